@@ -1,0 +1,44 @@
+# A module is a folder under source/ that builds to one library and sees only the modules that it names.
+
+find_package(PkgConfig REQUIRED)
+
+# quorvane_module(engine LIBRARIES sdl2 freetype2)
+# quorvane_module(ui USES utils engine)
+#
+# USES      the modules whose headers this one may include (checked on every build)
+# LIBRARIES pkg-config names of installed libraries
+function(quorvane_module name)
+  cmake_parse_arguments(PARSE_ARGV 1 module "" "" "USES;LIBRARIES")
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h)
+  add_library(${name} STATIC ${sources})
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/source)
+  target_link_libraries(${name} PUBLIC ${module_USES})
+  if(module_LIBRARIES)
+    pkg_check_modules(${name}_libraries REQUIRED IMPORTED_TARGET ${module_LIBRARIES})
+    target_link_libraries(${name} PUBLIC PkgConfig::${name}_libraries)
+  endif()
+  quorvane_precompile(${name})
+  quorvane_check_borders(${name} "${module_USES}" "${sources}")
+endfunction()
+
+# The standard library, JSON and the maths types are parsed once, by the engine, and reused by all.
+function(quorvane_precompile target)
+  if(target STREQUAL engine)
+    target_precompile_headers(engine PRIVATE ${CMAKE_SOURCE_DIR}/source/engine/Precompiled.h)
+  else()
+    target_precompile_headers(${target} REUSE_FROM engine)
+  endif()
+endfunction()
+
+# Fails the build, naming the line, when a module includes another one that it does not use.
+function(quorvane_check_borders name uses sources)
+  set(stamp ${CMAKE_CURRENT_BINARY_DIR}/${name}-borders.stamp)
+  add_custom_command(
+    OUTPUT ${stamp}
+    COMMAND ${CMAKE_COMMAND} -DMODULE=${name} "-DUSES=${uses}" -DFOLDER=${CMAKE_CURRENT_SOURCE_DIR}
+            -DSOURCE=${CMAKE_SOURCE_DIR}/source -DSTAMP=${stamp} -P ${CMAKE_SOURCE_DIR}/cmake/CheckBorders.cmake
+    DEPENDS ${sources} ${CMAKE_SOURCE_DIR}/cmake/CheckBorders.cmake
+    VERBATIM)
+  add_custom_target(${name}-borders DEPENDS ${stamp})
+  add_dependencies(${name} ${name}-borders)
+endfunction()

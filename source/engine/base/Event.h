@@ -1,0 +1,112 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Object.h"
+#include "engine/base/Report.h"
+
+namespace Engine {
+
+// Keeps a handler subscribed for as long as it lives.
+class Subscription {
+ public:
+  Subscription() = default;
+  explicit Subscription(std::shared_ptr<bool> active) : active_(std::move(active)) {}
+  Subscription(Subscription&&) = default;
+  Subscription& operator=(Subscription&& other) noexcept {
+    End();
+    active_ = std::move(other.active_);
+    return *this;
+  }
+  ~Subscription() { End(); }
+
+  void End() {
+    if (active_) *active_ = false;
+    active_.reset();
+  }
+
+ private:
+  std::shared_ptr<bool> active_;
+};
+
+// A list of handlers, called in order of subscription on the list as it stood when raised. A handler that
+// throws is reported and the next one runs. One that ended meanwhile, or whose owner did, is passed over.
+template <class... Args>
+class Event {
+ public:
+  using Handler = std::function<void(Args...)>;
+
+  Event() = default;
+  Event(Event&&) = default;
+  Event& operator=(Event&&) = default;
+
+  // The handler ends with its owner.
+  void Subscribe(Object& owner, Handler handler) {
+    Add({Ref<Object>(owner), true, nullptr, std::move(handler)});
+  }
+  template <class Owner>
+  void Subscribe(Owner& owner, void (Owner::*method)(Args...)) {
+    Subscribe(static_cast<Object&>(owner), [&owner, method](Args... args) { (owner.*method)(args...); });
+  }
+
+  // The handler ends with the returned subscription.
+  [[nodiscard]] Subscription Subscribe(Handler handler) {
+    auto active = std::make_shared<bool>(true);
+    Add({{}, false, active, std::move(handler)});
+    return Subscription(active);
+  }
+
+  void Raise(Args... args) const {
+    if (!entries_) return;
+    const auto entries = entries_;  // a handler may destroy the event's owner
+    const size_t count = entries->list.size();
+    ++entries->raising;
+    for (size_t i = 0; i < count; ++i) {
+      const auto entry = entries->list[i];
+      if (!entry->IsActive()) continue;
+      try {
+        entry->handler(args...);
+      } catch (...) {
+        ReportCaughtException("An event handler failed");
+      }
+    }
+    if (--entries->raising == 0) entries->DropEnded();
+  }
+
+  bool HasSubscribers() const {
+    return entries_ && std::any_of(entries_->list.begin(), entries_->list.end(),
+                                   [](const auto& entry) { return entry->IsActive(); });
+  }
+
+  void Clear() { entries_.reset(); }
+
+ private:
+  struct Entry {
+    Ref<Object> owner;
+    bool owned;
+    std::shared_ptr<bool> active;
+    Handler handler;
+
+    bool IsActive() const { return owned ? static_cast<bool>(owner) : *active; }
+  };
+  struct Entries {
+    std::vector<std::shared_ptr<Entry>> list;
+    int raising = 0;
+
+    void DropEnded() {
+      std::erase_if(list, [](const auto& entry) { return !entry->IsActive(); });
+    }
+  };
+
+  void Add(Entry entry) {
+    if (!entries_) entries_ = std::make_shared<Entries>();
+    if (entries_->raising == 0) entries_->DropEnded();
+    entries_->list.push_back(std::make_shared<Entry>(std::move(entry)));
+  }
+
+  std::shared_ptr<Entries> entries_;
+};
+
+}  // namespace Engine

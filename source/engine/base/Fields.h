@@ -1,0 +1,64 @@
+#pragma once
+
+// FIELDS(title, retryButton) lists the members of a type, once, for everything that needs to know them:
+// JSON in both directions, template fields, log data and debug panels.
+//
+//   struct SoundSettings {
+//     float volume = 1;
+//     bool muted = false;
+//     FIELDS(volume, muted)
+//   };
+//
+// A type that derives from another with fields of its own writes FIELDS_OF(Base, title, retryButton).
+// METHODS(Retry, GoHome) does the same for methods that templates may call by name.
+// ENUM_NAMES(Mood, Happy, Sad) gives the members of an enumeration their names as text.
+
+#define ENGINE_PARENS ()
+#define ENGINE_EXPAND(...) ENGINE_EXPAND_3(ENGINE_EXPAND_3(ENGINE_EXPAND_3(ENGINE_EXPAND_3(__VA_ARGS__))))
+#define ENGINE_EXPAND_3(...) ENGINE_EXPAND_2(ENGINE_EXPAND_2(ENGINE_EXPAND_2(ENGINE_EXPAND_2(__VA_ARGS__))))
+#define ENGINE_EXPAND_2(...) ENGINE_EXPAND_1(ENGINE_EXPAND_1(ENGINE_EXPAND_1(ENGINE_EXPAND_1(__VA_ARGS__))))
+#define ENGINE_EXPAND_1(...) __VA_ARGS__
+
+#define ENGINE_FOR_EACH(macro, ...) __VA_OPT__(ENGINE_EXPAND(ENGINE_FOR_EACH_STEP(macro, __VA_ARGS__)))
+#define ENGINE_FOR_EACH_STEP(macro, first, ...) \
+  macro(first) __VA_OPT__(ENGINE_FOR_EACH_AGAIN ENGINE_PARENS(macro, __VA_ARGS__))
+#define ENGINE_FOR_EACH_AGAIN() ENGINE_FOR_EACH_STEP
+
+#define ENGINE_VISIT_FIELD(member) visit(#member, member);
+#define ENGINE_VISIT_METHOD(method) visit(#method, &std::remove_reference_t<decltype(*this)>::method);
+#define ENGINE_VISIT_ENUM(member) visit(#member, Enum::member);
+
+#define FIELDS(...)                                           \
+  template <class Visitor>                                    \
+  void VisitFields([[maybe_unused]] Visitor&& visit) {        \
+    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)          \
+  }                                                           \
+  template <class Visitor>                                    \
+  void VisitFields([[maybe_unused]] Visitor&& visit) const {  \
+    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)          \
+  }
+
+#define FIELDS_OF(Base, ...)                         \
+  template <class Visitor>                           \
+  void VisitFields(Visitor&& visit) {                \
+    Base::VisitFields(visit);                        \
+    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__) \
+  }                                                  \
+  template <class Visitor>                           \
+  void VisitFields(Visitor&& visit) const {          \
+    Base::VisitFields(visit);                        \
+    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__) \
+  }
+
+#define METHODS(...)                                          \
+  template <class Visitor>                                    \
+  void VisitMethods([[maybe_unused]] Visitor&& visit) {       \
+    ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__)         \
+  }
+
+#define ENUM_NAMES(Type, ...)                         \
+  template <class Visitor>                            \
+  constexpr void VisitEnum(Type, Visitor&& visit) {   \
+    using Enum = Type;                                \
+    ENGINE_FOR_EACH(ENGINE_VISIT_ENUM, __VA_ARGS__)   \
+  }

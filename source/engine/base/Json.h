@@ -1,0 +1,266 @@
+#pragma once
+
+#include <fmt/format.h>
+
+#include <array>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <string>
+#include <type_traits>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Maths.h"
+
+namespace Engine {
+
+// JSON whose members keep their order.
+using Json = nlohmann::ordered_json;
+
+// Says what is wrong with a value; the reader adds where it stands.
+struct JsonProblem : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+class ReferenceResolver;
+
+// Reads JSON into plain values and records. A member that is missing keeps its default, and so does one that
+// can't be read: that is reported in one line with the source and the field, and reading goes on.
+class JsonReader {
+ public:
+  explicit JsonReader(std::string source, ReferenceResolver* references = nullptr)
+      : references(references), source_(std::move(source)) {}
+
+  template <class T>
+  void Read(const Json& json, T& value);
+
+  // Reads one part of a value, naming it in problems.
+  template <class T>
+  void ReadPart(const std::string& name, const Json& json, T& value);
+
+  bool HadProblems() const { return hadProblems_; }
+  void ReportProblem(const std::string& problem);
+
+  // Turns paths into scene objects; only templates have one.
+  ReferenceResolver* const references;
+
+ private:
+  std::string source_;
+  std::vector<std::string> path_;
+  bool hadProblems_ = false;
+};
+
+template <class T>
+concept Record = requires(T& record) { record.VisitFields([](const char*, auto&) {}); };
+
+template <class T>
+concept NamedEnum = std::is_enum_v<T> && requires { VisitEnum(T{}, [](const char*, T) {}); };
+
+// The member's name, or its number when it has none.
+template <class T>
+  requires std::is_enum_v<T>
+std::string EnumText(T value) {
+  std::string text = std::to_string(static_cast<long long>(value));
+  if constexpr (NamedEnum<T>) {
+    VisitEnum(T{}, [&](const char* name, T member) {
+      if (member == value) text = name;
+    });
+  }
+  return text;
+}
+
+template <class T>
+  requires NamedEnum<T>
+std::optional<T> EnumFromText(std::string_view text) {
+  std::optional<T> found;
+  VisitEnum(T{}, [&](const char* name, T member) {
+    if (text == name) found = member;
+  });
+  return found;
+}
+
+// How one type is read and written. Specialise it for types that are neither records nor plain values.
+template <class T>
+struct JsonCodec {
+  static void Read(JsonReader& reader, const Json& json, T& value) {
+    if constexpr (Record<T>) {
+      if (!json.is_object()) throw JsonProblem("expected an object");
+      value.VisitFields([&](const char* name, auto& member) {
+        if (const auto found = json.find(name); found != json.end()) reader.ReadPart(name, *found, member);
+      });
+    } else if constexpr (std::is_enum_v<T>) {
+      if (json.is_number_integer()) {
+        value = static_cast<T>(json.get<long long>());
+        return;
+      }
+      if constexpr (NamedEnum<T>) {
+        if (json.is_string()) {
+          const auto member = EnumFromText<T>(json.get_ref<const std::string&>());
+          if (!member) throw JsonProblem(fmt::format("\"{}\" is not one of the names", json.get<std::string>()));
+          value = *member;
+          return;
+        }
+      }
+      throw JsonProblem("expected a name or a whole number");
+    } else if constexpr (std::is_same_v<T, bool>) {
+      if (!json.is_boolean()) throw JsonProblem("expected true or false");
+      value = json.get<bool>();
+    } else if constexpr (std::is_arithmetic_v<T>) {
+      if (!json.is_number()) throw JsonProblem("expected a number");
+      value = json.get<T>();
+    } else {
+      static_assert(std::is_same_v<T, std::string>, "This type has neither FIELDS nor a JsonCodec");
+      if (!json.is_string()) throw JsonProblem("expected a text");
+      value = json.get<std::string>();
+    }
+  }
+
+  static Json Write(const T& value) {
+    if constexpr (Record<const T>) {
+      Json json = Json::object();
+      value.VisitFields([&](const char* name, const auto& member) {
+        json[name] = JsonCodec<std::decay_t<decltype(member)>>::Write(member);
+      });
+      return json;
+    } else if constexpr (std::is_enum_v<T>) {
+      return static_cast<std::underlying_type_t<T>>(value);
+    } else if constexpr (std::is_same_v<T, float>) {
+      // By way of its shortest text, so that 0.1 is not written as 0.10000000149011612.
+      return std::isfinite(value) ? Json(std::stod(fmt::format("{}", value))) : Json(nullptr);
+    } else {
+      return value;
+    }
+  }
+};
+
+template <class T>
+Json ToJson(const T& value) {
+  return JsonCodec<T>::Write(value);
+}
+
+// Reads a text of JSON (comments allowed) into a value; false when any of it could not be read.
+template <class T>
+bool FromJsonText(const std::string& text, T& value, const std::string& source);
+
+// Parses a text that may hold comments; throws JsonProblem with line and column.
+Json ParseJson(std::string_view text);
+
+// Implementation
+
+template <class T>
+void JsonReader::Read(const Json& json, T& value) {
+  try {
+    JsonCodec<T>::Read(*this, json, value);
+  } catch (const JsonProblem& problem) {
+    ReportProblem(problem.what());
+  }
+}
+
+template <class T>
+void JsonReader::ReadPart(const std::string& name, const Json& json, T& value) {
+  path_.push_back(name);
+  Read(json, value);
+  path_.pop_back();
+}
+
+template <class T>
+bool FromJsonText(const std::string& text, T& value, const std::string& source) {
+  JsonReader reader(source);
+  try {
+    reader.Read(ParseJson(text), value);
+  } catch (const JsonProblem& problem) {
+    reader.ReportProblem(problem.what());
+  }
+  return !reader.HadProblems();
+}
+
+template <class T>
+struct JsonCodec<std::vector<T>> {
+  static void Read(JsonReader& reader, const Json& json, std::vector<T>& list) {
+    if (!json.is_array()) throw JsonProblem("expected a list");
+    list.clear();
+    list.reserve(json.size());
+    for (const Json& item : json) {
+      T value{};
+      reader.ReadPart(fmt::format("[{}]", list.size()), item, value);
+      list.push_back(std::move(value));
+    }
+  }
+  static Json Write(const std::vector<T>& list) {
+    Json json = Json::array();
+    for (const auto& item : list) json.push_back(JsonCodec<T>::Write(item));
+    return json;
+  }
+};
+
+template <class Map>
+struct JsonMapCodec {
+  static void Read(JsonReader& reader, const Json& json, Map& map) {
+    if (!json.is_object()) throw JsonProblem("expected an object");
+    map.clear();
+    for (const auto& [key, item] : json.items()) reader.ReadPart(key, item, map[key]);
+  }
+  static Json Write(const Map& map) {
+    Json json = Json::object();
+    for (const auto& [key, item] : map) json[key] = ToJson(item);
+    return json;
+  }
+};
+template <class T>
+struct JsonCodec<std::map<std::string, T>> : JsonMapCodec<std::map<std::string, T>> {};
+template <class T>
+struct JsonCodec<std::unordered_map<std::string, T>> : JsonMapCodec<std::unordered_map<std::string, T>> {};
+
+template <class T>
+struct JsonCodec<std::optional<T>> {
+  static void Read(JsonReader& reader, const Json& json, std::optional<T>& value) {
+    if (json.is_null()) return value.reset();
+    JsonCodec<T>::Read(reader, json, value.emplace());
+  }
+  static Json Write(const std::optional<T>& value) { return value ? ToJson(*value) : Json(nullptr); }
+};
+
+// Lists of a fixed number of floats: [x, y], [x, y, width, height], ...
+template <class T, size_t Count>
+struct JsonFloatsCodec {
+  static_assert(sizeof(T) == Count * sizeof(float));
+
+  static void Read(JsonReader&, const Json& json, T& value) {
+    const bool fits = json.is_array() && json.size() == Count &&
+                      std::all_of(json.begin(), json.end(), [](const Json& n) { return n.is_number(); });
+    if (!fits) throw JsonProblem(fmt::format("expected a list of {} numbers", Count));
+    std::array<float, Count> numbers;
+    for (size_t i = 0; i < Count; ++i) numbers[i] = json[i].template get<float>();
+    std::memcpy(static_cast<void*>(&value), numbers.data(), sizeof numbers);
+  }
+  static Json Write(const T& value) {
+    std::array<float, Count> numbers;
+    std::memcpy(numbers.data(), &value, sizeof numbers);
+    Json json = Json::array();
+    for (const float number : numbers) json.push_back(ToJson(number));
+    return json;
+  }
+};
+template <> struct JsonCodec<Vec2> : JsonFloatsCodec<Vec2, 2> {};
+template <> struct JsonCodec<Vec3> : JsonFloatsCodec<Vec3, 3> {};
+template <> struct JsonCodec<Vec4> : JsonFloatsCodec<Vec4, 4> {};
+template <> struct JsonCodec<Rect> : JsonFloatsCodec<Rect, 4> {};
+
+// "#rrggbb" or "#rrggbbaa".
+template <>
+struct JsonCodec<Color> {
+  static void Read(JsonReader& reader, const Json& json, Color& value);
+  static Json Write(const Color& value);
+};
+
+std::optional<Color> ColorFromText(std::string_view text);
+
+template <>
+struct JsonCodec<Json> {
+  static void Read(JsonReader&, const Json& json, Json& value) { value = json; }
+  static Json Write(const Json& value) { return value; }
+};
+
+}  // namespace Engine

@@ -1,0 +1,37 @@
+#include "engine/base/Report.h"
+
+#include <cstdio>
+#include <exception>
+
+namespace Engine {
+namespace {
+
+void WriteToStandardError(Severity severity, const std::string& line) {
+  static constexpr const char* marks[] = {"", "warning: ", "error: "};
+  fmt::print(stderr, "{}{}\n", marks[static_cast<int>(severity)], line);
+}
+
+ReportSink& Sink() {
+  static ReportSink sink = WriteToStandardError;
+  return sink;
+}
+
+}  // namespace
+
+void Report(Severity severity, const std::string& line) { Sink()(severity, line); }
+
+ReportSink SetReportSink(ReportSink sink) {
+  return std::exchange(Sink(), sink ? std::move(sink) : WriteToStandardError);
+}
+
+void ReportCaughtException(std::string_view where) {
+  try {
+    throw;
+  } catch (const std::exception& error) {
+    ReportError("{}: {}", where, error.what());
+  } catch (...) {
+    ReportError("{}: unknown exception", where);
+  }
+}
+
+}  // namespace Engine

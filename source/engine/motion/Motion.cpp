@@ -1,0 +1,295 @@
+#include "engine/motion/Motion.h"
+
+#include <numbers>
+
+#include "engine/base/Report.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+
+namespace Engine {
+namespace {
+
+constexpr double kTolerance = 1e-6;  // frame times add up with tiny errors
+
+}  // namespace
+
+struct Motion::State {
+  // Apart from the rest, since most motions have none and all are stepped every frame.
+  struct Calls {
+    std::function<void()> onStart, onStep, onLoop, onEnd;
+  };
+
+  Motions* host = nullptr;
+  Ref<Object> owner;
+  std::unique_ptr<Track> track;
+  std::unique_ptr<Calls> calls;
+  Curve curve = Ease::QuadEaseOut;
+  double duration = 0, delay = 0;
+  double time = 0;  // within the delay, then within the leg
+  long madeInFrame = 0;
+  int loops = 1, leg = 0;
+  bool owned = false, backAndForth = false, realTime = false, kept = false;
+  bool begun = false, paused = false, active = true, listed = true;
+
+  void Step(double delta);
+  void RunLegs();
+  void Apply(double progress);
+  void Finish();
+  void Reset();
+  void Call(std::function<void()> Calls::*which);
+  Calls& MutableCalls();
+};
+
+void Motion::State::Step(double delta) {
+  if (owned && !owner) {
+    active = false;
+    return;
+  }
+  time += delta;
+  if (!begun) {
+    if (time < delay - kTolerance) return;
+    time -= delay;
+    begun = true;
+    if (track) track->Begin();
+    Call(&Calls::onStart);
+  }
+  if (active && !paused) RunLegs();
+}
+
+void Motion::State::RunLegs() {
+  while (active && time >= duration - kTolerance) {
+    ++leg;
+    if (loops >= 0 && leg >= loops) return Finish();
+    time -= duration;
+    Call(&Calls::onLoop);
+    if (duration <= 0) break;  // an endless motion without duration turns once a frame
+  }
+  if (active && begun) Apply(duration > 0 ? std::clamp(time / duration, 0., 1.) : 1);
+}
+
+void Motion::State::Apply(double progress) {
+  const bool backwards = backAndForth && leg % 2 == 1;
+  if (track) track->Apply(curve(static_cast<float>(backwards ? 1 - progress : progress)));
+  Call(&Calls::onStep);
+}
+
+void Motion::State::Finish() {
+  leg = std::max(loops, 1) - 1;
+  time = duration;
+  Apply(1);
+  if (!active) return;
+  active = false;
+  Call(&Calls::onLoop);
+  Call(&Calls::onEnd);
+}
+
+void Motion::State::Reset() {
+  time = 0;
+  leg = 0;
+  begun = false;
+  active = true;
+  madeInFrame = host->clock_.frame;
+}
+
+void Motion::State::Call(std::function<void()> Calls::*which) {
+  if (calls && (*calls).*which) ((*calls).*which)();
+}
+
+Motion::State::Calls& Motion::State::MutableCalls() {
+  if (!calls) calls = std::make_unique<Calls>();
+  return *calls;
+}
+
+Motion& Motion::Delay(double seconds) {
+  state_->delay = seconds;
+  return *this;
+}
+Motion& Motion::Eased(Curve curve) {
+  state_->curve = std::move(curve);
+  return *this;
+}
+Motion& Motion::Loops(int legs) {
+  state_->loops = legs;
+  return *this;
+}
+Motion& Motion::BackAndForth() {
+  state_->backAndForth = true;
+  return *this;
+}
+Motion& Motion::InRealTime() {
+  state_->realTime = true;
+  return *this;
+}
+Motion& Motion::Kept() {
+  state_->kept = true;
+  return *this;
+}
+Motion& Motion::OnStart(std::function<void()> call) {
+  state_->MutableCalls().onStart = std::move(call);
+  return *this;
+}
+Motion& Motion::OnStep(std::function<void()> call) {
+  state_->MutableCalls().onStep = std::move(call);
+  return *this;
+}
+Motion& Motion::OnLoop(std::function<void()> call) {
+  state_->MutableCalls().onLoop = std::move(call);
+  return *this;
+}
+Motion& Motion::OnEnd(std::function<void()> call) {
+  state_->MutableCalls().onEnd = std::move(call);
+  return *this;
+}
+
+void Motion::Pause() {
+  if (state_) state_->paused = true;
+}
+
+void Motion::Resume() {
+  if (state_) state_->paused = false;
+}
+
+void Motion::Restart() {
+  if (!state_ || (!state_->active && !state_->kept)) return;
+  state_->Reset();
+  state_->paused = false;
+  if (!state_->listed) {
+    state_->listed = true;
+    state_->host->motions_.push_back(state_);
+  }
+}
+
+void Motion::Rewind() {
+  if (!state_ || (!state_->active && !state_->kept)) return;
+  const bool hadBegun = state_->begun;
+  Restart();
+  state_->paused = true;
+  if (hadBegun && state_->track) state_->track->Apply(state_->curve(0));
+}
+
+void Motion::Complete() {
+  if (!IsActive()) return;
+  if (!state_->begun) {
+    state_->begun = true;
+    if (state_->track) state_->track->Begin();
+    state_->Call(&State::Calls::onStart);
+  }
+  if (state_->active) state_->Finish();
+}
+
+void Motion::Kill() {
+  if (state_) state_->active = false;
+}
+
+bool Motion::IsActive() const { return state_ && state_->active && (!state_->owned || state_->owner); }
+bool Motion::IsPlaying() const { return IsActive() && !state_->paused; }
+double Motion::Elapsed() const {
+  return state_ && state_->begun ? state_->leg * state_->duration + state_->time : 0;
+}
+
+Motions::Motions(const Clock& clock) : clock_(clock) {}
+Motions::~Motions() = default;
+
+Motion Motions::Add(Object* owner, double seconds, std::unique_ptr<Track> track) {
+  auto state = std::make_shared<Motion::State>();
+  state->host = this;
+  state->owner = owner;
+  state->owned = owner != nullptr;
+  state->duration = seconds;
+  state->track = std::move(track);
+  state->madeInFrame = clock_.frame;
+  motions_.push_back(state);
+  return Motion(std::move(state));
+}
+
+void Motions::Step() {
+  const size_t count = motions_.size();  // those made from now on begin in the next frame
+  bool anyEnded = false;
+  for (size_t i = 0; i < count; ++i) {
+    Motion::State& motion = *motions_[i];
+    if (motion.active && !motion.paused) {
+      const double delta = motion.realTime ? clock_.realDelta : clock_.delta;
+      try {
+        motion.Step(motion.madeInFrame == clock_.frame ? 0 : delta);
+      } catch (...) {
+        motion.active = false;
+        ReportCaughtException("A motion failed");
+      }
+    }
+    anyEnded |= !motion.active;
+  }
+  if (!anyEnded) return;
+  std::erase_if(motions_, [](const std::shared_ptr<Motion::State>& motion) {
+    if (motion->active) return false;
+    motion->listed = false;
+    if (!motion->kept) {
+      motion->track.reset();
+      motion->calls.reset();
+    }
+    return true;
+  });
+}
+
+Motion AddMotion(Object& owner, double seconds, std::unique_ptr<Track> track) {
+  return World::Current().motions.Add(&owner, seconds, std::move(track));
+}
+
+struct Sequence::Steps : Track {
+  struct Step {
+    double time, seconds;
+    std::function<void()> call;
+    std::function<void(float)> apply;
+    Curve curve;
+    bool done = false;
+  };
+
+  std::vector<Step> list;
+  double length = 0;
+
+  void Begin() override {
+    for (Step& step : list) step.done = false;
+  }
+
+  void Apply(float progress) override {
+    const double now = progress * length;
+    for (Step& step : list) {
+      if (step.done || now < step.time - kTolerance) continue;
+      step.done = now >= step.time + step.seconds - kTolerance;
+      if (step.call) step.call();
+      if (step.apply) {
+        const double t = step.done ? 1 : (now - step.time) / step.seconds;
+        step.apply(step.curve(static_cast<float>(t)));
+      }
+    }
+  }
+};
+
+Sequence::Sequence(Object& owner) : owner_(&owner), steps_(std::make_unique<Steps>()) {}
+Sequence::~Sequence() = default;
+
+Sequence& Sequence::At(double time, std::function<void()> call) {
+  steps_->list.push_back({time, 0, std::move(call), {}, {}});
+  steps_->length = std::max(steps_->length, time);
+  return *this;
+}
+
+Sequence& Sequence::At(double time, double seconds, std::function<void(float)> apply, Curve curve) {
+  steps_->list.push_back({time, seconds, {}, std::move(apply), std::move(curve)});
+  steps_->length = std::max(steps_->length, time + seconds);
+  return *this;
+}
+
+Motion Sequence::Play() {
+  std::ranges::stable_sort(steps_->list, {}, &Steps::Step::time);
+  const double length = steps_->length;
+  return AddMotion(*owner_, length, std::move(steps_)).Eased(Ease::Linear);
+}
+
+float PunchOffset(float progress, int vibrations, float elasticity) {
+  if (progress <= 0 || progress >= 1) return 0;
+  // Each vibration is half a swing; those to the far side are softened by the elasticity.
+  const float wave = std::sin(progress * static_cast<float>(vibrations + 1) * std::numbers::pi_v<float>);
+  return (wave < 0 ? wave * elasticity : wave) * (1 - progress);
+}
+
+}  // namespace Engine

@@ -1,0 +1,201 @@
+#pragma once
+
+#include <concepts>
+#include <coroutine>
+#include <memory>
+#include <utility>
+
+#include "engine/base/Object.h"
+
+namespace Engine {
+
+class RoutineRun;
+
+// Something that a routine can wait for; asked once a frame, and once at the start.
+class Waitable {
+ public:
+  virtual ~Waitable() = default;
+  virtual bool Waiting() const = 0;
+};
+
+// What a routine writes after co_await:
+struct NextFrame {};                     // go on in the next frame
+struct Seconds { double seconds; };      // game time; 0 costs no frame
+struct RealSeconds { double seconds; };  // real time
+template <std::predicate Condition>
+struct Until { Condition holds; };       // asked once a frame
+template <class Condition>
+Until(Condition) -> Until<Condition>;
+//                                          a shared Waitable, the handle of another running routine,
+//                                          or a routine, which then runs as part of this one
+
+// A function that goes on over many frames:
+//
+//   Routine Blink(Ref<Image> lamp) {
+//     for (int i = 0; i < 3; ++i) {
+//       lamp->SetColor(white);
+//       co_await Seconds{0.2};
+//       lamp->SetColor(grey);
+//       co_await NextFrame{};
+//     }
+//   }
+//
+// Pass state as parameters by value: a lambda that is a coroutine loses its captures when the lambda ends.
+// An exception ends only the routine that throws it: it is reported, and whoever awaits it goes on.
+class [[nodiscard]] Routine {
+ public:
+  struct promise_type;
+  using Frame = std::coroutine_handle<promise_type>;
+
+  Routine() = default;
+  explicit Routine(Frame frame) : frame_(frame) {}
+  Routine(Routine&& other) noexcept : frame_(std::exchange(other.frame_, nullptr)) {}
+  Routine& operator=(Routine other) noexcept {
+    std::swap(frame_, other.frame_);
+    return *this;
+  }
+  ~Routine() {
+    if (frame_) frame_.destroy();
+  }
+
+  explicit operator bool() const { return static_cast<bool>(frame_); }
+  Frame GetFrame() const { return frame_; }
+
+ private:
+  Frame frame_;
+};
+
+// Looks at a started routine, and can stop it.
+class RoutineHandle {
+ public:
+  RoutineHandle() = default;
+  explicit RoutineHandle(std::shared_ptr<RoutineRun> run) : run_(std::move(run)) {}
+
+  bool IsRunning() const;
+  // No further step for the routine and everything nested in it; it may stop itself.
+  void Stop() const;
+
+ private:
+  std::shared_ptr<RoutineRun> run_;
+};
+
+// One started routine with all that is nested in it: a stack of frames of which the innermost one waits.
+class RoutineRun {
+ public:
+  enum class Wait : char { NextFrame, GameTime, RealTime, Condition, Over };
+  using Poll = bool (*)(void* awaiter);
+
+  // Called by awaiters when a frame of this run suspends.
+  void WaitFor(std::coroutine_handle<> innermost, Wait wait, double seconds = 0, Poll isOver = nullptr,
+               void* awaiter = nullptr);
+
+  bool IsStopped() const { return stopped_; }
+
+ private:
+  friend class Routines;
+  friend class RoutineHandle;
+
+  class Routines* host_ = nullptr;
+  size_t slot_ = 0;
+  Object* owner_ = nullptr;
+  Routine routine_;
+  std::coroutine_handle<> innermost_;
+  Poll isOver_ = nullptr;
+  void* awaiter_ = nullptr;
+  bool stopped_ = false, over_ = false, stepping_ = false;
+};
+
+// Implementation of the awaiting
+
+namespace Routines_ {
+
+// Suspends until a test, asked once a frame, says that the wait is over.
+template <class Test>
+struct PollAwaiter {
+  Test isOver;
+  RoutineRun* run;
+
+  bool await_ready() { return isOver(); }
+  void await_suspend(std::coroutine_handle<> frame) {
+    run->WaitFor(
+        frame, RoutineRun::Wait::Condition, 0,
+        [](void* self) { return static_cast<bool>(static_cast<PollAwaiter*>(self)->isOver()); }, this);
+  }
+  void await_resume() {}
+};
+template <class Test>
+PollAwaiter(Test, RoutineRun*) -> PollAwaiter<Test>;
+
+struct TimeAwaiter {
+  RoutineRun* run;
+  RoutineRun::Wait wait;
+  double seconds;
+
+  bool await_ready() const { return wait != RoutineRun::Wait::NextFrame && !(seconds > 0); }
+  void await_suspend(std::coroutine_handle<> frame) { run->WaitFor(frame, wait, seconds); }
+  void await_resume() {}
+};
+
+struct NestedAwaiter {
+  Routine nested;
+  RoutineRun* run;
+
+  bool await_ready() const { return !nested; }
+  std::coroutine_handle<> await_suspend(Routine::Frame caller);
+  // Whether the nested routine came to its end without an exception.
+  bool await_resume() const;
+};
+
+}  // namespace Routines_
+
+struct Routine::promise_type {
+  RoutineRun* run = nullptr;
+  std::coroutine_handle<> caller;
+  bool failed = false;
+
+  struct FinalAwaiter {
+    bool await_ready() noexcept { return false; }
+    std::coroutine_handle<> await_suspend(Frame ended) noexcept;
+    void await_resume() noexcept {}
+  };
+
+  Routine get_return_object() { return Routine(Frame::from_promise(*this)); }
+  std::suspend_always initial_suspend() noexcept { return {}; }
+  FinalAwaiter final_suspend() noexcept { return {}; }
+  void return_void() {}
+  void unhandled_exception();
+
+  auto await_transform(NextFrame) {
+    return Routines_::TimeAwaiter{run, RoutineRun::Wait::NextFrame, 0};
+  }
+  auto await_transform(Seconds wait) {
+    return Routines_::TimeAwaiter{run, RoutineRun::Wait::GameTime, wait.seconds};
+  }
+  auto await_transform(RealSeconds wait) {
+    return Routines_::TimeAwaiter{run, RoutineRun::Wait::RealTime, wait.seconds};
+  }
+  template <class Condition>
+  auto await_transform(Until<Condition> until) {
+    return Routines_::PollAwaiter{std::move(until.holds), run};
+  }
+  template <std::derived_from<Waitable> T>
+  auto await_transform(std::shared_ptr<T> waitable) {
+    return Routines_::PollAwaiter{[waitable] { return !waitable || !waitable->Waiting(); }, run};
+  }
+  auto await_transform(RoutineHandle other) {
+    return Routines_::PollAwaiter{[other] { return !other.IsRunning(); }, run};
+  }
+  auto await_transform(Routine nested) { return Routines_::NestedAwaiter{std::move(nested), run}; }
+};
+
+inline std::coroutine_handle<> Routines_::NestedAwaiter::await_suspend(Routine::Frame caller) {
+  nested.GetFrame().promise().run = run;
+  nested.GetFrame().promise().caller = caller;
+  return nested.GetFrame();
+}
+
+inline bool Routines_::NestedAwaiter::await_resume() const {
+  return !nested || !nested.GetFrame().promise().failed;
+}
+
+}  // namespace Engine

@@ -1,0 +1,84 @@
+#include "engine/scene/Component.h"
+
+#include "engine/scene/ComponentTypes.h"
+#include "engine/scene/World.h"
+
+namespace Engine {
+
+// An exception in a callback ends that callback alone; the game goes on.
+template <class Callback>
+void Component::Guard(const char* name, Callback callback) {
+  try {
+    callback();
+  } catch (...) {
+    ReportCaughtException(fmt::format("{}.{} of \"{}\" failed", TypeName(), name, node_->Path()));
+  }
+}
+
+const char* Component::TypeName() const { return type_ ? type_->name.c_str() : "Component"; }
+
+void Component::SetEnabled(bool enabled) {
+  enabled_ = enabled;
+  UpdateRunning();
+}
+
+void Component::UpdateRunning() {
+  const bool running = created_ && enabled_ && node_->IsActive() && IsAlive();
+  if (running == running_) return;
+  running_ = running;
+  if (running) {
+    if (!started_) node_->GetWorld().AddStarting(*this);
+    Guard("OnEnable", [this] { OnEnable(); });
+  } else {
+    Guard("OnDisable", [this] { OnDisable(); });
+  }
+}
+
+void Component::Create() {
+  created_ = true;
+  Guard("OnCreate", [this] { OnCreate(); });
+  UpdateRunning();
+}
+
+// Runs the last callbacks, once; its memory goes right after.
+void Component::End() {
+  if (!std::exchange(created_, false)) return;
+  if (std::exchange(running_, false)) Guard("OnDisable", [this] { OnDisable(); });
+  Guard("OnDestroy", [this] { OnDestroy(); });
+}
+
+void Component::Destroy() {
+  if (!IsAlive()) return;
+  MarkDestroyed();
+  StopRoutines();
+  node_->GetWorld().Bury(*this);
+}
+
+RoutineHandle Component::StartRoutine(Routine routine) {
+  if (!IsAlive() || !node_->IsActive()) {
+    ReportWarning("{} of \"{}\" can't start a routine while inactive", TypeName(), node_->Path());
+    return {};
+  }
+  hasRoutines_ = true;
+  return node_->GetWorld().routines.Start(std::move(routine), this);
+}
+
+void Component::StopRoutines() {
+  if (!hasRoutines_) return;
+  hasRoutines_ = false;
+  node_->GetWorld().routines.StopOwnedBy(*this);
+}
+
+Motion Component::After(double seconds, std::function<void()> call) {
+  return node_->GetWorld().motions.Add(this, seconds, nullptr).OnEnd(std::move(call));
+}
+
+Motion Component::Every(double seconds, std::function<void()> call) {
+  return node_->GetWorld().motions.Add(this, seconds, nullptr).Loops(-1).OnLoop(std::move(call));
+}
+
+Motion Component::AfterRealTime(double seconds, std::function<void()> call) {
+  return After(seconds, std::move(call)).InRealTime();
+}
+
+}  // namespace Engine

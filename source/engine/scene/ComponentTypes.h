@@ -1,0 +1,102 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <variant>
+
+#include "engine/base/Json.h"
+#include "engine/scene/Component.h"
+
+namespace Engine {
+
+// What an event hands to a method that a template has bound to it.
+using CallArgument = std::variant<std::monostate, bool, float, std::string>;
+using BoundCall = std::function<void(const CallArgument&)>;
+
+// What templates know of a component class.
+struct ComponentType {
+  std::string name;
+  std::unique_ptr<Component> (*make)();
+  void (*readFields)(Component& component, const Json& json, JsonReader& reader);
+  Json (*writeFields)(const Component& component);
+  BoundCall (*bindMethod)(Component& component, std::string_view method);
+};
+
+// Every module has one function that lists its component classes: REGISTER_COMPONENTS(Image, Text, Button)
+class ComponentTypes {
+ public:
+  static const ComponentType* Find(std::string_view name);
+
+  template <class T>
+  static void Register(const char* name);
+
+ private:
+  static void Add(ComponentType type);
+};
+
+#define ENGINE_REGISTER_COMPONENT(Type) ::Engine::ComponentTypes::Register<Type>(#Type);
+#define REGISTER_COMPONENTS(...) ENGINE_FOR_EACH(ENGINE_REGISTER_COMPONENT, __VA_ARGS__)
+
+// Implementation
+
+template <class T>
+T ArgumentAs(const CallArgument& argument) {
+  if (const T* value = std::get_if<T>(&argument)) return *value;
+  const std::string* text = std::get_if<std::string>(&argument);
+  if constexpr (std::is_same_v<T, bool>) {
+    return text && *text == "true";
+  } else if constexpr (std::is_same_v<T, float>) {
+    return text ? std::strtof(text->c_str(), nullptr) : 0;
+  } else {
+    return {};
+  }
+}
+
+template <class T>
+BoundCall BindMethod(T& target, void (T::*method)()) {
+  return [&target, method](const CallArgument&) { (target.*method)(); };
+}
+template <class T, class Argument>
+BoundCall BindMethod(T& target, void (T::*method)(Argument)) {
+  return [&target, method](const CallArgument& argument) {
+    (target.*method)(ArgumentAs<std::decay_t<Argument>>(argument));
+  };
+}
+
+template <class T>
+void ComponentTypes::Register(const char* name) {
+  ComponentType type;
+  type.name = name;
+  type.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+  type.readFields = [](Component& component, const Json& json, JsonReader& reader) {
+    std::vector<std::string_view> names{"type"};
+    static_cast<T&>(component).VisitFields([&](const char* field, auto& member) {
+      names.push_back(field);
+      if (const auto found = json.find(field); found != json.end()) reader.ReadPart(field, *found, member);
+    });
+    for (const auto& [field, value] : json.items()) {
+      if (std::ranges::find(names, field) == names.end()) {
+        reader.ReportProblem(fmt::format("there is no field \"{}\"", field));
+      }
+    }
+  };
+  type.writeFields = [](const Component& component) {
+    Json json = Json::object();
+    static_cast<const T&>(component).VisitFields([&](const char* field, const auto& member) {
+      using Member = std::decay_t<decltype(member)>;
+      if constexpr (requires { JsonCodec<Member>::Write(member); }) json[field] = ToJson(member);
+    });
+    return json;
+  };
+  type.bindMethod = [](Component& component, std::string_view wanted) {
+    BoundCall call;
+    static_cast<T&>(component).VisitMethods([&](const char* method, auto pointer) {
+      if (wanted == method) call = BindMethod(static_cast<T&>(component), pointer);
+    });
+    return call;
+  };
+  Add(std::move(type));
+}
+
+}  // namespace Engine

@@ -1,0 +1,148 @@
+#include "engine/scene/Node.h"
+
+#include "engine/scene/World.h"
+
+namespace Engine {
+
+Node::~Node() {
+  for (Component* component : components_) delete component;
+  for (Node* child : children_) delete child;
+}
+
+Node& Node::AddChild(std::string name) { return Adopt(MakeChild(), std::move(name)); }
+
+Node& Node::Adopt(std::unique_ptr<Node> child, std::string name) {
+  Node& node = *child.release();
+  node.name = std::move(name);
+  node.world_ = world_;
+  node.parent_ = this;
+  children_.push_back(&node);
+  node.UpdateActive();
+  OnTreeChanged();
+  return node;
+}
+
+std::unique_ptr<Node> Node::Detach() {
+  Node& parent = *std::exchange(parent_, nullptr);
+  std::erase(parent.children_, this);
+  parent.OnTreeChanged();
+  return std::unique_ptr<Node>(this);
+}
+
+void Node::SetParent(Node& parent) {
+  for (const Node* node = &parent; node; node = node->parent_) {
+    if (node == this) throw std::logic_error(fmt::format("\"{}\" can't become its own descendant", name));
+  }
+  if (!IsAlive()) return;
+  Detach().release();
+  parent_ = &parent;
+  parent.children_.push_back(this);
+  UpdateActive();
+  parent.OnTreeChanged();
+}
+
+int Node::SiblingIndex() const {
+  if (!parent_) return 0;
+  return static_cast<int>(std::ranges::find(parent_->children_, this) - parent_->children_.begin());
+}
+
+void Node::SetSiblingIndex(int index) {
+  if (!parent_) return;
+  auto& siblings = parent_->children_;
+  const int from = SiblingIndex(), to = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+  if (from == to) return;
+  const auto at = siblings.begin();
+  if (from < to) {
+    std::rotate(at + from, at + from + 1, at + to + 1);
+  } else {
+    std::rotate(at + to, at + from, at + from + 1);
+  }
+  parent_->OnTreeChanged();
+}
+
+void Node::MoveToEnd() {
+  if (parent_) SetSiblingIndex(static_cast<int>(parent_->children_.size()) - 1);
+}
+
+void Node::SetActive(bool active) {
+  if (activeSelf_ == active) return;
+  activeSelf_ = active;
+  UpdateActive();
+  if (parent_) parent_->OnTreeChanged();
+}
+
+// Passes the change down, parents first. Callbacks may add or remove nodes on the way.
+void Node::UpdateActive() {
+  const bool active = activeSelf_ && IsAlive() && (!parent_ || parent_->active_);
+  if (active == active_) return;
+  active_ = active;
+  for (size_t i = 0; i < components_.size(); ++i) {
+    Component& component = *components_[i];
+    if (!active) component.StopRoutines();
+    component.UpdateRunning();
+    if (active_ != active) return;  // a callback has turned it back, and told everyone below
+  }
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->UpdateActive();
+}
+
+void Node::Attach(std::unique_ptr<Component> component) {
+  component->node_ = this;
+  components_.push_back(component.release());
+}
+
+void Node::CreateComponents() {
+  for (size_t i = 0; i < components_.size(); ++i) {
+    if (!components_[i]->created_) components_[i]->Create();
+  }
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->CreateComponents();
+}
+
+Node* Node::Find(std::string_view path) const {
+  const Node* node = this;
+  while (node && !path.empty()) {
+    const auto slash = path.find('/');
+    const auto part = path.substr(0, slash);
+    path = slash == std::string_view::npos ? "" : path.substr(slash + 1);
+    if (part == "..") {
+      node = node->parent_;
+      continue;
+    }
+    const auto child = std::ranges::find(node->children_, part, &Node::name);
+    node = child == node->children_.end() ? nullptr : *child;
+  }
+  return const_cast<Node*>(node);
+}
+
+Node* Node::FindDeep(std::string_view wanted) const {
+  if (name == wanted) return const_cast<Node*>(this);
+  for (const Node* child : children_) {
+    if (Node* found = child->FindDeep(wanted)) return found;
+  }
+  return nullptr;
+}
+
+std::string Node::Path() const { return parent_ && parent_->parent_ ? parent_->Path() + "/" + name : name; }
+
+void Node::Destroy() {
+  if (!IsAlive() || !parent_) return;
+  MarkTreeDestroyed();
+  world_->Bury(Detach());
+}
+
+void Node::MarkTreeDestroyed() {
+  MarkDestroyed();
+  for (Component* component : components_) {
+    component->MarkDestroyed();
+    component->StopRoutines();
+  }
+  for (Node* child : children_) child->MarkTreeDestroyed();
+}
+
+void Node::EndTree() {
+  for (Component* component : components_) component->End();
+  for (Node* child : children_) child->EndTree();
+}
+
+void Node::SurviveSceneLoads() { SetParent(world_->Root()); }
+
+}  // namespace Engine

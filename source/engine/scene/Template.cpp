@@ -1,0 +1,191 @@
+#include "engine/scene/Template.h"
+
+#include "engine/canvas/RectNode.h"
+#include "engine/files/Content.h"
+#include "engine/scene/World.h"
+
+namespace Engine {
+namespace {
+
+auto& Cache() {
+  static std::unordered_map<std::string, std::shared_ptr<const Template>> cache;
+  return cache;
+}
+
+Json Placeholder(const std::string& path) {
+#ifdef QUORVANE_DEVELOPMENT
+  return {{"name", path},
+          {"rect", {{"size", {320, 120}}}},
+          {"components", {{{"type", "Image"}, {"color", "#ff00ff"}}}},
+          {"children", {{{"name", "Label"},
+                         {"rect", {{"inset", 8}}},
+                         {"components", {{{"type", "Text"}, {"text", "missing: " + path}}}}}}}};
+#else
+  return {{"name", path}};
+#endif
+}
+
+// A component's fields, read only when the whole copy exists so that references find their targets.
+struct PendingFields {
+  Component* component;
+  std::shared_ptr<const Json> fields;
+  Node* root;
+  std::string source;
+};
+
+void ReadFields(Component& component, const Json& fields, Node& root, const std::string& source) {
+  ReferenceResolver references(root, component.Self());
+  JsonReader reader(fmt::format("{}: {}/{}", source, component.Self().name, component.TypeName()), &references);
+  component.Type()->readFields(component, fields, reader);
+}
+
+}  // namespace
+
+class TemplateCopier {
+ public:
+  static Node& Build(const Template& source, Node& parent, std::vector<PendingFields>& pending) {
+    TemplateCopier copier(source, pending);
+    return copier.BuildNode(source.definition_, parent);
+  }
+
+ private:
+  TemplateCopier(const Template& source, std::vector<PendingFields>& pending)
+      : source_(source), pending_(pending) {}
+
+  Node& BuildNode(const Json& definition, Node& parent) {
+    Node& node = MakeNode(definition, parent);
+    if (!root_) root_ = &node;
+    if (const auto name = definition.find("name"); name != definition.end() && name->is_string()) {
+      node.name = name->get<std::string>();
+    }
+    ReadPlacement(definition, node);
+    for (const Json& component : List(definition, "components")) AddComponent(component, node);
+    for (const Json& child : List(definition, "children")) BuildNode(child, node);
+    for (const auto& [target, value] : Member(definition, "set").items()) SetField(node, target, value);
+    if (const auto active = definition.find("active"); active != definition.end()) {
+      node.SetActive(active->is_boolean() && active->get<bool>());
+    }
+    return node;
+  }
+
+  Node& MakeNode(const Json& definition, Node& parent) {
+    if (const auto use = definition.find("use"); use != definition.end() && use->is_string()) {
+      return Build(*Template::Load(use->get<std::string>()), parent, pending_);
+    }
+    const bool onCanvas = definition.contains("rect") || dynamic_cast<RectNode*>(&parent);
+    return onCanvas ? parent.AddChild<RectNode>("") : parent.AddChild("");
+  }
+
+  void ReadPlacement(const Json& definition, Node& node) {
+    const auto rect = definition.find("rect");
+    if (rect == definition.end()) return;
+    JsonReader reader(fmt::format("{}: {}", source_.Source(), node.name));
+    if (auto* rectNode = dynamic_cast<RectNode*>(&node)) {
+      rectNode->ReadPlacement(*rect, reader);
+    } else {
+      reader.ReportProblem("\"rect\" on a node that is not on a canvas");
+    }
+  }
+
+  void AddComponent(const Json& definition, Node& node) {
+    const auto name = definition.is_object() ? definition.value("type", "") : "";
+    const ComponentType* type = ComponentTypes::Find(name);
+    if (!type) {
+      ReportWarning("{}: {}: there is no component \"{}\"", source_.Source(), node.name, name);
+      return;
+    }
+    auto component = type->make();
+    component->type_ = type;
+    pending_.push_back({component.get(), std::make_shared<Json>(definition), root_, source_.Source()});
+    node.Attach(std::move(component));
+  }
+
+  // "Label/Text.text": the field of a component of a node in the template that was used.
+  void SetField(Node& node, const std::string& target, const Json& value) {
+    const auto slash = target.rfind('/'), dot = target.rfind('.');
+    const std::string path = slash == std::string::npos ? "" : target.substr(0, slash);
+    const std::string type = target.substr(slash + 1, dot - slash - 1);
+    const Node* owner = dot == std::string::npos ? nullptr : node.Find(path);
+    const auto& components = owner ? owner->Components() : std::vector<Component*>{};
+    const auto found = std::ranges::find(components, type, [](Component* c) { return c->TypeName(); });
+    if (found == components.end()) {
+      ReportWarning("{}: {}: nothing to set at \"{}\"", source_.Source(), node.name, target);
+      return;
+    }
+    auto fields = std::make_shared<Json>(Json::object({{target.substr(dot + 1), value}}));
+    pending_.push_back({*found, std::move(fields), root_, source_.Source()});
+  }
+
+  static const Json& Member(const Json& definition, const char* name) {
+    static const Json none = Json::object();
+    const auto found = definition.find(name);
+    return found == definition.end() ? none : *found;
+  }
+  static const Json& List(const Json& definition, const char* name) { return Member(definition, name); }
+
+  const Template& source_;
+  std::vector<PendingFields>& pending_;
+  Node* root_ = nullptr;
+};
+
+std::shared_ptr<const Template> Template::Load(const std::string& path) {
+  auto& cached = Cache()[path];
+  if (cached) return cached;
+  const std::string file = "templates/" + path + ".json";
+  if (const auto text = ReadContentText(file)) {
+    cached = FromText(*text, file);
+  } else {
+    ReportError("{}: the template is missing", file);
+    cached.reset(new Template(Placeholder(path), file));
+  }
+  return Cache()[path] = cached;
+}
+
+std::shared_ptr<const Template> Template::FromText(const std::string& text, std::string source) {
+  Json definition;
+  try {
+    definition = ParseJson(text);
+    if (!definition.is_object()) throw JsonProblem("expected an object");
+  } catch (const JsonProblem& problem) {
+    ReportError("{}: {}", source, problem.what());
+    definition = Placeholder(source);
+  }
+  return std::shared_ptr<const Template>(new Template(std::move(definition), std::move(source)));
+}
+
+void Template::ForgetAll() { Cache().clear(); }
+
+Node& Template::Copy(Node& parent) const {
+  std::vector<PendingFields> pending;
+  Node& copy = TemplateCopier::Build(*this, parent, pending);
+  for (const auto& [component, fields, root, source] : pending) ReadFields(*component, *fields, *root, source);
+  copy.CreateComponents();
+  return copy;
+}
+
+Node& ReferenceResolver::ResolveNode(const std::string& path) const {
+  if (Node* node = root_.Find(path)) return *node;
+  throw JsonProblem(fmt::format("there is no node at \"{}\"", path));
+}
+
+ReferenceResolver::Call ReferenceResolver::ResolveCall(const std::string& text) const {
+  const auto dot = text.find('.'), bracket = text.find('(');
+  if (dot == std::string::npos) throw JsonProblem("expected a method like \"Panel.Close\"");
+  const std::string type = text.substr(0, dot), method = text.substr(dot + 1, bracket - dot - 1);
+
+  Component* target = nullptr;
+  for (const Node* node = &place_; node && !target; node = node->Parent()) {
+    for (Component* component : node->Components()) {
+      if (type == component->TypeName()) target = component;
+    }
+  }
+  BoundCall call = target ? target->Type()->bindMethod(*target, method) : nullptr;
+  if (!call) throw JsonProblem(fmt::format("there is no method \"{}.{}\" here or above", type, method));
+  if (bracket != std::string::npos) {
+    const std::string argument = text.substr(bracket + 1, text.rfind(')') - bracket - 1);
+    call = [call, argument](const CallArgument&) { call(argument); };
+  }
+  return {target, std::move(call)};
+}
+
+}  // namespace Engine

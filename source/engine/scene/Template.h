@@ -1,0 +1,120 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Json.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/scene/Node.h"
+
+namespace Engine {
+
+// A tree of nodes with their components, written as JSON in content/templates and copied into the scene:
+//
+//   { "name": "LevelFailedPanel",
+//     "rect": { "size": [900, 600] },
+//     "components": [ { "type": "LevelFailedPanel", "title": "Title" } ],
+//     "children": [
+//       { "name": "Title", "components": [ { "type": "Text", "text": "Time's up" } ] },
+//       { "use": "widgets/button", "name": "Retry", "set": { "Label/Text.text": "Try again" } } ] }
+//
+// A text in a reference field is a path from the root of its template; in an event field it names a method of a
+// component at or above the event's own: "LevelFailedPanel.Retry", or with an argument "Opener.Open(TaskList)".
+// What can't be resolved is reported with file and field, and the rest is still made.
+class Template {
+ public:
+  // Read once and kept. A missing or broken file gives a placeholder that names it.
+  static std::shared_ptr<const Template> Load(const std::string& path);
+  static std::shared_ptr<const Template> FromText(const std::string& text, std::string source);
+  // Reads every template anew when it is next asked for.
+  static void ForgetAll();
+
+  // Components are created before this returns, with their fields set and the whole copy in place.
+  Node& Copy(Node& parent) const;
+  // The same, giving the component of that type on the copy's root; it is added when the template has none.
+  template <class T>
+  T& Copy(Node& parent) const;
+
+  const std::string& Source() const { return source_; }
+
+ private:
+  friend class TemplateCopier;
+
+  Template(Json definition, std::string source)
+      : definition_(std::move(definition)), source_(std::move(source)) {}
+
+  Json definition_;
+  std::string source_;
+};
+
+// Finds what the texts of a template's reference and event fields stand for.
+class ReferenceResolver {
+ public:
+  ReferenceResolver(Node& root, Node& place) : root_(root), place_(place) {}
+
+  // Throws JsonProblem when there is nothing at that path.
+  Node& ResolveNode(const std::string& path) const;
+  struct Call {
+    Component* target;
+    BoundCall call;
+  };
+  Call ResolveCall(const std::string& text) const;
+
+ private:
+  Node& root_;   // where paths begin
+  Node& place_;  // the node whose field is being read
+};
+
+// Implementation
+
+template <class T>
+T& Template::Copy(Node& parent) const {
+  Node& copy = Copy(parent);
+  if (T* found = copy.Get<T>()) return *found;
+  ReportError("{}: the root has no component of the kind that the game asks for", source_);
+  return copy.Add<T>();
+}
+
+template <>
+struct JsonCodec<std::shared_ptr<const Template>> {
+  static void Read(JsonReader&, const Json& json, std::shared_ptr<const Template>& value) {
+    if (!json.is_string()) throw JsonProblem("expected the path of a template");
+    value = Template::Load(json.get<std::string>());
+  }
+};
+
+template <class T>
+struct JsonCodec<Ref<T>> {
+  static void Read(JsonReader& reader, const Json& json, Ref<T>& value) {
+    if (!json.is_string() || !reader.references) throw JsonProblem("expected the path of a node");
+    const std::string path = json.get<std::string>();
+    Node& node = reader.references->ResolveNode(path);
+    if constexpr (std::is_base_of_v<Component, T>) {
+      value = node.Get<T>();
+    } else {
+      value = dynamic_cast<T*>(&node);
+    }
+    if (!value) throw JsonProblem(fmt::format("\"{}\" is of another kind than this field needs", path));
+  }
+};
+
+template <class... Args>
+struct JsonCodec<Event<Args...>> {
+  static void Read(JsonReader& reader, const Json& json, Event<Args...>& event) {
+    if (json.is_array()) {
+      for (const Json& item : json) Read(reader, item, event);
+      return;
+    }
+    if (!json.is_string() || !reader.references) throw JsonProblem("expected a method like \"Panel.Close\"");
+    auto [target, call] = reader.references->ResolveCall(json.get<std::string>());
+    event.Subscribe(*target, [call = std::move(call)](Args... args) {
+      if constexpr (sizeof...(Args) == 1 && (std::is_constructible_v<CallArgument, Args> && ...)) {
+        call(CallArgument(args...));
+      } else {
+        call({});
+      }
+    });
+  }
+};
+
+}  // namespace Engine

@@ -1,0 +1,126 @@
+#include "engine/scene/World.h"
+
+#include "engine/canvas/Canvases.h"
+#include "engine/input/Input.h"
+#include "engine/motion/Clip.h"
+#include "engine/scene/Template.h"
+
+namespace Engine {
+namespace {
+
+World* current = nullptr;
+
+}  // namespace
+
+World& World::Current() {
+  if (!current) throw std::logic_error("There is no world yet");
+  return *current;
+}
+
+bool World::Exists() { return current != nullptr; }
+
+World::World() {
+  current = this;
+  clips = std::make_unique<ClipPlayers>();
+  canvases = std::make_unique<Canvases>();
+  input = std::make_unique<Input>(*this);
+  root_.reset(new Node);
+  root_->world_ = this;
+  root_->active_ = true;
+  scene_ = &root_->AddChild("Scene");
+}
+
+World::~World() {
+  root_->MarkTreeDestroyed();
+  root_->EndTree();
+  DestroyBuried();
+  root_.reset();
+  current = nullptr;
+}
+
+void World::LoadScene(std::string templateName) { nextScene_ = std::move(templateName); }
+
+void World::Step(double seconds) {
+  clock.Advance(seconds);
+  input->Step();
+  RunFrameCallbacks();
+  motions.Step();
+  routines.Step();
+  clips->Step(clock);
+  RunLateCallbacks();
+  canvases->Layout();
+}
+
+void World::FinishFrame() {
+  DestroyBuried();
+  if (!nextScene_.empty()) ReplaceScene();
+}
+
+// Starting one component may make others; those start in the same frame, after it.
+void World::StartComponents() {
+  for (size_t i = 0; i < starting_.size(); ++i) {
+    Component& component = *starting_[i];
+    if (!component.running_ || component.started_ || !component.IsAlive()) continue;
+    component.started_ = true;
+    component.Guard("OnStart", [&] { component.OnStart(); });
+    frame_.push_back(&component);
+    lateFrame_.push_back(&component);
+  }
+  starting_.clear();
+}
+
+void World::RunFrameCallbacks() {
+  StartComponents();
+  const size_t count = frame_.size();
+  for (size_t i = 0; i < count; ++i) {
+    Component& component = *frame_[i];
+    if (component.running_ && component.IsAlive()) {
+      component.Guard("OnFrame", [&] { component.OnFrame(); });
+    }
+  }
+  std::erase_if(frame_, [](const Component* component) { return !component->wantsFrame_; });
+}
+
+void World::RunLateCallbacks() {
+  const size_t count = lateFrame_.size();
+  for (size_t i = 0; i < count; ++i) {
+    Component& component = *lateFrame_[i];
+    if (component.running_ && component.IsAlive()) {
+      component.Guard("OnLateFrame", [&] { component.OnLateFrame(); });
+    }
+  }
+  std::erase_if(lateFrame_, [](const Component* component) { return !component->wantsLateFrame_; });
+}
+
+void World::Bury(std::unique_ptr<Node> node) { buriedNodes_.push_back(std::move(node)); }
+void World::Bury(Component& component) { buriedComponents_.push_back(&component); }
+
+// Last callbacks may destroy more, so this goes on until nothing is left.
+void World::DestroyBuried() {
+  while (!buriedNodes_.empty() || !buriedComponents_.empty()) {
+    const auto components = std::exchange(buriedComponents_, {});
+    const auto nodes = std::exchange(buriedNodes_, {});
+    for (Component* component : components) component->End();
+    for (const auto& node : nodes) node->EndTree();
+
+    const auto isDead = [](const Component* component) { return !component->IsAlive(); };
+    std::erase_if(starting_, isDead);
+    std::erase_if(frame_, isDead);
+    std::erase_if(lateFrame_, isDead);
+    for (Component* component : components) {
+      std::erase(component->Self().components_, component);
+      delete component;
+    }
+  }
+}
+
+void World::ReplaceScene() {
+  sceneName_ = std::exchange(nextScene_, {});
+  scene_->Destroy();
+  DestroyBuried();
+  scene_ = &root_->AddChild("Scene");
+  Template::Load("scenes/" + sceneName_)->Copy(*scene_);
+  SceneLoaded.Raise(sceneName_);
+}
+
+}  // namespace Engine

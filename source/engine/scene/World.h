@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/motion/Motion.h"
+#include "engine/routines/Routines.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Node.h"
+
+namespace Engine {
+
+class Canvases;
+class ClipPlayers;
+class Input;
+
+// Everything that lives and moves, stepped frame by frame. A frame goes in this order: pointer events, per-frame
+// callbacks, motions and routines, animation clips, late callbacks, layout; then, after drawing, deferred
+// destruction and scene loads.
+class World {
+ public:
+  World();
+  ~World();
+
+  // The one world of the process; tests make their own for as long as they need it.
+  static World& Current();
+  static bool Exists();
+
+  // Nodes here outlive scenes; Scene() is replaced by the next one.
+  Node& Root() { return *root_; }
+  Node& Scene() { return *scene_; }
+
+  // Replaces the scene at the end of this frame: the old one is destroyed, then the template is copied.
+  void LoadScene(std::string templateName);
+  const std::string& SceneName() const { return sceneName_; }
+  Event<const std::string&> SceneLoaded;
+
+  // One frame up to the point where it can be drawn, and what follows the drawing.
+  void Step(double seconds);
+  void FinishFrame();
+
+  Clock clock;
+  Motions motions{clock};
+  Routines routines{clock};
+  std::unique_ptr<ClipPlayers> clips;
+  std::unique_ptr<Canvases> canvases;
+  std::unique_ptr<Input> input;
+
+ private:
+  friend class Component;
+  friend class Node;
+
+  void AddStarting(Component& component) { starting_.push_back(&component); }
+  void Bury(std::unique_ptr<Node> node);
+  void Bury(Component& component);
+  void StartComponents();
+  void RunFrameCallbacks();
+  void RunLateCallbacks();
+  void DestroyBuried();
+  void ReplaceScene();
+
+  std::unique_ptr<Node> root_;
+  Node* scene_ = nullptr;
+  std::string sceneName_, nextScene_;
+  std::vector<Component*> starting_, frame_, lateFrame_;
+  std::vector<std::unique_ptr<Node>> buriedNodes_;
+  std::vector<Component*> buriedComponents_;
+};
+
+inline const Clock& GameClock() { return World::Current().clock; }
+
+}  // namespace Engine
