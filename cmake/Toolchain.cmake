@@ -1,4 +1,5 @@
 # Compiler settings shared by every target, and the quick tools (ccache, mold) where the machine has them.
+# The compiler is Clang: GCC 12 destroys temporaries of a co_await twice.
 
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
@@ -19,7 +20,7 @@ find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER
       ${CMAKE_COMMAND} -E env CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime ${CCACHE})
-  add_compile_options(-fpch-preprocess)
+  add_compile_options(-Xclang -fno-pch-timestamp)
 endif()
 
 find_program(MOLD mold)

@@ -23,9 +23,10 @@ struct NextFrame {};                     // go on in the next frame
 struct Seconds { double seconds; };      // game time; 0 costs no frame
 struct RealSeconds { double seconds; };  // real time
 template <std::predicate Condition>
-struct Until { Condition holds; };       // asked once a frame
-template <class Condition>
-Until(Condition) -> Until<Condition>;
+struct Until {                           // asked once a frame
+  explicit Until(Condition holds) : holds(std::move(holds)) {}
+  Condition holds;
+};
 //                                          a shared Waitable, the handle of another running routine,
 //                                          or a routine, which then runs as part of this one
 
@@ -112,6 +113,8 @@ namespace Routines_ {
 // Suspends until a test, asked once a frame, says that the wait is over.
 template <class Test>
 struct PollAwaiter {
+  PollAwaiter(Test isOver, RoutineRun* run) : isOver(std::move(isOver)), run(run) {}
+
   Test isOver;
   RoutineRun* run;
 
@@ -123,9 +126,6 @@ struct PollAwaiter {
   }
   void await_resume() {}
 };
-template <class Test>
-PollAwaiter(Test, RoutineRun*) -> PollAwaiter<Test>;
-
 struct TimeAwaiter {
   RoutineRun* run;
   RoutineRun::Wait wait;
@@ -137,6 +137,8 @@ struct TimeAwaiter {
 };
 
 struct NestedAwaiter {
+  NestedAwaiter(Routine nested, RoutineRun* run) : nested(std::move(nested)), run(run) {}
+
   Routine nested;
   RoutineRun* run;
 

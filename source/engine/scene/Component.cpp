@@ -6,10 +6,9 @@
 namespace Engine {
 
 // An exception in a callback ends that callback alone; the game goes on.
-template <class Callback>
-void Component::Guard(const char* name, Callback callback) {
+void Component::Call(const char* name, void (Component::*callback)()) {
   try {
-    callback();
+    (this->*callback)();
   } catch (...) {
     ReportCaughtException(fmt::format("{}.{} of \"{}\" failed", TypeName(), name, node_->Path()));
   }
@@ -18,8 +17,10 @@ void Component::Guard(const char* name, Callback callback) {
 const char* Component::TypeName() const { return type_ ? type_->name.c_str() : "Component"; }
 
 void Component::SetEnabled(bool enabled) {
+  if (enabled_ == enabled) return;
   enabled_ = enabled;
   UpdateRunning();
+  node_->OnTreeChanged();
 }
 
 void Component::UpdateRunning() {
@@ -28,23 +29,23 @@ void Component::UpdateRunning() {
   running_ = running;
   if (running) {
     if (!started_) node_->GetWorld().AddStarting(*this);
-    Guard("OnEnable", [this] { OnEnable(); });
+    Call("OnEnable", &Component::OnEnable);
   } else {
-    Guard("OnDisable", [this] { OnDisable(); });
+    Call("OnDisable", &Component::OnDisable);
   }
 }
 
 void Component::Create() {
   created_ = true;
-  Guard("OnCreate", [this] { OnCreate(); });
+  Call("OnCreate", &Component::OnCreate);
   UpdateRunning();
 }
 
 // Runs the last callbacks, once; its memory goes right after.
 void Component::End() {
   if (!std::exchange(created_, false)) return;
-  if (std::exchange(running_, false)) Guard("OnDisable", [this] { OnDisable(); });
-  Guard("OnDestroy", [this] { OnDestroy(); });
+  if (std::exchange(running_, false)) Call("OnDisable", &Component::OnDisable);
+  Call("OnDestroy", &Component::OnDestroy);
 }
 
 void Component::Destroy() {

@@ -63,13 +63,12 @@ class Component : public Object {
  private:
   friend class Node;
   friend class World;
-  friend class Template;
+  friend class TemplateCopier;
 
   void UpdateRunning();
   void Create();
   void End();
-  template <class Callback>
-  void Guard(const char* name, Callback callback);
+  void Call(const char* name, void (Component::*callback)());
 
   Node* node_ = nullptr;
   const ComponentType* type_ = nullptr;

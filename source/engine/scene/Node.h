@@ -20,6 +20,7 @@ class Node : public Object {
 
   World& GetWorld() const { return *world_; }
   Node* Parent() const { return parent_; }
+  bool IsOnCanvas() const { return onCanvas_; }
   const std::vector<Node*>& Children() const { return children_; }
 
   // A new child, last in the list. Children of a canvas element are canvas elements too.
@@ -38,7 +39,7 @@ class Node : public Object {
 
   // Its own flag, and whether it and all its parents are active.
   bool IsActiveSelf() const { return activeSelf_; }
-  bool IsActive() const { return active_; }
+  bool IsActive() const { return active_ && IsAlive(); }
   void SetActive(bool active);
 
   template <class T>
@@ -75,6 +76,8 @@ class Node : public Object {
  protected:
   Node() = default;
 
+  bool onCanvas_ = false;
+
   virtual std::unique_ptr<Node> MakeChild() const { return std::unique_ptr<Node>(new Node); }
   // Told when the order of nodes, or which of them are active, has changed at or below this node.
   virtual void OnTreeChanged() {}
@@ -83,6 +86,7 @@ class Node : public Object {
   friend class Component;
   friend class World;
   friend class Template;
+  friend class TemplateCopier;
 
   Node& Adopt(std::unique_ptr<Node> child, std::string name);
   void Attach(std::unique_ptr<Component> component);

@@ -2,7 +2,6 @@
 
 #include "engine/canvas/Canvases.h"
 #include "engine/input/Input.h"
-#include "engine/motion/Clip.h"
 #include "engine/scene/Template.h"
 
 namespace Engine {
@@ -21,7 +20,6 @@ bool World::Exists() { return current != nullptr; }
 
 World::World() {
   current = this;
-  clips = std::make_unique<ClipPlayers>();
   canvases = std::make_unique<Canvases>();
   input = std::make_unique<Input>(*this);
   root_.reset(new Node);
@@ -46,7 +44,6 @@ void World::Step(double seconds) {
   RunFrameCallbacks();
   motions.Step();
   routines.Step();
-  clips->Step(clock);
   RunLateCallbacks();
   canvases->Layout();
 }
@@ -62,7 +59,7 @@ void World::StartComponents() {
     Component& component = *starting_[i];
     if (!component.running_ || component.started_ || !component.IsAlive()) continue;
     component.started_ = true;
-    component.Guard("OnStart", [&] { component.OnStart(); });
+    component.Call("OnStart", &Component::OnStart);
     frame_.push_back(&component);
     lateFrame_.push_back(&component);
   }
@@ -75,7 +72,7 @@ void World::RunFrameCallbacks() {
   for (size_t i = 0; i < count; ++i) {
     Component& component = *frame_[i];
     if (component.running_ && component.IsAlive()) {
-      component.Guard("OnFrame", [&] { component.OnFrame(); });
+      component.Call("OnFrame", &Component::OnFrame);
     }
   }
   std::erase_if(frame_, [](const Component* component) { return !component->wantsFrame_; });
@@ -86,7 +83,7 @@ void World::RunLateCallbacks() {
   for (size_t i = 0; i < count; ++i) {
     Component& component = *lateFrame_[i];
     if (component.running_ && component.IsAlive()) {
-      component.Guard("OnLateFrame", [&] { component.OnLateFrame(); });
+      component.Call("OnLateFrame", &Component::OnLateFrame);
     }
   }
   std::erase_if(lateFrame_, [](const Component* component) { return !component->wantsLateFrame_; });

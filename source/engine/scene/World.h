@@ -12,11 +12,10 @@
 namespace Engine {
 
 class Canvases;
-class ClipPlayers;
 class Input;
 
 // Everything that lives and moves, stepped frame by frame. A frame goes in this order: pointer events, per-frame
-// callbacks, motions and routines, animation clips, late callbacks, layout; then, after drawing, deferred
+// callbacks, motions and routines, late callbacks, layout; then, after drawing, deferred
 // destruction and scene loads.
 class World {
  public:
@@ -43,7 +42,6 @@ class World {
   Clock clock;
   Motions motions{clock};
   Routines routines{clock};
-  std::unique_ptr<ClipPlayers> clips;
   std::unique_ptr<Canvases> canvases;
   std::unique_ptr<Input> input;
 

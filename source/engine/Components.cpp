@@ -1,0 +1,17 @@
+#include "engine/Components.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Image.h"
+#include "engine/scene/ComponentTypes.h"
+
+namespace Engine {
+
+void RegisterEngineComponents() {
+  // clang-format off: one a line, so that additions don't meet
+  REGISTER_COMPONENTS(
+      Canvas,
+      Image)
+  // clang-format on
+}
+
+}  // namespace Engine

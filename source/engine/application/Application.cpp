@@ -1,0 +1,152 @@
+#include "engine/application/Application.h"
+
+#include <SDL.h>
+
+#include "engine/canvas/Canvases.h"
+#include "engine/input/Input.h"
+#include "engine/render/Renderer.h"
+
+namespace Engine {
+namespace {
+
+// After a pause (a debugger, a sleeping phone) the game goes on where it was instead of leaping ahead.
+constexpr double kLongestStep = 0.1;
+
+std::optional<Key> KeyOf(SDL_Keycode code) {
+  switch (code) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK: return Key::Back;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Key::Enter;
+    case SDLK_BACKSPACE: return Key::Backspace;
+    case SDLK_DELETE: return Key::Delete;
+    case SDLK_LEFT: return Key::Left;
+    case SDLK_RIGHT: return Key::Right;
+    case SDLK_UP: return Key::Up;
+    case SDLK_DOWN: return Key::Down;
+    case SDLK_HOME: return Key::Home;
+    case SDLK_END: return Key::End;
+    case SDLK_TAB: return Key::Tab;
+    case SDLK_LCTRL:
+    case SDLK_RCTRL: return Key::Control;
+    case SDLK_LSHIFT:
+    case SDLK_RSHIFT: return Key::Shift;
+    default: return std::nullopt;
+  }
+}
+
+[[noreturn]] void Fail(const char* what) {
+  throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
+}
+
+}  // namespace
+
+Application::Application(const WindowOptions& options) : options_(options) {
+  if (options.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  if (SDL_Init(SDL_INIT_VIDEO)) Fail("There is no display to open a window on");
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (options.fullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+  window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                             options.height, flags);
+  if (!window_) Fail("The window can't be opened");
+  context_ = SDL_GL_CreateContext(window_);
+  if (!context_) Fail("OpenGL ES 3 is not available");
+  SDL_GL_SetSwapInterval(options.offscreen ? 0 : 1);
+
+  renderer_ = std::make_unique<Renderer>();
+  world_ = std::make_unique<World>();
+  world_->canvases->SetScreenSize(Size());
+  lastTick_ = SDL_GetPerformanceCounter();
+}
+
+Application::~Application() {
+  world_.reset();
+  renderer_.reset();
+  SDL_GL_DeleteContext(context_);
+  SDL_DestroyWindow(window_);
+  SDL_Quit();
+}
+
+void Application::Run() {
+  while (Frame()) {
+  }
+}
+
+bool Application::Frame() {
+  HandleEvents();
+  world_->Step(NextStep());
+  const Vec2 size = Size();
+  renderer_->Draw(world_->canvases->GetDrawList(), static_cast<int>(size.x), static_cast<int>(size.y));
+  world_->FinishFrame();
+  SDL_GL_SwapWindow(window_);
+  return running_;
+}
+
+double Application::NextStep() {
+  if (options_.fixedStep > 0) return options_.fixedStep;
+  const uint64_t now = SDL_GetPerformanceCounter();
+  const double seconds = static_cast<double>(now - lastTick_) / static_cast<double>(SDL_GetPerformanceFrequency());
+  lastTick_ = now;
+  return std::min(seconds, kLongestStep);
+}
+
+Vec2 Application::Size() const {
+  int width = 0, height = 0;
+  SDL_GL_GetDrawableSize(window_, &width, &height);
+  return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+Picture Application::TakePicture() const {
+  const Vec2 size = Size();
+  return renderer_->ReadScreen(static_cast<int>(size.x), static_cast<int>(size.y));
+}
+
+void Application::HandleEvents() {
+  Input& input = *world_->input;
+  const Vec2 size = Size();
+  int windowWidth = 1, windowHeight = 1;
+  SDL_GetWindowSize(window_, &windowWidth, &windowHeight);
+  // Window units may be larger than pixels, and count from the top.
+  const auto fromWindow = [&](int x, int y) {
+    return Vec2(static_cast<float>(x) / static_cast<float>(windowWidth),
+                1 - static_cast<float>(y) / static_cast<float>(windowHeight)) * size;
+  };
+  const auto fromTouch = [&](const SDL_TouchFingerEvent& finger) { return Vec2(finger.x, 1 - finger.y) * size; };
+
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    switch (event.type) {
+      case SDL_QUIT: running_ = false; break;
+      case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT) input.Press(fromWindow(event.button.x, event.button.y));
+        break;
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) input.Release(fromWindow(event.button.x, event.button.y));
+        break;
+      case SDL_MOUSEMOTION: input.Move(fromWindow(event.motion.x, event.motion.y)); break;
+      case SDL_MOUSEWHEEL: input.Wheel(event.wheel.preciseY); break;
+      case SDL_FINGERDOWN: input.Press(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId)); break;
+      case SDL_FINGERMOTION: input.Move(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId)); break;
+      case SDL_FINGERUP: input.Release(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId)); break;
+      case SDL_KEYDOWN:
+        if (const auto key = KeyOf(event.key.keysym.sym)) input.PressKey(*key);
+        break;
+      case SDL_KEYUP:
+        if (const auto key = KeyOf(event.key.keysym.sym)) input.ReleaseKey(*key);
+        break;
+      case SDL_TEXTINPUT: input.Type(event.text.text); break;
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world_->canvases->SetScreenSize(Size());
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) FocusChanged.Raise(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) FocusChanged.Raise(false);
+        break;
+      default: break;
+    }
+  }
+}
+
+}  // namespace Engine

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Maths.h"
+#include "engine/render/Picture.h"
+#include "engine/scene/World.h"
+
+struct SDL_Window;
+
+namespace Engine {
+
+class Renderer;
+
+struct WindowOptions {
+  std::string title;
+  int width = 1280, height = 720;
+  bool offscreen = false;  // draws without a display
+  bool fullscreen = false;
+  double fixedStep = 0;    // seconds for every frame, whatever the clock says; 0 follows the clock
+};
+
+// The window with its world: passes events in, steps frames and draws them.
+class Application {
+ public:
+  explicit Application(const WindowOptions& options);
+  ~Application();
+
+  // Goes on until the window is closed or Quit is called.
+  void Run();
+  // One frame; false once the game is to end.
+  bool Frame();
+  void Quit() { running_ = false; }
+
+  Vec2 Size() const;
+  Picture TakePicture() const;
+
+  World& GetWorld() { return *world_; }
+  Renderer& GetRenderer() { return *renderer_; }
+
+  // Raised when the player comes back to the game or leaves it, before anything else of that frame.
+  Event<bool> FocusChanged;
+
+ private:
+  void HandleEvents();
+  double NextStep();
+
+  WindowOptions options_;
+  SDL_Window* window_ = nullptr;
+  void* context_ = nullptr;
+  std::unique_ptr<Renderer> renderer_;
+  std::unique_ptr<World> world_;
+  uint64_t lastTick_ = 0;
+  bool running_ = true;
+};
+
+}  // namespace Engine

@@ -1,0 +1,44 @@
+#include "engine/canvas/Canvas.h"
+
+#include "engine/canvas/Canvases.h"
+#include "engine/scene/World.h"
+
+namespace Engine {
+
+void Canvas::OnCreate() {
+  Self().canvas_ = this;
+  Self().MarkMoved();
+  auto& canvases = *Self().GetWorld().canvases;
+  if (!Self().ParentRect()) canvases.AddRoot(Self());
+  canvases.MarkTreeChanged();
+}
+
+void Canvas::OnDestroy() {
+  if (Self().canvas_ == this) Self().canvas_ = nullptr;
+  Self().GetWorld().canvases->RemoveRoot(Self());
+}
+
+void Canvas::SetShown(bool shown) {
+  if (shown_ == shown) return;
+  shown_ = shown;
+  Self().GetWorld().canvases->MarkTreeChanged();
+}
+
+void Canvas::SetOrder(int newOrder) {
+  if (sortsItself && order == newOrder) return;
+  sortsItself = true;
+  order = newOrder;
+  Self().GetWorld().canvases->MarkTreeChanged();
+}
+
+float Canvas::ScaleFactor() const { return glm::length(Self().ToScreen().xAxis); }
+
+std::pair<Vec2, float> Canvas::ScreenPlacement() const {
+  const Vec2 screen = Self().GetWorld().canvases->ScreenSize();
+  if (referenceSize.x <= 0 || referenceSize.y <= 0) return {screen, 1.f};
+  const Vec2 ratio = screen / referenceSize;
+  const float scale = std::exp2(Mix(std::log2(ratio.x), std::log2(ratio.y), matchHeight));
+  return {screen / scale, scale};
+}
+
+}  // namespace Engine

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/canvas/Widget.h"
+
+namespace Engine {
+
+// Makes a rectangle and all below it a layer that is shown, hidden, sorted and touched as one. On a node without
+// a parent rectangle it is the root of a screen: as large as the window, counted in pixels or, with a reference
+// size, in units that are scaled to fit.
+class Canvas : public Widget {
+ public:
+  // The size that this canvas was drawn for; none counts in screen pixels.
+  Vec2 referenceSize{0, 0};
+  // 0 fits the width, 1 the height, between them a blend of both.
+  float matchHeight = 0.5f;
+  // Drawn at its own place in the order of all canvases rather than among its siblings.
+  bool sortsItself = false;
+  int order = 0;
+  // Whether anything on it can be touched.
+  bool receivesTouches = true;
+  FIELDS(referenceSize, matchHeight, sortsItself, order, receivesTouches)
+
+  // A canvas that is not shown draws nothing and takes no touches; its components go on.
+  void SetShown(bool shown);
+  bool IsShown() const { return shown_; }
+  void SetOrder(int order);
+  void SetReceivesTouches(bool receives) { receivesTouches = receives; }
+
+  // Screen pixels for one unit of this canvas.
+  float ScaleFactor() const;
+
+ protected:
+  void OnCreate() override;
+  void OnDestroy() override;
+
+ private:
+  friend class RectNode;
+
+  // For the root of a screen: its size in units, and the scale from units to pixels.
+  std::pair<Vec2, float> ScreenPlacement() const;
+
+  bool shown_ = true;
+};
+
+}  // namespace Engine

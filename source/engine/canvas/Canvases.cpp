@@ -1,0 +1,87 @@
+#include "engine/canvas/Canvases.h"
+
+#include "engine/canvas/Canvas.h"
+
+namespace Engine {
+
+void Canvases::SetScreenSize(Vec2 pixels) {
+  if (screenSize_ == pixels) return;
+  screenSize_ = pixels;
+  for (RectNode* root : roots_) root->MarkMoved();
+}
+
+void Canvases::RemoveRoot(RectNode& root) {
+  std::erase(roots_, &root);
+  MarkTreeChanged();
+}
+
+void Canvases::PlaceRoots() {
+  for (size_t i = 0; i < roots_.size(); ++i) {
+    if (!roots_[i]->ParentRect()) roots_[i]->Place(false);
+  }
+}
+
+void Canvases::Layout() {
+  PlaceRoots();
+  if (!changed_) return;
+  changed_ = false;
+  if (treeChanged_) SortGraphics();
+  BuildDrawList();
+}
+
+void Canvases::SortGraphics() {
+  treeChanged_ = false;
+  layersUsed_ = 0;
+  for (RectNode* root : roots_) {
+    if (!root->ParentRect()) Collect(*root, layersUsed_);
+  }
+  std::stable_sort(layers_.begin(), layers_.begin() + layersUsed_,
+                   [](const Layer& a, const Layer& b) { return a.order < b.order; });
+  sorted_.clear();
+  for (size_t i = 0; i < layersUsed_; ++i) {
+    sorted_.insert(sorted_.end(), layers_[i].graphics.begin(), layers_[i].graphics.end());
+  }
+}
+
+// Draws parents before children and siblings in their order; a canvas that sorts itself opens a layer.
+void Canvases::Collect(RectNode& node, size_t layer) {
+  if (!node.IsActive()) return;
+  const Canvas* canvas = node.canvas_;
+  if (canvas && !canvas->IsShown()) return;
+  if (layer == layersUsed_ || (canvas && canvas->sortsItself)) {
+    layer = layersUsed_++;
+    if (layers_.size() < layersUsed_) layers_.emplace_back();
+    layers_[layer].order = canvas ? canvas->order : 0;
+    layers_[layer].graphics.clear();
+  }
+  if (node.graphic_) layers_[layer].graphics.push_back(node.graphic_);
+  for (Node* child : node.Children()) Collect(static_cast<RectNode&>(*child), layer);
+}
+
+void Canvases::BuildDrawList() {
+  drawList_.Begin(screenSize_);
+  for (Graphic* graphic : sorted_) {
+    if (!graphic->IsActiveAndEnabled()) continue;
+    graphic->Refresh();
+    if (graphic->onScreen_.empty()) continue;
+    drawList_.Add({graphic->GetTexture(), graphic->GetMaterial().get(), graphic->Self().ClipRect()},
+                  graphic->onScreen_, graphic->bounds_);
+  }
+  drawList_.End();
+}
+
+RectNode* Canvases::TopmostAt(Vec2 pixels) {
+  PlaceRoots();
+  if (treeChanged_) SortGraphics();
+  for (auto graphic = sorted_.rbegin(); graphic != sorted_.rend(); ++graphic) {
+    RectNode& node = (*graphic)->Self();
+    if (!(*graphic)->tapTarget || !(*graphic)->IsActiveAndEnabled() || !node.ClipRect().Contains(pixels)) continue;
+    const Vec2 local = node.FromScreen(pixels);
+    if (!node.LocalRect().Contains(local) || !(*graphic)->IsHit(local)) continue;
+    const Canvas* canvas = node.GetInParents<Canvas>();
+    if (canvas && canvas->receivesTouches) return &node;
+  }
+  return nullptr;
+}
+
+}  // namespace Engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/canvas/Graphic.h"
+
+namespace Engine {
+
+// All canvases of the world: lays them out, sorts what they draw, and finds what lies under a finger. A frame in
+// which nothing has changed costs next to nothing.
+class Canvases {
+ public:
+  void SetScreenSize(Vec2 pixels);
+  Vec2 ScreenSize() const { return screenSize_; }
+
+  // Brings places, order and quads up to date.
+  void Layout();
+  const DrawList& GetDrawList() const { return drawList_; }
+
+  // The topmost node that takes a tap at this place, or none. A canvas that takes no touches is passed over.
+  RectNode* TopmostAt(Vec2 pixels);
+
+  void AddRoot(RectNode& root) { roots_.push_back(&root); }
+  void RemoveRoot(RectNode& root);
+  void MarkTreeChanged() { treeChanged_ = changed_ = true; }
+  void MarkChanged() { changed_ = true; }
+
+ private:
+  // Graphics that are drawn one after another, with the order of the canvas that sorts them.
+  struct Layer {
+    int order;
+    std::vector<Graphic*> graphics;
+  };
+
+  void PlaceRoots();
+  void SortGraphics();
+  void Collect(RectNode& node, size_t layer);
+  void BuildDrawList();
+
+  Vec2 screenSize_{1280, 720};
+  std::vector<RectNode*> roots_;
+  std::vector<Layer> layers_;
+  size_t layersUsed_ = 0;
+  std::vector<Graphic*> sorted_;
+  DrawList drawList_;
+  bool treeChanged_ = true, changed_ = true;
+};
+
+}  // namespace Engine

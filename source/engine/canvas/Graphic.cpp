@@ -1,0 +1,64 @@
+#include "engine/canvas/Graphic.h"
+
+#include "engine/canvas/Canvases.h"
+#include "engine/scene/World.h"
+
+namespace Engine {
+
+void Graphic::OnCreate() {
+  Self().graphic_ = this;
+  Self().GetWorld().canvases->MarkTreeChanged();
+}
+
+void Graphic::OnDestroy() {
+  if (Self().graphic_ == this) Self().graphic_ = nullptr;
+  Self().GetWorld().canvases->MarkTreeChanged();
+}
+
+void Graphic::SetColor(const Color& newColor) {
+  if (color == newColor) return;
+  color = newColor;
+  MarkChanged();
+}
+
+void Graphic::SetMaterial(std::shared_ptr<Material> material) {
+  material_ = std::move(material);
+  MarkChanged();
+}
+
+void Graphic::MarkChanged() {
+  changed_ = true;
+  if (World::Exists()) Self().GetWorld().canvases->MarkChanged();
+}
+
+void Graphic::OnMoved(bool resized) {
+  moved_ = true;
+  changed_ |= resized;
+  Self().GetWorld().canvases->MarkChanged();
+}
+
+void Graphic::Refresh() {
+  if (!changed_ && !moved_) return;
+  if (changed_) {
+    local_.clear();
+    BuildQuads(local_);
+  }
+  changed_ = moved_ = false;
+
+  const Affine place = Self().toScreen_;
+  const float opacity = Self().totalOpacity_;
+  onScreen_.resize(local_.size());
+  Vec2 low(1e9f), high(-1e9f);
+  for (size_t i = 0; i < local_.size(); ++i) {
+    for (int corner = 0; corner < 4; ++corner) {
+      const Vertex& from = local_[i].corners[corner];
+      const Vec2 at = place.Apply(from.position);
+      onScreen_[i].corners[corner] = {at, from.uv, from.color.Faded(opacity)};
+      low = glm::min(low, at);
+      high = glm::max(high, at);
+    }
+  }
+  bounds_ = local_.empty() ? Rect{} : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+}  // namespace Engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/canvas/Widget.h"
+#include "engine/render/DrawList.h"
+
+namespace Engine {
+
+// Base of everything that draws on a canvas. A subclass builds its quads about the rectangle's pivot, only when
+// something about them has changed; moving, scaling and fading is done here.
+class Graphic : public Widget {
+ public:
+  Color color;
+  // Whether a tap stops here rather than reaching what lies behind.
+  bool tapTarget = true;
+  FIELDS(color, tapTarget)
+
+  void SetColor(const Color& color);
+  void SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }
+
+  // The look of this graphic's pixels beyond texture times colour; none is the plain one.
+  void SetMaterial(std::shared_ptr<Material> material);
+  const std::shared_ptr<Material>& GetMaterial() const { return material_; }
+
+  // Draws anew in this frame. Call it after changing a field that has no setter.
+  void MarkChanged();
+
+  // Whether a tap at this place of the rectangle counts; a shape may say no.
+  virtual bool IsHit(Vec2 /*local*/) const { return true; }
+
+ protected:
+  virtual void BuildQuads(QuadList& quads) = 0;
+  virtual const Texture* GetTexture() const = 0;
+
+  void OnCreate() override;
+  void OnDestroy() override;
+
+ private:
+  friend class Canvases;
+  friend class RectNode;
+
+  void OnMoved(bool resized);
+  // Brings the quads on the screen up to date.
+  void Refresh();
+
+  std::shared_ptr<Material> material_;
+  QuadList local_, onScreen_;
+  Rect bounds_;  // of the quads on the screen
+  bool changed_ = true, moved_ = true;
+};
+
+}  // namespace Engine

@@ -1,0 +1,108 @@
+#include "engine/canvas/Image.h"
+
+#include <numbers>
+
+namespace Engine {
+
+void Image::SetSprite(SpriteRef newSprite) {
+  if (sprite == newSprite) return;
+  sprite = std::move(newSprite);
+  MarkChanged();
+}
+
+void Image::SetFillAmount(float amount) {
+  if (fillAmount == amount) return;
+  fillAmount = amount;
+  MarkChanged();
+}
+
+void Image::SetNativeSize() {
+  if (sprite) Self().SetSize(sprite->Size());
+}
+
+const Texture* Image::GetTexture() const { return sprite ? sprite->texture.get() : Texture::White().get(); }
+
+Rect Image::DrawnRect() const {
+  const Rect whole = Self().LocalRect();
+  if (!keepsProportions || !sprite || whole.width <= 0 || whole.height <= 0) return whole;
+  const Vec2 size = sprite->Size();
+  const float scale = std::min(whole.width / size.x, whole.height / size.y);
+  const Vec2 fitted = size * scale, corner = whole.Centre() - fitted / 2.f;
+  return {corner.x, corner.y, fitted.x, fitted.y};
+}
+
+// A negative size mirrors the picture.
+Rect Image::DrawnUv() const {
+  Rect uv = sprite ? sprite->Uv() : Rect{0.5f, 0.5f, 0, 0};
+  if (mirrored) uv = {uv.Right(), uv.y, -uv.width, uv.height};
+  if (upsideDown) uv = {uv.x, uv.Top(), uv.width, -uv.height};
+  return uv;
+}
+
+void Image::BuildQuads(QuadList& quads) {
+  if (kind == Kind::Sliced && sprite) return BuildSliced(quads);
+  if (kind == Kind::Filled && fillAmount < 1) return BuildFilled(quads);
+  quads.push_back(Quad::Of(DrawnRect(), DrawnUv(), color));
+}
+
+void Image::BuildSliced(QuadList& quads) const {
+  const Rect place = Self().LocalRect(), uv = DrawnUv();
+  // Borders that don't fit side by side shrink together.
+  const Vec4 wanted = sprite->border * borderScale;
+  const float shrink = std::min({1.f, place.width / std::max(wanted.x + wanted.z, 1.f),
+                                 place.height / std::max(wanted.y + wanted.w, 1.f)});
+  const Vec4 border = wanted * shrink;
+  const Vec2 texel = Vec2(uv.width, uv.height) / sprite->Size();
+  const std::array<float, 4> x{place.x, place.x + border.x, place.Right() - border.z, place.Right()};
+  const std::array<float, 4> y{place.y, place.y + border.y, place.Top() - border.w, place.Top()};
+  const std::array<float, 4> u{uv.x, uv.x + sprite->border.x * texel.x, uv.Right() - sprite->border.z * texel.x,
+                               uv.Right()};
+  const std::array<float, 4> v{uv.Top(), uv.Top() - sprite->border.y * texel.y, uv.y + sprite->border.w * texel.y,
+                               uv.y};
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 3; ++column) {
+      const Rect part{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
+      if (part.width <= 0 || part.height <= 0) continue;
+      const Rect partUv{u[column], v[row + 1], u[column + 1] - u[column], v[row] - v[row + 1]};
+      quads.push_back(Quad::Of(part, partUv, color));
+    }
+  }
+}
+
+void Image::BuildFilled(QuadList& quads) const {
+  const float amount = std::clamp(fillAmount, 0.f, 1.f);
+  if (amount == 0) return;
+  if (fill == Fill::Clockwise) return BuildClockwise(quads);
+  Rect place = DrawnRect(), uv = DrawnUv();
+  if (fill == Fill::LeftToRight) {
+    place.width *= amount;
+    uv.width *= amount;
+  } else {
+    place.height *= amount;
+    uv.y += uv.height * (1 - amount);
+    uv.height *= amount;
+  }
+  quads.push_back(Quad::Of(place, uv, color));
+}
+
+// Wedges from the centre to the edge, from the top round to the right, one for each corner that is passed.
+void Image::BuildClockwise(QuadList& quads) const {
+  const Rect place = DrawnRect(), uv = DrawnUv();
+  const auto at = [&](Vec2 p) {  // p is -1..1 in both directions
+    const Vec2 share = (p + Vec2(1)) / 2.f;
+    return Vertex{{place.x + share.x * place.width, place.y + share.y * place.height},
+                  {uv.x + share.x * uv.width, uv.Top() - share.y * uv.height}, color};
+  };
+  const auto edge = [](float turn) {
+    const float angle = turn * 2 * std::numbers::pi_v<float>;
+    const Vec2 direction{std::sin(angle), std::cos(angle)};
+    return direction / std::max(std::abs(direction.x), std::abs(direction.y));
+  };
+  constexpr std::array<float, 6> turns{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
+  for (size_t i = 0; i + 1 < turns.size() && turns[i] < fillAmount; ++i) {
+    const Vertex centre = at({0, 0}), from = at(edge(turns[i])), to = at(edge(std::min(turns[i + 1], fillAmount)));
+    quads.push_back({{centre, from, to, to}});
+  }
+}
+
+}  // namespace Engine

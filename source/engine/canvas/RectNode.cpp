@@ -1,0 +1,265 @@
+#include "engine/canvas/RectNode.h"
+
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/scene/World.h"
+
+namespace Engine {
+namespace {
+
+constexpr Rect kEverything{-1e6f, -1e6f, 2e6f, 2e6f};
+
+Affine LocalTransform(Vec2 offset, Vec2 scale, Vec3 degrees) {
+  if (degrees == Vec3(0)) return {{scale.x, 0}, {0, scale.y}, offset};
+  const glm::mat3 turn = glm::mat3_cast(Quat(glm::radians(degrees)));
+  return {Vec2(turn[0]) * scale.x, Vec2(turn[1]) * scale.y, offset};
+}
+
+}  // namespace
+
+RectNode::~RectNode() = default;
+
+void RectNode::MarkMoved() {
+  moved_ = true;
+  MarkMovedAbove();
+}
+
+void RectNode::MarkMovedAbove() {
+  for (RectNode* node = ParentRect(); node && !node->movedBelow_; node = node->ParentRect()) {
+    node->movedBelow_ = true;
+  }
+}
+
+void RectNode::SetAnchors(Vec2 min, Vec2 max) {
+  anchorMin_ = min;
+  anchorMax_ = max;
+  MarkMoved();
+}
+
+void RectNode::SetPivot(Vec2 pivot) {
+  if (pivot_ == pivot) return;
+  pivot_ = pivot;
+  MarkMoved();
+}
+
+void RectNode::SetPivotInPlace(Vec2 pivot) {
+  const Vec2 shift = (pivot - pivot_) * Size();
+  const Affine turn = LocalTransform({0, 0}, scale_, rotation_);
+  const Vec2 anchorShift = (anchorMax_ - anchorMin_) * (pivot - pivot_) * (ParentRect() ? ParentRect()->Size() : Vec2(0));
+  SetPivot(pivot);
+  SetPosition(position_ + turn.Apply(shift) - anchorShift);
+}
+
+void RectNode::SetPosition(Vec2 position) {
+  if (position_ == position) return;
+  position_ = position;
+  MarkMoved();
+}
+
+void RectNode::SetSize(Vec2 size) {
+  const Vec2 held = (anchorMax_ - anchorMin_) * (ParentRect() ? ParentRect()->Size() : Vec2(0));
+  if (addedSize_ == size - held) return;
+  addedSize_ = size - held;
+  MarkMoved();
+}
+
+Vec2 RectNode::Size() const {
+  EnsurePlaced();
+  return size_;
+}
+
+void RectNode::SetInsets(float left, float bottom, float right, float top) {
+  SetAnchors({0, 0}, {1, 1});
+  addedSize_ = {-left - right, -bottom - top};
+  position_ = Vec2(left, bottom) * (Vec2(1) - pivot_) - Vec2(right, top) * pivot_;
+}
+
+void RectNode::SetScale(Vec2 scale) {
+  if (scale_ == scale) return;
+  scale_ = scale;
+  MarkMoved();
+}
+
+void RectNode::SetRotation(Vec3 degrees) {
+  if (rotation_ == degrees) return;
+  rotation_ = degrees;
+  MarkMoved();
+}
+
+void RectNode::SetOpacity(float opacity) {
+  if (opacity_ == opacity) return;
+  opacity_ = opacity;
+  MarkMoved();
+}
+
+void RectNode::SetClipping(std::optional<Vec4> insets) {
+  clipping_ = insets;
+  MarkMoved();
+}
+
+bool RectNode::IsInteractable() const {
+  for (const RectNode* node = this; node; node = node->ParentRect()) {
+    if (!node->interactable_) return false;
+  }
+  return true;
+}
+
+Rect RectNode::LocalRect() const {
+  const Vec2 size = Size();
+  return {-pivot_.x * size.x, -pivot_.y * size.y, size.x, size.y};
+}
+
+const Affine& RectNode::ToScreen() const {
+  EnsurePlaced();
+  return toScreen_;
+}
+
+void RectNode::SetScreenPosition(Vec2 pixels) {
+  const RectNode* parent = ParentRect();
+  if (!parent) return;
+  SetPosition(position_ + parent->FromScreen(pixels) - parent->FromScreen(ScreenPosition()));
+}
+
+Rect RectNode::ScreenRect() const {
+  const Rect local = LocalRect();
+  const Affine& place = ToScreen();
+  const std::array<Vec2, 4> corners{place.Apply({local.x, local.y}), place.Apply({local.Right(), local.y}),
+                                    place.Apply({local.Right(), local.Top()}), place.Apply({local.x, local.Top()})};
+  Vec2 low = corners[0], high = corners[0];
+  for (const Vec2 corner : corners) {
+    low = glm::min(low, corner);
+    high = glm::max(high, corner);
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+bool RectNode::ContainsScreenPoint(Vec2 pixels) const { return LocalRect().Contains(FromScreen(pixels)); }
+
+float RectNode::TotalOpacity() const {
+  EnsurePlaced();
+  return totalOpacity_;
+}
+
+const Rect& RectNode::ClipRect() const {
+  EnsurePlaced();
+  return clipRect_;
+}
+
+void RectNode::SetParent(Node& parent) {
+  Node::SetParent(parent);
+  MarkMoved();
+}
+
+void RectNode::SetParentInPlace(RectNode& parent) {
+  const Affine place = ToScreen();
+  const Vec2 size = Size();
+  SetParent(parent);
+  SetAnchor({0.5f, 0.5f});
+  SetSize(size);
+  const Affine& outer = parent.ToScreen();
+  const float growth = glm::length(place.xAxis) / std::max(glm::length(outer.xAxis), 1e-6f);
+  const float oldScale = std::max(std::abs(scale_.x), 1e-6f);
+  SetScale(scale_ * (growth / oldScale));
+  SetScreenPosition(place.offset);
+}
+
+void RectNode::OnTreeChanged() {
+  movedBelow_ = true;
+  MarkMovedAbove();
+  if (!arrangers_.empty()) moved_ = true;
+  if (World::Exists() && GetWorld().canvases) GetWorld().canvases->MarkTreeChanged();
+}
+
+// Something may ask for a size in the middle of a frame, before layout: then the outermost node that has moved
+// is placed with all below it.
+void RectNode::EnsurePlaced() const {
+  const RectNode* outermost = nullptr;
+  for (const RectNode* node = this; node; node = node->ParentRect()) {
+    if (node->moved_) outermost = node;
+  }
+  if (outermost) const_cast<RectNode*>(outermost)->Place(false);
+}
+
+void RectNode::Place(bool parentMoved) {
+  const bool moved = moved_ || parentMoved;
+  if (!moved && !movedBelow_) return;
+  moved_ = movedBelow_ = false;
+  if (moved) {
+    PlaceSelf();
+    for (size_t i = 0; i < arrangers_.size(); ++i) arrangers_[i]->OnPlaced();
+  }
+  for (size_t i = 0; i < Children().size(); ++i) static_cast<RectNode*>(Children()[i])->Place(moved);
+}
+
+void RectNode::PlaceSelf() {
+  const Vec2 oldSize = size_;
+  const RectNode* parent = ParentRect();
+  if (parent) {
+    const Vec2 low = anchorMin_ * parent->size_, high = anchorMax_ * parent->size_;
+    size_ = high - low + addedSize_;
+    const Vec2 offset = low + (high - low) * pivot_ + position_ - parent->pivot_ * parent->size_;
+    toScreen_ = parent->toScreen_.Then(LocalTransform(offset, scale_, rotation_));
+    totalOpacity_ = parent->totalOpacity_ * opacity_;
+    clipRect_ = parent->clipRect_;
+  } else {
+    const auto [size, scale] = canvas_ ? canvas_->ScreenPlacement() : std::pair(addedSize_, 1.f);
+    size_ = size;
+    toScreen_ = LocalTransform(size * pivot_ * scale, scale_ * scale, rotation_);
+    totalOpacity_ = opacity_;
+    clipRect_ = kEverything;
+  }
+  if (clipping_) {
+    const Vec4 in = *clipping_;
+    const Rect local{-pivot_.x * size_.x + in.x, -pivot_.y * size_.y + in.y, size_.x - in.x - in.z,
+                     size_.y - in.y - in.w};
+    const Vec2 a = toScreen_.Apply({local.x, local.y}), b = toScreen_.Apply({local.Right(), local.Top()});
+    const Vec2 low = glm::min(a, b), high = glm::max(a, b);
+    clipRect_ = clipRect_.Intersection({low.x, low.y, high.x - low.x, high.y - low.y});
+  }
+  if (graphic_) graphic_->OnMoved(size_ != oldSize);
+}
+
+void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
+  if (!json.is_object()) return reader.ReportProblem("\"rect\" is not an object");
+  for (const auto& [name, value] : json.items()) {
+    const auto read = [&, &name = name, &value = value]<class T>(T present, auto apply) {
+      reader.ReadPart("rect." + name, value, present);
+      apply(present);
+    };
+    const bool one = value.is_number();
+    if (name == "anchor" && value.is_array() && value.size() == 4) {
+      read(Vec4(anchorMin_, anchorMax_), [this](Vec4 a) { SetAnchors({a.x, a.y}, {a.z, a.w}); });
+    } else if (name == "anchor") {
+      read(anchorMin_, [this](Vec2 point) { SetAnchor(point); });
+    } else if (name == "pivot") {
+      read(pivot_, [this](Vec2 pivot) { SetPivot(pivot); });
+    } else if (name == "position") {
+      read(position_, [this](Vec2 position) { SetPosition(position); });
+    } else if (name == "size") {
+      read(addedSize_, [this](Vec2 size) { addedSize_ = size; MarkMoved(); });
+    } else if (name == "inset" && one) {
+      read(0.f, [this](float all) { SetInsets(all, all, all, all); });
+    } else if (name == "inset") {
+      read(Vec4(0), [this](Vec4 in) { SetInsets(in.x, in.y, in.z, in.w); });
+    } else if (name == "scale" && one) {
+      read(scale_.x, [this](float scale) { SetScale(scale); });
+    } else if (name == "scale") {
+      read(scale_, [this](Vec2 scale) { SetScale(scale); });
+    } else if (name == "turn") {
+      read(rotation_.z, [this](float degrees) { SetTurn(degrees); });
+    } else if (name == "opacity") {
+      read(opacity_, [this](float opacity) { SetOpacity(opacity); });
+    } else if (name == "interactable") {
+      read(interactable_, [this](bool interactable) { SetInteractable(interactable); });
+    } else if (name == "clip") {
+      read(0.f, [this](float inset) { SetClipping(Vec4(inset)); });
+    } else {
+      reader.ReportProblem(fmt::format("\"rect\" has no field \"{}\"", name));
+    }
+  }
+}
+
+}  // namespace Engine

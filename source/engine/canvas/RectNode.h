@@ -1,0 +1,124 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/base/Json.h"
+#include "engine/scene/Node.h"
+
+namespace Engine {
+
+class Canvas;
+class Graphic;
+class Widget;
+
+// A node of a canvas: a rectangle placed in that of its parent. y grows upwards, positions are those of the
+// pivot, and a screen-space canvas without scaling counts in screen pixels from the bottom left.
+//
+// In templates: "rect": { "anchor": [0.5, 0.5], "pivot": [0.5, 0.5], "position": [0, 0], "size": [900, 600] }.
+// An anchor of four numbers [left, bottom, right, top] stretches with the parent; "inset" (one number or left,
+// bottom, right, top) then gives the distances from its edges.
+class RectNode : public Node {
+ public:
+  RectNode() { onCanvas_ = true; }
+  ~RectNode() override;
+
+  // Places in the parent's rectangle, 0..1, between which this one is held.
+  void SetAnchors(Vec2 min, Vec2 max);
+  void SetAnchor(Vec2 point) { SetAnchors(point, point); }
+  Vec2 AnchorMin() const { return anchorMin_; }
+  Vec2 AnchorMax() const { return anchorMax_; }
+
+  // The point of this rectangle, 0..1, that is placed, and about which it is scaled and turned.
+  void SetPivot(Vec2 pivot);
+  Vec2 Pivot() const { return pivot_; }
+  // The same without moving the rectangle on screen.
+  void SetPivotInPlace(Vec2 pivot);
+
+  // Where the pivot is, measured from its place between the anchors.
+  void SetPosition(Vec2 position);
+  Vec2 Position() const { return position_; }
+
+  // The laid-out size. Setting it changes what is added to the distance between the anchors.
+  void SetSize(Vec2 size);
+  Vec2 Size() const;
+  // Stretches over the parent, leaving these distances from its edges.
+  void SetInsets(float left, float bottom, float right, float top);
+  void Fill() { SetInsets(0, 0, 0, 0); }
+
+  void SetScale(Vec2 scale);
+  void SetScale(float scale) { SetScale(Vec2(scale)); }
+  Vec2 Scale() const { return scale_; }
+
+  // Degrees about each axis; x and y make the rectangle look turned away.
+  void SetRotation(Vec3 degrees);
+  Vec3 Rotation() const { return rotation_; }
+  void SetTurn(float degrees) { SetRotation({rotation_.x, rotation_.y, degrees}); }
+  float Turn() const { return rotation_.z; }
+
+  // These hold for everything below as well.
+  void SetOpacity(float opacity);
+  float Opacity() const { return opacity_; }
+  void SetInteractable(bool interactable) { interactable_ = interactable; }
+  bool IsInteractable() const;
+  // Hides what lies outside this rectangle less the insets (left, bottom, right, top); none shows everything.
+  void SetClipping(std::optional<Vec4> insets);
+
+  // The rectangle about its own pivot, and how that comes to lie on the screen, in pixels.
+  Rect LocalRect() const;
+  const Affine& ToScreen() const;
+  Vec2 ScreenPosition() const { return ToScreen().offset; }
+  void SetScreenPosition(Vec2 pixels);
+  // The upright rectangle on the screen around all four corners.
+  Rect ScreenRect() const;
+  Vec2 FromScreen(Vec2 pixels) const { return ToScreen().ApplyInverse(pixels); }
+  bool ContainsScreenPoint(Vec2 pixels) const;
+  // The opacity of this node and all its parents, and what of the screen it may draw on.
+  float TotalOpacity() const;
+  const Rect& ClipRect() const;
+
+  RectNode* ParentRect() const {
+    return Parent() && Parent()->IsOnCanvas() ? static_cast<RectNode*>(Parent()) : nullptr;
+  }
+  void SetParent(Node& parent) override;
+  // Moves below another node and keeps its place, size and turn on the screen.
+  void SetParentInPlace(RectNode& parent);
+
+  void ReadPlacement(const Json& json, JsonReader& reader);
+
+ protected:
+  std::unique_ptr<Node> MakeChild() const override { return std::make_unique<RectNode>(); }
+  void OnTreeChanged() override;
+
+ private:
+  friend class Canvas;
+  friend class Canvases;
+  friend class Graphic;
+  friend class Widget;
+
+  void MarkMoved();
+  void MarkMovedAbove();
+  void EnsurePlaced() const;
+  // Brings this node and everything below that needs it up to date.
+  void Place(bool parentMoved);
+  void PlaceSelf();
+
+  Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
+  Vec2 position_{0, 0}, addedSize_{100, 100}, scale_{1, 1};
+  Vec3 rotation_{0, 0, 0};
+  float opacity_ = 1;
+  bool interactable_ = true;
+  bool moved_ = true, movedBelow_ = true;
+  std::optional<Vec4> clipping_;
+
+  // Worked out by Place.
+  Vec2 size_{0, 0};
+  float totalOpacity_ = 1;
+  Affine toScreen_;
+  Rect clipRect_;
+
+  Graphic* graphic_ = nullptr;
+  Canvas* canvas_ = nullptr;
+  std::vector<Widget*> arrangers_;
+};
+
+}  // namespace Engine

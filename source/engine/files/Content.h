@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Engine {
+
+// The game's own read-only files, found by path below one of its content folders; later folders come first.
+void AddContentFolder(std::filesystem::path folder);
+
+std::optional<std::filesystem::path> FindContent(const std::string& path);
+std::optional<std::vector<uint8_t>> ReadContent(const std::string& path);
+std::optional<std::string> ReadContentText(const std::string& path);
+
+}  // namespace Engine

@@ -1,0 +1,138 @@
+#include "engine/input/Input.h"
+
+#include "engine/canvas/Canvases.h"
+#include "engine/scene/World.h"
+
+namespace Engine {
+
+void Input::Press(Vec2 position, int pointer) { queue_.push_back({Happening::Kind::Press, position, pointer}); }
+void Input::Move(Vec2 position, int pointer) { queue_.push_back({Happening::Kind::Move, position, pointer}); }
+void Input::Release(Vec2 position, int pointer) {
+  queue_.push_back({Happening::Kind::Release, position, pointer});
+}
+void Input::Wheel(float steps) { queue_.push_back({Happening::Kind::Wheel, {}, 0, steps}); }
+void Input::PressKey(Key key) { queue_.push_back({Happening::Kind::KeyDown, {}, 0, 0, key}); }
+void Input::ReleaseKey(Key key) { queue_.push_back({Happening::Kind::KeyUp, {}, 0, 0, key}); }
+void Input::Type(std::string text) {
+  queue_.push_back({Happening::Kind::Text, {}, 0, 0, Key::Back, std::move(text)});
+}
+
+bool Input::WentDown(Key key) const { return std::ranges::find(keyPresses_, key) != keyPresses_.end(); }
+bool Input::IsDown(Key key) const { return std::ranges::find(keysDown_, key) != keysDown_.end(); }
+
+void Input::Step() {
+  std::erase_if(pointers_, [](const Pointer& pointer) { return pointer.wentUp && pointer.id != 0; });
+  for (Pointer& pointer : pointers_) {
+    pointer.wentDown = pointer.wentUp = false;
+    pointer.movement = {0, 0};
+  }
+  wheelSteps_ = 0;
+  keyPresses_.clear();
+  typed_.clear();
+
+  std::swap(queue_, handling_);
+  for (const Happening& happening : handling_) Handle(happening);
+  handling_.clear();
+  if (!pointers_.empty()) primary_ = pointers_.front();
+}
+
+void Input::Handle(const Happening& happening) {
+  using Kind = Happening::Kind;
+  switch (happening.kind) {
+    case Kind::KeyDown:
+      keyPresses_.push_back(happening.key);
+      if (!IsDown(happening.key)) keysDown_.push_back(happening.key);
+      return;
+    case Kind::KeyUp: std::erase(keysDown_, happening.key); return;
+    case Kind::Text: typed_ += happening.text; return;
+    case Kind::Wheel:
+      wheelSteps_ += happening.steps;
+      if (Component* listener = ListenerAt<WheelListener>(PointerOf(0).position)) {
+        dynamic_cast<WheelListener*>(listener)->OnWheel(happening.steps, PointerOf(0));
+      }
+      return;
+    case Kind::Press:
+    case Kind::Move:
+    case Kind::Release: break;
+  }
+  Pointer& pointer = PointerOf(happening.pointer);
+  pointer.movement += happening.position - pointer.position;
+  pointer.position = happening.position;
+  // Handlers get a copy: they may queue events or load scenes, but never move the list under us.
+  if (happening.kind == Kind::Press) HandlePress(pointer);
+  if (happening.kind == Kind::Move) HandleMove(pointer);
+  if (happening.kind == Kind::Release) HandleRelease(pointer);
+}
+
+Pointer& Input::PointerOf(int id) {
+  const auto known = std::ranges::find(pointers_, id, &Pointer::id);
+  if (known != pointers_.end()) return *known;
+  pointers_.push_back({.id = id});
+  return pointers_.back();
+}
+
+Input::Touch* Input::TouchOf(int id) {
+  const auto found = std::ranges::find(touches_, id, &Touch::pointer);
+  return found == touches_.end() ? nullptr : &*found;
+}
+
+template <class Listener>
+Component* Input::ListenerAt(Vec2 position) const {
+  const RectNode* touched = world_.canvases->TopmostAt(position);
+  for (const Node* node = touched; node; node = node->Parent()) {
+    for (Component* component : node->Components()) {
+      if (!component->IsActiveAndEnabled() || !dynamic_cast<Listener*>(component)) continue;
+      return static_cast<const RectNode*>(node)->IsInteractable() ? component : nullptr;
+    }
+  }
+  return nullptr;
+}
+
+template <class Listener, class... Args>
+void Input::Tell(const Ref<Component>& component, void (Listener::*method)(Args...), const Pointer& pointer) {
+  if (!component) return;
+  const Pointer copy = pointer;
+  try {
+    (dynamic_cast<Listener*>(component.Get())->*method)(copy);
+  } catch (...) {
+    ReportCaughtException("A touch could not be handled");
+  }
+}
+
+void Input::HandlePress(Pointer& pointer) {
+  pointer.isDown = pointer.wentDown = true;
+  pointer.pressedAt = pointer.position;
+  std::erase_if(touches_, [&](const Touch& touch) { return touch.pointer == pointer.id; });
+  const Ref<Component> pressed = ListenerAt<PressListener>(pointer.position);
+  touches_.push_back({pointer.id, pressed, ListenerAt<DragListener>(pointer.position)});
+  Tell(pressed, &PressListener::OnPress, pointer);
+}
+
+void Input::HandleMove(Pointer& pointer) {
+  Touch* touch = TouchOf(pointer.id);
+  if (!touch || !pointer.isDown) return;
+  if (!touch->dragging) {
+    if (!touch->dragged || glm::distance(pointer.position, pointer.pressedAt) < dragThreshold) return;
+    touch->dragging = true;
+    const Ref<Component> pressed = std::exchange(touch->pressed, {}), dragged = touch->dragged;
+    Tell(pressed, &PressListener::OnRelease, pointer);
+    Tell(dragged, &DragListener::OnDragBegin, pointer);
+  } else {
+    Tell(Ref(touch->dragged), &DragListener::OnDrag, pointer);
+  }
+}
+
+void Input::HandleRelease(Pointer& pointer) {
+  pointer.isDown = false;
+  pointer.wentUp = true;
+  const Touch* found = TouchOf(pointer.id);
+  if (!found) return;
+  const Touch touch = *found;
+  std::erase_if(touches_, [&](const Touch& other) { return other.pointer == pointer.id; });
+  if (touch.dragging) Tell(touch.dragged, &DragListener::OnDragEnd, pointer);
+  const bool isTap = touch.pressed && ListenerAt<PressListener>(pointer.position) == touch.pressed.Get();
+  Tell(touch.pressed, &PressListener::OnRelease, pointer);
+  if (isTap) Tell(touch.pressed, &PressListener::OnTap, pointer);
+}
+
+}  // namespace Engine

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+namespace Engine {
+
+class Texture;
+struct Material;
+
+// Eight bits a channel, as the graphics card takes it.
+struct PackedColor {
+  uint8_t r = 255, g = 255, b = 255, a = 255;
+
+  PackedColor() = default;
+  PackedColor(const Color& color)
+      : r(Pack(color.r)), g(Pack(color.g)), b(Pack(color.b)), a(Pack(color.a)) {}
+
+  PackedColor Faded(float opacity) const {
+    PackedColor faded = *this;
+    faded.a = static_cast<uint8_t>(static_cast<float>(a) * std::clamp(opacity, 0.f, 1.f) + 0.5f);
+    return faded;
+  }
+
+ private:
+  static uint8_t Pack(float channel) {
+    return static_cast<uint8_t>(std::nearbyint(std::clamp(channel, 0.f, 1.f) * 255));
+  }
+};
+
+struct Vertex {
+  Vec2 position;
+  Vec2 uv;  // from the top left of the texture
+  PackedColor color;
+};
+
+// Corners go round: bottom left, top left, top right, bottom right. A triangle repeats one of them.
+struct Quad {
+  std::array<Vertex, 4> corners;
+
+  static Quad Of(const Rect& place, const Rect& uv, const PackedColor& color);
+};
+using QuadList = std::vector<Quad>;
+
+// What a screen draws, in as few calls as its order allows: a graphic joins an earlier call of the same look when
+// nothing drawn in between touches it.
+class DrawList {
+ public:
+  struct Look {
+    const Texture* texture;
+    const Material* material;
+    Rect clip;
+    friend bool operator==(const Look&, const Look&) = default;
+  };
+  struct Call {
+    Look look;
+    size_t firstQuad, quadCount;
+  };
+
+  void Begin(Vec2 screenSize);
+  void Add(const Look& look, const QuadList& quads, const Rect& bounds);
+  void End();
+
+  const std::vector<Quad>& Quads() const { return quads_; }
+  const std::vector<Call>& Calls() const { return calls_; }
+
+ private:
+  // The cells of a 16 x 16 grid over the screen that something touches.
+  using Cells = std::array<uint64_t, 4>;
+  struct Piece {
+    const QuadList* quads;
+    int next;
+  };
+  struct Batch {
+    Look look;
+    Cells cells;
+    int first, last;
+    size_t quadCount;
+  };
+
+  Cells CellsOf(const Rect& bounds) const;
+  size_t BatchFor(const Look& look, const Cells& cells);
+
+  Vec2 cellSize_{1, 1};
+  std::vector<Piece> pieces_;
+  std::vector<Batch> batches_;
+  std::vector<Quad> quads_;
+  std::vector<Call> calls_;
+};
+
+}  // namespace Engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Json.h"
+#include "engine/render/Texture.h"
+
+namespace Engine {
+
+// A picture by name: the whole of a texture or a frame in an atlas.
+struct Sprite {
+  std::string name;
+  std::shared_ptr<Texture> texture;
+  Rect frame;            // pixels from the texture's top left
+  Vec4 border{0};        // left, bottom, right, top: what keeps its size when the sprite is stretched
+  Vec2 pivot{0.5f, 0.5f};
+
+  Vec2 Size() const { return frame.Size(); }
+  Rect Uv() const;
+};
+
+using SpriteRef = std::shared_ptr<const Sprite>;
+
+// "panels/parchment": looked up in the content's atlases, then as a file of its own. A missing one is reported
+// and gives a loud placeholder.
+SpriteRef LoadSprite(const std::string& name);
+SpriteRef SpriteFromTexture(std::shared_ptr<Texture> texture, std::string name = "");
+
+template <>
+struct JsonCodec<SpriteRef> {
+  static void Read(JsonReader&, const Json& json, SpriteRef& value) {
+    if (!json.is_string()) throw JsonProblem("expected the name of a picture");
+    value = LoadSprite(json.get<std::string>());
+  }
+  static Json Write(const SpriteRef& value) { return value ? Json(value->name) : Json(nullptr); }
+};
+
+}  // namespace Engine

@@ -1,0 +1,71 @@
+#include "engine/render/Texture.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/render/Renderer.h"
+
+namespace Engine {
+
+Texture::Texture(Picture picture, bool smooth)
+    : width_(picture.width), height_(picture.height), smooth_(smooth), picture_(std::move(picture)) {}
+
+Texture::Texture(unsigned handle, int width, int height)
+    : width_(width), height_(height), outdated_(false), handle_(handle) {}
+
+Texture::~Texture() {
+  if (handle_ && Renderer::IsReady()) glDeleteTextures(1, &handle_);
+}
+
+const std::shared_ptr<Texture>& Texture::White() {
+  static const auto white = [] {
+    Picture picture(4, 4);
+    std::ranges::fill(picture.pixels, 255);
+    return std::make_shared<Texture>(std::move(picture));
+  }();
+  return white;
+}
+
+void Texture::Update(int x, int y, const Picture& part) {
+  keepsPixels_ = outdated_ = true;
+  const size_t bytes = static_cast<size_t>(part.width) * part.channels;
+  for (int row = 0; row < part.height; ++row) {
+    const size_t at = (static_cast<size_t>(y + row) * width_ + x) * picture_.channels;
+    std::memcpy(picture_.pixels.data() + at, part.pixels.data() + row * bytes, bytes);
+  }
+}
+
+unsigned Texture::Handle() const {
+  if (outdated_) Upload();
+  return handle_;
+}
+
+void Texture::Upload() const {
+  outdated_ = false;
+  const bool isNew = handle_ == 0;
+  if (isNew) glGenTextures(1, &handle_);
+  glBindTexture(GL_TEXTURE_2D, handle_);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  const bool coverage = picture_.channels == 1;
+  const GLenum format = coverage ? GL_RED : GL_RGBA;
+  if (isNew) {
+    glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, width_, height_, 0, format, GL_UNSIGNED_BYTE,
+                 picture_.pixels.data());
+    const GLint filter = smooth_ ? GL_LINEAR : GL_NEAREST;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    if (coverage) {
+      // One channel serves as opacity of white, so glyphs are drawn like any picture.
+      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_ONE);
+      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_ONE);
+      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
+      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
+    }
+  } else {
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, format, GL_UNSIGNED_BYTE, picture_.pixels.data());
+  }
+  if (!keepsPixels_) picture_ = {};
+}
+
+}  // namespace Engine

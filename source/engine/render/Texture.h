@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Maths.h"
+#include "engine/render/Picture.h"
+
+namespace Engine {
+
+// A picture on the graphics card. It is sent there when first drawn, so textures can be made without a screen.
+class Texture {
+ public:
+  explicit Texture(Picture picture, bool smooth = true);
+  // Wraps one that the card has drawn itself.
+  Texture(unsigned handle, int width, int height);
+  ~Texture();
+  Texture(const Texture&) = delete;
+  Texture& operator=(const Texture&) = delete;
+
+  int Width() const { return width_; }
+  int Height() const { return height_; }
+
+  // Replaces a part, its place counted from the top left.
+  void Update(int x, int y, const Picture& part);
+
+  // The name that the card knows it by; needs a screen.
+  unsigned Handle() const;
+
+  static const std::shared_ptr<Texture>& White();
+
+ private:
+  void Upload() const;
+
+  int width_, height_;
+  bool smooth_ = true;
+  bool keepsPixels_ = false;       // it was updated, and may be again
+  mutable Picture picture_;        // what is still to be sent
+  mutable bool outdated_ = true;
+  mutable unsigned handle_ = 0;
+};
+
+}  // namespace Engine

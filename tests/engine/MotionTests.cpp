@@ -1,0 +1,92 @@
+#include "support/Stage.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+struct MotionTest : testing::Test {
+  Stage stage;
+  Node& owner = stage.world.Scene().AddChild("owner");
+  float value = 0;
+  Notes notes;
+
+  Motion Move(float from, float to, double seconds) {
+    return Animate(owner, from, to, seconds, [this](float v) { value = v; }).Eased(Ease::Linear);
+  }
+  std::function<void()> Note(const char* what) {
+    return [this, what] { notes.push_back(what); };
+  }
+};
+
+}  // namespace
+
+TEST_F(MotionTest, StartsAfterItsDelayAndEndsExactly) {
+  Move(2, 4, 0.4).Delay(0.2).OnStart(Note("start")).OnEnd(Note("end"));
+  EXPECT_EQ(value, 2);
+  stage.Step(0.1, 1);
+  EXPECT_TRUE(notes.empty());
+  stage.Step(0.1, 3);
+  EXPECT_NEAR(value, 3, 1e-4);
+  EXPECT_THAT(notes, ElementsAre("start"));
+  stage.Step(0.1, 2);
+  EXPECT_EQ(value, 4);
+  EXPECT_THAT(notes, ElementsAre("start", "end"));
+  EXPECT_EQ(stage.world.motions.Count(), 0u);
+}
+
+TEST_F(MotionTest, ALoopIsOneLeg) {
+  Move(0, 1, 0.2).Loops(2).BackAndForth().OnLoop(Note("leg")).OnEnd(Note("end"));
+  stage.Step(0.1, 2);
+  EXPECT_NEAR(value, 1, 1e-4);
+  stage.Step(0.1, 2);
+  EXPECT_NEAR(value, 0, 1e-4);
+  EXPECT_THAT(notes, ElementsAre("leg", "leg", "end"));
+}
+
+TEST_F(MotionTest, KillingIsSilentAndCompletingIsNot) {
+  Motion killed = Move(0, 1, 1).OnEnd(Note("killed"));
+  killed.Kill();
+  Motion completed = Move(0, 1, 1).Delay(5).OnEnd(Note("completed"));
+  completed.Complete();
+  stage.Step(0.1, 20);
+  EXPECT_EQ(value, 1);
+  EXPECT_THAT(notes, ElementsAre("completed"));
+}
+
+TEST_F(MotionTest, AKeptMotionCanBeRewoundAndPlayedAgain) {
+  Motion motion = Move(0, 1, 0.2).Kept().OnEnd(Note("end"));
+  stage.Step(0.1, 5);
+  motion.Rewind();
+  stage.Step(0.1, 5);
+  EXPECT_EQ(value, 0);
+  motion.Resume();
+  stage.Step(0.1, 3);
+  EXPECT_EQ(value, 1);
+  EXPECT_THAT(notes, ElementsAre("end", "end"));
+}
+
+TEST_F(MotionTest, ARepeatedCallCatchesUpWithinOneFrame) {
+  Component& component = owner.Add<Component>();
+  component.Every(0.02, Note("tick"));
+  stage.Step(0.0);
+  stage.Step(0.1);
+  EXPECT_EQ(notes.size(), 5u);
+  owner.Destroy();
+  stage.Step(0.1);
+  EXPECT_EQ(notes.size(), 5u);
+}
+
+TEST_F(MotionTest, ASequenceCallsAtItsTimes) {
+  Sequence(owner)
+      .At(0.3, Note("late"))
+      .At(0.1, Note("early"))
+      .At(0.1, 0.1, [this](float t) { value = t; }, Ease::Linear)
+      .Play()
+      .OnEnd(Note("end"));
+  stage.Step(0.1, 1);
+  EXPECT_THAT(notes, ElementsAre("early"));
+  stage.Step(0.1, 2);
+  EXPECT_EQ(value, 1);
+  EXPECT_THAT(notes, ElementsAre("early", "late", "end"));
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/Report.h"
+#include "engine/canvas/RectNode.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+
+// A world without a window whose clock the test moves by hand. Warnings and errors are kept instead of printed.
+class Stage {
+ public:
+  Stage();
+  ~Stage();
+
+  // Whole frames, each of that length.
+  void Step(double seconds = 0.1, int frames = 1);
+
+  // The root of a screen of 1000 x 500 pixels, counted in pixels.
+  Engine::RectNode& Canvas() { return *canvas_; }
+  // A copy of a template written in the test.
+  Engine::Node& Make(const std::string& definition);
+
+  void Tap(Engine::Vec2 place);
+
+  Engine::World world;
+  std::vector<std::string> reports;
+
+ private:
+  Engine::RectNode* canvas_ = nullptr;
+  Engine::ReportSink previousSink_;
+};
+
+// Notes what happened, in order.
+using Notes = std::vector<std::string>;
