@@ -135,6 +135,10 @@ struct JsonCodec {
   }
 };
 
+// References and events can only be read.
+template <class T>
+concept Writable = requires(const T& value) { JsonCodec<T>::Write(value); };
+
 template <class T>
 Json ToJson(const T& value) {
   return JsonCodec<T>::Write(value);
@@ -188,7 +192,9 @@ struct JsonCodec<std::vector<T>> {
       list.push_back(std::move(value));
     }
   }
-  static Json Write(const std::vector<T>& list) {
+  static Json Write(const std::vector<T>& list)
+    requires Writable<T>
+  {
     Json json = Json::array();
     for (const auto& item : list) json.push_back(JsonCodec<T>::Write(item));
     return json;
