@@ -1,0 +1,10 @@
+#include "engine/canvas/ProgressBar.h"
+
+namespace Engine {
+
+void ProgressBar::SetValue(float newValue) {
+  value = std::clamp(newValue, 0.f, 1.f);
+  if (fill) fill->SetAnchors(fill->AnchorMin(), {value, fill->AnchorMax().y});
+}
+
+}  // namespace Engine
