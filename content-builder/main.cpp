@@ -16,8 +16,8 @@ int main(int count, char** arguments) {
   try {
     const std::filesystem::path content = arguments[1];
     ContentBuilder::Workshop workshop(arguments[2]);
-    ContentBuilder::AddAtlases(content / "pictures", workshop);
     ContentBuilder::AddFonts(content / "fonts.json", workshop);
+    ContentBuilder::AddAtlases(content / "pictures", workshop);
     ContentBuilder::AddSounds(content / "sounds", workshop);
     return workshop.Run() ? 0 : 1;
   } catch (const std::exception& problem) {

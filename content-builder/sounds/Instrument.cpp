@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <numbers>
 
 #include "sounds/Recording.h"
@@ -99,9 +98,9 @@ double Loudness(const Voice& voice, const Note& note, double time) {
 }
 
 double Duration(const Voice& voice, const Note& note) {
-  constexpr double endless = std::numeric_limits<double>::infinity();
-  return std::min(voice.decay > 0 ? voice.attack + voice.decay : endless,
-                  voice.release > 0 ? note.length + voice.release : endless);
+  const double fadedAt = voice.attack + voice.decay, releasedAt = note.length + voice.release;
+  if (voice.decay > 0 && voice.release > 0) return std::min(fadedAt, releasedAt);
+  return voice.decay > 0 ? fadedAt : releasedAt;
 }
 
 void Play(const Voice& voice, const Note& note, const Position& position, Recording& recording) {
