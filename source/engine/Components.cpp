@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
 #include "engine/scene/ComponentTypes.h"
 
 namespace Engine {
@@ -10,7 +11,8 @@ void RegisterEngineComponents() {
   // clang-format off: one a line, so that additions don't meet
   REGISTER_COMPONENTS(
       Canvas,
-      Image)
+      Image,
+      Text)
   // clang-format on
 }
 
