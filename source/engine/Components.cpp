@@ -16,6 +16,7 @@
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Switch.h"
 #include "engine/canvas/Tabs.h"
+#include "engine/canvas/Text.h"
 #include "engine/scene/Template.h"
 
 namespace Engine {
@@ -38,7 +39,8 @@ void RegisterEngineComponents() {
       ScrollView,
       Slider,
       Switch,
-      Tabs)
+      Tabs,
+      Text)
   // clang-format on
 }
 

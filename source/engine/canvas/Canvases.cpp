@@ -65,7 +65,8 @@ void Canvases::BuildDrawList() {
     graphic->Refresh();
     const Rect& clip = graphic->Self().ClipRect();
     if (graphic->onScreen_.empty() || !graphic->bounds_.Overlaps(clip)) continue;
-    drawList_.Add({graphic->GetTexture(), graphic->GetMaterial().get(), clip}, graphic->onScreen_, graphic->bounds_);
+    graphic->Draw(drawList_, {graphic->GetTexture(), graphic->GetMaterial().get(), clip}, graphic->onScreen_,
+                  graphic->bounds_);
   }
   drawList_.End();
 }
