@@ -2,6 +2,8 @@
 
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/ChoiceList.h"
+#include "engine/canvas/DropDown.h"
 #include "engine/canvas/FitToContent.h"
 #include "engine/canvas/GridLayout.h"
 #include "engine/canvas/Image.h"
@@ -26,6 +28,8 @@ void RegisterEngineComponents() {
   REGISTER_COMPONENTS(
       Button,
       Canvas,
+      ChoiceList,
+      DropDown,
       FitToContent,
       GridLayout,
       Image,

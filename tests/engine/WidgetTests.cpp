@@ -1,5 +1,4 @@
 #include "engine/canvas/CanvasMotions.h"
-#include "engine/canvas/LineLayout.h"
 #include "engine/canvas/LongPressButton.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Slider.h"
@@ -100,6 +99,21 @@ TEST_F(WidgetTest, ASizeThatFollowsItsContentReachesTheOuterLayoutAtOnce) {
   EXPECT_EQ(RectText(next.ScreenRect()), "200,80 20x20");
   outer.Find("Group")->SetActive(false);
   EXPECT_EQ(RectText(next.ScreenRect()), "0,80 20x20");
+}
+
+TEST_F(WidgetTest, ProportionsAreKeptWhateverTheParentsSize) {
+  auto& parent = static_cast<RectNode&>(stage.Make(R"({
+    "rect": {"anchor": [0, 0], "pivot": [0, 0], "size": [400, 100]}, "components": [],
+    "children": [{"components": [{"type": "KeepAspect", "aspect": 2}]},
+                 {"components": [{"type": "KeepAspect", "aspect": 2, "covers": true}]}]})"));
+  const auto places = [&] {
+    std::vector<std::string> texts;
+    for (Node* child : parent.Children()) texts.push_back(RectText(static_cast<RectNode*>(child)->ScreenRect()));
+    return texts;
+  };
+  EXPECT_THAT(places(), ElementsAre("100,0 200x100", "0,-50 400x200"));
+  parent.SetSize({100, 100});
+  EXPECT_THAT(places(), ElementsAre("0,25 100x50", "-50,0 200x100"));
 }
 
 TEST_F(WidgetTest, AScrollViewTakesDragsAndLeavesTapsToItsButtons) {

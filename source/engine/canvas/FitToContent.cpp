@@ -8,12 +8,11 @@ void FitToContent::OnCreate() {
 }
 
 void FitToContent::OnPlaced() {
+  const Vec2 size = Self().Size();
   for (Component* component : Self().Components()) {
-    const auto* widget = dynamic_cast<const Widget*>(component);
-    const auto wanted = widget ? widget->WantedSize() : std::nullopt;
-    if (!wanted) continue;
-    const Vec2 size = Self().Size();
-    return Self().SetSize({width ? wanted->x : size.x, height ? wanted->y : size.y});
+    auto* widget = dynamic_cast<Widget*>(component);
+    const auto wanted = widget ? widget->WantedSize(width ? maxWidth : size.x) : std::nullopt;
+    if (wanted) return Self().SetSize({width ? wanted->x : size.x, height ? wanted->y : size.y});
   }
 }
 

@@ -8,7 +8,8 @@ namespace Engine {
 class FitToContent : public Widget {
  public:
   bool width = true, height = true;
-  FIELDS(width, height)
+  float maxWidth = 1e6f;  // a text breaks its lines there
+  FIELDS(width, height, maxWidth)
 
  private:
   void OnCreate() override;

@@ -47,6 +47,7 @@ Rect Image::DrawnUv() const {
 }
 
 void Image::BuildQuads(QuadList& quads) {
+  if (color.a <= 0 && gradient == Gradient::None) return;  // it is only there to be tapped
   if (kind == Kind::Sliced && sprite) {
     BuildSliced(quads);
   } else if (kind == Kind::Filled && fillAmount < 1) {

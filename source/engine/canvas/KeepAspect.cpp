@@ -2,6 +2,11 @@
 
 namespace Engine {
 
+void KeepAspect::OnCreate() {
+  Self().Fill();  // so that it hears when the parent's size changes
+  ArrangeChildren();
+}
+
 void KeepAspect::SetAspect(float newAspect) {
   aspect = newAspect;
   MarkContentChanged();

@@ -4,7 +4,8 @@
 
 namespace Engine {
 
-// Keeps the proportions of its rectangle: as large as fits into the parent, or just large enough to cover it.
+// Keeps the proportions of its rectangle: as large as fits into the parent, or just large enough to cover it. The
+// pivot says where it lies.
 class KeepAspect : public Widget {
  public:
   float aspect = 1;  // width by height
@@ -14,7 +15,7 @@ class KeepAspect : public Widget {
   void SetAspect(float aspect);
 
  private:
-  void OnCreate() override { ArrangeChildren(); }
+  void OnCreate() override;
   void OnPlaced() override;
 };
 

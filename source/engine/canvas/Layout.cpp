@@ -24,7 +24,7 @@ void Layout::Rebuild() {
 
 void Layout::OnPlaced() { Arrange(ShownChildren()); }
 
-std::optional<Vec2> Layout::WantedSize() const { return ContentSize(ShownChildren()) + margins.Size(); }
+std::optional<Vec2> Layout::WantedSize(float) { return ContentSize(ShownChildren()) + margins.Size(); }
 
 Layout::Children Layout::ShownChildren() const {
   Children shown;

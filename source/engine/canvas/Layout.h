@@ -31,7 +31,7 @@ class Layout : public Widget {
   Vec2 alignment{0, 1};
   FIELDS(margins, alignment)
 
-  std::optional<Vec2> WantedSize() const override;
+  std::optional<Vec2> WantedSize(float maxWidth) override;
 
   // Arranges all anew, now. Needed only after changing a field, or by those who can't wait for the frame to end.
   void Rebuild();

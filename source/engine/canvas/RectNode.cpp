@@ -222,11 +222,10 @@ void RectNode::LayOutNow() {
 
 void RectNode::Place(bool parentMoved) {
   bool moved = std::exchange(moved_, false) || parentMoved;
-  const bool rearranged = std::exchange(contentChanged_, false) || moved;
-  if (!rearranged && !movedBelow_) return;
+  if (!moved && !contentChanged_ && !movedBelow_) return;
   movedBelow_ = false;
-  if (moved) PlaceSelf();
-  if (rearranged && Arrange()) moved = true;
+  const bool resized = moved && PlaceSelf();
+  if ((std::exchange(contentChanged_, false) || resized) && Arrange()) moved = true;
   for (size_t i = 0; i < Children().size(); ++i) static_cast<RectNode*>(Children()[i])->Place(moved);
 }
 
@@ -246,7 +245,7 @@ bool RectNode::Arrange() {
   return changed;
 }
 
-void RectNode::PlaceSelf() {
+bool RectNode::PlaceSelf() {
   const Vec2 oldSize = size_;
   const RectNode* parent = ParentRect();
   if (parent) {
@@ -276,6 +275,7 @@ void RectNode::PlaceSelf() {
     clipRect_ = clipRect_.Intersection({low.x, low.y, high.x - low.x, high.y - low.y});
   }
   if (graphic_) graphic_->OnMoved(size_ != oldSize);
+  return size_ != oldSize;
 }
 
 void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {

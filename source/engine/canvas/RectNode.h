@@ -117,7 +117,8 @@ class RectNode : public Node {
   void EnsurePlaced() const;
   // Brings this node and everything below that needs it up to date.
   void Place(bool parentMoved);
-  void PlaceSelf();
+  // True when that gives it another size.
+  bool PlaceSelf();
   // Runs the layouts; true when they have changed this rectangle itself.
   bool Arrange();
 

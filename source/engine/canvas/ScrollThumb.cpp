@@ -14,7 +14,7 @@ void ScrollThumb::Follow() {
   low[axis] = std::clamp(view->Progress()[axis], 0.f, 1.f) * (1 - share);
   high[axis] = low[axis] + share;
   Self().SetAnchors(low, high);
-  Self().SetOpacity(share < 1 ? 1 : 0);
+  Self().ParentRect()->SetOpacity(share < 0.999f ? 1 : 0);
 }
 
 }  // namespace Engine

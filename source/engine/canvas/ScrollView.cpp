@@ -6,7 +6,8 @@ namespace Engine {
 namespace {
 
 constexpr float kSlowing = 0.12f;  // what is left of the speed after a second
-constexpr float kSlowest = 5;      // units a second; less is rest
+constexpr float kSlowest = 12;     // units a second; less is rest
+constexpr float kRounding = 0.01f;
 constexpr float kNear = 0.5f;      // so few units from an edge count as there
 constexpr float kSpring = 14;      // the larger, the quicker it swings back
 
@@ -71,7 +72,8 @@ Vec2 ScrollView::WayBack() const {
   const auto along = [](float low, float size, float viewLow, float viewSize, float pivot) {
     const float spare = std::max(0.f, viewSize - size);
     const float start = low - spare * pivot, end = start + std::max(size, viewSize);
-    return start > viewLow ? viewLow - start : std::max(0.f, viewLow + viewSize - end);
+    const float way = start > viewLow ? viewLow - start : std::max(0.f, viewLow + viewSize - end);
+    return std::abs(way) < kRounding ? 0 : way;
   };
   return {horizontal ? along(all.x, all.width, seen.x, seen.width, content->Pivot().x) : 0,
           vertical ? along(all.y, all.height, seen.y, seen.height, content->Pivot().y) : 0};

@@ -4,6 +4,7 @@ namespace Engine {
 
 void Switch::OnCreate() {
   Button::OnCreate();
+  if (label) offColor_ = label->color;
   Show(on ? 1 : 0);
 }
 
@@ -26,6 +27,7 @@ void Switch::Show(float share) {
   shown_ = share;
   if (onPart) onPart->SetOpacity(share);
   if (knob) knob->SetAnchor({share, 0.5f});
+  if (label) label->SetColor(Mix(offColor_, onColor, share));
 }
 
 }  // namespace Engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Graphic.h"
 
 namespace Engine {
 
@@ -11,7 +12,10 @@ class Switch : public Button {
   Event<bool> onChange;
   // What is seen only while on, and what slides from the left to the right end of its parent.
   Ref<RectNode> onPart, knob;
-  FIELDS_OF(Button, on, onChange, onPart, knob)
+  // Takes another colour while on.
+  Ref<Graphic> label;
+  Color onColor;
+  FIELDS_OF(Button, on, onChange, onPart, knob, label, onColor)
 
   void SetOn(bool on);
   // Without raising onChange.
@@ -25,6 +29,7 @@ class Switch : public Button {
   void Show(float share);
 
   float shown_ = 0;  // between off and on
+  Color offColor_;
   Motion sliding_;
 };
 
