@@ -3,7 +3,8 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-#include "engine/scene/ComponentTypes.h"
+#include "engine/canvas/TextInput.h"
+#include "engine/scene/Template.h"
 
 namespace Engine {
 
@@ -12,7 +13,8 @@ void RegisterEngineComponents() {
   REGISTER_COMPONENTS(
       Canvas,
       Image,
-      Text)
+      Text,
+      TextInput)
   // clang-format on
 }
 
