@@ -8,6 +8,7 @@ namespace {
 
 constexpr double kBlinkSeconds = 1;
 constexpr float kCaretWidth = 0.07f;  // in parts of the font size
+constexpr float kFreeEdge = 3;        // shown around the label, for a caret at its end
 
 std::string Join(const std::vector<std::string>& characters) {
   std::string text;
@@ -24,6 +25,7 @@ void TextInput::OnCreate() {
   if (label) {
     labelMargins_ = label->margins;
     labelAlpha_ = label->color.a;
+    label->Self().SetClipping(Vec4(-kFreeEdge));
   }
   characters_ = Characters(text);
   Show();
@@ -65,6 +67,7 @@ void TextInput::End(bool cancelled) {
   focused_ = false;
   cancelled_ = cancelled;
   if (caret_) caret_->SetAlpha(0);
+  if (label) label->SetMargins(labelMargins_);
   Input& input = *Self().GetWorld().input;
   if (input.Focus() == this) input.SetFocus(nullptr);
   if (cancelled) SetText(textBefore_);
@@ -177,7 +180,6 @@ void TextInput::KeepInSight(const Rect& caret) {
     shift = Vec2(label->margins.x - own.x, label->margins.y - own.y) + glm::clamp(at, low, low + room) - at;
   }
   label->SetMargins({own.x + shift.x, own.y + shift.y, own.z - shift.x, own.w - shift.y});
-  label->Self().SetClipping(fits ? std::nullopt : std::optional(Vec4(0)));
 }
 
 void TextInput::Blink() {

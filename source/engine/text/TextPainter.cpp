@@ -126,8 +126,8 @@ TextPainter::Glyph TextPainter::Scrambled(const Glyph& glyph) const {
   float smallestGap = 1e9f;
   const auto step = static_cast<uint32_t>(look_.reveal * kScrambles);
   const char32_t first = ToLower(glyph.codePoint) == glyph.codePoint ? U'a' : U'A';
-  for (uint32_t attempt = 0; attempt < 4; ++attempt) {
-    const char32_t letter = first + Hash(glyph.character * 1000 + step * 4 + attempt) % 26;
+  for (uint32_t attempt = 0; attempt < 6; ++attempt) {
+    const char32_t letter = first + Hash(glyph.character * 1000 + step * 6 + attempt) % 26;
     const uint32_t other = layout_.Face()->GlyphOf(letter);
     const float gap = glyph.advance - layout_.Face()->AdvanceOf(other) * glyph.scale;
     if (std::abs(gap) >= smallestGap) continue;
