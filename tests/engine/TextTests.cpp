@@ -99,7 +99,8 @@ TEST_F(TextTest, EveryCharacterIsFoundInSomeFont) {
     layout.Shape(text, {});
     return std::ranges::count_if(layout.Glyphs(), [](const auto& glyph) { return glyph.glyph == 0; });
   };
-  EXPECT_EQ(boxes("Łódź Győr Iași İstanbul ß Ångström Ελληνικά Музей Їжак 𓀕𓂀𓃤 ←→⇒ ★✓ 🏺👩‍🚀🇪🇬❤️ 1️⃣ e\u0301"), 0);
+  EXPECT_EQ(boxes("Łódź Győr Iași İstanbul ß Ångström Ελληνικά Музей Їжак e\u0301"), 0);
+  EXPECT_EQ(boxes("𓀕𓂀𓃤 ←→⇒ ★✓ 🏺👩‍🚀🇪🇬❤️ 1️⃣"), 0);
   EXPECT_EQ(boxes("no font has \ue000"), 1);
   layout.Shape("👩‍🚀🇪🇬e\u0301", {});
   EXPECT_EQ(layout.CharacterCount(), 3);
@@ -118,8 +119,8 @@ TEST_F(TextTest, AutoSizeTakesTheLargestSizeThatFits) {
       text.SetFontSize(size);
       const Vec2 needed = text.PreferredSize(260);
       const auto lines = LinesOf(text);
-      const bool wordsAreWhole = std::ranges::all_of(lines, [&](auto& line) { return &line == &lines.back() || line.ends_with(' '); });
-      return wordsAreWhole && needed.x <= 260 && needed.y <= 80;
+      const auto brokenWords = std::ranges::count_if(lines, [](auto& line) { return !line.ends_with(' '); }) - 1;
+      return brokenWords == 0 && needed.x <= 260 && needed.y <= 80;
     };
     EXPECT_TRUE(fits(found)) << words;
     EXPECT_FALSE(fits(found + 0.5f)) << words;

@@ -16,7 +16,9 @@ std::string Join(const std::vector<std::string>& characters) {
   return text;
 }
 
-bool IsControl(const std::string& character) { return static_cast<unsigned char>(character[0]) < ' ' || character[0] == 127; }
+bool IsControl(const std::string& character) {
+  return static_cast<unsigned char>(character[0]) < ' ' || character[0] == 127;
+}
 
 }  // namespace
 

@@ -58,7 +58,8 @@ const FontFace* Fallback(size_t index) {
 // Whether a code point only changes others and has no picture of its own.
 bool IsInvisible(char32_t codePoint) {
   return (codePoint >= 0x200b && codePoint <= 0x200f) || (codePoint >= 0xfe00 && codePoint <= 0xfe0f) ||
-         codePoint == 0xad || codePoint == 0x2060 || codePoint == 0xfeff || (codePoint >= 0xe0000 && codePoint < 0xe1000);
+         (codePoint >= 0xe0000 && codePoint < 0xe1000) || codePoint == 0xad || codePoint == 0x2060 ||
+         codePoint == 0xfeff;
 }
 
 bool FaceHasAll(const FontFace* face, std::u32string_view characters) {
