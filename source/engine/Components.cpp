@@ -19,6 +19,7 @@
 #include "engine/canvas/Switch.h"
 #include "engine/canvas/Tabs.h"
 #include "engine/canvas/Text.h"
+#include "engine/canvas/TextInput.h"
 #include "engine/scene/Template.h"
 
 namespace Engine {
@@ -44,7 +45,8 @@ void RegisterEngineComponents() {
       Slider,
       Switch,
       Tabs,
-      Text)
+      Text,
+      TextInput)
   // clang-format on
 }
 

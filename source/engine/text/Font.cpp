@@ -20,7 +20,7 @@ struct FontList {
 FontList InstalledFonts() {
   const std::string folder = "/usr/share/fonts/", noto = folder + "truetype/noto/";
   return {{{"heading", folder + "truetype/vollkorn/Vollkorn-Black.ttf"},
-           {"body", folder + "opentype/cabin/Cabin-SemiBold.otf"}},
+           {"body", folder + "truetype/lato/Lato-Semibold.ttf"}},
           {noto + "NotoSans-Regular.ttf", noto + "NotoSansEgyptianHieroglyphs-Regular.ttf",
            noto + "NotoSansSymbols-Regular.ttf", noto + "NotoColorEmoji.ttf", noto + "NotoSansSymbols2-Regular.ttf"}};
 }
@@ -58,7 +58,8 @@ const FontFace* Fallback(size_t index) {
 // Whether a code point only changes others and has no picture of its own.
 bool IsInvisible(char32_t codePoint) {
   return (codePoint >= 0x200b && codePoint <= 0x200f) || (codePoint >= 0xfe00 && codePoint <= 0xfe0f) ||
-         codePoint == 0xad || codePoint == 0x2060 || codePoint == 0xfeff || (codePoint >= 0xe0000 && codePoint < 0xe1000);
+         (codePoint >= 0xe0000 && codePoint < 0xe1000) || codePoint == 0xad || codePoint == 0x2060 ||
+         codePoint == 0xfeff;
 }
 
 bool FaceHasAll(const FontFace* face, std::u32string_view characters) {

@@ -123,31 +123,37 @@ void Blur(Picture& picture, float radius) {
   picture = BlurAndTurn(BlurAndTurn(picture, weights), weights);
 }
 
-// Shrinks a premultiplied picture (blue, green, red, alpha) by averaging, and gives it as others are kept.
-Picture Shrink(const FT_Bitmap& from, int width, int height) {
-  Picture to(width, height);
-  const float stepX = static_cast<float>(from.width) / static_cast<float>(width);
-  const float stepY = static_cast<float>(from.rows) / static_cast<float>(height);
-  const auto overlap = [](int pixel, float begin, float end) {
+// The mean of a part of a picture, whose edges may lie within pixels.
+Vec4 Average(const FT_Bitmap& picture, const Rect& part) {
+  const auto share = [](int pixel, float begin, float end) {
     return std::min(end, static_cast<float>(pixel + 1)) - std::max(begin, static_cast<float>(pixel));
   };
+  const int right = std::min(static_cast<int>(std::ceil(part.Right())), static_cast<int>(picture.width));
+  const int bottom = std::min(static_cast<int>(std::ceil(part.Top())), static_cast<int>(picture.rows));
+  Vec4 sum(0);
+  for (int y = static_cast<int>(part.y); y < bottom; ++y) {
+    for (int x = static_cast<int>(part.x); x < right; ++x) {
+      const uint8_t* pixel = picture.buffer + y * picture.pitch + x * 4;
+      const float weight = share(x, part.x, part.Right()) * share(y, part.y, part.Top());
+      sum += Vec4(pixel[2], pixel[1], pixel[0], pixel[3]) * weight;
+    }
+  }
+  return sum / (part.width * part.height);
+}
+
+// From premultiplied colours to plain ones.
+Picture Shrink(const FT_Bitmap& from, int width, int height) {
+  Picture to(width, height);
+  const Vec2 largest(from.width, from.rows), step = largest / Vec2(width, height);
+  uint8_t* pixel = to.pixels.data();
   for (int y = 0; y < height; ++y) {
-    const float top = static_cast<float>(y) * stepY, bottom = std::min(top + stepY, static_cast<float>(from.rows));
-    for (int x = 0; x < width; ++x) {
-      const float left = static_cast<float>(x) * stepX, right = std::min(left + stepX, static_cast<float>(from.width));
-      Vec4 sum(0);
-      for (int fromY = static_cast<int>(top); static_cast<float>(fromY) < bottom; ++fromY) {
-        for (int fromX = static_cast<int>(left); static_cast<float>(fromX) < right; ++fromX) {
-          const uint8_t* pixel = from.buffer + fromY * from.pitch + fromX * 4;
-          sum += Vec4(pixel[2], pixel[1], pixel[0], pixel[3]) * (overlap(fromX, left, right) * overlap(fromY, top, bottom));
-        }
+    for (int x = 0; x < width; ++x, pixel += 4) {
+      const Vec2 corner = Vec2(x, y) * step, extent = glm::min(corner + step, largest) - corner;
+      const Vec4 mean = Average(from, {corner.x, corner.y, extent.x, extent.y});
+      const Vec4 plain = mean.w > 0 ? Vec4(Vec3(mean) / mean.w * 255.f, mean.w) : Vec4(0);
+      for (int channel = 0; channel < 4; ++channel) {
+        pixel[channel] = static_cast<uint8_t>(std::min(plain[channel], 255.f) + 0.5f);
       }
-      const float alpha = sum.w / (stepX * stepY);
-      uint8_t* pixel = to.pixels.data() + (static_cast<size_t>(y) * width + x) * 4;
-      for (int channel = 0; channel < 3 && sum.w > 0; ++channel) {
-        pixel[channel] = static_cast<uint8_t>(std::min(sum[channel] / sum.w * 255, 255.f) + 0.5f);
-      }
-      pixel[3] = static_cast<uint8_t>(std::min(alpha, 255.f) + 0.5f);
     }
   }
   return to;

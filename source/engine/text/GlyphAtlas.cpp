@@ -50,8 +50,8 @@ std::optional<glm::ivec2> GlyphAtlas::FindPlace(Pages& pages, int width, int hei
   ++width, ++height;
   Shelf* best = nullptr;
   for (Shelf& shelf : page.shelves) {
-    const bool fits = shelf.height >= height && shelf.height <= height * 5 / 4 + 2 && shelf.used + width <= pages.size;
-    if (fits && (!best || shelf.height < best->height)) best = &shelf;
+    const bool suits = shelf.height >= height && shelf.height <= height * 5 / 4 + 2;
+    if (suits && shelf.used + width <= pages.size && (!best || shelf.height < best->height)) best = &shelf;
   }
   if (!best) {
     if (page.used + height > pages.size) return std::nullopt;

@@ -88,8 +88,8 @@ void TextLayout::ShapeStretch(size_t stretch, size_t begin, size_t end, const Fo
 // letters beside it alone.
 void TextLayout::ShapeWord(size_t stretch, size_t begin, size_t end, const Font& font) {
   const std::u32string_view word = std::u32string_view(rich_.codePoints).substr(begin, end - begin);
-  const bool lacksLetter = std::ranges::any_of(word, [&](char32_t c) { return IsLetter(c) && !font.HasAll({&c, 1}); });
-  if (lacksLetter || font.HasAll(word)) {
+  const auto isMissing = [&](char32_t c) { return IsLetter(c) && !font.HasAll({&c, 1}); };
+  if (std::ranges::any_of(word, isMissing) || font.HasAll(word)) {
     if (const auto choice = font.FindFor(word)) return ShapeRun(stretch, begin, end, *choice);
   }
   while (begin < end) {
@@ -271,16 +271,7 @@ void TextLayout::CutLine(Line& line, float width) {
 void TextLayout::PlaceLines(const TextFormat& format, const Rect& area) {
   for (Glyph& glyph : glyphs_) glyph.isShown = false;
   if (!main_.face) return;
-  const float height = Height(lines_.size()) * size_, slack = area.height - height;
-  float baseline = area.Top() - main_.face->Ascent() * lines_[0].scale * size_;
-  if (format.vertical == VerticalAlignment::Bottom) baseline -= slack;
-  if (format.vertical == VerticalAlignment::Middle) {
-    // The eye takes the middle between the base line and the top of capitals, as long as nothing sticks out.
-    const float capitals = main_.face->CapitalHeight() * lines_[0].scale * size_;
-    const float depth = height - (main_.face->Ascent() * lines_[0].scale + main_.face->Descent() * lines_.back().scale) * size_;
-    const float wanted = baseline - (area.Centre().y + (depth - capitals) / 2);
-    baseline -= slack > 0 ? std::clamp(wanted, 0.f, slack) : slack / 2;
-  }
+  float baseline = area.Top() - main_.face->Ascent() * lines_[0].scale * size_ - SpaceAbove(format.vertical, area);
   for (Line& line : lines_) {
     if (&line != &lines_[0]) baseline -= main_.face->LineHeight() * lineSpacing_ * line.scale * size_;
     const float free = area.width - line.width * size_;
@@ -288,6 +279,17 @@ void TextLayout::PlaceLines(const TextFormat& format, const Rect& area) {
     line.start = {area.x + free * share, baseline};
     PlaceGlyphs(line);
   }
+}
+
+float TextLayout::SpaceAbove(VerticalAlignment alignment, const Rect& area) const {
+  const float free = area.height - Height(lines_.size()) * size_;
+  if (alignment == VerticalAlignment::Top) return 0;
+  if (alignment == VerticalAlignment::Bottom) return free;
+  if (free <= 0) return free / 2;
+  // The eye sees a text from the top of its capitals to its last base line, and wants that in the middle.
+  const float aboveCapitals = (main_.face->Ascent() - main_.face->CapitalHeight()) * lines_[0].scale * size_;
+  const float below = main_.face->Descent() * lines_.back().scale * size_;
+  return std::clamp((free + below - aboveCapitals) / 2, 0.f, free);
 }
 
 void TextLayout::PlaceGlyphs(const Line& line) {
@@ -303,7 +305,8 @@ void TextLayout::PlaceGlyphs(const Line& line) {
 
 Rect TextLayout::RectIn(const Line& line, float x, float width) const {
   const float scale = line.scale * size_;
-  return {x, line.start.y - main_.face->Descent() * scale, width, (main_.face->Ascent() + main_.face->Descent()) * scale};
+  const float below = main_.face->Descent() * scale, above = main_.face->Ascent() * scale;
+  return {x, line.start.y - below, width, below + above};
 }
 
 Rect TextLayout::CharacterRect(int index) const {

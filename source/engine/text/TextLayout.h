@@ -101,6 +101,7 @@ class TextLayout {
   void CutToFit(Vec2 space);
   void CutLine(Line& line, float width);
   void PlaceLines(const TextFormat& format, const Rect& area);
+  float SpaceAbove(VerticalAlignment alignment, const Rect& area) const;
   void PlaceGlyphs(const Line& line);
   Rect RectIn(const Line& line, float x, float width) const;
 

@@ -40,10 +40,10 @@ void TextPainter::Paint() {
 }
 
 void TextPainter::PaintLetters(const Layer& layer) {
+  const float settled = look_.reveal * static_cast<float>(layout_.CharacterCount());
   for (const Glyph& glyph : layout_.Glyphs()) {
     if (!IsVisible(glyph) || !glyph.font.face || glyph.font.face->HasColors()) continue;
-    const bool isSettled = static_cast<float>(glyph.character) < look_.reveal * static_cast<float>(layout_.CharacterCount());
-    if (isSettled) {
+    if (static_cast<float>(glyph.character) < settled) {
       AddLetter(glyph, layer);
     } else {
       AddLetter(Scrambled(glyph), layer);
@@ -68,7 +68,8 @@ void TextPainter::AddLetter(const Glyph& glyph, const Layer& layer) {
   const float size = std::min(wantedSize, kLargestDrawn), enlarged = wantedSize / size;
   const Vec2 pen = (glyph.pen + glyph.offset * layout_.Size()) * look_.pixelsPerUnit;
   const Vec2 offset = glm::round(layer.offset * wantedSize);
-  const int quarters = wantedSize < kFinelyPlaced ? RoundToInt(pen.x * 4) : RoundToInt(pen.x) * 4;
+  const bool isFinelyPlaced = wantedSize < kFinelyPlaced && !glyph.font.face->HasColors();
+  const int quarters = isFinelyPlaced ? RoundToInt(pen.x * 4) : RoundToInt(pen.x) * 4;
   const Vec2 start = Vec2(std::floor(static_cast<float>(quarters) / 4), std::round(pen.y)) + offset;
 
   const GlyphLook drawn{.size = static_cast<uint16_t>(RoundToInt(size * 4)),
@@ -98,8 +99,8 @@ void TextPainter::AddLetter(const Glyph& glyph, const Layer& layer) {
 
 void TextPainter::AddSprite(const Glyph& glyph, const Sprite& sprite) {
   const float size = layout_.Size() * glyph.scale;
-  const float height = (layout_.Face()->Ascent() + layout_.Face()->Descent()) * size;
-  const Rect place{glyph.pen.x, glyph.pen.y - layout_.Face()->Descent() * size, glyph.advance * layout_.Size(), height};
+  const float below = layout_.Face()->Descent() * size, above = layout_.Face()->Ascent() * size;
+  const Rect place{glyph.pen.x, glyph.pen.y - below, glyph.advance * layout_.Size(), below + above};
   Add(Quad::Of(place, sprite.Uv(), Color().WithAlpha(ColorOf(glyph).a)), sprite.texture);
 }
 
@@ -126,8 +127,8 @@ TextPainter::Glyph TextPainter::Scrambled(const Glyph& glyph) const {
   float smallestGap = 1e9f;
   const auto step = static_cast<uint32_t>(look_.reveal * kScrambles);
   const char32_t first = ToLower(glyph.codePoint) == glyph.codePoint ? U'a' : U'A';
-  for (uint32_t attempt = 0; attempt < 4; ++attempt) {
-    const char32_t letter = first + Hash(glyph.character * 1000 + step * 4 + attempt) % 26;
+  for (uint32_t attempt = 0; attempt < 6; ++attempt) {
+    const char32_t letter = first + Hash(glyph.character * 1000 + step * 6 + attempt) % 26;
     const uint32_t other = layout_.Face()->GlyphOf(letter);
     const float gap = glyph.advance - layout_.Face()->AdvanceOf(other) * glyph.scale;
     if (std::abs(gap) >= smallestGap) continue;
