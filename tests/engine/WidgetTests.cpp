@@ -1,8 +1,10 @@
 #include "engine/canvas/CanvasMotions.h"
+#include "engine/canvas/DropDown.h"
 #include "engine/canvas/LongPressButton.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Tabs.h"
+#include "engine/files/Content.h"
 #include "engine/input/Input.h"
 #include "support/Stage.h"
 
@@ -40,6 +42,8 @@ struct WidgetTest : testing::Test {
 std::string RectText(const Rect& rect) {
   return fmt::format("{:g},{:g} {:g}x{:g}", rect.x, rect.y, rect.width, rect.height);
 }
+
+const std::filesystem::path kContent = std::filesystem::path(__FILE__).parent_path() / "../../content";
 
 // A list of 10 rows of 50 in a view that shows 200.
 constexpr const char* kList = R"({
@@ -238,4 +242,30 @@ TEST_F(WidgetTest, MotionsStartFromWhatIsThereAndEndExactly) {
   EXPECT_NEAR(node.Position().y, 100, 1);
   stage.Step(0.1, 6);
   EXPECT_EQ(node.Position(), Vec2(300, 0));
+}
+
+TEST_F(WidgetTest, TheTemplatesOfTheKitFitTheirWidgets) {
+  AddContentFolder(kContent);
+  for (const auto& file : std::filesystem::directory_iterator(kContent / "templates/widgets")) {
+    Template::Load("widgets/" + file.path().stem().string())->Copy(stage.Canvas());
+  }
+  stage.Step();
+  // Pictures and fonts are made by the content builder, which may not have run.
+  std::erase_if(stage.reports, [](const std::string& line) { return !line.starts_with("templates/"); });
+  EXPECT_THAT(stage.reports, ElementsAre());
+}
+
+TEST_F(WidgetTest, ADropDownOpensAListAndTakesTheChoice) {
+  AddContentFolder(kContent);
+  auto& menu = Make<DropDown>(R"({"use": "widgets/drop-down", "rect": {"anchor": [0, 0], "position": [300, 400]}})");
+  menu.SetOptions({{"One", 1}, {"Two", 2}, {"Three", 3}}, 2);
+  Note(menu, menu.onChange, "chosen");
+  stage.Tap({300, 400});
+  stage.Step();
+  const Rect second = static_cast<RectNode&>(*stage.Canvas().FindDeep("Content")->Children()[1]).ScreenRect();
+  EXPECT_LT(second.Top(), 400) << "there is more room below";
+  stage.Tap(second.Centre());
+  EXPECT_THAT(notes, ElementsAre("chosen 1"));
+  EXPECT_EQ(*menu.SelectedData<int>(), 2);
+  EXPECT_EQ(stage.Canvas().FindDeep("ChoiceList"), nullptr);
 }
