@@ -12,6 +12,7 @@ Stage::Stage() {
     if (severity != Severity::Information) reports.push_back(line);
   });
   RegisterEngineComponents();
+  Template::ForgetAll();
   world.canvases->SetScreenSize({1000, 500});
   canvas_ = &world.Scene().AddChild<RectNode>("Canvas");
   canvas_->Add<Engine::Canvas>();
