@@ -4,6 +4,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/canvas/Canvases.h"
+#include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/render/Renderer.h"
 
@@ -112,6 +113,12 @@ Picture Application::TakePicture() const {
   return renderer_->ReadScreen(static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
+// A player who turns away wants quiet, and may not come back.
+void Application::ChangeFocus(bool hasFocus) {
+  if (!hasFocus) world_->preferences->SaveWithoutDelay();
+  FocusChanged.Raise(hasFocus);
+}
+
 // Typing is on while somebody is typed to. A phone then shows its keyboard, and keeps it off their place.
 void Application::FollowFocus() {
   const Widget* focus = world_->input->Focus();
@@ -163,8 +170,8 @@ void Application::HandleEvents() {
       case SDL_TEXTINPUT: input.Type(event.text.text); break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world_->canvases->SetScreenSize(Size());
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) FocusChanged.Raise(true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) FocusChanged.Raise(false);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) ChangeFocus(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) ChangeFocus(false);
         break;
       default: break;
     }
