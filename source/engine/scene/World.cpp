@@ -2,6 +2,7 @@
 
 #include "engine/base/MainThread.h"
 #include "engine/canvas/Canvases.h"
+#include "engine/files/Http.h"
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/routines/Background.h"
@@ -27,6 +28,7 @@ World::World() {
   canvases = std::make_unique<Canvases>();
   input = std::make_unique<Input>(*this);
   background = std::make_unique<Background>();
+  http = std::make_unique<Http>();
   preferences = std::make_unique<Preferences>();
   root_.reset(new Node);
   root_->world_ = this;
@@ -36,6 +38,7 @@ World::World() {
 
 // What other threads have done still reaches the scene. Then all of it ends, and may change preferences to the last.
 World::~World() {
+  http->Stop();
   background->Stop();
   MainThread::RunPosted();
   root_->MarkTreeDestroyed();

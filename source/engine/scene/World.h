@@ -13,6 +13,7 @@ namespace Engine {
 
 class Background;
 class Canvases;
+class Http;
 class Input;
 class Preferences;
 
@@ -47,6 +48,7 @@ class World {
   std::unique_ptr<Canvases> canvases;
   std::unique_ptr<Input> input;
   std::unique_ptr<Background> background;
+  std::unique_ptr<Http> http;
   std::unique_ptr<Preferences> preferences;
 
  private:
