@@ -1,5 +1,6 @@
 #include "engine/Components.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -11,6 +12,7 @@ namespace Engine {
 void RegisterEngineComponents() {
   // clang-format off: one a line, so that additions don't meet
   REGISTER_COMPONENTS(
+      AudioSource,
       Canvas,
       Image,
       Text,

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <epoxy/gl.h>
 
+#include "engine/audio/Audio.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
@@ -62,6 +63,7 @@ Application::Application(const WindowOptions& options) : options_(options) {
   renderer_ = std::make_unique<Renderer>();
   world_ = std::make_unique<World>();
   world_->canvases->SetScreenSize(Size());
+  if (!options.offscreen) world_->audio->OpenDevice();
   lastTick_ = SDL_GetPerformanceCounter();
 }
 
@@ -115,6 +117,7 @@ Picture Application::TakePicture() const {
 
 // A player who turns away wants quiet, and may not come back.
 void Application::ChangeFocus(bool hasFocus) {
+  world_->audio->SetPaused(!hasFocus);
   if (!hasFocus) world_->preferences->SaveWithoutDelay();
   FocusChanged.Raise(hasFocus);
 }

@@ -1,5 +1,6 @@
 #include "engine/scene/World.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/base/MainThread.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/files/Http.h"
@@ -27,6 +28,7 @@ World::World() {
   MainThread::Begin();
   canvases = std::make_unique<Canvases>();
   input = std::make_unique<Input>(*this);
+  audio = std::make_unique<Audio>();
   background = std::make_unique<Background>();
   http = std::make_unique<Http>();
   preferences = std::make_unique<Preferences>();
@@ -56,6 +58,7 @@ void World::Step(double seconds) {
   clock.Advance(seconds);
   MainThread::RunPosted();
   preferences->Step(clock.realNow);
+  audio->Step(clock.realDelta);
   input->Step();
   RunFrameCallbacks();
   motions.Step();

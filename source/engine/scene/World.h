@@ -11,6 +11,7 @@
 
 namespace Engine {
 
+class Audio;
 class Background;
 class Canvases;
 class Http;
@@ -47,6 +48,7 @@ class World {
   Routines routines{clock};
   std::unique_ptr<Canvases> canvases;
   std::unique_ptr<Input> input;
+  std::unique_ptr<Audio> audio;
   std::unique_ptr<Background> background;
   std::unique_ptr<Http> http;
   std::unique_ptr<Preferences> preferences;
