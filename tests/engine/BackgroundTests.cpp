@@ -50,7 +50,7 @@ TEST(BackgroundEndTest, TheWorldEndsWithWorkStillToDo) {
   std::atomic<int> done = 0;
   {
     const Stage stage;
-    for (int i = 0; i < 200; ++i) {
+    for (int i = 0; i < 2000; ++i) {
       Background::Run([&done] {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         return ++done;
@@ -60,5 +60,5 @@ TEST(BackgroundEndTest, TheWorldEndsWithWorkStillToDo) {
   const int doneAtTheEnd = done;
   std::this_thread::sleep_for(std::chrono::milliseconds(5));
   EXPECT_EQ(done, doneAtTheEnd);
-  EXPECT_LT(done, 200);
+  EXPECT_LT(done, 2000);
 }

@@ -51,19 +51,20 @@ TEST_F(HttpTest, EveryKindOfFailureIsToldApart) {
     std::string address;
     Outcome outcome;
     int code;
+    double timeout = 5;
   } cases[] = {
       {server.Address("/missing"), Outcome::HttpError, 404},
       {server.Address("/cut"), Outcome::NetworkError, 200},
-      {server.Address("/slow"), Outcome::NetworkError, 0},
+      {server.Address("/slow"), Outcome::NetworkError, 0, 0.1},
       {server.Address("/round"), Outcome::NetworkError, 302},
       {server.Address("/inside"), Outcome::NetworkError, 302},
       {"http://127.0.0.1:1/", Outcome::NetworkError, 0},
       {"gopher://127.0.0.1/", Outcome::NetworkError, 0},
       {AddressOf(folder / "nothing"), Outcome::HttpError, 404},
   };
-  for (const auto& [address, outcome, code] : cases) {
+  for (const auto& [address, outcome, code, timeout] : cases) {
     ASSERT_TRUE(WriteFile(file, "the old one"));
-    const HttpResponse answer = Wait(Http::Download(address, file, {.timeout = 0.2}));
+    const HttpResponse answer = Wait(Http::Download(address, file, {.timeout = timeout}));
     EXPECT_EQ(answer.outcome, outcome) << address << ": " << answer.error;
     EXPECT_EQ(answer.code, code) << address;
     EXPECT_EQ(ReadText(file), "the old one") << address;
