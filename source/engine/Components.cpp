@@ -2,6 +2,11 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/effects/BlurredBackdrop.h"
+#include "engine/canvas/effects/ColorOverlay.h"
+#include "engine/canvas/effects/Dissolve.h"
+#include "engine/canvas/effects/HueSaturationBrightness.h"
+#include "engine/canvas/effects/Shine.h"
 #include "engine/scene/ComponentTypes.h"
 
 namespace Engine {
@@ -9,8 +14,13 @@ namespace Engine {
 void RegisterEngineComponents() {
   // clang-format off: one a line, so that additions don't meet
   REGISTER_COMPONENTS(
+      BlurredBackdrop,
       Canvas,
-      Image)
+      ColorOverlay,
+      Dissolve,
+      HueSaturationBrightness,
+      Image,
+      Shine)
   // clang-format on
 }
 

@@ -26,7 +26,21 @@ void Canvases::Layout() {
   if (!changed_) return;
   changed_ = false;
   if (treeChanged_) SortGraphics();
-  BuildDrawList();
+  drawList_.Begin(screenSize_);
+  for (Graphic* graphic : sorted_) AddTo(drawList_, *graphic);
+  drawList_.End();
+}
+
+DrawList Canvases::DrawSome(const std::function<bool(const Graphic&)>& isWanted) {
+  PlaceRoots();
+  if (treeChanged_) SortGraphics();
+  DrawList list;
+  list.Begin(screenSize_);
+  for (Graphic* graphic : sorted_) {
+    if (isWanted(*graphic)) AddTo(list, *graphic);
+  }
+  list.End();
+  return list;
 }
 
 void Canvases::SortGraphics() {
@@ -58,16 +72,12 @@ void Canvases::Collect(RectNode& node, size_t layer) {
   for (Node* child : node.Children()) Collect(static_cast<RectNode&>(*child), layer);
 }
 
-void Canvases::BuildDrawList() {
-  drawList_.Begin(screenSize_);
-  for (Graphic* graphic : sorted_) {
-    if (!graphic->IsActiveAndEnabled()) continue;
-    graphic->Refresh();
-    if (graphic->onScreen_.empty()) continue;
-    drawList_.Add({graphic->GetTexture(), graphic->GetMaterial().get(), graphic->Self().ClipRect()},
-                  graphic->onScreen_, graphic->bounds_);
-  }
-  drawList_.End();
+void Canvases::AddTo(DrawList& list, Graphic& graphic) {
+  if (!graphic.IsActiveAndEnabled()) return;
+  graphic.Refresh();
+  if (graphic.onScreen_.empty()) return;
+  list.Add({graphic.GetTexture(), graphic.GetMaterial().get(), graphic.Self().ClipRect(), graphic.effects_.get()},
+           graphic.onScreen_, graphic.bounds_);
 }
 
 RectNode* Canvases::TopmostAt(Vec2 pixels) {

@@ -7,6 +7,7 @@
 
 namespace Engine {
 
+class PixelEffects;
 class Texture;
 struct Material;
 
@@ -52,6 +53,7 @@ class DrawList {
     const Texture* texture;
     const Material* material;
     Rect clip;
+    const PixelEffects* effects = nullptr;
     friend bool operator==(const Look&, const Look&) = default;
   };
   struct Call {

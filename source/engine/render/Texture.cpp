@@ -13,7 +13,7 @@ Texture::Texture(unsigned handle, int width, int height)
     : width_(width), height_(height), outdated_(false), handle_(handle) {}
 
 Texture::~Texture() {
-  if (handle_ && Renderer::IsReady()) glDeleteTextures(1, &handle_);
+  if (handle_ && Renderer::Current()) glDeleteTextures(1, &handle_);
 }
 
 const std::shared_ptr<Texture>& Texture::White() {
