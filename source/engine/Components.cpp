@@ -2,12 +2,14 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Particles.h"
 #include "engine/canvas/effects/BlurredBackdrop.h"
 #include "engine/canvas/effects/ColorOverlay.h"
 #include "engine/canvas/effects/Dissolve.h"
 #include "engine/canvas/effects/HueSaturationBrightness.h"
 #include "engine/canvas/effects/Shine.h"
 #include "engine/scene/ComponentTypes.h"
+#include "engine/scene/Template.h"
 
 namespace Engine {
 
@@ -20,6 +22,7 @@ void RegisterEngineComponents() {
       Dissolve,
       HueSaturationBrightness,
       Image,
+      Particles,
       Shine)
   // clang-format on
 }
