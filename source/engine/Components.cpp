@@ -8,6 +8,8 @@
 #include "engine/canvas/effects/Dissolve.h"
 #include "engine/canvas/effects/HueSaturationBrightness.h"
 #include "engine/canvas/effects/Shine.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Template.h"
 
@@ -16,8 +18,10 @@ namespace Engine {
 void RegisterEngineComponents() {
   // clang-format off: one a line, so that additions don't meet
   REGISTER_COMPONENTS(
+      Animator,
       BlurredBackdrop,
       Canvas,
+      ClipPlayer,
       ColorOverlay,
       Dissolve,
       HueSaturationBrightness,
