@@ -50,7 +50,7 @@ constexpr std::array<const char*, 4> kSteps = {
     R"(
   float off = abs(dot(place - 0.5, effects[4].xy) - effects[4].z) / effects[4].w;
   float light = smoothstep(0.0, effects[5].x, 1.0 - off) * effects[5].y;
-  result.rgb += light * mix(vec3(result.a), result.rgb * 3.0, effects[5].z);)",
+  result.rgb += light * mix(vec3(result.a), result.rgb * 1.5, effects[5].z);)",
     // effects[6]: amount and width of the edge; [7]: its colour; [8]: scale and offset of the noise; [9]: its
     // frame.
     R"(
