@@ -30,7 +30,7 @@ std::string AddFont(const std::string& font, const Json& packages, Workshop& wor
 
 void AddFonts(const fs::path& list, Workshop& workshop) {
   const Json source = ReadJson(list);
-  Json index;
+  Json index{{"fonts", Json::object()}, {"fallbacks", Json::array()}};
   for (const auto& [use, font] : source.at("fonts").items()) {
     index["fonts"][use] = AddFont(font, source.at("packages"), workshop);
   }

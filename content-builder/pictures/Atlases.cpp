@@ -79,14 +79,25 @@ std::vector<Sprite> DrawnSprites(const fs::path& pictures, const Json& allSettin
 std::vector<Sprite> EmojiSprites(const fs::path& pictures, const Json& allSettings) {
   std::vector<Sprite> sprites;
   const Json glyphs = ReadJson(pictures / "emoji.json");
+  const Fingerprint font = Fingerprint().AddFile(emojiFont);
   for (const auto& [plainName, text] : glyphs.items()) {
     const std::string name = "emoji/" + plainName;
     const char32_t character = FirstCharacter(text);
     sprites.push_back({name, SettingsFor(name, allSettings), glyphSize,
-                       Fingerprint().Add(text.get<std::string>()),
+                       Fingerprint(font).Add(text.get<std::string>()),
                        [character] { return PaintGlyph(character); }});
   }
   return sprites;
+}
+
+// Settings for a picture or folder that is not there are a misspelt name.
+void CheckNames(const Json& allSettings, const std::vector<Sprite>& sprites) {
+  for (const auto& [name, settings] : allSettings.items()) {
+    const bool used = std::ranges::any_of(sprites, [&name = name](const Sprite& sprite) {
+      return name.empty() || sprite.name == name || sprite.name.starts_with(name + "/");
+    });
+    if (!used) throw std::runtime_error(fmt::format("pictures.json: there is no picture \"{}\"", name));
+  }
 }
 
 Size Padded(Size size) {
@@ -138,13 +149,14 @@ void AddAtlases(const fs::path& pictures, Workshop& workshop) {
   const Json settings = ReadJson(pictures / "pictures.json");
   const auto sprites = std::make_shared<std::vector<Sprite>>(DrawnSprites(pictures, settings));
   std::ranges::move(EmojiSprites(pictures, settings), std::back_inserter(*sprites));
+  CheckNames(settings, *sprites);
 
   std::map<std::string, std::vector<const Sprite*>> groups;
   for (const Sprite& sprite : *sprites) groups[sprite.settings.at("atlas")].push_back(&sprite);
 
   Json index;
   for (const auto& [group, members] : groups) {
-    for (Page& page : LayOut(group, members)) {
+    for (const Page& page : LayOut(group, members)) {
       Fingerprint ingredients;
       for (const auto& [sprite, at] : page.sprites) {
         const Json entry = index["sprites"][sprite->name] = IndexEntry(page, *sprite, at);

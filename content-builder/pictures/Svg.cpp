@@ -8,6 +8,7 @@
 #include <regex>
 #include <set>
 #include <stdexcept>
+#include <vector>
 
 #include "Json.h"
 #include "Workshop.h"
@@ -48,18 +49,22 @@ Size SizeOf(const Handle& handle, float scale) {
   return {static_cast<int>(std::ceil(width * scale)), static_cast<int>(std::ceil(height * scale))};
 }
 
-std::set<std::string> FindAll(const std::string& text, const char* pattern) {
+std::vector<std::string> FindAll(const std::string& text, const char* pattern) {
   const std::regex regex(pattern);
-  std::set<std::string> found;
+  std::vector<std::string> found;
   for (std::sregex_iterator match(text.begin(), text.end(), regex), end; match != end; ++match) {
-    found.insert((*match)[1]);
+    found.push_back((*match)[1]);
   }
   return found;
 }
 
-// A drawing that uses something missing would silently lack that part.
+// A drawing that uses something missing, or one of two things of the same name, would silently look wrong.
 void CheckReferences(const std::string& document) {
-  const std::set<std::string> names = FindAll(document, "\\sid=\"([^\"]+)\"");
+  std::set<std::string> names;
+  for (const std::string& name : FindAll(document, "\\sid=\"([^\"]+)\"")) {
+    if (!names.insert(name).second)
+      throw std::runtime_error(fmt::format("there are two things called \"{}\"", name));
+  }
   for (const std::string& used : FindAll(document, "(?:url\\(|href=\")#([^\")]+)")) {
     if (!names.contains(used))
       throw std::runtime_error(fmt::format("uses \"#{}\", which does not exist", used));

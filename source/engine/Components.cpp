@@ -3,6 +3,8 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Particles.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/TextInput.h"
 #include "engine/canvas/effects/BlurredBackdrop.h"
 #include "engine/canvas/effects/ColorOverlay.h"
 #include "engine/canvas/effects/Dissolve.h"
@@ -27,7 +29,9 @@ void RegisterEngineComponents() {
       HueSaturationBrightness,
       Image,
       Particles,
-      Shine)
+      Shine,
+      Text,
+      TextInput)
   // clang-format on
 }
 

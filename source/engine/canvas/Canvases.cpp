@@ -76,8 +76,8 @@ void Canvases::AddTo(DrawList& list, Graphic& graphic) {
   if (!graphic.IsActiveAndEnabled()) return;
   graphic.Refresh();
   if (graphic.onScreen_.empty()) return;
-  list.Add({graphic.GetTexture(), graphic.GetMaterial().get(), graphic.Self().ClipRect(), graphic.effects_.get()},
-           graphic.onScreen_, graphic.bounds_);
+  graphic.Draw(list, {graphic.GetTexture(), graphic.GetMaterial().get(), graphic.Self().ClipRect(), graphic.effects_.get()},
+               graphic.onScreen_, graphic.bounds_);
 }
 
 RectNode* Canvases::TopmostAt(Vec2 pixels) {

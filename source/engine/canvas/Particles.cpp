@@ -200,7 +200,7 @@ void Particles::BuildQuads(QuadList& quads) {
   }
 }
 
-const Texture* Particles::GetTexture() const { return sprite ? sprite->texture.get() : Texture::White().get(); }
+const Texture* Particles::GetTexture() const { return sprite ? sprite->texture.get() : Graphic::GetTexture(); }
 
 void JsonCodec<Particles::Range>::Read(JsonReader&, const Json& json, Particles::Range& value) {
   if (json.is_number()) {
