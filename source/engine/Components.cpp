@@ -1,5 +1,6 @@
 #include "engine/Components.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Particles.h"
@@ -21,6 +22,7 @@ void RegisterEngineComponents() {
   // clang-format off: one a line, so that additions don't meet
   REGISTER_COMPONENTS(
       Animator,
+      AudioSource,
       BlurredBackdrop,
       Canvas,
       ClipPlayer,

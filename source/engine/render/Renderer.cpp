@@ -38,6 +38,7 @@ Renderer* Renderer::Current() { return current; }
 
 Renderer::Renderer() {
   current = this;
+  Texture::BeginScreen();
   glGenVertexArrays(1, &vertexArray_);
   glBindVertexArray(vertexArray_);
   glGenBuffers(1, &vertices_);

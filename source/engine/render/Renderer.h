@@ -22,6 +22,7 @@ class Renderer {
 
   // The one there is; none without a window.
   static Renderer* Current();
+  static bool IsReady() { return Current() != nullptr; }
 
   void Draw(const DrawList& list, int screenWidth, int screenHeight);
   // The same into a texture: an area of the list's screen, at any size. On a transparent background the colours
