@@ -40,4 +40,15 @@ std::optional<std::vector<uint8_t>> ReadContent(const std::string& path) {
 
 std::optional<std::string> ReadContentText(const std::string& path) { return ReadAll<std::string>(path); }
 
+std::vector<std::string> ListContent(const std::string& folder) {
+  std::set<std::string> paths;
+  for (const auto& root : Folders()) {
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(root / folder, missing)) {
+      if (entry.is_regular_file()) paths.insert(folder + "/" + entry.path().filename().string());
+    }
+  }
+  return {paths.begin(), paths.end()};
+}
+
 }  // namespace Engine
