@@ -1,6 +1,7 @@
 #include "engine/application/Application.h"
 
 #include <SDL.h>
+#include <epoxy/gl.h>
 
 #include "engine/canvas/Canvases.h"
 #include "engine/input/Input.h"
@@ -82,7 +83,12 @@ bool Application::Frame() {
   const Vec2 size = Size();
   renderer_->Draw(world_->canvases->GetDrawList(), static_cast<int>(size.x), static_cast<int>(size.y));
   world_->FinishFrame();
-  SDL_GL_SwapWindow(window_);
+  // Unseen frames stay where they were drawn, so that pictures can be taken of them.
+  if (options_.offscreen) {
+    glFinish();
+  } else {
+    SDL_GL_SwapWindow(window_);
+  }
   return running_;
 }
 

@@ -1,14 +1,6 @@
 #include "engine/render/DrawList.h"
 
 namespace Engine {
-namespace {
-
-constexpr int kGrid = 16;
-// How many calls back a graphic may look for one to join.
-constexpr size_t kReach = 12;
-
-}  // namespace
-
 Quad Quad::Of(const Rect& place, const Rect& uv, const PackedColor& color) {
   return {{{{{place.x, place.y}, {uv.x, uv.Top()}, color},
             {{place.x, place.Top()}, {uv.x, uv.y}, color},
@@ -18,39 +10,53 @@ Quad Quad::Of(const Rect& place, const Rect& uv, const PackedColor& color) {
 
 void DrawList::Begin(Vec2 screenSize) {
   cellSize_ = glm::max(screenSize, Vec2(1)) / static_cast<float>(kGrid);
+  for (Cell& cell : cells_) {
+    cell.entries.clear();
+    cell.lastBatch = -1;
+  }
   pieces_.clear();
   batches_.clear();
 }
 
-DrawList::Cells DrawList::CellsOf(const Rect& bounds) const {
-  const auto cell = [](float place, float size) {
+template <class Visit>
+void DrawList::VisitCells(const Rect& bounds, Visit visit) {
+  const auto index = [](float place, float size) {
     return static_cast<int>(std::clamp(place / size, 0.f, static_cast<float>(kGrid - 1)));
   };
-  const int left = cell(bounds.x, cellSize_.x), right = cell(bounds.Right(), cellSize_.x);
-  const int bottom = cell(bounds.y, cellSize_.y), top = cell(bounds.Top(), cellSize_.y);
-  const uint64_t row = ((uint64_t{1} << (right - left + 1)) - 1) << left;
-  Cells cells{};
-  for (int y = bottom; y <= top; ++y) cells[y / 4] |= row << (y % 4 * kGrid);
-  return cells;
+  const int left = index(bounds.x, cellSize_.x), right = index(bounds.Right(), cellSize_.x);
+  const int bottom = index(bounds.y, cellSize_.y), top = index(bounds.Top(), cellSize_.y);
+  for (int y = bottom; y <= top; ++y) {
+    for (int x = left; x <= right; ++x) visit(cells_[y * kGrid + x]);
+  }
 }
 
-size_t DrawList::BatchFor(const Look& look, const Cells& cells) {
-  const size_t oldest = batches_.size() > kReach ? batches_.size() - kReach : 0;
-  for (size_t i = batches_.size(); i-- > oldest;) {
-    const Batch& batch = batches_[i];
-    if (batch.look == look) return i;
-    const bool touches = (batch.cells[0] & cells[0]) | (batch.cells[1] & cells[1]) |
-                         (batch.cells[2] & cells[2]) | (batch.cells[3] & cells[3]);
-    if (touches) break;
+// The last batch with something that the rectangle covers: it must be drawn no earlier than that.
+int DrawList::LastBatchUnder(const Rect& bounds) {
+  int last = 0;
+  VisitCells(bounds, [&](const Cell& cell) {
+    if (cell.lastBatch <= last) return;
+    for (const Cell::Entry& entry : cell.entries) {
+      if (entry.batch > last && entry.bounds.Overlaps(bounds)) last = entry.batch;
+    }
+  });
+  return last;
+}
+
+int DrawList::BatchFor(const Look& look, int earliest) {
+  for (int i = static_cast<int>(batches_.size()) - 1; i >= earliest; --i) {
+    if (batches_[i].look == look) return i;
   }
-  batches_.push_back({look, {}, -1, -1, 0});
-  return batches_.size() - 1;
+  batches_.push_back({look, -1, -1, 0});
+  return static_cast<int>(batches_.size()) - 1;
 }
 
 void DrawList::Add(const Look& look, const QuadList& quads, const Rect& bounds) {
-  const Cells cells = CellsOf(bounds);
-  Batch& batch = batches_[BatchFor(look, cells)];
-  for (size_t i = 0; i < cells.size(); ++i) batch.cells[i] |= cells[i];
+  const int index = BatchFor(look, LastBatchUnder(bounds));
+  VisitCells(bounds, [&](Cell& cell) {
+    cell.entries.push_back({bounds, index});
+    cell.lastBatch = std::max(cell.lastBatch, index);
+  });
+  Batch& batch = batches_[index];
   const int piece = static_cast<int>(pieces_.size());
   pieces_.push_back({&quads, -1});
   if (batch.last >= 0) pieces_[batch.last].next = piece;

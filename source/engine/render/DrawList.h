@@ -67,23 +67,33 @@ class DrawList {
   const std::vector<Call>& Calls() const { return calls_; }
 
  private:
-  // The cells of a 16 x 16 grid over the screen that something touches.
-  using Cells = std::array<uint64_t, 4>;
   struct Piece {
     const QuadList* quads;
     int next;
   };
   struct Batch {
     Look look;
-    Cells cells;
     int first, last;
     size_t quadCount;
   };
+  // One cell of a grid over the screen, with all that touches it.
+  struct Cell {
+    struct Entry {
+      Rect bounds;
+      int batch;
+    };
+    std::vector<Entry> entries;
+    int lastBatch = -1;
+  };
 
-  Cells CellsOf(const Rect& bounds) const;
-  size_t BatchFor(const Look& look, const Cells& cells);
+  template <class Visit>
+  void VisitCells(const Rect& bounds, Visit visit);
+  int LastBatchUnder(const Rect& bounds);
+  int BatchFor(const Look& look, int earliest);
 
+  static constexpr int kGrid = 16;
   Vec2 cellSize_{1, 1};
+  std::array<Cell, kGrid * kGrid> cells_;
   std::vector<Piece> pieces_;
   std::vector<Batch> batches_;
   std::vector<Quad> quads_;

@@ -1,0 +1,99 @@
+// What the engine's frame costs. Run an optimised build: cmake --build --preset release --target benchmarks
+
+#include <benchmark/benchmark.h>
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/canvas/Image.h"
+#include "engine/scene/World.h"
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kFrame = 1. / 60;
+
+Routine WaitForever(const bool* never) {
+  co_await Until([never] { return *never; });
+}
+
+Routine WaitLong() { co_await Seconds{1e9}; }
+
+// A screen of images that alternate between the pictures of two atlases.
+struct Screen {
+  World world;
+  std::vector<RectNode*> elements;
+
+  explicit Screen(int count) {
+    auto& root = world.Scene().AddChild<RectNode>("Canvas");
+    root.Add<Canvas>();
+    const std::array<SpriteRef, 2> sprites{SpriteFromTexture(std::make_shared<Texture>(Picture(64, 64))),
+                                           SpriteFromTexture(std::make_shared<Texture>(Picture(64, 64)))};
+    for (int i = 0; i < count; ++i) {
+      auto& element = static_cast<RectNode&>(root.AddChild("Element"));
+      element.SetAnchor({0, 0});
+      element.SetSize({24, 24});
+      element.SetPosition({static_cast<float>(i % 50) * 25, static_cast<float>(i / 50) * 18});
+      element.Add<Image>().SetSprite(sprites[i % 2]);
+      elements.push_back(&element);
+    }
+  }
+
+  void Frame() {
+    world.Step(kFrame);
+    world.FinishFrame();
+  }
+};
+
+}  // namespace
+
+static void WaitingRoutines(benchmark::State& state) {
+  World world;
+  const bool never = false;
+  for (int i = 0; i < 10000; ++i) world.routines.Start(i % 2 ? WaitForever(&never) : WaitLong());
+  for (auto _ : state) {
+    world.clock.Advance(kFrame);
+    world.routines.Step();
+  }
+}
+BENCHMARK(WaitingRoutines)->Unit(benchmark::kMicrosecond);
+
+static void RunningMotions(benchmark::State& state) {
+  World world;
+  std::vector<float> values(10000);
+  for (float& value : values) {
+    Animate(world.Scene(), 0.f, 1.f, 1e6, [&value](float v) { value = v; });
+  }
+  for (auto _ : state) {
+    world.clock.Advance(kFrame);
+    world.motions.Step();
+  }
+}
+BENCHMARK(RunningMotions)->Unit(benchmark::kMicrosecond);
+
+static void CanvasAtRest(benchmark::State& state) {
+  Screen screen(2000);
+  for (auto _ : state) screen.Frame();
+}
+BENCHMARK(CanvasAtRest)->Unit(benchmark::kMicrosecond);
+
+static void CanvasWithOneChange(benchmark::State& state) {
+  Screen screen(2000);
+  float shade = 0;
+  for (auto _ : state) {
+    shade = shade < 1 ? shade + 0.01f : 0;
+    screen.elements[1000]->Get<Image>()->SetAlpha(shade);
+    screen.Frame();
+  }
+  state.counters["calls"] = static_cast<double>(screen.world.canvases->GetDrawList().Calls().size());
+}
+BENCHMARK(CanvasWithOneChange)->Unit(benchmark::kMicrosecond);
+
+static void CanvasAllMoving(benchmark::State& state) {
+  Screen screen(2000);
+  for (auto _ : state) {
+    for (RectNode* element : screen.elements) element->SetPosition(element->Position() + Vec2(0.01f, 0));
+    screen.Frame();
+  }
+}
+BENCHMARK(CanvasAllMoving)->Unit(benchmark::kMicrosecond);

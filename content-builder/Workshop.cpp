@@ -1,0 +1,118 @@
+#include "Workshop.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <atomic>
+#include <exception>
+#include <fstream>
+#include <mutex>
+#include <optional>
+#include <sstream>
+#include <thread>
+
+#include "Json.h"
+
+namespace ContentBuilder {
+
+namespace fs = std::filesystem;
+
+Fingerprint& Fingerprint::Add(std::string_view bytes) {
+  const auto mix = [this](uint8_t byte) { hash_ = (hash_ ^ byte) * 0x100000001b3; };
+  for (const char byte : bytes) mix(static_cast<uint8_t>(byte));
+  mix(0);  // so that "ab", "c" differs from "a", "bc"
+  return *this;
+}
+
+Fingerprint& Fingerprint::AddFile(const fs::path& file) {
+  return Add(ReadFile(file));
+}
+
+std::string Fingerprint::Text() const {
+  return fmt::format("{:016x}", hash_);
+}
+
+Workshop::Workshop(fs::path output) : output_(std::move(output)), recordFile_(output_ / "made.json") {
+  if (!fs::exists(recordFile_)) return;
+  const auto record = Json::parse(ReadFile(recordFile_), nullptr, false);
+  if (record.is_object()) lastTime_ = record.get<Record>();
+}
+
+bool Workshop::Run() {
+  // A new version of this program may make other things from the same sources.
+  const std::string program = Fingerprint().AddFile("/proc/self/exe").Text();
+
+  std::vector<std::optional<std::string>> made(products_.size());
+  std::mutex printing;
+  InParallel(products_.size(), [&](size_t i) {
+    Product& product = products_[i];
+    const std::string fingerprint = product.ingredients.Add(program).Text();
+    try {
+      if (!IsUpToDate(product, fingerprint)) WriteFile(output_ / product.file, product.make());
+      made[i] = fingerprint;
+    } catch (const std::exception& problem) {
+      const std::lock_guard lock(printing);
+      fmt::print(stderr, "{}: {}\n", product.file, problem.what());
+    }
+  });
+
+  Record record;
+  for (size_t i = 0; i < made.size(); ++i) {
+    if (made[i]) record[products_[i].file] = *made[i];
+  }
+  RemoveAbandoned(record);
+  WriteFile(recordFile_, Json(record).dump(1));
+  return record.size() == products_.size();
+}
+
+bool Workshop::IsUpToDate(const Product& product, const std::string& fingerprint) const {
+  const auto last = lastTime_.find(product.file);
+  return last != lastTime_.end() && last->second == fingerprint && fs::exists(output_ / product.file);
+}
+
+void Workshop::RemoveAbandoned(const Record& made) const {
+  for (const auto& [file, fingerprint] : lastTime_) {
+    if (!made.contains(file)) fs::remove(output_ / file);
+  }
+}
+
+void InParallel(size_t count, const std::function<void(size_t)>& work) {
+  std::atomic<size_t> next = 0;
+  std::exception_ptr problem;
+  std::mutex problemLock;
+  const auto worker = [&] {
+    for (size_t i = next++; i < count; i = next++) {
+      try {
+        work(i);
+      } catch (...) {
+        const std::lock_guard lock(problemLock);
+        problem = std::current_exception();
+      }
+    }
+  };
+  {
+    std::vector<std::jthread> threads;
+    const size_t cores = std::max(1u, std::thread::hardware_concurrency());
+    for (size_t i = 1; i < std::min(cores, count); ++i) threads.emplace_back(worker);
+    worker();
+  }
+  if (problem) std::rethrow_exception(problem);
+}
+
+std::string ReadFile(const fs::path& file) {
+  std::ifstream stream(file, std::ios::binary);
+  if (!stream) throw std::runtime_error(fmt::format("can't read {}", file.string()));
+  return std::move(std::ostringstream() << stream.rdbuf()).str();
+}
+
+void WriteFile(const fs::path& file, std::string_view bytes) {
+  fs::create_directories(file.parent_path());
+  const fs::path unfinished = file.string() + ".part";
+  std::ofstream stream(unfinished, std::ios::binary);
+  stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+  stream.close();
+  if (!stream) throw std::runtime_error(fmt::format("can't write {}", file.string()));
+  fs::rename(unfinished, file);
+}
+
+}  // namespace ContentBuilder

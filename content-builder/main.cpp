@@ -1,0 +1,27 @@
+#include <fmt/format.h>
+
+#include <exception>
+
+#include "Workshop.h"
+#include "fonts/Fonts.h"
+#include "pictures/Atlases.h"
+#include "sounds/Sounds.h"
+
+// Makes the game's pictures, fonts and sounds from the authored sources.
+int main(int count, char** arguments) {
+  if (count != 3) {
+    fmt::print(stderr, "usage: content-builder <authored content> <output>\n");
+    return 2;
+  }
+  try {
+    const std::filesystem::path content = arguments[1];
+    ContentBuilder::Workshop workshop(arguments[2]);
+    ContentBuilder::AddFonts(content / "fonts.json", workshop);
+    ContentBuilder::AddAtlases(content / "pictures", workshop);
+    ContentBuilder::AddSounds(content / "sounds", workshop);
+    return workshop.Run() ? 0 : 1;
+  } catch (const std::exception& problem) {
+    fmt::print(stderr, "{}\n", problem.what());
+    return 1;
+  }
+}

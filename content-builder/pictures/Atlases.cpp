@@ -1,0 +1,172 @@
+#include "pictures/Atlases.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <map>
+#include <memory>
+#include <stdexcept>
+
+#include "Json.h"
+#include "Workshop.h"
+#include "pictures/Glyphs.h"
+#include "pictures/Packing.h"
+#include "pictures/Picture.h"
+#include "pictures/Svg.h"
+
+namespace ContentBuilder {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int pageSize = 2048;
+constexpr int padding = 2;
+
+struct Sprite {
+  std::string name;
+  Json settings;
+  Size size;
+  Fingerprint ingredients;
+  std::function<Picture()> paint;
+};
+
+// One picture file with the sprites on it.
+struct Page {
+  std::string file;
+  Size size;
+  std::vector<std::pair<const Sprite*, Point>> sprites;
+};
+
+// What pictures.json says of a picture: its folders' settings, then its own.
+Json SettingsFor(const std::string& name, const Json& all) {
+  Json settings = all.value("", Json::object());
+  for (size_t slash = name.find('/'); slash != std::string::npos; slash = name.find('/', slash + 1)) {
+    settings.update(all.value(name.substr(0, slash), Json::object()));
+  }
+  settings.update(all.value(name, Json::object()));
+  return settings;
+}
+
+Sprite DrawnSprite(const std::string& name, const fs::path& file, const Json& settings,
+                   const DrawingKit& kit) {
+  try {
+    const std::string document = kit.Complete(ReadFile(file));
+    const Svg svg(document);
+    const float scale = settings.value("scale", 1.0f);
+    const Fingerprint ingredients = Fingerprint().Add(document).Add(settings.dump());
+    return {name, settings, svg.GetSize(scale), ingredients, [svg, scale] { return svg.Paint(scale); }};
+  } catch (const std::exception& problem) {
+    throw std::runtime_error(fmt::format("{}: {}", file.string(), problem.what()));
+  }
+}
+
+std::vector<Sprite> DrawnSprites(const fs::path& pictures, const Json& allSettings) {
+  const DrawingKit kit(pictures);
+  std::map<std::string, fs::path> files;
+  for (const auto& entry : fs::recursive_directory_iterator(pictures)) {
+    const fs::path path = entry.path().lexically_relative(pictures);
+    if (path.extension() != ".svg" || *path.begin() == "shared") continue;
+    files[fs::path(path).replace_extension().generic_string()] = entry.path();
+  }
+  std::vector<Sprite> sprites;
+  for (const auto& [name, file] : files) {
+    sprites.push_back(DrawnSprite(name, file, SettingsFor(name, allSettings), kit));
+  }
+  return sprites;
+}
+
+std::vector<Sprite> EmojiSprites(const fs::path& pictures, const Json& allSettings) {
+  std::vector<Sprite> sprites;
+  const Json glyphs = ReadJson(pictures / "emoji.json");
+  const Fingerprint font = Fingerprint().AddFile(emojiFont);
+  for (const auto& [plainName, text] : glyphs.items()) {
+    const std::string name = "emoji/" + plainName;
+    const char32_t character = FirstCharacter(text);
+    sprites.push_back({name, SettingsFor(name, allSettings), glyphSize,
+                       Fingerprint(font).Add(text.get<std::string>()),
+                       [character] { return PaintGlyph(character); }});
+  }
+  return sprites;
+}
+
+// Settings for a picture or folder that is not there are a misspelt name.
+void CheckNames(const Json& allSettings, const std::vector<Sprite>& sprites) {
+  for (const auto& [name, settings] : allSettings.items()) {
+    const bool used = std::ranges::any_of(sprites, [&name = name](const Sprite& sprite) {
+      return name.empty() || sprite.name == name || sprite.name.starts_with(name + "/");
+    });
+    if (!used) throw std::runtime_error(fmt::format("pictures.json: there is no picture \"{}\"", name));
+  }
+}
+
+Size Padded(Size size) {
+  return {size.width + 2 * padding, size.height + 2 * padding};
+}
+
+std::vector<Page> LayOut(const std::string& group, const std::vector<const Sprite*>& sprites) {
+  std::vector<Size> sizes;
+  for (const Sprite* sprite : sprites) sizes.push_back(Padded(sprite->size));
+
+  std::vector<Page> pages;
+  const std::vector<Placement> placements = Pack(sizes, pageSize);
+  for (size_t i = 0; i < sprites.size(); ++i) {
+    const auto [number, corner] = placements[i];
+    while (static_cast<int>(pages.size()) <= number) {
+      pages.push_back({fmt::format("{}-{}.png", group, pages.size()), {}, {}});
+    }
+    Page& page = pages[number];
+    page.size.width = std::max(page.size.width, corner.x + sizes[i].width);
+    page.size.height = std::max(page.size.height, corner.y + sizes[i].height);
+    page.sprites.emplace_back(sprites[i], Point{corner.x + padding, corner.y + padding});
+  }
+  return pages;
+}
+
+std::string Paint(const Page& page) {
+  Picture atlas(page.size);
+  InParallel(page.sprites.size(), [&](size_t i) {
+    const auto& [sprite, at] = page.sprites[i];
+    Picture picture = sprite->paint();
+    if (picture.GetSize() != sprite->size) throw std::runtime_error(sprite->name + " has an unusual size");
+    picture.BleedColours();
+    atlas.Paste(picture, at, padding);
+  });
+  return atlas.ToPng();
+}
+
+Json IndexEntry(const Page& page, const Sprite& sprite, Point at) {
+  Json entry{{"atlas", page.file}, {"frame", {at.x, at.y, sprite.size.width, sprite.size.height}}};
+  for (const char* setting : {"border", "pivot"}) {
+    if (sprite.settings.contains(setting)) entry[setting] = sprite.settings[setting];
+  }
+  return entry;
+}
+
+}  // namespace
+
+void AddAtlases(const fs::path& pictures, Workshop& workshop) {
+  const Json settings = ReadJson(pictures / "pictures.json");
+  const auto sprites = std::make_shared<std::vector<Sprite>>(DrawnSprites(pictures, settings));
+  std::ranges::move(EmojiSprites(pictures, settings), std::back_inserter(*sprites));
+  CheckNames(settings, *sprites);
+
+  std::map<std::string, std::vector<const Sprite*>> groups;
+  for (const Sprite& sprite : *sprites) groups[sprite.settings.at("atlas")].push_back(&sprite);
+
+  Json index;
+  for (const auto& [group, members] : groups) {
+    for (const Page& page : LayOut(group, members)) {
+      Fingerprint ingredients;
+      for (const auto& [sprite, at] : page.sprites) {
+        const Json entry = index["sprites"][sprite->name] = IndexEntry(page, *sprite, at);
+        ingredients.Add(sprite->ingredients.Text()).Add(entry.dump());
+      }
+      workshop.Add({"atlases/" + page.file, ingredients, [page, sprites] { return Paint(page); }});
+    }
+  }
+  const std::string text = index.dump(1);
+  workshop.Add({"atlases/sprites.json", Fingerprint().Add(text), [text] { return text; }});
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,58 @@
+#include "pictures/Packing.h"
+
+#include <algorithm>
+#include <numeric>
+#include <optional>
+#include <stdexcept>
+#include <tuple>
+
+namespace ContentBuilder {
+
+namespace {
+
+// Remembers how far down each column is taken, and puts every rectangle as high up as it goes.
+class Page {
+ public:
+  explicit Page(int size) : taken_(size) {}
+
+  std::optional<Point> Place(Size size) {
+    const int pageSize = static_cast<int>(taken_.size());
+    std::optional<Point> best;
+    for (int x = 0; x + size.width <= pageSize; ++x) {
+      if (x > 0 && taken_[x] == taken_[x - 1]) continue;  // no better than the place to its left
+      const int y = *std::max_element(taken_.begin() + x, taken_.begin() + x + size.width);
+      if (y + size.height <= pageSize && (!best || y < best->y)) best = {x, y};
+    }
+    if (best) std::fill_n(taken_.begin() + best->x, size.width, best->y + size.height);
+    return best;
+  }
+
+ private:
+  std::vector<int> taken_;
+};
+
+Placement PlaceOnFirstPage(std::vector<Page>& pages, Size size, int pageSize) {
+  for (size_t i = 0; i < pages.size(); ++i) {
+    if (const auto at = pages[i].Place(size)) return {static_cast<int>(i), *at};
+  }
+  const auto at = pages.emplace_back(pageSize).Place(size);
+  if (!at) throw std::runtime_error("a picture is larger than a page");
+  return {static_cast<int>(pages.size()) - 1, *at};
+}
+
+}  // namespace
+
+std::vector<Placement> Pack(const std::vector<Size>& sizes, int pageSize) {
+  std::vector<size_t> tallestFirst(sizes.size());
+  std::iota(tallestFirst.begin(), tallestFirst.end(), 0);
+  std::stable_sort(tallestFirst.begin(), tallestFirst.end(), [&](size_t a, size_t b) {
+    return std::tie(sizes[a].height, sizes[a].width) > std::tie(sizes[b].height, sizes[b].width);
+  });
+
+  std::vector<Page> pages;
+  std::vector<Placement> placements(sizes.size());
+  for (const size_t i : tallestFirst) placements[i] = PlaceOnFirstPage(pages, sizes[i], pageSize);
+  return placements;
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "pictures/Picture.h"
+
+namespace ContentBuilder {
+
+struct Placement {
+  int page = 0;
+  Point at;
+};
+
+// Lays rectangles onto as few square pages as it can without overlaps. The same sizes always give the
+// same places, listed in the order of the sizes.
+std::vector<Placement> Pack(const std::vector<Size>& sizes, int pageSize);
+
+}  // namespace ContentBuilder

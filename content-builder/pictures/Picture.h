@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace ContentBuilder {
+
+struct Size {
+  int width = 0, height = 0;
+  bool operator==(const Size&) const = default;
+};
+
+struct Point {
+  int x = 0, y = 0;
+  bool operator==(const Point&) const = default;
+};
+
+struct Pixel {
+  uint8_t red = 0, green = 0, blue = 0, alpha = 0;
+  bool operator==(const Pixel&) const = default;
+};
+
+// Pixels in rows from the top, with straight alpha.
+class Picture {
+ public:
+  explicit Picture(Size size) : size_(size), pixels_(static_cast<size_t>(size.width) * size.height) {}
+
+  // From rows of blue, green, red and alpha bytes with premultiplied alpha, as Cairo and FreeType give them.
+  static Picture FromPremultiplied(Size size, const uint8_t* rows, int bytesPerRow);
+
+  Size GetSize() const { return size_; }
+  Pixel& At(int x, int y) { return pixels_[static_cast<size_t>(y) * size_.width + x]; }
+  const Pixel& At(int x, int y) const { return pixels_[static_cast<size_t>(y) * size_.width + x]; }
+
+  // Gives transparent pixels the colour of their nearest visible neighbours, so that smooth scaling
+  // leaves no dark fringe.
+  void BleedColours();
+
+  // Copies a picture to a place in this one and repeats its outermost pixels around it.
+  void Paste(const Picture& picture, Point at, int extrude);
+
+  std::string ToPng() const;
+
+ private:
+  Size size_;
+  std::vector<Pixel> pixels_;
+};
+
+}  // namespace ContentBuilder

@@ -1,0 +1,132 @@
+#include "pictures/Svg.h"
+
+#include <fmt/format.h>
+#include <librsvg/rsvg.h>
+
+#include <cmath>
+#include <memory>
+#include <regex>
+#include <set>
+#include <stdexcept>
+#include <vector>
+
+#include "Json.h"
+#include "Workshop.h"
+
+namespace ContentBuilder {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+template <auto release>
+struct Releaser {
+  void operator()(auto* thing) const { release(thing); }
+};
+using Handle = std::unique_ptr<RsvgHandle, Releaser<g_object_unref>>;
+using Surface = std::unique_ptr<cairo_surface_t, Releaser<cairo_surface_destroy>>;
+using Painter = std::unique_ptr<cairo_t, Releaser<cairo_destroy>>;
+
+[[noreturn]] void Throw(GError* error) {
+  const std::string message = error ? error->message : "not a drawing";
+  g_clear_error(&error);
+  throw std::runtime_error(message);
+}
+
+Handle Open(const std::string& document) {
+  GError* error = nullptr;
+  Handle handle(
+      rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(document.data()), document.size(), &error));
+  if (!handle) Throw(error);
+  return handle;
+}
+
+Size SizeOf(const Handle& handle, float scale) {
+  double width = 0, height = 0;
+  if (!rsvg_handle_get_intrinsic_size_in_pixels(handle.get(), &width, &height)) {
+    throw std::runtime_error("the drawing has no width and height in pixels");
+  }
+  return {static_cast<int>(std::ceil(width * scale)), static_cast<int>(std::ceil(height * scale))};
+}
+
+std::vector<std::string> FindAll(const std::string& text, const char* pattern) {
+  const std::regex regex(pattern);
+  std::vector<std::string> found;
+  for (std::sregex_iterator match(text.begin(), text.end(), regex), end; match != end; ++match) {
+    found.push_back((*match)[1]);
+  }
+  return found;
+}
+
+// A drawing that uses something missing, or one of two things of the same name, would silently look wrong.
+void CheckReferences(const std::string& document) {
+  std::set<std::string> names;
+  for (const std::string& name : FindAll(document, "\\sid=\"([^\"]+)\"")) {
+    if (!names.insert(name).second)
+      throw std::runtime_error(fmt::format("there are two things called \"{}\"", name));
+  }
+  for (const std::string& used : FindAll(document, "(?:url\\(|href=\")#([^\")]+)")) {
+    if (!names.contains(used))
+      throw std::runtime_error(fmt::format("uses \"#{}\", which does not exist", used));
+  }
+}
+
+// Splits a document into its opening <svg ...> tag and what the element holds.
+std::pair<std::string, std::string> SplitDocument(const std::string& document) {
+  const size_t start = document.find("<svg"), end = document.rfind("</svg>");
+  if (start == std::string::npos || end == std::string::npos)
+    throw std::runtime_error("lacks an <svg> element");
+  const size_t inside = document.find('>', start) + 1;
+  return {document.substr(start, inside - start), document.substr(inside, end - inside)};
+}
+
+}  // namespace
+
+DrawingKit::DrawingKit(const fs::path& pictures) : palette_(ReadJson(pictures / "palette.json")) {
+  std::set<fs::path> files;
+  for (const auto& entry : fs::directory_iterator(pictures / "shared")) files.insert(entry.path());
+  for (const fs::path& file : files) shared_ += SplitDocument(ReadFile(file)).second;
+}
+
+std::string DrawingKit::Complete(const std::string& drawing) const {
+  const auto [tag, content] = SplitDocument(drawing);
+  const std::string document = FillInColours(tag + shared_ + content + "</svg>");
+  CheckReferences(document);
+  return document;
+}
+
+std::string DrawingKit::FillInColours(const std::string& text) const {
+  std::string filled;
+  size_t done = 0;
+  for (size_t at = text.find("${"); at != std::string::npos; at = text.find("${", done)) {
+    const size_t end = text.find('}', at);
+    const std::string name = text.substr(at + 2, end - at - 2);
+    const auto colour = palette_.find(name);
+    if (colour == palette_.end())
+      throw std::runtime_error(fmt::format("the palette has no colour \"{}\"", name));
+    filled.append(text, done, at - done).append(colour->second);
+    done = end + 1;
+  }
+  return filled.append(text, done);
+}
+
+Svg::Svg(std::string document) : document_(std::move(document)) {}
+
+Size Svg::GetSize(float scale) const {
+  return SizeOf(Open(document_), scale);
+}
+
+Picture Svg::Paint(float scale) const {
+  const Handle handle = Open(document_);
+  const Size size = SizeOf(handle, scale);
+  const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.width, size.height));
+  const Painter painter(cairo_create(surface.get()));
+  const RsvgRectangle all{0, 0, static_cast<double>(size.width), static_cast<double>(size.height)};
+  GError* error = nullptr;
+  if (!rsvg_handle_render_document(handle.get(), painter.get(), &all, &error)) Throw(error);
+  cairo_surface_flush(surface.get());
+  return Picture::FromPremultiplied(size, cairo_image_surface_get_data(surface.get()),
+                                    cairo_image_surface_get_stride(surface.get()));
+}
+
+}  // namespace ContentBuilder

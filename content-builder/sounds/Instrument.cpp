@@ -1,0 +1,139 @@
+#include "sounds/Instrument.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "sounds/Recording.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+// What fades by 60 decibels counts as gone.
+const double faded = std::log(1000.0);
+
+// For so many samples, pitch slides and filters stand still.
+constexpr double steady = 32;
+
+// Takes the corner off a saw's jump, which would ring at wrong pitches.
+double JumpCorrection(double phase, double step) {
+  if (phase < step) return 2 * phase / step - phase * phase / (step * step) - 1;
+  if (phase > 1 - step) {
+    const double left = (phase - 1) / step;
+    return left * left + 2 * left + 1;
+  }
+  return 0;
+}
+
+class Oscillator {
+ public:
+  explicit Oscillator(Wave wave) : wave_(wave) {}
+
+  double Next(double frequency) {
+    const double step = frequency / samplesPerSecond;
+    phase_ += step;
+    phase_ -= std::floor(phase_);
+    switch (wave_) {
+      case Wave::Sine:
+        return std::sin(2 * std::numbers::pi * phase_);
+      case Wave::Triangle:
+        return 4 * std::abs(phase_ - 0.5) - 1;
+      case Wave::Saw:
+        return 2 * phase_ - 1 - JumpCorrection(phase_, step);
+      case Wave::Noise:
+        break;
+    }
+    random_ = random_ * 1664525 + 1013904223;
+    return static_cast<int32_t>(random_) / 2147483648.0;
+  }
+
+ private:
+  Wave wave_;
+  double phase_ = 0;
+  uint32_t random_ = 1;
+};
+
+// Moves from the first value to the last as progress goes from 0 to 1, by equal musical steps.
+double Glide(const std::vector<double>& ends, double progress) {
+  return ends.front() * std::pow(ends.back() / ends.front(), std::clamp(progress, 0.0, 1.0));
+}
+
+// A state-variable filter, whose frequency may move while it runs.
+class Filter {
+ public:
+  enum Kind { LowPass, BandPass };
+
+  Filter(Kind kind, const std::vector<double>& ends)
+      : kind_(kind), ends_(ends), k_(kind == LowPass ? 1.4 : 0.7) {}
+
+  void Tune(double progress) {
+    if (!ends_.empty())
+      g_ = std::tan(std::numbers::pi * std::min(Glide(ends_, progress) / samplesPerSecond, 0.45));
+  }
+
+  double Next(double input) {
+    if (ends_.empty()) return input;
+    const double high = (input - (g_ + k_) * band_ - low_) / (1 + g_ * (g_ + k_));
+    const double band = g_ * high + band_;
+    const double low = g_ * band + low_;
+    band_ = g_ * high + band;
+    low_ = g_ * band + low;
+    return kind_ == LowPass ? low : band * k_;
+  }
+
+ private:
+  Kind kind_;
+  const std::vector<double>& ends_;
+  double k_, g_ = 0;
+  double low_ = 0, band_ = 0;
+};
+
+double Loudness(const Voice& voice, const Note& note, double time) {
+  double level = std::min(1.0, time / voice.attack);
+  if (voice.decay > 0) level *= std::exp(-faded * time / voice.decay);
+  if (voice.release > 0 && time > note.length)
+    level *= std::exp(-faded * (time - note.length) / voice.release);
+  return level;
+}
+
+double Duration(const Voice& voice, const Note& note) {
+  const double fadedAt = voice.attack + voice.decay, releasedAt = note.length + voice.release;
+  if (voice.decay > 0 && voice.release > 0) return std::min(fadedAt, releasedAt);
+  return voice.decay > 0 ? fadedAt : releasedAt;
+}
+
+void Play(const Voice& voice, const Note& note, const Position& position, Recording& recording) {
+  // Equal power on both sides wherever it stands.
+  const double angle = (position.pan + 1) * std::numbers::pi / 4;
+  const double left = position.level * voice.level * std::cos(angle);
+  const double right = position.level * voice.level * std::sin(angle);
+  const auto start = static_cast<size_t>(note.start * samplesPerSecond);
+  const auto count = static_cast<size_t>(Duration(voice, note) * samplesPerSecond);
+
+  Oscillator oscillator(voice.wave);
+  Filter lowPass(Filter::LowPass, voice.lowPass), bandPass(Filter::BandPass, voice.bandPass);
+  double frequency = 0, loudness = 0, change = 0;
+  for (size_t i = 0; i < count; ++i) {
+    // What moves slowly is worked out anew only now and then, and the loudness goes there in a straight line.
+    if (i % static_cast<size_t>(steady) == 0) {
+      const double time = static_cast<double>(i) / samplesPerSecond;
+      const double away = voice.slide * std::max(0.0, 1 - time / voice.slideTime);
+      frequency = note.frequency * voice.pitch * std::exp2(away / 12);
+      change = (Loudness(voice, note, time + steady / samplesPerSecond) - loudness) / steady;
+      lowPass.Tune(time / note.length);
+      bandPass.Tune(time / note.length);
+    }
+    loudness += change;
+    const double sound = bandPass.Next(lowPass.Next(oscillator.Next(frequency))) * loudness;
+    recording.Add(start + i, static_cast<float>(sound * left), static_cast<float>(sound * right));
+  }
+}
+
+}  // namespace
+
+void Play(const Instrument& instrument, const Note& note, const Position& position, Recording& recording) {
+  for (const Voice& voice : instrument) Play(voice, note, position, recording);
+}
+
+}  // namespace ContentBuilder

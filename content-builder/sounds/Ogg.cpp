@@ -1,0 +1,98 @@
+#include "sounds/Ogg.h"
+
+#include <vorbis/vorbisenc.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace ContentBuilder {
+
+namespace {
+
+// Any number would do, but the same sound must always give the same bytes.
+constexpr int streamNumber = 1;
+
+class OggWriter {
+ public:
+  OggWriter() {
+    vorbis_info_init(&info_);
+    if (vorbis_encode_init_vbr(&info_, 2, samplesPerSecond, 0.5f) != 0)
+      throw std::runtime_error("no Vorbis encoder");
+    vorbis_comment_init(&comment_);
+    vorbis_analysis_init(&analysis_, &info_);
+    vorbis_block_init(&analysis_, &block_);
+    ogg_stream_init(&stream_, streamNumber);
+    WriteHeader();
+  }
+
+  ~OggWriter() {
+    ogg_stream_clear(&stream_);
+    vorbis_block_clear(&block_);
+    vorbis_dsp_clear(&analysis_);
+    vorbis_comment_clear(&comment_);
+    vorbis_info_clear(&info_);
+  }
+  OggWriter(const OggWriter&) = delete;
+  OggWriter& operator=(const OggWriter&) = delete;
+
+  // No samples at all end the stream.
+  void Write(const Sample* samples, size_t count) {
+    if (count > 0) {
+      float** channels = vorbis_analysis_buffer(&analysis_, static_cast<int>(count));
+      for (size_t i = 0; i < count; ++i) {
+        channels[0][i] = samples[i].left;
+        channels[1][i] = samples[i].right;
+      }
+    }
+    vorbis_analysis_wrote(&analysis_, static_cast<int>(count));
+    ogg_packet packet;
+    while (vorbis_analysis_blockout(&analysis_, &block_) == 1) {
+      vorbis_analysis(&block_, nullptr);
+      vorbis_bitrate_addblock(&block_);
+      while (vorbis_bitrate_flushpacket(&analysis_, &packet)) ogg_stream_packetin(&stream_, &packet);
+    }
+    TakePages(ogg_stream_pageout);
+  }
+
+  std::string Finish() {
+    Write(nullptr, 0);
+    TakePages(ogg_stream_flush);
+    return std::move(bytes_);
+  }
+
+ private:
+  void WriteHeader() {
+    ogg_packet identification, comments, codebooks;
+    vorbis_analysis_headerout(&analysis_, &comment_, &identification, &comments, &codebooks);
+    for (ogg_packet* packet : {&identification, &comments, &codebooks}) ogg_stream_packetin(&stream_, packet);
+    TakePages(ogg_stream_flush);
+  }
+
+  void TakePages(int (*next)(ogg_stream_state*, ogg_page*)) {
+    ogg_page page;
+    while (next(&stream_, &page) != 0) {
+      bytes_.append(reinterpret_cast<const char*>(page.header), page.header_len);
+      bytes_.append(reinterpret_cast<const char*>(page.body), page.body_len);
+    }
+  }
+
+  vorbis_info info_;
+  vorbis_comment comment_;
+  vorbis_dsp_state analysis_;
+  vorbis_block block_;
+  ogg_stream_state stream_;
+  std::string bytes_;
+};
+
+}  // namespace
+
+std::string ToOgg(const std::vector<Sample>& samples) {
+  constexpr size_t chunk = 4096;
+  OggWriter writer;
+  for (size_t i = 0; i < samples.size(); i += chunk) {
+    writer.Write(&samples[i], std::min(chunk, samples.size() - i));
+  }
+  return writer.Finish();
+}
+
+}  // namespace ContentBuilder

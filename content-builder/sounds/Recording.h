@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstddef>
+#include <vector>
+
+namespace ContentBuilder {
+
+constexpr int samplesPerSecond = 44100;
+
+struct Sample {
+  float left = 0, right = 0;
+};
+
+// Sound that notes are mixed into. It grows as needed, or, as a loop, carries what sounds on beyond its end
+// over to its start.
+class Recording {
+ public:
+  Recording() = default;
+  static Recording Loop(double seconds);
+
+  void Add(size_t at, float left, float right);
+  void Add(const Recording& other);
+
+  // Adds the echoes of a room; 0 is none and 1 a large hall.
+  void AddEcho(float amount);
+
+  // Brings the loudest sample to a volume from 0 to 1.
+  void SetVolume(float volume);
+
+  // Ends a recording that is no loop where it has become too quiet to be heard.
+  void TrimEnd();
+
+  const std::vector<Sample>& Samples() const { return samples_; }
+
+ private:
+  float Loudest() const;
+
+  std::vector<Sample> samples_;
+  bool loops_ = false;
+};
+
+}  // namespace ContentBuilder

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <filesystem>
+
+namespace ContentBuilder {
+
+class Workshop;
+
+// Orders the sounds and music of a folder: its scores, played on the instruments of instruments.json.
+void AddSounds(const std::filesystem::path& sounds, Workshop& workshop);
+
+}  // namespace ContentBuilder

@@ -1,0 +1,121 @@
+#include "engine/application/Driver.h"
+
+#include <fstream>
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/input/Input.h"
+
+namespace Engine {
+namespace {
+
+bool IsShown(const RectNode& node) {
+  if (!node.IsActive() || node.TotalOpacity() <= 0) return false;
+  for (const Node* at = &node; at; at = at->Parent()) {
+    const Canvas* canvas = at->Get<Canvas>();
+    if (canvas && !canvas->IsShown()) return false;
+  }
+  return true;
+}
+
+// The last one in drawing order, as the eye would find it.
+RectNode* FindShown(Node& node, const std::string& first, const std::string& rest) {
+  for (auto child = node.Children().rbegin(); child != node.Children().rend(); ++child) {
+    if (RectNode* found = FindShown(**child, first, rest)) return found;
+  }
+  if (node.name != first || !node.IsOnCanvas()) return nullptr;
+  auto* found = static_cast<RectNode*>(node.Find(rest));
+  return found && IsShown(*found) ? found : nullptr;
+}
+
+bool IsWithin(const Node* node, const Node& ancestor) {
+  for (; node; node = node->Parent()) {
+    if (node == &ancestor) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+Driver::Driver(Application& application, std::filesystem::path pictureFolder)
+    : application_(application), pictureFolder_(std::move(pictureFolder)) {
+  std::filesystem::create_directories(pictureFolder_);
+}
+
+RectNode* Driver::Find(const std::string& name) const {
+  const auto slash = name.find('/');
+  return FindShown(application_.GetWorld().Root(), name.substr(0, slash),
+                   slash == std::string::npos ? "" : name.substr(slash + 1));
+}
+
+RectNode& Driver::WaitFor(const std::string& name, double seconds) {
+  WaitUntil(fmt::format("\"{}\" to appear", name), [&] { return Find(name) != nullptr; }, seconds);
+  return *Find(name);
+}
+
+void Driver::WaitUntil(const std::string& what, const std::function<bool()>& holds, double seconds) {
+  const Clock& clock = application_.GetWorld().clock;
+  for (const double end = clock.realNow + seconds; !holds();) {
+    if (clock.realNow > end) Fail(fmt::format("Waited {} s in vain for {}", seconds, what));
+    application_.Frame();
+  }
+}
+
+void Driver::Wait(double seconds) {
+  const Clock& clock = application_.GetWorld().clock;
+  for (const double end = clock.realNow + seconds; clock.realNow < end;) application_.Frame();
+}
+
+void Driver::Tap(const std::string& name) {
+  const RectNode& node = WaitFor(name);
+  const Vec2 middle = node.ScreenRect().Centre();
+  const RectNode* top = application_.GetWorld().canvases->TopmostAt(middle);
+  if (!IsWithin(top, node) && !(top && IsWithin(&node, *top))) {
+    Fail(fmt::format("\"{}\" can't be tapped: {} is in the way", name, top ? top->Path() : "nothing that takes taps"));
+  }
+  TapAt(middle);
+}
+
+void Driver::TapAt(Vec2 pixels) {
+  Input& input = *application_.GetWorld().input;
+  input.Press(pixels);
+  application_.Frame();
+  input.Release(pixels);
+  application_.Frame();
+}
+
+void Driver::Drag(Vec2 from, Vec2 to, double seconds) {
+  const World& world = application_.GetWorld();
+  world.input->Press(from);
+  for (const double start = world.clock.realNow; world.clock.realNow < start + seconds;) {
+    application_.Frame();
+    const double share = std::min(1., (world.clock.realNow - start) / seconds);
+    world.input->Move(Mix(from, to, static_cast<float>(share)));
+  }
+  world.input->Release(to);
+  application_.Frame();
+}
+
+void Driver::PressBack() {
+  application_.GetWorld().input->PressKey(Key::Back);
+  application_.GetWorld().input->ReleaseKey(Key::Back);
+  application_.Frame();
+}
+
+void Driver::Type(const std::string& text) {
+  application_.GetWorld().input->Type(text);
+  application_.Frame();
+}
+
+std::filesystem::path Driver::TakePicture(const std::string& name) {
+  const auto path = pictureFolder_ / (name + ".png");
+  const auto png = EncodePng(application_.TakePicture());
+  std::ofstream(path, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), std::ssize(png));
+  return path;
+}
+
+void Driver::Fail(const std::string& problem) {
+  throw std::runtime_error(fmt::format("{} (see {})", problem, TakePicture("failure").string()));
+}
+
+}  // namespace Engine
