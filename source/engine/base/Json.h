@@ -203,7 +203,9 @@ struct JsonCodec<std::vector<T>> {
       list.push_back(std::move(value));
     }
   }
-  static Json Write(const std::vector<T>& list) {
+  static Json Write(const std::vector<T>& list)
+    requires requires(const T& item) { JsonCodec<T>::Write(item); }
+  {
     Json json = Json::array();
     for (const auto& item : list) json.push_back(JsonCodec<T>::Write(item));
     return json;

@@ -1,0 +1,23 @@
+#include "ui/Components.h"
+
+#include "engine/scene/ComponentTypes.h"
+#include "ui/SetVtuiLayer.h"
+#include "ui/UiAnimationDirector.h"
+#include "ui/UiComponentId.h"
+#include "ui/UiElementTester.h"
+#include "ui/UiEventForwarder.h"
+#include "ui/UvRawImage.h"
+#include "ui/VtUserInterface.h"
+
+namespace Zelbrook::Vtui {
+
+using Utils::UvRawImage;
+
+void RegisterUiComponents() {
+  // clang-format off: one a line, so that additions don't meet
+  REGISTER_COMPONENTS(SetVtuiLayer, UiAnimationDirector, UiComponentId, UiElementInstance, UiElementTester,
+                      UiEventForwarder, UvRawImage, VtUserInterface)
+  // clang-format on
+}
+
+}  // namespace Zelbrook::Vtui

@@ -1,0 +1,28 @@
+#include "ui/UiAnimationDirector.h"
+
+#include "utils/CollectionExtensions.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Zelbrook::Vtui::inline Tools {
+
+using Engine::Seconds;
+using Utils::CoroutineDirector;
+
+void UiAnimationDirector::OnEnable() {
+  if (!PlayOnEnable || !Target || !Animation) return;
+  Animation->SetInitialState(*Target, Backwards);
+  Utils::AllSetEnabled(DisableUntilPlay, false);
+  CoroutineDirector::StartCoroutine(Seconds{Delay})
+      .Then([waiting = DisableUntilPlay] { Utils::AllSetEnabled(waiting, true); })
+      .Then(Animation->Play(Target, Backwards));
+}
+
+void UiAnimationDirector::Play() {
+  CoroutineDirector::StartCoroutine(Seconds{Delay}).Then(Animation->Play(Target));
+}
+
+void UiAnimationDirector::PlayBackwards() {
+  CoroutineDirector::StartCoroutine(Seconds{Delay}).Then(Animation->Play(Target, true));
+}
+
+}  // namespace Zelbrook::Vtui::inline Tools
