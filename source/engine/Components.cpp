@@ -2,7 +2,9 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
-#include "engine/scene/ComponentTypes.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/TextInput.h"
+#include "engine/scene/Template.h"
 
 namespace Engine {
 
@@ -10,7 +12,9 @@ void RegisterEngineComponents() {
   // clang-format off: one a line, so that additions don't meet
   REGISTER_COMPONENTS(
       Canvas,
-      Image)
+      Image,
+      Text,
+      TextInput)
   // clang-format on
 }
 

@@ -80,6 +80,7 @@ void Application::Run() {
 bool Application::Frame() {
   HandleEvents();
   world_->Step(NextStep());
+  FollowFocus();
   const Vec2 size = Size();
   renderer_->Draw(world_->canvases->GetDrawList(), static_cast<int>(size.x), static_cast<int>(size.y));
   world_->FinishFrame();
@@ -109,6 +110,21 @@ Vec2 Application::Size() const {
 Picture Application::TakePicture() const {
   const Vec2 size = Size();
   return renderer_->ReadScreen(static_cast<int>(size.x), static_cast<int>(size.y));
+}
+
+// Typing is on while somebody is typed to. A phone then shows its keyboard, and keeps it off their place.
+void Application::FollowFocus() {
+  const Widget* focus = world_->input->Focus();
+  if ((focus != nullptr) == (SDL_IsTextInputActive() == SDL_TRUE)) return;
+  if (!focus) return SDL_StopTextInput();
+  int windowWidth = 1, windowHeight = 1;
+  SDL_GetWindowSize(window_, &windowWidth, &windowHeight);
+  const Vec2 scale = Vec2(windowWidth, windowHeight) / Size();
+  const Rect place = focus->Self().ScreenRect();
+  const Vec2 corner = Vec2(place.x, Size().y - place.Top()) * scale, size = place.Size() * scale;
+  const SDL_Rect inWindow{RoundToInt(corner.x), RoundToInt(corner.y), RoundToInt(size.x), RoundToInt(size.y)};
+  SDL_SetTextInputRect(&inWindow);
+  SDL_StartTextInput();
 }
 
 void Application::HandleEvents() {

@@ -44,6 +44,7 @@ class Application {
 
  private:
   void HandleEvents();
+  void FollowFocus();
   double NextStep();
 
   WindowOptions options_;

@@ -59,6 +59,7 @@ struct Affine {
     return {xAxis * inner.xAxis.x + yAxis * inner.xAxis.y, xAxis * inner.yAxis.x + yAxis * inner.yAxis.y,
             Apply(inner.offset)};
   }
+  friend bool operator==(const Affine&, const Affine&) = default;
 };
 
 // Blends from a to b; t is not clamped, so overshooting curves go past the ends.

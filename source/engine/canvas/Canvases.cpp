@@ -64,7 +64,7 @@ void Canvases::BuildDrawList() {
     if (!graphic->IsActiveAndEnabled()) continue;
     graphic->Refresh();
     if (graphic->onScreen_.empty()) continue;
-    drawList_.Add({graphic->GetTexture(), graphic->GetMaterial().get(), graphic->Self().ClipRect()},
+    graphic->Draw(drawList_, {graphic->GetTexture(), graphic->GetMaterial().get(), graphic->Self().ClipRect()},
                   graphic->onScreen_, graphic->bounds_);
   }
   drawList_.End();

@@ -1,6 +1,7 @@
 #include "engine/canvas/Graphic.h"
 
 #include "engine/canvas/Canvases.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/World.h"
 
 namespace Engine {
@@ -31,21 +32,31 @@ void Graphic::MarkChanged() {
   if (World::Exists()) Self().GetWorld().canvases->MarkChanged();
 }
 
-void Graphic::OnMoved(bool resized) {
+void Graphic::MarkMoved() {
   moved_ = true;
-  changed_ |= resized;
   Self().GetWorld().canvases->MarkChanged();
+}
+
+void Graphic::OnMoved(bool resized) {
+  changed_ |= resized;
+  MarkMoved();
+}
+
+const Texture* Graphic::GetTexture() const { return Texture::White().get(); }
+
+void Graphic::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads, const Rect& bounds) const {
+  list.Add(look, quads, bounds);
 }
 
 void Graphic::Refresh() {
   if (!changed_ && !moved_) return;
+  const Affine place = PlaceOnScreen();
   if (changed_) {
     local_.clear();
     BuildQuads(local_);
   }
   changed_ = moved_ = false;
 
-  const Affine place = Self().toScreen_;
   const float opacity = Self().totalOpacity_;
   onScreen_.resize(local_.size());
   Vec2 low(1e9f), high(-1e9f);

@@ -32,7 +32,14 @@ class Graphic : public Widget {
 
  protected:
   virtual void BuildQuads(QuadList& quads) = 0;
-  virtual const Texture* GetTexture() const = 0;
+  // White, which gives plain colour, unless there is something to show.
+  virtual const Texture* GetTexture() const;
+  // Hands the finished quads over. Override it to give parts of them other textures.
+  virtual void Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads, const Rect& bounds) const;
+  // From the rectangle to the screen; asked for whenever the quads are placed there.
+  virtual Affine PlaceOnScreen() { return Self().ToScreen(); }
+  // Places the quads on the screen anew in this frame.
+  void MarkMoved();
 
   void OnCreate() override;
   void OnDestroy() override;

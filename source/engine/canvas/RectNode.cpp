@@ -42,6 +42,7 @@ void RectNode::SetAnchors(Vec2 min, Vec2 max) {
 void RectNode::SetPivot(Vec2 pivot) {
   if (pivot_ == pivot) return;
   pivot_ = pivot;
+  if (graphic_) graphic_->MarkChanged();  // quads are built about the pivot
   MarkMoved();
 }
 

@@ -17,7 +17,9 @@ void Input::Type(std::string text) {
   queue_.push_back({Happening::Kind::Text, {}, 0, 0, Key::Back, std::move(text)});
 }
 
-bool Input::WentDown(Key key) const { return std::ranges::find(keyPresses_, key) != keyPresses_.end(); }
+bool Input::WentDown(Key key) const {
+  return !keysAreTyped_ && std::ranges::find(keyPresses_, key) != keyPresses_.end();
+}
 bool Input::IsDown(Key key) const { return std::ranges::find(keysDown_, key) != keysDown_.end(); }
 
 void Input::Step() {
@@ -28,6 +30,7 @@ void Input::Step() {
   }
   wheelSteps_ = 0;
   keyPresses_.clear();
+  keysAreTyped_ = Focus() != nullptr;
   typed_.clear();
 
   std::swap(queue_, handling_);

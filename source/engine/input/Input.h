@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/canvas/RectNode.h"
+#include "engine/canvas/Widget.h"
 
 namespace Engine {
 
@@ -71,6 +71,10 @@ class Input {
   const std::string& TypedText() const { return typed_; }
   const std::vector<Key>& KeyPresses() const { return keyPresses_; }
 
+  // Who is being typed to, if anyone. A phone shows its keyboard meanwhile, and for others no key goes down.
+  void SetFocus(Widget* widget) { focus_ = widget; }
+  Widget* Focus() const { return focus_.Get(); }
+
   // How far a finger may stray before a tap becomes a drag.
   float dragThreshold = 12;
 
@@ -107,6 +111,8 @@ class Input {
   std::vector<Touch> touches_;
   Pointer primary_;
   float wheelSteps_ = 0;
+  Ref<Widget> focus_;
+  bool keysAreTyped_ = false;
   std::vector<Key> keyPresses_, keysDown_;
   std::string typed_;
 };

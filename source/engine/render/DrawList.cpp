@@ -50,7 +50,7 @@ int DrawList::BatchFor(const Look& look, int earliest) {
   return static_cast<int>(batches_.size()) - 1;
 }
 
-void DrawList::Add(const Look& look, const QuadList& quads, const Rect& bounds) {
+void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bounds) {
   const int index = BatchFor(look, LastBatchUnder(bounds));
   VisitCells(bounds, [&](Cell& cell) {
     cell.entries.push_back({bounds, index});
@@ -58,7 +58,7 @@ void DrawList::Add(const Look& look, const QuadList& quads, const Rect& bounds) 
   });
   Batch& batch = batches_[index];
   const int piece = static_cast<int>(pieces_.size());
-  pieces_.push_back({&quads, -1});
+  pieces_.push_back({quads, -1});
   if (batch.last >= 0) pieces_[batch.last].next = piece;
   if (batch.first < 0) batch.first = piece;
   batch.last = piece;
@@ -76,7 +76,7 @@ void DrawList::End() {
   Quad* to = quads_.data();
   for (const Batch& batch : batches_) {
     for (int i = batch.first; i >= 0; i = pieces_[i].next) {
-      to = std::copy(pieces_[i].quads->begin(), pieces_[i].quads->end(), to);
+      to = std::copy(pieces_[i].quads.begin(), pieces_[i].quads.end(), to);
     }
   }
 }

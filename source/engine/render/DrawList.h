@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/base/Maths.h"
@@ -60,7 +61,7 @@ class DrawList {
   };
 
   void Begin(Vec2 screenSize);
-  void Add(const Look& look, const QuadList& quads, const Rect& bounds);
+  void Add(const Look& look, std::span<const Quad> quads, const Rect& bounds);
   void End();
 
   const std::vector<Quad>& Quads() const { return quads_; }
@@ -68,7 +69,7 @@ class DrawList {
 
  private:
   struct Piece {
-    const QuadList* quads;
+    std::span<const Quad> quads;
     int next;
   };
   struct Batch {

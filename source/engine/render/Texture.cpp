@@ -10,7 +10,7 @@ Texture::Texture(Picture picture, bool smooth)
     : width_(picture.width), height_(picture.height), smooth_(smooth), picture_(std::move(picture)) {}
 
 Texture::Texture(unsigned handle, int width, int height)
-    : width_(width), height_(height), outdated_(false), handle_(handle) {}
+    : width_(width), height_(height), handle_(handle) {}
 
 Texture::~Texture() {
   if (handle_ && Renderer::IsReady()) glDeleteTextures(1, &handle_);
@@ -25,8 +25,11 @@ const std::shared_ptr<Texture>& Texture::White() {
   return white;
 }
 
-void Texture::Update(int x, int y, const Picture& part) {
-  keepsPixels_ = outdated_ = true;
+void Texture::Update(int x, int y, Picture part) {
+  if (handle_) {
+    changes_.push_back({x, y, std::move(part)});
+    return;
+  }
   const size_t bytes = static_cast<size_t>(part.width) * part.channels;
   for (int row = 0; row < part.height; ++row) {
     const size_t at = (static_cast<size_t>(y + row) * width_ + x) * picture_.channels;
@@ -35,37 +38,40 @@ void Texture::Update(int x, int y, const Picture& part) {
 }
 
 unsigned Texture::Handle() const {
-  if (outdated_) Upload();
+  if (!handle_ || !changes_.empty()) Upload();
   return handle_;
 }
 
 void Texture::Upload() const {
-  outdated_ = false;
-  const bool isNew = handle_ == 0;
-  if (isNew) glGenTextures(1, &handle_);
-  glBindTexture(GL_TEXTURE_2D, handle_);
+  const auto formatOf = [](const Picture& picture) { return picture.channels == 1 ? GL_RED : GL_RGBA; };
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-  const bool coverage = picture_.channels == 1;
-  const GLenum format = coverage ? GL_RED : GL_RGBA;
-  if (isNew) {
-    glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, width_, height_, 0, format, GL_UNSIGNED_BYTE,
-                 picture_.pixels.data());
-    const GLint filter = smooth_ ? GL_LINEAR : GL_NEAREST;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    if (coverage) {
-      // One channel serves as opacity of white, so glyphs are drawn like any picture.
-      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_ONE);
-      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_ONE);
-      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
-      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
+  if (handle_) {
+    glBindTexture(GL_TEXTURE_2D, handle_);
+    for (const auto& [x, y, part] : changes_) {
+      glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, formatOf(part), GL_UNSIGNED_BYTE,
+                      part.pixels.data());
     }
-  } else {
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, format, GL_UNSIGNED_BYTE, picture_.pixels.data());
+    changes_.clear();
+    return;
   }
-  if (!keepsPixels_) picture_ = {};
+  const bool coverage = picture_.channels == 1;
+  glGenTextures(1, &handle_);
+  glBindTexture(GL_TEXTURE_2D, handle_);
+  glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, width_, height_, 0, formatOf(picture_),
+               GL_UNSIGNED_BYTE, picture_.pixels.data());
+  const GLint filter = smooth_ ? GL_LINEAR : GL_NEAREST;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  if (coverage) {
+    // One channel serves as opacity of white, so glyphs are drawn like any picture.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_ONE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_ONE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
+  }
+  picture_ = {};
 }
 
 }  // namespace Engine

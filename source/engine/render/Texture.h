@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "engine/base/Maths.h"
 #include "engine/render/Picture.h"
@@ -21,7 +22,7 @@ class Texture {
   int Height() const { return height_; }
 
   // Replaces a part, its place counted from the top left.
-  void Update(int x, int y, const Picture& part);
+  void Update(int x, int y, Picture part);
 
   // The name that the card knows it by; needs a screen.
   unsigned Handle() const;
@@ -29,13 +30,18 @@ class Texture {
   static const std::shared_ptr<Texture>& White();
 
  private:
+  struct Change {
+    int x, y;
+    Picture part;
+  };
+
   void Upload() const;
 
   int width_, height_;
   bool smooth_ = true;
-  bool keepsPixels_ = false;       // it was updated, and may be again
-  mutable Picture picture_;        // what is still to be sent
-  mutable bool outdated_ = true;
+  // What is still to be sent: the whole picture at first, later what has changed since.
+  mutable Picture picture_;
+  mutable std::vector<Change> changes_;
   mutable unsigned handle_ = 0;
 };
 

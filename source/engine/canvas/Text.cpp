@@ -1,0 +1,136 @@
+#include "engine/canvas/Text.h"
+
+#include "engine/canvas/Canvas.h"
+
+namespace Engine {
+namespace {
+
+// A text that has kept its place for so many frames is at rest.
+constexpr int kFramesToRest = 3;
+
+}  // namespace
+
+void Text::SetText(std::string newText) {
+  if (text == newText) return;
+  text = std::move(newText);
+  MarkChanged();
+}
+
+void Text::SetPlainText(std::string newText) {
+  if (text == newText && !markup) return;
+  text = std::move(newText);
+  markup = false;
+  MarkChanged();
+}
+
+void Text::SetFontSize(float newSize) {
+  if (size == newSize) return;
+  size = newSize;
+  MarkChanged();
+}
+
+void Text::SetAutoSize(bool newAutoSize) {
+  if (autoSize == newAutoSize) return;
+  autoSize = newAutoSize;
+  MarkChanged();
+}
+
+void Text::SetMargins(const Vec4& newMargins) {
+  if (margins == newMargins) return;
+  margins = newMargins;
+  MarkChanged();
+}
+
+void Text::SetStyle(std::string newStyle) {
+  if (style == newStyle) return;
+  style = std::move(newStyle);
+  MarkChanged();
+}
+
+void Text::SetVisibleCharacters(int count) {
+  if (visibleCharacters == count) return;
+  visibleCharacters = count;
+  MarkChanged();
+}
+
+void Text::SetReveal(float progress) {
+  if (reveal_ == progress) return;
+  reveal_ = progress;
+  MarkChanged();
+}
+
+void Text::SetGlow(float strength) {
+  if (glow_ == strength) return;
+  glow_ = strength;
+  MarkChanged();
+}
+
+Vec2 Text::PreferredSize(float maxWidth) {
+  Shape();
+  return layout_.Measure(*this, maxWidth);
+}
+
+void Text::Shape() {
+  const TextFormat& format = *this;
+  if (shapedText_ == text && shapedFormat_ == format) return;
+  shapedText_ = text;
+  shapedFormat_ = format;
+  layout_.Shape(text, format);
+  area_.width = -1;
+}
+
+const TextLayout& Text::LaidOut() {
+  Shape();
+  const Rect area = Self().LocalRect();
+  if (area_ != area) layout_.Arrange(*this, area_ = area);
+  return layout_;
+}
+
+void Text::BuildQuads(QuadList& quads) {
+  textures_.clear();
+  const TextStyle& look = TextStyle::Get(style);
+  TextPainter(LaidOut(), look, {color, glow_.value_or(look.glowStrength), pixelsPerUnit_, visibleCharacters, reveal_},
+              quads, textures_)
+      .Paint();
+}
+
+void Text::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads, const Rect& bounds) const {
+  size_t first = 0;
+  for (const auto& [texture, end] : textures_) {
+    DrawList::Look part = look;
+    part.texture = texture.get();
+    list.Add(part, std::span(quads).subspan(first, end - first), bounds);
+    first = end;
+  }
+}
+
+// While it moves, a text keeps the letters that it has, and may stand between pixels: that is smooth. At rest it
+// gets letters of its exact size on whole pixels: that is sharp.
+Affine Text::PlaceOnScreen() {
+  Affine place = Graphic::PlaceOnScreen();
+  const float scale = std::max(glm::length(place.xAxis), glm::length(place.yAxis));
+  if (pixelsPerUnit_ == 0) {
+    const RectNode* root = &Self();
+    while (root->ParentRect()) root = root->ParentRect();
+    pixelsPerUnit_ = glm::length(root->ToScreen().yAxis);
+    if (pixelsPerUnit_ != scale) framesToRest_ = kFramesToRest;
+  } else if (place != lastPlace_) {
+    framesToRest_ = kFramesToRest;
+  }
+  lastPlace_ = place;
+  if (framesToRest_ > 0) return place;
+
+  if (scale != pixelsPerUnit_ && scale > 0) {
+    pixelsPerUnit_ = scale;
+    MarkChanged();
+  }
+  const bool isUpright = place.xAxis.y == 0 && place.yAxis.x == 0 && place.xAxis.x == place.yAxis.y;
+  if (isUpright) place.offset = glm::round(place.offset);
+  return place;
+}
+
+void Text::OnLateFrame() {
+  if (framesToRest_ > 0 && --framesToRest_ == 0) MarkMoved();
+}
+
+}  // namespace Engine

@@ -1,0 +1,116 @@
+#include "engine/text/Font.h"
+
+#include "engine/base/Json.h"
+#include "engine/base/Report.h"
+#include "engine/files/Content.h"
+
+namespace Engine {
+namespace {
+
+constexpr char32_t kAsEmoji = 0xfe0f;
+constexpr int kBoldGain = 250;  // what bold adds to a weight
+
+struct FontList {
+  std::map<std::string, std::string> fonts;
+  std::vector<std::string> fallbacks;
+  FIELDS(fonts, fallbacks)
+};
+
+// Tests and tools run without the game's content; its fonts are installed wherever it is built.
+FontList InstalledFonts() {
+  const std::string folder = "/usr/share/fonts/", noto = folder + "truetype/noto/";
+  return {{{"heading", folder + "truetype/vollkorn/Vollkorn-Black.ttf"},
+           {"body", folder + "opentype/cabin/Cabin-SemiBold.otf"}},
+          {noto + "NotoSans-Regular.ttf", noto + "NotoSansEgyptianHieroglyphs-Regular.ttf",
+           noto + "NotoSansSymbols-Regular.ttf", noto + "NotoColorEmoji.ttf", noto + "NotoSansSymbols2-Regular.ttf"}};
+}
+
+FontList ReadList() {
+  constexpr const char* file = "fonts/fonts.json";
+  FontList list;
+  if (const auto text = ReadContentText(file)) {
+    FromJsonText(*text, list, file);
+  } else {
+    list = InstalledFonts();
+  }
+  // In the end, each font may help out the others.
+  for (const auto& [name, fontFile] : list.fonts) list.fallbacks.push_back(fontFile);
+  return list;
+}
+
+const FontList& List() {
+  static const FontList list = ReadList();
+  return list;
+}
+
+const FontFace* LoadFace(const std::string& file) {
+  const auto found = FindContent("fonts/" + file);
+  return FontFace::Load(found ? found->string() : file);
+}
+
+// Read when first needed: most texts never ask for them.
+const FontFace* Fallback(size_t index) {
+  static std::vector<const FontFace*> faces;
+  while (faces.size() <= index) faces.push_back(LoadFace(List().fallbacks[faces.size()]));
+  return faces[index];
+}
+
+// Whether a code point only changes others and has no picture of its own.
+bool IsInvisible(char32_t codePoint) {
+  return (codePoint >= 0x200b && codePoint <= 0x200f) || (codePoint >= 0xfe00 && codePoint <= 0xfe0f) ||
+         (codePoint >= 0xe0000 && codePoint < 0xe1000) || codePoint == 0xad || codePoint == 0x2060 ||
+         codePoint == 0xfeff;
+}
+
+bool FaceHasAll(const FontFace* face, std::u32string_view characters) {
+  return face && std::ranges::all_of(characters, [face](char32_t c) { return face->Has(c) || IsInvisible(c); });
+}
+
+}  // namespace
+
+const Font& Font::Get(const std::string& name, bool bold, bool italic) {
+  static std::unordered_map<std::string, std::array<std::unique_ptr<const Font>, 4>> fonts;
+  auto& font = fonts[name][bold + 2 * italic];
+  if (!font) font.reset(new Font(name, bold, italic));
+  return *font;
+}
+
+Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
+  // The closest face that there is; what it lacks is done to it when it is drawn.
+  const std::string boldName = bold ? "-bold" : "", italicName = italic ? "-italic" : "";
+  for (const auto& [isBold, isItalic] : {std::pair(bold, italic), {bold, false}, {false, italic}, {false, false}}) {
+    const auto file = List().fonts.find(name + (isBold ? boldName : "") + (isItalic ? italicName : ""));
+    const FontFace* face = file == List().fonts.end() ? nullptr : LoadFace(file->second);
+    if (!face) continue;
+    weight_ = face->Weight() + (bold && !isBold ? kBoldGain : 0);
+    main_ = ChoiceOf(*face);
+    main_.slanted = italic && !isItalic;
+    return;
+  }
+  ReportError("There is no font \"{}\"", name);
+  for (size_t i = 0; i < List().fallbacks.size() && !main_.face; ++i) main_.face = Fallback(i);
+}
+
+Font::Choice Font::ChoiceOf(const FontFace& face) const {
+  if (face.HasColors()) return {&face};
+  const float scale = main_.face ? main_.face->LetterHeight() / face.LetterHeight() : 1;
+  return {&face, scale, static_cast<uint8_t>(std::max(0, weight_ - face.Weight()) / 10), slanted_};
+}
+
+bool Font::HasAll(std::u32string_view characters) const {
+  return characters.find(kAsEmoji) == std::u32string_view::npos && FaceHasAll(main_.face, characters);
+}
+
+std::optional<Font::Choice> Font::FindFor(std::u32string_view characters) const {
+  if (HasAll(characters)) return main_;
+  const bool asEmoji = characters.find(kAsEmoji) != std::u32string_view::npos;
+  for (const bool onlyColors : {asEmoji, false}) {
+    for (size_t i = 0; i < List().fallbacks.size(); ++i) {
+      const FontFace* face = Fallback(i);
+      if (FaceHasAll(face, characters) && face->HasColors() >= onlyColors) return ChoiceOf(*face);
+    }
+  }
+  return std::nullopt;
+}
+
+}  // namespace Engine

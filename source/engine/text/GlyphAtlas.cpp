@@ -1,0 +1,75 @@
+#include "engine/text/GlyphAtlas.h"
+
+namespace Engine {
+
+GlyphAtlas::GlyphAtlas(int pageSize, size_t largestPageCount)
+    : largestPageCount_(largestPageCount), coverage_{1, pageSize, {}}, colors_{4, pageSize / 2, {}} {}
+
+GlyphAtlas& GlyphAtlas::Shared() {
+  static GlyphAtlas atlas(2048, 3);
+  return atlas;
+}
+
+size_t GlyphAtlas::KeyHash::operator()(const Key& key) const {
+  const GlyphLook& look = key.look;
+  uint64_t hash = key.glyph | uint64_t{look.size} << 16 | uint64_t{look.shift} << 32 | uint64_t{look.outline} << 40 |
+                  uint64_t{look.blur} << 48 | uint64_t{look.boldness} << 56;
+  hash = (hash ^ reinterpret_cast<uintptr_t>(key.face) ^ look.slanted) * 0x9e3779b97f4a7c15;
+  return hash ^ hash >> 32;
+}
+
+const GlyphAtlas::Glyph& GlyphAtlas::Get(const FontFace& face, uint32_t glyph, const GlyphLook& look) {
+  const Key key{&face, glyph, look};
+  const auto known = glyphs_.find(key);
+  if (known != glyphs_.end()) return known->second;
+  Glyph added = Add(face.Draw(glyph, look));
+  return glyphs_[key] = std::move(added);
+}
+
+GlyphAtlas::Glyph GlyphAtlas::Add(const GlyphPicture& drawn) {
+  const Picture& picture = drawn.picture;
+  Pages& pages = picture.channels == 1 ? coverage_ : colors_;
+  if (picture.IsEmpty() || std::max(picture.width, picture.height) >= pages.size) return {};
+  auto place = FindPlace(pages, picture.width, picture.height);
+  if (!place) {
+    OpenPage(pages);
+    place = FindPlace(pages, picture.width, picture.height);
+  }
+  const auto& texture = pages.list.back().texture;
+  texture->Update(place->x, place->y, picture);
+  const float texel = 1 / static_cast<float>(pages.size);
+  const Vec2 corner = Vec2(*place) * texel, size = Vec2(picture.width, picture.height) * texel;
+  return {drawn.place, {corner.x, corner.y, size.x, size.y}, texture};
+}
+
+// On the newest page; older ones are full.
+std::optional<glm::ivec2> GlyphAtlas::FindPlace(Pages& pages, int width, int height) {
+  if (pages.list.empty()) return std::nullopt;
+  Page& page = pages.list.back();
+  // A free line between neighbours keeps them apart when a text is drawn smaller or between pixels.
+  ++width, ++height;
+  Shelf* best = nullptr;
+  for (Shelf& shelf : page.shelves) {
+    const bool suits = shelf.height >= height && shelf.height <= height * 5 / 4 + 2;
+    if (suits && shelf.used + width <= pages.size && (!best || shelf.height < best->height)) best = &shelf;
+  }
+  if (!best) {
+    if (page.used + height > pages.size) return std::nullopt;
+    best = &page.shelves.emplace_back(Shelf{page.used, height, 0});
+    page.used += height;
+  }
+  const glm::ivec2 place{best->used, best->top};
+  best->used += width;
+  return place;
+}
+
+void GlyphAtlas::OpenPage(Pages& pages) {
+  if (pages.list.size() == largestPageCount_) {
+    const auto oldest = pages.list.front().texture;
+    std::erase_if(glyphs_, [&](const auto& entry) { return entry.second.page == oldest; });
+    pages.list.erase(pages.list.begin());
+  }
+  pages.list.push_back({std::make_shared<Texture>(Picture(pages.size, pages.size, pages.channels)), {}, 0});
+}
+
+}  // namespace Engine

@@ -1,0 +1,135 @@
+#include "engine/text/Markup.h"
+
+#include <charconv>
+
+#include "engine/base/Utf8.h"
+
+namespace Engine {
+namespace {
+
+constexpr char32_t kPicture = 0xfffc;
+
+template <class T, class... Base>
+std::optional<T> NumberFrom(std::string_view text, Base... base) {
+  T number{};
+  const char* end = text.data() + text.size();
+  const auto [read, problem] = std::from_chars(text.data(), end, number, base...);
+  return problem == std::errc() && read == end ? std::optional(number) : std::nullopt;
+}
+
+class MarkupReader {
+ public:
+  explicit MarkupReader(float size) : size_(size) {}
+
+  RichText Read(std::string_view text) {
+    while (!text.empty()) {
+      const size_t end = text[0] == '<' ? text.find('>') : std::string_view::npos;
+      if (end != std::string_view::npos && ReadTag(text.substr(1, end - 1))) {
+        text.remove_prefix(end + 1);
+        continue;
+      }
+      const size_t length = std::min(text.find('<', 1), text.size());
+      Append(CodePoints(text.substr(0, length)));
+      text.remove_prefix(length);
+    }
+    return std::move(read_);
+  }
+
+ private:
+  // False when there is no such tag.
+  bool ReadTag(std::string_view tag) {
+    const size_t equals = tag.find('=');
+    const bool known = equals == std::string_view::npos ? ReadWord(tag)
+                                                        : ReadValue(tag.substr(0, equals), tag.substr(equals + 1));
+    looksSame_ &= !known;
+    return known;
+  }
+
+  bool ReadWord(std::string_view tag) {
+    if (tag == "br") {
+      Append(U"\n");
+    } else if (tag == "b" || tag == "/b") {
+      bold_ = tag == "b";
+    } else if (tag == "i" || tag == "/i") {
+      italic_ = tag == "i";
+    } else if (tag == "/color") {
+      Close(colors_);
+    } else if (tag == "/size") {
+      Close(scales_);
+    } else {
+      return false;
+    }
+    return true;
+  }
+
+  bool ReadValue(std::string_view tag, std::string_view value) {
+    if (value.size() > 1 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+    if (value.empty()) return false;
+    if (tag == "color") return Open(colors_, ColorFromText(value));
+    if (tag == "size") return Open(scales_, ScaleFrom(value));
+    if (tag == "alpha") return value.size() == 3 && value[0] == '#' && ReadAlpha(value.substr(1));
+    if (tag == "sprite") return AppendSprite(std::string(value));
+    return false;
+  }
+
+  std::optional<float> ScaleFrom(std::string_view value) const {
+    const bool isShare = value.back() == '%';
+    if (isShare) value.remove_suffix(1);
+    const auto number = NumberFrom<float>(value);
+    if (!number || *number < 0) return std::nullopt;
+    return *number / (isShare ? 100 : size_);
+  }
+
+  bool ReadAlpha(std::string_view digits) {
+    const auto alpha = NumberFrom<int>(digits, 16);
+    if (alpha) alpha_ = static_cast<float>(*alpha) / 255;
+    return alpha.has_value();
+  }
+
+  template <class T, class Value>
+  static bool Open(std::vector<T>& open, const std::optional<Value>& value) {
+    if (value) open.push_back(*value);
+    return value.has_value();
+  }
+  template <class T>
+  static void Close(std::vector<T>& open) {
+    if (open.size() > 1) open.pop_back();
+  }
+
+  void Append(std::u32string_view codePoints, SpriteRef sprite = nullptr) {
+    read_.codePoints += codePoints;
+    const size_t end = read_.codePoints.size();
+    if (!looksSame_) {
+      read_.stretches.push_back({end, bold_, italic_, scales_.back(), alpha_, colors_.back(), std::move(sprite)});
+    }
+    read_.stretches.back().end = end;
+    looksSame_ = true;
+  }
+
+  bool AppendSprite(const std::string& name) {
+    looksSame_ = false;
+    Append({&kPicture, 1}, LoadSprite(name));
+    return true;
+  }
+
+  const float size_;
+  RichText read_;
+  bool bold_ = false, italic_ = false;
+  float alpha_ = 1;
+  // What the tags ask for that are open; the text's own comes first.
+  std::vector<std::optional<Color>> colors_{std::nullopt};
+  std::vector<float> scales_{1};
+  bool looksSame_ = false;  // as the last stretch
+};
+
+}  // namespace
+
+RichText ReadMarkup(std::string_view text, float size) { return MarkupReader(size).Read(text); }
+
+RichText ReadPlain(std::string_view text) {
+  RichText plain{CodePoints(text), {}};
+  if (!plain.codePoints.empty()) plain.stretches.push_back({.end = plain.codePoints.size()});
+  return plain;
+}
+
+}  // namespace Engine

@@ -1,0 +1,345 @@
+#include "engine/text/TextLayout.h"
+
+#include <hb.h>
+#include <utf8proc.h>
+
+#include "engine/base/Utf8.h"
+
+namespace Engine {
+namespace {
+
+using Kind = TextLayout::Glyph::Kind;
+
+constexpr float kUnlimited = 1e9f;
+constexpr float kTolerance = 1e-3f;  // for sizes that were measured before and must fit again
+constexpr char32_t kEllipsis = 0x2026;
+
+bool IsBlank(char32_t c) {
+  return c == ' ' || c == '\t' || c == 0x200b || c == 0x3000 || (c >= 0x2000 && c <= 0x200a && c != 0x2007);
+}
+
+Kind KindOf(char32_t c) {
+  if (c == '\n') return Kind::LineBreak;
+  if (IsBlank(c)) return Kind::Blank;
+  return c == '-' || c == 0x2010 || c == 0x2013 || c == 0x2014 ? Kind::Hyphen : Kind::Letter;
+}
+
+bool IsLetter(char32_t c) {
+  const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(c));
+  return category >= UTF8PROC_CATEGORY_LU && category <= UTF8PROC_CATEGORY_LO;
+}
+
+}  // namespace
+
+void TextLayout::Shape(const std::string& text, const TextFormat& format) {
+  rich_ = format.markup ? ReadMarkup(text, format.size) : ReadPlain(text);
+  CountCharacters();
+  glyphs_.clear();
+  main_ = Font::Get(format.font).Main();
+  for (size_t stretch = 0, begin = 0; stretch < rich_.stretches.size() && main_.face; ++stretch) {
+    const auto& look = rich_.stretches[stretch];
+    const Font& font = Font::Get(format.font, look.bold, look.italic);
+    while (begin < look.end) {
+      const size_t lineEnd = std::min(rich_.codePoints.find('\n', begin), look.end);
+      ShapeStretch(stretch, begin, lineEnd, font);
+      if (lineEnd < look.end) AddGlyph(stretch, lineEnd, {});
+      begin = lineEnd + 1;
+    }
+    begin = look.end;
+  }
+  shapedCount_ = glyphs_.size();
+  for (size_t i = 0; i < shapedCount_ && format.letterSpacing != 0; ++i) {
+    const bool isLast = i + 1 == shapedCount_ || glyphs_[i + 1].character != glyphs_[i].character;
+    if (isLast) glyphs_[i].advance += format.letterSpacing * glyphs_[i].scale;
+  }
+}
+
+void TextLayout::CountCharacters() {
+  characterOf_.clear();
+  CharacterBreaks breaks;
+  uint32_t count = 0;
+  for (char32_t& codePoint : rich_.codePoints) {
+    if (codePoint == '\t') codePoint = ' ';
+    count += breaks.IsStart(codePoint);
+    characterOf_.push_back(count - 1);
+  }
+  characterCount_ = static_cast<int>(count);
+}
+
+void TextLayout::ShapeStretch(size_t stretch, size_t begin, size_t end, const Font& font) {
+  if (begin == end) return;
+  if (const SpriteRef& sprite = rich_.stretches[stretch].sprite) {
+    const Vec2 size = glm::max(sprite->Size(), Vec2(1));
+    AddGlyph(stretch, begin, {.advance = size.x / size.y * (main_.face->Ascent() + main_.face->Descent())});
+    return;
+  }
+  const std::u32string_view letters = std::u32string_view(rich_.codePoints).substr(begin, end - begin);
+  if (font.HasAll(letters)) return ShapeRun(stretch, begin, end, font.Main());
+  while (begin < end) {
+    size_t next = begin;
+    while (next < end && !IsBlank(rich_.codePoints[next])) ++next;
+    while (next < end && IsBlank(rich_.codePoints[next])) ++next;
+    ShapeWord(stretch, begin, next, font);
+    begin = next;
+  }
+}
+
+// A word of which the font lacks a letter is better taken from another one as a whole. A missing sign leaves the
+// letters beside it alone.
+void TextLayout::ShapeWord(size_t stretch, size_t begin, size_t end, const Font& font) {
+  const std::u32string_view word = std::u32string_view(rich_.codePoints).substr(begin, end - begin);
+  const auto isMissing = [&](char32_t c) { return IsLetter(c) && !font.HasAll({&c, 1}); };
+  if (std::ranges::any_of(word, isMissing) || font.HasAll(word)) {
+    if (const auto choice = font.FindFor(word)) return ShapeRun(stretch, begin, end, *choice);
+  }
+  while (begin < end) {
+    size_t next = begin + 1;
+    while (next < end && characterOf_[next] == characterOf_[begin]) ++next;
+    const auto choice = font.FindFor(std::u32string_view(rich_.codePoints).substr(begin, next - begin));
+    ShapeRun(stretch, begin, next, choice.value_or(font.Main()));
+    begin = next;
+  }
+}
+
+void TextLayout::ShapeRun(size_t stretch, size_t begin, size_t end, const Font::Choice& choice) {
+  static hb_buffer_t* const buffer = hb_buffer_create();
+  hb_buffer_clear_contents(buffer);
+  hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t*>(rich_.codePoints.data()),
+                           static_cast<int>(rich_.codePoints.size()), static_cast<unsigned>(begin),
+                           static_cast<int>(end - begin));
+  hb_buffer_guess_segment_properties(buffer);
+  // Figures as high as capitals, which some fonts only give when asked.
+  constexpr hb_feature_t liningFigures{HB_TAG('l', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
+  hb_shape(choice.face->Shaper(), buffer, &liningFigures, 1);
+
+  unsigned count = 0;
+  const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+  const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
+  const float part = 1 / choice.face->UnitsPerSize();
+  for (unsigned i = 0; i < count; ++i) {
+    if (rich_.codePoints[infos[i].cluster] < ' ') continue;
+    const uint32_t glyph = infos[i].codepoint;
+    float advance = glyph ? static_cast<float>(positions[i].x_advance) * part : choice.face->AdvanceOf(0);
+    if (advance > 0) advance += FontFace::WidthOf(choice.boldness) / 2;
+    const Vec2 offset = Vec2(positions[i].x_offset, positions[i].y_offset) * part;
+    AddGlyph(stretch, infos[i].cluster, {.font = choice, .glyph = glyph, .advance = advance, .offset = offset});
+  }
+}
+
+void TextLayout::AddGlyph(size_t stretch, size_t codePoint, Glyph glyph) {
+  glyph.stretch = static_cast<uint32_t>(stretch);
+  glyph.character = characterOf_[codePoint];
+  glyph.codePoint = rich_.codePoints[codePoint];
+  glyph.kind = KindOf(glyph.codePoint);
+  glyph.scale = rich_.stretches[stretch].scale * glyph.font.scale;
+  glyph.advance *= glyph.scale;
+  glyph.offset *= glyph.scale;
+  glyphs_.push_back(glyph);
+}
+
+void TextLayout::Arrange(const TextFormat& format, const Rect& area) {
+  const Vec4 margins = format.margins;
+  const Rect inner{area.x + margins.x, area.y + margins.y, std::max(0.f, area.width - margins.x - margins.z),
+                   std::max(0.f, area.height - margins.y - margins.w)};
+  glyphs_.resize(shapedCount_);
+  lineSpacing_ = format.lineSpacing;
+  size_ = format.autoSize ? FindSize(format, inner.Size()) : format.size;
+  BreakLines(format.wraps ? inner.width / size_ : kUnlimited);
+  if (format.ellipsis) CutToFit(inner.Size() / size_);
+  PlaceLines(format, inner);
+}
+
+Vec2 TextLayout::Measure(const TextFormat& format, float maxWidth) {
+  const Vec2 margins{format.margins.x + format.margins.z, format.margins.y + format.margins.w};
+  std::swap(lines_, measured_);
+  lineSpacing_ = format.lineSpacing;
+  BreakLines(format.wraps ? (maxWidth - margins.x) / format.size : kUnlimited);
+  const Vec2 size = Vec2(Width(), Height(lines_.size())) * format.size;
+  std::swap(lines_, measured_);
+  return size + margins;
+}
+
+bool TextLayout::BreakLines(float width) {
+  lines_.clear();
+  bool wordsAreWhole = true;
+  size_t begin = 0, next = 0;  // the line's first glyph, and that of the next one if this one ended now
+  float reached = 0;
+  for (size_t i = 0; i < shapedCount_; ++i) {
+    const Glyph& glyph = glyphs_[i];
+    reached += glyph.advance;
+    if (glyph.kind == Kind::Blank) {
+      next = i + 1;
+    } else if (glyph.kind == Kind::LineBreak) {
+      EndLine(begin, i + 1);
+      begin = next = i + 1;
+      reached = 0;
+    } else if (reached > width + kTolerance && i > begin) {
+      if (next == begin) {
+        wordsAreWhole = false;
+        for (next = i; next > begin + 1 && glyphs_[next - 1].character == glyphs_[next].character;) --next;
+      }
+      EndLine(begin, next);
+      begin = next;
+      reached = 0;
+      i = begin - 1;
+    } else if (glyph.kind == Kind::Hyphen && i > begin && glyphs_[i - 1].kind == Kind::Letter) {
+      next = i + 1;
+    }
+  }
+  EndLine(begin, shapedCount_);
+  return wordsAreWhole;
+}
+
+void TextLayout::EndLine(size_t begin, size_t end) {
+  Line line{begin, end};
+  float reached = 0;
+  for (size_t i = begin; i < end; ++i) {
+    const Glyph& glyph = glyphs_[i];
+    reached += glyph.advance;
+    line.scale = std::max(line.scale, StretchOf(glyph).scale);
+    if (glyph.kind == Kind::Letter || glyph.kind == Kind::Hyphen) line.width = reached;
+  }
+  if (begin == end) line.scale = 1;
+  lines_.push_back(line);
+}
+
+float TextLayout::Width() const {
+  float widest = 0;
+  for (const Line& line : lines_) widest = std::max(widest, line.width);
+  return widest;
+}
+
+float TextLayout::Height(size_t lineCount) const {
+  if (!main_.face || lineCount == 0) return 0;
+  float height = main_.face->Ascent() * lines_[0].scale + main_.face->Descent() * lines_[lineCount - 1].scale;
+  for (size_t i = 1; i < lineCount; ++i) height += main_.face->LineHeight() * lineSpacing_ * lines_[i].scale;
+  return height;
+}
+
+float TextLayout::FindSize(const TextFormat& format, Vec2 space) {
+  const auto fits = [&](float size) {
+    const Vec2 room = space / size;
+    return BreakLines(format.wraps ? room.x : kUnlimited) && Width() <= room.x + kTolerance &&
+           Height(lines_.size()) <= room.y + kTolerance;
+  };
+  if (fits(format.maxSize)) return format.maxSize;
+  // Halves of a unit are fine enough, and keep the number of different sizes low.
+  int fitting = static_cast<int>(format.minSize * 2), tooLarge = static_cast<int>(format.maxSize * 2);
+  while (tooLarge - fitting > 1) {
+    const int middle = (fitting + tooLarge) / 2;
+    (fits(static_cast<float>(middle) / 2) ? fitting : tooLarge) = middle;
+  }
+  return static_cast<float>(fitting) / 2;
+}
+
+void TextLayout::CutToFit(Vec2 space) {
+  size_t count = 1;
+  while (count < lines_.size() && Height(count + 1) <= space.y + kTolerance) ++count;
+  const bool isTooTall = count < lines_.size();
+  lines_.resize(count);
+  for (Line& line : lines_) {
+    const bool endsText = isTooTall && &line == &lines_.back();
+    if (endsText || line.width > space.x + kTolerance) CutLine(line, space.x);
+  }
+}
+
+void TextLayout::CutLine(Line& line, float width) {
+  if (line.begin == line.end) return;
+  Glyph dots = glyphs_[line.begin];
+  if (!dots.font.face || !dots.font.face->Has(kEllipsis)) dots.font = main_;
+  dots.codePoint = kEllipsis;
+  dots.kind = Kind::Letter;
+  dots.glyph = dots.font.face->GlyphOf(kEllipsis);
+  dots.scale = StretchOf(dots).scale * dots.font.scale;
+  dots.advance = dots.font.face->AdvanceOf(dots.glyph) * dots.scale;
+  dots.offset = {0, 0};
+
+  float reached = 0;
+  size_t end = line.begin;
+  for (; end < line.end && glyphs_[end].kind != Kind::LineBreak; ++end) {
+    if (reached + glyphs_[end].advance + dots.advance > width) break;
+    reached += glyphs_[end].advance;
+  }
+  while (end > line.begin && glyphs_[end - 1].kind == Kind::Blank) reached -= glyphs_[--end].advance;
+  dots.character = glyphs_[std::max(end, line.begin + 1) - 1].character;
+  line.end = end;
+  line.width = reached + dots.advance;
+  line.ellipsis = glyphs_.size();
+  glyphs_.push_back(dots);
+}
+
+void TextLayout::PlaceLines(const TextFormat& format, const Rect& area) {
+  for (Glyph& glyph : glyphs_) glyph.isShown = false;
+  if (!main_.face) return;
+  float baseline = area.Top() - main_.face->Ascent() * lines_[0].scale * size_ - SpaceAbove(format.vertical, area);
+  for (Line& line : lines_) {
+    if (&line != &lines_[0]) baseline -= main_.face->LineHeight() * lineSpacing_ * line.scale * size_;
+    const float free = area.width - line.width * size_;
+    const float share = static_cast<float>(format.horizontal) / 2;
+    line.start = {area.x + free * share, baseline};
+    PlaceGlyphs(line);
+  }
+}
+
+float TextLayout::SpaceAbove(VerticalAlignment alignment, const Rect& area) const {
+  const float free = area.height - Height(lines_.size()) * size_;
+  if (alignment == VerticalAlignment::Top) return 0;
+  if (alignment == VerticalAlignment::Bottom) return free;
+  if (free <= 0) return free / 2;
+  // The eye sees a text from the top of its capitals to its last base line, and wants that in the middle.
+  const float aboveCapitals = (main_.face->Ascent() - main_.face->CapitalHeight()) * lines_[0].scale * size_;
+  const float below = main_.face->Descent() * lines_.back().scale * size_;
+  return std::clamp((free + below - aboveCapitals) / 2, 0.f, free);
+}
+
+void TextLayout::PlaceGlyphs(const Line& line) {
+  Vec2 pen = line.start;
+  const auto place = [&](Glyph& glyph) {
+    glyph.pen = pen;
+    glyph.isShown = true;
+    pen.x += glyph.advance * size_;
+  };
+  for (size_t i = line.begin; i < line.end; ++i) place(glyphs_[i]);
+  if (line.ellipsis) place(glyphs_[line.ellipsis]);
+}
+
+Rect TextLayout::RectIn(const Line& line, float x, float width) const {
+  const float scale = line.scale * size_;
+  const float below = main_.face->Descent() * scale, above = main_.face->Ascent() * scale;
+  return {x, line.start.y - below, width, below + above};
+}
+
+Rect TextLayout::CharacterRect(int index) const {
+  if (!main_.face || lines_.empty()) return {};
+  const auto wanted = static_cast<uint32_t>(std::max(index, 0));
+  for (const Line& line : lines_) {
+    for (size_t i = line.begin; i < line.end; ++i) {
+      const Glyph& glyph = glyphs_[i];
+      const uint32_t next = i + 1 < shapedCount_ ? glyphs_[i + 1].character : characterCount_;
+      if (wanted < glyph.character || wanted >= next) continue;
+      // A ligature is shared out evenly among its characters.
+      const float width = glyph.advance * size_ / static_cast<float>(next - glyph.character);
+      return RectIn(line, glyph.pen.x + width * static_cast<float>(wanted - glyph.character), width);
+    }
+  }
+  const Line& last = lines_.back();
+  const bool isEmpty = last.begin == last.end;
+  const float end = isEmpty ? last.start.x : glyphs_[last.end - 1].pen.x + glyphs_[last.end - 1].advance * size_;
+  return RectIn(last, end, 0);
+}
+
+int TextLayout::CharacterAt(Vec2 place) const {
+  if (lines_.empty() || !main_.face) return 0;
+  const Line* line = &lines_[0];
+  for (const Line& other : lines_) {
+    if (place.y < RectIn(other, 0, 0).Top()) line = &other;
+  }
+  for (size_t i = line->begin; i < line->end; ++i) {
+    const Glyph& glyph = glyphs_[i];
+    const bool endsLine = i + 1 == line->end && line != &lines_.back();
+    if (endsLine || place.x < glyph.pen.x + glyph.advance * size_ / 2) return static_cast<int>(glyph.character);
+  }
+  return characterCount_;
+}
+
+}  // namespace Engine
