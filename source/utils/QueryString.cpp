@@ -1,40 +1,17 @@
 #include "utils/QueryString.h"
 
-#include <utf8proc.h>
-
 #include <charconv>
+
+#include "engine/base/Utf8.h"
 
 namespace Zelbrook::Utils::inline Parsers {
 namespace {
 
-constexpr int32_t kReplacement = 0xFFFD;
-
-void AppendUtf8(std::string& text, int32_t code) {
-  std::array<utf8proc_uint8_t, 4> bytes;
-  const auto length =
-      utf8proc_encode_char(utf8proc_codepoint_valid(code) ? code : kReplacement, bytes.data());
-  text.append(reinterpret_cast<const char*>(bytes.data()), static_cast<size_t>(length));
-}
-
-std::optional<int32_t> HexNumber(std::string_view text, size_t digits) {
+std::optional<char32_t> HexNumber(std::string_view text, size_t digits) {
   if (text.size() < digits) return std::nullopt;
-  int32_t number = 0;
+  uint32_t number = 0;
   const char* end = text.data() + digits;
-  return text[0] != '-' && std::from_chars(text.data(), end, number, 16).ptr == end ? std::optional(number)
-                                                                                    : std::nullopt;
-}
-
-// An escape may have spelled bytes that are no text.
-std::string Repaired(const std::string& bytes) {
-  std::string text;
-  for (size_t at = 0; at < bytes.size();) {
-    int32_t code = 0;
-    const auto* rest = reinterpret_cast<const utf8proc_uint8_t*>(bytes.data()) + at;
-    const auto length = utf8proc_iterate(rest, static_cast<utf8proc_ssize_t>(bytes.size() - at), &code);
-    AppendUtf8(text, length > 0 ? code : kReplacement);
-    at += length > 0 ? static_cast<size_t>(length) : 1;
-  }
-  return text;
+  return std::from_chars(text.data(), end, number, 16).ptr == end ? std::optional<char32_t>(number) : std::nullopt;
 }
 
 }  // namespace
@@ -62,7 +39,7 @@ std::string QueryString::UrlDecode(std::string_view text) {
     if (text[0] == '+') {
       bytes += ' ';
     } else if (const auto code = text.starts_with("%u") ? HexNumber(rest.substr(1), 4) : std::nullopt) {
-      AppendUtf8(bytes, *code);
+      bytes += Engine::ToUtf8({&*code, 1});
       length = 6;
     } else if (const auto byte = text[0] == '%' ? HexNumber(rest, 2) : std::nullopt) {
       bytes += static_cast<char>(*byte);
@@ -72,7 +49,7 @@ std::string QueryString::UrlDecode(std::string_view text) {
     }
     text.remove_prefix(length);
   }
-  return Repaired(bytes);
+  return Engine::ToUtf8(Engine::CodePoints(bytes));  // an escape may have spelled bytes that are no text
 }
 
-}  // namespace Zelbrook::Utils::inline Parsers
+}  // namespace Zelbrook::Utils::Parsers
