@@ -17,12 +17,8 @@ void UiAnimationDirector::OnEnable() {
       .Then(Animation->Play(Target, Backwards));
 }
 
-void UiAnimationDirector::Play() {
-  CoroutineDirector::StartCoroutine(Seconds{Delay}).Then(Animation->Play(Target));
-}
-
-void UiAnimationDirector::PlayBackwards() {
-  CoroutineDirector::StartCoroutine(Seconds{Delay}).Then(Animation->Play(Target, true));
+void UiAnimationDirector::PlayInTime(bool backwards) {
+  if (Animation) CoroutineDirector::StartCoroutine(Seconds{Delay}).Then(Animation->Play(Target, backwards));
 }
 
 }  // namespace Zelbrook::Vtui::inline Tools

@@ -17,12 +17,13 @@ class UiAnimationDirector : public Engine::Component {
   std::vector<Engine::Ref<Engine::Component>> DisableUntilPlay;  // likewise
   FIELDS(Target, Animation, Delay, PlayOnEnable, Backwards, DisableUntilPlay)
 
-  void Play();
-  void PlayBackwards();
+  void Play() { PlayInTime(false); }
+  void PlayBackwards() { PlayInTime(true); }
   METHODS(Play, PlayBackwards)
 
  private:
   void OnEnable() override;
+  void PlayInTime(bool backwards);
 };
 
 }  // namespace Zelbrook::Vtui::inline Tools
