@@ -139,6 +139,10 @@ struct JsonCodec {
   }
 };
 
+// References and events can only be read.
+template <class T>
+concept Writable = requires(const T& value) { JsonCodec<T>::Write(value); };
+
 template <class T>
 Json ToJson(const T& value) {
   return JsonCodec<T>::Write(value);
@@ -204,7 +208,7 @@ struct JsonCodec<std::vector<T>> {
     }
   }
   static Json Write(const std::vector<T>& list)
-    requires requires(const T& item) { JsonCodec<T>::Write(item); }
+    requires Writable<T>
   {
     Json json = Json::array();
     for (const auto& item : list) json.push_back(JsonCodec<T>::Write(item));

@@ -40,6 +40,7 @@ struct Rect {
     return {left, bottom, std::max(0.f, std::min(Right(), other.Right()) - left),
             std::max(0.f, std::min(Top(), other.Top()) - bottom)};
   }
+  Rect Grown(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
   friend bool operator==(const Rect&, const Rect&) = default;
 };
 

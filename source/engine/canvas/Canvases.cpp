@@ -63,9 +63,10 @@ void Canvases::BuildDrawList() {
   for (Graphic* graphic : sorted_) {
     if (!graphic->IsActiveAndEnabled()) continue;
     graphic->Refresh();
-    if (graphic->onScreen_.empty()) continue;
-    graphic->Draw(drawList_, {graphic->GetTexture(), graphic->GetMaterial().get(), graphic->Self().ClipRect()},
-                  graphic->onScreen_, graphic->bounds_);
+    const Rect& clip = graphic->Self().ClipRect();
+    if (graphic->onScreen_.empty() || !graphic->bounds_.Overlaps(clip)) continue;
+    graphic->Draw(drawList_, {graphic->GetTexture(), graphic->GetMaterial().get(), clip}, graphic->onScreen_,
+                  graphic->bounds_);
   }
   drawList_.End();
 }
@@ -77,7 +78,7 @@ RectNode* Canvases::TopmostAt(Vec2 pixels) {
     RectNode& node = (*graphic)->Self();
     if (!(*graphic)->tapTarget || !(*graphic)->IsActiveAndEnabled() || !node.ClipRect().Contains(pixels)) continue;
     const Vec2 local = node.FromScreen(pixels);
-    if (!node.LocalRect().Contains(local) || !(*graphic)->IsHit(local)) continue;
+    if (!node.LocalRect().Grown((*graphic)->tapMargin).Contains(local) || !(*graphic)->IsHit(local)) continue;
     const Canvas* canvas = node.GetInParents<Canvas>();
     if (canvas && canvas->receivesTouches) return &node;
   }

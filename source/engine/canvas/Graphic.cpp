@@ -57,14 +57,14 @@ void Graphic::Refresh() {
   }
   changed_ = moved_ = false;
 
-  const float opacity = Self().totalOpacity_;
-  onScreen_.resize(local_.size());
+  const PackedColor tint = Self().totalTint_;
+  onScreen_.resize(tint.a > 0 ? local_.size() : 0);
   Vec2 low(1e9f), high(-1e9f);
-  for (size_t i = 0; i < local_.size(); ++i) {
+  for (size_t i = 0; i < onScreen_.size(); ++i) {
     for (int corner = 0; corner < 4; ++corner) {
       const Vertex& from = local_[i].corners[corner];
       const Vec2 at = place.Apply(from.position);
-      onScreen_[i].corners[corner] = {at, from.uv, from.color.Faded(opacity)};
+      onScreen_[i].corners[corner] = {at, from.uv, from.color * tint};
       low = glm::min(low, at);
       high = glm::max(high, at);
     }

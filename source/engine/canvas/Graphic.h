@@ -15,7 +15,9 @@ class Graphic : public Widget {
   Color color;
   // Whether a tap stops here rather than reaching what lies behind.
   bool tapTarget = true;
-  FIELDS(color, tapTarget)
+  // How far beyond the rectangle a tap still counts, for what is small under a finger.
+  float tapMargin = 0;
+  FIELDS(color, tapTarget, tapMargin)
 
   void SetColor(const Color& color);
   void SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }

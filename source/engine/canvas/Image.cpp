@@ -16,6 +16,13 @@ void Image::SetFillAmount(float amount) {
   MarkChanged();
 }
 
+void Image::SetGradient(Gradient newGradient, const Color& from, const Color& to) {
+  gradient = newGradient;
+  color = from;
+  secondColor = to;
+  MarkChanged();
+}
+
 void Image::SetNativeSize() {
   if (sprite) Self().SetSize(sprite->Size());
 }
@@ -40,9 +47,26 @@ Rect Image::DrawnUv() const {
 }
 
 void Image::BuildQuads(QuadList& quads) {
-  if (kind == Kind::Sliced && sprite) return BuildSliced(quads);
-  if (kind == Kind::Filled && fillAmount < 1) return BuildFilled(quads);
-  quads.push_back(Quad::Of(DrawnRect(), DrawnUv(), color));
+  if (color.a <= 0 && gradient == Gradient::None) return;  // it is only there to be tapped
+  if (kind == Kind::Sliced && sprite) {
+    BuildSliced(quads);
+  } else if (kind == Kind::Filled && fillAmount < 1) {
+    BuildFilled(quads);
+  } else {
+    quads.push_back(Quad::Of(DrawnRect(), DrawnUv(), color));
+  }
+  if (gradient != Gradient::None) PaintGradient(quads);
+}
+
+void Image::PaintGradient(QuadList& quads) const {
+  const Rect whole = DrawnRect();
+  for (Quad& quad : quads) {
+    for (Vertex& vertex : quad.corners) {
+      const float share = gradient == Gradient::LeftToRight ? (vertex.position.x - whole.x) / whole.width
+                                                            : (whole.Top() - vertex.position.y) / whole.height;
+      vertex.color = Mix(color, secondColor, share);
+    }
+  }
 }
 
 void Image::BuildSliced(QuadList& quads) const {

@@ -14,6 +14,7 @@ class Image : public Graphic {
     Filled,  // only a share of it, see fillAmount
   };
   enum class Fill { LeftToRight, BottomToTop, Clockwise };
+  enum class Gradient { None, LeftToRight, TopToBottom };
 
   SpriteRef sprite;
   Kind kind = Kind::Plain;
@@ -24,10 +25,15 @@ class Image : public Graphic {
   bool mirrored = false, upsideDown = false;
   // Shrinks or widens the borders of a sliced sprite.
   float borderScale = 1;
-  FIELDS_OF(Graphic, sprite, kind, fill, fillAmount, keepsProportions, mirrored, upsideDown, borderScale)
+  // From the colour to a second one.
+  Gradient gradient = Gradient::None;
+  Color secondColor;
+  FIELDS_OF(Graphic, sprite, kind, fill, fillAmount, keepsProportions, mirrored, upsideDown, borderScale, gradient,
+            secondColor)
 
   void SetSprite(SpriteRef sprite);
   void SetFillAmount(float amount);
+  void SetGradient(Gradient gradient, const Color& from, const Color& to);
   // Makes the rectangle as large as the sprite's picture.
   void SetNativeSize();
 
@@ -41,8 +47,10 @@ class Image : public Graphic {
   void BuildSliced(QuadList& quads) const;
   void BuildFilled(QuadList& quads) const;
   void BuildClockwise(QuadList& quads) const;
+  void PaintGradient(QuadList& quads) const;
 };
 ENUM_NAMES(Image::Kind, Plain, Sliced, Filled)
 ENUM_NAMES(Image::Fill, LeftToRight, BottomToTop, Clockwise)
+ENUM_NAMES(Image::Gradient, None, LeftToRight, TopToBottom)
 
 }  // namespace Engine

@@ -33,7 +33,15 @@ void RectNode::MarkMovedAbove() {
   }
 }
 
+void RectNode::MarkContentChanged() {
+  if (arrangers_.empty() || arranging_) return;
+  contentChanged_ = true;
+  MarkMovedAbove();
+  if (fitsContent_ && ParentRect()) ParentRect()->MarkContentChanged();
+}
+
 void RectNode::SetAnchors(Vec2 min, Vec2 max) {
+  if (anchorMin_ == min && anchorMax_ == max) return;
   anchorMin_ = min;
   anchorMax_ = max;
   MarkMoved();
@@ -61,10 +69,21 @@ void RectNode::SetPosition(Vec2 position) {
 }
 
 void RectNode::SetSize(Vec2 size) {
-  const Vec2 held = (anchorMax_ - anchorMin_) * (ParentRect() ? ParentRect()->Size() : Vec2(0));
-  if (addedSize_ == size - held) return;
-  addedSize_ = size - held;
+  const bool stretches = anchorMin_ != anchorMax_ && ParentRect();
+  SetAddedSize(stretches ? size - (anchorMax_ - anchorMin_) * ParentRect()->Size() : size);
+}
+
+void RectNode::SetAddedSize(Vec2 size) {
+  if (addedSize_ == size) return;
+  addedSize_ = size;
   MarkMoved();
+  if (ParentRect()) ParentRect()->MarkContentChanged();
+}
+
+void RectNode::SetRect(const Rect& part) {
+  SetAnchor({0, 0});
+  SetAddedSize(part.Size());
+  SetPosition(Vec2(part.x, part.y) + pivot_ * part.Size());
 }
 
 Vec2 RectNode::Size() const {
@@ -74,13 +93,19 @@ Vec2 RectNode::Size() const {
 
 void RectNode::SetInsets(float left, float bottom, float right, float top) {
   SetAnchors({0, 0}, {1, 1});
-  addedSize_ = {-left - right, -bottom - top};
-  position_ = Vec2(left, bottom) * (Vec2(1) - pivot_) - Vec2(right, top) * pivot_;
+  SetAddedSize({-left - right, -bottom - top});
+  SetPosition(Vec2(left, bottom) * (Vec2(1) - pivot_) - Vec2(right, top) * pivot_);
 }
 
 void RectNode::SetScale(Vec2 scale) {
   if (scale_ == scale) return;
   scale_ = scale;
+  MarkMoved();
+}
+
+void RectNode::SetSwell(float swell) {
+  if (swell_ == swell) return;
+  swell_ = swell;
   MarkMoved();
 }
 
@@ -93,6 +118,12 @@ void RectNode::SetRotation(Vec3 degrees) {
 void RectNode::SetOpacity(float opacity) {
   if (opacity_ == opacity) return;
   opacity_ = opacity;
+  MarkMoved();
+}
+
+void RectNode::SetTint(const Color& tint) {
+  if (tint_ == tint) return;
+  tint_ = tint;
   MarkMoved();
 }
 
@@ -139,9 +170,9 @@ Rect RectNode::ScreenRect() const {
 
 bool RectNode::ContainsScreenPoint(Vec2 pixels) const { return LocalRect().Contains(FromScreen(pixels)); }
 
-float RectNode::TotalOpacity() const {
+const Color& RectNode::TotalTint() const {
   EnsurePlaced();
-  return totalOpacity_;
+  return totalTint_;
 }
 
 const Rect& RectNode::ClipRect() const {
@@ -170,7 +201,7 @@ void RectNode::SetParentInPlace(RectNode& parent) {
 void RectNode::OnTreeChanged() {
   movedBelow_ = true;
   MarkMovedAbove();
-  if (!arrangers_.empty()) moved_ = true;
+  MarkContentChanged();
   if (World::Exists() && GetWorld().canvases) GetWorld().canvases->MarkTreeChanged();
 }
 
@@ -179,23 +210,42 @@ void RectNode::OnTreeChanged() {
 void RectNode::EnsurePlaced() const {
   const RectNode* outermost = nullptr;
   for (const RectNode* node = this; node; node = node->ParentRect()) {
-    if (node->moved_) outermost = node;
+    if (node->moved_ || node->contentChanged_) outermost = node;
   }
   if (outermost) const_cast<RectNode*>(outermost)->Place(false);
 }
 
+void RectNode::LayOutNow() {
+  EnsurePlaced();
+  Place(false);
+}
+
 void RectNode::Place(bool parentMoved) {
-  const bool moved = moved_ || parentMoved;
-  if (!moved && !movedBelow_) return;
-  moved_ = movedBelow_ = false;
-  if (moved) {
-    PlaceSelf();
-    for (size_t i = 0; i < arrangers_.size(); ++i) arrangers_[i]->OnPlaced();
-  }
+  bool moved = std::exchange(moved_, false) || parentMoved;
+  if (!moved && !contentChanged_ && !movedBelow_) return;
+  movedBelow_ = false;
+  const bool resized = moved && PlaceSelf();
+  if ((std::exchange(contentChanged_, false) || resized) && Arrange()) moved = true;
   for (size_t i = 0; i < Children().size(); ++i) static_cast<RectNode*>(Children()[i])->Place(moved);
 }
 
-void RectNode::PlaceSelf() {
+bool RectNode::Arrange() {
+  constexpr int kRounds = 3;  // a layout that changes its own size calls for another; most settle at once
+  bool changed = false;
+  arranging_ = true;
+  for (int round = 0; round < kRounds && !arrangers_.empty(); ++round) {
+    for (size_t i = 0; i < arrangers_.size(); ++i) {
+      if (arrangers_[i] && arrangers_[i]->IsEnabled()) arrangers_[i]->OnPlaced();
+    }
+    if (!std::exchange(moved_, false)) break;
+    PlaceSelf();
+    changed = true;
+  }
+  arranging_ = false;
+  return changed;
+}
+
+bool RectNode::PlaceSelf() {
   const Vec2 oldSize = size_;
   const RectNode* parent = ParentRect();
   if (parent) {
@@ -203,14 +253,18 @@ void RectNode::PlaceSelf() {
     size_ = high - low + addedSize_;
     const Vec2 offset = low + (high - low) * pivot_ + position_ - parent->pivot_ * parent->size_;
     toScreen_ = parent->toScreen_.Then(LocalTransform(offset, scale_, rotation_));
-    totalOpacity_ = parent->totalOpacity_ * opacity_;
+    totalTint_ = parent->totalTint_ * tint_.WithAlpha(tint_.a * opacity_);
     clipRect_ = parent->clipRect_;
   } else {
     const auto [size, scale] = canvas_ ? canvas_->ScreenPlacement() : std::pair(addedSize_, 1.f);
     size_ = size;
     toScreen_ = LocalTransform(size * pivot_ * scale, scale_ * scale, rotation_);
-    totalOpacity_ = opacity_;
+    totalTint_ = tint_.WithAlpha(tint_.a * opacity_);
     clipRect_ = kEverything;
+  }
+  if (swell_ != 1) {
+    const Vec2 middle = (Vec2(0.5f) - pivot_) * size_;
+    toScreen_ = toScreen_.Then({{swell_, 0}, {0, swell_}, middle * (1 - swell_)});
   }
   if (clipping_) {
     const Vec4 in = *clipping_;
@@ -221,6 +275,7 @@ void RectNode::PlaceSelf() {
     clipRect_ = clipRect_.Intersection({low.x, low.y, high.x - low.x, high.y - low.y});
   }
   if (graphic_) graphic_->OnMoved(size_ != oldSize);
+  return size_ != oldSize;
 }
 
 void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
@@ -240,7 +295,7 @@ void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
     } else if (name == "position") {
       read(position_, [this](Vec2 position) { SetPosition(position); });
     } else if (name == "size") {
-      read(addedSize_, [this](Vec2 size) { addedSize_ = size; MarkMoved(); });
+      read(addedSize_, [this](Vec2 size) { SetAddedSize(size); });
     } else if (name == "inset" && one) {
       read(0.f, [this](float all) { SetInsets(all, all, all, all); });
     } else if (name == "inset") {

@@ -41,6 +41,8 @@ class RectNode : public Node {
   // The laid-out size. Setting it changes what is added to the distance between the anchors.
   void SetSize(Vec2 size);
   Vec2 Size() const;
+  // Takes this part of the parent, counted from its bottom left.
+  void SetRect(const Rect& part);
   // Stretches over the parent, leaving these distances from its edges.
   void SetInsets(float left, float bottom, float right, float top);
   void Fill() { SetInsets(0, 0, 0, 0); }
@@ -48,6 +50,9 @@ class RectNode : public Node {
   void SetScale(Vec2 scale);
   void SetScale(float scale) { SetScale(Vec2(scale)); }
   Vec2 Scale() const { return scale_; }
+  // Grows or shrinks about the middle, on top of the scale: for presses, pulses and other passing effects.
+  void SetSwell(float swell);
+  float Swell() const { return swell_; }
 
   // Degrees about each axis; x and y make the rectangle look turned away.
   void SetRotation(Vec3 degrees);
@@ -58,6 +63,9 @@ class RectNode : public Node {
   // These hold for everything below as well.
   void SetOpacity(float opacity);
   float Opacity() const { return opacity_; }
+  // Multiplies the colours.
+  void SetTint(const Color& tint);
+  const Color& Tint() const { return tint_; }
   void SetInteractable(bool interactable) { interactable_ = interactable; }
   bool IsInteractable() const;
   // Hides what lies outside this rectangle less the insets (left, bottom, right, top); none shows everything.
@@ -72,13 +80,18 @@ class RectNode : public Node {
   Rect ScreenRect() const;
   Vec2 FromScreen(Vec2 pixels) const { return ToScreen().ApplyInverse(pixels); }
   bool ContainsScreenPoint(Vec2 pixels) const;
-  // The opacity of this node and all its parents, and what of the screen it may draw on.
-  float TotalOpacity() const;
+  // The tint and opacity of this node and all its parents together, and what of the screen it may draw on.
+  const Color& TotalTint() const;
+  float TotalOpacity() const { return TotalTint().a; }
   const Rect& ClipRect() const;
 
   RectNode* ParentRect() const {
     return Parent() && Parent()->IsOnCanvas() ? static_cast<RectNode*>(Parent()) : nullptr;
   }
+  // Lays this out with all below it now rather than at the end of the frame. What is asked about places and
+  // sizes is up to date without it.
+  void LayOutNow();
+
   void SetParent(Node& parent) override;
   // Moves below another node and keeps its place, size and turn on the screen.
   void SetParentInPlace(RectNode& parent);
@@ -92,33 +105,42 @@ class RectNode : public Node {
  private:
   friend class Canvas;
   friend class Canvases;
+  friend class FitToContent;
   friend class Graphic;
   friend class Widget;
 
+  void SetAddedSize(Vec2 size);
   void MarkMoved();
   void MarkMovedAbove();
+  // Something that a layout goes by has changed: the children, the size of one, or what a graphic shows.
+  void MarkContentChanged();
   void EnsurePlaced() const;
   // Brings this node and everything below that needs it up to date.
   void Place(bool parentMoved);
-  void PlaceSelf();
+  // True when that gives it another size.
+  bool PlaceSelf();
+  // Runs the layouts; true when they have changed this rectangle itself.
+  bool Arrange();
 
   Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
   Vec2 position_{0, 0}, addedSize_{100, 100}, scale_{1, 1};
   Vec3 rotation_{0, 0, 0};
-  float opacity_ = 1;
+  float swell_ = 1, opacity_ = 1;
+  Color tint_;
   bool interactable_ = true;
-  bool moved_ = true, movedBelow_ = true;
+  bool moved_ = true, movedBelow_ = true, contentChanged_ = false, arranging_ = false;
+  bool fitsContent_ = false;  // its own size depends on what is in it
   std::optional<Vec4> clipping_;
 
   // Worked out by Place.
   Vec2 size_{0, 0};
-  float totalOpacity_ = 1;
+  Color totalTint_;
   Affine toScreen_;
   Rect clipRect_;
 
   Graphic* graphic_ = nullptr;
   Canvas* canvas_ = nullptr;
-  std::vector<Widget*> arrangers_;
+  std::vector<Ref<Widget>> arrangers_;
 };
 
 }  // namespace Engine

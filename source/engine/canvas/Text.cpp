@@ -13,32 +13,32 @@ constexpr int kFramesToRest = 3;
 void Text::SetText(std::string newText) {
   if (text == newText) return;
   text = std::move(newText);
-  MarkChanged();
+  MarkReworded();
 }
 
 void Text::SetPlainText(std::string newText) {
   if (text == newText && !markup) return;
   text = std::move(newText);
   markup = false;
-  MarkChanged();
+  MarkReworded();
 }
 
 void Text::SetFontSize(float newSize) {
   if (size == newSize) return;
   size = newSize;
-  MarkChanged();
+  MarkReworded();
 }
 
 void Text::SetAutoSize(bool newAutoSize) {
   if (autoSize == newAutoSize) return;
   autoSize = newAutoSize;
-  MarkChanged();
+  MarkReworded();
 }
 
 void Text::SetMargins(const Vec4& newMargins) {
   if (margins == newMargins) return;
   margins = newMargins;
-  MarkChanged();
+  MarkReworded();
 }
 
 void Text::SetStyle(std::string newStyle) {
@@ -63,6 +63,11 @@ void Text::SetGlow(float strength) {
   if (glow_ == strength) return;
   glow_ = strength;
   MarkChanged();
+}
+
+void Text::MarkReworded() {
+  MarkChanged();
+  MarkContentChanged();
 }
 
 Vec2 Text::PreferredSize(float maxWidth) {

@@ -34,6 +34,7 @@ class Text : public Graphic, public TextFormat {
 
   // How much room the text takes at its own size, in lines of at most that width.
   Vec2 PreferredSize(float maxWidth = 1e6f);
+  std::optional<Vec2> WantedSize(float maxWidth) override { return PreferredSize(maxWidth); }
   // The size in use, which auto-size may have found.
   float FontSize() { return LaidOut().Size(); }
   int LineCount() { return LaidOut().LineCount(); }
@@ -51,6 +52,8 @@ class Text : public Graphic, public TextFormat {
 
  private:
   void Shape();
+  // Draws anew, and lets layouts know that the text takes other room.
+  void MarkReworded();
   const TextLayout& LaidOut();
 
   TextLayout layout_;

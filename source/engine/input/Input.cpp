@@ -114,15 +114,26 @@ void Input::HandlePress(Pointer& pointer) {
 void Input::HandleMove(Pointer& pointer) {
   Touch* touch = TouchOf(pointer.id);
   if (!touch || !pointer.isDown) return;
+  const Ref<Component> dragged = touch->dragged;
   if (!touch->dragging) {
-    if (!touch->dragged || glm::distance(pointer.position, pointer.pressedAt) < dragThreshold) return;
+    const float strayed = glm::distance(pointer.position, pointer.pressedAt);
+    if (!dragged || strayed <= dragThreshold) return;
     touch->dragging = true;
-    const Ref<Component> pressed = std::exchange(touch->pressed, {}), dragged = touch->dragged;
-    Tell(pressed, &PressListener::OnRelease, pointer);
-    Tell(dragged, &DragListener::OnDragBegin, pointer);
-  } else {
-    Tell(Ref(touch->dragged), &DragListener::OnDrag, pointer);
+    Tell(Ref(std::exchange(touch->pressed, {})), &PressListener::OnRelease, pointer);
+    // The drag begins where the finger went too far; a quick one is well beyond that by now.
+    Pointer start = pointer;
+    start.position = Mix(pointer.pressedAt, pointer.position, dragThreshold / strayed);
+    Tell(dragged, &DragListener::OnDragBegin, start);
   }
+  Tell(dragged, &DragListener::OnDrag, pointer);
+}
+
+// A finger that hasn't strayed taps what it pressed, even when that has moved or shrunk under it meanwhile.
+bool Input::IsTap(const Ref<Component>& pressed, const Pointer& pointer) const {
+  if (!pressed || !pressed->IsActiveAndEnabled()) return false;
+  if (!static_cast<const RectNode&>(pressed->Self()).IsInteractable()) return false;
+  return glm::distance(pointer.position, pointer.pressedAt) < dragThreshold ||
+         ListenerAt<PressListener>(pointer.position) == pressed.Get();
 }
 
 void Input::HandleRelease(Pointer& pointer) {
@@ -133,7 +144,7 @@ void Input::HandleRelease(Pointer& pointer) {
   const Touch touch = *found;
   std::erase_if(touches_, [&](const Touch& other) { return other.pointer == pointer.id; });
   if (touch.dragging) Tell(touch.dragged, &DragListener::OnDragEnd, pointer);
-  const bool isTap = touch.pressed && ListenerAt<PressListener>(pointer.position) == touch.pressed.Get();
+  const bool isTap = IsTap(touch.pressed, pointer);
   Tell(touch.pressed, &PressListener::OnRelease, pointer);
   if (isTap) Tell(touch.pressed, &PressListener::OnTap, pointer);
 }

@@ -98,6 +98,7 @@ class Input {
   void HandlePress(Pointer& pointer);
   void HandleMove(Pointer& pointer);
   void HandleRelease(Pointer& pointer);
+  bool IsTap(const Ref<Component>& pressed, const Pointer& pointer) const;
   Pointer& PointerOf(int id);
   Touch* TouchOf(int id);
   template <class Listener>

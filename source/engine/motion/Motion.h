@@ -67,6 +67,25 @@ class Motion {
   std::shared_ptr<State> state_;
 };
 
+template <class T>
+class StartableTrack;
+
+// A motion of one value to another.
+template <class T>
+class MotionTo : public Motion {
+ public:
+  // Sets the value at once and starts from there rather than from what it is when the motion begins.
+  Motion& From(T start);
+
+ private:
+  template <class Value, class Getter, class Setter>
+  friend MotionTo<Value> AnimateTo(Object&, Getter, Value, double, Setter);
+
+  MotionTo(Motion motion, StartableTrack<T>& track) : Motion(std::move(motion)), track_(&track) {}
+
+  StartableTrack<T>* track_;  // lives as long as the motion is active
+};
+
 // Steps all motions once a frame, in the order in which they were made.
 class Motions {
  public:
@@ -91,7 +110,7 @@ Motion Animate(Object& owner, T from, T to, double seconds, Setter set);
 
 // The same from the value that the getter gives when the motion begins.
 template <class T, class Getter, class Setter>
-Motion AnimateTo(Object& owner, Getter get, T to, double seconds, Setter set);
+MotionTo<T> AnimateTo(Object& owner, Getter get, T to, double seconds, Setter set);
 
 // Calls and motions at given times on one clock: Sequence(owner).At(0.5, call).At(0.2, 0.3, apply).Play()
 class Sequence {
@@ -123,23 +142,44 @@ T PointOnPath(const std::vector<T>& points, float progress);
 
 Motion AddMotion(Object& owner, double seconds, std::unique_ptr<Track> track);
 
+template <class T>
+class StartableTrack : public Track {
+ public:
+  virtual void StartAt(T value) = 0;
+};
+
 template <class T, class Getter, class Setter>
-class ValueTrack : public Track {
+class ValueTrack : public StartableTrack<T> {
  public:
   ValueTrack(Getter get, T to, Setter set) : get_(std::move(get)), set_(std::move(set)), to_(std::move(to)) {}
-  void Begin() override { from_ = get_(); }
+  void Begin() override {
+    if (!startsAtValue_) from_ = get_();
+  }
   void Apply(float progress) override { set_(Mix(from_, to_, progress)); }
+  void StartAt(T value) override {
+    startsAtValue_ = true;
+    from_ = std::move(value);
+    set_(from_);
+  }
 
  private:
   Getter get_;
   Setter set_;
   T from_{}, to_;
+  bool startsAtValue_ = false;
 };
 
+template <class T>
+Motion& MotionTo<T>::From(T start) {
+  if (IsActive()) track_->StartAt(std::move(start));
+  return *this;
+}
+
 template <class T, class Getter, class Setter>
-Motion AnimateTo(Object& owner, Getter get, T to, double seconds, Setter set) {
-  return AddMotion(owner, seconds,
-                   std::make_unique<ValueTrack<T, Getter, Setter>>(std::move(get), std::move(to), std::move(set)));
+MotionTo<T> AnimateTo(Object& owner, Getter get, T to, double seconds, Setter set) {
+  auto track = std::make_unique<ValueTrack<T, Getter, Setter>>(std::move(get), std::move(to), std::move(set));
+  auto& startable = *track;
+  return {AddMotion(owner, seconds, std::move(track)), startable};
 }
 
 template <class T, class Setter>

@@ -19,13 +19,19 @@ struct PackedColor {
   PackedColor(const Color& color)
       : r(Pack(color.r)), g(Pack(color.g)), b(Pack(color.b)), a(Pack(color.a)) {}
 
-  PackedColor Faded(float opacity) const {
-    PackedColor faded = *this;
-    faded.a = static_cast<uint8_t>(static_cast<float>(a) * std::clamp(opacity, 0.f, 1.f) + 0.5f);
-    return faded;
+  friend bool operator==(const PackedColor&, const PackedColor&) = default;
+  friend PackedColor operator*(const PackedColor& x, const PackedColor& y) {
+    PackedColor product;
+    if (y == product) return x;  // white, as most are
+    product.r = Times(x.r, y.r);
+    product.g = Times(x.g, y.g);
+    product.b = Times(x.b, y.b);
+    product.a = Times(x.a, y.a);
+    return product;
   }
 
  private:
+  static uint8_t Times(unsigned x, unsigned y) { return static_cast<uint8_t>((x * y + 127) / 255); }
   static uint8_t Pack(float channel) {
     return static_cast<uint8_t>(std::nearbyint(std::clamp(channel, 0.f, 1.f) * 255));
   }

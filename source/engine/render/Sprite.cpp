@@ -38,6 +38,16 @@ std::shared_ptr<Texture> Placeholder() {
   return std::make_shared<Texture>(std::move(picture), false);
 }
 
+SpriteRef MakeSprite(const std::string& name) {
+  const auto found = Index().sprites.find(name);
+  if (found == Index().sprites.end()) return SpriteFromTexture(LoadTexture("pictures/" + name + ".png"), name);
+  const auto& entry = found->second;
+  return std::make_shared<Sprite>(
+      Sprite{name, LoadTexture("atlases/" + entry.atlas), entry.frame, entry.border, entry.pivot});
+}
+
+}  // namespace
+
 std::shared_ptr<Texture> LoadTexture(const std::string& file) {
   static std::unordered_map<std::string, std::weak_ptr<Texture>> cache;
   if (auto known = cache[file].lock()) return known;
@@ -55,16 +65,6 @@ std::shared_ptr<Texture> LoadTexture(const std::string& file) {
   cache[file] = texture;
   return texture;
 }
-
-SpriteRef MakeSprite(const std::string& name) {
-  const auto found = Index().sprites.find(name);
-  if (found == Index().sprites.end()) return SpriteFromTexture(LoadTexture("pictures/" + name + ".png"), name);
-  const auto& entry = found->second;
-  return std::make_shared<Sprite>(
-      Sprite{name, LoadTexture("atlases/" + entry.atlas), entry.frame, entry.border, entry.pivot});
-}
-
-}  // namespace
 
 Rect Sprite::Uv() const {
   const float width = static_cast<float>(texture->Width()), height = static_cast<float>(texture->Height());

@@ -27,6 +27,17 @@ using SpriteRef = std::shared_ptr<const Sprite>;
 SpriteRef LoadSprite(const std::string& name);
 SpriteRef SpriteFromTexture(std::shared_ptr<Texture> texture, std::string name = "");
 
+// A whole picture by its file: "pictures/map.png".
+std::shared_ptr<Texture> LoadTexture(const std::string& file);
+
+template <>
+struct JsonCodec<std::shared_ptr<Texture>> {
+  static void Read(JsonReader&, const Json& json, std::shared_ptr<Texture>& value) {
+    if (!json.is_string()) throw JsonProblem("expected the file of a picture");
+    value = LoadTexture(json.get<std::string>());
+  }
+};
+
 template <>
 struct JsonCodec<SpriteRef> {
   static void Read(JsonReader&, const Json& json, SpriteRef& value) {

@@ -27,8 +27,8 @@ struct Until {                           // asked once a frame
   explicit Until(Condition holds) : holds(std::move(holds)) {}
   Condition holds;
 };
-//                                          a shared Waitable, the handle of another running routine,
-//                                          or a routine, which then runs as part of this one
+//                                          a motion, a shared Waitable, the handle of another running
+//                                          routine, or a routine, which then runs as part of this one
 
 // A function that goes on over many frames:
 //
@@ -179,6 +179,11 @@ struct Routine::promise_type {
   template <class Condition>
   auto await_transform(Until<Condition> until) {
     return Routines_::PollAwaiter{std::move(until.holds), run};
+  }
+  template <class Motion>
+    requires requires(const Motion& motion) { { motion.IsActive() } -> std::same_as<bool>; }
+  auto await_transform(Motion motion) {
+    return Routines_::PollAwaiter{[motion] { return !motion.IsActive(); }, run};
   }
   template <std::derived_from<Waitable> T>
   auto await_transform(std::shared_ptr<T> waitable) {

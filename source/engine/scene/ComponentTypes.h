@@ -53,12 +53,12 @@ T ArgumentAs(const CallArgument& argument) {
   }
 }
 
-template <class T, std::derived_from<T> Target>
-BoundCall BindMethod(Target& target, void (T::*method)()) {
+template <class T, class Owner>
+BoundCall BindMethod(T& target, void (Owner::*method)()) {
   return [&target, method](const CallArgument&) { (target.*method)(); };
 }
-template <class T, std::derived_from<T> Target, class Argument>
-BoundCall BindMethod(Target& target, void (T::*method)(Argument)) {
+template <class T, class Owner, class Argument>
+BoundCall BindMethod(T& target, void (Owner::*method)(Argument)) {
   return [&target, method](const CallArgument& argument) {
     (target.*method)(ArgumentAs<std::decay_t<Argument>>(argument));
   };
@@ -76,7 +76,7 @@ void ComponentTypes::Register(const char* name) {
     Json json = Json::object();
     static_cast<const T&>(component).VisitFields([&](const char* field, const auto& member) {
       using Member = std::decay_t<decltype(member)>;
-      if constexpr (requires { JsonCodec<Member>::Write(member); }) json[field] = ToJson(member);
+      if constexpr (Writable<Member>) json[field] = ToJson(member);
     });
     return json;
   };

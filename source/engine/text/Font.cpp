@@ -20,7 +20,7 @@ struct FontList {
 FontList InstalledFonts() {
   const std::string folder = "/usr/share/fonts/", noto = folder + "truetype/noto/";
   return {{{"heading", folder + "truetype/vollkorn/Vollkorn-Black.ttf"},
-           {"body", folder + "opentype/cabin/Cabin-SemiBold.otf"}},
+           {"body", folder + "truetype/lato/Lato-Semibold.ttf"}},
           {noto + "NotoSans-Regular.ttf", noto + "NotoSansEgyptianHieroglyphs-Regular.ttf",
            noto + "NotoSansSymbols-Regular.ttf", noto + "NotoColorEmoji.ttf", noto + "NotoSansSymbols2-Regular.ttf"}};
 }

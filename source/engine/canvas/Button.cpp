@@ -1,0 +1,51 @@
+#include "engine/canvas/Button.h"
+
+#include "engine/canvas/CanvasMotions.h"
+
+namespace Engine {
+
+std::function<void(const std::string& name)> Button::playSound;
+
+void Button::OnCreate() {
+  if (const Image* image = Self().Get<Image>()) enabledSprite_ = image->sprite;
+  if (interactable) return;
+  ShowSprite();
+  Self().SetTint(disabledTint);
+}
+
+void Button::SetInteractable(bool newInteractable) {
+  if (interactable == newInteractable) return;
+  interactable = newInteractable;
+  ShowSprite();
+  ChangeLook(1, interactable ? Color() : disabledTint, 0.15);
+}
+
+void Button::Click() {
+  if (!interactable) return;
+  if (playSound && !sound.empty()) playSound(sound);
+  OnClick();
+  onClick.Raise();
+}
+
+void Button::OnPress(const Pointer&) {
+  if (interactable) ChangeLook(pressedSwell, pressedTint, 0.08);
+}
+
+void Button::OnRelease(const Pointer&) {
+  if (interactable) ChangeLook(1, Color(), 0.25);
+}
+
+void Button::ShowSprite() {
+  if (!disabledSprite) return;
+  if (Image* image = Self().Get<Image>()) image->SetSprite(interactable ? enabledSprite_ : disabledSprite);
+}
+
+// In real time, since there are buttons that pause the game.
+void Button::ChangeLook(float swell, const Color& tint, double seconds) {
+  swelling_.Kill();
+  tinting_.Kill();
+  swelling_ = SwellTo(Self(), swell, seconds).Eased(swell < 1 ? Ease::QuadEaseOut : Ease::BackEaseOut).InRealTime();
+  tinting_ = TintTo(Self(), tint, seconds).InRealTime();
+}
+
+}  // namespace Engine

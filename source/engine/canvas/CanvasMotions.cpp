@@ -1,0 +1,138 @@
+#include "engine/canvas/CanvasMotions.h"
+
+#include <numbers>
+
+namespace Engine {
+namespace {
+
+template <class Target, class T>
+MotionTo<T> Towards(Target& target, T (Target::*get)() const, void (Target::*set)(T), T to, double seconds) {
+  return AnimateTo(
+      target, [&target, get] { return (target.*get)(); }, to, seconds,
+      [&target, set](T value) { (target.*set)(value); });
+}
+
+// Places a node by where it was when the motion began.
+template <class Place>
+class MoveTrack : public Track {
+ public:
+  MoveTrack(RectNode& node, Place place) : node_(node), place_(std::move(place)) {}
+  void Begin() override { origin_ = node_.Position(); }
+  void Apply(float progress) override { node_.SetPosition(place_(origin_, progress)); }
+
+ private:
+  RectNode& node_;
+  Place place_;
+  Vec2 origin_{0, 0};
+};
+
+template <class Place>
+Motion Move(RectNode& node, double seconds, Place place) {
+  return AddMotion(node, seconds, std::make_unique<MoveTrack<Place>>(node, std::move(place)));
+}
+
+// From the middle out to one side after the other, and back to the middle.
+std::vector<Vec2> ShakenPath(const Shake& shake, double seconds) {
+  static std::minstd_rand random;
+  const float spread = glm::radians(shake.randomness);
+  std::uniform_real_distribution<float> miss(-spread / 2, spread / 2);
+  const int swings = std::max(1, static_cast<int>(std::lround(seconds * shake.vibrations)));
+  float angle = 0;
+  std::vector<Vec2> path{{0, 0}};
+  for (int i = 0; i < swings; ++i) {
+    angle += std::numbers::pi_v<float> + miss(random);
+    const float force = shake.fades ? 1 - static_cast<float>(i) / static_cast<float>(swings) : 1;
+    path.push_back(Vec2(std::cos(angle), std::sin(angle)) * shake.strength * force);
+  }
+  path.push_back({0, 0});
+  return path;
+}
+
+}  // namespace
+
+MotionTo<Vec2> MoveTo(RectNode& node, Vec2 position, double seconds) {
+  return Towards(node, &RectNode::Position, &RectNode::SetPosition, position, seconds);
+}
+
+Motion MoveBy(RectNode& node, Vec2 distance, double seconds) {
+  return Move(node, seconds, [distance](Vec2 origin, float progress) { return origin + distance * progress; });
+}
+
+MotionTo<Vec2> ScreenMoveTo(RectNode& node, Vec2 pixels, double seconds) {
+  return Towards(node, &RectNode::ScreenPosition, &RectNode::SetScreenPosition, pixels, seconds);
+}
+
+MotionTo<Vec2> ScaleTo(RectNode& node, Vec2 scale, double seconds) {
+  return Towards<RectNode, Vec2>(node, &RectNode::Scale, &RectNode::SetScale, scale, seconds);
+}
+
+MotionTo<float> ScaleTo(RectNode& node, float scale, double seconds) {
+  return AnimateTo(
+      node, [&node] { return node.Scale().x; }, scale, seconds, [&node](float to) { node.SetScale(to); });
+}
+
+MotionTo<float> TurnTo(RectNode& node, float degrees, double seconds) {
+  return Towards(node, &RectNode::Turn, &RectNode::SetTurn, degrees, seconds);
+}
+
+MotionTo<Vec2> SizeTo(RectNode& node, Vec2 size, double seconds) {
+  return Towards(node, &RectNode::Size, &RectNode::SetSize, size, seconds);
+}
+
+MotionTo<float> SwellTo(RectNode& node, float swell, double seconds) {
+  return Towards(node, &RectNode::Swell, &RectNode::SetSwell, swell, seconds);
+}
+
+MotionTo<float> FadeTo(RectNode& node, float opacity, double seconds) {
+  return Towards(node, &RectNode::Opacity, &RectNode::SetOpacity, opacity, seconds);
+}
+
+MotionTo<Color> TintTo(RectNode& node, const Color& tint, double seconds) {
+  return AnimateTo(
+      node, [&node] { return node.Tint(); }, tint, seconds, [&node](const Color& to) { node.SetTint(to); });
+}
+
+MotionTo<float> AlphaTo(Graphic& graphic, float alpha, double seconds) {
+  return AnimateTo(
+      graphic, [&graphic] { return graphic.color.a; }, alpha, seconds,
+      [&graphic](float to) { graphic.SetAlpha(to); });
+}
+
+MotionTo<Color> ColorTo(Graphic& graphic, const Color& color, double seconds) {
+  return AnimateTo(
+      graphic, [&graphic] { return graphic.color; }, color, seconds,
+      [&graphic](const Color& to) { graphic.SetColor(to); });
+}
+
+MotionTo<float> FillTo(Image& image, float amount, double seconds) {
+  return AnimateTo(
+      image, [&image] { return image.fillAmount; }, amount, seconds,
+      [&image](float to) { image.SetFillAmount(to); });
+}
+
+MotionTo<float> FillTo(ProgressBar& bar, float value, double seconds) {
+  return AnimateTo(
+      bar, [&bar] { return bar.value; }, value, seconds, [&bar](float to) { bar.SetValue(to); });
+}
+
+Motion PunchScale(RectNode& node, float strength, double seconds, int vibrations, float elasticity) {
+  return Animate(node, 0.f, 1.f, seconds, [=, &node](float progress) {
+           node.SetSwell(1 + strength * PunchOffset(progress, vibrations, elasticity));
+         }).Eased(Ease::Linear);
+}
+
+Motion ShakePosition(RectNode& node, double seconds, const Shake& shake) {
+  return Move(node, seconds, [path = ShakenPath(shake, seconds)](Vec2 origin, float progress) {
+           return origin + PointOnPath(path, progress);
+         }).Eased(Ease::Linear);
+}
+
+Motion AlongPath(RectNode& node, std::vector<Vec2> points, double seconds) {
+  points.insert(points.begin(), Vec2(0));
+  return Move(node, seconds, [points = std::move(points)](Vec2 origin, float progress) mutable {
+    points.front() = origin;
+    return PointOnPath(points, progress);
+  });
+}
+
+}  // namespace Engine

@@ -1,0 +1,41 @@
+#include "engine/canvas/ChoiceList.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/canvas/Text.h"
+
+namespace Engine {
+
+void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const RectNode& beside) {
+  for (int i = 0; i < std::ssize(texts); ++i) {
+    auto& choice = row->Copy<Switch>(*view->content);
+    choice.Self().GetInChildren<Text>()->SetText(texts[i]);
+    choice.SetSilently(i == selected);
+    choice.onClick.Subscribe(*this, [this, i] { Choose(i); });
+    if (i == selected) view->Show(choice.Self(), 0);
+  }
+  PlaceBeside(beside);
+  FadeTo(*panel, 1, 0.12).From(0).InRealTime();
+}
+
+void ChoiceList::OnTap(const Pointer& pointer) {
+  if (!panel->ContainsScreenPoint(pointer.position)) Close();
+}
+
+void ChoiceList::Choose(int index) {
+  Close();
+  onChoose.Raise(index);
+}
+
+// Below the other one, or above it where there is more room.
+void ChoiceList::PlaceBeside(const RectNode& other) {
+  const Rect screen = Self().LocalRect(), there = other.ScreenRect();
+  const Vec2 low = Self().FromScreen({there.x, there.y}) - Vec2(screen.x, screen.y);
+  const Vec2 high = Self().FromScreen({there.Right(), there.Top()}) - Vec2(screen.x, screen.y);
+  const float frame = panel->Size().y - view->Self().Size().y;
+  const float wanted = view->content->Size().y + frame, above = screen.height - high.y;
+  const bool isBelow = wanted <= low.y || low.y >= above;
+  const float height = std::min(wanted, isBelow ? low.y : above);
+  panel->SetRect({low.x, isBelow ? low.y - height : high.y, high.x - low.x, height});
+}
+
+}  // namespace Engine

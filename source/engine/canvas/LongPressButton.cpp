@@ -1,0 +1,34 @@
+#include "engine/canvas/LongPressButton.h"
+
+namespace Engine {
+
+void LongPressButton::OnPress(const Pointer& pointer) {
+  Button::OnPress(pointer);
+  completed_ = false;
+  if (!interactable) return;
+  hold_ = AfterRealTime(holdSeconds, [this] { Complete(); });
+  onHoldBegin.Raise();
+}
+
+void LongPressButton::OnRelease(const Pointer& pointer) {
+  Button::OnRelease(pointer);
+  Cancel();
+  if (completed_) onLetGo.Raise();
+}
+
+void LongPressButton::OnTap(const Pointer& pointer) {
+  if (!completed_) Button::OnTap(pointer);
+}
+
+void LongPressButton::Complete() {
+  completed_ = true;
+  onHoldComplete.Raise();
+}
+
+void LongPressButton::Cancel() {
+  if (!hold_.IsActive()) return;
+  hold_.Kill();
+  onHoldCancel.Raise();
+}
+
+}  // namespace Engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+
+namespace Engine {
+
+// A button that can be held: either the hold is completed, after its time and with the finger still down, or it
+// is cancelled, and a short press is a click.
+class LongPressButton : public Button {
+ public:
+  double holdSeconds = 1;
+  Event<> onHoldBegin, onHoldComplete, onHoldCancel;
+  Event<> onLetGo;  // after a completed hold
+  FIELDS_OF(Button, holdSeconds, onHoldBegin, onHoldComplete, onHoldCancel, onLetGo)
+
+ protected:
+  void OnPress(const Pointer& pointer) override;
+  void OnRelease(const Pointer& pointer) override;
+  void OnTap(const Pointer& pointer) override;
+  void OnDisable() override { Cancel(); }
+
+ private:
+  void Complete();
+  void Cancel();
+
+  Motion hold_;
+  bool completed_ = false;
+};
+
+}  // namespace Engine

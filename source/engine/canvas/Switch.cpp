@@ -1,0 +1,33 @@
+#include "engine/canvas/Switch.h"
+
+namespace Engine {
+
+void Switch::OnCreate() {
+  Button::OnCreate();
+  if (label) offColor_ = label->color;
+  Show(on ? 1 : 0);
+}
+
+void Switch::SetOn(bool newOn) {
+  if (on == newOn) return;
+  SetSilently(newOn);
+  onChange.Raise(on);
+}
+
+void Switch::SetSilently(bool newOn) {
+  if (on == newOn) return;
+  on = newOn;
+  sliding_.Kill();
+  sliding_ = AnimateTo(
+      *this, [this] { return shown_; }, on ? 1.f : 0.f, 0.15, [this](float share) { Show(share); });
+  sliding_.InRealTime();
+}
+
+void Switch::Show(float share) {
+  shown_ = share;
+  if (onPart) onPart->SetOpacity(share);
+  if (knob) knob->SetAnchor({share, 0.5f});
+  if (label) label->SetColor(Mix(offColor_, onColor, share));
+}
+
+}  // namespace Engine
