@@ -20,4 +20,4 @@ void UiConfirmBox::Answer(bool yes) {
   Close();
 }
 
-}  // namespace Zelbrook::Vtui::CoreElements
+}  // namespace Zelbrook::Vtui::inline CoreElements

@@ -12,8 +12,8 @@ class UiConfirmBox : public UiElementInstance {
   Engine::Ref<Engine::Text> TitleText, MessageText, YesButtonText, NoButtonText;
   Engine::Ref<Engine::Image> YesButtonImage, NoButtonImage;
   Engine::SpriteRef GreenButton, RedButton;
-  FIELDS_OF(UiElementInstance, TitleText, MessageText, YesButtonText, NoButtonText, YesButtonImage, NoButtonImage,
-            GreenButton, RedButton)
+  FIELDS_OF(UiElementInstance, TitleText, MessageText, YesButtonText, NoButtonText, YesButtonImage,
+            NoButtonImage, GreenButton, RedButton)
 
   void SelectYes() { Answer(true); }
   void SelectNo() { Answer(false); }
@@ -27,4 +27,4 @@ class UiConfirmBox : public UiElementInstance {
   std::shared_ptr<Utils::WaitForResult<bool>> result_;
 };
 
-}  // namespace Zelbrook::Vtui::CoreElements
+}  // namespace Zelbrook::Vtui::inline CoreElements

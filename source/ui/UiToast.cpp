@@ -10,4 +10,4 @@ void UiToast::HandleIntent(const UiIntentRef& intent) {
   closing_ = After(Seconds, [this] { Close(); });
 }
 
-}  // namespace Zelbrook::Vtui::CoreElements
+}  // namespace Zelbrook::Vtui::inline CoreElements

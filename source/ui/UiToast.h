@@ -19,4 +19,4 @@ class UiToast : public UiElementInstance {
   Engine::Motion closing_;
 };
 
-}  // namespace Zelbrook::Vtui::CoreElements
+}  // namespace Zelbrook::Vtui::inline CoreElements

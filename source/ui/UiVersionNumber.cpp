@@ -8,4 +8,4 @@ void UiVersionNumber::HandleIntent(const UiIntentRef&) {
   VersionText->SetText(std::string("v") + Engine::AppVersion());
 }
 
-}  // namespace Zelbrook::Vtui::CoreElements
+}  // namespace Zelbrook::Vtui::inline CoreElements

@@ -15,4 +15,4 @@ class UiVersionNumber : public UiElementInstance {
   void HandleIntent(const UiIntentRef& intent) override;
 };
 
-}  // namespace Zelbrook::Vtui::CoreElements
+}  // namespace Zelbrook::Vtui::inline CoreElements

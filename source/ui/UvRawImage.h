@@ -1,15 +1,13 @@
 #pragma once
 
-#include "engine/canvas/Graphic.h"
+#include "engine/canvas/RawImage.h"
 
 namespace Zelbrook::Utils::inline Behaviours {
 
 // Draws any part of a texture, upright or turned by a quarter: one frame of a sprite sheet, for instance.
-class UvRawImage : public Engine::Graphic {
+class UvRawImage : public Engine::RawImage {
  public:
-  void SetTexture(std::shared_ptr<Engine::Texture> texture);
-
-  // Shows a part of this size at this distance from the texture's left and top edge, all in parts of the
+  // Shows a part of this size at this distance from the texture's left and top edge, all as shares of the
   // texture. Rotated, the part's top edge lies along the image's left side.
   void UpdateUvs(bool rotated, float width, float height, float xPosition, float yPosition);
   // Shows the whole texture.
@@ -23,10 +21,8 @@ class UvRawImage : public Engine::Graphic {
 
  protected:
   void BuildQuads(Engine::QuadList& quads) override;
-  const Engine::Texture* GetTexture() const override { return texture_.get(); }
 
  private:
-  std::shared_ptr<Engine::Texture> texture_;
   std::array<Engine::Vec2, 4> uvs_{{{0, 0}, {0, 1}, {1, 1}, {1, 0}}};
 };
 

@@ -11,7 +11,8 @@ std::optional<char32_t> HexNumber(std::string_view text, size_t digits) {
   if (text.size() < digits) return std::nullopt;
   uint32_t number = 0;
   const char* end = text.data() + digits;
-  return std::from_chars(text.data(), end, number, 16).ptr == end ? std::optional<char32_t>(number) : std::nullopt;
+  return std::from_chars(text.data(), end, number, 16).ptr == end ? std::optional<char32_t>(number)
+                                                                  : std::nullopt;
 }
 
 }  // namespace
@@ -52,4 +53,4 @@ std::string QueryString::UrlDecode(std::string_view text) {
   return Engine::ToUtf8(Engine::CodePoints(bytes));  // an escape may have spelled bytes that are no text
 }
 
-}  // namespace Zelbrook::Utils::Parsers
+}  // namespace Zelbrook::Utils::inline Parsers
