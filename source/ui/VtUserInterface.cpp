@@ -171,7 +171,6 @@ void VtUserInterface::Close(std::string_view address) {
 
 void VtUserInterface::ClosePanel(UiElementInstance& panel, AfterClosing after) {
   const UiElement& element = *panel.element_;
-  const bool wasOpen = panel.IsOpen();
   background_.DropDistraction(panel);
   PlaySound(element, element.SoundOnHide);
   panel.state_ = State::Closing;
@@ -186,7 +185,7 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel, AfterClosing after) {
     FinishClosing(panel, after);
   }
   background_.ReleaseCover(panel, !Self().IsActive());
-  if (wasOpen && element.RemoveDistractions) RestoreDistractions();
+  if (element.RemoveDistractions) RestoreDistractions();
 }
 
 void VtUserInterface::FinishClosing(UiElementInstance& panel, AfterClosing after) {

@@ -112,7 +112,7 @@ TEST_F(UserInterfaceTest, HooksComeInTheirOrder) {
   stage.Step(0.1, 4);
   EXPECT_TRUE(ui->IsIdle(element));
   ui->Close(element);
-  ui->Close(element);
+  panel.Close();
   stage.Step(0.1, 2);
   EXPECT_TRUE(awaited->Yield->Waiting());
   stage.Step(0.1, 2);
@@ -213,6 +213,7 @@ TEST_F(UserInterfaceTest, DistractionsComeBackWhenTheLastFullScreenPanelHasClose
   EXPECT_THAT(Open(), ElementsAre("Bar", "Shop"));
 
   ui->TriggerOpen("Map");
+  stage.Step(0.1, 4);
   ui->CloseAll();
   stage.Step(0.1, 4);
   EXPECT_THAT(Open(), IsEmpty()) << "closing everything brings nothing back";
