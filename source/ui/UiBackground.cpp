@@ -30,7 +30,10 @@ void UiBackground::ReleaseCover(UiElementInstance& panel, bool atOnce) {
     if (cover) cover->SetShown(false);
     if (panel) panel->cover_ = nullptr;
   };
-  if (atOnce) return release();
+  if (atOnce) {
+    panel.SetCurrentCoverAnimation({});
+    return release();
+  }
   const auto& animation = *userInterface_.CoverHideAnimation;
   panel.SetCurrentCoverAnimation(
       CoroutineDirector::StartCoroutine(animation.Play(panel.cover_->Self(), true, release)));

@@ -6,7 +6,7 @@
 namespace Zelbrook::Utils::inline ControlFlow {
 
 template <class T>
-concept Wait = !std::invocable<T> && requires(Engine::Routine::promise_type promise, T wait) {
+concept Awaitable = !std::invocable<T> && requires(Engine::Routine::promise_type promise, T wait) {
   promise.await_transform(std::move(wait));
 };
 
@@ -23,7 +23,7 @@ class Yielder {
       factory_ = std::move(function);
     }
   }
-  template <Wait T>
+  template <Awaitable T>
   Yielder(T wait) : body_(WaitFor(std::move(wait))) {}
 
   Engine::Routine Enumerator() { return factory_ ? factory_() : std::move(body_); }
