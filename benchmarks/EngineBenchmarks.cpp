@@ -2,9 +2,13 @@
 
 #include <benchmark/benchmark.h>
 
+#include "engine/Components.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasMotions.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
 using namespace Engine;
@@ -97,3 +101,29 @@ static void CanvasAllMoving(benchmark::State& state) {
   }
 }
 BENCHMARK(CanvasAllMoving)->Unit(benchmark::kMicrosecond);
+
+static void CanvasAllInMotion(benchmark::State& state) {
+  Screen screen(2000);
+  for (RectNode* element : screen.elements) MoveBy(*element, {1000, 0}, 1e6);
+  for (auto _ : state) screen.Frame();
+}
+BENCHMARK(CanvasAllInMotion)->Unit(benchmark::kMicrosecond);
+
+// 500 rows of two pictures each in a list that arranges them.
+static void ScrollingList(benchmark::State& state) {
+  RegisterEngineComponents();
+  Screen screen(0);
+  Node& list = Template::FromText(R"({
+    "rect": {"size": [400, 600]},
+    "components": [{"type": "ScrollView", "content": "Content"}],
+    "children": [{"name": "Content", "rect": {"anchor": [0, 1, 1, 1], "pivot": [0, 1], "size": [0, 0]}, "components": [
+      {"type": "LineLayout", "vertical": true, "fillsWidth": true}, {"type": "FitToContent", "width": false}]}]})",
+                                  "list")->Copy(*screen.world.Scene().Find("Canvas"));
+  const auto row = Template::FromText(R"({"rect": {"size": [0, 60]}, "components": [{"type": "Image"}],
+    "children": [{"components": [{"type": "Image"}]}]})", "row");
+  for (int i = 0; i < 500; ++i) row->Copy(*list.Find("Content"));
+  auto& view = *list.Get<ScrollView>();
+  view.ScrollTo({0, 0}, 1e6);
+  for (auto _ : state) screen.Frame();
+}
+BENCHMARK(ScrollingList)->Unit(benchmark::kMicrosecond);

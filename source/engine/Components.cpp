@@ -1,5 +1,6 @@
 #include "engine/Components.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/ChoiceList.h"
@@ -27,6 +28,7 @@ namespace Engine {
 void RegisterEngineComponents() {
   // clang-format off: one a line, so that additions don't meet
   REGISTER_COMPONENTS(
+      AudioSource,
       Button,
       Canvas,
       ChoiceList,

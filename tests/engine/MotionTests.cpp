@@ -19,6 +19,11 @@ struct MotionTest : testing::Test {
   }
 };
 
+Routine Await(Motion motion, Notes& notes) {
+  co_await motion;
+  notes.push_back("over");
+}
+
 }  // namespace
 
 TEST_F(MotionTest, StartsAfterItsDelayAndEndsExactly) {
@@ -89,4 +94,12 @@ TEST_F(MotionTest, ASequenceCallsAtItsTimes) {
   stage.Step(0.1, 2);
   EXPECT_EQ(value, 1);
   EXPECT_THAT(notes, ElementsAre("early", "late", "end"));
+}
+
+TEST_F(MotionTest, ARoutineWaitsForItsEnd) {
+  stage.world.routines.Start(Await(Move(0, 1, 0.3), notes));
+  stage.Step(0.1, 2);
+  EXPECT_THAT(notes, ElementsAre());
+  stage.Step(0.1);
+  EXPECT_THAT(notes, ElementsAre("over"));
 }

@@ -1,17 +1,29 @@
 #include "support/Stage.h"
 
+#include <unistd.h>
+
+#include <thread>
+
 #include "engine/Components.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Canvases.h"
+#include "engine/files/Files.h"
 #include "engine/input/Input.h"
 
 using namespace Engine;
+
+TestDataFolder::TestDataFolder() {
+  SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("quorvane-test-{}", getpid()));
+}
+
+TestDataFolder::~TestDataFolder() { Delete(DataFolder()); }
 
 Stage::Stage() {
   previousSink_ = SetReportSink([this](Severity severity, const std::string& line) {
     if (severity != Severity::Information) reports.push_back(line);
   });
   RegisterEngineComponents();
+  Template::ForgetAll();
   world.canvases->SetScreenSize({1000, 500});
   canvas_ = &world.Scene().AddChild<RectNode>("Canvas");
   canvas_->Add<Engine::Canvas>();
@@ -24,6 +36,16 @@ void Stage::Step(double seconds, int frames) {
     world.Step(seconds);
     world.FinishFrame();
   }
+}
+
+bool Stage::StepUntil(const std::function<bool()>& holds) {
+  using Clock = std::chrono::steady_clock;
+  for (const auto end = Clock::now() + std::chrono::seconds(5); !holds();) {
+    if (Clock::now() > end) return false;
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    Step(0.001);
+  }
+  return true;
 }
 
 Node& Stage::Make(const std::string& definition) { return Template::FromText(definition, "test")->Copy(*canvas_); }

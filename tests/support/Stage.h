@@ -8,6 +8,12 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
+// Stands in for the player's data folder, empty at first, and goes with all that is in it.
+struct TestDataFolder {
+  TestDataFolder();
+  ~TestDataFolder();
+};
+
 // A world without a window whose clock the test moves by hand. Warnings and errors are kept instead of printed.
 class Stage {
  public:
@@ -16,6 +22,8 @@ class Stage {
 
   // Whole frames, each of that length.
   void Step(double seconds = 0.1, int frames = 1);
+  // Frames in real time, for what other threads do. False when it still does not hold after some seconds.
+  bool StepUntil(const std::function<bool()>& holds);
 
   // The root of a screen of 1000 x 500 pixels, counted in pixels.
   Engine::RectNode& Canvas() { return *canvas_; }
@@ -24,6 +32,7 @@ class Stage {
 
   void Tap(Engine::Vec2 place);
 
+  TestDataFolder dataFolder;
   Engine::World world;
   std::vector<std::string> reports;
 

@@ -3,7 +3,9 @@
 #include <SDL.h>
 #include <epoxy/gl.h>
 
+#include "engine/audio/Audio.h"
 #include "engine/canvas/Canvases.h"
+#include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/render/Renderer.h"
 
@@ -61,6 +63,7 @@ Application::Application(const WindowOptions& options) : options_(options) {
   renderer_ = std::make_unique<Renderer>();
   world_ = std::make_unique<World>();
   world_->canvases->SetScreenSize(Size());
+  if (!options.offscreen) world_->audio->OpenDevice();
   lastTick_ = SDL_GetPerformanceCounter();
 }
 
@@ -110,6 +113,13 @@ Vec2 Application::Size() const {
 Picture Application::TakePicture() const {
   const Vec2 size = Size();
   return renderer_->ReadScreen(static_cast<int>(size.x), static_cast<int>(size.y));
+}
+
+// A player who turns away wants quiet, and may not come back.
+void Application::ChangeFocus(bool hasFocus) {
+  world_->audio->SetPaused(!hasFocus);
+  if (!hasFocus) world_->preferences->SaveWithoutDelay();
+  FocusChanged.Raise(hasFocus);
 }
 
 // Typing is on while somebody is typed to. A phone then shows its keyboard, and keeps it off their place.
@@ -163,8 +173,8 @@ void Application::HandleEvents() {
       case SDL_TEXTINPUT: input.Type(event.text.text); break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world_->canvases->SetScreenSize(Size());
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) FocusChanged.Raise(true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) FocusChanged.Raise(false);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) ChangeFocus(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) ChangeFocus(false);
         break;
       default: break;
     }

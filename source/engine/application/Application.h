@@ -44,6 +44,7 @@ class Application {
 
  private:
   void HandleEvents();
+  void ChangeFocus(bool hasFocus);
   void FollowFocus();
   double NextStep();
 

@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <exception>
 
+#include "engine/base/MainThread.h"
+
 namespace Engine {
 namespace {
 
@@ -18,7 +20,10 @@ ReportSink& Sink() {
 
 }  // namespace
 
-void Report(Severity severity, const std::string& line) { Sink()(severity, line); }
+void Report(Severity severity, const std::string& line) {
+  if (!MainThread::IsCurrent()) return MainThread::Post([=] { Report(severity, line); });
+  Sink()(severity, line);
+}
 
 ReportSink SetReportSink(ReportSink sink) {
   return std::exchange(Sink(), sink ? std::move(sink) : WriteToStandardError);

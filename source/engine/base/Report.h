@@ -7,7 +7,8 @@
 
 namespace Engine {
 
-// The engine's own log. Lines go to the standard error stream until a sink is set.
+// The engine's own log, for any thread. Lines go to the standard error stream until a sink is set; a sink is
+// called on the main thread only.
 enum class Severity { Information, Warning, Error };
 using ReportSink = std::function<void(Severity, const std::string& line)>;
 

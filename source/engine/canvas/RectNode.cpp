@@ -57,7 +57,8 @@ void RectNode::SetPivot(Vec2 pivot) {
 void RectNode::SetPivotInPlace(Vec2 pivot) {
   const Vec2 shift = (pivot - pivot_) * Size();
   const Affine turn = LocalTransform({0, 0}, scale_, rotation_);
-  const Vec2 anchorShift = (anchorMax_ - anchorMin_) * (pivot - pivot_) * (ParentRect() ? ParentRect()->Size() : Vec2(0));
+  const Vec2 room = ParentRect() ? ParentRect()->Size() : Vec2(0);
+  const Vec2 anchorShift = (anchorMax_ - anchorMin_) * (pivot - pivot_) * room;
   SetPivot(pivot);
   SetPosition(position_ + turn.Apply(shift) - anchorShift);
 }

@@ -56,7 +56,8 @@ void ScrollView::Show(const RectNode& part, double seconds) {
   const auto shift = [](float low, float high, float viewLow, float viewHigh) {
     return high > viewHigh ? high - viewHigh : std::min(0.f, low - viewLow);
   };
-  const Vec2 way{shift(wanted.x, wanted.Right(), seen.x, seen.Right()), shift(wanted.y, wanted.Top(), seen.y, seen.Top())};
+  const Vec2 way{shift(wanted.x, wanted.Right(), seen.x, seen.Right()),
+                 shift(wanted.y, wanted.Top(), seen.y, seen.Top())};
   ScrollTo(glm::clamp(Progress() + way / glm::max(hidden, Vec2(1)), Vec2(0), Vec2(1)), seconds);
 }
 

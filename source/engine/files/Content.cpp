@@ -1,6 +1,6 @@
 #include "engine/files/Content.h"
 
-#include <fstream>
+#include "engine/files/Files.h"
 
 namespace Engine {
 namespace {
@@ -10,35 +10,30 @@ auto& Folders() {
   return folders;
 }
 
-template <class Bytes>
-std::optional<Bytes> ReadAll(const std::string& path) {
-  const auto file = FindContent(path);
-  if (!file) return std::nullopt;
-  std::ifstream stream(*file, std::ios::binary);
-  Bytes bytes(std::filesystem::file_size(*file), 0);
-  if (!stream.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()))) {
-    return std::nullopt;
-  }
-  return bytes;
-}
-
 }  // namespace
 
 void AddContentFolder(std::filesystem::path folder) { Folders().push_back(std::move(folder)); }
 
 std::optional<std::filesystem::path> FindContent(const std::string& path) {
+  std::error_code ignored;
+  if (std::filesystem::path(path).is_absolute()) {
+    return std::filesystem::is_regular_file(path, ignored) ? std::optional(path) : std::nullopt;
+  }
   for (auto folder = Folders().rbegin(); folder != Folders().rend(); ++folder) {
-    std::error_code ignored;
     if (std::filesystem::is_regular_file(*folder / path, ignored)) return *folder / path;
   }
   return std::nullopt;
 }
 
 std::optional<std::vector<uint8_t>> ReadContent(const std::string& path) {
-  return ReadAll<std::vector<uint8_t>>(path);
+  const auto file = FindContent(path);
+  return file ? ReadBytes(*file) : std::nullopt;
 }
 
-std::optional<std::string> ReadContentText(const std::string& path) { return ReadAll<std::string>(path); }
+std::optional<std::string> ReadContentText(const std::string& path) {
+  const auto file = FindContent(path);
+  return file ? ReadText(*file) : std::nullopt;
+}
 
 std::vector<std::string> ListContent(const std::string& folder) {
   std::set<std::string> paths;

@@ -9,6 +9,7 @@
 namespace Engine {
 
 // The game's own read-only files, found by path below one of its content folders; later folders come first.
+// A full path is taken as it is, so that the player's pictures and sounds load like the game's own.
 void AddContentFolder(std::filesystem::path folder);
 
 std::optional<std::filesystem::path> FindContent(const std::string& path);

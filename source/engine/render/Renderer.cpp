@@ -32,6 +32,7 @@ bool Renderer::IsReady() { return ready; }
 
 Renderer::Renderer() {
   ready = true;
+  Texture::BeginScreen();
   glGenVertexArrays(1, &vertexArray_);
   glBindVertexArray(vertexArray_);
   glGenBuffers(1, &vertices_);

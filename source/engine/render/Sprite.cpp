@@ -2,9 +2,17 @@
 
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
+#include "engine/render/Renderer.h"
+#include "engine/routines/Background.h"
 
 namespace Engine {
 namespace {
+
+using TextureRef = std::shared_ptr<Texture>;
+
+constexpr const char* kAtlasFolder = "atlases/";
+
+bool IsFullPath(const std::string& file) { return std::filesystem::path(file).is_absolute(); }
 
 // "atlases/sprites.json", written by the content builder.
 struct AtlasIndex {
@@ -29,7 +37,7 @@ const AtlasIndex& Index() {
   return index;
 }
 
-std::shared_ptr<Texture> Placeholder() {
+TextureRef Placeholder() {
   Picture picture(2, 2);
 #ifdef QUORVANE_DEVELOPMENT
   const std::array<uint8_t, 16> checks{255, 0, 255, 255, 40, 0, 40, 255, 40, 0, 40, 255, 255, 0, 255, 255};
@@ -38,31 +46,66 @@ std::shared_ptr<Texture> Placeholder() {
   return std::make_shared<Texture>(std::move(picture), false);
 }
 
+// On any thread; none when there is no such picture.
+TextureRef ReadTexture(const std::string& file) {
+  try {
+    if (const auto bytes = ReadContent(file)) return std::make_shared<Texture>(DecodePicture(*bytes));
+    ReportError("{}: the picture is missing", file);
+  } catch (const std::runtime_error& error) {
+    ReportError("{}: {}", file, error.what());
+  }
+  return nullptr;
+}
+
+// The textures of content files that are in use. Atlases stay for good: what is drawn once is soon drawn again.
+class Textures {
+ public:
+  static TextureRef Find(const std::string& file) {
+    const TextureRef texture = known[file].lock();
+    return texture && !texture->IsLost() ? texture : nullptr;
+  }
+
+  static void Add(const std::string& file, const TextureRef& texture) {
+    if (IsFullPath(file)) return;  // it may have other content next time
+    known[file] = texture;
+    if (file.starts_with(kAtlasFolder)) kept[file] = texture;
+  }
+
+ private:
+  static inline std::unordered_map<std::string, std::weak_ptr<Texture>> known;
+  static inline std::unordered_map<std::string, TextureRef> kept;
+};
+
 SpriteRef MakeSprite(const std::string& name) {
   const auto found = Index().sprites.find(name);
   if (found == Index().sprites.end()) return SpriteFromTexture(LoadTexture("pictures/" + name + ".png"), name);
   const auto& entry = found->second;
   return std::make_shared<Sprite>(
-      Sprite{name, LoadTexture("atlases/" + entry.atlas), entry.frame, entry.border, entry.pivot});
+      Sprite{name, LoadTexture(kAtlasFolder + entry.atlas), entry.frame, entry.border, entry.pivot});
 }
+
+std::shared_ptr<Pending<TextureRef>> Arrived(const TextureRef& texture) {
+  auto pending = std::make_shared<Pending<TextureRef>>();
+  pending->Finish(texture);
+  return pending;
+}
+
+struct AllOf : Waitable {
+  std::vector<std::shared_ptr<Waitable>> parts;
+
+  bool Waiting() const override {
+    return std::ranges::any_of(parts, [](const auto& part) { return part->Waiting(); });
+  }
+};
 
 }  // namespace
 
-std::shared_ptr<Texture> LoadTexture(const std::string& file) {
-  static std::unordered_map<std::string, std::weak_ptr<Texture>> cache;
-  if (auto known = cache[file].lock()) return known;
-  std::shared_ptr<Texture> texture;
-  if (const auto bytes = ReadContent(file)) {
-    try {
-      texture = std::make_shared<Texture>(DecodePicture(*bytes));
-    } catch (const std::runtime_error& error) {
-      ReportError("{}: {}", file, error.what());
-    }
-  } else {
-    ReportError("{}: the picture is missing", file);
-  }
+TextureRef LoadTexture(const std::string& file) {
+  TextureRef texture = Textures::Find(file);
+  if (texture) return texture;
+  texture = ReadTexture(file);
   if (!texture) texture = Placeholder();
-  cache[file] = texture;
+  Textures::Add(file, texture);
   return texture;
 }
 
@@ -72,6 +115,7 @@ Rect Sprite::Uv() const {
 }
 
 SpriteRef LoadSprite(const std::string& name) {
+  if (IsFullPath(name)) return SpriteFromTexture(LoadTexture(name), name);
   static std::unordered_map<std::string, std::weak_ptr<const Sprite>> cache;
   if (auto known = cache[name].lock()) return known;
   const SpriteRef sprite = MakeSprite(name);
@@ -79,9 +123,35 @@ SpriteRef LoadSprite(const std::string& name) {
   return sprite;
 }
 
-SpriteRef SpriteFromTexture(std::shared_ptr<Texture> texture, std::string name) {
+SpriteRef SpriteFromTexture(TextureRef texture, std::string name) {
   const Rect frame{0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
   return std::make_shared<Sprite>(Sprite{std::move(name), std::move(texture), frame});
+}
+
+std::shared_ptr<Pending<TextureRef>> LoadTextureAsync(const std::string& file) {
+  static std::unordered_map<std::string, std::weak_ptr<Pending<TextureRef>>> loading;
+  if (const auto pending = loading[file].lock(); pending && pending->Waiting()) return pending;
+  if (const auto texture = Textures::Find(file)) return Arrived(texture);
+
+  const auto pending = Background::Run([file] { return ReadTexture(file); });
+  pending->Then([file](const TextureRef& texture) {
+    if (!texture) return;
+    Textures::Add(file, texture);
+    if (Renderer::IsReady()) texture->Handle();  // goes to the graphics card now rather than when first drawn
+  });
+  loading[file] = pending;
+  return pending;
+}
+
+std::shared_ptr<Waitable> PreloadSprites(const std::vector<std::string>& groups) {
+  std::set<std::string> files;
+  for (const auto& [name, entry] : Index().sprites) {
+    const std::string group = entry.atlas.substr(0, entry.atlas.rfind('-'));
+    if (std::ranges::find(groups, group) != groups.end()) files.insert(kAtlasFolder + entry.atlas);
+  }
+  auto all = std::make_shared<AllOf>();
+  for (const auto& file : files) all->parts.push_back(LoadTextureAsync(file));
+  return all;
 }
 
 }  // namespace Engine

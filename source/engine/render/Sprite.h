@@ -2,9 +2,11 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/base/Json.h"
 #include "engine/render/Texture.h"
+#include "engine/routines/Pending.h"
 
 namespace Engine {
 
@@ -22,13 +24,20 @@ struct Sprite {
 
 using SpriteRef = std::shared_ptr<const Sprite>;
 
-// "panels/parchment": looked up in the content's atlases, then as a file of its own. A missing one is reported
-// and gives a loud placeholder.
+// "panels/parchment": looked up in the content's atlases, then as a file of its own; or the full path of any
+// picture file. A missing one is reported and gives a loud placeholder.
 SpriteRef LoadSprite(const std::string& name);
 SpriteRef SpriteFromTexture(std::shared_ptr<Texture> texture, std::string name = "");
 
 // A whole picture by its file: "pictures/map.png".
 std::shared_ptr<Texture> LoadTexture(const std::string& file);
+
+// Brings groups of atlases into memory in the background, ahead of a screen that needs them, so that it misses no
+// frame: co_await PreloadSprites({"ui", "emoji"}).
+std::shared_ptr<Waitable> PreloadSprites(const std::vector<std::string>& groups);
+
+// Does the same for one picture file, of the content or by its full path; none when it is missing or damaged.
+std::shared_ptr<Pending<std::shared_ptr<Texture>>> LoadTextureAsync(const std::string& file);
 
 template <>
 struct JsonCodec<std::shared_ptr<Texture>> {

@@ -10,18 +10,19 @@ Texture::Texture(Picture picture, bool smooth)
     : width_(picture.width), height_(picture.height), smooth_(smooth), picture_(std::move(picture)) {}
 
 Texture::Texture(unsigned handle, int width, int height)
-    : width_(width), height_(height), handle_(handle) {}
+    : width_(width), height_(height), handle_(handle), sentTo_(screen) {}
 
 Texture::~Texture() {
-  if (handle_ && Renderer::IsReady()) glDeleteTextures(1, &handle_);
+  if (handle_ && !IsLost() && Renderer::IsReady()) glDeleteTextures(1, &handle_);
 }
 
 const std::shared_ptr<Texture>& Texture::White() {
-  static const auto white = [] {
+  static std::shared_ptr<Texture> white;
+  if (!white || white->IsLost()) {
     Picture picture(4, 4);
     std::ranges::fill(picture.pixels, 255);
-    return std::make_shared<Texture>(std::move(picture));
-  }();
+    white = std::make_shared<Texture>(std::move(picture));
+  }
   return white;
 }
 
@@ -56,6 +57,7 @@ void Texture::Upload() const {
   }
   const bool coverage = picture_.channels == 1;
   glGenTextures(1, &handle_);
+  sentTo_ = screen;
   glBindTexture(GL_TEXTURE_2D, handle_);
   glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, width_, height_, 0, formatOf(picture_),
                GL_UNSIGNED_BYTE, picture_.pixels.data());

@@ -27,6 +27,11 @@ class Texture {
   // The name that the card knows it by; needs a screen.
   unsigned Handle() const;
 
+  // True when it was sent to a screen that has closed since, and its pixels with it: it must be made anew.
+  bool IsLost() const { return handle_ && sentTo_ != screen; }
+  // Called when a screen opens.
+  static void BeginScreen() { ++screen; }
+
   static const std::shared_ptr<Texture>& White();
 
  private:
@@ -43,6 +48,9 @@ class Texture {
   mutable Picture picture_;
   mutable std::vector<Change> changes_;
   mutable unsigned handle_ = 0;
+  mutable int sentTo_ = 0;
+
+  static inline int screen = 0;
 };
 
 }  // namespace Engine

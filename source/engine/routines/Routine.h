@@ -27,8 +27,9 @@ struct Until {                           // asked once a frame
   explicit Until(Condition holds) : holds(std::move(holds)) {}
   Condition holds;
 };
-//                                          a motion, a shared Waitable, the handle of another running
-//                                          routine, or a routine, which then runs as part of this one
+//                                          a motion, a shared Waitable, which gives its Result() if it has
+//                                          one, the handle of another running routine, or a routine, which
+//                                          then runs as part of this one
 
 // A function that goes on over many frames:
 //
@@ -126,6 +127,17 @@ struct PollAwaiter {
   }
   void await_resume() {}
 };
+
+template <class Awaited, class Test>
+struct ResultAwaiter : PollAwaiter<Test> {
+  ResultAwaiter(std::shared_ptr<Awaited> awaited, Test isOver, RoutineRun* run)
+      : PollAwaiter<Test>(std::move(isOver), run), awaited(std::move(awaited)) {}
+
+  std::shared_ptr<Awaited> awaited;
+
+  auto await_resume() { return awaited->Result(); }
+};
+
 struct TimeAwaiter {
   RoutineRun* run;
   RoutineRun::Wait wait;
@@ -187,7 +199,12 @@ struct Routine::promise_type {
   }
   template <std::derived_from<Waitable> T>
   auto await_transform(std::shared_ptr<T> waitable) {
-    return Routines_::PollAwaiter{[waitable] { return !waitable || !waitable->Waiting(); }, run};
+    const auto isOver = [waitable] { return !waitable || !waitable->Waiting(); };
+    if constexpr (requires { waitable->Result(); }) {
+      return Routines_::ResultAwaiter{std::move(waitable), isOver, run};
+    } else {
+      return Routines_::PollAwaiter{isOver, run};
+    }
   }
   auto await_transform(RoutineHandle other) {
     return Routines_::PollAwaiter{[other] { return !other.IsRunning(); }, run};

@@ -1,7 +1,12 @@
 #include "engine/scene/World.h"
 
+#include "engine/audio/Audio.h"
+#include "engine/base/MainThread.h"
 #include "engine/canvas/Canvases.h"
+#include "engine/files/Http.h"
+#include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
+#include "engine/routines/Background.h"
 #include "engine/scene/Template.h"
 
 namespace Engine {
@@ -20,19 +25,30 @@ bool World::Exists() { return current != nullptr; }
 
 World::World() {
   current = this;
+  MainThread::Begin();
   canvases = std::make_unique<Canvases>();
   input = std::make_unique<Input>(*this);
+  audio = std::make_unique<Audio>();
+  background = std::make_unique<Background>();
+  http = std::make_unique<Http>();
+  preferences = std::make_unique<Preferences>();
   root_.reset(new Node);
   root_->world_ = this;
   root_->active_ = true;
   scene_ = &root_->AddChild("Scene");
 }
 
+// What other threads have done still reaches the scene. Then all of it ends, and may change preferences to the last.
 World::~World() {
+  http->Stop();
+  background->Stop();
+  MainThread::RunPosted();
   root_->MarkTreeDestroyed();
   root_->EndTree();
   DestroyBuried();
   root_.reset();
+  preferences.reset();
+  MainThread::End();
   current = nullptr;
 }
 
@@ -40,6 +56,9 @@ void World::LoadScene(std::string templateName) { nextScene_ = std::move(templat
 
 void World::Step(double seconds) {
   clock.Advance(seconds);
+  MainThread::RunPosted();
+  preferences->Step(clock.realNow);
+  audio->Step(clock.realDelta);
   input->Step();
   RunFrameCallbacks();
   motions.Step();

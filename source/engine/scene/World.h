@@ -11,12 +11,16 @@
 
 namespace Engine {
 
+class Audio;
+class Background;
 class Canvases;
+class Http;
 class Input;
+class Preferences;
 
-// Everything that lives and moves, stepped frame by frame. A frame goes in this order: pointer events, per-frame
-// callbacks, motions and routines, late callbacks, layout; then, after drawing, deferred
-// destruction and scene loads.
+// Everything that lives and moves, stepped frame by frame. A frame goes in this order: results from other
+// threads, pointer events, per-frame callbacks, motions and routines, late callbacks, layout; then, after
+// drawing, deferred destruction and scene loads.
 class World {
  public:
   World();
@@ -44,6 +48,10 @@ class World {
   Routines routines{clock};
   std::unique_ptr<Canvases> canvases;
   std::unique_ptr<Input> input;
+  std::unique_ptr<Audio> audio;
+  std::unique_ptr<Background> background;
+  std::unique_ptr<Http> http;
+  std::unique_ptr<Preferences> preferences;
 
  private:
   friend class Component;

@@ -7,7 +7,13 @@ GlyphAtlas::GlyphAtlas(int pageSize, size_t largestPageCount)
 
 GlyphAtlas& GlyphAtlas::Shared() {
   static GlyphAtlas atlas(2048, 3);
+  if (atlas.IsLost()) atlas = GlyphAtlas(2048, 3);
   return atlas;
+}
+
+bool GlyphAtlas::IsLost() const {
+  const auto isLost = [](const Page& page) { return page.texture->IsLost(); };
+  return std::ranges::any_of(coverage_.list, isLost) || std::ranges::any_of(colors_.list, isLost);
 }
 
 size_t GlyphAtlas::KeyHash::operator()(const Key& key) const {

@@ -54,6 +54,7 @@ class GlyphAtlas {
     std::vector<Page> list;
   };
 
+  bool IsLost() const;
   Glyph Add(const GlyphPicture& drawn);
   static std::optional<glm::ivec2> FindPlace(Pages& pages, int width, int height);
   void OpenPage(Pages& pages);

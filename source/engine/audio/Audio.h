@@ -1,0 +1,69 @@
+#pragma once
+
+#include <array>
+#include <condition_variable>
+#include <memory>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "engine/audio/SoundClip.h"
+#include "engine/base/Fields.h"
+
+struct ALCcontext_struct;
+struct ALCdevice_struct;
+
+namespace Engine {
+
+class Voice;
+
+enum class SoundGroup { All, Effects, Music };
+ENUM_NAMES(SoundGroup, All, Effects, Music)
+
+// What concerns all sounds together; each one is played by an AudioSource. Without a device, as in tests, nothing
+// is heard, but every sound takes its time, in step with the game's clock.
+class Audio {
+ public:
+  // From 0 to 1. That of All goes on top of the other two.
+  static void SetVolume(SoundGroup group, float volume);
+  static float GetVolume(SoundGroup group);
+
+  Audio();
+  ~Audio();
+  // Looks for a loudspeaker, before the first sound.
+  void OpenDevice();
+  // Holds everything, as while the player is away from the game.
+  void SetPaused(bool paused);
+  // Called by the world each frame.
+  void Step(double realSeconds);
+
+ private:
+  friend class AudioSource;
+
+  static std::shared_ptr<Voice> Play(SoundRef clip, SoundGroup group);
+
+  void OpenSilence();
+  void Open(ALCdevice_struct* device, const int* format);
+  void Close();
+  // False when nothing plays.
+  bool FeedVoices();
+  void KeepFeeding();
+  float GainOf(SoundGroup group) const;
+
+  std::array<float, 3> volumes_{1, 1, 1};
+  ALCdevice_struct* device_ = nullptr;
+  ALCcontext_struct* context_ = nullptr;
+  bool paused_ = false;
+
+  // A device plays on whatever the game does, so a thread of its own feeds it. Silence is fed by Step.
+  std::thread feeder_;
+  std::vector<std::shared_ptr<Voice>> feeding_;
+  double framesOwed_ = 0;
+
+  std::mutex mutex_;  // for what follows
+  std::condition_variable changed_;
+  std::vector<std::shared_ptr<Voice>> voices_;
+  bool ended_ = false;
+};
+
+}  // namespace Engine

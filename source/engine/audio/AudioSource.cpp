@@ -1,0 +1,76 @@
+#include "engine/audio/AudioSource.h"
+
+#include "engine/audio/Voice.h"
+
+namespace Engine {
+
+void AudioSource::Play() {
+  if (clipVoice_) clipVoice_->Stop();
+  clipVoice_ = Start(clip, 1);
+  SetLoop(loop);
+}
+
+void AudioSource::Play(SoundRef newClip) {
+  clip = std::move(newClip);
+  Play();
+}
+
+void AudioSource::PlayOnce(SoundRef sound, float loudness) { Start(std::move(sound), loudness); }
+
+std::shared_ptr<Voice> AudioSource::Start(SoundRef sound, float loudness) {
+  std::erase_if(sounds_, [](const Sound& played) { return played.voice->HasEnded(); });
+  if (!sound || sound->length <= 0 || !IsActiveAndEnabled()) return nullptr;
+  const auto voice = Audio::Play(std::move(sound), group);
+  sounds_.push_back({voice, loudness});
+  SetVolume(volume);
+  SetPitch(pitch);
+  SetPan(pan);
+  return voice;
+}
+
+void AudioSource::Pause() {
+  for (const Sound& sound : sounds_) sound.voice->Pause();
+}
+
+void AudioSource::Resume() {
+  for (const Sound& sound : sounds_) sound.voice->Resume();
+}
+
+void AudioSource::Stop() {
+  for (const Sound& sound : sounds_) sound.voice->Stop();
+}
+
+bool AudioSource::IsPlaying() const {
+  return std::ranges::any_of(sounds_, [](const Sound& sound) { return sound.voice->IsPlaying(); });
+}
+
+double AudioSource::Time() const { return clipVoice_ ? clipVoice_->Time() : 0; }
+
+void AudioSource::SetVolume(float newVolume) {
+  volume = std::clamp(newVolume, 0.f, 1.f);
+  for (const Sound& sound : sounds_) sound.voice->SetVolume(volume * sound.loudness);
+}
+
+void AudioSource::SetPitch(float newPitch) {
+  pitch = newPitch;
+  for (const Sound& sound : sounds_) sound.voice->SetPitch(pitch);
+}
+
+void AudioSource::SetPan(float newPan) {
+  pan = std::clamp(newPan, -1.f, 1.f);
+  for (const Sound& sound : sounds_) sound.voice->SetPan(pan);
+}
+
+void AudioSource::SetLoop(bool newLoop) {
+  loop = newLoop;
+  if (clipVoice_) clipVoice_->SetLoop(loop);
+}
+
+Motion AudioSource::FadeTo(float target, double seconds) {
+  fade_.Kill();
+  const auto get = [this] { return volume; };
+  fade_ = AnimateTo(*this, get, target, seconds, [this](float value) { SetVolume(value); });
+  return fade_;
+}
+
+}  // namespace Engine

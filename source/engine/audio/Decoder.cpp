@@ -1,0 +1,40 @@
+#include "engine/audio/Decoder.h"
+
+#include <sndfile.h>
+
+namespace Engine {
+
+Decoder::Decoder(const std::filesystem::path& file) {
+  SF_INFO info{};
+  SNDFILE* opened = sf_open(file.c_str(), SFM_READ, &info);
+  if (!opened) return;
+  file_.reset(opened, sf_close);
+  rate_ = info.samplerate;
+  channels_ = info.channels;
+  frames_ = info.frames;
+}
+
+size_t Decoder::Read(std::span<int16_t> samples, bool loop) {
+  size_t count = ReadToEnd(samples);
+  while (loop && frames_ > 0 && count < samples.size()) {
+    sf_seek(file_.get(), 0, SEEK_SET);
+    const size_t more = ReadToEnd(samples.subspan(count));
+    if (more == 0) break;
+    count += more;
+  }
+  return count;
+}
+
+size_t Decoder::ReadToEnd(std::span<int16_t> samples) {
+  if (!file_) return 0;
+  buffer_.resize(samples.size() / 2 * channels_);
+  const auto frames = sf_readf_short(file_.get(), buffer_.data(), static_cast<sf_count_t>(samples.size() / 2));
+  for (size_t i = 0; i < static_cast<size_t>(frames); ++i) {
+    const int16_t* frame = &buffer_[i * channels_];
+    samples[i * 2] = frame[0];
+    samples[i * 2 + 1] = frame[channels_ > 1 ? 1 : 0];
+  }
+  return static_cast<size_t>(frames) * 2;
+}
+
+}  // namespace Engine

@@ -1,0 +1,127 @@
+#include "engine/audio/Voice.h"
+
+#include <AL/al.h>
+#include <AL/alext.h>
+
+#include <numbers>
+
+namespace Engine {
+namespace {
+
+constexpr double kSecondsPerBuffer = 0.25;
+constexpr int kBytesPerFrame = 4;
+
+int Get(unsigned source, ALenum what) {
+  int value = 0;
+  alGetSourcei(source, what, &value);
+  return value;
+}
+
+}  // namespace
+
+Voice::Voice(SoundRef clip, SoundGroup group) : clip_(std::move(clip)), group_(group) {
+  alGenSources(1, &source_);
+  alGenBuffers(kBuffers, buffers_.data());
+  free_.assign(buffers_.begin(), buffers_.end());
+  if (!source_) state_ = State::Ended;  // hundreds of others play already
+}
+
+Voice::~Voice() {
+  alDeleteSources(1, &source_);
+  alDeleteBuffers(kBuffers, buffers_.data());
+}
+
+void Voice::SetVolume(float volume) {
+  volume_ = volume;
+  alSourcef(source_, AL_GAIN, volume_ * groupVolume_);
+}
+
+void Voice::SetGroupVolume(float volume) {
+  groupVolume_ = volume;
+  SetVolume(volume_);
+}
+
+void Voice::SetPitch(float pitch) { alSourcef(source_, AL_PITCH, pitch); }
+
+// The two channels stand 30 degrees to the left and right; panning moves the farther one over.
+void Voice::SetPan(float pan) {
+  constexpr float side = std::numbers::pi_v<float> / 6;
+  const float left = side * (1 - 2 * std::max(pan, 0.f)), right = -side * (1 + 2 * std::min(pan, 0.f));
+  const std::array<float, 2> angles{left, right};
+  alSourcefv(source_, AL_STEREO_ANGLES, angles.data());
+}
+
+void Voice::Pause() {
+  const std::lock_guard lock(mutex_);
+  if (state_ != State::Playing) return;
+  state_ = State::Paused;
+  alSourcePause(source_);
+}
+
+void Voice::Resume() {
+  const std::lock_guard lock(mutex_);
+  if (state_ == State::Paused) state_ = State::Playing;  // the next feeding sets it going
+}
+
+void Voice::Stop() {
+  const std::lock_guard lock(mutex_);
+  state_ = State::Ended;
+  alSourceStop(source_);
+}
+
+double Voice::Time() const {
+  const std::lock_guard lock(mutex_);
+  if (!decoder_ || HasEnded()) return 0;
+  const auto frames = static_cast<double>(framesPlayed_ + Get(source_, AL_SAMPLE_OFFSET));
+  return std::fmod(frames / decoder_->Rate(), decoder_->Length());
+}
+
+void Voice::Feed() {
+  if (!decoder_) Open();
+  TakeBackPlayed();
+  while (!free_.empty() && Fill(free_.back())) {
+    free_.pop_back();
+    KeepGoing();
+  }
+  KeepGoing();
+  if (free_.size() == kBuffers) state_ = State::Ended;
+}
+
+void Voice::Open() {
+  Decoder decoder(clip_->file);
+  const std::lock_guard lock(mutex_);
+  decoder_ = std::move(decoder);
+}
+
+void Voice::TakeBackPlayed() {
+  const std::lock_guard lock(mutex_);
+  for (int count = Get(source_, AL_BUFFERS_PROCESSED); count > 0; --count) {
+    unsigned buffer = 0;
+    int bytes = 0;
+    alSourceUnqueueBuffers(source_, 1, &buffer);
+    alGetBufferi(buffer, AL_SIZE, &bytes);
+    framesPlayed_ += bytes / kBytesPerFrame;
+    free_.push_back(buffer);
+  }
+  // It ran dry. A stopped source would take what it is given from now on for played.
+  if (Get(source_, AL_SOURCE_STATE) == AL_STOPPED) alSourceRewind(source_);
+}
+
+bool Voice::Fill(unsigned buffer) {
+  samples_.resize(static_cast<size_t>(kSecondsPerBuffer * decoder_->Rate()) * 2);
+  const size_t count = decoder_->Read(samples_, loop_);
+  if (count == 0) return false;
+  const auto bytes = static_cast<int>(count * sizeof(int16_t));
+  alBufferData(buffer, AL_FORMAT_STEREO16, samples_.data(), bytes, decoder_->Rate());
+  alSourceQueueBuffers(source_, 1, &buffer);
+  return true;
+}
+
+void Voice::KeepGoing() {
+  const std::lock_guard lock(mutex_);
+  const int state = Get(source_, AL_SOURCE_STATE);
+  const bool canGoOn = state == AL_INITIAL || state == AL_PAUSED;
+  if (IsPlaying() && canGoOn && Get(source_, AL_BUFFERS_QUEUED) > 0) alSourcePlay(source_);
+}
+
+}  // namespace Engine

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <array>
+#include <atomic>
+#include <mutex>
+#include <optional>
+#include <vector>
+
+#include "engine/audio/Audio.h"
+#include "engine/audio/Decoder.h"
+
+namespace Engine {
+
+// One sound being played. The main thread steers it; whoever keeps the device going feeds it with samples.
+class Voice {
+ public:
+  Voice(SoundRef clip, SoundGroup group);
+  ~Voice();
+  Voice(const Voice&) = delete;
+  Voice& operator=(const Voice&) = delete;
+
+  void SetLoop(bool loop) { loop_ = loop; }
+  void SetVolume(float volume);
+  void SetGroupVolume(float volume);
+  SoundGroup Group() const { return group_; }
+  void SetPitch(float pitch);
+  void SetPan(float pan);
+
+  void Pause();
+  void Resume();
+  void Stop();
+
+  bool IsPlaying() const { return state_ == State::Playing; }
+  bool HasEnded() const { return state_ == State::Ended; }
+  // Seconds from the start of the clip.
+  double Time() const;
+
+  // Keeps some samples ahead of what is heard.
+  void Feed();
+
+ private:
+  enum class State { Playing, Paused, Ended };
+  static constexpr size_t kBuffers = 4;
+
+  void Open();
+  void TakeBackPlayed();
+  bool Fill(unsigned buffer);
+  void KeepGoing();
+
+  const SoundRef clip_;
+  const SoundGroup group_;
+  float volume_ = 1, groupVolume_ = 1;
+  std::optional<Decoder> decoder_;
+  unsigned source_ = 0;
+  std::array<unsigned, kBuffers> buffers_{};
+  std::vector<unsigned> free_;
+  std::vector<int16_t> samples_;
+
+  mutable std::mutex mutex_;  // for the state together with that of the source
+  std::atomic<State> state_ = State::Playing;
+  std::atomic<bool> loop_ = false;
+  int64_t framesPlayed_ = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,39 @@
+#include "engine/files/Address.h"
+
+#include <fmt/format.h>
+
+namespace Engine {
+namespace {
+
+std::string Encode(std::string_view text, std::string_view kept) {
+  std::string encoded;
+  for (const char c : text) {
+    const bool isPlain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
+    if (isPlain || kept.find(c) != std::string_view::npos) {
+      encoded += c;
+    } else {
+      encoded += fmt::format("%{:02X}", static_cast<uint8_t>(c));
+    }
+  }
+  return encoded;
+}
+
+}  // namespace
+
+std::string PercentEncode(std::string_view value) { return Encode(value, "-._~"); }
+std::string EncodePath(std::string_view path) { return Encode(path, "-._~/"); }
+
+std::string EncodeValues(const NamedValues& values) {
+  std::string encoded;
+  for (const auto& [name, value] : values) {
+    if (!encoded.empty()) encoded += '&';
+    encoded += PercentEncode(name) + '=' + PercentEncode(value);
+  }
+  return encoded;
+}
+
+std::string AddressOf(const std::filesystem::path& file) {
+  return "file://" + EncodePath(std::filesystem::absolute(file).generic_string());
+}
+
+}  // namespace Engine

@@ -1,0 +1,281 @@
+#include "engine/files/Http.h"
+
+#include <curl/curl.h>
+
+#include "engine/base/MainThread.h"
+#include "engine/scene/World.h"
+
+namespace Engine {
+namespace {
+
+constexpr long kMostRedirects = 5;
+constexpr long kConnectSeconds = 20, kStandstillSeconds = 30;
+
+std::string Trimmed(std::string_view text) {
+  const size_t first = text.find_first_not_of(" \t\r\n"), last = text.find_last_not_of(" \t\r\n");
+  return first == std::string_view::npos ? "" : std::string(text.substr(first, last - first + 1));
+}
+
+}  // namespace
+
+// Belongs to the main thread before and after, and to the transfer thread while it runs.
+struct Http::Request {
+  std::string address;
+  HttpOptions options;
+  std::optional<std::string> posted;
+  std::filesystem::path file;
+
+  std::shared_ptr<HttpTransfer> transfer = std::make_shared<HttpTransfer>();
+  HttpResponse response;
+  std::optional<FileWriter> writer;
+  CURL* handle = nullptr;
+  curl_slist* headers = nullptr;
+
+  Request(std::string address, HttpOptions options)
+      : address(std::move(address)), options(std::move(options)) {}
+  ~Request() { Release(); }
+
+  void Prepare();
+  void SetLimits();
+  void Listen();
+  template <class T>
+  void Set(CURLoption option, T value) {
+    curl_easy_setopt(handle, option, value);
+  }
+  void AddHeader(const std::string& line) { headers = curl_slist_append(headers, line.c_str()); }
+  void Release();
+
+  bool IsFileAddress() const { return address.starts_with("file:"); }
+  int Code() const;
+  bool Take(std::string_view piece);
+  void TakeHeader(std::string_view line);
+  void Conclude(CURLcode result);
+  void ConcludeAnswered();
+};
+
+void Http::Request::Prepare() {
+  if (!file.empty()) writer.emplace(file);
+  handle = curl_easy_init();
+  Set(CURLOPT_URL, address.c_str());
+  for (const auto& [name, value] : options.headers) AddHeader(name + ": " + value);
+  AddHeader("Expect:");  // else large posts wait a second for permission to go on
+  Set(CURLOPT_HTTPHEADER, headers);
+  if (posted) {
+    Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(posted->size()));
+    Set(CURLOPT_POSTFIELDS, posted->data());
+  }
+  SetLimits();
+  Listen();
+}
+
+void Http::Request::SetLimits() {
+  Set(CURLOPT_PROTOCOLS_STR, "http,https,file");
+  Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  Set(CURLOPT_FOLLOWLOCATION, 1L);
+  Set(CURLOPT_MAXREDIRS, kMostRedirects);
+  Set(CURLOPT_NOSIGNAL, 1L);
+  Set(CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
+  Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+  Set(CURLOPT_LOW_SPEED_TIME, kStandstillSeconds);
+  Set(CURLOPT_TIMEOUT_MS, static_cast<long>(options.timeout * 1000));
+}
+
+void Http::Request::Listen() {
+  Set(CURLOPT_WRITEDATA, this);
+  Set(CURLOPT_WRITEFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
+    return static_cast<Request*>(self)->Take({data, size}) ? size : 0;
+  });
+  Set(CURLOPT_HEADERDATA, this);
+  Set(CURLOPT_HEADERFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
+    static_cast<Request*>(self)->TakeHeader({data, size});
+    return size;
+  });
+  using Bytes = curl_off_t;
+  Set(CURLOPT_NOPROGRESS, 0L);
+  Set(CURLOPT_XFERINFODATA, this);
+  Set(CURLOPT_XFERINFOFUNCTION, +[](void* self, Bytes expected, Bytes received, Bytes, Bytes) {
+    HttpTransfer& transfer = *static_cast<Request*>(self)->transfer;
+    transfer.expected_ = static_cast<uint64_t>(expected);
+    transfer.received_ = static_cast<uint64_t>(received);
+    return 0;
+  });
+}
+
+void Http::Request::Release() {
+  writer.reset();
+  curl_easy_cleanup(std::exchange(handle, nullptr));
+  curl_slist_free_all(std::exchange(headers, nullptr));
+}
+
+int Http::Request::Code() const {
+  long code = 0;
+  curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &code);
+  return static_cast<int>(code);
+}
+
+bool Http::Request::Take(std::string_view piece) {
+  const bool isErrorPage = Code() >= 400;
+  if (writer && !isErrorPage) return writer->Write(AsBytes(piece));
+  response.body += piece;
+  return true;
+}
+
+void Http::Request::TakeHeader(std::string_view line) {
+  if (line.starts_with("HTTP/")) response.headers.clear();  // those before belong to a redirection
+  const size_t colon = line.find(':');
+  if (colon == std::string_view::npos) return;
+  std::string name(line.substr(0, colon));
+  for (char& c : name) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+  response.headers[name] = Trimmed(line.substr(colon + 1));
+}
+
+void Http::Request::Conclude(CURLcode result) {
+  using enum HttpResponse::Outcome;
+  response.code = Code();
+  if (transfer->cancelled_) {
+    response.outcome = Cancelled;
+    response.error = "cancelled";
+  } else if (result == CURLE_OK) {
+    ConcludeAnswered();
+  } else if (result == CURLE_FILE_COULDNT_READ_FILE) {
+    response.code = 404;
+    ConcludeAnswered();
+  } else if (writer && !writer->Problem().empty()) {
+    response.outcome = FileError;
+    response.error = writer->Problem();
+  } else {
+    response.outcome = NetworkError;
+    response.error = curl_easy_strerror(result);
+  }
+}
+
+void Http::Request::ConcludeAnswered() {
+  using enum HttpResponse::Outcome;
+  if (IsFileAddress() && response.code == 0) {
+    response.code = 200;
+    response.headers["content-length"] = std::to_string(transfer->received_);
+  }
+  if (response.code >= 400) {
+    response.outcome = HttpError;
+    response.error = fmt::format("the server answered {}", response.code);
+  } else if (writer && !writer->Commit()) {
+    response.outcome = FileError;
+    response.error = writer->Problem();
+  } else {
+    response.outcome = Success;
+  }
+}
+
+float HttpTransfer::Progress() const {
+  if (!Waiting() && Result().Succeeded()) return 1;
+  const uint64_t expected = expected_;
+  return expected ? static_cast<float>(received_) / static_cast<float>(expected) : 0;
+}
+
+void HttpTransfer::Cancel() {
+  cancelled_ = true;
+  World::Current().http->Wake();
+}
+
+Http::Transfer Http::Get(const std::string& address, HttpOptions options) {
+  return Start(std::make_shared<Request>(address, std::move(options)));
+}
+
+Http::Transfer Http::Download(const std::string& address, std::filesystem::path file, HttpOptions options) {
+  auto request = std::make_shared<Request>(address, std::move(options));
+  request->file = std::move(file);
+  return Start(std::move(request));
+}
+
+Http::Transfer Http::PostForm(const std::string& address, const NamedValues& form, HttpOptions options) {
+  return Post(address, EncodeValues(form), std::move(options));
+}
+
+Http::Transfer Http::Post(const std::string& address, std::string body, HttpOptions options) {
+  auto request = std::make_shared<Request>(address, std::move(options));
+  request->posted = std::move(body);
+  return Start(std::move(request));
+}
+
+Http::Transfer Http::Start(RequestRef request) {
+  const Transfer transfer = request->transfer;
+  Http& self = *World::Current().http;
+  const std::lock_guard lock(self.mutex_);
+  if (self.stopped_) return transfer;
+  if (!self.connections_) {
+    static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);
+    static_cast<void>(once);
+    self.connections_ = curl_multi_init();
+    self.thread_ = std::thread([&self] { self.Work(); });
+  }
+  self.waiting_.push_back(std::move(request));
+  self.Wake();
+  return transfer;
+}
+
+void Http::Wake() {
+  if (connections_) curl_multi_wakeup(connections_);
+}
+
+void Http::Work() {
+  while (TakeWaiting()) {
+    FinishCancelled();
+    int running = 0;
+    curl_multi_perform(connections_, &running);
+    FinishDone();
+    curl_multi_poll(connections_, nullptr, 0, 10000, nullptr);
+  }
+}
+
+bool Http::TakeWaiting() {
+  std::vector<RequestRef> taken;
+  {
+    const std::lock_guard lock(mutex_);
+    if (stopped_) return false;
+    taken.swap(waiting_);
+  }
+  for (const RequestRef& request : taken) {
+    request->Prepare();
+    curl_multi_add_handle(connections_, request->handle);
+    running_.push_back(request);
+  }
+  return true;
+}
+
+void Http::FinishCancelled() {
+  for (size_t i = running_.size(); i-- > 0;) {
+    if (running_[i]->transfer->cancelled_) Finish(running_[i], CURLE_ABORTED_BY_CALLBACK);
+  }
+}
+
+void Http::FinishDone() {
+  int left = 0;
+  while (const CURLMsg* message = curl_multi_info_read(connections_, &left)) {
+    const auto request = std::ranges::find(running_, message->easy_handle, &Request::handle);
+    Finish(*request, message->data.result);
+  }
+}
+
+void Http::Finish(RequestRef request, int result) {
+  std::erase(running_, request);
+  request->Conclude(static_cast<CURLcode>(result));
+  curl_multi_remove_handle(connections_, request->handle);
+  request->Release();
+  MainThread::Post([request = std::move(request)] { request->transfer->Finish(std::move(request->response)); });
+}
+
+void Http::Stop() {
+  {
+    const std::lock_guard lock(mutex_);
+    if (std::exchange(stopped_, true) || !connections_) return;
+  }
+  Wake();
+  thread_.join();
+  for (const RequestRef& request : running_) curl_multi_remove_handle(connections_, request->handle);
+  running_.clear();
+  waiting_.clear();
+  curl_multi_cleanup(connections_);
+  connections_ = nullptr;
+}
+
+}  // namespace Engine

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <atomic>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <span>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "engine/files/Address.h"
+#include "engine/files/Files.h"
+#include "engine/routines/Pending.h"
+
+namespace Engine {
+
+// What came of a request.
+struct HttpResponse {
+  enum class Outcome {
+    Success,
+    HttpError,     // the server answered, but with an error: see `code`
+    NetworkError,  // no answer, or only a part of it
+    FileError,     // it could not be saved
+    Cancelled,
+  };
+  Outcome outcome = Outcome::NetworkError;
+  int code = 0;       // such as 200 or 404; 0 when nobody answered
+  std::string error;  // what went wrong, for the log
+  std::string body;   // unless it went to a file
+  std::map<std::string, std::string> headers;  // their names in lower case
+
+  bool Succeeded() const { return outcome == Outcome::Success; }
+  std::span<const uint8_t> Bytes() const { return AsBytes(body); }
+};
+
+// A request under way. It goes on whether or not this is kept.
+class HttpTransfer : public Pending<HttpResponse> {
+ public:
+  // How much has arrived, 0..1; 0 while the whole size is not known.
+  float Progress() const;
+  uint64_t BytesReceived() const { return received_; }
+  void Cancel();
+
+ private:
+  friend class Http;
+
+  std::atomic<uint64_t> received_ = 0, expected_ = 0;
+  std::atomic<bool> cancelled_ = false;
+};
+
+struct HttpOptions {
+  NamedValues headers;
+  double timeout = 0;  // seconds for the whole transfer; 0 gives up only when nothing moves any more
+};
+
+// Talks to servers. "file://" addresses work alike, so that a game can do without one.
+//
+//   const HttpResponse answer = co_await Http::Get(address + "?" + EncodeValues({{"level", "12"}}));
+//
+//   const auto transfer = Http::Download(address, DataFolder() / "scene.zip");
+//   while (transfer->Waiting()) {
+//     bar->SetFillAmount(transfer->Progress());
+//     co_await NextFrame{};
+//   }
+class Http {
+ public:
+  using Transfer = std::shared_ptr<HttpTransfer>;
+
+  static Transfer Get(const std::string& address, HttpOptions options = {});
+  // The file appears when it is complete; until then, and after a failure, the old one stays.
+  static Transfer Download(const std::string& address, std::filesystem::path file, HttpOptions options = {});
+  static Transfer PostForm(const std::string& address, const NamedValues& form, HttpOptions options = {});
+  static Transfer Post(const std::string& address, std::string body, HttpOptions options = {});
+
+  Http() = default;
+  ~Http() { Stop(); }
+  // Cuts off what is under way, without a word to those who wait for it.
+  void Stop();
+
+ private:
+  friend class HttpTransfer;
+  struct Request;
+  using RequestRef = std::shared_ptr<Request>;
+
+  static Transfer Start(RequestRef request);
+  void Wake();
+  void Work();
+  bool TakeWaiting();
+  void FinishCancelled();
+  void FinishDone();
+  void Finish(RequestRef request, int result);
+
+  std::mutex mutex_;  // for what both threads see
+  std::vector<RequestRef> waiting_;
+  bool stopped_ = false;
+
+  std::thread thread_;
+  void* connections_ = nullptr;
+  std::vector<RequestRef> running_;
+};
+
+}  // namespace Engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/base/Json.h"
+#include "engine/routines/Pending.h"
+
+namespace Engine {
+
+// Small things to remember from one run to the next, each under a key of its own. Changes are saved soon after
+// they are made, and at the latest when the game ends.
+class Preferences {
+ public:
+  // The fallback stands for what was never set, or was set to something of another kind.
+  static int GetInt(const std::string& key, int fallback = 0);
+  static float GetFloat(const std::string& key, float fallback = 0);
+  static std::string GetText(const std::string& key, const std::string& fallback = "");
+
+  static void SetInt(const std::string& key, int value);
+  static void SetFloat(const std::string& key, float value);
+  static void SetText(const std::string& key, const std::string& value);
+
+  static bool Has(const std::string& key);
+  static void Delete(const std::string& key);
+  static void DeleteAll();
+
+  Preferences() = default;
+  ~Preferences();
+  // Called by the world, each frame and when the player turns away from the game.
+  void Step(double realNow);
+  void SaveWithoutDelay() { saveAt_ = 0; }
+
+ private:
+  static Preferences& Current();
+  template <class T>
+  static T Get(const std::string& key, T fallback);
+  static void Set(const std::string& key, Json value);
+  void MarkChanged();
+
+  std::filesystem::path file_;  // empty until first used
+  std::map<std::string, Json> values_;
+  bool changed_ = false;
+  double saveAt_ = 0;
+  std::shared_ptr<Pending<bool>> saving_;
+};
+
+}  // namespace Engine

@@ -1,0 +1,43 @@
+#include "engine/routines/Background.h"
+
+#include "engine/base/MainThread.h"
+#include "engine/scene/World.h"
+
+namespace Engine {
+
+void Background::Add(std::shared_ptr<Task> task) {
+  Background& self = *World::Current().background;
+  const std::lock_guard lock(self.mutex_);
+  if (self.stopped_) return;
+  self.tasks_.push_back(std::move(task));
+  const size_t most = std::clamp(std::thread::hardware_concurrency() / 2, 2u, 4u);
+  if (self.threads_.size() < most) self.threads_.emplace_back([&self] { self.WorkOnTasks(); });
+  self.changed_.notify_one();
+}
+
+void Background::WorkOnTasks() {
+  while (true) {
+    std::unique_lock lock(mutex_);
+    changed_.wait(lock, [this] { return stopped_ || !tasks_.empty(); });
+    if (stopped_) return;
+    std::shared_ptr<Task> task = std::move(tasks_.front());
+    tasks_.pop_front();
+    lock.unlock();
+    task->Work();
+    // Moved, so that what the task holds is let go on the main thread.
+    MainThread::Post([task = std::move(task)] { task->Deliver(); });
+  }
+}
+
+void Background::Stop() {
+  {
+    const std::lock_guard lock(mutex_);
+    stopped_ = true;
+  }
+  changed_.notify_all();
+  for (std::thread& thread : threads_) thread.join();
+  threads_.clear();
+  tasks_.clear();
+}
+
+}  // namespace Engine

@@ -1,0 +1,100 @@
+#include "engine/audio/AudioSource.h"
+#include "engine/files/Files.h"
+#include "support/Stage.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+struct AudioTest : testing::Test {
+  // A plain sound file of that many seconds.
+  static SoundRef MakeSound(double seconds) {
+    constexpr uint32_t rate = 44100;
+    const auto bytes = static_cast<uint32_t>(seconds * rate) * 2;
+    std::string file;
+    const auto add = [&](auto... values) {
+      (file.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
+    };
+    file += "RIFF";
+    add(bytes + 36);
+    file += "WAVEfmt ";
+    add(uint32_t{16}, uint16_t{1}, uint16_t{1}, rate, rate * 2, uint16_t{2}, uint16_t{16});
+    file += "data";
+    add(bytes);
+    file.append(bytes, 1);
+    const auto path = DataFolder() / fmt::format("{}.wav", seconds);
+    EXPECT_TRUE(WriteFile(path, file));
+    return LoadSound(path);
+  }
+
+  // Frames of a tenth of a second until it is silent.
+  int FramesUntilSilent() {
+    int frames = 0;
+    for (; source.IsPlaying() && frames < 100; ++frames) stage.Step();
+    return frames;
+  }
+
+  Stage stage;
+  AudioSource& source = stage.world.Scene().AddChild("source").Add<AudioSource>();
+};
+
+}  // namespace
+
+TEST_F(AudioTest, SoundsTakeTheirTimeWithoutADevice) {
+  source.Play(MakeSound(1.5));
+  EXPECT_EQ(FramesUntilSilent(), 15);
+
+  source.SetPitch(2);
+  source.Play();
+  EXPECT_EQ(FramesUntilSilent(), 8);
+  source.SetPitch(1);
+
+  source.Play();
+  stage.Step(0.1, 5);
+  source.Pause();
+  EXPECT_FALSE(source.IsPlaying());
+  stage.Step(0.1, 50);
+  EXPECT_NEAR(source.Time(), 0.5, 0.001);
+  source.Resume();
+  EXPECT_EQ(FramesUntilSilent(), 10);
+  EXPECT_EQ(source.Time(), 0);
+}
+
+TEST_F(AudioTest, ALoopGoesOnUntilStopped) {
+  source.SetLoop(true);
+  source.Play(MakeSound(0.7));
+  stage.Step(0.1, 50);
+  EXPECT_TRUE(source.IsPlaying());
+  EXPECT_NEAR(source.Time(), 0.1, 0.001);
+  source.SetLoop(false);
+  EXPECT_LT(FramesUntilSilent(), 30);
+}
+
+TEST_F(AudioTest, ShortSoundsOverlapAndEndWithTheirNode) {
+  source.Play(MakeSound(0.5));
+  stage.Step(0.1, 3);
+  source.PlayOnce(MakeSound(0.4));
+  EXPECT_EQ(FramesUntilSilent(), 4);
+  source.PlayOnce(MakeSound(5));
+  source.Self().SetActive(false);
+  EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(AudioTest, ALaterFadeReplacesTheOneBefore) {
+  source.FadeTo(0, 1).Eased(Ease::Linear).OnEnd([&] { source.Stop(); });
+  stage.Step(0.1, 5);
+  EXPECT_NEAR(source.volume, 0.5, 0.01);
+  source.Play(MakeSound(5));
+  source.FadeTo(0.4f, 0.5);
+  stage.Step(0.1, 10);
+  EXPECT_FLOAT_EQ(source.volume, 0.4f);
+  EXPECT_TRUE(source.IsPlaying());
+}
+
+TEST_F(AudioTest, AMissingSoundIsSilentAndReportedOnce) {
+  for (int i = 0; i < 3; ++i) source.Play(LoadSound("sounds/nowhere"));
+  EXPECT_FALSE(source.IsPlaying());
+  EXPECT_THAT(stage.reports, ElementsAre("sounds/nowhere: the sound is missing"));
+}

@@ -1,0 +1,88 @@
+#include "support/LocalServer.h"
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <stdexcept>
+
+namespace {
+
+std::string ReadRequest(int connection) {
+  std::string request;
+  std::array<char, 4096> piece;
+  size_t end = std::string::npos;
+  while (end == std::string::npos || request.size() < end) {
+    const ssize_t length = recv(connection, piece.data(), piece.size(), 0);
+    if (length <= 0) break;
+    request.append(piece.data(), static_cast<size_t>(length));
+    const size_t head = request.find("\r\n\r\n"), size = request.find("Content-Length: ");
+    if (head == std::string::npos) continue;
+    end = head + 4 + (size < head ? std::stoul(request.substr(size + 16)) : 0);
+  }
+  return request;
+}
+
+}  // namespace
+
+LocalServer::LocalServer() : listener_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+  sockaddr_in place{};
+  place.sin_family = AF_INET;
+  place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  socklen_t size = sizeof place;
+  auto* address = reinterpret_cast<sockaddr*>(&place);
+  if (bind(listener_, address, size) || listen(listener_, 8) || getsockname(listener_, address, &size)) {
+    throw std::runtime_error("The test can't open a port on this machine");
+  }
+  port_ = ntohs(place.sin_port);
+  thread_ = std::thread([this] { Serve(); });
+}
+
+LocalServer::~LocalServer() {
+  shutdown(listener_, SHUT_RDWR);
+  thread_.join();
+  close(listener_);
+}
+
+std::string LocalServer::Address(const std::string& path) const {
+  return fmt::format("http://127.0.0.1:{}{}", port_, path);
+}
+
+void LocalServer::SetPage(const std::string& path, const std::string& body, const std::string& status,
+                          const std::string& headers) {
+  SetRawAnswer(path, fmt::format("HTTP/1.1 {}\r\nContent-Length: {}\r\nConnection: close\r\n{}\r\n{}", status,
+                                 body.size(), headers, body));
+}
+
+void LocalServer::SetRawAnswer(const std::string& path, std::string answer) {
+  const std::lock_guard lock(mutex_);
+  answers_[path] = std::move(answer);
+}
+
+std::vector<std::string> LocalServer::Requests() const {
+  const std::lock_guard lock(mutex_);
+  return requests_;
+}
+
+void LocalServer::Serve() {
+  for (int connection; (connection = accept(listener_, nullptr, nullptr)) >= 0;) {
+    Answer(connection);
+    close(connection);
+  }
+}
+
+void LocalServer::Answer(int connection) {
+  const timeval longest{5, 0};
+  setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &longest, sizeof longest);
+  const std::string request = ReadRequest(connection);
+  const size_t start = request.find(' ') + 1;
+  std::string answer;
+  {
+    const std::lock_guard lock(mutex_);
+    requests_.push_back(request);
+    answer = answers_[request.substr(start, request.find(' ', start) - start)];
+  }
+  char unused = 0;
+  if (answer.empty()) recv(connection, &unused, 1, 0);  // until the other side has had enough
+  send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
+}
