@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/audio/SoundClip.h"
 #include "engine/scene/Template.h"
 #include "ui/UiAnimation.h"
 #include "ui/UiLayer.h"
@@ -30,7 +31,7 @@ struct UiElement {
 
   // Handed to the root's sound callback.
   bool HasSoundEffects = true;
-  std::string SoundOnShow, SoundOnHide;
+  Engine::SoundRef SoundOnShow, SoundOnHide;
 
   bool Interactable = true;
   bool Singleton = false;             // has one panel, kept for the next time,

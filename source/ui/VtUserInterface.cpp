@@ -286,9 +286,9 @@ void VtUserInterface::Clear() {
   for (const UiElementRef& element : std::vector(lockedElements_)) Open(element, nullptr, true);
 }
 
-void VtUserInterface::PlaySound(const UiElement& element, const std::string& clip) const {
+void VtUserInterface::PlaySound(const UiElement& element, const SoundRef& clip) const {
   constexpr float volume = 0.5f, pitch = 1;
-  if (element.HasSoundEffects && playSound_) playSound_(clip, volume, pitch);
+  if (clip && element.HasSoundEffects && playSound_) playSound_(clip, volume, pitch);
 }
 
 }  // namespace Zelbrook::Vtui

@@ -81,8 +81,8 @@ class VtUserInterface : public Engine::Widget {
   void RemoveDistractions() { background_.RemoveDistractions(); }
   void RestoreDistractions() { background_.RestoreDistractions(); }
 
-  // Plays a clip, by name, at a volume and a pitch.
-  using SoundEffectCallback = std::function<void(const std::string& clip, float volume, float pitch)>;
+  // Plays the sounds of screens that come and go.
+  using SoundEffectCallback = std::function<void(const Engine::SoundRef& clip, float volume, float pitch)>;
   void SetSoundEffectCallback(SoundEffectCallback callback) { playSound_ = std::move(callback); }
 
  private:
@@ -108,7 +108,7 @@ class VtUserInterface : public Engine::Widget {
   UiElementInstance* FirstPanel(std::string_view address) const;
   // Those of screens that have only one.
   std::vector<UiElementInstance*> CachedPanels() const;
-  void PlaySound(const UiElement& element, const std::string& clip) const;
+  void PlaySound(const UiElement& element, const Engine::SoundRef& clip) const;
 
   std::map<std::string, UiElementRef, std::less<>> elements_;
   std::vector<UiElementRef> lockedElements_;

@@ -10,8 +10,7 @@ namespace Zelbrook::Utils::inline ControlFlow {
 // Lets routines wait until somebody calls Continue, or until a time-out in game time has passed:
 //
 //   auto answer = std::make_shared<WaitForResult<bool>>();
-//   co_await answer;
-//   if (answer->Result()) ...
+//   if (co_await answer) ...
 //
 // A time-out leaves the default result; who must tell the two apart waits for a type whose default is no
 // answer.
