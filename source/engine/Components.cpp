@@ -11,6 +11,7 @@
 #include "engine/canvas/KeepAspect.h"
 #include "engine/canvas/LineLayout.h"
 #include "engine/canvas/LongPressButton.h"
+#include "engine/canvas/Particles.h"
 #include "engine/canvas/PassThrough.h"
 #include "engine/canvas/ProgressBar.h"
 #include "engine/canvas/RawImage.h"
@@ -21,6 +22,13 @@
 #include "engine/canvas/Tabs.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/TextInput.h"
+#include "engine/canvas/effects/BlurredBackdrop.h"
+#include "engine/canvas/effects/ColorOverlay.h"
+#include "engine/canvas/effects/Dissolve.h"
+#include "engine/canvas/effects/HueSaturationBrightness.h"
+#include "engine/canvas/effects/Shine.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Template.h"
 
 namespace Engine {
@@ -28,22 +36,30 @@ namespace Engine {
 void RegisterEngineComponents() {
   // clang-format off: one a line, so that additions don't meet
   REGISTER_COMPONENTS(
+      Animator,
       AudioSource,
+      BlurredBackdrop,
       Button,
       Canvas,
       ChoiceList,
+      ClipPlayer,
+      ColorOverlay,
+      Dissolve,
       DropDown,
       FitToContent,
       GridLayout,
+      HueSaturationBrightness,
       Image,
       KeepAspect,
       LineLayout,
       LongPressButton,
+      Particles,
       PassThrough,
       ProgressBar,
       RawImage,
       ScrollThumb,
       ScrollView,
+      Shine,
       Slider,
       Switch,
       Tabs,

@@ -55,6 +55,10 @@ struct Affine {
     const Vec2 d = point - offset;
     return {(d.x * yAxis.y - d.y * yAxis.x) / determinant, (d.y * xAxis.x - d.x * xAxis.y) / determinant};
   }
+  Affine Inverse() const {
+    const Vec2 origin = ApplyInverse({0, 0});
+    return {ApplyInverse({1, 0}) - origin, ApplyInverse({0, 1}) - origin, origin};
+  }
   // The transformation that applies `inner` first and this one after it.
   Affine Then(const Affine& inner) const {
     return {xAxis * inner.xAxis.x + yAxis * inner.xAxis.y, xAxis * inner.yAxis.x + yAxis * inner.yAxis.y,

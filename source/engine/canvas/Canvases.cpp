@@ -26,7 +26,21 @@ void Canvases::Layout() {
   if (!changed_) return;
   changed_ = false;
   if (treeChanged_) SortGraphics();
-  BuildDrawList();
+  drawList_.Begin(screenSize_);
+  for (Graphic* graphic : sorted_) AddTo(drawList_, *graphic);
+  drawList_.End();
+}
+
+DrawList Canvases::DrawSome(const std::function<bool(const Graphic&)>& isWanted) {
+  PlaceRoots();
+  if (treeChanged_) SortGraphics();
+  DrawList list;
+  list.Begin(screenSize_);
+  for (Graphic* graphic : sorted_) {
+    if (isWanted(*graphic)) AddTo(list, *graphic);
+  }
+  list.End();
+  return list;
 }
 
 void Canvases::SortGraphics() {
@@ -58,17 +72,13 @@ void Canvases::Collect(RectNode& node, size_t layer) {
   for (Node* child : node.Children()) Collect(static_cast<RectNode&>(*child), layer);
 }
 
-void Canvases::BuildDrawList() {
-  drawList_.Begin(screenSize_);
-  for (Graphic* graphic : sorted_) {
-    if (!graphic->IsActiveAndEnabled()) continue;
-    graphic->Refresh();
-    const Rect& clip = graphic->Self().ClipRect();
-    if (graphic->onScreen_.empty() || !graphic->bounds_.Overlaps(clip)) continue;
-    graphic->Draw(drawList_, {graphic->GetTexture(), graphic->GetMaterial().get(), clip}, graphic->onScreen_,
-                  graphic->bounds_);
-  }
-  drawList_.End();
+void Canvases::AddTo(DrawList& list, Graphic& graphic) {
+  if (!graphic.IsActiveAndEnabled()) return;
+  graphic.Refresh();
+  const Rect& clip = graphic.Self().ClipRect();
+  if (graphic.onScreen_.empty() || !graphic.bounds_.Overlaps(clip)) return;
+  graphic.Draw(list, {graphic.GetTexture(), graphic.GetMaterial().get(), clip, graphic.effects_.get()},
+               graphic.onScreen_, graphic.bounds_);
 }
 
 RectNode* Canvases::TopmostAt(Vec2 pixels) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/canvas/Graphic.h"
@@ -16,6 +17,8 @@ class Canvases {
   // Brings places, order and quads up to date.
   void Layout();
   const DrawList& GetDrawList() const { return drawList_; }
+  // The same for some graphics only: the function is asked for each, in the order in which they are drawn.
+  DrawList DrawSome(const std::function<bool(const Graphic&)>& isWanted);
 
   // The topmost node that takes a tap at this place, or none. A canvas that takes no touches is passed over.
   RectNode* TopmostAt(Vec2 pixels);
@@ -35,7 +38,7 @@ class Canvases {
   void PlaceRoots();
   void SortGraphics();
   void Collect(RectNode& node, size_t layer);
-  void BuildDrawList();
+  void AddTo(DrawList& list, Graphic& graphic);
 
   Vec2 screenSize_{1280, 720};
   std::vector<RectNode*> roots_;

@@ -27,6 +27,18 @@ void Graphic::SetMaterial(std::shared_ptr<Material> material) {
   MarkChanged();
 }
 
+void Graphic::AddEffect(const PixelEffect& effect) {
+  if (!effects_) effects_ = std::make_unique<PixelEffects>();
+  effects_->Add(effect);
+  MarkChanged();
+}
+
+void Graphic::RemoveEffect(const PixelEffect& effect) {
+  effects_->Remove(effect);
+  if (effects_->Steps() == 0) effects_.reset();
+  MarkChanged();
+}
+
 void Graphic::MarkChanged() {
   changed_ = true;
   if (World::Exists()) Self().GetWorld().canvases->MarkChanged();
@@ -57,6 +69,11 @@ void Graphic::Refresh() {
   }
   changed_ = moved_ = false;
 
+  if (effects_) {
+    const Rect rect = Self().LocalRect();
+    effects_->size = rect.Size();
+    effects_->toGraphic = place.Then({{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}}).Inverse();
+  }
   const PackedColor tint = Self().totalTint_;
   onScreen_.resize(tint.a > 0 ? local_.size() : 0);
   Vec2 low(1e9f), high(-1e9f);

@@ -5,6 +5,7 @@
 
 #include "engine/canvas/Widget.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/PixelEffects.h"
 
 namespace Engine {
 
@@ -25,6 +26,10 @@ class Graphic : public Widget {
   // The look of this graphic's pixels beyond texture times colour; none is the plain one.
   void SetMaterial(std::shared_ptr<Material> material);
   const std::shared_ptr<Material>& GetMaterial() const { return material_; }
+
+  // Used by the components in canvas/effects. An effect must be removed before it ends.
+  void AddEffect(const PixelEffect& effect);
+  void RemoveEffect(const PixelEffect& effect);
 
   // Draws anew in this frame. Call it after changing a field that has no setter.
   void MarkChanged();
@@ -55,6 +60,7 @@ class Graphic : public Widget {
   void Refresh();
 
   std::shared_ptr<Material> material_;
+  std::unique_ptr<PixelEffects> effects_;
   QuadList local_, onScreen_;
   Rect bounds_;  // of the quads on the screen
   bool changed_ = true, moved_ = true;

@@ -281,6 +281,11 @@ bool RectNode::PlaceSelf() {
 
 void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
   if (!json.is_object()) return reader.ReportProblem("\"rect\" is not an object");
+  const auto inset = [this](Vec4 in) {
+    const Vec2 min = anchorMin_, max = anchorMax_;
+    SetInsets(in.x, in.y, in.z, in.w);
+    if (min != max) SetAnchors(min, max);  // measured from those, then
+  };
   for (const auto& [name, value] : json.items()) {
     const auto read = [&, &name = name, &value = value]<class T>(T present, auto apply) {
       reader.ReadPart("rect." + name, value, present);
@@ -298,9 +303,9 @@ void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
     } else if (name == "size") {
       read(addedSize_, [this](Vec2 size) { SetAddedSize(size); });
     } else if (name == "inset" && one) {
-      read(0.f, [this](float all) { SetInsets(all, all, all, all); });
+      read(0.f, [&](float all) { inset(Vec4(all)); });
     } else if (name == "inset") {
-      read(Vec4(0), [this](Vec4 in) { SetInsets(in.x, in.y, in.z, in.w); });
+      read(Vec4(0), inset);
     } else if (name == "scale" && one) {
       read(scale_.x, [this](float scale) { SetScale(scale); });
     } else if (name == "scale") {

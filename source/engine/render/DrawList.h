@@ -8,6 +8,7 @@
 
 namespace Engine {
 
+class PixelEffects;
 class Texture;
 struct Material;
 
@@ -59,6 +60,7 @@ class DrawList {
     const Texture* texture;
     const Material* material;
     Rect clip;
+    const PixelEffects* effects = nullptr;
     friend bool operator==(const Look&, const Look&) = default;
   };
   struct Call {

@@ -3,13 +3,14 @@
 #include <epoxy/gl.h>
 
 #include "engine/base/Report.h"
+#include "engine/render/PixelEffects.h"
 #include "engine/render/Shaders.h"
 #include "engine/render/Texture.h"
 
 namespace Engine {
 namespace {
 
-bool ready = false;
+Renderer* current = nullptr;
 
 unsigned CompileShader(GLenum kind, const std::string& source) {
   const unsigned shader = glCreateShader(kind);
@@ -26,12 +27,17 @@ unsigned CompileShader(GLenum kind, const std::string& source) {
   return shader;
 }
 
+void BindTexture(unsigned place, const Texture& texture) {
+  glActiveTexture(GL_TEXTURE0 + place);
+  glBindTexture(GL_TEXTURE_2D, texture.Handle());
+}
+
 }  // namespace
 
-bool Renderer::IsReady() { return ready; }
+Renderer* Renderer::Current() { return current; }
 
 Renderer::Renderer() {
-  ready = true;
+  current = this;
   Texture::BeginScreen();
   glGenVertexArrays(1, &vertexArray_);
   glBindVertexArray(vertexArray_);
@@ -49,32 +55,36 @@ Renderer::Renderer() {
 }
 
 Renderer::~Renderer() {
-  for (const auto& [name, program] : programs_) glDeleteProgram(program.id);
+  for (const auto& [shader, programs] : programs_) {
+    for (const Program& program : programs) glDeleteProgram(program.id);
+  }
   glDeleteVertexArrays(1, &vertexArray_);
   glDeleteBuffers(1, &vertices_);
   glDeleteBuffers(1, &indices_);
-  ready = false;
+  current = nullptr;
 }
 
-const Renderer::Program& Renderer::ProgramFor(const std::string& shader) {
-  const auto known = programs_.find(shader);
-  if (known != programs_.end()) return known->second;
-  const std::string source = FragmentShader(shader);
+const Renderer::Program& Renderer::ProgramFor(const std::string& shader, unsigned pixelSteps) {
+  Program& known = programs_[shader][pixelSteps];
+  if (known.id) return known;
+  const std::string source = FragmentShader(shader, pixelSteps);
   if (source.empty()) {
     ReportError("There is no shader \"{}\"", shader);
-    return programs_[shader] = ProgramFor("");
+    return known = ProgramFor("", pixelSteps);
   }
   const unsigned program = glCreateProgram();
-  for (const unsigned part : {CompileShader(GL_VERTEX_SHADER, kVertexShader), CompileShader(GL_FRAGMENT_SHADER, source)}) {
+  for (const unsigned part :
+       {CompileShader(GL_VERTEX_SHADER, kVertexShader), CompileShader(GL_FRAGMENT_SHADER, source)}) {
     glAttachShader(program, part);
     glDeleteShader(part);
   }
   glLinkProgram(program);
   glUseProgram(program);
-  glUniform1i(glGetUniformLocation(program, "picture"), 0);
-  glUniform1i(glGetUniformLocation(program, "extra"), 1);
-  return programs_[shader] = {program, glGetUniformLocation(program, "screen"),
-                              glGetUniformLocation(program, "values"), glGetUniformLocation(program, "time")};
+  const auto place = [program](const char* name) { return glGetUniformLocation(program, name); };
+  glUniform1i(place("picture"), 0);
+  glUniform1i(place("extra"), 1);
+  glUniform1i(place("effectPicture"), 2);
+  return known = {program, place("view"), place("values"), place("toGraphic"), place("effects")};
 }
 
 // Every quad is the same two triangles, so the indices are written once and only ever grow.
@@ -91,9 +101,42 @@ void Renderer::ReserveIndices(size_t quads) {
 }
 
 void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight) {
-  glViewport(0, 0, screenWidth, screenHeight);
+  const Vec2 size(screenWidth, screenHeight);
+  Play(list, {2.f / size, Vec2(-1), screenWidth, screenHeight}, {0, 0, 0, 1});
+}
+
+std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rect& area, int width, int height,
+                                                 const Color& background) {
+  auto texture = std::make_shared<Texture>(Picture(width, height));
+  GLint screen = 0;
+  unsigned frame = 0;
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &screen);
+  glGenFramebuffers(1, &frame);
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture->Handle(), 0);
+
+  // Upside down, so that its rows come from the top like those of any texture.
+  const Vec2 scale = Vec2(2, -2) / area.Size();
+  Play(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height}, background);
+
+  glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(screen));
+  glDeleteFramebuffers(1, &frame);
+  return texture;
+}
+
+Rect Renderer::View::Place(const Rect& area) const {
+  const Vec2 half = Vec2(width, height) / 2.f;
+  const Vec2 a = (Vec2(area.x, area.y) * scale + offset + 1.f) * half;
+  const Vec2 b = (Vec2(area.Right(), area.Top()) * scale + offset + 1.f) * half;
+  const Vec2 low = glm::min(a, b), high = glm::max(a, b);
+  return Rect{low.x, low.y, high.x - low.x, high.y - low.y}.Intersection(
+      {0, 0, static_cast<float>(width), static_cast<float>(height)});
+}
+
+void Renderer::Play(const DrawList& list, const View& view, const Color& background) {
+  glViewport(0, 0, view.width, view.height);
   glDisable(GL_SCISSOR_TEST);
-  glClearColor(0, 0, 0, 1);
+  glClearColor(background.r, background.g, background.b, background.a);
   glClear(GL_COLOR_BUFFER_BIT);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -105,28 +148,33 @@ void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight) {
                GL_STREAM_DRAW);
   ReserveIndices(list.Quads().size());
 
-  const Rect screen{0, 0, static_cast<float>(screenWidth), static_cast<float>(screenHeight)};
   callCount_ = 0;
   for (const DrawList::Call& call : list.Calls()) {
-    const Rect clip = call.look.clip.Intersection(screen);
+    const Rect clip = view.Place(call.look.clip);
     if (clip.width < 1 || clip.height < 1) continue;
     glScissor(RoundToInt(clip.x), RoundToInt(clip.y), RoundToInt(clip.width), RoundToInt(clip.height));
-
-    const Material* material = call.look.material;
-    const Program& program = ProgramFor(material ? material->shader : "");
-    glUseProgram(program.id);
-    glUniform2f(program.screen, screen.width, screen.height);
-    if (material) glUniform4fv(program.values, 3, &material->values[0].x);
-    if (material && material->extra) {
-      glActiveTexture(GL_TEXTURE1);
-      glBindTexture(GL_TEXTURE_2D, material->extra->Handle());
-    }
-    glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, call.look.texture->Handle());
+    Prepare(call.look, view);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.quadCount * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(call.firstQuad * 6 * sizeof(uint32_t)));
     ++callCount_;
   }
+}
+
+void Renderer::Prepare(const DrawList::Look& look, const View& view) {
+  static const std::string plain;
+  const auto [texture, material, clip, effects] = look;
+  const Program& program = ProgramFor(material ? material->shader : plain, effects ? effects->Steps() : 0);
+  glUseProgram(program.id);
+  glUniform4f(program.view, view.scale.x, view.scale.y, view.offset.x, view.offset.y);
+  if (material) glUniform4fv(program.values, 3, &material->values[0].x);
+  if (material && material->extra) BindTexture(1, *material->extra);
+  if (effects) {
+    const PixelValues values = effects->Values();
+    glUniform4fv(program.effects, sizeof values / sizeof(Vec4), &values.colorMatrix[0].x);
+    glUniformMatrix3x2fv(program.toGraphic, 1, false, &effects->toGraphic.xAxis.x);
+    if (const Texture* extra = effects->ExtraTexture()) BindTexture(2, *extra);
+  }
+  BindTexture(0, *texture);
 }
 
 Picture Renderer::ReadScreen(int width, int height) const {

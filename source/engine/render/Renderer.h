@@ -10,6 +10,8 @@
 
 namespace Engine {
 
+class Texture;
+
 // Draws draw lists with OpenGL ES 3. Exists while there is a window, seen or unseen.
 class Renderer {
  public:
@@ -18,9 +20,15 @@ class Renderer {
   Renderer(const Renderer&) = delete;
   Renderer& operator=(const Renderer&) = delete;
 
-  static bool IsReady();
+  // The one there is; none without a window.
+  static Renderer* Current();
+  static bool IsReady() { return Current() != nullptr; }
 
   void Draw(const DrawList& list, int screenWidth, int screenHeight);
+  // The same into a texture: an area of the list's screen, at any size. On a transparent background the colours
+  // come out premultiplied.
+  std::shared_ptr<Texture> DrawToTexture(const DrawList& list, const Rect& area, int width, int height,
+                                         const Color& background);
   // What is on the screen now.
   Picture ReadScreen(int width, int height) const;
 
@@ -29,14 +37,24 @@ class Renderer {
 
  private:
   struct Program {
-    unsigned id;
-    int screen, values, time;
+    unsigned id = 0;
+    int view, values, toGraphic, effects;
+  };
+  // Where a part of a draw list goes: from its pixels to those of the target.
+  struct View {
+    Vec2 scale, offset;
+    int width, height;
+
+    Rect Place(const Rect& area) const;
   };
 
-  const Program& ProgramFor(const std::string& shader);
+  const Program& ProgramFor(const std::string& shader, unsigned pixelSteps);
   void ReserveIndices(size_t quads);
+  void Play(const DrawList& list, const View& view, const Color& background);
+  void Prepare(const DrawList::Look& look, const View& view);
 
-  std::unordered_map<std::string, Program> programs_;
+  // For each shader, one program for each combination of pixel steps.
+  std::unordered_map<std::string, std::array<Program, 16>> programs_;
   unsigned vertexArray_ = 0, vertices_ = 0, indices_ = 0;
   size_t indexedQuads_ = 0, callCount_ = 0;
 };

@@ -18,7 +18,8 @@ struct ComponentType;
 //   OnCreate     inside the call that makes it, when the whole copied tree exists
 //   OnEnable     whenever it comes to be active and enabled; OnDisable when it no longer is
 //   OnStart      once, before its first frame, only while active; parents before children
-//   OnFrame      every frame; OnLateFrame after all routines, motions and clips of the frame
+//   OnFrame      every frame; OnAnimate after its motions and routines, when clips move what they animate;
+//                OnLateFrame after all that
 //   OnDestroy    always, also when its scene is unloaded
 //
 // What a component starts here (routines, delayed calls, motions, subscriptions) ends with it.
@@ -57,6 +58,7 @@ class Component : public Object {
   virtual void OnDisable() {}
   // Not overridden, these take the component off the list of those called each frame.
   virtual void OnFrame() { wantsFrame_ = false; }
+  virtual void OnAnimate() { wantsAnimate_ = false; }
   virtual void OnLateFrame() { wantsLateFrame_ = false; }
   virtual void OnDestroy() {}
 
@@ -73,7 +75,7 @@ class Component : public Object {
   Node* node_ = nullptr;
   const ComponentType* type_ = nullptr;
   bool enabled_ = true, created_ = false, started_ = false, running_ = false;
-  bool wantsFrame_ = true, wantsLateFrame_ = true, hasRoutines_ = false;
+  bool wantsFrame_ = true, wantsAnimate_ = true, wantsLateFrame_ = true, hasRoutines_ = false;
 };
 
 }  // namespace Engine

@@ -60,10 +60,12 @@ void World::Step(double seconds) {
   preferences->Step(clock.realNow);
   audio->Step(clock.realDelta);
   input->Step();
-  RunFrameCallbacks();
+  StartComponents();
+  RunCallbacks(frame_, "OnFrame", &Component::OnFrame, &Component::wantsFrame_);
   motions.Step();
   routines.Step();
-  RunLateCallbacks();
+  RunCallbacks(animate_, "OnAnimate", &Component::OnAnimate, &Component::wantsAnimate_);
+  RunCallbacks(lateFrame_, "OnLateFrame", &Component::OnLateFrame, &Component::wantsLateFrame_);
   canvases->Layout();
 }
 
@@ -80,32 +82,20 @@ void World::StartComponents() {
     component.started_ = true;
     component.Call("OnStart", &Component::OnStart);
     frame_.push_back(&component);
+    animate_.push_back(&component);
     lateFrame_.push_back(&component);
   }
   starting_.clear();
 }
 
-void World::RunFrameCallbacks() {
-  StartComponents();
-  const size_t count = frame_.size();
+void World::RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
+                         bool Component::*isWanted) {
+  const size_t count = list.size();
   for (size_t i = 0; i < count; ++i) {
-    Component& component = *frame_[i];
-    if (component.running_ && component.IsAlive()) {
-      component.Call("OnFrame", &Component::OnFrame);
-    }
+    Component& component = *list[i];
+    if (component.running_ && component.IsAlive()) component.Call(name, callback);
   }
-  std::erase_if(frame_, [](const Component* component) { return !component->wantsFrame_; });
-}
-
-void World::RunLateCallbacks() {
-  const size_t count = lateFrame_.size();
-  for (size_t i = 0; i < count; ++i) {
-    Component& component = *lateFrame_[i];
-    if (component.running_ && component.IsAlive()) {
-      component.Call("OnLateFrame", &Component::OnLateFrame);
-    }
-  }
-  std::erase_if(lateFrame_, [](const Component* component) { return !component->wantsLateFrame_; });
+  std::erase_if(list, [isWanted](const Component* component) { return !(component->*isWanted); });
 }
 
 void World::Bury(std::unique_ptr<Node> node) { buriedNodes_.push_back(std::move(node)); }
@@ -122,6 +112,7 @@ void World::DestroyBuried() {
     const auto isDead = [](const Component* component) { return !component->IsAlive(); };
     std::erase_if(starting_, isDead);
     std::erase_if(frame_, isDead);
+    std::erase_if(animate_, isDead);
     std::erase_if(lateFrame_, isDead);
     for (Component* component : components) {
       std::erase(component->Self().components_, component);

@@ -18,9 +18,9 @@ class Http;
 class Input;
 class Preferences;
 
-// Everything that lives and moves, stepped frame by frame. A frame goes in this order: results from other
-// threads, pointer events, per-frame callbacks, motions and routines, late callbacks, layout; then, after
-// drawing, deferred destruction and scene loads.
+// Everything that lives and moves, stepped frame by frame. A frame goes in this order: results from other threads,
+// pointer events, per-frame callbacks, motions and routines, clips, late callbacks, layout; then, after drawing,
+// deferred destruction and scene loads.
 class World {
  public:
   World();
@@ -61,15 +61,16 @@ class World {
   void Bury(std::unique_ptr<Node> node);
   void Bury(Component& component);
   void StartComponents();
-  void RunFrameCallbacks();
-  void RunLateCallbacks();
+  // Calls those on a list that still want it.
+  void RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
+                    bool Component::*isWanted);
   void DestroyBuried();
   void ReplaceScene();
 
   std::unique_ptr<Node> root_;
   Node* scene_ = nullptr;
   std::string sceneName_, nextScene_;
-  std::vector<Component*> starting_, frame_, lateFrame_;
+  std::vector<Component*> starting_, frame_, animate_, lateFrame_;
   std::vector<std::unique_ptr<Node>> buriedNodes_;
   std::vector<Component*> buriedComponents_;
 };

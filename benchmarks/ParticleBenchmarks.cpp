@@ -1,0 +1,23 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Particles.h"
+#include "engine/scene/World.h"
+
+using namespace Engine;
+
+static void FiveHundredParticles(benchmark::State& state) {
+  World world;
+  auto& root = world.Scene().AddChild<RectNode>("Canvas");
+  root.Add<Canvas>();
+  auto& particles = root.AddChild("Particles").Add<Particles>();
+  particles.rate = 600;
+  particles.spin = {10, 50};
+  particles.sizeOverLife = {0, 1, 0};
+  for (auto _ : state) {
+    world.Step(1. / 60);
+    world.FinishFrame();
+  }
+  state.counters["particles"] = particles.Count();
+}
+BENCHMARK(FiveHundredParticles)->Unit(benchmark::kMicrosecond);

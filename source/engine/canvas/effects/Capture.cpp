@@ -1,0 +1,61 @@
+#include "engine/canvas/effects/Capture.h"
+
+#include "engine/canvas/Canvases.h"
+#include "engine/render/Material.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/World.h"
+
+namespace Engine {
+namespace {
+
+// The shader that blurs reaches this far, in pixels of the picture that it blurs.
+constexpr float kReach = 4;
+
+std::shared_ptr<Texture> Draw(const DrawList& list, const Rect& area, float scale, const Color& background) {
+  const Vec2 size = glm::max(glm::round(area.Size() * scale), Vec2(1));
+  return Renderer::Current()->DrawToTexture(list, area, static_cast<int>(size.x), static_cast<int>(size.y),
+                                            background);
+}
+
+// The same picture once more, through a material.
+std::shared_ptr<Texture> DrawAgain(const Texture& picture, const Material& material) {
+  const Rect whole{0, 0, static_cast<float>(picture.Width()), static_cast<float>(picture.Height())};
+  const QuadList quads{Quad::Of(whole, {0, 0, 1, 1}, {})};
+  DrawList list;
+  list.Begin(whole.Size());
+  list.Add({&picture, &material, whole}, quads, whole);
+  list.End();
+  return Draw(list, whole, 1, {0, 0, 0, 0});
+}
+
+std::shared_ptr<Texture> Blurred(std::shared_ptr<Texture> picture) {
+  const Vec2 pixel = 1.f / Vec2(picture->Width(), picture->Height());
+  picture = DrawAgain(*picture, {"blur", {Vec4(pixel.x, 0, 0, 0)}});
+  return DrawAgain(*picture, {"blur", {Vec4(0, pixel.y, 0, 0)}});
+}
+
+}  // namespace
+
+// Blurring a small copy is as good as blurring a large one, and costs next to nothing.
+std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, const Graphic* front) {
+  if (!Renderer::Current()) return nullptr;
+  bool reached = false;
+  const DrawList list = World::Current().canvases->DrawSome([&](const Graphic& graphic) {
+    reached |= &graphic == front;
+    return !reached;
+  });
+  const auto picture = Draw(list, area, std::min(1.f, kReach / std::max(blurRadius, 1.f)), {0, 0, 0, 1});
+  return Blurred(Blurred(picture));
+}
+
+std::shared_ptr<Texture> CaptureNode(const RectNode& node) {
+  if (!Renderer::Current()) return nullptr;
+  const DrawList list = World::Current().canvases->DrawSome([&](const Graphic& graphic) {
+    const Node* at = &graphic.Self();
+    while (at && at != &node) at = at->Parent();
+    return at != nullptr;
+  });
+  return DrawAgain(*Draw(list, node.ScreenRect(), 1, {0, 0, 0, 0}), {"unpremultiplied"});
+}
+
+}  // namespace Engine

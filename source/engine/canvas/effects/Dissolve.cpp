@@ -1,0 +1,73 @@
+#include "engine/canvas/effects/Dissolve.h"
+
+#include <numeric>
+#include <random>
+
+namespace Engine {
+namespace {
+
+constexpr int kCloudSize = 128;
+
+// Smooth random values that go on without a seam, `cells` of them each way.
+std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
+  std::vector<float> grid(static_cast<size_t>(cells) * cells), pixels;
+  for (float& value : grid) value = std::uniform_real_distribution<float>(0, 1)(random);
+  const auto at = [&](int x, int y) { return grid[y % cells * cells + x % cells]; };
+  const auto smooth = [](float t) { return t * t * (3 - 2 * t); };
+  for (int y = 0; y < kCloudSize; ++y) {
+    for (int x = 0; x < kCloudSize; ++x) {
+      const Vec2 place = Vec2(x, y) * (static_cast<float>(cells) / kCloudSize);
+      const int left = static_cast<int>(place.x), top = static_cast<int>(place.y);
+      const float across = smooth(place.x - static_cast<float>(left)),
+                  down = smooth(place.y - static_cast<float>(top));
+      pixels.push_back(Mix(Mix(at(left, top), at(left + 1, top), across),
+                           Mix(at(left, top + 1), at(left + 1, top + 1), across), down));
+    }
+  }
+  return pixels;
+}
+
+// Clouds in which every brightness is equally frequent, so that a picture dissolves at an even pace.
+Picture PaintClouds() {
+  std::minstd_rand random(7);
+  std::vector<float> sum(kCloudSize * kCloudSize);
+  for (const int cells : {4, 8, 16, 32}) {
+    const auto layer = SmoothNoise(cells, random);
+    for (size_t i = 0; i < sum.size(); ++i) sum[i] += layer[i] / static_cast<float>(cells);
+  }
+  std::vector<int> order(sum.size());
+  std::iota(order.begin(), order.end(), 0);
+  std::ranges::sort(order, {}, [&](int i) { return sum[i]; });
+  Picture clouds(kCloudSize, kCloudSize);
+  for (size_t rank = 0; rank < order.size(); ++rank) {
+    const auto shade = static_cast<uint8_t>(rank * 256 / order.size());
+    std::fill_n(clouds.pixels.begin() + order[rank] * 4, 4, shade);
+  }
+  return clouds;
+}
+
+// Painted once and shared, for as long as anything dissolves.
+SpriteRef Clouds() {
+  static std::weak_ptr<const Sprite> known;
+  SpriteRef clouds = known.lock();
+  if (!clouds) known = clouds = SpriteFromTexture(std::make_shared<Texture>(PaintClouds()));
+  return clouds;
+}
+
+}  // namespace
+
+void Dissolve::OnCreate() {
+  if (!noise) noise = Clouds();
+}
+
+void Dissolve::Write(PixelValues& values, Vec2 size) const {
+  const Rect frame = noise->Uv();
+  const Vec2 scale = noiseScale * size / std::max({size.x, size.y, 1e-6f});
+  values.dissolve = {Vec4(std::clamp(amount, 0.f, 1.f), std::max(edgeWidth, 0.02f), 0, 0),
+                     Vec4(edgeColor.r, edgeColor.g, edgeColor.b, edgeColor.a), Vec4(scale, noiseOffset),
+                     Vec4(frame.x, frame.y, frame.width, frame.height)};
+}
+
+const Texture* Dissolve::ExtraTexture() const { return noise->texture.get(); }
+
+}  // namespace Engine

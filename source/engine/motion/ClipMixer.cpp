@@ -1,0 +1,188 @@
+#include "engine/motion/ClipMixer.h"
+
+#include "engine/base/Report.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+
+namespace Engine {
+namespace {
+
+constexpr float kTolerance = 1e-5f;  // frame times add up with tiny errors
+
+}  // namespace
+
+void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& options) {
+  const BoundClip& bound = Bind(clip);
+  ++plays_;
+  playedInFrame_ = owner_.Self().GetWorld().clock.frame;
+  if (IsPlaying() && runs_.back().clip == &bound && runs_.back().how.backwards != options.backwards) {
+    const float fade = runs_.back().how.fade;
+    runs_.back().how = options;
+    runs_.back().how.fade = fade;
+    return;
+  }
+  if (options.fade > 0) {
+    for (size_t i = 0; i < slots_.size(); ++i) {
+      if (slots_[i].owner && !IsDriven(i)) slots_[i].start = slots_[i].property->get(*slots_[i].owner);
+    }
+  } else {
+    runs_.clear();
+  }
+  runs_.push_back({&bound, options, 0, 0, options.fade > 0 ? 0.f : 1.f});
+  runs_.back().Begin();
+  Apply();
+}
+
+void ClipMixer::Stop() {
+  ++plays_;
+  runs_.clear();
+}
+
+void ClipMixer::Show(const std::shared_ptr<const Clip>& clip, float time) {
+  const BoundClip& bound = Bind(clip);
+  for (size_t i = 0; i < slots_.size(); ++i) {
+    const Clip::Track* track = bound.TrackOf(i);
+    if (track && slots_[i].owner) slots_[i].property->set(*slots_[i].owner, track->At(time));
+  }
+}
+
+void ClipMixer::Step(double seconds) {
+  if (runs_.empty()) return;
+  if (playedInFrame_ == owner_.Self().GetWorld().clock.frame) seconds = 0;
+  Fade(seconds);
+  if (!IsPlaying()) Apply();
+  while (IsPlaying()) {
+    seconds = StepCurrent(seconds);
+    if (seconds <= kTolerance) break;
+  }
+  if (!runs_.empty() && runs_.back().ended && runs_.back().weight >= 1) runs_.clear();
+}
+
+// Clips that fade away go on moving, but call nothing any more.
+void ClipMixer::Fade(double seconds) {
+  for (Run& run : runs_) {
+    if (run.how.fade > 0) run.weight = std::min(run.weight + static_cast<float>(seconds) / run.how.fade, 1.f);
+    double left = seconds;
+    if (&run != &runs_.back() && run.Advance(left, speed)) run.Turn();
+  }
+  if (runs_.back().weight >= 1) runs_.erase(runs_.begin(), runs_.end() - 1);
+}
+
+// Gives the seconds that are left at the clip's end for the next turn or the next clip.
+double ClipMixer::StepCurrent(double seconds) {
+  Run& run = runs_.back();
+  const bool atEnd = run.Advance(seconds, speed);
+  Apply();
+  if (!CallPassedEvents() || !atEnd) return 0;
+  if (run.Length() < kTolerance) seconds = 0;  // or empty clips could follow each other for ever
+  run.Turn();
+  if (onTurn) onTurn();
+  return seconds;
+}
+
+// False when one of them has played or stopped something: then nothing more is to come of this clip.
+bool ClipMixer::CallPassedEvents() {
+  const long play = plays_;
+  for (;;) {
+    Run& run = runs_.back();
+    const auto& events = run.clip->clip->events;
+    const bool isPassed =
+        run.how.backwards ? run.nextEvent > 0 && events[run.nextEvent - 1].time >= run.time - kTolerance
+                          : run.nextEvent < events.size() && events[run.nextEvent].time <= run.time + kTolerance;
+    if (!isPassed) return true;
+    const auto& [target, call] = run.clip->calls[run.how.backwards ? --run.nextEvent : run.nextEvent++];
+    if (target) call({});
+    if (plays_ != play) return false;
+  }
+}
+
+void ClipMixer::Run::Begin() {
+  time = how.backwards ? Length() : 0;
+  nextEvent = how.backwards ? clip->clip->events.size() : 0;
+}
+
+bool ClipMixer::Run::Advance(double& seconds, float factor) {
+  const float rate = std::max(how.speed * factor, 0.f), toEnd = how.backwards ? time : Length() - time;
+  const float step = std::min(rate * static_cast<float>(seconds), toEnd);
+  if (toEnd - step > kTolerance) {
+    time += how.backwards ? -step : step;
+    seconds = 0;
+    return false;
+  }
+  time = how.backwards ? 0 : Length();
+  if (rate > 0) seconds -= step / rate;
+  return true;
+}
+
+void ClipMixer::Run::Turn() {
+  if (how.loop.value_or(clip->clip->loop) && Length() > kTolerance) {
+    Begin();
+  } else {
+    ended = true;
+  }
+}
+
+bool ClipMixer::IsDriven(size_t slot) const {
+  return std::ranges::any_of(runs_, [&](const Run& run) { return returnsToRest || run.clip->TrackOf(slot); });
+}
+
+// Every clip covers those before it as far as it has faded in.
+void ClipMixer::Apply() const {
+  for (size_t i = 0; i < slots_.size(); ++i) {
+    const Slot& slot = slots_[i];
+    if (!slot.owner || !IsDriven(i)) continue;
+    ClipValue value = slot.start;
+    for (const Run& run : runs_) {
+      const Clip::Track* track = run.clip->TrackOf(i);
+      if (!track && !returnsToRest) continue;
+      const ClipValue wanted = track ? track->At(run.time) : slot.rest;
+      value = run.weight < 1 ? Mix(value, wanted, Evaluate(Ease::SineSwing, run.weight)) : wanted;
+    }
+    slot.property->set(*slot.owner, value);
+  }
+}
+
+const ClipMixer::BoundClip& ClipMixer::Bind(const std::shared_ptr<const Clip>& clip) {
+  const auto known = std::ranges::find(clips_, clip, [](const auto& bound) { return bound->clip; });
+  if (known != clips_.end()) return **known;
+  BoundClip& bound = *clips_.emplace_back(std::make_unique<BoundClip>());
+  bound.clip = clip;
+  for (const Clip::Track& track : clip->tracks) BindTrack(bound, track);
+  for (const Clip::Event& event : clip->events) BindEvent(bound, event);
+  return bound;
+}
+
+void ClipMixer::BindTrack(BoundClip& bound, const Clip::Track& track) {
+  const auto dot = track.name.rfind('.');
+  const std::string path = dot == std::string::npos ? "" : track.name.substr(0, dot);
+  const std::string name = track.name.substr(dot + 1);
+  const Node* node = owner_.Self().Find(path);
+  if (!node) {
+    return ReportWarning("{}: {}: \"{}\" has no such node", bound.clip->source, track.name, owner_.Self().Path());
+  }
+  const auto [property, owner] = ClipProperty::Find(name, *node);
+  if (!property || property->isPicture != static_cast<bool>(track.keys.front().value.picture)) {
+    return ReportWarning("{}: {}: \"{}\" has no such {}", bound.clip->source, track.name, node->Path(),
+                         property ? "value" : "property");
+  }
+  size_t slot = 0;
+  while (slot < slots_.size() && !(slots_[slot].owner == owner && slots_[slot].property == property)) ++slot;
+  if (slot == slots_.size()) {
+    const ClipValue now = property->get(*owner);
+    slots_.push_back({owner, property, now, now});
+  }
+  bound.tracks.resize(std::max(bound.tracks.size(), slot + 1));
+  bound.tracks[slot] = &track;
+}
+
+void ClipMixer::BindEvent(BoundClip& bound, const Clip::Event& event) {
+  try {
+    auto [target, call] = ReferenceResolver(owner_.Self(), owner_.Self()).ResolveCall(event.call);
+    bound.calls.emplace_back(target, std::move(call));
+  } catch (const JsonProblem& problem) {
+    ReportWarning("{}: events: {}", bound.clip->source, problem.what());
+    bound.calls.emplace_back();
+  }
+}
+
+}  // namespace Engine

@@ -1,0 +1,52 @@
+#include "engine/motion/ClipPlayer.h"
+
+#include "engine/scene/World.h"
+
+namespace Engine {
+
+void ClipPlayer::OnCreate() {
+  mixer_.onTurn = [this] { OnClipTurned(); };
+}
+
+void ClipPlayer::OnEnable() {
+  if (!autoPlay.empty()) Play(autoPlay);
+}
+
+void ClipPlayer::Start(const std::string& clip, const ClipMixer::Options& options) {
+  queue_.clear();
+  current_ = clip;
+  mixer_.returnsToRest = returnsToRest;
+  mixer_.Play(Clip::Load(clip), options);
+}
+
+void ClipPlayer::Queue(const std::string& clip) {
+  if (IsPlaying()) {
+    queue_.push_back(clip);
+  } else {
+    Play(clip);
+  }
+}
+
+void ClipPlayer::Stop() {
+  queue_.clear();
+  mixer_.Stop();
+}
+
+void ClipPlayer::OnAnimate() {
+  mixer_.speed = speed;
+  mixer_.Step(Self().GetWorld().clock.delta);
+}
+
+// A queued clip also ends a loop, at its next turn.
+void ClipPlayer::OnClipTurned() {
+  if (IsPlaying() && queue_.empty()) return;
+  const std::string ended = current_;
+  if (!queue_.empty()) {
+    current_ = queue_.front();
+    queue_.pop_front();
+    mixer_.Play(Clip::Load(current_), {.fade = fade});
+  }
+  onEnd.Raise(ended);
+}
+
+}  // namespace Engine

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/motion/Clip.h"
+#include "engine/scene/Node.h"
+
+namespace Engine {
+
+// Something that clips can animate. On the canvas there are position, size, scale, turn, rotation and opacity, the
+// color of any graphic, the sprite and fillAmount of an image, and active for every node. Others add their own:
+//
+//   AddClipProperty<Lamp>("light", [](const Lamp& lamp) { return lamp.Light(); },
+//                         [](Lamp& lamp, float light) { lamp.SetLight(light); });
+struct ClipProperty {
+  std::string name;
+  const std::type_info* owner;
+  Object* (*find)(const Node& node);  // the node itself or the component that has the property
+  std::function<ClipValue(const Object&)> get;
+  std::function<void(Object&, const ClipValue&)> set;
+  bool isPicture;
+
+  // The property of that name that the node has, with its owner; none when it has none.
+  static std::pair<const ClipProperty*, Object*> Find(std::string_view name, const Node& node);
+  static void Add(ClipProperty property);
+};
+
+// For a kind of node or component; what the getter gives may be a number, a vector, a colour, a flag or a picture.
+template <class Owner, class Get, class Set>
+void AddClipProperty(std::string name, Get get, Set set);
+
+// Implementation
+
+template <class T>
+ClipValue ToClipValue(const T& value) {
+  if constexpr (std::is_same_v<T, SpriteRef>) {
+    return {Vec4(0), value};
+  } else if constexpr (std::is_same_v<T, Color>) {
+    return {{value.r, value.g, value.b, value.a}, nullptr};
+  } else if constexpr (std::is_arithmetic_v<T>) {
+    return {Vec4(static_cast<float>(value)), nullptr};
+  } else {
+    ClipValue numbers;
+    for (int i = 0; i < T::length(); ++i) numbers.numbers[i] = value[i];
+    return numbers;
+  }
+}
+
+template <class T>
+T FromClipValue(const ClipValue& value) {
+  const Vec4& n = value.numbers;
+  if constexpr (std::is_same_v<T, SpriteRef>) {
+    return value.picture;
+  } else if constexpr (std::is_same_v<T, Color>) {
+    return {n.x, n.y, n.z, n.w};
+  } else if constexpr (std::is_same_v<T, bool>) {
+    return n.x >= 0.5f;
+  } else if constexpr (std::is_arithmetic_v<T>) {
+    return static_cast<T>(n.x);
+  } else {
+    return T(n);  // as many of the numbers as it has
+  }
+}
+
+template <class Owner, class Get, class Set>
+void AddClipProperty(std::string name, Get get, Set set) {
+  using Value = std::decay_t<std::invoke_result_t<Get, const Owner&>>;
+  ClipProperty property;
+  property.name = std::move(name);
+  property.owner = &typeid(Owner);
+  property.find = [](const Node& node) -> Object* {
+    if constexpr (std::is_base_of_v<Node, Owner>) {
+      return const_cast<Owner*>(dynamic_cast<const Owner*>(&node));
+    } else {
+      return node.Get<Owner>();
+    }
+  };
+  property.get = [get](const Object& owner) { return ToClipValue<Value>(get(static_cast<const Owner&>(owner))); };
+  property.set = [set](Object& owner, const ClipValue& value) {
+    set(static_cast<Owner&>(owner), FromClipValue<Value>(value));
+  };
+  property.isPicture = std::is_same_v<Value, SpriteRef>;
+  ClipProperty::Add(std::move(property));
+}
+
+}  // namespace Engine

@@ -1,0 +1,171 @@
+#include <fstream>
+
+#include "engine/files/Content.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ClipPlayer.h"
+#include "support/Stage.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+Notes notes;
+
+class Listener : public Component {
+ public:
+  void Hear(const std::string& what) { notes.push_back(what); }
+  METHODS(Hear)
+};
+
+struct ClipTest : testing::Test {
+  ClipTest() {
+    REGISTER_COMPONENTS(Listener)
+    static const bool added = (AddContentFolder(folder), true);
+    EXPECT_TRUE(added);
+    std::filesystem::create_directories(folder / "clips");
+    notes.clear();
+  }
+  ~ClipTest() override {
+    std::filesystem::remove_all(folder);
+    Clip::ForgetAll();
+  }
+
+  static void Write(const std::string& name, const std::string& text) {
+    std::ofstream(folder / "clips" / (name + ".json")) << text;
+  }
+  // A door with a handle, and a component of that type on it.
+  template <class Player>
+  Player& MakeDoor(const std::string& player) {
+    return *stage
+                .Make(R"({"name": "door", "components": [{"type": "Listener"}, )" + player + R"(],
+                           "children": [{"name": "handle"}]})")
+                .template Get<Player>();
+  }
+  static float Turn(const Component& player) { return static_cast<RectNode&>(player.Self()).Turn(); }
+
+  static inline const auto folder =
+      std::filesystem::temp_directory_path() / fmt::format("clip-tests-{}", ::getpid());
+  Stage stage;
+};
+
+}  // namespace
+
+TEST_F(ClipTest, MovesWhatItNamesAndEndsExactly) {
+  Write("open",
+        R"({"tracks": {"turn": [[0, 0], [0.4, 80]], "handle.position": [[0.1, [0, 0]], [0.3, [4, 8], "QuadEaseIn"]],
+                               "handle.active": [[0, true], [0.4, false]]}})");
+  auto& door = MakeDoor<ClipPlayer>(R"({"type": "ClipPlayer", "onEnd": "Listener.Hear"})");
+  const Node& handle = *door.Self().Find("handle");
+  door.Play("open");
+  stage.Step(0.1, 2);
+  EXPECT_NEAR(Turn(door), 40, 1e-3);
+  EXPECT_NEAR(static_cast<const RectNode&>(handle).Position().y, 2, 1e-3);
+  door.PlayBackwards("open");
+  stage.Step(0.1, 1);
+  EXPECT_NEAR(Turn(door), 20, 1e-3) << "it turns round where it is";
+  door.Play("open");
+  stage.Step(0.1, 2);
+  EXPECT_TRUE(notes.empty());
+  stage.Step(0.1, 1);
+  EXPECT_EQ(Turn(door), 80);
+  EXPECT_FALSE(handle.IsActive());
+  EXPECT_THAT(notes, ElementsAre("open"));
+  door.Sample("open", 0.1f);
+  EXPECT_NEAR(Turn(door), 20, 1e-3);
+  stage.Step(0.1, 3);
+  EXPECT_NEAR(Turn(door), 20, 1e-3);
+}
+
+TEST_F(ClipTest, EveryEventIsCalledOnceInEveryTurnHoweverLongTheFrames) {
+  Write("tick", R"json({"loop": true, "length": 1, "events": [
+                       [1, "Listener.Hear(end)"], [0, "Listener.Hear(start)"], [0.5, "Listener.Hear(middle)"]]})json");
+  for (const bool backwards : {false, true}) {
+    for (const double frame : {0.01, 0.25, 0.625, 1., 2.5}) {
+      notes.clear();
+      auto& door = MakeDoor<ClipPlayer>(R"({"type": "ClipPlayer"})");
+      door.Start("tick", {.backwards = backwards});
+      stage.Step(frame, static_cast<int>(std::lround(5 / frame)));
+      Notes expected;
+      for (int turn = 0; turn < 5; ++turn) {
+        for (const char* note : {"start", "middle", "end"}) expected.push_back(note);
+      }
+      if (backwards) std::ranges::reverse(expected);
+      EXPECT_EQ(notes, expected) << frame;
+      door.Self().Destroy();
+    }
+  }
+}
+
+TEST_F(ClipTest, AQueuedClipLosesNoTimeAndABlendNeverJumps) {
+  Write("open", R"({"tracks": {"turn": [[0, 0], [0.25, 80]]}})");
+  Write("swing", R"({"loop": true, "tracks": {"turn": [[0, 80], [0.5, 100], [1, 80]]}})");
+  auto& door = MakeDoor<ClipPlayer>(R"({"type": "ClipPlayer"})");
+  door.Play("open");
+  door.Queue("swing");
+  stage.Step(0.5, 1);
+  EXPECT_NEAR(Turn(door), 90, 1e-3);
+
+  door.fade = 0.5f;
+  float last = Turn(door);
+  for (const char* clip : {"open", "swing", "open"}) {
+    door.Play(clip);
+    for (int i = 0; i < 20; ++i) {
+      stage.Step(0.01, 1);
+      EXPECT_LT(std::abs(Turn(door) - last), 6);
+      last = Turn(door);
+    }
+  }
+  stage.Step(0.1, 5);
+  EXPECT_EQ(Turn(door), 80);
+}
+
+TEST_F(ClipTest, ABrokenClipIsNamedAndTheRestGoesOn) {
+  Write("broken",
+        R"({"tracks": {"turn": [[0, 0], ["soon", 5], [0.1, 9]], "hinge.turn": [[0, 1]], "colour": [[0, 1]]},
+                      "events": [[0.1, "Listener.Fly"]]})");
+  auto& door = MakeDoor<ClipPlayer>(R"({"type": "ClipPlayer", "onEnd": "Listener.Hear"})");
+  door.Play("broken");
+  door.Queue("missing");
+  stage.Step(0.1, 3);
+  EXPECT_EQ(Turn(door), 9);
+  EXPECT_THAT(notes, ElementsAre("broken", "missing"));
+  EXPECT_THAT(stage.reports,
+              ElementsAre("clips/broken.json: tracks.turn[1]: the time is not a number from 0 on",
+                          "clips/broken.json: colour: \"Scene/Canvas/door\" has no such property",
+                          "clips/broken.json: hinge.turn: \"Scene/Canvas/door\" has no such node",
+                          "clips/broken.json: events: there is no method \"Listener.Fly\" here or above",
+                          "clips/missing.json: the clip is missing"));
+}
+
+TEST_F(ClipTest, AnAnimatorGoesFromStateToState) {
+  Write("open", R"({"tracks": {"turn": [[0, 0], [0.2, 80]]}})");
+  Write("knock", R"({"tracks": {"handle.turn": [[0, 0], [0.1, 30], [0.2, 0]]}})");
+  auto& door = MakeDoor<Animator>(R"({"type": "Animator", "start": "closed", "states": {
+      "closed": {"transitions": [{"to": "open", "trigger": "open", "flag": "!locked"}]},
+      "open": {"clip": "open", "transitions": [{"to": "closed", "trigger": "close", "atEnd": true, "fade": 0.2}]},
+      "knocked": {"clip": "knock", "transitions": [{"to": "closed", "atEnd": true}]}},
+      "fromAnyState": [{"to": "knocked", "trigger": "knock"}]})");
+  const Subscription entered = door.onEnter.Subscribe([](const std::string& state) { notes.push_back(state); });
+
+  door.SetFlag("locked", true);
+  door.Trigger("open");
+  stage.Step(0.1, 1);
+  EXPECT_EQ(door.CurrentState(), "closed");
+  door.SetFlag("locked", false);
+  EXPECT_EQ(door.CurrentState(), "closed") << "states change only when clips are stepped";
+  stage.Step(0.1, 2);
+  EXPECT_NEAR(Turn(door), 40, 1e-3);
+
+  door.Trigger("close");
+  stage.Step(0.1, 1);
+  EXPECT_EQ(Turn(door), 80);
+  stage.Step(0.1, 1);
+  EXPECT_NEAR(Turn(door), 40, 1e-3);
+  stage.Step(0.1, 2);
+  EXPECT_EQ(Turn(door), 0) << "a state without a clip is the state of rest";
+
+  door.Trigger("knock");
+  stage.Step(0.1, 5);
+  EXPECT_THAT(notes, ElementsAre("open", "closed", "knocked", "closed"));
+}

@@ -1,0 +1,108 @@
+#include "engine/Components.h"
+#include "engine/application/Application.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/effects/Shine.h"
+#include "support/Stage.h"
+
+using namespace Engine;
+
+namespace {
+
+SpriteRef PlainSprite(int size, const Color& color) {
+  const PackedColor packed = color;
+  Picture picture(size, size);
+  for (size_t i = 0; i < picture.pixels.size(); i += 4) std::memcpy(&picture.pixels[i], &packed, 4);
+  return SpriteFromTexture(std::make_shared<Texture>(std::move(picture)));
+}
+
+// The graphics driver keeps a little memory when its window goes, which is not ours to free.
+extern "C" __attribute__((weak)) void __lsan_disable();
+extern "C" __attribute__((weak)) void __lsan_enable();
+struct LeaksIgnored {
+  LeaksIgnored() {
+    if (__lsan_disable) __lsan_disable();
+  }
+  ~LeaksIgnored() {
+    if (__lsan_enable) __lsan_enable();
+  }
+};
+
+// A small unseen window, for what only the pixels can tell.
+struct ScreenTest : testing::Test {
+  ScreenTest() {
+    previousSink = SetReportSink([this](Severity, const std::string& line) { reports.push_back(line); });
+    RegisterEngineComponents();
+    root.Add<Canvas>();
+  }
+  ~ScreenTest() override { SetReportSink(previousSink); }
+
+  RectNode& Add(const std::string& definition, const SpriteRef& sprite) {
+    auto& node = static_cast<RectNode&>(Template::FromText(definition, "test")->Copy(root));
+    node.Get<Image>()->SetSprite(sprite);
+    return node;
+  }
+  std::array<int, 3> Pixel(int x, int y) const {
+    const Picture picture = application.TakePicture();
+    const uint8_t* at = &picture.pixels[(static_cast<size_t>(y) * picture.width + x) * 4];
+    return {at[0], at[1], at[2]};
+  }
+
+  LeaksIgnored driver;
+  Application application{{.width = 64, .height = 64, .offscreen = true, .fixedStep = 0.1}};
+  RectNode& root = application.GetWorld().Scene().AddChild<RectNode>("Canvas");
+  std::vector<std::string> reports;
+  ReportSink previousSink;
+};
+
+}  // namespace
+
+TEST(EffectTest, AnEffectCostsOneCallAndLeavesTheOthersTogether) {
+  Stage stage;
+  const auto calls = [&] {
+    stage.Step();
+    return stage.world.canvases->GetDrawList().Calls().size();
+  };
+  std::vector<Node*> images;
+  for (int i = 0; i < 5; ++i) {
+    images.push_back(&stage.Make(fmt::format(
+        R"({{"rect": {{"position": [{}, 0], "size": [50, 50]}}, "components": [{{"type": "Image"}}]}})", i * 60)));
+  }
+  EXPECT_EQ(calls(), 1u);
+  Shine& shine = images[2]->Add<Shine>();
+  EXPECT_EQ(calls(), 2u);
+  shine.SetEnabled(false);
+  EXPECT_EQ(calls(), 1u);
+  shine.SetEnabled(true);
+  images[2]->Destroy();
+  EXPECT_EQ(calls(), 1u);
+}
+
+TEST_F(ScreenTest, EffectsGoTogetherOnOnePicture) {
+  // Blue turned to red, half way to white; what has dissolved shows the background.
+  Add(R"({"rect": {"inset": 0}, "components": [{"type": "Image"}]})", PlainSprite(4, {0, 1, 0, 1}));
+  Add(R"({"rect": {"size": [32, 32]}, "components": [
+                       {"type": "Image"}, {"type": "HueSaturationBrightness", "hue": 0.33333333},
+                       {"type": "ColorOverlay", "amount": 0.5}, {"type": "Shine"}, {"type": "Dissolve"}]})",
+      PlainSprite(4, {0, 0, 1, 1}));
+  application.Frame();
+  EXPECT_EQ(Pixel(32, 32), (std::array{255, 128, 128}));
+  EXPECT_EQ(Pixel(8, 8), (std::array{0, 255, 0}));
+  EXPECT_TRUE(reports.empty()) << reports.front();
+}
+
+TEST_F(ScreenTest, ABackdropShowsWhatLiesBehindItAndNothingInFront) {
+  Add(R"({"rect": {"inset": 0}, "components": [{"type": "Image"}]})", PlainSprite(4, {1, 1, 0, 1}));
+  Template::FromText(
+      R"({"rect": {"size": [32, 32]}, "components": [{"type": "BlurredBackdrop", "fadeDuration": 0.1}]})", "test")
+      ->Copy(root);
+  auto& front =
+      Add(R"({"rect": {"size": [16, 16]}, "components": [{"type": "Image"}]})", PlainSprite(4, {0, 0, 1, 1}));
+  for (int i = 0; i < 3; ++i) application.Frame();
+  EXPECT_EQ(Pixel(32, 32), (std::array{0, 0, 255}));
+  front.Destroy();
+  for (int i = 0; i < 2; ++i) application.Frame();
+  EXPECT_EQ(Pixel(32, 32), (std::array{128, 128, 0}));
+  EXPECT_EQ(Pixel(8, 8), (std::array{255, 255, 0}));
+}
