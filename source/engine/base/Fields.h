@@ -10,7 +10,7 @@
 //   };
 //
 // A type that derives from another with fields of its own writes FIELDS_OF(Base, title, retryButton).
-// METHODS(Retry, GoHome) does the same for methods that templates may call by name.
+// METHODS(Retry, GoHome) and METHODS_OF(Base, Retry, GoHome) do the same for methods that templates call by name.
 // ENUM_NAMES(Mood, Happy, Sad) gives the members of an enumeration their names as text.
 
 #define ENGINE_PARENS ()
@@ -54,6 +54,13 @@
   template <class Visitor>                                    \
   void VisitMethods([[maybe_unused]] Visitor&& visit) {       \
     ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__)         \
+  }
+
+#define METHODS_OF(Base, ...)                         \
+  template <class Visitor>                            \
+  void VisitMethods(Visitor&& visit) {                \
+    Base::VisitMethods(visit);                        \
+    ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__) \
   }
 
 #define ENUM_NAMES(Type, ...)                         \

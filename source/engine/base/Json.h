@@ -40,6 +40,10 @@ class JsonReader {
   template <class T>
   void ReadPart(const std::string& name, const Json& json, T& value);
 
+  // Reads a record that people write by hand: a member that it doesn't have is a problem too.
+  template <class T>
+  void ReadHandwritten(const Json& json, T& record);
+
   bool HadProblems() const { return hadProblems_; }
   void ReportProblem(const std::string& problem);
 
@@ -167,6 +171,17 @@ void JsonReader::ReadPart(const std::string& name, const Json& json, T& value) {
   path_.push_back(name);
   Read(json, value);
   path_.pop_back();
+}
+
+template <class T>
+void JsonReader::ReadHandwritten(const Json& json, T& record) {
+  Read(json, record);
+  if (!json.is_object()) return;
+  std::vector<std::string_view> names;
+  record.VisitFields([&](const char* name, auto&) { names.push_back(name); });
+  for (const auto& [name, member] : json.items()) {
+    if (std::ranges::find(names, name) == names.end()) ReportProblem(fmt::format("there is no field \"{}\"", name));
+  }
 }
 
 template <class T>

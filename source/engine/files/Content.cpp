@@ -35,4 +35,15 @@ std::optional<std::string> ReadContentText(const std::string& path) {
   return file ? ReadText(*file) : std::nullopt;
 }
 
+std::vector<std::string> ListContent(const std::string& folder) {
+  std::set<std::string> paths;
+  for (const auto& root : Folders()) {
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(root / folder, missing)) {
+      if (entry.is_regular_file()) paths.insert(folder + "/" + entry.path().filename().string());
+    }
+  }
+  return {paths.begin(), paths.end()};
+}
+
 }  // namespace Engine

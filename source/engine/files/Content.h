@@ -16,4 +16,7 @@ std::optional<std::filesystem::path> FindContent(const std::string& path);
 std::optional<std::vector<uint8_t>> ReadContent(const std::string& path);
 std::optional<std::string> ReadContentText(const std::string& path);
 
+// The paths of all files directly in a folder, in order of name.
+std::vector<std::string> ListContent(const std::string& folder);
+
 }  // namespace Engine

@@ -116,7 +116,11 @@ constexpr Function kFunctions[] = {
 
 }  // namespace
 
-float Evaluate(Ease ease, float x) { return kFunctions[static_cast<size_t>(ease)](x); }
+float Evaluate(Ease ease, float x) {
+  const auto number = static_cast<size_t>(ease);
+  if (number >= std::size(kFunctions)) throw std::out_of_range(fmt::format("There is no easing curve {}", number));
+  return kFunctions[number](x);
+}
 
 KeyCurve KeyCurve::EaseInOut(float startTime, float startValue, float endTime, float endValue) {
   return KeyCurve({{startTime, startValue, 0, 0}, {endTime, endValue, 0, 0}});

@@ -32,7 +32,8 @@ ENUM_NAMES(Ease, Linear, ExpoEaseOut, ExpoEaseIn, ExpoEaseInOut, ExpoEaseOutIn, 
            BounceEaseOut, BounceEaseIn, BounceEaseInOut, BounceEaseOutIn, BackEaseOut, BackEaseIn,
            BackEaseInOut, BackEaseOutIn, SineSwing)
 
-// The eased progress at x in 0..1. Back and elastic curves go beyond 0 and 1 on their way.
+// The eased progress at x in 0..1. Back and elastic curves go beyond 0 and 1 on their way. Content may hold a
+// number without a curve: that throws std::out_of_range.
 float Evaluate(Ease ease, float x);
 
 // A curve through keys, smooth between them and flat outside.

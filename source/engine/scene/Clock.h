@@ -16,6 +16,9 @@ struct Clock {
     now += delta;
     ++frame;
   }
+
+  // Whether that game time is still to come. Frame times add up with tiny errors, which don't count.
+  bool IsBefore(double time) const { return now < time - 1e-6; }
 };
 
 }  // namespace Engine

@@ -70,16 +70,7 @@ void ComponentTypes::Register(const char* name) {
   type.name = name;
   type.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
   type.readFields = [](Component& component, const Json& json, JsonReader& reader) {
-    std::vector<std::string_view> names{"type"};
-    static_cast<T&>(component).VisitFields([&](const char* field, auto& member) {
-      names.push_back(field);
-      if (const auto found = json.find(field); found != json.end()) reader.ReadPart(field, *found, member);
-    });
-    for (const auto& [field, value] : json.items()) {
-      if (std::ranges::find(names, field) == names.end()) {
-        reader.ReportProblem(fmt::format("there is no field \"{}\"", field));
-      }
-    }
+    reader.ReadHandwritten(json, static_cast<T&>(component));
   };
   type.writeFields = [](const Component& component) {
     Json json = Json::object();

@@ -96,7 +96,9 @@ class TemplateCopier {
     }
     auto component = type->make();
     component->type_ = type;
-    pending_.push_back({component.get(), std::make_shared<Json>(definition), root_, source_.Source()});
+    auto fields = std::make_shared<Json>(definition);
+    fields->erase("type");
+    pending_.push_back({component.get(), std::move(fields), root_, source_.Source()});
     node.Attach(std::move(component));
   }
 

@@ -1,0 +1,36 @@
+#include "ui/Components.h"
+
+#include "engine/scene/ComponentTypes.h"
+#include "ui/SetVtuiLayer.h"
+#include "ui/UiAnimationDirector.h"
+#include "ui/UiComponentId.h"
+#include "ui/UiConfirmBox.h"
+#include "ui/UiElementTester.h"
+#include "ui/UiEventForwarder.h"
+#include "ui/UiToast.h"
+#include "ui/UiVersionNumber.h"
+#include "ui/UvRawImage.h"
+#include "ui/VtUserInterface.h"
+
+namespace Zelbrook::Vtui {
+
+using Utils::UvRawImage;
+
+void RegisterUiComponents() {
+  // clang-format off: one a line, so that additions don't meet
+  REGISTER_COMPONENTS(
+      SetVtuiLayer,
+      UiAnimationDirector,
+      UiComponentId,
+      UiConfirmBox,
+      UiElementInstance,
+      UiElementTester,
+      UiEventForwarder,
+      UiToast,
+      UiVersionNumber,
+      UvRawImage,
+      VtUserInterface)
+  // clang-format on
+}
+
+}  // namespace Zelbrook::Vtui

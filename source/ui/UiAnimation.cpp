@@ -1,0 +1,62 @@
+#include "ui/UiAnimation.h"
+
+#include "ui/UiElementInstance.h"
+#include "utils/Tween.h"
+
+namespace Zelbrook::Vtui::inline Definitions {
+
+using namespace Engine;
+
+namespace {
+
+using Pose = std::tuple<float, Vec2, Vec2, float>;  // progress, scale, pivot, opacity
+
+std::pair<Pose, Pose> Ends(const UiAnimation& animation, bool backwards) {
+  std::pair ends(Pose(0, animation.StartScale, animation.StartPivot, animation.StartAlpha),
+                 Pose(1, animation.EndScale, animation.EndPivot, animation.EndAlpha));
+  if (backwards) std::swap(ends.first, ends.second);
+  return ends;
+}
+
+void Apply(const UiAnimation& animation, RectNode& object, const Pose& pose) {
+  const auto& [progress, scale, pivot, opacity] = pose;
+  if (animation.Scale) object.SetScale(scale);
+  if (animation.Pivot) object.SetPivot(pivot);
+  if (animation.CanvasGroupFade) object.SetOpacity(opacity);
+  if (animation.RotateZ) object.SetTurn(animation.RotationCurve.Evaluate(progress));
+}
+
+// A copy of the animation, since the definition may be read anew while it plays.
+Routine PlayCopy(UiAnimation animation, Ref<RectNode> object, bool backwards,
+                 std::function<void()> onComplete, Ref<UiElementInstance> eventElement) {
+  if (eventElement) {
+    backwards ? eventElement->TriggerCloseAnimationBegin() : eventElement->TriggerOpenAnimationBegin();
+  }
+  if (!object) co_return;
+  const auto [from, to] = Ends(animation, backwards);
+  if (animation.CanvasGroupFade) object->SetOpacity(std::get<3>(from));
+  co_await Seconds{animation.Delay};
+  const auto update = [&animation, object](float progress, Vec2 scale, Vec2 pivot, float opacity) {
+    if (object) Apply(animation, *object, {progress, scale, pivot, opacity});
+  };
+  const Curve ease = animation.UseEasing ? Curve(animation.Ease) : Curve(animation.Curve);
+  co_await Utils::Tween::Start(animation.Duration, from, to, update, {}, ease);
+  if (!object) co_return;
+  if (eventElement) {
+    backwards ? eventElement->TriggerCloseAnimationComplete() : eventElement->TriggerOpenAnimationComplete();
+  }
+  if (onComplete) onComplete();
+}
+
+}  // namespace
+
+Routine UiAnimation::Play(Ref<RectNode> object, bool backwards, std::function<void()> onComplete,
+                          Ref<UiElementInstance> eventElement) const {
+  return PlayCopy(*this, std::move(object), backwards, std::move(onComplete), std::move(eventElement));
+}
+
+void UiAnimation::SetInitialState(RectNode& object, bool backwards) const {
+  Apply(*this, object, Ends(*this, backwards).first);
+}
+
+}  // namespace Zelbrook::Vtui::inline Definitions

@@ -1,0 +1,23 @@
+#include "ui/UiConfirmBox.h"
+
+namespace Zelbrook::Vtui::inline CoreElements {
+
+void UiConfirmBox::HandleIntent(const UiIntentRef& intent) {
+  const auto* question = intent->As<ConfirmDialogIntent>();
+  if (!question) return Close();
+  if (result_) result_->Continue(false);  // a new question takes the place of the old one
+  result_ = question->ConfirmationResult;
+  TitleText->SetText(question->Title);
+  MessageText->SetText(question->Prompt);
+  YesButtonText->SetText(question->YesButtonText);
+  NoButtonText->SetText(question->NoButtonText);
+  YesButtonImage->SetSprite(question->RedYesButton ? RedButton : GreenButton);
+  NoButtonImage->SetSprite(question->RedNoButton ? RedButton : GreenButton);
+}
+
+void UiConfirmBox::Answer(bool yes) {
+  if (const auto result = std::exchange(result_, nullptr)) result->Continue(yes);
+  Close();
+}
+
+}  // namespace Zelbrook::Vtui::inline CoreElements

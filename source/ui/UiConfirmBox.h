@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "ui/UiElementInstance.h"
+
+namespace Zelbrook::Vtui::inline CoreElements {
+
+// Asks the question of a ConfirmDialogIntent. Leaving without an answer means no.
+class UiConfirmBox : public UiElementInstance {
+ public:
+  Engine::Ref<Engine::Text> TitleText, MessageText, YesButtonText, NoButtonText;
+  Engine::Ref<Engine::Image> YesButtonImage, NoButtonImage;
+  Engine::SpriteRef GreenButton, RedButton;
+  FIELDS_OF(UiElementInstance, TitleText, MessageText, YesButtonText, NoButtonText, YesButtonImage,
+            NoButtonImage, GreenButton, RedButton)
+
+  void SelectYes() { Answer(true); }
+  void SelectNo() { Answer(false); }
+  METHODS_OF(UiElementInstance, SelectYes, SelectNo)
+
+ private:
+  void HandleIntent(const UiIntentRef& intent) override;
+  void OnCloseAnimationBegin() override { Answer(false); }
+  void Answer(bool yes);
+
+  std::shared_ptr<Utils::WaitForResult<bool>> result_;
+};
+
+}  // namespace Zelbrook::Vtui::inline CoreElements

@@ -1,0 +1,104 @@
+#pragma once
+
+#include "ui/UiElement.h"
+#include "ui/UiIntent.h"
+#include "ui/UiLayerCanvas.h"
+#include "utils/CoroutinePlus.h"
+
+namespace Zelbrook::Vtui {
+
+class VtUserInterface;
+inline namespace Definitions {
+class UiComponentId;
+}
+
+// Base of every screen's controller, on the root of its panel. Override the hooks that the screen needs; they
+// come in this order:
+//
+//   OnOpenAnimationBegin      inside the call that opens it
+//   HandleIntent              right after, and again each time it is opened while it is open (IsUiUpdate)
+//   OnOpenAnimationComplete
+//   OnCloseAnimationBegin     inside the call that closes it
+//   OnCloseAnimationComplete  then it is hidden, and whoever awaits its closing goes on
+//   HandleDestroy
+class UiElementInstance : public Engine::Widget {
+ public:
+  // For templates and other components: raised before HandleIntent, and when the panel is hidden.
+  Engine::Event<> OnOpen, OnClose;
+  FIELDS(OnOpen, OnClose)
+  METHODS(Close, CloseStack, OpenItself, TriggerOpen, HideImmediatelyAndClose)
+
+  void Close();
+  // Closes all popups.
+  void CloseStack();
+  void OpenItself();
+  void TriggerOpen(std::string address);
+  // Closes without being seen any more, unless its closing animation fades.
+  void HideImmediatelyAndClose();
+
+  enum class State { Closed, Opening, Open, Closing };
+  State GetState() const { return state_; }
+  bool IsOpen() const { return state_ == State::Opening || state_ == State::Open; }
+  // Neither coming nor going.
+  bool IsIdle() const { return !currentAnimation_.Running(); }
+  // While set, the back key does nothing when this is the top popup.
+  bool IgnoreBackButton() const { return ignoreBackButton_; }
+
+  const UiElementRef& Element() const { return element_; }
+  VtUserInterface* UserInterface() const { return userInterface_.Get(); }
+  UiLayerCanvas* Canvas() const { return canvas_.Get(); }
+  // What dims everything behind this panel while it is shown, or none.
+  UiLayerCanvas* Cover() const { return cover_.Get(); }
+
+  // The controls that carry a UiComponentId, by that id.
+  UiComponentId* TryGetComponent(std::string_view id) const;
+  void RegisterComponent(UiComponentId& component);
+
+  // Called by the user interface and its animations. A hook that throws is reported and the screen goes on.
+  void TriggerIntent(const UiIntentRef& intent);
+  void TriggerOnClose();
+  void TriggerOpenAnimationBegin() {
+    Tell([this] { OnOpenAnimationBegin(); });
+  }
+  void TriggerOpenAnimationComplete() {
+    Tell([this] { OnOpenAnimationComplete(); });
+  }
+  void TriggerCloseAnimationBegin() {
+    Tell([this] { OnCloseAnimationBegin(); });
+  }
+  void TriggerCloseAnimationComplete() {
+    Tell([this] { OnCloseAnimationComplete(); });
+  }
+
+ protected:
+  virtual void HandleDestroy() {}
+  virtual void HandleIntent(const UiIntentRef& /*intent*/) {}
+  virtual void OnOpenAnimationBegin() {}
+  virtual void OnOpenAnimationComplete() {}
+  virtual void OnCloseAnimationBegin() {}
+  virtual void OnCloseAnimationComplete() {}
+
+  void SetIgnoreBackButton(bool ignore) { ignoreBackButton_ = ignore; }
+
+ private:
+  friend class UiBackground;
+  friend class VtUserInterface;
+
+  void OnDestroy() final;
+  void Tell(const std::function<void()>& hook) const;
+  void ReleaseAwaitClose();
+  // Each ends the one before.
+  void SetCurrentAnimation(Utils::CoroutinePlus animation);
+  void SetCurrentCoverAnimation(Utils::CoroutinePlus animation);
+
+  UiElementRef element_;
+  Engine::Ref<VtUserInterface> userInterface_;
+  Engine::Ref<UiLayerCanvas> canvas_, cover_;
+  State state_ = State::Closed;
+  bool ignoreBackButton_ = false, hiddenAtOnce_ = false;
+  std::vector<std::shared_ptr<UiAwaitCloseIntent>> awaitClose_;
+  std::map<std::string, Engine::Ref<UiComponentId>, std::less<>> components_;
+  Utils::CoroutinePlus currentAnimation_, currentCoverAnimation_;
+};
+
+}  // namespace Zelbrook::Vtui

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "ui/UiDefinitions.h"
+
+namespace Zelbrook::Vtui::inline Tools {
+
+// Opens and closes one screen, to try it out.
+class UiElementTester : public Engine::Component {
+ public:
+  UiElementRef Element;
+  FIELDS(Element)
+
+  void Open();
+  void Close();
+  METHODS(Open, Close)
+};
+
+}  // namespace Zelbrook::Vtui::inline Tools

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Zelbrook::Vtui::inline Tools {
+
+// Lets events in templates open and close screens: "onClick": "UiEventForwarder.OpenUiElement(Settings)"
+class UiEventForwarder : public Engine::Component {
+ public:
+  void OpenUiElement(std::string address);
+  void CloseUiElement(std::string address);
+  METHODS(OpenUiElement, CloseUiElement)
+};
+
+}  // namespace Zelbrook::Vtui::inline Tools

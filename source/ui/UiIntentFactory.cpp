@@ -1,0 +1,50 @@
+#include "ui/UiIntentFactory.h"
+
+namespace Zelbrook::Vtui {
+namespace {
+
+constexpr std::string_view kPrefix = "intent:/";
+
+bool IsBlank(std::string_view text) {
+  return text.find_first_not_of(" \t\r\n\f\v") == std::string_view::npos;
+}
+
+// One slash may stand at either end.
+std::string_view SlugOf(std::string_view address) {
+  auto slug = address.substr(kPrefix.size());
+  slug = slug.substr(0, slug.find('?'));
+  if (slug.starts_with('/')) slug.remove_prefix(1);
+  if (slug.ends_with('/')) slug.remove_suffix(1);
+  return slug;
+}
+
+}  // namespace
+
+UiIntentFactory::TypesBySlug& UiIntentFactory::Types() {
+  static TypesBySlug types{{UiEmptyIntent::Slug, Make<UiEmptyIntent>},
+                           {UiStringIntent::Slug, Make<UiStringIntent>},
+                           {UiAwaitCloseIntent::Slug, Make<UiAwaitCloseIntent>}};
+  return types;
+}
+
+UiIntentRef UiIntentFactory::Create(std::string_view definition, const UiElementRef& element) {
+  if (IsBlank(definition) && element) definition = element->DefaultIntent;
+  if (IsBlank(definition)) return std::make_shared<UiEmptyIntent>();
+  if (!definition.starts_with(kPrefix)) return CreateString(definition);
+
+  const auto type = Types().find(SlugOf(definition));
+  if (type == Types().end()) return std::make_shared<UiEmptyIntent>();
+  const UiIntentRef intent = type->second();
+  const auto query = definition.find('?');
+  intent->Setup(query == std::string_view::npos ? Utils::QueryArguments()
+                                                : Utils::QueryString::Parse(definition.substr(query + 1)));
+  return intent;
+}
+
+std::shared_ptr<UiStringIntent> UiIntentFactory::CreateString(std::string_view data) {
+  auto intent = std::make_shared<UiStringIntent>();
+  intent->Data = data;
+  return intent;
+}
+
+}  // namespace Zelbrook::Vtui

@@ -1,0 +1,13 @@
+#include "ui/UiToast.h"
+
+namespace Zelbrook::Vtui::inline CoreElements {
+
+void UiToast::HandleIntent(const UiIntentRef& intent) {
+  const auto* message = intent->As<UiStringIntent>();
+  if (!message) return Close();
+  MessageText->SetText(message->Data);
+  closing_.Kill();
+  closing_ = After(Seconds, [this] { Close(); });
+}
+
+}  // namespace Zelbrook::Vtui::inline CoreElements

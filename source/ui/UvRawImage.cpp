@@ -1,0 +1,23 @@
+#include "ui/UvRawImage.h"
+
+namespace Zelbrook::Utils::inline Behaviours {
+
+using namespace Engine;
+
+void UvRawImage::UpdateUvs(bool rotated, float width, float height, float xPosition, float yPosition) {
+  const Vec2 size(width, height), centre(xPosition + width / 2, 1 - yPosition - height / 2);
+  constexpr std::array<Vec2, 4> corners{{{-0.5f, -0.5f}, {-0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, -0.5f}}};
+  for (size_t i = 0; i < corners.size(); ++i) {
+    uvs_[i] = centre + (rotated ? RotateUv(corners[i]) : corners[i]) * size;
+  }
+  MarkChanged();
+}
+
+void UvRawImage::BuildQuads(QuadList& quads) {
+  if (!texture) return;
+  Quad quad = Quad::Of(Self().LocalRect(), {}, color);
+  for (size_t i = 0; i < uvs_.size(); ++i) quad.corners[i].uv = {uvs_[i].x, 1 - uvs_[i].y};
+  quads.push_back(quad);
+}
+
+}  // namespace Zelbrook::Utils::inline Behaviours

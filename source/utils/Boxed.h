@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cmath>
+
+#include "engine/base/Event.h"
+#include "utils/WaitForResult.h"
+
+namespace Zelbrook::Utils {
+
+// A value that others listen to: soundEffects.Changed.Subscribe(*this, [...](auto& cell, bool previous) { ...
+// })
+template <class T>
+class Boxed {
+ public:
+  explicit Boxed(T initialValue = {}) : value_(std::move(initialValue)) {}
+
+  const T& Value() const { return value_; }
+  void SetValue(T value);
+
+  // Gets the cell, which holds the new value, and the previous one.
+  Engine::Event<const Boxed&, const T&> Changed;
+  // When cleared, setting an equal value counts as a change too.
+  bool ChangeEqualityCheck = true;
+
+  // Ends at the next change, with the new value; all who ask before it share one wait.
+  std::shared_ptr<WaitForResult<T>> WaitForChange() {
+    if (!nextChange_) nextChange_ = std::make_shared<WaitForResult<T>>();
+    return nextChange_;
+  }
+
+ private:
+  bool Equals(const T& other) const;
+
+  std::shared_ptr<WaitForResult<T>> nextChange_;
+  T value_;
+};
+
+// Implementation
+
+template <class T>
+void Boxed<T>::SetValue(T value) {
+  if (ChangeEqualityCheck && Equals(value)) return;
+  const T previous = std::exchange(value_, value);
+  Changed.Raise(*this, previous);
+  if (const auto change = std::exchange(nextChange_, nullptr)) change->Continue(std::move(value));
+}
+
+template <class T>
+bool Boxed<T>::Equals(const T& other) const {
+  if constexpr (std::is_floating_point_v<T>) {
+    if (std::isnan(value_) && std::isnan(other)) return true;
+  }
+  // A reference to nothing equals nothing, not even another one.
+  if constexpr (std::is_constructible_v<T, std::nullptr_t>) {
+    if (!value_) return false;
+  }
+  return value_ == other;
+}
+
+}  // namespace Zelbrook::Utils

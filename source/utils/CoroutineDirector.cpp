@@ -1,0 +1,15 @@
+#include "utils/CoroutineDirector.h"
+
+namespace Zelbrook::Utils::inline ControlFlow {
+
+CoroutinePlus CoroutineDirector::StartCoroutine(Yielder yielder) {
+  const CoroutinePlus coroutine(std::move(yielder));
+  StartCoroutine(coroutine);
+  return coroutine;
+}
+
+void CoroutineDirector::StartCoroutine(const CoroutinePlus& created) {
+  created.SetCoroutine(Engine::World::Current().routines.Start(created.Run()));
+}
+
+}  // namespace Zelbrook::Utils::inline ControlFlow

@@ -1,0 +1,104 @@
+#include "utils/CoroutinePlus.h"
+
+#include "utils/CoroutineDirector.h"
+
+namespace Zelbrook::Utils::inline ControlFlow {
+
+using namespace Engine;
+
+Routine Yielder::CallNextFrame(std::function<void()> action) {
+  co_await NextFrame{};
+  action();
+}
+
+struct CoroutinePlus::State {
+  explicit State(Yielder yielder) : yielder(std::move(yielder)) {}
+
+  Yielder yielder;
+  RoutineHandle coroutine;
+  Stage stage = Stage::Created;
+  double startTime = 0, endTime = 0;
+  std::vector<CoroutinePlus> continuations;
+  std::shared_ptr<WaitForContinue> finish;
+
+  void End(Stage how) {
+    stage = how;
+    endTime = GameClock().now;
+    if (finish) finish->Continue();
+  }
+};
+
+CoroutinePlus::CoroutinePlus(Yielder yielder) : state_(std::make_shared<State>(std::move(yielder))) {}
+
+bool CoroutinePlus::Running() const {
+  return state_ && state_->stage == Stage::Running;
+}
+bool CoroutinePlus::WasStopped() const {
+  return state_ && state_->stage == Stage::Stopped;
+}
+double CoroutinePlus::StartTime() const {
+  return state_ ? state_->startTime : 0;
+}
+double CoroutinePlus::EndTime() const {
+  return state_ ? state_->endTime : 0;
+}
+double CoroutinePlus::Runtime() const {
+  return (Running() ? GameClock().now : EndTime()) - StartTime();
+}
+
+CoroutinePlus CoroutinePlus::Then(Yielder next) const {
+  if (!state_ || state_->stage == Stage::Finished) return CoroutineDirector::StartCoroutine(std::move(next));
+  return state_->continuations.emplace_back(std::move(next));
+}
+
+Routine CoroutinePlus::AwaitFinish(double timeout) const {
+  return AwaitFinish(state_, timeout);
+}
+
+Routine CoroutinePlus::AwaitFinish(std::shared_ptr<State> state, double timeout) {
+  if (!state || state->stage > Stage::Running) co_return;
+  if (!state->finish) state->finish = std::make_shared<WaitForContinue>(timeout);
+  co_await state->finish;
+}
+
+void CoroutinePlus::Stop() const {
+  if (!Running()) return;
+  const auto state = state_;  // stopping may end whoever holds this handle
+  state->End(Stage::Stopped);
+  state->coroutine.Stop();
+}
+
+Routine CoroutinePlus::Run() const {
+  return Run(state_);
+}
+
+Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
+  state->stage = Stage::Running;
+  state->startTime = GameClock().now;
+  bool succeeded = true;
+  Routine body;
+  try {
+    body = state->yielder.Enumerator();
+  } catch (...) {
+    ReportCaughtException("A coroutine could not be made");
+    succeeded = false;
+  }
+  if (body) {
+    succeeded = co_await std::move(body);
+  } else if (succeeded) {
+    co_await NextFrame{};
+  }
+  if (state->stage != Stage::Running) co_return;  // its last step has stopped it
+  state->End(succeeded ? Stage::Finished : Stage::Failed);
+  if (!succeeded) co_return;
+  for (const CoroutinePlus& next : std::exchange(state->continuations, {})) {
+    CoroutineDirector::StartCoroutine(next);
+  }
+}
+
+void CoroutinePlus::SetCoroutine(RoutineHandle coroutine) const {
+  state_->coroutine = std::move(coroutine);
+  if (!Running()) state_->coroutine.Stop();  // the first step has stopped it
+}
+
+}  // namespace Zelbrook::Utils::inline ControlFlow
