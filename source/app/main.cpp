@@ -1,0 +1,20 @@
+#include "app/Demo.h"
+#include "app/Game.h"
+#include "engine/base/Report.h"
+
+int main(int count, char** arguments) {
+  const auto settings = App::Settings::Read(count, arguments);
+  if (!settings) return 1;
+  try {
+    App::Game game(*settings);
+    if (settings->pictures.empty()) {
+      game.Run();
+    } else {
+      App::PlayDemo(game, settings->pictures);
+    }
+  } catch (...) {
+    Engine::ReportCaughtException("The game has ended");
+    return 1;
+  }
+  return 0;
+}
