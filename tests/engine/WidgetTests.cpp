@@ -68,6 +68,8 @@ TEST_F(WidgetTest, LayoutsArrangeTheirShownChildren) {
        {"7,145 100x50", "107,145 100x50", "207,145 100x50"}},
       {R"("GridLayout", "cellSize": [150, 50], "alignment": [0.5, 0.5])",
        {"50,100 150x50", "200,100 150x50", "50,50 150x50"}},
+      {R"("GridLayout", "cellSize": [150, 50], "spacing": [20, 40], "fillsRoom": true)",
+       {"0,120 190x80", "210,120 190x80", "0,0 190x80"}},
       {R"("LineLayout", "spacing": 10)", {"0,160 60x40", "70,180 100x20", "180,160 60x40"}},
       {R"("LineLayout", "vertical": true, "alignment": [1, 0], "margins": 5)",
        {"335,65 60x40", "295,45 100x20", "335,5 60x40"}},

@@ -14,19 +14,23 @@ int GridLayout::ColumnsFor(int count) const {
   return pitch > 0 ? std::max(1, static_cast<int>((Room().width + spacing.x) / pitch)) : 1;
 }
 
+Vec2 GridLayout::CellsFor(int count) const {
+  const int perRow = ColumnsFor(count);
+  return {static_cast<float>(std::min(perRow, count)), static_cast<float>(DivideUp(count, perRow))};
+}
+
 Vec2 GridLayout::ContentSize(const Children& shown) const {
-  const int count = static_cast<int>(shown.size()), perRow = ColumnsFor(count);
-  if (count == 0) return {0, 0};
-  const Vec2 cells{static_cast<float>(std::min(perRow, count)), static_cast<float>(DivideUp(count, perRow))};
-  return cells * (cellSize + spacing) - spacing;
+  if (shown.empty()) return {0, 0};
+  return CellsFor(static_cast<int>(shown.size())) * (cellSize + spacing) - spacing;
 }
 
 void GridLayout::Arrange(const Children& shown) {
-  const Rect content = Aligned(ContentSize(shown));
-  const int perRow = ColumnsFor(static_cast<int>(shown.size()));
-  for (int i = 0; i < static_cast<int>(shown.size()); ++i) {
-    const Vec2 offset = Vec2(static_cast<float>(i % perRow), static_cast<float>(i / perRow)) * (cellSize + spacing);
-    shown[i]->SetRect({content.x + offset.x, content.Top() - offset.y - cellSize.y, cellSize.x, cellSize.y});
+  const int count = static_cast<int>(shown.size()), perRow = ColumnsFor(count);
+  const Rect content = fillsRoom ? Room() : Aligned(ContentSize(shown));
+  const Vec2 cell = fillsRoom ? (content.Size() + spacing) / CellsFor(count) - spacing : cellSize;
+  for (int i = 0; i < count; ++i) {
+    const Vec2 offset = Vec2(static_cast<float>(i % perRow), static_cast<float>(i / perRow)) * (cell + spacing);
+    shown[i]->SetRect({content.x + offset.x, content.Top() - offset.y - cell.y, cell.x, cell.y});
   }
 }
 

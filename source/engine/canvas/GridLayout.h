@@ -11,7 +11,9 @@ class GridLayout : public Layout {
   Vec2 spacing{0, 0};
   // The number of columns, or else that of rows; with neither there are as many columns as fit.
   int columns = 0, rows = 0;
-  FIELDS_OF(Layout, cellSize, spacing, columns, rows)
+  // Lets the cells grow until they fill the room.
+  bool fillsRoom = false;
+  FIELDS_OF(Layout, cellSize, spacing, columns, rows, fillsRoom)
 
  protected:
   Vec2 ContentSize(const Children& shown) const override;
@@ -19,6 +21,8 @@ class GridLayout : public Layout {
 
  private:
   int ColumnsFor(int count) const;
+  // How many cells side by side and one below the other.
+  Vec2 CellsFor(int count) const;
 };
 
 }  // namespace Engine
