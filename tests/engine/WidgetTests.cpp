@@ -271,3 +271,14 @@ TEST_F(WidgetTest, ADropDownOpensAListAndTakesTheChoice) {
   EXPECT_EQ(*menu.SelectedData<int>(), 2);
   EXPECT_EQ(stage.Canvas().FindDeep("ChoiceList"), nullptr);
 }
+
+TEST_F(WidgetTest, ALongListOfChoicesOpensAtTheSelectedOne) {
+  AddContentFolder(kContent);
+  auto& menu = Make<DropDown>(R"({"use": "widgets/drop-down", "rect": {"anchor": [0, 0], "position": [300, 400]}})");
+  menu.SetOptions(std::vector<DropDown::Option>(40, {"One of many"}), 20);
+  stage.Tap({300, 400});
+  stage.Step();
+  const Node& rows = *stage.Canvas().FindDeep("Content");
+  const auto view = static_cast<RectNode&>(*rows.Parent()).ScreenRect();
+  EXPECT_TRUE(view.Contains(static_cast<RectNode&>(*rows.Children()[20]).ScreenRect().Centre()));
+}

@@ -4,6 +4,11 @@
 #include "engine/canvas/Text.h"
 
 namespace Engine {
+namespace {
+
+constexpr float kEdge = 12;
+
+}  // namespace
 
 void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const RectNode& beside) {
   for (int i = 0; i < std::ssize(texts); ++i) {
@@ -11,9 +16,11 @@ void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const
     choice.Self().GetInChildren<Text>()->SetText(texts[i]);
     choice.SetSilently(i == selected);
     choice.onClick.Subscribe(*this, [this, i] { Choose(i); });
-    if (i == selected) view->Show(choice.Self(), 0);
   }
   PlaceBeside(beside);
+  if (selected >= 0 && selected < std::ssize(texts)) {
+    view->Show(static_cast<RectNode&>(*view->content->Children()[selected]), 0);
+  }
   FadeTo(*panel, 1, 0.12).From(0).InRealTime();
 }
 
@@ -26,15 +33,16 @@ void ChoiceList::Choose(int index) {
   onChoose.Raise(index);
 }
 
-// Below the other one, or above it where there is more room.
+// Below the other one, or above it where there is more room, and not quite as far as the edge of the screen.
 void ChoiceList::PlaceBeside(const RectNode& other) {
   const Rect screen = Self().LocalRect(), there = other.ScreenRect();
   const Vec2 low = Self().FromScreen({there.x, there.y}) - Vec2(screen.x, screen.y);
   const Vec2 high = Self().FromScreen({there.Right(), there.Top()}) - Vec2(screen.x, screen.y);
   const float frame = panel->Size().y - view->Self().Size().y;
-  const float wanted = view->content->Size().y + frame, above = screen.height - high.y;
-  const bool isBelow = wanted <= low.y || low.y >= above;
-  const float height = std::min(wanted, isBelow ? low.y : above);
+  const float wanted = view->content->Size().y + frame;
+  const float above = screen.height - high.y - kEdge, below = low.y - kEdge;
+  const bool isBelow = wanted <= below || below >= above;
+  const float height = std::min(wanted, isBelow ? below : above);
   panel->SetRect({low.x, isBelow ? low.y - height : high.y, high.x - low.x, height});
 }
 
