@@ -7,9 +7,12 @@ find_package(PkgConfig REQUIRED)
 #
 # USES      the modules whose headers this one may include (checked on every build)
 # LIBRARIES pkg-config names of installed libraries
+#
+# A main.cpp is left to the program that is built from the module.
 function(quorvane_module name)
   cmake_parse_arguments(PARSE_ARGV 1 module "" "" "USES;LIBRARIES")
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h)
+  list(FILTER sources EXCLUDE REGEX "/main.cpp$")
   add_library(${name} STATIC ${sources})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/source)
   target_link_libraries(${name} PUBLIC ${module_USES})

@@ -1,5 +1,6 @@
 #include "app/Game.h"
 
+#include "app/gallery/Components.h"
 #include "app/gallery/Gallery.h"
 #include "engine/Components.h"
 #include "engine/audio/AudioSource.h"
@@ -17,7 +18,7 @@ using Zelbrook::Vtui::VtUserInterface;
 namespace {
 
 // Without a display every frame takes as long as any other, so pictures come out the same each time.
-constexpr double kOffscreenStep = 1. / 60;
+constexpr double kOffscreenStep = 1. / 30;
 
 WindowOptions WindowFor(const Settings& settings) {
   return {.title = "Quorvane",
@@ -33,8 +34,8 @@ WindowOptions WindowFor(const Settings& settings) {
 Game::Game(const Settings& settings) : application_(WindowFor(settings)) {
   FindFiles(settings);
   RegisterComponents();
-  ConnectSounds();
   Template::Load("ui/UserInterface")->Copy(application_.GetWorld().Scene());
+  ConnectSounds();
   Gallery::startPage = settings.page;
   application_.GetWorld().LoadScene("gallery");
 }
@@ -53,8 +54,14 @@ void Game::RegisterComponents() {
 }
 
 void Game::ConnectSounds() {
-  AudioSource& effects = application_.GetWorld().Root().AddChild("Interface sounds").Add<AudioSource>();
-  Button::playSound = [&effects](const std::string& name) { effects.PlayOnce(LoadSound("sounds/" + name)); };
+  auto& source = application_.GetWorld().Root().AddChild("Interface sounds").Add<AudioSource>();
+  const auto play = [&source](const SoundRef& sound, float volume, float) { source.PlayOnce(sound, volume); };
+  VtUserInterface::Instance()->SetSoundEffectCallback(play);
+  Button::playSound = [play](const std::string& name) { play(LoadSound("sounds/" + name), 1, 1); };
+}
+
+Game::~Game() {
+  Button::playSound = nullptr;
 }
 
 }  // namespace App

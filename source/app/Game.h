@@ -9,6 +9,7 @@ namespace App {
 class Game {
  public:
   explicit Game(const Settings& settings);
+  ~Game();
 
   void Run() { application_.Run(); }
   Engine::Application& GetApplication() { return application_; }

@@ -43,7 +43,8 @@ const std::vector<Option>& Options() {
 void PrintHelp() {
   fmt::print("quorvane [options]\n\n");
   for (const Option& option : Options()) {
-    fmt::print("  {:<24}{}\n", fmt::format("{} {}", option.name, option.value ? option.value : ""), option.meaning);
+    fmt::print("  {:<24}{}\n", fmt::format("{} {}", option.name, option.value ? option.value : ""),
+               option.meaning);
   }
 }
 
@@ -58,11 +59,13 @@ std::optional<Settings> Settings::Read(int count, char** arguments) {
       return std::nullopt;
     }
     const auto& options = Options();
-    const auto option = std::find_if(options.begin(), options.end(), [&](const auto& o) { return name == o.name; });
+    const auto option =
+        std::find_if(options.begin(), options.end(), [&](const auto& o) { return name == o.name; });
     const bool known = option != options.end();
     const bool hasValue = known && option->value && i + 1 < count;
     if (!known || (option->value && !hasValue) || !option->read(settings, hasValue ? arguments[++i] : "")) {
-      fmt::print(stderr, "{}: {}; --help lists the options\n", name, known ? "its value is missing or wrong" : "unknown option");
+      fmt::print(stderr, "{}: {}; --help lists the options\n", name,
+                 known ? "its value is missing or wrong" : "unknown option");
       return std::nullopt;
     }
   }

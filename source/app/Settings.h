@@ -11,10 +11,10 @@ struct Settings {
   int width = 1280, height = 720;
   bool fullscreen = false;
   bool offscreen = false;
-  std::string page;                 // where the gallery opens
-  std::filesystem::path data;       // instead of the player's own folder
-  std::filesystem::path content;    // looked in before the game's own content
-  std::filesystem::path pictures;   // the game plays by itself and leaves its pictures there
+  std::string page;                // where the gallery opens
+  std::filesystem::path data;      // instead of the player's own folder
+  std::filesystem::path content;   // looked in before the game's own content
+  std::filesystem::path pictures;  // the game plays by itself and leaves its pictures there
 
   // None when the game is not to start, after saying why on the terminal.
   static std::optional<Settings> Read(int count, char** arguments);

@@ -1,0 +1,134 @@
+#include "app/Demo.h"
+
+#include "app/Game.h"
+#include "engine/application/Driver.h"
+#include "engine/canvas/RectNode.h"
+
+namespace App {
+
+using namespace Engine;
+
+namespace {
+
+// Knows its way about the gallery.
+class Visitor : public Driver {
+ public:
+  using Driver::Driver;
+
+  void Open(const std::string& page) {
+    Tap("Tabs/" + page);
+    WaitUntil("the old sheet to go", [this] { return !Find("Old/Sheet"); });
+  }
+
+  // Taps one after another, with time to look at each answer.
+  void TapAll(std::initializer_list<const char*> names, double pause = 0) {
+    for (const char* name : names) {
+      Tap(name);
+      Wait(pause);
+    }
+  }
+
+  // Both ends are shares of its width and height.
+  void DragOn(const std::string& name, Vec2 from, Vec2 to) {
+    const Rect place = WaitFor(name).ScreenRect();
+    Drag(Vec2(place.x, place.y) + from * place.Size(), Vec2(place.x, place.y) + to * place.Size());
+  }
+
+  void Shoot(const std::string& picture) { fmt::print("{}\n", TakePicture(picture).string()); }
+};
+
+void VisitWidgets(Visitor& visitor) {
+  visitor.Wait(1);
+  visitor.DragOn("Values/Slider", {0.65f, 0.5f}, {0.85f, 0.5f});
+  visitor.Tap("Entries/Name");
+  visitor.Type("Nora");
+  visitor.TapAll({"Hints", "Night", "Help"});
+  visitor.Wait(0.4);
+  visitor.Shoot("Widgets");
+  visitor.TapAll({"Room", "Choice"}, 0.3);
+}
+
+void VisitText(Visitor& visitor) {
+  visitor.Open("Text");
+  visitor.Wait(1);
+  visitor.Shoot("Text");
+}
+
+void VisitPictures(Visitor& visitor) {
+  visitor.Open("Pictures");
+  visitor.Wait(0.8);
+  visitor.Shoot("Pictures");
+}
+
+void VisitEffects(Visitor& visitor) {
+  visitor.Tap("Tabs/Effects");
+  visitor.Wait(0.25);
+  visitor.Shoot("Curtain");
+  visitor.Wait(1.2);
+  visitor.TapAll({"Dissolve", "Guess", "Blur", "Unlock"});
+  visitor.Wait(0.4);
+  visitor.Shoot("Effects");
+}
+
+void VisitParticles(Visitor& visitor) {
+  visitor.Open("Particles");
+  visitor.TapAll({"Confetti"}, 1);
+  visitor.TapAll({"Sparkle burst", "Museum"});
+  visitor.Wait(0.2);
+  visitor.Shoot("Particles");
+}
+
+void VisitMotion(Visitor& visitor) {
+  visitor.Open("Motion");
+  visitor.TapAll({"ScreenMoveTo", "Sequence", "AlongPath", "SwellTo", "TintTo", "PunchScale", "TurnTo"});
+  visitor.Wait(0.2);
+  visitor.Shoot("Motion");
+}
+
+void VisitClips(Visitor& visitor) {
+  visitor.Open("Clips");
+  visitor.TapAll({"Dance", "Open"});
+  visitor.Wait(1.5);
+  visitor.Shoot("Clips");
+}
+
+void VisitLists(Visitor& visitor) {
+  visitor.Open("Lists");
+  visitor.DragOn("Viewport", {0.5f, 0.2f}, {0.5f, 0.7f});
+  visitor.Wait(0.5);
+  visitor.TapAll({"Globe"}, 0.5);
+  visitor.Shoot("Lists");
+}
+
+void VisitScreens(Visitor& visitor) {
+  visitor.Open("Screens");
+  visitor.Shoot("Screens");
+  visitor.TapAll({"Question/Open"}, 0.5);
+  visitor.Shoot("Question");
+  visitor.TapAll({"Yes", "Stack/Open", "Another", "Another"}, 0.4);
+  visitor.Shoot("Popups");
+  visitor.TapAll({"CloseAll", "Panel/Open"}, 0.5);
+  visitor.Shoot("Rules");
+  visitor.PressBack();
+  visitor.Wait(0.5);
+}
+
+void VisitSound(Visitor& visitor) {
+  visitor.Open("Sound");
+  visitor.DragOn("Volumes/Rows/Music", {0.95f, 0.5f}, {0.7f, 0.5f});
+  visitor.TapAll({"Star", "Music/Play"});
+  visitor.Wait(0.4);
+  visitor.Shoot("Sound");
+}
+
+}  // namespace
+
+void PlayDemo(Game& game, const std::filesystem::path& pictures) {
+  Visitor visitor(game.GetApplication(), pictures);
+  for (const auto visit : {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion,
+                           VisitClips, VisitLists, VisitScreens, VisitSound}) {
+    visit(visitor);
+  }
+}
+
+}  // namespace App

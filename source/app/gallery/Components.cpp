@@ -1,0 +1,37 @@
+#include "app/gallery/Components.h"
+
+#include "app/gallery/Doll.h"
+#include "app/gallery/EffectsPage.h"
+#include "app/gallery/Gallery.h"
+#include "app/gallery/ListsPage.h"
+#include "app/gallery/MotionPage.h"
+#include "app/gallery/ParticleStage.h"
+#include "app/gallery/PictureList.h"
+#include "app/gallery/ScreensPage.h"
+#include "app/gallery/SoundPage.h"
+#include "app/gallery/TextPage.h"
+#include "app/gallery/WidgetsPage.h"
+
+namespace App {
+
+void RegisterGalleryComponents() {
+  // One a line, so that additions don't meet.
+  // clang-format off
+  REGISTER_COMPONENTS(
+      Card,
+      Doll,
+      EffectsPage,
+      Gallery,
+      ListsPage,
+      MotionPage,
+      ParticleStage,
+      PictureList,
+      ScreensPage,
+      Sheet,
+      SoundPage,
+      TextPage,
+      WidgetsPage)
+  // clang-format on
+}
+
+}  // namespace App

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/VtUserInterface.h"
+
+namespace App {
+
+// A popup that is smaller than the one of its kind that it opens from.
+class Doll : public Zelbrook::Vtui::UiElementInstance {
+ private:
+  void OnOpenAnimationBegin() override {
+    const auto isDoll = [](const auto* panel) { return dynamic_cast<const Doll*>(panel) != nullptr; };
+    const auto dolls = std::ranges::count_if(UserInterface()->CurrentlyOpen(), isDoll);
+    Self().SetSwell(std::pow(0.86f, static_cast<float>(dolls - 1)));
+  }
+};
+
+}  // namespace App

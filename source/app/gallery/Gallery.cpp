@@ -1,0 +1,43 @@
+#include "app/gallery/Gallery.h"
+
+namespace App {
+
+using namespace Engine;
+
+std::string Gallery::startPage;
+
+void Gallery::OnCreate() {
+  for (const Page& page : pages) {
+    Card::Make(*tab, *tabs, page.name, page.icon).button->onClick.Subscribe(*this, [this, &page] {
+      Open(page);
+    });
+  }
+}
+
+void Gallery::OnStart() {
+  const auto start = std::ranges::find(pages, startPage, &Page::name);
+  Open(start != pages.end() ? *start : pages.front());
+}
+
+void Gallery::Open(const Page& page) {
+  for (Node* other : tabs->Children()) other->Get<Switch>()->SetSilently(other->name == page.name);
+  if (open_ == &page) return;
+  open_ = &page;
+  PutAwayOldSheet();
+  for (Node* old : std::vector(newPlace->Children())) old->SetParent(*oldPlace);
+  MakeSheet(page);
+  player->Play(page.entrance);
+}
+
+void Gallery::MakeSheet(const Page& page) {
+  auto& newSheet = sheet->Copy<Sheet>(*newPlace);
+  newSheet.title->SetText(page.name);
+  newSheet.line->SetText(page.hint);
+  Template::Load(page.content)->Copy(*newSheet.content);
+}
+
+void Gallery::PutAwayOldSheet() {
+  for (Node* old : std::vector(oldPlace->Children())) old->Destroy();
+}
+
+}  // namespace App

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "app/gallery/Card.h"
+#include "app/gallery/Sheet.h"
+#include "engine/canvas/Switch.h"
+#include "engine/motion/ClipPlayer.h"
+
+namespace App {
+
+// Shows what the interface can do: a board with a tab for each page, and beside it the open page on its
+// sheet.
+class Gallery : public Engine::Widget {
+ public:
+  struct Page {
+    std::string name;
+    Engine::SpriteRef icon;
+    std::string hint;
+    std::string content;   // a template
+    std::string entrance;  // the clip in which its sheet takes the place of the old one
+    FIELDS(name, icon, hint, content, entrance)
+  };
+
+  std::vector<Page> pages;
+  std::shared_ptr<const Engine::Template> tab, sheet;
+  Engine::Ref<Engine::RectNode> tabs, oldPlace, newPlace;
+  Engine::Ref<Engine::ClipPlayer> player;
+  FIELDS(pages, tab, sheet, tabs, oldPlace, newPlace, player)
+
+  void PutAwayOldSheet();
+  METHODS(PutAwayOldSheet)
+
+  // The page to begin with, if there is one of that name; else it is the first.
+  static std::string startPage;
+
+ private:
+  void OnCreate() override;
+  void OnStart() override;
+  void Open(const Page& page);
+  void MakeSheet(const Page& page);
+
+  const Page* open_ = nullptr;
+};
+
+}  // namespace App

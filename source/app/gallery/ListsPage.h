@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/scene/Template.h"
+
+namespace App {
+
+// A shop: what is tapped in its list comes to stand on a shelf.
+class ListsPage : public Engine::Widget {
+ public:
+  struct Thing {
+    std::string picture;
+    int price = 0;
+    FIELDS(picture, price)
+  };
+
+  std::vector<Thing> goods;
+  Engine::Ref<Engine::RectNode> shop, shelf;
+  std::shared_ptr<const Engine::Template> row, bought;
+  Engine::Ref<Engine::Text> summary;
+  FIELDS(goods, shop, shelf, row, bought, summary)
+
+ private:
+  void OnCreate() override;
+  void Buy(const Thing& thing);
+  void Summarise();
+
+  int spent_ = 0;
+};
+
+}  // namespace App

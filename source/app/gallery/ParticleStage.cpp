@@ -1,0 +1,46 @@
+#include "app/gallery/ParticleStage.h"
+
+#include "app/gallery/Card.h"
+#include "engine/files/Content.h"
+
+namespace App {
+
+using namespace Engine;
+
+void ParticleStage::OnCreate() {
+  for (const std::string& file : ListContent("templates/particles")) {
+    const std::string preset = "particles/" + std::filesystem::path(file).stem().string(),
+                      caption = CaptionOf(file);
+    Card::Make(*design, *list, caption).button->onClick.Subscribe(*this, [this, preset] { Show(preset); });
+    if (caption == first) Show(preset);
+  }
+}
+
+void ParticleStage::Show(const std::string& preset) {
+  if (shown_) PutAway(*shown_);
+  shown_ = Template::Load(preset)->Copy<Particles>(Self());
+}
+
+// What is still in the air comes down first.
+void ParticleStage::PutAway(Particles& old) {
+  old.Stop();
+  if (!old.IsRunning()) return old.Self().Destroy();
+  old.onFinished.Subscribe(old, [&old] { old.Self().Destroy(); });
+}
+
+void ParticleStage::OnPress(const Pointer& pointer) {
+  if (!FollowsFinger()) return;
+  OnDrag(pointer);
+  shown_->Play();
+}
+
+void ParticleStage::OnDrag(const Pointer& pointer) {
+  if (FollowsFinger()) shown_->Self().SetScreenPosition(pointer.position);
+}
+
+// The weather belongs to the whole sky.
+bool ParticleStage::FollowsFinger() const {
+  return shown_ && shown_->Self().Size().x < Self().Size().x / 2;
+}
+
+}  // namespace App

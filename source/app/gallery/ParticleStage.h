@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/canvas/Particles.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Template.h"
+
+namespace App {
+
+// Shows every preset in content/templates/particles, one at a time. Small ones play where the finger is.
+class ParticleStage : public Engine::Widget, public Engine::PressListener, public Engine::DragListener {
+ public:
+  Engine::Ref<Engine::RectNode> list;  // gets a button for each preset
+  std::shared_ptr<const Engine::Template> design;
+  std::string first;
+  FIELDS(list, design, first)
+
+ private:
+  void OnCreate() override;
+  void OnPress(const Engine::Pointer& pointer) override;
+  void OnDrag(const Engine::Pointer& pointer) override;
+
+  void Show(const std::string& preset);
+  void PutAway(Engine::Particles& old);
+  bool FollowsFinger() const;
+
+  Engine::Ref<Engine::Particles> shown_;
+};
+
+}  // namespace App

@@ -1,0 +1,14 @@
+#include "app/gallery/Sheet.h"
+
+#include "engine/canvas/CanvasMotions.h"
+
+namespace App {
+
+using namespace Engine;
+
+void Sheet::Say(std::string what) {
+  line->SetText(std::move(what));
+  AlphaTo(*line, 1, 0.3).From(0);
+}
+
+}  // namespace App

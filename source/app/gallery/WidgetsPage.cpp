@@ -1,0 +1,30 @@
+#include "app/gallery/WidgetsPage.h"
+
+#include "app/gallery/Sheet.h"
+
+namespace App {
+
+using namespace Engine;
+
+void WidgetsPage::TurnLights(bool on) {
+  Sheet::Under(*this).Say(on ? "The lights are on." : "The lights are out.");
+}
+
+void WidgetsPage::TickHints(bool on) {
+  Sheet::Under(*this).Say(on ? "Hints will show you the way." : "You find everything yourself.");
+}
+
+void WidgetsPage::Fill(float value) {
+  progress->SetValue(value);
+  share->SetText(fmt::format("{:.0f} %", 100 * value));
+}
+
+void WidgetsPage::ChooseRoom() {
+  Sheet::Under(*this).Say(fmt::format("Off to the {}!", room->options[room->selected].text));
+}
+
+void WidgetsPage::Greet(std::string name) {
+  if (!name.empty()) Sheet::Under(*this).Say(fmt::format("Welcome, {}!", name));
+}
+
+}  // namespace App

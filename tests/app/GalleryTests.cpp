@@ -1,0 +1,72 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
+#include "app/Demo.h"
+#include "app/Game.h"
+#include "app/gallery/Gallery.h"
+#include "engine/render/Renderer.h"
+
+using namespace App;
+using namespace Engine;
+using testing::IsEmpty;
+
+namespace {
+
+thread_local long allocations = 0;
+
+}  // namespace
+
+void* operator new(size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace {
+
+// The whole game on the screen of a phone, unseen.
+struct GalleryTest : testing::Test {
+  GalleryTest() {
+    previousSink = SetReportSink([this](Severity severity, const std::string& line) {
+      if (severity != Severity::Information) reports.push_back(line);
+    });
+  }
+  ~GalleryTest() override {
+    SetReportSink(previousSink);
+    std::filesystem::remove_all(folder);
+  }
+
+  const std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / fmt::format("quorvane-gallery-{}", getpid());
+  Settings settings{.width = 800, .height = 360, .offscreen = true, .data = folder / "data"};
+  std::vector<std::string> reports;
+  ReportSink previousSink;
+};
+
+}  // namespace
+
+TEST_F(GalleryTest, AVisitorCanUseEveryPageWithoutAComplaint) {
+  Game game(settings);
+  PlayDemo(game, folder);
+  EXPECT_THAT(reports, IsEmpty());
+  for (const auto& page : game.GetApplication().GetWorld().Scene().GetInChildren<Gallery>()->pages) {
+    EXPECT_TRUE(exists(folder / (page.name + ".png"))) << page.name;
+  }
+}
+
+TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {
+  settings.page = "Widgets";
+  Game game(settings);
+  Application& application = game.GetApplication();
+  for (int i = 0; i < 60; ++i) application.Frame();
+  EXPECT_LE(application.GetRenderer().CallCount(), 30);
+  allocations = 0;
+  for (int i = 0; i < 10; ++i) application.Frame();
+  EXPECT_EQ(allocations, 0);
+}
