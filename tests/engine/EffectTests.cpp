@@ -43,7 +43,7 @@ struct ScreenTest : testing::Test {
     node.Get<Image>()->SetSprite(sprite);
     return node;
   }
-  std::array<int, 3> Pixel(int x, int y) const {
+  std::array<int, 3> Pixel(int x, int y) {
     const Picture picture = application.TakePicture();
     const uint8_t* at = &picture.pixels[(static_cast<size_t>(y) * picture.width + x) * 4];
     return {at[0], at[1], at[2]};

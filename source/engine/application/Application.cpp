@@ -1,7 +1,6 @@
 #include "engine/application/Application.h"
 
 #include <SDL.h>
-#include <epoxy/gl.h>
 
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Canvases.h"
@@ -84,16 +83,15 @@ bool Application::Frame() {
   HandleEvents();
   world_->Step(NextStep());
   FollowFocus();
+  if (!options_.offscreen) Draw();
+  world_->FinishFrame();
+  if (!options_.offscreen) SDL_GL_SwapWindow(window_);
+  return running_;
+}
+
+void Application::Draw() {
   const Vec2 size = Size();
   renderer_->Draw(world_->canvases->GetDrawList(), static_cast<int>(size.x), static_cast<int>(size.y));
-  world_->FinishFrame();
-  // Unseen frames stay where they were drawn, so that pictures can be taken of them.
-  if (options_.offscreen) {
-    glFinish();
-  } else {
-    SDL_GL_SwapWindow(window_);
-  }
-  return running_;
 }
 
 double Application::NextStep() {
@@ -110,7 +108,9 @@ Vec2 Application::Size() const {
   return {static_cast<float>(width), static_cast<float>(height)};
 }
 
-Picture Application::TakePicture() const {
+Picture Application::TakePicture() {
+  world_->canvases->Layout();  // the end of the frame may have taken things away
+  Draw();
   const Vec2 size = Size();
   return renderer_->ReadScreen(static_cast<int>(size.x), static_cast<int>(size.y));
 }

@@ -34,7 +34,9 @@ class Application {
   void Quit() { running_ = false; }
 
   Vec2 Size() const;
-  Picture TakePicture() const;
+  // What the screen shows after the last frame. An unseen one is only drawn now, which saves its other frames most
+  // of their time.
+  Picture TakePicture();
 
   World& GetWorld() { return *world_; }
   Renderer& GetRenderer() { return *renderer_; }
@@ -47,6 +49,7 @@ class Application {
   void ChangeFocus(bool hasFocus);
   void FollowFocus();
   double NextStep();
+  void Draw();
 
   WindowOptions options_;
   SDL_Window* window_ = nullptr;
