@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <atomic>
 #include <cstdlib>
 #include <new>
 
 #include "app/Demo.h"
 #include "app/Game.h"
 #include "app/gallery/Gallery.h"
+#include "engine/canvas/Canvases.h"
 #include "engine/render/Renderer.h"
 
 using namespace App;
@@ -44,7 +44,7 @@ struct GalleryTest : testing::Test {
 
   const std::filesystem::path folder =
       std::filesystem::temp_directory_path() / fmt::format("quorvane-gallery-{}", getpid());
-  Settings settings{.width = 800, .height = 360, .offscreen = true, .data = folder / "data"};
+  Settings settings{.width = 1200, .height = 540, .offscreen = true, .data = folder / "data"};
   std::vector<std::string> reports;
   ReportSink previousSink;
 };
@@ -64,9 +64,13 @@ TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {
   settings.page = "Widgets";
   Game game(settings);
   Application& application = game.GetApplication();
-  for (int i = 0; i < 60; ++i) application.Frame();
+  const auto frame = [&] {
+    application.Frame();
+    application.GetRenderer().Draw(application.GetWorld().canvases->GetDrawList(), settings.width, settings.height);
+  };
+  for (int i = 0; i < 60; ++i) frame();
   EXPECT_LE(application.GetRenderer().CallCount(), 30);
   allocations = 0;
-  for (int i = 0; i < 10; ++i) application.Frame();
+  for (int i = 0; i < 10; ++i) frame();
   EXPECT_EQ(allocations, 0);
 }
