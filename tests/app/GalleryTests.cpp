@@ -9,6 +9,7 @@
 #include "app/gallery/Gallery.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/render/Renderer.h"
+#include "support/LeaksIgnored.h"
 
 using namespace App;
 using namespace Engine;
@@ -20,9 +21,12 @@ thread_local long allocations = 0;
 
 }  // namespace
 
-void* operator new(size_t size) {
+void* operator new(size_t size, const std::nothrow_t&) noexcept {
   ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
+  return std::malloc(size);
+}
+void* operator new(size_t size) {
+  if (void* memory = operator new(size, std::nothrow)) return memory;
   throw std::bad_alloc();
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
@@ -42,6 +46,7 @@ struct GalleryTest : testing::Test {
     std::filesystem::remove_all(folder);
   }
 
+  LeaksIgnored driver;
   const std::filesystem::path folder =
       std::filesystem::temp_directory_path() / fmt::format("quorvane-gallery-{}", getpid());
   Settings settings{.width = 1200, .height = 540, .offscreen = true, .data = folder / "data"};
@@ -68,7 +73,7 @@ TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {
     application.Frame();
     application.GetRenderer().Draw(application.GetWorld().canvases->GetDrawList(), settings.width, settings.height);
   };
-  for (int i = 0; i < 60; ++i) frame();
+  for (int i = 0; i < 45; ++i) frame();
   EXPECT_LE(application.GetRenderer().CallCount(), 30);
   allocations = 0;
   for (int i = 0; i < 10; ++i) frame();

@@ -4,6 +4,7 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/effects/Shine.h"
+#include "support/LeaksIgnored.h"
 #include "support/Stage.h"
 
 using namespace Engine;
@@ -16,18 +17,6 @@ SpriteRef PlainSprite(int size, const Color& color) {
   for (size_t i = 0; i < picture.pixels.size(); i += 4) std::memcpy(&picture.pixels[i], &packed, 4);
   return SpriteFromTexture(std::make_shared<Texture>(std::move(picture)));
 }
-
-// The graphics driver keeps a little memory when its window goes, which is not ours to free.
-extern "C" __attribute__((weak)) void __lsan_disable();
-extern "C" __attribute__((weak)) void __lsan_enable();
-struct LeaksIgnored {
-  LeaksIgnored() {
-    if (__lsan_disable) __lsan_disable();
-  }
-  ~LeaksIgnored() {
-    if (__lsan_enable) __lsan_enable();
-  }
-};
 
 // A small unseen window, for what only the pixels can tell.
 struct ScreenTest : testing::Test {
