@@ -2,6 +2,7 @@
 
 #include "app/gallery/Card.h"
 #include "app/gallery/Sheet.h"
+#include "engine/canvas/Slider.h"
 #include "engine/files/Content.h"
 
 namespace App {
@@ -9,13 +10,26 @@ namespace App {
 using namespace Engine;
 
 void SoundPage::OnCreate() {
+  ListSounds();
+  ListVolumes();
+}
+
+void SoundPage::ListSounds() {
   for (const std::filesystem::path file : ListContent("sounds")) {
     if (file.extension() != ".ogg") continue;
-    Button& button = *Card::Make(*design, *sounds, CaptionOf(file)).button;
+    Button& button = *Card::Make(*sound, *sounds, CaptionOf(file)).button;
     button.sound.clear();
     button.onClick.Subscribe(
-        *this, [this, sound = LoadSound("sounds/" + file.stem().string())] { effects->PlayOnce(sound); });
+        *this, [this, played = LoadSound("sounds/" + file.stem().string())] { effects->PlayOnce(played); });
   }
+}
+
+void SoundPage::ListVolumes() {
+  VisitEnum(SoundGroup{}, [this](const char* name, SoundGroup group) {
+    auto& slider = *Card::Make(*volume, *volumes, name).Self().GetInChildren<Slider>();
+    slider.SetSilently(Audio::GetVolume(group));
+    slider.onChange.Subscribe(*this, [group](float loudness) { Audio::SetVolume(group, loudness); });
+  });
 }
 
 void SoundPage::PlayMusic() {
