@@ -3,6 +3,7 @@
 #include <concepts>
 #include <coroutine>
 #include <memory>
+#include <stdexcept>
 #include <utility>
 
 #include "engine/base/Object.h"
@@ -201,6 +202,7 @@ struct Routine::promise_type {
   auto await_transform(std::shared_ptr<T> waitable) {
     const auto isOver = [waitable] { return !waitable || !waitable->Waiting(); };
     if constexpr (requires { waitable->Result(); }) {
+      if (!waitable) throw std::logic_error("There is nothing to await a result from");
       return Routines_::ResultAwaiter{std::move(waitable), isOver, run};
     } else {
       return Routines_::PollAwaiter{isOver, run};
