@@ -62,7 +62,7 @@ void VisitPictures(Visitor& visitor) {
 
 void VisitEffects(Visitor& visitor) {
   visitor.Tap("Tabs/Effects");
-  visitor.Wait(0.25);
+  visitor.Wait(0.3);
   visitor.Shoot("Curtain");
   visitor.Wait(1.2);
   visitor.TapAll({"Dissolve", "Guess", "Blur", "Unlock"});
