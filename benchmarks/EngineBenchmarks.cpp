@@ -7,6 +7,7 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -82,11 +83,11 @@ static void CanvasAtRest(benchmark::State& state) {
 BENCHMARK(CanvasAtRest)->Unit(benchmark::kMicrosecond);
 
 static void CanvasWithOneChange(benchmark::State& state) {
-  Screen screen(2000);
-  float shade = 0;
+  Screen screen(1999);
+  auto& text = screen.elements[0]->Parent()->AddChild("Score").Add<Text>();
+  int score = 0;
   for (auto _ : state) {
-    shade = shade < 1 ? shade + 0.01f : 0;
-    screen.elements[1000]->Get<Image>()->SetAlpha(shade);
+    text.SetText(std::to_string(100000 + ++score));
     screen.Frame();
   }
   state.counters["calls"] = static_cast<double>(screen.world.canvases->GetDrawList().Calls().size());

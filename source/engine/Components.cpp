@@ -34,7 +34,8 @@
 namespace Engine {
 
 void RegisterEngineComponents() {
-  // clang-format off: one a line, so that additions don't meet
+  // One a line, so that additions don't meet
+  // clang-format off
   REGISTER_COMPONENTS(
       Animator,
       AudioSource,

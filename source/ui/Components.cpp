@@ -17,7 +17,8 @@ namespace Zelbrook::Vtui {
 using Utils::UvRawImage;
 
 void RegisterUiComponents() {
-  // clang-format off: one a line, so that additions don't meet
+  // One a line, so that additions don't meet
+  // clang-format off
   REGISTER_COMPONENTS(
       SetVtuiLayer,
       UiAnimationDirector,

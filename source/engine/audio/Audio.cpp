@@ -43,7 +43,8 @@ void Audio::OpenDevice() {
 }
 
 void Audio::OpenSilence() {
-  // clang-format off: pairs of names and values
+  // pairs of names and values
+  // clang-format off
   const std::array<ALCint, 7> format{ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
                                      ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT,
                                      ALC_FREQUENCY, kSilentRate, 0};
