@@ -11,8 +11,8 @@ void UiConfirmBox::HandleIntent(const UiIntentRef& intent) {
   MessageText->SetText(question->Prompt);
   YesButtonText->SetText(question->YesButtonText);
   NoButtonText->SetText(question->NoButtonText);
-  YesButtonImage->SetSprite(question->RedYesButton ? RedButton : GreenButton);
-  NoButtonImage->SetSprite(question->RedNoButton ? RedButton : GreenButton);
+  YesButtonImage->SetSprite(question->RedYesButton ? RedButton : YesButton);
+  NoButtonImage->SetSprite(question->RedNoButton ? RedButton : NoButton);
 }
 
 void UiConfirmBox::Answer(bool yes) {

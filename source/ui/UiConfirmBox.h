@@ -11,9 +11,9 @@ class UiConfirmBox : public UiElementInstance {
  public:
   Engine::Ref<Engine::Text> TitleText, MessageText, YesButtonText, NoButtonText;
   Engine::Ref<Engine::Image> YesButtonImage, NoButtonImage;
-  Engine::SpriteRef GreenButton, RedButton;
+  Engine::SpriteRef YesButton, NoButton, RedButton;
   FIELDS_OF(UiElementInstance, TitleText, MessageText, YesButtonText, NoButtonText, YesButtonImage,
-            NoButtonImage, GreenButton, RedButton)
+            NoButtonImage, YesButton, NoButton, RedButton)
 
   void SelectYes() { Answer(true); }
   void SelectNo() { Answer(false); }

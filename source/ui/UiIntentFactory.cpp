@@ -23,7 +23,8 @@ std::string_view SlugOf(std::string_view address) {
 UiIntentFactory::TypesBySlug& UiIntentFactory::Types() {
   static TypesBySlug types{{UiEmptyIntent::Slug, Make<UiEmptyIntent>},
                            {UiStringIntent::Slug, Make<UiStringIntent>},
-                           {UiAwaitCloseIntent::Slug, Make<UiAwaitCloseIntent>}};
+                           {UiAwaitCloseIntent::Slug, Make<UiAwaitCloseIntent>},
+                           {ConfirmDialogIntent::Slug, Make<ConfirmDialogIntent>}};
   return types;
 }
 

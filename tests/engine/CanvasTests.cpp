@@ -118,3 +118,46 @@ TEST_F(CanvasTest, GraphicsOfOneLookShareACallUnlessSomethingLiesBetween) {
   AddImage(stage.Canvas(), {100, 100}, {30, 30});
   EXPECT_EQ(CallCount(), 3u);
 }
+
+TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
+  auto& oldParent = AddImage(stage.Canvas(), {300, 200}, {200, 100});
+  oldParent.SetTurn(90);
+  oldParent.SetScale(2);
+  auto& child = AddImage(oldParent, {50, 20}, {40, 20});
+  child.SetSwell(1.5f);  // pressed at this moment
+  auto& newParent = AddImage(stage.Canvas(), {600, 100}, {50, 50});
+  newParent.SetTurn(30);
+
+  const Affine before = child.ToScreen();
+  child.SetParentInPlace(newParent);
+  const Affine& after = child.ToScreen();
+  EXPECT_LT(glm::distance(after.offset, before.offset), 0.01f);
+  EXPECT_LT(glm::distance(after.xAxis, before.xAxis), 0.001f);
+  EXPECT_LT(glm::distance(after.yAxis, before.yAxis), 0.001f);
+}
+
+TEST_F(CanvasTest, ThePrimaryPointerIsWhicheverTouchesFirst) {
+  Input& input = *stage.world.input;
+  input.Move({10, 10});  // a mouse lies about
+  input.Press({200, 100}, 7);
+  stage.Step();
+  EXPECT_TRUE(input.Primary().wentDown);
+  EXPECT_EQ(input.Primary().position, Vec2(200, 100));
+  input.Release({210, 100}, 7);
+  stage.Step();
+  EXPECT_TRUE(input.Primary().wentUp);
+  stage.Step();
+  EXPECT_FALSE(input.Primary().wentUp);
+  EXPECT_FALSE(input.Primary().isDown);
+}
+
+TEST_F(CanvasTest, AFailingWheelHandlerIsReported) {
+  struct Broken : Component, WheelListener {
+    void OnWheel(float, const Pointer&) override { throw std::runtime_error("broken"); }
+  };
+  AddImage(stage.Canvas(), {100, 100}, {100, 100}).Add<Broken>();
+  stage.world.input->Move({100, 100});
+  stage.world.input->Wheel(1);
+  EXPECT_NO_THROW(stage.Step());
+  EXPECT_THAT(stage.reports, ElementsAre("A touch could not be handled: broken"));
+}

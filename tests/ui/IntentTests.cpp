@@ -63,9 +63,11 @@ TEST(IntentTest, ABlankAddressStandsForTheElementsDefault) {
   EXPECT_FALSE(yield->Waiting());
 }
 
-TEST(IntentTest, AQuestionHasDefaultTexts) {
-  ConfirmDialogIntent question;
-  question.Setup({{"title", "Quit?"}, {"redYes", "TRUE"}, {"redNo", "yes"}});
+TEST(IntentTest, AQuestionCanBeAskedByAddressAndHasDefaultTexts) {
+  const Stage stage;
+  const auto intent = UiIntentFactory::Create("intent:/Confirm?title=Quit%3F&redYes=TRUE&redNo=yes");
+  ASSERT_NE(intent->As<ConfirmDialogIntent>(), nullptr);
+  const auto& question = *intent->As<ConfirmDialogIntent>();
   EXPECT_EQ(question.Title + question.YesButtonText + question.NoButtonText + question.Prompt,
             "Quit?OkCancel");
   EXPECT_TRUE(question.RedYesButton);

@@ -187,16 +187,15 @@ void RectNode::SetParent(Node& parent) {
 }
 
 void RectNode::SetParentInPlace(RectNode& parent) {
-  const Affine place = ToScreen();
-  const Vec2 size = Size();
+  const Vec2 place = ScreenPosition(), size = Size();
+  const Vec2 oldAxis = ParentRect() ? ParentRect()->ToScreen().xAxis : Vec2(1, 0);
+  const Vec2 newAxis = parent.ToScreen().xAxis;
   SetParent(parent);
   SetAnchor({0.5f, 0.5f});
   SetSize(size);
-  const Affine& outer = parent.ToScreen();
-  const float growth = glm::length(place.xAxis) / std::max(glm::length(outer.xAxis), 1e-6f);
-  const float oldScale = std::max(std::abs(scale_.x), 1e-6f);
-  SetScale(scale_ * (growth / oldScale));
-  SetScreenPosition(place.offset);
+  SetScale(scale_ * (glm::length(oldAxis) / std::max(glm::length(newAxis), 1e-6f)));
+  SetTurn(Turn() + glm::degrees(std::atan2(oldAxis.y, oldAxis.x) - std::atan2(newAxis.y, newAxis.x)));
+  SetScreenPosition(place);
 }
 
 void RectNode::OnTreeChanged() {

@@ -36,7 +36,17 @@ void Input::Step() {
   std::swap(queue_, handling_);
   for (const Happening& happening : handling_) Handle(happening);
   handling_.clear();
-  if (!pointers_.empty()) primary_ = pointers_.front();
+  FollowPrimary();
+}
+
+// A finger that touches goes before a mouse that only moves. Between two touches the last place stays known, but
+// nothing is happening there.
+void Input::FollowPrimary() {
+  auto found = std::ranges::find_if(pointers_, [](const Pointer& pointer) { return pointer.isDown || pointer.wentUp; });
+  if (found == pointers_.end()) {
+    found = std::ranges::find_if(pointers_, [](const Pointer& pointer) { return pointer.movement != Vec2(0); });
+  }
+  primary_ = found != pointers_.end() ? *found : Pointer{.id = primary_.id, .position = primary_.position};
 }
 
 void Input::Handle(const Happening& happening) {
@@ -50,9 +60,7 @@ void Input::Handle(const Happening& happening) {
     case Kind::Text: typed_ += happening.text; return;
     case Kind::Wheel:
       wheelSteps_ += happening.steps;
-      if (Component* listener = ListenerAt<WheelListener>(PointerOf(0).position)) {
-        dynamic_cast<WheelListener*>(listener)->OnWheel(happening.steps, PointerOf(0));
-      }
+      Tell(ListenerAt<WheelListener>(PointerOf(0).position), &WheelListener::OnWheel, happening.steps, PointerOf(0));
       return;
     case Kind::Press:
     case Kind::Move:
@@ -61,7 +69,6 @@ void Input::Handle(const Happening& happening) {
   Pointer& pointer = PointerOf(happening.pointer);
   pointer.movement += happening.position - pointer.position;
   pointer.position = happening.position;
-  // Handlers get a copy: they may queue events or load scenes, but never move the list under us.
   if (happening.kind == Kind::Press) HandlePress(pointer);
   if (happening.kind == Kind::Move) HandleMove(pointer);
   if (happening.kind == Kind::Release) HandleRelease(pointer);
@@ -91,12 +98,11 @@ Component* Input::ListenerAt(Vec2 position) const {
   return nullptr;
 }
 
-template <class Listener, class... Args>
-void Input::Tell(const Ref<Component>& component, void (Listener::*method)(Args...), const Pointer& pointer) {
+template <class Listener, class... Parameters, class... Arguments>
+void Input::Tell(const Ref<Component>& component, void (Listener::*method)(Parameters...), Arguments... arguments) {
   if (!component) return;
-  const Pointer copy = pointer;
   try {
-    (dynamic_cast<Listener*>(component.Get())->*method)(copy);
+    (dynamic_cast<Listener*>(component.Get())->*method)(arguments...);
   } catch (...) {
     ReportCaughtException("A touch could not be handled");
   }

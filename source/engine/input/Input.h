@@ -103,8 +103,10 @@ class Input {
   Touch* TouchOf(int id);
   template <class Listener>
   Component* ListenerAt(Vec2 position) const;
-  template <class Listener, class... Args>
-  void Tell(const Ref<Component>& component, void (Listener::*method)(Args...), const Pointer& pointer);
+  // Handlers get copies: whatever they do must not reach the lists that are being gone through.
+  template <class Listener, class... Parameters, class... Arguments>
+  void Tell(const Ref<Component>& component, void (Listener::*method)(Parameters...), Arguments... arguments);
+  void FollowPrimary();
 
   World& world_;
   std::vector<Happening> queue_, handling_;
