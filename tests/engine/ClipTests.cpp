@@ -169,3 +169,16 @@ TEST_F(ClipTest, AnAnimatorGoesFromStateToState) {
   stage.Step(0.1, 5);
   EXPECT_THAT(notes, ElementsAre("open", "closed", "knocked", "closed"));
 }
+
+TEST_F(ClipTest, AClipMayHideWhatStopsIt) {
+  struct Stopper : Component {
+    Ref<ClipPlayer> player;
+    void OnDisable() override { player->Stop(); }
+  };
+  Write("close", R"({"tracks": {"handle.active": [[0, true], [0.2, false]]}})");
+  auto& door = MakeDoor<ClipPlayer>(R"({"type": "ClipPlayer"})");
+  door.Self().Find("handle")->Add<Stopper>().player = door;
+  door.Play("close");
+  stage.Step(0.1, 4);
+  EXPECT_FALSE(door.IsPlaying());
+}

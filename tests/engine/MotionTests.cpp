@@ -54,9 +54,11 @@ TEST_F(MotionTest, KillingIsSilentAndCompletingIsNot) {
   killed.Kill();
   Motion completed = Move(0, 1, 1).Delay(5).OnEnd(Note("completed"));
   completed.Complete();
+  Motion impatient = Move(0, 1, 1).OnEnd(Note("impatient"));
+  impatient.OnStep([&] { impatient.Complete(); });
   stage.Step(0.1, 20);
   EXPECT_EQ(value, 1);
-  EXPECT_THAT(notes, ElementsAre("completed"));
+  EXPECT_THAT(notes, ElementsAre("completed", "impatient"));
 }
 
 TEST_F(MotionTest, AKeptMotionCanBeRewoundAndPlayedAgain) {
@@ -102,4 +104,29 @@ TEST_F(MotionTest, ARoutineWaitsForItsEnd) {
   EXPECT_THAT(notes, ElementsAre());
   stage.Step(0.1);
   EXPECT_THAT(notes, ElementsAre("over"));
+}
+
+TEST_F(MotionTest, NothingMovesOrIsCalledAfterTheOwnersEnd) {
+  Motion kept = Move(0, 1, 0.2).Kept();
+  stage.Step(0.1, 3);
+  Move(0, 1, 1).Pause();
+  Component& component = owner.Add<Component>();
+  component.Every(0.1, [&] {
+    notes.push_back("tick");
+    owner.Destroy();
+  });
+  stage.Step(0);
+  value = 5;
+  stage.Step(0.5);
+  EXPECT_THAT(notes, ElementsAre("tick"));
+  stage.Step();
+  EXPECT_EQ(stage.world.motions.Count(), 0u);
+  kept.Rewind();
+  EXPECT_EQ(value, 5);
+}
+
+TEST_F(MotionTest, ASequenceCallsAnewInEveryLeg) {
+  Sequence(owner).At(0.1, Note("first")).At(0.3, Note("last")).Play().Loops(2).OnEnd(Note("end"));
+  stage.Step(0.1, 10);
+  EXPECT_THAT(notes, ElementsAre("first", "last", "first", "last", "end"));
 }

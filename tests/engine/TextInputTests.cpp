@@ -52,6 +52,12 @@ TEST_F(TextInputTest, KeysEditTheTextByWholeCharacters) {
   Type("abc\n");
   EXPECT_EQ(input.text, "Péóabt");
   EXPECT_EQ(input.label->text, "Péóabt");
+
+  input.SetText("eb");
+  Press({Key::Home, Key::Right});
+  Type("\u0301");  // joins the e
+  Type("t");
+  EXPECT_EQ(input.text, "e\u0301tb");
 }
 
 TEST_F(TextInputTest, TypingEndsWithEnterATapElsewhereOrTheBackKey) {

@@ -134,6 +134,10 @@ TEST_F(TextTest, WhatDoesNotFitEndsWithDots) {
   text.MarkChanged();
   EXPECT_EQ(text.LineCount(), 2);
   EXPECT_EQ(Quads().size(), 6u + 5u + 1u) << "\"one two\", \"three\" and the dots";
+
+  text.Self().SetSize({130, 40});
+  text.SetText("<sprite=coin>one two three");
+  EXPECT_EQ(Quads().size(), 1u + 3u + 1u) << "the coin, \"one\" and the dots";
 }
 
 TEST_F(TextTest, CharactersAppearOneByOneAndSettleFromLeftToRight) {

@@ -9,7 +9,9 @@
 #include "support/Stage.h"
 
 using namespace Engine;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 namespace {
 
@@ -187,6 +189,11 @@ TEST_F(WidgetTest, ALongPressIsCompletedOrCancelledAndOnlyAShortOneClicks) {
   EXPECT_THAT(notes, ElementsAre("begin", "cancel", "click"));
   hold(8);
   EXPECT_THAT(notes, ElementsAre("begin", "complete", "let go"));
+  stage.world.input->Press({100, 100}, 1);
+  hold(3);
+  stage.world.input->Release({100, 100}, 1);
+  stage.Step(0.1, 8);
+  EXPECT_THAT(notes, Not(Contains("complete"))) << "neither finger was down for long enough";
   button.SetInteractable(false);
   hold(8);
   EXPECT_THAT(notes, ElementsAre());
@@ -281,4 +288,27 @@ TEST_F(WidgetTest, ALongListOfChoicesOpensAtTheSelectedOne) {
   const Node& rows = *stage.Canvas().FindDeep("Content");
   const auto view = static_cast<RectNode&>(*rows.Parent()).ScreenRect();
   EXPECT_TRUE(view.Contains(static_cast<RectNode&>(*rows.Children()[20]).ScreenRect().Centre()));
+}
+
+TEST_F(WidgetTest, AScrollViewKeepsItsPlaceWhileItIsScaledToNothing) {
+  auto& view = Make<ScrollView>(kList);
+  view.SetProgress({0, 0.5f});
+  stage.Step();
+  for (const float scale : {0.f, 0.0001f, 1.f}) {
+    view.Self().SetScale(scale);
+    stage.Step(0.1, 3);
+  }
+  EXPECT_NEAR(view.Progress().y, 0.5f, 1e-3);
+}
+
+TEST_F(WidgetTest, AButtonThatCanBeUsedAgainLooksAsItDidBefore) {
+  auto& button = Make<Button>(R"({"components": [{"type": "Image"}, {"type": "Button"}]})");
+  auto& image = *button.Self().Get<Image>();
+  const SpriteRef gift = SpriteFromTexture(Texture::White()), dull = SpriteFromTexture(Texture::White());
+  button.disabledSprite = dull;
+  image.SetSprite(gift);
+  button.SetInteractable(false);
+  EXPECT_EQ(image.sprite, dull);
+  button.SetInteractable(true);
+  EXPECT_EQ(image.sprite, gift);
 }

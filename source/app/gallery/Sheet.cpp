@@ -7,7 +7,7 @@ namespace App {
 using namespace Engine;
 
 void Sheet::Say(std::string what) {
-  line->SetText(std::move(what));
+  line->SetPlainText(std::move(what));  // it may hold what players have typed
   AlphaTo(*line, 1, 0.3).From(0);
 }
 

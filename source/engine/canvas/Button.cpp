@@ -7,7 +7,6 @@ namespace Engine {
 std::function<void(const std::string& name)> Button::playSound;
 
 void Button::OnCreate() {
-  if (const Image* image = Self().Get<Image>()) enabledSprite_ = image->sprite;
   if (interactable) return;
   ShowSprite();
   Self().SetTint(disabledTint);
@@ -36,8 +35,10 @@ void Button::OnRelease(const Pointer&) {
 }
 
 void Button::ShowSprite() {
-  if (!disabledSprite) return;
-  if (Image* image = Self().Get<Image>()) image->SetSprite(interactable ? enabledSprite_ : disabledSprite);
+  Image* image = disabledSprite ? Self().Get<Image>() : nullptr;
+  if (!image) return;
+  if (!interactable) enabledSprite_ = image->sprite;
+  image->SetSprite(interactable ? enabledSprite_ : disabledSprite);
 }
 
 // In real time, since there are buttons that pause the game.

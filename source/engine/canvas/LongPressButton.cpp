@@ -4,6 +4,7 @@ namespace Engine {
 
 void LongPressButton::OnPress(const Pointer& pointer) {
   Button::OnPress(pointer);
+  Cancel();  // the hold of another finger
   completed_ = false;
   if (!interactable) return;
   hold_ = AfterRealTime(holdSeconds, [this] { Complete(); });

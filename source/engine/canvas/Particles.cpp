@@ -14,7 +14,7 @@ constexpr float kPrewarmStep = 0.05f;
 // From 0 up to, but not including, 1.
 float Random() {
   static std::minstd_rand generator;
-  return static_cast<float>(generator() - 1) / static_cast<float>(std::minstd_rand::max());
+  return static_cast<float>(generator() >> 7) / (1 << 24);  // as many bits as a float has
 }
 
 float Between(const Particles::Range& range) { return Mix(range.low, range.high, Random()); }

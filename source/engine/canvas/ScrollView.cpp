@@ -119,7 +119,8 @@ void ScrollView::OnWheel(float steps, const Pointer&) {
 
 // Late, so that whatever has changed the content in this frame is already done.
 void ScrollView::OnLateFrame() {
-  if (!content) return;
+  const Rect place = View().ScreenRect();
+  if (!content || place.width < 1 || place.height < 1) return;  // too small to measure, as when a panel opens
   const float seconds = static_cast<float>(Self().GetWorld().clock.realDelta);
   if (dragging_) {
     MeasureSpeed(seconds);

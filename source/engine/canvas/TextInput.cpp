@@ -10,7 +10,7 @@ constexpr double kBlinkSeconds = 1;
 constexpr float kCaretWidth = 0.07f;  // in parts of the font size
 constexpr float kFreeEdge = 3;        // shown around the label, for a caret at its end
 
-std::string Join(const std::vector<std::string>& characters) {
+std::string Join(std::span<const std::string> characters) {
   std::string text;
   for (const std::string& character : characters) text += character;
   return text;
@@ -133,8 +133,8 @@ void TextInput::OnEdited() {
   if (edited == text) return;
   text = std::move(edited);
   // An accent typed by itself has joined the letter before it.
+  caretAt_ = Characters(Join(std::span(characters_).first(caretAt_))).size();
   characters_ = Characters(text);
-  caretAt_ = std::min(caretAt_, characters_.size());
   Show();
   onChange.Raise(text);
 }

@@ -68,19 +68,21 @@ void ClipMixer::Fade(double seconds) {
   if (runs_.back().weight >= 1) runs_.erase(runs_.begin(), runs_.end() - 1);
 }
 
-// Gives the seconds that are left at the clip's end for the next turn or the next clip.
+// Gives the seconds that are left at the clip's end for the next turn or the next clip. What is shown or hidden on
+// the way may play or stop something, and so may events: then nothing more is to come of this clip.
 double ClipMixer::StepCurrent(double seconds) {
   Run& run = runs_.back();
   const bool atEnd = run.Advance(seconds, speed);
+  const long play = plays_;
   Apply();
-  if (!CallPassedEvents() || !atEnd) return 0;
+  if (plays_ != play || !CallPassedEvents() || !atEnd) return 0;
   if (run.Length() < kTolerance) seconds = 0;  // or empty clips could follow each other for ever
   run.Turn();
   if (onTurn) onTurn();
   return seconds;
 }
 
-// False when one of them has played or stopped something: then nothing more is to come of this clip.
+// False when one of them has played or stopped something.
 bool ClipMixer::CallPassedEvents() {
   const long play = plays_;
   for (;;) {

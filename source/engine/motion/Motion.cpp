@@ -29,7 +29,11 @@ struct Motion::State {
   long madeInFrame = 0;
   int loops = 1, leg = 0;
   bool owned = false, backAndForth = false, realTime = false, kept = false;
-  bool begun = false, paused = false, active = true, listed = true;
+  bool begun = false, paused = false, ending = false, active = true, listed = true;
+
+  bool HasOwner() const { return !owned || owner; }
+  bool IsActive() const { return active && HasOwner(); }
+  bool CanRestart() const { return (active || kept) && HasOwner(); }
 
   void Step(double delta);
   void RunLegs();
@@ -41,10 +45,6 @@ struct Motion::State {
 };
 
 void Motion::State::Step(double delta) {
-  if (owned && !owner) {
-    active = false;
-    return;
-  }
   time += delta;
   if (!begun) {
     if (time < delay - kTolerance) return;
@@ -53,18 +53,19 @@ void Motion::State::Step(double delta) {
     if (track) track->Begin();
     Call(&Calls::onStart);
   }
-  if (active && !paused) RunLegs();
+  if (IsActive() && !paused) RunLegs();
 }
 
 void Motion::State::RunLegs() {
-  while (active && time >= duration - kTolerance) {
+  while (IsActive() && time >= duration - kTolerance) {
     ++leg;
     if (loops >= 0 && leg >= loops) return Finish();
     time -= duration;
+    if (track) track->EndLeg();
     Call(&Calls::onLoop);
     if (duration <= 0) break;  // an endless motion without duration turns once a frame
   }
-  if (active && begun) Apply(duration > 0 ? std::clamp(time / duration, 0., 1.) : 1);
+  if (IsActive() && begun) Apply(duration > 0 ? std::clamp(time / duration, 0., 1.) : 1);
 }
 
 void Motion::State::Apply(double progress) {
@@ -74,10 +75,11 @@ void Motion::State::Apply(double progress) {
 }
 
 void Motion::State::Finish() {
+  ending = true;
   leg = std::max(loops, 1) - 1;
   time = duration;
   Apply(1);
-  if (!active) return;
+  if (!IsActive()) return;
   active = false;
   Call(&Calls::onLoop);
   Call(&Calls::onEnd);
@@ -86,7 +88,7 @@ void Motion::State::Finish() {
 void Motion::State::Reset() {
   time = 0;
   leg = 0;
-  begun = false;
+  begun = ending = false;
   active = true;
   madeInFrame = host->clock_.frame;
 }
@@ -150,7 +152,7 @@ void Motion::Resume() {
 }
 
 void Motion::Restart() {
-  if (!state_ || (!state_->active && !state_->kept)) return;
+  if (!state_ || !state_->CanRestart()) return;
   state_->Reset();
   state_->paused = false;
   if (!state_->listed) {
@@ -160,7 +162,7 @@ void Motion::Restart() {
 }
 
 void Motion::Rewind() {
-  if (!state_ || (!state_->active && !state_->kept)) return;
+  if (!state_ || !state_->CanRestart()) return;
   const bool hadBegun = state_->begun;
   Restart();
   state_->paused = true;
@@ -168,20 +170,20 @@ void Motion::Rewind() {
 }
 
 void Motion::Complete() {
-  if (!IsActive()) return;
+  if (!IsActive() || state_->ending) return;
   if (!state_->begun) {
     state_->begun = true;
     if (state_->track) state_->track->Begin();
     state_->Call(&State::Calls::onStart);
   }
-  if (state_->active) state_->Finish();
+  if (IsActive()) state_->Finish();
 }
 
 void Motion::Kill() {
   if (state_) state_->active = false;
 }
 
-bool Motion::IsActive() const { return state_ && state_->active && (!state_->owned || state_->owner); }
+bool Motion::IsActive() const { return state_ && state_->IsActive(); }
 bool Motion::IsPlaying() const { return IsActive() && !state_->paused; }
 double Motion::Elapsed() const {
   return state_ && state_->begun ? state_->leg * state_->duration + state_->time : 0;
@@ -207,7 +209,7 @@ void Motions::Step() {
   bool anyEnded = false;
   for (size_t i = 0; i < count; ++i) {
     Motion::State& motion = *motions_[i];
-    if (motion.active && !motion.paused) {
+    if (motion.IsActive() && !motion.paused) {
       const double delta = motion.realTime ? clock_.realDelta : clock_.delta;
       try {
         motion.Step(motion.madeInFrame == clock_.frame ? 0 : delta);
@@ -216,11 +218,11 @@ void Motions::Step() {
         ReportCaughtException("A motion failed");
       }
     }
-    anyEnded |= !motion.active;
+    anyEnded |= !motion.IsActive();
   }
   if (!anyEnded) return;
   std::erase_if(motions_, [](const std::shared_ptr<Motion::State>& motion) {
-    if (motion->active) return false;
+    if (motion->IsActive()) return false;
     motion->listed = false;
     if (!motion->kept) {
       motion->track.reset();
@@ -248,6 +250,11 @@ struct Sequence::Steps : Track {
 
   void Begin() override {
     for (Step& step : list) step.done = false;
+  }
+
+  void EndLeg() override {
+    Apply(1);
+    Begin();
   }
 
   void Apply(float progress) override {

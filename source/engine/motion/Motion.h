@@ -20,6 +20,8 @@ class Track {
   // Called when the delay is over and the motion begins: the time to remember the present value.
   virtual void Begin() {}
   virtual void Apply(float progress) = 0;
+  // Called between two legs of a loop.
+  virtual void EndLeg() {}
 };
 
 // Changes something over time; ends with its owner. Made by Animate, by Component::After and the functions of

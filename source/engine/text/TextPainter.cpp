@@ -54,9 +54,9 @@ void TextPainter::PaintLetters(const Layer& layer) {
 void TextPainter::PaintPictures() {
   for (const Glyph& glyph : layout_.Glyphs()) {
     if (!IsVisible(glyph)) continue;
-    if (const SpriteRef& sprite = layout_.StretchOf(glyph).sprite) {
-      AddSprite(glyph, *sprite);
-    } else if (glyph.font.face && glyph.font.face->HasColors()) {
+    if (!glyph.font.face) {
+      AddSprite(glyph, *layout_.StretchOf(glyph).sprite);
+    } else if (glyph.font.face->HasColors()) {
       AddLetter(glyph, {.color = Color()});
     }
   }
