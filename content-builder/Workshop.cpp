@@ -38,6 +38,13 @@ Workshop::Workshop(fs::path output) : output_(std::move(output)), recordFile_(ou
   if (record.is_object()) lastTime_ = record.get<Record>();
 }
 
+void Workshop::Add(Product product) {
+  const auto known = std::ranges::find(products_, product.file, &Product::file);
+  if (known == products_.end()) return products_.push_back(std::move(product));
+  if (known->ingredients.Text() != product.ingredients.Text())
+    throw std::runtime_error(fmt::format("two different things are to be made as {}", product.file));
+}
+
 bool Workshop::Run() {
   // A new version of this program may make other things from the same sources.
   const std::string program = Fingerprint().AddFile("/proc/self/exe").Text();

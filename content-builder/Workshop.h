@@ -33,7 +33,8 @@ class Workshop {
  public:
   explicit Workshop(std::filesystem::path output);
 
-  void Add(Product product) { products_.push_back(std::move(product)); }
+  // What is ordered more than once is made once.
+  void Add(Product product);
 
   // False when a product could not be made; the reason has then been printed.
   bool Run();

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Workshop.h"
+#include "fonts/Fonts.h"
 #include "pictures/Atlases.h"
 #include "sounds/Sounds.h"
 
@@ -80,6 +81,18 @@ TEST_F(ContentTest, MakesOnlyWhatChangedAndRemovesWhatIsNoLongerMade) {
   EXPECT_NE(after["atlases/ui-0.png"], "untouched");
   EXPECT_NE(after["atlases/ui-0.png"], before.at("atlases/ui-0.png"));
   EXPECT_FALSE(after.contains("sounds/ring.ogg"));
+}
+
+TEST_F(ContentTest, OneFontServesSeveralUses) {
+  Write("plain.ttf", "a font");
+  Write("fonts.json", R"({"packages": {"here": ")" + (folder_ / "authored").string() + R"("},
+                          "fonts": {"heading": "here/plain.ttf", "body": "here/plain.ttf"},
+                          "fallbacks": ["here/plain.ttf"]})");
+  Workshop workshop(folder_ / "made");
+  AddFonts(folder_ / "authored/fonts.json", workshop);
+  EXPECT_TRUE(workshop.Run());
+  EXPECT_EQ(Files("made")["fonts/plain.ttf"], "a font");
+  EXPECT_THROW(workshop.Add({"fonts/plain.ttf", Fingerprint().Add("another font"), {}}), std::runtime_error);
 }
 
 TEST_F(ContentTest, MistakesInSourcesAreErrors) {

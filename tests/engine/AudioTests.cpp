@@ -1,3 +1,5 @@
+#include <sys/resource.h>
+
 #include "engine/audio/AudioSource.h"
 #include "engine/files/Files.h"
 #include "support/Stage.h"
@@ -10,8 +12,7 @@ namespace {
 
 struct AudioTest : testing::Test {
   // A plain sound file of that many seconds.
-  static SoundRef MakeSound(double seconds) {
-    constexpr uint32_t rate = 44100;
+  static SoundRef MakeSound(double seconds, uint32_t rate = 44100) {
     const auto bytes = static_cast<uint32_t>(seconds * rate) * 2;
     std::string file;
     const auto add = [&](auto... values) {
@@ -24,9 +25,15 @@ struct AudioTest : testing::Test {
     file += "data";
     add(bytes);
     file.append(bytes, 1);
-    const auto path = DataFolder() / fmt::format("{}.wav", seconds);
+    const auto path = DataFolder() / fmt::format("{}-{}.wav", seconds, rate);
     EXPECT_TRUE(WriteFile(path, file));
     return LoadSound(path);
+  }
+
+  static long MostMemoryInKilobytes() {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    return usage.ru_maxrss;
   }
 
   // Frames of a tenth of a second until it is silent.
@@ -97,4 +104,11 @@ TEST_F(AudioTest, AMissingSoundIsSilentAndReportedOnce) {
   for (int i = 0; i < 3; ++i) source.Play(LoadSound("sounds/nowhere"));
   EXPECT_FALSE(source.IsPlaying());
   EXPECT_THAT(stage.reports, ElementsAre("sounds/nowhere: the sound is missing"));
+}
+
+TEST_F(AudioTest, ADamagedRateDoesNotFillTheMemory) {
+  const long before = MostMemoryInKilobytes();
+  source.Play(MakeSound(0.0001, 0x7fffffff));
+  EXPECT_LT(FramesUntilSilent(), 100);
+  EXPECT_LT(MostMemoryInKilobytes() - before, 100'000);
 }

@@ -119,11 +119,14 @@ TEST_F(FileTest, RecordsComeBackAndDamagedOnesAreSetAside) {
   EXPECT_EQ(progress.level, 12);
   EXPECT_EQ(progress.room, "caf\xc3\xa9");
 
-  ASSERT_TRUE(WriteFile(file, R"({"level": 13, "ro)"));
-  EXPECT_FALSE(LoadRecord(file, progress));
-  EXPECT_EQ(progress.level, 12);
-  EXPECT_THAT(ListFolder(folder), ElementsAre(folder / "progress.json.damaged"));
-  EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("progress.json is damaged and was set aside")));
+  for (const char* damaged : {R"({"level": 13, "ro)", "null"}) {
+    stage.reports.clear();
+    ASSERT_TRUE(WriteFile(file, damaged));
+    EXPECT_FALSE(LoadRecord(file, progress));
+    EXPECT_EQ(progress.level, 12);
+    EXPECT_THAT(ListFolder(folder), ElementsAre(folder / "progress.json.damaged"));
+    EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("progress.json is damaged and was set aside")));
+  }
 }
 
 TEST(PreferencesTest, TheyLastFromOneRunToTheNext) {

@@ -47,6 +47,7 @@ TEST_F(HttpTest, EveryKindOfFailureIsToldApart) {
   server.SetSilent("/slow");
   server.SetPage("/round", "", "302 Found", "Location: /round\r\n");
   server.SetPage("/inside", "", "302 Found", "Location: file:///etc/passwd\r\n");
+  server.SetPage("/nowhere", "it has moved", "301 Moved");
   const struct {
     std::string address;
     Outcome outcome;
@@ -60,7 +61,9 @@ TEST_F(HttpTest, EveryKindOfFailureIsToldApart) {
       {server.Address("/inside"), Outcome::NetworkError, 302},
       {"http://127.0.0.1:1/", Outcome::NetworkError, 0},
       {"gopher://127.0.0.1/", Outcome::NetworkError, 0},
+      {server.Address("/nowhere"), Outcome::HttpError, 301},
       {AddressOf(folder / "nothing"), Outcome::HttpError, 404},
+      {AddressOf(file.parent_path()), Outcome::HttpError, 404},
   };
   for (const auto& [address, outcome, code, timeout] : cases) {
     ASSERT_TRUE(WriteFile(file, "the old one"));

@@ -1,5 +1,6 @@
 #include "engine/render/Sprite.h"
 
+#include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "support/Stage.h"
 
@@ -34,4 +35,15 @@ TEST(SpriteTest, ThePlayersPicturesLoadInTheBackgroundAndAreNeverStale) {
   ASSERT_TRUE(WriteFile(damaged, "<html>Not found</html>"));
   EXPECT_EQ(load(damaged), nullptr);
   EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("neither a PNG nor a JPEG")));
+}
+
+TEST(SpriteTest, APictureNeededBeforeItsPreloadingEndsIsKeptOnce) {
+  Stage stage;
+  AddContentFolder(DataFolder());
+  const std::string file = "atlases/early-0.png";
+  ASSERT_TRUE(WriteFile(DataFolder() / file, EncodePng(Picture(8, 2))));
+  const auto loading = LoadTextureAsync(file);
+  const auto texture = LoadTexture(file);
+  EXPECT_TRUE(stage.StepUntil([&] { return !loading->Waiting(); }));
+  EXPECT_EQ(LoadTexture(file), texture);
 }

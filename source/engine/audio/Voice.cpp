@@ -8,7 +8,7 @@
 namespace Engine {
 namespace {
 
-constexpr double kSecondsPerBuffer = 0.25;
+constexpr size_t kFramesPerBuffer = 11025;  // a quarter of a second for most files
 constexpr int kBytesPerFrame = 4;
 
 int Get(unsigned source, ALenum what) {
@@ -108,7 +108,7 @@ void Voice::TakeBackPlayed() {
 }
 
 bool Voice::Fill(unsigned buffer) {
-  samples_.resize(static_cast<size_t>(kSecondsPerBuffer * decoder_->Rate()) * 2);
+  samples_.resize(kFramesPerBuffer * 2);
   const size_t count = decoder_->Read(samples_, loop_);
   if (count == 0) return false;
   const auto bytes = static_cast<int>(count * sizeof(int16_t));

@@ -10,6 +10,8 @@ namespace {
 
 constexpr long kMostRedirects = 5;
 constexpr long kConnectSeconds = 20, kStandstillSeconds = 30;
+// Redirections are followed, so one that is left over leads nowhere.
+constexpr int kFirstErrorCode = 300;
 
 std::string Trimmed(std::string_view text) {
   const size_t first = text.find_first_not_of(" \t\r\n"), last = text.find_last_not_of(" \t\r\n");
@@ -74,6 +76,7 @@ void Http::Request::SetLimits() {
   Set(CURLOPT_FOLLOWLOCATION, 1L);
   Set(CURLOPT_MAXREDIRS, kMostRedirects);
   Set(CURLOPT_NOSIGNAL, 1L);
+  Set(CURLOPT_QUICK_EXIT, 1L);  // else the end of one request waits for its name server, and all others with it
   Set(CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
   Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
   Set(CURLOPT_LOW_SPEED_TIME, kStandstillSeconds);
@@ -114,7 +117,7 @@ int Http::Request::Code() const {
 }
 
 bool Http::Request::Take(std::string_view piece) {
-  const bool isErrorPage = Code() >= 400;
+  const bool isErrorPage = Code() >= kFirstErrorCode;
   if (writer && !isErrorPage) return writer->Write(AsBytes(piece));
   response.body += piece;
   return true;
@@ -152,10 +155,13 @@ void Http::Request::Conclude(CURLcode result) {
 void Http::Request::ConcludeAnswered() {
   using enum HttpResponse::Outcome;
   if (IsFileAddress() && response.code == 0) {
-    response.code = 200;
+    // A folder has no size, and a file that can't be read to its end gives no error.
+    curl_off_t size = 0;
+    curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
+    response.code = static_cast<uint64_t>(size) == transfer->received_ ? 200 : 404;
     response.headers["content-length"] = std::to_string(transfer->received_);
   }
-  if (response.code >= 400) {
+  if (response.code >= kFirstErrorCode) {
     response.outcome = HttpError;
     response.error = fmt::format("the server answered {}", response.code);
   } else if (writer && !writer->Commit()) {

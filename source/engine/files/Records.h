@@ -18,7 +18,8 @@ bool LoadRecord(const std::filesystem::path& file, T& value) {
   const auto text = ReadText(file);
   if (!text) return false;
   try {
-    JsonReader(file.filename().string()).Read(ParseJson(*text), value);
+    JsonReader reader(file.filename().string());
+    JsonCodec<T>::Read(reader, ParseJson(*text), value);
     return true;
   } catch (const JsonProblem& problem) {
     SetAside(file, problem.what());

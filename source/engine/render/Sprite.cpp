@@ -135,7 +135,7 @@ std::shared_ptr<Pending<TextureRef>> LoadTextureAsync(const std::string& file) {
 
   const auto pending = Background::Run([file] { return ReadTexture(file); });
   pending->Then([file](const TextureRef& texture) {
-    if (!texture) return;
+    if (!texture || Textures::Find(file)) return;  // somebody could not wait and has loaded it
     Textures::Add(file, texture);
     if (Renderer::IsReady()) texture->Handle();  // goes to the graphics card now rather than when first drawn
   });
