@@ -56,7 +56,8 @@ std::optional<Settings> Settings::Read(int count, char** arguments) {
     const std::string name = arguments[i];
     if (name == "--help") {
       PrintHelp();
-      return std::nullopt;
+      settings.help = true;
+      return settings;
     }
     const auto& options = Options();
     const auto option =

@@ -16,7 +16,9 @@ struct Settings {
   std::filesystem::path content;   // looked in before the game's own content
   std::filesystem::path pictures;  // the game plays by itself and leaves its pictures there
 
-  // None when the game is not to start, after saying why on the terminal.
+  bool help = false;  // they were only asked about, and have been listed
+
+  // None when they can't be understood, after saying why on the terminal.
   static std::optional<Settings> Read(int count, char** arguments);
 };
 

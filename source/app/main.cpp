@@ -5,6 +5,7 @@
 int main(int count, char** arguments) {
   const auto settings = App::Settings::Read(count, arguments);
   if (!settings) return 1;
+  if (settings->help) return 0;
   try {
     App::Game game(*settings);
     if (settings->pictures.empty()) {

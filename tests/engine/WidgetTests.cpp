@@ -194,6 +194,14 @@ TEST_F(WidgetTest, ALongPressIsCompletedOrCancelledAndOnlyAShortOneClicks) {
   stage.world.input->Release({100, 100}, 1);
   stage.Step(0.1, 8);
   EXPECT_THAT(notes, Not(Contains("complete"))) << "neither finger was down for long enough";
+  notes.clear();
+  stage.world.input->Press({100, 100});
+  stage.Step();
+  button.SetInteractable(false);
+  stage.Step(0.1, 8);
+  stage.world.input->Release({100, 100});
+  stage.Step();
+  EXPECT_THAT(notes, ElementsAre("begin", "cancel"));
   button.SetInteractable(false);
   hold(8);
   EXPECT_THAT(notes, ElementsAre());

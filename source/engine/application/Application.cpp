@@ -118,8 +118,8 @@ Picture Application::TakePicture() {
 // A player who turns away wants quiet, and may not come back.
 void Application::ChangeFocus(bool hasFocus) {
   world_->audio->SetPaused(!hasFocus);
-  if (!hasFocus) world_->preferences->SaveWithoutDelay();
   FocusChanged.Raise(hasFocus);
+  if (!hasFocus) world_->preferences->SaveWithoutDelay();
 }
 
 // Typing is on while somebody is typed to. A phone then shows its keyboard, and keeps it off their place.

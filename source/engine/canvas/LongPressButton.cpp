@@ -22,6 +22,7 @@ void LongPressButton::OnTap(const Pointer& pointer) {
 }
 
 void LongPressButton::Complete() {
+  if (!interactable) return onHoldCancel.Raise();  // switched off under the finger
   completed_ = true;
   onHoldComplete.Raise();
 }
