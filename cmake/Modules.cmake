@@ -4,18 +4,21 @@ find_package(PkgConfig REQUIRED)
 
 # quorvane_module(engine LIBRARIES sdl2 freetype2)
 # quorvane_module(ui USES utils engine)
+# quorvane_module(hidden-object/core USES game-bridge engine), whose library is called hidden-object-core
 #
 # USES      the modules whose headers this one may include (checked on every build)
 # LIBRARIES pkg-config names of installed libraries
 #
 # A main.cpp is left to the program that is built from the module.
-function(quorvane_module name)
+function(quorvane_module folder)
   cmake_parse_arguments(PARSE_ARGV 1 module "" "" "USES;LIBRARIES")
+  string(REPLACE / - name ${folder})
+  string(REPLACE / - used_libraries "${module_USES}")
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h)
   list(FILTER sources EXCLUDE REGEX "/main.cpp$")
   add_library(${name} STATIC ${sources})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/source)
-  target_link_libraries(${name} PUBLIC ${module_USES})
+  target_link_libraries(${name} PUBLIC ${used_libraries})
   if(module_LIBRARIES)
     pkg_check_modules(${name}_libraries REQUIRED IMPORTED_TARGET ${module_LIBRARIES})
     target_link_libraries(${name} PUBLIC PkgConfig::${name}_libraries)

@@ -7,6 +7,7 @@
 #include "engine/Components.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Canvases.h"
+#include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/input/Input.h"
 
@@ -17,6 +18,11 @@ TestDataFolder::TestDataFolder() {
 }
 
 TestDataFolder::~TestDataFolder() { Delete(DataFolder()); }
+
+void UseGameContent() {
+  AddContentFolder(QUORVANE_CONTENT);
+  AddContentFolder(QUORVANE_BUILT_CONTENT);
+}
 
 Stage::Stage() {
   previousSink_ = SetReportSink([this](Severity severity, const std::string& line) {

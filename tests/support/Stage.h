@@ -14,6 +14,9 @@ struct TestDataFolder {
   ~TestDataFolder();
 };
 
+// Lets a test load the game's own templates, pictures and sounds.
+void UseGameContent();
+
 // A world without a window whose clock the test moves by hand. Warnings and errors are kept instead of printed.
 class Stage {
  public:

@@ -17,11 +17,7 @@ namespace {
 // The screens as content/ui defines them.
 struct ScreenTest : testing::Test {
   ScreenTest() {
-    [[maybe_unused]] static const bool once = [] {
-      AddContentFolder(QUORVANE_CONTENT);
-      AddContentFolder(QUORVANE_BUILT_CONTENT);
-      return true;
-    }();
+    UseGameContent();
     UiDefinitions::ForgetAll();
     Template::ForgetAll();
     RegisterUiComponents();

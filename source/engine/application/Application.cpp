@@ -86,7 +86,7 @@ bool Application::Frame() {
   if (!options_.offscreen) Draw();
   world_->FinishFrame();
   if (!options_.offscreen) SDL_GL_SwapWindow(window_);
-  return running_;
+  return !world_->IsQuitting();
 }
 
 void Application::Draw() {
@@ -118,7 +118,7 @@ Picture Application::TakePicture() {
 // A player who turns away wants quiet, and may not come back.
 void Application::ChangeFocus(bool hasFocus) {
   world_->audio->SetPaused(!hasFocus);
-  FocusChanged.Raise(hasFocus);
+  world_->FocusChanged.Raise(hasFocus);
   if (!hasFocus) world_->preferences->SaveWithoutDelay();
 }
 
@@ -152,7 +152,7 @@ void Application::HandleEvents() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     switch (event.type) {
-      case SDL_QUIT: running_ = false; break;
+      case SDL_QUIT: world_->Quit(); break;
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT) input.Press(fromWindow(event.button.x, event.button.y));
         break;

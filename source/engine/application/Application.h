@@ -27,11 +27,10 @@ class Application {
   explicit Application(const WindowOptions& options);
   ~Application();
 
-  // Goes on until the window is closed or Quit is called.
+  // Goes on until the window is closed or the world quits.
   void Run();
   // One frame; false once the game is to end.
   bool Frame();
-  void Quit() { running_ = false; }
 
   Vec2 Size() const;
   // What the screen shows after the last frame. An unseen one is only drawn now, which saves its other frames most
@@ -40,9 +39,6 @@ class Application {
 
   World& GetWorld() { return *world_; }
   Renderer& GetRenderer() { return *renderer_; }
-
-  // Raised when the player comes back to the game or leaves it, before anything else of that frame.
-  Event<bool> FocusChanged;
 
  private:
   void HandleEvents();
@@ -57,7 +53,6 @@ class Application {
   std::unique_ptr<Renderer> renderer_;
   std::unique_ptr<World> world_;
   uint64_t lastTick_ = 0;
-  bool running_ = true;
 };
 
 }  // namespace Engine

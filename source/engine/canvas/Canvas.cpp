@@ -37,7 +37,8 @@ std::pair<Vec2, float> Canvas::ScreenPlacement() const {
   const Vec2 screen = Self().GetWorld().canvases->ScreenSize();
   if (referenceSize.x <= 0 || referenceSize.y <= 0) return {screen, 1.f};
   const Vec2 ratio = screen / referenceSize;
-  const float scale = std::exp2(Mix(std::log2(ratio.x), std::log2(ratio.y), matchHeight));
+  const float scale = fitsWhole ? std::min(ratio.x, ratio.y)
+                                : std::exp2(Mix(std::log2(ratio.x), std::log2(ratio.y), matchHeight));
   return {screen / scale, scale};
 }
 

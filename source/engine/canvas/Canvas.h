@@ -13,12 +13,14 @@ class Canvas : public Widget {
   Vec2 referenceSize{0, 0};
   // 0 fits the width, 1 the height, between them a blend of both.
   float matchHeight = 0.5f;
+  // Instead of that: as large as it can be with all of the reference size on the screen.
+  bool fitsWhole = false;
   // Drawn at its own place in the order of all canvases rather than among its siblings.
   bool sortsItself = false;
   int order = 0;
   // Whether anything on it can be touched.
   bool receivesTouches = true;
-  FIELDS(referenceSize, matchHeight, sortsItself, order, receivesTouches)
+  FIELDS(referenceSize, matchHeight, fitsWhole, sortsItself, order, receivesTouches)
 
   // A canvas that is not shown draws nothing and takes no touches; its components go on.
   void SetShown(bool shown);

@@ -12,7 +12,10 @@ auto& Folders() {
 
 }  // namespace
 
-void AddContentFolder(std::filesystem::path folder) { Folders().push_back(std::move(folder)); }
+void AddContentFolder(std::filesystem::path folder) {
+  std::erase(Folders(), folder);
+  Folders().push_back(std::move(folder));
+}
 
 std::optional<std::filesystem::path> FindContent(const std::string& path) {
   std::error_code ignored;

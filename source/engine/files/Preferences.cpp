@@ -67,10 +67,28 @@ void Preferences::MarkChanged() {
   if (!std::exchange(changed_, true)) saveAt_ = World::Current().clock.realNow + kSaveDelay;
 }
 
+// Gives the job that writes the values as they are now.
+std::function<bool()> Preferences::TakeSnapshot() {
+  changed_ = false;
+  return [disk = disk_, number = ++snapshots_, file = file_, values = values_] {
+    const std::lock_guard lock(disk->mutex);
+    if (number < disk->written) return true;
+    if (!SaveRecord(file, values)) return false;
+    disk->written = number;
+    return true;
+  };
+}
+
+bool Preferences::SaveNow() {
+  Preferences& self = Current();
+  if (self.TakeSnapshot()()) return true;
+  self.MarkChanged();
+  return false;
+}
+
 void Preferences::Step(double realNow) {
   if (!changed_ || realNow < saveAt_ || (saving_ && saving_->Waiting())) return;
-  changed_ = false;
-  saving_ = Background::Run([file = file_, values = values_] { return SaveRecord(file, values); });
+  saving_ = Background::Run(TakeSnapshot());
 }
 
 // What is still on its way by now was dropped, and what failed is tried once more.

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <string>
 
 #include "engine/base/Json.h"
@@ -27,6 +28,9 @@ class Preferences {
   static void Delete(const std::string& key);
   static void DeleteAll();
 
+  // For what must not be lost: all of them are on the disk when this returns true.
+  static bool SaveNow();
+
   Preferences() = default;
   ~Preferences();
   // Called by the world, each frame and when the player turns away from the game.
@@ -39,12 +43,21 @@ class Preferences {
   static T Get(const std::string& key, T fallback);
   static void Set(const std::string& key, Json value);
   void MarkChanged();
+  std::function<bool()> TakeSnapshot();
 
   std::filesystem::path file_;  // empty until first used
   std::map<std::string, Json> values_;
   bool changed_ = false;
   double saveAt_ = 0;
   std::shared_ptr<Pending<bool>> saving_;
+
+  // Keeps a save that was held up in the background from overwriting a later one.
+  struct Disk {
+    std::mutex mutex;
+    long written = 0;
+  };
+  std::shared_ptr<Disk> disk_ = std::make_shared<Disk>();
+  long snapshots_ = 0;
 };
 
 }  // namespace Engine

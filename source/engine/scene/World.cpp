@@ -7,6 +7,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/routines/Background.h"
+#include "engine/scene/Shared.h"
 #include "engine/scene/Template.h"
 
 namespace Engine {
@@ -32,6 +33,7 @@ World::World() {
   background = std::make_unique<Background>();
   http = std::make_unique<Http>();
   preferences = std::make_unique<Preferences>();
+  shared = std::make_unique<SharedThings>();
   root_.reset(new Node);
   root_->world_ = this;
   root_->active_ = true;
@@ -47,6 +49,7 @@ World::~World() {
   root_->EndTree();
   DestroyBuried();
   root_.reset();
+  shared->Clear();
   preferences.reset();
   MainThread::End();
   current = nullptr;

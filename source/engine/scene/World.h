@@ -17,6 +17,7 @@ class Canvases;
 class Http;
 class Input;
 class Preferences;
+class SharedThings;
 
 // Everything that lives and moves, stepped frame by frame. A frame goes in this order: results from other threads,
 // pointer events, per-frame callbacks, motions and routines, clips, late callbacks, layout; then, after drawing,
@@ -39,6 +40,12 @@ class World {
   const std::string& SceneName() const { return sceneName_; }
   Event<const std::string&> SceneLoaded;
 
+  // Raised when the player comes back to the game or leaves it, before anything else of that frame.
+  Event<bool> FocusChanged;
+  // Ends the game after this frame.
+  void Quit() { quitting_ = true; }
+  bool IsQuitting() const { return quitting_; }
+
   // One frame up to the point where it can be drawn, and what follows the drawing.
   void Step(double seconds);
   void FinishFrame();
@@ -52,6 +59,7 @@ class World {
   std::unique_ptr<Background> background;
   std::unique_ptr<Http> http;
   std::unique_ptr<Preferences> preferences;
+  std::unique_ptr<SharedThings> shared;
 
  private:
   friend class Component;
@@ -70,6 +78,7 @@ class World {
   std::unique_ptr<Node> root_;
   Node* scene_ = nullptr;
   std::string sceneName_, nextScene_;
+  bool quitting_ = false;
   std::vector<Component*> starting_, frame_, animate_, lateFrame_;
   std::vector<std::unique_ptr<Node>> buriedNodes_;
   std::vector<Component*> buriedComponents_;

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/scene/Shared.h"
+#include "hidden-object/core/state/Hold.h"
+#include "hidden-object/core/state/PlayMode.h"
+
+namespace HiddenObject {
+
+// What the widgets of a level know together: Shared<GameSO>(). It outlives the level's scene.
+struct GameSO {
+  static constexpr int kDefaultHuntAlpha = 55;
+
+  int levelPoints = 0;  // carried over from earlier tries of this level
+  int gameScore = 0;    // of this try
+  // The mode that tray and boosters obey at present, which is not always the one that the level began in.
+  PlayMode playMode = PlayMode::NORMAL;
+  float starProgress = 0;             // the share of the level's points that has been reached
+  int seconds = 0;                    // on the level's clock
+  int huntAlpha = kDefaultHuntAlpha;  // the opacity of hidden coins, in percent
+  bool maxBonusActive = false, doubleRewardsActive = false;
+
+  // Each of these holds the level still.
+  Hold showingPopUp, showingPanel, showingStore;
+  bool HUDVisible = false;
+  Hold powerupActive;  // by the one booster that runs
+  bool playingIsEnabled = false;
+  bool standaloneMode = false;  // there is no museum
+  bool energyStoreUsed = false;
+  bool gameTransitioning = false;  // the start panel is leaving
+  bool quickSolveOn = false;       // for developers: any tap solves an item
+
+  bool IsHeldStill() const { return showingPopUp || showingPanel || showingStore; }
+  void resetAll();
+};
+
+// Shared<TotalAndFoundSO>(): how far the search has come.
+struct TotalAndFoundSO {
+  int found = 0, total = 6;
+
+  int getIntValue() const { return found; }
+};
+
+// Shared<EnergySO>()
+struct EnergySO {
+  std::string timeStr;  // until the next point of energy comes, or unlimited energy ends
+};
+
+// Shared<LoaderSO>()
+struct LoaderSO {
+  bool curtainClosed = false;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace HiddenObject {
+
+// Makes this module's components known to templates.
+void RegisterStartComponents();
+
+}  // namespace HiddenObject
