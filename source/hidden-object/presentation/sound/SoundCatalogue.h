@@ -1,0 +1,122 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace HiddenObject {
+
+// The names by which sounds are asked for, as in AudioManager::SFX::POP, and the clip behind each.
+struct SoundCatalogue {
+  enum class CLICKS {
+    FLASH_LIGHT_ON,
+    FLASH_LIGHT_OFF,
+    CLICK,
+    ITEM_PICKUP,
+    SCANNER_START,
+    FLASH_TINKLE,
+    COIN_TINKLE,
+    CLAIM_REWARD,
+    ACHIEVEMENT
+  };
+  enum class SFX { ITEM_SWOOSH, POP, WELL_DONE, WRONG, BELL_DING, FLASH, POSITIVE_REVEAL, WHEEL_APPEAR };
+  enum class SFX2 { AVATAR_SWOOSH, CLOCK_TICK, GREAT_JOB, MAX_BONUS_SCORE, WHEEL };
+  enum class PW_SFX { HINT, SCANNER_DETECT, TIME, PINBALL, XRAY, FLASHLIGHT };
+  enum class REWARD { COIN, TIME, BONUS_UP, MAX_BONUS_ON, WATCH_AD_ON, TUTORIAL_END, WHEEL, UNLOCK_FEATURE };
+  enum class REWARD_LOOPS { APPLAUSE };
+  enum class PANELS {
+    LEVEL_COMPLETE_INTRO,
+    LEVEL_COMPLETE_END,
+    TIME_OUT_START,
+    TIME_OUT_END,
+    NO_MORE,
+    POPUP_APPEAR,
+    POPUP_DISAPEAR,
+    GAME_OVER,
+    GAME_OVER_2,
+    ALERT
+  };
+  enum class SFX_LOOPS { FLASH_LIGHT_LOOP, POWER_UP_SCANNER_LOOP, ELECTRIC_SPARKLES_LOOP, WHEEL_MUSIC_LOOP };
+  enum class VORU {
+    AMAZING,
+    BETTER_HURRY,
+    BETTER_LUCK_NEXT_TIME,
+    BRILLIANT,
+    CONGRATULATIONS,
+    DONT_GIVE_UP_NOW,
+    EXCELLENT,
+    GREAT_WORK,
+    KEEP_IT_UP,
+    NICE,
+    NICE2,
+    PERFECT,
+    THAT_WAS_PERFECT,
+    THAT_WAS_AMAZING,
+    VERY_GOOD,
+    VERY_NICE,
+    WELL_DONE,
+    WHOA,
+    WHOA2,
+    YOU_COMPLETED_ALL_CHALLENGES,
+    YOU_COMPLETED_ALL_QUESTS,
+    YOU_COMPLETED_THE_CHALLENGE,
+    YOU_COMPLETED_THE_QUEST,
+    YOU_FINISHED_ALL_CHALLENGES,
+    YOU_FINISHED_ALL_QUESTS,
+    YOU_FINISHED_THE_CHALLENGE,
+    YOU_FINISH_THE_QUEST,
+    YOURE_ALMOST_THERE,
+    YOURE_CRASHIN_IT,
+    YOURE_LEGEND,
+    YOURE_ON_FIRE,
+    YOURE_OUT_OF_TIME,
+    YOURE_RUNNING_OUT_OF_TIME,
+    YOURE_STAR,
+    YOU_WON,
+    COMPLETED_CHAPTER_MAIN_LOBBY,
+    COMPLETED_CHAPTER_FRONT_GARDEN,
+    COMPLETED_CHAPTER_JURASSIC_EXHIBIT_AND_WATERFALL,
+    COMPLETED_CHAPTER_ANCIENT_EGYPT,
+    COMPLETED_CHAPTER_ANCIENT_ROME,
+    COMPLETED_CHAPTER_TERRACE_CAFE,
+    COMPLETED_CHAPTER_SQUARE_GARDEN,
+    COMPLETED_CHAPTER_GEOLOGY,
+    COMPLETED_CHAPTER_ZEN_GARDEN,
+    COMPLETED_CHAPTER_RENAISSANCE_EXHIBIT,
+    COMPLETED_CHAPTER_INDOOR_CAFE,
+    COMPLETED_CHAPTER_OCEAN_EXHIBIT,
+    COMPLETED_CHAPTER_HISTORY_OF_CINEMA,
+    COMPLETED_CHAPTER_ICE_AGE_EXHIBIT,
+    COMPLETED_CHAPTER_ANCIENT_AMERICAS
+  };
+  enum class VORU_WON_FEEDBACK { COINS, ENERGY, FLASHLIGHT, HINTS, UNLIMITED_ENERGY };
+  enum class VORU_END_OF_DAY { COINS, ENERGY, FLASHLIGHT, HINT, UNLIMITED_ENERGY };
+
+  static constexpr const char* kHintLoop = "audio/sfx/hintLoop";
+  static constexpr const char* kScoreLoop = "audio/sfx/scoreCountSFX";
+  static constexpr const char* kFireworks[] = {
+      "audio/sfx/fireworks/fireworks", "audio/sfx/fireworks/fireworks2", "audio/sfx/fireworks/fireworks3"};
+  static constexpr const char* kVoiceFolder = "audio/voru_responses/";
+
+  // Empty for a sound without a clip, and for a value that is no member.
+  static std::string PathOf(CLICKS sound);
+  static std::string PathOf(SFX sound);
+  static std::string PathOf(SFX2 sound);
+  static std::string PathOf(PW_SFX sound);
+  static std::string PathOf(REWARD sound);
+  static std::string PathOf(REWARD_LOOPS sound);
+  static std::string PathOf(PANELS sound);
+  static std::string PathOf(SFX_LOOPS sound);
+  static std::string PathOf(VORU sound);
+
+  // Lines in the voice folder that are loaded only when they are said.
+  static std::string FileOf(VORU_WON_FEEDBACK line);
+  static std::string FileOf(VORU_END_OF_DAY line);
+
+  // "WELL_DONE", for the log.
+  static std::string NameOf(VORU line);
+
+  // Of all the clips that are loaded in advance.
+  static std::vector<std::string> AllPaths();
+};
+
+}  // namespace HiddenObject
