@@ -4,9 +4,17 @@
 #include "app/gallery/Gallery.h"
 #include "engine/Components.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/base/Random.h"
 #include "engine/canvas/Button.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Shared.h"
+#include "hidden-object/core/Components.h"
+#include "hidden-object/economy/Components.h"
+#include "hidden-object/level/Components.h"
+#include "hidden-object/presentation/Components.h"
+#include "hidden-object/start/Components.h"
+#include "services/Components.h"
 #include "ui/Components.h"
 #include "ui/VtUserInterface.h"
 
@@ -34,10 +42,12 @@ WindowOptions WindowFor(const Settings& settings) {
 Game::Game(const Settings& settings) : application_(WindowFor(settings)) {
   FindFiles(settings);
   RegisterComponents();
-  Template::Load("ui/UserInterface")->Copy(application_.GetWorld().Scene());
-  ConnectSounds();
-  Gallery::startPage = settings.page;
-  application_.GetWorld().LoadScene("gallery");
+  if (settings.seed) Provide<Random>(*settings.seed);
+  if (settings.page.empty()) {
+    OpenGame(settings);
+  } else {
+    OpenGallery(settings.page);
+  }
 }
 
 void Game::FindFiles(const Settings& settings) {
@@ -50,10 +60,25 @@ void Game::FindFiles(const Settings& settings) {
 void Game::RegisterComponents() {
   RegisterEngineComponents();
   Zelbrook::Vtui::RegisterUiComponents();
+  Services::RegisterServiceComponents();
+  HiddenObject::RegisterCoreComponents();
+  HiddenObject::RegisterPresentationComponents();
+  HiddenObject::RegisterEconomyComponents();
+  HiddenObject::RegisterLevelComponents();
+  HiddenObject::RegisterStartComponents();
   RegisterGalleryComponents();
 }
 
-void Game::ConnectSounds() {
+void Game::OpenGame(const Settings& settings) {
+  Template::Load("hidden-object/residents")->Copy(application_.GetWorld().Root());
+  if (settings.level) application_.GetWorld().LoadScene("level");
+}
+
+void Game::OpenGallery(const std::string& page) {
+  Template::Load("ui/UserInterface")->Copy(application_.GetWorld().Scene());
+  Gallery::startPage = page;
+  application_.GetWorld().LoadScene("gallery");
+
   auto& source = application_.GetWorld().Root().AddChild("Interface sounds").Add<AudioSource>();
   const auto play = [&source](const SoundRef& sound, float volume, float) { source.PlayOnce(sound, volume); };
   VtUserInterface::Instance()->SetSoundEffectCallback(play);

@@ -17,7 +17,8 @@ class Game {
  private:
   void FindFiles(const Settings& settings);
   void RegisterComponents();
-  void ConnectSounds();
+  void OpenGallery(const std::string& page);
+  void OpenGame(const Settings& settings);
 
   Engine::Application application_;
 };

@@ -2,24 +2,33 @@
 
 #include <filesystem>
 #include <optional>
+#include <span>
 #include <string>
+
+#include "hidden-object/core/state/PlayMode.h"
 
 namespace App {
 
-// What can be set from the command line; `quorvane --help` lists it.
+// What can be set on the command line or in a file; `quorvane --help` lists it.
 struct Settings {
   int width = 1280, height = 720;
   bool fullscreen = false;
   bool offscreen = false;
-  std::string page;                // where the gallery opens
-  std::filesystem::path data;      // instead of the player's own folder
-  std::filesystem::path content;   // looked in before the game's own content
+  std::filesystem::path data;     // instead of the player's own folder
+  std::filesystem::path content;  // looked in before the game's own content
+  std::string contentAddress;     // where scenes, music and configuration are downloaded from
+  std::string language;           // such as "de"
+  std::optional<int> level;       // counted from 0; the game opens on it instead of the start screen
+  std::optional<HiddenObject::PlayMode> mode;  // of the first level played
+  std::optional<uint32_t> seed;
+
+  std::string page;                // opens the gallery there instead of the game
   std::filesystem::path pictures;  // the game plays by itself and leaves its pictures there
 
   bool help = false;  // they were only asked about, and have been listed
 
-  // None when they can't be understood, after saying why on the terminal.
-  static std::optional<Settings> Read(int count, char** arguments);
+  // Later ones hold over earlier ones. None when they can't be understood, after saying why on the terminal.
+  static std::optional<Settings> Read(std::span<const std::string> arguments);
 };
 
 }  // namespace App

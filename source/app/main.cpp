@@ -1,9 +1,9 @@
-#include "app/Demo.h"
 #include "app/Game.h"
+#include "app/gallery/Visit.h"
 #include "engine/base/Report.h"
 
 int main(int count, char** arguments) {
-  const auto settings = App::Settings::Read(count, arguments);
+  const auto settings = App::Settings::Read(std::vector<std::string>(arguments + 1, arguments + count));
   if (!settings) return 1;
   if (settings->help) return 0;
   try {
@@ -11,7 +11,7 @@ int main(int count, char** arguments) {
     if (settings->pictures.empty()) {
       game.Run();
     } else {
-      App::PlayDemo(game, settings->pictures);
+      App::VisitGallery(game, settings->pictures);
     }
   } catch (...) {
     Engine::ReportCaughtException("The game has ended");

@@ -1,19 +1,14 @@
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
-
 #include <cstdlib>
 #include <new>
 
-#include "app/Demo.h"
-#include "app/Game.h"
+#include "app/GameTest.h"
 #include "app/gallery/Gallery.h"
+#include "app/gallery/Visit.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/render/Renderer.h"
-#include "support/LeaksIgnored.h"
 
 using namespace App;
 using namespace Engine;
-using testing::IsEmpty;
 
 namespace {
 
@@ -34,41 +29,26 @@ void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace {
 
-// The whole game on the screen of a phone, unseen.
-struct GalleryTest : testing::Test {
+struct GalleryTest : GameTest {
   GalleryTest() {
-    previousSink = SetReportSink([this](Severity severity, const std::string& line) {
-      if (severity != Severity::Information) reports.push_back(line);
-    });
+    settings.width = 1200;
+    settings.height = 540;
+    settings.page = "Widgets";
+    Start();
   }
-  ~GalleryTest() override {
-    SetReportSink(previousSink);
-    std::filesystem::remove_all(folder);
-  }
-
-  LeaksIgnored driver;
-  const std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / fmt::format("quorvane-gallery-{}", getpid());
-  Settings settings{.width = 1200, .height = 540, .offscreen = true, .data = folder / "data"};
-  std::vector<std::string> reports;
-  ReportSink previousSink;
 };
 
 }  // namespace
 
 TEST_F(GalleryTest, AVisitorCanUseEveryPageWithoutAComplaint) {
-  Game game(settings);
-  PlayDemo(game, folder);
-  EXPECT_THAT(reports, IsEmpty());
-  for (const auto& page : game.GetApplication().GetWorld().Scene().GetInChildren<Gallery>()->pages) {
+  VisitGallery(*game, folder);
+  for (const auto& page : game->GetApplication().GetWorld().Scene().GetInChildren<Gallery>()->pages) {
     EXPECT_TRUE(exists(folder / (page.name + ".png"))) << page.name;
   }
 }
 
 TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {
-  settings.page = "Widgets";
-  Game game(settings);
-  Application& application = game.GetApplication();
+  Application& application = game->GetApplication();
   const auto frame = [&] {
     application.Frame();
     application.GetRenderer().Draw(application.GetWorld().canvases->GetDrawList(), settings.width, settings.height);

@@ -2,9 +2,12 @@
 
 #include <fstream>
 
+#include "engine/base/MainThread.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Canvases.h"
+#include "engine/files/Http.h"
 #include "engine/input/Input.h"
+#include "engine/routines/Background.h"
 
 namespace Engine {
 namespace {
@@ -42,6 +45,13 @@ Driver::Driver(Application& application, std::filesystem::path pictureFolder)
   std::filesystem::create_directories(pictureFolder_);
 }
 
+// Unseen frames go by in no time, so other threads are given the time that a player's frame would leave them.
+void Driver::Frame() {
+  const World& world = application_.GetWorld();
+  if (world.background->IsBusy() || world.http->IsBusy()) MainThread::AwaitPost(world.clock.realDelta);
+  application_.Frame();
+}
+
 RectNode* Driver::Find(const std::string& name) const {
   const auto slash = name.find('/');
   return FindShown(application_.GetWorld().Root(), name.substr(0, slash),
@@ -57,13 +67,13 @@ void Driver::WaitUntil(const std::string& what, const std::function<bool()>& hol
   const Clock& clock = application_.GetWorld().clock;
   for (const double end = clock.realNow + seconds; !holds();) {
     if (clock.realNow > end) Fail(fmt::format("Waited {} s in vain for {}", seconds, what));
-    application_.Frame();
+    Frame();
   }
 }
 
 void Driver::Wait(double seconds) {
   const Clock& clock = application_.GetWorld().clock;
-  for (const double end = clock.realNow + seconds; clock.realNow < end;) application_.Frame();
+  for (const double end = clock.realNow + seconds; clock.realNow < end;) Frame();
 }
 
 void Driver::Tap(const std::string& name) {
@@ -79,32 +89,32 @@ void Driver::Tap(const std::string& name) {
 void Driver::TapAt(Vec2 pixels) {
   Input& input = *application_.GetWorld().input;
   input.Press(pixels);
-  application_.Frame();
+  Frame();
   input.Release(pixels);
-  application_.Frame();
+  Frame();
 }
 
 void Driver::Drag(Vec2 from, Vec2 to, double seconds) {
   const World& world = application_.GetWorld();
   world.input->Press(from);
   for (const double start = world.clock.realNow; world.clock.realNow < start + seconds;) {
-    application_.Frame();
+    Frame();
     const double share = std::min(1., (world.clock.realNow - start) / seconds);
     world.input->Move(Mix(from, to, static_cast<float>(share)));
   }
   world.input->Release(to);
-  application_.Frame();
+  Frame();
 }
 
 void Driver::PressBack() {
   application_.GetWorld().input->PressKey(Key::Back);
   application_.GetWorld().input->ReleaseKey(Key::Back);
-  application_.Frame();
+  Frame();
 }
 
 void Driver::Type(const std::string& text) {
   application_.GetWorld().input->Type(text);
-  application_.Frame();
+  Frame();
 }
 
 std::filesystem::path Driver::TakePicture(const std::string& name) {

@@ -22,6 +22,7 @@ class Driver {
   RectNode& WaitFor(const std::string& name, double seconds = 10);
   void WaitUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 10);
   void Wait(double seconds);
+  void Frame();
 
   // Taps the middle of it; something that lies over it is a failure, as it would be for a player.
   void Tap(const std::string& name);

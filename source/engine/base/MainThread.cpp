@@ -1,6 +1,7 @@
 #include "engine/base/MainThread.h"
 
 #include <atomic>
+#include <condition_variable>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -13,6 +14,7 @@ namespace {
 std::atomic<std::thread::id> mainThread;
 
 std::mutex mutex;
+std::condition_variable somethingPosted;
 std::atomic<bool> hasPosted = false;  // lets most frames do without the lock
 std::vector<std::function<void()>> posted;
 
@@ -23,6 +25,12 @@ void MainThread::Post(std::function<void()> call) {
   if (mainThread.load() == std::thread::id()) return;
   posted.push_back(std::move(call));
   hasPosted = true;
+  somethingPosted.notify_one();
+}
+
+void MainThread::AwaitPost(double seconds) {
+  std::unique_lock lock(mutex);
+  somethingPosted.wait_for(lock, std::chrono::duration<double>(seconds), [] { return hasPosted.load(); });
 }
 
 bool MainThread::IsCurrent() {

@@ -10,6 +10,8 @@ class MainThread {
   // Safe on any thread.
   static void Post(std::function<void()> call);
   static bool IsCurrent();
+  // Sleeps until a call has been posted, or that long at most.
+  static void AwaitPost(double seconds);
 
  private:
   friend class World;

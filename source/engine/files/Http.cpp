@@ -214,6 +214,7 @@ Http::Transfer Http::Start(RequestRef request) {
     self.connections_ = curl_multi_init();
     self.thread_ = std::thread([&self] { self.Work(); });
   }
+  ++self.unanswered_;
   self.waiting_.push_back(std::move(request));
   self.Wake();
   return transfer;
@@ -267,7 +268,10 @@ void Http::Finish(RequestRef request, int result) {
   request->Conclude(static_cast<CURLcode>(result));
   curl_multi_remove_handle(connections_, request->handle);
   request->Release();
-  MainThread::Post([request = std::move(request)] { request->transfer->Finish(std::move(request->response)); });
+  MainThread::Post([this, request = std::move(request)] {
+    --unanswered_;
+    request->transfer->Finish(std::move(request->response));
+  });
 }
 
 void Http::Stop() {

@@ -78,6 +78,8 @@ class Http {
   ~Http() { Stop(); }
   // Cuts off what is under way, without a word to those who wait for it.
   void Stop();
+  // Whether an answer is still to come.
+  bool IsBusy() const { return unanswered_ > 0; }
 
  private:
   friend class HttpTransfer;
@@ -95,6 +97,8 @@ class Http {
   std::mutex mutex_;  // for what both threads see
   std::vector<RequestRef> waiting_;
   bool stopped_ = false;
+
+  int unanswered_ = 0;  // main thread only
 
   std::thread thread_;
   void* connections_ = nullptr;

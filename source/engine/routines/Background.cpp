@@ -9,6 +9,7 @@ void Background::Add(std::shared_ptr<Task> task) {
   Background& self = *World::Current().background;
   const std::lock_guard lock(self.mutex_);
   if (self.stopped_) return;
+  ++self.undelivered_;
   self.tasks_.push_back(std::move(task));
   const size_t most = std::clamp(std::thread::hardware_concurrency() / 2, 2u, 4u);
   if (self.threads_.size() < most) self.threads_.emplace_back([&self] { self.WorkOnTasks(); });
@@ -25,7 +26,10 @@ void Background::WorkOnTasks() {
     lock.unlock();
     task->Work();
     // Moved, so that what the task holds is let go on the main thread.
-    MainThread::Post([task = std::move(task)] { task->Deliver(); });
+    MainThread::Post([this, task = std::move(task)] {
+      --undelivered_;
+      task->Deliver();
+    });
   }
 }
 

@@ -27,6 +27,8 @@ class Background {
   ~Background() { Stop(); }
   // Waits for the jobs that have begun.
   void Stop();
+  // Whether a result is still to come.
+  bool IsBusy() const { return undelivered_ > 0; }
 
  private:
   struct Task {
@@ -45,6 +47,7 @@ class Background {
   std::deque<std::shared_ptr<Task>> tasks_;
   std::vector<std::thread> threads_;
   bool stopped_ = false;
+  int undelivered_ = 0;  // main thread only
 };
 
 // Implementation

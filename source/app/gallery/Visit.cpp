@@ -1,4 +1,4 @@
-#include "app/Demo.h"
+#include "app/gallery/Visit.h"
 
 #include "app/Game.h"
 #include "engine/application/Driver.h"
@@ -123,7 +123,7 @@ void VisitSound(Visitor& visitor) {
 
 }  // namespace
 
-void PlayDemo(Game& game, const std::filesystem::path& pictures) {
+void VisitGallery(Game& game, const std::filesystem::path& pictures) {
   Visitor visitor(game.GetApplication(), pictures);
   for (const auto visit : {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion,
                            VisitClips, VisitLists, VisitScreens, VisitSound}) {

@@ -1,0 +1,38 @@
+#include "app/GameTest.h"
+
+#include <unistd.h>
+
+using namespace Engine;
+
+GameTest::GameTest()
+    : folder(std::filesystem::temp_directory_path() / fmt::format("quorvane-game-{}", getpid())),
+      settings{.offscreen = true, .data = folder / "data", .seed = 1} {
+  if (const char* size = std::getenv("QUORVANE_SIZE")) std::sscanf(size, "%dx%d", &settings.width, &settings.height);
+  previousSink_ = SetReportSink([this](Severity severity, const std::string& line) {
+    if (severity != Severity::Information) reports.push_back(line);
+  });
+}
+
+GameTest::~GameTest() {
+  Quit();
+  EXPECT_THAT(reports, testing::IsEmpty());
+  SetReportSink(previousSink_);
+  std::filesystem::remove_all(settings.data);
+  if (!HasFailure()) std::filesystem::remove_all(folder);
+}
+
+void GameTest::Start() {
+  Quit();
+  game = std::make_unique<App::Game>(settings);
+  const char* pictures = std::getenv("QUORVANE_PICTURES");
+  driver = std::make_unique<Driver>(game->GetApplication(), pictures ? pictures : folder / "pictures");
+}
+
+void GameTest::Quit() {
+  driver.reset();
+  game.reset();
+}
+
+bool GameTest::TakeReports(std::string_view text) {
+  return std::erase_if(reports, [&](const std::string& line) { return line.find(text) != line.npos; }) > 0;
+}

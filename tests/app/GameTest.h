@@ -1,0 +1,39 @@
+#pragma once
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "engine/application/Driver.h"
+#include "engine/base/Report.h"
+#include "support/LeaksIgnored.h"
+
+// The whole game, unseen, with a data folder of its own. A test fails on every warning or error that it has not
+// taken out of `reports`. Pictures stay in the folder that QUORVANE_PICTURES names, if it is set, and
+// QUORVANE_SIZE=2400x1080 plays on another screen.
+//
+//   settings.level = 7;
+//   settings.mode = PlayMode::NIGHT;
+//   Start();
+//   driver->Tap("Play");
+class GameTest : public testing::Test {
+ protected:
+  GameTest();
+  ~GameTest() override;
+
+  // After Quit, with what was saved.
+  void Start();
+  void Quit();
+  // Forgets the reports that contain the text; false when there was none.
+  bool TakeReports(std::string_view text);
+
+  LeaksIgnored leaks;
+  const std::filesystem::path folder;
+  App::Settings settings;
+  std::vector<std::string> reports;
+  std::unique_ptr<App::Game> game;
+  std::unique_ptr<Engine::Driver> driver;
+
+ private:
+  Engine::ReportSink previousSink_;
+};
