@@ -24,6 +24,7 @@ struct GameSO {
   bool HUDVisible = false;
   Hold powerupActive;  // by the one booster that runs
   bool playingIsEnabled = false;
+  bool lastItemFound = false;   // the level is about to end: no settings any more
   bool standaloneMode = false;  // there is no museum
   bool energyStoreUsed = false;
   bool gameTransitioning = false;  // the start panel is leaving
