@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/canvas/Particles.h"
+#include "engine/canvas/ProgressBar.h"
+#include "engine/canvas/Text.h"
+#include "engine/motion/Motion.h"
+#include "engine/scene/Shared.h"
+#include "hidden-object/level/hud/BoosterTooltip.h"
+#include "hidden-object/level/rules/BonusMultiplier.h"
+
+namespace HiddenObject {
+
+// Shows the score multiplier of a level and the bar that drains it. It begins by itself when play does.
+class BonusBar : public Engine::Widget, public Engine::Single<BonusBar> {
+ public:
+  Engine::Ref<Engine::ProgressBar> barFill;
+  Engine::Ref<Engine::Text> multiplier_txt, bonus_txt, maxBonusTxt;
+  Engine::Ref<Engine::RectNode> txtBG;
+  Engine::Ref<Engine::Particles> TrailsFX;
+  FIELDS(barFill, multiplier_txt, bonus_txt, maxBonusTxt, txtBG, TrailsFX)
+  METHODS(ToggleTooltip)
+
+  void initialise();
+  void onSceneItemFound();
+  void ResetMultiplier();
+  void ResetAudioCues();
+
+  int multiplier() const { return bonus_.multiplier(); }
+  int scoreMultiplier() const { return bonus_.scoreMultiplier(); }
+  int multiplierBonus() const { return bonus_.multiplierBonus(); }
+  int getMultiplierBonus() const { return multiplierBonus(); }
+
+  // Says when the bar will begin to work, on the levels before that.
+  void ToggleTooltip();
+
+ private:
+  void OnStart() override;
+  void OnFrame() override;
+
+  void ShowBoost(const std::string& label);
+  void ShowMultiplier(int shown);
+  void ShowBar();
+
+  BonusMultiplier bonus_;
+  bool tutorialLevels_ = false;
+  Engine::Motion punch_;
+  Engine::Ref<BoosterTooltip> tooltip_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/motion/Motion.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/rules/LevelClock.h"
+
+namespace HiddenObject {
+
+// The clock of a level: shows the seconds played, which it keeps in GameSO, and says when they have run out.
+class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay> {
+ public:
+  int normalTimeMinutes = 15, raceModeMinutes = 2;
+  Engine::Ref<Engine::Text> time_txt;
+  Engine::Ref<Engine::RectNode> clockIcon, hand, infinityGFX;
+  FIELDS(normalTimeMinutes, raceModeMinutes, time_txt, clockIcon, hand, infinityGFX)
+
+  Engine::Event<> TimeOutEvent;
+  Engine::Ref<Engine::RectNode> TimePowerUpButton;
+
+  // These two set the limit, and the seconds to 0.
+  void InitNormalMode() { SetLimit(normalTimeMinutes); }
+  void InitRaceMode() { SetLimit(raceModeMinutes); }
+
+  void StartTimer();
+  void resume() { StartTimer(); }
+  void pause() { clock_.Pause(); }
+  // From 0, after an extension.
+  void restartTimer();
+
+  // False on the first level and on those that the no-timer reward covers.
+  bool TakesPenalties() const { return clock_.TakesPenalties(); }
+  void showTimePenalty();
+  void resetPenalty() { clock_.ResetPenalty(); }
+  int getTimePenalty() const { return clock_.Penalty(); }
+
+  // Turns the clock back, not below 0.
+  void GiveBack(int seconds);
+  float geTimeCompletionRatio() const;
+
+ private:
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+
+  void SetLimit(int minutes);
+  void ReadPlayer();
+  void ShowSeconds();
+  void Flash(const Engine::Color& color, double delay);
+
+  LevelClock clock_{Engine::Shared<GameSO>().seconds};
+  int shown_ = -1;
+  int coinSoundCounter_ = 0;
+  Engine::Color textColor_;
+  Engine::Motion flash_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+namespace HiddenObject {
+
+// Counts the seconds of a level upwards to its limit, and adds the penalties for wrong taps.
+class LevelClock {
+ public:
+  static constexpr std::array penalties{5, 10, 15, 20};
+  // A penalty is counted up over the second of these, after the first.
+  static constexpr double kPenaltyDelay = 0.4, kPenaltyDuration = 0.4;
+
+  // The count is kept where others read it, and may set it.
+  explicit LevelClock(int& seconds) : seconds_(seconds) {}
+
+  int maxTime = 900;
+  bool timerIsDisabled = false;  // nothing counts
+  bool unlimited = false;        // it counts, but without penalties and without an end
+
+  // Starting a clock that runs, or that has timed out, does nothing.
+  void Start();
+  // A penalty under way ends where it is.
+  void Pause();
+  // From 0, also after a time-out.
+  void Restart();
+  // Lets time go by; a second that ends while the level is held still is not counted. True when the time has run
+  // out just now.
+  bool Advance(double elapsed, bool heldStill);
+
+  bool TakesPenalties() const { return !timerIsDisabled && !unlimited; }
+  // The one in force, which is applied next.
+  int Penalty() const { return penalty_; }
+  void ApplyPenalty();
+  void ResetPenalty() { penaltyIDX_ = 0; }
+  bool IsCountingPenalty() const { return count_ && count_->time > kPenaltyDelay; }
+
+  // Takes seconds off the count, as far as there are any.
+  void GiveBack(int seconds);
+  bool TimedOut() const { return timedOut_; }
+
+ private:
+  struct PenaltyCount {
+    int seconds;
+    int counted = 0;
+    double time = 0;
+  };
+
+  bool CountPenalty(double elapsed);
+  bool TimeOut();
+
+  int& seconds_;
+  bool running_ = false, timedOut_ = false;
+  double sinceTick_ = 0;
+  int penalty_ = penalties.front();
+  size_t penaltyIDX_ = 0;
+  std::optional<PenaltyCount> count_;
+};
+
+}  // namespace HiddenObject
