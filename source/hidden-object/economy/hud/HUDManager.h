@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "hidden-object/economy/hud/HUDCounter.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
+
+namespace HiddenObject {
+
+// The bar with the player's stars, coins and energy at the top of the screen. In the museum it is one of its
+// screens; without it, it is a resident that slides in by itself.
+class HUDManager : public CurrencyHud {
+ public:
+  static constexpr float kHeight = 100;  // what panels leave free, in units
+
+  static HUDManager* Instance() { return dynamic_cast<HUDManager*>(CurrencyHud::Instance()); }
+
+  Engine::Ref<Engine::RectNode> hud, starRT, coinRT, energyRT;
+  Engine::Ref<HUDCounter> starsDisplay, coinsDisplay;
+  Engine::Ref<Engine::Button> starsBtn, coinsBtn, energyBtn;
+  std::string HUDUIElement;  // its address among the museum's screens
+  FIELDS(hud, starRT, coinRT, energyRT, starsDisplay, coinsDisplay, starsBtn, coinsBtn, energyBtn,
+         HUDUIElement)
+
+  void SlideIn(double delay = 0) override;
+  void SlideOut() override;
+  void CountCoins(int from, int to, double delay) override {
+    coinsDisplay->AnimateCount(from, to, {}, delay);
+  }
+  void toggleEnergyBtn(bool interactable) { energyBtn->SetInteractable(interactable); }
+
+  void ShowCoinStore();
+  void ShowEnergyStore();
+  void ShowStarsInfoPopUp();
+  METHODS(ShowCoinStore, ShowEnergyStore, ShowStarsInfoPopUp)
+
+  Engine::RectNode& getStarRT() const { return *starRT; }
+  Engine::RectNode& getCoinRT() const { return *coinRT; }
+  Engine::RectNode& getBoltRT() const { return *energyRT; }
+
+  bool disableInteractions = false;
+
+ private:
+  void OnCreate() override;
+  void OnStart() override;
+  void ShowStoreButtons();
+  void RefreshVisible();
+
+  bool standaloneMode_ = true, starsPopUpShown_ = false;
+  Engine::Motion moveTween_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/canvas/RectNode.h"
+
+namespace HiddenObject {
+
+// Sizes things without changing their proportions.
+struct DisplayUtils {
+  static Engine::Vec2 uniformResizeDeltaWidth(Engine::RectNode& trans, float newWid);
+  static Engine::Vec2 uniformResizeDeltaHeight(Engine::RectNode& trans, float newHei);
+
+  // As large as fits, in whole units. Unless `scaleOnly`, it is also moved right and down by half of what is
+  // left.
+  static Engine::Rect resizeToFitRect(const Engine::Rect& child, const Engine::Rect& parent, bool scaleOnly);
+  static void resizeToFit(Engine::RectNode& child, const Engine::RectNode& parent, bool scaleOnly);
+
+  static float getResizeToFitRatio(const Engine::RectNode& child, const Engine::RectNode& parent);
+  static float getResizeToFitRatioFromRect(const Engine::Rect& child, const Engine::Rect& parent);
+};
+
+}  // namespace HiddenObject

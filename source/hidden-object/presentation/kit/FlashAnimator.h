@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "engine/motion/Motion.h"
+#include "hidden-object/presentation/kit/Action.h"
+
+namespace HiddenObject {
+
+// Lets a picture flare up and calm down again.
+class FlashAnimator {
+ public:
+  FlashAnimator() = default;
+  explicit FlashAnimator(Engine::Graphic& img, double delay = 0, Action onComplete = {},
+                         double duration = 0.75, float startValue = 6, bool useSound = true);
+
+  void Destroy() { tween_.Kill(); }
+
+ private:
+  Engine::Motion tween_;
+};
+
+}  // namespace HiddenObject

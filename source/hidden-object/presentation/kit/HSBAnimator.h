@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/effects/HueSaturationBrightness.h"
+#include "engine/motion/Motion.h"
+#include "hidden-object/presentation/kit/Action.h"
+
+namespace HiddenObject {
+
+// Takes the hue, saturation or brightness of a picture from 1 to another value.
+class HSBAnimator {
+ public:
+  enum Type { HUE, SATURATION, BRIGHTNESS };
+
+  // The effect that these animators work on; it is added when the picture has none.
+  static Engine::HueSaturationBrightness& EffectOf(Engine::Graphic& img);
+
+  HSBAnimator() = default;
+  HSBAnimator(Type type, Engine::Graphic& img, float endVal, double speed, double delay = 0,
+              Action onComplete = {});
+
+  void Destroy() { colorTween_.Kill(); }
+
+ private:
+  Engine::Motion colorTween_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "engine/motion/Motion.h"
+
+namespace HiddenObject {
+
+// Lets a picture glow on and off without end.
+class HighlightAnimator {
+ public:
+  HighlightAnimator() = default;
+  explicit HighlightAnimator(Engine::Graphic& img, double delay = 0);
+
+  void Destroy();
+
+ private:
+  Engine::Ref<Engine::Graphic> img_;
+  Engine::Motion tween_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "hidden-object/presentation/kit/Action.h"
+
+namespace HiddenObject {
+
+// Fades the plain picture beside it in and out, as a veil of black or white.
+class QuickAlphaFader : public Engine::Widget {
+ public:
+  void FadeTo(float alpha, double duration, Action onFadeComplete = {});
+  void SetToBlackTransparent() { Veil().SetColor({0, 0, 0, 0}); }
+  void SetToWhiteTransparent() { Veil().SetColor({1, 1, 1, 0}); }
+
+ private:
+  Engine::Graphic& Veil() const { return *Engine::Ref(Self().Get<Engine::Graphic>()); }
+
+  Engine::Motion fadeTween_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/motion/Motion.h"
+#include "hidden-object/presentation/kit/Action.h"
+
+namespace HiddenObject {
+
+// Counts a text from one number to another, while an icon may pulse along.
+class TxtNumAnimator {
+ public:
+  struct Pace {
+    double seconds;
+    int pulses;
+  };
+  static Pace PaceOf(int from, int to);
+
+  TxtNumAnimator() = default;
+  // Numbers are grouped unless something is appended to them.
+  TxtNumAnimator(Engine::Text& txt, int from, int to, double delay = 0, Action onComplete = {},
+                 std::string appendChar = "", Engine::RectNode* coinGFX = nullptr, bool useSound = false,
+                 double forcedDuration = 0);
+
+  // Stops where it is, and does not call back.
+  void Destroy();
+  bool IsCounting() const { return tween_.IsActive(); }
+
+  double Duration = 0;
+
+ private:
+  Engine::Motion tween_, scaleTween_;
+  Engine::Ref<Engine::RectNode> coinGFX_;
+  Engine::Ref<Engine::Component> sound_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Graphic.h"
+#include "hidden-object/presentation/kit/Action.h"
+
+namespace HiddenObject {
+
+// The cross that slides into the top right corner of the screen after its panel has appeared:
+// "hidden-object/panels/close-button".
+class CloseButton : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Graphic> label;
+  Action onClicked;
+  FIELDS(label)
+
+  void Disable();
+  void AnimateOut();
+
+ private:
+  void OnCreate() override;
+  void OnStart() override;
+
+  Engine::Vec2 restingPos_{0, 0}, startingPos_{0, 0};
+  Engine::Motion moveTween_, fadeTween_;
+};
+
+}  // namespace HiddenObject

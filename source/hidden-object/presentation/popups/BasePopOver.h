@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/motion/Motion.h"
+
+namespace HiddenObject {
+
+// A few words that flash over the running level without stopping it. Showing it again starts it anew.
+class BasePopOver : public Engine::Widget {
+ public:
+  static constexpr double waitTime = 1.2, efxDuration = 0.3;
+
+  Engine::Ref<Engine::Text> txt, txtInner;  // the inner one is optional
+  FIELDS(txt, txtInner)
+
+ protected:
+  void OnCreate() override { Self().SetActive(false); }
+  void Flash(const std::string& words);
+  // When the words begin to go.
+  virtual void OnHiding() {}
+
+ private:
+  Engine::Routine Hide();
+
+  Engine::RoutineHandle hideCo_;
+  Engine::Motion scaleTween_, efx_;
+};
+
+}  // namespace HiddenObject
