@@ -1,0 +1,46 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string_view>
+
+#include "game-bridge/UserDataVO.h"
+#include "hidden-object/core/config/ConfKeys.h"
+#include "hidden-object/core/state/PowerUpType.h"
+
+namespace HiddenObject {
+
+// What goes with a booster that can be owned.
+struct Booster {
+  using Record = Vantorel::RenovationGame::UserDataVO;
+
+  PowerUpType type;
+  int Record::* count;
+  const char* name;  // in rewards and analytics
+  const char* icon;  // a sprite
+  ConfKey<int> countAtStart;
+};
+
+// In the order of their types.
+inline constexpr std::array<Booster, 8> kBoosters{{
+    {PowerUpType::HINT, &Booster::Record::NumHints, "hint", "icons/hint", Conf::numHints},
+    {PowerUpType::SCANNER, &Booster::Record::NumScanners, "scanner", "icons/magnifier", Conf::numOfScannerPowerUps},
+    {PowerUpType::TIME, &Booster::Record::NumTimes, "time", "icons/clock", Conf::numTimes},
+    {PowerUpType::PINBALL, &Booster::Record::NumPinballs, "pinball", "icons/shake", Conf::numOfPinbals},
+    {PowerUpType::XRAY, &Booster::Record::NumXRays, "xray", "icons/x-ray", Conf::numOfXrays},
+    {PowerUpType::FLASHLIGHT, &Booster::Record::NumFlashlights, "flashlight", "icons/flashlight",
+     Conf::numOfFlashLights},
+    {PowerUpType::KEYS, &Booster::Record::NumKeys, "keys", "icons/key", Conf::numOfKeys},
+    {PowerUpType::MAXBONUS, &Booster::Record::NumMaxBoosts, "maxBonus", "icons/trophy", Conf::maxBonusCount},
+}};
+
+// None for the two types that nobody owns.
+constexpr const Booster* BoosterOf(PowerUpType type) {
+  const auto index = static_cast<size_t>(type);
+  return index < kBoosters.size() ? &kBoosters[index] : nullptr;
+}
+
+// By its name in any letter case.
+const Booster* FindBooster(std::string_view name);
+
+}  // namespace HiddenObject

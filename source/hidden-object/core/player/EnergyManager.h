@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/base/Event.h"
+#include "engine/routines/Routine.h"
+#include "engine/scene/Calendar.h"
+
+namespace HiddenObject {
+
+// Refills energy as time passes, also while the game is closed, and grants unlimited energy.
+class EnergyManager : public Engine::Object {
+ public:
+  static constexpr char LAST_ACTIVE_DATE[] = "lastActiveDate";
+
+  static EnergyManager& Instance() { return Engine::Shared<EnergyManager>(); }
+
+  // Once a run, when the configuration and the player's record are there; later calls do nothing.
+  void initialiseEnergy();
+  // Makes up for the time away.
+  void checkSpentEnergyTime();
+
+  void turnOnUnlimitedEnergy(float hours, bool additive);
+  void turnOnUnlimitedEnergyViaEnergyStore(float hoursGain) { turnOnUnlimitedEnergy(hoursGain, true); }
+  // Unlimited energy for good.
+  void TurnOnZenMode();
+  void debug_give5MinutesOfUnlimitedEnergy();
+
+  // Opens it unless it is too early in the game, or a level is just beginning. The other stores: later/Stores.h.
+  void ShowEnergyStore(bool fromMetaGameSettings);
+  void ClearEnergyTutorialSeen();
+
+  bool initialised = false;
+  int maxEnergy = 0;
+  bool zenMode = false;
+  Engine::Event<> ZenModeStarted;
+  // Each second, when Shared<EnergySO>().timeStr has been written.
+  Engine::Event<> Ticked;
+
+ private:
+  Engine::Routine Refill();
+  void Tick();
+  void NoteActivity();
+
+  int maxSeconds_ = 0, countdown_ = 0;
+  bool showingStore_ = false;
+  Engine::DateTime lastActive_;
+};
+
+}  // namespace HiddenObject
