@@ -1,0 +1,45 @@
+#include "game-bridge/AdServicesSelector.h"
+
+#include "engine/scene/Shared.h"
+#include "engine/scene/World.h"
+
+namespace Vantorel::RenovationGame {
+
+using namespace Engine;
+
+namespace {
+
+std::vector<IAdServices*> FindAll() {
+  std::vector<IAdServices*> found;
+  World::Current().Root().GetAllInChildren(found);
+  return found;
+}
+
+}  // namespace
+
+IAdServices* AdServicesSelector::AdServices() {
+  Ref<IAdServices>& picked = Shared<AdServicesSelector>().adServices_;
+  if (picked) return picked.Get();
+
+  std::vector<IAdServices*> active = FindAll();
+  std::erase_if(active, [](IAdServices* service) { return !service->Self().IsActive(); });
+  if (active.empty()) {
+    ReportError("No ad provider integration available.");
+    return nullptr;
+  }
+  if (active.size() > 1) ReportError("Warning more than one ad provider integration available.");
+  picked = active.front();
+  return picked.Get();
+}
+
+std::vector<std::string> AdServicesSelector::GetAllAdServices() {
+  std::vector<std::string> names;
+  for (const IAdServices* service : FindAll()) names.push_back(service->TypeName());
+  return names;
+}
+
+void AdServicesSelector::SetAdServices(std::string_view serviceName) {
+  for (IAdServices* service : FindAll()) service->Self().SetActive(service->TypeName() == serviceName);
+}
+
+}  // namespace Vantorel::RenovationGame

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+namespace Vantorel::RenovationGame {
+
+// What both halves may know of a character of the story.
+class GameCharacterInfo {
+ public:
+  static constexpr const char* kPlayerId = "__player";
+
+  GameCharacterInfo(std::string characterId, std::string name, std::string bio)
+      : characterId_(std::move(characterId)), name_(std::move(name)), bio_(std::move(bio)) {}
+
+  const std::string& CharacterId() const { return characterId_; }
+  const std::string& Name() const { return name_; }
+  const std::string& Bio() const { return bio_; }
+  bool IsVisible() const { return characterId_ != kPlayerId; }
+
+  // Asks the museum, which then exposes the character anew.
+  void ChangeName(const std::string& newName) const;
+
+ private:
+  std::string characterId_, name_, bio_;
+};
+
+}  // namespace Vantorel::RenovationGame

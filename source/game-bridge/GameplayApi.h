@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/base/Event.h"
+#include "engine/render/Sprite.h"
+
+namespace Vantorel::RenovationGame {
+
+// The museum asks for levels and hands out rewards; the hidden-object half tells how quests and challenges
+// go.
+class GameplayApi {
+ public:
+  using LevelRequest = Engine::Event<int>;
+  using StringArgRequest = Engine::Event<const std::string&>;
+  using NoArgsRequest = Engine::Event<>;
+  using RewardIconProvider = std::function<Engine::SpriteRef(const std::string& rewardId)>;
+
+  LevelRequest GameplayLevelRequested;
+  StringArgRequest OpenUiRequested;
+  NoArgsRequest QuestLevelRequested, RoomQuestLevelRequested, QuestCompleted, QuestEnabled;
+  LevelRequest QuestLevelCompletedRequest;
+  NoArgsRequest ChallengeLevelRequested, ChallengeLevelCompleted, ChallengeEnabled;
+  LevelRequest ChallengeLeelInreaserequest;
+  Engine::Event<const std::string&, int> AddReward;  // its id and how many
+  RewardIconProvider ProvideRewardIcon;
+
+  // The level that is played is the level list's current one, whatever the number.
+  void RequestGameplayLevel(int level) { GameplayLevelRequested.Raise(level); }
+  void RequestUi(const std::string& panel) { OpenUiRequested.Raise(panel); }
+
+  void RequestQuestLevelPlay() { QuestLevelRequested.Raise(); }
+  void RequestRoomQuestLevelPlay() { RoomQuestLevelRequested.Raise(); }
+  void RequestQuestCompleted() { QuestCompleted.Raise(); }
+  void RequestQuestEnabled() { QuestEnabled.Raise(); }
+  void RequestQuestLevelCompleted(int newLevelNum) { QuestLevelCompletedRequest.Raise(newLevelNum); }
+
+  void RequestChallengeLevelPlay() { ChallengeLevelRequested.Raise(); }
+  void RequestChallengeLevelCompleted() { ChallengeLevelCompleted.Raise(); }
+  void RequestChallengeEnabled() { ChallengeEnabled.Raise(); }
+  void RequestChallengeLevelIncrease(int newLevelNum) { ChallengeLeelInreaserequest.Raise(newLevelNum); }
+
+  void RequestAddReward(const std::string& rewardId, int quantity) { AddReward.Raise(rewardId, quantity); }
+  Engine::SpriteRef RequestRewardIcon(const std::string& rewardId) const {
+    return ProvideRewardIcon ? ProvideRewardIcon(rewardId) : nullptr;
+  }
+  void SetRewardIconProvider(RewardIconProvider provider) { ProvideRewardIcon = std::move(provider); }
+};
+
+}  // namespace Vantorel::RenovationGame

@@ -1,0 +1,128 @@
+#include "game-bridge/MetagameApi.h"
+
+#include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
+#include "utils/Log.h"
+
+namespace Vantorel::RenovationGame {
+
+using namespace Engine;
+using namespace Zelbrook::Utils;
+using namespace Zelbrook::Vtui;
+
+void MetagameApi::ReturnToMetagame(Callback readyCallback) {
+  CoroutineDirector::StartCoroutine(Return(std::move(readyCallback)));
+}
+
+Routine MetagameApi::Return(Callback readyCallback) {
+  ReturnToMetagameRequested.Raise();
+  for (const RoutineFactory& factory : std::vector(ReturnToMetagameLoadingRoutines)) {
+    if (factory) {
+      co_await factory();
+    } else {
+      co_await NextFrame{};
+    }
+  }
+  if (readyCallback) readyCallback();
+}
+
+void MetagameApi::SignalGameLoad(bool newGame) {
+  if (newGame) Log::Production("[RenovationGameApi] Signalling first run now");
+  GameStarting.Raise(newGame);
+}
+
+Routine MetagameApi::RunPregameRoutines(bool newGame) {
+  if (std::exchange(pregameRoutinesRan_, true)) {
+    ReportWarning("Pregame routines already ran or not initialized.");
+    co_return;
+  }
+  for (const auto& factory : std::exchange(PreGameCoroutines, {})) {
+    if (factory) co_await factory(newGame);
+  }
+}
+
+void MetagameApi::SignalGameLoadedAndIdle() {
+  Log::Production("[RenovationGameApi] Signalling loaded/idle now");
+  GameLoadedAndIdle.Raise();
+}
+
+bool MetagameApi::SetPaused(bool pause) {
+  if (pause_) return pause_(pause);
+  ReportError("Metagame pause api event is not initialized.");
+  return false;
+}
+
+Currency* MetagameApi::TryGetCurrency(CurrencyType type) {
+  for (const CurrencyRef& currency : GetActiveCurrencies()) {
+    if (currency->Type == type) return currency.get();
+  }
+  return nullptr;
+}
+
+Currency* MetagameApi::TryGetCurrency(std::string_view id) {
+  for (const CurrencyRef& currency : GetActiveCurrencies()) {
+    if (currency->Id() == id) return currency.get();
+  }
+  return nullptr;
+}
+
+const std::vector<CurrencyRef>& MetagameApi::GetActiveCurrencies() {
+  UpdateActiveCurrencies.Raise();
+  return activeCurrencies_;
+}
+
+void MetagameApi::SetCurrencyActive(const CurrencyRef& currency) {
+  if (std::ranges::count(activeCurrencies_, currency) == 0) activeCurrencies_.push_back(currency);
+}
+
+void MetagameApi::SaveGameData(GameData data) {
+  RequestDataSave.Raise(data);
+  gameData_ = std::move(data);
+}
+
+void MetagameApi::TriggerGameDataLoaded(GameData data) {
+  gameData_ = data;
+  GameDataLoaded.Raise(data);
+}
+
+void MetagameApi::ExposeCharacterInfo(const GameCharacterInfo& info) {
+  characters_.insert_or_assign(info.CharacterId(), info);
+  CharacterInfoChanged.Raise(info);
+}
+
+const GameCharacterInfo* MetagameApi::TryGetCharacterInfo(const std::string& engineId) const {
+  const auto found = characters_.find(engineId);
+  return found == characters_.end() ? nullptr : &found->second;
+}
+
+GameCharacterInfo MetagameApi::GetPlayerInfo() const {
+  const GameCharacterInfo* player = TryGetCharacterInfo(GameCharacterInfo::kPlayerId);
+  return player ? *player : GameCharacterInfo(GameCharacterInfo::kPlayerId, "Player", "It's you!");
+}
+
+void MetagameApi::OpenUiElement(std::string_view address, std::string_view intent) {
+  if (auto* ui = VtUserInterface::Instance()) ui->TriggerOpen(address, intent);
+}
+
+void MetagameApi::OpenUiElement(std::string_view address, UiIntentRef intent) {
+  if (auto* ui = VtUserInterface::Instance()) ui->TriggerOpen(address, std::move(intent));
+}
+
+UiElementInstance* MetagameApi::OpenUiElement(const UiElementRef& element, std::string_view intent) {
+  auto* ui = VtUserInterface::Instance();
+  return ui ? ui->Open(element, UiIntentFactory::Create(intent, element)) : nullptr;
+}
+
+void MetagameApi::OpenUiElement(const UiElementRef& element, UiIntentRef intent) {
+  if (auto* ui = VtUserInterface::Instance()) ui->Open(element, std::move(intent));
+}
+
+void MetagameApi::CloseUiElement(std::string_view address) {
+  if (auto* ui = VtUserInterface::Instance()) ui->Close(address);
+}
+
+void MetagameApi::CloseUiElement(const UiElementRef& element) {
+  if (auto* ui = VtUserInterface::Instance()) ui->Close(element);
+}
+
+}  // namespace Vantorel::RenovationGame

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Fields.h"
+#include "engine/scene/Calendar.h"
+#include "utils/Boxed.h"
+
+namespace Vantorel::RenovationGame {
+
+enum class LoginService { Facebook, Google, Apple };
+ENUM_NAMES(LoginService, Facebook, Google, Apple)
+
+enum class TutorialPhase { NotInTutorial, FirstTutorialLevel, SecondTutorialLevel };
+ENUM_NAMES(TutorialPhase, NotInTutorial, FirstTutorialLevel, SecondTutorialLevel)
+
+// The player's two switches, which both halves follow.
+struct GameAudioSettings {
+  Zelbrook::Utils::Boxed<bool> SoundEffectsEnabled{true};
+  Zelbrook::Utils::Boxed<bool> MusicEnabled{true};
+};
+
+// Who the player is to the cloud; made without arguments, nobody.
+struct PlayerServiceLoginState {
+  PlayerServiceLoginState() = default;
+  PlayerServiceLoginState(std::string playerId, Engine::DateTime created, Engine::DateTime lastSeen,
+                          bool hasServiceLogin)
+      : Connected(true),
+        PlayerId(std::move(playerId)),
+        Created(created),
+        LastSeen(lastSeen),
+        HasServiceLogin(hasServiceLogin) {}
+
+  bool Connected = false;
+  std::string PlayerId;
+  Engine::DateTime Created{}, LastSeen{};
+  bool HasServiceLogin = false;  // linked to a social network
+};
+
+}  // namespace Vantorel::RenovationGame
