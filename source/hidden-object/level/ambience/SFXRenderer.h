@@ -7,7 +7,7 @@ namespace HiddenObject::sfx {
 // Draws the ambient effect that the level's record names over the scene: snow, fog, rays of light, ...
 class SFXRenderer : public Engine::Widget {
  public:
-  // As the last child of the scene's background, which it covers.
+  // Covers the effects of a scene, and flips with that scene by itself.
   static SFXRenderer& CreateOver(Engine::RectNode& background);
 
   void FlipHorizontal();

@@ -2,38 +2,41 @@
 
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Particles.h"
-#include "engine/input/Input.h"
 #include "engine/motion/Motion.h"
+#include "hidden-object/level/scene/Findable.h"
 
 namespace HiddenObject {
 
-// A coin that lies faintly in the scene until it is tapped. Its position is its middle.
-class Hunt : public Engine::Widget, public Engine::PressListener {
+// A coin that lies faintly in the scene until it is found.
+class Hunt : public Findable {
  public:
   static constexpr double kScoreDelay = 0.4, kFoundDuration = 1.2;
 
-  // The coin as it turns; it lies there showing one of those numbered in availableSprites.
-  std::vector<Engine::SpriteRef> frames;
-  std::vector<int> availableSprites;
   Engine::Ref<Engine::Image> coin;
   Engine::Ref<Engine::Particles> sparkles_ps, glow_ps;
-  FIELDS(frames, availableSprites, coin, sparkles_ps, glow_ps)
-
-  Engine::Event<> onItemClicked;
+  // It lies there turned away by one of these many degrees.
+  std::vector<float> faces{0};
+  FIELDS(coin, sparkles_ps, glow_ps, faces)
 
   // Draws its opacity from about that many percent.
   void applyAlpha(int newAlpha);
-  void showHintAnimation();
   void ShowSparkles();
-  // Turns, fades and destroys it.
+  // Raises onFound, once; then the coin turns, fades and is destroyed.
   void showFoundAnimation();
   bool isClicked() const { return isClicked_; }
 
+  void Tapped() override { showFoundAnimation(); }
+  void ShowHintAnimation() override;
+  void StopHintAnimation() override;
+  void ShowScannerEffect(float) override { ShowSparkles(); }
+
  private:
   void OnCreate() override;
-  void OnTap(const Engine::Pointer&) override { onItemClicked.Raise(); }
+  void ShowFaint();
+  void ShowSolid(const Engine::Color& color);
 
   bool isClicked_ = false;
+  Engine::Color faint_, secondFaint_;
   Engine::Motion hintTween_, stopSparklinTween_;
 };
 

@@ -1,27 +1,20 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/scene/Shared.h"
 #include "hidden-object/level/hunt/Hunt.h"
 
 namespace HiddenObject {
 
-// The coins of a hunt: scatters them over the scene, scores them, and opens them for the keys booster.
+// The coins of a hunt: scatters them over the level's scene, scores them, and opens them for the keys booster. It
+// tells the level when the last one is found.
 class HuntItems : public Engine::Component, public Engine::Single<HuntItems> {
  public:
-  // A coin was taken by a tap, which is therefore no miss.
-  Engine::Event<> OnHuntItemClicked;
-  // The last coin has been scored.
-  Engine::Event<> AllFound;
-
-  // The background must have the scene's size. Scores rise on the layer; scoreIncrement is what one coin is worth
-  // before multipliers. Sets the level's total.
-  void addHuntItems(Engine::RectNode& background, Engine::RectNode& flyUpLayer, int scoreIncrement);
+  // Once the scene has its size. Sets how many things the level has to find.
+  void addHuntItems();
   void DestroyAll();
 
-  // Those not yet found, in the order of their index.
-  std::vector<Hunt*> huntItems() const;
+  // Those not yet found, in the order in which they were scattered.
+  Findables huntItems() const;
   // The coin that a hint points at, if any is left.
   Hunt* getHuntSceneItem() const;
   void previewHuntItemsAlpha(int newAlpha);
@@ -30,13 +23,10 @@ class HuntItems : public Engine::Component, public Engine::Single<HuntItems> {
   void StopKeysPowerup();
 
  private:
-  void Take(Hunt& coin);
-  void ShowHuntScoreFlyUp(Hunt& coin);
+  void Score(Hunt& coin);
   Engine::Routine OpenWithKeys();
 
   std::vector<Engine::Ref<Hunt>> coins_;
-  Engine::Ref<Engine::RectNode> flyUpLayer_;
-  int scoreIncrement_ = 0;
   Engine::RoutineHandle keys_;
 };
 
