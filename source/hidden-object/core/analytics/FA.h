@@ -1,0 +1,157 @@
+#pragma once
+
+#include "engine/routines/Routine.h"
+#include "engine/scene/Shared.h"
+#include "game-bridge/AnalyticsParameter.h"
+#include "game-bridge/Records.h"
+#include "hidden-object/core/analytics/IAnalyticsHandler.h"
+#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/core/state/LevelStatus.h"
+#include "hidden-object/core/state/PowerUpType.h"
+
+namespace HiddenObject {
+
+// How the booster store was left.
+enum class PurchaseType {
+  NONE,
+  AD,
+  VIRTUAL_CURRENCY,
+  AD_COMPLETED,
+  REAL_CURRENCY_STARTED,
+  REAL_CURRENCY_COMPLETED
+};
+ENUM_NAMES(PurchaseType, NONE, AD, VIRTUAL_CURRENCY, AD_COMPLETED, REAL_CURRENCY_STARTED,
+           REAL_CURRENCY_COMPLETED)
+
+// Starts the cloud, learns the player's branch from it, and reports what the player does: FA::LevelStart().
+// The reports add the level and the balances by themselves, and work at any time.
+class FA : public Engine::Object {
+ public:
+  using Text = const std::string&;
+
+  static FA& Instance() { return Engine::Shared<FA>(); }
+
+  // Called by the advertisement service once that is ready or has been given up on; later calls do nothing.
+  void init();
+  // Comes at most this many seconds after init, whatever the cloud does; if need be with the branch "A".
+  static constexpr double kSecondsToWaitForBranch = 5;
+  Engine::Event<> onRemoteConfigLoaded;
+  bool remoteConfigLoaded = false;
+  std::string AbBranch = "A";
+  // The cloud has started, which it may never do.
+  bool initialised = false;
+
+  void HandleMetagameEvent(Text type, const Vantorel::RenovationGame::AnalyticsParameters& parameters);
+  void setPlayerID(const Vantorel::RenovationGame::PlayerServiceLoginState& state);
+  static void LogAppOpen();
+  static void AppOpenFromNotification(Text notificationNum);
+
+  // The main track
+  static void LevelStart();
+  static void LevelReplay(int wrongClicks);
+  static void TimeOut(float levelProgress, int wrongClicks);
+  static void LevelEnd(LevelStatus status, int numOfPlays, int levelPoints, float levelProgress,
+                       int wrongClicks, float timeCompletionRatio, int completedInSeconds, Text levelID);
+  static void LevelUp(int64_t newLevelIDX, int numPlays);
+
+  // Daily challenges
+  static void Ch_TaskSelected();
+  static void Ch_LevelStarted();
+  static void Ch_LevelTimeOut(float levelProgress, int wrongClicks);
+  static void Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                               float timeCompletionRatio, int completedInSeconds, Text levelID);
+  static void Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                               float timeCompletionRatio, int completedInSeconds, Text levelID);
+  static void Ch_LevelUp(int64_t newLevelIDX, int numPlays);
+  static void Ch_ChallengeComplete();
+
+  // Quests
+  static void Q_TaskSelected(bool isRoomQuest);
+  static void Q_LevelStarted(bool isRoomQuest);
+  static void Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest);
+  static void Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                              float timeCompletionRatio, int completedInSeconds, Text levelID,
+                              bool isRoomQuest);
+  static void Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                              float timeCompletionRatio, int completedInSeconds, Text levelID,
+                              bool isRoomQuest);
+  static void Q_LevelUp(int64_t newLevelIDX, int numPlays, bool isRoomQuest);
+  static void Q_QuestComplete(bool isRoomQuest);
+
+  // Lessons and boosters
+  static void TutorialStarted(Text type);
+  static void TutorialFinished(Text type);
+  static void PowerUpUsed(PowerUpType type, int64_t remainingUses);
+  static void BoosterPickerOpened(PowerUpType fromPowerUp);
+  static void BoosterPickerEvent(PowerUpType unlockingBooster, Text status);
+
+  // Stores
+  static void CoinStoreOpened(Text trigger);
+  static void BoosterStoreOpened(PowerUpType fromPowerUp);
+  static void BoosterStoreOpenedFromSettings();
+  static void BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType purchaseType);
+  static void BoosterStoreCoinStoreOpened(Text spendOn, int64_t amount);
+  static void BoosterStoreCoinStoreClosedWithPurchase(Text spendOn, int64_t amount);
+  static void BoosterStorePurchasedWithAd(Text spendOn);
+  static void SpendCoins(Text spendOn, int64_t amount);
+  static void EarnCoins(int64_t amount, int64_t totalCoins);
+  static void SpecialStoreOpened(Stores::LOCATION location);
+  static void SpecialStorePurchase(Stores::LOCATION location, Text price, Text spent_on);
+  static void SpecialStorePurchaseError(Stores::LOCATION location, Text price, Text spent_on,
+                                        Text errorMessage);
+  static void InAppPurchase(Text price, Text spentOn);
+  static void NoAdsSpecialOfferPurchased(bool pre_ads, Text status);
+  static void DonationBoxOpened(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg);
+  static void DonationBoxClaimed(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg);
+  static void IAPWasntInitialised();
+
+  // Advertisements. The status is "Requested", "Granted", "Declined", "Unavailable" or "RewardedAdNotReady".
+  static void WatchAd(Text location, Text status);
+  static void WatchAdGranted(Text location);
+  static void InterstitialAdPlayed();
+  static void InterstitialAdNotReady();
+
+  // The settings
+  static void RateUsCalled(Text location);
+  static void TurnOffMusic(Text trackName);
+  static void NotificationPermission(Text status, Text positionInGame);
+
+  // Attribution
+  static void AF_Rate() { Handler().AF_Rate(); }
+  static void AF_AcceptGDPR() { Handler().AF_AcceptGDPR(); }
+  static void AF_DeclineGDPR() { Handler().AF_DeclineGDPR(); }
+  static void AF_Tutorial_Finished() { Handler().AF_Tutorial_Finished(); }
+  static void AF_LevelAchieved();
+  static void AF_FB_Login(bool success) { Handler().AF_FB_Login(success); }
+  static void AF_PushNotificationSuccess(Text notifNum) { Handler().AF_PushNotificationSuccess(notifNum); }
+  static void AF_FeedbackSubmit() { Handler().AF_FeedbackSubmit(); }
+  static void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) {
+    Handler().AF_IAP(transaction, product);
+  }
+  static void AF_REWARDED_AD_GRANTED(const EventValues& values) { Handler().AF_REWARDED_AD_GRANTED(values); }
+  static void AF_AD_WATCH(const EventValues& values);
+  static void AF_INTERSTITIAL_ADD_WATCH(const EventValues& values) {
+    Handler().AF_INTERSTITIAL_ADD_WATCH(values);
+  }
+  static void AF_ADD_CLICK(const EventValues& values) { Handler().AF_ADD_CLICK(values); }
+  static void AF_LogAppOpen() { Handler().AF_LogAppOpen(); }
+
+ private:
+  static IAnalyticsHandler& Handler();
+
+  Engine::Routine StartCloud();
+  Engine::Routine GiveUpOnBranchInTime();
+  void OnCloudStarted();
+  void LoadRemoteConfig();
+  void callMissedEvents();
+  void initialiseMessaging();
+  void UseDefaultBranch(Text why);
+  void OnRemoteConfigLoaded(Text branch, bool isValid);
+
+  bool initCalled_ = false;
+  std::vector<std::pair<std::string, Vantorel::RenovationGame::AnalyticsParameters>> eventsQueue_;
+  std::string userID_;
+  int numDelayedCalls_ = 0;
+};
+
+}  // namespace HiddenObject

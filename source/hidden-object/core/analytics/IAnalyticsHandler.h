@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "services/store/Billing.h"
+
+namespace HiddenObject {
+
+using EventValues = std::map<std::string, std::string>;
+
+// Hears of the moments that tell what a player is worth.
+class IAnalyticsHandler {
+ public:
+  virtual ~IAnalyticsHandler() = default;
+
+  virtual void AF_Rate() = 0;
+  virtual void AF_AcceptGDPR() = 0;
+  virtual void AF_DeclineGDPR() = 0;
+  virtual void AF_Tutorial_Finished() = 0;
+  virtual void AF_LevelAchieved() = 0;
+  virtual void AF_FB_Login(bool success) = 0;
+  virtual void AF_PushNotificationSuccess(const std::string& notifNum) = 0;
+  virtual void AF_FeedbackSubmit() = 0;
+  virtual void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) = 0;
+  virtual void AF_REWARDED_AD_GRANTED(const EventValues& eventValues) = 0;
+  virtual void AF_AD_WATCH(const EventValues& eventValues) = 0;
+  virtual void AF_AD_USER(const EventValues& eventValues) = 0;
+  virtual void AF_INTERSTITIAL_ADD_WATCH(const EventValues& eventValues) = 0;
+  virtual void AF_ADD_CLICK(const EventValues& eventValues) = 0;
+  virtual void AF_LogAppOpen() = 0;
+  virtual void AF_Event(const std::string& eventName) = 0;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "services/Answer.h"
+
+namespace Services {
+
+// What else the game needs of the system that it runs on.
+class Device {
+ public:
+  virtual ~Device() = default;
+
+  // The game's name in the store.
+  virtual std::string AppIdentifier() const = 0;
+  virtual Answer<std::string> RequestAdvertisingId() = 0;
+
+  // In whatever program is there for it; false when there is none.
+  virtual bool OpenAddress(const std::string& address) = 0;
+  // The store's own link to an app's page, and where its web pages are. Either is empty when there is no such
+  // thing.
+  virtual std::string StoreLink(const std::string& appIdentifier) const = 0;
+  virtual std::string StoreWebSite() const = 0;
+};
+
+}  // namespace Services
