@@ -1,0 +1,34 @@
+#pragma once
+
+#include "scenes/Grid.h"
+
+namespace ContentBuilder {
+
+constexpr Size sceneSize{2640, 1200};
+
+// Looks level into a room, so that upright things stay upright in the picture.
+struct Camera {
+  vec3 eye{0, 1.7f, 5};
+  vec3 forward{0, 0, -1};
+  float span = 1;        // metres across the picture at a distance of one metre
+  float horizon = 0.4f;  // share of the picture's height that is above the eye
+
+  vec3 Right() const { return {-forward.z, 0, forward.x}; }
+  float DepthOf(vec3 point) const { return glm::dot(point - eye, forward); }
+  float PixelsPerMetre(float depth) const { return sceneSize.width / (span * depth); }
+
+  // The step from the eye through a pixel that leads one metre deeper.
+  vec3 Through(vec2 pixel) const {
+    const vec2 offset = (pixel - Centre()) / PixelsPerMetre(1);
+    return forward + Right() * offset.x - vec3(0, offset.y, 0);
+  }
+
+  vec2 PixelOf(vec3 point) const {
+    return Centre() + vec2(glm::dot(point - eye, Right()), eye.y - point.y) * PixelsPerMetre(DepthOf(point));
+  }
+
+ private:
+  vec2 Centre() const { return {sceneSize.width / 2.f, sceneSize.height * horizon}; }
+};
+
+}  // namespace ContentBuilder

@@ -1,0 +1,269 @@
+#include "scenes/Carpenter.h"
+
+#include <fmt/format.h>
+
+#include <sstream>
+#include <stdexcept>
+
+#include "Workshop.h"
+#include "pictures/Svg.h"
+#include "scenes/Solid.h"
+
+namespace ContentBuilder {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int deepestNesting = 40;
+
+template <class T>
+const T& Find(const std::map<std::string, T>& known, const std::string& name, const char* kind) {
+  const auto found = known.find(name);
+  if (found == known.end()) throw std::runtime_error(fmt::format("there is no {} \"{}\"", kind, name));
+  return found->second;
+}
+
+std::vector<std::string> Split(const std::string& text, char separator) {
+  std::vector<std::string> pieces;
+  std::istringstream stream(text);
+  for (std::string piece; std::getline(stream >> std::ws, piece, separator);) pieces.push_back(piece);
+  return pieces;
+}
+
+Plan ReadPlanFile(const fs::path& scenes, const std::string& folder, const std::string& name) {
+  const std::string file = fmt::format("{}/{}.room", folder, name);
+  return ReadPlan(ReadFile(scenes / file), file);
+}
+
+fs::path PictureFile(const fs::path& scenes, const std::string& name) {
+  return scenes / "pictures" / (name + ".svg");
+}
+
+// Comments and empty lines are left out, as they change nothing.
+void AddPlan(const fs::path& scenes, const Plan& plan, Fingerprint& sources) {
+  for (const Step& step : plan) {
+    sources.Add(step.verb);
+    for (const std::string& word : step.words) {
+      sources.Add(word);
+      if (step.verb == "use") AddPlan(scenes, ReadPlanFile(scenes, "parts", word), sources);
+    }
+    for (const auto& [option, value] : step.options) {
+      sources.Add(option).Add(value);
+      if (option == "picture") sources.AddFile(PictureFile(scenes, value));
+    }
+    AddPlan(scenes, step.body, sources);
+  }
+  sources.Add("");
+}
+
+}  // namespace
+
+Room Carpenter::Build(const fs::path& scenes, const std::string& name) {
+  Carpenter carpenter(scenes);
+  Scope scope;
+  carpenter.Follow(ReadPlanFile(scenes, "rooms", name), scope);
+  carpenter.room_.things = ThingsOf(scenes, name);
+  return std::move(carpenter.room_);
+}
+
+std::vector<std::string> Carpenter::ThingsOf(const fs::path& scenes, const std::string& name) {
+  std::vector<std::string> things;
+  for (const Step& step : ReadPlanFile(scenes, "rooms", name)) {
+    if (step.verb != "things") continue;
+    std::ranges::move(Split(fmt::format("{}", fmt::join(step.words, " ")), ','), std::back_inserter(things));
+  }
+  return things;
+}
+
+void Carpenter::AddSources(const fs::path& scenes, const std::string& name, Fingerprint& sources) {
+  AddPlan(scenes, ReadPlanFile(scenes, "rooms", name), sources);
+}
+
+void Carpenter::Follow(const Plan& plan, Scope& scope) {
+  if (++nesting_ > deepestNesting) throw std::runtime_error("a part contains itself");
+  for (const Step& step : plan) {
+    // Each line of the room rolls its own dice, so that a change to one leaves the others as they look.
+    if (nesting_ == 1) dice_ = Dice(fmt::format("{} {}", step.verb, fmt::join(step.words, " ")));
+    try {
+      CarryOut(step, scope);
+    } catch (const std::exception& problem) {
+      throw std::runtime_error(fmt::format("{}: {}", step.where, problem.what()));
+    }
+  }
+  --nesting_;
+}
+
+void Carpenter::CarryOut(const Step& step, Scope& scope) {
+  if (step.verb == "part" && !step.words.empty()) {
+    parts_[step.words[0]] = step;
+    return;
+  }
+  Arguments arguments(step, scope, dice_);
+  if (!Steer(step, arguments, scope)) {
+    if (!step.body.empty()) throw std::runtime_error("nothing can be indented below this");
+    if (!SetUp(step, arguments, scope) && !Shape(step.verb, arguments, scope))
+      Furnish(step, arguments, scope);
+  }
+  arguments.CheckAllUsed();
+}
+
+bool Carpenter::Steer(const Step& step, Arguments& arguments, Scope& scope) {
+  if (step.verb == "use") {
+    while (arguments.HasMore()) Follow(ReadPlanFile(scenes_, "parts", arguments.Word()), scope);
+  } else if (step.verb == "let") {
+    const std::string& name = arguments.Word();
+    scope.numbers[name] = arguments.Number();
+  } else if (step.verb == "if") {
+    if (arguments.Number() != 0) Follow(step.body, scope);
+  } else if (step.verb == "repeat") {
+    const std::string& counter = arguments.Word();
+    const int count = static_cast<int>(arguments.Number());
+    for (int i = 0; i < count; ++i) {
+      scope.numbers[counter] = i;
+      Follow(step.body, scope);
+    }
+  } else if (step.verb == "at") {
+    Scope inner = scope;
+    inner.frame = arguments.Frame();
+    Follow(step.body, inner);
+  } else {
+    return false;
+  }
+  return true;
+}
+
+bool Carpenter::SetUp(const Step& step, Arguments& arguments, const Scope& scope) {
+  const std::string& verb = step.verb;
+  if (verb == "material") {
+    DefineMaterial(arguments);
+  } else if (verb == "camera") {
+    const glm::mat4 frame = arguments.Frame();
+    room_.camera = {frame[3], -frame[2], arguments.Option("span", 1), arguments.Option("horizon", 0.4f)};
+  } else if (verb == "lamp") {
+    room_.lamps.push_back(
+        {scope.frame * vec4(arguments.Triple(), 1), arguments.Light(), arguments.Option("radius", 0.12f)});
+  } else if (verb == "sun") {
+    room_.toSun = glm::normalize(arguments.Triple());
+    room_.sun = arguments.Light();
+    room_.haze = arguments.Option("haze", 0);
+  } else if (verb == "ambient") {
+    room_.ambient = arguments.Light();
+  } else if (verb == "fog") {
+    room_.fog = ReadColour(arguments.Word());
+    room_.fogPerMetre = arguments.Number();
+  } else if (verb == "ledge") {
+    const glm::mat4 frame = arguments.Frame();
+    const vec2 size = arguments.Pair();
+    AddLedge(arguments.Text("holds").value_or("top"), frame, {size.x, 0, size.y});
+  } else if (verb == "crowd") {
+    room_.crowd = static_cast<int>(arguments.Number());
+  } else if (verb == "things") {
+    if (nesting_ > 1) throw std::runtime_error("things are listed by the room itself");
+    while (arguments.HasMore()) arguments.Word();
+  } else {
+    return false;
+  }
+  return true;
+}
+
+bool Carpenter::Shape(const std::string& verb, Arguments& arguments, const Scope& scope) {
+  static const std::set<std::string> shapes{"box", "lathe", "ball", "rod", "ring", "sheet", "slab"};
+  if (!shapes.contains(verb)) return false;
+  const int material = IndexOfMaterial(ChooseMaterial(arguments.Word(), scope));
+  const glm::mat4 frame = verb == "rod" ? scope.frame : arguments.Frame();
+  Solid solid(room_.faces, frame, material, dice_.Between(0, 1));
+  if (verb == "box") {
+    const vec3 size = arguments.Triple();
+    solid.Box(size);
+    if (const auto ground = arguments.Text("holds")) AddLedge(*ground, frame, size);
+  } else if (verb == "lathe") {
+    const std::vector<vec2> outline = arguments.Outline();
+    solid.Lathe(outline, static_cast<int>(arguments.Option("sides", 0)));
+  } else if (verb == "ball") {
+    const float radius = arguments.Number();
+    solid.Ball(arguments.HasMore() ? vec3(radius, arguments.Pair()) : vec3(radius));
+  } else if (verb == "rod") {
+    const vec3 from = arguments.Triple(), to = arguments.Triple();
+    const float radius = arguments.Number();
+    solid.Rod(from, to, radius, arguments.HasMore() ? arguments.Number() : radius);
+  } else if (verb == "ring") {
+    const vec2 radii = arguments.Pair(), angles = arguments.HasMore() ? arguments.Pair() : vec2(0, 360);
+    solid.Ring(radii.x, radii.y, angles.x, angles.y);
+  } else if (verb == "sheet") {
+    const vec2 size = arguments.Pair();
+    const float folds = arguments.Option("folds", 0), depth = arguments.Option("depth", 0.04f);
+    const float bend = arguments.Option("bend", 0);
+    solid.Sheet(size, folds, depth, bend, arguments.Option("gather", 0));
+  } else {
+    const float depth = arguments.Number();
+    solid.Slab(arguments.Outline(), depth);
+  }
+  return true;
+}
+
+void Carpenter::Furnish(const Step& step, Arguments& arguments, const Scope& scope) {
+  const Step& part = Find(parts_, step.verb, "part");
+  room_.parts.insert(step.verb);
+  Scope inner;
+  inner.frame = arguments.Frame();
+  for (const std::string& name : std::span(part.words).subspan(1)) inner.numbers[name] = arguments.Number();
+  for (const auto& [name, usual] : part.options) {
+    inner.materials[name] = ChooseMaterial(arguments.Text(name).value_or(usual), scope);
+  }
+  Follow(part.body, inner);
+}
+
+void Carpenter::DefineMaterial(Arguments& arguments) {
+  static const std::map<std::string, Pattern> patterns{
+      {"plain", Pattern::Plain},   {"wood", Pattern::Wood},   {"planks", Pattern::Planks},
+      {"bricks", Pattern::Bricks}, {"tiles", Pattern::Tiles}, {"marble", Pattern::Marble}};
+  const int index = materials_[arguments.Word()] = static_cast<int>(room_.materials.size());
+  Material& material = room_.materials.emplace_back();
+  material.pattern = Find(patterns, arguments.Word(), "pattern");
+  material.first = ReadColour(arguments.Word());
+  material.second = arguments.HasMore() ? ReadColour(arguments.Word()) : material.first * 0.75f;
+  material.size = arguments.Option("size", material.size);
+  material.vary = arguments.Option("vary", material.vary);
+  material.gloss = arguments.Option("gloss", 0);
+  material.metal = arguments.Option("metal", 0);
+  material.glass = arguments.Option("glass", 0);
+  material.glow = arguments.Option("glow", 0);
+  material.upright = arguments.Option("upright", 0) != 0;
+  material.tile = arguments.Option("tile", 0);
+  material.cut = arguments.Option("cut", 0) != 0;
+  if (const auto picture = arguments.Text("picture")) {
+    unpainted_[index] = *picture;
+  } else if (material.cut) {
+    throw std::runtime_error("only a material with a picture can be cut");
+  }
+}
+
+void Carpenter::AddLedge(const std::string& ground, const glm::mat4& frame, vec3 size) {
+  static const std::map<std::string, Ground> grounds{
+      {"floor", Ground::Floor}, {"top", Ground::Top}, {"wall", Ground::Wall}};
+  const bool wall = ground == "wall";
+  room_.ledges.push_back({Find(grounds, ground, "ground"),
+                          frame * (wall ? vec4(0, size.y / 2, size.z / 2, 1) : vec4(0, size.y, 0, 1)),
+                          frame * vec4(size.x, 0, 0, 0),
+                          frame * (wall ? vec4(0, size.y, 0, 0) : vec4(0, 0, -size.z, 0))});
+}
+
+std::string Carpenter::ChooseMaterial(const std::string& choices, const Scope& scope) {
+  const std::vector<std::string> names = Split(choices, '|');
+  if (names.empty()) throw std::runtime_error("a material is missing");
+  const std::string& name = names[dice_.Below(names.size())];
+  const auto handed = scope.materials.find(name);
+  return handed == scope.materials.end() ? name : handed->second;
+}
+
+int Carpenter::IndexOfMaterial(const std::string& name) {
+  const int index = Find(materials_, name, "material");
+  if (const auto picture = unpainted_.extract(index)) {
+    const Svg drawing(ReadFile(PictureFile(scenes_, picture.mapped())));
+    room_.materials[index].picture = std::make_shared<Paint>(ToPaint(drawing.Paint(1)));
+  }
+  return index;
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <filesystem>
+
+#include "scenes/Arguments.h"
+#include "scenes/Room.h"
+
+namespace ContentBuilder {
+
+class Fingerprint;
+
+// Builds a room by following its plan. content/scenes/README.md describes what a plan can say.
+class Carpenter {
+ public:
+  // The room of "rooms/<name>.room" below a folder.
+  static Room Build(const std::filesystem::path& scenes, const std::string& name);
+  // Adds every file that the room is made from.
+  static void AddSources(const std::filesystem::path& scenes, const std::string& name, Fingerprint& sources);
+  // The names of the things that may be hidden in it.
+  static std::vector<std::string> ThingsOf(const std::filesystem::path& scenes, const std::string& name);
+
+ private:
+  explicit Carpenter(std::filesystem::path scenes) : scenes_(std::move(scenes)) {}
+
+  void Follow(const Plan& plan, Scope& scope);
+  void CarryOut(const Step& step, Scope& scope);
+  bool Steer(const Step& step, Arguments& arguments, Scope& scope);
+  bool SetUp(const Step& step, Arguments& arguments, const Scope& scope);
+  bool Shape(const std::string& verb, Arguments& arguments, const Scope& scope);
+  void Furnish(const Step& step, Arguments& arguments, const Scope& scope);
+  void DefineMaterial(Arguments& arguments);
+  void AddLedge(const std::string& ground, const glm::mat4& frame, vec3 size);
+  std::string ChooseMaterial(const std::string& choices, const Scope& scope);
+  int IndexOfMaterial(const std::string& name);
+
+  std::filesystem::path scenes_;
+  Room room_;
+  Dice dice_{""};
+  int nesting_ = 0;
+  std::map<std::string, Step> parts_;
+  std::map<std::string, int> materials_;
+  std::map<int, std::string> unpainted_;  // the pictures of materials that nothing is made of yet
+};
+
+}  // namespace ContentBuilder

@@ -1,0 +1,169 @@
+#include "scenes/Cutout.h"
+
+#include "scenes/Rules.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr int margin = 9;  // room for the shadow
+constexpr float saturation = 0.9f;
+constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
+
+// How much of a beam a side gets; it reaches round a little, as on something soft.
+float Wrapped(vec3 normal, vec3 towards) {
+  return std::max(0.f, glm::dot(normal, towards) * 0.72f + 0.28f);
+}
+
+void Mix(Picture& picture, int x, int y, vec3 colour, float share) {
+  if (x < 0 || y < 0 || x >= sceneSize.width || y >= sceneSize.height) return;
+  picture.At(x, y) = ToPixel(glm::mix(ColourOf(picture.At(x, y)), colour, std::clamp(share, 0.f, 1.f)));
+}
+
+}  // namespace
+
+Cutout::Cutout(const Painting& painting, const Placed& placed)
+    : painting_(painting),
+      thing_(placed.figure.GetThing()),
+      spot_(placed.spot),
+      origin_{spot_.at.x - margin, spot_.at.y - margin},
+      body_(placed.figure.Draw(spot_.size, margin)) {
+  Grid<float> shape(body_.GetSize());
+  shape.Each([&](int x, int y, float& value) { value = body_.At(x, y).a; });
+  outline_ = shape.Blurred(1);
+  soft_ = shape.Blurred(2);
+  swell_ = shape.Blurred(7);
+  MeasureLight();
+}
+
+void Cutout::MeasureLight() {
+  constexpr int rounds = 32;
+  const Room& room = painting_.GetRoom();
+  const vec3 right = room.camera.Right(), back = -room.camera.forward;
+  const vec3 normal = glm::normalize(back + vec3(0, 0.5f, 0));
+  Exposure exposure;
+  for (int i = 0; i < rounds; ++i) {
+    const vec2 chance = glm::fract(vec2(0.7549f, 0.5698f) * (i + 1.f));
+    const vec3 point = spot_.centre + (right * (chance.x - 0.5f) + vec3(0, chance.y - 0.5f, 0)) * 0.1f;
+    exposure.Add(painting_.GetLighting().Measure(point, normal, chance), 1.f / rounds);
+  }
+  scattered_ = room.ambient * exposure.ambient + exposure.bounced + 0.02f;
+  beams_.push_back({room.toSun, room.sun * exposure.sun});
+  for (const Lamp& lamp : room.lamps) {
+    beams_.push_back(Lighting::BeamOf(lamp, spot_.centre));
+    beams_.back().colour *= exposure.lamps;
+  }
+
+  vec3 front = scattered_, mainWay(0, 0.05f, 0);
+  for (Beam& beam : beams_) {
+    beam.towards = {glm::dot(beam.towards, right), beam.towards.y, glm::dot(beam.towards, back)};
+    front += beam.colour * Wrapped({0, 0, 1}, beam.towards);
+    mainWay += beam.towards * Luminance(beam.colour);
+  }
+  shadowOffset_ = {-4 * glm::normalize(mainWay).x, 3.5f};
+
+  // Neither lost in the dark nor bleached, and still of its own colour in coloured light.
+  const float level = Luminance(front), wanted = std::clamp(0.68f * std::pow(level, 0.6f), 0.27f, 0.95f);
+  const vec3 correction = glm::pow(front / level, vec3(-0.3f)) * wanted / level;
+  scattered_ *= correction;
+  for (Beam& beam : beams_) beam.colour *= correction;
+}
+
+vec3 Cutout::ColourAt(int x, int y) const {
+  const auto height = [&](int dx, int dy) {
+    return swell_.Nearest(x + dx, y + dy) * 13 + soft_.Nearest(x + dx, y + dy) * 2.5f;
+  };
+  const vec3 normal = glm::normalize(vec3(height(-1, 0) - height(1, 0), height(0, 1) - height(0, -1), 1.1f));
+  vec3 light = scattered_ * (0.7f + 0.3f * normal.z + 0.45f * normal.y);
+  for (const Beam& beam : beams_) light += beam.colour * Wrapped(normal, beam.towards);
+  const float down = static_cast<float>(y - margin) / spot_.size.height;
+  light *= 1.1f - (thing_.pose == Pose::Stands ? 0.45f : 0.25f) * down * down;
+
+  vec3 colour = vec3(body_.At(x, y)) / std::max(body_.At(x, y).a, 1e-3f);
+  colour = glm::mix(vec3(Luminance(colour)), colour, saturation) * vec3(1, 0.96f, 0.88f);
+  const vec2 pixel(origin_.x + x, origin_.y + y);
+  colour *= 0.8f + 0.3f * Clouds(pixel / 16.f) + 0.1f * Noise(pixel / 1.7f);
+  colour *= glm::mix(0.35f, 1.f, glm::smoothstep(0.5f, 0.88f, outline_.At(x, y)));
+  return painting_.Finish(colour * light, origin_.x + x, origin_.y + y, spot_.depth);
+}
+
+bool Cutout::IsHidden(int x, int y) const {
+  return painting_.DepthAt(origin_.x + x, origin_.y + y) < spot_.depth;
+}
+
+float Cutout::ShadowAt(int x, int y) const {
+  const float gap = painting_.DepthAt(origin_.x + x, origin_.y + y) - spot_.depth;
+  float shadow =
+      0.55f * soft_.Sample(vec2(x, y) + 0.5f - shadowOffset_) * (1 - glm::smoothstep(0.25f, 0.9f, gap));
+  if (thing_.pose == Pose::Stands || thing_.pose == Pose::Lies) {
+    const int ground = margin + spot_.size.height;
+    const float footprint = std::min(1.f, 2.2f * swell_.Nearest(x - shadowOffset_.x, ground - 7));
+    shadow =
+        std::max(shadow, 0.62f * footprint * (1 - glm::smoothstep(1.f, 9.f, std::abs(y + 2.f - ground))));
+  }
+  const int toEdge = std::min({x, y, body_.Width() - 1 - x, body_.Height() - 1 - y});
+  return shadow * std::min(1.f, toEdge / 5.f) * glm::smoothstep(-0.3f, -0.1f, gap);
+}
+
+Layer Cutout::ThingLayer() const {
+  Picture picture(body_.GetSize());
+  body_.Each([&](int x, int y, vec4 body) {
+    const float alpha = body.a + ShadowAt(x, y) * (1 - body.a);
+    const vec3 colour = body.a > 0 ? glm::mix(shadowColour, ColourAt(x, y), body.a / alpha) : shadowColour;
+    picture.At(x, y) = ToPixel(colour, alpha);
+  });
+  return {thing_.name, origin_, std::move(picture), IsClearOfBorder(origin_, body_.GetSize())};
+}
+
+std::optional<Layer> Cutout::CoverLayer(const Picture& background) const {
+  Grid<float> hidden(body_.GetSize());
+  hidden.Each([&](int x, int y, float& value) { value = outline_.At(x, y) > 0.01f && IsHidden(x, y); });
+  float covered = 0;
+  Picture picture(body_.GetSize());
+  body_.Each([&](int x, int y, vec4 body) {
+    const float alpha = (hidden.Sample(vec2(x, y)) + hidden.Sample(vec2(x + 1, y + 1)) + hidden.At(x, y)) / 3;
+    if (alpha > 0) picture.At(x, y) = ToPixel(ColourOf(background.At(origin_.x + x, origin_.y + y)), alpha);
+    covered += alpha * body.a;
+  });
+  if (covered < 12) return {};
+  picture.BleedColours();
+  return Layer{"before " + thing_.name, origin_, std::move(picture)};
+}
+
+void Cutout::MarkBackground(Picture& background) const {
+  if (thing_.pose == Pose::Hangs) DrawNail(background);
+  if (thing_.pose != Pose::Stands && thing_.pose != Pose::Lies) return;
+  const vec2 foot = spot_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
+  const vec2 radii(spot_.size.width * 0.8f, 10 + spot_.size.width * 0.12f);
+  for (int y = foot.y - radii.y; y < foot.y + radii.y; ++y) {
+    for (int x = foot.x - radii.x; x < foot.x + radii.x; ++x) {
+      const float near = 1 - glm::smoothstep(0.3f, 0.6f, std::abs(painting_.DepthAt(x, y) - spot_.depth));
+      const float inside = 1 - glm::smoothstep(0.1f, 1.f, glm::length((vec2(x, y) - foot) / radii));
+      Mix(background, x, y, shadowColour, 0.24f * inside * near);
+    }
+  }
+}
+
+void Cutout::DrawNail(Picture& background) const {
+  const int middle = body_.Width() / 2;
+  int top = 0;
+  while (top < body_.Height() / 2 && body_.At(middle, top).a < 0.9f) ++top;
+  const vec2 nail(origin_.x + middle, origin_.y + std::max(top - 16, -2));
+  const vec3 cord =
+      painting_.Finish((scattered_ + 0.15f) * vec3(0.9f, 0.65f, 0.35f), nail.x, nail.y, spot_.depth);
+  for (int y = nail.y - 6; y <= origin_.y + top + 2; ++y) {
+    for (int x = nail.x - 9; x <= nail.x + 9; ++x) {
+      if (painting_.DepthAt(x, y) < spot_.depth) continue;
+      const auto toCord = [&](vec2 pixel) {
+        const vec2 way = pixel - nail;
+        return way.y < 0 ? 9 : std::abs(std::abs(way.x) - 3 * std::sin(std::min(way.y / 8, 2.8f)));
+      };
+      const vec2 pixel(x, y), shaded = pixel - vec2(1.5f);
+      Mix(background, x, y, shadowColour,
+          std::max(0.6f - toCord(shaded) * 0.3f, 2.2f - glm::distance(shaded, nail) / 2));
+      Mix(background, x, y, cord, std::max(1.2f - toCord(pixel), 3.3f - glm::distance(pixel, nail)));
+    }
+  }
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "scenes/Arrangement.h"
+#include "scenes/Scene.h"
+
+namespace ContentBuilder {
+
+// Paints a thing into the light of its place.
+class Cutout {
+ public:
+  Cutout(const Painting& painting, const Placed& placed);
+
+  // The whole thing with its shadow, which leaves the scene with it.
+  Layer ThingLayer() const;
+  // Those parts of the background that are in front of the thing, if any.
+  std::optional<Layer> CoverLayer(const Picture& background) const;
+  // What stays when the thing is gone: the nail that it hung on, and a hint of shade.
+  void MarkBackground(Picture& background) const;
+
+ private:
+  void MeasureLight();
+  vec3 ColourAt(int x, int y) const;
+  float ShadowAt(int x, int y) const;
+  bool IsHidden(int x, int y) const;
+  void DrawNail(Picture& background) const;
+
+  const Painting& painting_;
+  const Thing& thing_;
+  Spot spot_;
+  Point origin_;
+  Paint body_;
+  Grid<float> outline_, soft_, swell_;  // the body's shape, more and more blurred
+  vec3 scattered_{};
+  std::vector<Beam> beams_;
+  vec2 shadowOffset_{};
+};
+
+}  // namespace ContentBuilder

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace ContentBuilder {
+
+constexpr uint32_t Scramble(uint32_t bits) {
+  bits = (bits ^ (bits >> 16)) * 0x7feb352du;
+  bits = (bits ^ (bits >> 15)) * 0x846ca68bu;
+  return bits ^ (bits >> 16);
+}
+
+// A number from 0 to 1 that belongs to a cell of a grid.
+constexpr float Chance(int x, int y) {
+  return (Scramble(static_cast<uint32_t>(x) + static_cast<uint32_t>(y) * 0x9e3779b1u) >> 8) / 16777216.f;
+}
+
+// Random numbers that are the same with every compiler and library.
+class Dice {
+ public:
+  explicit Dice(std::string_view seed) {
+    for (const char letter : seed) state_ = Scramble(state_ + static_cast<uint8_t>(letter));
+  }
+
+  float Between(float low, float high) { return low + (high - low) * ((Next() >> 8) / 16777216.f); }
+  size_t Below(size_t count) { return Next() % count; }
+
+  template <class T>
+  void Shuffle(std::vector<T>& list) {
+    for (size_t left = list.size(); left > 1; --left) std::swap(list[left - 1], list[Below(left)]);
+  }
+
+ private:
+  uint32_t Next() { return Scramble(state_ += 0x9e3779b9u); }
+
+  uint32_t state_ = 1;
+};
+
+}  // namespace ContentBuilder

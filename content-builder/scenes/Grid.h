@@ -1,0 +1,85 @@
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+#include <glm/glm.hpp>
+#include <vector>
+
+#include "pictures/Picture.h"
+
+namespace ContentBuilder {
+
+using glm::vec2;
+using glm::vec3;
+using glm::vec4;
+
+// A value for each pixel, in rows from the top.
+template <class T>
+class Grid {
+ public:
+  Grid() = default;
+  explicit Grid(Size size, T value = T{})
+      : size_(size), cells_(static_cast<size_t>(size.width) * size.height, value) {}
+
+  Size GetSize() const { return size_; }
+  int Width() const { return size_.width; }
+  int Height() const { return size_.height; }
+  bool Has(int x, int y) const { return x >= 0 && y >= 0 && x < size_.width && y < size_.height; }
+  T& At(int x, int y) { return cells_[static_cast<size_t>(y) * size_.width + x]; }
+  const T& At(int x, int y) const { return cells_[static_cast<size_t>(y) * size_.width + x]; }
+  const T& Nearest(int x, int y) const {
+    return At(std::clamp(x, 0, size_.width - 1), std::clamp(y, 0, size_.height - 1));
+  }
+
+  // The value between pixels, whose centres are at the halves.
+  T Sample(vec2 at) const {
+    const vec2 corner = glm::floor(at - 0.5f), share = at - 0.5f - corner;
+    const int x = static_cast<int>(corner.x), y = static_cast<int>(corner.y);
+    return glm::mix(glm::mix(Nearest(x, y), Nearest(x + 1, y), share.x),
+                    glm::mix(Nearest(x, y + 1), Nearest(x + 1, y + 1), share.x), share.y);
+  }
+
+  // Calls visit(x, y, value) for each pixel.
+  void Each(auto visit) {
+    for (int y = 0; y < size_.height; ++y) {
+      for (int x = 0; x < size_.width; ++x) visit(x, y, At(x, y));
+    }
+  }
+  void Each(auto visit) const {
+    for (int y = 0; y < size_.height; ++y) {
+      for (int x = 0; x < size_.width; ++x) visit(x, y, At(x, y));
+    }
+  }
+
+  Grid Blurred(int radius) const { return Smeared(radius).Smeared(radius).Smeared(radius).Smeared(radius); }
+
+  // Each pixel of the result is the mean of a square of this one's.
+  Grid Shrunk(int factor) const {
+    Grid small({size_.width / factor, size_.height / factor});
+    small.Each([&](int x, int y, T& mean) {
+      for (int i = 0; i < factor * factor; ++i) mean += At(x * factor + i % factor, y * factor + i / factor);
+      mean /= static_cast<float>(factor * factor);
+    });
+    return small;
+  }
+
+ private:
+  // Averages along the rows and turns them into columns.
+  Grid Smeared(int radius) const {
+    Grid turned({size_.height, size_.width});
+    for (int y = 0; y < size_.height; ++y) {
+      T sum{};
+      for (int x = -radius; x <= radius; ++x) sum += Nearest(x, y);
+      for (int x = 0; x < size_.width; ++x) {
+        turned.At(y, x) = sum / (2.f * radius + 1);
+        sum += Nearest(x + radius + 1, y) - Nearest(x - radius, y);
+      }
+    }
+    return turned;
+  }
+
+  Size size_;
+  std::vector<T> cells_;
+};
+
+}  // namespace ContentBuilder

@@ -1,0 +1,160 @@
+#include "scenes/Lighting.h"
+
+#include <numbers>
+
+#include "Workshop.h"
+#include "scenes/Dice.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr int pixelsPerProbe = 2;
+constexpr int raysPerProbe = 3;
+constexpr float sunRadius = 0.012f;
+constexpr float ambientReach = 0.9f;  // what is further away takes no ambient light
+
+vec3 OnSphere(vec2 chance) {
+  const float height = chance.x * 2 - 1, angle = chance.y * 2 * std::numbers::pi_v<float>;
+  const float radius = std::sqrt(1 - height * height);
+  return {radius * std::cos(angle), height, radius * std::sin(angle)};
+}
+
+// Spreads the rays of a probe evenly.
+vec2 ChanceOfRay(vec2 chance, int ray) {
+  return glm::fract(vec2((chance.x + ray) / raysPerProbe, chance.y + ray * 0.382f));
+}
+
+float Facing(vec3 normal, vec3 towards) {
+  return std::max(0.f, glm::dot(normal, towards));
+}
+
+}  // namespace
+
+void Exposure::Add(const Exposure& other, float weight) {
+  sun += other.sun * weight;
+  lamps += other.lamps * weight;
+  ambient += other.ambient * weight;
+  bounced += other.bounced * weight;
+}
+
+float Lighting::Probe::Likeness(vec3 otherPosition, vec3 otherNormal) const {
+  const float turned = Facing(normal, otherNormal) * Facing(normal, otherNormal);
+  const float apart = glm::dot(position - otherPosition, otherNormal) / 0.006f;
+  return turned * turned / (1 + apart * apart * apart * apart) + 1e-7f;
+}
+
+Lighting::Lighting(const Room& room, const Tracer& tracer)
+    : room_(room),
+      tracer_(tracer),
+      probes_({sceneSize.width / pixelsPerProbe, sceneSize.height / pixelsPerProbe}),
+      exposures_(probes_.GetSize()) {
+  InParallel(probes_.Height(), [&](int y) {
+    for (int x = 0; x < probes_.Width(); ++x) {
+      const vec3 step = room.camera.Through((vec2(x, y) + 0.5f) * float{pixelsPerProbe});
+      const auto hit = tracer.Trace(room.camera.eye, step);
+      if (!hit || room.materials[hit->face->material].glow > 0) continue;
+      const Probe& probe = probes_.At(x, y) = {room.camera.eye + step * hit->distance, hit->Normal(step)};
+      // Neighbours look in directions far apart, so that their mean is soon right.
+      const vec2 chance(std::fmod(x * 0.7548776662 + y * 0.5698402910, 1),
+                        std::fmod(x * 0.41421356 + y * 0.7320508, 1));
+      exposures_.At(x, y) = Measure(probe.position, probe.normal, chance);
+    }
+  });
+  for (const int stride : {1, 2, 3, 5, 9}) Smooth(stride);
+}
+
+Beam Lighting::BeamOf(const Lamp& lamp, vec3 position) {
+  const vec3 way = lamp.position - position;
+  const float squared = glm::dot(way, way) + 1e-6f;
+  return {way / std::sqrt(squared), lamp.colour / (squared + 0.35f)};
+}
+
+Exposure Lighting::Measure(vec3 position, vec3 normal, vec2 chance) const {
+  const vec3 from = position + normal * 0.004f;
+  Exposure exposure;
+  if (room_.sun != vec3(0))
+    exposure.sun = !tracer_.IsShaded(from, room_.toSun + OnSphere(chance) * sunRadius, 100);
+  exposure.lamps = LampShare(from, normal, chance);
+  for (int ray = 0; ray < raysPerProbe; ++ray) {
+    const vec3 step = glm::normalize(normal * 1.01f + OnSphere(ChanceOfRay(chance, ray)));
+    const auto hit = tracer_.Trace(from, step, 4);
+    exposure.ambient += (hit ? std::min(1.f, hit->distance / ambientReach) : 1) / raysPerProbe;
+    if (hit) exposure.bounced += Reflected(*hit, from, step) / float{raysPerProbe};
+  }
+  return exposure;
+}
+
+// Each ray goes to one lamp, the more likely the more light that lamp gives here.
+float Lighting::LampShare(vec3 position, vec3 normal, vec2 chance) const {
+  thread_local std::vector<float> sums;
+  sums.clear();
+  float total = 0, share = 0;
+  for (const Lamp& lamp : room_.lamps) {
+    const Beam beam = BeamOf(lamp, position);
+    sums.push_back(total += Luminance(beam.colour) * Facing(normal, beam.towards));
+  }
+  if (total <= 0) return 0;
+  for (int ray = 0; ray < raysPerProbe; ++ray) {
+    const vec2 own = ChanceOfRay(chance, ray);
+    const Lamp& lamp = room_.lamps[std::ranges::lower_bound(sums, own.x * total) - sums.begin()];
+    const vec3 target = lamp.position + OnSphere({own.y, glm::fract(own.x * 17)}) * lamp.radius;
+    if (!tracer_.IsShaded(position, target - position, 1 - lamp.radius / glm::distance(target, position)))
+      ++share;
+  }
+  return share / raysPerProbe;
+}
+
+vec3 Lighting::Reflected(const Hit& hit, vec3 from, vec3 step) const {
+  const Material& material = room_.materials[hit.face->material];
+  if (material.glow > 0) return glm::min(material.MeanColour() * material.glow, 1.5f);
+  const vec3 normal = hit.Normal(step), position = from + step * hit.distance + normal * 0.004f;
+  vec3 light = room_.ambient * 0.5f;
+  for (const Lamp& lamp : room_.lamps) {
+    const Beam beam = BeamOf(lamp, position);
+    light += beam.colour * Facing(normal, beam.towards) * 0.6f;
+  }
+  const vec3 sun = room_.sun * Facing(normal, room_.toSun);
+  if (sun != vec3(0) && !tracer_.IsShaded(position, room_.toSun, 100)) light += sun;
+  return glm::min(light * material.MeanColour(), 1.5f);
+}
+
+// Shadows stay crisp: only the softer kinds of light take part in the wider rounds.
+void Lighting::Smooth(int stride) {
+  const Grid<Exposure> before = exposures_;
+  InParallel(probes_.Height(), [&](int y) {
+    for (int x = 0; x < probes_.Width(); ++x) {
+      const Probe& probe = probes_.At(x, y);
+      Exposure sum;
+      float total = 0;
+      for (int i = 0; i < 9; ++i) {
+        const int otherX = x + (i % 3 - 1) * stride, otherY = y + (i / 3 - 1) * stride;
+        if (!probes_.Has(otherX, otherY)) continue;
+        const float weight = probes_.At(otherX, otherY).Likeness(probe.position, probe.normal);
+        sum.Add(before.At(otherX, otherY), weight);
+        total += weight;
+      }
+      Exposure& exposure = exposures_.At(x, y);
+      if (stride <= 1) exposure.sun = sum.sun / total;
+      if (stride <= 3) exposure.lamps = sum.lamps / total, exposure.ambient = sum.ambient / total;
+      exposure.bounced = sum.bounced / total;
+    }
+  });
+}
+
+Exposure Lighting::Seen(vec2 pixel, vec3 position, vec3 normal) const {
+  const vec2 at = pixel / float{pixelsPerProbe} + 0.5f, share = glm::fract(at);
+  Exposure sum, mean;
+  float total = 0;
+  for (int i = 0; i < 4; ++i) {
+    const int x = static_cast<int>(at.x) - 1 + i % 2, y = static_cast<int>(at.y) - 1 + i / 2;
+    const float near = (i % 2 ? share.x : 1 - share.x) * (i / 2 ? share.y : 1 - share.y) + 0.01f;
+    const float weight = near * probes_.Nearest(x, y).Likeness(position, normal);
+    sum.Add(exposures_.Nearest(x, y), weight);
+    total += weight;
+  }
+  mean.Add(sum, 1 / total);
+  return mean;
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,94 @@
+#include "scenes/Material.h"
+
+#include "scenes/Dice.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+vec2 Swapped(vec2 at) {
+  return {at.y, at.x};
+}
+
+// From 0 to 1, in streaks along x.
+float Grain(vec2 at) {
+  const float rings = glm::fract(7 * Noise(at * vec2(0.9f, 9)));
+  return 0.3f * rings * rings + 0.4f * Noise(at * vec2(4, 130)) + 0.35f * Noise(at * vec2(1.5f, 22));
+}
+
+// One of the blocks that are laid in rows.
+struct Block {
+  Block(vec2 at, vec2 size, float stagger) {
+    const float row = std::floor(at.y / size.y);
+    const vec2 place(at.x / size.x + row * stagger, at.y / size.y);
+    cell = glm::floor(place);
+    chance = Chance(cell.x, cell.y);
+    const vec2 inside = (place - glm::floor(place)) * size;
+    edge = std::min({inside.x, inside.y, size.x - inside.x, size.y - inside.y});
+    belowTop = size.y - inside.y;
+  }
+
+  // Dark in the joints, and light along the upper edge.
+  float Relief(float joint) const {
+    return glm::mix(0.3f, 1.f, glm::smoothstep(joint * 0.4f, joint * 1.4f, edge)) *
+           (1.3f - 0.3f * glm::smoothstep(joint * 1.5f, joint * 4, belowTop));
+  }
+
+  glm::ivec2 cell;
+  float chance, edge, belowTop;
+};
+
+vec3 PatternAt(const Material& material, const SkinPoint& point) {
+  const vec2 at = point.metres;
+  const float size = material.size;
+  const auto between = [&](float share) {
+    return glm::mix(material.first, material.second, std::clamp(share, 0.f, 1.f));
+  };
+  switch (material.pattern) {
+    case Pattern::Plain:
+      return between(Clouds(at / size) * 1.8f - 0.4f);
+    case Pattern::Wood:
+      return between(Grain((point.extent.x < point.extent.y ? Swapped(at) : at) + point.seed * 40) * 1.6f -
+                     0.3f);
+    case Pattern::Planks: {
+      const vec2 along = material.upright ? Swapped(at) : at;
+      const Block plank(along, {size * 11, size}, 0.37f);
+      return between(Grain(along + plank.chance * 40) * 1.1f + plank.chance * 0.6f - 0.35f) *
+             plank.Relief(0.004f);
+    }
+    case Pattern::Bricks: {
+      const vec2 wobble = (vec2(Noise(at * 19.f), Noise(at * 17.f + 9.f)) - 0.5f) * 0.012f;
+      const Block brick(at + wobble, {size * 2.3f, size}, 0.47f);
+      return between(brick.chance * 0.8f + Clouds(at * 14.f) * 0.8f - 0.3f) * brick.Relief(0.007f);
+    }
+    case Pattern::Tiles: {
+      const Block tile(at, vec2(size), 0);
+      const float veins = 0.7f + 0.25f * tile.chance + 0.35f * Clouds(at * 9.f + tile.chance * 30);
+      return between((tile.cell.x + tile.cell.y) & 1) * veins * tile.Relief(0.005f);
+    }
+    case Pattern::Marble:
+      return between(1 - std::sqrt(std::abs(Clouds(at / size + point.seed * 20) - 0.5f) * 5));
+  }
+  return material.first;
+}
+
+}  // namespace
+
+vec4 Material::PictureAt(const SkinPoint& point) const {
+  const vec2 pixels(picture->Width(), picture->Height());
+  const vec2 share = tile > 0 ? glm::fract(point.metres / (tile * pixels / pixels.x)) : point.share;
+  return picture->Sample(vec2(share.x, 1 - share.y) * pixels);
+}
+
+vec3 Material::ColourAt(const SkinPoint& point) const {
+  vec3 colour = PatternAt(*this, point);
+  if (picture) {
+    const vec4 painted = PictureAt(point);
+    colour = cut ? vec3(painted) / std::max(painted.a, 0.01f) : colour * (1 - painted.a) + vec3(painted);
+  }
+  if (glow > 0) return colour;
+  const float age = 0.78f + 0.44f * Clouds(point.metres * 2.7f);
+  return colour * age * (1 + vary * (point.seed * 4 - 2));
+}
+
+}  // namespace ContentBuilder

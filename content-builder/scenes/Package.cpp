@@ -1,0 +1,158 @@
+#include "scenes/Package.h"
+
+#include <fmt/format.h>
+#include <turbojpeg.h>
+#include <zlib.h>
+
+#include <memory>
+#include <stdexcept>
+
+#include "Json.h"
+#include "pictures/Packing.h"
+#include "scenes/Colours.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr int sheetWidth = 2048, padding = 2;
+
+std::string ToJpeg(const Picture& picture) {
+  const auto [width, height] = picture.GetSize();
+  const std::unique_ptr<void, decltype(&tjDestroy)> packer(tjInitCompress(), tjDestroy);
+  std::string bytes(tjBufSize(width, height, TJSAMP_444), '\0');
+  auto* target = reinterpret_cast<unsigned char*>(bytes.data());
+  unsigned long length = bytes.size();
+  if (tjCompress2(packer.get(), &picture.At(0, 0).red, width, 0, height, TJPF_RGBX, &target, &length,
+                  TJSAMP_444, 92, TJFLAG_NOREALLOC | TJFLAG_ACCURATEDCT) != 0) {
+    throw std::runtime_error(tjGetErrorStr2(packer.get()));
+  }
+  bytes.resize(length);
+  return bytes;
+}
+
+std::string LittleEndian(size_t value, int length) {
+  std::string bytes;
+  for (int i = 0; i < length; ++i) bytes += static_cast<char>(value >> 8 * i);
+  return bytes;
+}
+
+// The files are stored as they are, since pictures don't shrink, and all bear the same date.
+std::string ToZip(const std::vector<std::pair<std::string, std::string>>& files) {
+  constexpr int version = 10, firstDay = 0x21;
+  const auto two = [](size_t value) { return LittleEndian(value, 2); };
+  const auto four = [](size_t value) { return LittleEndian(value, 4); };
+  std::string zip, directory;
+  for (const auto& [name, bytes] : files) {
+    const uLong checksum = crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size());
+    const std::string header = two(version) + std::string(6, '\0') + two(firstDay) + four(checksum) +
+                               four(bytes.size()) + four(bytes.size()) + two(name.size()) + two(0);
+    directory += "PK\1\2" + two(version) + header + std::string(10, '\0') + four(zip.size()) + name;
+    zip += "PK\3\4" + header + name + bytes;
+  }
+  return zip + directory + "PK\5\6" + four(0) + two(files.size()) + two(files.size()) +
+         four(directory.size()) + four(zip.size()) + two(0);
+}
+
+float BrightnessOf(const Picture& picture) {
+  const auto [width, height] = picture.GetSize();
+  float sum = 0, count = 0;
+  for (int i = 0; i < width * height; ++i) {
+    const Pixel pixel = picture.At(i % width, i / width);
+    if (pixel.alpha > 200) sum += Luminance(ColourOf(pixel)), ++count;
+  }
+  return count > 0 ? sum / count : 0;
+}
+
+std::string SourceOf(const Layer& layer) {
+  return layer.name + ".png";
+}
+
+std::string DescribeLayers(const Scene& scene) {
+  Json layers = Json::array();
+  const auto add = [&](const Layer& layer, const std::string& source) {
+    layers.push_back({{"name", layer.name},
+                      {"source", source},
+                      {"x", layer.at.x},
+                      {"y", layer.at.y},
+                      {"width", layer.picture.GetSize().width},
+                      {"height", layer.picture.GetSize().height},
+                      {"type", layer.findable ? "normal" : "background"},
+                      {"layerId", scene.layers.size() - layers.size()},  // counted from the front
+                      {"visible", true},
+                      {"blendMode", "normal"},
+                      {"opacity", 1.0},
+                      {"brightness", std::round(BrightnessOf(layer.picture) * 100.0) / 100}});
+  };
+  add({"background_back", {}, scene.background}, "bg.jpg");
+  for (const Layer& layer : scene.layers) add(layer, SourceOf(layer));
+  const auto [width, height] = scene.background.GetSize();
+  return Json{{"name", scene.name},
+              {"width", width},
+              {"height", height},
+              {"fileVersion", "1"},
+              {"composite", "levelPreview.jpg"},
+              {"layers", layers}}
+      .dump(1);
+}
+
+// The picture of all layers side by side, and the list of their frames.
+std::pair<std::string, std::string> MakeSheet(const Scene& scene) {
+  std::vector<Size> sizes;
+  for (const Layer& layer : scene.layers) {
+    sizes.push_back(
+        {layer.picture.GetSize().width + 2 * padding, layer.picture.GetSize().height + 2 * padding});
+  }
+  const std::vector<Placement> places = Pack(sizes, sheetWidth);
+  int height = 1;
+  for (size_t i = 0; i < places.size(); ++i) {
+    if (places[i].page > 0) throw std::runtime_error("the layers don't fit on one sheet");
+    height = std::max(height, places[i].at.y + sizes[i].height);
+  }
+  Picture sheet({sheetWidth, height});
+  Json frames = Json::object();
+  for (size_t i = 0; i < places.size(); ++i) {
+    const Point at{places[i].at.x + padding, places[i].at.y + padding};
+    const auto [w, h] = scene.layers[i].picture.GetSize();
+    sheet.Paste(scene.layers[i].picture, at, padding);
+    frames[SourceOf(scene.layers[i])] = {{"frame", {{"x", at.x}, {"y", at.y}, {"w", w}, {"h", h}}},
+                                         {"rotated", false},
+                                         {"trimmed", false},
+                                         {"spriteSourceSize", {{"x", 0}, {"y", 0}, {"w", w}, {"h", h}}},
+                                         {"sourceSize", {{"w", w}, {"h", h}}}};
+  }
+  const Json meta{{"app", "scene-builder"}, {"image", "scene.png"},
+                  {"format", "RGBA8888"},   {"version", 1.0},
+                  {"scale", 1.0},           {"size", {{"w", sheetWidth}, {"h", height}}}};
+  return {sheet.ToPng(), Json{{"frames", frames}, {"meta", meta}}.dump()};
+}
+
+}  // namespace
+
+std::string ToPackage(const Scene& scene) {
+  const auto [sheet, frames] = MakeSheet(scene);
+  return ToZip({{"psd-data.json", DescribeLayers(scene)},
+                {"bg.jpg", ToJpeg(scene.background)},
+                {"scene.png", sheet},
+                {"scene.txt", frames},
+                {"levelPreview.jpg", ToPreview(scene)}});
+}
+
+std::string ToPreview(const Scene& scene, int factor) {
+  Grid<vec3> whole(scene.background.GetSize());
+  whole.Each([&](int x, int y, vec3& colour) { colour = ColourOf(scene.background.At(x, y)); });
+  for (const Layer& layer : scene.layers) {
+    const auto [width, height] = layer.picture.GetSize();
+    for (int i = 0; i < width * height; ++i) {
+      const Pixel pixel = layer.picture.At(i % width, i / width);
+      vec3& colour = whole.At(layer.at.x + i % width, layer.at.y + i / width);
+      colour = glm::mix(colour, ColourOf(pixel), pixel.alpha / 255.f);
+    }
+  }
+  const Grid<vec3> small = whole.Shrunk(factor);
+  Picture preview(small.GetSize());
+  small.Each([&](int x, int y, vec3 colour) { preview.At(x, y) = ToPixel(colour); });
+  return ToJpeg(preview);
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,160 @@
+#include "scenes/Painting.h"
+
+#include "Workshop.h"
+#include "scenes/Dice.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr int pixelsPerVeil = 5;
+
+// Edges are worn light, as a painter would draw them.
+float Wear(const SkinPoint& skin) {
+  const vec2 toEdges = glm::min(skin.share, 1.f - skin.share) * skin.extent;
+  const float nearness = 1 - glm::smoothstep(0.002f, 0.008f, std::min(toEdges.x, toEdges.y));
+  return nearness > 0 ? 1 + nearness * (0.25f + 0.9f * Noise(skin.metres * 23.f)) : 1;
+}
+
+// Stands in for the surroundings that show in something shiny.
+float Mirrored(vec3 direction) {
+  const float patches = Noise(vec2(direction.x * 3.1f + 5, direction.y * 2.3f + direction.z));
+  return 0.25f + 2.2f * patches * patches * (0.7f + 0.4f * direction.y);
+}
+
+}  // namespace
+
+Painting::Painting(Room room)
+    : room_(std::move(room)),
+      tracer_(room_),
+      lighting_(room_, tracer_),
+      depths_(sceneSize),
+      picture_(sceneSize) {
+  Grid<vec3> lights(sceneSize);
+  InParallel(sceneSize.height, [&](int y) {
+    for (int x = 0; x < sceneSize.width; ++x) {
+      const Look look = LookThrough(vec2(x, y) + 0.5f);
+      lights.At(x, y) = look.light;
+      depths_.At(x, y) = look.depth;
+    }
+  });
+  AddVeil(lights);
+  lights = SmoothEdges(lights);
+  Grid<float> ink(sceneSize);
+  ink.Each([&](int x, int y, float& value) { value = InkAt(x, y); });
+  InParallel(sceneSize.height, [&](int y) {
+    for (int x = 0; x < sceneSize.width; ++x) {
+      const float line = (ink.Sample(vec2(x, y)) + ink.Sample(vec2(x + 1, y + 1))) / 2;
+      picture_.At(x, y) = ToPixel(Finish(lights.At(x, y) * (1 - 0.7f * line), x, y, depths_.At(x, y)));
+    }
+  });
+}
+
+Painting::Look Painting::LookThrough(vec2 pixel) const {
+  const vec3 step = room_.camera.Through(pixel);
+  const auto hit = tracer_.Trace(room_.camera.eye, step);
+  return hit ? Look{Shade(*hit, pixel, step), hit->distance} : Look{room_.ambient};
+}
+
+vec3 Painting::Shade(const Hit& hit, vec2 pixel, vec3 step) const {
+  const Material& material = room_.materials[hit.face->material];
+  const SkinPoint skin = hit.Skin();
+  vec3 colour = material.ColourAt(skin);
+  const vec3 normal = hit.Normal(step), view = glm::normalize(step);
+  const float facing = std::abs(glm::dot(normal, view));
+  if (material.glow > 0)
+    return colour * material.glow * glm::mix(1.f, facing * facing + 0.15f, material.glass);
+  if (hit.face->edged) colour *= Wear(skin);
+
+  const vec3 position = room_.camera.eye + step * hit.distance, mirrored = glm::reflect(view, normal);
+  const Exposure exposure = lighting_.Seen(pixel, position, normal);
+  vec3 light = room_.ambient * exposure.ambient * (0.9f + 0.25f * normal.y) + exposure.bounced, shine{};
+  const auto add = [&](const Beam& beam, float share) {
+    const float slant = glm::dot(normal, beam.towards);
+    // Leaves and paper let light through.
+    light += beam.colour * share * std::max(slant, material.cut ? -0.6f * slant : 0.f);
+    const float aim = std::max(0.f, 1 - (1 - glm::dot(mirrored, beam.towards)) * 5);
+    if (slant > 0) shine += beam.colour * share * (aim * aim * aim * aim);
+  };
+  add({room_.toSun, room_.sun}, exposure.sun);
+  for (const Lamp& lamp : room_.lamps) add(Lighting::BeamOf(lamp, position), exposure.lamps);
+
+  if (material.metal > 0) colour *= glm::mix(1.f, Mirrored(mirrored), material.metal);
+  if (material.glass > 0) {
+    colour *= glm::mix(1.f, 0.25f + 1.3f * facing * facing * facing, material.glass);
+    shine += light * material.glass * 0.25f * glm::smoothstep(1.2f, 1.7f, Mirrored(mirrored));
+  }
+  return colour * light + shine * material.gloss * glm::mix(vec3(1), colour * 3.f, material.metal);
+}
+
+// Pixels that differ from their neighbours are looked at twice more.
+Grid<vec3> Painting::SmoothEdges(const Grid<vec3>& rough) const {
+  Grid<vec3> smooth = rough;
+  InParallel(sceneSize.height, [&](int y) {
+    for (int x = 0; x < sceneSize.width; ++x) {
+      const vec3 own = rough.At(x, y);
+      const auto differs = [&](int dx, int dy) {
+        const vec3 other = rough.Nearest(x + dx, y + dy);
+        return Luminance(glm::abs(own - other)) > 0.2f * Luminance(own + other) + 0.008f;
+      };
+      if (!differs(1, 0) && !differs(-1, 0) && !differs(0, 1) && !differs(0, -1)) continue;
+      // Averaged as they will look, or the brightest would outshine the others.
+      vec3 sum{};
+      for (const vec3 light : {own, LookThrough(vec2(x + 0.17f, y + 0.83f)).light,
+                               LookThrough(vec2(x + 0.83f, y + 0.17f)).light}) {
+        sum += light / (1.f + light) / 3.f;
+      }
+      smooth.At(x, y) = sum / (1.f - sum);
+    }
+  });
+  return smooth;
+}
+
+void Painting::AddVeil(const Grid<vec3>& lights) {
+  Grid<vec3> bright = lights.Shrunk(pixelsPerVeil), beams(bright.GetSize());
+  bright.Each([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
+  const Grid<vec3> near = bright.Blurred(3), wide = bright.Blurred(16);
+  if (room_.haze > 0) {
+    InParallel(beams.Height(), [&](int y) {
+      for (int x = 0; x < beams.Width(); ++x) beams.At(x, y) = Sunbeams(x, y);
+    });
+  }
+  veil_ = beams.Blurred(1);
+  veil_.Each([&](int x, int y, vec3& veil) { veil += near.At(x, y) * 0.1f + wide.At(x, y) * 0.14f; });
+}
+
+vec3 Painting::Sunbeams(int x, int y) const {
+  constexpr int steps = 12;
+  const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerVeil};
+  const float start = 1.5f, length = std::clamp(DepthAt(pixel.x, pixel.y) - start, 0.f, 6.f);
+  const float chance = glm::fract(x * 0.7548777f + y * 0.5698403f);
+  const vec3 across = glm::cross(room_.toSun, vec3(0, 1, 0)), up = glm::cross(across, room_.toSun);
+  float lit = 0;
+  for (int i = 0; i < steps; ++i) {
+    const vec3 point =
+        room_.camera.eye + room_.camera.Through(pixel) * (start + length * (i + chance) / steps);
+    if (tracer_.IsShaded(point, room_.toSun, 100)) continue;
+    lit += 0.3f + 1.4f * Noise(vec2(glm::dot(point, across) * 2, glm::dot(point, up) * 7));
+  }
+  return room_.sun * room_.haze * lit * length / float{steps};
+}
+
+// A line runs along the edges of what stands in front of something else.
+float Painting::InkAt(int x, int y) const {
+  const auto nearness = [&](int dx, int dy) { return 1 / DepthAt(x + dx, y + dy); };
+  const float own = nearness(0, 0);
+  const float jump = 2 * own - std::min(nearness(-1, 0) + nearness(1, 0), nearness(0, -1) + nearness(0, 1));
+  return glm::smoothstep(0.002f, 0.012f, jump / own);
+}
+
+vec3 Painting::Finish(vec3 light, int x, int y, float depth) const {
+  const vec2 pixel(x, y), offCentre = pixel / vec2(sceneSize.width, sceneSize.height) - 0.5f;
+  const float fog = std::min(0.5f, room_.fogPerMetre * std::clamp(depth - 3, 0.f, 12.f));
+  light = glm::mix(light, room_.fog, fog) + veil_.Sample(pixel / float{pixelsPerVeil});
+  const float brush = Noise(vec2(x + y * 0.6f, y - x * 0.6f) * vec2(0.07f, 0.3f));
+  light *= (1 - 0.9f * glm::dot(offCentre, offCentre)) * (0.96f + 0.08f * brush);
+  // The deepest shadows are never quite black.
+  return Develop(light + vec3(0.003f, 0.002f, 0.004f));
+}
+
+}  // namespace ContentBuilder

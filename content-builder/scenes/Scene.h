@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "pictures/Picture.h"
+
+namespace ContentBuilder {
+
+// A picture that lies over the background of a scene.
+struct Layer {
+  std::string name;
+  Point at;
+  Picture picture;
+  bool findable = false;
+};
+
+// A finished scene; its layers are listed from the back to the front.
+struct Scene {
+  std::string name;
+  Picture background;
+  std::vector<Layer> layers;
+};
+
+}  // namespace ContentBuilder

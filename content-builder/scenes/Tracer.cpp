@@ -1,0 +1,187 @@
+#include "scenes/Tracer.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr float far = 1e9f;
+
+struct Bounds {
+  vec3 low{far}, high{-far};
+
+  void Add(vec3 otherLow, vec3 otherHigh) { low = glm::min(low, otherLow), high = glm::max(high, otherHigh); }
+  float Area() const {
+    const vec3 size = glm::max(high - low, 0.f);
+    return size.x * size.y + size.y * size.z + size.z * size.x;
+  }
+};
+
+template <class T>
+T Blend(const Hit& hit, T Corner::*value) {
+  const auto& corners = hit.face->corners;
+  return corners[0].*value * (1 - hit.weights.x - hit.weights.y) + corners[1].*value * hit.weights.x +
+         corners[2].*value * hit.weights.y;
+}
+
+}  // namespace
+
+SkinPoint Hit::Skin() const {
+  return {Blend(*this, &Corner::share), Blend(*this, &Corner::metres), face->extent, face->seed};
+}
+
+vec3 Hit::Normal(vec3 step) const {
+  const vec3 normal = glm::normalize(Blend(*this, &Corner::normal));
+  const vec3 origin = face->corners[0].position;
+  const vec3 flat = glm::cross(face->corners[1].position - origin, face->corners[2].position - origin);
+  return glm::dot(flat, step) * glm::dot(flat, normal) > 0 ? -normal : normal;
+}
+
+Tracer::Tracer(const Room& room) : room_(room) {
+  std::vector<Piece> pieces;
+  for (const Face& face : room.faces) {
+    Bounds bounds;
+    for (const Corner& corner : face.corners) bounds.Add(corner.position - 1e-4f, corner.position + 1e-4f);
+    pieces.push_back({bounds.low, bounds.high, static_cast<int>(pieces.size())});
+  }
+  root_ = Grow(pieces);
+}
+
+// Sorts pieces into the two groups that rays are least likely to meet, and gives the size of the first.
+size_t Tracer::Divide(std::span<Piece> pieces) {
+  constexpr int bins = 12;
+  Bounds centres;
+  for (const Piece& piece : pieces) centres.Add(piece.low + piece.high, piece.low + piece.high);
+  const vec3 perUnit = (bins - 0.01f) / (centres.high - centres.low + 1e-6f);
+  const auto binOf = [&](const Piece& piece, int axis) {
+    return static_cast<int>((piece.low[axis] + piece.high[axis] - centres.low[axis]) * perUnit[axis]);
+  };
+  float leastCost = far;
+  int bestAxis = -1, bestBin = 0;
+  for (int axis = 0; axis < 3; ++axis) {
+    Bounds bounds[bins];
+    size_t counts[bins]{};
+    for (const Piece& piece : pieces) {
+      const int bin = binOf(piece, axis);
+      bounds[bin].Add(piece.low, piece.high);
+      ++counts[bin];
+    }
+    for (int split = 1; split < bins; ++split) {
+      Bounds sides[2];
+      size_t sizes[2]{};
+      for (int bin = 0; bin < bins; ++bin) {
+        sides[bin >= split].Add(bounds[bin].low, bounds[bin].high);
+        sizes[bin >= split] += counts[bin];
+      }
+      const float cost = sides[0].Area() * ((sizes[0] + 3) / 4) + sides[1].Area() * ((sizes[1] + 3) / 4);
+      if (sizes[0] > 0 && sizes[1] > 0 && cost < leastCost)
+        leastCost = cost, bestAxis = axis, bestBin = split;
+    }
+  }
+  if (bestAxis < 0) return pieces.size() / 2;
+  const auto isFirst = [&](const Piece& piece) { return binOf(piece, bestAxis) < bestBin; };
+  return std::stable_partition(pieces.begin(), pieces.end(), isFirst) - pieces.begin();
+}
+
+int Tracer::Grow(std::span<Piece> pieces) {
+  if (pieces.size() <= 4) {
+    Leaf& leaf = leaves_.emplace_back();
+    for (size_t i = 0; i < pieces.size(); ++i) {
+      const auto& corners = room_.faces[leaf.faces[i] = pieces[i].face].corners;
+      for (int axis = 0; axis < 3; ++axis) {
+        leaf.origin[axis][i] = corners[0].position[axis];
+        leaf.first[axis][i] = corners[1].position[axis] - corners[0].position[axis];
+        leaf.second[axis][i] = corners[2].position[axis] - corners[0].position[axis];
+      }
+    }
+    return ~static_cast<int>(leaves_.size() - 1);
+  }
+  std::vector<std::span<Piece>> groups{pieces};
+  while (groups.size() < 4) {
+    const auto largest = std::ranges::max_element(groups, {}, &std::span<Piece>::size);
+    const std::span<Piece> group = *largest;
+    if (group.size() <= 4) break;
+    *largest = group.first(Divide(group));
+    groups.push_back(group.subspan(largest->size()));
+  }
+  groups.resize(4);
+  Branch branch{};
+  for (int i = 0; i < 4; ++i) {
+    Bounds bounds;
+    for (const Piece& piece : groups[i]) bounds.Add(piece.low, piece.high);
+    for (int axis = 0; axis < 3; ++axis) {
+      branch.bounds[0][axis][i] = bounds.low[axis];
+      branch.bounds[1][axis][i] = bounds.high[axis];
+    }
+    if (!groups[i].empty()) branch.children[i] = Grow(groups[i]);
+  }
+  branches_.push_back(branch);
+  return static_cast<int>(branches_.size() - 1);
+}
+
+template <bool forLight>
+void Tracer::SearchLeaf(const Leaf& leaf, vec3 from, vec3 step, Hit& nearest) const {
+  const auto &a = leaf.first, &b = leaf.second;
+  const Four p[] = {step.y * b[2] - step.z * b[1], step.z * b[0] - step.x * b[2],
+                    step.x * b[1] - step.y * b[0]};
+  const Four t[] = {from.x - leaf.origin[0], from.y - leaf.origin[1], from.z - leaf.origin[2]};
+  const Four q[] = {t[1] * a[2] - t[2] * a[1], t[2] * a[0] - t[0] * a[2], t[0] * a[1] - t[1] * a[0]};
+  const Four scale = 1.f / (a[0] * p[0] + a[1] * p[1] + a[2] * p[2]);
+  const Four u = (t[0] * p[0] + t[1] * p[1] + t[2] * p[2]) * scale;
+  const Four v = (step.x * q[0] + step.y * q[1] + step.z * q[2]) * scale;
+  const Four distance = (b[0] * q[0] + b[1] * q[1] + b[2] * q[2]) * scale;
+  const auto met = (u >= -1e-5f) & (v >= -1e-5f) & (u + v <= 1.00001f) & (distance > 0.f);
+  for (int i = 0; i < 4; ++i) {
+    if (!met[i] || distance[i] >= nearest.distance) continue;
+    const Hit hit{&room_.faces[leaf.faces[i]], distance[i], {u[i], v[i]}};
+    const Material& material = room_.materials[hit.face->material];
+    if (forLight && material.glow > 0) continue;
+    if (!material.cut || material.PictureAt(hit.Skin()).a >= 0.5f) nearest = hit;
+  }
+}
+
+template <bool forLight>
+std::optional<Hit> Tracer::Search(vec3 from, vec3 step, float farthest) const {
+  const vec3 inverse = 1.f / (step + 1e-12f);
+  const int entry[] = {inverse.x < 0, inverse.y < 0, inverse.z < 0};
+  Hit nearest{nullptr, farthest};
+  struct Pending {
+    int node;
+    float distance;
+  } stack[192];
+  stack[0] = {root_, 0};
+  for (int count = 1; count > 0 && !(forLight && nearest.face);) {
+    const Pending next = stack[--count];
+    if (next.distance > nearest.distance) continue;
+    if (next.node < 0) {
+      SearchLeaf<forLight>(leaves_[~next.node], from, step, nearest);
+      continue;
+    }
+    const Branch& branch = branches_[next.node];
+    Four enter{}, leave = Four{} + nearest.distance;
+    for (int axis = 0; axis < 3; ++axis) {
+      const Four in = (branch.bounds[entry[axis]][axis] - from[axis]) * inverse[axis];
+      const Four out = (branch.bounds[1 - entry[axis]][axis] - from[axis]) * inverse[axis];
+      enter = in > enter ? in : enter;
+      leave = out < leave ? out : leave;
+    }
+    const auto bits = (enter <= leave) & decltype(enter <= leave){1, 2, 4, 8};
+    const int first = count;
+    for (unsigned met = bits[0] | bits[1] | bits[2] | bits[3]; met != 0; met &= met - 1) {
+      const int i = __builtin_ctz(met);
+      int at = count++;
+      for (; !forLight && at > first && stack[at - 1].distance < enter[i]; --at) stack[at] = stack[at - 1];
+      stack[at] = {branch.children[i], enter[i]};
+    }
+  }
+  return nearest.face ? std::optional(nearest) : std::nullopt;
+}
+
+std::optional<Hit> Tracer::Trace(vec3 from, vec3 step, float farthest) const {
+  return Search<false>(from, step, farthest);
+}
+
+bool Tracer::IsShaded(vec3 from, vec3 step, float farthest) const {
+  return Search<true>(from, step, farthest).has_value();
+}
+
+}  // namespace ContentBuilder
