@@ -55,7 +55,7 @@ bool Workshop::Run() {
     Product& product = products_[i];
     const std::string fingerprint = product.ingredients.Add(program).Text();
     try {
-      if (!IsUpToDate(product, fingerprint)) WriteFile(output_ / product.file, product.make());
+      if (!IsUpToDate(product, fingerprint)) Make(product);
       made[i] = fingerprint;
     } catch (const std::exception& problem) {
       const std::lock_guard lock(printing);
@@ -65,16 +65,29 @@ bool Workshop::Run() {
 
   Record record;
   for (size_t i = 0; i < made.size(); ++i) {
-    if (made[i]) record[products_[i].file] = *made[i];
+    if (!made[i]) continue;
+    record[products_[i].file] = *made[i];
+    for (const std::string& name : products_[i].otherNames) record[name] = *made[i];
   }
   RemoveAbandoned(record);
   WriteFile(recordFile_, Json(record).dump(1));
-  return record.size() == products_.size();
+  return std::ranges::count(made, std::optional<std::string>()) == 0;
 }
 
 bool Workshop::IsUpToDate(const Product& product, const std::string& fingerprint) const {
   const auto last = lastTime_.find(product.file);
-  return last != lastTime_.end() && last->second == fingerprint && fs::exists(output_ / product.file);
+  const auto exists = [this](const std::string& file) { return fs::exists(output_ / file); };
+  return last != lastTime_.end() && last->second == fingerprint && exists(product.file) &&
+         std::ranges::all_of(product.otherNames, exists);
+}
+
+void Workshop::Make(const Product& product) const {
+  WriteFile(output_ / product.file, product.make());
+  for (const std::string& name : product.otherNames) {
+    fs::create_directories((output_ / name).parent_path());
+    fs::remove(output_ / name);
+    fs::create_hard_link(output_ / product.file, output_ / name);
+  }
 }
 
 void Workshop::RemoveAbandoned(const Record& made) const {

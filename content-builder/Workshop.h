@@ -26,6 +26,7 @@ struct Product {
   std::string file;  // below the output folder
   Fingerprint ingredients;
   std::function<std::string()> make;  // gives the file's bytes
+  std::vector<std::string> otherNames = {};  // under which the same file is found, without taking more room
 };
 
 // Makes products on all cores, but only those whose ingredients have changed since the last time.
@@ -43,6 +44,7 @@ class Workshop {
   using Record = std::map<std::string, std::string>;  // file to fingerprint
 
   bool IsUpToDate(const Product& product, const std::string& fingerprint) const;
+  void Make(const Product& product) const;
   void RemoveAbandoned(const Record& made) const;
 
   std::filesystem::path output_;

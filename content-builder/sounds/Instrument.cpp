@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <numbers>
 
 #include "sounds/Recording.h"
@@ -12,6 +13,9 @@ namespace {
 
 // What fades by 60 decibels counts as gone.
 const double faded = std::log(1000.0);
+
+// Overtones above so many hertz are left out: they would fold back as wrong pitches.
+constexpr double highestHeard = 16000;
 
 // For so many samples, pitch slides and filters stand still.
 constexpr double steady = 32;
@@ -28,7 +32,7 @@ double JumpCorrection(double phase, double step) {
 
 class Oscillator {
  public:
-  explicit Oscillator(Wave wave) : wave_(wave) {}
+  Oscillator(Wave wave, uint32_t seed) : wave_(wave), random_(seed) {}
 
   double Next(double frequency) {
     const double step = frequency / samplesPerSecond;
@@ -51,7 +55,7 @@ class Oscillator {
  private:
   Wave wave_;
   double phase_ = 0;
-  uint32_t random_ = 1;
+  uint32_t random_;
 };
 
 // Moves from the first value to the last as progress goes from 0 to 1, by equal musical steps.
@@ -67,9 +71,9 @@ class Filter {
   Filter(Kind kind, const std::vector<double>& ends)
       : kind_(kind), ends_(ends), k_(kind == LowPass ? 1.4 : 0.7) {}
 
-  void Tune(double progress) {
+  void Tune(double progress, double unit) {
     if (!ends_.empty())
-      g_ = std::tan(std::numbers::pi * std::min(Glide(ends_, progress) / samplesPerSecond, 0.45));
+      g_ = std::tan(std::numbers::pi * std::min(unit * Glide(ends_, progress) / samplesPerSecond, 0.45));
   }
 
   double Next(double input) {
@@ -103,37 +107,53 @@ double Duration(const Voice& voice, const Note& note) {
   return voice.decay > 0 ? fadedAt : releasedAt;
 }
 
-void Play(const Voice& voice, const Note& note, const Position& position, Recording& recording) {
-  // Equal power on both sides wherever it stands.
-  const double angle = (position.pan + 1) * std::numbers::pi / 4;
-  const double left = position.level * voice.level * std::cos(angle);
-  const double right = position.level * voice.level * std::sin(angle);
-  const auto start = static_cast<size_t>(note.start * samplesPerSecond);
-  const auto count = static_cast<size_t>(Duration(voice, note) * samplesPerSecond);
+double Frequency(const Voice& voice, const Note& note, double time) {
+  const double away = voice.slide * std::max(0.0, 1 - time / voice.slideTime);
+  const double waver =
+      voice.vibrato * std::min(1.0, time / 0.35) * std::sin(2 * std::numbers::pi * 5.3 * time);
+  return note.frequency * voice.pitch * std::exp2((away + waver) / 12);
+}
 
-  Oscillator oscillator(voice.wave);
+void Play(const Voice& voice, const Note& note, std::vector<float>& sound) {
+  if (note.frequency * voice.pitch > highestHeard) return;
+  const auto count = static_cast<size_t>(Duration(voice, note) * samplesPerSecond);
+  if (sound.size() < count) sound.resize(count);
+
+  Oscillator oscillator(voice.wave, static_cast<uint32_t>(note.frequency));
   Filter lowPass(Filter::LowPass, voice.lowPass), bandPass(Filter::BandPass, voice.bandPass);
+  const double unit = voice.tracks ? note.frequency : 1;
   double frequency = 0, loudness = 0, change = 0;
   for (size_t i = 0; i < count; ++i) {
     // What moves slowly is worked out anew only now and then, and the loudness goes there in a straight line.
     if (i % static_cast<size_t>(steady) == 0) {
       const double time = static_cast<double>(i) / samplesPerSecond;
-      const double away = voice.slide * std::max(0.0, 1 - time / voice.slideTime);
-      frequency = note.frequency * voice.pitch * std::exp2(away / 12);
+      frequency = Frequency(voice, note, time);
       change = (Loudness(voice, note, time + steady / samplesPerSecond) - loudness) / steady;
-      lowPass.Tune(time / note.length);
-      bandPass.Tune(time / note.length);
+      lowPass.Tune(time / note.length, unit);
+      bandPass.Tune(time / note.length, unit);
     }
     loudness += change;
-    const double sound = bandPass.Next(lowPass.Next(oscillator.Next(frequency))) * loudness;
-    recording.Add(start + i, static_cast<float>(sound * left), static_cast<float>(sound * right));
+    sound[i] +=
+        static_cast<float>(bandPass.Next(lowPass.Next(oscillator.Next(frequency))) * loudness * voice.level);
   }
 }
 
 }  // namespace
 
-void Play(const Instrument& instrument, const Note& note, const Position& position, Recording& recording) {
-  for (const Voice& voice : instrument) Play(voice, note, position, recording);
+void Play(const Instrument& instrument, const std::vector<Note>& notes, Recording& recording) {
+  // Music repeats its notes, so each pitch and length is worked out once.
+  std::map<std::pair<double, double>, std::vector<float>> sounds;
+  for (const Note& note : notes) {
+    std::vector<float>& sound = sounds[{note.frequency, note.length}];
+    if (sound.empty()) {
+      for (const Voice& voice : instrument) Play(voice, note, sound);
+    }
+    // Equal power on both sides wherever it stands.
+    const double angle = (note.pan + 1) * std::numbers::pi / 4;
+    const Sample gain{static_cast<float>(note.level * std::cos(angle)),
+                      static_cast<float>(note.level * std::sin(angle))};
+    recording.Add(static_cast<size_t>(note.start * samplesPerSecond), sound, gain);
+  }
 }
 
 }  // namespace ContentBuilder

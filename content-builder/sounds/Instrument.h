@@ -23,10 +23,12 @@ struct Voice {
   double release = 0;            // seconds in which it fades away after the note's end, or 0 to ring on
   double slide = 0;              // semitones from the note at which it starts
   double slideTime = 0.05;       // seconds until it has reached the note
+  double vibrato = 0;            // semitones by which it wavers, once it has sounded for a moment
+  bool tracks = false;           // its filters are given in times the note's frequency instead of hertz
   std::vector<double> lowPass;   // hertz at the note's start and end, above which it is muffled
   std::vector<double> bandPass;  // hertz at the note's start and end, around which it is heard
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Voice, wave, pitch, level, attack, decay, release, slide,
-                                              slideTime, lowPass, bandPass)
+                                              slideTime, vibrato, tracks, lowPass, bandPass)
 };
 
 using Instrument = std::vector<Voice>;
@@ -34,14 +36,10 @@ using Instrument = std::vector<Voice>;
 struct Note {
   double start = 0, length = 0;  // seconds
   double frequency = 0;          // hertz
-};
-
-// Where and how loud an instrument stands.
-struct Position {
   double level = 1;
   double pan = 0;  // from -1, left, to 1, right
 };
 
-void Play(const Instrument& instrument, const Note& note, const Position& position, Recording& recording);
+void Play(const Instrument& instrument, const std::vector<Note>& notes, Recording& recording);
 
 }  // namespace ContentBuilder

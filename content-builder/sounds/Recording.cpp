@@ -15,7 +15,7 @@ class Echo {
 
   float Next(float input) {
     float& slot = line_[at_];
-    at_ = (at_ + 1) % line_.size();
+    if (++at_ == line_.size()) at_ = 0;
     const float output = slot;
     dulled_ = 0.7f * output + 0.3f * dulled_;
     slot = input + 0.8f * dulled_;
@@ -35,7 +35,7 @@ class Diffuser {
 
   float Next(float input) {
     float& slot = line_[at_];
-    at_ = (at_ + 1) % line_.size();
+    if (++at_ == line_.size()) at_ = 0;
     const float output = slot - 0.5f * input;
     slot = input + 0.5f * output;
     return output;
@@ -50,19 +50,20 @@ class Diffuser {
 class Room {
  public:
   explicit Room(size_t spread)
-      : echoes_{Echo(1557 + spread), Echo(1617 + spread), Echo(1491 + spread), Echo(1277 + spread)},
-        diffusers_{Diffuser(556 + spread), Diffuser(225 + spread)} {}
+      : echoes_{Echo(1557 + spread), Echo(1617 + spread), Echo(1491 + spread),
+                Echo(1277 + spread), Echo(1871 + spread), Echo(2053 + spread)},
+        diffusers_{Diffuser(556 + spread), Diffuser(341 + spread), Diffuser(225 + spread)} {}
 
   float Next(float input) {
     float output = 0;
-    for (Echo& echo : echoes_) output += echo.Next(input) / 4;
+    for (Echo& echo : echoes_) output += echo.Next(input) / 5;
     for (Diffuser& diffuser : diffusers_) output = diffuser.Next(output);
     return output;
   }
 
  private:
-  std::array<Echo, 4> echoes_;
-  std::array<Diffuser, 2> diffusers_;
+  std::array<Echo, 6> echoes_;
+  std::array<Diffuser, 3> diffusers_;
 };
 
 }  // namespace
@@ -74,23 +75,20 @@ Recording Recording::Loop(double seconds) {
   return recording;
 }
 
-void Recording::Add(size_t at, float left, float right) {
-  if (loops_) {
-    at %= samples_.size();
-  } else if (at >= samples_.size()) {
-    samples_.resize(at + 1);
+void Recording::Add(size_t at, const std::vector<float>& sound, Sample gain) {
+  if (!loops_) samples_.resize(std::max(samples_.size(), at + sound.size()));
+  if (sound.empty()) return;
+  at %= samples_.size();
+  for (const float value : sound) {
+    samples_[at].left += value * gain.left;
+    samples_[at].right += value * gain.right;
+    if (++at == samples_.size()) at = 0;
   }
-  samples_[at].left += left;
-  samples_[at].right += right;
-}
-
-void Recording::Add(const Recording& other) {
-  for (size_t i = 0; i < other.samples_.size(); ++i) Add(i, other.samples_[i].left, other.samples_[i].right);
 }
 
 void Recording::AddEcho(float amount) {
   if (amount <= 0) return;
-  if (!loops_) samples_.resize(samples_.size() + samplesPerSecond);
+  if (!loops_) samples_.resize(samples_.size() + 3 * samplesPerSecond / 2);
   Room left(0), right(23);
   // The first round of a loop only fills the room with the echoes of its end.
   for (int round = loops_ ? 0 : 1; round < 2; ++round) {
@@ -108,13 +106,24 @@ float Recording::Loudest() const {
   return loudest;
 }
 
+void Recording::Scale(float factor) {
+  for (Sample& sample : samples_) sample = {sample.left * factor, sample.right * factor};
+}
+
 void Recording::SetVolume(float volume) {
-  const float loudest = Loudest();
-  if (loudest == 0) return;
-  for (Sample& sample : samples_) {
-    sample.left *= volume / loudest;
-    sample.right *= volume / loudest;
+  if (const float loudest = Loudest(); loudest > 0) Scale(volume / loudest);
+}
+
+void Recording::LimitLoudness(double decibels) {
+  constexpr size_t window = samplesPerSecond / 3;
+  const auto power = [](const Sample& s) { return (s.left * s.left + s.right * s.right) / 2.0; };
+  double sum = 0, most = 0;
+  for (size_t i = 0; i < samples_.size(); ++i) {
+    sum += power(samples_[i]) - (i >= window ? power(samples_[i - window]) : 0);
+    most = std::max(most, sum);
   }
+  const double strength = std::sqrt(most / window), allowed = std::pow(10, -decibels / 20);
+  if (strength > allowed) Scale(static_cast<float>(allowed / strength));
 }
 
 void Recording::TrimEnd() {

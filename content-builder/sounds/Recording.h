@@ -18,14 +18,16 @@ class Recording {
   Recording() = default;
   static Recording Loop(double seconds);
 
-  void Add(size_t at, float left, float right);
-  void Add(const Recording& other);
+  void Add(size_t at, const std::vector<float>& sound, Sample gain);
 
   // Adds the echoes of a room; 0 is none and 1 a large hall.
   void AddEcho(float amount);
 
   // Brings the loudest sample to a volume from 0 to 1.
   void SetVolume(float volume);
+
+  // Turns it down until its loudest third of a second is no stronger than so many decibels below full.
+  void LimitLoudness(double decibels);
 
   // Ends a recording that is no loop where it has become too quiet to be heard.
   void TrimEnd();
@@ -34,6 +36,7 @@ class Recording {
 
  private:
   float Loudest() const;
+  void Scale(float factor);
 
   std::vector<Sample> samples_;
   bool loops_ = false;

@@ -2,46 +2,94 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
+#include <random>
 #include <sstream>
 #include <stdexcept>
-#include <string_view>
+
+#include "sounds/Harmony.h"
 
 namespace ContentBuilder {
 
 namespace {
 
-// "A4" is 440 hertz; "#" and "b" stand between name and octave.
-double Frequency(const std::string& name) {
-  constexpr std::string_view letters = "C D EF G A B";
-  const size_t step = letters.find(name.front());
-  const char sign = name.size() == 3 ? name[1] : ' ';
-  const int octave = name.back() - '0';
-  if (step == std::string_view::npos || name.size() < 2 || name.size() > 3 || octave < 0 || octave > 9) {
-    throw std::runtime_error(fmt::format("\"{}\" is not a note", name));
-  }
-  const int semitones = static_cast<int>(step) + (sign == '#') - (sign == 'b') + 12 * octave;
-  return 440 * std::exp2((semitones - 57) / 12.0);
+// The standard's distributions differ from one library to the next.
+class Chance {
+ public:
+  explicit Chance(size_t seed) : generator_(static_cast<uint32_t>(seed)) {}
+  double Fraction() { return static_cast<double>(generator_()) / 4294967296.0; }
+
+ private:
+  std::mt19937 generator_;
+};
+
+double Frequency(int pitch) {
+  return 440 * std::exp2((pitch - PitchOf("A4")) / 12.0);
 }
 
-}  // namespace
+void CheckBarLine(double beat, const Part& part, const Score& score) {
+  if (score.bar > 0 && std::abs(std::remainder(beat, score.bar)) > 0.02)
+    throw std::runtime_error(fmt::format("the {} has a bar that ends at beat {}", part.instrument, beat));
+}
 
-std::vector<Note> ReadNotes(const std::string& text, double beatsPerMinute) {
-  std::vector<Note> notes;
-  double time = 0, length = 60 / beatsPerMinute;
-  std::istringstream words(text);
+// Adds one round of the part's notes, and gives the beat at which it ends.
+double ReadRound(const Part& part, const Score& score, double beat, std::vector<Note>& notes) {
+  const Harmony harmony(score.chords, score.bar > 0 ? score.bar : 4);
+  const double seconds = 60 / score.tempo;
+  double length = 1;
+  std::istringstream words(part.notes);
   for (std::string word; words >> word;) {
-    if (word == "|") continue;
+    if (word == "|") {
+      CheckBarLine(beat, part, score);
+      continue;
+    }
     if (const size_t slash = word.find('/'); slash != std::string::npos) {
-      length = std::stod(word.substr(slash + 1)) * 60 / beatsPerMinute;
+      length = std::stod(word.substr(slash + 1));
       word.resize(slash);
     }
     std::istringstream chord(word);
     for (std::string name; std::getline(chord, name, '+');) {
-      if (name != ".") notes.push_back({time, length, Frequency(name)});
+      if (name == ".") continue;
+      const auto tone = harmony.Find(name, beat, PitchOf(part.lowest));
+      notes.push_back(
+          {beat * seconds, length * seconds, Frequency(tone ? *tone : PitchOf(name)), part.level, part.pan});
     }
-    time += length;
+    beat += length;
   }
+  return beat;
+}
+
+std::vector<Note> Scatter(const std::vector<Note>& notes, int count, double from, double to, Chance& chance) {
+  std::vector<Note> scattered;
+  for (int i = 0; i < count && !notes.empty(); ++i) {
+    Note note = notes[static_cast<size_t>(chance.Fraction() * static_cast<double>(notes.size()))];
+    note.start = std::lerp(from, to, (i + chance.Fraction()) / count);
+    note.level *= std::lerp(0.3, 1.0, chance.Fraction());
+    note.pan = std::lerp(-0.7, 0.7, chance.Fraction());
+    scattered.push_back(note);
+  }
+  return scattered;
+}
+
+// A hand is a little late, never equally strong twice, and lighter between the beats.
+void Loosen(Note& note, const Score& score, Chance& chance) {
+  const bool onBeat = std::abs(std::remainder(note.start * score.tempo / 60, 1)) < 0.02;
+  note.level *= 1 - score.feel * (0.25 * chance.Fraction() + (onBeat ? 0 : 0.18));
+  note.start += score.feel * 0.016 * chance.Fraction();
+}
+
+}  // namespace
+
+std::vector<Note> ReadNotes(const Part& part, const Score& score) {
+  std::vector<Note> notes;
+  double beat = part.start;
+  for (int round = 0; round < part.times; ++round) beat = ReadRound(part, score, beat, notes);
+
+  Chance chance(part.notes.size() + part.scatter);
+  const double seconds = 60 / score.tempo;
+  if (part.scatter > 0) return Scatter(notes, part.scatter, part.start * seconds, beat * seconds, chance);
+  for (Note& note : notes) Loosen(note, score, chance);
   return notes;
 }
 

@@ -18,23 +18,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct Part {
-  std::string instrument;
-  std::string notes;
-  double level = 1;
-  double pan = 0;
-  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Part, instrument, notes, level, pan)
-};
-
-struct Score {
-  double tempo = 60;  // beats a minute
-  double volume = 0.7;
-  double echo = 0;
-  double loop = 0;  // beats after which it starts again, or 0 for a sound that ends
-  std::vector<Part> parts;
-  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Score, tempo, volume, echo, loop, parts)
-};
-
 using Instruments = std::map<std::string, Instrument>;
 
 const Instrument& Find(const std::string& name, const Instruments& instruments) {
@@ -45,36 +28,39 @@ const Instrument& Find(const std::string& name, const Instruments& instruments) 
 }
 
 std::string Perform(const Score& score, const Instruments& instruments) {
-  const Recording silence = score.loop > 0 ? Recording::Loop(score.loop * 60 / score.tempo) : Recording();
-  std::vector<Recording> parts(score.parts.size(), silence);
-  InParallel(parts.size(), [&](size_t i) {
-    const Part& part = score.parts[i];
-    const Instrument& instrument = Find(part.instrument, instruments);
-    for (const Note& note : ReadNotes(part.notes, score.tempo)) {
-      Play(instrument, note, {part.level, part.pan}, parts[i]);
-    }
-  });
+  Recording recording = score.loop > 0 ? Recording::Loop(score.loop * 60 / score.tempo) : Recording();
+  for (const Part& part : score.parts)
+    Play(Find(part.instrument, instruments), ReadNotes(part, score), recording);
+  recording.AddEcho(static_cast<float>(score.echo));
+  recording.TrimEnd();
+  recording.SetVolume(static_cast<float>(score.volume));
+  recording.LimitLoudness(score.loudness);
+  return ToOgg(recording.Samples());
+}
 
-  Recording all = silence;
-  for (const Recording& part : parts) all.Add(part);
-  all.AddEcho(static_cast<float>(score.echo));
-  all.TrimEnd();
-  all.SetVolume(static_cast<float>(score.volume));
-  return ToOgg(all.Samples());
+// The score is read only when it is played, so that a slip in one costs only that sound.
+Product Order(const Json& score, const std::string& ownName, const Json& instruments) {
+  auto names = score.value("as", std::vector{ownName});
+  for (std::string& name : names) name += ".ogg";
+  return {.file = names.at(0),
+          .ingredients = Fingerprint().Add(score.dump()).Add(instruments.dump()),
+          .make = [=] { return Perform(FromJson<Score>(score), FromJson<Instruments>(instruments)); },
+          .otherNames = {names.begin() + 1, names.end()}};
 }
 
 }  // namespace
 
 void AddSounds(const fs::path& sounds, Workshop& workshop) {
   const fs::path instrumentsFile = sounds / "instruments.json";
-  const auto instruments = FromJson<Instruments>(ReadJson(instrumentsFile));
+  const Json instruments = ReadJson(instrumentsFile);
   for (const auto& entry : fs::recursive_directory_iterator(sounds)) {
     const fs::path file = entry.path();
     if (file.extension() != ".json" || file == instrumentsFile) continue;
-    const fs::path name = file.lexically_relative(sounds).replace_extension(".ogg");
-    const Fingerprint ingredients = Fingerprint().AddFile(file).AddFile(instrumentsFile);
-    workshop.Add({"sounds/" + name.generic_string(), ingredients,
-                  [file, instruments] { return Perform(FromJson<Score>(ReadJson(file)), instruments); }});
+    const std::string name = "sounds/" + file.lexically_relative(sounds).replace_extension().generic_string();
+    const Json written = ReadJson(file);
+    for (const Json& score : written.is_array() ? written : Json::array({written})) {
+      workshop.Add(Order(score, name, instruments));
+    }
   }
 }
 

@@ -6,7 +6,8 @@ namespace ContentBuilder {
 
 class Workshop;
 
-// Orders the sounds and music of a folder: its scores, played on the instruments of instruments.json.
+// Orders the sounds and music of a folder: its scores, played on the instruments of instruments.json. A file
+// holds one score (see Score.h) or a list of them.
 void AddSounds(const std::filesystem::path& sounds, Workshop& workshop);
 
 }  // namespace ContentBuilder
