@@ -7,10 +7,15 @@
 namespace Engine {
 namespace {
 
-SoundRef FindSound(const std::string& name) {
+std::optional<std::filesystem::path> FileOf(const std::string& name) {
   for (const char* ending : {".ogg", ".wav", ""}) {
-    const auto file = FindContent(name + ending);
-    if (!file) continue;
+    if (auto file = FindContent(name + ending)) return file;
+  }
+  return std::nullopt;
+}
+
+SoundRef OpenSound(const std::string& name) {
+  if (const auto file = FileOf(name)) {
     const double length = Decoder(*file).Length();
     if (length <= 0) ReportError("{} can't be played", file->string());
     return std::make_shared<SoundClip>(SoundClip{name, *file, length});
@@ -22,11 +27,13 @@ SoundRef FindSound(const std::string& name) {
 }  // namespace
 
 SoundRef LoadSound(const std::string& name) {
-  if (std::filesystem::path(name).is_absolute()) return FindSound(name);  // the player's files change
+  if (std::filesystem::path(name).is_absolute()) return OpenSound(name);  // the player's files change
   static std::unordered_map<std::string, SoundRef> known;
   SoundRef& sound = known[name];
-  if (!sound) sound = FindSound(name);
+  if (!sound) sound = OpenSound(name);
   return sound;
 }
+
+SoundRef FindSound(const std::string& name) { return FileOf(name) ? LoadSound(name) : nullptr; }
 
 }  // namespace Engine

@@ -81,7 +81,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
  private:
   static constexpr size_t kGroupCount = static_cast<size_t>(Group::SfxLoop) + 1;
 
-  void SetVolumes();
+  void SetVolumes(bool on);
   void Play(Group group, const std::string& path);
   void PlayQuieter(Group group, const std::string& path, float reduction);
   void SayOnDemand(const std::string& file);

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 
-#include "engine/audio/AudioSource.h"
 #include "engine/scene/Shared.h"
+#include "hidden-object/core/state/Music.h"
+#include "hidden-object/presentation/sound/MusicChannel.h"
 
 namespace HiddenObject {
 
@@ -11,7 +13,7 @@ namespace HiddenObject {
 // One fades out as the other comes in; while music is switched off, both play on unheard.
 class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer> {
  public:
-  enum class MENU { LEVEL_START, LEVEL_COMPLETE, TIME_OUT };
+  using MENU = Music::MENU;
 
   static constexpr float DEFAULT_VOLUME = 0.4f;
   static constexpr const char* levelStartTracks[] = {"classical", "inspiringOrchestra",
@@ -30,7 +32,7 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
   int levelMusicIDX = 0;
   bool loadingNewLevel = false;  // the playlist has moved on since the last download
   MENU selectedMenuTrack = MENU::LEVEL_START;
-  Engine::Ref<Engine::AudioSource> levelAudioSource, menuAudioSource;
+  MusicChannel levelAudioSource, menuAudioSource;
 
   // Applies the saved switch.
   void init();
@@ -62,7 +64,6 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
 
   Engine::Routine Download(std::string address);
   void PlayMenuTrack(MENU menu, const std::string& track);
-  void FadeIn(Engine::AudioSource& source, Engine::SoundRef clip);
   void FadeOutMenu(double seconds);
   std::filesystem::path LevelFile() const { return localMusicFolder / "level.ogg"; }
 

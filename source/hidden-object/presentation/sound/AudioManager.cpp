@@ -1,0 +1,154 @@
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+#include "engine/base/Random.h"
+#include "engine/base/Report.h"
+#include "engine/scene/Node.h"
+#include "hidden-object/core/helpers/Extensions.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/GameSO.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void AudioManager::LoadAudioSourcesClips() {
+  if (clipsLoaded) return;
+  for (size_t i = 0; i < kGroupCount; ++i) {
+    sources_[i] = &Self().Add<AudioSource>();
+    sources_[i]->loop = static_cast<Group>(i) >= Group::RewardLoop;
+  }
+  for (const std::string& path : AllPaths()) FindSound(path);
+  clipsLoaded = true;
+  initSFX();
+}
+
+AudioSource& AudioManager::SourceOf(Group group) {
+  LoadAudioSourcesClips();
+  return *sources_[static_cast<size_t>(group)];
+}
+
+void AudioManager::initSFX() {
+  SetVolumes(metagame::Api::GetAudioSFX());
+}
+
+void AudioManager::ToggleSFX(bool on) {
+  SetVolumes(on);
+  metagame::Api::SetAudioSFX(on);
+}
+
+void AudioManager::SetVolumes(bool on) {
+  sfxVolume = on ? DEFAULT_VOLUME : 0;
+  if (!clipsLoaded) return;
+  for (const auto& source : sources_) source->SetVolume(sfxVolume);
+  SourceOf(Group::ScoreLoop).SetVolume(on ? scoreLoopVolume : 0);
+}
+
+void AudioManager::Play(Group group, const std::string& path) {
+  SourceOf(group).Play(FindSound(path));
+}
+
+void AudioManager::PlayQuieter(Group group, const std::string& path, float reduction) {
+  AudioSource& source = SourceOf(group);
+  source.SetVolume(sfxVolume > 0 ? sfxVolume - reduction : 0);
+  Play(group, path);
+}
+
+void AudioManager::playClick(CLICKS sound) {
+  Play(Group::Clicks, PathOf(sound));
+}
+void AudioManager::playSFX(SFX sound) {
+  Play(Group::Sfx, PathOf(sound));
+}
+void AudioManager::playSFX2(SFX2 sound, float decVol) {
+  PlayQuieter(Group::Sfx2, PathOf(sound), decVol);
+}
+
+void AudioManager::playPanelSFX(PANELS sound, float volDecrease) {
+  PlayQuieter(Group::Panels, PathOf(sound), volDecrease);
+}
+
+void AudioManager::PlayFireworksSFX(float volumeReduction) {
+  PlayQuieter(Group::Fireworks, Shared<Random>().Pick(kFireworks), volumeReduction);
+}
+
+void AudioManager::playPowerSFX(PW_SFX sound) {
+  Play(Group::Power, PathOf(sound));
+}
+void AudioManager::stopPowerSFX() {
+  SourceOf(Group::Power).Stop();
+}
+void AudioManager::pausePowerSFX() {
+  SourceOf(Group::Power).Pause();
+}
+void AudioManager::resumePowerSFX() {
+  SourceOf(Group::Power).Resume();
+}
+
+void AudioManager::playReward(REWARD sound, float volume) {
+  AudioSource& source = SourceOf(Group::Reward);
+  // No volume of a caller's own gets past the switch.
+  source.SetVolume(volume == -1 || sfxVolume == 0 ? sfxVolume : volume);
+  Play(Group::Reward, PathOf(sound));
+}
+
+void AudioManager::playRewardLoop(REWARD_LOOPS sound, float volReduction) {
+  PlayQuieter(Group::RewardLoop, PathOf(sound), volReduction);
+}
+
+void AudioManager::stopRewardLoop() {
+  SourceOf(Group::RewardLoop).Stop();
+}
+
+void AudioManager::playSFXLoop(SFX_LOOPS sound) {
+  Play(Group::SfxLoop, PathOf(sound));
+}
+void AudioManager::stopSFXLoop() {
+  SourceOf(Group::SfxLoop).Stop();
+}
+void AudioManager::PausePwrUpLoop() {
+  SourceOf(Group::SfxLoop).Pause();
+}
+void AudioManager::resumePwrUpLoop() {
+  SourceOf(Group::SfxLoop).Resume();
+}
+
+void AudioManager::playHintLoop() {
+  Play(Group::HintLoop, kHintLoop);
+}
+void AudioManager::stopHintLoop() {
+  SourceOf(Group::HintLoop).Stop();
+}
+
+void AudioManager::playScoreLoop() {
+  if (!Shared<LoaderSO>().curtainClosed) Play(Group::ScoreLoop, kScoreLoop);
+}
+
+void AudioManager::stopScoreLoop() {
+  SourceOf(Group::ScoreLoop).Stop();
+}
+
+void AudioManager::VoruSays(VORU line) {
+  ReportInformation("VoruSays: {}", NameOf(line));
+  Play(Group::Voru, PathOf(line));
+}
+
+AudioManager::VORU AudioManager::GetVoruPositiveFeedback(bool autoPlay) {
+  const VORU line = Extensions::RandomElement(VoruPositiveFeedback_arr);
+  if (autoPlay) VoruSays(line);
+  return line;
+}
+
+void AudioManager::PlayVoruWon(VORU_WON_FEEDBACK line) {
+  SayOnDemand(FileOf(line));
+}
+void AudioManager::PlayVoruEOD(VORU_END_OF_DAY line) {
+  SayOnDemand(FileOf(line));
+}
+
+void AudioManager::SayOnDemand(const std::string& file) {
+  const SoundRef clip = FindSound(kVoiceFolder + file);
+  if (!clip) return ReportError("Failed to load audio clip: {}", file);
+  SourceOf(Group::Voru).Play(clip);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,42 @@
+#include "hidden-object/presentation/sound/MusicChannel.h"
+
+#include "engine/scene/Node.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void MusicChannel::AttachTo(Node& node) {
+  source_ = &node.Add<AudioSource>();
+  source_->loop = true;
+  source_->group = SoundGroup::Music;
+}
+
+void MusicChannel::Play(SoundRef clip, float volume, double seconds) {
+  stopping_ = false;
+  SetVolume(0);
+  source_->Play(std::move(clip));
+  FadeTo(volume, seconds);
+}
+
+void MusicChannel::Stop(double seconds, std::function<void()> onStopped) {
+  stopping_ = true;
+  fade_ = source_->FadeTo(0, seconds).OnEnd([source = source_, onStopped = std::move(onStopped)] {
+    source->Stop();
+    if (onStopped) onStopped();
+  });
+}
+
+void MusicChannel::FadeTo(float volume, double seconds) {
+  if (!IsStopping()) fade_ = source_->FadeTo(volume, seconds);
+}
+
+void MusicChannel::SetVolume(float volume) {
+  if (IsStopping() && volume > 0) return;
+  if (IsStopping()) source_->Stop();
+  stopping_ = false;
+  fade_.Kill();
+  source_->SetVolume(volume);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,191 @@
+#include "hidden-object/presentation/sound/MusicPlayer.h"
+
+#include <charconv>
+
+#include "engine/files/Preferences.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/helpers/Cdn.h"
+#include "hidden-object/core/helpers/Extensions.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/presentation/sound/Disk.h"
+#include "hidden-object/presentation/sound/LevelTracks.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr char kIndexKey[] = "levelMusicIndex";
+constexpr double kChangeSeconds = 2, kTurnSeconds = 1.6;
+constexpr int kDownloadAttempts = 2;
+
+std::optional<uint64_t> AnnouncedLength(const HttpResponse& response) {
+  const auto header = response.headers.find("content-length");
+  if (header == response.headers.end()) return std::nullopt;
+  const std::string& text = header->second;
+  uint64_t length = 0;
+  if (std::from_chars(text.data(), text.data() + text.size(), length).ec != std::errc()) return std::nullopt;
+  return length;
+}
+
+bool IsComplete(const HttpResponse& response, std::optional<uint64_t> expected) {
+  if (!response.Succeeded()) {
+    ReportError("Audio file could not be loaded: {}", response.error);
+    return false;
+  }
+  if (response.body.size() == expected) return true;
+  ReportWarning("Downloaded file size does not match expected. Expected: {}, Got: {}",
+                expected ? std::to_string(*expected) : "", response.body.size());
+  return false;
+}
+
+}  // namespace
+
+void MusicPlayer::OnCreate() {
+  levelAudioSource.AttachTo(Self());
+  menuAudioSource.AttachTo(Self());
+  initialise();
+}
+
+void MusicPlayer::initialise() {
+  const std::filesystem::path file = DataFolder() / "playlist.dat";
+  levelsPlaylist = Disk::ReadStringList(file).value_or(std::vector<std::string>());
+  levelMusicIDX = Preferences::GetInt(kIndexKey);
+  if (levelMusicIDX < 0 || levelMusicIDX >= std::ssize(levelsPlaylist) ||
+      std::ranges::count(levelsPlaylist, "") > 0) {
+    levelsPlaylist.assign(std::begin(kLevelTracks), std::end(kLevelTracks));
+    Extensions::Shuffle(levelsPlaylist);
+    Disk::SaveStringList(file, levelsPlaylist);
+    levelMusicIDX = 0;
+  }
+  Shared<Music>().gameTrack = levelsPlaylist[levelMusicIDX];
+  Preferences::SetInt(kIndexKey, levelMusicIDX);
+  localMusicFolder = DataFolder() / "music";
+}
+
+void MusicPlayer::init() {
+  musicOn = metagame::Api::GetMusic();
+  SetDefaultVolume();
+}
+
+void MusicPlayer::ToggleMusic(bool on) {
+  const Music& music = Shared<Music>();
+  const std::string playing = levelAudioSource.IsPlaying()  ? music.gameTrack
+                              : menuAudioSource.IsPlaying() ? music.menuTrack
+                                                            : "none";
+  musicOn = on;
+  SetDefaultVolume();
+  metagame::Api::SetMusic(on);
+  if (!on) FA::TurnOffMusic(playing);
+}
+
+void MusicPlayer::SetDefaultVolume() {
+  musicVolume = musicOn ? DEFAULT_VOLUME : 0;
+  levelAudioSource.SetVolume(musicVolume);
+  menuAudioSource.SetVolume(musicVolume);
+}
+
+void MusicPlayer::increaseLevelMusicIDX() {
+  loadingNewLevel = true;
+  if (++levelMusicIDX >= std::ssize(levelsPlaylist)) levelMusicIDX = 0;
+  Preferences::SetInt(kIndexKey, levelMusicIDX);
+  Shared<Music>().gameTrackLoaded = false;
+}
+
+bool MusicPlayer::levelTrackIsLoaded() const {
+  return Exists(LevelFile());
+}
+
+void MusicPlayer::DownloadLevelTrack() {
+  Music& music = Shared<Music>();
+  if (levelTrackIsLoaded() && !loadingNewLevel && music.gameTrackLoaded) return;
+  music.gameTrack = AssetsManager::Instance().currentLevelConfigVo.music;
+  if (music.gameTrack.empty()) {
+    ReportInformation("LOADING RANDOM TRACK");
+    music.gameTrack = levelsPlaylist[levelMusicIDX];
+  }
+  ReportInformation("currentLevelTrack {}", music.gameTrack);
+  const std::string address = Shared<Cdn>().BaseAddress() + PercentEncode("music/levels/" + music.gameTrack);
+  ReportInformation("MUsicPlaer | remoteAudioURL {}", address);
+  download_.Stop();  // or a late track would take the place of this one
+  download_ = StartRoutine(Download(address));
+}
+
+Routine MusicPlayer::Download(std::string address) {
+  ReportInformation("Loading audio {}", address);
+  std::optional<uint64_t> expected;
+  for (int attempt = 0; attempt < kDownloadAttempts; ++attempt) {
+    if (attempt > 0) ReportInformation("Retry {} for {}", attempt, address);
+    const HttpResponse response = co_await Http::Get(address);
+    // The length of an error page says nothing about the track.
+    if (!expected && response.outcome != HttpResponse::Outcome::HttpError)
+      expected = AnnouncedLength(response);
+    if (IsComplete(response, expected) && WriteFile(LevelFile(), response.Bytes())) {
+      loadingNewLevel = false;
+      Shared<Music>().gameTrackLoaded = true;
+      co_return;
+    }
+  }
+  ReportError("Failed to download the complete file after {} attempts.", kDownloadAttempts);
+}
+
+void MusicPlayer::PlayLevelMusic() {
+  if (menuAudioSource.IsPlaying()) StopMenuMusic();
+  const SoundRef clip = FindSound(std::filesystem::absolute(LevelFile()).string());
+  if (!clip || clip->length <= 0)
+    return ReportInformation("No valid audio clip was found at {}", LevelFile().string());
+  levelAudioSource.Play(clip, musicVolume, kChangeSeconds);
+}
+
+void MusicPlayer::PlayLevelStartMusic() {
+  ReportInformation("PlayLevelStartMusic | menu music is playing: {}", menuAudioSource.IsPlaying());
+  PlayMenuTrack(MENU::LEVEL_START, Shared<Random>().Pick(levelStartTracks));
+}
+
+void MusicPlayer::PlayLevelCompleteMusic() {
+  PlayMenuTrack(MENU::LEVEL_COMPLETE, Shared<Random>().Pick(levelCompleteTracks));
+}
+
+void MusicPlayer::playMenuMusic(MENU menu) {
+  selectedMenuTrack = menu;
+  PlayMenuTrack(menu, menusMusicDic.at(menu));
+}
+
+void MusicPlayer::PlayMenuTrack(MENU menu, const std::string& track) {
+  Shared<Music>().menuType = menu;
+  Shared<Music>().menuTrack = track;
+  if (levelAudioSource.IsPlaying()) StopLevelMusic();
+  menuAudioSource.Play(FindSound("music/" + track), musicVolume, kChangeSeconds);
+  ReportInformation("playMenuAudio {}", track);
+}
+
+void MusicPlayer::StopMenuMusic() {
+  ReportInformation("StopMenuMusic |  called");
+  FadeOutMenu(kChangeSeconds);
+}
+
+void MusicPlayer::FadeOutMenu(double seconds) {
+  menuAudioSource.Stop(seconds, [] { ReportInformation("The menu music has stopped"); });
+}
+
+void MusicPlayer::StopLevelMusic() {
+  levelAudioSource.Stop(kChangeSeconds);
+}
+
+// Also while music is off: a track that played on unheard would sound in the wrong place once it is switched
+// on.
+void MusicPlayer::FadeOutAndStop() {
+  if (levelAudioSource.IsPlaying()) levelAudioSource.Stop(kTurnSeconds);
+  if (menuAudioSource.IsPlaying()) FadeOutMenu(kTurnSeconds);
+}
+
+void MusicPlayer::turnDown(bool menuMusic) {
+  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kTurnSeconds);
+}
+
+void MusicPlayer::turnUp(bool menuMusic) {
+  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kTurnSeconds);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,86 @@
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "support/Stage.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+using AM = AudioManager;
+using enum AM::Group;
+
+class AudioManagerTest : public testing::Test {
+ protected:
+  AudioManagerTest() { UseGameContent(); }
+
+  std::string Heard(AM::Group group) {
+    const AudioSource& source = audio.SourceOf(group);
+    return source.IsPlaying() && source.volume > 0 ? source.clip->name : "";
+  }
+
+  Stage stage;
+  AM& audio = stage.world.Root().AddChild("Audio").Add<AM>();
+};
+
+TEST_F(AudioManagerTest, EveryNamedSoundExists) {
+  auto paths = AM::AllPaths();
+  for (int i = 0; i < 5; ++i) {
+    paths.push_back(AM::kVoiceFolder + AM::FileOf(AM::VORU_WON_FEEDBACK{i}));
+    paths.push_back(AM::kVoiceFolder + AM::FileOf(AM::VORU_END_OF_DAY{i}));
+  }
+  for (const std::string& path : paths) EXPECT_GT(LoadSound(path)->length, 0.05) << path;
+}
+
+TEST_F(AudioManagerTest, ASoundCutsOffOnlyItsOwnGroupAndLoopsGoOn) {
+  audio.playClick();
+  audio.playSFX(AM::SFX::WELL_DONE);
+  audio.playSFX(AM::SFX::WRONG);
+  audio.playPowerSFX(AM::PW_SFX::HINT);
+  audio.playPowerSFX(AM::PW_SFX::FLASHLIGHT);
+  audio.playSFXLoop(AM::SFX_LOOPS::ELECTRIC_SPARKLES_LOOP);
+  EXPECT_EQ(Heard(Clicks), "audio/sfx/click");
+  EXPECT_EQ(Heard(Sfx), "audio/sfx/errors/error2");
+  EXPECT_EQ(Heard(Power), "");
+
+  stage.Step(0.1, 50);
+  EXPECT_EQ(Heard(Sfx), "");
+  EXPECT_EQ(Heard(SfxLoop), "audio/sfx/electric_sparkles");
+  EXPECT_THAT(stage.reports, testing::IsEmpty());
+}
+
+TEST_F(AudioManagerTest, SwitchedOffNothingIsHeard) {
+  audio.playSFXLoop(AM::SFX_LOOPS::FLASH_LIGHT_LOOP);
+  audio.playScoreLoop();
+  audio.ToggleSFX(false);
+  audio.LoadAudioSourcesClips();
+  audio.playPanelSFX(AM::PANELS::POPUP_APPEAR, 0.2f);
+  audio.playReward(AM::REWARD::COIN, 0.5f);
+  audio.VoruSays(AM::VORU::WHOA);
+  for (const auto group : {SfxLoop, ScoreLoop, Panels, Reward, Voru}) EXPECT_EQ(Heard(group), "");
+  EXPECT_FALSE(metagame::Api::GetAudioSFX());
+
+  metagame::Api::SetAudioSFX(true);
+  audio.initSFX();
+  audio.playPanelSFX(AM::PANELS::POPUP_APPEAR, 0.2f);
+  EXPECT_FLOAT_EQ(audio.SourceOf(Panels).volume, 0.55f);
+  EXPECT_FLOAT_EQ(audio.SourceOf(SfxLoop).volume, 0.75f);
+  EXPECT_FLOAT_EQ(audio.SourceOf(ScoreLoop).volume, 0.1f);
+}
+
+TEST_F(AudioManagerTest, TheSavedSwitchHoldsFromTheFirstSound) {
+  metagame::Api::SetAudioSFX(false);
+  audio.playSFX2(AM::SFX2::GREAT_JOB);
+  EXPECT_EQ(Heard(Sfx2), "");
+}
+
+TEST_F(AudioManagerTest, NoScoreIsCountedBehindTheCurtainAndUnknownLinesAreReported) {
+  Shared<LoaderSO>().curtainClosed = true;
+  audio.playScoreLoop();
+  audio.PlayVoruEOD(AM::VORU_END_OF_DAY{5});
+  EXPECT_EQ(Heard(ScoreLoop) + Heard(Voru), "");
+  EXPECT_THAT(stage.reports, testing::ElementsAre("Failed to load audio clip: "));
+}
+
+}  // namespace
+}  // namespace HiddenObject
