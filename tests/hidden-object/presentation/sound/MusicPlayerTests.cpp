@@ -69,7 +69,7 @@ TEST_F(MusicPlayerTest, ThePlaylistIsKeptAndWalkedRound) {
 
 TEST_F(MusicPlayerTest, ADamagedPlaylistOrIndexStartsAfresh) {
   const auto file = DataFolder() / "playlist.dat";
-  for (const auto [index, damaged] : {std::pair{3, true}, {65, false}, {-1, false}}) {
+  for (const auto& [index, damaged] : {std::pair{3, true}, {65, false}, {-1, false}}) {
     Preferences::SetInt("levelMusicIndex", index);
     if (damaged) ASSERT_TRUE(WriteFile(file, "rubbish"));
     Restart();
