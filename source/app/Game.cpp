@@ -8,19 +8,28 @@
 #include "engine/canvas/Button.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Shared.h"
+#include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/Components.h"
+#include "hidden-object/core/helpers/Cdn.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/Components.h"
 #include "hidden-object/level/Components.h"
 #include "hidden-object/presentation/Components.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/start/Components.h"
+#include "hidden-object/start/HOGGameWrapper.h"
 #include "services/Components.h"
+#include "services/LocalServices.h"
 #include "ui/Components.h"
 #include "ui/VtUserInterface.h"
 
 namespace App {
 
 using namespace Engine;
+using namespace HiddenObject;
 using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
@@ -35,6 +44,14 @@ WindowOptions WindowFor(const Settings& settings) {
           .offscreen = settings.offscreen,
           .fullscreen = settings.fullscreen,
           .fixedStep = settings.offscreen ? kOffscreenStep : 0};
+}
+
+void ApplyToHiddenObject(const Settings& settings) {
+  Shared<Cdn>().BASE_URL = settings.contentAddress;
+  Vantorel::RenovationGame::RenovationGameApi::Services().CDN_LEVELS_URL = Shared<Cdn>().AddressOf("levels/");
+  if (!settings.language.empty()) Preferences::SetText(Localisation::LANG_KEY, settings.language);
+  if (settings.level) metagame::Api::SetLevel(*settings.level);
+  if (settings.mode) AssetsManager::Instance().forcedPlayMode = *settings.mode;
 }
 
 }  // namespace
@@ -61,17 +78,24 @@ void Game::RegisterComponents() {
   RegisterEngineComponents();
   Zelbrook::Vtui::RegisterUiComponents();
   Services::RegisterServiceComponents();
-  HiddenObject::RegisterCoreComponents();
-  HiddenObject::RegisterPresentationComponents();
-  HiddenObject::RegisterEconomyComponents();
-  HiddenObject::RegisterLevelComponents();
-  HiddenObject::RegisterStartComponents();
+  RegisterCoreComponents();
+  RegisterPresentationComponents();
+  RegisterEconomyComponents();
+  RegisterLevelComponents();
+  RegisterStartComponents();
   RegisterGalleryComponents();
 }
 
 void Game::OpenGame(const Settings& settings) {
-  Template::Load("hidden-object/residents")->Copy(application_.GetWorld().Root());
-  if (settings.level) application_.GetWorld().LoadScene("level");
+  World& world = application_.GetWorld();
+  Services::ProvideLocalServices();
+  ApplyToHiddenObject(settings);
+  Template::Load("hidden-object/residents")->Copy(world.Root());
+  auto& wrapper = Template::Load("hidden-object/standalone")->Copy<HOGGameWrapper>(world.Root());
+  Button::playSound = [](const std::string&) { AudioManager::Instance()->playClick(); };
+
+  world.LoadScene(HOGGameWrapper::kStartScene);
+  if (settings.level) wrapper.LoadHOGScene();
 }
 
 void Game::OpenGallery(const std::string& page) {

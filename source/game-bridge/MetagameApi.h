@@ -67,6 +67,7 @@ class MetagameApi {
   void SignalDayEnd() { IngameDayEnded.Raise(); }
   void SignalGameFinished() { GameFinished.Raise(); }
   NoArgsRequest GameLoadedAndIdle, IngameDayEnded, GameFinished;
+  bool IsEndOfChapter = false;  // the day that ended last was the last of its chapter
 
   // The museum asks the player first, and calls back only when all is wiped.
   void RequestResetProgress(const Callback& onResetCallback) { ResetProgress.Raise(onResetCallback); }
@@ -148,6 +149,8 @@ class MetagameApi {
     return GotoRewardFurnitureRequested && GotoRewardFurnitureRequested(modelId);
   }
   RewardFurnitureUnlock RewardFurnitureUnlocked, GotoRewardFurnitureRequested;
+  // For developers: finishes a room without its tasks.
+  Engine::Event<RoomID> MarkRoomFinishedRequested;
 
   // The museum's screens. Without a museum nothing happens.
 

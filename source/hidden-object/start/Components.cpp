@@ -1,12 +1,25 @@
 #include "hidden-object/start/Components.h"
 
-#include "engine/scene/ComponentTypes.h"
+#include "engine/scene/Template.h"
+#include "hidden-object/start/CoreGameManager.h"
+#include "hidden-object/start/HOGGameWrapper.h"
+#include "hidden-object/start/IntroVideo.h"
+#include "hidden-object/start/MetaTransPanel.h"
+#include "hidden-object/start/PackagePadding.h"
+#include "hidden-object/start/StartScene.h"
 
 namespace HiddenObject {
 
 void RegisterStartComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
+  REGISTER_COMPONENTS(
+      CoreGameManager,
+      HOGGameWrapper,
+      IntroVideo,
+      MetaTransPanel,
+      PackagePadding,
+      StartScene)
   // clang-format on
 }
 

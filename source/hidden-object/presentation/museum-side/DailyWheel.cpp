@@ -1,0 +1,80 @@
+#include "hidden-object/presentation/museum-side/DailyWheel.h"
+
+#include <fmt/chrono.h>
+
+#include "engine/files/Preferences.h"
+#include "engine/scene/Calendar.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/presentation/museum-side/MuseumScreens.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "utils/WaitForResult.h"
+
+namespace HiddenObject::DailyWheel {
+
+using namespace Engine;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+namespace {
+
+constexpr char kButton[] = "MetagameWheelButton";
+constexpr int kFirstLevel = 10;
+
+int DayOfMonth() {
+  return fmt::localtime(std::chrono::system_clock::to_time_t(UtcNow())).tm_mday;
+}
+
+void HideWheelIcon() {
+  RenovationGameApi::Metagame().CloseUiElement(kButton);
+}
+
+}  // namespace
+
+Routine Offer() {
+  const bool isAdReady = RenovationGameApi::Services().IsRewardedAdReady();
+  if (!isAdReady) FA::WatchAd("RewardWheel", "RewardedAdNotReady");
+  if (!isAdReady || metagame::Api::GetLevel() < kFirstLevel) co_return;
+
+  if (Preferences::GetInt(DAY_KEY, -1) != DayOfMonth()) {
+    const auto gone = std::make_shared<Zelbrook::Utils::WaitForContinue>();
+    ShowRewardWheel([gone] { gone->Continue(); });
+    co_await gone;
+  } else if (Preferences::GetText(DISMISSED_WITHOUT_PLAYING) == "yes") {
+    showWheelIcon();
+  }
+}
+
+void ShowRewardWheel(std::function<void()> onGone) {
+  HideWheelIcon();
+  PopUpManager::Instance()->ShowRewardWheel([onGone](bool withoutPlaying) {
+    CallIfSet(onGone);
+    onWheelDissmised(withoutPlaying);
+  });
+}
+
+void showWheelIcon() {
+  RenovationGameApi::Metagame().OpenUiElement(kButton, "jump");
+}
+
+void onWheelDissmised(bool withoutPlaying) {
+  Preferences::SetInt(DAY_KEY, DayOfMonth());
+  Preferences::SetText(DISMISSED_WITHOUT_PLAYING, withoutPlaying ? "yes" : "no");
+  if (withoutPlaying) {
+    showWheelIcon();
+  } else {
+    HideWheelIcon();
+  }
+  MuseumScreens::RearrangeMetagameButtons();
+}
+
+void setWheelViewToYesterday() {
+  Preferences::SetInt(DAY_KEY, DayOfMonth() - 1);
+}
+
+void ResetWheelSavedTime() {
+  Preferences::Delete(DAY_KEY);
+  Preferences::Delete(DISMISSED_WITHOUT_PLAYING);
+}
+
+}  // namespace HiddenObject::DailyWheel

@@ -1,0 +1,103 @@
+#include "hidden-object/presentation/museum-side/MuseumScreens.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "game-bridge/UiRoomFinishedIntent.h"
+#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
+
+namespace HiddenObject::MuseumScreens {
+
+using namespace Engine;
+using namespace Zelbrook::Vtui;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+namespace {
+
+constexpr char kCameraBlocker[] = "CameraBlocker";
+constexpr char kTaskHub[] = "iPad";
+
+struct SideButtons {
+  Event<> changed;
+};
+
+void Open(std::string_view address, UiIntentRef intent = std::make_shared<UiEmptyIntent>()) {
+  RenovationGameApi::Metagame().OpenUiElement(address, std::move(intent));
+}
+
+void ShowFurniture(int model, bool autoUnlock) {
+  ReportInformation("CoreGameManager | ShowRewardFurniture: {}", model);
+  if (autoUnlock) RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(model);
+  RenovationGameApi::Metagame().RequestGotoRewardFurniture(model);
+}
+
+void OnFeatureInfoPanelClosed(UnlockFeatureType type) {
+  switch (type) {
+    case UnlockFeatureType::DonationBox:
+      return Open("DonationBox", nullptr);
+    case UnlockFeatureType::Quest:
+      return RenovationGameApi::Metagame().OpenUiElement(kTaskHub, "quests");
+    case UnlockFeatureType::Challenges:
+      return RenovationGameApi::Metagame().OpenUiElement(kTaskHub, "dailyChallenges");
+    case UnlockFeatureType::CustomFurniture:
+      return;
+  }
+}
+
+}  // namespace
+
+void LockMetagameCameraMovement(bool lockCameraMovement) {
+  if (lockCameraMovement) return Open(kCameraBlocker);
+  RenovationGameApi::Metagame().CloseUiElement(kCameraBlocker);
+}
+
+void showMetagameSettingPanel() {
+  Open("MetagameSettings");
+}
+void ShowDailyRewards() {
+  Open("DailyRewardsOverlay");
+}
+void OpenAssetsLoader() {
+  RenovationGameApi::Metagame().OpenUiElement("AssetPackLoader", "intent:/AssetPack");
+}
+
+Event<>& ButtonsChanged() {
+  return Shared<SideButtons>().changed;
+}
+void RearrangeMetagameButtons() {
+  ButtonsChanged().Raise();
+}
+
+void ShowRewardFurniture(RoomID, bool autoUnlock) {
+  ShowFurniture(QuestManager::Instance().CurrentFurnitureModelID, autoUnlock);
+}
+
+void ShowRewardFurnitureButton(RoomID roomID, bool autoUnlock) {
+  ShowFurniture(QuestManager::Instance().GetRoomQuestFurnitureModelID(roomID), autoUnlock);
+}
+
+void OpenRoomFinishedPanel(RoomID roomID) {
+  ReportInformation("CoreGameManager | OpenRoomFinishedPanel: {}", EnumText(roomID));
+  if (std::ranges::count(QuestManager::Instance().producedRoomIDs, roomID) == 0) return;
+  Open("RoomFinishedOverlay", std::make_shared<UiRoomFinishedIntent>(roomID));
+}
+
+void PlayRoomQuest(RoomID roomID) {
+  ReportInformation("CoreGameManager | PlayRoomQuest: {}", EnumText(roomID));
+  Open(kTaskHub, std::make_shared<UiRoomFinishedIntent>(roomID));
+}
+
+void ShowEndOfDayReward() {
+  PopUpManager* popUps = PopUpManager::Instance();
+  if (!popUps) return;
+  if (RenovationGameApi::Metagame().IsEndOfChapter) return popUps->showEndOfChapterReward();
+  popUps->showEndOfDayReward();
+}
+
+void showPostTransitionMetagamePopUp(UnlockFeatureType type) {
+  PopUpManager::Instance()->ShowFeatureUnlockInfo([type] { OnFeatureInfoPanelClosed(type); },
+                                                  static_cast<int>(type));
+  MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = nullptr;
+}
+
+}  // namespace HiddenObject::MuseumScreens

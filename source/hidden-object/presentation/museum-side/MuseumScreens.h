@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/Event.h"
+#include "game-bridge/RoomID.h"
+
+namespace HiddenObject {
+
+enum class UnlockFeatureType { DonationBox, Quest, Challenges, CustomFurniture };
+
+// What the hidden-object half opens and closes in the museum. Without a museum nothing happens.
+namespace MuseumScreens {
+
+// While a store is open, an empty screen keeps touches from the museum's camera.
+void LockMetagameCameraMovement(bool lockCameraMovement);
+void showMetagameSettingPanel();
+void ShowDailyRewards();
+void OpenAssetsLoader();
+
+// The buttons at the museum's side listen to this.
+Engine::Event<>& ButtonsChanged();
+void RearrangeMetagameButtons();
+
+// Brings the prize of the quest just ended, or of that room's quest, into view.
+void ShowRewardFurniture(RoomID roomID, bool autoUnlock);
+void ShowRewardFurnitureButton(RoomID roomID, bool autoUnlock);
+
+// Only for a room that has a quest.
+void OpenRoomFinishedPanel(RoomID roomID);
+void PlayRoomQuest(RoomID roomID);
+void ShowEndOfDayReward();
+
+// Explains what a level has just unlocked, and then leads there.
+void showPostTransitionMetagamePopUp(UnlockFeatureType type);
+
+}  // namespace MuseumScreens
+
+}  // namespace HiddenObject

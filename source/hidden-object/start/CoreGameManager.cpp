@@ -1,0 +1,208 @@
+#include "hidden-object/start/CoreGameManager.h"
+
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "game-bridge/CoreGame.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/later/Alerts.h"
+#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/core/later/TimeChallengeManager.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/EnergyManager.h"
+#include "hidden-object/core/state/Consts.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/presentation/kit/Action.h"
+#include "hidden-object/presentation/museum-side/DailyWheel.h"
+#include "hidden-object/presentation/museum-side/MuseumScreens.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/sound/MusicPlayer.h"
+#include "hidden-object/start/LoginReward.h"
+#include "hidden-object/start/Timeline.h"
+#include "services/reports/CrashReports.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Vantorel::RenovationGame;
+using metagame::Api;
+
+namespace {
+
+void ReportAdvertisements() {
+  const auto valuesOf = [](const std::string& adType) { return EventValues{{"af_adrev_ad_type", adType}}; };
+  RenovationGameApi::Services().SetOnShowingCallback([=](auto&, const std::string& adType, auto&) {
+    FA::AF_AD_WATCH(valuesOf(adType));
+    if (adType == "interstitial") FA::AF_INTERSTITIAL_ADD_WATCH(valuesOf(adType));
+  });
+  RenovationGameApi::Services().SetOnClickedCallback(
+      [=](auto&, const std::string& adType, auto&) { FA::AF_ADD_CLICK(valuesOf(adType)); });
+}
+
+void onError(const std::string& message) {
+  ReportError("onError: {}", message);
+  Shared<Alerts>().ShowAlert(Localisation::translate("Error"), message);
+}
+
+void initGameSO() {
+  auto& game = Shared<GameSO>();
+  game.gameScore = 0;
+  for (Hold* hold : {&game.showingPopUp, &game.showingPanel, &game.showingStore, &game.powerupActive}) {
+    hold->ReleaseAll();
+  }
+}
+
+void LeaveSideTracks(UserDataVO& record) {
+  record.q_IsOn = record.rq_IsOn = record.ch_IsOn = false;
+}
+
+void initialiseTimeChallenges() {
+  auto& assets = AssetsManager::Instance();
+  if (!assets.userDataLoaded) return;
+  ReportInformation("CoreGameManager | initialiseTimeChallenges called");
+  LeaveSideTracks(assets.UserData);
+  TimeChallengeManager::Instance().initialise();
+}
+
+void RequestLevel() {
+  RenovationGameApi::Gameplay().RequestGameplayLevel(Api::GetLevel());
+}
+
+}  // namespace
+
+// Here rather than at the start, so that the launch may call Load in the frame in which it makes this.
+void CoreGameManager::OnCreate() {
+  auto& gameplay = RenovationGameApi::Gameplay();
+  gameplay.GameplayLevelRequested.Subscribe(*this, &CoreGameManager::LoadCoreGame);
+  gameplay.ChallengeLevelRequested.Subscribe(*this, &CoreGameManager::LoadChallengeGame);
+  gameplay.QuestLevelRequested.Subscribe(*this, &CoreGameManager::LoadQuestGame);
+  gameplay.RoomQuestLevelRequested.Subscribe(*this, &CoreGameManager::LoadRoomQuestGame);
+
+  auto& museum = RenovationGameApi::Metagame();
+  museum.PreGameCoroutines.push_back([self = Ref(*this)](bool) { return self->OnMetagameLoaded(); });
+  gameStarting_ = museum.GameStarting.Subscribe([this](bool newGame) { OnMetagameGameStarting(newGame); });
+  museum.RoomFinished.Subscribe(*this, MuseumScreens::OpenRoomFinishedPanel);
+  museum.IngameDayEnded.Subscribe(*this, MuseumScreens::ShowEndOfDayReward);
+
+  Shared<GameSO>().standaloneMode = false;
+  Shared<GameSO>().HUDVisible = true;
+  Shared<GameSO>().quickSolveOn = false;
+}
+
+void CoreGameManager::OnStart() {
+  ReportInformation("Game Folder {}", DataFolder().string());
+  ReportAdvertisements();
+}
+
+void CoreGameManager::Load() {
+  ReportInformation("Coregame Manager | loadingStep1");
+  SetLoadingStarted();
+  Progress = 0;
+  AssetsManager::Instance();  // from now on it hears of loaded saves
+  AudioManager::Instance()->LoadAudioSourcesClips();
+  if (!CoreGame::UseRemoteConfigForABTesting || FA::Instance().remoteConfigLoaded) return LoadConfiguration();
+  branchLoaded_ = FA::Instance().onRemoteConfigLoaded.Subscribe([this] { LoadConfiguration(); });
+}
+
+void CoreGameManager::LoadConfiguration() {
+  branchLoaded_.End();
+  Progress = 0.6f;
+  ConfApi::Instance().load(
+      Guarded(*this, [this](bool isUpgradeRequired) { finishLoading(isUpgradeRequired); }), onError);
+}
+
+void CoreGameManager::finishLoading(bool) {
+  ReportInformation("Coregame Manager | loadingStep3");
+  initTimeline();
+  AssetsManager::Instance().init();
+  Localisation::init();
+  MuseumScreens::RearrangeMetagameButtons();
+  initGameSO();
+  SetLoadingCompleted();
+}
+
+void CoreGameManager::OnMetagameGameStarting(bool newGame) {
+  ReportInformation("ONMetagemGameStarted");
+  gameStarting_.End();
+  AssetsManager::Instance().initialise(newGame);
+  initialiseTimeChallenges();
+}
+
+Routine CoreGameManager::OnMetagameLoaded() {
+  ReportInformation("ONMetagemLoaded");
+  initialiseTimeChallenges();
+  if (!AssetsManager::Instance().firstRun) EnergyManager::Instance().initialiseEnergy();
+  co_await GrantLoginReward();
+  co_await DailyWheel::Offer();
+  auto& crashes = Shared<Services::CrashReports>();
+  if (crashes.IsCollectionEnabled()) crashes.SetCustomKey("CONF", ConfApi::Instance().selectedBranchID);
+  OnMetagameLoadedAndIdleCalled = true;
+}
+
+void CoreGameManager::LoadCoreGame(int) {
+  Shared<GameSO>().HUDVisible = false;
+  World::Current().LoadScene(Consts::HOG_GAME_SCENE);
+}
+
+// The museum's screens write the record too, so it is read afresh.
+const UserDataVO& CoreGameManager::SwitchTo(Track track) {
+  UserDataVO& record = AssetsManager::Instance().UserData;
+  record = Api::LoadUserData().value_or(record);
+  LeaveSideTracks(record);
+  record.*track = true;
+  return record;
+}
+
+void CoreGameManager::LoadQuestGame() {
+  const UserDataVO& record = SwitchTo(&UserDataVO::q_IsOn);
+  ReportInformation("CoreGameManager | Selected quest idx {}", record.q_Idx);
+  ReportInformation("CoreGameManager | Selected quest num levels {}", record.q_numQuests);
+  ReportInformation("numQuestLevel: {}", QuestManager::Instance().GetNumScenes());
+  RequestLevel();
+  FA::Q_TaskSelected(false);
+}
+
+void CoreGameManager::LoadRoomQuestGame() {
+  const UserDataVO& record = SwitchTo(&UserDataVO::rq_IsOn);
+  ReportInformation("CoreGameManager | Selected room quest id {}", record.rq_id);
+  ReportInformation("CoreGameManager | Selected room quest idx {}", record.rq_Idx);
+  ReportInformation("CoreGameManager | Selected room quest num levels {}", record.rq_numQuests);
+  MusicPlayer::Instance()->increaseLevelMusicIDX();
+  RequestLevel();
+  FA::Q_TaskSelected(true);
+}
+
+void CoreGameManager::LoadChallengeGame() {
+  SwitchTo(&UserDataVO::ch_IsOn);
+  RequestLevel();
+  FA::Ch_TaskSelected();
+}
+
+void CoreGameManager::SetRoomAsFinished(RoomID roomID) {
+  RenovationGameApi::Metagame().MarkRoomFinishedRequested.Raise(roomID);
+}
+
+void CoreGameManager::SetCurrentLevel(int currLevel) {
+  Api::SetLevel(currLevel);
+}
+
+void CoreGameManager::setEnergyTo8() {
+  Api::SetEnergy(8);
+  EnergyManager::Instance().ClearEnergyTutorialSeen();
+}
+
+void CoreGameManager::setUnlimitedEnergyTo1Minute() {
+  if (Currency* energy = RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::LivesOrEnergy)) {
+    energy->GiveUnlimitedTime(60);
+  }
+  EnergyManager::Instance().ClearEnergyTutorialSeen();
+}
+
+void CoreGameManager::ResetShowChallengesAvailablePreference() {
+  Preferences::Delete("ChallengesAvailableShown");
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,37 @@
+#include "hidden-object/start/StartScene.h"
+
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
+#include "hidden-object/presentation/sound/MusicPlayer.h"
+#include "hidden-object/start/HOGGameWrapper.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void StartScene::OnStart() {
+  launchBtn->onClick.Subscribe(*this, &StartScene::LoadHOGScene);
+  Localisation::LanguageChanged().Subscribe(*this, &StartScene::ShowLevel);
+  ShowLevel();
+  MusicPlayer::Instance()->PlayLevelStartMusic();
+  welcoming_ = StartRoutine(Welcome());
+}
+
+// A new player has no balances before the launch has ended.
+Routine StartScene::Welcome() {
+  co_await Until([] { return HOGGameWrapper::Instance()->IsReady(); });
+  CurrencyHud::Instance()->SlideIn();
+}
+
+void StartScene::ShowLevel() {
+  levelTxt->SetText(fmt::format("{} {}", Localisation::translate("Level"), metagame::Api::GetLevel() + 1));
+}
+
+void StartScene::LoadHOGScene() {
+  welcoming_.Stop();
+  CurrencyHud::Instance()->SlideOut();
+  HOGGameWrapper::Instance()->LoadHOGScene();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace HiddenObject {
+
+// Fills the bridge's timeline from the configuration.
+void initTimeline();
+
+}  // namespace HiddenObject
