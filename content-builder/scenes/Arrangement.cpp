@@ -8,7 +8,8 @@ namespace {
 
 constexpr int attempts = 900;
 constexpr float shortestLength = 78, longestLength = 200;  // pixels
-constexpr float leastSeen = 0.7f;
+constexpr float smallestArea = 1500, leastDistance = 72;
+constexpr float leastSeen = 0.74f;
 constexpr int largestOnFurniture = 55, smallestOnFloor = 24;  // centimetres
 constexpr vec3 up(0, 1, 0);
 
@@ -61,7 +62,8 @@ std::optional<Spot> Arrangement::Propose(const Figure& figure, const Ledge& ledg
   const vec2 proportions = figure.Proportions();
   const float scale = camera.PixelsPerMetre(depth), longer = std::max(proportions.x, proportions.y);
   const float lifeSize = figure.GetThing().cm / 100.f * scale * longer;
-  const float length = std::clamp(lifeSize, shortestLength, longestLength);
+  const float thinnest = std::sqrt(smallestArea / figure.Area()) * longer;
+  const float length = std::max(std::clamp(lifeSize, shortestLength, longestLength), thinnest);
   if (length > lifeSize * 1.45f || length < lifeSize * 0.75f) return {};
   const vec2 pixels = proportions / longer * length, metres = pixels / scale;
 
@@ -103,6 +105,10 @@ bool Arrangement::CanHang(vec3 centre, vec2 size, const Ledge& wall) const {
     const auto hit = painting_.GetTracer().Trace(point + out * 0.3f, -out, 0.31f);
     if (!hit || hit->distance < 0.298f) return false;
   }
+  for (const float side : {-0.5f, -0.2f, 0.2f, 0.5f}) {
+    if (!IsFree(centre + out * 0.03f + across * size.x * side - up * size.y * 0.55f, up * size.y * 1.2f))
+      return false;
+  }
   return true;
 }
 
@@ -119,6 +125,7 @@ float Arrangement::Appeal(const Figure& figure, const Spot& spot) const {
     if (std::abs(spot.depth - other.depth) < 0.08f || SeenShare(otherFigure, other, &spot) < leastSeen)
       return 0;
   }
+  if (nearest < leastDistance) return 0;
   return nearest * (seen < 0.95f ? 1.2f : 1) * (IsClearOfBorder(spot.at, spot.size) ? 1 : 0.45f) *
          std::min(1.f, Contrast(figure, spot) * 4);
 }
@@ -130,7 +137,14 @@ float Arrangement::SeenShare(const Figure& figure, const Spot& spot, const Spot*
     return painting_.DepthAt(pixel.x, pixel.y) >= spot.depth && !(newcomer && hides(*newcomer)) &&
            std::ranges::none_of(placed_, hides, &Placed::spot);
   };
-  return static_cast<float>(std::ranges::count_if(figure.Points(), isSeen)) / figure.Points().size();
+  // Things are known by their heads rather than by their feet.
+  float seen = 0, all = 0;
+  for (const vec2 share : figure.Points()) {
+    const float weight = 1.5f - share.y;
+    all += weight;
+    if (isSeen(share)) seen += weight;
+  }
+  return seen / all;
 }
 
 float Arrangement::Contrast(const Figure& figure, const Spot& spot) const {

@@ -27,7 +27,7 @@ Paint ToPaint(const Picture& picture) {
 
 vec3 Develop(vec3 light) {
   const vec3 x = glm::max(light, 0.f);
-  const vec3 lifted = x * (0.8f + 0.9f * x);
+  const vec3 lifted = x * (0.72f + 2.1f * x);
   return glm::sqrt(lifted / (lifted + 0.72f));
 }
 

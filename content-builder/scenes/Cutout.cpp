@@ -63,7 +63,7 @@ void Cutout::MeasureLight() {
   shadowOffset_ = {-4 * glm::normalize(mainWay).x, 3.5f};
 
   // Neither lost in the dark nor bleached, and still of its own colour in coloured light.
-  const float level = Luminance(front), wanted = std::clamp(0.68f * std::pow(level, 0.6f), 0.27f, 0.95f);
+  const float level = Luminance(front), wanted = std::clamp(0.78f * std::pow(level, 0.6f), 0.33f, 1.05f);
   const vec3 correction = glm::pow(front / level, vec3(-0.3f)) * wanted / level;
   scattered_ *= correction;
   for (Beam& beam : beams_) beam.colour *= correction;

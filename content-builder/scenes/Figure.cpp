@@ -9,7 +9,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr int pointsAcross = 18;
-constexpr float lyingHeight = 0.74f;  // what lies is seen at a slant
+constexpr float lyingHeight = 0.66f;  // what lies is seen at a slant
 
 // The weight of a pixel at a distance, by which enlarged pictures stay crisp.
 float Cubic(float distance) {
@@ -40,6 +40,7 @@ Figure::Figure(const Thing& thing, Paint picture, Dice& dice) : thing_(&thing), 
     sum += value;
   });
   longerSide_ = std::max(ownHigh.x - ownLow.x, ownHigh.y - ownLow.y);
+  area_ = sum.a * std::abs(glm::determinant(posture)) / (longerSide_ * longerSide_);
   colour_ = glm::sqrt(vec3(sum) / sum.a);
   for (int i = 0; i < pointsAcross * pointsAcross && sum.a > 0; ++i) {
     const vec2 share = (vec2(i % pointsAcross, i / pointsAcross) + 0.5f) / float{pointsAcross};

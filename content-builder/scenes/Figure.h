@@ -13,6 +13,8 @@ class Figure {
   const Thing& GetThing() const { return *thing_; }
   // Width and height, as shares of the longer side of the thing's own picture.
   vec2 Proportions() const { return (high_ - low_) / longerSide_; }
+  // How much it covers, in the square of that unit.
+  float Area() const { return area_; }
   // An even sprinkling of the points that it covers, from 0 to 1 across its rectangle.
   const std::vector<vec2>& Points() const { return points_; }
   // Its mean colour, as it looks on the screen.
@@ -28,7 +30,7 @@ class Figure {
   Paint picture_;
   glm::mat2 toPicture_;
   vec2 low_{1e6f}, high_{-1e6f};
-  float longerSide_ = 1;
+  float longerSide_ = 1, area_ = 0;
   std::vector<vec2> points_;
   vec3 colour_{};
 };

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int pixelsPerProbe = 2;
 constexpr int raysPerProbe = 3;
-constexpr float sunRadius = 0.012f;
+constexpr float sunRadius = 0.006f;
 constexpr float ambientReach = 0.9f;  // what is further away takes no ambient light
 
 vec3 OnSphere(vec2 chance) {

@@ -64,7 +64,7 @@ vec3 Painting::Shade(const Hit& hit, vec2 pixel, vec3 step) const {
   const float facing = std::abs(glm::dot(normal, view));
   if (material.glow > 0)
     return colour * material.glow * glm::mix(1.f, facing * facing + 0.15f, material.glass);
-  if (hit.face->edged) colour *= Wear(skin);
+  if (hit.face->edged && material.vary > 0) colour *= Wear(skin);
 
   const vec3 position = room_.camera.eye + step * hit.distance, mirrored = glm::reflect(view, normal);
   const Exposure exposure = lighting_.Seen(pixel, position, normal);
@@ -126,7 +126,8 @@ void Painting::AddVeil(const Grid<vec3>& lights) {
 vec3 Painting::Sunbeams(int x, int y) const {
   constexpr int steps = 12;
   const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerVeil};
-  const float start = 1.5f, length = std::clamp(DepthAt(pixel.x, pixel.y) - start, 0.f, 6.f);
+  // The air right before the eye is left clear, or it would veil everything.
+  const float start = 3.8f, length = std::clamp(DepthAt(pixel.x, pixel.y) - start, 0.f, 5.f);
   const float chance = glm::fract(x * 0.7548777f + y * 0.5698403f);
   const vec3 across = glm::cross(room_.toSun, vec3(0, 1, 0)), up = glm::cross(across, room_.toSun);
   float lit = 0;
@@ -134,7 +135,8 @@ vec3 Painting::Sunbeams(int x, int y) const {
     const vec3 point =
         room_.camera.eye + room_.camera.Through(pixel) * (start + length * (i + chance) / steps);
     if (tracer_.IsShaded(point, room_.toSun, 100)) continue;
-    lit += 0.3f + 1.4f * Noise(vec2(glm::dot(point, across) * 2, glm::dot(point, up) * 7));
+    const float streak = Noise(vec2(glm::dot(point, across) * 2, glm::dot(point, up) * 8));
+    lit += 0.15f + 2.4f * streak * streak;
   }
   return room_.sun * room_.haze * lit * length / float{steps};
 }
@@ -149,7 +151,7 @@ float Painting::InkAt(int x, int y) const {
 
 vec3 Painting::Finish(vec3 light, int x, int y, float depth) const {
   const vec2 pixel(x, y), offCentre = pixel / vec2(sceneSize.width, sceneSize.height) - 0.5f;
-  const float fog = std::min(0.5f, room_.fogPerMetre * std::clamp(depth - 3, 0.f, 12.f));
+  const float fog = std::min(0.5f, room_.fogPerMetre * std::clamp(depth - 5, 0.f, 12.f));
   light = glm::mix(light, room_.fog, fog) + veil_.Sample(pixel / float{pixelsPerVeil});
   const float brush = Noise(vec2(x + y * 0.6f, y - x * 0.6f) * vec2(0.07f, 0.3f));
   light *= (1 - 0.9f * glm::dot(offCentre, offCentre)) * (0.96f + 0.08f * brush);

@@ -14,7 +14,7 @@ namespace {
 
 constexpr size_t fewestLayers = 40, fewestFindable = 26;
 constexpr int shortestLength = 70, fewestPixels = 600;
-constexpr float leastSeen = 0.55f;
+constexpr float leastSeen = 0.5f;
 
 // The pixels of a layer that are solid, and how many of them show.
 struct Sight {

@@ -69,6 +69,7 @@ void Solid::Side(vec3 origin, vec3 across, vec3 up) {
 }
 
 void Solid::Box(vec3 size) {
+  if (std::min({size.x, size.y, size.z}) <= 0) return;
   const vec3 x(size.x, 0, 0), y(0, size.y, 0), z(0, 0, size.z), near = (z - x) / 2.f;
   Side(near, x, y);
   Side(near + x, -z, y);
