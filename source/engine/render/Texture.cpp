@@ -5,6 +5,18 @@
 #include "engine/render/Renderer.h"
 
 namespace Engine {
+namespace {
+
+GLenum FormatOf(const Picture& picture) { return picture.channels == 1 ? GL_RED : GL_RGBA; }
+
+void Send(unsigned handle, int x, int y, const Picture& picture, int firstRow, int rows) {
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glBindTexture(GL_TEXTURE_2D, handle);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, picture.width, rows, FormatOf(picture), GL_UNSIGNED_BYTE,
+                  picture.pixels.data() + static_cast<size_t>(firstRow) * picture.width * picture.channels);
+}
+
+}  // namespace
 
 Texture::Texture(Picture picture, bool smooth)
     : width_(picture.width), height_(picture.height), smooth_(smooth), picture_(std::move(picture)) {}
@@ -39,28 +51,34 @@ void Texture::Update(int x, int y, Picture part) {
 }
 
 unsigned Texture::Handle() const {
-  if (!handle_ || !changes_.empty()) Upload();
+  if (!handle_ || !picture_.IsEmpty()) SendSome(picture_.pixels.size());
+  if (!changes_.empty()) SendChanges();
   return handle_;
 }
 
-void Texture::Upload() const {
-  const auto formatOf = [](const Picture& picture) { return picture.channels == 1 ? GL_RED : GL_RGBA; };
-  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-  if (handle_) {
-    glBindTexture(GL_TEXTURE_2D, handle_);
-    for (const auto& [x, y, part] : changes_) {
-      glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, formatOf(part), GL_UNSIGNED_BYTE,
-                      part.pixels.data());
-    }
-    changes_.clear();
-    return;
-  }
+bool Texture::SendSome(size_t bytes) const {
+  if (!handle_) Create();
+  if (picture_.IsEmpty()) return false;
+  const size_t rowBytes = static_cast<size_t>(width_) * picture_.channels;
+  const int rows = static_cast<int>(std::clamp<size_t>(bytes / rowBytes, 1, height_ - rowsSent_));
+  Send(handle_, 0, rowsSent_, picture_, rowsSent_, rows);
+  rowsSent_ += rows;
+  if (rowsSent_ == height_) picture_ = {};
+  return !picture_.IsEmpty();
+}
+
+void Texture::SendChanges() const {
+  for (const auto& [x, y, part] : changes_) Send(handle_, x, y, part, 0, part.height);
+  changes_.clear();
+}
+
+void Texture::Create() const {
   const bool coverage = picture_.channels == 1;
   glGenTextures(1, &handle_);
   sentTo_ = screen;
   glBindTexture(GL_TEXTURE_2D, handle_);
-  glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, width_, height_, 0, formatOf(picture_),
-               GL_UNSIGNED_BYTE, picture_.pixels.data());
+  glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, width_, height_, 0, FormatOf(picture_),
+               GL_UNSIGNED_BYTE, nullptr);
   const GLint filter = smooth_ ? GL_LINEAR : GL_NEAREST;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
@@ -73,7 +91,6 @@ void Texture::Upload() const {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
   }
-  picture_ = {};
 }
 
 }  // namespace Engine

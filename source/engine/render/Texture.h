@@ -27,6 +27,9 @@ class Texture {
   // The name that the card knows it by; needs a screen.
   unsigned Handle() const;
 
+  // Sends about so many bytes of it ahead, so that a large picture holds up no frame; false when none are left.
+  bool SendSome(size_t bytes) const;
+
   // True when it was sent to a screen that has closed since, and its pixels with it: it must be made anew.
   bool IsLost() const { return handle_ && sentTo_ != screen; }
   // Called when a screen opens.
@@ -40,7 +43,8 @@ class Texture {
     Picture part;
   };
 
-  void Upload() const;
+  void Create() const;
+  void SendChanges() const;
 
   int width_, height_;
   bool smooth_ = true;
@@ -48,7 +52,7 @@ class Texture {
   mutable Picture picture_;
   mutable std::vector<Change> changes_;
   mutable unsigned handle_ = 0;
-  mutable int sentTo_ = 0;
+  mutable int sentTo_ = 0, rowsSent_ = 0;
 
   static inline int screen = 0;
 };

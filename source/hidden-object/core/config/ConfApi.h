@@ -6,6 +6,7 @@
 #include "engine/scene/Shared.h"
 #include "hidden-object/core/config/ConfDocument.h"
 #include "hidden-object/core/config/ConfKeys.h"
+#include "hidden-object/core/config/LevelConfigManager.h"
 
 namespace HiddenObject {
 
@@ -52,7 +53,7 @@ class ConfApi : public Engine::Object {
   ConfBranch selectedBranch;
   WheelConf selectedWheel;
   bool branchLoaded = false, isUpgradeRequired = false;
-  std::string levelConfigName;  // of the levels' own A/B configuration, should there be one
+  std::optional<LevelABConfigVO> levelConfig;
 
  private:
   const LevelCurve* Find(const std::string& key) const;

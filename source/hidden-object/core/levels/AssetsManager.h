@@ -71,10 +71,15 @@ class AssetsManager : public Engine::Object {
   static bool onTablet();
 
  private:
-  void ChooseLevel();
+  void ChooseMainLevel();
   bool ChooseSideLevel();
-  void OnSceneLoaded(std::shared_ptr<const LoadedScene> loaded, const LevelLoaded& onLevelLoaded);
+  bool AdvanceMainTrack();
+  bool AdvanceQuest();
+  bool AdvanceChallenge();
+  void LoadStoredRecord();
+  void CreateRecord();
 
+  std::shared_ptr<class ScenePackageStore> packages_;
   bool alreadyInitialised_ = false;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <memory>
 
@@ -24,6 +25,10 @@ struct LoadedScene : SceneDocument {
   std::map<std::string, Engine::Rect> rectDic;
   // By layer name, of the layers that have a picture of their own.
   std::map<std::string, TextureRef> texDic;
+
+  // From an unpacked package, on any thread. Throws std::runtime_error, which says what is wrong with it.
+  static LoadedScene loadSceneFiles(const std::filesystem::path& folder);
+  std::vector<TextureRef> Textures() const;
 
   // Of any layer, wherever its picture lies; without a texture when it has none.
   LayerPicture PictureOf(const HogSceneItemVO& layer) const;

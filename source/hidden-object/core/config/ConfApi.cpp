@@ -1,0 +1,209 @@
+#include "hidden-object/core/config/ConfApi.h"
+
+#include "engine/application/Version.h"
+#include "engine/base/Random.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Records.h"
+#include "engine/scene/World.h"
+#include "game-bridge/CoreGame.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/helpers/Cdn.h"
+#include "hidden-object/core/later/Alerts.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/text/Localisation.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using metagame::Api;
+using Vantorel::RenovationGame::CoreGame;
+
+namespace {
+
+constexpr int kMostDownloads = 3;
+constexpr double kDownloadTimeout = 8;
+// So few characters are no document, but a server's hiccup.
+constexpr size_t kTooShort = 20;
+
+void DeleteDocument() {
+  if (!Delete(DataFolder() / ConfApi::CONFIG_JSON_FILENAME)) ReportWarning("Could not delete the config.json");
+}
+
+// Says so only once for each minimum.
+bool upgradeRequired(const AppVersionVO& minimum) {
+  const std::string key = fmt::format("{}.{}.{}", minimum.major, minimum.minor, minimum.dev);
+  if (Preferences::GetText(key) == "applied") return false;
+  Preferences::SetText(key, "applied");
+  return AppVersionVO::Parse(AppVersion()) < minimum;
+}
+
+}  // namespace
+
+const LevelCurve* ConfApi::Find(const std::string& key) const {
+  const auto found = selectedBranch.find(key);
+  return found != selectedBranch.end() && !found->second.empty() ? &found->second : nullptr;
+}
+
+int ConfApi::Get(const ConfKey<int>& key) const {
+  const LevelCurve* curve = Find(key.name);
+  return curve ? std::clamp(IntAt(*curve, Api::GetLevel()), key.least, key.most) : key.fallback;
+}
+
+float ConfApi::Get(const ConfKey<float>& key) const {
+  const LevelCurve* curve = Find(key.name);
+  return curve ? std::clamp(FloatAt(*curve, Api::GetLevel()), key.least, key.most) : key.fallback;
+}
+
+bool ConfApi::Get(const ConfKey<bool>& key) const {
+  const LevelCurve* curve = Find(key.name);
+  return curve ? curve->front().val == 1 : key.fallback;
+}
+
+const LevelCurve* ConfApi::FindUnchecked(const char* getter, const std::string& key) const {
+  const LevelCurve* curve = Find(key);
+  if (curve) return curve;
+  if (branchLoaded) {
+    ReportError("Branch {} does not contain key: {}", selectedBranchID, key);
+  } else {
+    ReportError("ConfApi | {} with branchLoaded: False", getter);
+  }
+  return nullptr;
+}
+
+int ConfApi::getInt(const std::string& prop) const {
+  const LevelCurve* curve = FindUnchecked("getIntCalled", prop);
+  return curve ? IntAt(*curve, Api::GetLevel()) : -1;
+}
+
+float ConfApi::getFloat(const std::string& prop) const {
+  const LevelCurve* curve = FindUnchecked("getFloat", prop);
+  return curve ? FloatAt(*curve, Api::GetLevel()) : -1;
+}
+
+bool ConfApi::getBool(const std::string& prop) const {
+  const LevelCurve* curve = FindUnchecked("getBool", prop);
+  return curve && curve->front().val == 1;
+}
+
+void ConfApi::load(std::function<void(bool)> onLoadingFinished, std::function<void(const std::string&)> onError) {
+  ReportInformation("ConfigAPI | load, UseRemoteConfigForABTesting: {}", CoreGame::UseRemoteConfigForABTesting);
+  onConfLoadingFinished_ = std::move(onLoadingFinished);
+  onError_ = std::move(onError);
+  selectedBranchID = CoreGame::UseRemoteConfigForABTesting ? FA::Instance().AbBranch()
+                                                           : Preferences::GetText(SELECTED_BRANCH_ID_KEY);
+  StartDownload();
+}
+
+void ConfApi::StartDownload() {
+  isUpgradeRequired = false;
+  download_.Stop();
+  download_ = World::Current().routines.Start(Download(), this);
+}
+
+Routine ConfApi::Download() {
+  const auto file = DataFolder() / CONFIG_JSON_FILENAME;
+  std::string text;
+  for (int tries = 0; tries < kMostDownloads && text.empty(); ++tries) {
+    const auto transfer = Shared<Cdn>().Download(CONFIG_JSON_FILENAME, file, {.timeout = kDownloadTimeout});
+    const HttpResponse answer = co_await transfer;
+    if (!answer.Succeeded()) {
+      ReportWarning("{} Loading config.json", answer.error);
+      break;
+    }
+    text = ReadText(file).value_or("");
+    if (text.size() > kTooShort) break;
+    text.clear();
+    DeleteDocument();
+  }
+  text.empty() ? FallBack() : Accept(text);
+  if (const auto finished = onConfLoadingFinished_) finished(isUpgradeRequired);
+}
+
+void ConfApi::Accept(const std::string& text) {
+  try {
+    const ConfDocument document = ConfDocument::Parse(text);
+    isUpgradeRequired = upgradeRequired(document.meta.minCompatibleVersion);
+    chooseTheConfigBranch(document);
+  } catch (const JsonProblem& problem) {
+    const std::string message = fmt::format("Conf API | JSON Could not be parsed {}", problem.what());
+    Report(Severity::Error, message);
+    DeleteDocument();
+    FallBack();
+    if (onError_) onError_(message);
+  }
+}
+
+void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
+  if (selectedBranchID.empty()) {
+    selectedBranchID = document.meta.BranchFor(Shared<Random>().Below(100));
+    Preferences::SetText(SELECTED_BRANCH_ID_KEY, selectedBranchID);
+  }
+  const auto take = [&](const std::string& id) {
+    if (document.meta.branches.empty() || !document.branches_dic.contains(id)) return false;
+    ReportInformation("onRemoteBranchLoaded | selectedBranchID: {}", id);
+    selectedBranchID = id;
+    selectedBranch = document.branches_dic.at(id);
+    if (document.wheels.contains(id)) selectedWheel = document.wheels.at(id);
+    return branchLoaded = true;
+  };
+
+  if (take(selectedBranchID)) {
+    // A failure has been reported, and costs only the copy for a start without the network.
+    if (SaveRecord(DataFolder() / SAVED_CONFIG_FILE, selectedBranch) && document.wheels.contains(selectedBranchID)) {
+      static_cast<void>(SaveRecord(DataFolder() / SAVED_WHEEL_FILE, selectedWheel));
+    }
+    return;
+  }
+  ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
+  DeleteDocument();
+  LoadSavedData();
+  if (branchLoaded) return;
+  for (const BranchMetaVO& entry : document.meta.branches) {
+    if (take(entry.branch)) return;
+  }
+  FallBack();
+}
+
+void ConfApi::FallBack() {
+  LoadSavedData();
+  if (branchLoaded) return ReportWarning("Going on with the saved configuration");
+
+  ReportWarning("Going on with the built-in configuration");
+  for (const Conf::AnyKey& any : Conf::kAll) std::visit([this](const auto& key) { Set(key, key.fallback); }, any);
+  branchLoaded = true;
+  Shared<Alerts>().ShowAlert(
+      Localisation::translate("Game Configuration not loaded"),
+      Localisation::translate("Please make sure you have internet connection, restart the game and try again."));
+}
+
+void ConfApi::LoadSavedData() {
+  LoadRecord(DataFolder() / SAVED_WHEEL_FILE, selectedWheel);
+  ConfBranch saved;
+  if (!LoadRecord(DataFolder() / SAVED_CONFIG_FILE, saved) || saved.empty()) return;
+  selectedBranch = std::move(saved);
+  branchLoaded = true;
+}
+
+std::string ConfApi::GET_REMOTE_CONF() {
+  const std::string& id = Instance().selectedBranchID;
+  return id.empty() ? "N/A" : id;
+}
+
+std::string ConfApi::GET_LEVEL_AB_CONF() {
+  const auto& levelConfig = Instance().levelConfig;
+  if (!levelConfig) return "";
+  return levelConfig->name.empty() ? "N/A" : levelConfig->name;
+}
+
+void ConfApi::DebugForceSetConfigBranchID(const std::string& branchID) {
+  selectedBranchID = CoreGame::Instance().configBranch = branchID;
+  Preferences::SetText(SELECTED_BRANCH_ID_KEY, branchID);
+}
+
+void ConfApi::DebugForceDownloadConfigJson() {
+  DeleteDocument();
+  Delete(DataFolder() / SAVED_CONFIG_FILE);
+  StartDownload();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,116 @@
+#include "hidden-object/core/config/ConfDocument.h"
+
+#include <charconv>
+
+#include "engine/base/Json.h"
+#include "hidden-object/core/config/ConfKeys.h"
+#include "hidden-object/core/state/PlayMode.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using VarType = ConfApiValPair::VarType;
+
+namespace {
+
+// Documents give the minutes of every mode, though the game reads only two.
+bool IsFloatKey(std::string_view key) {
+  constexpr std::string_view kMinutes = "minutesPerLevel_";
+  if (key.starts_with(kMinutes)) {
+    return IsPlayable(EnumFromText<PlayMode>(key.substr(kMinutes.size())).value_or(PlayMode::UNSET));
+  }
+  return std::ranges::any_of(Conf::kAll, [key](const Conf::AnyKey& known) {
+    const auto* floatKey = std::get_if<ConfKey<float>>(&known);
+    return floatKey && floatKey->name == key;
+  });
+}
+
+const Json& Members(const Json& json, const std::string& name) {
+  if (!json.is_object()) throw JsonProblem(fmt::format("{} is not an object", name));
+  return json;
+}
+
+template <class T>
+T ReadRecord(const Json& json, const std::string& name) {
+  T record;
+  JsonReader reader(name);
+  reader.Read(json, record);
+  if (reader.HadProblems()) throw JsonProblem(fmt::format("\"{}\" can't be read", name));
+  return record;
+}
+
+// "l25" is level 25.
+int LevelOf(const std::string& name) {
+  int level = 0;
+  const char* end = name.data() + name.size();
+  const auto read = std::from_chars(name.data() + !name.empty(), end, level);
+  if (read.ec != std::errc() || read.ptr != end) throw JsonProblem(fmt::format("\"{}\" names no level", name));
+  return level;
+}
+
+ConfApiValPair ReadPoint(const std::string& key, int level, const Json& value) {
+  if (key == "levelConfigs") {
+    return {.lev = level, .val_s = value.is_string() ? value.get<std::string>() : value.dump(), .type = VarType::STRING};
+  }
+  const double number = value.is_boolean() ? value.get<bool>() : value.is_number() ? value.get<double>() : NAN;
+  if (!(std::abs(number) <= std::numeric_limits<int>::max())) {
+    throw JsonProblem(fmt::format("{} is no value for \"{}\"", value.dump(), key));
+  }
+  if (IsFloatKey(key)) return {.lev = level, .val_f = static_cast<float>(number), .type = VarType::FLOAT};
+  return {.lev = level, .val = static_cast<int>(std::nearbyint(number))};
+}
+
+LevelCurve ReadCurve(const std::string& key, const Json& points) {
+  LevelCurve curve;
+  if (points.is_object()) {
+    for (const auto& [name, value] : points.items()) curve.push_back(ReadPoint(key, LevelOf(name), value));
+    std::ranges::stable_sort(curve, {}, &ConfApiValPair::lev);
+  } else if (points.is_array() && key == "levelConfigs") {
+    for (const Json& value : points) curve.push_back(ReadPoint(key, 0, value));
+  }
+  return curve;
+}
+
+void ReadBranch(const std::string& id, const Json& json, ConfDocument& document) {
+  ConfBranch& branch = document.branches_dic[id];
+  for (const auto& [key, value] : Members(json, id).items()) {
+    if (key == "wheel") {
+      if (!value.is_null()) document.wheels[id] = ReadRecord<WheelConf>(value, key);
+    } else if (LevelCurve curve = ReadCurve(key, value); !curve.empty()) {
+      branch[key] = std::move(curve);
+    }
+  }
+}
+
+}  // namespace
+
+AppVersionVO AppVersionVO::Parse(const std::string& text) {
+  AppVersionVO version;
+  std::sscanf(text.c_str(), "%9d.%9d.%9d", &version.major, &version.minor, &version.dev);
+  return version;
+}
+
+std::string MetaVO::BranchFor(int roll) const {
+  int64_t total = 0;
+  for (const BranchMetaVO& entry : branches) {
+    if (roll >= total && roll < total + entry.ratio) return entry.branch;
+    total += entry.ratio;
+  }
+  return "";
+}
+
+ConfDocument ConfDocument::Parse(const std::string& text) {
+  const Json json = ParseJson(text);
+  ConfDocument document;
+  for (const auto& [name, value] : Members(json, "the document").items()) {
+    if (name == "meta") {
+      document.meta = ReadRecord<MetaVO>(value, name);
+    } else {
+      ReadBranch(name, value, document);
+    }
+  }
+  if (!json.contains("meta") || document.branches_dic.empty()) throw JsonProblem("\"meta\" or a branch is missing");
+  return document;
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Object.h"
+
+namespace HiddenObject {
+
+struct ABConfigLevel {
+  std::string id;
+  int idx = 0;
+  FIELDS(id, idx)
+};
+
+// An order of levels to be tried on some of the players.
+struct LevelABConfigVO {
+  std::string name, comment, dateCreated, dateModified, id;
+  int levelsRangeMin = 0, levelsRangeMax = 0;
+  bool remoteConfigBranchA = false, remoteConfigBranchB = false;
+  std::vector<ABConfigLevel> levels;
+  FIELDS(name, comment, dateCreated, dateModified, id, levelsRangeMin, levelsRangeMax, remoteConfigBranchA,
+         remoteConfigBranchB, levels)
+};
+
+// Gets such an order, from the device or else from the content address, and answers once, if it still lives.
+class LevelConfigManager : public Engine::Object {
+ public:
+  LevelConfigManager(const std::string& id, std::function<void(const LevelABConfigVO&)> onLoaded,
+                     std::function<void()> onFail);
+
+ private:
+  void Download(const std::string& id);
+  void Parse();
+
+  std::function<void(const LevelABConfigVO&)> onLoaded_;
+  std::function<void()> onFail_;
+};
+
+}  // namespace HiddenObject

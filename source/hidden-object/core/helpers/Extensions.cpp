@@ -1,0 +1,75 @@
+#include "hidden-object/core/helpers/Extensions.h"
+
+#include "engine/base/Utf8.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Shared.h"
+#include "hidden-object/core/player/Boosters.h"
+
+namespace HiddenObject::Extensions {
+
+using namespace Engine;
+
+namespace {
+
+struct FixedRandom : Random {
+  FixedRandom() : Random(1234567) {}
+};
+
+std::string InLowerCase(const std::vector<std::string>& letters) {
+  return ToLower(std::accumulate(letters.begin(), letters.end(), std::string()));
+}
+
+Rect Upright(const Rect& rect) {
+  return {std::min(rect.x, rect.Right()), std::min(rect.y, rect.Top()), std::abs(rect.width), std::abs(rect.height)};
+}
+
+}  // namespace
+
+std::string Reverse(std::string_view value) {
+  auto letters = Characters(value);
+  std::ranges::reverse(letters);
+  return InLowerCase(letters);
+}
+
+std::string Anagramise(std::string_view word, Random& random) {
+  auto letters = Characters(word);
+  const size_t count = letters.size(), kept = RoundToInt(static_cast<float>(count) * 0.22f);
+  auto middle = std::span(letters).subspan(kept, count - (count == 3 ? kept : 2 * kept));
+  const auto before = letters;
+  random.Shuffle(middle);
+  if (letters == before) random.Shuffle(middle);
+  return InLowerCase(letters);
+}
+
+std::string Anagramise(std::string_view word) { return Anagramise(word, Shared<Random>()); }
+
+std::string FirstUppercase(std::string_view value) {
+  std::u32string letters = CodePoints(value);
+  if (!letters.empty()) letters[0] = ToUpper(letters[0]);
+  return ToUtf8(letters);
+}
+
+Random& Rand() { return Shared<FixedRandom>(); }
+
+bool Contains(const Rect& self, const Rect& rect) {
+  return Upright(self).Contains({rect.x, rect.y}) && Upright(self).Contains({rect.Right(), rect.Top()});
+}
+
+bool Intersects(const Rect& a, const Rect& b) {
+  return a.x <= b.Right() && b.x <= a.Right() && a.y <= b.Top() && b.y <= a.Top();
+}
+
+void SetColor(Texture& texture, Color color) {
+  Picture picture(texture.Width(), texture.Height());
+  const std::array channels{color.r, color.g, color.b, color.a};
+  for (size_t i = 0; i < picture.pixels.size(); ++i) picture.pixels[i] = RoundToInt(channels[i % 4] * 255);
+  texture.Update(0, 0, std::move(picture));
+}
+
+int RoundOffTo15(int value) { return static_cast<int>(std::nearbyint(value / 15.0)) * 15; }
+
+std::string ToString(PowerUpType type) { return BoosterOf(type) ? BoosterOf(type)->name : "ERROR"; }
+
+std::string RemoveFileExt(const std::string& file) { return std::filesystem::path(file).stem().string(); }
+
+}  // namespace HiddenObject::Extensions

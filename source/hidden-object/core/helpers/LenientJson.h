@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/base/Json.h"
+#include "engine/base/Report.h"
+#include "engine/base/Utf8.h"
+
+namespace HiddenObject {
+
+// Reads what the content tools write, which spell members in any letter case and give null for what is not set.
+// None when any of it can't be read; that is reported under `source`.
+template <class T>
+std::optional<T> ReadLeniently(const std::string& text, const std::string& source);
+
+// Implementation
+
+template <class T>
+void RespellMembers(Engine::Json& json) {
+  if constexpr (Engine::Record<T>) {
+    if (!json.is_object()) return;
+    Engine::Json given, respelled = Engine::Json::object();
+    for (auto& [name, value] : json.items()) given[Engine::ToLower(name)] = std::move(value);
+    T().VisitFields([&]<class Member>(const char* name, Member&) {
+      Engine::Json& value = given[Engine::ToLower(name)];
+      RespellMembers<Member>(value);
+      if (!value.is_null()) respelled[name] = std::move(value);
+    });
+    json = std::move(respelled);
+  } else if constexpr (requires { typename T::mapped_type; }) {
+    for (Engine::Json& value : json) RespellMembers<typename T::mapped_type>(value);
+  } else if constexpr (std::ranges::range<T> && !std::is_same_v<T, std::string>) {
+    for (Engine::Json& value : json) RespellMembers<typename T::value_type>(value);
+  }
+}
+
+template <class T>
+std::optional<T> ReadLeniently(const std::string& text, const std::string& source) {
+  Engine::JsonReader reader(source);
+  T value;
+  try {
+    Engine::Json json = Engine::ParseJson(text);
+    RespellMembers<T>(json);
+    reader.Read(json, value);
+  } catch (const Engine::JsonProblem& problem) {
+    reader.ReportProblem(problem.what());
+  }
+  return reader.HadProblems() ? std::nullopt : std::optional(std::move(value));
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/base/Report.h"
+
+namespace HiddenObject::Log {
+
+// For a call over the bridge that has failed.
+inline void logAPIError(std::string_view message, bool warn = false) {
+  Engine::Report(warn ? Engine::Severity::Warning : Engine::Severity::Error,
+                 fmt::format("Metagame API Error: {}", message));
+}
+
+}  // namespace HiddenObject::Log

@@ -1,0 +1,200 @@
+#include "hidden-object/core/levels/AssetsManager.h"
+
+#include "engine/canvas/Canvases.h"
+#include "engine/scene/World.h"
+#include "game-bridge/CoreGame.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/core/later/TimeChallengeManager.h"
+#include "hidden-object/core/levels/LevelList.h"
+#include "hidden-object/core/levels/ScenePackageStore.h"
+#include "hidden-object/core/player/EnergyManager.h"
+#include "hidden-object/core/player/FirstRun.h"
+#include "hidden-object/core/player/RewardHooks.h"
+#include "hidden-object/core/player/StoredRecord.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/Music.h"
+#include "hidden-object/core/text/Localisation.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Vantorel::RenovationGame;
+using metagame::Api;
+
+namespace {
+
+StoredRecord Stored() { return StoredRecord(RenovationGameApi::Metagame().CachedGameData()); }
+
+}  // namespace
+
+AssetsManager::AssetsManager() : packages_(std::make_shared<ScenePackageStore>()) {
+  GameplayApi& gameplay = RenovationGameApi::Gameplay();
+  gameplay.SetRewardIconProvider(RewardHooks::GetRewardIcon);
+  gameplay.AddReward.Subscribe(*this, RewardHooks::GameplayOnAddReward);
+  RenovationGameApi::Metagame().GameDataLoaded.Subscribe(*this, [this](const GameData&) { initialise(false); });
+  // A save that was loaded before we came must not be overwritten with an empty record.
+  if (!Stored().IsMissing()) LoadStoredRecord();
+}
+
+void AssetsManager::init() {
+  if (std::exchange(alreadyInitialised_, true)) return;
+  firstRun = FirstRun::IsFirstOnThisDevice() && !userDataLoaded;
+  if (firstRun) FirstRun::ResetSharedState();
+  ReOrderLevelsForTimeline();
+  ChooseMainLevel();
+}
+
+void AssetsManager::ReOrderLevelsForTimeline() {
+  const LevelList list = LevelList::Read();
+  levels = list.listed;
+  if (CoreGame::UseRemoteConfigForABTesting) levels = list.InOrderOf(forceDevTrack ? "DEV" : FA::Instance().AbBranch());
+  if (isXmas) levels = list.WithXmas(levels);
+}
+
+void AssetsManager::DEBUG_ForceDevTrack() {
+  forceDevTrack = true;
+  ReOrderLevelsForTimeline();
+}
+
+// Neither the device nor the museum can tell a new player: the one forgets at a reinstall, and the other says
+// "new" until its first task is done.
+void AssetsManager::initialise(bool firstRunReportedViaFromMetagame) {
+  firstRun = Stored().IsMissing();
+  ReportInformation("Asset Manager | initialiseForTheFirstRun | firstRun: {} firstRunReportedViaFromMetagame: {}",
+                    firstRun, firstRunReportedViaFromMetagame);
+  if (!firstRun) return LoadStoredRecord();
+  if (Api::inMetagame()) RenovationGameApi::Services().NotificationsEnabled = true;
+  if (!ConfApi::Instance().branchLoaded) return ReportError("Assets Manager | Config branch not loaded");
+  CreateRecord();
+  EnergyManager::Instance().initialiseEnergy();
+}
+
+void AssetsManager::LoadStoredRecord() {
+  const StoredRecord stored = Stored();
+  stored.KeepAsideIfDamaged();
+  if (const auto record = Api::LoadUserData()) {
+    UserData = *record;
+  } else {
+    ReportError("UserData is null");
+    UserData = FirstRun::NewRecord();
+    stored.Salvage(UserData);
+  }
+  if (UserData.q_Idx > 0) UserData.DonationBoxUnlocked = true;
+  userDataLoaded = true;
+}
+
+void AssetsManager::CreateRecord() {
+  FirstRun::GiveStartBalances();
+  UserData = FirstRun::NewRecord();
+  firstRun = false;
+  userDataLoaded = true;
+  Api::Commit();
+}
+
+void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
+  init();
+  if (!ChooseSideLevel()) {
+    ChooseMainLevel();
+    ReportInformation("ASM | Load level : {}", currentLevel);
+  }
+  auto& game = Shared<GameSO>();
+  game.huntAlpha = currentLevelConfigVo.huntAlpha ? currentLevelConfigVo.huntAlpha : GameSO::kDefaultHuntAlpha;
+  if (!ScenePackageStore::HasFilesFor(currentLevelConfigVo)) {
+    game.starProgress = 0;
+    Shared<Music>().gameTrackLoaded = false;
+  }
+  currentLevelLoaded = false;
+  packages_->Load(currentLevelConfigVo, [this, onLevelLoaded](std::shared_ptr<const LoadedScene> loaded) {
+    scene = std::move(loaded);
+    currentLevelLoaded = true;
+    if (onLevelLoaded) onLevelLoaded(currentLevelConfigVo);
+  });
+}
+
+void AssetsManager::loadLevel(Object& owner, LevelLoaded onLevelLoaded) {
+  loadLevel([owner = Ref(owner), onLevelLoaded](const LevelConfigVO& level) {
+    if (owner) onLevelLoaded(level);
+  });
+}
+
+void AssetsManager::ChooseMainLevel() {
+  currentLevel = std::max(0, std::min(Api::GetLevel(), static_cast<int>(levels.size()) - 1));
+  currentLevelConfigVo = levels.empty() ? LevelConfigVO() : levels[currentLevel];
+  currentPlayMode = PlayMode::NORMAL;
+  assignTutLevel();
+}
+
+bool AssetsManager::ChooseSideLevel() {
+  if (IsOnMainTrack()) return false;
+  const bool isQuest = UserData.q_IsOn || UserData.rq_IsOn;
+  currentLevel = UserData.q_IsOn ? UserData.q_Level : UserData.rq_IsOn ? UserData.rq_Level : UserData.ch_Level;
+  const LevelConfigVO* level = isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel, !UserData.q_IsOn)
+                                       : TimeChallengeManager::Instance().getCurrentLevelConfig(currentLevel);
+  if (!level) {
+    ReportError("The {} has no level {}; the main track is played", isQuest ? "quest" : "challenge", currentLevel);
+    UserData.q_IsOn = UserData.rq_IsOn = UserData.ch_IsOn = false;
+    return false;
+  }
+  currentLevelConfigVo = *level;
+  currentPlayMode = IsPlayable(level->playMode) ? level->playMode : PlayMode::NORMAL;
+  return true;
+}
+
+bool AssetsManager::increaseLevel() {
+  if (UserData.q_IsOn || UserData.rq_IsOn) return AdvanceQuest();
+  return UserData.ch_IsOn ? AdvanceChallenge() : AdvanceMainTrack();
+}
+
+bool AssetsManager::AdvanceQuest() {
+  QuestManager& quests = QuestManager::Instance();
+  const bool ended = UserData.q_IsOn ? quests.IncreaseQuestLevel(UserData) : quests.IncreaseRoomQuestLevel(UserData);
+  RenovationGameApi::Gameplay().RequestQuestLevelCompleted(UserData.q_Level);
+  return ended;
+}
+
+bool AssetsManager::AdvanceChallenge() {
+  const bool ended = ++UserData.ch_Level >= UserData.ch_NumScenes;
+  SaveUserData();
+  if (ended) {
+    RenovationGameApi::Gameplay().RequestChallengeLevelCompleted();
+  } else {
+    RenovationGameApi::Gameplay().RequestChallengeLevelIncrease(UserData.ch_Level);
+  }
+  return ended;
+}
+
+bool AssetsManager::AdvanceMainTrack() {
+  if (currentLevel + 1 == static_cast<int>(levels.size())) return true;
+  if (Api::GetLevel() == RenovationGameApi::Timeline().showChallengesAfterLevel) {
+    ReportInformation("AssetysManager  - Requesting challenge enabled");
+    RenovationGameApi::Gameplay().RequestChallengeEnabled();
+  }
+  Api::IncrementCurrentLevel(1);
+  currentLevelLoaded = false;
+  assignTutLevel();
+  return false;
+}
+
+void AssetsManager::assignTutLevel() {
+  const TimelineAPI& timeline = RenovationGameApi::Timeline();
+  if (timeline.isInitialised) Shared<TutorialSO>().tutLevel = LessonOf(currentLevel, timeline);
+}
+
+std::string AssetsManager::PlayModeDesc() const {
+  return IsPlayable(currentPlayMode) ? Localisation::translate(DescOf(currentPlayMode).subtitle) : "";
+}
+
+SpriteRef AssetsManager::getPreviewSprite() const {
+  if (!scene || (!scene->previewTex && !scene->BgTex)) return nullptr;
+  return SpriteFromTexture(scene->previewTex ? scene->previewTex : scene->BgTex, "levelPreview");
+}
+
+bool AssetsManager::onTablet() {
+  const Vec2 screen = World::Current().canvases->ScreenSize();
+  return std::min(screen.x, screen.y) > 0.6f * std::max(screen.x, screen.y);
+}
+
+}  // namespace HiddenObject

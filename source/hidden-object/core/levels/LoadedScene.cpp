@@ -1,0 +1,89 @@
+#include "hidden-object/core/levels/LoadedScene.h"
+
+#include "engine/base/Report.h"
+#include "engine/files/Files.h"
+#include "hidden-object/core/levels/TPSpriteSheetParser.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+// The files of an unpacked package, whose names come from the network.
+struct Package {
+  std::filesystem::path folder;
+
+  std::filesystem::path PathOf(const std::string& name) const {
+    const auto path = SafePath(folder, name);
+    if (!path) throw std::runtime_error(fmt::format("\"{}\" is no file of the package", name));
+    return *path;
+  }
+  bool Has(const std::string& name) const { return !name.empty() && Exists(PathOf(name)); }
+
+  std::string Read(const std::string& name) const {
+    auto content = ReadText(PathOf(name));
+    if (!content) throw std::runtime_error("NOT FOUND: " + PathOf(name).string());
+    return std::move(*content);
+  }
+  LoadedScene::TextureRef loadTexFromFile(const std::string& name) const {
+    return std::make_shared<Texture>(DecodePicture(AsBytes(Read(name))));
+  }
+  LoadedScene::TextureRef LoadIfThere(const std::string& name) const {
+    return Has(name) ? loadTexFromFile(name) : nullptr;
+  }
+};
+
+}  // namespace
+
+LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
+  const Package package{folder};
+  const std::string layers = package.Read("psd-data.json");
+  auto frames = TPSpriteSheetParser::Parse(package.Read("scene.txt"));
+  const auto hasPicture = [&](const HogSceneItemVO& layer) {
+    const bool found = layer.loadFromExternalPNG ? package.Has(layer.source) : frames.contains(layer.source);
+    if (!found) ReportError("Texture source: {} not found for {}", layer.source, layer.name);
+    return found;
+  };
+
+  LoadedScene scene{HOGSceneParser::Parse(layers, hasPicture)};
+  scene.rectDic = std::move(frames);
+  scene.sheetTex = package.loadTexFromFile("scene.png");
+  scene.previewTex = package.LoadIfThere("levelPreview.jpg");
+  scene.BgTex = package.LoadIfThere("bg.jpg");
+  if (!scene.BgTex) ReportError("Scene Background not found!");
+  if (scene.fgItem) scene.FgTex = package.LoadIfThere(scene.fgItem->source);
+  for (const HogSceneItemVO& layer : scene.fgItems) {
+    if (layer.loadFromExternalPNG) scene.texDic[layer.name] = package.loadTexFromFile(layer.source);
+  }
+  return scene;
+}
+
+std::vector<LoadedScene::TextureRef> LoadedScene::Textures() const {
+  std::vector<TextureRef> textures{sheetTex, BgTex, FgTex, previewTex};
+  for (const auto& [name, texture] : texDic) textures.push_back(texture);
+  std::erase(textures, nullptr);
+  return textures;
+}
+
+LoadedScene::LayerPicture LoadedScene::PictureOf(const HogSceneItemVO& layer) const {
+  if (layer.textureNotFound) return {};
+  if (layer.loadFromExternalPNG) return {texDic.at(layer.name)};
+  if (layer.index == bgItem.index) return {BgTex};
+  if (FgTex && layer.index == fgItem->index) return {FgTex};
+  if (rectDic.contains(layer.source)) return {sheetTex, getUV(layer.source)};
+  return {};
+}
+
+Rect LoadedScene::getRect(const std::string& id) const {
+  const auto found = rectDic.find(id);
+  return found != rectDic.end() ? found->second : Rect{};
+}
+
+Rect LoadedScene::getUV(const std::string& id) const {
+  const Rect rect = getRect(id);
+  const Vec2 sheet(sheetTex->Width(), sheetTex->Height());
+  return {rect.x / sheet.x, rect.y / sheet.y, rect.width / sheet.x, rect.height / sheet.y};
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,85 @@
+#include "hidden-object/core/levels/SceneDocument.h"
+
+#include "engine/base/Json.h"
+#include "engine/base/Report.h"
+#include "engine/base/Utf8.h"
+
+namespace HiddenObject::HOGSceneParser {
+
+using namespace Engine;
+
+namespace {
+
+bool IsAnyOf(const std::string& text, std::initializer_list<std::string_view> texts) {
+  return std::ranges::find(texts, ToLower(text)) != texts.end();
+}
+
+bool IsFull(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
+  return layer.width == scene.width && layer.height == scene.height;
+}
+
+// The artists type these by hand.
+bool IsScenery(const HogSceneItemVO& layer) {
+  return IsAnyOf(layer.type, {"background", " background", "background copy", "backgroud", "bakcground", "backgound"});
+}
+
+// Whether even the corner that is farthest from an edge lies in the strip along it.
+bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
+  const Vec2 strip = scene * Vec2(SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio);
+  const Vec2 least{item.x, item.y}, most{item.Right(), item.Top()};
+  const auto holds = [&](const Rect& border, Vec2 corner) { return border.Overlaps(item) && border.Contains(corner); };
+  return holds({0, 0, strip.x, scene.y}, most) || holds({scene.x - strip.x, 0, strip.x, scene.y}, least) ||
+         holds({0, 0, scene.x, strip.y}, most) || holds({0, scene.y - strip.y, scene.x, strip.y}, least);
+}
+
+void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPicture& hasPicture) {
+  if (!layer.visible) return;
+  layer.tooClose2Border = IsTooCloseToBorder(layer.Area(), Vec2(document.SceneWid, document.SceneHei));
+  layer.textureNotFound = !hasPicture(layer);
+  if (!layer.tooClose2Border && !layer.textureNotFound) document.normalItems.push_back(layer);
+}
+
+void AddScenery(HogSceneItemVO& layer, bool isFull, SceneDocument& document, const HasPicture& hasPicture) {
+  layer.loadFromExternalPNG = ToLower(layer.name).find("middle") != std::string::npos;
+  const bool isForeground = isFull || IsAnyOf(layer.name, {"foreground_back", "foreground", "all_back"});
+  if (layer.loadFromExternalPNG || !isForeground) {
+    layer.textureNotFound = !hasPicture(layer);
+    if (!layer.textureNotFound) document.fgItems.push_back(layer);
+  } else if (document.fgItem) {
+    ReportError("ALREADY FOUND ONE MAIN gfItem! {}", document.SceneName);
+  } else {
+    document.fgItem = layer;
+  }
+}
+
+}  // namespace
+
+bool IsItem(const HogSceneItemVO& layer, const HOGSceneVO& scene) { return !IsFull(layer, scene) && !IsScenery(layer); }
+
+SceneDocument Parse(const std::string& text, const HasPicture& hasPicture) {
+  HOGSceneVO scene;
+  JsonReader("psd-data.json").Read(ParseJson(text), scene);
+  if (scene.width <= 0 || scene.height <= 0) throw std::runtime_error("the scene has no size");
+
+  SceneDocument document;
+  document.SceneName = scene.name;
+  document.SceneWid = scene.width;
+  document.SceneHei = scene.height;
+  bool hasBackground = false;
+  for (int index = 0; HogSceneItemVO& layer : scene.layers) {
+    layer.index = index++;
+    if (IsItem(layer, scene)) {
+      AddItem(layer, document, hasPicture);
+    } else if (IsAnyOf(layer.name, {"background_back"})) {
+      document.bgItem = layer;
+      hasBackground = true;
+    } else {
+      AddScenery(layer, IsFull(layer, scene), document, hasPicture);
+    }
+  }
+  if (!hasBackground) throw std::runtime_error("NO BACKGROUND FOUND! " + scene.name);
+  document.AllItems = std::move(scene.layers);
+  return document;
+}
+
+}  // namespace HiddenObject::HOGSceneParser

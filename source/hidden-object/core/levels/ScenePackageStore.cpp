@@ -1,0 +1,124 @@
+#include "hidden-object/core/levels/ScenePackageStore.h"
+
+#include "engine/render/Renderer.h"
+#include "engine/routines/Background.h"
+#include "engine/scene/World.h"
+#include "hidden-object/core/helpers/Cdn.h"
+#include "hidden-object/core/later/Alerts.h"
+#include "hidden-object/core/text/Localisation.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr char SCENE_ZIP_FILE[] = "scene.zip";
+
+std::string SceneIdOf(const LevelConfigVO& level) { return fmt::format("{}_{}", level.artset, level.sceneIDX); }
+
+std::string DiskProblem() {
+  return Localisation::translate("The scene could not be saved. Please free some space on your device and try again.");
+}
+std::string PackageProblem() {
+  return Localisation::translate("The scene could not be loaded. Please try again in a moment.");
+}
+
+Routine SendToGraphicsCard(std::shared_ptr<const LoadedScene> scene) {
+  using Clock = std::chrono::steady_clock;
+  constexpr std::chrono::milliseconds kTimeAFrame{4};
+  constexpr size_t kBytesAtOnce = 512 << 10;
+  if (!Renderer::IsReady()) co_return;
+
+  auto until = Clock::now() + kTimeAFrame;
+  for (const auto& texture : scene->Textures()) {
+    for (bool more = true; more; more = texture->SendSome(kBytesAtOnce)) {
+      if (Clock::now() < until) continue;
+      co_await NextFrame{};
+      until = Clock::now() + kTimeAFrame;
+    }
+  }
+}
+
+}  // namespace
+
+bool ScenePackageStore::HasFilesFor(const LevelConfigVO& level) {
+  return SceneFolder(DataFolder()).SceneId() == SceneIdOf(level);
+}
+
+void ScenePackageStore::Load(const LevelConfigVO& level, Loaded onLoaded) {
+  loading_.Stop();
+  if (transfer_ && transfer_->Waiting()) {
+    transfer_->Cancel();
+    Shared<Alerts>().HideDownloadProgress();
+  }
+  loading_ = World::Current().routines.Start(KeepTrying(level, std::move(onLoaded)), this);
+}
+
+Routine ScenePackageStore::KeepTrying(LevelConfigVO level, Loaded onLoaded) {
+  co_await NextFrame{};
+  // What an earlier load has begun works on the same files.
+  if (transfer_) co_await transfer_;
+  if (job_) co_await job_;
+
+  while (sceneId_ != SceneIdOf(level)) {
+    co_await Try(level);
+    if (sceneId_ == SceneIdOf(level)) break;
+
+    const auto answer = std::make_shared<Pending<Alerts::Response>>();
+    Shared<Alerts>().ShowNoInternet([answer](Alerts::Response response) { answer->Finish(response); }, problem_);
+    const Alerts::Response response = co_await answer;
+    if (response == Alerts::Response::QUIT) {
+      ReportInformation("No internet quitting");
+      World::Current().Quit();
+      co_return;
+    }
+    ReportInformation("Retrying internet connection");
+  }
+  onLoaded(scene_);
+}
+
+Routine ScenePackageStore::Try(LevelConfigVO level) {
+  if (HasFilesFor(level)) {
+    const auto read = [folder = SceneFolder(DataFolder())] { return folder.Read(); };
+    co_await Take(read, SceneIdOf(level));
+  }
+  if (sceneId_ != SceneIdOf(level)) co_await loadSceneZip(level);
+}
+
+Routine ScenePackageStore::loadSceneZip(LevelConfigVO level) {
+  const std::string path = fmt::format("levels/{}/{}/{}", level.artset, level.sceneIDX, SCENE_ZIP_FILE);
+  const auto archive = DataFolder() / SCENE_ZIP_FILE;
+  ReportInformation("loadSceneZip called {}", Shared<Cdn>().AddressOf(path));
+  transfer_ = Shared<Cdn>().Download(path, archive);
+  while (transfer_->Waiting()) {
+    Shared<Alerts>().ShowDownloadProgress(transfer_->Progress());
+    co_await NextFrame{};
+  }
+  Shared<Alerts>().HideDownloadProgress();
+
+  using enum HttpResponse::Outcome;
+  if (const HttpResponse& answer = transfer_->Result(); !answer.Succeeded()) {
+    ReportError("loadSceneZip | Internet error: {} : loading scene zip", answer.error);
+    problem_ = answer.outcome == FileError ? DiskProblem() : answer.outcome == HttpError ? PackageProblem() : "";
+    co_return;
+  }
+  const std::string id = SceneIdOf(level);
+  const auto install = [folder = SceneFolder(DataFolder()), archive, id] { return folder.Install(archive, id); };
+  co_await Take(install, id);
+}
+
+Routine ScenePackageStore::Take(std::function<SceneFolder::Result()> job, std::string sceneId) {
+  job_ = Background::Run(std::move(job));
+  const SceneFolder::Result result = co_await job_;
+  job_.reset();
+  if (!result.scene) {
+    problem_ = result.diskRefused ? DiskProblem() : PackageProblem();
+    co_return;
+  }
+  co_await SendToGraphicsCard(result.scene);
+  scene_ = result.scene;
+  sceneId_ = sceneId;
+}
+
+}  // namespace HiddenObject

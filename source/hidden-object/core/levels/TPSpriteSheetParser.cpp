@@ -1,0 +1,42 @@
+#include "hidden-object/core/levels/TPSpriteSheetParser.h"
+
+#include "engine/base/Json.h"
+
+namespace HiddenObject::TPSpriteSheetParser {
+namespace {
+
+// Only the members that we use. Frames are never rotated or trimmed.
+struct TPRect {
+  float x = 0, y = 0, w = 0, h = 0;
+  FIELDS(x, y, w, h)
+};
+struct TPSprite {
+  TPRect frame;
+  FIELDS(frame)
+};
+struct TPMeta {
+  TPRect size;
+  FIELDS(size)
+};
+struct TPSheet {
+  std::map<std::string, TPSprite> frames;
+  TPMeta meta;
+  FIELDS(frames, meta)
+};
+
+}  // namespace
+
+std::map<std::string, Engine::Rect> Parse(const std::string& text) {
+  TPSheet sheet;
+  if (!Engine::FromJsonText(text, sheet, "scene.txt") || sheet.meta.size.h <= 0) {
+    throw std::runtime_error("the list of frames can't be read");
+  }
+  std::map<std::string, Engine::Rect> rects;
+  for (const auto& [name, sprite] : sheet.frames) {
+    const TPRect& frame = sprite.frame;
+    rects[name] = {frame.x, sheet.meta.size.h - frame.y - frame.h, frame.w, frame.h};
+  }
+  return rects;
+}
+
+}  // namespace HiddenObject::TPSpriteSheetParser

@@ -1,0 +1,178 @@
+#include "hidden-object/core/player/Api.h"
+
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/helpers/Log.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Boosters.h"
+#include "hidden-object/core/player/StoredRecord.h"
+#include "hidden-object/core/state/Consts.h"
+#include "ui/VtUserInterface.h"
+
+namespace HiddenObject::metagame {
+
+using namespace Engine;
+using namespace Vantorel::RenovationGame;
+
+namespace {
+
+MetagameApi& Museum() { return RenovationGameApi::Metagame(); }
+UserDataVO& RecordInUse() { return AssetsManager::Instance().UserData; }
+
+struct Changes {
+  Event<> balances, userData;
+  Subscription toMuseum = Museum().CurrencyChanged.Subscribe([this](Currency&) { balances.Raise(); });
+};
+
+struct StandaloneLevel {
+  Currency currency{"currentlevel", CurrencyType::CurrentLevel};
+};
+
+// A currency of the museum's, or the preference that stands in for it.
+struct Balance {
+  CurrencyType type;
+  const char* preference;
+  const char* name;
+
+  Currency* Find(const char* deed) const {
+    Currency* currency = Museum().TryGetCurrency(type);
+    if (!currency) Log::logAPIError(fmt::format("{} could not be {}.", name, deed));
+    return currency;
+  }
+
+  int Get() const {
+    if (!Api::inMetagame()) return Preferences::GetInt(preference);
+    const Currency* currency = Find("get");
+    return currency ? currency->CurrentBalance() : -1;
+  }
+
+  void Set(int value) const {
+    if (!Api::inMetagame()) {
+      Preferences::SetInt(preference, value);
+      Api::BalancesChanged().Raise();
+    } else if (Currency* currency = Find("set")) {
+      currency->SetCurrentBalance(value);
+    }
+  }
+
+  void Increment(int by) const {
+    if (!Api::inMetagame()) return Set(Get() + by);
+    Currency* currency = Find("incremented");
+    if (!currency || (type == CurrencyType::LivesOrEnergy && currency->IsUnlimited())) return;
+    currency->SetCurrentBalance(currency->CurrentBalance() + by);
+  }
+};
+
+constexpr Balance kEnergy{CurrencyType::LivesOrEnergy, Consts::ENERGY, "Energy"};
+constexpr Balance kLevel{CurrencyType::CurrentLevel, Consts::LEVEL, "Levels"};
+constexpr Balance kCoins{CurrencyType::PrimaryCurrency, Consts::COINS, "Coins"};
+constexpr Balance kStars{CurrencyType::Progression, Consts::STARS, "Stars"};
+
+template <class Cell>
+bool IsOn(const Cell& cell, const char* preference) {
+  return Api::inMetagame() ? cell.Value() : Preferences::GetInt(preference, 1) != 0;
+}
+
+template <class Cell>
+void Switch(Cell& cell, const char* preference, bool isOn) {
+  if (Api::inMetagame()) {
+    cell.SetValue(isOn);
+  } else {
+    Preferences::SetInt(preference, isOn);
+  }
+}
+
+}  // namespace
+
+bool Api::inMetagame() { return Zelbrook::Vtui::VtUserInterface::Instance() != nullptr; }
+
+std::optional<UserDataVO> Api::LoadUserData() {
+  auto record = Museum().TryLoadGameData<UserDataVO>();
+  if (!record) Log::logAPIError("Could not load data");
+  return record;
+}
+
+void Api::SaveUserData(const UserDataVO& userData) {
+  const StoredRecord stored(Museum().CachedGameData());
+  stored.KeepAsideIfDamaged();
+  Museum().SaveGameData(stored.Updated(userData));
+  UserDataSaved().Raise();
+}
+
+void Api::Commit() {
+  SaveUserData(RecordInUse());
+  Preferences::SaveNow();
+}
+
+void Api::RemoteSave() { Museum().EnableRemoteSavegame(); }
+
+int Api::GetBoosterCount(PowerUpType type) {
+  const Booster* booster = BoosterOf(type);
+  return booster ? RecordInUse().*booster->count : 0;
+}
+
+void Api::SaveBoosterCount(PowerUpType type, int amount) {
+  if (const Booster* booster = BoosterOf(type)) RecordInUse().*booster->count = amount;
+  SaveUserData(RecordInUse());
+}
+
+void Api::AddBoosterCount(PowerUpType type, int amount) {
+  ReportInformation("BoosterCount added for type: {} | {}", EnumText(type), amount);
+  SaveBoosterCount(type, GetBoosterCount(type) + amount);
+}
+
+bool Api::GetAudioSFX() { return IsOn(Museum().AudioSettings.SoundEffectsEnabled, Consts::SFX_ON); }
+void Api::SetAudioSFX(bool isOn) { Switch(Museum().AudioSettings.SoundEffectsEnabled, Consts::SFX_ON, isOn); }
+bool Api::GetMusic() { return IsOn(Museum().AudioSettings.MusicEnabled, Consts::MUSIC_ON); }
+void Api::SetMusic(bool isOn) { Switch(Museum().AudioSettings.MusicEnabled, Consts::MUSIC_ON, isOn); }
+
+int Api::GetEnergy() { return kEnergy.Get(); }
+void Api::SetEnergy(int val) { kEnergy.Set(val); }
+void Api::IncrementEnergy(int by) { kEnergy.Increment(by); }
+
+bool Api::IsEnergyUnlimited() {
+  if (!inMetagame()) return false;
+  const Currency* energy = Museum().TryGetCurrency(kEnergy.type);
+  return RecordInUse().UnlimitedEnergy || (energy && energy->IsUnlimited());
+}
+
+void Api::SetUnlimitedEnergy(int hours) {
+  if (!inMetagame()) return;
+  Currency* energy = Museum().TryGetCurrency(kEnergy.type);
+  if (!energy) return ReportError("Energy Currency could not be retrieved");
+  energy->GiveUnlimitedTime(static_cast<float>(hours) * 3600);
+}
+
+void Api::ResetUnlimitedEnergy() {
+  if (!inMetagame()) return;
+  Currency* energy = Museum().TryGetCurrency(kEnergy.type);
+  if (!energy) return ReportError("Could not remote unlimited energy");
+  energy->RemoveUnlimitedTime();
+}
+
+int Api::GetLevel() { return kLevel.Get(); }
+void Api::SetLevel(int val) { kLevel.Set(val); }
+void Api::IncrementCurrentLevel(int by) { kLevel.Increment(by); }
+
+Currency* Api::GetLevelCurrency() {
+  if (inMetagame()) return kLevel.Find("get");
+  Currency& copy = Shared<StandaloneLevel>().currency;
+  copy.SetCurrentBalance(GetLevel());
+  return &copy;
+}
+
+int Api::GetCoins() { return kCoins.Get(); }
+void Api::SetCoins(int val) { kCoins.Set(val); }
+void Api::IncrementCoinsBalance(int by) { kCoins.Increment(by); }
+
+int Api::GetStars() { return kStars.Get(); }
+void Api::SetStars(int val) { kStars.Set(val); }
+void Api::IncrementStarsCount(int by, std::source_location caller) {
+  ReportInformation("IncrementStarsCountcalled. Stack Trace:\n{}", caller.function_name());
+  kStars.Increment(by);
+}
+
+Event<>& Api::BalancesChanged() { return Shared<Changes>().balances; }
+Event<>& Api::UserDataSaved() { return Shared<Changes>().userData; }
+
+}  // namespace HiddenObject::metagame

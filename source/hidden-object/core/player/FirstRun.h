@@ -1,0 +1,16 @@
+#pragma once
+
+#include "hidden-object/core/player/Api.h"
+
+// What a new player begins with.
+namespace HiddenObject::FirstRun {
+
+// True only the first time that it is asked on this device.
+bool IsFirstOnThisDevice();
+
+UserDataVO NewRecord();
+// Never lowers one: a museum's save may hold balances though it has no record of ours.
+void GiveStartBalances();
+void ResetSharedState();
+
+}  // namespace HiddenObject::FirstRun

@@ -1,0 +1,28 @@
+#include "hidden-object/core/player/RewardHooks.h"
+
+#include "engine/base/Utf8.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/player/Boosters.h"
+
+namespace HiddenObject::RewardHooks {
+
+using namespace Engine;
+
+SpriteRef GetRewardIcon(const std::string& arg) {
+  std::vector<std::pair<const char*, const char*>> icons{
+      {"coins", "icons/coin"}, {"stars", "icons/star"}, {"unlimitedEnergy", "icons/energy"}};
+  for (const Booster& booster : kBoosters) icons.emplace_back(booster.name, booster.icon);
+  for (const auto& [name, icon] : icons) {
+    if (ToLower(name).find(ToLower(arg)) != std::string::npos) return LoadSprite(icon);
+  }
+  ReportError("No reward sprite found for: {}", arg);
+  return nullptr;
+}
+
+bool GameplayOnAddReward(const std::string& reward, int amount) {
+  const Booster* booster = FindBooster(reward);
+  if (booster) metagame::Api::AddBoosterCount(booster->type, amount);
+  return booster != nullptr;
+}
+
+}  // namespace HiddenObject::RewardHooks

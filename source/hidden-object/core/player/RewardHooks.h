@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/render/Sprite.h"
+
+// How the museum shows and hands out what belongs to the hidden-object half.
+namespace HiddenObject::RewardHooks {
+
+// Of the first reward whose name contains the text, in any letter case; none is reported.
+Engine::SpriteRef GetRewardIcon(const std::string& arg);
+// False, and nothing happens, unless the reward names a booster that can be owned.
+bool GameplayOnAddReward(const std::string& reward, int amount);
+
+}  // namespace HiddenObject::RewardHooks

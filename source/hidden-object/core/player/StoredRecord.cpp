@@ -1,0 +1,67 @@
+#include "hidden-object/core/player/StoredRecord.h"
+
+#include "engine/files/Files.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+template <class T>
+bool TryRead(const Json& json, T& value) {
+  try {
+    JsonReader reader("");
+    JsonCodec<T>::Read(reader, json, value);
+    return true;
+  } catch (const JsonProblem&) {
+    return false;
+  }
+}
+
+Json ParseQuietly(std::string_view text) { return Json::parse(text, nullptr, /*allow_exceptions=*/false); }
+
+}  // namespace
+
+StoredRecord::StoredRecord(std::span<const uint8_t> blob)
+    : text_(blob.begin(), blob.end()), members_(ParseQuietly(text_)) {
+  if (!IsReadable()) return;
+  UserDataVO().VisitFields([this](const char* name, auto& member) {
+    const auto stored = members_.find(name);
+    if (stored != members_.end() && !stored->is_null() && !TryRead(*stored, member)) unreadable_.push_back(name);
+  });
+}
+
+void StoredRecord::Salvage(UserDataVO& record) const {
+  record.VisitFields([this](const char* name, auto& member) {
+    const std::string label = fmt::format("\"{}\":", name);
+    const size_t at = text_.find(label), end = text_.find_first_of(",}", at);
+    // A value that nothing follows may have lost digits.
+    if (end == std::string::npos) return;
+    TryRead(ParseQuietly(text_.substr(at + label.size(), end - at - label.size())), member);
+  });
+}
+
+void StoredRecord::KeepAsideIfDamaged() const {
+  if (IsMissing() || (IsReadable() && unreadable_.empty())) return;
+  // Named after the damage, so that the first copy stays and every save doesn't make another.
+  Json damage = IsReadable() ? Json::array() : Json(std::hash<std::string>{}(text_));
+  for (const std::string& name : unreadable_) damage.push_back({name, members_[name]});
+  const auto file = DataFolder() / fmt::format("userdata-{:x}.damaged", std::hash<std::string>{}(damage.dump()));
+  if (!Exists(file) && WriteFile(file, text_)) {
+    ReportWarning("The player's record is damaged; a copy is kept as {}", file.string());
+  }
+}
+
+std::string StoredRecord::Updated(const UserDataVO& record) const {
+  Json updated = ToJson(record);
+  if (IsReadable()) {
+    for (const std::string& name : unreadable_) {
+      if (updated[name] == ToJson(UserDataVO())[name]) updated[name] = members_[name];
+    }
+    for (const auto& [name, value] : members_.items()) updated.emplace(name, value);
+  }
+  return updated.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+}  // namespace HiddenObject

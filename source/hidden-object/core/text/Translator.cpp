@@ -1,0 +1,57 @@
+#include "hidden-object/core/text/Translator.h"
+
+#include "hidden-object/core/text/Localisation.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void Translator::TransTxt::Show(std::string text) {
+  if (!txt || txt->text != shown) return;
+  shown = std::move(text);
+  txt->SetText(shown);
+}
+
+// Already now, so that no frame shows the English.
+void Translator::OnCreate() {
+  Collect();
+  WriteTexts();
+  Localisation::LanguageChanged().Subscribe(*this, &Translator::translate);
+}
+
+void Translator::OnStart() {
+  if (Localisation::lang() != Localisation::EN) translate();
+}
+
+void Translator::Collect() {
+  std::vector<Text*> texts;
+  Self().GetAllInChildren(texts);
+  txtFields_arr.clear();
+  for (Text* text : texts) txtFields_arr.push_back({text, text->text, text->text});
+}
+
+void Translator::WriteTexts() {
+  for (TransTxt& field : txtFields_arr) field.Show(Localisation::translate(field.enStr));
+}
+
+void Translator::translate() {
+  WriteTexts();
+  if (onTranslationUpdated) onTranslationUpdated();
+}
+
+void Translator::forceTextfieldRescan() {
+  Collect();
+  OnStart();
+}
+
+void Translator::resetToEnglish() {
+  for (TransTxt& field : txtFields_arr) field.Show(field.enStr);
+}
+
+void Translator::DE() { Localisation::SetLang(Localisation::DE); }
+void Translator::SK() { Localisation::SetLang(Localisation::SK); }
+void Translator::ES() { Localisation::SetLang(Localisation::ES); }
+void Translator::FR() { Localisation::SetLang(Localisation::FR); }
+void Translator::IT() { Localisation::SetLang(Localisation::IT); }
+
+}  // namespace HiddenObject

@@ -1,0 +1,120 @@
+#include "hidden-object/core/text/Workbook.h"
+
+#include <charconv>
+#include <pugixml.hpp>
+
+#include "engine/base/Utf8.h"
+#include "engine/files/ZipFile.h"
+
+namespace HiddenObject {
+
+using pugi::xml_node;
+
+namespace {
+
+// Programs differ in the prefixes that they give to namespaces.
+std::string_view LocalName(std::string_view name) { return name.substr(name.find(':') + 1); }
+
+std::vector<xml_node> Children(xml_node parent, std::string_view name) {
+  std::vector<xml_node> found;
+  for (const xml_node child : parent) {
+    if (LocalName(child.name()) == name) found.push_back(child);
+  }
+  return found;
+}
+
+xml_node Child(xml_node parent, std::string_view name) {
+  return parent.find_child([name](xml_node child) { return LocalName(child.name()) == name; });
+}
+
+pugi::xml_document ReadXml(const Engine::ZipFile& archive, const std::string& path) {
+  const auto text = archive.Read(path);
+  pugi::xml_document xml;
+  if (!text || !xml.load_buffer(text->data(), text->size(), pugi::parse_default | pugi::parse_ws_pcdata_single)) {
+    throw std::runtime_error(fmt::format("{} is missing or damaged", path));
+  }
+  return xml;
+}
+
+// What XML can't hold is written like "_x000D_".
+std::string Unescaped(std::string text) {
+  for (size_t at = text.find("_x"); at != std::string::npos && at + 7 <= text.size(); at = text.find("_x", at + 1)) {
+    uint32_t code = 0;
+    const char* end = &text[at + 6];
+    if (*end != '_' || std::from_chars(&text[at + 2], end, code, 16).ptr != end) continue;
+    text.replace(at, 7, Engine::ToUtf8(std::u32string(1, code)));
+  }
+  return text;
+}
+
+// A text is in one piece, or in runs that are formatted differently. Hints on pronunciation are left out.
+std::string TextOf(xml_node item) {
+  std::string text = Child(item, "t").text().get();
+  for (const xml_node run : Children(item, "r")) text += Child(run, "t").text().get();
+  return Unescaped(text);
+}
+
+std::string TextOfCell(xml_node cell, const std::vector<std::string>& shared) {
+  const std::string_view type = cell.attribute("t").value();
+  const pugi::xml_text value = Child(cell, "v").text();
+  if (type == "inlineStr") return TextOf(Child(cell, "is"));
+  if (type == "e" || value.empty()) return "";
+  if (type != "s") return Unescaped(value.get());
+  if (value.as_uint() >= shared.size()) throw std::runtime_error("a cell refers to a text that is not there");
+  return shared[value.as_uint()];
+}
+
+// "B7" is in column 1. A cell that doesn't say follows the one before.
+size_t ColumnOf(xml_node cell, size_t next) {
+  size_t number = 0;
+  for (const char* at = cell.attribute("r").value(); *at >= 'A' && *at <= 'Z'; ++at) number = number * 26 + (*at - 'A' + 1);
+  return number ? number - 1 : next;
+}
+
+void ReadRows(xml_node worksheet, const std::vector<std::string>& shared, Workbook::Sheet& sheet) {
+  int number = 0;
+  for (const xml_node row : Children(Child(worksheet, "sheetData"), "row")) {
+    number = row.attribute("r").as_int(number + 1);
+    size_t column = 0;
+    for (const xml_node cell : Children(row, "c")) {
+      column = ColumnOf(cell, column);
+      if (column < 2) sheet.rows[number][column] = TextOfCell(cell, shared);
+      ++column;
+    }
+  }
+}
+
+// The workbook's other files: the sheets by their ids, and the texts that they share.
+struct Relations {
+  std::map<std::string, std::string> files;
+  std::vector<std::string> shared;
+
+  explicit Relations(const Engine::ZipFile& archive) {
+    const auto list = ReadXml(archive, "xl/_rels/workbook.xml.rels");
+    for (const xml_node relation : Children(list.document_element(), "Relationship")) {
+      const auto target = std::filesystem::path("/xl") / relation.attribute("Target").value();
+      const std::string file = target.lexically_normal().relative_path().generic_string();
+      files[relation.attribute("Id").value()] = file;
+      if (!std::string_view(relation.attribute("Type").value()).ends_with("/sharedStrings")) continue;
+      const auto texts = ReadXml(archive, file);
+      for (const xml_node item : Children(texts.document_element(), "si")) shared.push_back(TextOf(item));
+    }
+  }
+};
+
+}  // namespace
+
+Workbook Workbook::Read(const std::filesystem::path& file) {
+  const Engine::ZipFile archive(file);
+  const auto index = ReadXml(archive, "xl/workbook.xml");
+  Relations relations(archive);
+  Workbook workbook;
+  for (const xml_node entry : Children(Child(index.document_element(), "sheets"), "sheet")) {
+    const auto id = entry.find_attribute([](pugi::xml_attribute given) { return LocalName(given.name()) == "id"; });
+    Sheet& sheet = workbook.sheets.emplace_back(Sheet{entry.attribute("name").value(), {}});
+    ReadRows(ReadXml(archive, relations.files[id.value()]).document_element(), relations.shared, sheet);
+  }
+  return workbook;
+}
+
+}  // namespace HiddenObject
