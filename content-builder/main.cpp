@@ -3,11 +3,13 @@
 #include <exception>
 
 #include "Workshop.h"
+#include "documents/Configuration.h"
+#include "documents/Translations.h"
 #include "fonts/Fonts.h"
 #include "pictures/Atlases.h"
 #include "sounds/Sounds.h"
 
-// Makes the game's pictures, fonts and sounds from the authored sources.
+// Makes the game's pictures, fonts, sounds and documents from the authored sources.
 int main(int count, char** arguments) {
   if (count != 3) {
     fmt::print(stderr, "usage: content-builder <authored content> <output>\n");
@@ -19,6 +21,8 @@ int main(int count, char** arguments) {
     ContentBuilder::AddFonts(content / "fonts.json", workshop);
     ContentBuilder::AddAtlases(content / "pictures", workshop);
     ContentBuilder::AddSounds(content / "sounds", workshop);
+    ContentBuilder::AddConfiguration(content / "config/config.json", workshop);
+    ContentBuilder::AddTranslations(content, workshop);
     return workshop.Run() ? 0 : 1;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());

@@ -89,7 +89,7 @@ void ConfApi::load(std::function<void(bool)> onLoadingFinished, std::function<vo
   ReportInformation("ConfigAPI | load, UseRemoteConfigForABTesting: {}", CoreGame::UseRemoteConfigForABTesting);
   onConfLoadingFinished_ = std::move(onLoadingFinished);
   onError_ = std::move(onError);
-  selectedBranchID = CoreGame::UseRemoteConfigForABTesting ? FA::Instance().AbBranch()
+  selectedBranchID = CoreGame::UseRemoteConfigForABTesting ? FA::Instance().AbBranch
                                                            : Preferences::GetText(SELECTED_BRANCH_ID_KEY);
   StartDownload();
 }

@@ -50,7 +50,7 @@ void AssetsManager::init() {
 void AssetsManager::ReOrderLevelsForTimeline() {
   const LevelList list = LevelList::Read();
   levels = list.listed;
-  if (CoreGame::UseRemoteConfigForABTesting) levels = list.InOrderOf(forceDevTrack ? "DEV" : FA::Instance().AbBranch());
+  if (CoreGame::UseRemoteConfigForABTesting) levels = list.InOrderOf(forceDevTrack ? "DEV" : FA::Instance().AbBranch);
   if (isXmas) levels = list.WithXmas(levels);
 }
 
@@ -66,7 +66,7 @@ void AssetsManager::initialise(bool firstRunReportedViaFromMetagame) {
   ReportInformation("Asset Manager | initialiseForTheFirstRun | firstRun: {} firstRunReportedViaFromMetagame: {}",
                     firstRun, firstRunReportedViaFromMetagame);
   if (!firstRun) return LoadStoredRecord();
-  if (Api::inMetagame()) RenovationGameApi::Services().NotificationsEnabled = true;
+  if (Api::inMetagame()) RenovationGameApi::Services().NotificationsEnabled.SetValue(true);
   if (!ConfApi::Instance().branchLoaded) return ReportError("Assets Manager | Config branch not loaded");
   CreateRecord();
   EnergyManager::Instance().initialiseEnergy();

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Workshop.h"
+
+namespace ContentBuilder {
+
+// Orders "cdn/config.json". In the source, a branch has only what differs from the first that "meta" names.
+void AddConfiguration(const std::filesystem::path& source, Workshop& workshop);
+
+}  // namespace ContentBuilder
