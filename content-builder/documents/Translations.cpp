@@ -40,9 +40,10 @@ void Add(Texts& texts, const std::string& english, const Translations& translati
 
 Texts ReadTexts(const fs::path& content) {
   Texts texts;
-  for (const fs::path file : fs::directory_iterator(content / "translations")) {
+  for (const fs::path& file : fs::directory_iterator(content / "translations")) {
     const Json source = ReadJson(file);
-    for (const auto& [english, translations] : source.items()) Add(texts, english, translations.get<Translations>());
+    for (const auto& [english, translations] : source.items())
+      Add(texts, english, translations.get<Translations>());
   }
   const fs::path catalogue = content / "scenes/things.json";
   for (const Json& thing : fs::exists(catalogue) ? ReadJson(catalogue) : Json()) {
@@ -56,9 +57,13 @@ Texts ReadTexts(const fs::path& content) {
 std::string Cell(char column, int row, const std::string& text) {
   std::string escaped;
   for (const char letter : text) {
-    escaped += letter == '&' ? "&amp;" : letter == '<' ? "&lt;" : letter == '>' ? "&gt;" : std::string(1, letter);
+    escaped += letter == '&'   ? "&amp;"
+               : letter == '<' ? "&lt;"
+               : letter == '>' ? "&gt;"
+                               : std::string(1, letter);
   }
-  return fmt::format(R"(<c r="{}{}" t="inlineStr"><is><t xml:space="preserve">{}</t></is></c>)", column, row, escaped);
+  return fmt::format(R"(<c r="{}{}" t="inlineStr"><is><t xml:space="preserve">{}</t></is></c>)", column, row,
+                     escaped);
 }
 
 std::string Sheet(const Texts& texts, size_t language) {
@@ -70,19 +75,23 @@ std::string Sheet(const Texts& texts, size_t language) {
   };
   addRow("en", kLanguages[language]);
   for (const auto& [english, translations] : texts) addRow(english, translations[language]);
-  return fmt::format(R"(<worksheet xmlns="{}/spreadsheetml/2006/main"><sheetData>{}</sheetData></worksheet>)", kSchemas, rows);
+  return fmt::format(R"(<worksheet xmlns="{}/spreadsheetml/2006/main"><sheetData>{}</sheetData></worksheet>)",
+                     kSchemas, rows);
 }
 
 std::string Relation(const std::string& id, const std::string& kind, const std::string& target) {
-  return fmt::format(R"(<Relationship Id="{}" Type="{}/officeDocument/2006/relationships/{}" Target="{}"/>)", id, kSchemas, kind, target);
+  return fmt::format(R"(<Relationship Id="{}" Type="{}/officeDocument/2006/relationships/{}" Target="{}"/>)",
+                     id, kSchemas, kind, target);
 }
 
 std::string Relations(const std::string& relations) {
-  return fmt::format(R"(<Relationships xmlns="{}/package/2006/relationships">{}</Relationships>)", kSchemas, relations);
+  return fmt::format(R"(<Relationships xmlns="{}/package/2006/relationships">{}</Relationships>)", kSchemas,
+                     relations);
 }
 
 std::string KindOf(const std::string& file, const std::string& kind) {
-  return fmt::format(R"(<Override PartName="/{}" ContentType="application/vnd.openxmlformats-{}+xml"/>)", file, kind);
+  return fmt::format(R"(<Override PartName="/{}" ContentType="application/vnd.openxmlformats-{}+xml"/>)",
+                     file, kind);
 }
 
 std::string ToWorkbook(const Texts& texts) {
@@ -99,11 +108,16 @@ std::string ToWorkbook(const Texts& texts) {
     relations += Relation(id, "worksheet", file);
   }
   add("xl/workbook.xml", "officedocument.spreadsheetml.sheet.main",
-      fmt::format(R"(<workbook xmlns="{0}/spreadsheetml/2006/main" xmlns:r="{0}/officeDocument/2006/relationships">)"
-                  "<sheets>{1}</sheets></workbook>", kSchemas, sheets));
+      fmt::format(
+          R"(<workbook xmlns="{0}/spreadsheetml/2006/main" xmlns:r="{0}/officeDocument/2006/relationships">)"
+          "<sheets>{1}</sheets></workbook>",
+          kSchemas, sheets));
   add("xl/_rels/workbook.xml.rels", "package.relationships", Relations(relations));
-  add("_rels/.rels", "package.relationships", Relations(Relation("rId1", "officeDocument", "xl/workbook.xml")));
-  files.emplace_back("[Content_Types].xml", fmt::format(R"(<Types xmlns="{}/package/2006/content-types">{}</Types>)", kSchemas, kinds));
+  add("_rels/.rels", "package.relationships",
+      Relations(Relation("rId1", "officeDocument", "xl/workbook.xml")));
+  files.emplace_back(
+      "[Content_Types].xml",
+      fmt::format(R"(<Types xmlns="{}/package/2006/content-types">{}</Types>)", kSchemas, kinds));
   return ToZip(files);
 }
 

@@ -26,7 +26,8 @@ constexpr double kDownloadTimeout = 8;
 constexpr size_t kTooShort = 20;
 
 void DeleteDocument() {
-  if (!Delete(DataFolder() / ConfApi::CONFIG_JSON_FILENAME)) ReportWarning("Could not delete the config.json");
+  if (!Delete(DataFolder() / ConfApi::CONFIG_JSON_FILENAME))
+    ReportWarning("Could not delete the config.json");
 }
 
 // Says so only once for each minimum.
@@ -85,8 +86,10 @@ bool ConfApi::getBool(const std::string& prop) const {
   return curve && curve->front().val == 1;
 }
 
-void ConfApi::load(std::function<void(bool)> onLoadingFinished, std::function<void(const std::string&)> onError) {
-  ReportInformation("ConfigAPI | load, UseRemoteConfigForABTesting: {}", CoreGame::UseRemoteConfigForABTesting);
+void ConfApi::load(std::function<void(bool)> onLoadingFinished,
+                   std::function<void(const std::string&)> onError) {
+  ReportInformation("ConfigAPI | load, UseRemoteConfigForABTesting: {}",
+                    CoreGame::UseRemoteConfigForABTesting);
   onConfLoadingFinished_ = std::move(onLoadingFinished);
   onError_ = std::move(onError);
   selectedBranchID = CoreGame::UseRemoteConfigForABTesting ? FA::Instance().AbBranch
@@ -149,7 +152,8 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
 
   if (take(selectedBranchID)) {
     // A failure has been reported, and costs only the copy for a start without the network.
-    if (SaveRecord(DataFolder() / SAVED_CONFIG_FILE, selectedBranch) && document.wheels.contains(selectedBranchID)) {
+    if (SaveRecord(DataFolder() / SAVED_CONFIG_FILE, selectedBranch) &&
+        document.wheels.contains(selectedBranchID)) {
       static_cast<void>(SaveRecord(DataFolder() / SAVED_WHEEL_FILE, selectedWheel));
     }
     return;
@@ -169,11 +173,13 @@ void ConfApi::FallBack() {
   if (branchLoaded) return ReportWarning("Going on with the saved configuration");
 
   ReportWarning("Going on with the built-in configuration");
-  for (const Conf::AnyKey& any : Conf::kAll) std::visit([this](const auto& key) { Set(key, key.fallback); }, any);
+  for (const Conf::AnyKey& any : Conf::kAll)
+    std::visit([this](const auto& key) { Set(key, key.fallback); }, any);
   branchLoaded = true;
   Shared<Alerts>().ShowAlert(
       Localisation::translate("Game Configuration not loaded"),
-      Localisation::translate("Please make sure you have internet connection, restart the game and try again."));
+      Localisation::translate(
+          "Please make sure you have internet connection, restart the game and try again."));
 }
 
 void ConfApi::LoadSavedData() {

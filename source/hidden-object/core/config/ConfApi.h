@@ -10,7 +10,8 @@
 
 namespace HiddenObject {
 
-// The game's tuning, fetched at every start, and read at the level that the player has reached on the main track.
+// The game's tuning, fetched at every start, and read at the level that the player has reached on the main
+// track.
 class ConfApi : public Engine::Object {
  public:
   static constexpr char CONFIG_JSON_FILENAME[] = "config.json";
@@ -35,8 +36,8 @@ class ConfApi : public Engine::Object {
   float getFloat(const std::string& prop) const;
   bool getBool(const std::string& prop) const;
 
-  // Always finishes, once, and with a branch loaded: the fetched one, else the saved one, else the built-in one.
-  // `onError` is told before that of a document that makes no sense.
+  // Always finishes, once, and with a branch loaded: the fetched one, else the saved one, else the built-in
+  // one. `onError` is told before that of a document that makes no sense.
   void load(std::function<void(bool upgradeRequired)> onLoadingFinished,
             std::function<void(const std::string&)> onError = {});
   // What the last download has left on the device, if anything.

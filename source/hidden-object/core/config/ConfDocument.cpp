@@ -44,15 +44,20 @@ int LevelOf(const std::string& name) {
   int level = 0;
   const char* end = name.data() + name.size();
   const auto read = std::from_chars(name.data() + !name.empty(), end, level);
-  if (read.ec != std::errc() || read.ptr != end) throw JsonProblem(fmt::format("\"{}\" names no level", name));
+  if (read.ec != std::errc() || read.ptr != end)
+    throw JsonProblem(fmt::format("\"{}\" names no level", name));
   return level;
 }
 
 ConfApiValPair ReadPoint(const std::string& key, int level, const Json& value) {
   if (key == "levelConfigs") {
-    return {.lev = level, .val_s = value.is_string() ? value.get<std::string>() : value.dump(), .type = VarType::STRING};
+    return {.lev = level,
+            .val_s = value.is_string() ? value.get<std::string>() : value.dump(),
+            .type = VarType::STRING};
   }
-  const double number = value.is_boolean() ? value.get<bool>() : value.is_number() ? value.get<double>() : NAN;
+  const double number = value.is_boolean()  ? value.get<bool>()
+                        : value.is_number() ? value.get<double>()
+                                            : NAN;
   if (!(std::abs(number) <= std::numeric_limits<int>::max())) {
     throw JsonProblem(fmt::format("{} is no value for \"{}\"", value.dump(), key));
   }
@@ -109,7 +114,8 @@ ConfDocument ConfDocument::Parse(const std::string& text) {
       ReadBranch(name, value, document);
     }
   }
-  if (!json.contains("meta") || document.branches_dic.empty()) throw JsonProblem("\"meta\" or a branch is missing");
+  if (!json.contains("meta") || document.branches_dic.empty())
+    throw JsonProblem("\"meta\" or a branch is missing");
   return document;
 }
 

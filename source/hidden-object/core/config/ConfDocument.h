@@ -40,7 +40,8 @@ struct MetaVO {
 
 using ConfBranch = std::map<std::string, LevelCurve>;
 
-// "config.json": for each A/B branch, named numbers as curves over the level, such as "numHints": {"l0": 5, "l10": 3}.
+// "config.json": for each A/B branch, named numbers as curves over the level, such as "numHints": {"l0": 5,
+// "l10": 3}.
 struct ConfDocument {
   MetaVO meta;
   std::map<std::string, ConfBranch> branches_dic;

@@ -9,11 +9,14 @@ using namespace Engine;
 
 namespace {
 
-std::filesystem::path File() { return DataFolder() / "levelConfig.json"; }
+std::filesystem::path File() {
+  return DataFolder() / "levelConfig.json";
+}
 
 }  // namespace
 
-LevelConfigManager::LevelConfigManager(const std::string& id, std::function<void(const LevelABConfigVO&)> onLoaded,
+LevelConfigManager::LevelConfigManager(const std::string& id,
+                                       std::function<void(const LevelABConfigVO&)> onLoaded,
                                        std::function<void()> onFail)
     : onLoaded_(std::move(onLoaded)), onFail_(std::move(onFail)) {
   ReportInformation("LevelConfigManager {}", id);
@@ -38,7 +41,8 @@ void LevelConfigManager::Download(const std::string& id) {
 }
 
 void LevelConfigManager::Parse() {
-  const auto config = ReadLeniently<LevelABConfigVO>(ReadText(File()).value_or(""), "COULD NOT PARSE LEVELS A/B COnfig JSON");
+  const auto config =
+      ReadLeniently<LevelABConfigVO>(ReadText(File()).value_or(""), "COULD NOT PARSE LEVELS A/B COnfig JSON");
   if (config) return onLoaded_(*config);
   ReportInformation("Deleting file");
   Delete(File());

@@ -22,7 +22,8 @@ Stretch StretchAt(const LevelCurve& curve, int level) {
 
 int IntAt(const LevelCurve& curve, int level) {
   const auto [from, to, share] = StretchAt(curve, level);
-  return from.val == to.val ? from.val : Engine::RoundToInt(Engine::Mix(float(from.val), float(to.val), share));
+  return from.val == to.val ? from.val
+                            : Engine::RoundToInt(Engine::Mix(float(from.val), float(to.val), share));
 }
 
 float FloatAt(const LevelCurve& curve, int level) {

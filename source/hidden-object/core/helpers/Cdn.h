@@ -11,7 +11,8 @@ namespace HiddenObject {
 struct Cdn {
   // The content address. Left empty, it is the folder "cdn" of the game's own content, as a file:// address.
   std::string BASE_URL;
-  // The address is that of a file store, which must be asked for a file's content rather than for its description.
+  // The address is that of a file store, which must be asked for a file's content rather than for its
+  // description.
   bool fileStorageMode = false;
 
   // Of a path such as "levels/attic/0/scene.zip".

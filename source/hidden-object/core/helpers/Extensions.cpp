@@ -20,7 +20,8 @@ std::string InLowerCase(const std::vector<std::string>& letters) {
 }
 
 Rect Upright(const Rect& rect) {
-  return {std::min(rect.x, rect.Right()), std::min(rect.y, rect.Top()), std::abs(rect.width), std::abs(rect.height)};
+  return {std::min(rect.x, rect.Right()), std::min(rect.y, rect.Top()), std::abs(rect.width),
+          std::abs(rect.height)};
 }
 
 }  // namespace
@@ -41,7 +42,9 @@ std::string Anagramise(std::string_view word, Random& random) {
   return InLowerCase(letters);
 }
 
-std::string Anagramise(std::string_view word) { return Anagramise(word, Shared<Random>()); }
+std::string Anagramise(std::string_view word) {
+  return Anagramise(word, Shared<Random>());
+}
 
 std::string FirstUppercase(std::string_view value) {
   std::u32string letters = CodePoints(value);
@@ -49,7 +52,9 @@ std::string FirstUppercase(std::string_view value) {
   return ToUtf8(letters);
 }
 
-Random& Rand() { return Shared<FixedRandom>(); }
+Random& Rand() {
+  return Shared<FixedRandom>();
+}
 
 bool Contains(const Rect& self, const Rect& rect) {
   return Upright(self).Contains({rect.x, rect.y}) && Upright(self).Contains({rect.Right(), rect.Top()});
@@ -66,10 +71,16 @@ void SetColor(Texture& texture, Color color) {
   texture.Update(0, 0, std::move(picture));
 }
 
-int RoundOffTo15(int value) { return static_cast<int>(std::nearbyint(value / 15.0)) * 15; }
+int RoundOffTo15(int value) {
+  return static_cast<int>(std::nearbyint(value / 15.0)) * 15;
+}
 
-std::string ToString(PowerUpType type) { return BoosterOf(type) ? BoosterOf(type)->name : "ERROR"; }
+std::string ToString(PowerUpType type) {
+  return BoosterOf(type) ? BoosterOf(type)->name : "ERROR";
+}
 
-std::string RemoveFileExt(const std::string& file) { return std::filesystem::path(file).stem().string(); }
+std::string RemoveFileExt(const std::string& file) {
+  return std::filesystem::path(file).stem().string();
+}
 
 }  // namespace HiddenObject::Extensions

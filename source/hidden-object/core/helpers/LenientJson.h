@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// Reads what the content tools write, which spell members in any letter case and give null for what is not set.
-// None when any of it can't be read; that is reported under `source`.
+// Reads what the content tools write, which spell members in any letter case and give null for what is not
+// set. None when any of it can't be read; that is reported under `source`.
 template <class T>
 std::optional<T> ReadLeniently(const std::string& text, const std::string& source);
 

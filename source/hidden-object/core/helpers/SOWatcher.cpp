@@ -8,7 +8,8 @@ using namespace Engine;
 
 namespace {
 
-Routine Watch(Ref<Object> owner, std::function<int()> getIntValue, std::function<void()> onChange, float freq) {
+Routine Watch(Ref<Object> owner, std::function<int()> getIntValue, std::function<void()> onChange,
+              float freq) {
   for (int oldVal = getIntValue();;) {
     co_await RealSeconds{std::max(freq, 0.001f)};
     if (!owner) co_return;
@@ -19,7 +20,9 @@ Routine Watch(Ref<Object> owner, std::function<int()> getIntValue, std::function
 }  // namespace
 
 // The routine has no owner, since it must go on after the owner was hidden for a while.
-SOWatcher::SOWatcher(Object& owner, std::function<int()> getIntValue, std::function<void()> onChange, float freq)
-    : watching_(World::Current().routines.Start(Watch(owner, std::move(getIntValue), std::move(onChange), freq))) {}
+SOWatcher::SOWatcher(Object& owner, std::function<int()> getIntValue, std::function<void()> onChange,
+                     float freq)
+    : watching_(
+          World::Current().routines.Start(Watch(owner, std::move(getIntValue), std::move(onChange), freq))) {}
 
 }  // namespace HiddenObject

@@ -6,7 +6,8 @@
 
 namespace HiddenObject {
 
-// The quests, as levels see them. This one has none; one that has derives from it and is provided in its place.
+// The quests, as levels see them. This one has none; one that has derives from it and is provided in its
+// place.
 class QuestManager {
  public:
   static QuestManager& Instance() { return Engine::Shared<QuestManager>(); }
@@ -15,8 +16,12 @@ class QuestManager {
   virtual bool AreAvailable() const { return false; }
   virtual const Quest* currentQuest() const { return nullptr; }
   virtual int GetNumScenes() { return -1; }
-  virtual const LevelConfigVO* getCurrentLevelConfig(int /*currentLevelIDX*/, bool /*isRoomQuest*/) { return nullptr; }
-  virtual std::vector<TimeChallengeReward> GetRewardsForCurrentQuest(bool /*isRoomQuest*/) const { return {}; }
+  virtual const LevelConfigVO* getCurrentLevelConfig(int /*currentLevelIDX*/, bool /*isRoomQuest*/) {
+    return nullptr;
+  }
+  virtual std::vector<TimeChallengeReward> GetRewardsForCurrentQuest(bool /*isRoomQuest*/) const {
+    return {};
+  }
 
   // After a level was won; they save the record. True when that completed the quest.
   virtual bool IncreaseQuestLevel(UserDataVO&) { return true; }

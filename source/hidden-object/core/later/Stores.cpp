@@ -4,6 +4,8 @@
 
 namespace HiddenObject {
 
-bool Stores::noAdsActive() const { return AssetsManager::Instance().UserData.RemoveAds; }
+bool Stores::noAdsActive() const {
+  return AssetsManager::Instance().UserData.RemoveAds;
+}
 
 }  // namespace HiddenObject

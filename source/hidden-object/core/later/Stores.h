@@ -8,8 +8,8 @@
 
 namespace HiddenObject {
 
-// Where the player buys things: Shared<Stores>(). This one has no stores, and whoever waits for one to close is
-// answered at once; one that has them derives from it and is provided in its place.
+// Where the player buys things: Shared<Stores>(). This one has no stores, and whoever waits for one to close
+// is answered at once; one that has them derives from it and is provided in its place.
 class Stores {
  public:
   using Closed = std::function<void()>;

@@ -16,8 +16,8 @@ struct TimeChallenge {
   FIELDS(reward, name, levels, numScenes, version, startDate, endDate, idx)
 };
 
-// The daily challenges, as levels see them. This one has none; one that has derives from it and is provided in its
-// place.
+// The daily challenges, as levels see them. This one has none; one that has derives from it and is provided
+// in its place.
 class TimeChallengeManager {
  public:
   static TimeChallengeManager& Instance() { return Engine::Shared<TimeChallengeManager>(); }
@@ -27,7 +27,8 @@ class TimeChallengeManager {
   virtual void initialise() {}
 
   const LevelConfigVO* getCurrentLevelConfig(int currentLevelIDX) const {
-    const bool exists = currentChallenge && static_cast<size_t>(currentLevelIDX) < currentChallenge->levels.size();
+    const bool exists =
+        currentChallenge && static_cast<size_t>(currentLevelIDX) < currentChallenge->levels.size();
     return exists ? &currentChallenge->levels[currentLevelIDX] : nullptr;
   }
 

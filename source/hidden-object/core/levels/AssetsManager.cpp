@@ -26,7 +26,9 @@ using metagame::Api;
 
 namespace {
 
-StoredRecord Stored() { return StoredRecord(RenovationGameApi::Metagame().CachedGameData()); }
+StoredRecord Stored() {
+  return StoredRecord(RenovationGameApi::Metagame().CachedGameData());
+}
 
 }  // namespace
 
@@ -34,7 +36,8 @@ AssetsManager::AssetsManager() : packages_(std::make_shared<ScenePackageStore>()
   GameplayApi& gameplay = RenovationGameApi::Gameplay();
   gameplay.SetRewardIconProvider(RewardHooks::GetRewardIcon);
   gameplay.AddReward.Subscribe(*this, RewardHooks::GameplayOnAddReward);
-  RenovationGameApi::Metagame().GameDataLoaded.Subscribe(*this, [this](const GameData&) { initialise(false); });
+  RenovationGameApi::Metagame().GameDataLoaded.Subscribe(*this,
+                                                         [this](const GameData&) { initialise(false); });
   // A save that was loaded before we came must not be overwritten with an empty record.
   if (!Stored().IsMissing()) LoadStoredRecord();
 }
@@ -50,7 +53,8 @@ void AssetsManager::init() {
 void AssetsManager::ReOrderLevelsForTimeline() {
   const LevelList list = LevelList::Read();
   levels = list.listed;
-  if (CoreGame::UseRemoteConfigForABTesting) levels = list.InOrderOf(forceDevTrack ? "DEV" : FA::Instance().AbBranch);
+  if (CoreGame::UseRemoteConfigForABTesting)
+    levels = list.InOrderOf(forceDevTrack ? "DEV" : FA::Instance().AbBranch);
   if (isXmas) levels = list.WithXmas(levels);
 }
 
@@ -63,8 +67,9 @@ void AssetsManager::DEBUG_ForceDevTrack() {
 // "new" until its first task is done.
 void AssetsManager::initialise(bool firstRunReportedViaFromMetagame) {
   firstRun = Stored().IsMissing();
-  ReportInformation("Asset Manager | initialiseForTheFirstRun | firstRun: {} firstRunReportedViaFromMetagame: {}",
-                    firstRun, firstRunReportedViaFromMetagame);
+  ReportInformation(
+      "Asset Manager | initialiseForTheFirstRun | firstRun: {} firstRunReportedViaFromMetagame: {}", firstRun,
+      firstRunReportedViaFromMetagame);
   if (!firstRun) return LoadStoredRecord();
   if (Api::inMetagame()) RenovationGameApi::Services().NotificationsEnabled.SetValue(true);
   if (!ConfApi::Instance().branchLoaded) return ReportError("Assets Manager | Config branch not loaded");
@@ -101,7 +106,8 @@ void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
     ReportInformation("ASM | Load level : {}", currentLevel);
   }
   auto& game = Shared<GameSO>();
-  game.huntAlpha = currentLevelConfigVo.huntAlpha ? currentLevelConfigVo.huntAlpha : GameSO::kDefaultHuntAlpha;
+  game.huntAlpha =
+      currentLevelConfigVo.huntAlpha ? currentLevelConfigVo.huntAlpha : GameSO::kDefaultHuntAlpha;
   if (!ScenePackageStore::HasFilesFor(currentLevelConfigVo)) {
     game.starProgress = 0;
     Shared<Music>().gameTrackLoaded = false;
@@ -130,11 +136,15 @@ void AssetsManager::ChooseMainLevel() {
 bool AssetsManager::ChooseSideLevel() {
   if (IsOnMainTrack()) return false;
   const bool isQuest = UserData.q_IsOn || UserData.rq_IsOn;
-  currentLevel = UserData.q_IsOn ? UserData.q_Level : UserData.rq_IsOn ? UserData.rq_Level : UserData.ch_Level;
-  const LevelConfigVO* level = isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel, !UserData.q_IsOn)
-                                       : TimeChallengeManager::Instance().getCurrentLevelConfig(currentLevel);
+  currentLevel = UserData.q_IsOn    ? UserData.q_Level
+                 : UserData.rq_IsOn ? UserData.rq_Level
+                                    : UserData.ch_Level;
+  const LevelConfigVO* level =
+      isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel, !UserData.q_IsOn)
+              : TimeChallengeManager::Instance().getCurrentLevelConfig(currentLevel);
   if (!level) {
-    ReportError("The {} has no level {}; the main track is played", isQuest ? "quest" : "challenge", currentLevel);
+    ReportError("The {} has no level {}; the main track is played", isQuest ? "quest" : "challenge",
+                currentLevel);
     UserData.q_IsOn = UserData.rq_IsOn = UserData.ch_IsOn = false;
     return false;
   }
@@ -150,7 +160,8 @@ bool AssetsManager::increaseLevel() {
 
 bool AssetsManager::AdvanceQuest() {
   QuestManager& quests = QuestManager::Instance();
-  const bool ended = UserData.q_IsOn ? quests.IncreaseQuestLevel(UserData) : quests.IncreaseRoomQuestLevel(UserData);
+  const bool ended =
+      UserData.q_IsOn ? quests.IncreaseQuestLevel(UserData) : quests.IncreaseRoomQuestLevel(UserData);
   RenovationGameApi::Gameplay().RequestQuestLevelCompleted(UserData.q_Level);
   return ended;
 }

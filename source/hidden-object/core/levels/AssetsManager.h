@@ -23,11 +23,13 @@ class AssetsManager : public Engine::Object {
 
   // Reads the list of levels and puts it in the order of the player's branch. Later calls do nothing.
   void init();
-  // Loads the player's record. Only when none is stored is one made, and a new player given the first balances.
+  // Loads the player's record. Only when none is stored is one made, and a new player given the first
+  // balances.
   void initialise(bool firstRunReportedViaFromMetagame);
 
-  // Chooses the level of the main track, the quest or the challenge, and gets its scene ready. When that fails the
-  // player is asked to retry or quit. Never calls back at once; a later call takes the place of this one.
+  // Chooses the level of the main track, the quest or the challenge, and gets its scene ready. When that
+  // fails the player is asked to retry or quit. Never calls back at once; a later call takes the place of
+  // this one.
   void loadLevel(LevelLoaded onLevelLoaded);
   // The same, but calls back only if the owner still lives.
   void loadLevel(Engine::Object& owner, LevelLoaded onLevelLoaded);

@@ -23,8 +23,8 @@ struct LevelConfigVO {
   std::string deletionNotes;
   int huntAlpha = 0;  // in percent; 0 leaves it to the game
   std::string intro;
-  FIELDS(id, levelIDX, artset, sceneIDX, numItems, scenePreviewURL, scenePreviewThumbURL, sceneBundleURL, playMode,
-         playModeArgs, sfx, sfxOption, music, markForDeletion, deletionNotes, huntAlpha, intro)
+  FIELDS(id, levelIDX, artset, sceneIDX, numItems, scenePreviewURL, scenePreviewThumbURL, sceneBundleURL,
+         playMode, playModeArgs, sfx, sfxOption, music, markForDeletion, deletionNotes, huntAlpha, intro)
 };
 
 // A place of which there are several scenes.

@@ -12,14 +12,17 @@ namespace {
 
 template <class T>
 std::optional<T> ReadDocument(const std::string& file, const std::string& name) {
-  return ReadLeniently<T>(ReadContentText(file).value_or(""), fmt::format("{} could not be parsed: {}", name, file));
+  return ReadLeniently<T>(ReadContentText(file).value_or(""),
+                          fmt::format("{} could not be parsed: {}", name, file));
 }
 
 std::vector<Quest> ReadQuests(const std::string& file) {
   return ReadDocument<std::vector<Quest>>(file, "LevelsJsonFileAsset").value_or(std::vector<Quest>());
 }
 
-void Append(Levels& levels, std::span<const LevelConfigVO> more) { levels.insert(levels.end(), more.begin(), more.end()); }
+void Append(Levels& levels, std::span<const LevelConfigVO> more) {
+  levels.insert(levels.end(), more.begin(), more.end());
+}
 
 }  // namespace
 
@@ -30,8 +33,10 @@ LevelList LevelList::Read() {
   for (const Quest& quest : ReadQuests("levels/room-quests.json")) {
     if (quest.roomQuestID == RoomID::XMAS) Append(list.xmasLevels, quest.scenes);
   }
-  for (const Quest& quest : ReadQuests("levels/second-quests.json")) Append(list.secondQuestLevels, quest.scenes);
-  list.TimelineAB_dic = ReadDocument<std::map<std::string, TimelineABItem>>("levels/timeline.json", "TimelineAB_dic");
+  for (const Quest& quest : ReadQuests("levels/second-quests.json"))
+    Append(list.secondQuestLevels, quest.scenes);
+  list.TimelineAB_dic =
+      ReadDocument<std::map<std::string, TimelineABItem>>("levels/timeline.json", "TimelineAB_dic");
   if (list.TimelineAB_dic) ReportInformation("TimelineAB_dic : {}", list.TimelineAB_dic->size());
   return list;
 }
@@ -70,8 +75,9 @@ Levels LevelList::WithXmas(const Levels& levels) const {
 
 TutLevel LessonOf(int level, const Vantorel::RenovationGame::TimelineAPI& timeline) {
   // In the order of the lessons' numbers.
-  const std::array taughtAt{timeline.baseMechanicsTutorial, timeline.hintTutorial,    timeline.keysTutorial,
-                            timeline.flashlightTutorial,    timeline.scannerTutorial, timeline.bonusBarTutorial,
+  const std::array taughtAt{timeline.baseMechanicsTutorial, timeline.hintTutorial,
+                            timeline.keysTutorial,          timeline.flashlightTutorial,
+                            timeline.scannerTutorial,       timeline.bonusBarTutorial,
                             timeline.maxBonusTutorial,      timeline.watchAdTutorial};
   const auto lesson = std::ranges::find(taughtAt, level);
   return lesson != taughtAt.end() ? static_cast<TutLevel>(lesson - taughtAt.begin()) : TutLevel::NONE;

@@ -36,7 +36,9 @@ struct LoadedScene : SceneDocument {
   // Of a frame; empty when there is no such frame.
   Engine::Rect getRect(const std::string& id) const;
   Engine::Rect getUV(const std::string& id) const;
-  static Engine::Rect getUVFlippedH(const Engine::Rect& uv) { return {uv.Right(), uv.y, -uv.width, uv.height}; }
+  static Engine::Rect getUVFlippedH(const Engine::Rect& uv) {
+    return {uv.Right(), uv.y, -uv.width, uv.height};
+  }
   static Engine::Rect getUVFlippedV(const Engine::Rect& uv) { return {uv.x, uv.Top(), uv.width, -uv.height}; }
 };
 

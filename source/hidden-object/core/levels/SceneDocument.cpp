@@ -20,14 +20,17 @@ bool IsFull(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
 
 // The artists type these by hand.
 bool IsScenery(const HogSceneItemVO& layer) {
-  return IsAnyOf(layer.type, {"background", " background", "background copy", "backgroud", "bakcground", "backgound"});
+  return IsAnyOf(layer.type,
+                 {"background", " background", "background copy", "backgroud", "bakcground", "backgound"});
 }
 
 // Whether even the corner that is farthest from an edge lies in the strip along it.
 bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
   const Vec2 strip = scene * Vec2(SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio);
   const Vec2 least{item.x, item.y}, most{item.Right(), item.Top()};
-  const auto holds = [&](const Rect& border, Vec2 corner) { return border.Overlaps(item) && border.Contains(corner); };
+  const auto holds = [&](const Rect& border, Vec2 corner) {
+    return border.Overlaps(item) && border.Contains(corner);
+  };
   return holds({0, 0, strip.x, scene.y}, most) || holds({scene.x - strip.x, 0, strip.x, scene.y}, least) ||
          holds({0, 0, scene.x, strip.y}, most) || holds({0, scene.y - strip.y, scene.x, strip.y}, least);
 }
@@ -54,7 +57,9 @@ void AddScenery(HogSceneItemVO& layer, bool isFull, SceneDocument& document, con
 
 }  // namespace
 
-bool IsItem(const HogSceneItemVO& layer, const HOGSceneVO& scene) { return !IsFull(layer, scene) && !IsScenery(layer); }
+bool IsItem(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
+  return !IsFull(layer, scene) && !IsScenery(layer);
+}
 
 SceneDocument Parse(const std::string& text, const HasPicture& hasPicture) {
   HOGSceneVO scene;
@@ -66,7 +71,7 @@ SceneDocument Parse(const std::string& text, const HasPicture& hasPicture) {
   document.SceneWid = scene.width;
   document.SceneHei = scene.height;
   bool hasBackground = false;
-  for (int index = 0; HogSceneItemVO& layer : scene.layers) {
+  for (int index = 0; HogSceneItemVO & layer : scene.layers) {
     layer.index = index++;
     if (IsItem(layer, scene)) {
       AddItem(layer, document, hasPicture);

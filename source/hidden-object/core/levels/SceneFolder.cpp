@@ -43,7 +43,9 @@ bool Replace(const fs::path& folder, const fs::path& by) {
 
 }  // namespace
 
-std::string SceneFolder::SceneId() const { return ReadText(sceneDir_ / SCENE_ID_FILE).value_or(""); }
+std::string SceneFolder::SceneId() const {
+  return ReadText(sceneDir_ / SCENE_ID_FILE).value_or("");
+}
 
 SceneFolder::Result SceneFolder::Read() const {
   const Result result = ReadScene(sceneDir_);

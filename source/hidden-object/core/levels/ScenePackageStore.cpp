@@ -15,10 +15,13 @@ namespace {
 
 constexpr char SCENE_ZIP_FILE[] = "scene.zip";
 
-std::string SceneIdOf(const LevelConfigVO& level) { return fmt::format("{}_{}", level.artset, level.sceneIDX); }
+std::string SceneIdOf(const LevelConfigVO& level) {
+  return fmt::format("{}_{}", level.artset, level.sceneIDX);
+}
 
 std::string DiskProblem() {
-  return Localisation::translate("The scene could not be saved. Please free some space on your device and try again.");
+  return Localisation::translate(
+      "The scene could not be saved. Please free some space on your device and try again.");
 }
 std::string PackageProblem() {
   return Localisation::translate("The scene could not be loaded. Please try again in a moment.");
@@ -66,7 +69,8 @@ Routine ScenePackageStore::KeepTrying(LevelConfigVO level, Loaded onLoaded) {
     if (sceneId_ == SceneIdOf(level)) break;
 
     const auto answer = std::make_shared<Pending<Alerts::Response>>();
-    Shared<Alerts>().ShowNoInternet([answer](Alerts::Response response) { answer->Finish(response); }, problem_);
+    Shared<Alerts>().ShowNoInternet([answer](Alerts::Response response) { answer->Finish(response); },
+                                    problem_);
     const Alerts::Response response = co_await answer;
     if (response == Alerts::Response::QUIT) {
       ReportInformation("No internet quitting");
@@ -100,11 +104,15 @@ Routine ScenePackageStore::loadSceneZip(LevelConfigVO level) {
   using enum HttpResponse::Outcome;
   if (const HttpResponse& answer = transfer_->Result(); !answer.Succeeded()) {
     ReportError("loadSceneZip | Internet error: {} : loading scene zip", answer.error);
-    problem_ = answer.outcome == FileError ? DiskProblem() : answer.outcome == HttpError ? PackageProblem() : "";
+    problem_ = answer.outcome == FileError   ? DiskProblem()
+               : answer.outcome == HttpError ? PackageProblem()
+                                             : "";
     co_return;
   }
   const std::string id = SceneIdOf(level);
-  const auto install = [folder = SceneFolder(DataFolder()), archive, id] { return folder.Install(archive, id); };
+  const auto install = [folder = SceneFolder(DataFolder()), archive, id] {
+    return folder.Install(archive, id);
+  };
   co_await Take(install, id);
 }
 

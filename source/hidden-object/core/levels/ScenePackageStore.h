@@ -8,8 +8,8 @@
 
 namespace HiddenObject {
 
-// Gets the scene of a level ready without holding up a frame: from memory, from the device, or from the content
-// address. After a failure the player chooses between another try and quitting.
+// Gets the scene of a level ready without holding up a frame: from memory, from the device, or from the
+// content address. After a failure the player chooses between another try and quitting.
 class ScenePackageStore : public Engine::Object {
  public:
   using Loaded = std::function<void(std::shared_ptr<const LoadedScene>)>;

@@ -16,8 +16,12 @@ using namespace Vantorel::RenovationGame;
 
 namespace {
 
-MetagameApi& Museum() { return RenovationGameApi::Metagame(); }
-UserDataVO& RecordInUse() { return AssetsManager::Instance().UserData; }
+MetagameApi& Museum() {
+  return RenovationGameApi::Metagame();
+}
+UserDataVO& RecordInUse() {
+  return AssetsManager::Instance().UserData;
+}
 
 struct Changes {
   Event<> balances, userData;
@@ -84,7 +88,9 @@ void Switch(Cell& cell, const char* preference, bool isOn) {
 
 }  // namespace
 
-bool Api::inMetagame() { return Zelbrook::Vtui::VtUserInterface::Instance() != nullptr; }
+bool Api::inMetagame() {
+  return Zelbrook::Vtui::VtUserInterface::Instance() != nullptr;
+}
 
 std::optional<UserDataVO> Api::LoadUserData() {
   auto record = Museum().TryLoadGameData<UserDataVO>();
@@ -104,7 +110,9 @@ void Api::Commit() {
   Preferences::SaveNow();
 }
 
-void Api::RemoteSave() { Museum().EnableRemoteSavegame(); }
+void Api::RemoteSave() {
+  Museum().EnableRemoteSavegame();
+}
 
 int Api::GetBoosterCount(PowerUpType type) {
   const Booster* booster = BoosterOf(type);
@@ -121,14 +129,28 @@ void Api::AddBoosterCount(PowerUpType type, int amount) {
   SaveBoosterCount(type, GetBoosterCount(type) + amount);
 }
 
-bool Api::GetAudioSFX() { return IsOn(Museum().AudioSettings.SoundEffectsEnabled, Consts::SFX_ON); }
-void Api::SetAudioSFX(bool isOn) { Switch(Museum().AudioSettings.SoundEffectsEnabled, Consts::SFX_ON, isOn); }
-bool Api::GetMusic() { return IsOn(Museum().AudioSettings.MusicEnabled, Consts::MUSIC_ON); }
-void Api::SetMusic(bool isOn) { Switch(Museum().AudioSettings.MusicEnabled, Consts::MUSIC_ON, isOn); }
+bool Api::GetAudioSFX() {
+  return IsOn(Museum().AudioSettings.SoundEffectsEnabled, Consts::SFX_ON);
+}
+void Api::SetAudioSFX(bool isOn) {
+  Switch(Museum().AudioSettings.SoundEffectsEnabled, Consts::SFX_ON, isOn);
+}
+bool Api::GetMusic() {
+  return IsOn(Museum().AudioSettings.MusicEnabled, Consts::MUSIC_ON);
+}
+void Api::SetMusic(bool isOn) {
+  Switch(Museum().AudioSettings.MusicEnabled, Consts::MUSIC_ON, isOn);
+}
 
-int Api::GetEnergy() { return kEnergy.Get(); }
-void Api::SetEnergy(int val) { kEnergy.Set(val); }
-void Api::IncrementEnergy(int by) { kEnergy.Increment(by); }
+int Api::GetEnergy() {
+  return kEnergy.Get();
+}
+void Api::SetEnergy(int val) {
+  kEnergy.Set(val);
+}
+void Api::IncrementEnergy(int by) {
+  kEnergy.Increment(by);
+}
 
 bool Api::IsEnergyUnlimited() {
   if (!inMetagame()) return false;
@@ -150,9 +172,15 @@ void Api::ResetUnlimitedEnergy() {
   energy->RemoveUnlimitedTime();
 }
 
-int Api::GetLevel() { return kLevel.Get(); }
-void Api::SetLevel(int val) { kLevel.Set(val); }
-void Api::IncrementCurrentLevel(int by) { kLevel.Increment(by); }
+int Api::GetLevel() {
+  return kLevel.Get();
+}
+void Api::SetLevel(int val) {
+  kLevel.Set(val);
+}
+void Api::IncrementCurrentLevel(int by) {
+  kLevel.Increment(by);
+}
 
 Currency* Api::GetLevelCurrency() {
   if (inMetagame()) return kLevel.Find("get");
@@ -161,18 +189,32 @@ Currency* Api::GetLevelCurrency() {
   return &copy;
 }
 
-int Api::GetCoins() { return kCoins.Get(); }
-void Api::SetCoins(int val) { kCoins.Set(val); }
-void Api::IncrementCoinsBalance(int by) { kCoins.Increment(by); }
+int Api::GetCoins() {
+  return kCoins.Get();
+}
+void Api::SetCoins(int val) {
+  kCoins.Set(val);
+}
+void Api::IncrementCoinsBalance(int by) {
+  kCoins.Increment(by);
+}
 
-int Api::GetStars() { return kStars.Get(); }
-void Api::SetStars(int val) { kStars.Set(val); }
+int Api::GetStars() {
+  return kStars.Get();
+}
+void Api::SetStars(int val) {
+  kStars.Set(val);
+}
 void Api::IncrementStarsCount(int by, std::source_location caller) {
   ReportInformation("IncrementStarsCountcalled. Stack Trace:\n{}", caller.function_name());
   kStars.Increment(by);
 }
 
-Event<>& Api::BalancesChanged() { return Shared<Changes>().balances; }
-Event<>& Api::UserDataSaved() { return Shared<Changes>().userData; }
+Event<>& Api::BalancesChanged() {
+  return Shared<Changes>().balances;
+}
+Event<>& Api::UserDataSaved() {
+  return Shared<Changes>().userData;
+}
 
 }  // namespace HiddenObject::metagame

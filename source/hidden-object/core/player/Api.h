@@ -14,17 +14,18 @@ using Vantorel::RenovationGame::UserDataVO;
 
 namespace metagame {
 
-// What the player owns. The museum keeps the balances and the audio switches; without it the preferences do. A
-// balance that the museum lacks is reported and reads as -1.
+// What the player owns. The museum keeps the balances and the audio switches; without it the preferences do.
+// A balance that the museum lacks is reported and reads as -1.
 class Api {
  public:
   static bool inMetagame();
 
-  // The record in use is AssetsManager::Instance().UserData. Loading gives none unless a readable one is stored.
+  // The record in use is AssetsManager::Instance().UserData. Loading gives none unless a readable one is
+  // stored.
   static std::optional<UserDataVO> LoadUserData();
   static void SaveUserData(const UserDataVO& userData);
-  // Saves the record in use and puts it on the disk with the balances, at once and as one step: for whatever was
-  // earned or paid.
+  // Saves the record in use and puts it on the disk with the balances, at once and as one step: for whatever
+  // was earned or paid.
   static void Commit();
   // Asks for the copy in the cloud as well.
   static void RemoteSave();

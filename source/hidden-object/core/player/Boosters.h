@@ -15,7 +15,7 @@ struct Booster {
   using Record = Vantorel::RenovationGame::UserDataVO;
 
   PowerUpType type;
-  int Record::* count;
+  int Record::*count;
   const char* name;  // in rewards and analytics
   const char* icon;  // a sprite
   ConfKey<int> countAtStart;
@@ -24,7 +24,8 @@ struct Booster {
 // In the order of their types.
 inline constexpr std::array<Booster, 8> kBoosters{{
     {PowerUpType::HINT, &Booster::Record::NumHints, "hint", "icons/hint", Conf::numHints},
-    {PowerUpType::SCANNER, &Booster::Record::NumScanners, "scanner", "icons/magnifier", Conf::numOfScannerPowerUps},
+    {PowerUpType::SCANNER, &Booster::Record::NumScanners, "scanner", "icons/magnifier",
+     Conf::numOfScannerPowerUps},
     {PowerUpType::TIME, &Booster::Record::NumTimes, "time", "icons/clock", Conf::numTimes},
     {PowerUpType::PINBALL, &Booster::Record::NumPinballs, "pinball", "icons/shake", Conf::numOfPinbals},
     {PowerUpType::XRAY, &Booster::Record::NumXRays, "xray", "icons/x-ray", Conf::numOfXrays},

@@ -27,7 +27,8 @@ constexpr float kZenHours = 50000;
 constexpr seconds kActivityNotedEvery{10};
 
 Currency* EnergyCurrency() {
-  return Api::inMetagame() ? RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::LivesOrEnergy) : nullptr;
+  return Api::inMetagame() ? RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::LivesOrEnergy)
+                           : nullptr;
 }
 
 // "2031-05-17T14:02:09", perhaps with a fraction, then "Z" or an offset such as "+02:00".
@@ -60,16 +61,16 @@ int GainWhileAway(milliseconds away, int renewMinutes, int most) {
 void EnergyManager::initialiseEnergy() {
   if (initialised) return;
   ReportInformation("Energy Manager | initialiseEnergy: ");
-  if (const auto& assets = AssetsManager::Instance(); assets.userDataLoaded && assets.UserData.UnlimitedEnergy) {
+  if (const auto& assets = AssetsManager::Instance();
+      assets.userDataLoaded && assets.UserData.UnlimitedEnergy) {
     ReportInformation("Zen mode on");
     TurnOnZenMode();
   }
   initialised = true;
   checkSpentEnergyTime();
   ReportInformation("Energy Manager | initialised = true");
-  World::Current().FocusChanged.Subscribe(*this, [this](bool focused) {
-    focused ? checkSpentEnergyTime() : NoteActivity();
-  });
+  World::Current().FocusChanged.Subscribe(
+      *this, [this](bool focused) { focused ? checkSpentEnergyTime() : NoteActivity(); });
   World::Current().routines.Start(Refill(), this);
 }
 
@@ -81,8 +82,9 @@ void EnergyManager::checkSpentEnergyTime() {
 
   if (const int current = Api::GetEnergy(); current < maxEnergy) {
     const auto lastActive = ParseDate(Preferences::GetText(LAST_ACTIVE_DATE));
-    Api::SetEnergy(lastActive ? std::min(maxEnergy, current + GainWhileAway(UtcNow() - *lastActive, renew, maxEnergy))
-                              : maxEnergy);
+    Api::SetEnergy(
+        lastActive ? std::min(maxEnergy, current + GainWhileAway(UtcNow() - *lastActive, renew, maxEnergy))
+                   : maxEnergy);
   }
   NoteActivity();
 
@@ -117,7 +119,8 @@ void EnergyManager::Tick() {
 
 void EnergyManager::NoteActivity() {
   lastActive_ = UtcNow();
-  Preferences::SetText(LAST_ACTIVE_DATE, fmt::format("{:%Y-%m-%dT%H:%M:%S}Z", fmt::gmtime(system_clock::to_time_t(lastActive_))));
+  Preferences::SetText(LAST_ACTIVE_DATE, fmt::format("{:%Y-%m-%dT%H:%M:%S}Z",
+                                                     fmt::gmtime(system_clock::to_time_t(lastActive_))));
 }
 
 void EnergyManager::turnOnUnlimitedEnergy(float hours, bool additive) {

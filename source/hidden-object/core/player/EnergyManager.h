@@ -26,7 +26,8 @@ class EnergyManager : public Engine::Object {
   void TurnOnZenMode();
   void debug_give5MinutesOfUnlimitedEnergy();
 
-  // Opens it unless it is too early in the game, or a level is just beginning. The other stores: later/Stores.h.
+  // Opens it unless it is too early in the game, or a level is just beginning. The other stores:
+  // later/Stores.h.
   void ShowEnergyStore(bool fromMetaGameSettings);
   void ClearEnergyTutorialSeen();
 

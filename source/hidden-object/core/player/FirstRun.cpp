@@ -20,7 +20,8 @@ bool IsFirstOnThisDevice() {
 
 UserDataVO NewRecord() {
   UserDataVO record;
-  for (const Booster& booster : kBoosters) record.*booster.count = ConfApi::Instance().Get(booster.countAtStart);
+  for (const Booster& booster : kBoosters)
+    record.*booster.count = ConfApi::Instance().Get(booster.countAtStart);
   record.ch_NumScenes = 3;
   return record;
 }

@@ -19,7 +19,9 @@ bool TryRead(const Json& json, T& value) {
   }
 }
 
-Json ParseQuietly(std::string_view text) { return Json::parse(text, nullptr, /*allow_exceptions=*/false); }
+Json ParseQuietly(std::string_view text) {
+  return Json::parse(text, nullptr, /*allow_exceptions=*/false);
+}
 
 }  // namespace
 
@@ -28,7 +30,8 @@ StoredRecord::StoredRecord(std::span<const uint8_t> blob)
   if (!IsReadable()) return;
   UserDataVO().VisitFields([this](const char* name, auto& member) {
     const auto stored = members_.find(name);
-    if (stored != members_.end() && !stored->is_null() && !TryRead(*stored, member)) unreadable_.push_back(name);
+    if (stored != members_.end() && !stored->is_null() && !TryRead(*stored, member))
+      unreadable_.push_back(name);
   });
 }
 
@@ -47,7 +50,8 @@ void StoredRecord::KeepAsideIfDamaged() const {
   // Named after the damage, so that the first copy stays and every save doesn't make another.
   Json damage = IsReadable() ? Json::array() : Json(std::hash<std::string>{}(text_));
   for (const std::string& name : unreadable_) damage.push_back({name, members_[name]});
-  const auto file = DataFolder() / fmt::format("userdata-{:x}.damaged", std::hash<std::string>{}(damage.dump()));
+  const auto file =
+      DataFolder() / fmt::format("userdata-{:x}.damaged", std::hash<std::string>{}(damage.dump()));
   if (!Exists(file) && WriteFile(file, text_)) {
     ReportWarning("The player's record is damaged; a copy is kept as {}", file.string());
   }
@@ -59,7 +63,7 @@ std::string StoredRecord::Updated(const UserDataVO& record) const {
     for (const std::string& name : unreadable_) {
       if (updated[name] == ToJson(UserDataVO())[name]) updated[name] = members_[name];
     }
-    for (const auto& [name, value] : members_.items()) updated.emplace(name, value);
+    for (const auto& [name, value] : members_.items()) updated.emplace(name, Json(value));
   }
   return updated.dump(-1, ' ', false, Json::error_handler_t::replace);
 }

@@ -34,7 +34,9 @@ struct Languages {
   }
 };
 
-Languages& State() { return Shared<Languages>(); }
+Languages& State() {
+  return Shared<Languages>();
+}
 
 }  // namespace
 
@@ -52,10 +54,18 @@ void Localisation::init() {
   SetLang(Preferences::GetText(LANG_KEY));
 }
 
-bool Localisation::initialised() { return State().initialised; }
-const std::string& Localisation::lang() { return State().lang; }
-std::vector<std::string> Localisation::availableLanguages() { return State().available; }
-Event<>& Localisation::LanguageChanged() { return State().changed; }
+bool Localisation::initialised() {
+  return State().initialised;
+}
+const std::string& Localisation::lang() {
+  return State().lang;
+}
+std::vector<std::string> Localisation::availableLanguages() {
+  return State().available;
+}
+Event<>& Localisation::LanguageChanged() {
+  return State().changed;
+}
 
 std::string Localisation::translate(const std::string& enStr) {
   const auto dictionary = State().dictionaries.find(lang());
@@ -70,7 +80,9 @@ void Localisation::SetLang(const std::string& newLang) {
   if (std::exchange(State().lang, chosen) != chosen) LanguageChanged().Raise();
 }
 
-void Localisation::SaveLang(AvailLang lang) { Preferences::SetText(LANG_KEY, AvailLang2Str(lang)); }
+void Localisation::SaveLang(AvailLang lang) {
+  Preferences::SetText(LANG_KEY, AvailLang2Str(lang));
+}
 
 std::string Localisation::AvailLang2Str(AvailLang lang) {
   constexpr std::array kCodes{DE, EN, ES, FR, IT, SK};

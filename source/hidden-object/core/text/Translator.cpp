@@ -48,10 +48,20 @@ void Translator::resetToEnglish() {
   for (TransTxt& field : txtFields_arr) field.Show(field.enStr);
 }
 
-void Translator::DE() { Localisation::SetLang(Localisation::DE); }
-void Translator::SK() { Localisation::SetLang(Localisation::SK); }
-void Translator::ES() { Localisation::SetLang(Localisation::ES); }
-void Translator::FR() { Localisation::SetLang(Localisation::FR); }
-void Translator::IT() { Localisation::SetLang(Localisation::IT); }
+void Translator::DE() {
+  Localisation::SetLang(Localisation::DE);
+}
+void Translator::SK() {
+  Localisation::SetLang(Localisation::SK);
+}
+void Translator::ES() {
+  Localisation::SetLang(Localisation::ES);
+}
+void Translator::FR() {
+  Localisation::SetLang(Localisation::FR);
+}
+void Translator::IT() {
+  Localisation::SetLang(Localisation::IT);
+}
 
 }  // namespace HiddenObject

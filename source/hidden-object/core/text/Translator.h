@@ -7,9 +7,9 @@
 
 namespace HiddenObject {
 
-// Put { "type": "Translator" } on the root of a template, and all texts written in it follow the language, hidden
-// ones too. A text that code has changed since is left alone: that code translates it, and does so again in
-// `onTranslationUpdated`.
+// Put { "type": "Translator" } on the root of a template, and all texts written in it follow the language,
+// hidden ones too. A text that code has changed since is left alone: that code translates it, and does so
+// again in `onTranslationUpdated`.
 class Translator : public Engine::Component {
  public:
   // Runs after each pass.

@@ -13,7 +13,9 @@ using pugi::xml_node;
 namespace {
 
 // Programs differ in the prefixes that they give to namespaces.
-std::string_view LocalName(std::string_view name) { return name.substr(name.find(':') + 1); }
+std::string_view LocalName(std::string_view name) {
+  return name.substr(name.find(':') + 1);
+}
 
 std::vector<xml_node> Children(xml_node parent, std::string_view name) {
   std::vector<xml_node> found;
@@ -30,7 +32,8 @@ xml_node Child(xml_node parent, std::string_view name) {
 pugi::xml_document ReadXml(const Engine::ZipFile& archive, const std::string& path) {
   const auto text = archive.Read(path);
   pugi::xml_document xml;
-  if (!text || !xml.load_buffer(text->data(), text->size(), pugi::parse_default | pugi::parse_ws_pcdata_single)) {
+  if (!text ||
+      !xml.load_buffer(text->data(), text->size(), pugi::parse_default | pugi::parse_ws_pcdata_single)) {
     throw std::runtime_error(fmt::format("{} is missing or damaged", path));
   }
   return xml;
@@ -38,7 +41,8 @@ pugi::xml_document ReadXml(const Engine::ZipFile& archive, const std::string& pa
 
 // What XML can't hold is written like "_x000D_".
 std::string Unescaped(std::string text) {
-  for (size_t at = text.find("_x"); at != std::string::npos && at + 7 <= text.size(); at = text.find("_x", at + 1)) {
+  for (size_t at = text.find("_x"); at != std::string::npos && at + 7 <= text.size();
+       at = text.find("_x", at + 1)) {
     uint32_t code = 0;
     const char* end = &text[at + 6];
     if (*end != '_' || std::from_chars(&text[at + 2], end, code, 16).ptr != end) continue;
@@ -67,7 +71,8 @@ std::string TextOfCell(xml_node cell, const std::vector<std::string>& shared) {
 // "B7" is in column 1. A cell that doesn't say follows the one before.
 size_t ColumnOf(xml_node cell, size_t next) {
   size_t number = 0;
-  for (const char* at = cell.attribute("r").value(); *at >= 'A' && *at <= 'Z'; ++at) number = number * 26 + (*at - 'A' + 1);
+  for (const char* at = cell.attribute("r").value(); *at >= 'A' && *at <= 'Z'; ++at)
+    number = number * 26 + (*at - 'A' + 1);
   return number ? number - 1 : next;
 }
 
@@ -110,7 +115,8 @@ Workbook Workbook::Read(const std::filesystem::path& file) {
   Relations relations(archive);
   Workbook workbook;
   for (const xml_node entry : Children(Child(index.document_element(), "sheets"), "sheet")) {
-    const auto id = entry.find_attribute([](pugi::xml_attribute given) { return LocalName(given.name()) == "id"; });
+    const auto id =
+        entry.find_attribute([](pugi::xml_attribute given) { return LocalName(given.name()) == "id"; });
     Sheet& sheet = workbook.sheets.emplace_back(Sheet{entry.attribute("name").value(), {}});
     ReadRows(ReadXml(archive, relations.files[id.value()]).document_element(), relations.shared, sheet);
   }
