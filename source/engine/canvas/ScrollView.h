@@ -33,6 +33,8 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   // Scrolls just as far as it takes to see the whole of that node.
   void Show(const RectNode& part, double seconds = 0.3);
   void StopMoving();
+  // Moves content that has shrunk back to the edges at once, also under a finger.
+  void CloseGaps() { MoveContent(WayBack()); }
 
   // Both in the units of the viewport.
   Rect ContentRect() const { return RectOf(*content); }

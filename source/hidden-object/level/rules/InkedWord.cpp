@@ -1,0 +1,40 @@
+#include "hidden-object/level/rules/InkedWord.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/Utf8.h"
+#include "engine/motion/Curve.h"
+#include "engine/base/Maths.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+std::string IILetter::val(float value) const {
+  if (first) return str;
+  return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(value) : 255, str);
+}
+
+InkedWord::Timing InkedWord::Timing::Draw(bool spawnedNew, Random& random) {
+  if (spawnedNew) return {random.Between(2, 10), random.Between(8, 20)};
+  return {random.Between(8, 20), random.Between(10, 25)};
+}
+
+InkedWord::InkedWord(const std::string& name, int seconds)
+    : increment_(RoundToInt(static_cast<float>(255.0 / seconds * kStepSeconds))) {
+  const auto letters = Characters(name);
+  for (size_t i = 0; i < letters.size(); ++i) {
+    const bool last = i + 1 == letters.size();
+    wordArr_.push_back({letters[i], i % 2 == 1 && !last, i == 0, last});
+  }
+}
+
+std::string InkedWord::Step() {
+  const float opacity = 255 * Evaluate(Ease::QuadEaseOut, static_cast<float>(std::min(hexAlpha_, 255)) / 255);
+  std::string text;
+  for (const IILetter& letter : wordArr_) text += letter.val(opacity);
+  hexAlpha_ += increment_;
+  return text;
+}
+
+}  // namespace HiddenObject

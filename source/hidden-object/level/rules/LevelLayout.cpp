@@ -1,0 +1,43 @@
+#include "hidden-object/level/rules/LevelLayout.h"
+
+#include "hidden-object/level/rules/ModeSchedule.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr Vec2 kBorderStrips{0.08f, 0.07f};
+constexpr float kWidestPicture = 1.45f;  // a slot's width to its height
+
+}  // namespace
+
+float RestScale(Vec2 view, Vec2 scene, Vec2 mustBeSeen) {
+  const Vec2 cover = view / glm::max(scene, Vec2(1));
+  return std::min(std::max(cover.x, cover.y), FitRatio(mustBeSeen, view));
+}
+
+Vec2 SizeToBeSeen(Vec2 scene, const std::vector<Rect>& items) {
+  const Vec2 middle = scene / 2.f;
+  Vec2 reach = middle - scene * kBorderStrips;
+  for (const Rect& item : items) reach = glm::max(reach, glm::abs(item.Centre() - middle) + item.Size() / 2.f);
+  return glm::min(reach * 2.f, scene);
+}
+
+std::vector<Rect> TrayCells(Vec2 tray, int slots, PlayMode mode) {
+  if (slots <= 0) return {};
+  const int rows = ShowsText(mode) && slots >= 5 ? 2 : 1, columns = (slots + rows - 1) / rows;
+  const Vec2 step = tray / Vec2(columns, rows);
+  Vec2 size = step;
+  if (!ShowsText(mode) && mode != PlayMode::MIXED) size.x = std::min(size.x, size.y * kWidestPicture);
+
+  std::vector<Rect> cells;
+  for (int slot = 0; slot < slots; ++slot) {
+    const Vec2 corner = step * Vec2(slot % columns, rows - 1 - slot / columns) + (step - size) / 2.f;
+    cells.push_back({corner.x, corner.y, size.x, size.y});
+  }
+  return cells;
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/canvas/Widget.h"
+#include "engine/motion/Motion.h"
+
+namespace HiddenObject {
+
+// The red cross where a tap has found nothing.
+class IncorrectGuessCross : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::RectNode> Cross, Circle;
+  FIELDS(Cross, Circle)
+
+  void Show(Engine::Vec2 onScreen);
+
+ private:
+  Engine::Motion showing_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,34 @@
+#include "hidden-object/level/scene/NightModeMask.h"
+
+#include "engine/scene/World.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/scene/SceneZoomView.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void NightModeMask::OnFrame() {
+  const Pointer& finger = Self().GetWorld().input->Primary();
+  if (!finger.isDown && !finger.wentDown) return;
+  if (Shared<GameSO>().IsHeldStill() || !Self().ContainsScreenPoint(finger.pressedAt)) return;
+  if (const auto* zoom = Self().GetInParents<SceneZoomView>(); zoom && zoom->IsZoomed()) return;
+  const Rect all = Self().LocalRect();
+  const Vec2 place = glm::clamp(Self().FromScreen(finger.position), {all.x, all.y}, Vec2{all.Right(), all.Top()});
+  if (std::exchange(light_, place) != place) MarkChanged();
+}
+
+void NightModeMask::BuildQuads(QuadList& quads) {
+  const Rect all = Self().LocalRect().Grown(lightSize);
+  const Rect lit = Rect{light_.x, light_.y, 0, 0}.Grown(lightSize / 2);
+  // Kept off the sprite's rim, where its neighbours in the atlas shine through.
+  const Rect uv = sprite->Uv().Grown(-sprite->Uv().width * 0.02f);
+  const Rect dark{uv.x, uv.y, 0, 0};
+  quads.push_back(Quad::Of(lit, uv, color));
+  quads.push_back(Quad::Of({all.x, all.y, all.width, lit.y - all.y}, dark, color));
+  quads.push_back(Quad::Of({all.x, lit.Top(), all.width, all.Top() - lit.Top()}, dark, color));
+  quads.push_back(Quad::Of({all.x, lit.y, lit.x - all.x, lit.height}, dark, color));
+  quads.push_back(Quad::Of({lit.Right(), lit.y, all.Right() - lit.Right(), lit.height}, dark, color));
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,24 @@
+#include "hidden-object/level/scene/SceneWall.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+// Narrower pieces reach beyond the view rather than being squeezed.
+constexpr Vec2 kSmallest{150, 84};
+
+}  // namespace
+
+void SceneWall::Surround(Vec2 view, Vec2 opening) {
+  const Vec2 gap = (view - opening) / 2.f, piece = glm::max(gap, kSmallest);
+  left->SetRect({gap.x - piece.x, 0, piece.x, view.y});
+  right->SetRect({view.x - gap.x, 0, piece.x, view.y});
+  bottom->SetRect({0, gap.y - piece.y, view.x, piece.y});
+  top->SetRect({0, view.y - gap.y, view.x, piece.y});
+  for (const auto& side : {left, right}) side->SetActive(gap.x > 0.01f);
+  for (const auto& side : {top, bottom}) side->SetActive(gap.y > 0.01f);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,126 @@
+#include "hidden-object/level/scene/SceneZoomView.h"
+
+#include <numbers>
+
+#include "engine/canvas/Canvases.h"
+#include "engine/scene/World.h"
+#include "hidden-object/core/state/TutorialSO.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kReturnSmoothing = 0.1f;
+constexpr float kArrived = 0.00005f;
+
+Vec2 ScreenSize() { return World::Current().canvases->ScreenSize(); }
+
+}  // namespace
+
+void SceneZoomView::OnCreate() {
+  scrollRect_ = Self().Get<MultiTouchScrollRect>();
+  if (!scrollRect_) return ReportError("ScrollRect is Null");
+  if (zoomIn) zoomIn->onClick.Subscribe(*this, [this] { ZoomIn(zoomInPosition, zoomInIncrement, zoomInSmoothing); });
+  if (zoomOut) {
+    zoomOut->onClick.Subscribe(*this, [this] { ZoomOut(zoomOutPosition, zoomOutIncrement, zoomOutSmoothing); });
+  }
+}
+
+void SceneZoomView::Setup(float originalScale) {
+  if (!hasContent()) return ReportError("The zoom view's content is missing");
+  Content().SetPosition(Content().Position() * originalScale / originalScale_);
+  originalScale_ = originalScale;
+  Content().SetScale(currentZoom_ * originalScale_);
+  zoomSetupEvent.Raise();
+}
+
+void SceneZoomView::SetZoom(float target, float smoothing) {
+  targetZoom_ = target;
+  targetSmoothing_ = smoothing;
+}
+
+void SceneZoomView::ZoomIn(Vec2 pivot, float increment, float smoothing) {
+  PivotAt(pivot * ScreenSize());
+  SetZoom(std::clamp(currentZoom_ + increment, minZoom, maxZoom), smoothing);
+}
+
+void SceneZoomView::zoomInOnDoubleTap() {
+  pinch_.reset();
+  SetZoom(minZoom, kReturnSmoothing);
+  if (currentZoom_ <= minZoom) return;
+  scrollRect_->StopMoving();
+  pivot_ = -Content().Position() / ((currentZoom_ - minZoom) * originalScale_);
+}
+
+void SceneZoomView::OnFrame() {
+  if (!hasContent()) return;
+  FollowFingers();
+  Glide();
+}
+
+void SceneZoomView::OnWheel(float steps, const Pointer& pointer) {
+  if (!hasContent() || !Allows(steps > 0)) return;
+  ZoomIn(CentreFor(pointer.position) / ScreenSize(), steps * scrollWheelIncrement, scrollWheelSmoothing);
+}
+
+void SceneZoomView::FollowFingers() {
+  const auto fingers = scrollRect_->Fingers();
+  if (fingers.size() < 2 || !(Allows(true) || Allows(false))) return EndPinch();
+  const float distance = std::max(1.f, glm::distance(fingers[0], fingers[1]));
+  if (!pinch_) {
+    pinch_ = {distance, currentZoom_};
+    // A second pinch goes on about the place of the first, unless that has been panned out of sight.
+    const bool keepsPivot = IsZoomed() && Self().ContainsScreenPoint(Content().ToScreen().Apply(pivot_));
+    if (!keepsPivot) PivotAt(CentreFor((fingers[0] + fingers[1]) / 2.f));
+  }
+  const float ratio = distance / pinch_->initialDistance;
+  if (Allows(ratio > 1)) SetZoom(Limited(ratio * pinch_->initialZoom), 0);
+}
+
+void SceneZoomView::EndPinch() {
+  pinch_.reset();
+  const float allowed = std::clamp(targetZoom_, minZoom, maxZoom);
+  if (allowed != targetZoom_) SetZoom(allowed, kReturnSmoothing);
+}
+
+void SceneZoomView::Glide() {
+  if (currentZoom_ == targetZoom_) return;
+  if (targetSmoothing_ == 0 || std::abs(currentZoom_ - targetZoom_) < kArrived) return Apply(targetZoom_);
+  const float share = static_cast<float>(GameClock().realDelta) / targetSmoothing_;
+  Apply(share >= 1 ? targetZoom_ : Mix(currentZoom_, targetZoom_, share));
+}
+
+void SceneZoomView::Apply(float zoom) {
+  Content().SetPosition(Content().Position() + pivot_ * (currentZoom_ - zoom) * originalScale_);
+  currentZoom_ = zoom;
+  Content().SetScale(zoom * originalScale_);
+  scrollRect_->CloseGaps();
+}
+
+bool SceneZoomView::Allows(bool zoomingIn) const {
+  if (!userInputEnabled_) return false;
+  switch (Shared<TutorialSO>().zoomState) {
+    case ZoomState::DISABLED:
+    case ZoomState::PAN_ONLY: return false;
+    case ZoomState::ZOOM_IN_ONLY: return zoomingIn;
+    case ZoomState::ZOOM_OUT_ONLY: return !zoomingIn;
+    default: return true;
+  }
+}
+
+float SceneZoomView::Limited(float zoom) const {
+  const float clamped = std::clamp(zoom, minZoom, maxZoom);
+  if (zoomType == ZoomType::Clamped) return clamped;
+  constexpr float kQuarterTurn = std::numbers::pi_v<float> / 2;
+  return clamped + elasticLimit * std::sin(std::clamp((zoom - clamped) * elasticDamping, -kQuarterTurn, kQuarterTurn));
+}
+
+void SceneZoomView::PivotAt(Vec2 onScreen) { pivot_ = Content().FromScreen(onScreen); }
+
+Vec2 SceneZoomView::CentreFor(Vec2 pointer) const {
+  return zoomTarget == ZoomTarget::Pointer ? pointer : customPosition * ScreenSize();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,26 @@
+#include "hidden-object/level/tray/InvisibleInk.h"
+
+#include "engine/canvas/Text.h"
+#include "engine/scene/Shared.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void InvisibleInk::Write(const std::string& itemName, bool spawnedNew) {
+  const auto timing = InkedWord::Timing::Draw(spawnedNew, Shared<Random>());
+  ReportInformation("{} {} / {}", itemName, timing.delay, timing.randDuration);
+  word_.emplace(itemName, timing.randDuration);
+  UpdateText();
+  After(timing.delay, [this] {
+    steps_ = Every(InkedWord::kStepSeconds, [this] { UpdateText(); });
+    UpdateText();
+  });
+}
+
+void InvisibleInk::UpdateText() {
+  Self().Get<Text>()->SetText(word_->Step());
+  if (word_->IsFinished()) steps_.Kill();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/canvas/Widget.h"
+#include "engine/motion/Motion.h"
+#include "hidden-object/level/rules/InkedWord.h"
+
+namespace HiddenObject {
+
+// Writes a name into the text beside it, of which some letters come out only after a while.
+class InvisibleInk : public Engine::Widget {
+ public:
+  void Write(const std::string& itemName, bool spawnedNew);
+
+ private:
+  void UpdateText();
+
+  std::optional<InkedWord> word_;
+  Engine::Motion steps_;
+};
+
+}  // namespace HiddenObject
