@@ -29,6 +29,9 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
     case SDLK_HOME: return Key::Home;
     case SDLK_END: return Key::End;
     case SDLK_TAB: return Key::Tab;
+    case SDLK_g: return Key::G;
+    case SDLK_q: return Key::Q;
+    case SDLK_w: return Key::W;
     case SDLK_LCTRL:
     case SDLK_RCTRL: return Key::Control;
     case SDLK_LSHIFT:

@@ -4,58 +4,79 @@
 #include "engine/canvas/Widget.h"
 #include "engine/scene/Shared.h"
 #include "hidden-object/core/state/PlayMode.h"
+#include "hidden-object/level/panels/Answers.h"
+#include "hidden-object/level/rules/PlayContext.h"
 #include "hidden-object/level/scene/Findable.h"
 
 namespace HiddenObject {
 
+namespace sfx {
+class SFXRenderer;
+}
 class GuessItemsPanel;
+class LevelLesson;
+class PlayModeDirector;
+class SceneImgItem;
+class SceneTaps;
 class SceneView;
 class SceneZoomView;
+struct HogSceneItemVO;
+struct LevelConfigVO;
 
 // One try at one level, from the curtain to the way out. Its scene is loaded afresh for every try.
 class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
  public:
+  // In their order; only an extension leads back, from TimedOut to Playing. The lesson is also the introduction of
+  // a new mode.
   enum class Phase { Curtain, Loading, StartPanel, TrayIntro, Lesson, Playing, TimedOut, Ended, Leaving };
 
   Engine::Ref<SceneView> scene;
   Engine::Ref<SceneZoomView> zoom;
+  Engine::Ref<SceneTaps> taps;
   Engine::Ref<GuessItemsPanel> tray;
+  Engine::Ref<PlayModeDirector> director;
+  Engine::Ref<LevelLesson> lesson;
   Engine::Ref<Engine::RectNode> topLevel;  // over the scene, the header and the tray; under the panels
-  FIELDS(scene, zoom, tray, topLevel)
+  Engine::Ref<Engine::RectNode> blackFade;
+  FIELDS(scene, zoom, taps, tray, director, lesson, topLevel, blackFade)
 
   static HOGGame* HOGGAME() { return Instance(); }
   // When play begins, and when the player leaves for home. They outlive the level.
   static Engine::Event<>& OnStarted();
   static Engine::Event<>& OnQuit();
 
-  Phase CurrentPhase() const;
-  int currentLevel() const;
-  bool IsHardLevel() const;
+  Phase CurrentPhase() const { return phase_; }
+  int currentLevel() const { return currentLevel_; }
+  bool IsHardLevel() const { return currentLevel_ >= 10 && currentLevel_ % 5 == 0; }
   // The mode that the level began in; known from the start panel on.
   PlayMode origPlayMode() const;
   // The points of one find before multipliers.
   int scoreIncrement() const;
   int wrongClicksCount() const;
-  bool isTimeOut() const;
+  bool isTimeOut() const { return phase_ == Phase::TimedOut; }
   // What a tap can find at present: the tray's items that are not yet on their way, or the coins of a hunt.
   Findables ItemsToFind() const;
+  // Made when first asked for, if the level has none.
+  sfx::SFXRenderer& getSFXRenderer();
 
   // The choice on a hard level's reel, before play begins.
   void SetPlayMode(int selectedMode);
   void StartTimer();
+  void onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys);
   void resetWrongClicks();
 
   void onTimeOut();
-  // "resume" or "leave"
+  // One of TimeOutAction.
   void onTimeOutPopUpClosed(const std::string& action);
   // Does nothing before everything is found.
   void showLevelComplete();
-  // "play_complete", "play_in_progress", "home_complete" or "home_in_progress"
+  // One of LevelCompleteAction.
   void afterLevelIsComplete(const std::string& action);
 
   void GO_HOME();
+  // Both close the curtain first, if it is open.
   void loadNextLevel();
-  void reloadGameScene();
+  void reloadGameScene() { loadNextLevel(); }
 
   // For developers: solves one item, or the whole level.
   void guessSceneItem();
@@ -64,6 +85,29 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
   // Of a completed level.
   int completedInSeconds = 0;
   float timeCompletionRatio = 0;
+
+ private:
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override;
+
+  void BehindCurtain(std::function<void()> then);
+  void onLoaderCurtainClosed();
+  void onLevelAssetsLoaded(const LevelConfigVO& levelConfig);
+  void showPreGamePanel();
+  void onPlayModePanelDismissed(StartAction action);
+  void initGuessPanel();
+  void onGuessItemsIntroFinished();
+  void Announce();
+  void ShowLevelPlayModeIntro();
+  void AllowPlay();
+  bool IsInPlay() const { return phase_ == Phase::Lesson || phase_ == Phase::Playing; }
+
+  Phase phase_ = Phase::Curtain;
+  int currentLevel_ = 0;
+  PlayContext context_;
+  std::vector<Engine::Ref<SceneImgItem>> shuffledItems_;
+  Engine::Ref<sfx::SFXRenderer> sfxRenderer_;
 };
 
 }  // namespace HiddenObject

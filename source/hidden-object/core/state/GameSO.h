@@ -29,6 +29,7 @@ struct GameSO {
   bool energyStoreUsed = false;
   bool gameTransitioning = false;  // the start panel is leaving
   bool quickSolveOn = false;       // for developers: any tap solves an item
+  bool quickDebug = false;         // for developers: short levels without lessons
 
   bool IsHeldStill() const { return showingPopUp || showingPanel || showingStore; }
   void resetAll();

@@ -1,5 +1,6 @@
 #include "hidden-object/level/rules/LevelLayout.h"
 
+#include "hidden-object/core/levels/SceneDocument.h"
 #include "hidden-object/level/rules/ModeSchedule.h"
 
 namespace HiddenObject {
@@ -8,7 +9,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr Vec2 kBorderStrips{0.08f, 0.07f};
+constexpr Vec2 kBorderStrips{SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio};
 constexpr float kWidestPicture = 1.45f;  // a slot's width to its height
 
 }  // namespace

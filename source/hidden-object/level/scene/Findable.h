@@ -15,6 +15,7 @@ class Findable : public Engine::Widget {
 
   // Where on the screen a tap counts for it.
   virtual Engine::Rect HitRect() const { return Self().ScreenRect(); }
+  virtual bool IsTappable() const { return true; }
   virtual void Tapped() = 0;
 
   virtual void ShowHintAnimation() = 0;

@@ -2,9 +2,15 @@
 
 #include "engine/base/Event.h"
 #include "engine/canvas/RawImage.h"
+#include "engine/scene/Template.h"
+#include "hidden-object/core/levels/LoadedScene.h"
 #include "hidden-object/level/rules/Flip.h"
 
 namespace HiddenObject {
+
+class SceneImgItem;
+class SceneWall;
+class SceneZoomView;
 
 // The picture of a level, layer by layer. Scene coordinates are pixels of that picture from its top left, y downward.
 class SceneView : public Engine::Widget {
@@ -15,13 +21,21 @@ class SceneView : public Engine::Widget {
   Engine::Ref<Engine::RectNode> effects;
   // As large as the play area and cut off at its edges, but not zoomed: for the dark of night and flashlight.
   Engine::Ref<Engine::RectNode> overlay;
-  FIELDS(background, effects, overlay)
+  Engine::Ref<SceneZoomView> zoom;
+  Engine::Ref<SceneWall> wall;
+  std::shared_ptr<const Engine::Template> lightMask;
+  FIELDS(background, effects, overlay, zoom, wall, lightMask)
 
+  void Render(const LoadedScene& scene);
+  // Those that can be found, in the order of the package.
+  const std::vector<Engine::Ref<SceneImgItem>>& Items() const { return items_; }
+  void flipScene(Flip flip);
   Engine::Event<Flip> onFlipped;
 
-  Engine::Vec2 SceneSize() const;
+  Engine::Vec2 SceneSize() const { return size_; }
   // The part of the scene that is in view without panning, on any screen.
   Engine::Rect SafeArea() const;
+  // Back to front, without the items that have been found.
   std::vector<Engine::Ref<Engine::RawImage>> Layers() const;
 
   // Puts a child of the background or of the effects there. Its pivot is its middle.
@@ -34,7 +48,20 @@ class SceneView : public Engine::Widget {
   // Dark but for a light that follows the finger; it lasts until its node is destroyed.
   Engine::RectNode& AddLightMask();
   // That of the NIGHT mode, or none.
-  Engine::RectNode* NightMask() const;
+  Engine::RectNode* NightMask() const { return nightMask_.Get(); }
+  void SetNight(bool night);
+
+ private:
+  void OnCreate() override { ArrangeChildren(); }
+  void OnPlaced() override { Fit(); }
+
+  void Fit();
+  Engine::RawImage& AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture, float opacity);
+
+  Engine::Vec2 size_{0, 0}, toBeSeen_{0, 0};
+  std::vector<Engine::Ref<Engine::RawImage>> layers_;
+  std::vector<Engine::Ref<SceneImgItem>> items_;
+  Engine::Ref<Engine::RectNode> nightMask_;
 };
 
 }  // namespace HiddenObject

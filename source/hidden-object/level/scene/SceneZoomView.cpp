@@ -37,6 +37,7 @@ void SceneZoomView::Setup(float originalScale) {
 }
 
 void SceneZoomView::SetZoom(float target, float smoothing) {
+  returning_ = false;
   targetZoom_ = target;
   targetSmoothing_ = smoothing;
 }
@@ -49,8 +50,9 @@ void SceneZoomView::ZoomIn(Vec2 pivot, float increment, float smoothing) {
 void SceneZoomView::zoomInOnDoubleTap() {
   pinch_.reset();
   SetZoom(minZoom, kReturnSmoothing);
-  if (currentZoom_ <= minZoom) return;
+  returning_ = true;
   scrollRect_->StopMoving();
+  if (currentZoom_ <= minZoom) return;
   pivot_ = -Content().Position() / ((currentZoom_ - minZoom) * originalScale_);
 }
 
@@ -58,6 +60,8 @@ void SceneZoomView::OnFrame() {
   if (!hasContent()) return;
   FollowFingers();
   Glide();
+  // Where nobody can pan, nothing must stay hidden beyond an edge.
+  if (!IsZoomed() && (returning_ || Shared<TutorialSO>().zoomState == ZoomState::PAN_DISABLED)) Centre();
 }
 
 void SceneZoomView::OnWheel(float steps, const Pointer& pointer) {
@@ -90,6 +94,13 @@ void SceneZoomView::Glide() {
   if (targetSmoothing_ == 0 || std::abs(currentZoom_ - targetZoom_) < kArrived) return Apply(targetZoom_);
   const float share = static_cast<float>(GameClock().realDelta) / targetSmoothing_;
   Apply(share >= 1 ? targetZoom_ : Mix(currentZoom_, targetZoom_, share));
+}
+
+void SceneZoomView::Centre() {
+  const float share = std::min(1.f, static_cast<float>(GameClock().realDelta) / kReturnSmoothing);
+  const Vec2 place = Content().Position() * (1 - share);
+  returning_ = glm::length(place) > 0.5f;
+  Content().SetPosition(returning_ ? place : Vec2(0));
 }
 
 void SceneZoomView::Apply(float zoom) {

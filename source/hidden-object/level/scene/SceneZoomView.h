@@ -58,6 +58,7 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener {
   void FollowFingers();
   void EndPinch();
   void Glide();
+  void Centre();
   void Apply(float zoom);
   bool Allows(bool zoomingIn) const;
   float Limited(float zoom) const;
@@ -68,7 +69,7 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener {
   float originalScale_ = 1, currentZoom_ = 1, targetZoom_ = 1, targetSmoothing_ = 0;
   Engine::Vec2 pivot_{0, 0};  // the place of the content that zooming leaves where it is
   std::optional<Pinch> pinch_;
-  bool userInputEnabled_ = true;
+  bool userInputEnabled_ = true, returning_ = false;
 };
 
 ENUM_NAMES(SceneZoomView::ZoomTarget, Pointer, Custom)

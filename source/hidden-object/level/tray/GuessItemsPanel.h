@@ -2,12 +2,47 @@
 
 #include "engine/base/Event.h"
 #include "engine/canvas/Widget.h"
+#include "engine/motion/Motion.h"
+#include "engine/scene/Template.h"
+#include "hidden-object/core/levels/SceneDocument.h"
+#include "hidden-object/level/rules/TrayQueue.h"
+#include "hidden-object/level/scene/Findable.h"
 
 namespace HiddenObject {
 
-// The tray of the items to find.
+class GuessItemContainer;
+class GuessItemPreview;
+class GuessPanelSlotItem;
+class HintGuide;
+class SceneImgItem;
+
+// The tray of the items to find: its children are the slots, which it fills and refills until all is found.
 class GuessItemsPanel : public Engine::Widget {
  public:
+  using Items = std::vector<Engine::Ref<SceneImgItem>>;
+
+  std::shared_ptr<const Engine::Template> slot;
+  Engine::Ref<Engine::RectNode> topLevel, huntModeInfo;
+  Engine::Ref<GuessItemPreview> guessItemPreview;
+  Engine::Ref<HintGuide> hint;
+  FIELDS(slot, topLevel, huntModeInfo, guessItemPreview, hint)
+
+  Engine::Event<> onInAnimationFinished;  // the first items have popped in
+  Engine::Event<> onLevelComplete;        // the last one has been received
+  // Raised on the first level, whose lesson waits for it. It outlives the tray.
+  static Engine::Event<>& OnPreviewShowed();
+
+  // They enter the tray in that order.
+  void RenderGuessItems(Items items, int numOfPlays);
+  void ToggHuntModeInfo(bool on);
+  // Shows what is in the slots, and what will come, in another form.
+  void switchMode(PlayMode mode);
+
+  // True if the item was waiting in a slot; it is found then.
+  bool determineCorrectGuess(const HogSceneItemVO& sceneItem, int scoreIncrement);
+  // Those in the slots that have not been found yet, lowest slot first.
+  Items getCurrentItems() const;
+  int itemsLeft2Guess() const { return queue_.Total() - queue_.Found(); }
   float getPercFound(bool addOne) const;
   // "3/8"
   std::string getItemsRemainingAndTotal() const;
@@ -19,8 +54,41 @@ class GuessItemsPanel : public Engine::Widget {
   void StopHint();
   void showKeysPowerUp();
   void StopKeysPowerUp();
+  bool keysPowerUpActive() const { return keysLeft_ > 0; }
   // When either has ended, for whatever reason.
   Engine::Event<> onPowerUpFinished;
+  // For developers.
+  void guessSceneItem();
+
+  void showPreview(Engine::Vec2 onScreen, const GuessPanelSlotItem& item);
+  void cancelPreview();
+  void BroadcastPreview() { OnPreviewShowed().Raise(); }
+
+  void disableRestOfSceneItemsForTutorial(const Findable& kept);
+  void enableRestOfSceneItemsForTutorial();
+
+ private:
+  void OnCreate() override;
+  void OnPlaced() override { resizeGrid(); }
+
+  void ChooseAltCurrItems();
+  void MakeSlots(int count);
+  void resizeGrid();
+  void Fill(bool spawnedNew);
+  void AddGuessItem(int index, bool spawnedNew, bool endsIntro);
+  void onCorrectItemClicked(int index, int score);
+  void animateGuessItemReception(int index);
+  bool SolveOne();
+  void activateNextKey();
+  SceneImgItem& ItemIn(int index) const { return *allItems2Guess_[queue_.At(index)->item]; }
+
+  TrayQueue queue_;
+  Items allItems2Guess_;
+  std::vector<bool> carriesAltCurr_;
+  std::vector<Engine::Ref<GuessItemContainer>> slots_;
+  PlayMode playMode_ = PlayMode::NORMAL;
+  int numOfPlays_ = 0, keysLeft_ = 0, autoGuessetItemIdx_ = 0;
+  Engine::Motion keysTween_;
 };
 
 }  // namespace HiddenObject

@@ -1,0 +1,34 @@
+#include "hidden-object/level/DeveloperKeys.h"
+
+#ifdef QUORVANE_DEVELOPMENT
+
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/presentation/transition/Loader.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void DeveloperKeys::OnFrame() {
+  const Input& input = *World::Current().input;
+  if (!input.IsDown(Key::Control)) return;
+  HOGGame& game = *HOGGame::Instance();
+  if (input.WentDown(Key::G) && AssetsManager::Instance().onPC) game.guessSceneItem();
+  if (!input.IsDown(Key::Shift)) return;
+  if (input.WentDown(Key::W) && !Loader::Instance()->curtainClosed) {
+    ReportInformation("DEBUG | Loading Next level");
+    AssetsManager::Instance().increaseLevel();
+    game.loadNextLevel();
+  }
+  if (input.WentDown(Key::Q) && !game.isTimeOut()) {
+    ReportInformation("DEBUG | Time out");
+    game.onTimeOut();
+  }
+}
+
+}  // namespace HiddenObject
+
+#endif

@@ -1,0 +1,303 @@
+#include "hidden-object/level/HOGGame.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/helpers/Extensions.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/Consts.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/LevelLesson.h"
+#include "hidden-object/level/LevelPreparation.h"
+#include "hidden-object/level/ambience/SFXRenderer.h"
+#include "hidden-object/level/boosters/Boosters.h"
+#include "hidden-object/level/hud/BonusBar.h"
+#include "hidden-object/level/hud/PowerupPanel.h"
+#include "hidden-object/level/hud/SpamClickingOverlay.h"
+#include "hidden-object/level/hud/TimeDisplay.h"
+#include "hidden-object/level/hunt/HuntItems.h"
+#include "hidden-object/level/panels/UIManager.h"
+#include "hidden-object/level/scene/PlayModeDirector.h"
+#include "hidden-object/level/scene/SceneImgItem.h"
+#include "hidden-object/level/scene/SceneTaps.h"
+#include "hidden-object/level/scene/SceneView.h"
+#include "hidden-object/level/scene/SceneZoomView.h"
+#include "hidden-object/level/tray/GuessItemsPanel.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/sound/MusicPlayer.h"
+#include "hidden-object/presentation/transition/Loader.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
+#include "ui/VtUserInterface.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+namespace {
+
+struct LevelEvents {
+  Event<> started, quit;
+};
+
+GameSO& State() { return Shared<GameSO>(); }
+TotalAndFoundSO& Progress() { return Shared<TotalAndFoundSO>(); }
+
+float FoundShare() {
+  return Progress().total == 0 ? 0 : static_cast<float>(Progress().found) / static_cast<float>(Progress().total);
+}
+
+}  // namespace
+
+Event<>& HOGGame::OnStarted() { return Shared<LevelEvents>().started; }
+Event<>& HOGGame::OnQuit() { return Shared<LevelEvents>().quit; }
+
+PlayMode HOGGame::origPlayMode() const { return director->origPlayMode(); }
+int HOGGame::scoreIncrement() const { return director->scoreIncrement(); }
+int HOGGame::wrongClicksCount() const { return taps->judge.wrongClicksCount(); }
+
+Findables HOGGame::ItemsToFind() const {
+  if (director->huntModeOn()) return HuntItems::Instance()->huntItems();
+  const auto items = tray->getCurrentItems();
+  return {items.begin(), items.end()};
+}
+
+sfx::SFXRenderer& HOGGame::getSFXRenderer() {
+  if (!sfxRenderer_) sfxRenderer_ = sfx::SFXRenderer::CreateOver(*scene->effects);
+  return *sfxRenderer_;
+}
+
+void HOGGame::OnCreate() {
+  State().standaloneMode = !Zelbrook::Vtui::VtUserInterface::Instance();
+  State().playingIsEnabled = State().lastItemFound = false;
+  currentLevel_ = metagame::Api::GetLevel();
+  ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
+  Localisation::init();
+  Self().Get<Canvas>()->SetShown(false);
+  tray->onInAnimationFinished.Subscribe(*this, &HOGGame::onGuessItemsIntroFinished);
+  tray->onLevelComplete.Subscribe(*this, &HOGGame::showLevelComplete);
+}
+
+void HOGGame::OnStart() {
+  Self().GetWorld().clock.scale = 1;
+  Shared<TutorialSO>().zoomState = ZoomState::ENABLED;
+  if (!State().standaloneMode) {
+    MusicPlayer::Instance()->init();
+    AudioManager::Instance()->initSFX();
+  }
+  BehindCurtain([this] { onLoaderCurtainClosed(); });
+}
+
+void HOGGame::OnDestroy() {
+  if (auto* audio = AudioManager::Instance()) audio->stopSFXLoop();
+}
+
+void HOGGame::BehindCurtain(std::function<void()> then) {
+  if (Loader::Instance()->curtainClosed) return then();
+  Loader::Instance()->SlideCurtainsIn(Guarded(*this, std::move(then)));
+}
+
+void HOGGame::onLoaderCurtainClosed() {
+  ReportInformation("HOG Game | Onloader curtain closed");
+  phase_ = Phase::Loading;
+  RenovationGameApi::Metagame().RequestHide();
+  AudioManager::Instance()->LoadAudioSourcesClips();
+  LevelPreparation::BeginTry();
+  PowerupPanel::Instance()->SetUpBoosters();
+  AssetsManager::Instance().loadLevel(*this, [this](const LevelConfigVO& level) { onLevelAssetsLoaded(level); });
+}
+
+void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
+  context_ = PlayContext::Current();
+  MusicPlayer::Instance()->DownloadLevelTrack();
+  scene->Render(*AssetsManager::Instance().scene);
+  zoom->SetEnabled(false);
+  shuffledItems_ = scene->Items();
+  Extensions::Shuffle(shuffledItems_);
+  lesson->Prepare(shuffledItems_, currentLevel_);
+  director->ConfigurePlayMode();
+  if (!levelConfig.sfx.empty()) getSFXRenderer();
+  Self().Get<Canvas>()->SetShown(true);
+  showPreGamePanel();
+}
+
+void HOGGame::showPreGamePanel() {
+  phase_ = Phase::StartPanel;
+  UIManager::Instance()->ShowPlayModePanel({
+      .onClose = Guarded(*this, [this](StartAction action) { onPlayModePanelDismissed(action); }),
+      .onIntroAnimFinished = [] { Loader::Instance()->SlideDoorsOut(); },
+      .onOutAnimStart = Guarded(*this, [this] {
+        blackFade->SetActive(true);
+        FadeTo(*blackFade, 1, 0.4).From(0);
+      }),
+  });
+}
+
+void HOGGame::SetPlayMode(int selectedMode) {
+  AssetsManager& assets = AssetsManager::Instance();
+  assets.currentPlayMode = assets.currentLevelConfigVo.playMode = static_cast<PlayMode>(selectedMode);
+  TimeDisplay::Instance()->InitNormalMode();
+  director->ConfigurePlayMode();
+}
+
+void HOGGame::onPlayModePanelDismissed(StartAction action) {
+  if (action == StartAction::HOME) return GO_HOME();
+  if (action != StartAction::PLAY) throw std::out_of_range("action");
+  MusicPlayer::Instance()->PlayLevelMusic();
+  initGuessPanel();
+}
+
+void HOGGame::initGuessPanel() {
+  phase_ = Phase::TrayIntro;
+  tray->ToggHuntModeInfo(director->huntModeOn());
+  if (!director->huntModeOn()) return tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
+  State().playingIsEnabled = true;
+  Announce();
+  ShowLevelPlayModeIntro();
+}
+
+void HOGGame::onGuessItemsIntroFinished() {
+  if (phase_ != Phase::TrayIntro) return;
+  context_.ReportStart();
+  LevelPreparation::RefillOnDevelopersDesk();
+  Announce();
+  const LevelLesson::Calls calls{.allowPlay = Guarded(*this, [this] { AllowPlay(); }),
+                                 .startClock = Guarded(*this, [this] { StartTimer(); })};
+  if (context_.IsMainTrack() && lesson->Teach(currentLevel_, calls)) return;
+  ShowLevelPlayModeIntro();
+}
+
+void HOGGame::Announce() {
+  phase_ = Phase::Lesson;
+  zoom->SetEnabled(true);
+  SpamClickingOverlay::COUNTER() = 0;
+  lesson->UpdateLinkages();
+  OnStarted().Raise();
+  TimeDisplay::Instance()->TimeOutEvent.Subscribe(*this, &HOGGame::onTimeOut);
+}
+
+// Each mode but the plain one is introduced once.
+void HOGGame::ShowLevelPlayModeIntro() {
+  const auto begin = Guarded(*this, [this] {
+    AllowPlay();
+    StartTimer();
+  });
+  const std::string key(EnumName(origPlayMode()));
+  if (origPlayMode() == PlayMode::NORMAL || Preferences::Has(key)) return begin();
+  Preferences::SetInt(key, 1);
+  UIManager::Instance()->ShowPlayModeIntro(origPlayMode(), begin);
+}
+
+void HOGGame::AllowPlay() {
+  if (phase_ != Phase::Lesson) return;
+  phase_ = Phase::Playing;
+  State().playingIsEnabled = true;
+}
+
+void HOGGame::StartTimer() {
+  if (!IsInPlay()) return;
+  TimeDisplay::Instance()->StartTimer();
+  director->StartTimers();
+}
+
+void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) {
+  if (!IsInPlay() || !State().playingIsEnabled || (tray->keysPowerUpActive() && !viaKeys)) return;
+  const int points = scoreIncrement() * BonusBar::Instance()->scoreMultiplier() * (State().doubleRewardsActive ? 2 : 1);
+  const bool objFound = tray->determineCorrectGuess(sceneItem, points);
+  if (objFound) ++Progress().found;
+  BonusBar::Instance()->onSceneItemFound();
+  if (!objFound) return;
+  if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);
+  State().gameScore += points;
+  director->checkModesUpdates(FoundShare());
+}
+
+void HOGGame::resetWrongClicks() {
+  taps->judge.Forgive();
+  TimeDisplay::Instance()->resetPenalty();
+}
+
+void HOGGame::onTimeOut() {
+  director->CancelSwitchingMode();
+  if (!IsInPlay() || Progress().found >= Progress().total) return;
+  phase_ = Phase::TimedOut;
+  TimeDisplay::Instance()->resetPenalty();
+  if (AssetsManager::Instance().timeExtensionNum != 0) {
+    State().levelPoints = State().gameScore = 0;
+    Boosters::Instance()->StopPowerUp();
+    return UIManager::Instance()->ShowLevelFailed();
+  }
+  UIManager::Instance()->ShowTimeOutGameOver(
+      Guarded(*this, [this](const std::string& action) { onTimeOutPopUpClosed(action); }));
+  context_.ReportTimeOut(FoundShare(), wrongClicksCount());
+}
+
+void HOGGame::onTimeOutPopUpClosed(const std::string& action) {
+  if (!isTimeOut()) return;
+  if (action == TimeOutAction::RESUME) {
+    phase_ = Phase::Playing;
+    ++AssetsManager::Instance().timeExtensionNum;
+    TimeDisplay::Instance()->restartTimer();
+  } else if (action == TimeOutAction::LEAVE) {
+    State().gameScore = 0;
+    UIManager::Instance()->ShowLevelFailed();
+  }
+}
+
+void HOGGame::showLevelComplete() {
+  ReportInformation("HOG GAME | showLevelComplete {} / {}", Progress().found, Progress().total);
+  if (!IsInPlay() || Progress().found != Progress().total) return;
+  phase_ = Phase::Ended;
+  State().playingIsEnabled = false;
+  State().lastItemFound = true;
+  director->StopTimers();
+  completedInSeconds = State().seconds;
+  timeCompletionRatio = static_cast<float>(RoundToInt(TimeDisplay::Instance()->geTimeCompletionRatio() * 100)) * 0.01f;
+  UIManager::Instance()->showLevelCompletePanel(
+      Guarded(*this, [this](const std::string& action) { afterLevelIsComplete(action); }));
+  BonusBar::Instance()->ResetAudioCues();
+}
+
+void HOGGame::afterLevelIsComplete(const std::string& action) {
+  using namespace LevelCompleteAction;
+  if (action == PLAY_COMPLETE) State().gameScore = 0;
+  if (action == PLAY_COMPLETE || action == PLAY_IN_PROGRESS) loadNextLevel();
+  if (action == HOME_COMPLETE || action == HOME_IN_PROGRESS) GO_HOME();
+}
+
+void HOGGame::GO_HOME() {
+  if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
+  State().playingIsEnabled = false;
+  MusicPlayer::Instance()->FadeOutAndStop();
+  PlayContext::ReturnToMainTrack();
+  OnQuit().Raise();
+  RenovationGameApi::Metagame().ReturnToMetagame([] {
+    if (auto* overlay = MetagameTransitionOverlay::Instance()) overlay->AnimateOut();
+  });
+}
+
+void HOGGame::loadNextLevel() {
+  if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
+  State().playingIsEnabled = false;
+  BehindCurtain([] { World::Current().LoadScene(Consts::HOG_GAME_SCENE); });
+}
+
+void HOGGame::guessSceneItem() {
+  ReportInformation("guessSceneItem called");
+  tray->guessSceneItem();
+}
+
+void HOGGame::showLevelCompletePanel() {
+  if (phase_ >= Phase::Ended) return;
+  phase_ = Phase::Playing;
+  Progress().found = Progress().total;
+  State().levelPoints = 60000;
+  State().gameScore = 12800;
+  showLevelComplete();
+}
+
+}  // namespace HiddenObject

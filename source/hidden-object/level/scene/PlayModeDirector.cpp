@@ -1,0 +1,103 @@
+#include "hidden-object/level/scene/PlayModeDirector.h"
+
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/level/hud/TimeDisplay.h"
+#include "hidden-object/level/hunt/HuntItems.h"
+#include "hidden-object/level/scene/SceneView.h"
+#include "hidden-object/level/tray/GuessItemsPanel.h"
+#include "hidden-object/presentation/kit/WhiteFlashFullScreen.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kFlipAfterFind = 1.5;
+
+// A mode that a developer has forced wins once.
+PlayMode ChooseMode() {
+  AssetsManager& assets = AssetsManager::Instance();
+  if (IsPlayable(assets.forcedPlayMode)) {
+    assets.currentPlayMode = std::exchange(assets.forcedPlayMode, PlayMode::DEFAULT);
+  }
+  return IsPlayable(assets.currentPlayMode) ? assets.currentPlayMode : PlayMode::NORMAL;
+}
+
+const ConfKey<int>& PointsKey(PlayMode mode) {
+  if (mode == PlayMode::TEXT) return Conf::textScoreIncrement;
+  return mode == PlayMode::SHADOW ? Conf::shadowScoreIncrement : Conf::normalScoreIncrement;
+}
+
+}  // namespace
+
+void PlayModeDirector::ConfigurePlayMode() {
+  if (huntModeOn()) HuntItems::Instance()->DestroyAll();
+  const PlayMode mode = ChooseMode();
+  schedule_ = ModeSchedule(mode);
+  scoreIncrement_ = ConfApi::Instance().Get(PointsKey(mode));
+  Shared<GameSO>().playMode = schedule_.FirstShown();
+  Shared<TotalAndFoundSO>().found = 0;
+
+  scene->SetNight(mode == PlayMode::NIGHT);
+  Shared<TutorialSO>().zoomState = mode == PlayMode::NIGHT ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
+  if (mode == PlayMode::RACE) TimeDisplay::Instance()->InitRaceMode();
+  if (huntModeOn()) HuntItems::Instance()->addHuntItems();
+}
+
+void PlayModeDirector::StartTimers() {
+  if (std::exchange(timersStarted_, true)) return;
+  const ConfApi& conf = ConfApi::Instance();
+  if (schedule_.AwaitsFlip()) {
+    const int flipAfterSec =
+        ModeSchedule::FlipSecond(conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
+    flipWatch_ = Every(1, [=, this] {
+      if (Shared<GameSO>().seconds >= flipAfterSec) applyFlip();
+    });
+  }
+  if (schedule_.AwaitsSwitch()) {
+    const double period = ModeSchedule::SwitchPeriod(conf.Get(Conf::minutesPerLevel_SWITCH));
+    switchTimer_ = Every(period, [this] { applySwitchMode(); });
+  }
+}
+
+void PlayModeDirector::StopTimers() {
+  flipWatch_.Kill();
+  switchTimer_.Kill();
+}
+
+void PlayModeDirector::checkModesUpdates(float foundShare) {
+  if (schedule_.FlipIsDue(foundShare)) AfterRealTime(kFlipAfterFind, [this] { applyFlip(); });
+  while (schedule_.SwitchIsDue(foundShare)) {
+    switchTimer_.Kill();
+    applySwitchMode();
+  }
+}
+
+void PlayModeDirector::CancelSwitchingMode() {
+  if (origPlayMode() != PlayMode::SWITCH) return;
+  ReportInformation("Canceling more switch");
+  switchTimer_.Kill();
+}
+
+void PlayModeDirector::applyFlip() {
+  flipWatch_.Kill();
+  const auto flip = schedule_.TakeFlip();
+  if (!flip) return;
+  WhiteFlashFullScreen(true);
+  scene->flipScene(*flip);
+  tray->switchMode(origPlayMode());
+}
+
+void PlayModeDirector::applySwitchMode() {
+  const auto mode = schedule_.TakeSwitch();
+  if (!schedule_.AwaitsSwitch()) CancelSwitchingMode();
+  if (!mode) return;
+  WhiteFlashFullScreen(true);
+  tray->switchMode(*mode);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,132 @@
+#include "hidden-object/level/scene/SceneImgItem.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/rules/LevelLayout.h"
+#include "hidden-object/level/rules/TapJudge.h"
+#include "hidden-object/level/scene/Sparkles.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kLiftedSwell = 1.2f;
+
+// Small things need more light to be noticed.
+float HintBrightness(Vec2 size) {
+  const float side = std::min(size.x, size.y);
+  return side < 100 ? 0.6f : side < 300 ? 0.4f : 0.3f;
+}
+
+}  // namespace
+
+void SceneImgItem::Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture) {
+  sceneItem_ = layer;
+  picture_ = picture;
+  if (layer.type != "ghost") return;
+  ghostTween_ = FadeTo(Self(), 0.1f, 3.5).Eased(Ease::QuadEaseInOut).Loops(99).BackAndForth();
+}
+
+void SceneImgItem::DisableClick() {
+  found_ = true;
+  StopGhost();
+}
+
+void SceneImgItem::StopGhost() {
+  ghostTween_.Kill();
+  Self().SetOpacity(1);
+}
+
+Rect SceneImgItem::HitRect() const {
+  const Affine& place = Self().ToScreen();
+  const Vec2 size = TapJudge::HitSize(sceneItem_.Area().Size()) * place.xAxis.x;
+  return {place.offset.x - size.x / 2, place.offset.y - size.y / 2, size.x, size.y};
+}
+
+void SceneImgItem::Tapped() {
+  if (auto* game = HOGGame::Instance()) game->onSceneItemClicked(sceneItem_, false);
+}
+
+Shine& SceneImgItem::StartShine(const ShineLook& look) {
+  if (shine_) shine_->Destroy();
+  Shine& shine = Self().Add<Shine>();
+  shine.place = look.place;
+  shine.width = look.width;
+  shine.rotation = 180;
+  shine.softness = look.softness;
+  shine.brightness = look.brightness;
+  shine.gloss = look.gloss;
+  shine_ = shine;
+  return shine;
+}
+
+void SceneImgItem::Pulse(float Shine::* value, float to, double seconds, int legs) {
+  Shine& shine = *shine_;
+  Animate(shine, shine.*value, to, seconds, [&shine, value](float now) { shine.*value = now; })
+      .Eased(Ease::SineSwing)
+      .Loops(legs)
+      .BackAndForth();
+}
+
+void SceneImgItem::ShowHintAnimation() {
+  StopHintAnimation();
+  const Vec2 size = Self().Size();
+  ReportInformation("rt.rect.width: {} rt.rect.height: {}", size.x, size.y);
+  ReportInformation("brightness: {}", HintBrightness(size));
+  StartShine({.place = 0.4f, .width = 0.9f, .softness = 0.4f, .brightness = 0, .gloss = 0.5f});
+  Pulse(&Shine::place, 0.6f, 0.75, 10);
+  Pulse(&Shine::brightness, HintBrightness(size), 0.65, 10);
+}
+
+void SceneImgItem::StopHintAnimation() {
+  if (found_) return;  // its shine is that of the find by now
+  if (shine_) shine_->Destroy();
+  StopGhost();
+}
+
+void SceneImgItem::ShowScannerEffect(float duration) {
+  if (found_) return;
+  Shine& shine = StartShine({.place = 0, .width = 0.22f, .softness = 0.4f, .brightness = 0.9f, .gloss = 0.7f});
+  shine.duration = duration + 0.2f;
+  shine.Play();
+  shine.After(shine.duration, [&shine] { shine.Destroy(); });
+}
+
+void SceneImgItem::ShowFoundAnimation(RectNode& topLevel, RectNode& slot, std::function<void()> onComplete) {
+  onFound.Raise();
+  Self().SetParentInPlace(topLevel);
+  AddSparkles("particles/sparkle-burst", topLevel, Self().ScreenPosition());
+
+  Shine& shine = StartShine({.place = 0.5f, .width = 0.1f, .softness = 0.2f, .brightness = 0, .gloss = 0.4f});
+  Animate(shine, shine.width, 1.f, 0.6, [&shine](float width) { shine.width = width; });
+  Pulse(&Shine::brightness, 0.7f, 0.4, 2);
+  Fly(slot, std::move(onComplete));
+}
+
+void SceneImgItem::Fly(Ref<RectNode> slot, std::function<void()> onComplete) {
+  RectNode& layer = *Self().ParentRect();
+  const Ref<Particles> trail = AddSparkles("hidden-object/level/found-trail", layer, Self().ScreenPosition());
+  Self().MoveToEnd();
+
+  const Vec2 start = Self().Position();
+  const float scale = Self().Scale().x;
+  const auto move = [=, this](float t) {
+    Self().SetPosition(start);
+    if (slot) Self().SetScreenPosition(Mix(Self().ScreenPosition(), slot->ScreenPosition(), t));
+    if (trail) trail->Self().SetScreenPosition(Self().ScreenPosition());
+  };
+  const auto fit = [=, this](float t) {
+    if (slot) Self().SetScale(Mix(scale * kLiftedSwell, FitRatio(Self().Size(), slot->Size()), t));
+  };
+  Sequence(*this)
+      .At(0, 0.3, [=, this](float t) { Self().SetScale(Mix(scale, scale * kLiftedSwell, t)); })
+      .At(0.15, 0.5, move, Ease::QuartEaseIn)
+      .At(0.3, 0.5, fit)
+      .At(0.65, [trail] { if (trail) trail->Stop(); })
+      .At(0.8, std::move(onComplete))
+      .Play();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,121 @@
+#include "hidden-object/level/scene/SceneView.h"
+
+#include "hidden-object/level/rules/LevelLayout.h"
+#include "hidden-object/level/scene/SceneImgItem.h"
+#include "hidden-object/level/scene/SceneWall.h"
+#include "hidden-object/level/scene/SceneZoomView.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+bool Holds(const std::vector<HogSceneItemVO>& layers, const HogSceneItemVO& layer) {
+  return std::ranges::count(layers, layer.index, &HogSceneItemVO::index) > 0;
+}
+
+}  // namespace
+
+void SceneView::Render(const LoadedScene& scene) {
+  size_ = {scene.SceneWid, scene.SceneHei};
+  zoom->Content().SetSize(size_);
+  background->SetTexture(scene.BgTex);
+
+  std::vector<Rect> areas;
+  for (const HogSceneItemVO& layer : scene.AllItems) {
+    const bool isItem = Holds(scene.normalItems, layer);
+    if (!isItem && !Holds(scene.fgItems, layer)) continue;
+    const auto picture = scene.PictureOf(layer);
+    if (!picture.texture) continue;
+    RawImage& image = AddLayer(layer, picture, layer.opacity);
+    if (!isItem) continue;
+    items_.emplace_back(image.Self().Add<SceneImgItem>())->Show(layer, picture);
+    areas.push_back(layer.Area());
+  }
+  if (const auto& front = scene.fgItem; front && scene.FgTex) {
+    AddLayer(*front, {scene.FgTex}, front->opacity == 0 ? 1 : front->opacity);
+  }
+  toBeSeen_ = SizeToBeSeen(size_, areas);
+  Fit();
+}
+
+RawImage& SceneView::AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture, float opacity) {
+  auto& node = background->Self().AddChild<RectNode>(layer.name);
+  Place(node, layer.Area());
+  auto& image = node.Add<RawImage>();
+  image.tapTarget = false;
+  image.SetTexture(picture.texture);
+  image.SetUv(picture.uv);
+  image.SetAlpha(std::min(opacity, 1.f));
+  layers_.emplace_back(image);
+  return image;
+}
+
+void SceneView::Fit() {
+  const Vec2 view = Self().Size();
+  if (size_.x <= 0 || view.y <= 0) return;
+  const float scale = RestScale(view, size_, toBeSeen_);
+  zoom->Setup(scale);
+  wall->Surround(view, size_ * scale);
+}
+
+void SceneView::flipScene(Flip flip) {
+  const int axis = flip == Flip::HORIZONTAL ? 0 : 1;
+  background->SetUv(Mirrored(background->uv, flip));
+  for (const auto& layer : Layers()) {
+    layer->SetUv(Mirrored(layer->uv, flip));
+    // By way of the screen, since a booster may have taken it out of the background.
+    Vec2 middle = ToScene(layer->Self().ScreenPosition());
+    middle[axis] = size_[axis] - middle[axis];
+    layer->Self().SetScreenPosition(ToScreen(middle));
+  }
+  onFlipped.Raise(flip);
+}
+
+Rect SceneView::SafeArea() const {
+  const Vec2 corner = (size_ - toBeSeen_) / 2.f;
+  return {corner.x, corner.y, toBeSeen_.x, toBeSeen_.y};
+}
+
+std::vector<Ref<RawImage>> SceneView::Layers() const {
+  auto layers = layers_;
+  std::erase_if(layers, [this](const auto& layer) {
+    return !layer || layer->Self().template GetInParents<SceneView>() != this;
+  });
+  return layers;
+}
+
+void SceneView::Place(RectNode& node, const Rect& inScene) {
+  node.SetAnchor({0, 1});
+  node.SetPivot({0.5f, 0.5f});
+  node.SetSize(inScene.Size());
+  node.SetPosition(inScene.Centre() * Vec2(1, -1));
+}
+
+Rect SceneView::RectInScene(const RectNode& node) const {
+  const Rect onScreen = node.ScreenRect();
+  const Vec2 from = ToScene({onScreen.x, onScreen.Top()}), to = ToScene({onScreen.Right(), onScreen.y});
+  return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+Vec2 SceneView::ToScreen(Vec2 inScene) const {
+  return zoom->Content().ToScreen().Apply((inScene - size_ / 2.f) * Vec2(1, -1));
+}
+
+Vec2 SceneView::ToScene(Vec2 onScreen) const {
+  return zoom->Content().FromScreen(onScreen) * Vec2(1, -1) + size_ / 2.f;
+}
+
+RectNode& SceneView::AddLightMask() {
+  auto& mask = static_cast<RectNode&>(lightMask->Copy(*overlay));
+  mask.MoveToFront();  // a hint shines through the dark
+  return mask;
+}
+
+void SceneView::SetNight(bool night) {
+  if (nightMask_) nightMask_->Destroy();
+  if (night) nightMask_ = AddLightMask();
+}
+
+}  // namespace HiddenObject

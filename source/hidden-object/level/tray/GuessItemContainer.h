@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/canvas/Widget.h"
+#include "engine/scene/Template.h"
+
+namespace HiddenObject {
+
+class GuessItemsPanel;
+class GuessPanelSlotItem;
+
+// A slot of the tray. It holds one item at a time, and shows that enlarged under a long press.
+class GuessItemContainer : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::RectNode> paper, holder;
+  std::shared_ptr<const Engine::Template> guessIMGPrefab;
+  FIELDS(paper, holder, guessIMGPrefab)
+  METHODS(showPreview, cancelPreview)
+
+  // In place of what is still there.
+  GuessPanelSlotItem& NewItem();
+  GuessPanelSlotItem* Item() const { return item_.Get(); }
+  // Nothing more will come.
+  void Close();
+
+  void showPreview();
+  void cancelPreview();
+
+ private:
+  void OnStart() override;
+
+  Engine::Ref<GuessItemsPanel> guessPanel_;
+  Engine::Ref<GuessPanelSlotItem> item_;
+};
+
+}  // namespace HiddenObject

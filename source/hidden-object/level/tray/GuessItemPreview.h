@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/canvas/RawImage.h"
+
+namespace HiddenObject {
+
+// The enlarged picture of a slot, on a card above the finger that holds it.
+class GuessItemPreview : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::RawImage> img;
+  Engine::Vec2 box{400, 300}, margin{50, 50};
+  FIELDS(img, box, margin)
+
+  void Show(Engine::Vec2 onScreen, const Engine::RawImage& slotPicture, bool asShadow);
+  void Hide() { Self().SetActive(false); }
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,252 @@
+#include "hidden-object/level/tray/GuessItemsPanel.h"
+
+#include <numeric>
+
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/helpers/Extensions.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/AltCurrency.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/hud/ScoreFlyUp.h"
+#include "hidden-object/level/rules/LevelLayout.h"
+#include "hidden-object/level/rules/ModeSchedule.h"
+#include "hidden-object/level/rules/PlayContext.h"
+#include "hidden-object/level/scene/SceneImgItem.h"
+#include "hidden-object/level/tray/GuessItemContainer.h"
+#include "hidden-object/level/tray/GuessItemPreview.h"
+#include "hidden-object/level/tray/GuessPanelSlotItem.h"
+#include "hidden-object/level/tray/HintGuide.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/tutorial/Tutorial.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+namespace {
+
+constexpr int kQuickDebugItems = 6;
+constexpr double kRefillDelay = 0.6, kCompleteDelay = 1.1;
+
+struct TrayEvents {
+  Event<> previewShowed;
+};
+
+int SlotCount(PlayMode mode) {
+  const ConfApi& conf = ConfApi::Instance();
+  if (ShowsText(mode)) return conf.Get(Conf::numOfTextItems);
+  return conf.Get(mode == PlayMode::SHADOW ? Conf::numShadowItems : Conf::numOfIMGGameItems);
+}
+
+void RemoveShown(GuessItemsPanel::Items& items, const std::vector<int>& layerIDs) {
+  for (const int id : layerIDs) {
+    const auto shown = std::ranges::find(items, id, [](const auto& item) { return item->sceneItem().layerId; });
+    if (shown != items.end()) items.erase(shown);
+  }
+}
+
+}  // namespace
+
+Event<>& GuessItemsPanel::OnPreviewShowed() { return Shared<TrayEvents>().previewShowed; }
+
+void GuessItemsPanel::OnCreate() {
+  ArrangeChildren();
+  MakeSlots(SlotCount(PlayMode::NORMAL));
+  hint->onFinished.Subscribe(*this, [this] {
+    enableRestOfSceneItemsForTutorial();
+    onPowerUpFinished.Raise();
+  });
+}
+
+void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
+  playMode_ = Shared<GameSO>().playMode;
+  numOfPlays_ = numOfPlays;
+  const int wanted = Shared<GameSO>().quickDebug ? kQuickDebugItems : ConfApi::Instance().Get(Conf::numOfItemsPerGame);
+  auto& layerIDs = AssetsManager::Instance().layerIDs;
+  if (numOfPlays == 0) layerIDs.clear();
+  if (AvoidsEarlierItems(numOfPlays, std::ssize(items), wanted)) RemoveShown(items, layerIDs);
+
+  allItems2Guess_ = std::move(items);
+  queue_ = TrayQueue(std::min<int>(wanted, std::ssize(allItems2Guess_)), SlotCount(playMode_));
+  Shared<TotalAndFoundSO>() = {.found = 0, .total = queue_.Total()};
+  ChooseAltCurrItems();
+  MakeSlots(queue_.Slots());
+  Fill(false);
+  for (int unused = queue_.Total(); unused < queue_.Slots(); ++unused) slots_[unused]->Close();
+}
+
+void GuessItemsPanel::ChooseAltCurrItems() {
+  carriesAltCurr_.assign(queue_.Total(), false);
+  if (!Shared<AltCurrency>().enabled) return;
+  std::vector<int> order(queue_.Total());
+  std::iota(order.begin(), order.end(), 0);
+  Extensions::Shuffle(order);
+  const int numAltCurrItems = ConfApi::Instance().Get(Conf::numAltCurrItems);
+  for (size_t item = 0; item < order.size(); ++item) carriesAltCurr_[item] = order[item] < numAltCurrItems;
+}
+
+void GuessItemsPanel::MakeSlots(int count) {
+  for (; std::ssize(slots_) > count; slots_.pop_back()) slots_.back()->Self().Destroy();
+  while (std::ssize(slots_) < count) {
+    auto& added = slot->Copy<GuessItemContainer>(Self());
+    added.Self().name = fmt::format("Slot{}", slots_.size());
+    slots_.emplace_back(added);
+  }
+  resizeGrid();
+}
+
+void GuessItemsPanel::resizeGrid() {
+  const auto cells = TrayCells(Self().Size(), std::ssize(slots_), playMode_);
+  for (size_t i = 0; i < cells.size(); ++i) slots_[i]->Self().SetRect(cells[i]);
+}
+
+void GuessItemsPanel::ToggHuntModeInfo(bool on) {
+  huntModeInfo->SetActive(on);
+  if (on) MakeSlots(0);
+}
+
+void GuessItemsPanel::Fill(bool spawnedNew) {
+  const auto filled = queue_.Fill(playMode_);
+  for (const int index : filled) AddGuessItem(index, spawnedNew, !spawnedNew && index == filled.back());
+}
+
+void GuessItemsPanel::AddGuessItem(int index, bool spawnedNew, bool endsIntro) {
+  const TrayQueue::Entry& entry = *queue_.At(index);
+  GuessPanelSlotItem::Entrance entrance{.inPopDelay = spawnedNew ? 0.12 : 0.25 + 0.08 * index,
+                                        .audible = index % 2 == 0 || spawnedNew,
+                                        .spawnedNew = spawnedNew,
+                                        .isAltCurr = carriesAltCurr_[entry.item]};
+  if (endsIntro) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
+  SceneImgItem& item = ItemIn(index);
+  slots_[index]->NewItem().init(item, entry.form, std::move(entrance));
+  item.turnOn();
+  if (numOfPlays_ == 0) AssetsManager::Instance().layerIDs.push_back(item.sceneItem().layerId);
+}
+
+void GuessItemsPanel::switchMode(PlayMode mode) {
+  Shared<GameSO>().playMode = playMode_ = mode;
+  cancelPreview();
+  resizeGrid();
+  for (int index = 0; index < queue_.Slots(); ++index) {
+    if (queue_.At(index)) slots_[index]->Item()->switchMode(mode);
+  }
+}
+
+bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& sceneItem, int scoreIncrement) {
+  for (const int index : queue_.OpenSlots()) {
+    if (ItemIn(index).sceneItem().index != sceneItem.index) continue;
+    onCorrectItemClicked(index, scoreIncrement);
+    return true;
+  }
+  return false;
+}
+
+void GuessItemsPanel::onCorrectItemClicked(int index, int score) {
+  GameSO& state = Shared<GameSO>();
+  SceneImgItem& item = ItemIn(index);
+  GuessPanelSlotItem& slotItem = *slots_[index]->Item();
+  queue_.Find(index);
+  if (slotItem.isAltCurr()) ++Shared<AltCurrency>().val;
+  if (itemsLeft2Guess() == 0) {
+    state.playingIsEnabled = false;
+    state.lastItemFound = true;
+  }
+
+  StopHint();
+  item.DisableClick();
+  item.ShowFoundAnimation(*topLevel, slotItem.Target(), [=, this] { animateGuessItemReception(index); });
+  ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), state.gameScore, state.gameScore + score);
+  AudioManager::Instance()->playClick(AudioManager::CLICKS::ITEM_PICKUP);
+  if (Shared<TutorialSO>().tutLevel == TutLevel::HINT && !state.quickDebug) Shared<Tutorial>().ShowGreatJobAfterHintUse();
+}
+
+void GuessItemsPanel::animateGuessItemReception(int index) {
+  slots_[index]->Item()->AnimateItemReception(ItemIn(index).Self());
+  queue_.Receive(index);
+  if (queue_.HasWaiting()) After(kRefillDelay, [this] { Fill(true); });
+  if (!queue_.HasWaiting()) slots_[index]->Close();
+  if (queue_.NotReceived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
+}
+
+GuessItemsPanel::Items GuessItemsPanel::getCurrentItems() const {
+  Items items;
+  for (const int index : queue_.OpenSlots()) items.emplace_back(ItemIn(index));
+  return items;
+}
+
+float GuessItemsPanel::getPercFound(bool addOne) const {
+  return queue_.Total() == 0 ? 0 : static_cast<float>(queue_.Found() + addOne) / static_cast<float>(queue_.Total());
+}
+
+std::string GuessItemsPanel::getItemsRemainingAndTotal() const {
+  return fmt::format("{}/{}", queue_.Found(), queue_.Total());
+}
+
+void GuessItemsPanel::UpdateFoundCount() {
+  if (queue_.Total() > 0) Shared<TotalAndFoundSO>().found = queue_.Found();  // a hunt counts for itself
+}
+
+void GuessItemsPanel::showItemHint() {
+  const Findables candidates = HOGGame::Instance()->ItemsToFind();
+  if (candidates.empty()) return onPowerUpFinished.Raise();
+  hint->Show(*candidates.front());
+  if (PlayContext::Current().IsMainLevel(RenovationGameApi::Timeline().hintTutorial)) {
+    disableRestOfSceneItemsForTutorial(*candidates.front());
+  }
+}
+
+void GuessItemsPanel::StopHint() { hint->Stop(); }
+
+void GuessItemsPanel::showKeysPowerUp() {
+  keysTween_.Kill();
+  keysLeft_ = ConfApi::Instance().Get(Conf::numOfKeysItems);
+  Shared<GameSO>().powerupActive.Take(*this);
+  activateNextKey();
+}
+
+// A key that meets an empty tray is kept for the refill.
+void GuessItemsPanel::activateNextKey() {
+  const int used = SolveOne() ? 1 : 0;
+  if (keysLeft_ <= used || itemsLeft2Guess() == 0) return StopKeysPowerUp();
+  keysLeft_ -= used;
+  keysTween_ = After(ConfApi::Instance().Get(Conf::keysInterval), [this] { activateNextKey(); });
+}
+
+void GuessItemsPanel::StopKeysPowerUp() {
+  if (std::exchange(keysLeft_, 0) == 0) return;
+  keysTween_.Kill();
+  Shared<GameSO>().powerupActive.Release(*this);
+  onPowerUpFinished.Raise();
+}
+
+bool GuessItemsPanel::SolveOne() {
+  const Items items = getCurrentItems();
+  if (!items.empty()) HOGGame::Instance()->onSceneItemClicked(items.front()->sceneItem(), true);
+  return !items.empty();
+}
+
+void GuessItemsPanel::guessSceneItem() {
+  if (SolveOne()) ++autoGuessetItemIdx_;
+  ReportInformation("autoGuessetItemIdx {} | {}", autoGuessetItemIdx_, itemsLeft2Guess());
+}
+
+void GuessItemsPanel::showPreview(Vec2 onScreen, const GuessPanelSlotItem& item) {
+  if (playMode_ != PlayMode::NORMAL && playMode_ != PlayMode::SHADOW && !FlipOf(playMode_)) return;
+  guessItemPreview->Show(onScreen, *item.picture, playMode_ == PlayMode::SHADOW);
+}
+
+void GuessItemsPanel::cancelPreview() { guessItemPreview->Hide(); }
+
+void GuessItemsPanel::disableRestOfSceneItemsForTutorial(const Findable& kept) {
+  for (const auto& item : getCurrentItems()) item->toggleInteractive(item.Get() == &kept);
+}
+
+void GuessItemsPanel::enableRestOfSceneItemsForTutorial() {
+  for (const auto& item : getCurrentItems()) item->turnOn();
+}
+
+}  // namespace HiddenObject

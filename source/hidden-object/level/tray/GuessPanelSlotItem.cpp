@@ -1,0 +1,107 @@
+#include "hidden-object/level/tray/GuessPanelSlotItem.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "hidden-object/core/helpers/Extensions.h"
+#include "hidden-object/core/state/AltCurrency.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/rules/LevelLayout.h"
+#include "hidden-object/level/rules/ModeSchedule.h"
+#include "hidden-object/level/scene/SceneImgItem.h"
+#include "hidden-object/level/scene/Sparkles.h"
+#include "hidden-object/level/tray/InvisibleInk.h"
+#include "hidden-object/presentation/kit/FlashAnimator.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kTooBrightForParchment = 0.8f;
+constexpr Color kBlack{0, 0, 0, 1};
+
+std::string Disguised(std::string_view name, PlayMode mode) {
+  std::string words;
+  for (const auto part : std::views::split(name, ' ')) {
+    const std::string word(part.begin(), part.end());
+    if (word.empty()) continue;
+    if (!words.empty()) words += ' ';
+    words += Extensions::FirstUppercase(mode == PlayMode::ANAGRAM ? Extensions::Anagramise(word)
+                                                                  : Extensions::Reverse(word));
+  }
+  return words;
+}
+
+}  // namespace
+
+void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, Entrance entrance) {
+  item_ = item.sceneItem();
+  uv_ = item.Picture().uv;
+  entrance_ = std::move(entrance);
+  picture->SetTexture(item.Picture().texture);
+  FitPicture();
+  switchMode(mode);
+  PopIn();
+}
+
+void GuessPanelSlotItem::switchMode(PlayMode mode) {
+  playMode_ = mode;
+  const bool useText = ShowsText(mode), isShadow = mode == PlayMode::SHADOW;
+  label->Self().SetActive(useText);
+  picture->Self().SetActive(!useText);
+  darkBG->Self().SetActive(!useText && !isShadow && item_.brightness > kTooBrightForParchment);
+  if (useText) return WriteName();
+  const auto flip = FlipOf(mode);
+  picture->SetUv(flip ? Mirrored(uv_, *flip) : uv_);
+  picture->SetColor(isShadow ? kBlack : Color{});
+}
+
+void GuessPanelSlotItem::FitPicture() {
+  const Vec2 size = item_.Area().Size();
+  picture->Self().SetSize(glm::round(size * FitRatio(size, room->Size())));
+}
+
+void GuessPanelSlotItem::WriteName() {
+  const std::string name = Localisation::translate(item_.name);
+  if (playMode_ == PlayMode::TEXT) return label->SetPlainText(name);
+  if (playMode_ == PlayMode::INVISIBLE_INK) return label->Self().Add<InvisibleInk>().Write(name, entrance_.spawnedNew);
+  label->SetPlainText(Disguised(name, playMode_));
+  Animate(*this, 0.f, 1.f, 0.5, [this](float progress) { label->SetReveal(progress); }).Delay(entrance_.inPopDelay);
+}
+
+void GuessPanelSlotItem::PopIn() {
+  Self().SetOpacity(0);
+  popIn_ = ScaleTo(*room, 1.f, 1.2).From(0.75f).Delay(entrance_.inPopDelay).Eased(Ease::ElasticEaseOut);
+  popIn_.OnEnd([this] { FinishPopIn(); }).OnStart([this] {
+    Self().SetOpacity(1);
+    if (entrance_.audible) AudioManager::Instance()->playSFX(AudioManager::SFX::POP);
+  });
+}
+
+void GuessPanelSlotItem::FinishPopIn() {
+  if (entrance_.isAltCurr) {
+    altCurrMark->SetSprite(Shared<AltCurrency>().icon);
+    altCurrMark->Self().SetActive(true);
+    FlashAnimator(*altCurrMark, 0, {}, 0.5, 5, false);
+  }
+  CallIfSet(entrance_.onInAnimationFinished);
+}
+
+void GuessPanelSlotItem::AnimateItemReception(RectNode& sceneItemImg) {
+  arrived_ = sceneItemImg;
+  popIn_.Complete();
+  AddSparkles("hidden-object/level/reception", *sceneItemImg.ParentRect(), room->ScreenPosition());
+  AlphaTo(*label, 0, 0.9);
+  AlphaTo(*picture, 0, 0.1);
+  FadeTo(darkBG->Self(), 0, 0.4);
+  ScaleTo(sceneItemImg, 0.01f, 0.4).Eased(Ease::BackEaseIn);
+  ScaleTo(*room, 0.01f, 0.4).Eased(Ease::BackEaseIn).OnEnd([this] { DestroyAll(); });
+}
+
+void GuessPanelSlotItem::DestroyAll() {
+  if (arrived_) arrived_->Destroy();
+  Self().Destroy();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,80 @@
+#include "hidden-object/level/tray/HintGuide.h"
+
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/level/scene/SceneView.h"
+#include "hidden-object/level/scene/SceneZoomView.h"
+#include "hidden-object/level/scene/Sparkles.h"
+#include "hidden-object/level/tray/HintReminder.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void HintGuide::Show(Findable& target) {
+  Stop();
+  running_ = true;
+  target_ = target;
+  Shared<GameSO>().powerupActive.Take(*this);
+  scene->zoom->disableUserInput();
+  scene->zoom->zoomInOnDoubleTap();
+  if (!scene->zoom->IsZoomed()) Fly();
+}
+
+void HintGuide::OnFrame() {
+  if (!running_) return;
+  if (!target_) return Stop();
+  if (!flown_ && !scene->zoom->IsZoomed()) Fly();
+  if (circle_) circle_->Self().SetScreenPosition(target_->Self().ScreenRect().Centre());
+}
+
+void HintGuide::Fly() {
+  flown_ = true;
+  target_->ShowHintAnimation();
+  trail_ = AddSparkles("hidden-object/level/hint-trail", *topLevel, hintBtnGFX->ScreenPosition());
+  AudioManager::Instance()->playPowerSFX(AudioManager::PW_SFX::HINT);
+
+  Sequence steps(*this);
+  steps.At(0, 0.8, [this](float t) { MoveTrail(t); })
+      .At(0.64, [this] { Encircle(); })
+      .At(0.8, [this] { if (trail_) trail_->Stop(); })
+      .At(2, [] { AudioManager::Instance()->playHintLoop(); });
+  if (Shared<TutorialSO>().tutLevel == TutLevel::HINT) {
+    steps.At(5, [this] { hintReminder->Self().SetActive(true); });
+  } else {
+    steps.At(ConfApi::Instance().Get(Conf::hintDiabledDuration), [this] { Stop(); });
+  }
+  steps_ = steps.Play();
+}
+
+void HintGuide::MoveTrail(float progress) {
+  if (!trail_ || !target_) return;
+  trail_->Self().SetScreenPosition(Mix(hintBtnGFX->ScreenPosition(), target_->Self().ScreenRect().Centre(), progress));
+}
+
+void HintGuide::Encircle() {
+  scene->zoom->enableUserInput();
+  if (target_) circle_ = AddSparkles("hidden-object/level/hint-circle", *scene->overlay, target_->Self().ScreenPosition());
+}
+
+void HintGuide::Stop() {
+  if (!std::exchange(running_, false)) return;
+  steps_.Kill();
+  AudioManager::Instance()->stopHintLoop();
+  hintReminder->ForceFadeOut();
+  if (std::exchange(flown_, false) && target_) target_->StopHintAnimation();
+  for (const auto& sparkles : {std::exchange(trail_, {}), std::exchange(circle_, {})}) {
+    if (sparkles) sparkles->Self().Destroy();
+  }
+  scene->zoom->enableUserInput();
+  Shared<GameSO>().powerupActive.Release(*this);
+  onFinished.Raise();
+}
+
+void HintGuide::OnDestroy() {
+  if (auto* audio = AudioManager::Instance(); audio && running_) audio->stopHintLoop();
+}
+
+}  // namespace HiddenObject

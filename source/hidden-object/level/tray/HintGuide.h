@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/canvas/Particles.h"
+#include "engine/motion/Motion.h"
+#include "hidden-object/level/scene/Findable.h"
+
+namespace HiddenObject {
+
+class HintReminder;
+class SceneView;
+
+// The hint: a trail of sparks flies from its button to something in the scene and circles it.
+class HintGuide : public Engine::Widget {
+ public:
+  Engine::Ref<SceneView> scene;
+  Engine::Ref<Engine::RectNode> topLevel, hintBtnGFX;
+  Engine::Ref<HintReminder> hintReminder;
+  FIELDS(scene, topLevel, hintBtnGFX, hintReminder)
+
+  Engine::Event<> onFinished;
+
+  // Begins when the view is no longer zoomed.
+  void Show(Findable& target);
+  void Stop();
+
+ private:
+  void OnFrame() override;
+  void OnDestroy() override;
+
+  void Fly();
+  void MoveTrail(float progress);
+  void Encircle();
+
+  bool running_ = false, flown_ = false;
+  Engine::Ref<Findable> target_;
+  Engine::Ref<Engine::Particles> trail_, circle_;
+  Engine::Motion steps_;
+};
+
+}  // namespace HiddenObject
