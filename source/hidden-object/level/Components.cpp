@@ -1,12 +1,46 @@
 #include "hidden-object/level/Components.h"
 
 #include "engine/scene/ComponentTypes.h"
+#include "hidden-object/level/DeveloperKeys.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/LevelLesson.h"
+#include "hidden-object/level/scene/IncorrectGuessCross.h"
+#include "hidden-object/level/scene/MultiTouchScrollRect.h"
+#include "hidden-object/level/scene/NightModeMask.h"
+#include "hidden-object/level/scene/PlayModeDirector.h"
+#include "hidden-object/level/scene/SceneTaps.h"
+#include "hidden-object/level/scene/SceneView.h"
+#include "hidden-object/level/scene/SceneWall.h"
+#include "hidden-object/level/scene/SceneZoomView.h"
+#include "hidden-object/level/tray/GuessItemContainer.h"
+#include "hidden-object/level/tray/GuessItemPreview.h"
+#include "hidden-object/level/tray/GuessItemsPanel.h"
+#include "hidden-object/level/tray/GuessPanelSlotItem.h"
+#include "hidden-object/level/tray/HintGuide.h"
+#include "hidden-object/level/tray/HintReminder.h"
 
 namespace HiddenObject {
 
 void RegisterLevelComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
+  REGISTER_COMPONENTS(DeveloperKeys)
+  REGISTER_COMPONENTS(HOGGame)
+  REGISTER_COMPONENTS(LevelLesson)
+  REGISTER_COMPONENTS(IncorrectGuessCross)
+  REGISTER_COMPONENTS(MultiTouchScrollRect)
+  REGISTER_COMPONENTS(NightModeMask)
+  REGISTER_COMPONENTS(PlayModeDirector)
+  REGISTER_COMPONENTS(SceneTaps)
+  REGISTER_COMPONENTS(SceneView)
+  REGISTER_COMPONENTS(SceneWall)
+  REGISTER_COMPONENTS(SceneZoomView)
+  REGISTER_COMPONENTS(GuessItemContainer)
+  REGISTER_COMPONENTS(GuessItemPreview)
+  REGISTER_COMPONENTS(GuessItemsPanel)
+  REGISTER_COMPONENTS(GuessPanelSlotItem)
+  REGISTER_COMPONENTS(HintGuide)
+  REGISTER_COMPONENTS(HintReminder)
   // clang-format on
 }
 

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// In development builds: Ctrl+Shift+W skips the level, Ctrl+Shift+Q ends its time, and on a developer's desk Ctrl+G
-// finds an item.
+// In development builds: Ctrl+Shift+W skips the level, Ctrl+Shift+Q ends its time, and on a developer's desk
+// Ctrl+G finds an item.
 class DeveloperKeys : public Engine::Component {
 #ifdef QUORVANE_DEVELOPMENT
  private:

@@ -44,21 +44,36 @@ struct LevelEvents {
   Event<> started, quit;
 };
 
-GameSO& State() { return Shared<GameSO>(); }
-TotalAndFoundSO& Progress() { return Shared<TotalAndFoundSO>(); }
+GameSO& State() {
+  return Shared<GameSO>();
+}
+TotalAndFoundSO& Progress() {
+  return Shared<TotalAndFoundSO>();
+}
 
 float FoundShare() {
-  return Progress().total == 0 ? 0 : static_cast<float>(Progress().found) / static_cast<float>(Progress().total);
+  return Progress().total == 0 ? 0
+                               : static_cast<float>(Progress().found) / static_cast<float>(Progress().total);
 }
 
 }  // namespace
 
-Event<>& HOGGame::OnStarted() { return Shared<LevelEvents>().started; }
-Event<>& HOGGame::OnQuit() { return Shared<LevelEvents>().quit; }
+Event<>& HOGGame::OnStarted() {
+  return Shared<LevelEvents>().started;
+}
+Event<>& HOGGame::OnQuit() {
+  return Shared<LevelEvents>().quit;
+}
 
-PlayMode HOGGame::origPlayMode() const { return director->origPlayMode(); }
-int HOGGame::scoreIncrement() const { return director->scoreIncrement(); }
-int HOGGame::wrongClicksCount() const { return taps->judge.wrongClicksCount(); }
+PlayMode HOGGame::origPlayMode() const {
+  return director->origPlayMode();
+}
+int HOGGame::scoreIncrement() const {
+  return director->scoreIncrement();
+}
+int HOGGame::wrongClicksCount() const {
+  return taps->judge.wrongClicksCount();
+}
 
 Findables HOGGame::ItemsToFind() const {
   if (director->huntModeOn()) return HuntItems::Instance()->huntItems();
@@ -108,7 +123,8 @@ void HOGGame::onLoaderCurtainClosed() {
   AudioManager::Instance()->LoadAudioSourcesClips();
   LevelPreparation::BeginTry();
   PowerupPanel::Instance()->SetUpBoosters();
-  AssetsManager::Instance().loadLevel(*this, [this](const LevelConfigVO& level) { onLevelAssetsLoaded(level); });
+  AssetsManager::Instance().loadLevel(*this,
+                                      [this](const LevelConfigVO& level) { onLevelAssetsLoaded(level); });
 }
 
 void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
@@ -130,10 +146,11 @@ void HOGGame::showPreGamePanel() {
   UIManager::Instance()->ShowPlayModePanel({
       .onClose = Guarded(*this, [this](StartAction action) { onPlayModePanelDismissed(action); }),
       .onIntroAnimFinished = [] { Loader::Instance()->SlideDoorsOut(); },
-      .onOutAnimStart = Guarded(*this, [this] {
-        blackFade->SetActive(true);
-        FadeTo(*blackFade, 1, 0.4).From(0);
-      }),
+      .onOutAnimStart = Guarded(*this,
+                                [this] {
+                                  blackFade->SetActive(true);
+                                  FadeTo(*blackFade, 1, 0.4).From(0);
+                                }),
   });
 }
 
@@ -154,7 +171,8 @@ void HOGGame::onPlayModePanelDismissed(StartAction action) {
 void HOGGame::initGuessPanel() {
   phase_ = Phase::TrayIntro;
   tray->ToggHuntModeInfo(director->huntModeOn());
-  if (!director->huntModeOn()) return tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
+  if (!director->huntModeOn())
+    return tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
   State().playingIsEnabled = true;
   Announce();
   ShowLevelPlayModeIntro();
@@ -206,7 +224,8 @@ void HOGGame::StartTimer() {
 
 void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) {
   if (!IsInPlay() || !State().playingIsEnabled || (tray->keysPowerUpActive() && !viaKeys)) return;
-  const int points = scoreIncrement() * BonusBar::Instance()->scoreMultiplier() * (State().doubleRewardsActive ? 2 : 1);
+  const int points =
+      scoreIncrement() * BonusBar::Instance()->scoreMultiplier() * (State().doubleRewardsActive ? 2 : 1);
   const bool objFound = tray->determineCorrectGuess(sceneItem, points);
   if (objFound) ++Progress().found;
   BonusBar::Instance()->onSceneItemFound();
@@ -256,7 +275,8 @@ void HOGGame::showLevelComplete() {
   State().lastItemFound = true;
   director->StopTimers();
   completedInSeconds = State().seconds;
-  timeCompletionRatio = static_cast<float>(RoundToInt(TimeDisplay::Instance()->geTimeCompletionRatio() * 100)) * 0.01f;
+  timeCompletionRatio =
+      static_cast<float>(RoundToInt(TimeDisplay::Instance()->geTimeCompletionRatio() * 100)) * 0.01f;
   UIManager::Instance()->showLevelCompletePanel(
       Guarded(*this, [this](const std::string& action) { afterLevelIsComplete(action); }));
   BonusBar::Instance()->ResetAudioCues();

@@ -26,8 +26,8 @@ struct LevelConfigVO;
 // One try at one level, from the curtain to the way out. Its scene is loaded afresh for every try.
 class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
  public:
-  // In their order; only an extension leads back, from TimedOut to Playing. The lesson is also the introduction of
-  // a new mode.
+  // In their order; only an extension leads back, from TimedOut to Playing. The lesson is also the
+  // introduction of a new mode.
   enum class Phase { Curtain, Loading, StartPanel, TrayIntro, Lesson, Playing, TimedOut, Ended, Leaving };
 
   Engine::Ref<SceneView> scene;

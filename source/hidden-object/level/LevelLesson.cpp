@@ -11,7 +11,9 @@ using namespace Engine;
 
 namespace {
 
-TutLevel Subject() { return Shared<TutorialSO>().tutLevel; }
+TutLevel Subject() {
+  return Shared<TutorialSO>().tutLevel;
+}
 
 }  // namespace
 
@@ -24,7 +26,8 @@ void LevelLesson::Prepare(const std::vector<Ref<SceneImgItem>>& items, int level
 }
 
 void LevelLesson::UpdateLinkages() {
-  Shared<Tutorial>().UpdateLinkages({bottomPanel, sceneBackground, zoom, hintButton, boosterButtons, clock, bonusBar});
+  Shared<Tutorial>().UpdateLinkages(
+      {bottomPanel, sceneBackground, zoom, hintButton, boosterButtons, clock, bonusBar});
 }
 
 bool LevelLesson::Teach(int level, const Calls& calls) {
@@ -45,14 +48,26 @@ bool LevelLesson::Teach(int level, const Calls& calls) {
 void LevelLesson::ShowHelp(const std::function<void()>& startClock) {
   Tutorial& tutorial = Shared<Tutorial>();
   switch (Subject()) {
-    case TutLevel::BASE_GAME_MECHANICS: return tutorial.showBaseMechanicsTutorial();
-    case TutLevel::BONUS_BAR: return tutorial.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
-    case TutLevel::MAX_BONUS: return tutorial.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
-    case TutLevel::HINT: tutorial.ShowPowerUpHelp(PowerUpType::HINT); break;
-    case TutLevel::KEYS: tutorial.ShowPowerUpHelp(PowerUpType::KEYS); break;
-    case TutLevel::FLASHLIGHT: tutorial.ShowPowerUpHelp(PowerUpType::FLASHLIGHT); break;
-    case TutLevel::SCANNER: tutorial.ShowPowerUpHelp(PowerUpType::SCANNER); break;
-    default: break;
+    case TutLevel::BASE_GAME_MECHANICS:
+      return tutorial.showBaseMechanicsTutorial();
+    case TutLevel::BONUS_BAR:
+      return tutorial.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
+    case TutLevel::MAX_BONUS:
+      return tutorial.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
+    case TutLevel::HINT:
+      tutorial.ShowPowerUpHelp(PowerUpType::HINT);
+      break;
+    case TutLevel::KEYS:
+      tutorial.ShowPowerUpHelp(PowerUpType::KEYS);
+      break;
+    case TutLevel::FLASHLIGHT:
+      tutorial.ShowPowerUpHelp(PowerUpType::FLASHLIGHT);
+      break;
+    case TutLevel::SCANNER:
+      tutorial.ShowPowerUpHelp(PowerUpType::SCANNER);
+      break;
+    default:
+      break;
   }
   startClock();
 }

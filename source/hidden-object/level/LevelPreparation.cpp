@@ -12,7 +12,9 @@ namespace {
 
 constexpr int kDeskEnergy = 85, kDeskBoosters = 5;
 
-bool IsDevelopersDesk() { return AssetsManager::Instance().onPC && Shared<GameSO>().standaloneMode; }
+bool IsDevelopersDesk() {
+  return AssetsManager::Instance().onPC && Shared<GameSO>().standaloneMode;
+}
 
 // The flags of pop-ups, panels and boosters have gone with those who held them.
 void resetGameSO() {

@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Maths.h"
 #include "engine/base/Utf8.h"
 #include "engine/motion/Curve.h"
-#include "engine/base/Maths.h"
 
 namespace HiddenObject {
 

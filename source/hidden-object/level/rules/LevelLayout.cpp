@@ -22,7 +22,8 @@ float RestScale(Vec2 view, Vec2 scene, Vec2 mustBeSeen) {
 Vec2 SizeToBeSeen(Vec2 scene, const std::vector<Rect>& items) {
   const Vec2 middle = scene / 2.f;
   Vec2 reach = middle - scene * kBorderStrips;
-  for (const Rect& item : items) reach = glm::max(reach, glm::abs(item.Centre() - middle) + item.Size() / 2.f);
+  for (const Rect& item : items)
+    reach = glm::max(reach, glm::abs(item.Centre() - middle) + item.Size() / 2.f);
   return glm::min(reach * 2.f, scene);
 }
 

@@ -12,7 +12,9 @@ int ModeSchedule::FlipSecond(float minutesPerLevel, int flipAfterSeconds) {
   return Engine::RoundToInt(minutesPerLevel * 60) - flipAfterSeconds;
 }
 
-bool ModeSchedule::AwaitsFlip() const { return FlipOf(mode_) && !flipped_; }
+bool ModeSchedule::AwaitsFlip() const {
+  return FlipOf(mode_) && !flipped_;
+}
 
 std::optional<Flip> ModeSchedule::TakeFlip() {
   return std::exchange(flipped_, true) ? std::nullopt : FlipOf(mode_);

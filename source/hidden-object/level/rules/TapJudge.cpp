@@ -11,7 +11,9 @@ constexpr float kSlip = 5, kSlipScreen = 720;  // pixels, on a screen whose shor
 constexpr float kSameSpot = 0.04f;             // of the screen's short side
 constexpr int kSpamMisses = 5;
 
-float ShortSide(Vec2 screen) { return std::min(screen.x, screen.y); }
+float ShortSide(Vec2 screen) {
+  return std::min(screen.x, screen.y);
+}
 
 }  // namespace
 

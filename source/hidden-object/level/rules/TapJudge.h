@@ -16,7 +16,8 @@ class TapJudge {
   static Engine::Vec2 HitSize(Engine::Vec2 item, float minSize = 100);
   // Among several that were hit, the one whose middle is nearest.
   static std::optional<size_t> Pick(std::span<const Engine::Rect> hitRects, Engine::Vec2 tap);
-  // Only a finger that has kept still can miss; one that slid was about to pan. Finer screens allow more pixels.
+  // Only a finger that has kept still can miss; one that slid was about to pan. Finer screens allow more
+  // pixels.
   static bool IsSteady(Engine::Vec2 pressed, Engine::Vec2 released, Engine::Vec2 screen);
 
   // On a level with a clock: every miss beyond that many costs time, and the count begins anew.

@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// Which item is in which slot of the tray. Items are numbered in the order in which they enter it; each waits, is
-// shown, is found and on its way into its slot, and is received.
+// Which item is in which slot of the tray. Items are numbered in the order in which they enter it; each
+// waits, is shown, is found and on its way into its slot, and is received.
 class TrayQueue {
  public:
   struct Entry {

@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// Something in the scene that a tap can find: an item of the tray, or a coin of a hunt. It takes no touches itself;
-// the level judges each tap once and tells the one that was meant.
+// Something in the scene that a tap can find: an item of the tray, or a coin of a hunt. It takes no touches
+// itself; the level judges each tap once and tells the one that was meant.
 class Findable : public Engine::Widget {
  public:
   Engine::Event<> onFound;

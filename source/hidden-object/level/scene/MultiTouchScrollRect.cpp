@@ -17,7 +17,9 @@ std::vector<Vec2> MultiTouchScrollRect::Fingers() const {
   return places;
 }
 
-void MultiTouchScrollRect::OnFrame() { NoteNewFingers(); }
+void MultiTouchScrollRect::OnFrame() {
+  NoteNewFingers();
+}
 
 void MultiTouchScrollRect::NoteNewFingers() {
   const World& world = Self().GetWorld();
@@ -40,9 +42,11 @@ void MultiTouchScrollRect::OnDrag(const Pointer&) {
   const auto fingers = Fingers();
   if (fingers.empty()) return;
   const Pointer between{.position = (fingers.front() + fingers.back()) / 2.f};
-  const bool isHeld = Shared<TutorialSO>().zoomState == ZoomState::PAN_DISABLED || (fingers.size() > 1 && !zoomMovement);
+  const bool isHeld =
+      Shared<TutorialSO>().zoomState == ZoomState::PAN_DISABLED || (fingers.size() > 1 && !zoomMovement);
   // A finger more or less moves the point between them, which must not move the content.
-  if (std::exchange(leading_, fingers.size()) != fingers.size() || isHeld) return ScrollView::OnDragBegin(between);
+  if (std::exchange(leading_, fingers.size()) != fingers.size() || isHeld)
+    return ScrollView::OnDragBegin(between);
   ScrollView::OnDrag(between);
 }
 

@@ -4,7 +4,8 @@
 
 namespace HiddenObject {
 
-// A scroll view that is panned by the point between up to two fingers, unless TutorialSO::zoomState forbids it.
+// A scroll view that is panned by the point between up to two fingers, unless TutorialSO::zoomState forbids
+// it.
 class MultiTouchScrollRect : public Engine::ScrollView {
  public:
   static constexpr size_t maximumTouchCount = 2;

@@ -14,7 +14,8 @@ void NightModeMask::OnFrame() {
   if (Shared<GameSO>().IsHeldStill() || !Self().ContainsScreenPoint(finger.pressedAt)) return;
   if (const auto* zoom = Self().GetInParents<SceneZoomView>(); zoom && zoom->IsZoomed()) return;
   const Rect all = Self().LocalRect();
-  const Vec2 place = glm::clamp(Self().FromScreen(finger.position), {all.x, all.y}, Vec2{all.Right(), all.Top()});
+  const Vec2 place =
+      glm::clamp(Self().FromScreen(finger.position), {all.x, all.y}, Vec2{all.Right(), all.Top()});
   if (std::exchange(light_, place) != place) MarkChanged();
 }
 

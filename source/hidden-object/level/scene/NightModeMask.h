@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// Darkness all over its rectangle, but for a light that follows the finger while the scene is not zoomed. The sprite
-// is the square about the light, and wholly dark at its edges.
+// Darkness all over its rectangle, but for a light that follows the finger while the scene is not zoomed. The
+// sprite is the square about the light, and wholly dark at its edges.
 class NightModeMask : public Engine::Graphic {
  public:
   Engine::SpriteRef sprite;

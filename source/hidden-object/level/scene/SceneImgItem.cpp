@@ -62,7 +62,7 @@ Shine& SceneImgItem::StartShine(const ShineLook& look) {
   return shine;
 }
 
-void SceneImgItem::Pulse(float Shine::* value, float to, double seconds, int legs) {
+void SceneImgItem::Pulse(float Shine::*value, float to, double seconds, int legs) {
   Shine& shine = *shine_;
   Animate(shine, shine.*value, to, seconds, [&shine, value](float now) { shine.*value = now; })
       .Eased(Ease::SineSwing)
@@ -88,7 +88,8 @@ void SceneImgItem::StopHintAnimation() {
 
 void SceneImgItem::ShowScannerEffect(float duration) {
   if (found_) return;
-  Shine& shine = StartShine({.place = 0, .width = 0.22f, .softness = 0.4f, .brightness = 0.9f, .gloss = 0.7f});
+  Shine& shine =
+      StartShine({.place = 0, .width = 0.22f, .softness = 0.4f, .brightness = 0.9f, .gloss = 0.7f});
   shine.duration = duration + 0.2f;
   shine.Play();
   shine.After(shine.duration, [&shine] { shine.Destroy(); });
@@ -124,7 +125,10 @@ void SceneImgItem::Fly(Ref<RectNode> slot, std::function<void()> onComplete) {
       .At(0, 0.3, [=, this](float t) { Self().SetScale(Mix(scale, scale * kLiftedSwell, t)); })
       .At(0.15, 0.5, move, Ease::QuartEaseIn)
       .At(0.3, 0.5, fit)
-      .At(0.65, [trail] { if (trail) trail->Stop(); })
+      .At(0.65,
+          [trail] {
+            if (trail) trail->Stop();
+          })
       .At(0.8, std::move(onComplete))
       .Play();
 }

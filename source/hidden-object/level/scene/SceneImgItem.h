@@ -6,7 +6,8 @@
 
 namespace HiddenObject {
 
-// An item of the scene, beside its picture: it shines for hint and scanner, and flies into its slot when found.
+// An item of the scene, beside its picture: it shines for hint and scanner, and flies into its slot when
+// found.
 class SceneImgItem : public Findable {
  public:
   void Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture);
@@ -27,8 +28,10 @@ class SceneImgItem : public Findable {
   void ShowHintAnimation() override;
   void StopHintAnimation() override;
   void ShowScannerEffect(float duration) override;
-  // Leaves the scene for the layer above it, and ends up fitted into the slot's rectangle, wherever that is by then.
-  void ShowFoundAnimation(Engine::RectNode& topLevel, Engine::RectNode& slot, std::function<void()> onComplete);
+  // Leaves the scene for the layer above it, and ends up fitted into the slot's rectangle, wherever that is
+  // by then.
+  void ShowFoundAnimation(Engine::RectNode& topLevel, Engine::RectNode& slot,
+                          std::function<void()> onComplete);
 
  private:
   struct ShineLook {
@@ -36,7 +39,7 @@ class SceneImgItem : public Findable {
   };
 
   Engine::Shine& StartShine(const ShineLook& look);
-  void Pulse(float Engine::Shine::* value, float to, double seconds, int legs);
+  void Pulse(float Engine::Shine::*value, float to, double seconds, int legs);
   void StopGhost();
   void Fly(Engine::Ref<Engine::RectNode> slot, std::function<void()> onComplete);
 

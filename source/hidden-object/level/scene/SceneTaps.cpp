@@ -18,7 +18,9 @@ namespace {
 
 constexpr int kFirstLevelWithClock = 1;
 
-Vec2 ScreenSize() { return World::Current().canvases->ScreenSize(); }
+Vec2 ScreenSize() {
+  return World::Current().canvases->ScreenSize();
+}
 
 Findable* FindableAt(Findables candidates, Vec2 place) {
   std::erase_if(candidates, [](const auto& candidate) { return !candidate || !candidate->IsTappable(); });
@@ -39,7 +41,8 @@ void SceneTaps::OnTap(const Pointer& pointer) {
   const GameSO& state = Shared<GameSO>();
   if (!game || !state.playingIsEnabled || state.IsHeldStill() || game->isTimeOut() || IsPartOfPinch()) return;
 
-  const bool isSteady = !severalFingers_ && TapJudge::IsSteady(pointer.pressedAt, pointer.position, ScreenSize());
+  const bool isSteady =
+      !severalFingers_ && TapJudge::IsSteady(pointer.pressedAt, pointer.position, ScreenSize());
   if (state.quickSolveOn) {
     if (isSteady) game->guessSceneItem();
   } else if (Findable* found = FindableAt(game->ItemsToFind(), pointer.pressedAt)) {

@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// Judges each tap on the scene once: it finds something, misses, or is nothing. The wall beside the scene takes no
-// touches, so nothing is missed there.
+// Judges each tap on the scene once: it finds something, misses, or is nothing. The wall beside the scene
+// takes no touches, so nothing is missed there.
 class SceneTaps : public Engine::Widget, public Engine::PressListener {
  public:
   Engine::Ref<IncorrectGuessCross> cross;

@@ -40,7 +40,8 @@ void SceneView::Render(const LoadedScene& scene) {
   Fit();
 }
 
-RawImage& SceneView::AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture, float opacity) {
+RawImage& SceneView::AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture,
+                              float opacity) {
   auto& node = background->Self().AddChild<RectNode>(layer.name);
   Place(node, layer.Area());
   auto& image = node.Add<RawImage>();

@@ -12,7 +12,8 @@ class SceneImgItem;
 class SceneWall;
 class SceneZoomView;
 
-// The picture of a level, layer by layer. Scene coordinates are pixels of that picture from its top left, y downward.
+// The picture of a level, layer by layer. Scene coordinates are pixels of that picture from its top left, y
+// downward.
 class SceneView : public Engine::Widget {
  public:
   // Its children are the layers, back to front: scenery, items and the foreground, each a RawImage.
@@ -56,7 +57,8 @@ class SceneView : public Engine::Widget {
   void OnPlaced() override { Fit(); }
 
   void Fit();
-  Engine::RawImage& AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture, float opacity);
+  Engine::RawImage& AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture,
+                             float opacity);
 
   Engine::Vec2 size_{0, 0}, toBeSeen_{0, 0};
   std::vector<Engine::Ref<Engine::RawImage>> layers_;

@@ -15,16 +15,20 @@ namespace {
 constexpr float kReturnSmoothing = 0.1f;
 constexpr float kArrived = 0.00005f;
 
-Vec2 ScreenSize() { return World::Current().canvases->ScreenSize(); }
+Vec2 ScreenSize() {
+  return World::Current().canvases->ScreenSize();
+}
 
 }  // namespace
 
 void SceneZoomView::OnCreate() {
   scrollRect_ = Self().Get<MultiTouchScrollRect>();
   if (!scrollRect_) return ReportError("ScrollRect is Null");
-  if (zoomIn) zoomIn->onClick.Subscribe(*this, [this] { ZoomIn(zoomInPosition, zoomInIncrement, zoomInSmoothing); });
+  if (zoomIn)
+    zoomIn->onClick.Subscribe(*this, [this] { ZoomIn(zoomInPosition, zoomInIncrement, zoomInSmoothing); });
   if (zoomOut) {
-    zoomOut->onClick.Subscribe(*this, [this] { ZoomOut(zoomOutPosition, zoomOutIncrement, zoomOutSmoothing); });
+    zoomOut->onClick.Subscribe(*this,
+                               [this] { ZoomOut(zoomOutPosition, zoomOutIncrement, zoomOutSmoothing); });
   }
 }
 
@@ -114,10 +118,14 @@ bool SceneZoomView::Allows(bool zoomingIn) const {
   if (!userInputEnabled_) return false;
   switch (Shared<TutorialSO>().zoomState) {
     case ZoomState::DISABLED:
-    case ZoomState::PAN_ONLY: return false;
-    case ZoomState::ZOOM_IN_ONLY: return zoomingIn;
-    case ZoomState::ZOOM_OUT_ONLY: return !zoomingIn;
-    default: return true;
+    case ZoomState::PAN_ONLY:
+      return false;
+    case ZoomState::ZOOM_IN_ONLY:
+      return zoomingIn;
+    case ZoomState::ZOOM_OUT_ONLY:
+      return !zoomingIn;
+    default:
+      return true;
   }
 }
 
@@ -125,10 +133,13 @@ float SceneZoomView::Limited(float zoom) const {
   const float clamped = std::clamp(zoom, minZoom, maxZoom);
   if (zoomType == ZoomType::Clamped) return clamped;
   constexpr float kQuarterTurn = std::numbers::pi_v<float> / 2;
-  return clamped + elasticLimit * std::sin(std::clamp((zoom - clamped) * elasticDamping, -kQuarterTurn, kQuarterTurn));
+  return clamped +
+         elasticLimit * std::sin(std::clamp((zoom - clamped) * elasticDamping, -kQuarterTurn, kQuarterTurn));
 }
 
-void SceneZoomView::PivotAt(Vec2 onScreen) { pivot_ = Content().FromScreen(onScreen); }
+void SceneZoomView::PivotAt(Vec2 onScreen) {
+  pivot_ = Content().FromScreen(onScreen);
+}
 
 Vec2 SceneZoomView::CentreFor(Vec2 pointer) const {
   return zoomTarget == ZoomTarget::Pointer ? pointer : customPosition * ScreenSize();

@@ -26,7 +26,9 @@ GuessPanelSlotItem& GuessItemContainer::NewItem() {
   return *item_;
 }
 
-void GuessItemContainer::Close() { TintTo(*paper, kClosed, 0.5).Delay(0.3); }
+void GuessItemContainer::Close() {
+  TintTo(*paper, kClosed, 0.5).Delay(0.3);
+}
 
 void GuessItemContainer::showPreview() {
   if (!item_ || !guessPanel_) return;

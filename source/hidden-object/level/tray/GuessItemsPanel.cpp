@@ -44,14 +44,17 @@ int SlotCount(PlayMode mode) {
 
 void RemoveShown(GuessItemsPanel::Items& items, const std::vector<int>& layerIDs) {
   for (const int id : layerIDs) {
-    const auto shown = std::ranges::find(items, id, [](const auto& item) { return item->sceneItem().layerId; });
+    const auto shown =
+        std::ranges::find(items, id, [](const auto& item) { return item->sceneItem().layerId; });
     if (shown != items.end()) items.erase(shown);
   }
 }
 
 }  // namespace
 
-Event<>& GuessItemsPanel::OnPreviewShowed() { return Shared<TrayEvents>().previewShowed; }
+Event<>& GuessItemsPanel::OnPreviewShowed() {
+  return Shared<TrayEvents>().previewShowed;
+}
 
 void GuessItemsPanel::OnCreate() {
   ArrangeChildren();
@@ -65,7 +68,8 @@ void GuessItemsPanel::OnCreate() {
 void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   playMode_ = Shared<GameSO>().playMode;
   numOfPlays_ = numOfPlays;
-  const int wanted = Shared<GameSO>().quickDebug ? kQuickDebugItems : ConfApi::Instance().Get(Conf::numOfItemsPerGame);
+  const int wanted =
+      Shared<GameSO>().quickDebug ? kQuickDebugItems : ConfApi::Instance().Get(Conf::numOfItemsPerGame);
   auto& layerIDs = AssetsManager::Instance().layerIDs;
   if (numOfPlays == 0) layerIDs.clear();
   if (AvoidsEarlierItems(numOfPlays, std::ssize(items), wanted)) RemoveShown(items, layerIDs);
@@ -161,7 +165,8 @@ void GuessItemsPanel::onCorrectItemClicked(int index, int score) {
   item.ShowFoundAnimation(*topLevel, slotItem.Target(), [=, this] { animateGuessItemReception(index); });
   ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), state.gameScore, state.gameScore + score);
   AudioManager::Instance()->playClick(AudioManager::CLICKS::ITEM_PICKUP);
-  if (Shared<TutorialSO>().tutLevel == TutLevel::HINT && !state.quickDebug) Shared<Tutorial>().ShowGreatJobAfterHintUse();
+  if (Shared<TutorialSO>().tutLevel == TutLevel::HINT && !state.quickDebug)
+    Shared<Tutorial>().ShowGreatJobAfterHintUse();
 }
 
 void GuessItemsPanel::animateGuessItemReception(int index) {
@@ -179,7 +184,9 @@ GuessItemsPanel::Items GuessItemsPanel::getCurrentItems() const {
 }
 
 float GuessItemsPanel::getPercFound(bool addOne) const {
-  return queue_.Total() == 0 ? 0 : static_cast<float>(queue_.Found() + addOne) / static_cast<float>(queue_.Total());
+  return queue_.Total() == 0
+             ? 0
+             : static_cast<float>(queue_.Found() + addOne) / static_cast<float>(queue_.Total());
 }
 
 std::string GuessItemsPanel::getItemsRemainingAndTotal() const {
@@ -199,7 +206,9 @@ void GuessItemsPanel::showItemHint() {
   }
 }
 
-void GuessItemsPanel::StopHint() { hint->Stop(); }
+void GuessItemsPanel::StopHint() {
+  hint->Stop();
+}
 
 void GuessItemsPanel::showKeysPowerUp() {
   keysTween_.Kill();
@@ -239,7 +248,9 @@ void GuessItemsPanel::showPreview(Vec2 onScreen, const GuessPanelSlotItem& item)
   guessItemPreview->Show(onScreen, *item.picture, playMode_ == PlayMode::SHADOW);
 }
 
-void GuessItemsPanel::cancelPreview() { guessItemPreview->Hide(); }
+void GuessItemsPanel::cancelPreview() {
+  guessItemPreview->Hide();
+}
 
 void GuessItemsPanel::disableRestOfSceneItemsForTutorial(const Findable& kept) {
   for (const auto& item : getCurrentItems()) item->toggleInteractive(item.Get() == &kept);

@@ -48,8 +48,8 @@ class GuessItemsPanel : public Engine::Widget {
   std::string getItemsRemainingAndTotal() const;
   void UpdateFoundCount();
 
-  // Hint and keys hold GameSO::powerupActive by themselves while they run, and stopping is always harmless. The
-  // hint also points at the coins of a hunt; it waits until the view has been zoomed back.
+  // Hint and keys hold GameSO::powerupActive by themselves while they run, and stopping is always harmless.
+  // The hint also points at the coins of a hunt; it waits until the view has been zoomed back.
   void showItemHint();
   void StopHint();
   void showKeysPowerUp();

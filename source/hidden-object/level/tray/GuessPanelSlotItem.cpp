@@ -65,9 +65,12 @@ void GuessPanelSlotItem::FitPicture() {
 void GuessPanelSlotItem::WriteName() {
   const std::string name = Localisation::translate(item_.name);
   if (playMode_ == PlayMode::TEXT) return label->SetPlainText(name);
-  if (playMode_ == PlayMode::INVISIBLE_INK) return label->Self().Add<InvisibleInk>().Write(name, entrance_.spawnedNew);
+  if (playMode_ == PlayMode::INVISIBLE_INK)
+    return label->Self().Add<InvisibleInk>().Write(name, entrance_.spawnedNew);
   label->SetPlainText(Disguised(name, playMode_));
-  Animate(*this, 0.f, 1.f, 0.5, [this](float progress) { label->SetReveal(progress); }).Delay(entrance_.inPopDelay);
+  Animate(*this, 0.f, 1.f, 0.5, [this](float progress) {
+    label->SetReveal(progress);
+  }).Delay(entrance_.inPopDelay);
 }
 
 void GuessPanelSlotItem::PopIn() {

@@ -10,7 +10,8 @@ namespace HiddenObject {
 
 class SceneImgItem;
 
-// What a slot shows of its item: picture, silhouette or name. It pops in, and shrinks away with the found item.
+// What a slot shows of its item: picture, silhouette or name. It pops in, and shrinks away with the found
+// item.
 class GuessPanelSlotItem : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> room;  // pops in; picture and name are fitted into it

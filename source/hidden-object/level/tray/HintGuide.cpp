@@ -39,7 +39,10 @@ void HintGuide::Fly() {
   Sequence steps(*this);
   steps.At(0, 0.8, [this](float t) { MoveTrail(t); })
       .At(0.64, [this] { Encircle(); })
-      .At(0.8, [this] { if (trail_) trail_->Stop(); })
+      .At(0.8,
+          [this] {
+            if (trail_) trail_->Stop();
+          })
       .At(2, [] { AudioManager::Instance()->playHintLoop(); });
   if (Shared<TutorialSO>().tutLevel == TutLevel::HINT) {
     steps.At(5, [this] { hintReminder->Self().SetActive(true); });
@@ -51,12 +54,15 @@ void HintGuide::Fly() {
 
 void HintGuide::MoveTrail(float progress) {
   if (!trail_ || !target_) return;
-  trail_->Self().SetScreenPosition(Mix(hintBtnGFX->ScreenPosition(), target_->Self().ScreenRect().Centre(), progress));
+  trail_->Self().SetScreenPosition(
+      Mix(hintBtnGFX->ScreenPosition(), target_->Self().ScreenRect().Centre(), progress));
 }
 
 void HintGuide::Encircle() {
   scene->zoom->enableUserInput();
-  if (target_) circle_ = AddSparkles("hidden-object/level/hint-circle", *scene->overlay, target_->Self().ScreenPosition());
+  if (target_)
+    circle_ =
+        AddSparkles("hidden-object/level/hint-circle", *scene->overlay, target_->Self().ScreenPosition());
 }
 
 void HintGuide::Stop() {
