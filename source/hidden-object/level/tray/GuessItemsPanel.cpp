@@ -80,7 +80,6 @@ void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   ChooseAltCurrItems();
   MakeSlots(queue_.Slots());
   Fill(false);
-  for (int unused = queue_.Total(); unused < queue_.Slots(); ++unused) slots_[unused]->Close();
 }
 
 void GuessItemsPanel::ChooseAltCurrItems() {
@@ -116,6 +115,13 @@ void GuessItemsPanel::ToggHuntModeInfo(bool on) {
 void GuessItemsPanel::Fill(bool spawnedNew) {
   const auto filled = queue_.Fill(playMode_);
   for (const int index : filled) AddGuessItem(index, spawnedNew, !spawnedNew && index == filled.back());
+  CloseUnusedSlots();
+}
+
+void GuessItemsPanel::CloseUnusedSlots() {
+  for (int index = 0; index < queue_.Slots() && !queue_.HasWaiting(); ++index) {
+    if (!queue_.At(index)) slots_[index]->Close();
+  }
 }
 
 void GuessItemsPanel::AddGuessItem(int index, bool spawnedNew, bool endsIntro) {
@@ -173,7 +179,7 @@ void GuessItemsPanel::animateGuessItemReception(int index) {
   slots_[index]->Item()->AnimateItemReception(ItemIn(index).Self());
   queue_.Receive(index);
   if (queue_.HasWaiting()) After(kRefillDelay, [this] { Fill(true); });
-  if (!queue_.HasWaiting()) slots_[index]->Close();
+  CloseUnusedSlots();
   if (queue_.NotReceived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
 }
 

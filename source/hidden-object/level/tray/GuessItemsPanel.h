@@ -75,6 +75,7 @@ class GuessItemsPanel : public Engine::Widget {
   void MakeSlots(int count);
   void resizeGrid();
   void Fill(bool spawnedNew);
+  void CloseUnusedSlots();
   void AddGuessItem(int index, bool spawnedNew, bool endsIntro);
   void onCorrectItemClicked(int index, int score);
   void animateGuessItemReception(int index);

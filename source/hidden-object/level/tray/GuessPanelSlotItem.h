@@ -3,6 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/RawImage.h"
 #include "engine/canvas/Text.h"
+#include "engine/motion/Motion.h"
 #include "hidden-object/core/levels/LoadedScene.h"
 #include "hidden-object/core/state/PlayMode.h"
 
