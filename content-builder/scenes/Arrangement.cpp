@@ -9,7 +9,7 @@ namespace {
 constexpr int attempts = 900;
 constexpr float shortestLength = 78, longestLength = 200;  // pixels
 constexpr float smallestArea = 1500, leastDistance = 72;
-constexpr float leastSeen = 0.74f;
+constexpr float leastSeen = 0.76f, leastContrast = 0.18f;
 constexpr int largestOnFurniture = 55, smallestOnFloor = 24;  // centimetres
 constexpr vec3 up(0, 1, 0);
 
@@ -125,9 +125,10 @@ float Arrangement::Appeal(const Figure& figure, const Spot& spot) const {
     if (std::abs(spot.depth - other.depth) < 0.08f || SeenShare(otherFigure, other, &spot) < leastSeen)
       return 0;
   }
-  if (nearest < leastDistance) return 0;
-  return nearest * (seen < 0.95f ? 1.2f : 1) * (IsClearOfBorder(spot.at, spot.size) ? 1 : 0.45f) *
-         std::min(1.f, Contrast(figure, spot) * 4);
+  const float contrast = Contrast(figure, spot);
+  if (nearest < leastDistance || contrast < leastContrast) return 0;
+  return nearest * (seen < 0.95f ? 1.1f : 1) * (IsClearOfBorder(spot.at, spot.size) ? 1 : 0.45f) *
+         std::min(1.f, contrast * 3);
 }
 
 float Arrangement::SeenShare(const Figure& figure, const Spot& spot, const Spot* newcomer) const {

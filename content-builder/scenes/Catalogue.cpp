@@ -6,7 +6,6 @@
 
 #include "Workshop.h"
 #include "pictures/Glyphs.h"
-#include "pictures/Svg.h"
 
 namespace ContentBuilder {
 
@@ -21,7 +20,7 @@ void Check(const Thing& thing) {
 
 }  // namespace
 
-Catalogue::Catalogue(std::filesystem::path scenes) : scenes_(std::move(scenes)) {
+Catalogue::Catalogue(std::filesystem::path scenes) : scenes_(std::move(scenes)), kit_(scenes_ / "things") {
   for (const Json& entry : ReadJson(scenes_ / "things.json")) {
     try {
       const Thing thing = FromJson<Thing>(entry);
@@ -52,7 +51,7 @@ std::string Catalogue::SourceOf(const Thing& thing) const {
 std::string Catalogue::DrawingOf(const Thing& thing) const {
   std::string file = thing.name;
   std::ranges::replace(file, ' ', '-');
-  return ReadFile(scenes_ / "things" / (file + ".svg"));
+  return kit_.Complete(ReadFile(scenes_ / "things" / (file + ".svg")));
 }
 
 }  // namespace ContentBuilder

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Json.h"
+#include "pictures/Svg.h"
 #include "scenes/Colours.h"
 
 namespace ContentBuilder {
@@ -40,6 +41,7 @@ class Catalogue {
   std::string DrawingOf(const Thing& thing) const;
 
   std::filesystem::path scenes_;
+  DrawingKit kit_;
   std::map<std::string, Thing> things_;
 };
 

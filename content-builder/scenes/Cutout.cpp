@@ -7,7 +7,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr int margin = 9;  // room for the shadow
-constexpr float saturation = 0.9f;
+constexpr float saturation = 0.8f;
 constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
 
 // How much of a beam a side gets; it reaches round a little, as on something soft.
@@ -34,6 +34,7 @@ Cutout::Cutout(const Painting& painting, const Placed& placed)
   soft_ = shape.Blurred(2);
   swell_ = shape.Blurred(7);
   MeasureLight();
+  MeasureSunshine();
 }
 
 void Cutout::MeasureLight() {
@@ -49,6 +50,7 @@ void Cutout::MeasureLight() {
   }
   scattered_ = room.ambient * exposure.ambient + exposure.bounced + 0.02f;
   beams_.push_back({room.toSun, room.sun * exposure.sun});
+  meanSunshine_ = exposure.sun;
   for (const Lamp& lamp : room.lamps) {
     beams_.push_back(Lighting::BeamOf(lamp, spot_.centre));
     beams_.back().colour *= exposure.lamps;
@@ -69,13 +71,30 @@ void Cutout::MeasureLight() {
   for (Beam& beam : beams_) beam.colour *= correction;
 }
 
+// The shadows of leaves and window bars run over a thing as they do over what is around it.
+void Cutout::MeasureSunshine() {
+  const Room& room = painting_.GetRoom();
+  Grid<float> sunshine(body_.GetSize());
+  if (meanSunshine_ > 0) {
+    sunshine.Each([&](int x, int y, float& lit) {
+      const vec3 step = room.camera.Through(vec2(origin_.x + x, origin_.y + y));
+      const float depth = spot_.depth - 0.04f * swell_.At(x, y);
+      lit = !painting_.GetTracer().IsShaded(room.camera.eye + step * depth, room.toSun, 100);
+    });
+  }
+  sunshine_ = sunshine.Blurred(2);
+}
+
 vec3 Cutout::ColourAt(int x, int y) const {
   const auto height = [&](int dx, int dy) {
     return swell_.Nearest(x + dx, y + dy) * 13 + soft_.Nearest(x + dx, y + dy) * 2.5f;
   };
   const vec3 normal = glm::normalize(vec3(height(-1, 0) - height(1, 0), height(0, 1) - height(0, -1), 1.1f));
   vec3 light = scattered_ * (0.7f + 0.3f * normal.z + 0.45f * normal.y);
-  for (const Beam& beam : beams_) light += beam.colour * Wrapped(normal, beam.towards);
+  for (const Beam& beam : beams_) {
+    const float dapple = &beam == &beams_.front() ? sunshine_.At(x, y) / std::max(meanSunshine_, 0.4f) : 1;
+    light += beam.colour * dapple * Wrapped(normal, beam.towards);
+  }
   const float down = static_cast<float>(y - margin) / spot_.size.height;
   light *= 1.1f - (thing_.pose == Pose::Stands ? 0.45f : 0.25f) * down * down;
 

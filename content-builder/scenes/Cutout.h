@@ -19,6 +19,7 @@ class Cutout {
 
  private:
   void MeasureLight();
+  void MeasureSunshine();
   vec3 ColourAt(int x, int y) const;
   float ShadowAt(int x, int y) const;
   bool IsHidden(int x, int y) const;
@@ -31,7 +32,9 @@ class Cutout {
   Paint body_;
   Grid<float> outline_, soft_, swell_;  // the body's shape, more and more blurred
   vec3 scattered_{};
-  std::vector<Beam> beams_;
+  std::vector<Beam> beams_;  // the first is the sun
+  Grid<float> sunshine_;
+  float meanSunshine_ = 0;
   vec2 shadowOffset_{};
 };
 

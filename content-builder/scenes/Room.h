@@ -50,7 +50,7 @@ struct Room {
 
   std::set<std::string> parts;      // the names of all that it is furnished with
   std::vector<std::string> things;  // what may be hidden in it
-  int crowd = 66;                   // how many of them one scene shows at most
+  int crowd = 60;                   // how many of them one scene shows at most
 };
 
 }  // namespace ContentBuilder

@@ -26,6 +26,9 @@ std::vector<Placed> Arrange(const Painting& painting, const Catalogue& catalogue
       throw std::runtime_error(fmt::format("\"{}\" could be taken for a part of the room", name));
   }
   dice.Shuffle(things);
+  // Large things need their pick of the places, but not so many that the small ones find none.
+  const auto chosen = things.begin() + std::clamp<ptrdiff_t>(room.crowd, 0, std::ssize(things)) * 2 / 3;
+  std::stable_sort(things.begin(), chosen, [](const Thing* a, const Thing* b) { return a->cm > b->cm; });
   Arrangement arrangement(painting, dice);
   std::set<std::string> kinds;
   for (const Thing* thing : things) {
