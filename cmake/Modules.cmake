@@ -30,7 +30,7 @@ endfunction()
 # The standard library, JSON and the maths types are parsed once, by the engine, and reused by all.
 function(quorvane_precompile target)
   if(target STREQUAL engine)
-    target_precompile_headers(engine PRIVATE ${CMAKE_SOURCE_DIR}/source/engine/Precompiled.h)
+    target_precompile_headers(engine PRIVATE [["engine/Precompiled.h"]])  # by no full path, for ccache
   else()
     target_precompile_headers(${target} REUSE_FROM engine)
   endif()

@@ -21,6 +21,8 @@ if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER
       ${CMAKE_COMMAND} -E env CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime ${CCACHE})
   add_compile_options(-Xclang -fno-pch-timestamp)
+  # Without the full path of the header itself, which would keep two checkouts from sharing what is cached.
+  set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()
 
 find_program(MOLD mold)
