@@ -4,6 +4,9 @@
 #include "hidden-object/level/DeveloperKeys.h"
 #include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/LevelLesson.h"
+#include "hidden-object/level/scene/HOGVideoPlayer.h"
+#include "hidden-object/level/scene/CobwebOld.h"
+#include "hidden-object/level/scene/ClickDetector.h"
 #include "hidden-object/level/scene/IncorrectGuessCross.h"
 #include "hidden-object/level/scene/MultiTouchScrollRect.h"
 #include "hidden-object/level/scene/NightModeMask.h"
@@ -27,6 +30,9 @@ void RegisterLevelComponents() {
   REGISTER_COMPONENTS(DeveloperKeys)
   REGISTER_COMPONENTS(HOGGame)
   REGISTER_COMPONENTS(LevelLesson)
+  REGISTER_COMPONENTS(HOGVideoPlayer)
+  REGISTER_COMPONENTS(CobwebOld)
+  REGISTER_COMPONENTS(ClickDetector)
   REGISTER_COMPONENTS(IncorrectGuessCross)
   REGISTER_COMPONENTS(MultiTouchScrollRect)
   REGISTER_COMPONENTS(NightModeMask)

@@ -204,7 +204,7 @@ void HOGGame::ShowLevelPlayModeIntro() {
     AllowPlay();
     StartTimer();
   });
-  const std::string key = ToJson(origPlayMode());
+  const std::string key = EnumText(origPlayMode());
   if (origPlayMode() == PlayMode::NORMAL || Preferences::Has(key)) return begin();
   Preferences::SetInt(key, 1);
   UIManager::Instance()->ShowPlayModeIntro(origPlayMode(), begin);

@@ -27,7 +27,7 @@ GuessPanelSlotItem& GuessItemContainer::NewItem() {
 }
 
 void GuessItemContainer::Close() {
-  TintTo(*paper, kClosed, 0.5).Delay(0.3);
+  if (!std::exchange(closed_, true)) TintTo(*paper, kClosed, 0.5).Delay(0.3);
 }
 
 void GuessItemContainer::showPreview() {

@@ -30,6 +30,7 @@ class GuessItemContainer : public Engine::Widget {
 
   Engine::Ref<GuessItemsPanel> guessPanel_;
   Engine::Ref<GuessPanelSlotItem> item_;
+  bool closed_ = false;
 };
 
 }  // namespace HiddenObject
