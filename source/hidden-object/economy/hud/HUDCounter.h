@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// The player's stars or coins on the HUD.
+// The player's stars or coins on the HUD. It follows the balance.
 class HUDCounter : public Engine::Widget {
  public:
   enum class CounterType { STARS, COINS };
@@ -24,21 +24,23 @@ class HUDCounter : public Engine::Widget {
   void AnimateCoinCount(int fromVal, int toVal, Action callback = {}) {
     AnimateCount(fromVal, toVal, callback, 0, true);
   }
-  // Shows this until the next count, update or slide: for a balance that has been credited and is yet to be
-  // counted up.
+  // For a balance that has been credited and is yet to be counted up: shows this until the next count or
+  // change, or until the bar or the scene has gone.
   void HoldAt(int shown);
 
-  // Shows a new balance, with a flash.
+  // Shows a new balance, with a flash; during a count, when that has ended.
   void updateCount(int currencyCurrentBalance);
-  // Shows the balance as it is, without ado. A count that is running goes on.
+  // Shows the balance as it is, without ado.
   void Refresh();
 
  private:
+  void OnCreate() override;
   void OnStart() override;
+  int Balance() const;
   void Write();
 
   int amount_ = 0;
-  bool initial_ = true, held_ = false;
+  bool initial_ = true, changedWhileCounting_ = false;
   TxtNumAnimator count_;
 };
 

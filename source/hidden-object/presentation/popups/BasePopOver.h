@@ -14,16 +14,14 @@ class BasePopOver : public Engine::Widget {
   FIELDS(txt, txtInner)
 
  protected:
-  void OnCreate() override { Self().SetActive(false); }
   void Flash(const std::string& words);
-  // When the words begin to go.
-  virtual void OnHiding() {}
 
  private:
+  void OnCreate() override { Self().SetActive(false); }
   Engine::Routine Hide();
 
   Engine::RoutineHandle hideCo_;
-  Engine::Motion scaleTween_, efx_;
+  std::vector<Engine::Motion> motions_;
 };
 
 }  // namespace HiddenObject

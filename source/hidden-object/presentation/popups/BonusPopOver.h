@@ -1,6 +1,7 @@
 #pragma once
 
 #include "hidden-object/presentation/popups/BasePopOver.h"
+#include "hidden-object/presentation/sound/SoundCatalogue.h"
 
 namespace HiddenObject {
 
@@ -14,9 +15,9 @@ class BonusPopOver : public BasePopOver {
   void resetAudioCues() { alreadyPlayedCues_.clear(); }
 
  private:
-  void Cheer(int x);
+  std::optional<SoundCatalogue::VORU> PickClue(int x);
 
-  std::set<int> alreadyPlayedCues_;
+  std::set<SoundCatalogue::VORU> alreadyPlayedCues_;
 };
 
 }  // namespace HiddenObject

@@ -14,9 +14,6 @@ class GreatJob : public BasePopOver {
   };
 
   void Show(double delay, Engine::Ref<DialogBox> dialog, std::string message);
-
- private:
-  void OnHiding() override;
 };
 
 }  // namespace HiddenObject

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/canvas/Text.h"
+#include "hidden-object/core/later/Alerts.h"
 #include "hidden-object/presentation/panels/ModalPanel.h"
 
 namespace HiddenObject {
@@ -7,18 +9,22 @@ namespace HiddenObject {
 // There is no connection: try again, or leave.
 class NoInternetPopUp : public ModalPanel {
  public:
-  enum class Response { RETRY, QUIT };
+  using Response = Alerts::Response;
 
-  std::function<void(Response)> onClose;
+  // Another problem, already translated, is told in place of the usual words.
+  static void Open(Engine::RectNode& parent, Alerts::Answer onClose, const std::string& problem);
+
+  Engine::Ref<Engine::Text> titleTxt, messageTxt;
+  FIELDS_OF(ModalPanel, titleTxt, messageTxt)
+
+  Alerts::Answer onClose;
 
   void Retry() { Answer(Response::RETRY); }
   void Quit() { Answer(Response::QUIT); }
   METHODS_OF(ModalPanel, Retry, Quit)
 
  private:
-  void Answer(Response action) {
-    AnimateOut([report = onClose, action] { CallIfSet(report, action); });
-  }
+  void Answer(Response action);
 };
 
 }  // namespace HiddenObject

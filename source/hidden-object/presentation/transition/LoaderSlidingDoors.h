@@ -4,10 +4,10 @@
 #include "engine/canvas/Text.h"
 #include "engine/scene/Shared.h"
 #include "hidden-object/presentation/popups/NoInternetPopUp.h"
+#include "hidden-object/presentation/transition/GlyphAnimator.h"
+#include "hidden-object/presentation/transition/TipHold.h"
 
 namespace HiddenObject {
-
-class GlyphsDoorGlassAnimator;
 
 // The two doors of the loading curtain. Now and then they show a tip, and stay shut until it can have been
 // read.
@@ -19,28 +19,30 @@ class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSl
 
   Engine::Ref<Engine::RectNode> doorLeft, doorRight, sign, tipWrapper;
   Engine::Ref<Engine::Text> LoadingTxt;
+  Engine::Ref<GlyphsDoorGlassAnimator> glyphsLeft, glyphsRight;
   Engine::Ref<Engine::ProgressBar> download;
-  FIELDS(doorLeft, doorRight, sign, tipWrapper, LoadingTxt, download)
+  FIELDS(doorLeft, doorRight, sign, tipWrapper, LoadingTxt, glyphsLeft, glyphsRight, download)
 
   void AnimateIn(Action onAnimIn);
   // When they are open, they are destroyed.
   void AnimateOut(Action onAnimOut = {});
-  void ShowNoInternet(std::function<void(NoInternetPopUp::Response)> onCloseAction);
+
+  void ShowNoInternet(Alerts::Answer onCloseAction, const std::string& problem = "");
+  void ShowDownload(float progress);
+  void HideDownload() { download->Self().SetActive(false); }
 
  private:
-  void OnCreate() override;
-  void OnFrame() override;
+  void OnCreate() override { SetOpenness(1); }
   Engine::Motion Slide(float openness, double seconds);
   void SetOpenness(float openness);
-  std::vector<GlyphsDoorGlassAnimator*> Glyphs() const;
   void OnMet(const Action& onAnimIn);
   void ShowTitle();
   void showTooltip();
-  void resumeAfterTipShown();
+  void Open(const Action& onAnimOut);
 
-  Action onAnimOutFinished_;
   float openness_ = 1;
-  bool showingTip_ = false, callAnimateOut_ = false;
+  bool opening_ = false;
+  TipHold tip_;
   Engine::Motion slideTween_;
 };
 

@@ -1,0 +1,170 @@
+#include "hidden-object/economy/hud/HUDEnergyBar.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/player/EnergyManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/presentation/kit/CountingEffects.h"
+#include "hidden-object/presentation/kit/FlashAnimator.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+using namespace Vantorel::RenovationGame;
+
+namespace {
+
+CurrencyRef FindEnergyCurrency() {
+  for (const CurrencyRef& currency : RenovationGameApi::Metagame().GetActiveCurrencies()) {
+    if (currency->Type == CurrencyType::LivesOrEnergy) return currency;
+  }
+  ReportError("HUD Energy Bar | ENERGY VARIABLE COULD NOT BE RETRIEVED");
+  return nullptr;
+}
+
+}  // namespace
+
+HUDEnergyBar::BAR_COLOR HUDEnergyBar::BandOf(int energy) {
+  return energy >= 40 ? BAR_COLOR::GREEN : energy >= 20 ? BAR_COLOR::YELLOW : BAR_COLOR::RED;
+}
+
+std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds left) {
+  const auto seconds = left.count() / 1000, days = seconds / 86400;
+  const std::string time =
+      fmt::format("{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+  return days > 0 ? fmt::format("{:02}:{}", days, time) : time;
+}
+
+Routine HUDEnergyBar::Begin() {
+  co_await Until([] { return AssetsManager::Instance().userDataLoaded; });
+  maxEnergy_ = ConfApi::Instance().Get(ConfKeys::energyAtStart);
+  const bool unlimitedForGood = AssetsManager::Instance().UserData.UnlimitedEnergy;
+  ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", unlimitedForGood);
+  zenModeOn_ |= unlimitedForGood;
+  ReportInformation("HUDEnergyBar | START zenModeOn: {}", zenModeOn_);
+
+  if (metagame::Api::inMetagame()) energyCurrency_ = FindEnergyCurrency();
+  metagame::Api::BalancesChanged().Subscribe(*this, &HUDEnergyBar::OnBalancesChanged);
+  EnergyManager::Instance().ZenModeStarted.Subscribe(*this, &HUDEnergyBar::SwitchToZenMode);
+  if (zenModeOn_) {
+    SwitchToZenMode();
+  } else {
+    resetToNormalMode();
+  }
+}
+
+void HUDEnergyBar::SwitchToZenMode() {
+  zenModeOn_ = true;
+  polling_.Kill();
+  switchToUnlimitedMode();
+  unlimitedCountdown->SetActive(false);
+  counterBG->SetActive(false);
+}
+
+void HUDEnergyBar::resetToNormalMode() {
+  zenModeOn_ = false;
+  oldEnergy_ = metagame::Api::GetEnergy();
+  switchToUNormalMode();
+  StartPolling();
+}
+
+void HUDEnergyBar::StartPolling() {
+  polling_.Kill();
+  polling_ = Every(0.5, [this] { onUpdate(); });
+  onUpdate();
+}
+
+void HUDEnergyBar::onUpdate() {
+  const bool unlimited = IsUnlimited() && !AssetsManager::Instance().debugVersion;
+  if (unlimited) {
+    unlimitedTimerTxt->SetText(UnlimitedTimeText(energyCurrency_->TimeUntilUnlimitedEnds()));
+  } else {
+    timerTxt->SetText(Shared<EnergySO>().timeStr);
+  }
+  if (unlimited && !isUnlimitedMode_) switchToUnlimitedMode();
+  if (!unlimited && isUnlimitedMode_) switchToUNormalMode();
+}
+
+void HUDEnergyBar::OnBalancesChanged() {
+  if (!zenModeOn_ && metagame::Api::GetEnergy() != oldEnergy_) updateEnergyBar(true);
+}
+
+void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
+  if (IsUnlimited()) return;
+  const int energy = metagame::Api::GetEnergy();
+  const bool full = energy >= maxEnergy_;
+  const float share = std::clamp(static_cast<float>(energy) / maxEnergy_, 0.f, 1.f);
+  counterBG->SetActive(!full);
+  normalCountdown->SetActive(!full);
+  StopCounting();
+  if (animateTransition && !full && energy - oldEnergy_ != 1) {
+    CountTo(energy, share);
+  } else {
+    Fill(share);
+    Write(energy);
+  }
+  SetBand(full ? BAR_COLOR::GREEN : BandOf(energy));
+  oldEnergy_ = energy;
+}
+
+void HUDEnergyBar::CountTo(int energy, float share) {
+  filling_ = Animate(*this, share_, share, 0.5, [this](float value) { Fill(value); });
+  counting_ = Animate<double>(*this, oldEnergy_, energy, 0.7,
+                              [this](double value) { Write(static_cast<int>(std::ceil(value))); });
+  counting_.OnStart([this] {
+    if (Shared<GameSO>().HUDVisible) sound_ = Self().Add<ScoreLoop>();
+  });
+  counting_.OnEnd([this] {
+    StopCounting();
+    TextFlash::Play(*percTxt);
+  });
+}
+
+void HUDEnergyBar::StopCounting() {
+  filling_.Kill();
+  counting_.Kill();
+  if (sound_) sound_->End();
+}
+
+void HUDEnergyBar::Write(int energy) {
+  percTxt->SetText(fmt::format("{}/{}", energy, maxEnergy_));
+}
+
+void HUDEnergyBar::Fill(float share) {
+  share_ = share;
+  newProBarMask->SetClipping(Vec4(0, 0, newProBarMask->Size().x * (1 - share), 0));
+}
+
+void HUDEnergyBar::SetBand(BAR_COLOR band) {
+  barColor = band;
+  progressBar->hue = band == BAR_COLOR::GREEN ? 0 : band == BAR_COLOR::YELLOW ? YELLOW : RED;
+}
+
+void HUDEnergyBar::switchToUnlimitedMode() {
+  ShowUnlimitedParts(true);
+  counterBG->SetActive(true);
+  StopCounting();
+  percTxt->SetText(Localisation::translate("Unlimited"));
+  if (Shared<GameSO>().HUDVisible) FlashAnimator{*unlimitedIcon};
+  SetBand(BAR_COLOR::GREEN);
+  Fill(1);
+}
+
+void HUDEnergyBar::switchToUNormalMode() {
+  ShowUnlimitedParts(false);
+  updateEnergyBar(false);
+}
+
+void HUDEnergyBar::ShowUnlimitedParts(bool unlimited) {
+  isUnlimitedMode_ = unlimited;
+  unlimitedCountdown->SetActive(unlimited);
+  unlimitedIcon->Self().SetActive(unlimited);
+  normalCountdown->SetActive(!unlimited);
+  bigBolt->SetActive(!unlimited);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/canvas/effects/HueSaturationBrightness.h"
+#include "engine/motion/Motion.h"
+#include "game-bridge/Currency.h"
+
+namespace HiddenObject {
+
+// The player's energy on the HUD, with the time until more comes, or until unlimited energy ends.
+class HUDEnergyBar : public Engine::Widget {
+ public:
+  enum class BAR_COLOR { GREEN, YELLOW, RED };
+  static constexpr float YELLOW = 0.83f, RED = 0.75f;  // turns of the green bar's hue
+
+  static BAR_COLOR BandOf(int energy);
+  // "02:03:04", with the days in front when there are any.
+  static std::string UnlimitedTimeText(std::chrono::milliseconds left);
+
+  Engine::Ref<Engine::RectNode> bigBolt, normalCountdown, unlimitedCountdown, counterBG, newProBarMask;
+  Engine::Ref<Engine::Text> percTxt, timerTxt, unlimitedTimerTxt;
+  Engine::Ref<Engine::Graphic> unlimitedIcon;
+  Engine::Ref<Engine::HueSaturationBrightness> progressBar;
+  FIELDS(bigBolt, normalCountdown, unlimitedCountdown, counterBG, newProBarMask, percTxt, timerTxt,
+         unlimitedTimerTxt, unlimitedIcon, progressBar)
+
+  // The unlimited look for good, without a countdown.
+  void SwitchToZenMode();
+  void resetToNormalMode();
+
+  BAR_COLOR barColor = BAR_COLOR::GREEN;
+
+ private:
+  void OnStart() override { StartRoutine(Begin()); }
+  Engine::Routine Begin();
+  void StartPolling();
+  void onUpdate();
+  void OnBalancesChanged();
+  bool IsUnlimited() const { return energyCurrency_ && energyCurrency_->IsUnlimited(); }
+
+  void updateEnergyBar(bool animateTransition);
+  void CountTo(int energy, float share);
+  void StopCounting();
+  void Write(int energy);
+  void Fill(float share);
+  void SetBand(BAR_COLOR band);
+  void switchToUnlimitedMode();
+  void switchToUNormalMode();
+  void ShowUnlimitedParts(bool unlimited);
+
+  Vantorel::RenovationGame::CurrencyRef energyCurrency_;
+  int maxEnergy_ = 100, oldEnergy_ = 0;
+  float share_ = 1;
+  bool isUnlimitedMode_ = false, zenModeOn_ = false;
+  Engine::Motion polling_, filling_, counting_;
+  Engine::Ref<Engine::Component> sound_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,96 @@
+#include "hidden-object/economy/hud/HUDManager.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/core/player/EnergyManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "ui/VtUserInterface.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+using Vantorel::RenovationGame::RenovationGameApi;
+using Zelbrook::Vtui::VtUserInterface;
+
+namespace {
+
+constexpr double kSlideSeconds = 0.4;
+constexpr Vec2 kShown{0, 0}, kHidden{0, HUDManager::kHeight * 1.2f};
+
+}  // namespace
+
+void HUDManager::OnCreate() {
+  standaloneMode_ = !VtUserInterface::Instance();
+  if (!standaloneMode_) return;
+  hud->SetPosition(kHidden);
+  Shared<GameSO>().HUDVisible = false;
+}
+
+void HUDManager::OnStart() {
+  ShowStoreButtons();
+  Self().GetWorld().SceneLoaded.Subscribe(*this, [this](const std::string&) { RefreshCounters(); });
+}
+
+void HUDManager::SlideIn(double delay) {
+  ShowStoreButtons();
+  if (standaloneMode_) {
+    moveTween_.Kill();
+    moveTween_ = MoveTo(*hud, kShown, kSlideSeconds).Delay(delay).Eased(Ease::BackEaseOut);
+  } else {
+    RenovationGameApi::Metagame().OpenUiElement(HUDUIElement, "");
+  }
+  ReportInformation("HUD Manager | SlideIn Setting hud visible true to game SO");
+  Shared<GameSO>().HUDVisible = true;
+}
+
+void HUDManager::SlideOut() {
+  if (standaloneMode_) {
+    moveTween_.Kill();
+    moveTween_ =
+        MoveTo(*hud, kHidden, kSlideSeconds).Eased(Ease::BackEaseIn).OnEnd([this] { RefreshCounters(); });
+  } else {
+    RenovationGameApi::Metagame().CloseUiElement(HUDUIElement);
+  }
+  ReportInformation("HUD Manager | SlideOut setting hud visible false to GameSO");
+  Shared<GameSO>().HUDVisible = false;
+}
+
+void HUDManager::ShowCoinStore() {
+  if (disableInteractions) return;
+  RefreshVisible();
+  if (!Shared<GameSO>().showingStore) Shared<Stores>().ShowCoinStore("hud");
+}
+
+void HUDManager::ShowEnergyStore() {
+  if (!disableInteractions && !Shared<GameSO>().showingStore)
+    EnergyManager::Instance().ShowEnergyStore(false);
+}
+
+void HUDManager::ShowStarsInfoPopUp() {
+  if (disableInteractions) return;
+  RefreshVisible();
+  auto* popUps = PopUpManager::Instance();
+  if (!popUps || std::exchange(starsPopUpShown_, true)) return;
+  popUps->ShowOutOfStars(Guarded(*this, [this] { starsPopUpShown_ = false; }));
+}
+
+void HUDManager::ShowStoreButtons() {
+  for (const auto& button : {coinsBtn, energyBtn}) button->Self().SetActive(Shared<Stores>().AreAvailable());
+}
+
+void HUDManager::RefreshCounters() {
+  starsDisplay->Refresh();
+  coinsDisplay->Refresh();
+}
+
+// The museum opens and closes its screens without telling.
+void HUDManager::RefreshVisible() {
+  const VtUserInterface* screens = VtUserInterface::Instance();
+  if (!standaloneMode_ && screens) Shared<GameSO>().HUDVisible = screens->IsVisible(HUDUIElement);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,110 @@
+#include "hidden-object/presentation/flights/Flight.h"
+
+#include "engine/canvas/CanvasMotions.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kQuickSeconds = 0.25, kBoltUpSeconds = 0.7, kStarSeconds = 0.6, kStarGap = 0.3;
+constexpr int kStars = 3;
+constexpr double kLongestLife = 2.5;
+
+}  // namespace
+
+void Flight::Launch(PathItemAnimator& animator, Type3D type3D, const RectNode& source, RectNode& target) {
+  animator_ = animator;
+  type3D_ = type3D;
+  target_ = target;
+  flying_ = true;
+  if (type3D == Type3D::STAR) target.SetScale(1);
+  const Rect from = PlaceOf(source), to = PlaceOf(target);
+  path_ = FlightPath(from, to, type3D == Type3D::BOLT);
+
+  if (type3D == Type3D::COIN) LaunchCoins(from.Size());
+  if (type3D == Type3D::BOLT) LaunchBolt();
+  for (int i = 0; type3D == Type3D::STAR && i < kStars; ++i) LaunchStar(i, from.Size(), to.Size());
+  After(kLongestLife, [this] { Self().Destroy(); });
+}
+
+void Flight::Stop() {
+  flying_ = false;
+  if (type3D_ != Type3D::COIN) Self().Destroy();
+}
+
+// The coins stay where they are laid, and light up one after another as the trails pass.
+void Flight::LaunchCoins(Vec2 size) {
+  auto& trails = animator_->coinTrails->Copy<Particles>(Self());
+  Travel(trails.Self(), kQuickSeconds).OnEnd([this, &trails] {
+    trails.Stop();
+    Arrive();
+  });
+
+  const int count = animator_->numInstances;
+  for (int i = 0; i < count; ++i) {
+    auto& coin = animator_->Coin3D->Copy<FrameBasedAnimSprite>(Self());
+    const Vec2 place = path_.At((i + 1.f) / (count + 1));
+    const Vec2 ahead = path_.At((i + 2.f) / std::max(1, count - 2)) - place;
+    coin.Self().name = fmt::format("obj{}", i);
+    coin.Self().SetSize(size);
+    coin.Self().SetPosition(place);
+    coin.Self().SetTurn(glm::degrees(std::atan2(ahead.y, ahead.x)));
+    coin.Animate(i, kQuickSeconds / (count + 1) * i, animator_->itemDuration, animator_->fadeSpeed);
+  }
+}
+
+void Flight::LaunchBolt() {
+  auto& bolt = animator_->Bolt3D->Copy<FrameBasedAnimSprite>(Self());
+  bolt.revolutions = 2;
+  Travel(bolt.Self(), path_.GoesDown() ? kQuickSeconds : kBoltUpSeconds).OnEnd([this, &bolt] {
+    bolt.FadeOut();
+    Arrive();
+  });
+  bolt.StartParticles();
+  bolt.Show();
+  bolt.Start3D(0);
+}
+
+void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
+  auto& star = animator_->Star3D->Copy<FrameBasedAnimSprite>(Self());
+  star.revolutions = 3;
+  if (index > 0) star.HideTrail();
+  SizeTo(star.Self(), toSize, kStarSeconds).From(fromSize).Delay(index * kStarGap);
+  Motion travel = Travel(star.Self(), kStarSeconds).Delay(index * kStarGap);
+  travel.OnStart([&star, index] {
+    star.FadeIn(0);
+    star.Start3D(0.1);
+    if (index > 0) return;
+    ReportInformation("start particles for Star");
+    star.StartParticles();
+  });
+  travel.OnEnd([this, &star, index] {
+    star.FadeOut();
+    star.After(animator_->fadeSpeed, [&star] { star.ForceStop3D(); });
+    if (index == kStars - 1) Arrive();
+  });
+}
+
+Motion Flight::Travel(RectNode& traveller, double seconds) {
+  return Animate(traveller, 0.f, 1.f, seconds,
+                 [this, &traveller](float share) { traveller.SetPosition(path_.At(share)); });
+}
+
+Rect Flight::PlaceOf(const RectNode& node) const {
+  const Rect pixels = node.ScreenRect();
+  const Vec2 low = Self().FromScreen({pixels.x, pixels.y}),
+             high = Self().FromScreen({pixels.Right(), pixels.Top()});
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+void Flight::Arrive() {
+  if (!std::exchange(flying_, false)) return;
+  if (type3D_ != Type3D::COIN) {
+    animator_->ShowImpact(Self().ToScreen().Apply(path_.At(1)), target_, onImpactAnimationFinished);
+  }
+  CallIfSet(onAnimationComplete);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,87 @@
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+
+#include "hidden-object/presentation/flights/Flight.h"
+#include "hidden-object/presentation/flights/ImpactSFX.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+std::string NameOf(const PathItemAnimator::Place& place) {
+  return place ? place->name : "";
+}
+
+}  // namespace
+
+void PathItemAnimator::AnimateOnPath(Type3D type3D, Place source_rt, Place target_rt,
+                                     Action onAnimationComplete, Action onImpactAnimationFinished) {
+  if (!source_rt || !target_rt) {
+    ReportInformation("AnimateOnPath Null Error: |  source rect: {} | target_rt : {}", NameOf(source_rt),
+                      NameOf(target_rt));
+    return CallIfSet(onImpactAnimationFinished);
+  }
+  constexpr const char* kNames[] = {"COIN", "BOLT", "STAR"};
+  ReportInformation("AnimateOnPath : type3D: {}", kNames[static_cast<int>(type3D)]);
+  if (type3D == Type3D::STAR && animatingStar()) StopStarAnim();
+
+  auto& flight = Self().AddChild("Flight").Add<Flight>();
+  flight.onAnimationComplete = std::move(onAnimationComplete);
+  flight.onImpactAnimationFinished = std::move(onImpactAnimationFinished);
+  flight.Launch(*this, type3D, *source_rt, *target_rt);
+}
+
+void PathItemAnimator::ShowImpact(Vec2 impactPos, Place impact_rt, Action onImpactAnimFinished) {
+  auto& effect = impact->Copy<ImpactSFX>(Self());
+  effect.Self().SetScreenPosition(impactPos);
+  effect.Strike(impact_rt, std::move(onImpactAnimFinished));
+}
+
+void PathItemAnimator::StopBoltAnim() {
+  ReportInformation("Path Anim : animating: {}", animating());
+  Stop(Type3D::BOLT);
+}
+
+void PathItemAnimator::StopStarAnim() {
+  ReportInformation("StopStarAnim : animating: {}", animatingStar());
+  Stop(Type3D::STAR);
+}
+
+void PathItemAnimator::DetachCallbacks() {
+  for (Flight* flight : Flights()) flight->onAnimationComplete = flight->onImpactAnimationFinished = {};
+}
+
+void PathItemAnimator::onLevelCompleteDestroyed() {
+  ReportInformation("onLevelCompleteDestroyed");
+}
+
+Rect PathItemAnimator::GetScreenCoordinates(const RectNode* uiElement) {
+  if (uiElement) return uiElement->ScreenRect();
+  ReportError("Path Item Animator | GetScreenCoordinates : no UI element found!");
+  return {0, 0, 50, 50};
+}
+
+Rect PathItemAnimator::RectTransformToScreenSpace(const RectNode& transform) {
+  const Affine& place = transform.ToScreen();
+  const Vec2 size = transform.Size() * Vec2(glm::length(place.xAxis), glm::length(place.yAxis));
+  return {place.offset.x - size.x / 2, place.offset.y - size.y / 2, size.x, size.y};
+}
+
+std::vector<Flight*> PathItemAnimator::Flights() const {
+  std::vector<Flight*> flights;
+  Self().GetAllInChildren(flights);
+  return flights;
+}
+
+bool PathItemAnimator::IsFlying(Type3D type3D) const {
+  return std::ranges::any_of(Flights(), [type3D](const Flight* flight) { return flight->IsFlying(type3D); });
+}
+
+void PathItemAnimator::Stop(Type3D type3D) {
+  for (Flight* flight : Flights()) {
+    if (flight->IsFlying(type3D)) flight->Stop();
+  }
+}
+
+}  // namespace HiddenObject

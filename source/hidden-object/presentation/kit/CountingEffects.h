@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "engine/motion/Motion.h"
+
+namespace HiddenObject {
+
+// The rattle of a counting number, for as long as this is enabled; it can't outlast the number that it is put
+// on.
+class ScoreLoop : public Engine::Component {
+ private:
+  void OnEnable() override;
+  void OnDisable() override;
+};
+
+// Turns a text white and lets its own colour come back.
+class TextFlash : public Engine::Component {
+ public:
+  static void Play(Engine::Graphic& txt);
+
+ private:
+  Engine::Motion returning_;
+};
+
+}  // namespace HiddenObject

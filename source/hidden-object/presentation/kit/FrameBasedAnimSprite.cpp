@@ -1,0 +1,71 @@
+#include "hidden-object/presentation/kit/FrameBasedAnimSprite.h"
+
+#include "engine/canvas/CanvasMotions.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void FrameBasedAnimSprite::Animate(int idx, double delay, double duration, double fadeSpeed,
+                                   std::function<void(int)> onAnimStart) {
+  fadeTween_.Kill();
+  fadeTween_ = AlphaTo(*img, 1, fadeSpeed).Delay(delay).OnStart([=, this] {
+    CallIfSet(onAnimStart, idx);
+    Start3D(0.1);
+    After(duration, [this] { Vanish(0.15); });
+  });
+}
+
+void FrameBasedAnimSprite::Show() {
+  img->Self().SetActive(true);
+  img->SetColor({});
+}
+
+void FrameBasedAnimSprite::FadeIn(double delay) {
+  fadeTween_ = AlphaTo(*img, 1, 0.5).Delay(delay);
+}
+
+void FrameBasedAnimSprite::Vanish(double seconds) {
+  fadeTween_.Kill();
+  fadeTween_ = AlphaTo(*img, 0, seconds).OnEnd([this] { Self().Destroy(); });
+}
+
+void FrameBasedAnimSprite::Start3D(double delay) {
+  revIDX_ = 0;
+  turning_.Kill();
+  if (frames.empty()) return;
+  turning_ = Every(0.02, [this] { rotate3D(); }).Delay(delay).OnStart([this] { rotate3D(); });
+}
+
+void FrameBasedAnimSprite::rotate3D() {
+  img->SetSprite(frames[nextFrame_]);
+  if (++nextFrame_ < frames.size()) return;
+  nextFrame_ = 0;
+  if (++revIDX_ == revolutions) turning_.Kill();
+}
+
+void FrameBasedAnimSprite::stop3D() {
+  turning_.Kill();
+  StopParticles();
+}
+
+void FrameBasedAnimSprite::StartParticles() {
+  if (!psTrailWide) return;
+  for (const auto& trail : {psTrailWide, psTrailSolid}) trail->Play();
+}
+
+void FrameBasedAnimSprite::StopParticles() {
+  if (!psTrailWide) return;
+  for (const auto& trail : {psTrailWide, psTrailSolid}) {
+    trail->Stop();
+    trail->Clear();
+  }
+}
+
+void FrameBasedAnimSprite::HideTrail() {
+  for (const auto& trail : {psTrailWide, psTrailSolid}) {
+    if (trail) trail->Self().SetActive(false);
+  }
+}
+
+}  // namespace HiddenObject

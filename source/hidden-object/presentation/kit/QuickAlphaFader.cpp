@@ -1,0 +1,15 @@
+#include "hidden-object/presentation/kit/QuickAlphaFader.h"
+
+#include "engine/canvas/CanvasMotions.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void QuickAlphaFader::FadeTo(float alpha, double duration, Action onFadeComplete) {
+  Self().SetActive(true);
+  fadeTween_.Kill();
+  fadeTween_ = AlphaTo(Veil(), alpha, duration).OnEnd(std::move(onFadeComplete));
+}
+
+}  // namespace HiddenObject

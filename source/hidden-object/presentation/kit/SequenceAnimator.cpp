@@ -1,0 +1,88 @@
+#include "hidden-object/presentation/kit/SequenceAnimator.h"
+
+#include "engine/canvas/CanvasMotions.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+Motion PopOut(RectNode& item, double delay, Action then = {}) {
+  return ScaleTo(item, 0.1f, 0.2).Delay(delay).Eased(Ease::BackEaseIn).OnEnd([&item, then] {
+    item.SetActive(false);
+    CallIfSet(then);
+  });
+}
+
+}  // namespace
+
+SequenceAnimator::SequenceAnimator(Items items, double initialDelay, Action onComplete, bool autoStart)
+    : items_(std::move(items)), initialDelay_(initialDelay), onComplete_(std::move(onComplete)) {
+  if (autoStart) Play();
+}
+
+void SequenceAnimator::Play() {
+  KillTweens();
+  double delay = initialDelay_;
+  for (const auto& item : items_) {
+    if (!item) continue;
+    item->SetActive(false);
+    Motion pop = ScaleTo(*item, 1.f, DURATION).From(FROM_VALUE).Delay(delay).Eased(Ease::ElasticEaseOut);
+    pop.OnStart([item] { item->SetActive(true); });
+    if (&item == &items_.back()) pop.OnEnd(onComplete_);
+    tweens_.push_back(pop);
+    delay += FREQ;
+  }
+}
+
+// Items that are still popping in would otherwise show themselves again after they have gone.
+void SequenceAnimator::Reverse(double initialDelay, Action onComplete, std::optional<Items> newItems) {
+  for (Motion& tween : std::exchange(tweens_, {})) {
+    if (tween.IsActive()) tween.OnStart({});
+  }
+  if (newItems) items_ = std::move(*newItems);
+  std::erase_if(items_, [](const auto& item) { return !item; });
+  std::ranges::reverse(items_);
+  double delay = initialDelay;
+  for (const auto& item : items_) {
+    tweens_.push_back(PopOut(*item, delay, &item == &items_.back() ? onComplete : Action()));
+    delay += FREQ;
+  }
+}
+
+void SequenceAnimator::PopOutItem(int idx, double delay) {
+  if (RectNode* item = ItemAt(idx)) PopOut(*item, delay);
+}
+
+void SequenceAnimator::FadeOutItem(int idx, double delay, Action onItemAnimComplete) {
+  RectNode* item = ItemAt(idx);
+  if (!item) return;
+  FadeTo(*item, 0, 1.2).Delay(delay).OnEnd([item, onItemAnimComplete] {
+    item->SetActive(false);
+    CallIfSet(onItemAnimComplete);
+  });
+}
+
+void SequenceAnimator::Destroy() {
+  KillTweens();
+}
+
+void SequenceAnimator::ForceDestroy() {
+  ReportInformation("ForceDestroy");
+  KillTweens();
+}
+
+bool SequenceAnimator::animating() const {
+  return std::ranges::any_of(tweens_, &Motion::IsActive);
+}
+
+RectNode* SequenceAnimator::ItemAt(int idx) const {
+  return idx >= 0 && idx < std::ssize(items_) ? items_[idx].Get() : nullptr;
+}
+
+void SequenceAnimator::KillTweens() {
+  for (Motion& tween : std::exchange(tweens_, {})) tween.Kill();
+}
+
+}  // namespace HiddenObject

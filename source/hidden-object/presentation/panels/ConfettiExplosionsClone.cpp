@@ -1,0 +1,35 @@
+#include "hidden-object/presentation/panels/ConfettiExplosionsClone.h"
+
+#include "engine/base/Random.h"
+#include "engine/canvas/Particles.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void ConfettiExplosionsClone::OnCreate() {
+  img->SetColor({0, 0, 0, darkeningAlpha});
+  img->SetEnabled(darkeningAlpha > 0);
+}
+
+void ConfettiExplosionsClone::OnStart() {
+  if (autoStart) StartConfettiSFX();
+}
+
+void ConfettiExplosionsClone::StartConfettiSFX() {
+  for (int i = 0; i < numOfExplosions; ++i) StartRoutine(Spawn());
+}
+
+Routine ConfettiExplosionsClone::Spawn() {
+  Random& random = Shared<Random>();
+  while (true) {
+    co_await Seconds{random.Between(spawnRateMin, spawnRateMax)};
+    auto& paper = burst->Copy<Particles>(Self());
+    paper.Self().SetAnchor({random.Between(0.2f, 0.8f), random.Between(0.2f, 0.8f)});
+    paper.onFinished.Subscribe(paper, [&paper] { paper.Self().Destroy(); });
+    if (auto* am = AudioManager::Instance()) am->PlayFireworksSFX(volumeReduction);
+  }
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,74 @@
+#include "hidden-object/presentation/panels/ModalPanel.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+void Play(AudioManager::PANELS sound) {
+  if (auto* am = AudioManager::Instance()) am->playPanelSFX(sound);
+}
+
+}  // namespace
+
+// It may be drawn once before it starts.
+void ModalPanel::OnCreate() {
+  fullScale_ = panel->Scale();
+  if (inSeconds > 0) panel->SetScale(0);
+}
+
+void ModalPanel::OnStart() {
+  if (Hold* hold = HoldOfLevel()) hold->Take(*this);
+  if (closingDown_) return;
+  if (backdrop && backdropCloses) backdrop->onClick = Guarded(*this, [this] { Dismiss(); });
+  if (playsSounds) Play(AudioManager::PANELS::POPUP_APPEAR);
+  tween_ = ScaleTo(*panel, fullScale_, inSeconds).Eased(Ease::BackEaseOut);
+}
+
+void ModalPanel::AnimateOut(Action report) {
+  if (std::exchange(closingDown_, true)) return;
+  panel->SetInteractable(false);
+  if (auto* am = AudioManager::Instance(); am && playsSounds) am->playClick();
+  if (outDelay > 0) {
+    After(outDelay, [this, report] { ScaleOut(report); });
+  } else {
+    ScaleOut(report);
+  }
+}
+
+void ModalPanel::ScaleOut(const Action& report) {
+  tween_.Kill();
+  if (playsSounds) Play(AudioManager::PANELS::POPUP_DISAPEAR);
+  if (outSeconds <= 0) return Finish(report);
+  if (backdrop) backdrop->fadeOut(0, outSeconds);
+  if (fadesOut) FadeTo(*panel, 0, outSeconds);
+  tween_ =
+      ScaleTo(*panel, Vec2(0), outSeconds).Eased(Ease::BackEaseIn).OnEnd([this, report] { Finish(report); });
+}
+
+void ModalPanel::Finish(const Action& report) {
+  Self().Destroy();
+  CallIfSet(report);
+  CallIfSet(onClosed);
+}
+
+Hold* ModalPanel::HoldOfLevel() const {
+  GameSO& game = Shared<GameSO>();
+  switch (holds) {
+    case Holds::PopUp:
+      return &game.showingPopUp;
+    case Holds::Panel:
+      return &game.showingPanel;
+    case Holds::Store:
+      return &game.showingStore;
+    default:
+      return nullptr;
+  }
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,22 @@
+#include "hidden-object/presentation/popups/NoInternetPopUp.h"
+
+#include "engine/scene/Template.h"
+#include "hidden-object/core/text/Localisation.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void NoInternetPopUp::Open(RectNode& parent, Alerts::Answer onClose, const std::string& problem) {
+  auto& popUp = Template::Load("hidden-object/popups/no-internet")->Copy<NoInternetPopUp>(parent);
+  popUp.onClose = std::move(onClose);
+  if (problem.empty()) return;
+  popUp.titleTxt->SetText(Localisation::translate("Error"));
+  popUp.messageTxt->SetText(problem);
+}
+
+void NoInternetPopUp::Answer(Response action) {
+  AnimateOut([report = onClose, action] { CallIfSet(report, action); });
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,29 @@
+#include "hidden-object/presentation/popups/PopUpAlerts.h"
+
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/transition/LoaderSlidingDoors.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void PopUpAlerts::ShowAlert(const std::string& title, const std::string& message) {
+  Alerts::ShowAlert(title, message);
+  if (auto* popUps = PopUpManager::Instance()) popUps->ShowAlert(title, message);
+}
+
+void PopUpAlerts::ShowNoInternet(Answer onClose, const std::string& problem) {
+  if (auto* doors = LoaderSlidingDoors::Instance()) return doors->ShowNoInternet(onClose, problem);
+  if (auto* popUps = PopUpManager::Instance()) return popUps->showNoInternetAlert(onClose, problem);
+  Alerts::ShowNoInternet(onClose, problem);
+}
+
+void PopUpAlerts::ShowDownloadProgress(float progress) {
+  if (auto* doors = LoaderSlidingDoors::Instance()) doors->ShowDownload(progress);
+}
+
+void PopUpAlerts::HideDownloadProgress() {
+  if (auto* doors = LoaderSlidingDoors::Instance()) doors->HideDownload();
+}
+
+}  // namespace HiddenObject

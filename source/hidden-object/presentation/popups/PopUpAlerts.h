@@ -1,0 +1,16 @@
+#pragma once
+
+#include "hidden-object/core/later/Alerts.h"
+
+namespace HiddenObject {
+
+// Tells the player what the core has to say, with pop-ups and on the loading doors.
+class PopUpAlerts : public Alerts {
+ public:
+  void ShowAlert(const std::string& title, const std::string& message) override;
+  void ShowNoInternet(Answer onClose, const std::string& problem) override;
+  void ShowDownloadProgress(float progress) override;
+  void HideDownloadProgress() override;
+};
+
+}  // namespace HiddenObject

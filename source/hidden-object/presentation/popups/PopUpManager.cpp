@@ -1,0 +1,194 @@
+#include "hidden-object/presentation/popups/PopUpManager.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/presentation/popups/AlertPanel.h"
+#include "hidden-object/presentation/popups/ConfirmPanelQuit.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
+#include "hidden-object/presentation/popups/FeedbackPanel.h"
+#include "hidden-object/presentation/popups/OutOfStars.h"
+#include "hidden-object/presentation/popups/PopUpAlerts.h"
+#include "hidden-object/presentation/popups/Tip.h"
+#include "ui/VtUserInterface.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+using Vantorel::RenovationGame::RenovationGameApi;
+using Zelbrook::Vtui::VtUserInterface;
+
+namespace {
+
+constexpr char kFeedbackForm[] = "FeedbackForm";
+constexpr int kFeedbackCoins = 250;
+
+std::string NameOf(PopUpKind kind) {
+  std::string found;
+  VisitEnum(kind, [&](const char* name, PopUpKind member) {
+    if (member == kind) found = name;
+  });
+  return found;
+}
+
+PopUp::Request Awaiting(Action onClosed) {
+  return {.onClosed = [onClosed](bool) { CallIfSet(onClosed); }};
+}
+
+// Slides the HUD out if it shows, and gives what brings it back.
+Action PutHudAway() {
+  CurrencyHud* hud = CurrencyHud::Instance();
+  if (!hud || !Shared<GameSO>().HUDVisible) return {};
+  hud->SlideOut();
+  return [] {
+    if (CurrencyHud* hud = CurrencyHud::Instance()) hud->SlideIn();
+  };
+}
+
+}  // namespace
+
+void PopUpManager::OnCreate() {
+  Provide<Alerts, PopUpAlerts>();
+}
+
+void PopUpManager::OnStart() {
+  if (!blackOverlay) return;
+  AlphaTo(*blackOverlay, 0, 2.5).Delay(0.6).Eased(Ease::QuartEaseOut).OnEnd([this] {
+    blackOverlay->Self().Destroy();
+  });
+}
+
+template <class Dialog>
+Dialog& PopUpManager::Make(const std::string& name) {
+  return Template::Load("hidden-object/popups/" + name)->Copy<Dialog>(Self());
+}
+
+void PopUpManager::ShowAlert(std::string title, std::string message) {
+  auto& alert = Make<AlertPanel>("alert");
+  alert.title = std::move(title);
+  alert.message = std::move(message);
+}
+
+void PopUpManager::ShowAdUnavailablePopUp() {
+  ShowAlert(Localisation::translate("Sorry Ad is not available"),
+            Localisation::translate("Add could not be loaded, please try again later."));
+}
+
+void PopUpManager::ShowConfirm(std::string title, std::string message, std::string actionBtnLabel,
+                               OnConfirmed onConfirmedAction) {
+  auto& confirm = Make<ConfirmPanel>("confirm");
+  confirm.title = std::move(title);
+  confirm.message = std::move(message);
+  confirm.actionBtnLabel = std::move(actionBtnLabel);
+  confirm.onClose = std::move(onConfirmedAction);
+}
+
+void PopUpManager::ShowConfirmQuit(std::string title, std::string message, std::string quitType,
+                                   OnConfirmed onConfirmedAction) {
+  auto& confirm = Make<ConfirmPanelQuit>("confirm-quit");
+  confirm.title = std::move(title);
+  confirm.message = std::move(message);
+  confirm.actionBtnLabel = Localisation::translate("Quit");
+  confirm.quitType = std::move(quitType);
+  confirm.onClose = std::move(onConfirmedAction);
+}
+
+void PopUpManager::showNoInternetAlert(Alerts::Answer onCloseAction, const std::string& problem) {
+  NoInternetPopUp::Open(Self(), std::move(onCloseAction), problem);
+}
+
+void PopUpManager::ShowOutOfStars(Action onStarsInfoDismissed) {
+  Make<OutOfStars>("out-of-stars").onClosed = std::move(onStarsInfoDismissed);
+}
+
+void PopUpManager::ShowRatingPrompt(Action onRatingPromptClosedAction) {
+  Make<ModalPanel>("rate-us").onClosed = [bringHudBack = PutHudAway(), onRatingPromptClosedAction] {
+    CallIfSet(bringHudBack);
+    CallIfSet(onRatingPromptClosedAction);
+  };
+}
+
+void PopUpManager::ShowTip(std::string tip_str) {
+  Make<Tip>("tip").tip_str = std::move(tip_str);
+}
+
+bool PopUpManager::HasFeedbackForm() const {
+  const VtUserInterface* screens = VtUserInterface::Instance();
+  return screens && screens->TryFindElement(kFeedbackForm);
+}
+
+void PopUpManager::ShowFeedbackPanel() {
+  if (HasFeedbackForm()) Make<FeedbackPanel>("feedback").onOK = [this] { StartRoutine(AskForFeedback()); };
+}
+
+Routine PopUpManager::AskForFeedback() {
+  const Action bringHudBack = PutHudAway();
+  const auto form = std::make_shared<Zelbrook::Vtui::UiAwaitContinueIntent>();
+  RenovationGameApi::Metagame().OpenUiElement(kFeedbackForm, form);
+  const bool sent = co_await form->Yield;
+  Report(Severity::Information, sent ? "Feedback was sent! Do stuff here!" : "Feedback was NOT sent.");
+  CallIfSet(bringHudBack);
+  if (sent) RewardFeedback();
+}
+
+void PopUpManager::RewardFeedback() {
+  RenovationGameApi::Metagame().OpenUiElement(CoinRewardOverlay, std::to_string(kFeedbackCoins));
+  const int coins = metagame::Api::GetCoins();
+  metagame::Api::SetCoins(coins + kFeedbackCoins);
+  Preferences::SetText("feedbackFormSent", "yes");
+  metagame::Api::Commit();
+  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coins, coins + kFeedbackCoins, 1);
+}
+
+void PopUpManager::Register(PopUpKind kind, std::string templatePath) {
+  kinds[NameOf(kind)] = std::move(templatePath);
+}
+
+bool PopUpManager::Has(PopUpKind kind) const {
+  return kinds.contains(NameOf(kind));
+}
+
+void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
+  // A wheel that is not there has not been put off, so it must not be offered again.
+  if (!Has(kind)) return request.onClosed(false);
+  Node& copy = Template::Load(kinds[NameOf(kind)])->Copy(Self());
+  if (auto* popUp = copy.GetInChildren<PopUp>()) popUp->Open(request);
+}
+
+void PopUpManager::showSettingsPanel() {
+  const GameSO& game = Shared<GameSO>();
+  if (!game.powerupActive && !game.lastItemFound) Open(PopUpKind::Settings);
+}
+
+void PopUpManager::ShowFeatureUnlockInfo(Action onAction, int featureUnlockType) {
+  PopUp::Request request = Awaiting(std::move(onAction));
+  request.featureUnlockType = featureUnlockType;
+  Open(PopUpKind::FeatureUnlockInfo, request);
+}
+
+void PopUpManager::ShowRewardWheel(std::function<void(bool)> onWheelDissmisedWithoutPlaying) {
+  Open(PopUpKind::RewardWheel,
+       {.onClosed = [=](bool unplayed) { CallIfSet(onWheelDissmisedWithoutPlaying, unplayed); }});
+}
+
+void PopUpManager::ShowTutorialEndReward(Action onRewardShown) {
+  Open(PopUpKind::TutorialEndReward, Awaiting(std::move(onRewardShown)));
+}
+
+void PopUpManager::showAdmindebug(Component& settingsPanel) {
+  Open(PopUpKind::AdminDebug, {.settingsPanel = settingsPanel});
+}
+
+void PopUpManager::ShowNoAdsSpecialOffer(bool showingPreAdsPanel, Action onClosedAction,
+                                         bool forcePurchasePanel) {
+  PopUp::Request request = Awaiting(std::move(onClosedAction));
+  request.showPreAds = showingPreAdsPanel;
+  request.forcePurchasePanel = forcePurchasePanel;
+  Open(PopUpKind::NoAdsSpecialOffer, request);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+
+namespace HiddenObject {
+
+// A line of advice that rises from the bottom edge, stays a while and sinks again.
+class Tip : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Text> body_txt;
+  double tipDuration = 5, tranSpeed = 0.65;
+  FIELDS(body_txt, tipDuration, tranSpeed)
+
+  std::string tip_str;
+
+ private:
+  void OnCreate() override { Self().SetOpacity(0); }
+  void OnStart() override;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/motion/Motion.h"
+
+namespace HiddenObject {
+
+// Lets hieroglyphs come and go on some texts, never the same one on two of them at once.
+class GlyphCycles : public Engine::Widget {
+ public:
+  bool autostart = true;
+  float waitTimeMin = 0.65f, waitTimeMax = 1.8f, fadeInTime = 0.65f, fadeOutTime = 0.35f;
+  FIELDS(autostart, waitTimeMin, waitTimeMax, fadeInTime, fadeOutTime)
+
+  void Play();
+  // A fade that is under way runs to its end.
+  void Stop();
+  METHODS(Play, Stop)
+
+  bool isPlaying = false;
+
+ protected:
+  virtual std::vector<Engine::Ref<Engine::Text>> Panes() const = 0;
+
+ private:
+  void OnStart() override;
+  Engine::Routine ChangeGlyph(Engine::Ref<Engine::Text> txt);
+  const char* TakeGlyph();
+
+  std::set<std::string> currentlyDisplayedGlyphs_;
+};
+
+// On one text.
+class GlyphAnimator : public GlyphCycles {
+ public:
+  Engine::Ref<Engine::Text> txt;
+  FIELDS_OF(GlyphCycles, txt)
+
+ private:
+  std::vector<Engine::Ref<Engine::Text>> Panes() const override { return {txt}; }
+};
+
+// On the four panes of a door.
+class GlyphsDoorGlassAnimator : public GlyphCycles {
+ public:
+  Engine::Ref<Engine::Text> A1_txt, A2_txt, A3_txt, A4_txt;
+  FIELDS_OF(GlyphCycles, A1_txt, A2_txt, A3_txt, A4_txt)
+
+ private:
+  std::vector<Engine::Ref<Engine::Text>> Panes() const override { return {A1_txt, A2_txt, A3_txt, A4_txt}; }
+};
+
+}  // namespace HiddenObject
