@@ -24,7 +24,7 @@ void HUDCounter::AnimateCount(int fromVal, int toVal, Action callback, double de
     if (changedWhileCounting_) Write();
   };
   count_.Destroy();
-  changedWhileCounting_ = false;
+  held_ = changedWhileCounting_ = false;
   count_ =
       TxtNumAnimator(*txt, fromVal, toVal, delay, catchUp, "", animateImpact ? &ico->Self() : nullptr, true);
   txt->SetText(GroupedNumber(fromVal));
@@ -33,11 +33,12 @@ void HUDCounter::AnimateCount(int fromVal, int toVal, Action callback, double de
 
 void HUDCounter::HoldAt(int shown) {
   count_.Destroy();
+  held_ = true;
   txt->SetText(GroupedNumber(shown));
 }
 
 void HUDCounter::updateCount(int currencyCurrentBalance) {
-  if (std::exchange(amount_, currencyCurrentBalance) == currencyCurrentBalance) return;
+  if (std::exchange(amount_, currencyCurrentBalance) == currencyCurrentBalance || held_) return;
   if (!std::exchange(initial_, false) && Shared<GameSO>().HUDVisible) {
     FlashAnimator{*bg};
     FlashAnimator{*ico};
@@ -48,6 +49,7 @@ void HUDCounter::updateCount(int currencyCurrentBalance) {
 
 void HUDCounter::Refresh() {
   count_.Destroy();
+  held_ = false;
   amount_ = Balance();
   Write();
 }

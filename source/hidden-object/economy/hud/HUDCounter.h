@@ -40,7 +40,7 @@ class HUDCounter : public Engine::Widget {
   void Write();
 
   int amount_ = 0;
-  bool initial_ = true, changedWhileCounting_ = false;
+  bool initial_ = true, held_ = false, changedWhileCounting_ = false;
   TxtNumAnimator count_;
 };
 

@@ -7,7 +7,6 @@
 #include "hidden-object/core/player/EnergyManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/presentation/kit/CountingEffects.h"
 #include "hidden-object/presentation/kit/FlashAnimator.h"
 
 namespace HiddenObject {
@@ -41,7 +40,7 @@ std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds left) {
 
 Routine HUDEnergyBar::Begin() {
   co_await Until([] { return AssetsManager::Instance().userDataLoaded; });
-  maxEnergy_ = ConfApi::Instance().Get(ConfKeys::energyAtStart);
+  maxEnergy_ = ConfApi::Instance().Get(Conf::energyAtStart);
   const bool unlimitedForGood = AssetsManager::Instance().UserData.UnlimitedEnergy;
   ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", unlimitedForGood);
   zenModeOn_ |= unlimitedForGood;
@@ -127,7 +126,7 @@ void HUDEnergyBar::CountTo(int energy, float share) {
 void HUDEnergyBar::StopCounting() {
   filling_.Kill();
   counting_.Kill();
-  if (sound_) sound_->End();
+  if (sound_) sound_->Finish();
 }
 
 void HUDEnergyBar::Write(int energy) {

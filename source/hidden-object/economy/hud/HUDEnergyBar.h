@@ -4,6 +4,7 @@
 #include "engine/canvas/effects/HueSaturationBrightness.h"
 #include "engine/motion/Motion.h"
 #include "game-bridge/Currency.h"
+#include "hidden-object/presentation/kit/CountingEffects.h"
 
 namespace HiddenObject {
 
@@ -53,7 +54,7 @@ class HUDEnergyBar : public Engine::Widget {
   float share_ = 1;
   bool isUnlimitedMode_ = false, zenModeOn_ = false;
   Engine::Motion polling_, filling_, counting_;
-  Engine::Ref<Engine::Component> sound_;
+  Engine::Ref<ScoreLoop> sound_;
 };
 
 }  // namespace HiddenObject

@@ -43,6 +43,7 @@ class HUDManager : public CurrencyHud {
   void OnCreate() override;
   void OnStart() override;
   void ShowStoreButtons();
+  void RefreshCounters();
   void RefreshVisible();
 
   bool standaloneMode_ = true, starsPopUpShown_ = false;

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// The host, as panels see her: Shared<AvatarControler>(). This one has no body; one that has derives from it and is
-// provided in its place.
+// The host, as panels see her: Shared<AvatarControler>(). This one has no body; one that has derives from it
+// and is provided in its place.
 class AvatarControler {
  public:
   enum class Pos { BOTTOM_LEFT, BOTTOM_RIGHT, GUESS_PANEL_LEFT, LEVEL_COMPLETE };
@@ -17,6 +17,7 @@ class AvatarControler {
   virtual void SlideIn(Pos, Seq, float /*stopTalkingAfterSec*/ = -1) {}
   virtual void SlideOut() {}
   virtual void PlayIdle() {}
+  virtual void ShowShortClap() {}
 };
 
 }  // namespace HiddenObject

@@ -2,7 +2,6 @@
 
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/text/Numbers.h"
-#include "hidden-object/presentation/kit/CountingEffects.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
@@ -32,8 +31,7 @@ TxtNumAnimator::Pace TxtNumAnimator::PaceOf(int from, int to) {
 
 TxtNumAnimator::TxtNumAnimator(Text& txt, int from, int to, double delay, Action onComplete,
                                std::string appendChar, RectNode* coinGFX, bool useSound,
-                               double forcedDuration)
-    : coinGFX_(coinGFX) {
+                               double forcedDuration) {
   const Pace pace = PaceOf(from, to);
   Duration = forcedDuration != 0 ? forcedDuration : pace.seconds;
   txt.SetText(std::to_string(from));
@@ -47,7 +45,7 @@ TxtNumAnimator::TxtNumAnimator(Text& txt, int from, int to, double delay, Action
   });
   tween_.OnEnd([&txt, sound = sound_, onComplete] {
     if (*sound) {
-      Silence(*sound);
+      (*sound)->Finish();
       Ring(txt);
     }
     CallIfSet(onComplete);
@@ -60,16 +58,9 @@ TxtNumAnimator::TxtNumAnimator(Text& txt, int from, int to, double delay, Action
 }
 
 void TxtNumAnimator::Destroy() {
-  Silence(*sound_);
+  if (*sound_) (*sound_)->Finish();
   tween_.Kill();
   scaleTween_.Complete();
-}
-
-// Now, not at the end of the frame, when the next count may have begun.
-void TxtNumAnimator::Silence(const Ref<Component>& sound) {
-  if (!sound) return;
-  sound->SetEnabled(false);
-  sound->Destroy();
 }
 
 }  // namespace HiddenObject

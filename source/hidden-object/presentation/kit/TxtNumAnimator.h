@@ -3,6 +3,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/motion/Motion.h"
 #include "hidden-object/presentation/kit/Action.h"
+#include "hidden-object/presentation/kit/CountingEffects.h"
 
 namespace HiddenObject {
 
@@ -23,14 +24,18 @@ class TxtNumAnimator {
 
   // Stops where it is, and does not call back.
   void Destroy();
+  // To the end now, calling back.
+  void Complete() {
+    scaleTween_.Complete();
+    Engine::Motion(tween_).Complete();
+  }
   bool IsCounting() const { return tween_.IsActive(); }
 
   double Duration = 0;
 
  private:
   Engine::Motion tween_, scaleTween_;
-  Engine::Ref<Engine::RectNode> coinGFX_;
-  Engine::Ref<Engine::Component> sound_;
+  std::shared_ptr<Engine::Ref<ScoreLoop>> sound_ = std::make_shared<Engine::Ref<ScoreLoop>>();
 };
 
 }  // namespace HiddenObject

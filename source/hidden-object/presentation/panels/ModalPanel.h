@@ -43,6 +43,7 @@ class ModalPanel : public Engine::Widget {
 
  private:
   Hold* HoldOfLevel() const;
+  void ScaleOut(const Action& report);
   void Finish(const Action& report);
 
   Engine::Vec2 fullScale_{1, 1};

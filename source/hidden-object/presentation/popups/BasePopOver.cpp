@@ -26,7 +26,7 @@ Routine BasePopOver::Hide() {
   co_await Seconds{waitTime};
   motions_.push_back(MeshTextProEffectUtil::Hide(*txt, efxDuration));
   if (txtInner) motions_.push_back(MeshTextProEffectUtil::Hide(*txtInner, efxDuration));
-  Shared<Tutorial>().HideDisabledClone();
+  Shared<Tutorial>().hideDisabledClone();
   co_await Seconds{efxDuration};
   Self().SetActive(false);
 }

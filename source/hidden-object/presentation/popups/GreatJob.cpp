@@ -11,11 +11,11 @@ using namespace Engine;
 void GreatJob::Show(double delay, Ref<DialogBox> dialog, std::string message) {
   After(delay, [this, dialog, message] {
     Tutorial& tut = Shared<Tutorial>();
-    Shared<AvatarControler>().ShortClap();
-    tut.ShowDisabledClone(/*allowClicking=*/true);
+    Shared<AvatarControler>().ShowShortClap();
+    tut.showDisabledClone(/*allowClicking=*/true);
     if (dialog) dialog->SlideInFor(message, 2.1);
     if (auto* am = AudioManager::Instance()) am->playSFX2(AudioManager::SFX2::GREAT_JOB);
-    Flash(tut.GetPositiveFeedback());
+    Flash(tut.getPositiveFeedback());
   });
 }
 

@@ -28,7 +28,7 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
                    OnConfirmed onConfirmedAction);
   void ShowConfirmQuit(std::string title, std::string message, std::string quitType,
                        OnConfirmed onConfirmedAction);
-  void showNoInternetAlert(std::function<void(NoInternetPopUp::Response)> onCloseAction);
+  void showNoInternetAlert(Alerts::Answer onCloseAction, const std::string& problem = "");
   void ShowOutOfStars(Action onStarsInfoDismissed = {});
   void ShowRatingPrompt(Action onRatingPromptClosedAction = {});
   void ShowTip(std::string tip_str);
@@ -42,7 +42,7 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   bool Has(PopUpKind kind) const;
 
   // Not while a booster works, nor after the last find.
-  void showSettingsPanel(bool lastItemFound = false);
+  void showSettingsPanel();
   void showEndOfDayReward() { Open(PopUpKind::EndOfDayReward); }
   void showEndOfChapterReward() { Open(PopUpKind::EndOfChapterReward); }
   void ShowFeatureUnlockInfo(Action onAction, int featureUnlockType);

@@ -37,9 +37,10 @@ void GlyphCycles::Stop() {
 }
 
 Routine GlyphCycles::ChangeGlyph(Ref<Text> txt) {
+  std::string shown;
   while (true) {
     co_await Fade(*txt, 1, 0, fadeOutTime);
-    currentlyDisplayedGlyphs_.erase(std::exchange(shown, {}));
+    currentlyDisplayedGlyphs_.erase(shown);
     shown = TakeGlyph();
     txt->SetText(shown);
     co_await Fade(*txt, 0, 1, fadeInTime);

@@ -16,7 +16,7 @@ class MetagameTransitionOverlay : public Engine::Widget, public Engine::Single<M
   FIELDS(transitionAnimator, OnCovered, OnUncovered)
 
   void AnimateIn(Action onInAnimFinishedCallback = {});
-  void AnimateOut(Action onOutAnimFinishedCallback = {});
+  void AnimateOut(Action onOutAnimFinished = {});
 
   // Called by the clips.
   void OnInAnimationFinished();
@@ -27,6 +27,8 @@ class MetagameTransitionOverlay : public Engine::Widget, public Engine::Single<M
   bool animIn = false;  // the last request was to cover
 
  private:
+  void Request(const std::string& trigger);
+
   Action onInAnimFinishedCallback_;
 };
 

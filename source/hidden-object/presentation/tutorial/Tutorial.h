@@ -10,8 +10,8 @@
 
 namespace HiddenObject {
 
-// The lessons, as the level sees them: Shared<Tutorial>(). This one teaches nothing, and whoever waits for the end
-// of a lesson is answered at once; one that does teach derives from it and is provided in its place.
+// The lessons, as the level sees them: Shared<Tutorial>(). This one teaches nothing, and whoever waits for
+// the end of a lesson is answered at once; one that does teach derives from it and is provided in its place.
 class Tutorial {
  public:
   using Done = std::function<void()>;
@@ -34,7 +34,9 @@ class Tutorial {
   virtual void TogglePlayBtnArrow(bool /*show*/, Place /*button*/) {}
   virtual void ShowEnergyStoreTutorial() {}
   virtual void WatchAdMaxBonus(Place /*helpItem*/, Place /*helpItem2*/) {}
-  virtual void ShowHelp(HelpType, Place /*helpItem*/, Done onClosed, Place /*helpItem2*/ = {}) { Answer(onClosed); }
+  virtual void ShowHelp(HelpType, Place /*helpItem*/, Done onClosed, Place /*helpItem2*/ = {}) {
+    Answer(onClosed);
+  }
 
   // During play.
   virtual void SetUpTutorialSceneItems(const std::vector<std::string>& /*names*/) {}
@@ -53,6 +55,11 @@ class Tutorial {
   }
   virtual void ShowLevelCompleteHomePrompt(int /*numStars*/) {}
   virtual void HideLevelCompleteHelp() {}
+
+  // For the banner of praise.
+  virtual void showDisabledClone(bool /*allowClicking*/) {}
+  virtual void hideDisabledClone() {}
+  virtual std::string getPositiveFeedback() { return ""; }
 
   virtual void hide() {}
 
