@@ -2,8 +2,37 @@
 
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Template.h"
+#include "hidden-object/presentation/flights/ImpactSFX.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/kit/AlphaFader.h"
+#include "hidden-object/presentation/kit/FrameBasedAnimSprite.h"
+#include "hidden-object/presentation/kit/QuickAlphaFader.h"
+#include "hidden-object/presentation/kit/WhiteFlashFullScreen.h"
+#include "hidden-object/presentation/panels/BackButton.h"
+#include "hidden-object/presentation/panels/BlurredBG.h"
+#include "hidden-object/presentation/panels/CloseButton.h"
+#include "hidden-object/presentation/panels/ConfettiExplosionsClone.h"
+#include "hidden-object/presentation/panels/DisabledClone.h"
+#include "hidden-object/presentation/panels/IconJumper.h"
+#include "hidden-object/presentation/panels/ModalPanel.h"
+#include "hidden-object/presentation/popups/AlertPanel.h"
+#include "hidden-object/presentation/popups/BonusPopOver.h"
+#include "hidden-object/presentation/popups/ConfirmPanel.h"
+#include "hidden-object/presentation/popups/ConfirmPanelQuit.h"
+#include "hidden-object/presentation/popups/FeedbackPanel.h"
+#include "hidden-object/presentation/popups/GreatJob.h"
+#include "hidden-object/presentation/popups/NoInternetPopUp.h"
+#include "hidden-object/presentation/popups/OutOfStars.h"
+#include "hidden-object/presentation/popups/PopOversOverlay.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/popups/RateUsPanel.h"
+#include "hidden-object/presentation/popups/Tip.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
+#include "hidden-object/presentation/transition/GlyphAnimator.h"
+#include "hidden-object/presentation/transition/Loader.h"
+#include "hidden-object/presentation/transition/LoaderSlidingDoors.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
 namespace HiddenObject {
 
@@ -13,6 +42,41 @@ void RegisterPresentationComponents() {
   REGISTER_COMPONENTS(
       AudioManager,
       MusicPlayer)
+  REGISTER_COMPONENTS(
+      AlphaFader,
+      FrameBasedAnimSprite,
+      QuickAlphaFader,
+      WhiteFlashMono)
+  REGISTER_COMPONENTS(
+      BackButton,
+      BlurredBG,
+      CloseButton,
+      ConfettiExplosionsClone,
+      DisabledClone,
+      IconJumper,
+      ModalPanel)
+  REGISTER_COMPONENTS(
+      AlertPanel,
+      BonusPopOver,
+      ConfirmPanel,
+      ConfirmPanelQuit,
+      FeedbackPanel,
+      GreatJob,
+      NoInternetPopUp,
+      OutOfStars,
+      PopOversOverlay,
+      PopUpManager,
+      RateUsPanel,
+      Tip)
+  REGISTER_COMPONENTS(
+      GlyphAnimator,
+      GlyphsDoorGlassAnimator,
+      Loader,
+      LoaderSlidingDoors,
+      MetagameTransitionOverlay)
+  REGISTER_COMPONENTS(
+      ImpactSFX,
+      PathItemAnimator)
   // clang-format on
 }
 

@@ -24,8 +24,8 @@ class HUDCounter : public Engine::Widget {
   void AnimateCoinCount(int fromVal, int toVal, Action callback = {}) {
     AnimateCount(fromVal, toVal, callback, 0, true);
   }
-  // For a balance that has been credited and is yet to be counted up: shows this until the next count or
-  // change, or until the bar or the scene has gone.
+  // For a balance that is credited before it is counted up: shows this, whatever becomes of the balance,
+  // until the next count or Refresh, or until the bar or the scene has gone.
   void HoldAt(int shown);
 
   // Shows a new balance, with a flash; during a count, when that has ended.

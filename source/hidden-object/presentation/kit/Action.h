@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Object.h"
+#include "engine/motion/Motion.h"
 
 namespace HiddenObject {
 

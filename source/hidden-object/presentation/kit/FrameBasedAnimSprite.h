@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Particles.h"
+#include "engine/motion/Motion.h"
 
 namespace HiddenObject {
 

@@ -1,0 +1,91 @@
+#include "app/GameTest.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/popups/PopOversOverlay.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/transition/Loader.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+
+class PresentationTest : public GameTest {
+ protected:
+  PresentationTest() {
+    Start();
+    driver->Wait(3.2);
+  }
+
+  void Look(const std::string& picture, double after) {
+    driver->Wait(after);
+    driver->TakePicture(picture);
+  }
+};
+
+TEST_F(PresentationTest, EveryDialogIsClosedByItsButton) {
+  PopUpManager& popUps = *PopUpManager::Instance();
+  const std::string question = "Do you really want to leave? Your progress in this level will be lost.";
+  const struct {
+    std::string dialog, button;
+    Action open;
+  } cases[] = {
+      {"AlertPanel", "Frame/Close", [&] { popUps.ShowAdUnavailablePopUp(); }},
+      {"ConfirmPanel", "Frame/OK", [&] { popUps.ShowConfirm("Leave", question, "Leave", {}); }},
+      {"ConfirmPanelQuit", "Frame/Cancel", [&] { popUps.ShowConfirmQuit("Leave", question, "Quests", {}); }},
+      {"NoInternetPopUp", "Frame/Retry", [&] { popUps.showNoInternetAlert({}); }},
+      {"RateUsPanel", "Frame/Close", [&] { popUps.ShowRatingPrompt(); }},
+      {"FeedbackPanel", "Frame/OK",
+       [&] { Template::Load("hidden-object/popups/feedback")->Copy(popUps.Self()); }},
+      {"OutOfStars", "Close", [&] { popUps.ShowOutOfStars(); }}};
+  for (const auto& [dialog, button, open] : cases) {
+    open();
+    Look(dialog, 1.7);
+    driver->Tap(dialog + "/" + button);
+    driver->WaitUntil(
+        dialog + " has gone", [&, name = dialog] { return !driver->Find(name); }, 1);
+  }
+}
+
+TEST_F(PresentationTest, CurtainAndCoverLeaveNothingOnTheScreen) {
+  Loader::Instance()->SlideCurtainsIn({});
+  Look("curtain-closing", 0.15);
+  Look("curtain", 1.5);
+  Shared<Alerts>().ShowDownloadProgress(0.6f);
+  driver->WaitFor("LoaderSlidingDoors/Download");
+  Look("curtain-download", 0.1);
+  Loader::Instance()->SlideDoorsOut();
+  driver->WaitUntil("the doors have gone", [&] { return !driver->Find("LoaderSlidingDoors"); });
+
+  MetagameTransitionOverlay::Instance()->AnimateIn();
+  Look("cover", 0.7);
+  EXPECT_TRUE(driver->Find("Cover/Emblem"));
+  MetagameTransitionOverlay::Instance()->AnimateOut();
+  driver->Wait(0.7);
+  EXPECT_FALSE(driver->Find("Cover/Emblem"));
+}
+
+TEST_F(PresentationTest, FlightsReachTheHudAndLeaveNothingBehind) {
+  HUDManager& hud = *HUDManager::Instance();
+  PathItemAnimator& flights = *PathItemAnimator::Instance();
+  metagame::Api::SetCoins(1234567);
+  metagame::Api::SetEnergy(35);
+  hud.SlideIn();
+  PopOversOverlay::Instance()->bonusPopOver->Show(4);
+  Look("hud", 1);
+
+  auto& source = PopOversOverlay::Instance()->tooltipLevel->AddChild<RectNode>("Source");
+  source.SetPosition({-300, -300});
+  flights.AnimateStar(source, hud.starRT);
+  flights.AnimateBolt(source, hud.energyRT);
+  flights.AnimateCoin(source, hud.coinRT);
+  Look("flights", 0.25);
+  Look("impact", 0.6);
+  driver->WaitUntil(
+      "all have landed", [&] { return flights.Self().Children().empty(); }, 3);
+}
+
+}  // namespace
+}  // namespace HiddenObject
