@@ -1,6 +1,7 @@
 #include "hidden-object/presentation/kit/FrameBasedAnimSprite.h"
 
 #include "engine/canvas/CanvasMotions.h"
+#include "hidden-object/presentation/kit/Action.h"
 
 namespace HiddenObject {
 
