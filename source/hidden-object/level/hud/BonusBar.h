@@ -43,6 +43,7 @@ class BonusBar : public Engine::Widget, public Engine::Single<BonusBar> {
 
   BonusMultiplier bonus_;
   bool tutorialLevels_ = false;
+  int shown_ = 1;
   Engine::Motion punch_;
   Engine::Ref<BoosterTooltip> tooltip_;
 };

@@ -30,7 +30,7 @@ class BoosterTooltip : public Engine::Widget {
 
   Engine::Ref<Engine::RectNode> pwBtn_rt_;
   bool animatingOut_ = false, anyClickEnabled_ = false;
-  Engine::Motion fade_;
+  Engine::Motion textFade_, bgFade_;
 };
 
 }  // namespace HiddenObject

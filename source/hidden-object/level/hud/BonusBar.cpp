@@ -1,0 +1,88 @@
+#include "hidden-object/level/hud/BonusBar.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "game-bridge/TimelineAPI.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/presentation/popups/PopOversOverlay.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+void BonusBar::OnStart() {
+  bonus_txt->SetText(Localisation::translate("Bonus"));
+  HOGGame::OnStarted().Subscribe(*this, &BonusBar::initialise);
+}
+
+void BonusBar::initialise() {
+  using enum BonusMultiplier::Kind;
+  const GameSO& game = Shared<GameSO>();
+  tutorialLevels_ = metagame::Api::GetLevel() < RenovationGameApi::Timeline().bonusBarTutorial;
+  bonus_.bonusDuration = ConfApi::Instance().Get(Conf::multiplierBonusDuration);
+  bonus_.Begin(game.maxBonusActive ? Max : tutorialLevels_ ? Inert : Climbing);
+  ShowBar();
+  if (tutorialLevels_ && !game.maxBonusActive) Self().SetOpacity(0.55f);
+
+  if (game.maxBonusActive && game.doubleRewardsActive) {
+    ShowMultiplier(2 * BonusMultiplier::MAX_BONUS);
+    ShowBoost(Localisation::translate("Max Reward Boost!"));
+  } else if (game.maxBonusActive) {
+    ShowBoost(Localisation::translate("Max Bonus"));
+  } else if (game.doubleRewardsActive) {
+    ShowBoost(Localisation::translate("Double Rewards Active!"));
+  }
+}
+
+void BonusBar::OnFrame() {
+  if (!bonus_.IsDraining() || Shared<GameSO>().showingPopUp) return;
+  bonus_.Drain(GameClock().delta);
+  ShowBar();
+}
+
+void BonusBar::onSceneItemFound() {
+  if (!bonus_.Raise()) return;
+  if (multiplier() > 1) PopOversOverlay::Instance()->bonusPopOver->Show(multiplier());
+  ShowBar();
+  punch_.Complete();
+  punch_ = PunchScale(*txtBG, 1, 0.25, 2, 0.8f);
+  TrailsFX->Clear();
+  TrailsFX->Play();
+}
+
+void BonusBar::ResetMultiplier() {
+  bonus_.Reset();
+  ShowBar();
+}
+
+void BonusBar::ResetAudioCues() { PopOversOverlay::Instance()->bonusPopOver->resetAudioCues(); }
+
+void BonusBar::ToggleTooltip() {
+  if (tutorialLevels_) BoosterTooltip::Toggle(tooltip_, PowerUpType::BONUS_METER, Self());
+}
+
+void BonusBar::ShowBoost(const std::string& label) {
+  maxBonusTxt->SetText(label);
+  maxBonusTxt->Self().SetActive(true);
+  bonus_txt->Self().SetActive(false);
+}
+
+void BonusBar::ShowMultiplier(int shown) {
+  if (std::exchange(shown_, shown) != shown) multiplier_txt->SetText(fmt::format("{}x", shown));
+}
+
+void BonusBar::ShowBar() {
+  ShowMultiplier(scoreMultiplier());
+  barFill->SetValue(bonus_.Fill());
+  if (bonus_.IsDraining()) return;
+  TrailsFX->Stop();
+  TrailsFX->Clear();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,102 @@
+#include "hidden-object/level/hud/BoosterTooltip.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "game-bridge/TimelineAPI.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/presentation/popups/PopOversOverlay.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kShownSeconds = 3, kFadeSeconds = 0.7, kBubbleOutSeconds = 0.5;
+constexpr float kScreenMargin = 4, kTailInset = 62, kTailOverlap = 8, kTailReach = 24;
+
+std::string AvailabilityOf(PowerUpType type) {
+  const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
+  const auto from = [](const std::string& words, int level) { return fmt::format("{} {}.", words, level); };
+  switch (type) {
+    case PowerUpType::HINT:
+      return from(Localisation::translate("Hint booster is available after level"), timeline.hintTutorial);
+    case PowerUpType::KEYS:
+      return from(Localisation::translate("Keys booster is available after level"), timeline.keysTutorial);
+    case PowerUpType::FLASHLIGHT:
+      return from(Localisation::translate("Flashlight is available after level"), timeline.flashlightTutorial);
+    case PowerUpType::SCANNER:
+      return from(Localisation::translate("Scanner is available after level"), timeline.scannerTutorial);
+    case PowerUpType::BONUS_METER:
+      return from(Localisation::translate("Bonus bar is activated after level"), timeline.bonusBarTutorial);
+    case PowerUpType::MAXBONUS:
+      return from(Localisation::translate("Max Bonus is available after level"), timeline.maxBonusTutorial);
+    case PowerUpType::WATCH_AD:
+      return from(Localisation::translate("Double rewards booster is available after level"),
+                  timeline.watchAdTutorial);
+    default:
+      return {};
+  }
+}
+
+}  // namespace
+
+void BoosterTooltip::Toggle(Ref<BoosterTooltip>& open, PowerUpType powerUpType, RectNode& pwBtn_rt) {
+  Toggle(open, AvailabilityOf(powerUpType), pwBtn_rt);
+}
+
+void BoosterTooltip::Toggle(Ref<BoosterTooltip>& open, const std::string& text, RectNode& pwBtn_rt) {
+  if (open) return open->FadeOut();
+  if (text.empty()) return;
+  RectNode& layer = *PopOversOverlay::Instance()->tooltipLevel;
+  // Those of neighbouring buttons would cover each other.
+  for (Node* other : layer.Children()) {
+    if (auto* tooltip = other->Get<BoosterTooltip>()) tooltip->FadeOut();
+  }
+  open = Template::Load("hidden-object/level/hud/tooltip")->Copy<BoosterTooltip>(layer);
+  open->Open(text, pwBtn_rt);
+}
+
+void BoosterTooltip::Open(const std::string& text, RectNode& target) {
+  pwBtn_rt_ = target;
+  txt->SetText(text);
+  PointAt(target);
+  textFade_ = AlphaTo(*txt, 1, kFadeSeconds).From(0);
+  bgFade_ = FadeTo(*bg, 1, kFadeSeconds).From(0).OnEnd([this] { anyClickEnabled_ = true; });
+  After(kShownSeconds, [this] { FadeOut(); });
+}
+
+// Above the target, or below one that is at the top of the screen; the bubble stays on the screen.
+void BoosterTooltip::PointAt(const RectNode& target) {
+  const RectNode& layer = *Self().ParentRect();
+  const Rect room = layer.LocalRect().Grown(-kScreenMargin), onScreen = target.ScreenRect();
+  const Vec2 low = layer.FromScreen({onScreen.x, onScreen.y}), high = layer.FromScreen({onScreen.Right(), onScreen.Top()});
+  const Vec2 half = Self().Size() / 2.f;
+  const bool below = high.y + kTailReach + 2 * half.y > room.Top();
+  const float tip = (low.x + high.x) / 2, x = std::clamp(tip, room.x + half.x, room.Right() - half.x);
+  const float y = below ? low.y - kTailReach - half.y : high.y + kTailReach + half.y;
+  Self().SetScreenPosition(layer.ToScreen().Apply({x, y}));
+
+  tail->SetAnchor({0.5f, below ? 1 : 0});
+  tail->SetScale({1, below ? -1 : 1});
+  tail->SetPosition(
+      {std::clamp(tip - x, kTailInset - half.x, half.x - kTailInset), below ? -kTailOverlap : kTailOverlap});
+}
+
+void BoosterTooltip::OnFrame() {
+  if (!pwBtn_rt_) return Self().Destroy();
+  if (anyClickEnabled_ && World::Current().input->Primary().wentUp) FadeOut();
+}
+
+void BoosterTooltip::FadeOut() {
+  if (std::exchange(animatingOut_, true)) return;
+  textFade_.Kill();
+  bgFade_.Kill();
+  AlphaTo(*txt, 0, kFadeSeconds);
+  FadeTo(*bg, 0, kBubbleOutSeconds).OnEnd([this] { Self().Destroy(); });
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,192 @@
+#include "hidden-object/level/hud/PowerUpButton.h"
+
+#include "engine/canvas/effects/HueSaturationBrightness.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Boosters.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/boosters/Boosters.h"
+#include "hidden-object/level/hud/PowerupPanel.h"
+#include "hidden-object/level/hud/TimeDisplay.h"
+#include "hidden-object/level/rules/BoosterDuration.h"
+#include "hidden-object/presentation/kit/HSBAnimator.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+void PowerUpButton::OnCreate() {
+  currentLevel_ = metagame::Api::GetLevel();
+  button->onClick.Subscribe(*this, [this] { unlocked_ ? executeBoosterAction() : showTooltip(); });
+  button->onHoldBegin.Subscribe(*this, &PowerUpButton::startCircleAnim);
+  button->onHoldComplete.Subscribe(*this, &PowerUpButton::showPickBooster);
+  // Not at once: the tap that follows a short hold takes its ring over.
+  button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { stopCircleAnim(); }); });
+}
+
+void PowerUpButton::OnStart() {
+  freeTxt->SetText(Localisation::translate("Free"));
+  InitialiseEnabledStatus();
+  HOGGame::OnStarted().Subscribe(*this, &PowerUpButton::InitialiseEnabledStatus);
+  Boosters::Instance()->Stopped.Subscribe(*this, &PowerUpButton::Stop);
+}
+
+void PowerUpButton::OnFrame() {
+  ShowNumActions();
+  if (!durationTween_.IsActive()) return;
+  Shared<GameSO>().showingPopUp || Boosters::Instance()->IsWaiting() ? durationTween_.Pause() : durationTween_.Resume();
+}
+
+void PowerUpButton::setUp(PowerupPanel& panel, int idx) {
+  constexpr int kCountOnPC = 5;
+  panel_ = panel;
+  idx_ = idx;
+  powerupSO = panel.powerUpsDic()[idx];
+  if (AssetsManager::Instance().onPC && Shared<GameSO>().standaloneMode) powerupSO.SetCount(kCountOnPC);
+  if (powerupSO.type == PowerUpType::TIME) TimeDisplay::Instance()->TimePowerUpButton = Self();
+  IconGFX->SetSprite(LoadSprite(BoosterOf(powerupSO.type)->icon));
+  ShowNumActions();
+}
+
+void PowerUpButton::update() { setUp(*panel_, idx_); }
+
+bool PowerUpButton::IsEnabled() const {
+  return BoosterSlots::IsUnlocked(idx_, currentLevel_, RenovationGameApi::Timeline());
+}
+
+void PowerUpButton::Unlock() { ShowUnlocked(true); }
+
+void PowerUpButton::InitialiseEnabledStatus() { ShowUnlocked(IsEnabled()); }
+
+void PowerUpButton::ShowUnlocked(bool unlocked) {
+  unlocked_ = unlocked;
+  // A hold that can't be completed is a tap, however long it lasts.
+  button->holdSeconds =
+      OffersPicker() ? ConfApi::Instance().Get(Conf::boosterLongPressTime) : std::numeric_limits<double>::max();
+  numActionsBG->SetActive(unlocked && !isFree_);
+  lock->SetActive(!unlocked);
+  HueSaturationBrightness& look = HSBAnimator::EffectOf(*IconGFX);
+  look.saturation = unlocked ? 1 : 0.55f;
+  look.brightness = unlocked ? 1 : 0.8f;
+  IconGFX->SetAlpha(unlocked ? 1 : 0.85f);
+}
+
+void PowerUpButton::toggleFreeLabel(bool show) {
+  isFree_ = show;
+  freeTxt->Self().SetActive(show);
+  numActionsBG->SetActive(unlocked_ && !show);
+}
+
+void PowerUpButton::ShowNumActions() {
+  const int count = powerupSO.count();
+  if (std::exchange(oldCount_, count) == count) return;
+  numActionsTxt->SetText(count <= 0 && Shared<Stores>().AreAvailable() ? "+" : std::to_string(count));
+}
+
+bool PowerUpButton::AcceptsUse() const {
+  const GameSO& game = Shared<GameSO>();
+  return unlocked_ && !durationTween_.IsActive() && game.playingIsEnabled && !game.powerupActive && !game.showingPanel;
+}
+
+bool PowerUpButton::OffersPicker() const {
+  return unlocked_ && idx_ != BoosterSlots::kHintSlot && Shared<Stores>().AreAvailable() &&
+         currentLevel_ >= RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
+}
+
+void PowerUpButton::executeBoosterAction() {
+  if (!AcceptsUse()) return;
+  const bool longPressIsTaught =
+      Shared<TutorialSO>().tutorialOn && currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
+  if (longPressIsTaught) return stopCircleAnim();
+
+  const PowerUpSO booster = powerupSO;
+  FA_CALL
+  if (booster.count() <= 0) return OfferMore();
+  if (!Boosters::Instance()->showPowerUp(booster.type)) return;
+
+  if (isFree_) {
+    toggleFreeLabel(false);
+  } else {
+    booster.SetCount(booster.count() - 1);
+  }
+  if (booster.type != PowerUpType::TIME) {
+    showDurationAnimation(BoosterDuration(booster.type, ConfApi::Instance(), Shared<TutorialSO>().tutLevel));
+  }
+  powerUpPressedEvent.Raise(booster.type);
+}
+
+void PowerUpButton::OfferMore() {
+  if (Shared<Stores>().AreAvailable()) {
+    return Shared<Stores>().ShowBoosterStore(idx_, Guarded(*this, [this] { showBoosterUpdated(); }));
+  }
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::NO_MORE);
+  BoosterTooltip::Toggle(tooltip_, Localisation::translate("None of these left. Trust your sharp eyes!"), Self());
+}
+
+void PowerUpButton::showBoosterUpdated() {
+  if (powerupSO.count() == 0) return;
+  ReportInfo("showBoosterUpdated | _oldCount: {} | vs count {}", oldCount_, powerupSO.count());
+  stopCircleAnim();
+  ring->Sweep(0.6).OnEnd([this] { endDurationAnimation(); });
+}
+
+void PowerUpButton::showPickBooster() {
+  stopCircleAnim();
+  if (!AcceptsUse()) return;
+  Shared<Stores>().showBoosterPicker(powerupSO.type, idx_,
+                                     Guarded(*this, [this](int picked) { panel_->SwapSlots(idx_, picked); }));
+}
+
+void PowerUpButton::showTooltip() {
+  if (powerupSO.type == PowerUpType::FLASHLIGHT && Shared<TutorialSO>().tutLevel == TutLevel::FLASHLIGHT) return;
+  BoosterTooltip::Toggle(tooltip_, powerupSO.type, Self());
+}
+
+void PowerUpButton::Stop() {
+  stopCircleAnim();
+  if (durationTween_.IsActive()) endDurationAnimation();
+}
+
+void PowerUpButton::startCircleAnim() {
+  if (OffersPicker() && AcceptsUse()) {
+    longPresAnimTween_ = ring->Sweep(button->holdSeconds).OnEnd([this] { ring->Clear(); });
+  }
+}
+
+void PowerUpButton::stopCircleAnim() {
+  if (longPresAnimTween_.IsActive()) ring->Clear();
+}
+
+void PowerUpButton::showDurationAnimation(double seconds) {
+  const bool wasHeld = longPresAnimTween_.IsActive();
+  if (wasHeld) seconds = std::max(seconds - longPresAnimTween_.Elapsed(), 0.);
+  durationTween_ = ring->Sweep(seconds, wasHeld).OnEnd([this] { endDurationAnimation(); });
+  flash_.Destroy();
+  HSBAnimator::EffectOf(*IconGFX).brightness = 1;
+  ChangeIcon(1.5f, 0.8f, 1);
+}
+
+void PowerUpButton::endDurationAnimation() {
+  ring->Shrink();
+  ChangeIcon(1, 1, 0.8);
+  flash_.Destroy();
+  flash_ = FlashAnimator(*IconGFX, 0.2);  // made later, so its brightness wins
+}
+
+void PowerUpButton::ChangeIcon(float saturation, float brightness, double seconds) {
+  HueSaturationBrightness& look = HSBAnimator::EffectOf(*IconGFX);
+  iconTween_.Kill();
+  iconTween_ = Animate(look, Vec2(look.saturation, look.brightness), Vec2(saturation, brightness), seconds,
+                       [&look](Vec2 now) {
+                         look.saturation = now.x;
+                         look.brightness = now.y;
+                       });
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/LongPressButton.h"
+#include "engine/canvas/Text.h"
+#include "hidden-object/core/state/PowerUpSO.h"
+#include "hidden-object/level/hud/BoosterTooltip.h"
+#include "hidden-object/level/hud/SparkleRing.h"
+#include "hidden-object/presentation/kit/FlashAnimator.h"
+
+namespace HiddenObject {
+
+class PowerupPanel;
+
+// Stands for one slot of the level's boosters: a tap uses one, a long press asks for another in its place.
+class PowerUpButton : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::LongPressButton> button;
+  Engine::Ref<Engine::Image> IconGFX;
+  Engine::Ref<Engine::Text> numActionsTxt, freeTxt;
+  Engine::Ref<Engine::RectNode> numActionsBG, lock;
+  Engine::Ref<SparkleRing> ring;
+  FIELDS(button, IconGFX, numActionsTxt, freeTxt, numActionsBG, lock, ring)
+
+  PowerUpSO powerupSO;
+  Engine::Event<PowerUpType> powerUpPressedEvent;  // at every use
+
+  void setUp(PowerupPanel& panel, int idx);
+  // After its slot has got another booster.
+  void update();
+
+  void executeBoosterAction();
+  void showPickBooster();
+  // Ends the ring of a booster that was cut short.
+  void Stop();
+
+  // The next use costs nothing.
+  void toggleFreeLabel(bool show);
+  // Whether the player has come far enough for it.
+  bool IsEnabled() const;
+  // Opens it all the same.
+  void Unlock();
+
+ private:
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+
+  void InitialiseEnabledStatus();
+  void ShowUnlocked(bool unlocked);
+  bool AcceptsUse() const;
+  bool OffersPicker() const;
+  void ShowNumActions();
+  void showTooltip();
+  void OfferMore();
+  void showBoosterUpdated();
+
+  void startCircleAnim();
+  void stopCircleAnim();
+  void showDurationAnimation(double seconds);
+  void endDurationAnimation();
+  void ChangeIcon(float saturation, float brightness, double seconds);
+
+  Engine::Ref<PowerupPanel> panel_;
+  int idx_ = 0, currentLevel_ = 0, oldCount_ = -1;
+  bool unlocked_ = false, isFree_ = false;
+  Engine::Motion durationTween_, longPresAnimTween_, iconTween_;
+  FlashAnimator flash_;
+  Engine::Ref<BoosterTooltip> tooltip_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,76 @@
+#include "hidden-object/level/hud/ScoreFlyUp.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/Template.h"
+#include "engine/text/Numbers.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/presentation/kit/TxtNumAnimator.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+ScoreFlyUp::Boost BoostOf(const GameSO& game) {
+  using enum ScoreFlyUp::Boost;
+  if (game.maxBonusActive) return game.doubleRewardsActive ? MAX_BOOST : MAX_BONUS;
+  return game.doubleRewardsActive ? DOUBLE_REWARD : NONE;
+}
+
+}  // namespace
+
+ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 pos, int scoreFrom, int scoreTo) {
+  auto& flyUp = Template::Load("hidden-object/level/hud/score-fly-up")->Copy<ScoreFlyUp>(layer);
+  switch (BoostOf(Shared<GameSO>())) {
+    case Boost::MAX_BOOST:
+      flyUp.ShowBoost(Localisation::translate("MAX BOOST!"), {1, 0, 0, 1});
+      flyUp.Rise(pos, 4);
+      break;
+    case Boost::MAX_BONUS:
+      flyUp.ShowBoost(Localisation::translate("MAX BONUS!"), {0, 1, 0, 1});
+      flyUp.Rise(pos, 3.5f);
+      break;
+    case Boost::DOUBLE_REWARD:
+      flyUp.ShowBoost(Localisation::translate("DOUBLE!"), {0, 1, 1, 1});
+      flyUp.Rise(pos, 1.8f);
+      break;
+    case Boost::NONE:
+      flyUp.bonusTxt->Self().Destroy();
+      flyUp.Rise(pos, 1.8f);
+      break;
+  }
+  flyUp.Count(scoreFrom, scoreTo);
+  return flyUp;
+}
+
+void ScoreFlyUp::Rise(Vec2 pos, float scale) {
+  const RectNode& layer = *Self().ParentRect();
+  const Rect room = layer.LocalRect();
+  const float reach = scale * Self().Size().x / 2;
+  Vec2 place = layer.FromScreen(pos);
+  if (place.x - reach < room.x) place.x = room.x + 1.3f * reach;
+  if (place.x + reach > room.Right()) place.x = room.Right() - 1.3f * reach;
+  Self().SetScreenPosition(layer.ToScreen().Apply(place));
+
+  const bool nearTheTop = place.y >= room.y + 0.8f * room.height;
+  MoveBy(Self(), {0, room.height * (nearTheTop ? -0.05f : 0.05f)}, 1.2);
+  ScaleTo(Self(), scale, 1);
+}
+
+void ScoreFlyUp::Count(int scoreFrom, int scoreTo) {
+  txt->SetText(GroupedNumber(scoreFrom));
+  TxtNumAnimator(*txt, scoreFrom, scoreTo);
+  FadeTo(Self(), 0, 1.2).Delay(1);
+  After(3.5, [this] { Self().Destroy(); });
+}
+
+void ScoreFlyUp::ShowBoost(const std::string& label, const Color& color) {
+  bonusTxt->SetText(label);
+  ColorTo(*txt, color, 1.3).From({0, 0, 0, 0});
+  AudioManager::Instance()->playSFX2(AudioManager::SFX2::MAX_BONUS_SCORE, 0.4f);
+}
+
+}  // namespace HiddenObject

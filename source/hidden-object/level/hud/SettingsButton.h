@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+
+namespace HiddenObject {
+
+// Opens the settings during a level, except while a booster works.
+class SettingsButton : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Button> button;
+  FIELDS(button)
+  METHODS(ShowSettingsPanel)
+
+  void ShowSettingsPanel();
+
+ private:
+  void OnFrame() override;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,40 @@
+#include "hidden-object/level/hud/SpamClickingOverlay.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr std::array kTimeoutDurations{5., 10., 20.};
+
+struct LockOuts {
+  int count = 0;
+};
+
+}  // namespace
+
+int& SpamClickingOverlay::COUNTER() { return Shared<LockOuts>().count; }
+
+void SpamClickingOverlay::OnStart() {
+  ModalPanel::OnStart();
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::ALERT, 0.4f);
+  const Vec2 place = avatar->Position();
+  MoveTo(*avatar, place, 0.6).From(place - Vec2(avatar->Size().x, 0)).Delay(0.8).Eased(Ease::BackEaseOut);
+
+  const int lockOut = std::clamp(COUNTER(), 0, static_cast<int>(kTimeoutDurations.size()) - 1);
+  COUNTER() = lockOut + 1;
+  FillTo(*progressBar, 1, kTimeoutDurations[lockOut]).From(0).Eased(Ease::Linear).OnEnd([this] { Close(); });
+}
+
+void SpamClickingOverlay::Close() {
+  AudioManager::Instance()->playClick();
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+  MoveBy(*avatar, {-2 * avatar->Size().x, 0}, 0.4).Eased(Ease::BackEaseIn);
+  AnimateOut();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,92 @@
+#include "hidden-object/level/hud/TimeDisplay.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/World.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr Color kPenaltyColor{1, 0, 0, 1}, kGiftColor{0.4f, 1, 0.3f, 1};
+constexpr int kNoTimerForEver = 10000;
+constexpr float kParSeconds = 180;
+
+}  // namespace
+
+void TimeDisplay::OnCreate() {
+  textColor_ = time_txt->color;
+  Shared<GameSO>().seconds = 0;
+}
+
+void TimeDisplay::OnStart() {
+  ReadPlayer();
+  time_txt->Self().SetActive(!clock_.timerIsDisabled);
+  clockIcon->SetActive(!clock_.timerIsDisabled);
+  infinityGFX->SetActive(clock_.timerIsDisabled);
+}
+
+void TimeDisplay::OnFrame() {
+  const bool timedOut = clock_.Advance(GameClock().delta, Shared<GameSO>().IsHeldStill());
+  if (clock_.IsCountingPenalty() && coinSoundCounter_++ % 6 == 0) {
+    AudioManager::Instance()->playReward(AudioManager::REWARD::TIME);
+  }
+  ShowSeconds();
+  if (timedOut) TimeOutEvent.Raise();
+}
+
+void TimeDisplay::StartTimer() {
+  ReadPlayer();
+  clock_.Start();
+}
+
+void TimeDisplay::restartTimer() {
+  ReadPlayer();  // the reward may just have been bought
+  clock_.Restart();
+}
+
+void TimeDisplay::showTimePenalty() {
+  if (!TakesPenalties()) return;
+  clock_.ApplyPenalty();
+  coinSoundCounter_ = 0;
+  Flash(kPenaltyColor, LevelClock::kPenaltyDelay);
+  AudioManager::Instance()->playSFX(AudioManager::SFX::WRONG);
+}
+
+void TimeDisplay::GiveBack(int seconds) {
+  clock_.GiveBack(seconds);
+  Flash(kGiftColor, 0);
+  PunchScale(time_txt->Self(), 0.4f, 0.6, 2, 0.3f);
+}
+
+float TimeDisplay::geTimeCompletionRatio() const {
+  return static_cast<float>(Shared<GameSO>().seconds) / kParSeconds;
+}
+
+void TimeDisplay::SetLimit(int minutes) {
+  clock_.maxTime = minutes * 60;
+  Shared<GameSO>().seconds = 0;
+}
+
+void TimeDisplay::ReadPlayer() {
+  const int level = metagame::Api::GetLevel(), lastFreeLevel = AssetsManager::Instance().UserData.RemoveTimerEndLevel;
+  clock_.timerIsDisabled = level == 0;
+  clock_.unlimited = lastFreeLevel > kNoTimerForEver || lastFreeLevel >= level;
+}
+
+void TimeDisplay::ShowSeconds() {
+  const int seconds = std::max(Shared<GameSO>().seconds, 0);
+  if (std::exchange(shown_, seconds) == seconds) return;
+  time_txt->SetText(fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
+  hand->SetTurn(static_cast<float>(seconds % 60) * -6);
+}
+
+void TimeDisplay::Flash(const Color& color, double delay) {
+  flash_.Kill();
+  flash_ = ColorTo(*time_txt, color, 0.3).From(textColor_).Delay(delay).Loops(2).BackAndForth();
+}
+
+}  // namespace HiddenObject

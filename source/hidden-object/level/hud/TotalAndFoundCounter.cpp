@@ -1,0 +1,25 @@
+#include "hidden-object/level/hud/TotalAndFoundCounter.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "hidden-object/level/HOGGame.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void TotalAndFoundCounter::OnStart() {
+  HOGGame::OnStarted().Subscribe(*this, &TotalAndFoundCounter::AssignTotalAndFound);
+}
+
+void TotalAndFoundCounter::OnFrame() {
+  const auto& search = Shared<TotalAndFoundSO>();
+  if (shown_ && (shown_->found != search.found || shown_->total != search.total)) AssignTotalAndFound();
+}
+
+void TotalAndFoundCounter::AssignTotalAndFound() {
+  if (!shown_) AlphaTo(*txt, 1, 2).From(0).Eased(Ease::CubicEaseInOut);
+  shown_ = Shared<TotalAndFoundSO>();
+  txt->SetText(fmt::format("{}/{}", shown_->found, shown_->total));
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "hidden-object/core/state/GameSO.h"
+
+namespace HiddenObject {
+
+// Says how many things of the level have been found, from when play begins.
+class TotalAndFoundCounter : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Text> txt;
+  FIELDS(txt)
+
+  void AssignTotalAndFound();
+
+ private:
+  void OnStart() override;
+  void OnFrame() override;
+
+  std::optional<TotalAndFoundSO> shown_;
+};
+
+}  // namespace HiddenObject

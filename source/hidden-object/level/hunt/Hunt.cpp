@@ -1,0 +1,71 @@
+#include "hidden-object/level/hunt/Hunt.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/Shared.h"
+#include "hidden-object/level/rules/HuntCoins.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr Color kYellow{1, 0.92156863f, 0.015686275f, 1};
+
+}  // namespace
+
+void Hunt::OnCreate() { coin->Self().SetRotation({0, Shared<Random>().Pick(faces), 0}); }
+
+void Hunt::applyAlpha(int newAlpha) {
+  faint_.a = CoinAlpha(newAlpha, Shared<Random>());
+  secondFaint_.a = CoinAlpha(newAlpha, Shared<Random>());
+  ShowFaint();
+}
+
+void Hunt::ShowFaint() { coin->SetGradient(Image::Gradient::TopToBottom, faint_, secondFaint_); }
+
+void Hunt::ShowSolid(const Color& color) { coin->SetGradient(Image::Gradient::None, color, color); }
+
+void Hunt::ShowHintAnimation() {
+  if (isClicked_) return;
+  hintTween_.Kill();
+  ShowSolid(faint_);
+  hintTween_ = ColorTo(*coin, kYellow, 1.4).Eased(Ease::QuadEaseInOut).Loops(4).BackAndForth().OnEnd([this] {
+    ShowFaint();
+  });
+}
+
+void Hunt::StopHintAnimation() {
+  if (!hintTween_.IsActive()) return;
+  hintTween_.Kill();
+  ShowFaint();
+}
+
+void Hunt::ShowSparkles() {
+  if (isClicked_) return;
+  sparkles_ps->loop = true;
+  sparkles_ps->Play();
+  stopSparklinTween_.Kill();
+  stopSparklinTween_ = AfterRealTime(3, [this] { sparkles_ps->Stop(); });
+}
+
+void Hunt::showFoundAnimation() {
+  if (std::exchange(isClicked_, true)) return;
+  onFound.Raise();
+  hintTween_.Kill();
+  stopSparklinTween_.Kill();
+  ShowSolid({});
+  sparkles_ps->loop = false;
+  sparkles_ps->Play();
+  glow_ps->Play();
+
+  RectNode& picture = coin->Self();
+  Animate(picture, 0.f, 720.f, 1, [&picture](float turn) { picture.SetRotation({0, turn, 0}); }).Eased(Ease::Linear);
+  PunchScale(picture, 1.2f, kFoundDuration, 4, 0.2f);
+  AlphaTo(*coin, 0, 0.4).Delay(kScoreDelay);
+  After(kFoundDuration, [this] { Self().Destroy(); });
+  AudioManager::Instance()->playClick(AudioManager::CLICKS::COIN_TINKLE);
+}
+
+}  // namespace HiddenObject

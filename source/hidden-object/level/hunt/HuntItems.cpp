@@ -1,0 +1,96 @@
+#include "hidden-object/level/hunt/HuntItems.h"
+
+#include "engine/scene/Template.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/hud/BonusBar.h"
+#include "hidden-object/level/hud/ScoreFlyUp.h"
+#include "hidden-object/level/rules/HuntCoins.h"
+#include "hidden-object/level/scene/SceneView.h"
+#include "hidden-object/level/tray/GuessItemsPanel.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kCoinSize = 100;
+constexpr int kCoinsPerKeys = 3;
+
+}  // namespace
+
+void HuntItems::addHuntItems() {
+  DestroyAll();
+  const SceneView& scene = *HOGGame::Instance()->scene;
+  const int total = ConfApi::Instance().Get(Conf::nuOfHuntObjects);
+  for (Vec2 place : ScatterCoins(total, kCoinSize, scene.SceneSize(), scene.SafeArea(), Shared<Random>())) {
+    auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene.effects);
+    SceneView::Place(coin.Self(), Rect{place.x, place.y, 0, 0}.Grown(kCoinSize / 2));
+    coin.applyAlpha(Shared<GameSO>().huntAlpha);
+    coin.onFound.Subscribe(*this, [this, &coin] { Score(coin); });
+    coins_.push_back(coin);
+  }
+  Shared<TotalAndFoundSO>() = {.found = 0, .total = total};
+}
+
+void HuntItems::DestroyAll() {
+  for (const Ref<Hunt>& coin : std::exchange(coins_, {})) {
+    if (coin) coin->Self().Destroy();
+  }
+}
+
+Findables HuntItems::huntItems() const { return {coins_.begin(), coins_.end()}; }
+
+Hunt* HuntItems::getHuntSceneItem() const { return coins_.empty() ? nullptr : coins_.front().Get(); }
+
+void HuntItems::previewHuntItemsAlpha(int newAlpha) {
+  for (const Ref<Hunt>& coin : coins_) coin->applyAlpha(newAlpha);
+}
+
+// A coin counts at once, so that the clock can't run out between the last tap and the end of the level.
+void HuntItems::Score(Hunt& coin) {
+  HOGGame& level = *HOGGame::Instance();
+  GameSO& game = Shared<GameSO>();
+  std::erase_if(coins_, [&](const Ref<Hunt>& other) { return other == &coin; });
+  level.tray->StopHint();
+
+  BonusBar& bonusBar = *BonusBar::Instance();
+  bonusBar.onSceneItemFound();
+  const int from = game.gameScore;
+  game.gameScore += level.scoreIncrement() * bonusBar.scoreMultiplier() * (game.doubleRewardsActive ? 2 : 1);
+  ++Shared<TotalAndFoundSO>().found;
+  const bool last = coins_.empty();
+  if (last) {
+    game.playingIsEnabled = false;
+    game.lastItemFound = true;
+  }
+
+  coin.After(Hunt::kScoreDelay, [&coin, &level, from, to = game.gameScore, last] {
+    const Rect place = coin.Self().ScreenRect();
+    ScoreFlyUp::Show(*level.topLevel, {place.Centre().x, place.Top()}, from, to);
+    if (last) level.showLevelComplete();
+  });
+}
+
+void HuntItems::showKeysPowerup() {
+  StopKeysPowerup();
+  Shared<GameSO>().powerupActive.Take(*this);
+  keys_ = StartRoutine(OpenWithKeys());
+}
+
+void HuntItems::StopKeysPowerup() {
+  keys_.Stop();
+  Shared<GameSO>().powerupActive.Release(*this);
+}
+
+Routine HuntItems::OpenWithKeys() {
+  for (int opened = 0; opened < kCoinsPerKeys && !coins_.empty(); ++opened) {
+    coins_.front()->showFoundAnimation();
+    co_await Seconds{Hunt::kFoundDuration};
+  }
+  Shared<GameSO>().powerupActive.Release(*this);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,29 @@
+#include "hidden-object/level/rules/BoosterDuration.h"
+
+#include "engine/base/Maths.h"
+
+namespace HiddenObject {
+
+int BoosterDuration(PowerUpType type, const ConfApi& conf, TutLevel tutLevel) {
+  constexpr int kFlashlightLesson = 12, kAnyOther = 5;
+  switch (type) {
+    case PowerUpType::HINT:
+      return conf.Get(Conf::hintDiabledDuration);
+    case PowerUpType::SCANNER:
+      return conf.Get(Conf::speedOfScannerPowerUp);
+    case PowerUpType::TIME:
+      return 0;
+    case PowerUpType::PINBALL:
+      return conf.Get(Conf::pinballPowerUpDuration);
+    case PowerUpType::XRAY:
+      return conf.Get(Conf::xRayPowerUpDuration);
+    case PowerUpType::FLASHLIGHT:
+      return tutLevel == TutLevel::FLASHLIGHT ? kFlashlightLesson : conf.Get(Conf::flashlightPowerUpDuration);
+    case PowerUpType::KEYS:
+      return Engine::RoundToInt(conf.Get(Conf::keysInterval) * static_cast<float>(conf.Get(Conf::numOfKeysItems)));
+    default:
+      return kAnyOther;
+  }
+}
+
+}  // namespace HiddenObject
