@@ -24,7 +24,7 @@ struct Booster {
 // In the order of their types.
 inline constexpr std::array<Booster, 8> kBoosters{{
     {PowerUpType::HINT, &Booster::Record::NumHints, "hint", "icons/hint", Conf::numHints},
-    {PowerUpType::SCANNER, &Booster::Record::NumScanners, "scanner", "icons/magnifier",
+    {PowerUpType::SCANNER, &Booster::Record::NumScanners, "scanner", "boosters/scanner",
      Conf::numOfScannerPowerUps},
     {PowerUpType::TIME, &Booster::Record::NumTimes, "time", "icons/clock", Conf::numTimes},
     {PowerUpType::PINBALL, &Booster::Record::NumPinballs, "pinball", "icons/shake", Conf::numOfPinbals},

@@ -1,22 +1,33 @@
 #pragma once
 
-#include "engine/canvas/Widget.h"
 #include "engine/motion/Motion.h"
 #include "engine/scene/Shared.h"
 #include "hidden-object/core/state/PowerUpType.h"
+#include "hidden-object/level/boosters/IPowerUp.h"
 
 namespace HiddenObject {
 
-// Starts and stops the boosters of a level, one at a time. Those that change the scene wait until it is zoomed out.
+// Starts and stops the boosters of a level, one at a time. Those that change the scene wait until it is zoomed out,
+// and hold GameSO::powerupActive through this from the request to their end.
 class Boosters : public Engine::Widget, public Engine::Single<Boosters> {
  public:
   // Raised when whatever ran has been cut short.
   Engine::Event<> Stopped;
 
-  // False when another one runs.
+  // False when another one runs, and for a type that does nothing during play.
   bool showPowerUp(PowerUpType type);
   // Ends the one that runs or waits, and restores the scene; harmless when there is none.
   void StopPowerUp();
+
+  bool IsWaiting() const { return delayedPowerUpCall_.IsActive(); }
+
+ private:
+  void StartOnScene(PowerUpType type, const std::string& effect);
+  void CreateEffect(PowerUpType type, const std::string& effect);
+  void onPowerUpFinished();
+
+  Engine::Ref<IPowerUp> powerUp_;
+  Engine::Motion delayedPowerUpCall_;
 };
 
 }  // namespace HiddenObject

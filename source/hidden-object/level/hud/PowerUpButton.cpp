@@ -106,7 +106,7 @@ void PowerUpButton::executeBoosterAction() {
   if (longPressIsTaught) return stopCircleAnim();
 
   const PowerUpSO booster = powerupSO;
-  FA_CALL
+  FA::PowerUpUsed(booster.type, booster.count());
   if (booster.count() <= 0) return OfferMore();
   if (!Boosters::Instance()->showPowerUp(booster.type)) return;
 
@@ -131,7 +131,7 @@ void PowerUpButton::OfferMore() {
 
 void PowerUpButton::showBoosterUpdated() {
   if (powerupSO.count() == 0) return;
-  ReportInfo("showBoosterUpdated | _oldCount: {} | vs count {}", oldCount_, powerupSO.count());
+  ReportInformation("showBoosterUpdated | _oldCount: {} | vs count {}", oldCount_, powerupSO.count());
   stopCircleAnim();
   ring->Sweep(0.6).OnEnd([this] { endDurationAnimation(); });
 }

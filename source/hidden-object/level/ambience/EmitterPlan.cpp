@@ -1,0 +1,89 @@
+#include "hidden-object/level/ambience/EmitterPlan.h"
+
+#include <optional>
+
+namespace HiddenObject::sfx {
+
+using namespace Engine;
+
+namespace {
+
+enum class PS_SIZE_TYPE { FULL, WID_QUARTER_HEI, HEI_QUARTER_WID };
+enum class PS_POS { CENTER, TOP, TOP_OUT, BOT, BOT_OUT, SIDE };
+
+struct Effect {
+  const char* name;
+  const char* templateName;
+  SFX_TYPE type;
+  // None leaves it to the option.
+  std::optional<PS_SIZE_TYPE> size = {};
+  std::optional<PS_POS> pos = {};
+};
+
+using enum SFX_TYPE;
+using enum PS_SIZE_TYPE;
+using enum PS_POS;
+
+constexpr Effect kEffects[] = {
+    {"Fog", "fog", FOG},
+    {"Smoke", "smoke", SMOKE},
+    {"Clouds", "clouds", CLOUDS},
+    {"Snow", "snow", SNOW, WID_QUARTER_HEI, TOP_OUT},
+    {"Rain", "rain", RAIN, WID_QUARTER_HEI, TOP_OUT},
+    {"Leaves", "leaves", LEAVES, WID_QUARTER_HEI, TOP_OUT},
+    {"Embers", "embers", EMBERS, WID_QUARTER_HEI, BOT_OUT},
+    {"Butterflies", "butterflies", BUTTERFLIES, HEI_QUARTER_WID, SIDE},
+    {"Dust", "dust", DUST},
+    {"Fireflies", "fireflies", FIREFLIES},
+    {"Sparkles", "sparkles", SPARKLES, FULL},
+    {"Golden Sparkles", "golden-sparkles", GOLDEN_SPARKLES, FULL},
+    {"Rays", "rays", RAYS},
+};
+
+float HeightOf(PS_POS pos, float scene, float emitter) {
+  switch (pos) {
+    case TOP:
+      return 0.6f * scene - 0.5f * emitter;
+    case TOP_OUT:
+      return 0.5f * (scene + emitter);
+    case BOT:
+      return 0.4f * emitter - 0.5f * scene;
+    case BOT_OUT:
+      return -0.5f * (scene + emitter);
+    default:
+      return 0;
+  }
+}
+
+}  // namespace
+
+EmitterPlan EmitterPlan::For(const std::string& sfx, const std::string& sfxOption, DIR direction, Vec2 scene) {
+  const auto effect = std::ranges::find_if(kEffects, [&](const Effect& known) { return sfx == known.name; });
+  if (effect == std::end(kEffects)) return {};
+  const PS_POS optionPos = sfxOption == "Top" ? TOP : sfxOption == "Bottom" ? BOT : CENTER;
+  const PS_POS pos = effect->pos.value_or(optionPos);
+  const PS_SIZE_TYPE size = effect->size.value_or(optionPos == CENTER ? FULL : WID_QUARTER_HEI);
+  const float upwind = direction == DIR::LR ? -1 : 1;
+
+  EmitterPlan plan{effect->type, effect->templateName};
+  plan.size = scene * Vec2(size == HEI_QUARTER_WID ? 0.2f : 1, size == WID_QUARTER_HEI ? 0.18f : 1);
+  plan.position.y = HeightOf(pos, scene.y, plan.size.y);
+  if (effect->type == BUTTERFLIES) {
+    plan.position.x = upwind * 0.5f * (scene.x + plan.size.x);
+    plan.reversed = direction == DIR::LR;
+  } else if (effect->type == CLOUDS) {
+    plan.position.x = upwind * 1.3f * scene.x;
+    plan.reversed = direction == DIR::RL;
+  } else if (effect->type == FOG || effect->type == SMOKE) {
+    plan.position.x = (effect->type == FOG ? upwind : -upwind) * scene.x;
+    plan.reversed = direction == DIR::RL;
+    plan.fpsCheckOn = size == FULL;
+    if (size != FULL) {
+      plan.rate = 5;
+      plan.position.y = (pos == TOP ? 0.5f : -0.5f) * (scene.y - plan.size.y);
+    }
+  }
+  return plan;
+}
+
+}  // namespace HiddenObject::sfx

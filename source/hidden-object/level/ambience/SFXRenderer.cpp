@@ -1,0 +1,135 @@
+#include "hidden-object/level/ambience/SFXRenderer.h"
+
+#include "engine/base/Random.h"
+#include "engine/canvas/Image.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/level/ambience/SFXRays.h"
+#include "hidden-object/level/scene/SceneView.h"
+
+namespace HiddenObject::sfx {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kRainSlant = 6;
+constexpr int kSlowFrameRate = 34;
+constexpr float kLowestRate = 4;
+
+template <class Enum>
+std::string AsInRecord(Enum value) {
+  std::string name(EnumName(value));
+  std::ranges::replace(name, '_', ' ');
+  return name;
+}
+
+std::vector<Particles*> EmittersOf(const RectNode* effect) {
+  std::vector<Particles*> emitters;
+  if (effect) effect->GetAllInChildren(emitters);
+  return emitters;
+}
+
+Particles::Range Negated(const Particles::Range& range) { return {-range.high, -range.low}; }
+
+}  // namespace
+
+SFXRenderer& SFXRenderer::CreateOver(RectNode& effects) {
+  if (auto* earlier = effects.GetInChildren<SFXRenderer>()) earlier->Self().Destroy();
+  auto& node = effects.AddChild<RectNode>("Ambience");
+  node.Fill();
+  node.SetClipping(Vec4(0));
+  auto& renderer = node.Add<SFXRenderer>();
+  if (auto* scene = effects.GetInParents<SceneView>()) {
+    scene->onFlipped.Subscribe(renderer, [&renderer](Flip flip) {
+      flip == Flip::HORIZONTAL ? renderer.FlipHorizontal() : renderer.FlipVertical();
+    });
+  }
+  return renderer;
+}
+
+void SFXRenderer::OnStart() {
+  if (!effect_) RenderFromSFXPanel();
+}
+
+void SFXRenderer::RenderFromSFXPanel() {
+  destroyCurrentSFX();
+  LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
+  auto& random = Shared<Random>();
+  plan_ = EmitterPlan::For(level.sfx, level.sfxOption, random.Below(2) ? DIR::RL : DIR::LR, Self().Size());
+  if (plan_.sfxType == SFX_TYPE::NONE) return;
+
+  effect_ = static_cast<RectNode&>(Template::Load("hidden-object/level/ambience/" + plan_.templateName)->Copy(Self()));
+  if (plan_.sfxType == SFX_TYPE::RAYS) {
+    if (level.sfxOption.empty()) level.sfxOption = "Top Left";
+    effect_->Get<SFXRays>()->Show(level.sfxOption);
+  }
+  if (plan_.sfxType == SFX_TYPE::RAIN) effect_->SetTurn(random.Between(-kRainSlant, kRainSlant));
+  for (Particles* emitter : EmittersOf(effect_.Get())) Fit(*emitter);
+  if (plan_.fpsCheckOn) StartRoutine(WatchFrameRate());
+}
+
+void SFXRenderer::Fit(Particles& particles) const {
+  particles.boxSize = plan_.size;
+  particles.shapePosition = plan_.position;
+  if (plan_.rate > 0) {
+    particles.rate = plan_.rate;
+    particles.maxCount /= 2;  // a strip is filled with fewer
+  }
+  if (!plan_.reversed) return;
+  particles.sidewaysForce = Negated(particles.sidewaysForce);
+  particles.rotation = Negated(particles.rotation);
+  particles.direction = {180 - particles.direction.high, 180 - particles.direction.low};
+}
+
+void SFXRenderer::destroyCurrentSFX() {
+  StopRoutines();
+  if (effect_) effect_->Destroy();
+}
+
+void SFXRenderer::Mirror(Vec2 scale) {
+  using enum SFX_TYPE;
+  constexpr std::array kEven{DUST, FIREFLIES, SPARKLES, GOLDEN_SPARKLES};
+  if (effect_ && std::ranges::count(kEven, plan_.sfxType) == 0) effect_->SetScale(effect_->Scale() * scale);
+}
+
+void SFXRenderer::setPos(float x, float y) {
+  for (Particles* emitter : EmittersOf(effect_.Get())) emitter->shapePosition = {x, y};
+}
+
+void SFXRenderer::TestSFX(SFX_TYPE_STR effect, SFX_OPTION_STR option, bool blackOutScene) {
+  LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
+  level.sfx = AsInRecord(effect);
+  level.sfxOption = option == SFX_OPTION_STR::None ? "" : AsInRecord(option);
+  blackOut_.Restore();
+  if (blackOutScene) BlackOut(effect == SFX_TYPE_STR::Smoke);
+  RenderFromSFXPanel();
+}
+
+void SFXRenderer::BlackOut(bool grey) {
+  SceneView& scene = *Self().GetInParents<SceneView>();
+  blackOut_.Hide(scene.background->Self());
+  auto* ground = Self().Get<Image>();
+  if (!ground) ground = &Self().Add<Image>();
+  ground->tapTarget = false;
+  ground->SetAlpha(0);
+  blackOut_.SetColor(*ground, grey ? Color{0.5f, 0.5f, 0.5f, 1} : Color{0, 0, 0, 1});
+}
+
+// Thins the effect out, step by step, for as long as frames are slow.
+Routine SFXRenderer::WatchFrameRate() {
+  constexpr double kBetweenSteps = 2, kMeasured = 0.5;
+  do {
+    co_await RealSeconds{kBetweenSteps - kMeasured};
+    const Clock before = GameClock();
+    co_await RealSeconds{kMeasured};
+    const double frameRate = (GameClock().frame - before.frame) / (GameClock().realNow - before.realNow);
+    if (std::lround(frameRate) > kSlowFrameRate) co_return;
+    Particles& emitter = *effect_->Get<Particles>();
+    emitter.maxCount -= RoundToInt(static_cast<float>(emitter.maxCount) / emitter.rate);
+    --emitter.rate;
+  } while (effect_->Get<Particles>()->rate > kLowestRate);
+}
+
+}  // namespace HiddenObject::sfx

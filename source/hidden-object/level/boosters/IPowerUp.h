@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/motion/Motion.h"
+#include "hidden-object/level/boosters/LayerGuard.h"
+#include "hidden-object/level/scene/Findable.h"
+#include "hidden-object/level/scene/SceneView.h"
+
+namespace HiddenObject {
+
+// A booster that changes the scene for a while. It lives among the scene's effects, stands still under a pop-up, and
+// destroys itself when it has put everything back.
+class IPowerUp : public Engine::Widget {
+ public:
+  Engine::Event<> onPowerUpFinished;
+
+  void Start(SceneView& scene, double seconds);
+  // Harmless the second time.
+  void stop();
+
+ protected:
+  // Begins the effect and its sound, and returns the motion whose end is the booster's.
+  virtual Engine::Motion Begin(double seconds) = 0;
+  virtual void HoldSound(bool held) = 0;
+  virtual void End() {}
+
+  void OnFrame() override;
+  SceneView& Scene() const { return *scene_; }
+
+  LayerGuard guard;
+
+ private:
+  Engine::Ref<SceneView> scene_;
+  Engine::Motion timer_;
+  bool held_ = false;
+};
+
+}  // namespace HiddenObject

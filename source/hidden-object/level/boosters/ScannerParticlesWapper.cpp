@@ -1,0 +1,26 @@
+#include "hidden-object/level/boosters/ScannerParticlesWapper.h"
+
+#include "engine/motion/Motion.h"
+#include "engine/scene/Template.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void ScannerParticlesWapper::ShowOver(Findable& item, SceneView& scene) {
+  auto& sparkles =
+      Template::Load("hidden-object/level/boosters/scanner-sparkles")->Copy<ScannerParticlesWapper>(*scene.effects);
+  sparkles.Cover(scene.RectInScene(item.Self()));
+  scene.onFlipped.Subscribe(sparkles, [&sparkles, &scene, item = Ref<Findable>(item)](Flip) {
+    if (item) sparkles.Cover(scene.RectInScene(item->Self()));
+  });
+  item.onFound.Subscribe(sparkles, [&sparkles] { sparkles.particles->Stop(); });
+  sparkles.AfterRealTime(sparkles.sparkleDuration, [&sparkles] { sparkles.Self().Destroy(); });
+}
+
+void ScannerParticlesWapper::Cover(const Rect& inScene) {
+  SceneView::Place(Self(), inScene);
+  particles->boxSize = inScene.Size();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,108 @@
+#include "hidden-object/level/hud/SettingsCoreGame.h"
+
+#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/rules/PlayContext.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/sound/MusicPlayer.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void SettingsCoreGame::OnCreate() {
+  Shared<GameSO>().showingPopUp.Take(*this);
+  soundBtn->isOn = AudioManager::Instance()->sfxVolume > 0;
+  soundBtn->onToggle = [this](bool isOn) { toggleSFX(isOn); };
+  musicBtn->isOn = MusicPlayer::Instance()->musicOn;
+  musicBtn->onToggle = [this](bool isOn) { ToggleMusic(isOn); };
+  backdrop->onClick = closeButton->onClicked = [this] { AnimateOut(); };
+}
+
+void SettingsCoreGame::OnStart() {
+  homeBtn->SetInteractable(metagame::Api::GetLevel() != 0);
+  SetUpStores();
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
+  anim_ = SequenceAnimator(popsIns, 0, [this] { animatingIn_ = false; });
+}
+
+void SettingsCoreGame::SetUpStores() {
+  if (!Shared<Stores>().AreAvailable()) {
+    storeButtons->SetActive(false);
+    panel->SetSize(panel->Size() - Vec2(0, storeButtons->Size().y));
+  } else if (Shared<TutorialSO>().tutorialOn) {
+    storeButtons->SetOpacity(0.4f);
+    storeButtons->SetInteractable(false);
+  }
+}
+
+void SettingsCoreGame::AnimateOut() {
+  if (std::exchange(closing_, true)) return;
+  AudioManager::Instance()->playClick();
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+  if (animatingIn_) return Self().Destroy();
+  Self().SetInteractable(false);
+  closeButton->AnimateOut();
+  backdrop->fadeOut(0, 0.5);
+  anim_.Reverse(0, [this] { Self().Destroy(); });
+}
+
+void SettingsCoreGame::toggleSFX(bool isOn) { AudioManager::Instance()->ToggleSFX(isOn); }
+
+void SettingsCoreGame::ToggleMusic(bool isOn) { MusicPlayer::Instance()->ToggleMusic(isOn); }
+
+void SettingsCoreGame::confirmQuit() {
+  PopUpManager& popUps = *PopUpManager::Instance();
+  const auto onAnswer = Guarded(*this, [this](ConfirmPanel::ConfEnum answer) {
+    if (answer == ConfirmPanel::ConfEnum::OK) Quit();
+  });
+  const PlayContext context = PlayContext::Current();
+  if (context.IsTimeChallenge()) {
+    popUps.ShowConfirmQuit(
+        Localisation::translate("Leaving Challenge Level"),
+        Localisation::translate("To return to challenges launch the challenges tab from the HomeScreen Tasks button!"),
+        "Challenges", onAnswer);
+  } else if (context.IsAnyQuest()) {
+    popUps.ShowConfirmQuit(
+        Localisation::translate("Leaving Quest Level"),
+        Localisation::translate("To return to Quests launch the quests tab from the Home-Screen tasks button!"),
+        "Quests", onAnswer);
+  } else {
+    popUps.ShowConfirm(
+        Localisation::translate("Please Confirm"),
+        Localisation::translate("Are you sure you want to return to Museum? You will lose your game score if you quit now!"),
+        Localisation::translate("Quit"), onAnswer);
+  }
+}
+
+void SettingsCoreGame::Quit() {
+  if (Shared<TutorialSO>().tutorialOn) return;
+  HOGGame& level = *HOGGame::Instance();
+  Shared<GameSO>().showingPopUp.Take(level);  // the clock must not run out behind the cover
+  Self().Destroy();
+  MetagameTransitionOverlay::Instance()->AnimateIn(Guarded(level, [&level] { level.GO_HOME(); }));
+}
+
+void SettingsCoreGame::ShowBoosterStore() {
+  AnimateOut();
+  Shared<Stores>().ShowBoosterStore(-1);
+}
+
+void SettingsCoreGame::ShowOffersStore() {
+  AnimateOut();
+  Shared<Stores>().ShowOffersStore(Stores::LOCATION::CORE_SETTINGS);
+}
+
+void SettingsCoreGame::ShowAdminPanel() {
+#if QUORVANE_DEVELOPMENT
+  PopUpManager::Instance()->showAdmindebug(*this);
+#endif
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "hidden-object/presentation/kit/SequenceAnimator.h"
+#include "hidden-object/presentation/kit/ToggleButton.h"
+#include "hidden-object/presentation/panels/CloseButton.h"
+#include "hidden-object/presentation/panels/DisabledClone.h"
+
+namespace HiddenObject {
+
+// The settings during a level, which stands still meanwhile: sound, music, the stores and the way home.
+class SettingsCoreGame : public Engine::Widget {
+ public:
+  SequenceAnimator::Items popsIns;
+  Engine::Ref<DisabledClone> backdrop;
+  Engine::Ref<CloseButton> closeButton;
+  Engine::Ref<ToggleButton> soundBtn, musicBtn;
+  Engine::Ref<Engine::Button> homeBtn;
+  Engine::Ref<Engine::RectNode> panel, storeButtons;
+  FIELDS(popsIns, backdrop, closeButton, soundBtn, musicBtn, homeBtn, panel,
+         storeButtons)
+  METHODS(AnimateOut, confirmQuit, ShowBoosterStore, ShowOffersStore, ShowAdminPanel)
+
+  void AnimateOut();
+  void toggleSFX(bool isOn);
+  void ToggleMusic(bool isOn);
+  void confirmQuit();
+  // Not during a lesson.
+  void Quit();
+
+  void ShowBoosterStore();
+  void ShowOffersStore();
+  void ShowAdminPanel();
+
+ private:
+  void OnCreate() override;
+  void OnStart() override;
+
+  void SetUpStores();
+
+  SequenceAnimator anim_;
+  bool animatingIn_ = true, closing_ = false;
+};
+
+}  // namespace HiddenObject
