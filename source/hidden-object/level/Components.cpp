@@ -21,10 +21,35 @@
 #include "hidden-object/level/tray/GuessPanelSlotItem.h"
 #include "hidden-object/level/tray/HintGuide.h"
 #include "hidden-object/level/tray/HintReminder.h"
+#include "hidden-object/level/ambience/RayLight.h"
+#include "hidden-object/level/ambience/SFXFitting.h"
+#include "hidden-object/level/ambience/SFXRays.h"
+#include "hidden-object/level/boosters/Boosters.h"
+#include "hidden-object/level/boosters/FlashLightPowerUp.h"
+#include "hidden-object/level/boosters/PinballPowerUp.h"
+#include "hidden-object/level/boosters/ScannerParticlesWapper.h"
+#include "hidden-object/level/boosters/ScannerPowerUp.h"
+#include "hidden-object/level/boosters/TapCatcher.h"
+#include "hidden-object/level/boosters/XrayPowerUp.h"
+#include "hidden-object/level/hud/BonusBar.h"
+#include "hidden-object/level/hud/BoosterTooltip.h"
+#include "hidden-object/level/hud/PowerUpButton.h"
+#include "hidden-object/level/hud/PowerupPanel.h"
+#include "hidden-object/level/hud/ScoreFlyUp.h"
+#include "hidden-object/level/hud/SettingsButton.h"
+#include "hidden-object/level/hud/SettingsCoreGame.h"
+#include "hidden-object/level/hud/SpamClickingOverlay.h"
+#include "hidden-object/level/hud/SparkleRing.h"
+#include "hidden-object/level/hud/TimeDisplay.h"
+#include "hidden-object/level/hud/TimeFlyUp.h"
+#include "hidden-object/level/hud/TotalAndFoundCounter.h"
+#include "hidden-object/level/hunt/Hunt.h"
+#include "hidden-object/level/hunt/HuntItems.h"
 
 namespace HiddenObject {
 
 void RegisterLevelComponents() {
+  using namespace sfx;
   // One a line, so that additions don't meet.
   // clang-format off
   REGISTER_COMPONENTS(DeveloperKeys)
@@ -47,6 +72,31 @@ void RegisterLevelComponents() {
   REGISTER_COMPONENTS(GuessPanelSlotItem)
   REGISTER_COMPONENTS(HintGuide)
   REGISTER_COMPONENTS(HintReminder)
+  REGISTER_COMPONENTS(
+      BonusBar,
+      BoosterTooltip,
+      PowerUpButton,
+      PowerupPanel,
+      ScoreFlyUp,
+      SettingsButton,
+      SettingsCoreGame,
+      SpamClickingOverlay,
+      SparkleRing,
+      TimeDisplay,
+      TimeFlyUp,
+      TotalAndFoundCounter,
+      Boosters,
+      FlashLightPowerUp,
+      PinballPowerUp,
+      ScannerParticlesWapper,
+      ScannerPowerUp,
+      TapCatcher,
+      XrayPowerUp,
+      Hunt,
+      HuntItems,
+      RayLight,
+      SFXFitting,
+      SFXRays)
   // clang-format on
 }
 

@@ -27,6 +27,8 @@
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/popups/RateUsPanel.h"
 #include "hidden-object/presentation/popups/Tip.h"
+#include "hidden-object/presentation/kit/PanGizmo.h"
+#include "hidden-object/presentation/kit/ToggleButton.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
 #include "hidden-object/presentation/transition/GlyphAnimator.h"
@@ -77,6 +79,8 @@ void RegisterPresentationComponents() {
   REGISTER_COMPONENTS(
       ImpactSFX,
       PathItemAnimator)
+      PanGizmo,
+      ToggleButton)
   // clang-format on
 }
 

@@ -57,7 +57,8 @@ float HeightOf(PS_POS pos, float scene, float emitter) {
 
 }  // namespace
 
-EmitterPlan EmitterPlan::For(const std::string& sfx, const std::string& sfxOption, DIR direction, Vec2 scene) {
+EmitterPlan EmitterPlan::For(const std::string& sfx, const std::string& sfxOption, DIR direction,
+                             Vec2 scene) {
   const auto effect = std::ranges::find_if(kEffects, [&](const Effect& known) { return sfx == known.name; });
   if (effect == std::end(kEffects)) return {};
   const PS_POS optionPos = sfxOption == "Top" ? TOP : sfxOption == "Bottom" ? BOT : CENTER;

@@ -8,7 +8,10 @@ using namespace Engine;
 
 void RayLight::Shine(float minAlpha, float maxAlpha, double duration, double delay) {
   const auto pulse = [=, this](auto set) {
-    return Animate(*this, minAlpha, maxAlpha, duration, set).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
+    return Animate(*this, minAlpha, maxAlpha, duration, set)
+        .Eased(Ease::QuadEaseInOut)
+        .Loops(-1)
+        .BackAndForth();
   };
   Animate(*this, 0.f, minAlpha, 0.6, [this](float alpha) { SetAlphas(alpha, alpha); }).OnEnd([=, this] {
     pulse([this](float alpha) { SetAlphas(alpha, second_); });
@@ -19,7 +22,8 @@ void RayLight::Shine(float minAlpha, float maxAlpha, double duration, double del
 void RayLight::SetAlphas(float main, float second) {
   main_ = main;
   second_ = second;
-  Self().Get<Image>()->SetGradient(Image::Gradient::LeftToRight, Color().WithAlpha(main), Color().WithAlpha(second));
+  Self().Get<Image>()->SetGradient(Image::Gradient::LeftToRight, Color().WithAlpha(main),
+                                   Color().WithAlpha(second));
 }
 
 }  // namespace HiddenObject::sfx

@@ -20,7 +20,7 @@ constexpr float kLowestRate = 4;
 
 template <class Enum>
 std::string AsInRecord(Enum value) {
-  std::string name(EnumName(value));
+  auto name = ToJson(value).template get<std::string>();
   std::ranges::replace(name, '_', ' ');
   return name;
 }
@@ -31,7 +31,9 @@ std::vector<Particles*> EmittersOf(const RectNode* effect) {
   return emitters;
 }
 
-Particles::Range Negated(const Particles::Range& range) { return {-range.high, -range.low}; }
+Particles::Range Negated(const Particles::Range& range) {
+  return {-range.high, -range.low};
+}
 
 }  // namespace
 
@@ -60,7 +62,8 @@ void SFXRenderer::RenderFromSFXPanel() {
   plan_ = EmitterPlan::For(level.sfx, level.sfxOption, random.Below(2) ? DIR::RL : DIR::LR, Self().Size());
   if (plan_.sfxType == SFX_TYPE::NONE) return;
 
-  effect_ = static_cast<RectNode&>(Template::Load("hidden-object/level/ambience/" + plan_.templateName)->Copy(Self()));
+  effect_ = static_cast<RectNode&>(
+      Template::Load("hidden-object/level/ambience/" + plan_.templateName)->Copy(Self()));
   if (plan_.sfxType == SFX_TYPE::RAYS) {
     if (level.sfxOption.empty()) level.sfxOption = "Top Left";
     effect_->Get<SFXRays>()->Show(level.sfxOption);

@@ -43,8 +43,8 @@ class SFXRenderer : public Engine::Widget {
   Engine::Ref<Engine::RectNode> effect_;
   LayerGuard blackOut_;
 };
-ENUM_NAMES(SFXRenderer::SFX_TYPE_STR, Snow, Embers, Rain, Dust, Leaves, Fireflies, Fog, Clouds, Smoke, Sparkles,
-           Golden_Sparkles, Rays, Butterflies)
+ENUM_NAMES(SFXRenderer::SFX_TYPE_STR, Snow, Embers, Rain, Dust, Leaves, Fireflies, Fog, Clouds, Smoke,
+           Sparkles, Golden_Sparkles, Rays, Butterflies)
 ENUM_NAMES(SFXRenderer::SFX_OPTION_STR, None, Top, Bottom, Full, Top_Left, Top_Middle, Top_Right, Left, Right)
 
 }  // namespace HiddenObject::sfx

@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// Starts and stops the boosters of a level, one at a time. Those that change the scene wait until it is zoomed out,
-// and hold GameSO::powerupActive through this from the request to their end.
+// Starts and stops the boosters of a level, one at a time. Those that change the scene wait until it is
+// zoomed out, and hold GameSO::powerupActive through this from the request to their end.
 class Boosters : public Engine::Widget, public Engine::Single<Boosters> {
  public:
   // Raised when whatever ran has been cut short.

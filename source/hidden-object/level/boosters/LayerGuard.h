@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// Every change that a booster makes to the scene goes through here, and is taken back by Restore. There is none
-// that gives a layer another parent or place in the order.
+// Every change that a booster makes to the scene goes through here, and is taken back by Restore. There is
+// none that gives a layer another parent or place in the order.
 class LayerGuard {
  public:
   void SetColor(Engine::Graphic& graphic, const Engine::Color& color);

@@ -11,14 +11,17 @@ using namespace Engine;
 // What is shaken is this empty node, and the scene follows it.
 Motion PinballPowerUp::Begin(double seconds) {
   AudioManager::Instance()->playPowerSFX(AudioManager::PW_SFX::PINBALL);
-  return ShakePosition(Self(), seconds, {.strength = strength, .vibrations = 6, .randomness = 40, .fades = false});
+  return ShakePosition(Self(), seconds,
+                       {.strength = strength, .vibrations = 6, .randomness = 40, .fades = false});
 }
 
 void PinballPowerUp::HoldSound(bool held) {
   held ? AudioManager::Instance()->pausePowerSFX() : AudioManager::Instance()->resumePowerSFX();
 }
 
-void PinballPowerUp::End() { AudioManager::Instance()->stopPowerSFX(); }
+void PinballPowerUp::End() {
+  AudioManager::Instance()->stopPowerSFX();
+}
 
 void PinballPowerUp::OnFrame() {
   IPowerUp::OnFrame();

@@ -9,7 +9,8 @@ using namespace Engine;
 namespace {
 
 bool IsAmong(const RectNode& node, const Findables& items) {
-  return std::ranges::any_of(items, [&](const Ref<Findable>& item) { return item && &item->Self() == &node; });
+  return std::ranges::any_of(items,
+                             [&](const Ref<Findable>& item) { return item && &item->Self() == &node; });
 }
 
 }  // namespace
@@ -21,7 +22,8 @@ void RevealingPowerUp::Reveal(const Color& background, float itemOpacity) {
 }
 
 void RevealingPowerUp::OnLateFrame() {
-  if (!std::ranges::equal(items_, HOGGame::Instance()->ItemsToFind(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
+  if (!std::ranges::equal(items_, HOGGame::Instance()->ItemsToFind(), {}, &Ref<Findable>::Get,
+                          &Ref<Findable>::Get)) {
     Paint();
   }
 }

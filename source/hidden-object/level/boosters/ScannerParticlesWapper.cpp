@@ -8,8 +8,8 @@ namespace HiddenObject {
 using namespace Engine;
 
 void ScannerParticlesWapper::ShowOver(Findable& item, SceneView& scene) {
-  auto& sparkles =
-      Template::Load("hidden-object/level/boosters/scanner-sparkles")->Copy<ScannerParticlesWapper>(*scene.effects);
+  auto& sparkles = Template::Load("hidden-object/level/boosters/scanner-sparkles")
+                       ->Copy<ScannerParticlesWapper>(*scene.effects);
   sparkles.Cover(scene.RectInScene(item.Self()));
   scene.onFlipped.Subscribe(sparkles, [&sparkles, &scene, item = Ref<Findable>(item)](Flip) {
     if (item) sparkles.Cover(scene.RectInScene(item->Self()));

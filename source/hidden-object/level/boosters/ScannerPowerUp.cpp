@@ -18,7 +18,9 @@ Motion ScannerPowerUp::Begin(double seconds) {
   ahead_ = HOGGame::Instance()->ItemsToFind();
   const float height = Scene().SceneSize().y;
   speed_ = height / static_cast<float>(seconds);
-  return MoveTo(*scanLine, {0, -height}, seconds).Eased(Ease::Linear).OnStep([this] { checkIntersectingGameItems(); });
+  return MoveTo(*scanLine, {0, -height}, seconds).Eased(Ease::Linear).OnStep([this] {
+    checkIntersectingGameItems();
+  });
 }
 
 void ScannerPowerUp::HoldSound(bool held) {

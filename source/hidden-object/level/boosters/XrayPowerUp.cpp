@@ -17,6 +17,8 @@ void XrayPowerUp::HoldSound(bool held) {
   held ? AudioManager::Instance()->pausePowerSFX() : AudioManager::Instance()->resumePowerSFX();
 }
 
-void XrayPowerUp::End() { AudioManager::Instance()->stopPowerSFX(); }
+void XrayPowerUp::End() {
+  AudioManager::Instance()->stopPowerSFX();
+}
 
 }  // namespace HiddenObject

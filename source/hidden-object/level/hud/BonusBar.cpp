@@ -61,7 +61,9 @@ void BonusBar::ResetMultiplier() {
   ShowBar();
 }
 
-void BonusBar::ResetAudioCues() { PopOversOverlay::Instance()->bonusPopOver->resetAudioCues(); }
+void BonusBar::ResetAudioCues() {
+  PopOversOverlay::Instance()->bonusPopOver->resetAudioCues();
+}
 
 void BonusBar::ToggleTooltip() {
   if (tutorialLevels_) BoosterTooltip::Toggle(tooltip_, PowerUpType::BONUS_METER, Self());

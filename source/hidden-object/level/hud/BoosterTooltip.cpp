@@ -27,7 +27,8 @@ std::string AvailabilityOf(PowerUpType type) {
     case PowerUpType::KEYS:
       return from(Localisation::translate("Keys booster is available after level"), timeline.keysTutorial);
     case PowerUpType::FLASHLIGHT:
-      return from(Localisation::translate("Flashlight is available after level"), timeline.flashlightTutorial);
+      return from(Localisation::translate("Flashlight is available after level"),
+                  timeline.flashlightTutorial);
     case PowerUpType::SCANNER:
       return from(Localisation::translate("Scanner is available after level"), timeline.scannerTutorial);
     case PowerUpType::BONUS_METER:
@@ -73,7 +74,8 @@ void BoosterTooltip::Open(const std::string& text, RectNode& target) {
 void BoosterTooltip::PointAt(const RectNode& target) {
   const RectNode& layer = *Self().ParentRect();
   const Rect room = layer.LocalRect().Grown(-kScreenMargin), onScreen = target.ScreenRect();
-  const Vec2 low = layer.FromScreen({onScreen.x, onScreen.y}), high = layer.FromScreen({onScreen.Right(), onScreen.Top()});
+  const Vec2 low = layer.FromScreen({onScreen.x, onScreen.y}),
+             high = layer.FromScreen({onScreen.Right(), onScreen.Top()});
   const Vec2 half = Self().Size() / 2.f;
   const bool below = high.y + kTailReach + 2 * half.y > room.Top();
   const float tip = (low.x + high.x) / 2, x = std::clamp(tip, room.x + half.x, room.Right() - half.x);

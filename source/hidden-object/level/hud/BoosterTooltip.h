@@ -15,8 +15,8 @@ class BoosterTooltip : public Engine::Widget {
   Engine::Ref<Engine::RectNode> bg, tail;
   FIELDS(txt, bg, tail)
 
-  // Fades out the one that is open, or else opens one that says from which level on the booster is there. Those
-  // that are never taught have none.
+  // Fades out the one that is open, or else opens one that says from which level on the booster is there.
+  // Those that are never taught have none.
   static void Toggle(Engine::Ref<BoosterTooltip>& open, PowerUpType powerUpType, Engine::RectNode& pwBtn_rt);
   static void Toggle(Engine::Ref<BoosterTooltip>& open, const std::string& text, Engine::RectNode& pwBtn_rt);
 

@@ -40,7 +40,8 @@ void PowerUpButton::OnStart() {
 void PowerUpButton::OnFrame() {
   ShowNumActions();
   if (!durationTween_.IsActive()) return;
-  Shared<GameSO>().showingPopUp || Boosters::Instance()->IsWaiting() ? durationTween_.Pause() : durationTween_.Resume();
+  Shared<GameSO>().showingPopUp || Boosters::Instance()->IsWaiting() ? durationTween_.Pause()
+                                                                     : durationTween_.Resume();
 }
 
 void PowerUpButton::setUp(PowerupPanel& panel, int idx) {
@@ -54,21 +55,27 @@ void PowerUpButton::setUp(PowerupPanel& panel, int idx) {
   ShowNumActions();
 }
 
-void PowerUpButton::update() { setUp(*panel_, idx_); }
+void PowerUpButton::update() {
+  setUp(*panel_, idx_);
+}
 
 bool PowerUpButton::IsEnabled() const {
   return BoosterSlots::IsUnlocked(idx_, currentLevel_, RenovationGameApi::Timeline());
 }
 
-void PowerUpButton::Unlock() { ShowUnlocked(true); }
+void PowerUpButton::Unlock() {
+  ShowUnlocked(true);
+}
 
-void PowerUpButton::InitialiseEnabledStatus() { ShowUnlocked(IsEnabled()); }
+void PowerUpButton::InitialiseEnabledStatus() {
+  ShowUnlocked(IsEnabled());
+}
 
 void PowerUpButton::ShowUnlocked(bool unlocked) {
   unlocked_ = unlocked;
   // A hold that can't be completed is a tap, however long it lasts.
-  button->holdSeconds =
-      OffersPicker() ? ConfApi::Instance().Get(Conf::boosterLongPressTime) : std::numeric_limits<double>::max();
+  button->holdSeconds = OffersPicker() ? ConfApi::Instance().Get(Conf::boosterLongPressTime)
+                                       : std::numeric_limits<double>::max();
   numActionsBG->SetActive(unlocked && !isFree_);
   lock->SetActive(!unlocked);
   HueSaturationBrightness& look = HSBAnimator::EffectOf(*IconGFX);
@@ -91,7 +98,8 @@ void PowerUpButton::ShowNumActions() {
 
 bool PowerUpButton::AcceptsUse() const {
   const GameSO& game = Shared<GameSO>();
-  return unlocked_ && !durationTween_.IsActive() && game.playingIsEnabled && !game.powerupActive && !game.showingPanel;
+  return unlocked_ && !durationTween_.IsActive() && game.playingIsEnabled && !game.powerupActive &&
+         !game.showingPanel;
 }
 
 bool PowerUpButton::OffersPicker() const {
@@ -101,8 +109,8 @@ bool PowerUpButton::OffersPicker() const {
 
 void PowerUpButton::executeBoosterAction() {
   if (!AcceptsUse()) return;
-  const bool longPressIsTaught =
-      Shared<TutorialSO>().tutorialOn && currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
+  const bool longPressIsTaught = Shared<TutorialSO>().tutorialOn &&
+                                 currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
   if (longPressIsTaught) return stopCircleAnim();
 
   const PowerUpSO booster = powerupSO;
@@ -126,7 +134,8 @@ void PowerUpButton::OfferMore() {
     return Shared<Stores>().ShowBoosterStore(idx_, Guarded(*this, [this] { showBoosterUpdated(); }));
   }
   AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::NO_MORE);
-  BoosterTooltip::Toggle(tooltip_, Localisation::translate("None of these left. Trust your sharp eyes!"), Self());
+  BoosterTooltip::Toggle(tooltip_, Localisation::translate("None of these left. Trust your sharp eyes!"),
+                         Self());
 }
 
 void PowerUpButton::showBoosterUpdated() {
@@ -144,7 +153,8 @@ void PowerUpButton::showPickBooster() {
 }
 
 void PowerUpButton::showTooltip() {
-  if (powerupSO.type == PowerUpType::FLASHLIGHT && Shared<TutorialSO>().tutLevel == TutLevel::FLASHLIGHT) return;
+  if (powerupSO.type == PowerUpType::FLASHLIGHT && Shared<TutorialSO>().tutLevel == TutLevel::FLASHLIGHT)
+    return;
   BoosterTooltip::Toggle(tooltip_, powerupSO.type, Self());
 }
 

@@ -7,7 +7,9 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void SettingsButton::ShowSettingsPanel() { PopUpManager::Instance()->showSettingsPanel(Shared<GameSO>().lastItemFound); }
+void SettingsButton::ShowSettingsPanel() {
+  PopUpManager::Instance()->showSettingsPanel(Shared<GameSO>().lastItemFound);
+}
 
 void SettingsButton::OnFrame() {
   const bool free = !Shared<GameSO>().powerupActive;

@@ -53,9 +53,13 @@ void SettingsCoreGame::AnimateOut() {
   anim_.Reverse(0, [this] { Self().Destroy(); });
 }
 
-void SettingsCoreGame::toggleSFX(bool isOn) { AudioManager::Instance()->ToggleSFX(isOn); }
+void SettingsCoreGame::toggleSFX(bool isOn) {
+  AudioManager::Instance()->ToggleSFX(isOn);
+}
 
-void SettingsCoreGame::ToggleMusic(bool isOn) { MusicPlayer::Instance()->ToggleMusic(isOn); }
+void SettingsCoreGame::ToggleMusic(bool isOn) {
+  MusicPlayer::Instance()->ToggleMusic(isOn);
+}
 
 void SettingsCoreGame::confirmQuit() {
   PopUpManager& popUps = *PopUpManager::Instance();
@@ -66,17 +70,20 @@ void SettingsCoreGame::confirmQuit() {
   if (context.IsTimeChallenge()) {
     popUps.ShowConfirmQuit(
         Localisation::translate("Leaving Challenge Level"),
-        Localisation::translate("To return to challenges launch the challenges tab from the HomeScreen Tasks button!"),
+        Localisation::translate(
+            "To return to challenges launch the challenges tab from the HomeScreen Tasks button!"),
         "Challenges", onAnswer);
   } else if (context.IsAnyQuest()) {
     popUps.ShowConfirmQuit(
         Localisation::translate("Leaving Quest Level"),
-        Localisation::translate("To return to Quests launch the quests tab from the Home-Screen tasks button!"),
+        Localisation::translate(
+            "To return to Quests launch the quests tab from the Home-Screen tasks button!"),
         "Quests", onAnswer);
   } else {
     popUps.ShowConfirm(
         Localisation::translate("Please Confirm"),
-        Localisation::translate("Are you sure you want to return to Museum? You will lose your game score if you quit now!"),
+        Localisation::translate(
+            "Are you sure you want to return to Museum? You will lose your game score if you quit now!"),
         Localisation::translate("Quit"), onAnswer);
   }
 }
@@ -100,7 +107,7 @@ void SettingsCoreGame::ShowOffersStore() {
 }
 
 void SettingsCoreGame::ShowAdminPanel() {
-#if QUORVANE_DEVELOPMENT
+#ifdef QUORVANE_DEVELOPMENT
   PopUpManager::Instance()->showAdmindebug(*this);
 #endif
 }

@@ -17,8 +17,7 @@ class SettingsCoreGame : public Engine::Widget {
   Engine::Ref<ToggleButton> soundBtn, musicBtn;
   Engine::Ref<Engine::Button> homeBtn;
   Engine::Ref<Engine::RectNode> panel, storeButtons;
-  FIELDS(popsIns, backdrop, closeButton, soundBtn, musicBtn, homeBtn, panel,
-         storeButtons)
+  FIELDS(popsIns, backdrop, closeButton, soundBtn, musicBtn, homeBtn, panel, storeButtons)
   METHODS(AnimateOut, confirmQuit, ShowBoosterStore, ShowOffersStore, ShowAdminPanel)
 
   void AnimateOut();

@@ -17,7 +17,9 @@ struct LockOuts {
 
 }  // namespace
 
-int& SpamClickingOverlay::COUNTER() { return Shared<LockOuts>().count; }
+int& SpamClickingOverlay::COUNTER() {
+  return Shared<LockOuts>().count;
+}
 
 void SpamClickingOverlay::OnStart() {
   ModalPanel::OnStart();

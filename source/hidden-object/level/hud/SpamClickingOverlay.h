@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// Locks play for a while after tapping at random, longer each time in a level. The pop-up manager opens it, and it
-// closes by itself.
+// Locks play for a while after tapping at random, longer each time in a level. The pop-up manager opens it,
+// and it closes by itself.
 class SpamClickingOverlay : public ModalPanel {
  public:
   Engine::Ref<Engine::RectNode> avatar;

@@ -7,7 +7,8 @@ using namespace Engine;
 Motion SparkleRing::Sweep(double seconds, bool fromWhereItIs) {
   motion_.Kill();
   if (!fromWhereItIs) setUpParticleCircle();
-  return motion_ = Animate(*this, particles->arc, 360.f, seconds, [this](float arc) { animateParticleArc(arc); });
+  return motion_ =
+             Animate(*this, particles->arc, 360.f, seconds, [this](float arc) { animateParticleArc(arc); });
 }
 
 void SparkleRing::Shrink() {

@@ -72,7 +72,8 @@ void TimeDisplay::SetLimit(int minutes) {
 }
 
 void TimeDisplay::ReadPlayer() {
-  const int level = metagame::Api::GetLevel(), lastFreeLevel = AssetsManager::Instance().UserData.RemoveTimerEndLevel;
+  const int level = metagame::Api::GetLevel(),
+            lastFreeLevel = AssetsManager::Instance().UserData.RemoveTimerEndLevel;
   clock_.timerIsDisabled = level == 0;
   clock_.unlimited = lastFreeLevel > kNoTimerForEver || lastFreeLevel >= level;
 }

@@ -21,7 +21,8 @@ void TimeFlyUp::Show(Vec2 place) {
   move_.Kill();
   fade_.Kill();
   move_ = MoveBy(Self(), {0, 0.09f * room.height}, DURATION);
-  fade_ = FadeTo(Self(), 0, DURATION).From(1).Eased(Ease::QuadEaseIn).OnEnd([this] { Self().SetActive(false); });
+  fade_ =
+      FadeTo(Self(), 0, DURATION).From(1).Eased(Ease::QuadEaseIn).OnEnd([this] { Self().SetActive(false); });
 }
 
 }  // namespace HiddenObject

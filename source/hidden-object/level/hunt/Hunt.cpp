@@ -15,7 +15,9 @@ constexpr Color kYellow{1, 0.92156863f, 0.015686275f, 1};
 
 }  // namespace
 
-void Hunt::OnCreate() { coin->Self().SetRotation({0, Shared<Random>().Pick(faces), 0}); }
+void Hunt::OnCreate() {
+  coin->Self().SetRotation({0, Shared<Random>().Pick(faces), 0});
+}
 
 void Hunt::applyAlpha(int newAlpha) {
   faint_.a = CoinAlpha(newAlpha, Shared<Random>());
@@ -23,9 +25,13 @@ void Hunt::applyAlpha(int newAlpha) {
   ShowFaint();
 }
 
-void Hunt::ShowFaint() { coin->SetGradient(Image::Gradient::TopToBottom, faint_, secondFaint_); }
+void Hunt::ShowFaint() {
+  coin->SetGradient(Image::Gradient::TopToBottom, faint_, secondFaint_);
+}
 
-void Hunt::ShowSolid(const Color& color) { coin->SetGradient(Image::Gradient::None, color, color); }
+void Hunt::ShowSolid(const Color& color) {
+  coin->SetGradient(Image::Gradient::None, color, color);
+}
 
 void Hunt::ShowHintAnimation() {
   if (isClicked_) return;
@@ -61,7 +67,9 @@ void Hunt::showFoundAnimation() {
   glow_ps->Play();
 
   RectNode& picture = coin->Self();
-  Animate(picture, 0.f, 720.f, 1, [&picture](float turn) { picture.SetRotation({0, turn, 0}); }).Eased(Ease::Linear);
+  Animate(picture, 0.f, 720.f, 1, [&picture](float turn) {
+    picture.SetRotation({0, turn, 0});
+  }).Eased(Ease::Linear);
   PunchScale(picture, 1.2f, kFoundDuration, 4, 0.2f);
   AlphaTo(*coin, 0, 0.4).Delay(kScoreDelay);
   After(kFoundDuration, [this] { Self().Destroy(); });

@@ -41,9 +41,13 @@ void HuntItems::DestroyAll() {
   }
 }
 
-Findables HuntItems::huntItems() const { return {coins_.begin(), coins_.end()}; }
+Findables HuntItems::huntItems() const {
+  return {coins_.begin(), coins_.end()};
+}
 
-Hunt* HuntItems::getHuntSceneItem() const { return coins_.empty() ? nullptr : coins_.front().Get(); }
+Hunt* HuntItems::getHuntSceneItem() const {
+  return coins_.empty() ? nullptr : coins_.front().Get();
+}
 
 void HuntItems::previewHuntItemsAlpha(int newAlpha) {
   for (const Ref<Hunt>& coin : coins_) coin->applyAlpha(newAlpha);

@@ -29,6 +29,8 @@ void BonusMultiplier::Reset() {
   drained_ = 0;
 }
 
-float BonusMultiplier::Fill() const { return drained_ > 0 ? static_cast<float>(1 - drained_ / bonusDuration) : 1; }
+float BonusMultiplier::Fill() const {
+  return drained_ > 0 ? static_cast<float>(1 - drained_ / bonusDuration) : 1;
+}
 
 }  // namespace HiddenObject

@@ -20,7 +20,8 @@ int BoosterDuration(PowerUpType type, const ConfApi& conf, TutLevel tutLevel) {
     case PowerUpType::FLASHLIGHT:
       return tutLevel == TutLevel::FLASHLIGHT ? kFlashlightLesson : conf.Get(Conf::flashlightPowerUpDuration);
     case PowerUpType::KEYS:
-      return Engine::RoundToInt(conf.Get(Conf::keysInterval) * static_cast<float>(conf.Get(Conf::numOfKeysItems)));
+      return Engine::RoundToInt(conf.Get(Conf::keysInterval) *
+                                static_cast<float>(conf.Get(Conf::numOfKeysItems)));
     default:
       return kAnyOther;
   }

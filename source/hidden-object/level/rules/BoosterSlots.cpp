@@ -4,7 +4,8 @@ namespace HiddenObject {
 
 bool BoosterSlots::IsUnlocked(int slot, int level, const Vantorel::RenovationGame::TimelineAPI& timeline) {
   return level >= timeline.scannerTutorial || (slot == 0 && level >= timeline.keysTutorial) ||
-         (slot == 1 && level >= timeline.flashlightTutorial) || (slot == kHintSlot && level >= timeline.hintTutorial);
+         (slot == 1 && level >= timeline.flashlightTutorial) ||
+         (slot == kHintSlot && level >= timeline.hintTutorial);
 }
 
 }  // namespace HiddenObject

@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// Which booster lies where during a level. The first three slots and the hint's have a button; the picker swaps the
-// others in.
+// Which booster lies where during a level. The first three slots and the hint's have a button; the picker
+// swaps the others in.
 class BoosterSlots {
  public:
   static constexpr int kCount = 8, kHintSlot = 6;

@@ -4,12 +4,16 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-std::vector<Vec2> ScatterCoins(int count, float coinSize, Vec2 sceneSize, const Rect& inView, Random& random) {
+std::vector<Vec2> ScatterCoins(int count, float coinSize, Vec2 sceneSize, const Rect& inView,
+                               Random& random) {
   constexpr int kTries = 10;
   const Vec2 margin(RoundToInt(sceneSize.x * 0.05f), RoundToInt(sceneSize.y * 0.05f));
-  const Rect area = Rect{margin.x, margin.y, sceneSize.x - 2 * margin.x, sceneSize.y - 2 * margin.y}.Intersection(
-      inView.Grown(-coinSize / 2));
-  const auto between = [&](float low, float high) { return random.Between(RoundToInt(low), RoundToInt(high)); };
+  const Rect area =
+      Rect{margin.x, margin.y, sceneSize.x - 2 * margin.x, sceneSize.y - 2 * margin.y}.Intersection(
+          inView.Grown(-coinSize / 2));
+  const auto between = [&](float low, float high) {
+    return random.Between(RoundToInt(low), RoundToInt(high));
+  };
 
   std::vector<Vec2> places;
   for (int tries = 1; std::ssize(places) < count; ++tries) {

@@ -48,7 +48,9 @@ void LevelClock::ApplyPenalty() {
   penaltyIDX_ = (penaltyIDX_ + 1) % penalties.size();
 }
 
-void LevelClock::GiveBack(int seconds) { seconds_ = std::max(seconds_ - seconds, 0); }
+void LevelClock::GiveBack(int seconds) {
+  seconds_ = std::max(seconds_ - seconds, 0);
+}
 
 bool LevelClock::CountPenalty(double elapsed) {
   count_->time += elapsed;

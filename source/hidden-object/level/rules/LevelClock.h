@@ -25,8 +25,8 @@ class LevelClock {
   void Pause();
   // From 0, also after a time-out.
   void Restart();
-  // Lets time go by; a second that ends while the level is held still is not counted. True when the time has run
-  // out just now.
+  // Lets time go by; a second that ends while the level is held still is not counted. True when the time has
+  // run out just now.
   bool Advance(double elapsed, bool heldStill);
 
   bool TakesPenalties() const { return !timerIsDisabled && !unlimited; }
