@@ -21,6 +21,7 @@
 #include "hidden-object/level/tray/GuessPanelSlotItem.h"
 #include "hidden-object/level/tray/HintGuide.h"
 #include "hidden-object/level/tray/HintReminder.h"
+#include "engine/scene/Template.h"
 #include "hidden-object/level/ambience/RayLight.h"
 #include "hidden-object/level/ambience/SFXFitting.h"
 #include "hidden-object/level/ambience/SFXRays.h"

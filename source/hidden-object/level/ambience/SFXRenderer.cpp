@@ -20,7 +20,7 @@ constexpr float kLowestRate = 4;
 
 template <class Enum>
 std::string AsInRecord(Enum value) {
-  auto name = ToJson(value).template get<std::string>();
+  std::string name = EnumText(value);
   std::ranges::replace(name, '_', ' ');
   return name;
 }

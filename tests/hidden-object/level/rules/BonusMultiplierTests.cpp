@@ -1,0 +1,45 @@
+#include <gtest/gtest.h>
+
+#include "hidden-object/level/rules/BonusMultiplier.h"
+
+using namespace HiddenObject;
+
+TEST(BonusMultiplier, ClimbsToTenAndSumsWhatWasAboveOne) {
+  BonusMultiplier bonus;
+  for (int scoredWith : {1, 1, 2, 3, 4}) {
+    EXPECT_EQ(bonus.scoreMultiplier(), scoredWith);
+    bonus.Raise();
+  }
+  EXPECT_EQ(bonus.multiplierBonus(), 2 + 3 + 4 + 5);
+  for (int i = 0; i < 6; ++i) bonus.Raise();
+  EXPECT_EQ(bonus.multiplier(), 10);
+  EXPECT_EQ(bonus.multiplierBonus(), 14 + 6 + 7 + 8 + 9 + 10 + 10);
+}
+
+TEST(BonusMultiplier, LosesAStepWithEveryEmptyBarAndAFindFillsIt) {
+  BonusMultiplier bonus;
+  bonus.bonusDuration = 8;
+  for (int i = 0; i < 3; ++i) bonus.Raise();
+  bonus.Drain(6);
+  EXPECT_FLOAT_EQ(bonus.Fill(), 0.25f);
+  bonus.Raise();
+  for (int left : {3, 2, 0}) {
+    EXPECT_FLOAT_EQ(bonus.Fill(), 1);
+    bonus.Drain(8);
+    EXPECT_EQ(bonus.multiplier(), left);
+  }
+  EXPECT_FALSE(bonus.IsDraining());
+  EXPECT_EQ(bonus.multiplierBonus(), 9);
+}
+
+TEST(BonusMultiplier, StandsStillWhenInertOrAtItsMaximum) {
+  using enum BonusMultiplier::Kind;
+  for (const auto& [kind, multiplier] : {std::pair{Inert, 1}, {Max, 10}}) {
+    BonusMultiplier bonus;
+    bonus.Begin(kind);
+    EXPECT_FALSE(bonus.Raise());
+    bonus.Drain(60);
+    EXPECT_EQ(bonus.scoreMultiplier(), multiplier);
+    EXPECT_EQ(bonus.multiplierBonus(), 0);
+  }
+}

@@ -1,0 +1,124 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "hidden-object/level/rules/LevelClock.h"
+
+using namespace HiddenObject;
+
+namespace {
+
+struct LevelClockTest : testing::Test {
+  void Pass(double time, bool heldStill = false) {
+    for (long frames = std::lround(time * 20); frames > 0; --frames)
+      timeOuts += clock.Advance(0.05, heldStill);
+  }
+  int CostOfPenalty() {
+    const int before = seconds;
+    clock.ApplyPenalty();
+    Pass(0.8);
+    return seconds - before;
+  }
+
+  int seconds = 0, timeOuts = 0;
+  LevelClock clock{seconds};
+};
+
+TEST_F(LevelClockTest, CountsOnlyWhileItRunsAndNothingHoldsIt) {
+  Pass(2);
+  EXPECT_EQ(seconds, 0);
+  clock.Start();
+  Pass(0.5);
+  clock.Start();
+  Pass(2.5);
+  EXPECT_EQ(seconds, 3);
+  Pass(5, true);
+  Pass(1);
+  EXPECT_EQ(seconds, 4);
+  clock.Pause();
+  Pass(3);
+  EXPECT_EQ(seconds, 4);
+}
+
+TEST_F(LevelClockTest, TimesOutOnceUntilItIsRestarted) {
+  clock.maxTime = 3;
+  clock.Start();
+  Pass(3);
+  Pass(4, true);
+  EXPECT_EQ(timeOuts, 0) << "not under a pop-up";
+  Pass(1);
+  EXPECT_EQ(timeOuts, 1);
+  clock.Start();
+  Pass(5);
+  EXPECT_EQ(timeOuts, 1);
+  EXPECT_EQ(seconds, 3);
+
+  clock.Restart();
+  EXPECT_EQ(seconds, 0);
+  Pass(4);
+  EXPECT_EQ(timeOuts, 2);
+}
+
+TEST_F(LevelClockTest, PenaltiesGrowAndBeginAgain) {
+  clock.Start();
+  for (int cost : {5, 5, 10, 15, 20, 5, 10}) EXPECT_EQ(CostOfPenalty(), cost);
+  clock.ResetPenalty();
+  for (int cost : {15, 5, 10}) EXPECT_EQ(CostOfPenalty(), cost);
+}
+
+TEST_F(LevelClockTest, APenaltyOnTopOfAnotherLeavesOneTickASecond) {
+  clock.Start();
+  clock.ApplyPenalty();
+  Pass(0.5);
+  const int shown = seconds;
+  EXPECT_THAT(shown, testing::AllOf(testing::Gt(0), testing::Lt(5)));
+  clock.ApplyPenalty();
+  Pass(0.8 + 3);
+  EXPECT_EQ(seconds, shown + 5 + 3);
+}
+
+TEST_F(LevelClockTest, APenaltyTimesOutAtOnceOnlyBeyondTheLimit) {
+  for (const auto& [limit, atOnce] : {std::pair{5, 0}, {4, 1}}) {
+    timeOuts = 0;
+    clock.maxTime = limit;
+    clock.Restart();
+    CostOfPenalty();
+    EXPECT_EQ(timeOuts, atOnce);
+    Pass(1);
+    EXPECT_EQ(timeOuts, 1);
+  }
+}
+
+TEST_F(LevelClockTest, APenaltyDoesNotStartAClockThatTheLevelsEndHasStopped) {
+  clock.Start();
+  clock.ApplyPenalty();
+  clock.Pause();
+  Pass(3);
+  EXPECT_EQ(seconds, 0);
+}
+
+TEST_F(LevelClockTest, WithoutALimitItCountsOnAndTakesNoPenalty) {
+  clock.maxTime = 2;
+  clock.unlimited = true;
+  clock.Start();
+  clock.ApplyPenalty();
+  Pass(4);
+  EXPECT_EQ(seconds, 4);
+  EXPECT_EQ(timeOuts, 0);
+
+  clock.timerIsDisabled = true;
+  Pass(4);
+  EXPECT_EQ(seconds, 4);
+}
+
+TEST_F(LevelClockTest, TimeGivenBackDuringAPenaltyStaysGiven) {
+  seconds = 40;
+  clock.ApplyPenalty();
+  Pass(0.5);
+  clock.GiveBack(30);
+  Pass(0.3);
+  EXPECT_EQ(seconds, 15);
+  clock.GiveBack(30);
+  EXPECT_EQ(seconds, 0);
+}
+
+}  // namespace
