@@ -8,7 +8,7 @@ namespace HiddenObject {
 using namespace Engine;
 
 void SettingsButton::ShowSettingsPanel() {
-  PopUpManager::Instance()->showSettingsPanel(Shared<GameSO>().lastItemFound);
+  PopUpManager::Instance()->showSettingsPanel();
 }
 
 void SettingsButton::OnFrame() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/ProgressBar.h"
+#include "engine/motion/Motion.h"
 #include "hidden-object/presentation/panels/ModalPanel.h"
 
 namespace HiddenObject {
