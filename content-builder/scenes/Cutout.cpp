@@ -20,6 +20,23 @@ void Mix(Picture& picture, int x, int y, vec3 colour, float share) {
   picture.At(x, y) = ToPixel(glm::mix(ColourOf(picture.At(x, y)), colour, std::clamp(share, 0.f, 1.f)));
 }
 
+// Without its empty margins, which would cost as much to draw as the rest.
+Layer Trimmed(const Layer& layer) {
+  const auto [width, height] = layer.picture.GetSize();
+  glm::ivec2 low(width, height), high(0);
+  for (int i = 0; i < width * height; ++i) {
+    const glm::ivec2 pixel(i % width, i / width);
+    if (layer.picture.At(pixel.x, pixel.y).alpha > 0)
+      low = glm::min(low, pixel), high = glm::max(high, pixel + 1);
+  }
+  const glm::ivec2 size = high - low;
+  Picture picture({size.x, size.y});
+  for (int i = 0; i < size.x * size.y; ++i) {
+    picture.At(i % size.x, i / size.x) = layer.picture.At(low.x + i % size.x, low.y + i / size.x);
+  }
+  return {layer.name, {layer.at.x + low.x, layer.at.y + low.y}, std::move(picture), layer.findable};
+}
+
 }  // namespace
 
 Cutout::Cutout(const Painting& painting, const Placed& placed)
@@ -146,7 +163,7 @@ std::optional<Layer> Cutout::CoverLayer(const Picture& background) const {
   });
   if (covered < 12) return {};
   picture.BleedColours();
-  return Layer{"before " + thing_.name, origin_, std::move(picture)};
+  return Trimmed({"before " + thing_.name, origin_, std::move(picture)});
 }
 
 void Cutout::MarkBackground(Picture& background) const {

@@ -13,7 +13,8 @@ vec2 Swapped(vec2 at) {
 // From 0 to 1, in streaks along x.
 float Grain(vec2 at) {
   const float rings = glm::fract(7 * Noise(at * vec2(0.9f, 9)));
-  return 0.3f * rings * rings + 0.4f * Noise(at * vec2(4, 130)) + 0.35f * Noise(at * vec2(1.5f, 22));
+  return 0.36f * rings * rings * std::min(1.f, (1 - rings) * 7) + 0.4f * Noise(at * vec2(4, 130)) +
+         0.35f * Noise(at * vec2(1.5f, 22));
 }
 
 // One of the blocks that are laid in rows.

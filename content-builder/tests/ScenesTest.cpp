@@ -1,0 +1,177 @@
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <zip.h>
+
+#include "Workshop.h"
+#include "scenes/Carpenter.h"
+#include "scenes/Package.h"
+#include "scenes/Rules.h"
+#include "scenes/Scenes.h"
+
+using namespace ContentBuilder;
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string ProblemOf(const std::function<void()>& work) {
+  try {
+    work();
+  } catch (const std::exception& problem) {
+    return problem.what();
+  }
+  return "";
+}
+
+Picture Block(Size size, Pixel colour) {
+  Picture picture(size);
+  for (int i = 0; i < size.width * size.height; ++i) picture.At(i % size.width, i / size.width) = colour;
+  return picture;
+}
+
+// Forty squares side by side.
+Scene FairScene() {
+  Scene scene{"squares", Block(sceneSize, {0, 0, 0, 255}), {}};
+  for (int i = 0; i < 40; ++i) {
+    scene.layers.push_back({fmt::format("square {}", i),
+                            {300 + i % 10 * 100, 200 + i / 10 * 100},
+                            Block({80, 80}, {255, 255, 255, 255}),
+                            i < 26});
+  }
+  return scene;
+}
+
+class ScenesTest : public testing::Test {
+ protected:
+  ScenesTest() {
+    WriteFile(folder_ / "things/palette.json", "{}");
+    WriteFile(folder_ / "things/shared/none.svg", "<svg></svg>");
+    WriteFile(folder_ / "things.json", R"([
+      {"name": "teapot", "de": "a", "es": "b", "fr": "c", "emoji": "🫖", "cm": 40},
+      {"name": "rat", "de": "a", "es": "b", "fr": "c", "emoji": "🐀", "cm": 30, "like": "mouse"},
+      {"name": "mouse", "de": "a", "es": "b", "fr": "c", "emoji": "🐁", "cm": 30},
+      {"name": "bell", "de": "a", "es": "b", "fr": "c", "emoji": "🔔", "cm": 30, "pose": "hangs"}])");
+  }
+  ~ScenesTest() override { fs::remove_all(folder_); }
+
+  Room Build(const std::string& plan) {
+    WriteFile(folder_ / "rooms/test.room", "material dark plain #202020\n" + plan);
+    return Carpenter::Build(folder_, "test");
+  }
+
+  Json Unzip(const std::string& package, const char* name) {
+    WriteFile(folder_ / "scene.zip", package);
+    zip_t* zip = zip_open((folder_ / "scene.zip").c_str(), ZIP_CHECKCONS, nullptr);
+    zip_file_t* file = zip ? zip_fopen(zip, name, 0) : nullptr;
+    if (!file) throw std::runtime_error("can't unzip");
+    std::string text(100'000, '\0');
+    text.resize(zip_fread(file, text.data(), text.size()));
+    zip_fclose(file);
+    zip_discard(zip);
+    return Json::parse(text);
+  }
+
+  fs::path folder_ = fs::temp_directory_path() / fmt::format("scenes-test-{}", getpid());
+};
+
+TEST_F(ScenesTest, PartsAreBuiltWhereThePlanSays) {
+  const Room room = Build(R"(
+part steps count wood=oak
+  repeat i count
+    if i<2
+      box wood i 0 0 1 (i+1)*0.5-1/4 1
+steps 0 0 -3 5 turn=90 wood=dark
+)");
+  const Tracer tracer(room);
+  const auto heightAt = [&](float z) {
+    const auto hit = tracer.Trace({0, 2, z}, {0, -1, 0});
+    return hit ? 2 - hit->distance : -1;
+  };
+  EXPECT_FLOAT_EQ(heightAt(-3), 0.25f);
+  EXPECT_FLOAT_EQ(heightAt(-4), 0.75f);
+  EXPECT_EQ(heightAt(-5), -1);
+}
+
+TEST_F(ScenesTest, MistakesInAPlanAreNamedWithTheirLine) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"sofa 0 0 0", "there is no part \"sofa\""},
+      {"ball oak 0 0 0 1", "there is no material \"oak\""},
+      {"box dark 0 0 0 1 1", "\"box\" needs more values"},
+      {"box dark 0 0 0 1 1 1 1", "\"box\" has too many values"},
+      {"ball dark 0 0 0 1 trun=4", "\"ball\" has no option \"trun\""},
+      {"ball dark 0 0 0 2*r", "can't work out \"2*r\""},
+      {"ambient white 1", "\"white\" is no colour"},
+      {"  ball dark 0 0 0 1\n      ball dark 0 0 0 1", "is indented too far"}};
+  for (const auto& [plan, message] : cases) {
+    const std::string line = plan[0] == ' ' ? "3" : "2";
+    EXPECT_EQ(ProblemOf([&, text = plan] { Build(text); }), "rooms/test.room:" + line + ": " + message);
+  }
+}
+
+TEST_F(ScenesTest, ThingsStandOnLedgesBehindWhatIsNearerAndAlwaysTheSame) {
+  // A shelf at the height of the eye, with a low rail before it, and no wall to hang a bell on.
+  const Painting painting(Build(R"(
+camera 0 1 6 span=1.3 horizon=0.5
+ambient #ffffff 0.5
+box dark 0 0 -1 9 3 0.1
+box dark 0 0 0 4 1 0.5 holds=top
+box dark 0 0 0.5 4 1.06 0.02
+things teapot, rat, mouse, bell
+)"));
+  const Catalogue catalogue(folder_);
+  const Scene scene = ComposeScene(painting, catalogue, "test_0");
+
+  ASSERT_EQ(scene.layers.size(), 4u) << "a teapot and one rodent, each with its bit of rail";
+  for (size_t i = 0; i < 4; i += 2) {
+    const Layer &thing = scene.layers[i], &rail = scene.layers[i + 1];
+    EXPECT_TRUE(thing.findable);
+    EXPECT_NEAR(thing.at.y + thing.picture.GetSize().height, 600, 12);
+    EXPECT_FALSE(rail.findable);
+    EXPECT_NEAR(rail.at.y, 578, 2);
+  }
+  EXPECT_TRUE(ToPackage(scene) == ToPackage(ComposeScene(painting, catalogue, "test_0")));
+  EXPECT_NE(scene.layers[0].at, ComposeScene(painting, catalogue, "test_1").layers[0].at);
+}
+
+TEST_F(ScenesTest, UnfairScenesAreRefused) {
+  const std::pair<std::function<void(std::vector<Layer>&)>, std::string> cases[] = {
+      {[](auto& layers) { layers[0].at.x = 200; }, "\"square 0\" is too close to the border"},
+      {[](auto& layers) {
+         layers[0].picture = Block({50, 50}, {0, 0, 0, 255});
+       },
+       "\"square 0\" is too small"},
+      {[](auto& layers) {
+         layers[39].at = {310, 210};
+       },
+       "\"square 0\" is hidden too well"},
+      {[](auto& layers) { layers[39].name = "square 0"; }, "\"square 0\" is there twice"},
+      {[](auto& layers) { layers[0].findable = false; }, "has 40 layers and 25 things to find"},
+      {[](auto& layers) { layers.pop_back(); }, "has 39 layers"}};
+  EXPECT_NO_THROW(CheckRules(FairScene()));
+  for (const auto& [spoil, message] : cases) {
+    Scene scene = FairScene();
+    spoil(scene.layers);
+    EXPECT_EQ(ProblemOf([&] { CheckRules(scene); }).substr(0, message.size()), message);
+  }
+}
+
+TEST_F(ScenesTest, APackageDescribesEveryLayerAndItsFrame) {
+  const std::string package = ToPackage(FairScene());
+  const Json layers = Unzip(package, "psd-data.json")["layers"], sheet = Unzip(package, "scene.txt");
+
+  ASSERT_EQ(layers.size(), 41u);
+  EXPECT_EQ(layers[0]["name"], "background_back");
+  EXPECT_EQ(layers[2]["x"], 400);
+  EXPECT_EQ(layers[2]["brightness"], 1.0);
+  std::set<Json> frames;
+  for (int i = 1; i <= 40; ++i) {
+    EXPECT_EQ(layers[i]["type"], i <= 26 ? "normal" : "background");
+    EXPECT_EQ(layers[i]["layerId"], 40 - i);
+    const Json frame = sheet["frames"].at(layers[i]["source"].get<std::string>())["frame"];
+    EXPECT_EQ(frame["w"], layers[i]["width"]);
+    EXPECT_LE(frame["y"].get<int>() + 80, sheet["meta"]["size"]["h"].get<int>());
+    EXPECT_TRUE(frames.insert(frame).second);
+  }
+}
+
+}  // namespace
