@@ -1,0 +1,45 @@
+#include "services/local/Journal.h"
+
+#include <fmt/chrono.h>
+
+#include "engine/base/Json.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Calendar.h"
+
+namespace Services {
+
+using namespace Engine;
+
+namespace {
+
+constexpr std::streamoff kLargest = 1 << 20;
+
+std::string Written(const std::string& text) { return Json(text).dump(-1, ' ', false, Json::error_handler_t::replace); }
+std::string Written(double number) { return fmt::format("{:.7g}", number); }
+std::string Written(auto value) { return fmt::to_string(value); }
+
+}  // namespace
+
+void Journal::Write(std::string_view what, const Parameters& parameters) {
+  if (!out_.is_open() || out_.tellp() > kLargest) Open();
+  const std::time_t now = std::chrono::system_clock::to_time_t(UtcNow());
+  out_ << fmt::format("{:%F %T} {}", fmt::gmtime(now), what);
+  for (const auto& [name, value] : parameters) {
+    out_ << ' ' << name << '=' << std::visit([](const auto& held) { return Written(held); }, value);
+  }
+  out_ << std::endl;
+}
+
+std::filesystem::path Journal::File() const { return DataFolder() / "services" / name_; }
+
+// A journal that can't be written is no reason to trouble the game.
+void Journal::Open() {
+  const std::filesystem::path file = File();
+  std::error_code ignored;
+  out_.close();
+  create_directories(file.parent_path(), ignored);
+  if (SizeOf(file) > kLargest) rename(file, file.string() + ".old", ignored);
+  out_.open(file, std::ios::app | std::ios::ate);
+}
+
+}  // namespace Services

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <set>
+
+#include "engine/routines/Routine.h"
+#include "services/ads/AdMediation.h"
+
+namespace Services {
+
+// Has the StandInAd for every advertisement, and earns nothing with it.
+class LocalAdMediation : public AdMediation, public Engine::Object {
+ public:
+  std::string PlatformName() const override { return "Local"; }
+  void Initialise(const Options&) override { Initialised.Raise(); }
+
+  void Load(AdFormat format, const std::string& adUnitId) override;
+  bool IsReady(const std::string& adUnitId) const override { return loaded_.contains(adUnitId); }
+  void Show(AdFormat format, const std::string& adUnitId) override;
+
+  void ShowDebugger() override;
+
+ private:
+  Engine::Routine Fetch(AdFormat format, std::string adUnitId);
+
+  std::set<std::string> loaded_, shown_;
+  bool showing_ = false;
+};
+
+}  // namespace Services

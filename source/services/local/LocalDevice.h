@@ -1,0 +1,26 @@
+#pragma once
+
+#include "services/device/Device.h"
+#include "services/device/Reachability.h"
+
+namespace Services {
+
+// All that the game asks for lies on this machine, so it is reachable unless the settings say otherwise.
+class LocalReachability : public Reachability {
+ public:
+  bool IsReachable() const override;
+  Answer<std::optional<int>> Ping(const std::string& host) override;
+};
+
+// A desktop: it has a browser, but no store.
+class LocalDevice : public Device {
+ public:
+  std::string AppIdentifier() const override { return "vantorel.quorvane"; }
+  Answer<std::string> RequestAdvertisingId() override;
+
+  bool OpenAddress(const std::string& address) override;
+  std::string StoreLink(const std::string&) const override { return ""; }
+  std::string StoreWebSite() const override;
+};
+
+}  // namespace Services

@@ -1,0 +1,61 @@
+#include "services/local/LocalNotifications.h"
+
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "services/local/LocalSettings.h"
+#include "services/local/StandInBox.h"
+
+namespace Services {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kBannerSeconds = 5;
+
+}  // namespace
+
+bool LocalNotifications::NeedsPermission() const { return LocalSettings::Current().notificationsNeedPermission; }
+
+Answer<bool> LocalNotifications::RequestPermission() {
+  return StandInBox::Ask({"Notifications", "May Quorvane send you notifications?", "You can switch them off in the settings.", "Allow", "Don't allow"});
+}
+
+void LocalNotifications::Send(Notification notification, const std::string& channelId) {
+  if (!channels_.contains(channelId)) return;
+  notification.id = ++lastId_;
+  scheduled_.push_back(std::move(notification));
+  if (!watching_.IsRunning()) watching_ = World::Current().routines.Start(WatchTheTime(), this);
+}
+
+void LocalNotifications::CancelAll() {
+  scheduled_.clear();
+  if (banner_) banner_->Destroy();
+}
+
+Routine LocalNotifications::WatchTheTime() {
+  while (!scheduled_.empty()) {
+    co_await RealSeconds{1};
+    DeliverNextDue();
+    if (!banner_) continue;
+    co_await RealSeconds{kBannerSeconds};
+    if (banner_) banner_->Destroy();
+  }
+}
+
+void LocalNotifications::DeliverNextDue() {
+  const auto due = std::ranges::min_element(scheduled_, {}, &Notification::fireTime);
+  if (due == scheduled_.end() || due->fireTime > UtcNow()) return;
+
+  banner_ = Template::Load("services/banner")->Copy(World::Current().Root());
+  banner_->FindDeep("Title")->Get<Text>()->SetPlainText(due->title);
+  banner_->FindDeep("Message")->Get<Text>()->SetPlainText(due->text);
+
+  if (due->repeatInterval.count() > 0) {
+    due->fireTime = UtcNow() + due->repeatInterval;
+  } else {
+    scheduled_.erase(due);
+  }
+}
+
+}  // namespace Services

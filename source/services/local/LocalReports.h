@@ -1,0 +1,56 @@
+#pragma once
+
+#include "services/local/Journal.h"
+#include "services/reports/Analytics.h"
+#include "services/reports/Attribution.h"
+#include "services/reports/CrashReports.h"
+
+namespace Services {
+
+// Writes a line for each event into "analytics.log".
+class LocalAnalytics : public Analytics {
+ public:
+  void LogEvent(const std::string& name, const Parameters& parameters) override;
+  void SetUserId(const std::string& id) override { LogEvent("[user]", {{"id", id}}); }
+  void SetUserProperty(const std::string& name, const std::string& value) override { LogEvent("[user]", {{name, value}}); }
+  void SetCollectionEnabled(bool enabled) override { collecting_ = enabled; }
+  void SetSessionTimeout(std::chrono::minutes timeout) override { LogEvent("[session]", {{"timeout_minutes", timeout.count()}}); }
+
+ private:
+  Journal journal_{"analytics.log"};
+  bool collecting_ = true;
+};
+
+// The same into "attribution.log". Once stopped it stays so, also in later runs, until it is resumed.
+class LocalAttribution : public Attribution {
+ public:
+  void Event(const std::string& name, const Parameters& attributes) override;
+  void CustomRevenue(const std::string& name, const std::string& currency, double amount) override;
+  void AdRevenue(const std::string& platform, const std::string& currency, const AdInfo& ad) override;
+
+  void TrackingOptIn() override { journal_.Write("[opted in]"); }
+  void ResumeAllTracking() override;
+  void StopAllTracking() override;
+
+ private:
+  Journal journal_{"attribution.log"};
+};
+
+// Writes what it is told into "running.log", which goes when the game ends in good order. One that is still there at
+// the next start is kept as "last-crash.log".
+class LocalCrashReports : public CrashReports {
+ public:
+  LocalCrashReports();
+  ~LocalCrashReports() override;
+
+  bool IsCollectionEnabled() const override { return true; }
+  void SetUserId(const std::string& id) override { SetCustomKey("user", id); }
+  void SetCustomKey(const std::string& key, const std::string& value) override { journal_.Write("[key]", {{key, value}}); }
+  void Log(const std::string& message) override { journal_.Write(message); }
+
+ private:
+  Journal journal_{"running.log"};
+  std::filesystem::path file_ = journal_.File();
+};
+
+}  // namespace Services

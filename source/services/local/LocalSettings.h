@@ -1,0 +1,43 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/base/Fields.h"
+#include "engine/scene/Shared.h"
+#include "services/store/StoreUpdates.h"
+
+namespace Services {
+
+// What the outside world is like on this machine. Read from content/services.json, and then from a services.json in
+// the data folder, which need only name what differs. Tests change it: LocalSettings::Current().online = false.
+struct LocalSettings {
+  enum class AdTrouble { None, FailsToLoad, FailsToDisplay };
+
+  static LocalSettings& Current() { return Engine::Shared<LocalSettings>(); }
+  LocalSettings();
+
+  // Otherwise whatever would need the network fails.
+  bool online = true;
+  std::map<std::string, std::string> remoteConfig;
+
+  double rewardedAdSeconds = 5, interstitialSeconds = 3;
+  double adReloadSeconds = 1;  // from the end of one until the next is ready
+  AdTrouble adTrouble = AdTrouble::None;
+
+  std::map<std::string, double> prices;  // in US dollars, by product id; there are no other products
+
+  int storeVersionCode = 0;  // of the version that the store offers; 0 for none
+  UpdateError updateResult = UpdateError::InstallFailed;  // this store has nothing to install
+  std::string storeWebSite;
+
+  bool notificationsNeedPermission = false;
+
+  FIELDS(online, remoteConfig, rewardedAdSeconds, interstitialSeconds, adReloadSeconds, adTrouble, prices, storeVersionCode, updateResult, storeWebSite, notificationsNeedPermission)
+};
+
+ENUM_NAMES(LocalSettings::AdTrouble, None, FailsToLoad, FailsToDisplay)
+
+inline constexpr char kOffline[] = "There is no connection";
+
+}  // namespace Services

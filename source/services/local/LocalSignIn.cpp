@@ -1,0 +1,116 @@
+#include "services/local/LocalSignIn.h"
+
+#include "engine/files/Preferences.h"
+#include "services/Uuid.h"
+#include "services/local/LocalDatabase.h"
+#include "services/local/StandInBox.h"
+
+namespace Services {
+
+using namespace Engine;
+
+namespace {
+
+constexpr auto Run = LocalDatabase::Run;
+constexpr char kLoggedIn[] = "services.socialLogin";
+
+std::string Now() { return std::to_string(UtcNow().time_since_epoch().count()); }
+DateTime TimeOf(const std::string& text) { return DateTime(std::chrono::milliseconds(std::stoll(text))); }
+
+std::string NewAccount(const Credential& credential) {
+  std::string id = NewUuid();
+  Run("insert into users (id, provider, token, created) values (?, ?, ?, ?)", {id, credential.provider, credential.token, Now()});
+  return id;
+}
+
+std::optional<std::string> OwnerOf(const Credential& credential) {
+  if (credential.provider.empty() || credential.token.empty()) throw std::runtime_error("The credential is not valid");
+  const auto rows = Run("select id from users where provider = ? and token = ?", {credential.provider, credential.token});
+  return rows.empty() ? std::nullopt : std::optional(rows[0][0]);
+}
+
+}  // namespace
+
+std::optional<CloudUser> LocalSignIn::CurrentUser() {
+  try {
+    for (const auto& row : Run("select id, provider, email, created, signedIn from users where current")) {
+      return CloudUser{row[0], row[1], row[2], TimeOf(row[3]), TimeOf(row[4])};
+    }
+  } catch (...) {
+    ReportCaughtException("The accounts could not be read");
+  }
+  return std::nullopt;
+}
+
+Answer<Outcome> LocalSignIn::SignInAnonymously() {
+  return Serve([&] {
+    const auto user = CurrentUser();
+    SwitchTo(user && user->IsAnonymous() ? user->id : NewAccount({}));
+  });
+}
+
+Answer<Outcome> LocalSignIn::SignInWith(const Credential& credential) {
+  return Serve([&] {
+    const auto owner = OwnerOf(credential);
+    SwitchTo(owner ? *owner : NewAccount(credential));
+  });
+}
+
+void LocalSignIn::SignOut() {
+  try {
+    if (CurrentUser()) SwitchTo("");
+  } catch (...) {
+    ReportCaughtException("Signing out failed");
+  }
+}
+
+Answer<Outcome> LocalSignIn::Link(const Credential& credential) {
+  return Serve([&] {
+    const std::string id = CurrentId();
+    if (OwnerOf(credential).value_or(id) != id) throw std::runtime_error(kCredentialInUse);
+    Run("update users set provider = ?, token = ? where id = ?", {credential.provider, credential.token, id});
+    StateChanged.Raise();
+  });
+}
+
+Answer<Outcome> LocalSignIn::SetEmail(const std::string& email) {
+  return Serve([&] { Run("update users set email = ? where id = ?", {email, CurrentId()}); });
+}
+
+Answer<Outcome> LocalSignIn::DeleteAccount() {
+  return Serve([&] {
+    Run("delete from users where id = ?", {CurrentId()});
+    StateChanged.Raise();
+  });
+}
+
+std::string LocalSignIn::CurrentId() {
+  const auto user = CurrentUser();
+  if (!user) throw std::runtime_error("Nobody is signed in");
+  return user->id;
+}
+
+void LocalSignIn::SwitchTo(const std::string& id) {
+  Run("update users set current = (id = ?1), signedIn = iif(id = ?1, ?2, signedIn)", {id, Now()});
+  StateChanged.Raise();
+}
+
+std::optional<SocialUser> LocalSocialNetwork::CurrentUser() const {
+  if (!Preferences::Has(kLoggedIn)) return std::nullopt;
+  return SocialUser{.id = "1", .name = "Local Player", .credential = {"local", "1"}};
+}
+
+Answer<bool> LocalSocialNetwork::LogIn() {
+  if (!LocalSettings::Current().online) return Answered(false);
+  const Answer<bool> answer = Unanswered<bool>();
+  StandInBox::Ask({"Sign in", "Go on as Local Player?", "The account exists only on this machine.", "Sign in"})
+      ->Then([answer](bool yes) {
+        if (yes) Preferences::SetInt(kLoggedIn, 1);
+        answer->Finish(yes);
+      });
+  return answer;
+}
+
+void LocalSocialNetwork::LogOut() { Preferences::Delete(kLoggedIn); }
+
+}  // namespace Services

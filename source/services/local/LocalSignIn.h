@@ -1,0 +1,33 @@
+#pragma once
+
+#include "services/cloud/SocialNetwork.h"
+
+namespace Services {
+
+// Keeps its accounts in the LocalDatabase.
+class LocalSignIn : public SignIn {
+ public:
+  std::optional<CloudUser> CurrentUser() override;
+
+  Answer<Outcome> SignInAnonymously() override;
+  Answer<Outcome> SignInWith(const Credential& credential) override;
+  void SignOut() override;
+
+  Answer<Outcome> Link(const Credential& credential) override;
+  Answer<Outcome> SetEmail(const std::string& email) override;
+  Answer<Outcome> DeleteAccount() override;
+
+ private:
+  std::string CurrentId();
+  void SwitchTo(const std::string& id);
+};
+
+// A network with one member, who is asked whether they want to log in.
+class LocalSocialNetwork : public SocialNetwork {
+ public:
+  std::optional<SocialUser> CurrentUser() const override;
+  Answer<bool> LogIn() override;
+  void LogOut() override;
+};
+
+}  // namespace Services

@@ -1,0 +1,117 @@
+#include "services/local/LocalStorage.h"
+
+#include <span>
+
+#include "services/local/LocalDatabase.h"
+
+namespace Services {
+
+using Engine::Json;
+
+namespace {
+
+constexpr auto Run = LocalDatabase::Run;
+
+std::vector<std::string> StepsOf(const std::string& path) {
+  std::vector<std::string> steps;
+  std::istringstream in(path);
+  for (std::string step; std::getline(in, step, '/');) {
+    if (!step.empty()) steps.push_back(step);
+  }
+  if (steps.empty()) throw std::runtime_error("The path is empty");
+  return steps;
+}
+
+// Each name at the top of the tree has a row of its own.
+Json TreeNamed(const std::string& name) {
+  const auto rows = Run("select json from trees where name = ?", {name});
+  return rows.empty() ? Json() : Json::parse(rows[0][0]);
+}
+
+// Null stands for nothing, and so does a branch that has lost its last child.
+void Put(Json& node, std::span<const std::string> steps, Json value) {
+  if (steps.empty()) {
+    node = std::move(value);
+    return;
+  }
+  if (!node.is_object()) {
+    if (value.is_null()) return;
+    node = Json::object();
+  }
+  Json& child = node[steps[0]];
+  Put(child, steps.subspan(1), std::move(value));
+  if (child.is_null()) node.erase(steps[0]);
+  if (node.empty()) node = nullptr;
+}
+
+bool Matches(const Json& fields, const Json& equalTo) {
+  for (const auto& [name, value] : equalTo.items()) {
+    if (!fields.contains(name) || fields[name] != value) return false;
+  }
+  return true;
+}
+
+}  // namespace
+
+Answer<Outcome> LocalCloudDatabase::SetRawJson(const std::string& path, const std::string& json) {
+  return Serve([&] {
+    const std::vector<std::string> steps = StepsOf(path);
+    Json tree = TreeNamed(steps[0]);
+    Put(tree, std::span(steps).subspan(1), Json::parse(json));
+    Run("replace into trees values (?, ?)", {steps[0], tree.dump()});
+  });
+}
+
+Answer<Result<std::optional<std::string>>> LocalCloudDatabase::GetRawJson(const std::string& path) {
+  return Serve([&]() -> std::optional<std::string> {
+    const std::vector<std::string> steps = StepsOf(path);
+    const Json tree = TreeNamed(steps[0]);
+    const Json* node = &tree;
+    for (const std::string& step : std::span(steps).subspan(1)) {
+      if (!node->contains(step)) return std::nullopt;
+      node = &(*node)[step];
+    }
+    return node->is_null() ? std::nullopt : std::optional(node->dump());
+  });
+}
+
+Answer<Result<std::string>> LocalDocumentDatabase::Add(const std::string& collection, const Json& fields) {
+  return Serve([&] {
+    return Run("insert into documents (collection, json) values (?, ?) returning id", {collection, fields.dump()})[0][0];
+  });
+}
+
+Answer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::string& collection, const Json& equalTo) {
+  return Serve([&] {
+    std::vector<Document> found;
+    for (const auto& row : Run("select id, json from documents where collection = ? order by id", {collection})) {
+      Json fields = Json::parse(row[1]);
+      if (Matches(fields, equalTo)) found.push_back({row[0], std::move(fields)});
+    }
+    return found;
+  });
+}
+
+Answer<Outcome> LocalDocumentDatabase::Update(const std::string& collection, const std::string& id, const Json& fields) {
+  return Serve([&] {
+    const auto rows = Run("select json from documents where collection = ? and id = ?", {collection, id});
+    if (rows.empty()) throw std::runtime_error(fmt::format("There is no document {}/{}", collection, id));
+    Json document = Json::parse(rows[0][0]);
+    document.update(fields);
+    Run("update documents set json = ? where id = ?", {document.dump(), id});
+  });
+}
+
+Answer<Outcome> LocalFileStorage::Upload(const std::string& path, const StoredFile& file) {
+  return Serve([&] { Run("replace into files values (?, ?, cast(? as blob))", {path, file.contentType, file.bytes}); });
+}
+
+Answer<Result<StoredFile>> LocalFileStorage::Download(const std::string& path) {
+  return Serve([&] {
+    auto rows = Run("select type, bytes from files where path = ?", {path});
+    if (rows.empty()) throw std::runtime_error("There is no file " + path);
+    return StoredFile{rows[0][0], std::move(rows[0][1])};
+  });
+}
+
+}  // namespace Services

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "services/cloud/CloudDatabase.h"
+#include "services/cloud/DocumentDatabase.h"
+#include "services/cloud/FileStorage.h"
+
+namespace Services {
+
+// The cloud's three ways to keep things, all in the LocalDatabase.
+
+class LocalCloudDatabase : public CloudDatabase {
+ public:
+  Answer<Outcome> SetRawJson(const std::string& path, const std::string& json) override;
+  Answer<Result<std::optional<std::string>>> GetRawJson(const std::string& path) override;
+  Answer<Outcome> Remove(const std::string& path) override { return SetRawJson(path, "null"); }
+};
+
+class LocalDocumentDatabase : public DocumentDatabase {
+ public:
+  Answer<Result<std::string>> Add(const std::string& collection, const Engine::Json& fields) override;
+  Answer<Result<std::vector<Document>>> Query(const std::string& collection, const Engine::Json& equalTo) override;
+  Answer<Outcome> Update(const std::string& collection, const std::string& id, const Engine::Json& fields) override;
+};
+
+class LocalFileStorage : public FileStorage {
+ public:
+  Answer<Outcome> Upload(const std::string& path, const StoredFile& file) override;
+  Answer<Result<StoredFile>> Download(const std::string& path) override;
+};
+
+}  // namespace Services

@@ -1,0 +1,35 @@
+#include "services/local/StandInAd.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+
+namespace Services {
+
+using namespace Engine;
+
+Answer<bool> StandInAd::Show(AdFormat format, double seconds) {
+  auto& ad = Template::Load("services/advertisement")->Copy<StandInAd>(World::Current().Root());
+  FadeTo(ad.Self(), 1, 0.2).From(0).InRealTime();
+  ad.CountDown(format == AdFormat::Rewarded, seconds);
+  return ad.watched_;
+}
+
+void StandInAd::CountDown(bool rewarded, double seconds) {
+  warning->SetActive(rewarded);
+  const auto show = [=, this](float progress) {
+    const int left = std::max(1, static_cast<int>(std::ceil(seconds * (1 - progress))));
+    bar->SetValue(progress);
+    countdown->SetText(fmt::format("{} in {}", rewarded ? "Your reward" : "Back to the game", left));
+  };
+  show(0);
+  Animate(*this, 0.f, 1.f, seconds, show).Eased(Ease::Linear).InRealTime().OnEnd([this] { Close(true); });
+}
+
+void StandInAd::Close(bool watched) {
+  if (!IsAlive()) return;
+  Self().Destroy();
+  watched_->Finish(watched);
+}
+
+}  // namespace Services

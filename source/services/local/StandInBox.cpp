@@ -1,0 +1,28 @@
+#include "services/local/StandInBox.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+
+namespace Services {
+
+using namespace Engine;
+
+Answer<bool> StandInBox::Ask(const Question& question) {
+  auto& box = Template::Load("services/box")->Copy<StandInBox>(World::Current().Root());
+  box.title->SetPlainText(question.title);
+  box.message->SetPlainText(question.message);
+  box.smallPrint->SetPlainText(question.smallPrint);
+  box.yes->SetPlainText(question.yes);
+  box.no->SetPlainText(question.no);
+  FadeTo(box.Self(), 1, 0.15).From(0).InRealTime();
+  return box.answer_;
+}
+
+void StandInBox::Close(bool agreed) {
+  if (!IsAlive()) return;
+  Self().Destroy();
+  answer_->Finish(agreed);
+}
+
+}  // namespace Services

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "services/Answer.h"
+
+namespace Services {
+
+// A question that a store or the device would ask, above all of the game's screens.
+class StandInBox : public Engine::Widget {
+ public:
+  struct Question {
+    std::string title, message, smallPrint, yes, no = "Cancel";
+  };
+
+  static Answer<bool> Ask(const Question& question);
+
+  Engine::Ref<Engine::Text> title, message, smallPrint, yes, no;
+  FIELDS(title, message, smallPrint, yes, no)
+
+  void Yes() { Close(true); }
+  void No() { Close(false); }
+  METHODS(Yes, No)
+
+ private:
+  void Close(bool agreed);
+
+  Answer<bool> answer_ = Unanswered<bool>();
+};
+
+}  // namespace Services
