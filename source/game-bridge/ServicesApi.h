@@ -64,6 +64,9 @@ class ServicesApi {
   PlayerServiceLoginState PlayerLoginState;
   PlayerLoginStateChange PlayerLoginStateChanged;
 
+  // The cloud has started: time for the museum to begin saving to it. It may never come.
+  NoArgsRequest CloudBackendStarted;
+
   // The rest
 
   void RequestAppRatingPrompt() { AppRatingPromptRequested.Raise(); }

@@ -1,15 +1,24 @@
 #include "hidden-object/core/Components.h"
 
 #include "engine/scene/ComponentTypes.h"
+#include "hidden-object/core/device/Updater.h"
+#include "hidden-object/core/device/UpdatePanel.h"
+#include "hidden-object/core/analytics/InfluenceMobile.h"
 #include "hidden-object/core/text/Translator.h"
 
 namespace HiddenObject {
+
+using services::UpdatePanel;
+using services::Updater;
 
 void RegisterCoreComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
   REGISTER_COMPONENTS(
       Translator)
+  ENGINE_REGISTER_COMPONENT(InfluenceMobile);
+  ENGINE_REGISTER_COMPONENT(UpdatePanel);
+  ENGINE_REGISTER_COMPONENT(Updater);
   // clang-format on
 }
 

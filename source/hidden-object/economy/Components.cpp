@@ -5,6 +5,9 @@
 #include "hidden-object/economy/hud/HUDCounter.h"
 #include "hidden-object/economy/hud/HUDEnergyBar.h"
 #include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/economy/ads/MediationAdServices.h"
+#include "hidden-object/economy/ads/AdTextureStreamer.h"
+#include "hidden-object/economy/ads/AdSessionController.h"
 
 namespace HiddenObject {
 
@@ -15,6 +18,9 @@ void RegisterEconomyComponents() {
       HUDCounter,
       HUDEnergyBar,
       HUDManager)
+  ENGINE_REGISTER_COMPONENT(AdSessionController);
+  ENGINE_REGISTER_COMPONENT(AdTextureStreamer);
+  ENGINE_REGISTER_COMPONENT(MediationAdServices);
   // clang-format on
 }
 

@@ -18,9 +18,11 @@ class DocumentDatabase {
   // Gives the new document's id.
   virtual Answer<Result<std::string>> Add(const std::string& collection, const Engine::Json& fields) = 0;
   // Those that have all these fields with these values, the oldest first.
-  virtual Answer<Result<std::vector<Document>>> Query(const std::string& collection, const Engine::Json& equalTo) = 0;
+  virtual Answer<Result<std::vector<Document>>> Query(const std::string& collection,
+                                                      const Engine::Json& equalTo) = 0;
   // Leaves its other fields as they are.
-  virtual Answer<Outcome> Update(const std::string& collection, const std::string& id, const Engine::Json& fields) = 0;
+  virtual Answer<Outcome> Update(const std::string& collection, const std::string& id,
+                                 const Engine::Json& fields) = 0;
 };
 
 }  // namespace Services

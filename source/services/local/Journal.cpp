@@ -14,9 +14,15 @@ namespace {
 
 constexpr std::streamoff kLargest = 1 << 20;
 
-std::string Written(const std::string& text) { return Json(text).dump(-1, ' ', false, Json::error_handler_t::replace); }
-std::string Written(double number) { return fmt::format("{:.7g}", number); }
-std::string Written(auto value) { return fmt::to_string(value); }
+std::string Written(const std::string& text) {
+  return Json(text).dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+std::string Written(double number) {
+  return fmt::format("{:.7g}", number);
+}
+std::string Written(auto value) {
+  return fmt::to_string(value);
+}
 
 }  // namespace
 
@@ -30,7 +36,9 @@ void Journal::Write(std::string_view what, const Parameters& parameters) {
   out_ << std::endl;
 }
 
-std::filesystem::path Journal::File() const { return DataFolder() / "services" / name_; }
+std::filesystem::path Journal::File() const {
+  return DataFolder() / "services" / name_;
+}
 
 // A journal that can't be written is no reason to trouble the game.
 void Journal::Open() {

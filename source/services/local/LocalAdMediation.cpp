@@ -17,7 +17,8 @@ void LocalAdMediation::Load(AdFormat format, const std::string& adUnitId) {
 Routine LocalAdMediation::Fetch(AdFormat format, std::string adUnitId) {
   const LocalSettings& settings = LocalSettings::Current();
   if (shown_.contains(adUnitId)) co_await RealSeconds{settings.adReloadSeconds};
-  if (!settings.online || settings.adTrouble == AdTrouble::FailsToLoad) co_return NoticesOf(format).LoadFailed.Raise();
+  if (!settings.online || settings.adTrouble == AdTrouble::FailsToLoad)
+    co_return NoticesOf(format).LoadFailed.Raise();
   loaded_.insert(adUnitId);
   NoticesOf(format).Loaded.Raise();
 }
@@ -27,7 +28,8 @@ void LocalAdMediation::Show(AdFormat format, const std::string& adUnitId) {
   AdNotices& notices = NoticesOf(format);
   const bool wasLoaded = loaded_.erase(adUnitId);
   shown_.insert(adUnitId);
-  if (!wasLoaded || showing_ || settings.adTrouble == AdTrouble::FailsToDisplay) return notices.DisplayFailed.Raise();
+  if (!wasLoaded || showing_ || settings.adTrouble == AdTrouble::FailsToDisplay)
+    return notices.DisplayFailed.Raise();
 
   const bool rewarded = format == AdFormat::Rewarded;
   showing_ = true;
@@ -38,13 +40,17 @@ void LocalAdMediation::Show(AdFormat format, const std::string& adUnitId) {
         notices.Hidden.Raise();
       });
   notices.Displayed.Raise();
-  notices.RevenuePaid.Raise({.adUnitId = adUnitId, .networkName = "Stand-in", .format = rewarded ? "REWARDED" : "INTERSTITIAL", .revenuePrecision = "exact"});
+  notices.RevenuePaid.Raise({.adUnitId = adUnitId,
+                             .networkName = "Stand-in",
+                             .format = rewarded ? "REWARDED" : "INTERSTITIAL",
+                             .revenuePrecision = "exact"});
 }
 
 void LocalAdMediation::ShowDebugger() {
   const std::string ready = loaded_.empty() ? "nothing" : fmt::format("{}", fmt::join(loaded_, ", "));
   const bool failing = LocalSettings::Current().adTrouble != AdTrouble::None;
-  StandInBox::Ask({"Advertisements", "Ready: " + ready, failing ? "They are set to fail." : "They work.", failing ? "Mend them" : "Make them fail", "Close"})
+  StandInBox::Ask({"Advertisements", "Ready: " + ready, failing ? "They are set to fail." : "They work.",
+                   failing ? "Mend them" : "Make them fail", "Close"})
       ->Then([failing](bool yes) {
         if (yes) LocalSettings::Current().adTrouble = failing ? AdTrouble::None : AdTrouble::FailsToDisplay;
       });

@@ -8,7 +8,9 @@ namespace Services {
 // Needs nothing, and nobody pushes messages to it.
 class LocalCloudBackend : public CloudBackend {
  public:
-  Answer<DependencyStatus> CheckAndFixDependencies() override { return Answered(DependencyStatus::Available); }
+  Answer<DependencyStatus> CheckAndFixDependencies() override {
+    return Answered(DependencyStatus::Available);
+  }
 };
 
 // Fetches its values from the settings.

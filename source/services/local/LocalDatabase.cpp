@@ -21,9 +21,12 @@ constexpr char kSchema[] = R"(
 
 }  // namespace
 
-LocalDatabase::~LocalDatabase() { sqlite3_close(connection_); }
+LocalDatabase::~LocalDatabase() {
+  sqlite3_close(connection_);
+}
 
-std::vector<LocalDatabase::Row> LocalDatabase::Run(const char* statement, std::initializer_list<std::string_view> values) {
+std::vector<LocalDatabase::Row> LocalDatabase::Run(const char* statement,
+                                                   std::initializer_list<std::string_view> values) {
   sqlite3* connection = Engine::Shared<LocalDatabase>().Connection();
   sqlite3_stmt* prepared = nullptr;
   if (sqlite3_prepare_v2(connection, statement, -1, &prepared, nullptr) != SQLITE_OK) {
@@ -33,7 +36,8 @@ std::vector<LocalDatabase::Row> LocalDatabase::Run(const char* statement, std::i
 
   int place = 0;
   for (const std::string_view value : values) {
-    sqlite3_bind_text64(prepared, ++place, value.empty() ? "" : value.data(), value.size(), SQLITE_STATIC, SQLITE_UTF8);
+    sqlite3_bind_text64(prepared, ++place, value.empty() ? "" : value.data(), value.size(), SQLITE_STATIC,
+                        SQLITE_UTF8);
   }
 
   std::vector<Row> rows;

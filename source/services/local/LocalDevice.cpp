@@ -10,7 +10,9 @@ namespace Services {
 
 using Engine::Preferences;
 
-bool LocalReachability::IsReachable() const { return LocalSettings::Current().online; }
+bool LocalReachability::IsReachable() const {
+  return LocalSettings::Current().online;
+}
 
 Answer<std::optional<int>> LocalReachability::Ping(const std::string&) {
   return Answered(IsReachable() ? std::optional(0) : std::nullopt);
@@ -28,6 +30,8 @@ bool LocalDevice::OpenAddress(const std::string& address) {
   return hasScreen && !address.empty() && SDL_OpenURL(address.c_str()) == 0;
 }
 
-std::string LocalDevice::StoreWebSite() const { return LocalSettings::Current().storeWebSite; }
+std::string LocalDevice::StoreWebSite() const {
+  return LocalSettings::Current().storeWebSite;
+}
 
 }  // namespace Services

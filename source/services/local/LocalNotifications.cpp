@@ -15,10 +15,13 @@ constexpr double kBannerSeconds = 5;
 
 }  // namespace
 
-bool LocalNotifications::NeedsPermission() const { return LocalSettings::Current().notificationsNeedPermission; }
+bool LocalNotifications::NeedsPermission() const {
+  return LocalSettings::Current().notificationsNeedPermission;
+}
 
 Answer<bool> LocalNotifications::RequestPermission() {
-  return StandInBox::Ask({"Notifications", "May Quorvane send you notifications?", "You can switch them off in the settings.", "Allow", "Don't allow"});
+  return StandInBox::Ask({"Notifications", "May Quorvane send you notifications?",
+                          "You can switch them off in the settings.", "Allow", "Don't allow"});
 }
 
 void LocalNotifications::Send(Notification notification, const std::string& channelId) {

@@ -7,8 +7,8 @@
 
 namespace Services {
 
-// Nothing of the game runs on this machine once it is closed. So a notification that comes due is shown as a banner
-// over the game, and the rest end with the run; none ever opens the game.
+// Nothing of the game runs on this machine once it is closed. So a notification that comes due is shown as a
+// banner over the game, and the rest end with the run; none ever opens the game.
 class LocalNotifications : public Notifications, public Engine::Object {
  public:
   bool NeedsPermission() const override;

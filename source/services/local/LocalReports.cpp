@@ -27,12 +27,23 @@ void LocalAttribution::CustomRevenue(const std::string& name, const std::string&
 }
 
 void LocalAttribution::AdRevenue(const std::string& platform, const std::string& currency, const AdInfo& ad) {
-  Event("[ad revenue]", {{"platform", platform}, {"currency", currency}, {"amount", ad.revenue}, {"unit", ad.adUnitId}, {"network", ad.networkName}, {"precision", ad.revenuePrecision}, {"type", ad.format}, {"placement", ad.placement}});
+  Event("[ad revenue]", {{"platform", platform},
+                         {"currency", currency},
+                         {"amount", ad.revenue},
+                         {"unit", ad.adUnitId},
+                         {"network", ad.networkName},
+                         {"precision", ad.revenuePrecision},
+                         {"type", ad.format},
+                         {"placement", ad.placement}});
 }
 
-void LocalAttribution::ResumeAllTracking() { Preferences::Delete(kTrackingStopped); }
+void LocalAttribution::ResumeAllTracking() {
+  Preferences::Delete(kTrackingStopped);
+}
 
-void LocalAttribution::StopAllTracking() { Preferences::SetInt(kTrackingStopped, 1); }
+void LocalAttribution::StopAllTracking() {
+  Preferences::SetInt(kTrackingStopped, 1);
+}
 
 LocalCrashReports::LocalCrashReports() {
   std::error_code noneThere;
@@ -40,6 +51,8 @@ LocalCrashReports::LocalCrashReports() {
   journal_.Write("[started]", {{"version", Engine::AppVersion()}});
 }
 
-LocalCrashReports::~LocalCrashReports() { Engine::Delete(file_); }
+LocalCrashReports::~LocalCrashReports() {
+  Engine::Delete(file_);
+}
 
 }  // namespace Services

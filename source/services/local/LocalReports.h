@@ -12,9 +12,13 @@ class LocalAnalytics : public Analytics {
  public:
   void LogEvent(const std::string& name, const Parameters& parameters) override;
   void SetUserId(const std::string& id) override { LogEvent("[user]", {{"id", id}}); }
-  void SetUserProperty(const std::string& name, const std::string& value) override { LogEvent("[user]", {{name, value}}); }
+  void SetUserProperty(const std::string& name, const std::string& value) override {
+    LogEvent("[user]", {{name, value}});
+  }
   void SetCollectionEnabled(bool enabled) override { collecting_ = enabled; }
-  void SetSessionTimeout(std::chrono::minutes timeout) override { LogEvent("[session]", {{"timeout_minutes", timeout.count()}}); }
+  void SetSessionTimeout(std::chrono::minutes timeout) override {
+    LogEvent("[session]", {{"timeout_minutes", timeout.count()}});
+  }
 
  private:
   Journal journal_{"analytics.log"};
@@ -36,8 +40,8 @@ class LocalAttribution : public Attribution {
   Journal journal_{"attribution.log"};
 };
 
-// Writes what it is told into "running.log", which goes when the game ends in good order. One that is still there at
-// the next start is kept as "last-crash.log".
+// Writes what it is told into "running.log", which goes when the game ends in good order. One that is still
+// there at the next start is kept as "last-crash.log".
 class LocalCrashReports : public CrashReports {
  public:
   LocalCrashReports();
@@ -45,7 +49,9 @@ class LocalCrashReports : public CrashReports {
 
   bool IsCollectionEnabled() const override { return true; }
   void SetUserId(const std::string& id) override { SetCustomKey("user", id); }
-  void SetCustomKey(const std::string& key, const std::string& value) override { journal_.Write("[key]", {{key, value}}); }
+  void SetCustomKey(const std::string& key, const std::string& value) override {
+    journal_.Write("[key]", {{key, value}});
+  }
   void Log(const std::string& message) override { journal_.Write(message); }
 
  private:

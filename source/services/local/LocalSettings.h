@@ -9,8 +9,9 @@
 
 namespace Services {
 
-// What the outside world is like on this machine. Read from content/services.json, and then from a services.json in
-// the data folder, which need only name what differs. Tests change it: LocalSettings::Current().online = false.
+// What the outside world is like on this machine. Read from content/services.json, and then from a
+// services.json in the data folder, which need only name what differs. Tests change it:
+// LocalSettings::Current().online = false.
 struct LocalSettings {
   enum class AdTrouble { None, FailsToLoad, FailsToDisplay };
 
@@ -27,13 +28,14 @@ struct LocalSettings {
 
   std::map<std::string, double> prices;  // in US dollars, by product id; there are no other products
 
-  int storeVersionCode = 0;  // of the version that the store offers; 0 for none
+  int storeVersionCode = 0;                               // of the version that the store offers; 0 for none
   UpdateError updateResult = UpdateError::InstallFailed;  // this store has nothing to install
   std::string storeWebSite;
 
   bool notificationsNeedPermission = false;
 
-  FIELDS(online, remoteConfig, rewardedAdSeconds, interstitialSeconds, adReloadSeconds, adTrouble, prices, storeVersionCode, updateResult, storeWebSite, notificationsNeedPermission)
+  FIELDS(online, remoteConfig, rewardedAdSeconds, interstitialSeconds, adReloadSeconds, adTrouble, prices,
+         storeVersionCode, updateResult, storeWebSite, notificationsNeedPermission)
 };
 
 ENUM_NAMES(LocalSettings::AdTrouble, None, FailsToLoad, FailsToDisplay)

@@ -14,18 +14,25 @@ namespace {
 constexpr auto Run = LocalDatabase::Run;
 constexpr char kLoggedIn[] = "services.socialLogin";
 
-std::string Now() { return std::to_string(UtcNow().time_since_epoch().count()); }
-DateTime TimeOf(const std::string& text) { return DateTime(std::chrono::milliseconds(std::stoll(text))); }
+std::string Now() {
+  return std::to_string(UtcNow().time_since_epoch().count());
+}
+DateTime TimeOf(const std::string& text) {
+  return DateTime(std::chrono::milliseconds(std::stoll(text)));
+}
 
 std::string NewAccount(const Credential& credential) {
   std::string id = NewUuid();
-  Run("insert into users (id, provider, token, created) values (?, ?, ?, ?)", {id, credential.provider, credential.token, Now()});
+  Run("insert into users (id, provider, token, created) values (?, ?, ?, ?)",
+      {id, credential.provider, credential.token, Now()});
   return id;
 }
 
 std::optional<std::string> OwnerOf(const Credential& credential) {
-  if (credential.provider.empty() || credential.token.empty()) throw std::runtime_error("The credential is not valid");
-  const auto rows = Run("select id from users where provider = ? and token = ?", {credential.provider, credential.token});
+  if (credential.provider.empty() || credential.token.empty())
+    throw std::runtime_error("The credential is not valid");
+  const auto rows =
+      Run("select id from users where provider = ? and token = ?", {credential.provider, credential.token});
   return rows.empty() ? std::nullopt : std::optional(rows[0][0]);
 }
 
@@ -103,7 +110,8 @@ std::optional<SocialUser> LocalSocialNetwork::CurrentUser() const {
 Answer<bool> LocalSocialNetwork::LogIn() {
   if (!LocalSettings::Current().online) return Answered(false);
   const Answer<bool> answer = Unanswered<bool>();
-  StandInBox::Ask({"Sign in", "Go on as Local Player?", "The account exists only on this machine.", "Sign in"})
+  StandInBox::Ask(
+      {"Sign in", "Go on as Local Player?", "The account exists only on this machine.", "Sign in"})
       ->Then([answer](bool yes) {
         if (yes) Preferences::SetInt(kLoggedIn, 1);
         answer->Finish(yes);
@@ -111,6 +119,8 @@ Answer<bool> LocalSocialNetwork::LogIn() {
   return answer;
 }
 
-void LocalSocialNetwork::LogOut() { Preferences::Delete(kLoggedIn); }
+void LocalSocialNetwork::LogOut() {
+  Preferences::Delete(kLoggedIn);
+}
 
 }  // namespace Services

@@ -77,14 +77,17 @@ Answer<Result<std::optional<std::string>>> LocalCloudDatabase::GetRawJson(const 
 
 Answer<Result<std::string>> LocalDocumentDatabase::Add(const std::string& collection, const Json& fields) {
   return Serve([&] {
-    return Run("insert into documents (collection, json) values (?, ?) returning id", {collection, fields.dump()})[0][0];
+    return Run("insert into documents (collection, json) values (?, ?) returning id",
+               {collection, fields.dump()})[0][0];
   });
 }
 
-Answer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::string& collection, const Json& equalTo) {
+Answer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::string& collection,
+                                                                   const Json& equalTo) {
   return Serve([&] {
     std::vector<Document> found;
-    for (const auto& row : Run("select id, json from documents where collection = ? order by id", {collection})) {
+    for (const auto& row :
+         Run("select id, json from documents where collection = ? order by id", {collection})) {
       Json fields = Json::parse(row[1]);
       if (Matches(fields, equalTo)) found.push_back({row[0], std::move(fields)});
     }
@@ -92,7 +95,8 @@ Answer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::st
   });
 }
 
-Answer<Outcome> LocalDocumentDatabase::Update(const std::string& collection, const std::string& id, const Json& fields) {
+Answer<Outcome> LocalDocumentDatabase::Update(const std::string& collection, const std::string& id,
+                                              const Json& fields) {
   return Serve([&] {
     const auto rows = Run("select json from documents where collection = ? and id = ?", {collection, id});
     if (rows.empty()) throw std::runtime_error(fmt::format("There is no document {}/{}", collection, id));
@@ -103,7 +107,9 @@ Answer<Outcome> LocalDocumentDatabase::Update(const std::string& collection, con
 }
 
 Answer<Outcome> LocalFileStorage::Upload(const std::string& path, const StoredFile& file) {
-  return Serve([&] { Run("replace into files values (?, ?, cast(? as blob))", {path, file.contentType, file.bytes}); });
+  return Serve([&] {
+    Run("replace into files values (?, ?, cast(? as blob))", {path, file.contentType, file.bytes});
+  });
 }
 
 Answer<Result<StoredFile>> LocalFileStorage::Download(const std::string& path) {

@@ -18,8 +18,10 @@ class LocalCloudDatabase : public CloudDatabase {
 class LocalDocumentDatabase : public DocumentDatabase {
  public:
   Answer<Result<std::string>> Add(const std::string& collection, const Engine::Json& fields) override;
-  Answer<Result<std::vector<Document>>> Query(const std::string& collection, const Engine::Json& equalTo) override;
-  Answer<Outcome> Update(const std::string& collection, const std::string& id, const Engine::Json& fields) override;
+  Answer<Result<std::vector<Document>>> Query(const std::string& collection,
+                                              const Engine::Json& equalTo) override;
+  Answer<Outcome> Update(const std::string& collection, const std::string& id,
+                         const Engine::Json& fields) override;
 };
 
 class LocalFileStorage : public FileStorage {

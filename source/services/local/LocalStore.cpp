@@ -11,24 +11,30 @@ constexpr auto Run = LocalDatabase::Run;
 
 }  // namespace
 
-Answer<Result<std::vector<Product>>> LocalBilling::InitializeStore(const std::vector<ProductDefinition>& definitions) {
+Answer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
+    const std::vector<ProductDefinition>& definitions) {
   return Serve([&] {
     const auto& prices = LocalSettings::Current().prices;
     std::vector<Product> products;
     for (const ProductDefinition& definition : definitions) {
       const auto price = prices.find(definition.platformId);
-      if (price != prices.end()) products.push_back({definition, price->second, "USD", fmt::format("${:.2f}", price->second)});
+      if (price != prices.end())
+        products.push_back({definition, price->second, "USD", fmt::format("${:.2f}", price->second)});
     }
     return products;
   });
 }
 
-bool LocalBilling::CanMakePayments() const { return LocalSettings::Current().online; }
+bool LocalBilling::CanMakePayments() const {
+  return LocalSettings::Current().online;
+}
 
 void LocalBilling::BuyProduct(const Product& product) {
-  if (std::exchange(buying_, true)) return Announce(product, TransactionState::Failed, "", "Another purchase is under way");
+  if (std::exchange(buying_, true))
+    return Announce(product, TransactionState::Failed, "", "Another purchase is under way");
   Announce(product, TransactionState::Purchasing, "");
-  StandInBox::Ask({"Purchase", fmt::format("{} for {}", product.title, product.localizedPrice), "This is a stand-in store: no money changes hands.", "Buy"})
+  StandInBox::Ask({"Purchase", fmt::format("{} for {}", product.title, product.localizedPrice),
+                   "This is a stand-in store: no money changes hands.", "Buy"})
       ->Then(*this, [this, product](bool yes) {
         buying_ = false;
         if (yes) return Pay(product);
@@ -37,32 +43,43 @@ void LocalBilling::BuyProduct(const Product& product) {
 }
 
 void LocalBilling::Pay(const Product& product) {
-  const auto paid = Serve([&] {
-    const bool lasting = product.kind == ProductKind::NonConsumable;
-    if (lasting && !Run("select id from purchases where platformId = ?", {product.platformId}).empty()) {
-      throw std::runtime_error("You own this already");
-    }
-    return Run("insert into purchases (product, platformId, lasting) values (?, ?, ?) returning 'local-' || id", {product.id, product.platformId, lasting ? "1" : "0"})[0][0];
-  })->Result();
-  Announce(product, paid.Succeeded() ? TransactionState::Purchased : TransactionState::Failed, paid.value, paid.error);
+  const auto paid =
+      Serve([&] {
+        const bool lasting = product.kind == ProductKind::NonConsumable;
+        if (lasting && !Run("select id from purchases where platformId = ?", {product.platformId}).empty()) {
+          throw std::runtime_error("You own this already");
+        }
+        return Run(
+            "insert into purchases (product, platformId, lasting) values (?, ?, ?) returning 'local-' || id",
+            {product.id, product.platformId, lasting ? "1" : "0"})[0][0];
+      })->Result();
+  Announce(product, paid.Succeeded() ? TransactionState::Purchased : TransactionState::Failed, paid.value,
+           paid.error);
 }
 
 void LocalBilling::RestorePurchases() {
-  const auto owned = Serve([] { return Run("select product, platformId, 'local-' || id from purchases where lasting"); })->Result();
-  if (!owned.Succeeded()) return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = owned.error}});
+  const auto owned = Serve([] {
+                       return Run("select product, platformId, 'local-' || id from purchases where lasting");
+                     })->Result();
+  if (!owned.Succeeded())
+    return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = owned.error}});
   std::vector<Transaction> restored;
-  for (const auto& row : owned.value) restored.push_back({row[0], row[1], TransactionState::Restored, row[2]});
+  for (const auto& row : owned.value)
+    restored.push_back({row[0], row[1], TransactionState::Restored, row[2]});
   TransactionsChanged.Raise(restored);
 }
 
-void LocalBilling::Announce(const Product& product, TransactionState state, std::string receipt, std::string error) {
+void LocalBilling::Announce(const Product& product, TransactionState state, std::string receipt,
+                            std::string error) {
   TransactionsChanged.Raise({{product.id, product.platformId, state, std::move(receipt), std::move(error)}});
 }
 
 Answer<UpdateInfo> LocalStoreUpdates::RequestUpdateInfo() {
   const LocalSettings& settings = LocalSettings::Current();
   if (!settings.online) return Answered(UpdateInfo{.error = UpdateError::StoreUnreachable});
-  return Answered(UpdateInfo{.available = settings.storeVersionCode > 0, .immediateAllowed = true, .availableVersionCode = settings.storeVersionCode});
+  return Answered(UpdateInfo{.available = settings.storeVersionCode > 0,
+                             .immediateAllowed = true,
+                             .availableVersionCode = settings.storeVersionCode});
 }
 
 Answer<UpdateError> LocalStoreUpdates::StartImmediateUpdate(const UpdateInfo&) {
@@ -73,7 +90,8 @@ Answer<UpdateError> LocalStoreUpdates::StartImmediateUpdate(const UpdateInfo&) {
 Answer<Outcome> LocalReview::RequestReview() {
   if (!LocalSettings::Current().online) return Answered(Outcome{kOffline});
   const Answer<Outcome> answer = Unanswered<Outcome>();
-  StandInBox::Ask({"Review", "Would you recommend Quorvane?", "Your answer stays on this machine.", "Yes", "No"})
+  StandInBox::Ask(
+      {"Review", "Would you recommend Quorvane?", "Your answer stays on this machine.", "Yes", "No"})
       ->Then(*this, [this, answer](bool yes) {
         journal_.Write("review", {{"recommended", yes}});
         answer->Finish({});

@@ -7,11 +7,13 @@
 
 namespace Services {
 
-// Sells at the prices of the settings, for a tap on "Buy" and no money. Purchases are kept in the LocalDatabase.
+// Sells at the prices of the settings, for a tap on "Buy" and no money. Purchases are kept in the
+// LocalDatabase.
 class LocalBilling : public Billing, public Engine::Object {
  public:
   bool IsAvailable() const override { return true; }
-  Answer<Result<std::vector<Product>>> InitializeStore(const std::vector<ProductDefinition>& definitions) override;
+  Answer<Result<std::vector<Product>>> InitializeStore(
+      const std::vector<ProductDefinition>& definitions) override;
 
   bool CanMakePayments() const override;
   void BuyProduct(const Product& product) override;

@@ -142,7 +142,7 @@ class FA : public Engine::Object {
   Engine::Routine StartCloud();
   Engine::Routine GiveUpOnBranchInTime();
   void OnCloudStarted();
-  void LoadRemoteConfig();
+  Engine::Routine LoadRemoteConfig();
   void callMissedEvents();
   void initialiseMessaging();
   void UseDefaultBranch(Text why);

@@ -15,6 +15,7 @@ class QuestManager {
 
   virtual bool AreAvailable() const { return false; }
   virtual const Quest* currentQuest() const { return nullptr; }
+  virtual const Quest* currentRoomQuest() const { return nullptr; }
   virtual int GetNumScenes() { return -1; }
   virtual const LevelConfigVO* getCurrentLevelConfig(int /*currentLevelIDX*/, bool /*isRoomQuest*/) {
     return nullptr;

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/base/Fields.h"
 #include "engine/scene/Shared.h"
 #include "hidden-object/core/state/PowerUpType.h"
 
@@ -42,5 +43,7 @@ class Stores {
     if (closed) closed();
   }
 };
+
+ENUM_NAMES(Stores::LOCATION, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 
 }  // namespace HiddenObject

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "hidden-object/core/analytics/IAnalyticsHandler.h"
+#include "services/reports/Parameters.h"
+
+namespace HiddenObject {
+
+// A purchase that is being reported.
+struct ProductInstance {
+  ProductInstance(Services::Transaction transaction, const Services::Product& product);
+
+  const std::string& Receipt() const { return Transaction.receipt; }
+  bool HasReceipt() const { return !Receipt().empty(); }
+  bool IsRestored() const { return Transaction.state == Services::TransactionState::Restored; }
+
+  Services::Transaction Transaction;
+  std::optional<Services::Product> Data;  // none when the transaction is about another product
+};
+
+// Passes FA's moments on to the attribution service.
+class AttributionAnalyticsHandler : public IAnalyticsHandler {
+ public:
+  using Attributes = Services::Parameters;
+
+  void AF_Rate() override { AF_Event("sng_rate"); }
+  void AF_AcceptGDPR() override;
+  void AF_DeclineGDPR() override;
+  void AF_Tutorial_Finished() override { AF_Event("sng_tutorial_complete"); }
+  void AF_LevelAchieved() override { AF_Event("sng_level_achieved"); }
+  void AF_FB_Login(bool success) override;
+  void AF_PushNotificationSuccess(const std::string& notifNum) override;
+  void AF_FeedbackSubmit() override { AF_Event("submit_feedback"); }
+  void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) override;
+  void AF_REWARDED_AD_GRANTED(const EventValues& values) override { Send("rewarded_ad_granted", values); }
+  void AF_AD_WATCH(const EventValues& values) override { Send("ad_view", values); }
+  void AF_AD_USER(const EventValues& values) override { Send("AD_User", values); }
+  void AF_INTERSTITIAL_ADD_WATCH(const EventValues& values) override { Send("interstitial_ad_view", values); }
+  void AF_ADD_CLICK(const EventValues& values) override { Send("ad_click", values); }
+  void AF_LogAppOpen() override { AF_Event("app_open"); }
+  void AF_Event(const std::string& eventName) override;
+
+  // Purchases at a developer's desk are not reported.
+  static void InAppPurchase(const ProductInstance& product, const Attributes& attributes);
+  static void InAppPurchase(const std::string& eventName, const ProductInstance& product,
+                            const Attributes& attributes);
+  static void InAppPurchase(std::span<const ProductInstance> products, const Attributes& attributes);
+  static void InAppPurchase(const std::string& eventName, std::span<const ProductInstance> products,
+                            const Attributes& attributes);
+  static Attributes BuildAndroidPurchaseAttributes(const ProductInstance& product, Attributes attributes);
+
+ private:
+  static void Send(const std::string& eventName, const EventValues& values);
+};
+
+}  // namespace HiddenObject

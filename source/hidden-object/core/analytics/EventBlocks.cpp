@@ -1,0 +1,125 @@
+#include "hidden-object/core/analytics/EventBlocks.h"
+
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/core/later/TimeChallengeManager.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "services/reports/Analytics.h"
+
+namespace HiddenObject::EventBlocks {
+
+using Engine::EnumText;
+using metagame::Api;
+
+namespace {
+
+constexpr char kNone[] = "na";
+
+Parameters Balances() {
+  return {{"coins", Api::GetCoins()}, {"energy", Api::GetEnergy()}, {"stars", Api::GetStars()}};
+}
+
+Parameters Boosters() {
+  const UserDataVO& user = AssetsManager::Instance().UserData;
+  return {{"hints", user.NumHints}, {"scanners", user.NumScanners},
+          {"times", user.NumTimes}, {"pinballs", user.NumPinballs},
+          {"xrays", user.NumXRays}, {"flashlights", user.NumFlashlights},
+          {"keys", user.NumKeys},   {"maxBoosters", user.NumMaxBoosts}};
+}
+
+Parameters Rewards(const std::string& prefix, const std::vector<TimeChallengeReward>& rewards, size_t count) {
+  Parameters listed;
+  for (size_t i = 0; i < count; ++i)
+    listed.push_back({fmt::format("{}reward{}", prefix, i + 1), GetRewardData(rewards, i)});
+  return listed;
+}
+
+Parameters Progress(const std::string& prefix, const std::vector<LevelConfigVO>& scenes, int level,
+                    int numScenes, bool completed) {
+  const LevelConfigVO* scene = level >= 0 && level < std::ssize(scenes) ? &scenes[level] : nullptr;
+  return {{prefix + "numScenes", numScenes},
+          {prefix + "sceneArtSet", scene ? scene->artset : kNone},
+          {prefix + "sceneIdx", scene ? scene->sceneIDX : -1},
+          {prefix + "playMode", scene ? EnumText(scene->playMode) : kNone},
+          {prefix + "completed", BoolText(completed)}};
+}
+
+}  // namespace
+
+Parameter getLevelParam() {
+  return {Services::Analytics::ParameterLevel, Api::GetLevel()};
+}
+
+Parameter getLevelNumParam() {
+  return {"level_num", Api::GetLevel()};
+}
+
+Parameter getLevelInfo() {
+  const LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
+  return {"Level_Info", fmt::format("{}_{}", level.artset, level.sceneIDX)};
+}
+
+Parameter getPlayMode() {
+  return {"Play_Mode", EnumText(AssetsManager::Instance().currentLevelConfigVo.playMode)};
+}
+
+Parameter getConfig() {
+  return {"Remote_Config", ConfApi::GET_REMOTE_CONF()};
+}
+
+Parameter getABLevelConfig() {
+  return {"Level_AB_Config", ConfApi::GET_LEVEL_AB_CONF()};
+}
+
+Parameters getLevelParams() {
+  return {getLevelParam(), getLevelNumParam(), getLevelInfo(),
+          getPlayMode(),   getConfig(),        getABLevelConfig()};
+}
+
+Parameters getShortLevelParams() {
+  return {getLevelParam(), getLevelNumParam(), getLevelInfo(), getConfig(), getABLevelConfig()};
+}
+
+Parameters getCurrencyInfos() {
+  return Balances() + Boosters();
+}
+
+Parameters getChallengeParams() {
+  const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
+  if (!challenge || !AssetsManager::Instance().userDataLoaded) return {};
+  const UserDataVO& user = AssetsManager::Instance().UserData;
+  const auto rewards = challenge->reward.size() < 3 ? std::vector<TimeChallengeReward>() : challenge->reward;
+  return Parameters{
+             {"ch_idx", challenge->idx}, {"ch_current_level", user.ch_Level}, {"ch_name", challenge->name}} +
+         Rewards("ch_", rewards, 3) +
+         Progress("ch_", challenge->levels, user.ch_Level, user.ch_NumScenes, user.ch_Completed);
+}
+
+Parameters getQuestParams(bool isRoomQuest) {
+  const QuestManager& quests = QuestManager::Instance();
+  const Quest* quest = isRoomQuest ? quests.currentRoomQuest() : quests.currentQuest();
+  if (!quest || !AssetsManager::Instance().userDataLoaded) return {};
+  const UserDataVO& user = AssetsManager::Instance().UserData;
+  const auto [level, numScenes, completed] =
+      isRoomQuest ? std::tuple(user.rq_Level, user.rq_NumScenes, user.rq_Completed)
+                  : std::tuple(user.q_Level, user.q_NumScenes, user.q_Completed);
+  return Parameters{
+             {"isRoomQuest", BoolText(isRoomQuest)}, {"q_current_level", level}, {"q_name", quest->name}} +
+         Rewards("q_", quest->rewards, 5) + Progress("q_", quest->scenes, level, numScenes, completed);
+}
+
+std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t index) {
+  return index < rewards.size() ? fmt::format("{}_{}", rewards[index].type, rewards[index].quantity) : kNone;
+}
+
+Parameters getStandardAnalyticsParameters() {
+  const Parameters level{
+      {"level", Api::GetLevel()}, {"level_info", getLevelInfo().value}, {"play_mode", getPlayMode().value}};
+  return Balances() + level + Boosters() + Parameters{{"level_ab_config", getABLevelConfig().value}};
+}
+
+std::string BoolText(bool value) {
+  return value ? "True" : "False";
+}
+
+}  // namespace HiddenObject::EventBlocks

@@ -1,0 +1,181 @@
+#include "hidden-object/core/analytics/FA.h"
+
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "game-bridge/CoreGame.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/AttributionAnalyticsHandler.h"
+#include "hidden-object/core/device/NotificationManager.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "services/cloud/CloudBackend.h"
+#include "services/cloud/RemoteConfig.h"
+#include "services/reports/Analytics.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Services;
+using namespace Vantorel::RenovationGame;
+
+namespace {
+
+constexpr char kBranchKey[] = "Branch", kDefaultBranch[] = "A";
+constexpr double kSecondsToWaitForDefaults = 2;
+
+Routine ReportOpeningLater(std::string notificationNum) {
+  co_await Seconds{4};
+  FA::AppOpenFromNotification(notificationNum);
+}
+
+}  // namespace
+
+void FA::init() {
+  if (std::exchange(initCalled_, true)) return;
+  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &FA::setPlayerID);
+  RenovationGameApi::Services().HandleEventFromMetagame.Subscribe(*this, &FA::HandleMetagameEvent);
+  World::Current().routines.Start(GiveUpOnBranchInTime(), this);
+  World::Current().routines.Start(StartCloud(), this);
+}
+
+Routine FA::GiveUpOnBranchInTime() {
+  co_await RealSeconds{kSecondsToWaitForBranch};
+  if (!remoteConfigLoaded) UseDefaultBranch("The cloud has not answered in time");
+}
+
+// Only the branch is given up on: a cloud that is late still starts.
+Routine FA::StartCloud() {
+  if (CoreGame::UseRemoteConfigForABTesting) {
+    const auto defaults = Shared<RemoteConfig>().SetDefaults({{kBranchKey, kDefaultBranch}});
+    co_await AtMost(kSecondsToWaitForDefaults, defaults);
+    if (!defaults->Waiting()) ReportInformation("Remote Config defaults set");
+  }
+  const DependencyStatus status = co_await Shared<CloudBackend>().CheckAndFixDependencies();
+  if (status != DependencyStatus::Available) {
+    co_return UseDefaultBranch("The cloud could not start: " + EnumText(status));
+  }
+  OnCloudStarted();
+  initialiseMessaging();
+  setPlayerID(RenovationGameApi::Services().PlayerLoginState);
+}
+
+void FA::OnCloudStarted() {
+  Analytics& analytics = Shared<Analytics>();
+  analytics.SetCollectionEnabled(true);
+  if (CoreGame::UseRemoteConfigForABTesting) {
+    World::Current().routines.Start(LoadRemoteConfig(), this);
+  } else {
+    NotificationManager::Instance().Initialize(false, "NA", false);
+  }
+  analytics.SetSessionTimeout(std::chrono::minutes(55));
+  initialised = true;
+  RenovationGameApi::Services().CloudBackendStarted.Raise();
+  callMissedEvents();
+  analytics.SetUserId(userID_);
+  LogAppOpen();
+}
+
+Routine FA::LoadRemoteConfig() {
+  const auto fetch = Shared<RemoteConfig>().FetchAndActivate();
+  co_await NextFrame{};  // even the quickest answer comes after the rest of the start
+  const Outcome fetched = co_await fetch;
+  if (remoteConfigLoaded) co_return;
+  if (!fetched.Succeeded())
+    co_return UseDefaultBranch("Remote Config could not be fetched: " + fetched.error);
+
+  const RemoteConfig::Values values = Shared<RemoteConfig>().AllValues();
+  const auto branch = values.find(kBranchKey);
+  if (branch == values.end()) co_return UseDefaultBranch("Remote Config names no branch");
+  ReportInformation("Remote Config Branch: {}", branch->second);
+  OnRemoteConfigLoaded(branch->second, true);
+}
+
+void FA::UseDefaultBranch(Text why) {
+  ReportError("{}; going on with branch {}", why, kDefaultBranch);
+  if (!remoteConfigLoaded) OnRemoteConfigLoaded(kDefaultBranch, false);
+}
+
+void FA::OnRemoteConfigLoaded(Text branch, bool isValid) {
+  AbBranch = branch;
+  Shared<Analytics>().SetUserProperty("config", AbBranch);
+  Preferences::SetText("selectedBranchIDKey", AbBranch);
+  remoteConfigLoaded = true;
+  NotificationManager::Instance().Initialize(CoreGame::UseRemoteConfigForABTesting, AbBranch, isValid);
+  onRemoteConfigLoaded.Raise();
+}
+
+void FA::initialiseMessaging() {
+  CloudBackend& cloud = Shared<CloudBackend>();
+  cloud.PushTokenReceived.Subscribe(*this, [](Text) { ReportInformation("Received a push token"); });
+  cloud.PushMessageReceived.Subscribe(
+      *this, [](Text message) { ReportInformation("Received a push message: {}", message); });
+}
+
+void FA::callMissedEvents() {
+  for (const auto& [type, parameters] : std::exchange(eventsQueue_, {}))
+    HandleMetagameEvent(type, parameters);
+}
+
+void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
+  if (!initialised) {
+    eventsQueue_.emplace_back(type, parameters);
+    return;
+  }
+  Parameters converted;
+  for (const AnalyticsParameter& each : parameters) {
+    converted.push_back(each.IsNumeric() ? Parameter{each.Name(), each.DoubleValue()}
+                                         : Parameter{each.Name(), each.StringValue()});
+  }
+  Shared<Analytics>().LogEvent(type, converted);
+  if (type == "privacy_accept") AF_AcceptGDPR();
+  if (type == "privacy_decline") AF_DeclineGDPR();
+}
+
+void FA::setPlayerID(const PlayerServiceLoginState& state) {
+  if (!state.Connected || state.PlayerId.empty()) return;
+  userID_ = state.PlayerId;
+  if (initialised) Shared<Analytics>().SetUserId(userID_);
+}
+
+void FA::LogAppOpen() {
+  if (Instance().initialised) {
+    Shared<Analytics>().LogEvent(Analytics::EventAppOpen, {{"lang", Localisation::lang()}});
+    RenovationGameApi::Services().LogEventWithParameters("app_open", {{"lang", Localisation::lang()}});
+  } else {
+    ReportError("The opening of the app can't be logged before the cloud has started");
+  }
+  AF_LogAppOpen();
+}
+
+void FA::AppOpenFromNotification(Text notificationNum) {
+  FA& fa = Instance();
+  if (!fa.initialised) {
+    if (fa.numDelayedCalls_++ <= 4) World::Current().routines.Start(ReportOpeningLater(notificationNum), &fa);
+    return;
+  }
+  Shared<Analytics>().LogEvent("AppOpenFromNotification" + notificationNum, {});
+  AF_PushNotificationSuccess(notificationNum);
+  RenovationGameApi::Services().LogEventWithParameters("app_open_from_notification",
+                                                       {{"notification_num", notificationNum}});
+}
+
+IAnalyticsHandler& FA::Handler() {
+  return Shared<AttributionAnalyticsHandler>();
+}
+
+void FA::AF_LevelAchieved() {
+  Handler().AF_LevelAchieved();
+  const int level = metagame::Api::GetLevel();
+  if (level == 25 || level == 50 || level == 100 || level == 300)
+    Handler().AF_Event(fmt::format("Level_{}_complete", level));
+}
+
+void FA::AF_AD_WATCH(const EventValues& values) {
+  constexpr char kCountKey[] = "ad_watch";
+  Handler().AF_AD_WATCH(values);
+  const int watchedBefore = Preferences::GetInt(kCountKey);
+  if (watchedBefore == 10) Handler().AF_AD_USER(values);
+  Preferences::SetInt(kCountKey, watchedBefore + 1);
+}
+
+}  // namespace HiddenObject

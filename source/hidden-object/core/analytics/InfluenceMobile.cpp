@@ -1,0 +1,66 @@
+#include "hidden-object/core/analytics/InfluenceMobile.h"
+
+#include "engine/application/Version.h"
+#include "engine/files/Http.h"
+#include "engine/files/Preferences.h"
+#include "services/device/Device.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr char kIdKey[] = "influenceId", kEnabledKey[] = "sendInfluenceRequests";
+
+}  // namespace
+
+void InfluenceMobile::OnStart() {
+  Shared<Services::Device>().RequestAdvertisingId()->Then(*this, [this](const std::string& id) {
+    advertisingID_ = id;
+    ReportInformation("advertisingId = {}", id);
+  });
+}
+
+void InfluenceMobile::SendInfluenceRequest(const std::string& eventName, const NamedValues& eventArgs) {
+  if (!IsInfluenceRequestsEnabled()) return;
+  if (!influenceUrl.starts_with("http"))
+    return ReportInformation("Caught exception: \"{}\" is no address", influenceUrl);
+
+  ReportInformation("Sending GET Request {}", Address("xxxx", eventName, eventArgs));
+  Http::Get(Address(influenceApiKey, eventName, eventArgs))->Then(*this, [](const HttpResponse& response) {
+    if (response.code == 200) {
+      ReportInformation("Got response, {} ", response.body);
+    } else {
+      ReportInformation("Unable to send web request");
+    }
+  });
+}
+
+std::string InfluenceMobile::Address(const std::string& key, const std::string& eventName,
+                                     const NamedValues& eventArgs) const {
+  NamedValues query{{"network_id", influenceNetworkId}, {"api_key", key},
+                    {"offer_id", "vt_museum"},          {"advertising_id", advertisingID_},
+                    {"influence_id", GetInfluenceId()}, {"event", eventName},
+                    {"version", AppVersion()}};
+  query.insert(query.end(), eventArgs.begin(), eventArgs.end());
+  return influenceUrl.substr(0, influenceUrl.find_first_of("?#")) + "?" + EncodeValues(query);
+}
+
+void InfluenceMobile::SetInfluenceId(const std::string& id) {
+  Preferences::SetText(kIdKey, id);
+}
+
+std::string InfluenceMobile::GetInfluenceId() {
+  return Preferences::GetText(kIdKey, "???");
+}
+
+void InfluenceMobile::UsedInfluenceLink() {
+  Preferences::SetText(kEnabledKey, "true");
+}
+
+bool InfluenceMobile::IsInfluenceRequestsEnabled() {
+  return Preferences::GetText(kEnabledKey, "false") == "true";
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,137 @@
+#include "hidden-object/core/device/NotificationManager.h"
+
+#include <fmt/chrono.h>
+
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "services/device/Notifications.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+namespace {
+
+constexpr char kChannelId[] = "hog_channel_id";
+constexpr char kEnabledKey[] = "localNotificationsEnabledInSettings",
+               kGrantedKey[] = "localNotificationsGranted";
+
+// The title is also what a tapped one is recognised by.
+struct Reminder {
+  const char *title, *text, *icon;
+  float afterHours;
+  double repeatHours = 0;
+};
+
+constexpr Reminder kReminders[] = {
+    {"You were off to a great start!", "Please help Voru finish decorating of the museum.", "ico_happy", 24},
+    {"Oh no, the museum's falling apart!", "Voru can't do it without you, will you help her?", "ico_sad", 48},
+    {"You are Larkmoor Museum's only hope!", "Voru REALLY needs your help right now!", "ico_diss", 72, 60},
+};
+
+Services::Notifications& Device() {
+  return Shared<Services::Notifications>();
+}
+
+std::chrono::milliseconds Hours(double hours) {
+  return std::chrono::milliseconds(std::llround(hours * 3'600'000));
+}
+
+void RegisterChannel() {
+  Device().RegisterChannel({.id = kChannelId,
+                            .name = "Quorvane Default Channel",
+                            .description = "Generic notifications",
+                            .showsBadge = true,
+                            .lights = true,
+                            .publicOnLockScreen = true});
+}
+
+}  // namespace
+
+void NotificationManager::Initialize(bool usesAbTesting, const std::string& abBranch, bool abBranchIsValid) {
+  ReportInformation("Notifications: A/B testing {}, branch {}, valid {}", usesAbTesting, abBranch,
+                    abBranchIsValid);
+  CancelNotifications();
+  ReportOpeningNotification();
+  if (Preferences::GetInt("Game_Completed") == 1 || Preferences::GetInt(kEnabledKey, 1) != 1) return;
+
+  if (!Device().NeedsPermission() || Preferences::GetInt(kGrantedKey) == 1) {
+    InitialiseNotifications();
+  } else if (!Preferences::Has(kGrantedKey)) {
+    RequestNotificationPermission();
+  }
+}
+
+void NotificationManager::ReportOpeningNotification() {
+  const auto tapped = Device().OpenedBy();
+  if (!tapped) return;
+  // Any other notification counts as the one after the last reminder.
+  const auto number = std::ranges::find(kReminders, tapped->title, &Reminder::title) - kReminders + 1;
+  ReportInformation("Opened from notification {} (id {}, \"{}\")", number, tapped->id, tapped->title);
+  FA::AppOpenFromNotification(std::to_string(number));
+}
+
+void NotificationManager::RequestNotificationPermission() {
+  Device().RequestPermission()->Then(*this, [this](bool allowed) {
+    const char* status = allowed ? "granted" : "denied";
+    ReportInformation("Notification permission {}", status);
+    if (allowed) InitialiseNotifications();
+    FA::NotificationPermission(status, askedForPermissionLocation);
+    Preferences::SetInt(kGrantedKey, allowed);
+  });
+}
+
+void NotificationManager::InitialiseNotifications() {
+  RegisterChannel();
+  schedule2DefaultInactivityNotifications();
+  RenovationGameApi::Metagame().RequestScheduleNotification = [this](const auto&... arguments) {
+    if (Preferences::GetInt(kEnabledKey, 1) == 1) ScheduleNotification(arguments...);
+  };
+}
+
+void NotificationManager::schedule2DefaultInactivityNotifications() {
+  for (const Reminder& each : kReminders) {
+    ScheduleNotification(each.title, each.text, each.afterHours, each.icon, each.repeatHours > 0,
+                         each.repeatHours);
+  }
+}
+
+void NotificationManager::toggleNotifications(bool notificationsEnabled) {
+  CancelNotifications();
+  if (notificationsEnabled) schedule2DefaultInactivityNotifications();
+  Preferences::SetInt(kEnabledKey, notificationsEnabled);
+  FA::NotificationPermission(notificationsEnabled ? "enabled" : "disabled", askedForPermissionLocation);
+}
+
+void NotificationManager::ScheduleNotification(const std::string& title, const std::string& text,
+                                               float delayInHours, const std::string& ico, bool repeat,
+                                               double repeatIntervalInHours) {
+  Device().Send({.title = title,
+                 .text = text,
+                 .smallIcon = "ico_small",
+                 .largeIcon = ico,
+                 .fireTime = UtcNow() + Hours(delayInHours),
+                 .repeatInterval = Hours(repeat ? repeatIntervalInHours : 0)},
+                kChannelId);
+}
+
+void NotificationManager::CancelNotifications() {
+  Device().CancelAll();
+}
+
+void NotificationManager::DebugNotifications() {
+  for (const int number : {1, 2}) {
+    const Reminder& reminder = kReminders[number - 1];
+    const int minutes = 2 * number;
+    ScheduleNotification(fmt::format("[Debug {}] {}", minutes, reminder.title), reminder.text, minutes / 60.f,
+                         reminder.icon, false, 0);
+    const std::time_t due = std::chrono::system_clock::to_time_t(UtcNow() + std::chrono::minutes(minutes));
+    ReportInformation(
+        "DebugNotifications triggered | notification {} scheduled for {} minutes from now: {:%F %T}", number,
+        minutes, fmt::localtime(due));
+  }
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,61 @@
+#include "hidden-object/core/device/UpdatePanel.h"
+
+#include "engine/files/Address.h"
+#include "engine/scene/Shared.h"
+#include "services/device/Device.h"
+
+namespace HiddenObject::services {
+
+using namespace Engine;
+
+namespace {
+
+// Where the game's page is, the better way first.
+std::vector<std::string> StorePages() {
+  const auto& device = Shared<Services::Device>();
+  std::vector<std::string> pages;
+  if (const std::string link = device.StoreLink(device.AppIdentifier()); !link.empty()) pages.push_back(link);
+  if (const std::string site = device.StoreWebSite(); !site.empty()) {
+    pages.push_back(site + "/store/apps/details?" + EncodeValues({{"id", device.AppIdentifier()}}));
+  }
+  return pages;
+}
+
+}  // namespace
+
+void UpdatePanel::OnStart() {
+  using enum UpdatePanelResponse;
+  install_btn->onClick.Subscribe(*this, [this] { onResponse(INSTALL); });
+  later_btn->onClick.Subscribe(*this, [this] { onResponse(LATER); });
+  ignore_btn->onClick.Subscribe(*this, [this] { onResponse(IGNORE); });
+  Show(updatePriority);
+}
+
+// The buttons stand in a line that closes up over the hidden ones.
+void UpdatePanel::Show(UpdatePriority priority) {
+  using enum UpdatePriority;
+  const bool failed = priority == ERROR;
+  for (const auto& node : {titleText, voruAvatarHappy}) node->SetActive(!failed);
+  for (const auto& node : {errorTitleText, errorText, voruAvatarSad}) node->SetActive(failed);
+  majorUpdateText->SetActive(priority == MAJOR);
+  minorUpdateText->SetActive(priority == MINOR);
+  patchUpdateText->SetActive(priority == PATCH);
+  install_btn->Self().SetActive(!failed);
+  later_btn->Self().SetActive(priority == MINOR || failed);
+  ignore_btn->Self().SetActive(priority == PATCH);
+  storeLink->SetActive(failed && !StorePages().empty());
+}
+
+void UpdatePanel::onResponse(UpdatePanelResponse response) {
+  // A copy, since the listener may take itself off.
+  if (const auto listener = OnResponseAction) listener(response);
+}
+
+void UpdatePanel::UpdateManuallyFromStore() {
+  for (const std::string& page : StorePages()) {
+    if (Shared<Services::Device>().OpenAddress(page)) return;
+  }
+  ReportWarning("The game's page in the store could not be opened");
+}
+
+}  // namespace HiddenObject::services

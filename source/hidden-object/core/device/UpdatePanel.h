@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+
+namespace HiddenObject::services {
+
+enum class UpdatePriority { PATCH, MINOR, MAJOR, NONE, ERROR };
+ENUM_NAMES(UpdatePriority, PATCH, MINOR, MAJOR, NONE, ERROR)
+
+// Says that there is a newer version. A major one can only be installed, a minor one put off, a patch
+// ignored.
+class UpdatePanel : public Engine::Widget {
+ public:
+  enum class UpdatePanelResponse { INSTALL, LATER, IGNORE };
+
+  Engine::Ref<Engine::Node> titleText, voruAvatarHappy, voruAvatarSad;
+  Engine::Ref<Engine::Node> majorUpdateText, minorUpdateText, patchUpdateText, errorText, errorTitleText;
+  Engine::Ref<Engine::Button> install_btn, later_btn, ignore_btn;
+  Engine::Ref<Engine::Node> storeLink;  // shown with the error, if the store has a page
+  FIELDS(titleText, voruAvatarHappy, voruAvatarSad, majorUpdateText, minorUpdateText, patchUpdateText,
+         errorText, errorTitleText, install_btn, later_btn, ignore_btn, storeLink)
+
+  // To be set before it starts.
+  UpdatePriority updatePriority = UpdatePriority::NONE;
+  std::function<void(UpdatePanelResponse)> OnResponseAction;
+
+  void showInstallError() { Show(UpdatePriority::ERROR); }
+  void onResponse(UpdatePanelResponse response);
+  void UpdateManuallyFromStore();
+  METHODS(UpdateManuallyFromStore)
+
+ private:
+  void OnStart() override;
+  void Show(UpdatePriority priority);
+};
+
+ENUM_NAMES(UpdatePanel::UpdatePanelResponse, INSTALL, LATER, IGNORE)
+
+}  // namespace HiddenObject::services

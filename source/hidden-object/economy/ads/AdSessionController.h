@@ -1,0 +1,25 @@
+#pragma once
+
+#include <chrono>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Shared.h"
+#include "services/Uuid.h"
+
+namespace HiddenObject {
+
+// Names and times this run of the game for the reports of what advertisements earn.
+class AdSessionController : public Engine::Component, public Engine::Single<AdSessionController> {
+ public:
+  const std::string& SessionId() const { return sessionId_; }
+  // In milliseconds.
+  int64_t SessionUptime() const {
+    return (std::chrono::steady_clock::now() - started_) / std::chrono::milliseconds(1);
+  }
+
+ private:
+  std::string sessionId_ = Services::NewUuid();
+  std::chrono::steady_clock::time_point started_ = std::chrono::steady_clock::now();
+};
+
+}  // namespace HiddenObject

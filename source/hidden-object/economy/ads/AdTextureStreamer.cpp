@@ -1,0 +1,33 @@
+#include "hidden-object/economy/ads/AdTextureStreamer.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "game-bridge/ZoneSprites.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Vantorel::RenovationGame;
+
+void AdTextureStreamer::OnCreate() {
+  museumLoaded_ = RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe([this] { OnMuseumLoaded(); });
+}
+
+void AdTextureStreamer::OnMuseumLoaded() {
+  museumLoaded_.End();
+  if (!Provided<ZoneSprites>()) return;
+  RenovationGameApi::Services().PreRewardedAdsRoutines.push_back(PreRewardedAdsRoutine);
+  RenovationGameApi::Services().ReturnFromRewardedAdsRoutines.push_back(ReturnFromRewardedAdsRoutine);
+  ReportInformation("AdTextureStreamer: Added PreRewardedAdsRoutine and ReturnFromRewardedAdsRoutine");
+}
+
+Routine AdTextureStreamer::PreRewardedAdsRoutine() {
+  if (Shared<ZoneSprites>().IsMuseumShown()) co_return;
+  Shared<ZoneSprites>().UnloadAllZones();
+  co_await RealSeconds{1};
+}
+
+Routine AdTextureStreamer::ReturnFromRewardedAdsRoutine() {
+  if (!Shared<ZoneSprites>().IsMuseumShown()) co_await Shared<ZoneSprites>().LoadAllZones();
+}
+
+}  // namespace HiddenObject

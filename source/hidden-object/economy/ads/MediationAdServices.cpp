@@ -1,0 +1,149 @@
+#include "hidden-object/economy/ads/MediationAdServices.h"
+
+#include "engine/files/Preferences.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/economy/ads/AdSessionController.h"
+#include "services/reports/Analytics.h"
+#include "services/reports/Attribution.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Services;
+
+namespace {
+
+constexpr char kTermsConsentOptInKey[] = "termsOptInKey";
+
+AdMediation& Mediation() {
+  return Shared<AdMediation>();
+}
+
+}  // namespace
+
+void MediationAdServices::OnStart() {
+  serviceTimeLimit_ = AfterRealTime(kSecondsToWaitForService, [] {
+    ReportWarning("The advertisement service has not started in time; going on without it");
+    FA::Instance().init();
+  });
+  Mediation().Initialised.Subscribe(*this, &MediationAdServices::CompleteInitialization);
+  Mediation().Initialise({.sdkKey = sdkKey, .ageRestricted = false, .doNotSell = false});
+}
+
+void MediationAdServices::CompleteInitialization() {
+  if (std::exchange(initialized_, true)) return;
+  serviceTimeLimit_.Kill();
+
+  AdNotices& rewarded = Mediation().NoticesOf(AdFormat::Rewarded);
+  rewarded.Displayed.Subscribe(*this, [this] { displayTimeLimit_.Kill(); });
+  rewarded.RewardReceived.Subscribe(*this, &MediationAdServices::OnRewardReceived);
+  rewarded.Hidden.Subscribe(*this, &MediationAdServices::OnRewardedHidden);
+  rewarded.DisplayFailed.Subscribe(*this, &MediationAdServices::OnRewardedDisplayFailed);
+  KeepLoaded(AdFormat::Interstitial);
+  KeepLoaded(AdFormat::Rewarded);
+
+  // Not from within the service's notice, and after all who listen to FA have started.
+  AfterRealTime(0, [] { FA::Instance().init(); });
+}
+
+void MediationAdServices::KeepLoaded(AdFormat format) {
+  AdNotices& notices = Mediation().NoticesOf(format);
+  notices.Loaded.Subscribe(*this, [=, this] { RetryAttempt(format) = 0; });
+  notices.LoadFailed.Subscribe(*this, [=, this] { LoadLater(format); });
+  notices.Displayed.Subscribe(*this, [=, this] {
+    OnAdDidRecordImpression.Raise(format == AdFormat::Rewarded ? "rewarded" : "interstitial");
+  });
+  notices.Hidden.Subscribe(*this, [=, this] { Load(format); });
+  notices.DisplayFailed.Subscribe(*this, [=, this] { Load(format); });
+  notices.RevenuePaid.Subscribe(*this, &MediationAdServices::OnAdRevenuePaidEvent);
+  Load(format);
+}
+
+void MediationAdServices::Load(AdFormat format) {
+  Mediation().Load(format, format == AdFormat::Rewarded ? rewardedAdUnitId : interstitialAdUnitId);
+}
+
+void MediationAdServices::LoadLater(AdFormat format) {
+  After(1 << std::min(6, ++RetryAttempt(format)), [=, this] { Load(format); });
+}
+
+int& MediationAdServices::RetryAttempt(AdFormat format) {
+  return format == AdFormat::Rewarded ? rewardedRetryAttempt_ : interstitialRetryAttempt_;
+}
+
+bool MediationAdServices::IsInterstitialAdReady() {
+  return !request_ && Mediation().IsReady(interstitialAdUnitId);
+}
+
+void MediationAdServices::ShowInterstitialAd() {
+  if (IsInterstitialAdReady()) Mediation().Show(AdFormat::Interstitial, interstitialAdUnitId);
+}
+
+bool MediationAdServices::IsRewardedAdReady() {
+  return !request_ && Mediation().IsReady(rewardedAdUnitId);
+}
+
+void MediationAdServices::ShowRewardedAd(RewardGranted onRewardGrantedCallback,
+                                         std::function<void()> onRewardDeclinedCallback,
+                                         std::function<void()> onRewUnavailableCallback) {
+  if (!IsRewardedAdReady()) {
+    onRewUnavailableCallback();
+    return AdUnavailable.Raise("Ad could not be loaded, please try again later.");
+  }
+  request_ = {std::move(onRewardGrantedCallback), std::move(onRewardDeclinedCallback),
+              std::move(onRewUnavailableCallback)};
+  displayTimeLimit_.Kill();
+  displayTimeLimit_ = AfterRealTime(kSecondsToWaitForDisplay, [this] {
+    if (!request_) return;
+    ReportWarning("The advertisement has not appeared in time");
+    OnRewardedDisplayFailed();
+    Load(AdFormat::Rewarded);
+  });
+  Mediation().Show(AdFormat::Rewarded, rewardedAdUnitId);
+}
+
+void MediationAdServices::OnRewardReceived(const std::string& label) {
+  if (const auto request = std::exchange(request_, std::nullopt)) request->granted(nullptr, label);
+}
+
+void MediationAdServices::OnRewardedHidden() {
+  if (const auto request = std::exchange(request_, std::nullopt)) request->declined();
+}
+
+void MediationAdServices::OnRewardedDisplayFailed() {
+  if (const auto request = std::exchange(request_, std::nullopt)) {
+    request->unavailable();
+    AdUnavailable.Raise("Sorry something went wrong, please try again later.");
+  }
+}
+
+void MediationAdServices::OnAdRevenuePaidEvent(const AdInfo& ad) {
+  const AdSessionController* session = AdSessionController::Instance();
+  const std::string platform = Mediation().PlatformName();
+  Shared<Attribution>().AdRevenue(platform, "USD", ad);
+
+  const Parameters parameters{{"ad_platform", platform},
+                              {"ad_source", ad.networkName},
+                              {"ad_unit_name", ad.adUnitId},
+                              {"ad_format", ad.format},
+                              {"value", ad.revenue},
+                              {"currency", "USD"},
+                              {"session_id", session ? session->SessionId() : ""},
+                              {"session_uptime", session ? session->SessionUptime() : 0}};
+  for (const char* name : {"custom_ad_impression", "ad_impression_rev"})
+    Shared<Analytics>().LogEvent(name, parameters);
+}
+
+void MediationAdServices::ServicesTermsOptIn() {
+  Preferences::SetInt(kTermsConsentOptInKey, 1);
+}
+
+void MediationAdServices::ServicesTermsOptOut() {
+  Preferences::SetInt(kTermsConsentOptInKey, 0);
+}
+
+void MediationAdServices::OpenDebugPanel() {
+  Mediation().ShowDebugger();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/motion/Motion.h"
+#include "engine/scene/Shared.h"
+#include "game-bridge/IAdServices.h"
+#include "services/ads/AdMediation.h"
+
+namespace HiddenObject {
+
+// Keeps an advertisement of each format loaded from the mediation service, and shows one at a time. It also
+// starts FA: when the service is ready, or without it if that takes too long.
+class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
+                            public Engine::Single<MediationAdServices> {
+ public:
+  static constexpr double kSecondsToWaitForService = 3;
+  static constexpr double kSecondsToWaitForDisplay = 10;
+
+  std::string sdkKey, interstitialAdUnitId = "interstitial", rewardedAdUnitId = "rewarded";
+  FIELDS(sdkKey, interstitialAdUnitId, rewardedAdUnitId)
+
+  bool IsInterstitialAdReady() override;
+  void ShowInterstitialAd() override;
+
+  bool IsRewardedAdReady() override;
+  void ShowRewardedAd(RewardGranted onRewardGrantedCallback, std::function<void()> onRewardDeclinedCallback,
+                      std::function<void()> onRewUnavailableCallback) override;
+
+  bool RequiresDataConsentOptIn() override { return false; }
+  void ServicesTermsOptIn() override;
+  void ServicesTermsOptOut() override;
+
+  void OpenDebugPanel() override;
+
+ private:
+  using AdFormat = Services::AdFormat;
+
+  // Whoever waits for the rewarded advertisement. The first outcome takes it away, so no second one reaches
+  // them.
+  struct Request {
+    RewardGranted granted;
+    std::function<void()> declined, unavailable;
+  };
+
+  void OnStart() override;
+  void CompleteInitialization();
+  void KeepLoaded(AdFormat format);
+  void Load(AdFormat format);
+  void LoadLater(AdFormat format);
+  int& RetryAttempt(AdFormat format);
+
+  void OnRewardReceived(const std::string& label);
+  void OnRewardedHidden();
+  void OnRewardedDisplayFailed();
+  void OnAdRevenuePaidEvent(const Services::AdInfo& ad);
+
+  std::optional<Request> request_;
+  Engine::Motion serviceTimeLimit_, displayTimeLimit_;
+  int interstitialRetryAttempt_ = 0, rewardedRetryAttempt_ = 0;
+  bool initialized_ = false;
+};
+
+}  // namespace HiddenObject
