@@ -1,6 +1,7 @@
 #include "services/Components.h"
 
 #include "engine/scene/ComponentTypes.h"
+#include "engine/scene/Template.h"
 #include "services/local/StandInBox.h"
 #include "services/local/StandInAd.h"
 

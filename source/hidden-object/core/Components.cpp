@@ -1,6 +1,7 @@
 #include "hidden-object/core/Components.h"
 
 #include "engine/scene/ComponentTypes.h"
+#include "engine/scene/Template.h"
 #include "hidden-object/core/device/Updater.h"
 #include "hidden-object/core/device/UpdatePanel.h"
 #include "hidden-object/core/analytics/InfluenceMobile.h"
