@@ -20,13 +20,18 @@ class LocalDatabase {
   ~LocalDatabase();
 
   // Runs one statement with the values in the place of its question marks. Throws when that fails.
-  static std::vector<Row> Run(const char* statement, std::initializer_list<std::string_view> values = {});
+  static std::vector<Row> Run(const char* statement, std::initializer_list<std::string_view> values);
 
  private:
   sqlite3* Connection();
 
   sqlite3* connection_ = nullptr;
 };
+
+inline std::vector<LocalDatabase::Row> Sql(const char* statement,
+                                           std::initializer_list<std::string_view> values = {}) {
+  return LocalDatabase::Run(statement, values);
+}
 
 // Does a request as a server would: not while offline, and whatever it throws is the answer's error.
 template <class Work>

@@ -11,7 +11,6 @@ using namespace Engine;
 
 namespace {
 
-constexpr auto Run = LocalDatabase::Run;
 constexpr char kLoggedIn[] = "services.socialLogin";
 
 std::string Now() {
@@ -23,7 +22,7 @@ DateTime TimeOf(const std::string& text) {
 
 std::string NewAccount(const Credential& credential) {
   std::string id = NewUuid();
-  Run("insert into users (id, provider, token, created) values (?, ?, ?, ?)",
+  Sql("insert into users (id, provider, token, created) values (?, ?, ?, ?)",
       {id, credential.provider, credential.token, Now()});
   return id;
 }
@@ -32,7 +31,7 @@ std::optional<std::string> OwnerOf(const Credential& credential) {
   if (credential.provider.empty() || credential.token.empty())
     throw std::runtime_error("The credential is not valid");
   const auto rows =
-      Run("select id from users where provider = ? and token = ?", {credential.provider, credential.token});
+      Sql("select id from users where provider = ? and token = ?", {credential.provider, credential.token});
   return rows.empty() ? std::nullopt : std::optional(rows[0][0]);
 }
 
@@ -40,7 +39,7 @@ std::optional<std::string> OwnerOf(const Credential& credential) {
 
 std::optional<CloudUser> LocalSignIn::CurrentUser() {
   try {
-    for (const auto& row : Run("select id, provider, email, created, signedIn from users where current")) {
+    for (const auto& row : Sql("select id, provider, email, created, signedIn from users where current")) {
       return CloudUser{row[0], row[1], row[2], TimeOf(row[3]), TimeOf(row[4])};
     }
   } catch (...) {
@@ -75,18 +74,18 @@ Answer<Outcome> LocalSignIn::Link(const Credential& credential) {
   return Serve([&] {
     const std::string id = CurrentId();
     if (OwnerOf(credential).value_or(id) != id) throw std::runtime_error(kCredentialInUse);
-    Run("update users set provider = ?, token = ? where id = ?", {credential.provider, credential.token, id});
+    Sql("update users set provider = ?, token = ? where id = ?", {credential.provider, credential.token, id});
     StateChanged.Raise();
   });
 }
 
 Answer<Outcome> LocalSignIn::SetEmail(const std::string& email) {
-  return Serve([&] { Run("update users set email = ? where id = ?", {email, CurrentId()}); });
+  return Serve([&] { Sql("update users set email = ? where id = ?", {email, CurrentId()}); });
 }
 
 Answer<Outcome> LocalSignIn::DeleteAccount() {
   return Serve([&] {
-    Run("delete from users where id = ?", {CurrentId()});
+    Sql("delete from users where id = ?", {CurrentId()});
     StateChanged.Raise();
   });
 }
@@ -98,7 +97,7 @@ std::string LocalSignIn::CurrentId() {
 }
 
 void LocalSignIn::SwitchTo(const std::string& id) {
-  Run("update users set current = (id = ?1), signedIn = iif(id = ?1, ?2, signedIn)", {id, Now()});
+  Sql("update users set current = (id = ?1), signedIn = iif(id = ?1, ?2, signedIn)", {id, Now()});
   StateChanged.Raise();
 }
 

@@ -10,8 +10,6 @@ using Engine::Json;
 
 namespace {
 
-constexpr auto Run = LocalDatabase::Run;
-
 std::vector<std::string> StepsOf(const std::string& path) {
   std::vector<std::string> steps;
   std::istringstream in(path);
@@ -24,7 +22,7 @@ std::vector<std::string> StepsOf(const std::string& path) {
 
 // Each name at the top of the tree has a row of its own.
 Json TreeNamed(const std::string& name) {
-  const auto rows = Run("select json from trees where name = ?", {name});
+  const auto rows = Sql("select json from trees where name = ?", {name});
   return rows.empty() ? Json() : Json::parse(rows[0][0]);
 }
 
@@ -58,7 +56,7 @@ Answer<Outcome> LocalCloudDatabase::SetRawJson(const std::string& path, const st
     const std::vector<std::string> steps = StepsOf(path);
     Json tree = TreeNamed(steps[0]);
     Put(tree, std::span(steps).subspan(1), Json::parse(json));
-    Run("replace into trees values (?, ?)", {steps[0], tree.dump()});
+    Sql("replace into trees values (?, ?)", {steps[0], tree.dump()});
   });
 }
 
@@ -77,7 +75,7 @@ Answer<Result<std::optional<std::string>>> LocalCloudDatabase::GetRawJson(const 
 
 Answer<Result<std::string>> LocalDocumentDatabase::Add(const std::string& collection, const Json& fields) {
   return Serve([&] {
-    return Run("insert into documents (collection, json) values (?, ?) returning id",
+    return Sql("insert into documents (collection, json) values (?, ?) returning id",
                {collection, fields.dump()})[0][0];
   });
 }
@@ -87,7 +85,7 @@ Answer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::st
   return Serve([&] {
     std::vector<Document> found;
     for (const auto& row :
-         Run("select id, json from documents where collection = ? order by id", {collection})) {
+         Sql("select id, json from documents where collection = ? order by id", {collection})) {
       Json fields = Json::parse(row[1]);
       if (Matches(fields, equalTo)) found.push_back({row[0], std::move(fields)});
     }
@@ -98,23 +96,23 @@ Answer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::st
 Answer<Outcome> LocalDocumentDatabase::Update(const std::string& collection, const std::string& id,
                                               const Json& fields) {
   return Serve([&] {
-    const auto rows = Run("select json from documents where collection = ? and id = ?", {collection, id});
+    const auto rows = Sql("select json from documents where collection = ? and id = ?", {collection, id});
     if (rows.empty()) throw std::runtime_error(fmt::format("There is no document {}/{}", collection, id));
     Json document = Json::parse(rows[0][0]);
     document.update(fields);
-    Run("update documents set json = ? where id = ?", {document.dump(), id});
+    Sql("update documents set json = ? where id = ?", {document.dump(), id});
   });
 }
 
 Answer<Outcome> LocalFileStorage::Upload(const std::string& path, const StoredFile& file) {
   return Serve([&] {
-    Run("replace into files values (?, ?, cast(? as blob))", {path, file.contentType, file.bytes});
+    Sql("replace into files values (?, ?, cast(? as blob))", {path, file.contentType, file.bytes});
   });
 }
 
 Answer<Result<StoredFile>> LocalFileStorage::Download(const std::string& path) {
   return Serve([&] {
-    auto rows = Run("select type, bytes from files where path = ?", {path});
+    auto rows = Sql("select type, bytes from files where path = ?", {path});
     if (rows.empty()) throw std::runtime_error("There is no file " + path);
     return StoredFile{rows[0][0], std::move(rows[0][1])};
   });

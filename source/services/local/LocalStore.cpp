@@ -5,12 +5,6 @@
 
 namespace Services {
 
-namespace {
-
-constexpr auto Run = LocalDatabase::Run;
-
-}  // namespace
-
 Answer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
     const std::vector<ProductDefinition>& definitions) {
   return Serve([&] {
@@ -46,10 +40,10 @@ void LocalBilling::Pay(const Product& product) {
   const auto paid =
       Serve([&] {
         const bool lasting = product.kind == ProductKind::NonConsumable;
-        if (lasting && !Run("select id from purchases where platformId = ?", {product.platformId}).empty()) {
+        if (lasting && !Sql("select id from purchases where platformId = ?", {product.platformId}).empty()) {
           throw std::runtime_error("You own this already");
         }
-        return Run(
+        return Sql(
             "insert into purchases (product, platformId, lasting) values (?, ?, ?) returning 'local-' || id",
             {product.id, product.platformId, lasting ? "1" : "0"})[0][0];
       })->Result();
@@ -59,7 +53,7 @@ void LocalBilling::Pay(const Product& product) {
 
 void LocalBilling::RestorePurchases() {
   const auto owned = Serve([] {
-                       return Run("select product, platformId, 'local-' || id from purchases where lasting");
+                       return Sql("select product, platformId, 'local-' || id from purchases where lasting");
                      })->Result();
   if (!owned.Succeeded())
     return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = owned.error}});
