@@ -16,8 +16,12 @@ std::string OwnFolder() {
 }  // namespace
 
 std::string Cdn::AddressOf(const std::string& path) const {
+  return AddressOfEscaped(EncodePath(path));
+}
+
+std::string Cdn::AddressOfEscaped(const std::string& path) const {
   const std::string base = BASE_URL.empty() ? OwnFolder() : BASE_URL;
-  return fmt::format("{}{}{}{}", base, base.ends_with('/') ? "" : "/", EncodePath(path),
+  return fmt::format("{}{}{}{}", base, base.ends_with('/') ? "" : "/", path,
                      fileStorageMode ? "?alt=media" : "");
 }
 

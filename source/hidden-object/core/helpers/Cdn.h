@@ -17,6 +17,8 @@ struct Cdn {
 
   // Of a path such as "levels/attic/0/scene.zip".
   std::string AddressOf(const std::string& path) const;
+  // The same for a path that is escaped already.
+  std::string AddressOfEscaped(const std::string& path) const;
   // The file appears when it is complete; until then, and after a failure, the old one stays.
   Engine::Http::Transfer Download(const std::string& path, std::filesystem::path file,
                                   Engine::HttpOptions options = {}) const;

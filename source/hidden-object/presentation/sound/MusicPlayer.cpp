@@ -106,7 +106,8 @@ void MusicPlayer::DownloadLevelTrack() {
     music.gameTrack = levelsPlaylist[levelMusicIDX];
   }
   ReportInformation("currentLevelTrack {}", music.gameTrack);
-  const std::string address = Shared<Cdn>().AddressOf("music/levels/" + music.gameTrack);
+  const std::string address =
+      Shared<Cdn>().AddressOfEscaped(PercentEncode("music/levels/" + music.gameTrack));
   ReportInformation("MUsicPlaer | remoteAudioURL {}", address);
   download_.Stop();  // or a late track would take the place of this one
   download_ = StartRoutine(Download(address));

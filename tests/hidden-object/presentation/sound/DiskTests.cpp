@@ -1,5 +1,3 @@
-#include <fstream>
-
 #include "engine/files/Files.h"
 #include "hidden-object/presentation/sound/Disk.h"
 #include "support/Stage.h"
@@ -14,7 +12,7 @@ using List = std::vector<std::string>;
 class DiskTest : public testing::Test {
  protected:
   std::optional<List> Read(const std::string& bytes) {
-    std::ofstream(file, std::ios::binary) << bytes;
+    EXPECT_TRUE(WriteFile(file, bytes));
     return Disk::ReadStringList(file);
   }
 

@@ -1,0 +1,22 @@
+#include <gtest/gtest.h>
+
+#include "sounds/Score.h"
+
+using namespace ContentBuilder;
+
+TEST(Score, AnAccompanimentFollowsTheChordsInItsRegister) {
+  const Score score{.bar = 2, .chords = "C Am7,F"};
+  const auto played = ReadNotes({.notes = "R/1 1+2+3 |", .times = 2, .lowest = "G3"}, score);
+  const auto expected = ReadNotes({.notes = "C4/1 G3+C4+E4 | A3 A3+C4+F4"}, score);
+  ASSERT_EQ(played.size(), expected.size());
+  for (size_t i = 0; i < played.size(); ++i) {
+    EXPECT_DOUBLE_EQ(played[i].frequency, expected[i].frequency) << i;
+    EXPECT_DOUBLE_EQ(played[i].start, expected[i].start) << i;
+  }
+}
+
+TEST(Score, SlipsOfThePenAreRefused) {
+  EXPECT_ANY_THROW(ReadNotes({.notes = "C4/1 D4 E4 | F4"}, {.bar = 4}));
+  EXPECT_ANY_THROW(ReadNotes({.notes = "R"}, {.chords = "Cmol"}));
+  EXPECT_ANY_THROW(ReadNotes({.notes = "R"}, {}));
+}
