@@ -27,7 +27,7 @@ function(quorvane_module folder)
   quorvane_check_borders(${name} "${module_USES}" "${sources}")
 endfunction()
 
-# The standard library, JSON and the maths types are parsed once, by the engine, and reused by all.
+# The standard library, JSON, the maths types and the core of the engine are parsed once, by the engine, and reused by all.
 function(quorvane_precompile target)
   if(target STREQUAL engine)
     target_precompile_headers(engine PRIVATE [["engine/Precompiled.h"]])  # by no full path, for ccache

@@ -32,3 +32,14 @@
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <nlohmann/json.hpp>
+
+// What nearly every file of the game includes, and that seldom changes.
+#include "engine/base/Event.h"
+#include "engine/base/Json.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Shared.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
