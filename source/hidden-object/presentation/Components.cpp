@@ -79,6 +79,7 @@ void RegisterPresentationComponents() {
   REGISTER_COMPONENTS(
       ImpactSFX,
       PathItemAnimator)
+  REGISTER_COMPONENTS(
       PanGizmo,
       ToggleButton)
   // clang-format on
