@@ -1,0 +1,107 @@
+#include "hidden-object/level/rules/HardModeReel.h"
+
+#include <algorithm>
+#include <cctype>
+#include <cmath>
+#include <span>
+
+#include "engine/base/Json.h"
+
+namespace HiddenObject {
+namespace {
+
+using Engine::Random;
+
+// The levels over which the choice grows, and the number of levels that it takes a tier to come in.
+constexpr float startLevel = 8, endLevel = 120;
+constexpr float kStretch = (endLevel - startLevel) / 6;
+
+void AddTier(std::vector<PlayMode>& modes, std::span<const PlayMode> tier, float levelsSinceItBegan) {
+  const float size = static_cast<float>(tier.size());
+  const float count = std::clamp(std::ceil(levelsSinceItBegan / kStretch * size), 0.f, size);
+  modes.insert(modes.end(), tier.begin(), tier.begin() + static_cast<int>(count));
+}
+
+std::vector<PlayMode> ShuffledWithoutNeighbours(std::vector<PlayMode> left, Random& random) {
+  std::vector<PlayMode> result;
+  while (!left.empty()) {
+    std::vector<PlayMode> others = left;
+    if (!result.empty()) std::erase(others, result.back());
+    result.push_back(random.Pick(others.empty() ? left : others));
+    left.erase(std::ranges::find(left, result.back()));
+  }
+  return result;
+}
+
+}  // namespace
+
+std::vector<PlayMode> GetHardPlayModes(int level, Random& random) {
+  const float sinceStart = static_cast<float>(level) - startLevel;
+  std::vector<PlayMode> modes(Consts::DifficultPlayModes.begin(), Consts::DifficultPlayModes.end());
+  AddTier(modes, Consts::VeryDifficultPlayModes, sinceStart - kStretch);
+  AddTier(modes, Consts::UltraDifficultPlayModes, sinceStart - 3 * kStretch);
+  const int different = static_cast<int>(modes.size());
+  while (modes.size() < HardModeReel::kLines) modes.push_back(modes[random.Below(different)]);
+  return ShuffledWithoutNeighbours(std::move(modes), random);
+}
+
+std::string DisplayName(PlayMode mode) {
+  std::string name(Engine::EnumName(mode));
+  std::ranges::replace(name, '_', ' ');
+  for (size_t i = 1; i < name.size(); ++i) {
+    if (name[i - 1] != ' ') name[i] = static_cast<char>(std::tolower(name[i]));
+  }
+  return name;
+}
+
+HardModeReel::HardModeReel(int level, float viewportHeight, Random& random)
+    : random_(random),
+      lineHeight_(viewportHeight / kVisibleLines),
+      scrollSpeed_(1000 + static_cast<float>(std::min(level, 90)) * 0.07777778f),
+      playModeSequence_(GetHardPlayModes(level, random)) {
+  Reshuffle();
+  for (int i = 0; i < kLines; ++i) {
+    activeLines_[i] = {GetNextPlayMode(), static_cast<float>(kLines / 2 - i) * lineHeight_};
+  }
+  // The next name goes above the top line.
+  lastAssignedPlayMode_ = activeLines_.front().playMode;
+}
+
+void HardModeReel::Scroll(float seconds) {
+  for (Line& line : activeLines_) line.y -= scrollSpeed_ * seconds;
+  // A slow frame may take several lines out of the window.
+  while (activeLines_.back().y < -lineHeight_ * kLines / 2) {
+    std::shift_right(activeLines_.begin(), activeLines_.end(), 1);
+    activeLines_[0] = {GetNextPlayMode(), activeLines_[1].y + lineHeight_};
+  }
+}
+
+PlayMode HardModeReel::Snap() {
+  const Line selected = std::ranges::min(activeLines_, {}, [](const Line& line) { return std::abs(line.y); });
+  for (Line& line : activeLines_) line.y -= selected.y;
+  return selected.playMode;
+}
+
+void HardModeReel::Reshuffle() {
+  std::vector<PlayMode>& modes = playModeSequence_;
+  const int count = static_cast<int>(modes.size());
+  random_.Shuffle(modes);
+  for (int i = 1; i < count; ++i) {
+    if (modes[i] == modes[i - 1]) std::swap(modes[i], modes[random_.Below(count)]);
+  }
+  if (modes[0] == lastAssignedPlayMode_) std::swap(modes[0], modes[random_.Between(1, count)]);
+  playModeSequenceIndex_ = 0;
+}
+
+PlayMode HardModeReel::GetNextPlayMode() {
+  const auto take = [this] {
+    if (playModeSequenceIndex_ == playModeSequence_.size()) Reshuffle();
+    return playModeSequence_[playModeSequenceIndex_++];
+  };
+  PlayMode mode = take();
+  if (mode == lastAssignedPlayMode_) mode = take();
+  lastAssignedPlayMode_ = mode;
+  return mode;
+}
+
+}  // namespace HiddenObject
