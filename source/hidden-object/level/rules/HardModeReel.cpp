@@ -46,7 +46,7 @@ std::vector<PlayMode> GetHardPlayModes(int level, Random& random) {
 }
 
 std::string DisplayName(PlayMode mode) {
-  std::string name(Engine::EnumName(mode));
+  std::string name = Engine::EnumText(mode);
   std::ranges::replace(name, '_', ' ');
   for (size_t i = 1; i < name.size(); ++i) {
     if (name[i - 1] != ' ') name[i] = static_cast<char>(std::tolower(name[i]));
