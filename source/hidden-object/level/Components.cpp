@@ -46,6 +46,7 @@
 #include "hidden-object/level/hud/TotalAndFoundCounter.h"
 #include "hidden-object/level/hunt/Hunt.h"
 #include "hidden-object/level/hunt/HuntItems.h"
+#include "hidden-object/level/panels/Components.h"
 
 namespace HiddenObject {
 
@@ -99,6 +100,7 @@ void RegisterLevelComponents() {
       SFXFitting,
       SFXRays)
   // clang-format on
+  RegisterLevelPanelComponents();
 }
 
 }  // namespace HiddenObject

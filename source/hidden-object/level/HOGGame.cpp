@@ -51,11 +51,6 @@ TotalAndFoundSO& Progress() {
   return Shared<TotalAndFoundSO>();
 }
 
-float FoundShare() {
-  return Progress().total == 0 ? 0
-                               : static_cast<float>(Progress().found) / static_cast<float>(Progress().total);
-}
-
 }  // namespace
 
 Event<>& HOGGame::OnStarted() {
@@ -232,7 +227,7 @@ void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) 
   if (!objFound) return;
   if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);
   State().gameScore += points;
-  director->checkModesUpdates(FoundShare());
+  director->checkModesUpdates(Progress().FoundShare());
 }
 
 void HOGGame::resetWrongClicks() {
@@ -252,7 +247,7 @@ void HOGGame::onTimeOut() {
   }
   UIManager::Instance()->ShowTimeOutGameOver(
       Guarded(*this, [this](const std::string& action) { onTimeOutPopUpClosed(action); }));
-  context_.ReportTimeOut(FoundShare(), wrongClicksCount());
+  context_.ReportTimeOut(Progress().FoundShare(), wrongClicksCount());
 }
 
 void HOGGame::onTimeOutPopUpClosed(const std::string& action) {

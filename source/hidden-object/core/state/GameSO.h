@@ -40,6 +40,7 @@ struct TotalAndFoundSO {
   int found = 0, total = 6;
 
   int getIntValue() const { return found; }
+  float FoundShare() const { return total > 0 ? static_cast<float>(found) / static_cast<float>(total) : 0; }
 };
 
 // Shared<EnergySO>()

@@ -10,8 +10,8 @@
 
 namespace HiddenObject {
 
-// Opens the panels of a level, as children of its own node: that fills the level's canvas and lies above the rest.
-// Each panel answers once, when it has gone.
+// Opens the panels of a level, as children of its own node: that fills the level's canvas and lies above the
+// rest. Each panel answers once, when it has gone.
 class UIManager : public Engine::Widget, public Engine::Single<UIManager> {
  public:
   using OnAction = std::function<void(const std::string& action)>;
@@ -22,8 +22,8 @@ class UIManager : public Engine::Widget, public Engine::Single<UIManager> {
   void ShowTimeOutGameOver(OnAction onTimeOutAction);
   // Leads to the level's GO_HOME or reloadGameScene.
   void ShowLevelFailed();
-  // Stops clock, bonus bar and booster, works out what the level has earned and credits it before returning. Answers
-  // with one of LevelCompleteAction.
+  // Stops clock, bonus bar and booster, works out what the level has earned and credits it before returning.
+  // Answers with one of LevelCompleteAction.
   void showLevelCompletePanel(OnAction afterLevelIsComplete);
 };
 

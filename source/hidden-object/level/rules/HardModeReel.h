@@ -10,7 +10,8 @@
 
 namespace HiddenObject {
 
-// The modes that a hard level may be played in, at least seven with repeats, mixed. Later levels get harder ones.
+// The modes that a hard level may be played in, at least seven with repeats, mixed. Later levels get harder
+// ones.
 std::vector<PlayMode> GetHardPlayModes(int level, Engine::Random& random);
 
 // UPSIDE_DOWN is "Upside Down".

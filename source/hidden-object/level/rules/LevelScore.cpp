@@ -52,7 +52,8 @@ LevelResult ScoreLevel(const FinishedTry& played, const ScoringRules& rules) {
   result.nextLevelPoints = IsGuaranteed(played, rules) ? result.totalPoints : rules.pointsToReachNextLevel;
   result.coins = CoinsFor(result, played, rules);
   if (result.totalPoints < result.nextLevelPoints) {
-    result.levelProgress = static_cast<float>(result.totalPoints) / static_cast<float>(result.nextLevelPoints);
+    result.levelProgress =
+        static_cast<float>(result.totalPoints) / static_cast<float>(result.nextLevelPoints);
     return result;
   }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "hidden-object/core/state/LevelStatus.h"
 #include "hidden-object/core/state/TutorialSO.h"
 
 namespace HiddenObject {
@@ -25,9 +26,6 @@ struct FinishedTry {
   float starProgress = 0;
 };
 
-enum class LevelStatus { LEVEL_COMPLETE, IN_PROGRESS, GAME_OVER };
-ENUM_NAMES(LevelStatus, LEVEL_COMPLETE, IN_PROGRESS, GAME_OVER)
-
 // What a try has earned.
 struct LevelResult {
   static constexpr int kStarsOfALevel = 3;
@@ -49,7 +47,8 @@ LevelResult ScoreLevel(const FinishedTry& played, const ScoringRules& rules);
 namespace LevelCompleteHelper {
 
 // Whether the try is good enough for an offer to double its stars.
-bool ShowDoubleStarButton(int timeBonus, int comboBonus, const FinishedTry& played, const ScoringRules& rules);
+bool ShowDoubleStarButton(int timeBonus, int comboBonus, const FinishedTry& played,
+                          const ScoringRules& rules);
 
 }  // namespace LevelCompleteHelper
 

@@ -1,11 +1,17 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <vector>
+
+#include "hidden-object/core/levels/Quest.h"
+#include "hidden-object/presentation/museum-side/MuseumScreens.h"
 
 namespace HiddenObject {
 
-// What a level is played for: the main track, a daily time challenge, a quest or a room quest. This is the one place
-// that knows how they differ. It keeps the track and the level that the player's record named when it was made.
+// What a level is played for: the main track, a daily time challenge, a quest or a room quest. This is the
+// one place that knows how they differ. It keeps the track and the level that the player's record named when
+// it was made.
 class PlayContext {
  public:
   enum class Track { Main, TimeChallenge, Quest, RoomQuest };
@@ -52,10 +58,12 @@ class PlayContext {
   void ReportTimeOut(float levelProgress, int wrongClicks) const;
   void ReportEnd(const Ending& ending) const;
 
-  // Moves the record on to the next level; true when there is none. Neither this nor the next one saves.
+  // Moves the record on to the next level; true when there is none.
   bool Advance() const;
-  // Counts the challenge or quest as done and credits its rewards.
-  void GrantEndReward() const;
+  // These two come before the advance past the last scene of a challenge or quest. Granting counts that as
+  // done, credits its rewards and tells what it has unlocked.
+  std::vector<TimeChallengeReward> EndRewards() const;
+  std::optional<UnlockFeatureType> GrantEndReward() const;
   // Returns to the main track if the challenge or quest has no scene left.
   void LeaveIfFinished() const;
 

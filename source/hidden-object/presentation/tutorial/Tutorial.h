@@ -33,6 +33,8 @@ class Tutorial {
   virtual void DismissLevelIntroText() {}
   virtual void TogglePlayBtnArrow(bool /*show*/, Place /*button*/) {}
   virtual void ShowEnergyStoreTutorial() {}
+  virtual void OnMaxBoostSelected() {}
+  virtual void OnWatchSelected() {}
   virtual void WatchAdMaxBonus(Place /*helpItem*/, Place /*helpItem2*/) {}
   virtual void ShowHelp(HelpType, Place /*helpItem*/, Done onClosed, Place /*helpItem2*/ = {}) {
     Answer(onClosed);
@@ -48,7 +50,8 @@ class Tutorial {
   virtual void ShowBoosterPickerTutorial(Place /*boosterPanel*/, Done onFinished) { Answer(onFinished); }
 
   // At the end of a level.
-  virtual void ShowDoubleStarsButtonHelp(Place) {}
+  // True when a lesson has begun that wants this button pressed before any other.
+  virtual bool ShowDoubleStarsButtonHelp(Place) { return false; }
   virtual void ShowHomeButtonHelp(Place, Done onFinished) { Answer(onFinished); }
   virtual void ShowLevelCompleteHelp(Place, bool /*levelsComplete*/, Place /*doubleStars*/, Done onFinished) {
     Answer(onFinished);

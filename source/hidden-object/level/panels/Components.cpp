@@ -1,0 +1,49 @@
+#include "hidden-object/level/panels/Components.h"
+
+#include "engine/scene/ComponentTypes.h"
+#include "hidden-object/level/panels/LevelFailedPanel.h"
+#include "hidden-object/level/panels/PlayModeIntro.h"
+#include "hidden-object/level/panels/TimeOutPanel.h"
+#include "hidden-object/level/panels/UIManager.h"
+#include "hidden-object/level/panels/complete/FeatureUnlock.h"
+#include "hidden-object/level/panels/complete/LevelCompletePanel.h"
+#include "hidden-object/level/panels/complete/ResultShow.h"
+#include "hidden-object/level/panels/start/DoubleRewardsBowl.h"
+#include "hidden-object/level/panels/start/HardPlayModeSelector.h"
+#include "hidden-object/level/panels/start/MaxBonusToggle.h"
+#include "hidden-object/level/panels/start/PlayModePanel.h"
+#include "hidden-object/level/panels/widgets/BtnActivatorToggle.h"
+#include "hidden-object/level/panels/widgets/LevelCompleteButton.h"
+#include "hidden-object/level/panels/widgets/LevelCompleteHeader.h"
+#include "hidden-object/level/panels/widgets/LevelCompleteProgressStar.h"
+#include "hidden-object/level/panels/widgets/LevelCompleteStar.h"
+#include "hidden-object/level/panels/widgets/ProgressStar.h"
+#include "hidden-object/level/panels/widgets/ProgressStarWidget.h"
+
+namespace HiddenObject {
+
+void RegisterLevelPanelComponents() {
+  // One a line, so that additions don't meet.
+  // clang-format off
+  REGISTER_COMPONENTS(LevelFailedPanel)
+  REGISTER_COMPONENTS(PlayModeIntro)
+  REGISTER_COMPONENTS(TimeOutPanel)
+  REGISTER_COMPONENTS(UIManager)
+  REGISTER_COMPONENTS(FeatureUnlock)
+  REGISTER_COMPONENTS(LevelCompletePanel)
+  REGISTER_COMPONENTS(ResultShow)
+  REGISTER_COMPONENTS(DoubleRewardsBowl)
+  REGISTER_COMPONENTS(HardPlayModeSelector)
+  REGISTER_COMPONENTS(MaxBonusToggle)
+  REGISTER_COMPONENTS(PlayModePanel)
+  REGISTER_COMPONENTS(BtnActivatorToggle)
+  REGISTER_COMPONENTS(LevelCompleteButton)
+  REGISTER_COMPONENTS(LevelCompleteHeader)
+  REGISTER_COMPONENTS(LevelCompleteProgressStar)
+  REGISTER_COMPONENTS(LevelCompleteStar)
+  REGISTER_COMPONENTS(ProgressStar)
+  REGISTER_COMPONENTS(ProgressStarWidget)
+  // clang-format on
+}
+
+}  // namespace HiddenObject

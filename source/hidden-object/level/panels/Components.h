@@ -1,0 +1,7 @@
+#pragma once
+
+namespace HiddenObject {
+
+void RegisterLevelPanelComponents();
+
+}  // namespace HiddenObject

@@ -1,0 +1,49 @@
+#include "hidden-object/level/panels/LevelFailedPanel.h"
+
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/panels/RewardedOffer.h"
+#include "hidden-object/level/rules/PlayContext.h"
+#include "hidden-object/presentation/host/AvatarControler.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/sound/MusicPlayer.h"
+
+namespace HiddenObject {
+
+using Engine::Shared;
+
+void LevelFailedPanel::OnStart() {
+  ModalPanel::OnStart();
+  star->init(Shared<TotalAndFoundSO>().FoundShare(), true, {}, PlayContext::Current().IsTimeChallenge(),
+             false);
+  watchBtn->Activate();
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::GAME_OVER_2);
+}
+
+void LevelFailedPanel::animateStarProgress() {
+  if (Shared<GameSO>().starProgress != 0) star->showProgress(false, 0);
+}
+
+void LevelFailedPanel::watchAd() {
+  watchBtn->Deactivate();
+  if (AssetsManager::Instance().onPC) return OnRewardGranted();
+  RewardedOffer{.location = "Time_Out_Panel", .onGranted = Guarded(*this, [this] { OnRewardGranted(); })}
+      .Show();
+}
+
+void LevelFailedPanel::OnRewardGranted() {
+  panel->SetInteractable(false);
+  HOGGame::Instance()->resetWrongClicks();
+  AfterRealTime(1, [this] { animateOut(onRestart); });
+}
+
+void LevelFailedPanel::animateOut(Action selectedAction) {
+  Shared<AvatarControler>().SlideOut();
+  AnimateOut([selectedAction] {
+    MusicPlayer::Instance()->StopMenuMusic();
+    CallIfSet(selectedAction);
+  });
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,40 @@
+#include "hidden-object/level/panels/RewardedOffer.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+
+namespace HiddenObject {
+
+using Vantorel::RenovationGame::RenovationGameApi;
+
+bool RewardedOffer::ShowIfReady() const {
+  if (requestLocation) FA::WatchAd(requestLocation, "Requested");
+  if (RenovationGameApi::Services().IsRewardedAdReady()) {
+    Show();
+    return true;
+  }
+  FA::WatchAd(location, "RewardedAdNotReady");
+  PopUpManager::Instance()->ShowAdUnavailablePopUp();
+  return false;
+}
+
+void RewardedOffer::Show() const {
+  Engine::ReportInformation("{} requested", logName);
+  const auto outcome = [this](const char* status, const char* word, Action then) {
+    return [location = location, line = fmt::format("{} {}", logName, word), status, then] {
+      Engine::ReportInformation("{}", line);
+      CallIfSet(then);
+      FA::WatchAd(location, status);
+    };
+  };
+  const auto apologise = [onRefused = onRefused] {
+    PopUpManager::Instance()->ShowAdUnavailablePopUp();
+    CallIfSet(onRefused);
+  };
+  RenovationGameApi::Services().ShowRewardedAd(outcome("Granted", "granted", onGranted),
+                                               outcome("Declined", "declined", onRefused),
+                                               outcome("Unavailable", "unavailable", apologise));
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,137 @@
+#include "hidden-object/level/panels/TimeOutPanel.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/text/Numbers.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/panels/Answers.h"
+#include "hidden-object/level/panels/RewardedOffer.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/host/AvatarControler.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/sound/MusicPlayer.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+using metagame::Api;
+
+int Price() {
+  return ConfApi::Instance().Get(Conf::costOfTimeExtension);
+}
+
+void OfferCoins() {
+  if (Shared<Stores>().AreAvailable()) return Shared<Stores>().ShowCoinStore("time_out");
+  PopUpManager::Instance()->ShowAlert(
+      Localisation::translate("Not enough coins"),
+      Localisation::translate(
+          "Every level that you finish earns you coins. For now, a short video buys time too."));
+}
+
+}  // namespace
+
+void TimeOutPanel::OnStart() {
+  ModalPanel::OnStart();
+  const float percFound = Shared<TotalAndFoundSO>().FoundShare();
+  ReportInformation("percFound {}", percFound);
+  Shared<GameSO>().starProgress = percFound;
+
+  scoreTxt->SetText(GroupedNumber(Price()));
+  ShowFoundCount();
+  Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowFoundCount);
+  removeTimerBtn->SetActive(Shared<Stores>().AreAvailable());
+  watchBtn->Activate();
+
+  popping_ = SequenceAnimator(popsIns, 0.6);
+  StartRoutine(ShowProgress(percFound));
+  HUDManager::Instance()->SlideIn(1.6);
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::TIME_OUT_START);
+  MusicPlayer::Instance()->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
+}
+
+void TimeOutPanel::OnShown() {
+  Shared<AvatarControler>().SlideIn(AvatarControler::Pos::BOTTOM_LEFT, AvatarControler::Seq::SAD);
+}
+
+void TimeOutPanel::ShowFoundCount() {
+  const auto& items = Shared<TotalAndFoundSO>();
+  foundTxt->SetText(
+      fmt::format("{}/{} {}", items.found, items.total, Localisation::translate("Items found")));
+}
+
+Routine TimeOutPanel::ShowProgress(float percFound) {
+  const Color color = getSecondsTxt->color;
+  getSecondsTxt->SetAlpha(0);
+  co_await Seconds{(static_cast<double>(popsIns.size()) - 1) * 0.2 + 0.6};
+  if (percFound > 0) co_await FillTo(*progressBar, percFound, 1);
+  co_await AlphaTo(*getSecondsTxt, 1, 0.5);
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END);
+  ColorTo(*getSecondsTxt, color, 0.6).From(Color{});
+}
+
+void TimeOutPanel::leave() {
+  Close(TimeOutAction::LEAVE);
+}
+
+void TimeOutPanel::buyMoreTime() {
+  const int coins = Api::GetCoins(), price = Price();
+  if (coins < price) return OfferCoins();
+  panel->SetInteractable(false);
+  Api::SetCoins(coins - price);
+  Api::Commit();
+  FA::SpendCoins("level_time_extension", price);
+
+  HUDManager& hud = *HUDManager::Instance();
+  hud.coinsDisplay->AnimateCount(coins, coins - price);
+  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::COIN, hud.getCoinRT(), coinRT,
+                                              Guarded(*this, [this] { Close(TimeOutAction::RESUME); }));
+}
+
+void TimeOutPanel::watchAd() {
+  if (AssetsManager::Instance().onPC) return OnRewardGranted();
+  const RewardedOffer offer{.location = "Time_Out_Panel",
+                            .onGranted = Guarded(*this, [this] { OnRewardGranted(); })};
+  if (offer.ShowIfReady()) watchBtn->Deactivate();
+}
+
+void TimeOutPanel::OnRewardGranted() {
+  panel->SetInteractable(false);
+  Shared<GameSO>().seconds = 0;
+  HOGGame::Instance()->resetWrongClicks();
+  AfterRealTime(1, [this] { Close(TimeOutAction::RESUME); });
+}
+
+void TimeOutPanel::showOfferStore() {
+  using enum Stores::Purchased;
+  Shared<AvatarControler>().SlideOut();
+  Shared<Stores>().ShowOffersStore(Stores::LOCATION::TIME_OUT,
+                                   Guarded(*this, [this](Stores::Purchased bought) {
+                                     if (bought == REMOVE_TIMER || bought == BUNDLE)
+                                       Close(TimeOutAction::RESUME);
+                                   }));
+}
+
+void TimeOutPanel::Close(const std::string& action) {
+  if (closingDown()) return;
+  const bool resumes = action == TimeOutAction::RESUME;
+  StopRoutines();
+  AudioManager::Instance()->playClick();
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::TIME_OUT_END);
+  HUDManager::Instance()->SlideOut();
+  if (resumes) Shared<AvatarControler>().SlideOut();
+  popping_.Reverse();
+  AnimateOut([onClose = onClose, action, resumes] {
+    if (resumes) MusicPlayer::Instance()->PlayLevelMusic();
+    CallIfSet(onClose, action);
+  });
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/canvas/ProgressBar.h"
+#include "engine/canvas/Text.h"
+#include "hidden-object/level/panels/widgets/BtnActivatorToggle.h"
+#include "hidden-object/presentation/kit/SequenceAnimator.h"
+#include "hidden-object/presentation/panels/ModalPanel.h"
+
+namespace HiddenObject {
+
+// The first time that the clock runs out in a try: start it again for coins, an advertisement or an offer, or
+// leave.
+class TimeOutPanel : public ModalPanel {
+ public:
+  SequenceAnimator::Items popsIns;
+  Engine::Ref<BtnActivatorToggle> watchBtn;
+  Engine::Ref<Engine::RectNode> removeTimerBtn, coinRT;
+  Engine::Ref<Engine::Text> getSecondsTxt, scoreTxt, foundTxt;
+  Engine::Ref<Engine::ProgressBar> progressBar;
+  FIELDS_OF(ModalPanel, popsIns, watchBtn, removeTimerBtn, coinRT, getSecondsTxt, scoreTxt, foundTxt,
+            progressBar)
+
+  void leave();
+  void buyMoreTime();
+  void watchAd();
+  void showOfferStore();
+  METHODS(leave, buyMoreTime, watchAd, showOfferStore)
+
+  // Gets one of TimeOutAction.
+  std::function<void(const std::string&)> onClose;
+
+ private:
+  void OnStart() override;
+  void OnShown() override;
+  void ShowFoundCount();
+  Engine::Routine ShowProgress(float percFound);
+  void OnRewardGranted();
+  void Close(const std::string& action);
+
+  SequenceAnimator popping_;
+};
+
+}  // namespace HiddenObject

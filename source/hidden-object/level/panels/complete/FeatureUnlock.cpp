@@ -1,0 +1,76 @@
+#include "hidden-object/level/panels/complete/FeatureUnlock.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/panels/complete/EndRewardScreen.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+
+void PopIn(RectNode& card) {
+  card.SetActive(true);
+  ScaleTo(card, 1.f, 0.4).From(0).Eased(Ease::BackEaseOut);
+}
+
+int DecorModelID() {
+  const QuestManager& quests = QuestManager::Instance();
+  if (quests.CurrentFurnitureModelID != -1) return quests.CurrentFurnitureModelID;
+  ReportError("Invalid model ID");
+  const size_t finished = std::max(0, AssetsManager::Instance().UserData.rq_Idx - 1);
+  if (finished >= quests.producedRoomIDs.size()) return -1;
+  return quests.GetRoomQuestFurnitureModelID(quests.producedRoomIDs[finished]);
+}
+
+}  // namespace
+
+void FeatureUnlock::Show(int currentLevel, UnlockFeatureType featureUnlockType, Action onSelected) {
+  onSelected_ = std::move(onSelected);
+  isQuestSelected_ = featureUnlockType == UnlockFeatureType::Quest;
+  Self().SetActive(true);
+  ShowFeature(featureUnlockType);
+  if (isQuestSelected_) btn_txt->SetText(Localisation::translate("Continue"));
+  level_txt->SetText(featureUnlockType == UnlockFeatureType::CustomFurniture
+                         ? Localisation::translate("Room Quest Completed")
+                         : fmt::format("{} {} {}", Localisation::translate("Level"), currentLevel + 1,
+                                       Localisation::translate("completed!")));
+  PopIn(*card);
+  AudioManager::Instance()->playReward(AudioManager::REWARD::MAX_BONUS_ON);
+}
+
+void FeatureUnlock::onBtnClicked() {
+  if (!isQuestSelected_) return executeOnSelected();
+  card->SetActive(false);
+  PopIn(*DonationBoxQuestReward);
+}
+
+void FeatureUnlock::ShowFeature(UnlockFeatureType type) {
+  const auto show = [this](const SpriteRef& sprite, const char* name) {
+    picture->SetSprite(sprite);
+    picture->Self().SetActive(static_cast<bool>(sprite));
+    featureName_txt->SetText(name);
+  };
+  switch (type) {
+    case UnlockFeatureType::DonationBox:
+      return show(DonationBox, "Donation Box");
+    case UnlockFeatureType::Quest:
+      return show(Quest, "Quests");
+    case UnlockFeatureType::Challenges:
+      return show(Challenges, "Daily Challenges");
+    case UnlockFeatureType::CustomFurniture:
+      return show(DecorPicture(), "Custom Décor Item");
+  }
+  ReportError("Invalid feature type");
+  show({}, "");
+}
+
+SpriteRef FeatureUnlock::DecorPicture() const {
+  const SpriteRef decor = Shared<EndRewardScreen>().PictureOfDecor(DecorModelID());
+  return decor ? decor : customFurniture;
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,274 @@
+#include "hidden-object/level/panels/complete/LevelCompletePanel.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/Music.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/panels/Answers.h"
+#include "hidden-object/level/panels/RewardedOffer.h"
+#include "hidden-object/level/panels/complete/Interstitial.h"
+#include "hidden-object/presentation/host/AvatarControler.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/sound/MusicPlayer.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
+#include "hidden-object/presentation/tutorial/Tutorial.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+using namespace LevelCompleteAction;
+using metagame::Api;
+
+constexpr int kRatingLevel = 15;
+constexpr char kFirstPromptKey[] = "Star3WarningShowed", kSecondPromptKey[] = "Star5WarningShowed";
+constexpr char kFeedbackKey[] = "feedbackFormSent";
+
+UserDataVO& Record() {
+  return AssetsManager::Instance().UserData;
+}
+
+Motion PopIn(RectNode& button, double delay) {
+  return ScaleTo(button, 1.f, 0.7).From(0.75f).Delay(delay).Eased(Ease::ElasticEaseOut).OnStart([&button] {
+    button.SetActive(true);
+  });
+}
+
+void CreditStarsAgain() {
+  Api::IncrementStarsCount(LevelResult::kStarsOfALevel);
+  Api::Commit();
+}
+
+}  // namespace
+
+void LevelCompletePanel::StartLevelComplete(const Settlement& settled, OnClose onClose) {
+  settled_ = settled;
+  onClose_ = std::move(onClose);
+  const int firstLesson = Vantorel::RenovationGame::RenovationGameApi::Timeline().baseMechanicsTutorial;
+  if (settled.played.IsMainLevel(firstLesson) && !Record().LevelCompleteTutorialSeen &&
+      settled.result.ShowDoubleStarButton) {
+    lesson_ = Lesson::DoubleStars;
+  }
+  assignBtns();
+  backdrop->onClick = [this] { onAnyClick(); };
+
+  if (settled.result.IsComplete()) MusicPlayer::Instance()->increaseLevelMusicIDX();
+  MusicPlayer::Instance()->PlayLevelCompleteMusic();
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_INTRO);
+  HUDManager::Instance()->SlideIn();
+  show->onButtonsDue.Subscribe(*this, &LevelCompletePanel::showButtons);
+  show->onFinished.Subscribe(*this, &LevelCompletePanel::OnShowFinished);
+  show->onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
+  show->Play(settled);
+}
+
+void LevelCompletePanel::OnShown() {
+  Shared<AvatarControler>().SlideIn(AvatarControler::Pos::BOTTOM_LEFT, AvatarControler::Seq::HAPPY);
+  if (settled_.result.IsComplete()) confetti->StartConfettiSFX();
+}
+
+void LevelCompletePanel::onAnyClick() {
+  if (show->CanBeSkipped()) show->Skipanim();
+}
+
+void LevelCompletePanel::assignBtns() {
+  const bool complete = settled_.result.IsComplete();
+  homeBtn->render(LevelCompleteButton::TYPE::HOME, complete);
+  playBtn->render(LevelCompleteButton::TYPE::PLAY, complete);
+  doubleStarsBtn->Self().Parent()->SetActive(settled_.result.ShowDoubleStarButton);
+  if (!settled_.played.IsMainTrack()) {
+    homeBtn->SetText(Localisation::translate("Back"));
+  } else if (settled_.played.Level() == 0 || settled_.isLastLevel) {
+    playBtn->ShowInactive();
+  }
+}
+
+void LevelCompletePanel::showButtons() {
+  if (settled_.unlocked) return;
+  doubleStarsBtn->Activate();
+  buttonsComing_ = {PopIn(doubleStarsBtn->Self(), 0), PopIn(homeBtn->Self(), 0.2),
+                    PopIn(playBtn->Self(), 0.4).OnEnd([this] { onIntroAnimFinished(); })};
+  if (lesson_ != Lesson::DoubleStars) return Shared<AvatarControler>().PlayIdle();
+  giftIcon->SetActive(true);
+  videoIcon->SetActive(false);
+  showingTutorial_ = Shared<Tutorial>().ShowDoubleStarsButtonHelp(doubleStarsBtn->Self());
+  homeBtn->btn->SetInteractable(!showingTutorial_);
+}
+
+void LevelCompletePanel::OnShowFinished() {
+  for (Motion& coming : buttonsComing_) coming.Complete();
+  if (!settled_.unlocked) return;
+  featureUnlock->Show(settled_.played.Level(), *settled_.unlocked, [this] { LeadToFeature(); });
+  onIntroAnimFinished();
+}
+
+void LevelCompletePanel::onIntroAnimFinished() {
+  if (std::exchange(introOver_, true)) return;
+  Api::RemoteSave();
+  // A button that cut the show short leaves no time for prompts.
+  if (!action_.empty()) return;
+
+  const PlayContext& played = settled_.played;
+  showFeedbackFormPanel();
+  if (played.IsMainTrack() && settled_.isLastLevel) {
+    Shared<Tutorial>().ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
+  } else if (lesson_ == Lesson::None) {
+    const int stars = show->StarsOnHud();
+    if (stars == (Preferences::Has(kFirstPromptKey) ? 5 : 2)) showBackToHomePrompt(stars);
+  }
+  if (played.IsMainTrack() && !settled_.result.IsComplete() && !Record().IncompleteLevelExplainerSeen) {
+    IncompleteLevelExplainer->SetActive(true);
+  }
+}
+
+void LevelCompletePanel::showFeedbackFormPanel() {
+  const bool due = settled_.played.Level() == ConfApi::Instance().Get(Conf::showFeedbackFormLevel) &&
+                   Preferences::Has(kFeedbackKey) && Preferences::GetText(kFeedbackKey) != "yes";
+  if (!due || !PopUpManager::Instance()->HasFeedbackForm()) return;
+  PopUpManager::Instance()->ShowFeedbackPanel();
+  SendHostAway();
+}
+
+void LevelCompletePanel::showBackToHomePrompt(int numStars) {
+  if (Preferences::Has(kFirstPromptKey) && Preferences::Has(kSecondPromptKey)) return;
+  Preferences::SetInt(Preferences::Has(kFirstPromptKey) ? kSecondPromptKey : kFirstPromptKey, 1);
+  SwellTo(homeBtn->Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
+  Shared<Tutorial>().ShowLevelCompleteHomePrompt(numStars);
+  homePromptOn_ = true;
+}
+
+void LevelCompletePanel::DismissExplainer() {
+  IncompleteLevelExplainer->SetActive(false);
+  Record().IncompleteLevelExplainerSeen = true;
+  Api::Commit();
+}
+
+void LevelCompletePanel::DoubleStars() {
+  doubleStarsBtn->Deactivate();
+  if (lesson_ == Lesson::DoubleStars) return giveExtraStarFreebie();
+  watchRewardedAd2DoubleStar();
+}
+
+void LevelCompletePanel::watchRewardedAd2DoubleStar() {
+  const auto granted = [showStars = Guarded(*this, [this] { showStarTrailsAndIncreaseStar(); })] {
+    CreditStarsAgain();
+    showStars();
+  };
+  const char* name = "Double_Star_Ad";
+  RewardedOffer{.location = name, .requestLocation = name, .logName = name, .onGranted = granted}
+      .ShowIfReady();
+}
+
+void LevelCompletePanel::giveExtraStarFreebie() {
+  lesson_ = Lesson::StarsFlying;
+  CreditStarsAgain();
+  showStarTrailsAndIncreaseStar();
+}
+
+void LevelCompletePanel::showStarTrailsAndIncreaseStar() {
+  watchedRewardedAdOrFreebie_ = true;
+  AudioManager::Instance()->playReward(AudioManager::REWARD::WATCH_AD_ON);
+  show->FlyStars();
+}
+
+void LevelCompletePanel::ShowHomeButtonHelp() {
+  if (lesson_ != Lesson::StarsFlying) return;
+  lesson_ = Lesson::HomeButton;
+  homeBtn->btn->SetInteractable(true);
+  Shared<Tutorial>().ShowHomeButtonHelp(homeBtn->Self(), Guarded(*this, [this] { finishHomeBtnTutorial(); }));
+}
+
+void LevelCompletePanel::finishHomeBtnTutorial() {
+  ReportInformation("finishHomeBtnTutorial");
+  lesson_ = Lesson::None;
+  showingTutorial_ = false;
+  Record().LevelCompleteTutorialSeen = true;
+  Api::Commit();
+}
+
+void LevelCompletePanel::playLevel() {
+  if (!settled_.result.IsComplete()) FA::LevelReplay(HOGGame::Instance()->wrongClicksCount());
+  Choose(settled_.result.IsComplete() ? PLAY_COMPLETE : PLAY_IN_PROGRESS);
+  if (!showRatingPrompt()) close();
+}
+
+void LevelCompletePanel::loadHome() {
+  if (showingTutorial_) return;
+  Choose(settled_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS);
+  PlayContext::ReturnToMainTrack();
+  if (showRatingPrompt()) return;
+  close();
+  if (!watchedRewardedAdOrFreebie_) ShowInterstitialAd(settled_.played);
+}
+
+void LevelCompletePanel::LeadToFeature() {
+  Choose(HOME_COMPLETE);
+  MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = [feature = *settled_.unlocked,
+                                                                      room = settled_.questRoom] {
+    if (feature == UnlockFeatureType::CustomFurniture) return MuseumScreens::ShowRewardFurniture(room, false);
+    MuseumScreens::showPostTransitionMetagamePopUp(feature);
+  };
+  close();
+}
+
+void LevelCompletePanel::Choose(const char* action) {
+  action_ = action;
+  Self().SetInteractable(false);
+  show->Skipanim();
+}
+
+bool LevelCompletePanel::GoesHome() const {
+  return action_ == HOME_COMPLETE || action_ == HOME_IN_PROGRESS;
+}
+
+bool LevelCompletePanel::showRatingPrompt() {
+  if (settled_.played.Level() != kRatingLevel || !settled_.result.IsComplete()) return false;
+  SendHostAway();
+  PopUpManager::Instance()->ShowRatingPrompt(Guarded(*this, [this] { close(); }));
+  return true;
+}
+
+bool LevelCompletePanel::showNoAdsSpecialOffer() {
+  const ConfApi& conf = ConfApi::Instance();
+  const int level = conf.Get(Conf::showNoAdOfferAfterLevel);
+  if (!settled_.played.IsMainLevel(level) || std::exchange(noAdsSpecialOffersShown_, true)) return false;
+  const bool preAds = level == conf.Get(Conf::intAdShowAtLevel) ||
+                      !conf.selectedBranch.contains(Conf::showNoAdOfferAfterLevel.name);
+  PopUpManager::Instance()->ShowNoAdsSpecialOffer(preAds, Guarded(*this, [this] { close(); }), false);
+  return true;
+}
+
+void LevelCompletePanel::close() {
+  if (showNoAdsSpecialOffer()) return;
+  if (settled_.wasLesson || homePromptOn_) Shared<Tutorial>().HideLevelCompleteHelp();
+  AudioManager::Instance()->playClick();
+  HUDManager::Instance()->SlideOut();
+  confetti->StopConfettiSFX();
+  SendHostAway();
+  if (settled_.result.IsComplete()) {
+    Shared<Music>().gameTrackLoaded = false;
+    settled_.played.LeaveIfFinished();
+  }
+
+  const bool adFollows = !GoesHome() && !watchedRewardedAdOrFreebie_;
+  const auto report = [onClose = onClose_, action = action_, played = settled_.played, adFollows] {
+    MusicPlayer::Instance()->StopMenuMusic();
+    CallIfSet(onClose, action);
+    if (adFollows) ShowInterstitialAd(played);
+  };
+  if (GoesHome()) return CloseBehindTransition(report);
+  AnimateOut(report);
+}
+
+void LevelCompletePanel::SendHostAway() {
+  if (!std::exchange(avatarIsOut_, true)) Shared<AvatarControler>().SlideOut();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/input/Input.h"
+#include "hidden-object/level/panels/complete/FeatureUnlock.h"
+#include "hidden-object/level/panels/complete/ResultShow.h"
+#include "hidden-object/level/panels/widgets/BtnActivatorToggle.h"
+#include "hidden-object/level/panels/widgets/LevelCompleteButton.h"
+#include "hidden-object/presentation/panels/ConfettiExplosionsClone.h"
+#include "hidden-object/presentation/panels/ModalPanel.h"
+
+namespace HiddenObject {
+
+// Closes a level in which everything was found: shows what it has earned, offers to double the stars, and
+// leads on to the next try or home. Any tap skips the show.
+class LevelCompletePanel : public ModalPanel, public Engine::PressListener {
+ public:
+  using Status = LevelStatus;
+  using OnClose = std::function<void(const std::string& action)>;
+
+  Engine::Ref<ResultShow> show;
+  Engine::Ref<LevelCompleteButton> homeBtn, playBtn;
+  Engine::Ref<BtnActivatorToggle> doubleStarsBtn;
+  Engine::Ref<Engine::RectNode> giftIcon, videoIcon, IncompleteLevelExplainer;
+  Engine::Ref<FeatureUnlock> featureUnlock;
+  Engine::Ref<ConfettiExplosionsClone> confetti;
+  FIELDS_OF(ModalPanel, show, homeBtn, playBtn, doubleStarsBtn, giftIcon, videoIcon, IncompleteLevelExplainer,
+            featureUnlock, confetti)
+
+  // Answers with one of LevelCompleteAction.
+  void StartLevelComplete(const Settlement& settled, OnClose onClose);
+
+  void playLevel();
+  void loadHome();
+  void DoubleStars();
+  void DismissExplainer();
+  METHODS(playLevel, loadHome, DoubleStars, DismissExplainer)
+
+ private:
+  // The first level teaches doubling with a free one, and then the way home.
+  enum class Lesson { None, DoubleStars, StarsFlying, HomeButton };
+
+  void OnShown() override;
+  void OnTap(const Engine::Pointer&) override { onAnyClick(); }
+  void onAnyClick();
+
+  void assignBtns();
+  void showButtons();
+  void OnShowFinished();
+  void onIntroAnimFinished();
+  void showFeedbackFormPanel();
+  void showBackToHomePrompt(int numStars);
+
+  void watchRewardedAd2DoubleStar();
+  void giveExtraStarFreebie();
+  void showStarTrailsAndIncreaseStar();
+  void ShowHomeButtonHelp();
+  void finishHomeBtnTutorial();
+
+  void Choose(const char* action);
+  bool GoesHome() const;
+  bool showRatingPrompt();
+  bool showNoAdsSpecialOffer();
+  void close();
+  void LeadToFeature();
+  void SendHostAway();
+
+  Settlement settled_;
+  OnClose onClose_;
+  std::string action_;
+  Lesson lesson_ = Lesson::None;
+  bool introOver_ = false, watchedRewardedAdOrFreebie_ = false, homePromptOn_ = false, avatarIsOut_ = false;
+  bool showingTutorial_ = false, noAdsSpecialOffersShown_ = false;
+  std::vector<Engine::Motion> buttonsComing_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,217 @@
+#include "hidden-object/level/panels/complete/ResultShow.h"
+
+#include "engine/base/Random.h"
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/text/Numbers.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+using metagame::Api;
+
+constexpr double kOpeningSeconds = 0.8;
+constexpr float kCountersPause = 0.5f;
+// Until the last star has landed and the HUD has stopped bouncing.
+constexpr double kStarFlightSeconds = 1.9;
+
+std::string FarewellText(const PlayContext& played) {
+  if (played.IsTimeChallenge()) {
+    return Localisation::translate("You've completed all the challenges!") + "\n" +
+           Localisation::translate("Try again tomorrow!");
+  }
+  return (played.IsAnyQuest() ? Localisation::translate("You've completed all the quests!")
+                              : Localisation::translate("You've completed all the levels!")) +
+         "\n" + Localisation::translate("More coming soon!");
+}
+
+std::string ShortfallText(const PlayContext& played, const LevelResult& result) {
+  std::string goal = Localisation::translate("Level");
+  if (played.IsTimeChallenge()) goal = Localisation::translate("Challenge");
+  if (played.GetTrack() == PlayContext::Track::Quest) goal = Localisation::translate("Quest");
+  return fmt::format("Score {} out of {}\n to complete the {}", GroupedNumber(result.totalPoints),
+                     GroupedNumber(result.nextLevelPoints), goal);
+}
+
+}  // namespace
+
+const ResultShow::Step ResultShow::kSteps[] = {
+    {&ResultShow::Greet, &ResultShow::FinishGreeting},
+    {&ResultShow::animateTopCounters, &ResultShow::FinishCounters},
+    {&ResultShow::AnimateInComboProgressStars, &ResultShow::FinishBonusStars},
+    {&ResultShow::AwaitProgressStar, &ResultShow::FinishProgressStar},
+    {&ResultShow::animateFlyCoinAndStar, &ResultShow::FinishFlights},
+    {&ResultShow::FinishAnimSequence, &ResultShow::Finish},
+};
+
+void ResultShow::Play(const Settlement& settled) {
+  settled_ = settled;
+  const auto& [played, result] = std::tie(settled.played, settled.result);
+  starsOnHud_ = Api::GetStars() - result.stars;
+  HUDManager::Instance()->starsDisplay->HoldAt(starsOnHud_);
+  HUDManager::Instance()->coinsDisplay->HoldAt(Api::GetCoins() - result.coins);
+
+  header->RenderState(result.levelStatus, played);
+  pointsTxt->SetText(GroupedNumber(result.lastLevelTryPoints));
+  for (const auto& row : {comboProgressStarWidget, timeProgressStarWidget}) {
+    row->SetLevel(played);
+    row->ShowProgress(0, false, 0);
+  }
+  progressStar->init(
+      result.levelProgress, false, [this] { celebration->SetActive(true); }, played.IsTimeChallenge(),
+      played.IsAnyQuest());
+  // Where the stars can be doubled, one of the two texts has to do.
+  WellDoneBigTxt->Self().SetActive(!result.ShowDoubleStarButton || !settled.isLastLevel);
+  pointsToEndLevelTxt->Self().SetActive(!result.ShowDoubleStarButton || settled.isLastLevel);
+  isNearly_ = Shared<Random>().Below(2) == 0;
+  translateNextLevelPoints();
+  Localisation::LanguageChanged().Subscribe(*this, &ResultShow::translateNextLevelPoints);
+  StartRoutine(PlaySteps());
+}
+
+void ResultShow::Skipanim() {
+  if (finished_) return;
+  StopRoutines();
+  for (const Step& step : kSteps) (this->*step.finish)();
+}
+
+void ResultShow::OnDestroy() {
+  for (TxtNumAnimator& counter : counters_) counter.Destroy();
+  if (auto* audio = AudioManager::Instance()) audio->stopRewardLoop();
+  if (auto* flights = PathItemAnimator::Instance()) flights->onLevelCompleteDestroyed();
+}
+
+Routine ResultShow::PlaySteps() {
+  co_await Seconds{kOpeningSeconds};
+  for (const Step& step : kSteps) co_await Seconds{(this->*step.play)()};
+}
+
+void ResultShow::translateNextLevelPoints() {
+  const auto& [played, result] = std::tie(settled_.played, settled_.result);
+  if (!result.IsComplete()) {
+    WellDoneBigTxt->SetText(isNearly_ ? Localisation::translate("NEARLY THERE!")
+                                      : Localisation::translate("ALMOST THERE!"));
+    return pointsToEndLevelTxt->SetText(ShortfallText(played, result));
+  }
+  WellDoneBigTxt->SetText(Localisation::translate("WELL DONE!"));
+  pointsToEndLevelTxt->SetText(settled_.isLastLevel ? FarewellText(played)
+                                                    : Localisation::translate("You've finished this level."));
+}
+
+double ResultShow::Greet() {
+  AudioManager& audio = *AudioManager::Instance();
+  audio.stopRewardLoop();
+  audio.playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
+  audio.GetVoruPositiveFeedback();
+  FinishGreeting();
+  if (!CanBeSkipped()) return 0;
+  skipTip->SetActive(true);
+  FadeTo(*skipTip, 0.85f, 1).From(0).Eased(Ease::QuadEaseInOut).Loops(4).BackAndForth();
+  return 0;
+}
+
+void ResultShow::FinishGreeting() {
+  skipTip->SetActive(false);
+  if (std::exchange(greeted_, true)) return;
+  for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) FadeTo(text->Self(), 1, 0.3);
+  onButtonsDue.Raise();
+}
+
+double ResultShow::animateTopCounters() {
+  const LevelResult& result = settled_.result;
+  counters_[0] = TxtNumAnimator(*scoreTxt, 0, result.score);
+  countSeconds_ = counters_[0].Duration;
+  counters_[1] =
+      TxtNumAnimator(*coinsTxt, 0, result.coins, kCountersPause, {}, "", &*coinsGFX, false, countSeconds_);
+  counters_[2] = TxtNumAnimator(*pointsTxt, result.lastLevelTryPoints, result.totalPoints, kCountersPause, {},
+                                "", nullptr, true, countSeconds_);
+  fillSeconds_ = kCountersPause + progressStar->showProgress(false, kCountersPause);
+  return countSeconds_;
+}
+
+void ResultShow::FinishCounters() {
+  for (TxtNumAnimator& counter : counters_) counter.Destroy();
+  scoreTxt->SetText(GroupedNumber(settled_.result.score));
+  coinsTxt->SetText(GroupedNumber(settled_.result.coins));
+  pointsTxt->SetText(GroupedNumber(settled_.result.totalPoints));
+}
+
+double ResultShow::AnimateInComboProgressStars() {
+  comboProgressStarWidget->ShowProgress(settled_.result.comboBonusInStars, true, 0);
+  timeProgressStarWidget->ShowProgress(settled_.result.timeBonusInStars, true, 0.4f);
+  return 0;
+}
+
+void ResultShow::FinishBonusStars() {
+  timeProgressStarWidget->ShowProgress(settled_.result.timeBonusInStars, false, 0);
+  comboProgressStarWidget->ShowProgress(settled_.result.comboBonusInStars, false, 0);
+}
+
+double ResultShow::AwaitProgressStar() {
+  return fillSeconds_ - countSeconds_;
+}
+
+void ResultShow::FinishProgressStar() {
+  progressStar->showProgress(true, 0);
+}
+
+double ResultShow::animateFlyCoinAndStar() {
+  ReportInformation("animateFlyCoinAndStar");
+  HUDManager& hud = *HUDManager::Instance();
+  if (settled_.result.IsComplete()) PathItemAnimator::Instance()->AnimateCoin(coinsGFX, hud.getCoinRT());
+  hud.coinsDisplay->AnimateCount(Api::GetCoins() - settled_.result.coins, Api::GetCoins(), {}, 0.7);
+  if (settled_.result.stars == 0 || starsOnHud_ >= Api::GetStars()) return 0;
+  FlyStars();
+  return kStarFlightSeconds;
+}
+
+void ResultShow::FinishFlights() {
+  PathItemAnimator::Instance()->StopStarAnim();
+  PathItemAnimator::Instance()->StopCoinAnim();
+  starsOnHud_ = Api::GetStars();
+  HUDManager::Instance()->starsDisplay->Refresh();
+  HUDManager::Instance()->coinsDisplay->Refresh();
+  onStarsCounted.Raise();
+}
+
+double ResultShow::FinishAnimSequence() {
+  if (settled_.result.IsComplete()) {
+    for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) {
+      ScaleTo(text->Self(), 1.f, 0.8).From(0.75f).Eased(Ease::ElasticEaseOut);
+    }
+    AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END, 0.5f);
+  }
+  Finish();
+  return 0;
+}
+
+void ResultShow::Finish() {
+  finished_ = true;
+  skipTip->SetActive(false);
+  AudioManager::Instance()->stopRewardLoop();
+  onFinished.Raise();
+}
+
+void ResultShow::FlyStars() {
+  PathItemAnimator& flights = *PathItemAnimator::Instance();
+  HUDManager& hud = *HUDManager::Instance();
+  hud.starsDisplay->HoldAt(starsOnHud_);
+  // A new flight ends the one under way, which then never arrives.
+  if (flights.animatingStar()) increaseStarCount();
+  flights.AnimateOnPath(PathItemAnimator::Type3D::STAR, progressStar->getStarRT(), hud.getStarRT(),
+                        Guarded(*this, [this] { increaseStarCount(); }));
+}
+
+void ResultShow::increaseStarCount() {
+  const int from = starsOnHud_;
+  starsOnHud_ = std::min(from + LevelResult::kStarsOfALevel, Api::GetStars());
+  HUDManager::Instance()->starsDisplay->AnimateCount(from, starsOnHud_, {}, 0, true);
+  if (starsOnHud_ == Api::GetStars()) onStarsCounted.Raise();
+}
+
+}  // namespace HiddenObject

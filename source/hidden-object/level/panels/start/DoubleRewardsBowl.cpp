@@ -1,0 +1,73 @@
+#include "hidden-object/level/panels/start/DoubleRewardsBowl.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/panels/RewardedOffer.h"
+#include "hidden-object/level/rules/Settlement.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/tutorial/Tutorial.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+
+int FirstLevel() {
+  return Vantorel::RenovationGame::RenovationGameApi::Timeline().watchAdTutorial;
+}
+
+bool IsLocked() {
+  const PlayContext context = PlayContext::Current();
+  return context.IsMainTrack() && context.Level() < FirstLevel();
+}
+
+bool IsLesson() {
+  return PlayContext::Current().IsMainTrack() && Shared<TutorialSO>().tutLevel == TutLevel::WATCH_AD;
+}
+
+}  // namespace
+
+void DoubleRewardsBowl::OnStart() {
+  Self().SetOpacity(IsLocked() ? 0.5f : 1);
+  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !IsLesson()) Fill();
+}
+
+void DoubleRewardsBowl::watchAd() {
+  if (Shared<GameSO>().doubleRewardsActive) return;
+  if (IsLocked()) return BoosterTooltip::Toggle(tooltip_, PowerUpType::WATCH_AD, Self());
+  if (AssetsManager::Instance().onPC || PlayContext::Current().IsMainLevel(FirstLevel()))
+    return OnRewardGranted();
+  RewardedOffer{.location = "Start_Game_Panel",
+                .requestLocation = "Start_game_panel",
+                .onGranted = Guarded(*this, [this] { OnRewardGranted(); })}
+      .ShowIfReady();
+}
+
+void DoubleRewardsBowl::Spend() {
+  if (earnedHere_) Preferences::SetInt(DoubleRewardSaved, 0);
+}
+
+void DoubleRewardsBowl::OnRewardGranted() {
+  earnedHere_ = Preferences::GetInt(DoubleRewardSaved) != 1;
+  Preferences::SetInt(DoubleRewardSaved, 1);
+  Preferences::SaveNow();
+
+  Fill();
+  PunchScale(*bowlFullStatus, 0.25f, 0.7, 6, 0.3f);
+  AudioManager::Instance()->playReward(AudioManager::REWARD::WATCH_AD_ON);
+  if (!IsLesson()) return;
+  Shared<Tutorial>().WatchAdMaxBonus(Self(), maxBonusButton);
+  Shared<Tutorial>().OnWatchSelected();
+}
+
+void DoubleRewardsBowl::Fill() {
+  Shared<GameSO>().doubleRewardsActive = true;
+  watchBtn->SetActive(false);
+  bowlEmptyStatus->SetActive(false);
+  bowlFullStatus->SetActive(true);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "hidden-object/level/hud/BoosterTooltip.h"
+
+namespace HiddenObject {
+
+// The start panel's offer to double a level's rewards for an advertisement. A full bowl is saved at once and
+// stays full until a level is played with it.
+class DoubleRewardsBowl : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::RectNode> watchBtn, bowlEmptyStatus, bowlFullStatus;
+  FIELDS(watchBtn, bowlEmptyStatus, bowlFullStatus)
+
+  void watchAd();
+  METHODS(watchAd)
+
+  // Play begins. What was earned on this panel is good for this try; the caller commits.
+  void Spend();
+
+  // What the lesson points at beside this.
+  Engine::Ref<Engine::RectNode> maxBonusButton;
+
+ private:
+  void OnStart() override;
+  void OnRewardGranted();
+  void Fill();
+
+  bool earnedHere_ = false;
+  Engine::Ref<BoosterTooltip> tooltip_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,121 @@
+#include "hidden-object/level/panels/start/HardPlayModeSelector.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/panels/RewardedOffer.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/sound/MusicPlayer.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void HardPlayModeSelector::OnStart() {
+  levelID_ = metagame::Api::GetLevel();
+  reel_.emplace(levelID_, viewport->Size().y, Shared<Random>());
+  for (int i = 0; i < HardModeReel::kLines; ++i) {
+    Text& line = scrollLinePrefab->Copy<Text>(*viewport);
+    line.Self().SetSize({viewport->Size().x, reel_->LineHeight()});
+    lines_.emplace_back(line);
+  }
+  Enter(State::Waiting);
+  if (Preferences::Has(FreeSpinKey())) Restore();
+  ShowLines();
+}
+
+void HardPlayModeSelector::OnFrame() {
+  if (state_ != State::Spinning) return;
+  reel_->Scroll(static_cast<float>(GameClock().delta));
+  ShowLines();
+}
+
+void HardPlayModeSelector::Restore() {
+  Enter(State::Stopped);
+  const auto stored = static_cast<PlayMode>(Preferences::GetInt(SelectionKey(), -1));
+  if (!IsPlayable(stored)) return;
+  selectedPlayMode_ = stored;
+  reel_->ShowInMiddle(stored);
+  ShowSelection();
+}
+
+void HardPlayModeSelector::Toggle() {
+  switch (state_) {
+    case State::Waiting:
+      return StartScrolling();
+    case State::Spinning:
+      return StopScrolling();
+    case State::Stopped:
+      return onContinue();
+  }
+}
+
+void HardPlayModeSelector::WatchAd() {
+  watchBtn->Deactivate();
+  RewardedOffer{.location = "Hard_mode_selector",
+                .onGranted = Guarded(*this, [this] { StartScrolling(); }),
+                .onRefused = Guarded(*this, [this] { watchBtn->Activate(); })}
+      .Show();
+}
+
+void HardPlayModeSelector::StartScrolling() {
+  Enter(State::Spinning);
+  fade_.Kill();
+  fade_ = FadeTo(*selectedModeDisplay, 0, 0.45);
+  AudioManager::Instance()->playSFX2(AudioManager::SFX2::WHEEL);
+  MusicPlayer::Instance()->turnDown(true);
+  Preferences::SetInt(FreeSpinKey(), 1);
+  Preferences::SaveNow();
+}
+
+void HardPlayModeSelector::StopScrolling() {
+  Enter(State::Stopped);
+  selectedPlayMode_ = reel_->Snap();
+  Preferences::SetInt(SelectionKey(), static_cast<int>(*selectedPlayMode_));
+  Preferences::SaveNow();
+  ShowLines();
+  ShowSelection();
+  AudioManager::Instance()->stopSFXLoop();
+  MusicPlayer::Instance()->turnUp(true);
+}
+
+void HardPlayModeSelector::onContinue() {
+  OnPlayModeSelected.Raise(selectedPlayMode_);
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+}
+
+void HardPlayModeSelector::Enter(State state) {
+  state_ = state;
+  const auto say = [this](std::string button, std::string instructions) {
+    toggleBtnTxt->SetText(std::move(button));
+    instructions_txt->SetText(std::move(instructions));
+  };
+  if (state == State::Stopped) {
+    say(Localisation::translate("Continue"), Localisation::translate("Watch Ad to Re-Roll"));
+    return watchBtn->Activate();
+  }
+  if (state == State::Waiting)
+    say(Localisation::translate("Start"), Localisation::translate("Tap Start to begin"));
+  if (state == State::Spinning)
+    say(Localisation::translate("Stop"), Localisation::translate("Tap Stop to select"));
+  watchBtn->Deactivate();
+}
+
+void HardPlayModeSelector::ShowLines() {
+  for (size_t i = 0; i < lines_.size(); ++i) {
+    const HardModeReel::Line& line = reel_->Lines()[i];
+    lines_[i]->SetText(Localisation::translate(DisplayName(line.playMode)));
+    lines_[i]->Self().SetPosition({0, line.y});
+  }
+}
+
+void HardPlayModeSelector::ShowSelection() {
+  selectedModeDisplayTxt->SetText(Localisation::translate(DisplayName(*selectedPlayMode_)));
+  fade_.Kill();
+  fade_ = FadeTo(*selectedModeDisplay, 1, 0.45);
+  AudioManager::Instance()->playReward(AudioManager::REWARD::WHEEL);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,103 @@
+#include "hidden-object/level/panels/start/MaxBonusToggle.h"
+
+#include "engine/base/Random.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/rules/PlayContext.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/tutorial/Tutorial.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+using metagame::Api;
+
+constexpr int kMaxBonusSlot = 7;
+
+int Owned() {
+  return Api::GetBoosterCount(PowerUpType::MAXBONUS);
+}
+
+bool IsLesson() {
+  return PlayContext::Current().IsMainTrack() && Shared<TutorialSO>().tutLevel == TutLevel::MAX_BONUS;
+}
+
+}  // namespace
+
+void MaxBonusToggle::OnStart() {
+  const PlayContext context = PlayContext::Current();
+  locked_ = context.IsMainTrack() &&
+            context.Level() < Vantorel::RenovationGame::RenovationGameApi::Timeline().maxBonusTutorial;
+  Self().SetOpacity(locked_ ? 0.5f : 1);
+  freeTxt->SetActive(IsLesson());
+  updateMaxBonusCount();
+}
+
+void MaxBonusToggle::activateMaxBonus() {
+  if (locked_) return BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, Self());
+  const bool isOn = Shared<GameSO>().maxBonusActive;
+  if (IsLesson()) {
+    if (isOn) return;
+    Shared<Tutorial>().OnMaxBoostSelected();
+    return Switch(true);
+  }
+  if (!isOn && Owned() <= 0) return OfferMore();
+  maxBoosterSelected_ = !isOn;
+  Switch(!isOn);
+  updateMaxBonusCount();
+}
+
+void MaxBonusToggle::Spend() {
+  if (std::exchange(maxBoosterSelected_, false)) Api::AddBoosterCount(PowerUpType::MAXBONUS, -1);
+}
+
+void MaxBonusToggle::Switch(bool on) {
+  Shared<GameSO>().maxBonusActive = on;
+  maxBonusPSHighlight->SetActive(on);
+  tick->SetActive(on);
+  glow->Self().SetActive(on);
+  StopRoutines();
+  AudioManager& audio = *AudioManager::Instance();
+  if (on) {
+    audio.playReward(AudioManager::REWARD::MAX_BONUS_ON);
+    audio.playSFXLoop(AudioManager::SFX_LOOPS::ELECTRIC_SPARKLES_LOOP);
+    StartRoutine(Flicker());
+  } else {
+    audio.playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
+    audio.stopSFXLoop();
+  }
+}
+
+void MaxBonusToggle::OfferMore() {
+  if (Shared<Stores>().AreAvailable()) {
+    return Shared<Stores>().ShowBoosterStore(kMaxBonusSlot,
+                                             Guarded(*this, [this] { updateMaxBonusCount(); }));
+  }
+  PopUpManager::Instance()->ShowAlert(
+      Localisation::translate("No Max Bonus left"),
+      Localisation::translate("Find objects in quick succession, and the bonus bar climbs by itself."));
+}
+
+void MaxBonusToggle::updateMaxBonusCount() {
+  const int count = std::max(0, Owned() - maxBoosterSelected_);
+  countTxt->SetText(count == 0 && Shared<Stores>().AreAvailable() ? "+" : std::to_string(count));
+}
+
+Routine MaxBonusToggle::Flicker() {
+  Random& random = Shared<Random>();
+  while (true) {
+    if (random.Below(5) != 4) co_await Seconds{random.Between(0.2f, 0.4f)};
+    const float from = random.Between(0.5f, 2.f), to = random.Between(0.5f, 2.f);
+    Motion flicker =
+        Animate(*this, from, to, random.Between(0.3f, 0.5f), [this](float x) { glow->noiseOffset.x = x; });
+    co_await flicker.Eased(Ease::ElasticEaseInOut);
+  }
+}
+
+}  // namespace HiddenObject

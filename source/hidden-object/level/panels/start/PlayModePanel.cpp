@@ -1,0 +1,183 @@
+#include "hidden-object/level/panels/start/PlayModePanel.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/EnergyManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/sound/MusicPlayer.h"
+#include "hidden-object/presentation/transition/LoaderSlidingDoors.h"
+#include "hidden-object/presentation/tutorial/Tutorial.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+using metagame::Api;
+
+constexpr int kLowEnergy = 20;
+constexpr int kPlayArrowLevel = 1;
+
+int EnergyCost() {
+  return ConfApi::Instance().Get(Conf::energyCost_toPlayScene);
+}
+
+bool EnergyIsUnlimited() {
+  return Api::IsEnergyUnlimited() || EnergyManager::Instance().zenMode;
+}
+
+void OfferEnergy() {
+  if (Shared<Stores>().AreAvailable()) return EnergyManager::Instance().ShowEnergyStore(false);
+  PopUpManager::Instance()->ShowAlert(
+      Localisation::translate("Not enough energy"),
+      Localisation::translate(
+          "Take a short break! Your energy refills by itself, even while the game is closed."));
+}
+
+}  // namespace
+
+void PlayModePanel::OnStart() {
+  ModalPanel::OnStart();
+  context_ = PlayContext::Current();
+  AssetsManager::Instance().timeExtensionNum = 0;
+  doubleRewards->maxBonusButton = maxBonus->Self();
+  ShowHeader();
+  ShowLevel();
+  // A new player comes to the museum only after the first level.
+  if (context_.IsMainLevel(0) && !Shared<GameSO>().standaloneMode) {
+    homeBtn->Self().SetOpacity(0.4f);
+    homeBtn->SetInteractable(false);
+  }
+  if (context_.IsMainTrack() && HOGGame::Instance()->IsHardLevel()) ShowHardModeSelector();
+  if (!Shared<GameSO>().HUDVisible) HUDManager::Instance()->SlideIn(1.2);
+}
+
+void PlayModePanel::OnShown() {
+  backdrop->SetAlpha(0.9f);
+  doorsOpened_ = LoaderSlidingDoors::OnOpened().Subscribe([this] { showTutorial(); });
+  CallIfSet(calls.onIntroAnimFinished);
+  MusicPlayer::Instance()->PlayLevelStartMusic();
+}
+
+void PlayModePanel::OnDestroy() {
+  doorsOpened_.End();
+  Shared<GameSO>().gameTransitioning = false;
+}
+
+void PlayModePanel::ShowHeader() {
+  const bool main = context_.IsMainTrack();
+  titleTxt->SetText(context_.StartTitle());
+  titleTxt->SetStyle(main ? normalLevelHeadingStyle : specialLevelHeadingStyle);
+  headerFillSolid_img->Self().SetActive(main);
+  headerFillProgress_img->Self().SetActive(!main);
+  if (main) return;
+  const int scenes = std::max(1, context_.NumScenes());
+  headerFillProgress_img->SetFillAmount(static_cast<float>(context_.Level()) / static_cast<float>(scenes));
+}
+
+void PlayModePanel::ShowLevel() {
+  if (const SpriteRef picture = AssetsManager::Instance().getPreviewSprite()) {
+    preview->SetSprite(picture);
+    preview->Self().Get<KeepAspect>()->SetAspect(picture->Size().x / picture->Size().y);
+  }
+  descriptionTxt->SetText(AssetsManager::Instance().PlayModeDesc());
+  energyCostTxt->SetText(std::to_string(EnergyCost()));
+  const float progress = Shared<GameSO>().starProgress;
+  progressStar->SetProgress(progress);
+  progressStar->Self().SetActive(context_.IsMainTrack() && progress != 0 && progress != 1);
+}
+
+void PlayModePanel::ShowHardModeSelector() {
+  NormalHeader->SetActive(false);
+  hardModeSelector->Self().SetActive(true);
+  hardModeSelector->OnPlayModeSelected.Subscribe(*this, &PlayModePanel::onModeSelectorBtnClicked);
+}
+
+void PlayModePanel::onModeSelectorBtnClicked(std::optional<PlayMode> selectedMode) {
+  NormalHeader->SetActive(true);
+  hardModeSelector->Self().SetActive(false);
+  if (!selectedMode) return;
+  ReportInformation("selectedMode : {}", EnumText(*selectedMode));
+  HOGGame::Instance()->SetPlayMode(static_cast<int>(*selectedMode));
+  descriptionTxt->SetText(AssetsManager::Instance().PlayModeDesc());
+}
+
+void PlayModePanel::showTutorial() {
+  doorsOpened_.End();
+  if (!context_.IsMainTrack() || Shared<GameSO>().gameTransitioning) return;
+  const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
+  Tutorial& tutorial = Shared<Tutorial>();
+  if (Shared<TutorialSO>().tutLevel == TutLevel::MAX_BONUS || context_.Level() == timeline.maxBonusTutorial) {
+    return tutorial.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
+  }
+  if (context_.Level() == timeline.watchAdTutorial) {
+    return tutorial.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
+  }
+  ShowEnergyLesson();
+  if (context_.Level() == kPlayArrowLevel) tutorial.TogglePlayBtnArrow(true, playButton->Self());
+}
+
+void PlayModePanel::ShowEnergyLesson() {
+  const AssetsManager& assets = AssetsManager::Instance();
+  if (assets.debugVersion) Shared<Tutorial>().ShowEnergyStoreTutorial();
+  if (Api::GetEnergy() >= kLowEnergy || Shared<GameSO>().energyStoreUsed) {
+    if (ConfApi::Instance().Get(Conf::showIntroDialog)) Shared<Tutorial>().ShowLevelIntroText();
+  } else if (!EnergyIsUnlimited() && !assets.UserData.EnergyTutorialSeen) {
+    Shared<Tutorial>().ShowEnergyStoreTutorial();
+  }
+}
+
+void PlayModePanel::play() {
+  const int cost = EnergyIsUnlimited() ? 0 : EnergyCost();
+  AudioManager::Instance()->stopSFXLoop();
+  if (context_.IsMainLevel(kPlayArrowLevel)) Shared<Tutorial>().TogglePlayBtnArrow(false, playButton->Self());
+  if (Api::GetEnergy() < cost) return OfferEnergy();
+
+  BeginLeaving();
+  Api::IncrementEnergy(-cost);
+  maxBonus->Spend();
+  doubleRewards->Spend();
+  Api::Commit();
+  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT,
+                                              HUDManager::Instance()->getBoltRT(), bolt_rt, {},
+                                              Guarded(*this, [this] { Close(closeAction::PLAY); }));
+}
+
+void PlayModePanel::goHome() {
+  BeginLeaving();
+  if (context_.Level() == kPlayArrowLevel) Shared<Tutorial>().TogglePlayBtnArrow(false, playButton->Self());
+  PlayContext::ReturnToMainTrack();
+  CallIfSet(calls.onOutAnimStart);
+  Close(closeAction::HOME);
+}
+
+void PlayModePanel::BeginLeaving() {
+  panel->SetInteractable(false);
+  Shared<GameSO>().gameTransitioning = true;
+}
+
+void PlayModePanel::Close(closeAction action) {
+  AudioManager& audio = *AudioManager::Instance();
+  audio.playClick();
+  audio.playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+  audio.stopSFXLoop();
+  HUDManager::Instance()->SlideOut();
+  Shared<Tutorial>().DismissLevelIntroText();
+
+  const auto report = [onClose = calls.onClose, action] {
+    Shared<GameSO>().gameTransitioning = false;
+    CallIfSet(onClose, action);
+  };
+  if (action == closeAction::HOME) return CloseBehindTransition(report);
+  AnimateOut(report);
+}
+
+}  // namespace HiddenObject

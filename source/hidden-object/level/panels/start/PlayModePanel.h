@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/canvas/KeepAspect.h"
+#include "hidden-object/level/panels/Answers.h"
+#include "hidden-object/level/panels/start/DoubleRewardsBowl.h"
+#include "hidden-object/level/panels/start/HardPlayModeSelector.h"
+#include "hidden-object/level/panels/start/MaxBonusToggle.h"
+#include "hidden-object/level/panels/widgets/ProgressStar.h"
+#include "hidden-object/level/rules/PlayContext.h"
+#include "hidden-object/presentation/panels/ModalPanel.h"
+
+namespace HiddenObject {
+
+// Stands before a level: shows what is to come and what it costs, offers two boosts, and answers PLAY or
+// HOME.
+class PlayModePanel : public ModalPanel {
+ public:
+  using closeAction = StartAction;
+
+  Engine::Ref<Engine::Button> playButton, homeBtn;
+  Engine::Ref<Engine::Text> titleTxt, descriptionTxt, energyCostTxt;
+  Engine::Ref<Engine::RectNode> bolt_rt, NormalHeader;
+  Engine::Ref<Engine::Image> preview, headerFillProgress_img, headerFillSolid_img;
+  std::string normalLevelHeadingStyle, specialLevelHeadingStyle;
+  Engine::Ref<ProgressStar> progressStar;
+  Engine::Ref<MaxBonusToggle> maxBonus;
+  Engine::Ref<DoubleRewardsBowl> doubleRewards;
+  Engine::Ref<HardPlayModeSelector> hardModeSelector;
+  FIELDS_OF(ModalPanel, playButton, homeBtn, titleTxt, descriptionTxt, energyCostTxt, bolt_rt, NormalHeader,
+            preview, headerFillProgress_img, headerFillSolid_img, normalLevelHeadingStyle,
+            specialLevelHeadingStyle, progressStar, maxBonus, doubleRewards, hardModeSelector)
+
+  void play();
+  void goHome();
+  METHODS(play, goHome)
+
+  StartPanelCalls calls;
+
+ private:
+  void OnStart() override;
+  void OnShown() override;
+  void OnDestroy() override;
+  void ShowHeader();
+  void ShowLevel();
+  void ShowHardModeSelector();
+  void onModeSelectorBtnClicked(std::optional<PlayMode> selectedMode);
+  void showTutorial();
+  void ShowEnergyLesson();
+  void BeginLeaving();
+  void Close(closeAction action);
+
+  PlayContext context_;
+  Engine::Subscription doorsOpened_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/effects/Shine.h"
+#include "engine/motion/Motion.h"
+
+namespace HiddenObject {
+
+// Makes an advertisement's button shine and pulse while it can be used, and greys it out while it can't.
+class BtnActivatorToggle : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Button> btn;
+  Engine::Ref<Engine::Shine> uiShiny;
+  Engine::Color inActiveColor{0.7f, 0.7f, 0.7f, 0.7f};
+  FIELDS(btn, uiShiny, inActiveColor)
+
+  void Activate() { Show(true); }
+  void Deactivate() { Show(false); }
+
+ private:
+  void Show(bool live);
+
+  Engine::Motion scalePulse_;
+};
+
+}  // namespace HiddenObject

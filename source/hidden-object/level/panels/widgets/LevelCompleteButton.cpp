@@ -1,0 +1,17 @@
+#include "hidden-object/level/panels/widgets/LevelCompleteButton.h"
+
+#include "hidden-object/core/text/Localisation.h"
+
+namespace HiddenObject {
+
+void LevelCompleteButton::render(TYPE type, bool isGameComplete) {
+  if (type == TYPE::HOME) return SetText(Localisation::translate("Home"));
+  SetText(isGameComplete ? Localisation::translate("Continue") : Localisation::translate("Try Again"));
+}
+
+void LevelCompleteButton::ShowInactive() {
+  Self().SetOpacity(0.5f);
+  btn->SetInteractable(false);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,33 @@
+#include "hidden-object/level/panels/widgets/LevelCompleteHeader.h"
+
+#include "engine/base/Random.h"
+#include "engine/scene/Shared.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/rules/PlayContext.h"
+
+namespace HiddenObject {
+namespace {
+
+std::string AnyCheer() {
+  const std::array cheers{Localisation::translate("Well Done!"), Localisation::translate("Great Job!"),
+                          Localisation::translate("Nice Work!"), Localisation::translate("You Win!")};
+  return Engine::Shared<Engine::Random>().Pick(cheers);
+}
+
+}  // namespace
+
+void LevelCompleteHeader::RenderState(LevelStatus levelStatus, const PlayContext& played) {
+  switch (levelStatus) {
+    case LevelStatus::LEVEL_COMPLETE:
+      SetGreen();
+      return headingTxt->SetText(played.EndTitle());
+    case LevelStatus::IN_PROGRESS:
+      headerFill->hue = yellow;
+      return headingTxt->SetText(AnyCheer());
+    case LevelStatus::GAME_OVER:
+      headerFill->hue = red;
+      return headingTxt->SetText(Localisation::translate("Game Over"));
+  }
+}
+
+}  // namespace HiddenObject

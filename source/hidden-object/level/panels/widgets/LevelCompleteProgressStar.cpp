@@ -1,0 +1,27 @@
+#include "hidden-object/level/panels/widgets/LevelCompleteProgressStar.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/canvas/effects/HueSaturationBrightness.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void LevelCompleteProgressStar::ToggleActive(bool isActive, bool animateIn) {
+  star->SetColor(isActive ? activeColor.WithAlpha(activeAlpha) : inactiveColor.WithAlpha(inactiveAlpha));
+  if (isActive && animateIn) AnimateIn();
+}
+
+void LevelCompleteProgressStar::AnimateIn() {
+  if (!star) return;
+  growing_.Kill();
+  flash_.Kill();
+  growing_ = ScaleTo(star->Self(), 1.f, 0.4).From(0).Eased(Ease::BackEaseOut);
+  flash_ = Animate(*this, 5.f, 1.f, 0.5, [this](float brightness) { FlashIn(brightness); });
+}
+
+void LevelCompleteProgressStar::FlashIn(float brightness) {
+  star->Self().Get<HueSaturationBrightness>()->brightness = brightness;
+}
+
+}  // namespace HiddenObject

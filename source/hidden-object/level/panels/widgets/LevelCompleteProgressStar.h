@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/motion/Motion.h"
+
+namespace HiddenObject {
+
+// One star of a row of bonus stars.
+class LevelCompleteProgressStar : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Image> star;
+  Engine::Color activeColor{1, 1, 1, 1}, inactiveColor{0, 0, 0, 1};
+  float activeAlpha = 1, inactiveAlpha = 0.2f;
+  FIELDS(star, activeColor, inactiveColor, activeAlpha, inactiveAlpha)
+
+  void ToggleActive(bool isActive, bool animateIn);
+  void AnimateIn();
+
+ private:
+  void FlashIn(float brightness);
+
+  Engine::Motion growing_, flash_;
+};
+
+}  // namespace HiddenObject

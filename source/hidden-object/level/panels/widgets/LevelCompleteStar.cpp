@@ -1,0 +1,55 @@
+#include "hidden-object/level/panels/widgets/LevelCompleteStar.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/canvas/effects/HueSaturationBrightness.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void LevelCompleteStar::init(float prog, bool gameOver, std::function<void()> onComplete,
+                             bool isTimeChallenge, bool isQuest) {
+  onStarAnimComplete = std::move(onComplete);
+  bg->SetSprite(isTimeChallenge ? challengeBG : isQuest ? questBG : starBG);
+  star->SetSprite(isTimeChallenge ? challengeImg : isQuest ? questImg : starImg);
+  star->SetFillAmount(0);
+  progress_ = std::min(prog, 1.f);
+  if (gameOver || prog == 0) KillShineAndParticles();
+}
+
+float LevelCompleteStar::showProgress(bool skipAnim, float delay) {
+  const float duration = progress_ < 0.25f ? 1.9f : 2.6f;
+  ShowShine();
+  fill_.Kill();
+  if (skipAnim) {
+    star->SetFillAmount(progress_);
+    ReportIfFull();
+    return duration;
+  }
+  fill_ = FillTo(*star, progress_, duration).Delay(delay).OnEnd([this] {
+    ReportIfFull();
+    AudioManager::Instance()->playClick(AudioManager::CLICKS::FLASH_TINKLE);
+    auto& light = *bg->Self().Get<HueSaturationBrightness>();
+    Animate(light, 6.f, 1.f, 0.75, [&light](float brightness) { light.brightness = brightness; });
+  });
+  return duration;
+}
+
+void LevelCompleteStar::KillShineAndParticles() {
+  rotation_.Kill();
+  shineGFX->SetActive(false);
+  starsPS->Self().SetActive(false);
+}
+
+void LevelCompleteStar::ShowShine() {
+  if (!shineGFX->IsActiveSelf() || rotation_.IsActive()) return;
+  FadeTo(*shineGFX, 1, 0.8);
+  rotation_ = TurnTo(*shineGFX, 360, 36).From(0).Eased(Ease::Linear).Loops(-1);
+}
+
+void LevelCompleteStar::ReportIfFull() const {
+  if (progress_ == 1 && onStarAnimComplete) onStarAnimComplete();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Particles.h"
+#include "engine/motion/Motion.h"
+
+namespace HiddenObject {
+
+// The large star of a level's end, which fills as far as the player has come. In a challenge or quest it is a
+// badge.
+class LevelCompleteStar : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Image> bg, star;
+  Engine::Ref<Engine::RectNode> shineGFX;
+  Engine::Ref<Engine::Particles> starsPS;
+  Engine::SpriteRef starBG, starImg, challengeBG, challengeImg, questBG, questImg;
+  FIELDS(bg, star, shineGFX, starsPS, starBG, starImg, challengeBG, challengeImg, questBG, questImg)
+
+  // Called when it has become full.
+  std::function<void()> onStarAnimComplete;
+
+  void init(float prog, bool gameOver, std::function<void()> onStarAnimComplete, bool isTimeChallenge,
+            bool isQuest);
+  // Returns how many seconds the filling takes.
+  float showProgress(bool skipAnim, float delay);
+  Engine::RectNode& getStarRT() const { return star->Self(); }
+  void KillShineAndParticles();
+
+ private:
+  void ShowShine();
+  void ReportIfFull() const;
+
+  float progress_ = 0;
+  Engine::Motion fill_, rotation_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,66 @@
+#include "hidden-object/level/panels/widgets/ProgressStarWidget.h"
+
+#include "engine/canvas/Button.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/rules/PlayContext.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void ProgressStarWidget::SetLevel(const PlayContext& played) {
+  enabledFrom_ = type == StarWidgetType::Time
+                     ? 1
+                     : Vantorel::RenovationGame::RenovationGameApi::Timeline().bonusBarTutorial;
+  isDisabled_ = played.IsMainTrack() && played.Level() < enabledFrom_;
+  if (isDisabled_) ShowDisabled();
+}
+
+void ProgressStarWidget::ShowProgress(int progress, bool animateIn, float delay) {
+  if (isDisabled_) return;
+  routine_.Stop();
+  if (animateIn) {
+    AllStarsInactive();
+    routine_ = StartRoutine(AnimateStars(progress, delay));
+    return;
+  }
+  for (LevelCompleteProgressStar* star : Stars()) star->ToggleActive(progress-- > 0, true);
+}
+
+void ProgressStarWidget::AllStarsInactive() {
+  for (LevelCompleteProgressStar* star : Stars()) star->ToggleActive(false, true);
+}
+
+void ProgressStarWidget::ShowDisabled() {
+  // Only now does the row take taps; otherwise they reach the panel, which skips its show.
+  Self().Add<Button>().onClick.Subscribe(*this, &ProgressStarWidget::ShowHint);
+  label_txt->SetColor({0, 0, 0, 0.2f});
+  AllStarsInactive();
+}
+
+void ProgressStarWidget::ShowHint() {
+  const std::string words = type == StarWidgetType::Bonus
+                                ? Localisation::translate("Combo Bonus bar is coming in level")
+                                : Localisation::translate("Time bonus is coming in level");
+  hintTxt->SetText(fmt::format("{} {}", words, enabledFrom_ + 1));
+  hint->SetActive(true);
+  hintFade_.Kill();
+  hintFade_ = Sequence(*this)
+                  .At(
+                      0, 0.4, [this](float t) { hint->SetOpacity(t); }, Ease::Linear)
+                  .At(
+                      2.4, 0.25, [this](float t) { hint->SetOpacity(1 - t); }, Ease::Linear)
+                  .Play()
+                  .OnEnd([this] { hint->SetActive(false); });
+}
+
+Routine ProgressStarWidget::AnimateStars(int progress, float delay) {
+  co_await Seconds{delay};
+  for (int i = 0; i < std::min(progress, 3); ++i) {
+    Stars()[i]->ToggleActive(true, true);
+    co_await Seconds{0.1};
+  }
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "hidden-object/level/panels/widgets/LevelCompleteProgressStar.h"
+
+namespace HiddenObject {
+
+class PlayContext;
+
+enum class StarWidgetType { Time, Bonus };
+ENUM_NAMES(StarWidgetType, Time, Bonus)
+
+// A row of three stars for the time or the combo bonus. On the levels before that bonus it is greyed out, and
+// a tap tells when it will come.
+class ProgressStarWidget : public Engine::Widget {
+ public:
+  Engine::Ref<LevelCompleteProgressStar> star1, star2, star3;
+  StarWidgetType type = StarWidgetType::Time;
+  Engine::Ref<Engine::RectNode> hint;
+  Engine::Ref<Engine::Text> hintTxt, label_txt;
+  FIELDS(star1, star2, star3, type, hint, hintTxt, label_txt)
+
+  void SetLevel(const PlayContext& played);
+  void ShowProgress(int progress, bool animateIn, float delay);
+  void AllStarsInactive();
+  void ShowDisabled();
+  void ShowHint();
+
+ private:
+  std::array<LevelCompleteProgressStar*, 3> Stars() const { return {&*star1, &*star2, &*star3}; }
+  Engine::Routine AnimateStars(int progress, float delay);
+
+  int enabledFrom_ = 0;
+  bool isDisabled_ = false;
+  Engine::RoutineHandle routine_;
+  Engine::Motion hintFade_;
+};
+
+}  // namespace HiddenObject

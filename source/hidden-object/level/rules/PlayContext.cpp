@@ -1,0 +1,141 @@
+#include "hidden-object/level/rules/PlayContext.h"
+
+#include "engine/files/Preferences.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/core/later/TimeChallengeManager.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/Consts.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/rules/Rewards.h"
+
+namespace HiddenObject {
+namespace {
+
+UserDataVO& Record() {
+  return AssetsManager::Instance().UserData;
+}
+
+}  // namespace
+
+PlayContext PlayContext::Current() {
+  const UserDataVO& record = Record();
+  if (record.q_IsOn) return {Track::Quest, record.q_Level};
+  if (record.rq_IsOn) return {Track::RoomQuest, record.rq_Level};
+  if (record.ch_IsOn) return {Track::TimeChallenge, record.ch_Level};
+  return {Track::Main, metagame::Api::GetLevel()};
+}
+
+void PlayContext::ReturnToMainTrack() {
+  Record().ch_IsOn = Record().q_IsOn = Record().rq_IsOn = false;
+}
+
+int PlayContext::NumScenes() const {
+  if (IsAnyQuest()) return QuestManager::Instance().GetNumScenes();
+  return IsTimeChallenge() ? Record().ch_NumScenes : 0;
+}
+
+int PlayContext::NumOfPlays() const {
+  return Engine::Preferences::GetInt(PlaysKey());
+}
+
+int PlayContext::CountPlay() const {
+  const int plays = NumOfPlays() + 1;
+  Engine::Preferences::SetInt(PlaysKey(), plays);
+  return plays;
+}
+
+std::string PlayContext::StartTitle() const {
+  if (IsMainTrack()) return EndTitle();
+  const std::string name =
+      IsTimeChallenge() ? Localisation::translate("Challenge level") : Localisation::translate("Quest level");
+  return fmt::format("{} {} {} {}", name, level_ + 1, Localisation::translate("of"), NumScenes());
+}
+
+std::string PlayContext::EndTitle() const {
+  const std::string level = fmt::format("{} {}", Localisation::translate("Level"), level_ + 1);
+  if (IsMainTrack()) return level;
+  return (IsTimeChallenge() ? Localisation::translate("Challenge") : Localisation::translate("Quest")) + " " +
+         level;
+}
+
+void PlayContext::ReportStart() const {
+  if (!FA::Instance().initialised) return;
+  if (IsTimeChallenge()) return FA::Ch_LevelStarted();
+  if (IsAnyQuest()) return FA::Q_LevelStarted(IsRoomQuest());
+  FA::LevelStart();
+}
+
+void PlayContext::ReportTimeOut(float levelProgress, int wrongClicks) const {
+  if (IsTimeChallenge()) return FA::Ch_LevelTimeOut(levelProgress, wrongClicks);
+  if (IsAnyQuest()) return FA::Q_LevelTimeOut(levelProgress, wrongClicks, IsRoomQuest());
+  FA::TimeOut(levelProgress, wrongClicks);
+}
+
+void PlayContext::ReportEnd(const Ending& ending) const {
+  if (!FA::Instance().initialised) return;
+  const std::string& id = AssetsManager::Instance().currentLevelConfigVo.id;
+  const auto report = [&](auto event, auto... more) {
+    event(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
+          ending.timeCompletionRatio, ending.completedInSeconds, id, more...);
+  };
+  if (IsTimeChallenge()) {
+    report(ending.complete ? FA::Ch_LevelComplete : FA::Ch_SceneComplete);
+    if (ending.complete) FA::Ch_LevelUp(level_ + 1, ending.numOfPlays);
+  } else if (IsAnyQuest()) {
+    report(ending.complete ? FA::Q_LevelComplete : FA::Q_SceneComplete, IsRoomQuest());
+    if (ending.complete) FA::Q_LevelUp(level_ + 1, ending.numOfPlays, IsRoomQuest());
+  } else {
+    report(std::bind_front(FA::LevelEnd,
+                           ending.complete ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS));
+    if (ending.complete) FA::LevelUp(level_ + 1, ending.numOfPlays);
+  }
+}
+
+bool PlayContext::Advance() const {
+  return AssetsManager::Instance().increaseLevel();
+}
+
+std::vector<TimeChallengeReward> PlayContext::EndRewards() const {
+  if (IsAnyQuest()) return QuestManager::Instance().GetRewardsForCurrentQuest(IsRoomQuest());
+  const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
+  return IsTimeChallenge() && challenge ? challenge->reward : std::vector<TimeChallengeReward>{};
+}
+
+std::optional<UnlockFeatureType> PlayContext::GrantEndReward() const {
+  UserDataVO& record = Record();
+  applyRewards(EndRewards());
+  if (IsTimeChallenge()) {
+    record.ch_Completed = true;
+    ++record.ch_Played;
+    FA::Ch_ChallengeComplete();
+    return std::nullopt;
+  }
+  ++(IsRoomQuest() ? record.rq_Played : record.q_Played);
+  FA::Q_QuestComplete(IsRoomQuest());
+  if (IsRoomQuest()) return UnlockFeatureType::CustomFurniture;
+  if (record.q_Idx != 0) return std::nullopt;
+  record.DonationBoxUnlocked = true;
+  return UnlockFeatureType::DonationBox;
+}
+
+void PlayContext::LeaveIfFinished() const {
+  const UserDataVO& record = Record();
+  const bool finished = IsTimeChallenge() ? record.ch_Level == record.ch_NumScenes
+                        : IsRoomQuest()   ? record.rq_Level == record.rq_NumScenes
+                                          : record.q_Level == record.q_NumScenes;
+  if (IsMainTrack() || !finished) return;
+  Engine::ReportInformation("Turning off time challenge var");
+  ReturnToMainTrack();
+}
+
+// Every challenge and quest counts its levels from 0, so each has keys of its own.
+std::string PlayContext::PlaysKey() const {
+  std::string series;
+  if (IsTimeChallenge()) series = fmt::format("ch{}_", Record().ch_Idx);
+  if (IsAnyQuest())
+    series = IsRoomQuest() ? fmt::format("rq{}_", Record().rq_Idx) : fmt::format("q{}_", Record().q_Idx);
+  return fmt::format("{}_{}{}", Consts::NUM_OF_PLAYS_4_THIS_LEVEL, series, level_);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,100 @@
+#include "hidden-object/level/rules/Settlement.h"
+
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/core/later/TimeChallengeManager.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/GameSO.h"
+
+namespace HiddenObject {
+namespace {
+
+using Engine::Shared;
+using metagame::Api;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+ScoringRules ConfiguredRules() {
+  const ConfApi& conf = ConfApi::Instance();
+  return {.timeBonusMultiplier = conf.Get(Conf::timeBonusMultiplier),
+          .comboBonusMultiplier = conf.Get(Conf::comboBonusMultiplier),
+          .points2coinsDivideBy = conf.Get(Conf::points2coinsDivideBy),
+          .numOfItemsPerGame = conf.Get(Conf::numOfItemsPerGame),
+          .normalScoreIncrement = conf.Get(Conf::normalScoreIncrement),
+          .pointsToReachNextLevel = conf.Get(Conf::pointsToReachNextLevel),
+          .guaranteedStarsTilLevel = RenovationGameApi::Timeline().guaranteedStarsTilLevel,
+          .bonusBarTutorial = RenovationGameApi::Timeline().bonusBarTutorial};
+}
+
+FinishedTry CurrentTry(const PlayContext& played, int multiplierBonus) {
+  const GameSO& game = Shared<GameSO>();
+  return {.mainTrack = played.IsMainTrack(),
+          .level = played.Level(),
+          .tutLevel = Shared<TutorialSO>().tutLevel,
+          .gameScore = game.gameScore,
+          .seconds = game.seconds,
+          .multiplierBonus = multiplierBonus,
+          .maxBonusActive = game.maxBonusActive,
+          .levelPoints = game.levelPoints,
+          .starProgress = game.starProgress};
+}
+
+std::optional<UnlockFeatureType> FeatureAfter(const PlayContext& played) {
+  const auto& timeline = RenovationGameApi::Timeline();
+  if (played.IsMainLevel(timeline.showChallengesAfterLevel) &&
+      TimeChallengeManager::Instance().AreAvailable()) {
+    return UnlockFeatureType::Challenges;
+  }
+  if (played.IsMainLevel(timeline.showQuestsAfterLevel) && QuestManager::Instance().AreAvailable()) {
+    return UnlockFeatureType::Quest;
+  }
+  return std::nullopt;
+}
+
+void FinishSeries(Settlement& settled) {
+  settled.endReward = {.rewards = settled.played.EndRewards()};
+  const Quest* quest = QuestManager::Instance().currentQuest();
+  const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
+  if (settled.played.IsTimeChallenge() && challenge) settled.endReward->name = challenge->name;
+  if (settled.played.IsAnyQuest() && quest) {
+    settled.endReward->name = quest->name;
+    settled.questRoom = quest->roomQuestID;
+  }
+  settled.unlocked = settled.played.GrantEndReward();
+}
+
+}  // namespace
+
+Settlement SettleLevel(const Performance& performance) {
+  GameSO& game = Shared<GameSO>();
+  const PlayContext played = PlayContext::Current();
+  const LevelResult result = ScoreLevel(CurrentTry(played, performance.multiplierBonus), ConfiguredRules());
+  Settlement settled{.played = played,
+                     .result = result,
+                     .wasLesson = played.IsMainTrack() && Shared<TutorialSO>().tutLevel != TutLevel::NONE};
+
+  game.levelPoints = result.IsComplete() ? 0 : result.totalPoints;
+  game.starProgress = result.levelProgress;
+  AssetsManager::Instance().timeExtensionNum = 0;
+  Engine::Preferences::SetInt(DoubleRewardSaved, 0);
+  played.ReportEnd({.complete = result.IsComplete(),
+                    .numOfPlays = played.CountPlay(),
+                    .lastLevelTryPoints = result.lastLevelTryPoints,
+                    .levelProgress = result.levelProgress,
+                    .wrongClicks = performance.wrongClicks,
+                    .timeCompletionRatio = performance.timeCompletionRatio,
+                    .completedInSeconds = game.seconds});
+
+  Api::IncrementCoinsBalance(result.coins);
+  if (result.stars > 0) Api::IncrementStarsCount(result.stars);
+  if (result.IsComplete()) {
+    settled.unlocked = FeatureAfter(played);
+    if (played.IsLastScene()) FinishSeries(settled);
+    settled.isLastLevel = played.Advance();
+  }
+  Api::Commit();
+  return settled;
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "hidden-object/level/rules/LevelScore.h"
+#include "hidden-object/level/rules/PlayContext.h"
+
+namespace HiddenObject {
+
+// A preference: 1 while double rewards have been earned and not yet used up.
+inline constexpr char DoubleRewardSaved[] = "DOUBLE_REWARDS_SAVED";
+
+// The end of a try that has been paid for and is on the disk. All that is left to do is to show it.
+struct Settlement {
+  // Of a challenge or quest whose last scene this was.
+  struct EndReward {
+    std::string name;
+    std::vector<TimeChallengeReward> rewards;
+  };
+
+  PlayContext played;
+  LevelResult result;
+  bool isLastLevel = false;
+  std::optional<EndReward> endReward;
+  std::optional<UnlockFeatureType> unlocked;
+  RoomID questRoom = RoomID::INVALID;
+  bool wasLesson = false;
+};
+
+// How a try went, as far as the shared state doesn't tell.
+struct Performance {
+  int multiplierBonus = 0, wrongClicks = 0;
+  float timeCompletionRatio = 0;
+};
+
+// Scores the try that has just ended, credits it, advances the level and commits all that in one step.
+Settlement SettleLevel(const Performance& performance);
+
+}  // namespace HiddenObject
