@@ -1,0 +1,114 @@
+#include <fstream>
+
+#include "app/PanelTest.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/level/rules/Settlement.h"
+
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using metagame::Api;
+namespace fs = std::filesystem;
+
+struct Belongings {
+  int level, coins, stars, energy, maxBoosts, doubleRewards;
+
+  static Belongings Now() {
+    return {Api::GetLevel(),
+            Api::GetCoins(),
+            Api::GetStars(),
+            Api::GetEnergy(),
+            Api::GetBoosterCount(PowerUpType::MAXBONUS),
+            Preferences::GetInt(DoubleRewardSaved)};
+  }
+  bool operator==(const Belongings&) const = default;
+  friend std::ostream& operator<<(std::ostream& out, const Belongings& owned) {
+    return out << fmt::format("level {}, {} coins, {} stars, {} energy, {} boosts, doubled: {}", owned.level,
+                              owned.coins, owned.stars, owned.energy, owned.maxBoosts, owned.doubleRewards);
+  }
+};
+
+// Notes at every frame what a kill would leave on the disk, and what the player had by then.
+class Killer : public Component {
+ public:
+  struct Remains {
+    std::map<fs::path, std::string> files;
+    Belongings owned;
+    bool operator==(const Remains&) const = default;
+  };
+
+  fs::path data;
+  std::vector<Remains> remains;
+
+  void Kill() {
+    Remains now{.owned = Belongings::Now()};
+    for (const auto& entry : fs::directory_iterator(data)) {
+      std::ifstream file(entry.path(), std::ios::binary);
+      if (entry.is_regular_file() && file) now.files[entry.path()].assign(std::istreambuf_iterator(file), {});
+    }
+    if (remains.empty() || remains.back() != now) remains.push_back(std::move(now));
+  }
+
+ private:
+  void OnLateFrame() override { Kill(); }
+};
+
+using Killing = PanelTest;
+
+TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
+  Open(11);
+  Belongings expected = Belongings::Now();
+  auto& killer = World::Current().Root().AddChild("Killer").Add<Killer>();
+  killer.data = settings.data;
+  Api::Commit();
+
+  Press("MaxBonus");
+  Press("DoubleRewards");
+  driver->WaitFor("DoubleRewards/Full");
+  Play();
+  RunOutOfTime();
+  const int price = ConfApi::Instance().Get(Conf::costOfTimeExtension);
+  Press("Choices/Buy");
+  AwaitGone("TimeOutPanel");
+  Finish(20000);
+  killer.Kill();
+  driver->Wait(4.2);
+  Press("DoubleStars");
+  driver->Wait(3);
+  Press("Continue");
+  AwaitStartPanel();
+
+  // Each of these came about in one step.
+  std::vector steps{expected};
+  const auto step = [&](auto change) {
+    change(expected);
+    steps.push_back(expected);
+  };
+  step([](Belongings& owned) { owned.doubleRewards = 1; });
+  step([](Belongings& owned) { owned.doubleRewards = 0, owned.energy -= 5, --owned.maxBoosts; });
+  step([&](Belongings& owned) { owned.coins -= price; });
+  step([](Belongings& owned) { ++owned.level, owned.coins += 40, owned.stars += 3; });
+  step([](Belongings& owned) { owned.stars += 3; });
+
+  const std::vector remains = killer.remains;
+  std::vector<Belongings> found;
+  settings.level.reset();
+  for (const auto& [files, owned] : remains) {
+    Quit();
+    fs::remove_all(settings.data);
+    fs::create_directories(settings.data);
+    for (const auto& [path, bytes] : files) std::ofstream(path, std::ios::binary) << bytes;
+    Start();
+    driver->WaitUntil(
+        "the player's record", [] { return AssetsManager::Instance().userDataLoaded; }, 30);
+    EXPECT_EQ(Belongings::Now(), owned);
+    if (found.empty() || found.back() != owned) found.push_back(Belongings::Now());
+  }
+  EXPECT_EQ(found, steps);
+}
+
+}  // namespace

@@ -1,0 +1,197 @@
+#include "app/PanelTest.h"
+#include "engine/text/Numbers.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/core/later/TimeChallengeManager.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/level/HOGGame.h"
+
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using metagame::Api;
+
+class LevelComplete : public PanelTest {
+ protected:
+  void ExpectHudIsRight() {
+    EXPECT_EQ(HUDManager::Instance()->coinsDisplay->txt->text, GroupedNumber(Api::GetCoins()));
+    EXPECT_EQ(HUDManager::Instance()->starsDisplay->txt->text, GroupedNumber(Api::GetStars()));
+  }
+  static UserDataVO& Record() { return AssetsManager::Instance().UserData; }
+};
+
+struct SomeQuests : QuestManager {
+  bool AreAvailable() const override { return true; }
+  int GetNumScenes() override { return 1; }
+  const LevelConfigVO* getCurrentLevelConfig(int, bool) override {
+    return &AssetsManager::Instance().levels[0];
+  }
+  std::vector<TimeChallengeReward> GetRewardsForCurrentQuest(bool) const override {
+    return {{70, "coins"}, {2, "keys"}, {4, "time"}, {9, "moonbeams"}};
+  }
+};
+
+TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
+  Open(11);
+  Play();
+  const int coins = Api::GetCoins();
+  Finish(20000);
+  EXPECT_EQ(Api::GetCoins(), coins + 40);
+  EXPECT_EQ(Api::GetStars(), 3);
+  driver->Wait(2);
+  EXPECT_EQ(HUDManager::Instance()->starsDisplay->txt->text, "0") << "until they have flown there";
+  Picture("complete-counting");
+  driver->Wait(5);
+  Picture("complete");
+  ExpectHudIsRight();
+  EXPECT_EQ(TextOf("Result/Points/Number"), "20,000");
+  EXPECT_EQ(TextOf("Result/Coins/Number"), "40");
+
+  Press("Continue");
+  AwaitStartPanel();
+  EXPECT_EQ(TextOf("Ribbon/Title"), "Level 13");
+  EXPECT_EQ(Api::GetCoins(), coins + 40);
+  EXPECT_EQ(Api::GetStars(), 3);
+  EXPECT_EQ(ads->interstitialsShown, 0);
+
+  Play();
+  Finish(20000);
+  Press("Continue");
+  AwaitStartPanel();
+  EXPECT_EQ(ads->interstitialsShown, 1) << "after every fourth level";
+}
+
+TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
+  Open(11);
+  const struct { double beforeDoubling, beforeSkip; } moments[] = {{0, 0}, {0, 3}, {2.6, 0.8}, {3.4, 9}};
+  int stars = 0;
+  for (const auto& [beforeDoubling, beforeSkip] : moments) {
+    Play();
+    Finish(20000);
+    driver->WaitFor("DoubleStars");
+    driver->Wait(beforeDoubling);
+    Press("DoubleStars");
+    driver->Tap("DoubleStars");
+    driver->Wait(std::min(beforeSkip, 4.));
+    driver->TapAt({4, 4});
+    driver->Wait(beforeSkip > 4 ? 1 : 0.5);
+    EXPECT_EQ(Api::GetStars(), stars += 6);
+    ExpectHudIsRight();
+    EXPECT_EQ(TextOf("Result/Score/Number"), "20,000");
+    Press("Continue");
+    AwaitStartPanel();
+  }
+  EXPECT_EQ(ads->interstitialsShown, 0) << "who has watched one is spared the other";
+}
+
+TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
+  Open(11);
+  ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000);
+  Play();
+  const int coins = Api::GetCoins();
+  Finish(6000);
+  driver->WaitFor("Explainer");
+  Picture("complete-explainer");
+  Press("Explainer/Frame/Dismiss");
+  driver->TapAt({4, 4});
+  Picture("complete-short");
+  EXPECT_EQ(TextOf("Verdict/Small"), "Score 6,000 out of 10,000\n to complete the Level");
+  EXPECT_FALSE(driver->Find("DoubleStars") || driver->Find("Explainer"));
+  EXPECT_EQ(Api::GetCoins(), coins + 12);
+  EXPECT_EQ(Api::GetStars(), 0);
+
+  Press("Continue");
+  AwaitStartPanel();
+  EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
+  EXPECT_EQ(TextOf("ProgressStar/Percent"), "60%");
+  Picture("start-again");
+  Play();
+  Finish(4000);
+  EXPECT_EQ(Api::GetLevel(), 12);
+  EXPECT_EQ(Api::GetStars(), 3);
+}
+
+TEST_F(LevelComplete, TheFirstLevelDoublesForFreeAndLeadsHome) {
+  Open(0);
+  Play();
+  Finish(10);
+  Press("Result/Combo");
+  EXPECT_EQ(TextOf("Combo/Hint/Words"), "Combo Bonus bar is coming in level 3");
+  Picture("complete-first");
+  Press("Continue");
+  Press("DoubleStars");
+  EXPECT_EQ(Api::GetStars(), 6);
+  EXPECT_EQ(ads->rewardedShown, 0);
+  Press("Left/Home");
+  AwaitHome();
+  EXPECT_EQ(Api::GetLevel(), 1);
+}
+
+TEST_F(LevelComplete, AnUnlockedFeatureLeadsHome) {
+  Open(12);
+  Provide<QuestManager, SomeQuests>();
+  Play();
+  Finish(20000);
+  driver->Wait(1);
+  driver->TapAt({4, 4});
+  EXPECT_EQ(TextOf("Card/Ribbon/Title"), "Level 13 completed!");
+  EXPECT_FALSE(driver->Find("Continue"));
+  Picture("unlock");
+  Press("Card/Action");
+  Picture("unlock-second");
+  Press("QuestReward/Action");
+  AwaitHome();
+}
+
+TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
+  Open(11);
+  Provide<QuestManager, SomeQuests>();
+  Record().q_IsOn = true;
+  HOGGame::Instance()->reloadGameScene();
+  driver->Wait(0.2);
+  AwaitStartPanel();
+  EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 1 of 1");
+  Play();
+  const int coins = Api::GetCoins(), keys = Record().NumKeys;
+  Finish(20000);
+  EXPECT_EQ(TextOf("Result/Ribbon/Title"), "Quest Level 1");
+
+  const UserDataVO saved = *Api::LoadUserData();
+  EXPECT_EQ(Api::GetCoins(), coins + 40 + 70);
+  EXPECT_EQ(saved.NumKeys, keys + 2);
+  EXPECT_EQ(saved.RemoveTimerEndLevel, 11 + 4);
+  EXPECT_EQ(saved.q_Played, 1);
+  EXPECT_TRUE(saved.DonationBoxUnlocked);
+  EXPECT_FALSE(saved.ch_Completed);
+  EXPECT_EQ(Api::GetStars(), 0);
+  EXPECT_EQ(Api::GetLevel(), 11);
+}
+
+TEST_F(LevelComplete, TheEndOfAChallengeReturnsToTheMainTrack) {
+  Open(11);
+  const auto& levels = AssetsManager::Instance().levels;
+  TimeChallengeManager::Instance().currentChallenge = {.reward = {{1, "hint"}},
+                                                       .levels = {levels[0], levels[1]}};
+  Record().ch_IsOn = true;
+  Record().ch_NumScenes = 2;
+  Record().ch_Level = 1;
+  HOGGame::Instance()->reloadGameScene();
+  driver->Wait(0.2);
+  AwaitStartPanel();
+  Picture("start-challenge");
+  Play();
+  Finish(20000);
+  driver->TapAt({4, 4});
+  EXPECT_EQ(TextOf("Left/Home/Label"), "Back");
+  EXPECT_EQ(TextOf("Verdict/Small"), "You've completed all the challenges!\nTry again tomorrow!");
+  Picture("complete-challenge");
+  EXPECT_TRUE(Api::LoadUserData()->ch_Completed);
+  Press("Continue");
+  AwaitStartPanel();
+  EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
+}
+
+}  // namespace

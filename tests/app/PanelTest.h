@@ -1,0 +1,43 @@
+#pragma once
+
+#include "app/GameTest.h"
+#include "game-bridge/IAdServices.h"
+
+// Advertisements that end at once, in the way that the test asks for.
+class ScriptedAds : public Vantorel::RenovationGame::IAdServices {
+ public:
+  enum class Outcome { Granted, Declined, NotReady };
+
+  Outcome outcome = Outcome::Granted;
+  int rewardedShown = 0, interstitialsShown = 0;
+
+  bool IsInterstitialAdReady() override { return true; }
+  void ShowInterstitialAd() override { ++interstitialsShown; }
+  bool IsRewardedAdReady() override { return outcome != Outcome::NotReady; }
+  void ShowRewardedAd(RewardGranted granted, std::function<void()> declined,
+                      std::function<void()> unavailable) override;
+  bool RequiresDataConsentOptIn() override { return false; }
+  void ServicesTermsOptIn() override {}
+  void ServicesTermsOptOut() override {}
+  void OpenDebugPanel() override {}
+};
+
+// Goes from panel to panel, and leaves out the search between them.
+class PanelTest : public GameTest {
+ protected:
+  // Starts the game on that level's start panel.
+  void Open(int level);
+  void AwaitStartPanel();
+  // Taps the thing once it has come to rest and nothing lies over it.
+  void Press(const std::string& name);
+  void Play();
+  // As if the last item had just been found.
+  void Finish(int score);
+  void RunOutOfTime();
+  void AwaitGone(const std::string& name);
+  void AwaitHome();
+  std::string TextOf(const std::string& name);
+  void Picture(const std::string& name);
+
+  Engine::Ref<ScriptedAds> ads;
+};

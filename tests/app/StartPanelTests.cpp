@@ -1,0 +1,133 @@
+#include "app/PanelTest.h"
+#include "engine/files/Preferences.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/rules/HardModeReel.h"
+
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using metagame::Api;
+using StartPanel = PanelTest;
+
+int MaxBoosts() {
+  return Api::GetBoosterCount(PowerUpType::MAXBONUS);
+}
+
+TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
+  Open(11);
+  const int boosts = MaxBoosts(), energy = Api::GetEnergy();
+  EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
+  Picture("start");
+  Press("MaxBonus");
+  EXPECT_EQ(TextOf("MaxBonus/Count/Label"), std::to_string(boosts - 1));
+  ads->outcome = ScriptedAds::Outcome::Declined;
+  Press("DoubleRewards");
+  EXPECT_FALSE(Shared<GameSO>().doubleRewardsActive);
+  ads->outcome = ScriptedAds::Outcome::Granted;
+  Press("DoubleRewards");
+  driver->WaitFor("DoubleRewards/Full");
+  Picture("start-boosted");
+  Press("Panel/Home");
+  AwaitHome();
+
+  Open(11);
+  EXPECT_EQ(MaxBoosts(), boosts);
+  EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive);
+  for (int i = 0; i < 3; ++i) Press("MaxBonus");
+  Press("Panel/Play");
+  driver->Tap("Panel/Play");
+  AwaitGone("PlayModePanel");
+  EXPECT_TRUE(Shared<GameSO>().maxBonusActive);
+  EXPECT_EQ(MaxBoosts(), boosts - 1);
+  EXPECT_EQ(Api::GetEnergy(), energy - 5);
+}
+
+TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirLessons) {
+  Open(0);
+  Press("MaxBonus");
+  Picture("start-locked");
+  Press("DoubleRewards");
+  EXPECT_FALSE(Shared<GameSO>().maxBonusActive || Shared<GameSO>().doubleRewardsActive);
+  Press("Panel/Home");
+  AwaitHome();
+
+  Open(5);
+  const int boosts = MaxBoosts();
+  for (int i = 0; i < 2; ++i) Press("MaxBonus");
+  Picture("start-free");
+  Play();
+  EXPECT_TRUE(Shared<GameSO>().maxBonusActive);
+  EXPECT_EQ(MaxBoosts(), boosts);
+
+  Open(6);
+  Press("DoubleRewards");
+  EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive);
+  EXPECT_EQ(ads->rewardedShown, 0);
+}
+
+TEST_F(StartPanel, SaysWhatIsLacking) {
+  Open(11);
+  Api::SetEnergy(4);
+  Api::SaveBoosterCount(PowerUpType::MAXBONUS, 0);
+  ads->outcome = ScriptedAds::Outcome::NotReady;
+  for (const char* button : {"Panel/Play", "MaxBonus", "DoubleRewards"}) {
+    Press(button);
+    driver->WaitFor("AlertPanel");
+    Picture("start-lacking");
+    Press("AlertPanel/Frame/Close");
+    AwaitGone("AlertPanel");
+  }
+  EXPECT_EQ(Api::GetEnergy(), 4);
+  EXPECT_FALSE(Shared<GameSO>().maxBonusActive || Shared<GameSO>().doubleRewardsActive);
+}
+
+TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
+  for (const int level : {10, 15, 20}) {
+    Open(level);
+    Picture("reel");
+    Press("Reel/Toggle");
+    driver->Wait(0.1 * (level - 9));
+    Press("Reel/Toggle");
+    const std::string picked = TextOf("Selected/Name");
+    Picture("reel-stopped");
+    Press("Reel/Toggle");
+    const PlayMode mode = HOGGame::Instance()->origPlayMode();
+    EXPECT_EQ(DisplayName(mode), picked);
+    EXPECT_THAT(Consts::DifficultPlayModes, testing::Contains(mode));
+    EXPECT_EQ(TextOf("Plaque/Description"), DescOf(mode).subtitle);
+  }
+  Press("Panel/Play");
+  EXPECT_EQ(TextOf("PlayModeIntro/Frame/Ribbon/Title"), DescOf(HOGGame::Instance()->origPlayMode()).title);
+  Picture("mode-intro");
+  Press("PlayModeIntro/Frame/Go");
+  driver->WaitUntil("play to begin", [] { return Shared<GameSO>().playingIsEnabled; });
+}
+
+TEST_F(StartPanel, TheReelSpinsOnceForFree) {
+  Open(10);
+  Press("Reel/Toggle");
+  Open(10);
+  EXPECT_EQ(TextOf("Reel/Toggle/Label"), "Continue");
+  Press("Reel/Toggle");
+  EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL) << "it was never stopped";
+
+  Open(10);
+  ads->outcome = ScriptedAds::Outcome::Declined;
+  Press("Reel/ReRoll");
+  driver->Wait(0.2);
+  EXPECT_EQ(TextOf("Reel/Toggle/Label"), "Continue");
+  ads->outcome = ScriptedAds::Outcome::Granted;
+  Press("Reel/ReRoll");
+  driver->Wait(0.4);
+  EXPECT_EQ(TextOf("Reel/Toggle/Label"), "Stop");
+  Press("Reel/Toggle");
+  const std::string picked = TextOf("Selected/Name");
+
+  Open(10);
+  EXPECT_EQ(TextOf("Selected/Name"), picked);
+}
+
+}  // namespace

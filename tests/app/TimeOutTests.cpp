@@ -1,0 +1,73 @@
+#include "app/PanelTest.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/HOGGame.h"
+
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using metagame::Api;
+
+class TimeOut : public PanelTest {
+ protected:
+  void SetUp() override {
+    Open(11);
+    Play();
+    Shared<TotalAndFoundSO>().found = 3;
+    RunOutOfTime();
+  }
+
+  void ExpectPlayGoesOn() {
+    AwaitGone("TimeOutPanel");
+    EXPECT_EQ(HOGGame::Instance()->CurrentPhase(), HOGGame::Phase::Playing);
+    EXPECT_FALSE(Shared<GameSO>().IsHeldStill());
+    driver->WaitUntil("the clock to run anew", [] { return Shared<GameSO>().seconds == 1; });
+  }
+};
+
+TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
+  const int price = ConfApi::Instance().Get(Conf::costOfTimeExtension);
+  EXPECT_EQ(TextOf("Found/Words"), fmt::format("3/{} Items found", Shared<TotalAndFoundSO>().total));
+  Api::SetCoins(price - 1);
+  Press("Choices/Buy");
+  Press("AlertPanel/Frame/Close");
+  EXPECT_EQ(Api::GetCoins(), price - 1);
+
+  Api::SetCoins(price);
+  Picture("time-out");
+  Press("Choices/Buy");
+  driver->Tap("Choices/Buy");
+  ExpectPlayGoesOn();
+  EXPECT_EQ(Api::GetCoins(), 0);
+
+  RunOutOfTime();
+  driver->WaitFor("LevelFailedPanel");
+  driver->Wait(2);
+  Picture("failed");
+  Press("Panel/Home");
+  AwaitHome();
+  EXPECT_EQ(Api::GetLevel(), 11);
+}
+
+TEST_F(TimeOut, AnAdvertisementExtends) {
+  ads->outcome = ScriptedAds::Outcome::NotReady;
+  Press("Choices/Watch");
+  Press("AlertPanel/Frame/Close");
+  ads->outcome = ScriptedAds::Outcome::Granted;
+  Press("Choices/Watch");
+  ExpectPlayGoesOn();
+}
+
+TEST_F(TimeOut, LeavingFailsAndAnAdvertisementRetries) {
+  Press("Others/Leave");
+  Press("LevelFailedPanel/Panel/Watch");
+  driver->Tap("LevelFailedPanel/Panel/Watch");
+  AwaitStartPanel();
+  EXPECT_EQ(ads->rewardedShown, 1);
+  EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
+  Play();
+}
+
+}  // namespace
