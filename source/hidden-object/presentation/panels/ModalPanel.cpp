@@ -3,6 +3,7 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
 namespace HiddenObject {
 
@@ -27,13 +28,16 @@ void ModalPanel::OnStart() {
   if (closingDown_) return;
   if (backdrop && backdropCloses) backdrop->onClick = Guarded(*this, [this] { Dismiss(); });
   if (playsSounds) Play(AudioManager::PANELS::POPUP_APPEAR);
-  tween_ = ScaleTo(*panel, fullScale_, inSeconds).Eased(Ease::BackEaseOut);
+  tween_ = ScaleTo(*panel, fullScale_, inSeconds).Eased(Ease::BackEaseOut).OnEnd([this] {
+    if (!closingDown_) OnShown();
+  });
 }
 
 void ModalPanel::AnimateOut(Action report) {
   if (std::exchange(closingDown_, true)) return;
   panel->SetInteractable(false);
   if (auto* am = AudioManager::Instance(); am && playsSounds) am->playClick();
+  if (backdropOutDelay) backdrop->fadeOut(*backdropOutDelay, outSeconds, [this, report] { Finish(report); });
   if (outDelay > 0) {
     After(outDelay, [this, report] { ScaleOut(report); });
   } else {
@@ -41,14 +45,21 @@ void ModalPanel::AnimateOut(Action report) {
   }
 }
 
+void ModalPanel::CloseBehindTransition(Action report) {
+  if (std::exchange(closingDown_, true)) return;
+  panel->SetInteractable(false);
+  MetagameTransitionOverlay::Instance()->AnimateIn(Guarded(*this, [this, report] { Finish(report); }));
+}
+
 void ModalPanel::ScaleOut(const Action& report) {
   tween_.Kill();
   if (playsSounds) Play(AudioManager::PANELS::POPUP_DISAPEAR);
   if (outSeconds <= 0) return Finish(report);
-  if (backdrop) backdrop->fadeOut(0, outSeconds);
   if (fadesOut) FadeTo(*panel, 0, outSeconds);
-  tween_ =
-      ScaleTo(*panel, Vec2(0), outSeconds).Eased(Ease::BackEaseIn).OnEnd([this, report] { Finish(report); });
+  tween_ = ScaleTo(*panel, Vec2(0), outSeconds).Eased(Ease::BackEaseIn);
+  if (backdropOutDelay) return;
+  if (backdrop) backdrop->fadeOut(0, outSeconds);
+  tween_.OnEnd([this, report] { Finish(report); });
 }
 
 void ModalPanel::Finish(const Action& report) {

@@ -18,16 +18,22 @@ class ModalPanel : public Engine::Widget {
   Engine::Ref<DisabledClone> backdrop;  // optional
   // No time means at once.
   double inSeconds = 0.35, outSeconds = 0.4, outDelay = 0;
+  // With this the backdrop fades by itself, that long after the closing has begun, and the panel is gone only
+  // then.
+  std::optional<double> backdropOutDelay;
   bool fadesOut = false;
   bool backdropCloses = true;
   bool playsSounds =
       true;  // appearing, the closing click and disappearing: its buttons need none of their own
   Holds holds = Holds::PopUp;
-  FIELDS(panel, backdrop, inSeconds, outSeconds, outDelay, fadesOut, backdropCloses, playsSounds, holds)
+  FIELDS(panel, backdrop, inSeconds, outSeconds, outDelay, backdropOutDelay, fadesOut, backdropCloses,
+         playsSounds, holds)
 
   // Takes no more taps, scales out, destroys this node, and then runs `report` and `onClosed`. Only the first
   // call counts. Since the panel is gone by then, `report` must not use it.
   void AnimateOut(Action report = {});
+  // The same, but it stays as it is until the transition overlay has covered the screen.
+  void CloseBehindTransition(Action report);
   bool closingDown() const { return closingDown_; }
 
   // What the backdrop and a close button do.
@@ -40,6 +46,8 @@ class ModalPanel : public Engine::Widget {
   // Who overrides these calls them too.
   void OnCreate() override;
   void OnStart() override;
+  // It has scaled in.
+  virtual void OnShown() {}
 
  private:
   Hold* HoldOfLevel() const;
