@@ -1,0 +1,249 @@
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/InfluenceMobile.h"
+#include "hidden-object/core/device/NotificationManager.h"
+#include "hidden-object/core/later/TimeChallengeManager.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "services/Components.h"
+#include "services/LocalServices.h"
+#include "services/local/LocalCloud.h"
+#include "services/local/LocalNotifications.h"
+#include "services/local/LocalSettings.h"
+#include "services/reports/Analytics.h"
+#include "services/reports/Attribution.h"
+#include "support/LocalServer.h"
+#include "support/Stage.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+using namespace Services;
+using namespace Vantorel::RenovationGame;
+using namespace std::chrono_literals;
+using namespace testing;
+
+namespace {
+
+// What was reported, to whom and in which order.
+struct Heard {
+  Notes names;
+  std::map<std::string, Parameters> parameters;
+
+  static void Add(const std::string& name, const Parameters& parameters = {}) {
+    Shared<Heard>().names.push_back(name);
+    Shared<Heard>().parameters[name] = parameters;
+  }
+};
+
+struct HeardAnalytics : Analytics {
+  void LogEvent(const std::string& name, const Parameters& parameters) override {
+    Heard::Add(name, parameters);
+  }
+};
+
+struct HeardAttribution : Attribution {
+  void Event(const std::string& name, const Parameters& values) override {
+    Heard::Add("attribution " + name, values);
+  }
+  void CustomRevenue(const std::string&, const std::string& currency, double amount) override {
+    Heard::Add("revenue", {{currency, amount}});
+  }
+  void StopAllTracking() override { Heard::Add("stop tracking"); }
+};
+
+struct SlowCloud : CloudBackend {
+  Services::Answer<DependencyStatus> status = Unanswered<DependencyStatus>();
+  Services::Answer<DependencyStatus> CheckAndFixDependencies() override { return status; }
+};
+
+struct SilentDefaults : LocalRemoteConfig {
+  Services::Answer<Outcome> SetDefaults(Values) override { return Unanswered<Outcome>(); }
+};
+
+struct SilentFetch : LocalRemoteConfig {
+  Services::Answer<Outcome> FetchAndActivate() override { return Unanswered<Outcome>(); }
+};
+
+struct Phone : LocalNotifications {
+  std::optional<Notification> tapped;
+  Services::Answer<bool> permission = Unanswered<bool>();
+
+  std::optional<Notification> OpenedBy() const override { return tapped; }
+  Services::Answer<bool> RequestPermission() override { return permission; }
+};
+
+struct Outside : Stage {
+  Outside() {
+    UseGameContent();
+    ProvideLocalServices();
+    Provide<Analytics, HeardAnalytics>();
+    Provide<Attribution, HeardAttribution>();
+    phone = &Provide<Notifications, Phone>();
+    LocalSettings::Current().remoteConfig = {{"Branch", "B"}};
+    RenovationGameApi::Services().HandleEventFromCoreGame.Subscribe(
+        Canvas(), [](const std::string& name, const auto&) { Heard::Add("museum " + name); });
+  }
+
+  Heard& heard = Shared<Heard>();
+  Phone* phone;
+};
+
+struct AnalyticsTest : Test, Outside {};
+
+TEST(AnalyticsStart, EndsWithABranchWhateverTheCloudDoes) {
+  struct Case {
+    const char* name;
+    void (*arrange)();
+    const char* branch;
+    double seconds;
+  };
+  const Case cases[] = {
+      {"all is well", [] {}, "B", 0.1},
+      {"offline", [] { LocalSettings::Current().online = false; }, "A", 0.1},
+      {"unavailable",
+       [] { Provide<CloudBackend, SlowCloud>().status->Finish(DependencyStatus::UnavailableOther); }, "A", 0},
+      {"no word of the defaults", [] { Provide<RemoteConfig, SilentDefaults>(); }, "B", 2.3},
+      {"no word of the cloud", [] { Provide<CloudBackend, SlowCloud>(); }, "A", 5.1},
+      {"no word of the fetch", [] { Provide<RemoteConfig, SilentFetch>(); }, "A", 5.1},
+  };
+  for (const Case& each : cases) {
+    SCOPED_TRACE(each.name);
+    Outside stage;
+    stage.world.clock.scale = 0;
+    each.arrange();
+    std::vector<double> times;
+    FA::Instance().onRemoteConfigLoaded.Subscribe(stage.Canvas(),
+                                                  [&] { times.push_back(GameClock().realNow); });
+    FA::Instance().init();
+    stage.Step(0.1, 100);
+    EXPECT_THAT(times, ElementsAre(Le(each.seconds)));
+    EXPECT_EQ(FA::Instance().AbBranch, each.branch);
+    EXPECT_EQ(Preferences::GetText("selectedBranchIDKey"), each.branch);
+    EXPECT_EQ(stage.reports.size(), each.branch == std::string("A") ? 1u : 0u);
+  }
+}
+
+TEST_F(AnalyticsTest, ALateCloudGetsWhatWasHeldBackButLeavesTheBranch) {
+  auto& cloud = Provide<CloudBackend, SlowCloud>();
+  phone->tapped = {.title = "Oh no, the museum's falling apart!"};
+  FA::Instance().init();
+  for (const char* name : {"task_done", "privacy_decline"}) {
+    RenovationGameApi::Services().LogEventWithParameters(AnalyticsSender::Metagame, name, {{"stars", 2}});
+  }
+  Step(0.1, 60);
+  EXPECT_THAT(heard.names, IsEmpty());
+
+  cloud.status->Finish(DependencyStatus::Available);
+  Step(0.1, 40);
+  EXPECT_THAT(heard.names,
+              ElementsAre("task_done", "privacy_decline", "stop tracking", "app_open", "museum app_open",
+                          "attribution app_open", "AppOpenFromNotification2",
+                          "attribution opened_from_push_notification", "museum app_open_from_notification"));
+  EXPECT_EQ(heard.parameters["task_done"], (Parameters{{"stars", 2.0}}));
+  EXPECT_EQ(FA::Instance().AbBranch, "A");
+}
+
+TEST_F(AnalyticsTest, EventsReachTheirListenersInOrder) {
+  metagame::Api::SetLevel(50);
+  FA::WatchAd("Time_Out_Panel", "Granted");
+  FA::LevelUp(50, 1);
+  EXPECT_THAT(heard.names, ElementsAre("view_promotion", "RewardedAdGranted", "museum ad_watch_granted",
+                                       "attribution rewarded_ad_granted", "museum ad_watch", "level_up",
+                                       "attribution sng_level_achieved", "attribution Level_50_complete",
+                                       "museum level_up"));
+
+  for (int i = 0; i < 12; ++i) {
+    heard.names.clear();
+    FA::AF_AD_WATCH({});
+    EXPECT_EQ(std::ranges::count(heard.names, "attribution AD_User"), i == 10) << i;
+  }
+}
+
+TEST_F(AnalyticsTest, AChallengeEventCarriesItsBlocksInOrder) {
+  FA::Ch_LevelTimeOut(0.5f, 3);
+  EXPECT_THAT(heard.parameters["Ch_LevelTimeOut"], SizeIs(5 + 2 + 11));
+
+  AssetsManager::Instance().userDataLoaded = true;
+  AssetsManager::Instance().UserData.ch_Level = 1;
+  TimeChallengeManager::Instance().currentChallenge = {.reward = {{50, "coins"}, {1, "hint"}},
+                                                       .levels = {{}, {.artset = "attic"}}};
+  FA::Ch_LevelTimeOut(0.5f, 3);
+  const Parameters& sent = heard.parameters["Ch_LevelTimeOut"];
+  ASSERT_THAT(sent, SizeIs(5 + 2 + 11 + 11));
+  EXPECT_EQ(sent[5], (Parameter{"progress", 0.5}));
+  EXPECT_EQ(sent[21], (Parameter{"ch_reward1", "na"}));
+  EXPECT_EQ(sent[25], (Parameter{"ch_sceneArtSet", "attic"}));
+  EXPECT_EQ(sent[28], (Parameter{"ch_completed", "False"}));
+}
+
+TEST_F(AnalyticsTest, PurchasesAreReportedByTheirReceipt) {
+  const Product coins{{"vantorel.quorvane.c1500", "c"}, 1.99, "USD"};
+  FA::AF_IAP({.productPlatformId = "other", .receipt = "r"}, coins);
+  EXPECT_THAT(heard.names, IsEmpty());
+
+  FA::AF_IAP({.productPlatformId = "c", .state = TransactionState::Purchased}, coins);
+  FA::AF_IAP({.productPlatformId = "c", .state = TransactionState::Restored, .receipt = "r"}, coins);
+  EXPECT_EQ(heard.parameters["revenue"], (Parameters{{"USD", 1.99}}));
+  EXPECT_EQ(
+      heard.parameters["attribution __iap__"],
+      (Parameters{
+          {"sng_attr_level", 0}, {"pk", "c1500"}, {"is_revenue_event", true}, {"r", 0.0}, {"pcc", "USD"}}));
+}
+
+TEST_F(AnalyticsTest, APartnerHearsOnlyOfItsOwnPlayersAndNothingCanBeSlippedIn) {
+  LocalServer server;
+  auto& partner = Canvas().Add<InfluenceMobile>();
+  partner.influenceUrl = server.Address("/postback?old=1");
+  partner.SendInfluenceRequest("secret");
+  InfluenceMobile::UsedInfluenceLink();
+  InfluenceMobile::SetInfluenceId("7&event=x");
+  partner.SendInfluenceRequest("won", {{"a b", "5#"}});
+  ASSERT_TRUE(StepUntil([&] { return !server.Requests().empty(); }));
+  EXPECT_THAT(server.Requests(), ElementsAre(AllOf(HasSubstr("/postback?network_id="),
+                                                   HasSubstr("&influence_id=7%26event%3Dx&event=won&"),
+                                                   HasSubstr("&a%20b=5%23"))));
+}
+
+TEST(Reminders, AreScheduledOnlyWhereTheyAreWanted) {
+  struct Case {
+    const char* key;
+    int value;
+    bool needsPermission, allows, scheduled;
+  };
+  const Case cases[] = {
+      {"none", 0, false, false, true},
+      {"Game_Completed", 1, false, true, false},
+      {"localNotificationsEnabledInSettings", 0, false, true, false},
+      {"none", 0, true, true, true},
+      {"none", 0, true, false, false},
+      {"localNotificationsGranted", 0, true, true, false},
+      {"localNotificationsGranted", 1, true, false, true},
+  };
+  for (const Case& each : cases) {
+    SCOPED_TRACE(&each - cases);
+    Outside stage;
+    Preferences::SetInt(each.key, each.value);
+    LocalSettings::Current().notificationsNeedPermission = each.needsPermission;
+    NotificationManager::Instance().Initialize(true, "A", true);
+    stage.phone->permission->Finish(each.allows);
+    EXPECT_THAT(stage.phone->Scheduled(), SizeIs(each.scheduled ? 3 : 0));
+    EXPECT_EQ(static_cast<bool>(RenovationGameApi::Metagame().RequestScheduleNotification), each.scheduled);
+    EXPECT_EQ(Preferences::Has("localNotificationsGranted"), each.needsPermission);
+  }
+}
+
+TEST_F(AnalyticsTest, TheSwitchSilencesTheMuseumTooAndOnlyTheLastReminderRepeats) {
+  RegisterServiceComponents();
+  auto& manager = NotificationManager::Instance();
+  manager.Initialize(true, "A", true);
+  manager.toggleNotifications(false);
+  RenovationGameApi::Metagame().RequestScheduleNotification("Daily Reward", "", 1, "ico_happy", false, 60);
+  EXPECT_THAT(phone->Scheduled(), IsEmpty());
+
+  manager.toggleNotifications(true);
+  Shared<Calendar>().offset = 73h;
+  Step(0.5, 60);
+  EXPECT_THAT(phone->Scheduled(), ElementsAre(Field(&Notification::repeatInterval, 60h)));
+}
+
+}  // namespace

@@ -1,0 +1,129 @@
+#include "game-bridge/RenovationGameApi.h"
+#include "game-bridge/ZoneSprites.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/economy/ads/AdTextureStreamer.h"
+#include "hidden-object/economy/ads/MediationAdServices.h"
+#include "services/Components.h"
+#include "services/LocalServices.h"
+#include "services/local/LocalSettings.h"
+#include "services/local/StandInAd.h"
+#include "support/Stage.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+using namespace Services;
+using namespace Vantorel::RenovationGame;
+using namespace testing;
+
+namespace {
+
+// Says nothing unless the test makes it.
+struct SilentMediation : AdMediation {
+  std::vector<double> rewardedLoads;
+
+  std::string PlatformName() const override { return "Silent"; }
+  void Initialise(const Options&) override {}
+  void Load(AdFormat format, const std::string&) override {
+    if (format == AdFormat::Rewarded) rewardedLoads.push_back(GameClock().now);
+  }
+  bool IsReady(const std::string&) const override { return true; }
+  void Show(AdFormat, const std::string&) override {}
+  void ShowDebugger() override {}
+};
+
+struct HiddenMuseum : ZoneSprites {
+  explicit HiddenMuseum(Notes& notes) : notes(notes) {}
+  Notes& notes;
+
+  bool IsMuseumShown() const override { return false; }
+  void UnloadAllZones() override { notes.push_back("unloaded"); }
+  Routine LoadAllZones() override {
+    co_await NextFrame{};
+    notes.push_back("loaded");
+  }
+};
+
+struct AdTest : Test, Stage {
+  AdTest() {
+    UseGameContent();
+    RegisterServiceComponents();
+    ProvideLocalServices();
+    world.Root().AddChild("Ads").Add<MediationAdServices>();
+    RenovationGameApi::Metagame().RequestRemoteSave.Subscribe(Canvas(), Noting("saved"));
+  }
+
+  Callback Noting(std::string note) {
+    return [this, note] { notes.push_back(note); };
+  }
+  void Ask() { services.ShowRewardedAd(Noting("granted"), Noting("declined"), Noting("unavailable")); }
+  void Wait(double seconds) { Step(0.1, std::lround(seconds * 10)); }
+  StandInAd* Picture() { return world.Root().GetInChildren<StandInAd>(); }
+
+  ServicesApi& services = RenovationGameApi::Services();
+  Notes notes;
+};
+
+TEST_F(AdTest, EachRequestHasOneOutcome) {
+  services.SetOnShowingCallback([&](auto, const std::string& type, auto) { notes.push_back(type); });
+  Wait(0.3);
+  EXPECT_TRUE(FA::Instance().remoteConfigLoaded);
+
+  Ask();
+  Ask();  // a second tap
+  Wait(5.2);
+  EXPECT_THAT(std::exchange(notes, {}), ElementsAre("rewarded", "unavailable", "granted", "saved"));
+
+  Ask();  // before the next one is loaded
+  Wait(1.2);
+  Ask();
+  ASSERT_TRUE(Picture());
+  Picture()->CloseEarly();
+  Wait(6);
+  EXPECT_THAT(std::exchange(notes, {}), ElementsAre("unavailable", "rewarded", "declined"));
+
+  services.SetAdUnavailableCallback([&](const std::string& message) { notes.push_back(message); });
+  LocalSettings::Current().adTrouble = LocalSettings::AdTrouble::FailsToDisplay;
+  Ask();
+  EXPECT_THAT(notes, ElementsAre("unavailable", "Sorry something went wrong, please try again later."));
+  EXPECT_THAT(reports, IsEmpty());
+}
+
+TEST_F(AdTest, AServiceThatNeverAnswersHoldsUpNeitherTheStartNorARequest) {
+  Provide<AdMediation, SilentMediation>();
+  Wait(MediationAdServices::kSecondsToWaitForService + 0.5);
+  EXPECT_TRUE(FA::Instance().remoteConfigLoaded);
+  Ask();
+  Wait(MediationAdServices::kSecondsToWaitForDisplay + 0.5);
+  EXPECT_THAT(notes, ElementsAre("unavailable"));
+  EXPECT_THAT(reports, SizeIs(2));
+}
+
+TEST_F(AdTest, FailedLoadsAreRetriedEverLaterUntilOneSucceeds) {
+  auto& mediation = Provide<AdMediation, SilentMediation>();
+  Step();
+  mediation.Initialised.Raise();
+  const auto waitAfterFailure = [&] {
+    const double failedAt = GameClock().now;
+    mediation.NoticesOf(AdFormat::Rewarded).LoadFailed.Raise();
+    Step(0.25, 280);
+    return std::lround(mediation.rewardedLoads.back() - failedAt);
+  };
+  for (const long seconds : {2, 4, 8, 16, 32, 64, 64}) EXPECT_EQ(waitAfterFailure(), seconds);
+  mediation.NoticesOf(AdFormat::Rewarded).Loaded.Raise();
+  EXPECT_EQ(waitAfterFailure(), 2);
+}
+
+TEST_F(AdTest, TheMuseumsPicturesComeBackEvenWhenThereIsNoAdvertisement) {
+  LocalSettings::Current().adTrouble = LocalSettings::AdTrouble::FailsToLoad;
+  Provide<ZoneSprites, HiddenMuseum>(notes);
+  Canvas().Add<AdTextureStreamer>();
+  RenovationGameApi::Metagame().SignalGameLoadedAndIdle();
+  RenovationGameApi::Metagame().SignalGameLoadedAndIdle();
+  Ask();
+  Wait(0.9);
+  EXPECT_THAT(notes, ElementsAre("unloaded"));
+  Wait(0.5);
+  EXPECT_THAT(notes, ElementsAre("unloaded", "loaded", "unavailable"));
+}
+
+}  // namespace
