@@ -1,0 +1,348 @@
+#include "app/LevelTest.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/input/Input.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/level/scene/NightModeMask.h"
+#include "hidden-object/level/scene/SceneImgItem.h"
+#include "hidden-object/level/scene/SceneView.h"
+#include "hidden-object/level/scene/SceneZoomView.h"
+#include "hidden-object/level/tray/GuessItemContainer.h"
+#include "hidden-object/level/tray/GuessItemsPanel.h"
+#include "hidden-object/level/tray/GuessPanelSlotItem.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+using testing::ElementsAre;
+
+namespace {
+
+GameSO& State() {
+  return Shared<GameSO>();
+}
+Input& Fingers() {
+  return *World::Current().input;
+}
+
+}  // namespace
+
+class LevelPlay : public LevelTest {
+ protected:
+  Rect View() const { return Level().scene->Self().ScreenRect(); }
+  SceneImgItem& FirstItem() const { return *Level().tray->getCurrentItems().front(); }
+  GuessPanelSlotItem& Slot(int index) const {
+    return *driver->WaitFor(fmt::format("Slot{}", index)).Get<GuessItemContainer>()->Item();
+  }
+
+  void Pinch(Vec2 middle, float from, float to) {
+    const auto place = [&](int finger, float distance) {
+      return middle + Vec2((finger - 1.5f) * distance, 0);
+    };
+    for (const int finger : {1, 2}) Fingers().Press(place(finger, from), finger);
+    for (int step = 0; step <= 10; ++step) {
+      for (const int finger : {1, 2}) Fingers().Move(place(finger, Mix(from, to, step / 10.f)), finger);
+      driver->Wait(0.01);
+    }
+    for (const int finger : {1, 2}) Fingers().Release(place(finger, to), finger);
+    driver->Wait(0.1);
+  }
+  void Wheel(Vec2 at, float steps) {
+    Fingers().Move(at);
+    Fingers().Wheel(steps);
+    driver->Wait(1.5);
+  }
+};
+
+class EveryMode : public LevelPlay, public testing::WithParamInterface<int> {};
+
+TEST_P(EveryMode, IsPlayedToItsEnd) {
+  const auto mode = static_cast<PlayMode>(GetParam());
+  Play(mode);
+  EXPECT_EQ(Level().origPlayMode(), mode);
+  driver->TakePicture("mode-" + EnumText(mode));
+  while (Found() < Shared<TotalAndFoundSO>().total - 3) FindOne();
+  driver->Wait(2.5);
+  driver->TakePicture("mode-" + EnumText(mode) + "-late");
+  FindAll();
+  AwaitPhase(Phase::Ended);
+  EXPECT_EQ(Level().wrongClicksCount(), 0);
+  EXPECT_EQ(metagame::Api::GetLevel(), kPlainLevel + 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Level, EveryMode, testing::Range(0, static_cast<int>(PlayMode::INVISIBLE_INK) + 1),
+                         [](const auto& info) { return EnumText(static_cast<PlayMode>(info.param)); });
+
+TEST_F(LevelPlay, AFoundItemFliesToItsSlotWhichIsRefilled) {
+  Play();
+  const Ref<SceneImgItem> item = FirstItem();
+  FindOne();
+  EXPECT_EQ(State().gameScore, Level().scoreIncrement());
+  driver->Wait(0.25);
+  driver->TakePicture("find-lifted");
+  driver->Wait(0.3);
+  driver->TakePicture("find-flying");
+  driver->Wait(0.35);
+  driver->TakePicture("find-received");
+  EXPECT_TRUE(driver->WaitFor("Slot0").ContainsScreenPoint(item->Self().ScreenPosition()));
+  EXPECT_EQ(Level().ItemsToFind().size(), 5);
+  driver->Wait(0.6);
+  EXPECT_FALSE(item);
+  EXPECT_EQ(Level().ItemsToFind().size(), 6);
+}
+
+TEST_F(LevelPlay, ATapIsJudgedOnce) {
+  Play();
+  const Vec2 empty = EmptyPlace();
+  const auto slide = [&](Vec2 from, float pixels) {
+    Fingers().Press(from);
+    Fingers().Move(from + Vec2(pixels, 0));
+    Fingers().Release(from + Vec2(pixels, 0));
+    driver->Wait(0.05);
+  };
+  slide(empty, 9);
+  slide(FirstItem().HitRect().Centre(), 40);
+  driver->TapAt(driver->WaitFor("Slot3").ScreenPosition());
+  EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(0, 0));
+  slide(FirstItem().HitRect().Centre(), 9);
+  EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(1, 0));
+  EXPECT_FALSE(driver->Find("Cross"));
+
+  const int seconds = State().seconds;
+  for (int miss = 0; miss < 4; ++miss) slide(empty, 4);
+  EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(1, 4));
+  EXPECT_TRUE(driver->Find("Cross"));
+  driver->Wait(0.2);
+  driver->TakePicture("miss");
+  driver->Wait(1);
+  EXPECT_GE(State().seconds, seconds + 5);
+  EXPECT_FALSE(driver->Find("Cross"));
+}
+
+TEST_F(LevelPlay, TwoQuickLastFindsEndPlayAtOnceAndCountOnce) {
+  Open();
+  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 2);
+  Begin();
+  const Findables items = Level().ItemsToFind();
+  const Vec2 first = items[0]->HitRect().Centre(), second = items[1]->HitRect().Centre();
+  Fingers().Press(first, 1);
+  Fingers().Press(second, 2);
+  Fingers().Release(first, 1);
+  Fingers().Release(second, 2);
+  driver->TapAt(first);
+  EXPECT_EQ(Found(), 2);
+  EXPECT_FALSE(State().playingIsEnabled);
+  EXPECT_TRUE(State().lastItemFound);
+  Level().onTimeOut();
+  AwaitPhase(Phase::Ended, 2.1);
+  EXPECT_EQ(Level().wrongClicksCount(), 0);
+}
+
+TEST_F(LevelPlay, KeysPassOverAnItemOnItsWayAndShutThePlayerOut) {
+  Play();
+  FindOne();
+  Level().tray->showKeysPowerUp();
+  EXPECT_EQ(Found(), 2);
+  driver->TapAt(FirstItem().HitRect().Centre());
+  EXPECT_EQ(Found(), 2);
+  driver->WaitUntil("the keys to end", [] { return !State().powerupActive; });
+  EXPECT_EQ(Found(), 1 + ConfApi::Instance().Get(Conf::numOfKeysItems));
+  FindAll();
+  AwaitPhase(Phase::Ended);
+}
+
+TEST_F(LevelPlay, AHintWaitsForTheViewAndEndsWithAFindOrItsTime) {
+  Play();
+  Wheel(View().Centre() + Vec2(300, 100), 3);
+  Level().tray->showItemHint();
+  driver->Wait(0.3);
+  EXPECT_FALSE(driver->Find("HintTrail"));
+  const RectNode& circle = driver->WaitFor("hintGFX");
+  driver->Wait(1);
+  driver->TakePicture("hint");
+  EXPECT_FALSE(Level().zoom->IsZoomed());
+  EXPECT_TRUE(FirstItem().HitRect().Contains(circle.ScreenPosition()));
+  FindOne();
+  EXPECT_FALSE(State().powerupActive);
+  EXPECT_FALSE(driver->Find("hintGFX"));
+
+  Level().tray->showItemHint();
+  driver->Wait(ConfApi::Instance().Get(Conf::hintDiabledDuration) - 0.2);
+  EXPECT_TRUE(State().powerupActive);
+  driver->Wait(0.4);
+  EXPECT_FALSE(State().powerupActive);
+}
+
+TEST_F(LevelPlay, TheHintOfItsLessonAllowsNothingElseAndReminds) {
+  Play(PlayMode::NORMAL, 1);
+  Level().tray->showItemHint();
+  driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
+  EXPECT_EQ(Found(), 0);
+  driver->Wait(8);
+  EXPECT_TRUE(driver->Find("HintReminder"));
+  driver->TakePicture("hint-reminder");
+  FindOne();
+  FindOne();
+  driver->Wait(0.7);
+  EXPECT_FALSE(driver->Find("HintReminder"));
+}
+
+TEST_F(LevelPlay, ZoomsAboutTheFingersAndPansWithinTheScene) {
+  Play();
+  const SceneView& scene = *Level().scene;
+  const Vec2 middle = View().Centre() + Vec2(-120, 40), under = scene.ToScene(middle);
+  Pinch(middle, 100, 250);
+  EXPECT_NEAR(Level().zoom->CurrentZoom(), 2.5f, 0.001f);
+  EXPECT_LT(glm::distance(scene.ToScreen(under), middle), 15);
+  driver->TakePicture("zoomed");
+  Pinch(middle, 100, 400);
+  EXPECT_EQ(Level().zoom->CurrentZoom(), 3);
+
+  for (int i = 0; i < 6; ++i) driver->Drag(middle, middle + Vec2(500, -200));
+  driver->Wait(1);
+  EXPECT_LT(glm::distance(scene.ToScreen({0, 0}), Vec2(View().x, View().Top())), 0.5f);
+
+  Shared<TutorialSO>().zoomState = ZoomState::ZOOM_IN_ONLY;
+  Pinch(middle, 300, 100);
+  Wheel(middle, -1);
+  EXPECT_EQ(Level().zoom->CurrentZoom(), 3);
+  Shared<TutorialSO>().zoomState = ZoomState::ENABLED;
+  Wheel(middle, -1);
+  EXPECT_EQ(Level().zoom->CurrentZoom(), 2.5f);
+  EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(0, 0));
+
+  Wheel(middle, -9);
+  Wheel(FirstItem().HitRect().Centre(), 2);
+  FindOne();
+}
+
+TEST_F(LevelPlay, AtNightTheLightFollowsTheFingerAndAllIsInViewOnAnyScreen) {
+  Play(PlayMode::NIGHT);
+  const Vec2 corner = View().Centre() + Vec2(400, 150);
+  const Vec2 before = Level().scene->ToScreen({0, 0});
+  driver->Drag(View().Centre(), corner - Vec2(0, 1));
+  const auto& mask = *Level().scene->NightMask()->Get<NightModeMask>();
+  EXPECT_LT(glm::distance(mask.LightOnScreen(), corner), 30);
+  EXPECT_EQ(Level().scene->ToScreen({0, 0}), before);
+
+  Wheel(corner, 4);
+  Wheel(View().Centre() - Vec2(400, 150), -4);
+  for (const Vec2 screen : {Vec2(1280, 720), Vec2(2400, 1080), Vec2(1024, 768)}) {
+    World::Current().canvases->SetScreenSize(screen);
+    World::Current().canvases->Layout();
+    for (const auto& item : Level().scene->Items()) {
+      const Rect place = item->Self().ScreenRect();
+      EXPECT_NEAR(View().Intersection(place).width, place.width, 1)
+          << item->Self().name << " on " << screen.x;
+      EXPECT_NEAR(View().Intersection(place).height, place.height, 1)
+          << item->Self().name << " on " << screen.x;
+    }
+  }
+}
+
+TEST_F(LevelPlay, TheMirrorTurnsSceneTrayAndRefills) {
+  Play(PlayMode::MIRROR);
+  const Ref<SceneImgItem> last = Level().tray->getCurrentItems().back();
+  const Rect before = Level().scene->RectInScene(last->Self());
+  driver->WaitUntil(
+      "the flip by the clock", [] { return State().playMode == PlayMode::MIRROR; }, 200);
+  const Rect after = Level().scene->RectInScene(last->Self());
+  EXPECT_NEAR(after.x, Level().scene->SceneSize().x - before.Right(), 0.1f);
+  EXPECT_NEAR(after.y, before.y, 0.1f);
+  EXPECT_LT(Level().scene->background->uv.width, 0);
+  EXPECT_LT(Slot(5).picture->uv.width, 0);
+  driver->Wait(1);
+  FindOne();
+  driver->Wait(2);
+  EXPECT_LT(Slot(0).picture->uv.width, 0);
+}
+
+TEST_F(LevelPlay, SwitchGoesToNamesAndSilhouettesByThirds) {
+  Open(PlayMode::SWITCH);
+  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 6);
+  Begin();
+  std::vector<PlayMode> modes;
+  for (int find = 0; find < 5; ++find) {
+    FindOne();
+    modes.push_back(State().playMode);
+    EXPECT_EQ(Slot(5).label->Self().IsActive(), State().playMode == PlayMode::TEXT);
+  }
+  using enum PlayMode;
+  EXPECT_THAT(modes, ElementsAre(SWITCH, TEXT, TEXT, SHADOW, SHADOW));
+}
+
+TEST_F(LevelPlay, AHeldSlotShowsItsPictureEnlarged) {
+  Play();
+  const Vec2 slot = driver->WaitFor("Slot5").ScreenPosition();
+  Fingers().Press(slot);
+  driver->Wait(0.7);
+  EXPECT_EQ(driver->WaitFor("Preview/Picture").Get<RawImage>()->uv, Slot(5).picture->uv);
+  driver->TakePicture("preview");
+  Fingers().Release(slot);
+  driver->Wait(0.05);
+  EXPECT_FALSE(driver->Find("TopLevel/Preview"));
+}
+
+TEST_F(LevelPlay, AnotherChoiceOfModeLeavesNothingOfTheOneBefore) {
+  Open(PlayMode::NIGHT);
+  Level().SetPlayMode(static_cast<int>(PlayMode::HUNT));
+  EXPECT_FALSE(Level().scene->NightMask());
+  EXPECT_EQ(Shared<TutorialSO>().zoomState, ZoomState::ENABLED);
+  const Findables coins = Level().ItemsToFind();
+  ASSERT_FALSE(coins.empty());
+  Level().SetPlayMode(static_cast<int>(PlayMode::TEXT));
+  EXPECT_FALSE(coins.front());
+  Begin();
+  EXPECT_EQ(Slot(0).label->text, FirstItem().sceneItem().name);
+  EXPECT_EQ(Level().scoreIncrement(), ConfApi::Instance().Get(Conf::textScoreIncrement));
+}
+
+TEST_F(LevelPlay, AModeIsIntroducedOnce) {
+  Play(PlayMode::SHADOW);
+  Open(PlayMode::SHADOW);
+  driver->Tap("Play");
+  AwaitPhase(Phase::Playing);
+}
+
+TEST_F(LevelPlay, TheClockRunsOnLevelsWithALesson) {
+  Play(PlayMode::NORMAL, 6);
+  ASSERT_EQ(Shared<TutorialSO>().tutLevel, TutLevel::WATCH_AD);
+  driver->Wait(2.5);
+  EXPECT_EQ(State().seconds, 2);
+}
+
+TEST_F(LevelPlay, ASecondPlayAsksForOtherItems) {
+  Open();
+  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 6);
+  ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 1000000);
+  Begin();
+  const std::vector<int> first = AssetsManager::Instance().layerIDs;
+  ASSERT_EQ(first.size(), 6);
+  FindAll();
+  AwaitPhase(Phase::Ended);
+  Level().afterLevelIsComplete(LevelCompleteAction::PLAY_IN_PROGRESS);
+  AwaitStartPanel();
+  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 20);
+  ConfApi::Instance().Set(Conf::numOfIMGGameItems, 12);
+  Begin();
+  for (const auto& item : Level().tray->getCurrentItems()) {
+    EXPECT_THAT(first, testing::Not(testing::Contains(item->sceneItem().layerId)));
+  }
+}
+
+TEST_F(LevelPlay, ATryIsExtendedOnceAndThenFails) {
+  Play(PlayMode::RACE);
+  FindOne();
+  AwaitPhase(Phase::TimedOut, 125);
+  metagame::Api::SetCoins(10000);
+  driver->Wait(1.5);
+  driver->Tap("Buy");
+  AwaitPhase(Phase::Playing);
+  EXPECT_LE(State().seconds, 1);
+  driver->Wait(1);
+  FindOne();
+  AwaitPhase(Phase::TimedOut, 125);
+  driver->WaitFor("LevelFailedPanel");
+  EXPECT_EQ(State().gameScore, 0);
+}
