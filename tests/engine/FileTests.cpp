@@ -1,12 +1,8 @@
-#include <sys/resource.h>
-#include <zip.h>
-
-#include <csignal>
-
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Records.h"
 #include "engine/files/ZipFile.h"
+#include "support/Disk.h"
 #include "support/Stage.h"
 
 using namespace Engine;
@@ -20,27 +16,6 @@ struct FileTest : testing::Test {
   Stage stage;
   std::filesystem::path folder = DataFolder();
 };
-
-// While it lives, the disk takes no file larger than this.
-struct FullDisk {
-  explicit FullDisk(rlim_t bytes) {
-    signal(SIGXFSZ, SIG_IGN);
-    getrlimit(RLIMIT_FSIZE, &before);
-    const rlimit limit{bytes, before.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &limit);
-  }
-  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
-  rlimit before{};
-};
-
-void MakeZip(const std::filesystem::path& file, const std::map<std::string, std::string>& contents) {
-  std::filesystem::create_directories(file.parent_path());
-  zip_t* archive = zip_open(file.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-  for (const auto& [name, content] : contents) {
-    zip_file_add(archive, name.c_str(), zip_source_buffer(archive, content.data(), content.size(), 0), 0);
-  }
-  ASSERT_EQ(zip_close(archive), 0);
-}
 
 struct Progress {
   int level = 1;

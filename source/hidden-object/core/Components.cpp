@@ -5,6 +5,7 @@
 #include "hidden-object/core/device/Updater.h"
 #include "hidden-object/core/device/UpdatePanel.h"
 #include "hidden-object/core/analytics/InfluenceMobile.h"
+#include "hidden-object/core/text/LangSelect.h"
 #include "hidden-object/core/text/Translator.h"
 
 namespace HiddenObject {
@@ -16,6 +17,8 @@ void RegisterCoreComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
   REGISTER_COMPONENTS(
+      LangFlag,
+      LangSelect,
       Translator)
   ENGINE_REGISTER_COMPONENT(InfluenceMobile);
   ENGINE_REGISTER_COMPONENT(UpdatePanel);

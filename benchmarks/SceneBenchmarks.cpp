@@ -1,0 +1,96 @@
+// How long a level waits for its scene, and what the frames cost meanwhile.
+
+#include <benchmark/benchmark.h>
+#include <turbojpeg.h>
+#include <unistd.h>
+
+#include <thread>
+
+#include "engine/application/Application.h"
+#include "engine/base/Random.h"
+#include "hidden-object/core/helpers/Cdn.h"
+#include "hidden-object/core/levels/ScenePackageStore.h"
+#include "support/Disk.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+
+namespace {
+
+using Timer = std::chrono::steady_clock;
+using Milliseconds = std::chrono::duration<double, std::milli>;
+
+// Grainy, so that it packs no better than a painting.
+Picture Painting(int width, int height) {
+  Picture picture(width, height);
+  Random random(1);
+  for (size_t i = 0; i < picture.pixels.size(); ++i) {
+    picture.pixels[i] = i % 4 == 3 ? 255 : (i / 4 % width + i / 4 / width * (i % 4)) / 9 % 200 + random.Below(24);
+  }
+  return picture;
+}
+
+std::string Jpeg(int width, int height) {
+  const std::unique_ptr<void, decltype(&tjDestroy)> packer(tjInitCompress(), tjDestroy);
+  std::string bytes(tjBufSize(width, height, TJSAMP_444), '\0');
+  auto* target = reinterpret_cast<unsigned char*>(bytes.data());
+  unsigned long length = bytes.size();
+  tjCompress2(packer.get(), Painting(width, height).pixels.data(), width, 0, height, TJPF_RGBA, &target, &length,
+              TJSAMP_444, 92, TJFLAG_NOREALLOC);
+  return bytes.substr(0, length);
+}
+
+std::string Png(int width, int height) {
+  const auto bytes = EncodePng(Painting(width, height));
+  return {bytes.begin(), bytes.end()};
+}
+
+// 2000 x 1500, with 60 layers: the background, three with pictures of their own, and a full sheet of the rest.
+std::map<std::string, std::string> Package() {
+  std::map<std::string, std::string> files{
+      {"bg.jpg", Jpeg(2000, 1500)}, {"levelPreview.jpg", Jpeg(640, 480)}, {"scene.png", Png(2048, 1792)}};
+  HOGSceneVO scene{.width = 2000, .height = 1500, .layers = {{.name = "background_back", .width = 2000, .height = 1500}}};
+  Json sheet{{"meta", {{"size", {{"w", 2048}, {"h", 1792}}}}}};
+  for (int i = 0; i < 56; ++i) {
+    const std::string name = fmt::format("thing{}", i);
+    scene.layers.push_back({name, name, 200 + i * 25, 200 + i * 18, "normal", 256, 256, i, true});
+    sheet["frames"][name]["frame"] = {{"x", i % 8 * 256}, {"y", i / 8 * 256}, {"w", 256}, {"h", 256}};
+  }
+  for (const std::string name : {"middle1", "middle2", "middle3"}) {
+    scene.layers.push_back({name, name, 300, 300, "background", 600, 400});
+    files[name] = Png(600, 400);
+  }
+  files["psd-data.json"] = ToJson(scene).dump();
+  files["scene.txt"] = sheet.dump();
+  return files;
+}
+
+// From the request to the last pixel on the graphics card, at 60 frames a second. Must take at most 500 ms.
+void FetchingAScene(benchmark::State& state) {
+  constexpr std::chrono::microseconds kFrame{16'667};
+  SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("quorvane-benchmark-{}", getpid()));
+  Application application({.offscreen = true});
+  MakeZip(DataFolder() / "cdn/levels/hall/0/scene.zip", Package());
+  Shared<Cdn>().BASE_URL = AddressOf(DataFolder() / "cdn");
+
+  Milliseconds longestFrame{0};
+  for (auto _ : state) {
+    ScenePackageStore store;
+    bool ready = false;
+    store.Load({.artset = "hall"}, [&](auto) { ready = true; });
+    while (!ready) {
+      const auto start = Timer::now();
+      application.Frame();
+      longestFrame = std::max<Milliseconds>(longestFrame, Timer::now() - start);
+      std::this_thread::sleep_until(start + kFrame);
+    }
+    state.PauseTiming();
+    Delete(DataFolder() / "scene");
+    state.ResumeTiming();
+  }
+  state.counters["longest frame, ms"] = longestFrame.count();
+  Delete(DataFolder());
+}
+BENCHMARK(FetchingAScene)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);
+
+}  // namespace

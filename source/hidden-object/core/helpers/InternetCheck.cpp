@@ -1,0 +1,28 @@
+#include "hidden-object/core/helpers/InternetCheck.h"
+
+#include "engine/scene/Shared.h"
+#include "engine/scene/World.h"
+#include "services/device/Reachability.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kWaitingTime = 2;
+
+Routine AwaitReply(Services::Answer<std::optional<int>> ping, std::function<void(bool)> onCheck) {
+  co_await Services::AtMost(kWaitingTime, ping);
+  onCheck(!ping->Waiting() && ping->Result());
+}
+
+}  // namespace
+
+void InternetCheck(std::function<void(bool)> onCheck, const std::string& pingAddress) {
+  auto& network = Shared<Services::Reachability>();
+  if (network.IsReachable()) return onCheck(true);
+  World::Current().routines.Start(AwaitReply(network.Ping(pingAddress), std::move(onCheck)));
+}
+
+}  // namespace HiddenObject

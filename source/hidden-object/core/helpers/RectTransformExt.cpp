@@ -1,0 +1,41 @@
+#include "hidden-object/core/helpers/RectTransformExt.h"
+
+namespace HiddenObject::RectTransformExt {
+
+using namespace Engine;
+
+namespace {
+
+enum Axis { kX, kY };
+constexpr float kLow = 0, kHigh = 1;
+
+void SetEdge(RectNode& rt, Axis axis, float edge, float offset) {
+  const auto* parent = dynamic_cast<const RectNode*>(rt.Parent());
+  const float anchored = parent ? parent->Size()[axis] * (rt.AnchorMax() - rt.AnchorMin())[axis] : 0;
+  Vec2 size = rt.Size(), position = rt.Position();
+  const float pivot = rt.Pivot()[axis];
+  const float move = offset - (position[axis] + (edge - pivot) * (size[axis] - anchored));
+  size[axis] += edge == kHigh ? move : -move;
+  position[axis] += move * (edge == kHigh ? pivot : 1 - pivot);
+  rt.SetSize(size);
+  rt.SetPosition(position);
+}
+
+}  // namespace
+
+void SetLeft(RectNode& rt, float left) { SetEdge(rt, kX, kLow, left); }
+void SetRight(RectNode& rt, float right) { SetEdge(rt, kX, kHigh, -right); }
+void SetTop(RectNode& rt, float top) { SetEdge(rt, kY, kHigh, -top); }
+void SetBottom(RectNode& rt, float bottom) { SetEdge(rt, kY, kLow, bottom); }
+
+void Zero(RectNode& rt) {
+  for (const auto set : {SetLeft, SetRight, SetTop, SetBottom}) set(rt, 0);
+}
+
+RectNode& resetPivotPoint(RectNode& item, PivotPos pivotPos) {
+  item.SetPivot({pivotPos == PivotPos::LEFT ? 0 : pivotPos == PivotPos::RIGHT ? 1 : 0.5f, 0.5f});
+  item.SetPosition(item.Position() + item.Scale() * item.Size() * Vec2(0.5f, -0.5f));
+  return item;
+}
+
+}  // namespace HiddenObject::RectTransformExt

@@ -1,0 +1,67 @@
+#include "hidden-object/core/levels/DeveloperActions.h"
+
+#ifdef QUORVANE_DEVELOPMENT
+
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/FirstRun.h"
+#include "hidden-object/core/state/Consts.h"
+#include "hidden-object/core/state/GameSO.h"
+
+namespace HiddenObject::DeveloperActions {
+
+using namespace Engine;
+
+namespace {
+
+UserDataVO& RecordInUse() { return AssetsManager::Instance().UserData; }
+
+}  // namespace
+
+void SetCurrentLevel(int currLevel) { metagame::Api::SetLevel(currLevel); }
+void RestartScene() { World::Current().LoadScene(Consts::HOG_GAME_SCENE); }
+void CauseTimeOut() { Shared<GameSO>().seconds = 280; }
+
+void SaveAppLang(AvailLang lang) { Localisation::SaveLang(lang); }
+
+void SetAppLang(AvailLang lang) {
+  SaveAppLang(lang);
+  Localisation::SetLang(Localisation::AvailLang2Str(lang));
+}
+
+void DownloadTranslations(std::string address, std::filesystem::path contentFolder) {
+  World::Current().routines.Start(Localisation::LoadFromGoogleDocs(std::move(address), std::move(contentFolder)));
+}
+
+void refreshQuest() {
+  AssetsManager::Instance().SaveUserData();
+  Vantorel::RenovationGame::RenovationGameApi::Gameplay().RequestQuestLevelCompleted(RecordInUse().q_Level);
+}
+
+void SetUpChallengeAwardsUserData() {
+  RecordInUse().ch_IsOn = true;
+  RecordInUse().ch_Level = RecordInUse().ch_NumScenes - 1;
+}
+
+void checkUserDataSwitches() {
+  if (RecordInUse().q_Idx > 0) RecordInUse().DonationBoxUnlocked = true;
+}
+
+void ResetUnlimitedEnergy() { metagame::Api::ResetUnlimitedEnergy(); }
+
+void EraseAllPreferences() {
+  Preferences::DeleteAll();
+  FirstRun::ResetSharedState();
+}
+
+void ClearStorageDir() {
+  Report(Severity::Information, DataFolder().string());
+  for (const auto& path : ListFolder(DataFolder())) Delete(path);
+}
+
+}  // namespace HiddenObject::DeveloperActions
+
+#endif

@@ -1,0 +1,46 @@
+#include "hidden-object/core/text/LangSelect.h"
+
+#include "engine/canvas/GridLayout.h"
+#include "hidden-object/core/later/Alerts.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void LangSelect::OnStart() {
+  const auto available = Localisation::availableLanguages();
+  for (const auto& flag : flags) {
+    flag->OnLangSelected = [this](AvailLang lang) { onLangSelected(lang); };
+    flag->Self().SetActive(std::ranges::count(available, Localisation::AvailLang2Str(flag->lang)) > 0);
+  }
+  LayOutGrid();
+}
+
+// Three columns and two rows, whatever size the panel was given.
+void LangSelect::LayOutGrid() {
+  GridLayout& grid = *Self().Get<GridLayout>();
+  grid.cellSize = Self().Size() / Vec2(3.1f, 2.6f);
+  grid.spacing = Self().Size() * Vec2(0.02f, 0.08f);
+  const Vec2 padding(RoundToInt(grid.spacing.x), RoundToInt(grid.spacing.y));
+  grid.padding = {padding, padding};
+}
+
+void LangSelect::onLangSelected(AvailLang lang) {
+  // In the order of their numbers.
+  const std::array langNames{Localisation::translate("German"), Localisation::translate("English"),
+                             Localisation::translate("Spanish"), Localisation::translate("French"),
+                             Localisation::translate("Italian"), Localisation::translate("Slovak")};
+  lang_ = lang;
+  Save(Localisation::translate("Language changed to ") + langNames.at(static_cast<size_t>(lang)));
+}
+
+void LangSelect::setLangAfterConfirm(ConfEnum action) {
+  if (action == ConfEnum::OK) Save(Localisation::translate("Language changed"));
+}
+
+void LangSelect::Save(const std::string& title) {
+  Localisation::SaveLang(lang_);
+  Shared<Alerts>().ShowAlert(title, Localisation::translate("Please restart the app to activate the changes."));
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,126 @@
+#include "hidden-object/core/CoreTest.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "support/LocalServer.h"
+
+namespace HiddenObject {
+namespace {
+
+constexpr char kDocument[] = R"({
+  "meta": { "branches": [ {"branch": "A", "ratio": 50}, {"branch": "B", "ratio": 40} ],
+            "minCompatibleVersion": {"major": 999, "minor": 4, "dev": 3} },
+  "A": { "numHints": {"l10": 15, "l0": 5}, "numTimes": {"l0": 0, "x4": 5}, "keysInterval": {"l0": 1, "l4": 2},
+         "points2coinsDivideBy": {"l0": 0}, "intAdShow": {"l0": 1, "l1": 0}, "numOfKeys": {}, "note": "ignored",
+         "levelConfigs": ["a"], "wheel": {"hint": 4} },
+  "B": { "numHints": {"l0": 70} } })";
+
+class Configuration : public CoreTest {
+ protected:
+  Configuration() {
+    Shared<Cdn>().BASE_URL = server.Address("/");
+    server.SetPage("/config.json", kDocument);
+  }
+
+  void ForgetWhatWasLoaded() {
+    conf.selectedBranch.clear();
+    conf.selectedWheel = {};
+    conf.branchLoaded = false;
+  }
+
+  LocalServer server;
+};
+
+TEST_F(Configuration, ValuesFollowTheLevel) {
+  LoadConfiguration();
+  const std::tuple<int, const char*, int> cases[]{{-1, "numHints", 5}, {4, "numHints", 9}, {10, "numHints", 15},
+                                                  {99, "numHints", 15}, {2, "numTimes", 2}, {3, "numTimes", 4},
+                                                  {3, "keysInterval", 0}};
+  for (const auto& [level, key, value] : cases) {
+    Api::SetLevel(level);
+    EXPECT_EQ(conf.getInt(key), value) << key << " at " << level;
+  }
+  EXPECT_EQ(conf.Get(Conf::keysInterval), 1.75f);
+  EXPECT_EQ(conf.getFloat("numHints"), 0);
+  EXPECT_TRUE(conf.getBool("intAdShow"));
+}
+
+TEST_F(Configuration, TypedKeysAreAlwaysUsable) {
+  LoadConfiguration();
+  EXPECT_EQ(conf.Get(Conf::points2coinsDivideBy), 1);
+  EXPECT_EQ(conf.Get(Conf::numOfKeys), Conf::numOfKeys.fallback);
+  EXPECT_EQ(conf.getInt("numOfKeys"), -1);
+  EXPECT_THAT(stage.reports, ElementsAre("Branch A does not contain key: numOfKeys"));
+}
+
+TEST_F(Configuration, BranchesAreAssignedOrRolled) {
+  FA::Instance().AbBranch = "B";
+  LoadConfiguration();
+  EXPECT_EQ(conf.Get(Conf::numHints), 70);
+  EXPECT_EQ(ConfApi::GET_REMOTE_CONF(), "B");
+
+  const MetaVO meta = ConfDocument::Parse(kDocument).meta;
+  EXPECT_THAT((std::array{meta.BranchFor(0), meta.BranchFor(49), meta.BranchFor(50), meta.BranchFor(90)}),
+              ElementsAre("A", "A", "B", ""));
+}
+
+TEST_F(Configuration, AnUnknownBranchGivesTheSavedOneOrElseTheFirst) {
+  for (const auto& [branch, hints] : {std::pair{"Z", 5}, {"B", 70}, {"Z", 70}}) {
+    ForgetWhatWasLoaded();
+    FA::Instance().AbBranch = branch;
+    LoadConfiguration();
+    EXPECT_EQ(conf.getInt("numHints"), hints);
+  }
+}
+
+TEST_F(Configuration, AFailedDownloadGivesTheSavedOneOrElseTheBuiltInOne) {
+  const std::function<void()> failures[]{
+      [&] { server.SetPage("/config.json", "", "503 Busy"); },
+      [&] { server.SetRawAnswer("/config.json", "HTTP/1.1 200 OK\r\nContent-Length: 900\r\n\r\n{"); },
+      [&] { server.SetPage("/config.json", "{}"); },
+      [&] { server.SetPage("/config.json", "<html>Please log in to this hotel's network</html>"); },
+      [&] { server.SetPage("/config.json", R"({"meta": {}, "A": {"numHints": {"lots": 1}}})"); },
+      [&] { server.SetPage("/config.json", R"({"meta": {}, "A": {}, "version": 3})"); },
+      [&] { server.SetPage("/config.json", R"({"meta": {"branches": []}, "A": {}})"); }};
+  const auto expectAfterEach = [&](int hints, int wheelHints) {
+    for (const auto& fail : failures) {
+      fail();
+      ForgetWhatWasLoaded();
+      LoadConfiguration();
+      EXPECT_EQ(conf.getInt("numTimes"), hints);
+      EXPECT_EQ(conf.selectedWheel.hint, wheelHints);
+      EXPECT_THAT(alerts.titles, SizeIs(wheelHints ? 0 : 1));
+      alerts.titles.clear();
+    }
+  };
+  expectAfterEach(Conf::numTimes.fallback, 0);
+  server.SetPage("/config.json", kDocument);
+  LoadConfiguration();
+  expectAfterEach(0, 4);
+}
+
+TEST_F(Configuration, AnUpgradeIsAskedForOnce) {
+  LoadConfiguration();
+  EXPECT_TRUE(conf.isUpgradeRequired);
+  LoadConfiguration();
+  EXPECT_FALSE(conf.isUpgradeRequired);
+  EXPECT_GT(AppVersionVO::Parse(" 1.5.0"), (AppVersionVO{1, 4, 3}));
+  EXPECT_LT(AppVersionVO::Parse("0.9.9"), (AppVersionVO{1, 4, 3}));
+}
+
+TEST_F(Configuration, ALevelOrderIsFetchedOnceAndDroppedWhenDamaged) {
+  const auto fetch = [&] {
+    std::string answer;
+    const LevelConfigManager manager("spring", [&](const LevelABConfigVO& order) { answer = order.name; }, [&] { answer = "failed"; });
+    stage.StepUntil([&] { return !answer.empty(); });
+    return answer;
+  };
+  EXPECT_EQ(fetch(), "failed");
+  server.SetPage("/spring.json", "{ half");
+  EXPECT_EQ(fetch(), "failed");
+  server.SetPage("/spring.json", R"({"Name": "Spring"})");
+  EXPECT_EQ(fetch(), "Spring");
+  server.SetPage("/spring.json", "", "403 Forbidden");
+  EXPECT_EQ(fetch(), "Spring");
+}
+
+}  // namespace
+}  // namespace HiddenObject

@@ -1,0 +1,85 @@
+#include "engine/files/Content.h"
+#include "hidden-object/core/CoreTest.h"
+#include "hidden-object/core/helpers/LenientJson.h"
+#include "hidden-object/core/levels/LevelList.h"
+
+namespace HiddenObject {
+namespace {
+
+using StarterContent = CoreTest;
+
+std::string SceneOf(const LevelConfigVO& level) { return fmt::format("{}/{}", level.artset, level.sceneIDX); }
+
+std::vector<Quest> QuestsOf(const std::string& file) {
+  return ReadLeniently<std::vector<Quest>>(ReadContentText(file).value(), file).value();
+}
+
+TEST_F(StarterContent, EveryBranchHasJustTheKeysOfTheCodeWithinTheirRanges) {
+  const auto document = ConfDocument::Parse(ReadContentText("cdn/config.json").value());
+  for (auto [id, branch] : document.branches_dic) {
+    const auto check = [&, &branch = branch]<class T>(const ConfKey<T>& key) {
+      SCOPED_TRACE(key.name);
+      const auto inRange = AllOf(Ge(double(key.least)), Le(double(key.most)));
+      EXPECT_THAT(double(key.fallback), inRange);
+      EXPECT_THAT(branch[key.name], Not(IsEmpty()));
+      for (const ConfApiValPair& point : branch[key.name]) EXPECT_THAT(double(point.val) + point.val_f, inRange);
+      branch.erase(key.name);
+    };
+    for (const Conf::AnyKey& key : Conf::kAll) std::visit(check, key);
+    EXPECT_THAT(branch, IsEmpty());
+    EXPECT_TRUE(document.wheels.contains(id));
+  }
+}
+
+TEST_F(StarterContent, ARelaxedPlayerGetsThroughEachLevelInOneTry) {
+  constexpr int kSecondsForAThing = 10, kSecondsForAnEarlyThing = 3;
+  LoadConfiguration();
+  for (int level = 0; level < 60; ++level) {
+    Api::SetLevel(level);
+    // Without any bonus for quick finds.
+    const int seconds = level <= 10 ? kSecondsForAnEarlyThing : kSecondsForAThing;
+    const int forAThing = conf.Get(Conf::normalScoreIncrement) + seconds * conf.Get(Conf::timeBonusMultiplier);
+    for (const auto& things : {Conf::numOfItemsPerGame, Conf::nuOfHuntObjects}) {
+      EXPECT_GE(conf.Get(things) * forAThing, conf.Get(Conf::pointsToReachNextLevel)) << things.name << " " << level;
+    }
+  }
+}
+
+TEST_F(StarterContent, NoBranchLosesALevelOrShowsAPlaceTwiceInARow) {
+  const LevelList list = LevelList::Read();
+  for (const char* branch : {"A", "B", "DEV"}) {
+    const auto levels = list.WithXmas(list.InOrderOf(branch));
+    EXPECT_THAT(levels, SizeIs(60));
+    EXPECT_TRUE(std::ranges::adjacent_find(levels, {}, &LevelConfigVO::artset) == levels.end()) << branch;
+  }
+  EXPECT_THAT(stage.reports, IsEmpty());
+}
+
+TEST_F(StarterContent, EverySceneThatIsNamedLoadsWithEnoughToFind) {
+  LoadConfiguration();
+  assets.init();
+  for (const char* file : {"levels/quests.json", "levels/room-quests.json"}) {
+    for (int place = 0; const Quest& quest : QuestsOf(file)) {
+      EXPECT_EQ(quest.idx, place++);
+      EXPECT_THAT(quest.rewards, SizeIs(Ge(5u)));
+      assets.levels.insert(assets.levels.end(), quest.scenes.begin(), quest.scenes.end());
+    }
+  }
+  Api::SetLevel(static_cast<int>(assets.levels.size()));
+  const size_t mostThings = conf.Get(Conf::numOfItemsPerGame);
+
+  std::set<std::string> seen;
+  for (int level = 0; level < std::ssize(assets.levels); ++level) {
+    if (!seen.insert(SceneOf(assets.levels[level])).second) continue;
+    SCOPED_TRACE(SceneOf(assets.levels[level]));
+    Api::SetLevel(level);
+    assets.loadLevel({});
+    stage.StepUntil([&] { return assets.currentLevelLoaded || alerts.answer; });
+    ASSERT_THAT(stage.reports, IsEmpty());
+    ASSERT_TRUE(assets.currentLevelLoaded);
+    EXPECT_GT(assets.scene->normalItems.size(), mostThings);
+  }
+}
+
+}  // namespace
+}  // namespace HiddenObject

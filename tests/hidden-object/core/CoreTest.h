@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/Components.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/helpers/Cdn.h"
+#include "hidden-object/core/later/Alerts.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "support/Stage.h"
+#include "ui/Components.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Vantorel::RenovationGame;
+using namespace testing;
+using metagame::Api;
+
+// Keeps what the player would be told and asked.
+struct KeptAlerts : Alerts {
+  void ShowAlert(const std::string& title, const std::string&) override { titles.push_back(title); }
+  void ShowNoInternet(Answer onClose, const std::string& given) override {
+    answer = std::move(onClose);
+    problem = given;
+  }
+  void ShowDownloadProgress(float) override { showsProgress = showedProgress = true; }
+  void HideDownloadProgress() override { showsProgress = false; }
+
+  Notes titles;
+  Answer answer;
+  std::string problem;
+  bool showsProgress = false, showedProgress = false;
+};
+
+// The core on its own, with the game's content and without the museum unless a test adds it.
+class CoreTest : public Test {
+ protected:
+  CoreTest() {
+    UseGameContent();
+    RegisterCoreComponents();
+  }
+
+  void AddMuseum() {
+    Zelbrook::Vtui::RegisterUiComponents();
+    Template::Load("ui/UserInterface")->Copy(stage.world.Scene());
+    using enum CurrencyType;
+    for (const CurrencyType type : {Progression, CurrentLevel, LivesOrEnergy, PrimaryCurrency}) {
+      museum.SetCurrencyActive(std::make_shared<Currency>(EnumText(type), type));
+    }
+  }
+
+  void LoadConfiguration() {
+    bool finished = false;
+    conf.load([&](bool) { finished = true; });
+    ASSERT_TRUE(stage.StepUntil([&] { return finished; }));
+  }
+
+  Stage stage;
+  KeptAlerts& alerts = Provide<Alerts, KeptAlerts>();
+  MetagameApi& museum = RenovationGameApi::Metagame();
+  ConfApi& conf = ConfApi::Instance();
+  AssetsManager& assets = AssetsManager::Instance();
+};
+
+}  // namespace HiddenObject

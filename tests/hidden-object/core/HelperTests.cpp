@@ -1,0 +1,76 @@
+#include "hidden-object/core/CoreTest.h"
+#include "hidden-object/core/helpers/Extensions.h"
+#include "hidden-object/core/helpers/InternetCheck.h"
+#include "hidden-object/core/helpers/RectTransformExt.h"
+#include "hidden-object/core/helpers/SOWatcher.h"
+#include "services/device/Reachability.h"
+
+namespace HiddenObject {
+namespace {
+
+using Helpers = CoreTest;
+
+TEST_F(Helpers, WordsAreChangedLetterByLetter) {
+  EXPECT_EQ(Extensions::Reverse("Öl Clé"), "élc lö");
+  EXPECT_EQ(Extensions::FirstUppercase("épée longue"), "Épée longue");
+
+  const auto anagramsOf = [random = Random(1)](const char* word) mutable {
+    std::set<std::string> seen;
+    for (int i = 0; i < 200; ++i) seen.insert(Extensions::Anagramise(word, random));
+    return seen;
+  };
+  EXPECT_THAT(anagramsOf(""), ElementsAre(""));
+  EXPECT_THAT(anagramsOf("ox"), ElementsAre("ox", "xo"));
+  EXPECT_THAT(anagramsOf("Bär"), UnorderedElementsAre("bär", "brä"));
+  EXPECT_THAT(anagramsOf("Lamp"), ElementsAre("lamp", "lmap"));
+  EXPECT_THAT(anagramsOf("Compass"), AllOf(SizeIs(6), Each(MatchesRegex("co...ss"))));
+}
+
+TEST_F(Helpers, AWatcherTellsOfChangesUntilItsOwnerEnds) {
+  Node& owner = stage.Canvas().AddChild("Counter");
+  int value = 0, told = 0;
+  SOWatcher(owner, [&] { return value; }, [&] { ++told; }, 1);
+  for (value = 1; value < 3; ++value) stage.Step();
+  stage.Step(0.1, 30);
+  EXPECT_EQ(told, 1);
+  owner.Destroy();
+  ++value;
+  stage.Step(0.1, 30);
+  EXPECT_EQ(told, 1);
+}
+
+TEST_F(Helpers, TheInternetCheckAlwaysAnswers) {
+  struct Network : Services::Reachability {
+    bool IsReachable() const override { return reachable; }
+    Services::Answer<std::optional<int>> Ping(const std::string&) override { return reply; }
+    bool reachable = true;
+    Services::Answer<std::optional<int>> reply = Services::Unanswered<std::optional<int>>();
+  };
+  Network& network = Provide<Services::Reachability, Network>();
+  std::vector<bool> answers;
+  const auto check = [&] { InternetCheck([&](bool online) { answers.push_back(online); }); };
+  check();
+  EXPECT_THAT(answers, ElementsAre(true));
+  network.reachable = false;
+  check();
+  stage.Step(0.1, 25);
+  check();
+  network.reply->Finish(0);
+  stage.Step();
+  EXPECT_THAT(answers, ElementsAre(true, false, true));
+}
+
+TEST_F(Helpers, OneEdgeMovesAtATime) {
+  auto& rect = stage.Canvas().AddChild<RectNode>("Panel");
+  rect.SetPivot({0.25f, 1});
+  rect.SetInsets(10, 10, 10, 10);
+  stage.Step();
+  RectTransformExt::SetLeft(rect, 100);
+  RectTransformExt::SetTop(rect, 50);
+  EXPECT_EQ(rect.ScreenRect(), (Rect{100, 10, 890, 440}));
+  RectTransformExt::Zero(rect);
+  EXPECT_EQ(rect.ScreenRect(), (Rect{0, 0, 1000, 500}));
+}
+
+}  // namespace
+}  // namespace HiddenObject

@@ -1,0 +1,108 @@
+#include "hidden-object/core/CoreTest.h"
+#include "hidden-object/core/helpers/LenientJson.h"
+#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/core/later/TimeChallengeManager.h"
+#include "hidden-object/core/levels/LevelList.h"
+#include "hidden-object/core/state/GameSO.h"
+
+namespace HiddenObject {
+namespace {
+
+// A level for each letter.
+std::vector<LevelConfigVO> LevelsOf(std::string_view ids) {
+  std::vector<LevelConfigVO> levels;
+  for (const char id : ids) levels.push_back({.id = {id}, .levelIDX = static_cast<int>(levels.size())});
+  return levels;
+}
+
+std::string IdsOf(const std::vector<LevelConfigVO>& levels) {
+  std::string ids;
+  for (const LevelConfigVO& level : levels) ids += level.id;
+  return ids;
+}
+
+using Levels = CoreTest;
+
+TEST_F(Levels, TheTimelineOrdersThemByBranch) {
+  const LevelList list{LevelsOf("abcd"), ReadLeniently<std::map<std::string, TimelineABItem>>(R"({
+      "a": { "LEVELIDX": {"a": 1, "b": 0, "dev": 2}, "playMode": {"b": 9}, "id": null },
+      "b": { "levelIdx": {"A": 0, "B": 0, "DEV": 1} } })", "test")};
+  for (const auto& [branch, order] : {std::pair{"A", "bacd"}, {"B", "bcd"}, {"DEV", "bad"}, {"", "abcd"}, {"Z", "bacd"}}) {
+    EXPECT_EQ(IdsOf(list.InOrderOf(branch)), order) << branch;
+  }
+}
+
+TEST_F(Levels, ChristmasScenesComeFirst) {
+  const LevelList list{{}, {}, LevelsOf("XYZ"), LevelsOf("PQ")};
+  EXPECT_EQ(IdsOf(list.WithXmas(LevelsOf("abcde"))), "XYZPQde");
+  EXPECT_EQ(IdsOf(list.WithXmas(LevelsOf("a"))), "XYZPQ");
+}
+
+TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
+  RenovationGameApi::Timeline() = {.isInitialised = true, .showChallengesAfterLevel = 1, .hintTutorial = 1, .keysTutorial = 1};
+  Notes enabledAt;
+  const auto listening = RenovationGameApi::Gameplay().ChallengeEnabled.Subscribe(
+      [&] { enabledAt.push_back(assets.currentLevelConfigVo.id); });
+  assets.init();
+  assets.levels = LevelsOf("abc");
+  assets.levels[1].playMode = PlayMode::HUNT;
+  assets.levels[1].huntAlpha = 30;
+
+  using enum TutLevel;
+  for (const auto& [id, lesson, alpha, ended] : {std::tuple{"a", BASE_GAME_MECHANICS, 55, false}, {"b", HINT, 30, false},
+                                                 {"c", NONE, 55, true}, {"c", NONE, 55, true}}) {
+    assets.loadLevel({});
+    EXPECT_EQ(assets.currentLevelConfigVo.id, id);
+    EXPECT_EQ(assets.currentPlayMode, PlayMode::NORMAL);
+    EXPECT_EQ(Shared<TutorialSO>().tutLevel, lesson);
+    EXPECT_EQ(Shared<GameSO>().huntAlpha, alpha);
+    EXPECT_EQ(assets.increaseLevel(), ended);
+  }
+  EXPECT_THAT(enabledAt, ElementsAre("b"));
+
+  for (const auto& [stored, id] : {std::pair{-4, "a"}, {500, "c"}}) {
+    Api::SetLevel(stored);
+    assets.loadLevel({});
+    EXPECT_EQ(assets.currentLevelConfigVo.id, id);
+  }
+}
+
+TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
+  auto& levels = TimeChallengeManager::Instance().currentChallenge.emplace().levels = LevelsOf("xy");
+  levels[1].playMode = PlayMode::HUNT;
+  assets.UserData = {.ch_IsOn = true, .ch_NumScenes = 2};
+  Notes told;
+  GameplayApi& gameplay = RenovationGameApi::Gameplay();
+  gameplay.ChallengeLeelInreaserequest.Subscribe(assets, [&](int level) { told.push_back(std::to_string(level)); });
+  gameplay.ChallengeLevelCompleted.Subscribe(assets, [&] { told.push_back("completed"); });
+
+  EXPECT_FALSE(assets.increaseLevel());
+  assets.loadLevel({});
+  EXPECT_EQ(assets.currentLevelConfigVo.id, "y");
+  EXPECT_EQ(assets.PlayModeDesc(), "Find all of the coins in the scene");
+  EXPECT_TRUE(assets.increaseLevel());
+  EXPECT_THAT(told, ElementsAre("1", "completed"));
+  EXPECT_EQ(Api::LoadUserData()->ch_Level, 2);
+  EXPECT_EQ(Api::GetLevel(), 0);
+}
+
+TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
+  assets.UserData = {.q_IsOn = true};
+  assets.loadLevel({});
+  EXPECT_TRUE(assets.IsOnMainTrack());
+  EXPECT_EQ(assets.currentLevelConfigVo.id, assets.levels[0].id);
+
+  struct RoomQuests : QuestManager {
+    const LevelConfigVO* getCurrentLevelConfig(int level, bool isRoomQuest) override { return isRoomQuest ? &scenes.at(level) : nullptr; }
+    bool IncreaseRoomQuestLevel(UserDataVO& record) override { return ++record.rq_Level == 3; }
+    std::vector<LevelConfigVO> scenes = LevelsOf("rst");
+  };
+  Provide<QuestManager, RoomQuests>();
+  assets.UserData = {.rq_Level = 1, .rq_IsOn = true};
+  EXPECT_FALSE(assets.increaseLevel());
+  assets.loadLevel({});
+  EXPECT_EQ(assets.currentLevelConfigVo.id, "t");
+}
+
+}  // namespace
+}  // namespace HiddenObject

@@ -1,0 +1,242 @@
+#include "hidden-object/core/CoreTest.h"
+#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/core/player/EnergyManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/PowerUpSO.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace std::chrono_literals;
+
+// Each start with the museum, and without it.
+class Starts : public CoreTest, public WithParamInterface<bool> {
+ protected:
+  void SetUp() override {
+    if (GetParam()) AddMuseum();
+  }
+
+  void Start(const std::string& stored) {
+    LoadConfiguration();
+    assets.init();
+    museum.TriggerGameDataLoaded({stored.begin(), stored.end()});
+    assets.initialise(/*firstRunReportedViaFromMetagame=*/true);
+    EnergyManager::Instance().initialiseEnergy();
+  }
+
+  void StartAsOldHand(const std::string& stored) {
+    Api::SetCoins(7);
+    Api::SetStars(9);
+    Api::SetEnergy(400);
+    Api::SetLevel(12);
+    Start(stored);
+    EXPECT_THAT((std::array{Api::GetCoins(), Api::GetStars(), Api::GetEnergy(), Api::GetLevel()}), ElementsAre(7, 9, 400, 12));
+    EXPECT_TRUE(assets.userDataLoaded);
+    EXPECT_FALSE(assets.firstRun);
+  }
+
+  Json Saved() const { return Json::parse(museum.CachedGameData()); }
+
+  static Notes KeptAside() {
+    Notes texts;
+    for (const auto& file : ListFolder(DataFolder())) {
+      if (file.extension() == ".damaged") texts.push_back(*ReadText(file));
+    }
+    return texts;
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Core, Starts, Bool());
+
+TEST_P(Starts, ANewPlayerIsSetUpOnce) {
+  Start("");
+  EXPECT_EQ(Api::GetCoins(), conf.getInt("coinBalanceAtStart"));
+  EXPECT_EQ(Api::GetEnergy(), conf.getInt("energyAtStart"));
+  EXPECT_EQ(Saved()["NumHints"], conf.getInt("numHints"));
+  EXPECT_EQ(Saved()["NumMaxBoosts"], conf.getInt("maxBonusCount"));
+  EXPECT_EQ(Saved()["ch_NumScenes"], 3);
+  EXPECT_THAT(stage.reports, IsEmpty());
+
+  // The museum goes on calling the game new until its first task is done.
+  Api::SetCoins(1);
+  PowerUpSO{PowerUpType::HINT}.SetCount(0);
+  assets.initialise(true);
+  EXPECT_EQ(Api::GetCoins(), 1);
+  EXPECT_EQ(assets.UserData.NumHints, 0);
+}
+
+TEST_P(Starts, ANormalStartLoadsTheRecord) {
+  Preferences::SetInt("firstRun", 1);
+  StartAsOldHand(R"({"NumKeys":41,"q_Idx":2,"q_id":null})");
+  EXPECT_EQ(assets.UserData, (UserDataVO{.NumKeys = 41, .DonationBoxUnlocked = true, .q_Idx = 2}));
+  EXPECT_THAT(KeptAside(), IsEmpty());
+}
+
+TEST_P(Starts, AReinstalledGameKeepsWhatWasBought) {
+  StartAsOldHand(R"({"NumKeys":41,"RemoveAds":true,"UnlimitedEnergy":true})");
+  Api::Commit();
+  EXPECT_EQ(Saved()["NumKeys"], 41);
+  EXPECT_TRUE(Shared<Stores>().noAdsActive());
+  EXPECT_EQ(Api::IsEnergyUnlimited(), GetParam());
+  EXPECT_TRUE(EnergyManager::Instance().zenMode);
+}
+
+TEST_P(Starts, AnUnreadableRecordIsKeptAsideAndSalvaged) {
+  const std::string cutOff = R"({"NumHints":77,"RemoveAds":true,"NumKeys":1)";
+  StartAsOldHand(cutOff);
+  Api::Commit();
+  EXPECT_THAT(KeptAside(), ElementsAre(cutOff));
+  EXPECT_EQ(Saved()["NumHints"], 77);
+  EXPECT_EQ(Saved()["RemoveAds"], true);
+  EXPECT_EQ(Saved()["NumKeys"], conf.getInt("numOfKeys"));
+}
+
+TEST_P(Starts, MembersThatCannotBeReadSurviveSaving) {
+  const std::string odd = R"({"NumHints":"many","NumKeys":[2],"NumTimes":4,"FromLater":{"a":1}})";
+  StartAsOldHand(odd);
+  Api::AddBoosterCount(PowerUpType::TIME, 1);
+  Api::Commit();
+  EXPECT_THAT(KeptAside(), ElementsAre(odd));
+  Api::AddBoosterCount(PowerUpType::KEYS, 3);
+  EXPECT_EQ(Saved()["NumHints"], "many");
+  EXPECT_EQ(Saved()["FromLater"]["a"], 1);
+  EXPECT_EQ(Saved()["NumTimes"], 5);
+  EXPECT_EQ(Saved()["NumKeys"], 3);
+}
+
+using Player = CoreTest;
+
+TEST_F(Player, NoRecordIsMadeWithoutAConfiguration) {
+  assets.initialise(true);
+  EXPECT_FALSE(assets.userDataLoaded);
+  EXPECT_THAT(museum.CachedGameData(), IsEmpty());
+  EXPECT_THAT(stage.reports, ElementsAre("Assets Manager | Config branch not loaded"));
+}
+
+TEST_F(Player, CommitPutsRecordAndBalancesOnTheDiskTogether) {
+  const auto keeper = museum.RequestDataSave.Subscribe(
+      [](const GameData& data) { Preferences::SetText("record", {data.begin(), data.end()}); });
+  Api::IncrementCoinsBalance(30);
+  assets.UserData.NumXRays = 2;
+  Api::Commit();
+  const Json disk = ParseJson(ReadText(DataFolder() / "preferences.json").value());
+  EXPECT_EQ(disk["gameCoins"], 30);
+  EXPECT_THAT(disk["record"].get<std::string>(), HasSubstr(R"("NumXRays":2,)"));
+}
+
+TEST_F(Player, BalancesAndSwitchesAreTheMuseumsWhenThereIsOne) {
+  int changes = 0;
+  const auto watching = Api::BalancesChanged().Subscribe([&] { ++changes; });
+  EXPECT_TRUE(Api::GetMusic());
+  Api::SetMusic(false);
+  Api::IncrementStarsCount(3);
+  EXPECT_EQ(Preferences::GetInt("musicOn", 1), 0);
+  EXPECT_EQ(Preferences::GetInt("gameStars"), 3);
+
+  AddMuseum();
+  EXPECT_TRUE(Api::GetMusic());
+  Api::IncrementStarsCount(5);
+  EXPECT_EQ(museum.TryGetCurrency(CurrencyType::Progression)->CurrentBalance(), 5);
+  EXPECT_EQ(changes, 2);
+
+  museum.ClearActiveCurrencies();
+  EXPECT_EQ(Api::GetCoins(), -1);
+  EXPECT_THAT(stage.reports, ElementsAre("Metagame API Error: Coins could not be get."));
+}
+
+TEST_F(Player, TheMuseumHandsOutBoostersAndShowsTheirIcons) {
+  GameplayApi& gameplay = RenovationGameApi::Gameplay();
+  for (const char* reward : {"XRay", "MAXBONUS", "WATCH_AD", "stars"}) gameplay.RequestAddReward(reward, 2);
+  EXPECT_EQ(Api::LoadUserData(), (UserDataVO{.NumXRays = 2, .NumMaxBoosts = 2}));
+  EXPECT_EQ(gameplay.RequestRewardIcon("Keys")->name, "icons/key");
+  EXPECT_EQ(gameplay.RequestRewardIcon("coin")->name, "icons/coin");
+  EXPECT_EQ(gameplay.RequestRewardIcon("gold"), nullptr);
+}
+
+class Energy : public CoreTest {
+ protected:
+  Energy() {
+    conf.Set(Conf::energyAtStart, 10);
+    conf.Set(Conf::energyRenewAfterMinutes, 5);
+  }
+
+  EnergyManager& energy = EnergyManager::Instance();
+};
+
+TEST_F(Energy, MakesUpForTheTimeAway) {
+  energy.initialiseEnergy();
+  EXPECT_EQ(Api::GetEnergy(), 10);
+  const struct {
+    int before, renew;
+    std::chrono::minutes away;
+    int after;
+  } cases[]{{2, 5, 23min, 6}, {2, 5, 50min, 10}, {2, 5000, 26h, 10}, {14, 5, 26h, 14}, {2, 5, -3h, 2}, {2, -1, 23min, 2}};
+  for (const auto& [before, renew, away, after] : cases) {
+    conf.Set(Conf::energyRenewAfterMinutes, renew);
+    Api::SetEnergy(before);
+    stage.world.FocusChanged.Raise(false);
+    Shared<Calendar>().offset += away;
+    stage.world.FocusChanged.Raise(true);
+    stage.world.FocusChanged.Raise(true);
+    EXPECT_EQ(Api::GetEnergy(), after) << away.count();
+  }
+}
+
+TEST_F(Energy, ReadsADateOfAnotherTimeZone) {
+  const DateTime noon = std::chrono::sys_days(std::chrono::year(2030) / 6 / 1) + 12h;
+  Shared<Calendar>().offset = noon - UtcNow();
+  Preferences::SetText("lastActiveDate", "2030-06-01T13:45:00.1234567+02:00");
+  energy.initialiseEnergy();
+  EXPECT_EQ(Api::GetEnergy(), 3);
+}
+
+TEST_F(Energy, ComesBackWhileTheGameRuns) {
+  conf.Set(Conf::energyRenewAfterMinutes, 1);
+  energy.initialiseEnergy();
+  Api::SetEnergy(9);
+  stage.Step(0.25, 59 * 4);
+  EXPECT_EQ(Shared<EnergySO>().timeStr, "00:01");
+  EXPECT_EQ(Api::GetEnergy(), 9);
+  stage.Step(0.25, 2 * 4);
+  EXPECT_EQ(Shared<EnergySO>().timeStr, "00:59");
+  EXPECT_EQ(Api::GetEnergy(), 10);
+  stage.Step(0.25, 70 * 4);
+  EXPECT_EQ(Api::GetEnergy(), 10);
+}
+
+TEST_F(Energy, UnlimitedTimeAddsUpOrIsReplaced) {
+  AddMuseum();
+  energy.initialiseEnergy();
+  const auto shown = [&] {
+    stage.Step(0.25, 4);
+    return Shared<EnergySO>().timeStr;
+  };
+  Api::SetEnergy(130);
+  energy.turnOnUnlimitedEnergy(0.5f, true);
+  energy.turnOnUnlimitedEnergy(2, true);
+  EXPECT_THAT(shown(), AnyOf(StartsWith("02:29:"), "02:30:00"));
+  energy.turnOnUnlimitedEnergy(0.25f, false);
+  EXPECT_THAT(shown(), AnyOf(StartsWith("14:"), "15:00"));
+  Api::IncrementEnergy(1);
+  EXPECT_EQ(Api::GetEnergy(), 130);
+}
+
+TEST_F(Energy, ItsStoreOpensOnceAndNotTooEarly) {
+  struct OpenStores : Stores {
+    void ShowEnergyStore(Closed onClosed) override { open.push_back(onClosed); }
+    std::vector<Closed> open;
+  };
+  auto& open = Provide<Stores, OpenStores>().open;
+  Api::SetLevel(2);
+  energy.ShowEnergyStore(false);
+  EXPECT_THAT(open, IsEmpty());
+  energy.ShowEnergyStore(true);
+  energy.ShowEnergyStore(true);
+  ASSERT_THAT(open, SizeIs(1));
+  open[0]();
+  Api::SetLevel(3);
+  energy.ShowEnergyStore(false);
+  EXPECT_THAT(open, SizeIs(2));
+}
+
+}  // namespace
+}  // namespace HiddenObject

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <sys/resource.h>
+#include <zip.h>
+
+#include <csignal>
+#include <filesystem>
+#include <map>
+#include <string>
+
+// While it lives, the disk takes no file larger than this.
+struct FullDisk {
+  explicit FullDisk(rlim_t bytes) {
+    signal(SIGXFSZ, SIG_IGN);
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit limit{bytes, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &limit);
+  }
+  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+  rlimit before{};
+};
+
+inline void MakeZip(const std::filesystem::path& file, const std::map<std::string, std::string>& contents) {
+  std::filesystem::create_directories(file.parent_path());
+  zip_t* archive = zip_open(file.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
+  for (const auto& [name, content] : contents) {
+    zip_file_add(archive, name.c_str(), zip_source_buffer(archive, content.data(), content.size(), 0), 0);
+  }
+  if (zip_close(archive) != 0) throw std::runtime_error(zip_strerror(archive));
+}
