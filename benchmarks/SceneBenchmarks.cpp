@@ -25,7 +25,8 @@ Picture Painting(int width, int height) {
   Picture picture(width, height);
   Random random(1);
   for (size_t i = 0; i < picture.pixels.size(); ++i) {
-    picture.pixels[i] = i % 4 == 3 ? 255 : (i / 4 % width + i / 4 / width * (i % 4)) / 9 % 200 + random.Below(24);
+    picture.pixels[i] =
+        i % 4 == 3 ? 255 : (i / 4 % width + i / 4 / width * (i % 4)) / 9 % 200 + random.Below(24);
   }
   return picture;
 }
@@ -35,8 +36,8 @@ std::string Jpeg(int width, int height) {
   std::string bytes(tjBufSize(width, height, TJSAMP_444), '\0');
   auto* target = reinterpret_cast<unsigned char*>(bytes.data());
   unsigned long length = bytes.size();
-  tjCompress2(packer.get(), Painting(width, height).pixels.data(), width, 0, height, TJPF_RGBA, &target, &length,
-              TJSAMP_444, 92, TJFLAG_NOREALLOC);
+  tjCompress2(packer.get(), Painting(width, height).pixels.data(), width, 0, height, TJPF_RGBA, &target,
+              &length, TJSAMP_444, 92, TJFLAG_NOREALLOC);
   return bytes.substr(0, length);
 }
 
@@ -45,11 +46,13 @@ std::string Png(int width, int height) {
   return {bytes.begin(), bytes.end()};
 }
 
-// 2000 x 1500, with 60 layers: the background, three with pictures of their own, and a full sheet of the rest.
+// 2000 x 1500, with 60 layers: the background, three with pictures of their own, and a full sheet of the
+// rest.
 std::map<std::string, std::string> Package() {
   std::map<std::string, std::string> files{
       {"bg.jpg", Jpeg(2000, 1500)}, {"levelPreview.jpg", Jpeg(640, 480)}, {"scene.png", Png(2048, 1792)}};
-  HOGSceneVO scene{.width = 2000, .height = 1500, .layers = {{.name = "background_back", .width = 2000, .height = 1500}}};
+  HOGSceneVO scene{
+      .width = 2000, .height = 1500, .layers = {{.name = "background_back", .width = 2000, .height = 1500}}};
   Json sheet{{"meta", {{"size", {{"w", 2048}, {"h", 1792}}}}}};
   for (int i = 0; i < 56; ++i) {
     const std::string name = fmt::format("thing{}", i);

@@ -31,9 +31,9 @@ class Configuration : public CoreTest {
 
 TEST_F(Configuration, ValuesFollowTheLevel) {
   LoadConfiguration();
-  const std::tuple<int, const char*, int> cases[]{{-1, "numHints", 5}, {4, "numHints", 9}, {10, "numHints", 15},
-                                                  {99, "numHints", 15}, {2, "numTimes", 2}, {3, "numTimes", 4},
-                                                  {3, "keysInterval", 0}};
+  const std::tuple<int, const char*, int> cases[]{
+      {-1, "numHints", 5}, {4, "numHints", 9}, {10, "numHints", 15},  {99, "numHints", 15},
+      {2, "numTimes", 2},  {3, "numTimes", 4}, {3, "keysInterval", 0}};
   for (const auto& [level, key, value] : cases) {
     Api::SetLevel(level);
     EXPECT_EQ(conf.getInt(key), value) << key << " at " << level;
@@ -109,7 +109,8 @@ TEST_F(Configuration, AnUpgradeIsAskedForOnce) {
 TEST_F(Configuration, ALevelOrderIsFetchedOnceAndDroppedWhenDamaged) {
   const auto fetch = [&] {
     std::string answer;
-    const LevelConfigManager manager("spring", [&](const LevelABConfigVO& order) { answer = order.name; }, [&] { answer = "failed"; });
+    const LevelConfigManager manager(
+        "spring", [&](const LevelABConfigVO& order) { answer = order.name; }, [&] { answer = "failed"; });
     stage.StepUntil([&] { return !answer.empty(); });
     return answer;
   };

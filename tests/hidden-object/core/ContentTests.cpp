@@ -8,7 +8,9 @@ namespace {
 
 using StarterContent = CoreTest;
 
-std::string SceneOf(const LevelConfigVO& level) { return fmt::format("{}/{}", level.artset, level.sceneIDX); }
+std::string SceneOf(const LevelConfigVO& level) {
+  return fmt::format("{}/{}", level.artset, level.sceneIDX);
+}
 
 std::vector<Quest> QuestsOf(const std::string& file) {
   return ReadLeniently<std::vector<Quest>>(ReadContentText(file).value(), file).value();
@@ -22,7 +24,8 @@ TEST_F(StarterContent, EveryBranchHasJustTheKeysOfTheCodeWithinTheirRanges) {
       const auto inRange = AllOf(Ge(double(key.least)), Le(double(key.most)));
       EXPECT_THAT(double(key.fallback), inRange);
       EXPECT_THAT(branch[key.name], Not(IsEmpty()));
-      for (const ConfApiValPair& point : branch[key.name]) EXPECT_THAT(double(point.val) + point.val_f, inRange);
+      for (const ConfApiValPair& point : branch[key.name])
+        EXPECT_THAT(double(point.val) + point.val_f, inRange);
       branch.erase(key.name);
     };
     for (const Conf::AnyKey& key : Conf::kAll) std::visit(check, key);
@@ -38,9 +41,11 @@ TEST_F(StarterContent, ARelaxedPlayerGetsThroughEachLevelInOneTry) {
     Api::SetLevel(level);
     // Without any bonus for quick finds.
     const int seconds = level <= 10 ? kSecondsForAnEarlyThing : kSecondsForAThing;
-    const int forAThing = conf.Get(Conf::normalScoreIncrement) + seconds * conf.Get(Conf::timeBonusMultiplier);
+    const int forAThing =
+        conf.Get(Conf::normalScoreIncrement) + seconds * conf.Get(Conf::timeBonusMultiplier);
     for (const auto& things : {Conf::numOfItemsPerGame, Conf::nuOfHuntObjects}) {
-      EXPECT_GE(conf.Get(things) * forAThing, conf.Get(Conf::pointsToReachNextLevel)) << things.name << " " << level;
+      EXPECT_GE(conf.Get(things) * forAThing, conf.Get(Conf::pointsToReachNextLevel))
+          << things.name << " " << level;
     }
   }
 }

@@ -29,7 +29,8 @@ TEST_F(Helpers, WordsAreChangedLetterByLetter) {
 TEST_F(Helpers, AWatcherTellsOfChangesUntilItsOwnerEnds) {
   Node& owner = stage.Canvas().AddChild("Counter");
   int value = 0, told = 0;
-  SOWatcher(owner, [&] { return value; }, [&] { ++told; }, 1);
+  SOWatcher(
+      owner, [&] { return value; }, [&] { ++told; }, 1);
   for (value = 1; value < 3; ++value) stage.Step();
   stage.Step(0.1, 30);
   EXPECT_EQ(told, 1);

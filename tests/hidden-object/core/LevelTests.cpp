@@ -26,8 +26,10 @@ using Levels = CoreTest;
 TEST_F(Levels, TheTimelineOrdersThemByBranch) {
   const LevelList list{LevelsOf("abcd"), ReadLeniently<std::map<std::string, TimelineABItem>>(R"({
       "a": { "LEVELIDX": {"a": 1, "b": 0, "dev": 2}, "playMode": {"b": 9}, "id": null },
-      "b": { "levelIdx": {"A": 0, "B": 0, "DEV": 1} } })", "test")};
-  for (const auto& [branch, order] : {std::pair{"A", "bacd"}, {"B", "bcd"}, {"DEV", "bad"}, {"", "abcd"}, {"Z", "bacd"}}) {
+      "b": { "levelIdx": {"A": 0, "B": 0, "DEV": 1} } })",
+                                                                                              "test")};
+  for (const auto& [branch, order] :
+       {std::pair{"A", "bacd"}, {"B", "bcd"}, {"DEV", "bad"}, {"", "abcd"}, {"Z", "bacd"}}) {
     EXPECT_EQ(IdsOf(list.InOrderOf(branch)), order) << branch;
   }
 }
@@ -39,7 +41,8 @@ TEST_F(Levels, ChristmasScenesComeFirst) {
 }
 
 TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
-  RenovationGameApi::Timeline() = {.isInitialised = true, .showChallengesAfterLevel = 1, .hintTutorial = 1, .keysTutorial = 1};
+  RenovationGameApi::Timeline() = {
+      .isInitialised = true, .showChallengesAfterLevel = 1, .hintTutorial = 1, .keysTutorial = 1};
   Notes enabledAt;
   const auto listening = RenovationGameApi::Gameplay().ChallengeEnabled.Subscribe(
       [&] { enabledAt.push_back(assets.currentLevelConfigVo.id); });
@@ -49,8 +52,10 @@ TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
   assets.levels[1].huntAlpha = 30;
 
   using enum TutLevel;
-  for (const auto& [id, lesson, alpha, ended] : {std::tuple{"a", BASE_GAME_MECHANICS, 55, false}, {"b", HINT, 30, false},
-                                                 {"c", NONE, 55, true}, {"c", NONE, 55, true}}) {
+  for (const auto& [id, lesson, alpha, ended] : {std::tuple{"a", BASE_GAME_MECHANICS, 55, false},
+                                                 {"b", HINT, 30, false},
+                                                 {"c", NONE, 55, true},
+                                                 {"c", NONE, 55, true}}) {
     assets.loadLevel({});
     EXPECT_EQ(assets.currentLevelConfigVo.id, id);
     EXPECT_EQ(assets.currentPlayMode, PlayMode::NORMAL);
@@ -73,7 +78,8 @@ TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
   assets.UserData = {.ch_IsOn = true, .ch_NumScenes = 2};
   Notes told;
   GameplayApi& gameplay = RenovationGameApi::Gameplay();
-  gameplay.ChallengeLeelInreaserequest.Subscribe(assets, [&](int level) { told.push_back(std::to_string(level)); });
+  gameplay.ChallengeLeelInreaserequest.Subscribe(assets,
+                                                 [&](int level) { told.push_back(std::to_string(level)); });
   gameplay.ChallengeLevelCompleted.Subscribe(assets, [&] { told.push_back("completed"); });
 
   EXPECT_FALSE(assets.increaseLevel());
@@ -93,7 +99,9 @@ TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
   EXPECT_EQ(assets.currentLevelConfigVo.id, assets.levels[0].id);
 
   struct RoomQuests : QuestManager {
-    const LevelConfigVO* getCurrentLevelConfig(int level, bool isRoomQuest) override { return isRoomQuest ? &scenes.at(level) : nullptr; }
+    const LevelConfigVO* getCurrentLevelConfig(int level, bool isRoomQuest) override {
+      return isRoomQuest ? &scenes.at(level) : nullptr;
+    }
     bool IncreaseRoomQuestLevel(UserDataVO& record) override { return ++record.rq_Level == 3; }
     std::vector<LevelConfigVO> scenes = LevelsOf("rst");
   };

@@ -30,7 +30,8 @@ class Starts : public CoreTest, public WithParamInterface<bool> {
     Api::SetEnergy(400);
     Api::SetLevel(12);
     Start(stored);
-    EXPECT_THAT((std::array{Api::GetCoins(), Api::GetStars(), Api::GetEnergy(), Api::GetLevel()}), ElementsAre(7, 9, 400, 12));
+    EXPECT_THAT((std::array{Api::GetCoins(), Api::GetStars(), Api::GetEnergy(), Api::GetLevel()}),
+                ElementsAre(7, 9, 400, 12));
     EXPECT_TRUE(assets.userDataLoaded);
     EXPECT_FALSE(assets.firstRun);
   }
@@ -113,8 +114,9 @@ TEST_F(Player, NoRecordIsMadeWithoutAConfiguration) {
 }
 
 TEST_F(Player, CommitPutsRecordAndBalancesOnTheDiskTogether) {
-  const auto keeper = museum.RequestDataSave.Subscribe(
-      [](const GameData& data) { Preferences::SetText("record", {data.begin(), data.end()}); });
+  const auto keeper = museum.RequestDataSave.Subscribe([](const GameData& data) {
+    Preferences::SetText("record", {data.begin(), data.end()});
+  });
   Api::IncrementCoinsBalance(30);
   assets.UserData.NumXRays = 2;
   Api::Commit();
@@ -169,7 +171,8 @@ TEST_F(Energy, MakesUpForTheTimeAway) {
     int before, renew;
     std::chrono::minutes away;
     int after;
-  } cases[]{{2, 5, 23min, 6}, {2, 5, 50min, 10}, {2, 5000, 26h, 10}, {14, 5, 26h, 14}, {2, 5, -3h, 2}, {2, -1, 23min, 2}};
+  } cases[]{{2, 5, 23min, 6}, {2, 5, 50min, 10}, {2, 5000, 26h, 10},
+            {14, 5, 26h, 14}, {2, 5, -3h, 2},    {2, -1, 23min, 2}};
   for (const auto& [before, renew, away, after] : cases) {
     conf.Set(Conf::energyRenewAfterMinutes, renew);
     Api::SetEnergy(before);

@@ -10,7 +10,14 @@ namespace {
 using Files = std::map<std::string, std::string>;
 
 HogSceneItemVO Layer(const std::string& name, const std::string& type, int x = 500, int y = 500) {
-  return {.name = name, .source = name + ".png", .x = x, .y = y, .type = type, .width = 100, .height = 100, .visible = true};
+  return {.name = name,
+          .source = name + ".png",
+          .x = x,
+          .y = y,
+          .type = type,
+          .width = 100,
+          .height = 100,
+          .visible = true};
 }
 
 HogSceneItemVO WholeLayer(const std::string& name) {
@@ -33,14 +40,17 @@ std::string PictureFile(int width, int height) {
 }
 
 Files PackageOf(const std::string& name) {
-  return {{"psd-data.json", DocumentOf({WholeLayer("background_back"), Layer("key", "normal"), Layer("middle", "background"),
-                                        WholeLayer("veil")}, name)},
-          {"scene.txt", R"({"frames": {"key.png": {"frame": {"x": 8, "y": 4, "w": 16, "h": 12}}}, "meta": {"size": {"w": 32, "h": 64}}})"},
-          {"scene.png", PictureFile(32, 64)},
-          {"bg.jpg", PictureFile(20, 15)},
-          {"middle.png", PictureFile(7, 7)},
-          {"veil.png", PictureFile(9, 9)},
-          {"levelPreview.jpg", PictureFile(4, 3)}};
+  return {
+      {"psd-data.json", DocumentOf({WholeLayer("background_back"), Layer("key", "normal"),
+                                    Layer("middle", "background"), WholeLayer("veil")},
+                                   name)},
+      {"scene.txt",
+       R"({"frames": {"key.png": {"frame": {"x": 8, "y": 4, "w": 16, "h": 12}}}, "meta": {"size": {"w": 32, "h": 64}}})"},
+      {"scene.png", PictureFile(32, 64)},
+      {"bg.jpg", PictureFile(20, 15)},
+      {"middle.png", PictureFile(7, 7)},
+      {"veil.png", PictureFile(9, 9)},
+      {"levelPreview.jpg", PictureFile(4, 3)}};
 }
 
 // Level 0 is the old mill, level 1 the castle.
@@ -87,13 +97,24 @@ class ScenePackages : public CoreTest {
 };
 
 TEST_F(ScenePackages, LayersAreSortedByWhatTheyAreFor) {
-  std::vector layers{WholeLayer("Background_Back"), Layer("key", "normal"), Layer("hidden", "normal"), Layer("shelf", "BackGroud"),
-                     Layer("in the middle", "background"), WholeLayer("veil"), Layer("foreground", "background"),
-                     Layer("left", "normal", 10), Layer("partly left", "normal", 150), Layer("right", "normal", 1840),
-                     Layer("partly right", "normal", 1839), Layer("top", "normal", 500, 4), Layer("bottom", "normal", 500, 1396),
-                     Layer("lost", "normal"), Layer("lost middle", "background")};
+  std::vector layers{WholeLayer("Background_Back"),
+                     Layer("key", "normal"),
+                     Layer("hidden", "normal"),
+                     Layer("shelf", "BackGroud"),
+                     Layer("in the middle", "background"),
+                     WholeLayer("veil"),
+                     Layer("foreground", "background"),
+                     Layer("left", "normal", 10),
+                     Layer("partly left", "normal", 150),
+                     Layer("right", "normal", 1840),
+                     Layer("partly right", "normal", 1839),
+                     Layer("top", "normal", 500, 4),
+                     Layer("bottom", "normal", 500, 1396),
+                     Layer("lost", "normal"),
+                     Layer("lost middle", "background")};
   layers[2].visible = layers[3].visible = false;
-  const auto document = HOGSceneParser::Parse(DocumentOf(layers), [](const auto& layer) { return !layer.name.starts_with("lost"); });
+  const auto document = HOGSceneParser::Parse(
+      DocumentOf(layers), [](const auto& layer) { return !layer.name.starts_with("lost"); });
   EXPECT_THAT(NamesOf(document.normalItems), ElementsAre("key", "partly left", "partly right"));
   EXPECT_THAT(NamesOf(document.fgItems), ElementsAre("shelf", "in the middle"));
   EXPECT_EQ(document.fgItem->name, "veil");
@@ -106,7 +127,8 @@ TEST_F(ScenePackages, EveryLayerFindsItsPicture) {
   ASSERT_EQ(Load(0), "mill");
   EXPECT_TRUE(alerts.showedProgress);
   std::vector<int> widths;
-  for (const auto& layer : assets.scene->AllItems) widths.push_back(assets.scene->PictureOf(layer).texture->Width());
+  for (const auto& layer : assets.scene->AllItems)
+    widths.push_back(assets.scene->PictureOf(layer).texture->Width());
   EXPECT_THAT(widths, ElementsAre(20, 32, 7, 9));
   EXPECT_EQ(assets.scene->PictureOf(assets.scene->normalItems.at(0)).uv, (Rect{0.25f, 0.75f, 0.5f, 0.1875f}));
   EXPECT_EQ(assets.getPreviewSprite()->Size(), Vec2(4, 3));
@@ -154,10 +176,12 @@ TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
 
   // What is logged, and what the player is told beyond "no connection".
   const std::tuple<const char*, const char*, std::function<void()>> failures[]{
-      {"Internet error", "", [&] { server.SetRawAnswer(kCastle, "HTTP/1.1 200 OK\r\nContent-Length: 9000\r\n\r\nPK"); }},
+      {"Internet error", "",
+       [&] { server.SetRawAnswer(kCastle, "HTTP/1.1 200 OK\r\nContent-Length: 9000\r\n\r\nPK"); }},
       {"Internet error", "loaded", [&] { server.SetPage(kCastle, "", "404 Not Found"); }},
       {"Could not initialise", "loaded", [&] { server.SetPage(kCastle, "<html>Sorry</html>"); }},
-      {"Could not extract", "loaded", [&] { server.SetPage(kCastle, std::string(good).replace(45, 9, "scrambled")); }},
+      {"Could not extract", "loaded",
+       [&] { server.SetPage(kCastle, std::string(good).replace(45, 9, "scrambled")); }},
       {"Could not extract", "loaded", [&] { serveWith("../escaped.txt", "!"); }},
       {"Could not extract", "loaded", [&] { serveWith(DataFolder() / "escaped.txt", "!"); }},
       {"NOT FOUND", "loaded", [&] { serveWith("psd-data.json", ""); }},
@@ -165,9 +189,13 @@ TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
       {"ERROR PARSING THE SCENE", "loaded", [&] { serveWith("scene.txt", "[]"); }},
       {"ERROR PARSING THE SCENE", "loaded", [&] { serveWith("scene.png", "no picture"); }},
       {"NO BACKGROUND FOUND! test", "loaded", [&] { serveWith("psd-data.json", DocumentOf({})); }},
-      {"no file of the package", "loaded", [&] { serveWith("psd-data.json", DocumentOf({WholeLayer("background_back"), escaping})); }},
+      {"no file of the package", "loaded",
+       [&] {
+         serveWith("psd-data.json", DocumentOf({WholeLayer("background_back"), escaping}));
+       }},
       {"Internet error", "space", [&] { fullDisk.emplace(100); }},
-      {"Could not extract", "space", [&] { serveWith("zeros", std::string(100'000, '0')), fullDisk.emplace(50'000); }}};
+      {"Could not extract", "space",
+       [&] { serveWith("zeros", std::string(100'000, '0')), fullDisk.emplace(50'000); }}};
 
   for (const auto& [logged, told, fail] : failures) {
     SCOPED_TRACE(logged);
@@ -181,7 +209,8 @@ TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
     EXPECT_EQ(assets.scene->SceneName, "mill");
     EXPECT_EQ(ReadText(DataFolder() / "scene/sceneid.txt"), "old mill_3");
     EXPECT_EQ(LoadedScene::loadSceneFiles(DataFolder() / "scene").SceneName, "mill");
-    for (const char* litter : {"escaped.txt", "scene.zip", "scene.new"}) EXPECT_FALSE(Exists(DataFolder() / litter));
+    for (const char* litter : {"escaped.txt", "scene.zip", "scene.new"})
+      EXPECT_FALSE(Exists(DataFolder() / litter));
 
     server.SetPage(kCastle, good);
     std::exchange(alerts.answer, nullptr)(Alerts::Response::RETRY);
@@ -216,7 +245,8 @@ TEST_F(ScenePackages, BrightnessCanBeWrittenBack) {
   ASSERT_THAT(tool.normalItems(), SizeIs(1));
   tool.normalItems()[0]->brightness = 0.9f;
   ASSERT_TRUE(tool.sceneToJSONFile(file));
-  EXPECT_EQ(HOGSceneParser::Parse(*ReadText(file), [](auto&) { return true; }).normalItems.at(0).brightness, 0.9f);
+  EXPECT_EQ(HOGSceneParser::Parse(*ReadText(file), [](auto&) { return true; }).normalItems.at(0).brightness,
+            0.9f);
 }
 
 }  // namespace

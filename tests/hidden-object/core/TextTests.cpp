@@ -32,7 +32,8 @@ TEST_F(Texts, AWorkbookIsReadAsSpreadsheetProgramsWriteIt) {
   MakeZip(file, parts);
   const auto sheets = Workbook::Read(file).sheets;
   ASSERT_THAT(sheets, ElementsAre(Field(&Workbook::Sheet::name, "fr"), Field(&Workbook::Sheet::name, "de")));
-  EXPECT_THAT(sheets[0].rows, ElementsAre(Row{2, {"Salt & pepper", "Sel poivré\n_x0041_"}}, Row{5, {"", "made"}}, Row{6, {"12", ""}}));
+  EXPECT_THAT(sheets[0].rows, ElementsAre(Row{2, {"Salt & pepper", "Sel poivré\n_x0041_"}},
+                                          Row{5, {"", "made"}}, Row{6, {"12", ""}}));
   EXPECT_THAT(sheets[1].rows, ElementsAre(Row{1, {"Key ", "Schlüssel"}}));
 
   for (const char* damage : {"<sst/>", "<sst><si"}) {

@@ -23,10 +23,18 @@ void SetEdge(RectNode& rt, Axis axis, float edge, float offset) {
 
 }  // namespace
 
-void SetLeft(RectNode& rt, float left) { SetEdge(rt, kX, kLow, left); }
-void SetRight(RectNode& rt, float right) { SetEdge(rt, kX, kHigh, -right); }
-void SetTop(RectNode& rt, float top) { SetEdge(rt, kY, kHigh, -top); }
-void SetBottom(RectNode& rt, float bottom) { SetEdge(rt, kY, kLow, bottom); }
+void SetLeft(RectNode& rt, float left) {
+  SetEdge(rt, kX, kLow, left);
+}
+void SetRight(RectNode& rt, float right) {
+  SetEdge(rt, kX, kHigh, -right);
+}
+void SetTop(RectNode& rt, float top) {
+  SetEdge(rt, kY, kHigh, -top);
+}
+void SetBottom(RectNode& rt, float bottom) {
+  SetEdge(rt, kY, kLow, bottom);
+}
 
 void Zero(RectNode& rt) {
   for (const auto set : {SetLeft, SetRight, SetTop, SetBottom}) set(rt, 0);

@@ -17,15 +17,25 @@ using namespace Engine;
 
 namespace {
 
-UserDataVO& RecordInUse() { return AssetsManager::Instance().UserData; }
+UserDataVO& RecordInUse() {
+  return AssetsManager::Instance().UserData;
+}
 
 }  // namespace
 
-void SetCurrentLevel(int currLevel) { metagame::Api::SetLevel(currLevel); }
-void RestartScene() { World::Current().LoadScene(Consts::HOG_GAME_SCENE); }
-void CauseTimeOut() { Shared<GameSO>().seconds = 280; }
+void SetCurrentLevel(int currLevel) {
+  metagame::Api::SetLevel(currLevel);
+}
+void RestartScene() {
+  World::Current().LoadScene(Consts::HOG_GAME_SCENE);
+}
+void CauseTimeOut() {
+  Shared<GameSO>().seconds = 280;
+}
 
-void SaveAppLang(AvailLang lang) { Localisation::SaveLang(lang); }
+void SaveAppLang(AvailLang lang) {
+  Localisation::SaveLang(lang);
+}
 
 void SetAppLang(AvailLang lang) {
   SaveAppLang(lang);
@@ -33,7 +43,8 @@ void SetAppLang(AvailLang lang) {
 }
 
 void DownloadTranslations(std::string address, std::filesystem::path contentFolder) {
-  World::Current().routines.Start(Localisation::LoadFromGoogleDocs(std::move(address), std::move(contentFolder)));
+  World::Current().routines.Start(
+      Localisation::LoadFromGoogleDocs(std::move(address), std::move(contentFolder)));
 }
 
 void refreshQuest() {
@@ -50,7 +61,9 @@ void checkUserDataSwitches() {
   if (RecordInUse().q_Idx > 0) RecordInUse().DonationBoxUnlocked = true;
 }
 
-void ResetUnlimitedEnergy() { metagame::Api::ResetUnlimitedEnergy(); }
+void ResetUnlimitedEnergy() {
+  metagame::Api::ResetUnlimitedEnergy();
+}
 
 void EraseAllPreferences() {
   Preferences::DeleteAll();

@@ -10,7 +10,7 @@ using namespace Engine;
 void LangSelect::OnStart() {
   const auto available = Localisation::availableLanguages();
   for (const auto& flag : flags) {
-    flag->OnLangSelected = [this](AvailLang lang) { onLangSelected(lang); };
+    flag->Self().Get<Button>()->onClick.Subscribe(*this, [this, lang = flag->lang] { onLangSelected(lang); });
     flag->Self().SetActive(std::ranges::count(available, Localisation::AvailLang2Str(flag->lang)) > 0);
   }
   LayOutGrid();
@@ -21,13 +21,14 @@ void LangSelect::LayOutGrid() {
   GridLayout& grid = *Self().Get<GridLayout>();
   grid.cellSize = Self().Size() / Vec2(3.1f, 2.6f);
   grid.spacing = Self().Size() * Vec2(0.02f, 0.08f);
-  const Vec2 padding(RoundToInt(grid.spacing.x), RoundToInt(grid.spacing.y));
-  grid.padding = {padding, padding};
+  const int beside = RoundToInt(grid.spacing.x), above = RoundToInt(grid.spacing.y);
+  grid.margins = {beside, above, beside, above};
+  grid.Rebuild();
 }
 
 void LangSelect::onLangSelected(AvailLang lang) {
   // In the order of their numbers.
-  const std::array langNames{Localisation::translate("German"), Localisation::translate("English"),
+  const std::array langNames{Localisation::translate("German"),  Localisation::translate("English"),
                              Localisation::translate("Spanish"), Localisation::translate("French"),
                              Localisation::translate("Italian"), Localisation::translate("Slovak")};
   lang_ = lang;
@@ -40,7 +41,8 @@ void LangSelect::setLangAfterConfirm(ConfEnum action) {
 
 void LangSelect::Save(const std::string& title) {
   Localisation::SaveLang(lang_);
-  Shared<Alerts>().ShowAlert(title, Localisation::translate("Please restart the app to activate the changes."));
+  Shared<Alerts>().ShowAlert(title,
+                             Localisation::translate("Please restart the app to activate the changes."));
 }
 
 }  // namespace HiddenObject

@@ -1,22 +1,16 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "engine/scene/Template.h"
 #include "hidden-object/core/text/Localisation.h"
 
 namespace HiddenObject {
 
-// The button of one language.
-class LangFlag : public Engine::Button {
+// Says which language the button beside it stands for.
+class LangFlag : public Engine::Widget {
  public:
   AvailLang lang = AvailLang::EN;
-  FIELDS_OF(Button, lang)
-
-  std::function<void(AvailLang)> OnLangSelected;
-
- private:
-  void OnClick() override {
-    if (OnLangSelected) OnLangSelected(lang);
-  }
+  FIELDS(lang)
 };
 
 // Lets the player pick the language of the next start, among those that the workbook has. Its template is
