@@ -114,6 +114,7 @@ TEST_F(Configuration, ALevelOrderIsFetchedOnceAndDroppedWhenDamaged) {
     stage.StepUntil([&] { return !answer.empty(); });
     return answer;
   };
+  server.SetPage("/spring.json", "", "404 Not Found");
   EXPECT_EQ(fetch(), "failed");
   server.SetPage("/spring.json", "{ half");
   EXPECT_EQ(fetch(), "failed");

@@ -14,7 +14,7 @@ TEST_F(Helpers, WordsAreChangedLetterByLetter) {
   EXPECT_EQ(Extensions::Reverse("Öl Clé"), "élc lö");
   EXPECT_EQ(Extensions::FirstUppercase("épée longue"), "Épée longue");
 
-  const auto anagramsOf = [random = Random(1)](const char* word) mutable {
+  auto anagramsOf = [random = Random(1)](const char* word) mutable {
     std::set<std::string> seen;
     for (int i = 0; i < 200; ++i) seen.insert(Extensions::Anagramise(word, random));
     return seen;

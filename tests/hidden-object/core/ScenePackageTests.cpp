@@ -229,10 +229,10 @@ TEST_F(ScenePackages, ThePlayerMayQuitInstead) {
 TEST_F(ScenePackages, ALaterLoadTakesThePlaceOfOneUnderWay) {
   for (int frames = 0; frames < 12; ++frames) {
     Api::SetLevel(0);
-    assets.loadLevel([](const LevelConfigVO& level) { EXPECT_EQ(level.artset, "old mill"); });
-    const int goal = frames;
-    int stepped = 0;
-    stage.StepUntil([&] { return stepped++ >= goal; });
+    bool replaced = false;
+    assets.loadLevel([&](const LevelConfigVO&) { EXPECT_FALSE(replaced); });
+    stage.StepUntil([left = frames]() mutable { return left-- == 0; });
+    replaced = true;
     ASSERT_EQ(Load(1), "castle");
   }
 }

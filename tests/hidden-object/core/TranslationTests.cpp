@@ -1,0 +1,72 @@
+#include <regex>
+
+#include "engine/files/Content.h"
+#include "hidden-object/core/CoreTest.h"
+#include "hidden-object/core/text/Workbook.h"
+
+namespace HiddenObject {
+namespace {
+
+namespace fs = std::filesystem;
+using Places = std::map<std::string, std::string>;  // each English text, and a file that has it
+
+// The string literals that stand at the start of the code, joined as the compiler joins them.
+std::string LiteralAt(std::string_view code) {
+  static const std::regex literal(R"re(^\s*("(?:[^"\\]|\\.)*"))re");
+  std::string text;
+  for (std::cmatch match;
+       std::regex_search(code.begin(), code.end(), match, literal, std::regex_constants::match_continuous);) {
+    text += ParseJson(match.str(1)).get<std::string>();
+    code.remove_prefix(match.length());
+  }
+  return text;
+}
+
+// Finds the literals that follow the mark.
+void Collect(const fs::path& path, std::string_view mark, Places& texts) {
+  if (fs::is_directory(path)) {
+    for (const fs::path& inner : ListFolder(path)) Collect(inner, mark, texts);
+    return;
+  }
+  const std::string code = ReadText(path).value();
+  for (size_t at = code.find(mark); at != std::string::npos; at = code.find(mark, at + 1)) {
+    texts.emplace(LiteralAt(std::string_view(code).substr(at + mark.size())), path.filename());
+  }
+}
+
+Places TextsOfTheGame() {
+  const fs::path content = FindContent("levels/levels.json")->parent_path().parent_path();
+  Places texts;
+  Collect(content / "../source", "translate(", texts);
+  for (const char* templates :
+       {"templates/hidden-object", "templates/scenes/start.json", "templates/scenes/level.json"}) {
+    for (const char* mark : {"\"text\":", ".text\":"}) Collect(content / templates, mark, texts);
+  }
+  Collect(content / "scenes/things.json", "\"name\":", texts);
+  for (PlayMode mode{}; IsPlayable(mode); mode = static_cast<PlayMode>(static_cast<int>(mode) + 1)) {
+    texts[DescOf(mode).title] = texts[DescOf(mode).subtitle] = "PlayMode.cpp";
+  }
+  // Numbers, signs and names are the same in every language.
+  std::erase_if(texts, [word = std::regex("[A-Za-z]{2}")](const auto& entry) {
+    return !std::regex_search(entry.first, word) || entry.first == "Quorvane" ||
+           entry.second == "language-picker.json";
+  });
+  return texts;
+}
+
+using Translations = CoreTest;
+
+TEST_F(Translations, NoneIsMissing) {
+  const Places texts = TextsOfTheGame();
+  ASSERT_THAT(texts, IsSupersetOf({Key("Retry"), Key("Game Configuration not loaded"), Key("amphora")}));
+  for (const Workbook::Sheet& sheet : Workbook::Read(FindContent("Localisation/trans.xlsx").value()).sheets) {
+    Places missing = texts;
+    for (const auto& [number, cells] : sheet.rows) missing.erase(cells[0]);
+    std::string list;
+    for (const auto& [text, file] : missing) list += fmt::format("{}  // {}\n", Json(text).dump(), file);
+    ASSERT_TRUE(missing.empty()) << "Add these to content/translations:\n" << list;
+  }
+}
+
+}  // namespace
+}  // namespace HiddenObject
