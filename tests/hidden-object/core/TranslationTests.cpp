@@ -58,7 +58,8 @@ using Translations = CoreTest;
 
 TEST_F(Translations, NoneIsMissing) {
   const Places texts = TextsOfTheGame();
-  ASSERT_THAT(texts, IsSupersetOf({Key("Retry"), Key("Game Configuration not loaded"), Key("amphora")}));
+  ASSERT_THAT(texts, IsSupersetOf({testing::Key("Retry"), testing::Key("Game Configuration not loaded"),
+                                   testing::Key("amphora")}));
   for (const Workbook::Sheet& sheet : Workbook::Read(FindContent("Localisation/trans.xlsx").value()).sheets) {
     Places missing = texts;
     for (const auto& [number, cells] : sheet.rows) missing.erase(cells[0]);
