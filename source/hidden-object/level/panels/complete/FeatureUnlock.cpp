@@ -49,20 +49,20 @@ void FeatureUnlock::onBtnClicked() {
 }
 
 void FeatureUnlock::ShowFeature(UnlockFeatureType type) {
-  const auto show = [this](const SpriteRef& sprite, const char* name) {
+  const auto show = [this](const SpriteRef& sprite, const std::string& name) {
     picture->SetSprite(sprite);
     picture->Self().SetActive(static_cast<bool>(sprite));
     featureName_txt->SetText(name);
   };
   switch (type) {
     case UnlockFeatureType::DonationBox:
-      return show(DonationBox, "Donation Box");
+      return show(DonationBox, Localisation::translate("Donation Box"));
     case UnlockFeatureType::Quest:
-      return show(Quest, "Quests");
+      return show(Quest, Localisation::translate("Quests"));
     case UnlockFeatureType::Challenges:
-      return show(Challenges, "Daily Challenges");
+      return show(Challenges, Localisation::translate("Daily Challenges"));
     case UnlockFeatureType::CustomFurniture:
-      return show(DecorPicture(), "Custom Décor Item");
+      return show(DecorPicture(), Localisation::translate("Custom Décor Item"));
   }
   ReportError("Invalid feature type");
   show({}, "");

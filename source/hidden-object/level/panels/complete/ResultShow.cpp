@@ -34,8 +34,8 @@ std::string ShortfallText(const PlayContext& played, const LevelResult& result) 
   std::string goal = Localisation::translate("Level");
   if (played.IsTimeChallenge()) goal = Localisation::translate("Challenge");
   if (played.GetTrack() == PlayContext::Track::Quest) goal = Localisation::translate("Quest");
-  return fmt::format("Score {} out of {}\n to complete the {}", GroupedNumber(result.totalPoints),
-                     GroupedNumber(result.nextLevelPoints), goal);
+  return fmt::format(fmt::runtime(Localisation::translate("Score {} out of {}\n to complete the {}")),
+                     GroupedNumber(result.totalPoints), GroupedNumber(result.nextLevelPoints), goal);
 }
 
 }  // namespace
