@@ -125,7 +125,8 @@ TEST_F(MusicPlayerTest, OnlyTheLatestAndOnlyACompleteDownloadIsKept) {
   Shared<Cdn>().BASE_URL = server.Address("/");
   server.SetPage("/music%2Flevels%2Fnew.ogg", "new");
   server.SetRawAnswer("/music%2Flevels%2Fvague.ogg", "HTTP/1.1 200 OK\r\n\r\nvague");
-  Request("missing.ogg");
+  server.SetPage("/music%2Flevels%2Fold.ogg", "", "404 Not Found");
+  Request("old.ogg");
   Request("new.ogg");
   ASSERT_TRUE(Arrives());
 
