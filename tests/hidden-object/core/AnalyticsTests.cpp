@@ -1,3 +1,4 @@
+#include "engine/files/Http.h"
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
