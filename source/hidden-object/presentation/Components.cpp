@@ -6,7 +6,9 @@
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/kit/AlphaFader.h"
 #include "hidden-object/presentation/kit/FrameBasedAnimSprite.h"
+#include "hidden-object/presentation/kit/Ornaments.h"
 #include "hidden-object/presentation/kit/QuickAlphaFader.h"
+#include "hidden-object/presentation/kit/SliderExt.h"
 #include "hidden-object/presentation/kit/WhiteFlashFullScreen.h"
 #include "hidden-object/presentation/panels/BackButton.h"
 #include "hidden-object/presentation/panels/BlurredBG.h"
@@ -31,9 +33,12 @@
 #include "hidden-object/presentation/kit/ToggleButton.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
+#include "hidden-object/presentation/transition/CurtainAnim.h"
 #include "hidden-object/presentation/transition/GlyphAnimator.h"
 #include "hidden-object/presentation/transition/Loader.h"
+#include "hidden-object/presentation/transition/LoaderComponentWrapper.h"
 #include "hidden-object/presentation/transition/LoaderSlidingDoors.h"
+#include "hidden-object/presentation/transition/LoadingIcons.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
 namespace HiddenObject {
@@ -82,6 +87,19 @@ void RegisterPresentationComponents() {
   REGISTER_COMPONENTS(
       PanGizmo,
       ToggleButton)
+  REGISTER_COMPONENTS(
+      PointingArrow,
+      Rotate,
+      RotatingShineAndStars,
+      RotatingSparklyShineEnergy,
+      Rotator,
+      SliderExt)
+  REGISTER_COMPONENTS(
+      CurtainAnim,
+      LoaderAnimatedSquare,
+      LoaderComponentWrapper,
+      LoadingIconAnimation,
+      SquareLoadingAnim)
   // clang-format on
 }
 

@@ -2,6 +2,7 @@
 
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/helpers/Log.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/EnergyManager.h"
@@ -21,7 +22,7 @@ CurrencyRef FindEnergyCurrency() {
   for (const CurrencyRef& currency : RenovationGameApi::Metagame().GetActiveCurrencies()) {
     if (currency->Type == CurrencyType::LivesOrEnergy) return currency;
   }
-  ReportError("HUD Energy Bar | ENERGY VARIABLE COULD NOT BE RETRIEVED");
+  Log::logAPIError("HUD Energy Bar | ENERGY VARIABLE COULD NOT BE RETRIEVED");
   return nullptr;
 }
 

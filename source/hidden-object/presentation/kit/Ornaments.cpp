@@ -1,0 +1,70 @@
+#include "hidden-object/presentation/kit/Ornaments.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/World.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+void TurnWithoutEnd(RectNode& node, float degreesASecond) {
+  TurnTo(node, std::copysign(360.f, degreesASecond), 360 / std::abs(degreesASecond))
+      .Eased(Ease::Linear)
+      .Loops(-1);
+}
+
+}  // namespace
+
+void PointingArrow::OnStart() {
+  const int turn = (RoundToInt(Self().Turn()) % 360 + 360) % 360;
+  ReportInformation("rot: {}", turn);
+  if (turn % 90 != 0) return;
+  const Vec2 way = turn % 180 == 0 ? Vec2(20, 0) : Vec2(0, 20);
+  MoveBy(Self(), way, 0.6).Eased(Ease::QuadEaseInOut).Loops(99999).BackAndForth();
+}
+
+void Rotate::OnFrame() {
+  Self().SetRotation(Self().Rotation() + Vec3(0, 100 * GameClock().delta, 0));
+}
+
+void Rotator::OnFrame() {
+  if (rotationAngleRange <= 0) return;
+  const double range = rotationAngleRange, phase = std::fmod(GameClock().now * rotateSpeed, 4 * range);
+  for (const auto& object : objects2Rotate) {
+    if (object) object->SetTurn(static_cast<float>(range - std::abs(phase - 2 * range)));
+  }
+}
+
+void RotatingShineAndStars::OnCreate() {
+  // As shares of the width: the shines, the smallest star and the largest.
+  constexpr Vec3 kShares[] = {{0.8f, 0.02f, 0.05f}, {1.2f, 0.03f, 0.07f}, {1.6f, 0.05f, 0.1f}};
+  const float width = std::trunc(Self().Size().x);
+  const Vec3 sizes = kShares[static_cast<int>(size)] * width;
+  shineGFX->Self().SetSize(Vec2(sizes.x));
+  shineGFX2->Self().SetSize(Vec2(sizes.x));
+  starsPS->size = {sizes.y, sizes.z};
+  starsPS->radius = width / 2;
+  AlphaTo(*shineGFX, 0.4f, 1.8).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
+  AlphaTo(*shineGFX2, 0.3f, 1.5).Delay(0.9).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
+  TurnWithoutEnd(shineGFX->Self(), 8);
+  TurnWithoutEnd(shineGFX2->Self(), -8);
+}
+
+void RotatingSparklyShineEnergy::OnCreate() {
+  starsPS->size = {20, 60};
+  starsPS->radius = 180;
+  shineGFX->Self().SetSize(Vec2(330));
+}
+
+void RotatingSparklyShineEnergy::OnFrame() {
+  shineGFX->Self().SetTurn(shineGFX->Self().Turn() + static_cast<float>(10 * GameClock().delta));
+}
+
+void RotatingSparklyShineEnergy::Destroy() {
+  if (starsPS) starsPS->Destroy();
+  SetEnabled(false);
+}
+
+}  // namespace HiddenObject

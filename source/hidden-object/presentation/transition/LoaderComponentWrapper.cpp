@@ -1,0 +1,125 @@
+#include "hidden-object/presentation/transition/LoaderComponentWrapper.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/Shared.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/text/Localisation.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+struct StageCurtainEvents {
+  Event<> opened;
+};
+
+}  // namespace
+
+Event<>& LoaderComponentWrapper::OnOpened() {
+  return Shared<StageCurtainEvents>().opened;
+}
+
+void LoaderComponentWrapper::AnimateIn(Action onAnimIn) {
+  if (!showBG) background->SetAlpha(0);
+  curtainAnim->AnimateIn();
+  RectNode& pleaseWait = pleaseWaitTxt->Self();
+  FadeTo(pleaseWait, 1, 0.6).From(0);
+  MoveTo(pleaseWait, pleaseWait.Position(), 0.6).From({-Self().Size().x / 2, pleaseWait.Position().y});
+  RaiseStanchion();
+  DropTitle();
+  ShowIcon(std::move(onAnimIn));
+}
+
+void LoaderComponentWrapper::RaiseStanchion() {
+  const float height = stanchion->Size().y;
+  stanchion->SetActive(false);
+  MoveTo(*stanchion, {0, height / 2}, 0.6).From({0, -height}).Delay(0.6);
+  ScaleTo(*stanchion, 1.f, 0.6).From(4).Delay(0.6).OnStart([this] {
+    stanchion->SetActive(true);
+    scaleTween_ =
+        ScaleTo(pleaseWaitTxt->Self(), 1.1f, 0.75).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
+  });
+}
+
+void LoaderComponentWrapper::DropTitle() {
+  RectNode& title = LoadingTxt->Self();
+  title.SetActive(false);
+  MoveTo(title, {0, 0}, 0.8)
+      .From({0, Self().Size().y / 2})
+      .Delay(1.2)
+      .Eased(Ease::BounceEaseOut)
+      .OnStart([&title] { title.SetActive(true); });
+}
+
+void LoaderComponentWrapper::ShowIcon(Action onAnimIn) {
+  Motion fade = FadeTo(icon->Self(), 1, 0.6).From(0).Delay(1.3);
+  fade.OnStart([this] {
+    icon->Self().SetActive(true);
+    glowTween_ = Animate(*this, 0.f, glowStrength, 0.5, [this](float glow) { LoadingTxt->SetGlow(glow); });
+    glowTween_.Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
+  });
+  fade.OnEnd([this, onAnimIn] {
+    showTooltip();
+    CallIfSet(onAnimIn);
+    Shared<LoaderSO>().curtainClosed = true;
+  });
+}
+
+void LoaderComponentWrapper::showTooltip() {
+  if (!TipHold::IsDue() || metagame::Api::GetLevel() <= 3) return;
+  tip_txt->SetText(TipHold::Compose(
+      {Localisation::translate("Tap on Level Complete Screen to skip the countdown."),
+       Localisation::translate("Press and Hold the bottom tray items to see larger preview."),
+       Localisation::translate("Tap and Hold a piece of furniture to select a different style.")}));
+  FadeTo(tip_txt->Self(), 1, 0.8).From(0);
+  tip_.Begin(*this);
+}
+
+void LoaderComponentWrapper::AnimateOut(Action onAnimOut) {
+  ReportInformation("Loader | AnimateOut called");
+  tip_.WhenOver([this, onAnimOut] { Open(onAnimOut); });
+}
+
+void LoaderComponentWrapper::Open(const Action& onAnimOut) {
+  tip_txt->Self().SetActive(false);
+  Shared<LoaderSO>().curtainClosed = false;
+  glowTween_.Kill();
+  scaleTween_.Kill();
+
+  const Vec2 screen = Self().Size(), waitFrom = pleaseWaitTxt->Self().Position(),
+             ropeFrom = stanchion->Position();
+  const auto fadeWords = [this](float share) {
+    icon->Self().SetOpacity(1 - share);
+    pleaseWaitTxt->Self().SetOpacity(1 - share);
+  };
+  const auto pushWords = [=, this](float share) {
+    pleaseWaitTxt->Self().SetPosition(Mix(waitFrom, Vec2(screen.x / 2, waitFrom.y), share));
+  };
+  const auto lowerRope = [=, this](float share) {
+    stanchion->SetPosition(Mix(ropeFrom, Vec2(0, -0.3f * screen.y), share));
+    stanchion->SetScale(Mix(1.f, 2.5f, share));
+  };
+  Sequence(*this)
+      .At(0, 0.5, fadeWords)
+      .At(0, 0.6, pushWords, Ease::QuadEaseIn)
+      .At(0.6, 0.6,
+          [=, this](float share) {
+            LoadingTxt->Self().SetPosition({0, share * screen.y / 2});
+          })
+      .At(0.6, [this] { curtainAnim->AnimateOut(); })
+      .At(0.6, 0.5, lowerRope)
+      .At(0.6, 0.8,
+          [this, alpha = background->color.a](float share) { background->SetAlpha(alpha * (1 - share)); })
+      .At(1.1, onAnimOut)
+      .Play()
+      .Eased(Ease::QuadEaseOut)
+      .OnEnd([this] {
+        OnOpened().Raise();
+        Self().Destroy();
+      });
+}
+
+}  // namespace HiddenObject

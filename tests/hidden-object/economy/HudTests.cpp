@@ -1,0 +1,197 @@
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/EnergyManager.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/economy/Components.h"
+#include "hidden-object/economy/hud/HUDEnergyBar.h"
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/presentation/PresentationStage.h"
+#include "hidden-object/presentation/popups/FeedbackPanel.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "ui/Components.h"
+#include "ui/UiElementInstance.h"
+#include "ui/VtUserInterface.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+using namespace std::chrono_literals;
+using namespace Vantorel::RenovationGame;
+using namespace Zelbrook::Vtui;
+using metagame::Api;
+
+struct FeedbackForm : UiElementInstance {
+  void HandleIntent(const UiIntentRef& intent) override { opener = intent; }
+  UiIntentRef opener;
+};
+
+class HudTest : public PresentationStage {
+ protected:
+  HudTest() {
+    RegisterEconomyComponents();
+    ConfApi::Instance().Set(Conf::energyAtStart, 100);
+    AssetsManager::Instance().userDataLoaded = true;
+  }
+
+  void Open() {
+    Api::SetEnergy(100);
+    hud = Make<HUDManager>("hud/bar");
+    bar = hud->Self().GetInChildren<HUDEnergyBar>();
+    Wait(0.1);
+  }
+  const std::string& Coins() const { return hud->coinsDisplay->txt->text; }
+  bool IsOnScreen() { return hud->Self().ScreenRect().Overlaps(stage.Canvas().ScreenRect()); }
+
+  // Its currencies start empty.
+  void OpenMuseum() {
+    RegisterUiComponents();
+    Template::Load("ui/UserInterface")->Copy(stage.world.Root());
+    for (const auto type :
+         {CurrencyType::Progression, CurrencyType::PrimaryCurrency, CurrencyType::LivesOrEnergy}) {
+      RenovationGameApi::Metagame().SetCurrencyActive(
+          std::make_shared<Currency>(std::to_string(int(type)), type));
+    }
+  }
+
+  Ref<HUDManager> hud;
+  Ref<HUDEnergyBar> bar;
+};
+
+TEST_F(HudTest, FollowsTheBalancesWithoutAMuseum) {
+  Open();
+  EXPECT_EQ(Coins(), "0");
+  Api::SetCoins(1234567);
+  Api::SetStars(3);
+  EXPECT_EQ(Coins(), "1,234,567");
+  EXPECT_EQ(hud->starsDisplay->txt->text, "3");
+}
+
+TEST_F(HudTest, FollowsTheMuseumsCurrenciesAndItsUnlimitedEnergy) {
+  OpenMuseum();
+  Open();
+  RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::PrimaryCurrency)->SetCurrentBalance(75);
+  EXPECT_EQ(Coins(), "75");
+
+  RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::LivesOrEnergy)->GiveUnlimitedTime(3600.f);
+  Wait(0.5);
+  EXPECT_EQ(bar->percTxt->text, "Unlimited");
+  Shared<Calendar>().offset += 2h;
+  Wait(0.5);
+  EXPECT_EQ(bar->percTxt->text, "100/100");
+  EXPECT_EQ(HUDEnergyBar::UnlimitedTimeText(26h + 3min + 4s), "01:02:03:04");
+  EXPECT_EQ(HUDEnergyBar::UnlimitedTimeText(2h + 3min + 4s), "02:03:04");
+}
+
+TEST_F(HudTest, ShowsWhatWasCreditedEarlyOnlyByCountingIt) {
+  Open();
+  HUDCounter& coins = *hud->coinsDisplay;
+  coins.HoldAt(0);
+  Api::SetCoins(500);
+  EXPECT_EQ(Coins(), "0");
+  coins.AnimateCount(0, 200, Noting("first"), 0.5);
+  Wait(0.7);
+  coins.AnimateCoinCount(200, 500, Noting("second"));
+  Wait(0.5);
+  EXPECT_EQ(Coins(), "350");
+  Api::SetCoins(450);
+  Wait(1);
+  EXPECT_EQ(Coins(), "450");
+  EXPECT_EQ(notes, (Notes{"first 1.60", "second 1.80"}));
+
+  coins.HoldAt(7);
+  hud->SlideOut();
+  Wait(0.5);
+  EXPECT_EQ(Coins(), "450");
+}
+
+TEST_F(HudTest, TheEnergyBarChangesColourAndCountsAllButARefill) {
+  using enum HUDEnergyBar::BAR_COLOR;
+  Open();
+  const struct {
+    int energy;
+    std::string atOnce;
+    HUDEnergyBar::BAR_COLOR band;
+  } steps[] = {{39, "100/100", YELLOW}, {40, "40/100", GREEN},   {19, "40/100", RED},
+               {20, "20/100", YELLOW},  {120, "120/100", GREEN}, {5, "120/100", RED}};
+  for (const auto& [energy, atOnce, band] : steps) {
+    Api::SetEnergy(energy);
+    EXPECT_EQ(bar->percTxt->text, atOnce);
+    Wait(0.8);
+    EXPECT_EQ(bar->percTxt->text, fmt::format("{}/100", energy));
+    EXPECT_EQ(bar->barColor, band) << energy;
+    EXPECT_EQ(bar->normalCountdown->IsActive(), energy < 100);
+  }
+  EnergyManager::Instance().ZenModeStarted.Raise();
+  Api::SetEnergy(4);
+  Wait(1);
+  EXPECT_EQ(bar->percTxt->text, "Unlimited");
+}
+
+TEST_F(HudTest, MakesWayForTheRatingPromptAndComesBack) {
+  auto& popUps = Make<PopUpManager>("popups/manager");
+  Open();
+  EXPECT_FALSE(IsOnScreen());
+  hud->SlideIn(0.2);
+  Wait(0.6);
+  EXPECT_TRUE(IsOnScreen());
+  popUps.ShowRatingPrompt();
+  Wait(1);
+  EXPECT_FALSE(IsOnScreen() || Shared<GameSO>().HUDVisible);
+  popUps.Self().GetInChildren<ModalPanel>()->Dismiss();
+  Wait(1);
+  EXPECT_TRUE(IsOnScreen() && Shared<GameSO>().HUDVisible);
+}
+
+TEST_F(HudTest, ComesBackAfterTheFeedbackFormWhichPaysOnlyWhenSent) {
+  auto& popUps = Make<PopUpManager>("popups/manager");
+  Open();
+  hud->SlideIn();
+  OpenMuseum();
+  ComponentTypes::Register<FeedbackForm>("FeedbackForm");
+  auto& screens = *VtUserInterface::Instance();
+  const auto form = std::make_shared<UiElement>(*screens.TryFindElement("ConfirmBox"));
+  form->Name = "FeedbackForm";
+  form->PanelPrefab = Template::FromText(R"({"rect": {}, "components": [{"type": "FeedbackForm"}]})", "test");
+  screens.Elements.push_back(form);
+  screens.EnsureElementsAreRegistered();
+
+  for (const bool sent : {false, true}) {
+    popUps.ShowFeedbackPanel();
+    Wait(1);
+    popUps.Self().GetInChildren<FeedbackPanel>()->Accept();
+    Wait(1);
+    EXPECT_FALSE(IsOnScreen());
+    static_cast<FeedbackForm*>(screens.TryGetInstance(form))
+        ->opener->As<UiAwaitContinueIntent>()
+        ->Continue(sent);
+    Wait(2.1);
+    EXPECT_TRUE(IsOnScreen());
+    EXPECT_EQ(Api::GetCoins(), sent ? 250 : 0);
+    EXPECT_EQ(Preferences::Has("feedbackFormSent"), sent);
+  }
+  EXPECT_EQ(Coins(), "250");
+}
+
+TEST_F(HudTest, OffersStoresOnlyWhenThereAreSomeAndOneAtATime) {
+  struct OpenStores : Stores {
+    bool AreAvailable() const override { return true; }
+    void ShowCoinStore(const std::string& trigger, Closed) override { triggers.push_back(trigger); }
+    Notes triggers;
+  };
+  Open();
+  EXPECT_FALSE(hud->coinsBtn->Self().IsActive());
+  auto& stores = Provide<Stores, OpenStores>();
+  hud->SlideIn();
+  EXPECT_TRUE(hud->coinsBtn->Self().IsActive());
+  hud->coinsBtn->Click();
+  Shared<GameSO>().showingStore.Take(*hud);
+  hud->coinsBtn->Click();
+  EXPECT_EQ(stores.triggers, Notes{"hud"});
+}
+
+}  // namespace
+}  // namespace HiddenObject

@@ -1,0 +1,113 @@
+#include "engine/canvas/Canvases.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/presentation/PresentationStage.h"
+#include "hidden-object/presentation/transition/Loader.h"
+#include "hidden-object/presentation/transition/LoaderComponentWrapper.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+
+class CurtainTest : public PresentationStage {
+ protected:
+  // Closes the doors, asks to open them a second after they have met, and waits.
+  void CloseAndOpen() {
+    LoaderSlidingDoors::OnClosed().Subscribe(loader, Noting("closed"));
+    loader.SlideCurtainsIn([this] { Note(Shared<LoaderSO>().curtainClosed ? "met" : "met too early"); });
+    EXPECT_TRUE(loader.curtainClosed);
+    EXPECT_FALSE(Shared<LoaderSO>().curtainClosed);
+    Wait(1.25);
+    tip = loader.anim->tipWrapper->GetInChildren<Text>()->text;
+    loader.SlideDoorsOut();
+    EXPECT_FALSE(loader.curtainClosed);
+    EXPECT_EQ(Shared<LoaderSO>().curtainClosed, !tip.empty());
+    LoaderSlidingDoors::OnOpened().Subscribe(loader, Noting("opened"));
+    Wait(7);
+    EXPECT_FALSE(Shared<LoaderSO>().curtainClosed);
+    EXPECT_TRUE(loader.Self().Children().empty());
+  }
+
+  // The roll for the tip is the first that the doors make.
+  static void SeedFor(bool tip) {
+    uint32_t seed = 0;
+    while ((Random(seed).Below(4) == 2) != tip) ++seed;
+    Provide<Random>(seed);
+  }
+
+  Loader& loader = Make<Loader>("transition/loader");
+  std::string tip;
+};
+
+TEST_F(CurtainTest, OpensWhenAsked) {
+  SeedFor(false);
+  CloseAndOpen();
+  EXPECT_EQ(notes, (Notes{"met 0.25", "closed 0.25", "opened 1.45"}));
+}
+
+TEST_F(CurtainTest, ATipKeepsItShutForFourSeconds) {
+  SeedFor(true);
+  CloseAndOpen();
+  EXPECT_THAT(tip, testing::StartsWith("Tip\n"));
+  EXPECT_EQ(notes, (Notes{"met 0.25", "closed 0.25", "opened 4.45"}));
+}
+
+TEST_F(CurtainTest, CoversAResizedWindowAndLeavesNoDoorsWhenClosedTwice) {
+  SeedFor(false);
+  loader.SlideCurtainsIn({});
+  Wait(0.3);
+  loader.SlideCurtainsIn({});
+  stage.world.canvases->SetScreenSize({2400, 1000});
+  Wait(0.3);
+  EXPECT_EQ(loader.Self().Children().size(), 1);
+  EXPECT_NEAR(loader.anim->doorLeft->ScreenRect().Right(), loader.anim->doorRight->ScreenRect().x, 0.01);
+}
+
+TEST_F(CurtainTest, NoGlyphShowsTwiceOnADoor) {
+  loader.SlideCurtainsIn({});
+  Wait(1);
+  const auto& door = *loader.anim->glyphsLeft;
+  std::set<std::string> seen;
+  for (int i = 0; i < 300; ++i) {
+    stage.Step(0.2);
+    const std::set<std::string> shown{door.A1_txt->text, door.A2_txt->text, door.A3_txt->text,
+                                      door.A4_txt->text};
+    ASSERT_EQ(shown.size(), 4);
+    seen.insert(shown.begin(), shown.end());
+  }
+  EXPECT_GT(seen.size(), 15);
+}
+
+TEST_F(CurtainTest, TheStageCurtainCallsBackAndGoes) {
+  const Ref<LoaderComponentWrapper> curtain = Make<LoaderComponentWrapper>("transition/stage-curtain");
+  LoaderComponentWrapper::OnOpened().Subscribe(loader, Noting("opened"));
+  curtain->AnimateIn(Noting("in"));
+  Wait(3);
+  curtain->AnimateOut(Noting("out"));
+  Wait(2);
+  EXPECT_EQ(notes, (Notes{"in 1.90", "out 3.76", "opened 4.40"}));
+  EXPECT_FALSE(curtain);
+}
+
+TEST_F(CurtainTest, TheOverlayAnswersItsLastRequestAndKeepsItsCallbacks) {
+  auto& overlay = Make<MetagameTransitionOverlay>("transition/overlay");
+  const Node& cover = *overlay.Self().Find("Cover");
+  int covered = 0, uncovered = 0;
+  overlay.AnimateOut([&] { ++uncovered; });
+  Wait(0.05);
+  EXPECT_EQ(uncovered, 1) << "with nothing to uncover";
+
+  overlay.AnimateIn([&] { ++covered; });
+  Wait(0.2);
+  overlay.AnimateOut();
+  Wait(1);
+  EXPECT_EQ(std::tuple(covered, uncovered, cover.IsActive()), std::tuple(0, 2, false));
+
+  overlay.AnimateIn();
+  Wait(3);
+  EXPECT_EQ(std::tuple(covered, uncovered, cover.IsActive()), std::tuple(1, 2, true));
+}
+
+}  // namespace
+}  // namespace HiddenObject

@@ -1,0 +1,150 @@
+#include "services/store/Review.h"
+#include "services/device/Device.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/presentation/PresentationStage.h"
+#include "hidden-object/presentation/popups/PopOversOverlay.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/popups/RateUsPanel.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/transition/Loader.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace Engine;
+
+class PopUpTest : public PresentationStage {
+ protected:
+  void Tap(const std::string& name) {
+    const Vec2 place = static_cast<RectNode*>(stage.Canvas().FindDeep(name))->ScreenRect().Centre();
+    TapAt(place);
+  }
+  void TapAt(Vec2 place) {
+    stage.world.input->Press(place);
+    stage.world.input->Release(place);
+    Wait(0.01);
+  }
+  bool IsOpen() { return stage.Canvas().GetInChildren<ModalPanel>(); }
+
+  PopUpManager& popUps = Make<PopUpManager>("popups/manager");
+  GameSO& game = Shared<GameSO>();
+};
+
+TEST_F(PopUpTest, TheFirstAnswerOfAConfirmationStandsAndIsReportedOnce) {
+  popUps.ShowConfirm("Leave", "Sure?", "Go",
+                     [this](auto answer) { Note(answer == ConfirmPanel::ConfEnum::OK ? "ok" : "cancel"); });
+  Wait(0.99);
+  Tap("OK");
+  TapAt({5, 5});
+  Tap("Cancel");
+  Wait(1);
+  EXPECT_EQ(notes, Notes{"ok 1.20"});
+  EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(PopUpTest, TheLevelStandsStillUntilTheLastAlertHasGone) {
+  popUps.ShowAlert("One", "");
+  popUps.ShowAlert("Two", "");
+  for (int open = 2; open > 0; --open) {
+    Wait(0.1);
+    EXPECT_TRUE(game.showingPopUp);
+    TapAt({5, 5});
+    Wait(0.4);
+  }
+  EXPECT_FALSE(game.showingPopUp);
+}
+
+TEST_F(PopUpTest, NoConnectionIsAskedOnTheDoorsAndOnlyAButtonAnswers) {
+  auto& loader = Make<Loader>("transition/loader");
+  loader.SlideCurtainsIn({});
+  Shared<Alerts>().ShowNoInternet(
+      [this](auto answer) { Note(answer == Alerts::Response::RETRY ? "retry" : "quit"); }, "Disk full");
+  EXPECT_EQ(loader.anim->Self().GetInChildren<NoInternetPopUp>()->messageTxt->text, "Disk full");
+  TapAt({5, 5});
+  Wait(1.98);
+  Tap("Retry");
+  Wait(2);
+  EXPECT_EQ(notes, Notes{"retry 2.80"});
+}
+
+TEST_F(PopUpTest, KindsThatNobodyHasBroughtAnswerAtOnce) {
+  popUps.ShowRewardWheel([this](bool) { Note("wheel"); });
+  popUps.ShowNoAdsSpecialOffer(true, Noting("offer"), false);
+  popUps.ShowNoAdsSpecialOffer(true, {}, false);
+  popUps.ShowFeedbackPanel();
+  EXPECT_EQ(notes, (Notes{"wheel 0.00", "offer 0.00"}));
+  EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(PopUpTest, SettingsStayShutDuringABoosterAndAfterTheLastFind) {
+  popUps.Register(PopUpKind::Settings, "hidden-object/popups/alert");
+  game.powerupActive.Take(popUps);
+  popUps.showSettingsPanel();
+  game.powerupActive.ReleaseAll();
+  game.lastItemFound = true;
+  popUps.showSettingsPanel();
+  EXPECT_FALSE(IsOpen());
+  game.lastItemFound = false;
+  popUps.showSettingsPanel();
+  EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheReviewHasFailed) {
+  struct SlowReview : Services::Review {
+    Services::Answer<Services::Outcome> RequestReview() override {
+      return answer = Services::Unanswered<Services::Outcome>();
+    }
+    Services::Answer<Services::Outcome> answer;
+  };
+  struct Phone : Services::Device {
+    std::string AppIdentifier() const override { return "game"; }
+    Services::Answer<std::string> RequestAdvertisingId() override { return nullptr; }
+    bool OpenAddress(const std::string& address) override { return !(opened += address).empty(); }
+    std::string StoreLink(const std::string& app) const override { return "store:" + app; }
+    std::string StoreWebSite() const override { return ""; }
+    std::string opened;
+  };
+  auto& review = Provide<Services::Review, SlowReview>();
+  auto& phone = Provide<Services::Device, Phone>();
+  for (const std::string error : {"", "no store"}) {
+    popUps.ShowRatingPrompt(Noting("closed"));
+    Wait(1);
+    Tap("OK");
+    Wait(1);
+    EXPECT_TRUE(IsOpen());
+    review.answer->Finish({error});
+    Wait(1);
+    EXPECT_EQ(phone.opened, error.empty() ? "" : "store:game");
+  }
+  EXPECT_EQ(notes.size(), 2);
+}
+
+TEST_F(PopUpTest, TheBonusBannerStartsAnewAndTheHostNeverRepeatsHerself) {
+  auto& voice = stage.world.Root().AddChild("Audio").Add<AudioManager>().SourceOf(AudioManager::Group::Voru);
+  BonusPopOver& banner = *Make<PopOversOverlay>("popups/pop-overs").bonusPopOver;
+  const auto linesFor = [&](int bonus) {
+    int lines = 0;
+    for (int i = 0; i < 40; ++i) {
+      voice.Stop();
+      banner.Show(bonus);
+      lines += voice.IsPlaying();
+    }
+    return lines;
+  };
+  EXPECT_EQ(linesFor(4), 0);
+  EXPECT_EQ(linesFor(3), 3);
+  EXPECT_EQ(linesFor(8), 2);
+  banner.resetAudioCues();
+  EXPECT_EQ(linesFor(3), 3);
+
+  Wait(1.4);
+  banner.Show(2);
+  Wait(1.1);
+  EXPECT_EQ(banner.txt->text, "BONUS 2X!");
+  EXPECT_TRUE(banner.Self().IsActive() && banner.txt->Self().Opacity() == 1);
+  Wait(0.5);
+  EXPECT_FALSE(banner.Self().IsActive());
+}
+
+}  // namespace
+}  // namespace HiddenObject

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/Random.h"
+#include "engine/scene/Shared.h"
+#include "engine/scene/Template.h"
+#include "hidden-object/core/Components.h"
+#include "hidden-object/presentation/Components.h"
+#include "hidden-object/presentation/kit/Action.h"
+#include "support/Stage.h"
+
+namespace HiddenObject {
+
+// A stage with the game's templates, stepped in hundredths of a second, that notes what happened when.
+class PresentationStage : public testing::Test {
+ protected:
+  PresentationStage() {
+    UseGameContent();
+    RegisterCoreComponents();
+    RegisterPresentationComponents();
+    Engine::Provide<Engine::Random>(1);
+  }
+  ~PresentationStage() override { EXPECT_THAT(stage.reports, testing::IsEmpty()); }
+
+  template <class T>
+  T& Make(const std::string& path) {
+    return *Engine::Template::Load("hidden-object/" + path)->Copy(stage.Canvas()).GetInChildren<T>();
+  }
+  void Wait(double seconds) { stage.Step(0.01, static_cast<int>(std::lround(seconds * 100))); }
+  void Note(const std::string& what) {
+    notes.push_back(fmt::format("{} {:.2f}", what, stage.world.clock.now));
+  }
+  Action Noting(std::string what) {
+    return [this, what] { Note(what); };
+  }
+
+  Stage stage;
+  Notes notes;
+};
+
+}  // namespace HiddenObject
