@@ -87,6 +87,8 @@ RectNode* Canvases::TopmostAt(Vec2 pixels) {
   for (auto graphic = sorted_.rbegin(); graphic != sorted_.rend(); ++graphic) {
     RectNode& node = (*graphic)->Self();
     if (!(*graphic)->tapTarget || !(*graphic)->IsActiveAndEnabled() || !node.ClipRect().Contains(pixels)) continue;
+    const Affine& place = node.ToScreen();
+    if (place.xAxis == Vec2(0) || place.yAxis == Vec2(0)) continue;  // scaled to nothing
     const Vec2 local = node.FromScreen(pixels);
     if (!node.LocalRect().Grown((*graphic)->tapMargin).Contains(local) || !(*graphic)->IsHit(local)) continue;
     const Canvas* canvas = node.GetInParents<Canvas>();

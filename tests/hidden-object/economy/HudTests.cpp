@@ -50,8 +50,8 @@ class HudTest : public PresentationStage {
   void OpenMuseum() {
     RegisterUiComponents();
     Template::Load("ui/UserInterface")->Copy(stage.world.Root());
-    for (const auto type :
-         {CurrencyType::Progression, CurrencyType::PrimaryCurrency, CurrencyType::LivesOrEnergy}) {
+    for (const auto type : {CurrencyType::Progression, CurrencyType::CurrentLevel,
+                            CurrencyType::PrimaryCurrency, CurrencyType::LivesOrEnergy}) {
       RenovationGameApi::Metagame().SetCurrencyActive(
           std::make_shared<Currency>(std::to_string(int(type)), type));
     }

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Random.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/scene/Shared.h"
 #include "engine/scene/Template.h"
 #include "hidden-object/core/Components.h"
@@ -26,7 +27,10 @@ class PresentationStage : public testing::Test {
 
   template <class T>
   T& Make(const std::string& path) {
-    return *Engine::Template::Load("hidden-object/" + path)->Copy(stage.Canvas()).GetInChildren<T>();
+    auto& copy =
+        static_cast<Engine::RectNode&>(Engine::Template::Load("hidden-object/" + path)->Copy(stage.Canvas()));
+    if (copy.Get<Engine::Canvas>()) copy.Fill();
+    return *copy.GetInChildren<T>();
   }
   void Wait(double seconds) { stage.Step(0.01, static_cast<int>(std::lround(seconds * 100))); }
   void Note(const std::string& what) {
