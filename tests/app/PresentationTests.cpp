@@ -1,4 +1,5 @@
 #include "app/GameTest.h"
+#include "engine/base/Random.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
@@ -52,7 +53,11 @@ TEST_F(PresentationTest, EveryDialogIsClosedByItsButton) {
 TEST_F(PresentationTest, CurtainAndCoverLeaveNothingOnTheScreen) {
   Loader::Instance()->SlideCurtainsIn({});
   Look("curtain-closing", 0.15);
+  uint32_t seedWithTip = 0;
+  while (Random(seedWithTip).Below(4) != 2) ++seedWithTip;
+  Provide<Random>(seedWithTip);
   Look("curtain", 1.5);
+  EXPECT_TRUE(driver->Find("LoaderSlidingDoors/Tip"));
   Shared<Alerts>().ShowDownloadProgress(0.6f);
   driver->WaitFor("LoaderSlidingDoors/Download");
   Look("curtain-download", 0.1);
