@@ -71,7 +71,11 @@ void Game::FindFiles(const Settings& settings) {
   AddContentFolder(QUORVANE_CONTENT);
   AddContentFolder(QUORVANE_BUILT_CONTENT);
   if (!settings.content.empty()) AddContentFolder(settings.content);
-  if (!settings.data.empty()) SetDataFolder(settings.data);
+  if (!settings.data.empty()) {
+    SetDataFolder(settings.data);
+  } else if (!settings.pictures.empty()) {
+    SetDataFolder(settings.pictures / "data");  // the player's own progress is not played with
+  }
 }
 
 void Game::RegisterComponents() {

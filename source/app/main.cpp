@@ -1,3 +1,4 @@
+#include "app/Demo.h"
 #include "app/Game.h"
 #include "app/gallery/Visit.h"
 #include "engine/base/Report.h"
@@ -10,6 +11,8 @@ int main(int count, char** arguments) {
     App::Game game(*settings);
     if (settings->pictures.empty()) {
       game.Run();
+    } else if (settings->page.empty()) {
+      App::PlayDemo(game, settings->pictures);
     } else {
       App::VisitGallery(game, settings->pictures);
     }

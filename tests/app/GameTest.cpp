@@ -25,7 +25,7 @@ void GameTest::Start() {
   Quit();
   game = std::make_unique<App::Game>(settings);
   const char* pictures = std::getenv("QUORVANE_PICTURES");
-  driver = std::make_unique<Driver>(game->GetApplication(), pictures ? pictures : folder / "pictures");
+  driver = std::make_unique<App::Player>(game->GetApplication(), pictures ? pictures : folder / "pictures");
 }
 
 void GameTest::Quit() {

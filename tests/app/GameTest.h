@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "app/Game.h"
-#include "engine/application/Driver.h"
+#include "app/Player.h"
 #include "engine/base/Report.h"
 #include "support/LeaksIgnored.h"
 
@@ -32,7 +32,7 @@ class GameTest : public testing::Test {
   App::Settings settings;
   std::vector<std::string> reports;
   std::unique_ptr<App::Game> game;
-  std::unique_ptr<Engine::Driver> driver;
+  std::unique_ptr<App::Player> driver;
 
  private:
   Engine::ReportSink previousSink_;

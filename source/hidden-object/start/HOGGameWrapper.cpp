@@ -50,7 +50,7 @@ Routine HOGGameWrapper::Launch() {
 }
 
 void HOGGameWrapper::LoadHOGScene() {
-  if (!goingToLevel_.IsRunning()) goingToLevel_ = StartRoutine(GoToLevel());
+  if (!IsGoingToLevel()) goingToLevel_ = StartRoutine(GoToLevel());
 }
 
 Routine HOGGameWrapper::GoToLevel() {

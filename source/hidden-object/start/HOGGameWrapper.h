@@ -17,6 +17,7 @@ class HOGGameWrapper : public Engine::Component, public Engine::Single<HOGGameWr
   bool IsReady() const { return ready_; }
   // Closes the curtain over the start screen first. Asked too early, it waits for the launch.
   void LoadHOGScene();
+  bool IsGoingToLevel() const { return goingToLevel_.IsRunning(); }
 
  private:
   void OnCreate() override;

@@ -1,9 +1,41 @@
 #include "hidden-object/start/LoginReward.h"
 
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "services/cloud/SocialNetwork.h"
+#include "ui/VtUserInterface.h"
+
 namespace HiddenObject {
 
-Engine::Routine GrantLoginReward() {
-  co_return;
+using namespace Engine;
+using metagame::Api;
+
+Routine GrantLoginReward() {
+  const auto user = Shared<Services::SocialNetwork>().CurrentUser();
+  if (!user) co_return;
+  ReportInformation("The player is signed in to the social network");
+  const std::string rewardedKey = "fb." + user->id;
+  const int amount = ConfApi::Instance().Get(Conf::facebookLoginCoinReward);
+  if (Preferences::Has(rewardedKey) || amount == 0) co_return;
+
+  FA::AF_FB_Login(true);
+  const int before = Api::GetCoins();
+  Api::IncrementCoinsBalance(amount);
+  Preferences::SetInt(rewardedKey, amount);
+  Api::Commit();
+
+  const std::string overlay = PopUpManager::Instance()->CoinRewardOverlay;
+  Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(overlay, std::to_string(amount));
+  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(before, before + amount, 0);
+  co_await Until([overlay] {
+    const auto* screens = Zelbrook::Vtui::VtUserInterface::Instance();
+    return !screens || !screens->IsVisible(overlay);
+  });
 }
 
 }  // namespace HiddenObject

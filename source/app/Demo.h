@@ -1,0 +1,12 @@
+#pragma once
+
+#include <filesystem>
+
+namespace App {
+
+class Game;
+
+// Plays a level as a player would, and leaves a picture of every screen on the way in the folder.
+void PlayDemo(Game& game, const std::filesystem::path& pictures);
+
+}  // namespace App

@@ -1,0 +1,72 @@
+#include "app/GameTest.h"
+#include "engine/canvas/Text.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/start/HOGGameWrapper.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+using metagame::Api;
+
+namespace {
+
+struct JourneyTest : GameTest {
+  void PlayThrough(PlayMode expected) {
+    driver->AwaitStartPanel();
+    EXPECT_EQ(driver->Level().origPlayMode(), expected);
+    driver->Begin();
+    driver->FindAll();
+    driver->AwaitPhase(App::Player::Phase::Ended);
+  }
+
+  std::string TextOf(const std::string& name) { return driver->WaitFor(name).Get<Text>()->text; }
+};
+
+}  // namespace
+
+TEST_F(JourneyTest, ANewcomerPlaysThreeLevelsQuitsAndFindsItAllAgain) {
+  Start();
+  EXPECT_EQ(TextOf("Level/Label"), "Level 1");
+  driver->Press("Launch");
+  PlayThrough(PlayMode::NORMAL);
+  driver->GoHome();
+
+  AssetsManager::Instance().forcedPlayMode = PlayMode::ANAGRAM;
+  driver->Press("Launch");
+  driver->AwaitStartPanel();
+  driver->Begin();
+  const int hints = Api::GetBoosterCount(PowerUpType::HINT);
+  driver->Press("Hint");
+  driver->FindAll();
+
+  AssetsManager::Instance().forcedPlayMode = PlayMode::HUNT;
+  driver->Press("Continue");
+  PlayThrough(PlayMode::HUNT);
+  const int coins = Api::GetCoins(), energy = Api::GetEnergy();
+
+  Start();
+  driver->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); });
+  EXPECT_EQ(TextOf("Level/Label"), "Level 4");
+  EXPECT_EQ(Api::GetStars(), 9);
+  EXPECT_EQ(Api::GetCoins(), coins);
+  EXPECT_EQ(Api::GetEnergy(), energy);
+  EXPECT_EQ(Api::GetBoosterCount(PowerUpType::HINT), hints - 1);
+}
+
+TEST_F(JourneyTest, EverySceneOfTheListCanBePlayedToItsEnd) {
+  settings.level = 1;
+  Start();
+  driver->AwaitStartPanel();
+  std::set<std::pair<std::string, int>> played;
+  const auto levels = AssetsManager::Instance().levels;
+  for (int level = 1; level < std::ssize(levels); ++level) {
+    if (!played.emplace(levels[level].artset, levels[level].sceneIDX).second) continue;
+    SCOPED_TRACE(levels[level].id);
+    Api::SetLevel(level);
+    driver->Level().loadNextLevel();
+    driver->AwaitStartPanel();
+    driver->Begin();
+    driver->FindAll();
+    driver->WaitFor("LevelCompletePanel");
+  }
+  EXPECT_GE(played.size(), 8u);
+}

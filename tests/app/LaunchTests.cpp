@@ -1,0 +1,109 @@
+#include "app/GameTest.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/Calendar.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/presentation/museum-side/DailyWheel.h"
+#include "hidden-object/start/HOGGameWrapper.h"
+#include "services/cloud/CloudBackend.h"
+#include "services/cloud/SocialNetwork.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+using namespace Vantorel::RenovationGame;
+using metagame::Api;
+
+namespace {
+
+struct LaunchTest : GameTest {
+  void AwaitLaunch(double seconds = 2) {
+    driver->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, seconds);
+  }
+};
+
+struct SilentCloud : Services::CloudBackend {
+  Services::Answer<Services::DependencyStatus> CheckAndFixDependencies() override {
+    return Services::Unanswered<Services::DependencyStatus>();
+  }
+};
+
+struct SignedIn : Services::SocialNetwork {
+  std::optional<Services::SocialUser> CurrentUser() const override { return Services::SocialUser{.id = "17"}; }
+  Services::Answer<bool> LogIn() override { return Services::Answered(true); }
+  void LogOut() override {}
+};
+
+struct OneQuest : QuestManager {
+  const LevelConfigVO* getCurrentLevelConfig(int, bool) override { return &scene; }
+
+  LevelConfigVO scene{.artset = "attic", .playMode = PlayMode::SHADOW};
+};
+
+}  // namespace
+
+TEST_F(LaunchTest, EndsWithTheBuiltInConfigurationWhenNobodyAnswers) {
+  settings.contentAddress = "file:///nowhere/";
+  Start();
+  Provide<Services::CloudBackend, SilentCloud>();
+  AwaitLaunch(15);
+  EXPECT_TRUE(RenovationGameApi::Timeline().isInitialised);
+  EXPECT_EQ(Api::GetEnergy(), Conf::energyAtStart.fallback);
+  EXPECT_EQ(Api::GetBoosterCount(PowerUpType::HINT), Conf::numHints.fallback);
+  EXPECT_FALSE(std::exchange(reports, {}).empty());
+}
+
+TEST_F(LaunchTest, ChristmasMovesThreeLessonsAndLeavesTheOthers) {
+  for (const bool isXmas : {true, false}) {
+    Start();
+    AssetsManager::Instance().isXmas = isXmas;
+    AwaitLaunch();
+    const TimelineAPI& timeline = RenovationGameApi::Timeline();
+    EXPECT_EQ(timeline.scannerTutorial, isXmas ? 20 : ConfApi::Instance().Get(Conf::scannerTutorial));
+    EXPECT_EQ(timeline.maxBonusTutorial, ConfApi::Instance().Get(Conf::maxBonusTutorial));
+  }
+}
+
+TEST_F(LaunchTest, SigningInIsRewardedOnce) {
+  for (int start = 0; start < 2; ++start) {
+    Start();
+    Provide<Services::SocialNetwork, SignedIn>();
+    AwaitLaunch();
+    const ConfApi& conf = ConfApi::Instance();
+    EXPECT_EQ(Api::GetCoins(), conf.Get(Conf::coinBalanceAtStart) + conf.Get(Conf::facebookLoginCoinReward));
+  }
+}
+
+TEST_F(LaunchTest, ARoomQuestIsPlayedWithTheRecordThatTheMuseumHasWritten) {
+  Start();
+  Provide<QuestManager, OneQuest>();
+  AwaitLaunch();
+  UI_UserData written = AssetsManager::Instance().UserData;
+  written.ch_IsOn = true;
+  written.rq_id = "garden";
+  RenovationGameApi::Metagame().SaveGameData(written);
+
+  RenovationGameApi::Gameplay().RequestRoomQuestLevelPlay();
+  driver->AwaitStartPanel();
+  const UserDataVO& record = AssetsManager::Instance().UserData;
+  EXPECT_TRUE(record.rq_IsOn && !record.q_IsOn && !record.ch_IsOn);
+  EXPECT_EQ(record.rq_id, "garden");
+  EXPECT_EQ(driver->Level().origPlayMode(), PlayMode::SHADOW);
+}
+
+TEST_F(LaunchTest, TheWheelComesOnceADayFromTheEleventhLevelOn) {
+  Start();
+  driver->WaitUntil("an advertisement", [] { return RenovationGameApi::Services().IsRewardedAdReady(); });
+  const auto isShownAt = [](int level) {
+    Api::SetLevel(level);
+    Preferences::Delete(DailyWheel::DISMISSED_WITHOUT_PLAYING);
+    World::Current().routines.Start(DailyWheel::Offer());
+    return Preferences::Has(DailyWheel::DISMISSED_WITHOUT_PLAYING);
+  };
+  EXPECT_FALSE(isShownAt(9));
+  EXPECT_TRUE(isShownAt(10));
+  EXPECT_FALSE(isShownAt(10));
+  Shared<Calendar>().offset += std::chrono::hours(26);
+  EXPECT_TRUE(isShownAt(10));
+}
