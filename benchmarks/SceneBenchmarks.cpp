@@ -68,6 +68,13 @@ std::map<std::string, std::string> Package() {
   return files;
 }
 
+// What this thread has worked itself, which a busy machine does not lengthen.
+Milliseconds OwnWork() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
 // From the request to the last pixel on the graphics card, at 60 frames a second. Must take at most 500 ms.
 void FetchingAScene(benchmark::State& state) {
   constexpr std::chrono::microseconds kFrame{16'667};
@@ -76,14 +83,16 @@ void FetchingAScene(benchmark::State& state) {
   MakeZip(DataFolder() / "cdn/levels/hall/0/scene.zip", Package());
   Shared<Cdn>().BASE_URL = AddressOf(DataFolder() / "cdn");
 
-  Milliseconds longestFrame{0};
+  Milliseconds longestFrame{0}, mostWork{0};
   for (auto _ : state) {
     ScenePackageStore store;
     bool ready = false;
     store.Load({.artset = "hall"}, [&](auto) { ready = true; });
     while (!ready) {
       const auto start = Timer::now();
+      const auto workBefore = OwnWork();
       application.Frame();
+      mostWork = std::max(mostWork, OwnWork() - workBefore);
       longestFrame = std::max<Milliseconds>(longestFrame, Timer::now() - start);
       std::this_thread::sleep_until(start + kFrame);
     }
@@ -92,6 +101,7 @@ void FetchingAScene(benchmark::State& state) {
     state.ResumeTiming();
   }
   state.counters["longest frame, ms"] = longestFrame.count();
+  state.counters["most work in a frame, ms"] = mostWork.count();
   Delete(DataFolder());
 }
 BENCHMARK(FetchingAScene)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);

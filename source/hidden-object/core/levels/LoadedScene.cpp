@@ -1,5 +1,7 @@
 #include "hidden-object/core/levels/LoadedScene.h"
 
+#include <future>
+
 #include "engine/base/Report.h"
 #include "engine/files/Files.h"
 #include "hidden-object/core/levels/TPSpriteSheetParser.h"
@@ -48,14 +50,17 @@ LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
 
   LoadedScene scene{HOGSceneParser::Parse(layers, hasPicture)};
   scene.rectDic = std::move(frames);
-  scene.sheetTex = package.loadTexFromFile("scene.png");
+  // The two large pictures take as long as all else together, so each has a thread.
+  auto sheet = std::async(std::launch::async, &Package::loadTexFromFile, package, "scene.png");
+  auto background = std::async(std::launch::async, &Package::LoadIfThere, package, "bg.jpg");
   scene.previewTex = package.LoadIfThere("levelPreview.jpg");
-  scene.BgTex = package.LoadIfThere("bg.jpg");
-  if (!scene.BgTex) ReportError("Scene Background not found!");
   if (scene.fgItem) scene.FgTex = package.LoadIfThere(scene.fgItem->source);
   for (const HogSceneItemVO& layer : scene.fgItems) {
     if (layer.loadFromExternalPNG) scene.texDic[layer.name] = package.loadTexFromFile(layer.source);
   }
+  scene.sheetTex = sheet.get();
+  scene.BgTex = background.get();
+  if (!scene.BgTex) ReportError("Scene Background not found!");
   return scene;
 }
 
