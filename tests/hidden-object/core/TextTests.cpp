@@ -1,3 +1,4 @@
+#include "engine/text/Numbers.h"
 #include "hidden-object/core/CoreTest.h"
 #include "hidden-object/core/text/LangSelect.h"
 #include "hidden-object/core/text/Translator.h"
@@ -50,6 +51,8 @@ TEST_F(Texts, TheStoredLanguageHoldsFromTheStartOn) {
   EXPECT_THAT(Localisation::availableLanguages(), ElementsAre("en", "de", "es", "fr"));
   EXPECT_EQ(Localisation::translate("Night Mode"), "Mode nuit");
   for (const char* unknown : {"Nobody says this", "en"}) EXPECT_EQ(Localisation::translate(unknown), unknown);
+  Localisation::SetLang("de");
+  EXPECT_EQ(GroupedNumber(20000), "20.000");
   Localisation::SetLang("sk");
   EXPECT_EQ(Localisation::lang(), "en");
 }

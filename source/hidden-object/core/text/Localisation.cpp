@@ -4,6 +4,7 @@
 #include "engine/files/Http.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Shared.h"
+#include "engine/text/Numbers.h"
 #include "hidden-object/core/text/Workbook.h"
 
 namespace HiddenObject {
@@ -14,6 +15,12 @@ namespace {
 
 constexpr char kWorkbook[] = "Localisation/trans.xlsx";
 
+// What stands between the thousands of a number.
+const char* GroupSeparatorOf(const std::string& lang) {
+  if (lang == Localisation::EN) return ",";
+  return lang == Localisation::FR || lang == Localisation::SK ? "\u00a0" : ".";
+}
+
 struct Languages {
   using Dictionary = std::unordered_map<std::string, std::string>;
 
@@ -22,6 +29,8 @@ struct Languages {
   std::vector<std::string> available{Localisation::EN};
   std::map<std::string, Dictionary> dictionaries;
   Event<> changed;
+
+  ~Languages() { SetGroupSeparator(GroupSeparatorOf(Localisation::EN)); }
 
   // The first row is a heading. Of a text that is there twice, the first translation counts.
   void Add(const Workbook::Sheet& sheet) {
@@ -77,6 +86,7 @@ std::string Localisation::translate(const std::string& enStr) {
 void Localisation::SetLang(const std::string& newLang) {
   const std::string chosen = State().dictionaries.contains(newLang) ? newLang : EN;
   if (chosen != newLang) ReportWarning("There are no translations into \"{}\"", newLang);
+  SetGroupSeparator(GroupSeparatorOf(chosen));
   if (std::exchange(State().lang, chosen) != chosen) LanguageChanged().Raise();
 }
 
