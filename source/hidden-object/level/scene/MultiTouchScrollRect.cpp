@@ -8,7 +8,8 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-std::vector<Vec2> MultiTouchScrollRect::Fingers() const {
+std::vector<Vec2> MultiTouchScrollRect::Fingers() {
+  NoteNewFingers();
   std::vector<Vec2> places;
   for (const Pointer& pointer : Self().GetWorld().input->Pointers()) {
     const bool isOurs = pointer.isDown && std::ranges::count(fingers_, pointer.id) > 0;
@@ -32,7 +33,6 @@ void MultiTouchScrollRect::NoteNewFingers() {
 }
 
 void MultiTouchScrollRect::OnDragBegin(const Pointer& pointer) {
-  NoteNewFingers();
   if (Fingers().size() != 1) return;
   leading_ = 1;
   ScrollView::OnDragBegin({.position = pointer.position});

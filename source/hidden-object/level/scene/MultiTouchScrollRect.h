@@ -14,7 +14,7 @@ class MultiTouchScrollRect : public Engine::ScrollView {
   FIELDS_OF(ScrollView, zoomMovement)
 
   // Where those fingers are now that came down on the content.
-  std::vector<Engine::Vec2> Fingers() const;
+  std::vector<Engine::Vec2> Fingers();
   bool actuallyDragging() const { return leading_ > 0; }
   // For half a second after a drag.
   bool doingDragGesture() const { return afterDrag_.IsActive(); }
