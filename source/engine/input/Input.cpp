@@ -4,6 +4,15 @@
 #include "engine/scene/World.h"
 
 namespace Engine {
+namespace {
+
+// A finger covers more pixels of a finer screen.
+float Fineness(const World& world) {
+  const Vec2 screen = world.canvases->ScreenSize();
+  return std::max(1.f, std::min(screen.x, screen.y) / 720);
+}
+
+}  // namespace
 
 void Input::Press(Vec2 position, int pointer) { queue_.push_back({Happening::Kind::Press, position, pointer}); }
 void Input::Move(Vec2 position, int pointer) { queue_.push_back({Happening::Kind::Move, position, pointer}); }
@@ -122,7 +131,7 @@ void Input::HandleMove(Pointer& pointer) {
   if (!touch || !pointer.isDown) return;
   const Ref<Component> dragged = touch->dragged;
   if (!touch->dragging) {
-    const float strayed = glm::distance(pointer.position, pointer.pressedAt);
+    const float strayed = glm::distance(pointer.position, pointer.pressedAt) / Fineness(world_);
     if (!dragged || strayed <= dragThreshold) return;
     touch->dragging = true;
     Tell(Ref(std::exchange(touch->pressed, {})), &PressListener::OnRelease, pointer);
@@ -138,7 +147,7 @@ void Input::HandleMove(Pointer& pointer) {
 bool Input::IsTap(const Ref<Component>& pressed, const Pointer& pointer) const {
   if (!pressed || !pressed->IsActiveAndEnabled()) return false;
   if (!static_cast<const RectNode&>(pressed->Self()).IsInteractable()) return false;
-  return glm::distance(pointer.position, pointer.pressedAt) < dragThreshold ||
+  return glm::distance(pointer.position, pointer.pressedAt) < dragThreshold * Fineness(world_) ||
          ListenerAt<PressListener>(pointer.position) == pressed.Get();
 }
 

@@ -97,8 +97,8 @@ void SceneImgItem::ShowScannerEffect(float duration) {
 
 void SceneImgItem::ShowFoundAnimation(RectNode& topLevel, RectNode& slot, std::function<void()> onComplete) {
   onFound.Raise();
-  Self().SetParentInPlace(topLevel);
   AddSparkles("particles/sparkle-burst", topLevel, Self().ScreenPosition());
+  Self().SetParentInPlace(topLevel);
 
   Shine& shine = StartShine({.place = 0.5f, .width = 0.1f, .softness = 0.2f, .brightness = 0, .gloss = 0.4f});
   Animate(shine, shine.width, 1.f, 0.6, [&shine](float width) { shine.width = width; });
@@ -106,17 +106,18 @@ void SceneImgItem::ShowFoundAnimation(RectNode& topLevel, RectNode& slot, std::f
   Fly(slot, std::move(onComplete));
 }
 
-void SceneImgItem::Fly(Ref<RectNode> slot, std::function<void()> onComplete) {
-  RectNode& layer = *Self().ParentRect();
-  const Ref<Particles> trail = AddSparkles("hidden-object/level/found-trail", layer, Self().ScreenPosition());
-  Self().MoveToEnd();
+void SceneImgItem::StartTrail() {
+  trail_ = AddSparkles("hidden-object/level/found-trail", *Self().ParentRect(), Self().ScreenPosition());
+  trail_->Self().SetSiblingIndex(Self().SiblingIndex());
+}
 
+void SceneImgItem::Fly(Ref<RectNode> slot, std::function<void()> onComplete) {
   const Vec2 start = Self().Position();
   const float scale = Self().Scale().x;
   const auto move = [=, this](float t) {
     Self().SetPosition(start);
     if (slot) Self().SetScreenPosition(Mix(Self().ScreenPosition(), slot->ScreenPosition(), t));
-    if (trail) trail->Self().SetScreenPosition(Self().ScreenPosition());
+    if (trail_) trail_->Self().SetScreenPosition(Self().ScreenPosition());
   };
   const auto fit = [=, this](float t) {
     if (slot) Self().SetScale(Mix(scale * kLiftedSwell, FitRatio(Self().Size(), slot->Size()), t));
@@ -124,11 +125,9 @@ void SceneImgItem::Fly(Ref<RectNode> slot, std::function<void()> onComplete) {
   Sequence(*this)
       .At(0, 0.3, [=, this](float t) { Self().SetScale(Mix(scale, scale * kLiftedSwell, t)); })
       .At(0.15, 0.5, move, Ease::QuartEaseIn)
+      .At(0.3, [this] { StartTrail(); })
       .At(0.3, 0.5, fit)
-      .At(0.65,
-          [trail] {
-            if (trail) trail->Stop();
-          })
+      .At(0.65, [this] { trail_->Stop(); })
       .At(0.8, std::move(onComplete))
       .Play();
 }

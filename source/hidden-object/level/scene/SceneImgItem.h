@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/canvas/Particles.h"
 #include "engine/canvas/effects/Shine.h"
 #include "hidden-object/core/levels/LoadedScene.h"
 #include "hidden-object/level/scene/Findable.h"
@@ -41,12 +42,14 @@ class SceneImgItem : public Findable {
   Engine::Shine& StartShine(const ShineLook& look);
   void Pulse(float Engine::Shine::*value, float to, double seconds, int legs);
   void StopGhost();
+  void StartTrail();
   void Fly(Engine::Ref<Engine::RectNode> slot, std::function<void()> onComplete);
 
   HogSceneItemVO sceneItem_;
   LoadedScene::LayerPicture picture_;
   bool interactive_ = false, found_ = false;
   Engine::Ref<Engine::Shine> shine_;  // only while it shines; its motions end with it
+  Engine::Ref<Engine::Particles> trail_;
   Engine::Motion ghostTween_;
 };
 

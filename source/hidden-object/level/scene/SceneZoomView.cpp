@@ -40,8 +40,13 @@ void SceneZoomView::Setup(float originalScale) {
   zoomSetupEvent.Raise();
 }
 
+Vec4 SceneZoomView::ZoomMargin() const {
+  const Rect all = scrollRect_->ContentRect(), seen = scrollRect_->ViewRect();
+  return {seen.x - all.x, all.Right() - seen.Right(), seen.y - all.y, all.Top() - seen.Top()};
+}
+
 void SceneZoomView::SetZoom(float target, float smoothing) {
-  returning_ = false;
+  if (target != minZoom) returning_ = false;
   targetZoom_ = target;
   targetSmoothing_ = smoothing;
 }
@@ -64,8 +69,10 @@ void SceneZoomView::OnFrame() {
   if (!hasContent()) return;
   FollowFingers();
   Glide();
-  // Where nobody can pan, nothing must stay hidden beyond an edge.
-  if (!IsZoomed() && (returning_ || Shared<TutorialSO>().zoomState == ZoomState::PAN_DISABLED)) Centre();
+  if (IsZoomed()) return;
+  // Back at rest, and wherever nobody can pan, nothing is to stay hidden beyond an edge.
+  const bool canPan = Shared<TutorialSO>().zoomState != ZoomState::PAN_DISABLED;
+  if (!canPan || (returning_ && !scrollRect_->actuallyDragging())) Centre();
 }
 
 void SceneZoomView::OnWheel(float steps, const Pointer& pointer) {
@@ -110,6 +117,7 @@ void SceneZoomView::Centre() {
 void SceneZoomView::Apply(float zoom) {
   Content().SetPosition(Content().Position() + pivot_ * (currentZoom_ - zoom) * originalScale_);
   currentZoom_ = zoom;
+  if (zoom == minZoom) returning_ = true;
   Content().SetScale(zoom * originalScale_);
   scrollRect_->CloseGaps();
 }

@@ -30,12 +30,17 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener {
   Engine::Event<> zoomSetupEvent;
   bool hasContent() const { return scrollRect_ && scrollRect_->content; }
   Engine::RectNode& Content() const { return *scrollRect_->content; }
+  Engine::RectNode& Viewport() const { return Self(); }
 
   float CurrentZoom() const { return currentZoom_; }
   float TargetZoom() const { return targetZoom_; }
   float ZoomProgress() const { return (currentZoom_ - minZoom) / (maxZoom - minZoom); }
   bool IsZoomed() const { return currentZoom_ != 1; }
+  // How far the content reaches beyond the view: left, right, bottom, top.
+  Engine::Vec4 ZoomMargin() const;
 
+  // As shares of the content.
+  void SetPivot(Engine::Vec2 pivot) { pivot_ = (pivot - Content().Pivot()) * Content().Size(); }
   void SetZoom(float target, float smoothing);
   void ZoomIn(Engine::Vec2 pivot, float increment, float smoothing);
   void ZoomOut(Engine::Vec2 pivot, float increment, float smoothing) { ZoomIn(pivot, -increment, smoothing); }

@@ -11,6 +11,7 @@
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/hud/ScoreFlyUp.h"
+#include "hidden-object/level/hud/TotalAndFoundCounter.h"
 #include "hidden-object/level/rules/LevelLayout.h"
 #include "hidden-object/level/rules/ModeSchedule.h"
 #include "hidden-object/level/rules/PlayContext.h"
@@ -77,6 +78,7 @@ void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   allItems2Guess_ = std::move(items);
   queue_ = TrayQueue(std::min<int>(wanted, std::ssize(allItems2Guess_)), SlotCount(playMode_));
   Shared<TotalAndFoundSO>() = {.found = 0, .total = queue_.Total()};
+  totalAndFoundCounter->AssignTotalAndFound();
   ChooseAltCurrItems();
   MakeSlots(queue_.Slots());
   Fill(false);

@@ -15,6 +15,7 @@ class GuessItemPreview;
 class GuessPanelSlotItem;
 class HintGuide;
 class SceneImgItem;
+class TotalAndFoundCounter;
 
 // The tray of the items to find: its children are the slots, which it fills and refills until all is found.
 class GuessItemsPanel : public Engine::Widget {
@@ -25,7 +26,8 @@ class GuessItemsPanel : public Engine::Widget {
   Engine::Ref<Engine::RectNode> topLevel, huntModeInfo;
   Engine::Ref<GuessItemPreview> guessItemPreview;
   Engine::Ref<HintGuide> hint;
-  FIELDS(slot, topLevel, huntModeInfo, guessItemPreview, hint)
+  Engine::Ref<TotalAndFoundCounter> totalAndFoundCounter;
+  FIELDS(slot, topLevel, huntModeInfo, guessItemPreview, hint, totalAndFoundCounter)
 
   Engine::Event<> onInAnimationFinished;  // the first items have popped in
   Engine::Event<> onLevelComplete;        // the last one has been received
