@@ -36,6 +36,7 @@
 #include "hidden-object/level/hud/BoosterTooltip.h"
 #include "hidden-object/level/hud/PowerUpButton.h"
 #include "hidden-object/level/hud/PowerupPanel.h"
+#include "hidden-object/level/hud/ScoreDisplayOLD.h"
 #include "hidden-object/level/hud/ScoreFlyUp.h"
 #include "hidden-object/level/hud/SettingsButton.h"
 #include "hidden-object/level/hud/SettingsCoreGame.h"
@@ -79,6 +80,7 @@ void RegisterLevelComponents() {
       BoosterTooltip,
       PowerUpButton,
       PowerupPanel,
+      ScoreDisplayOLD,
       ScoreFlyUp,
       SettingsButton,
       SettingsCoreGame,
