@@ -8,6 +8,8 @@ using namespace Engine;
 
 Motion XrayPowerUp::Begin(double seconds) {
   Reveal(tint, 0.7f);
+  colorFx_ = Scene().background->Self().Add<ColorOverlay>();
+  colorFx_->color = haze;
   particles->boxSize = Scene().SceneSize();
   AudioManager::Instance()->playPowerSFX(AudioManager::PW_SFX::XRAY);
   return AddMotion(*this, seconds, nullptr).InRealTime();
@@ -18,6 +20,7 @@ void XrayPowerUp::HoldSound(bool held) {
 }
 
 void XrayPowerUp::End() {
+  colorFx_->Destroy();
   AudioManager::Instance()->stopPowerSFX();
 }
 

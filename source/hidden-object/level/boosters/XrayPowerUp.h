@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Particles.h"
+#include "engine/canvas/effects/ColorOverlay.h"
 #include "hidden-object/level/boosters/RevealingPowerUp.h"
 
 namespace HiddenObject {
@@ -9,13 +10,16 @@ namespace HiddenObject {
 class XrayPowerUp : public RevealingPowerUp {
  public:
   Engine::Ref<Engine::Particles> particles;
-  Engine::Color tint;
-  FIELDS(particles, tint)
+  // Warm colours turn green under the tint alone.
+  Engine::Color tint, haze;
+  FIELDS(particles, tint, haze)
 
  private:
   Engine::Motion Begin(double seconds) override;
   void HoldSound(bool held) override;
   void End() override;
+
+  Engine::Ref<Engine::ColorOverlay> colorFx_;
 };
 
 }  // namespace HiddenObject

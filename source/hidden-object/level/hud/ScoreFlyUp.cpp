@@ -46,7 +46,8 @@ ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 pos, int scoreFrom, int score
   return flyUp;
 }
 
-void ScoreFlyUp::Rise(Vec2 pos, float scale) {
+void ScoreFlyUp::Rise(Vec2 pos, float growth) {
+  const float scale = growth * Self().Scale().x;
   const RectNode& layer = *Self().ParentRect();
   const Rect room = layer.LocalRect();
   const float reach = scale * Self().Size().x / 2;

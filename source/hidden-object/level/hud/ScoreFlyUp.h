@@ -16,7 +16,7 @@ class ScoreFlyUp : public Engine::Widget {
   static ScoreFlyUp& Show(Engine::RectNode& layer, Engine::Vec2 pos, int scoreFrom, int scoreTo);
 
  private:
-  void Rise(Engine::Vec2 pos, float scale);
+  void Rise(Engine::Vec2 pos, float growth);
   void Count(int scoreFrom, int scoreTo);
   void ShowBoost(const std::string& label, const Engine::Color& color);
 };
