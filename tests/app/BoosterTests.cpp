@@ -1,0 +1,297 @@
+#include "app/LevelTest.h"
+#include "engine/canvas/effects/ColorOverlay.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/level/boosters/Boosters.h"
+#include "hidden-object/level/hud/PowerupPanel.h"
+#include "hidden-object/level/scene/SceneView.h"
+#include "hidden-object/level/scene/SceneZoomView.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+using enum PowerUpType;
+
+namespace {
+
+constexpr int kAllUnlocked = 23;
+
+// All that can be seen of the scene and the dark over it, node by node in the order of drawing.
+void Describe(const Node& node, std::vector<std::string>& lines) {
+  if (node.name == "Ambience" || node.name == "ScannerSparkles") return;
+  const auto& rect = static_cast<const RectNode&>(node);
+  const Color color = node.Get<Graphic>() ? node.Get<Graphic>()->color : Color();
+  const Vec2 place = node.name == "Scene" ? Vec2(0) : rect.Position() + 0.013f;
+  lines.push_back(fmt::format("{} at {:.1f} {:.1f}, active {}, opacity {}, colour {} {} {} {}", node.Path(),
+                              place.x, place.y, node.IsActiveSelf(), rect.Opacity(), color.r, color.g,
+                              color.b, color.a));
+  if (node.Get<ColorOverlay>()) lines.back() += ", overlaid";
+  for (const Node* child : node.Children()) Describe(*child, lines);
+}
+
+class BoosterTest : public LevelTest {
+ protected:
+  static bool IsRunning() { return static_cast<bool>(Shared<GameSO>().powerupActive); }
+  static int Count(PowerUpType type) { return PowerUpSO{type}.count(); }
+  static std::string Shown(const RectNode& button) { return button.Find("Badge/Count")->Get<Text>()->text; }
+  static std::vector<std::string> SceneLook() {
+    std::vector<std::string> lines;
+    Describe(Level().scene->Self(), lines);
+    return lines;
+  }
+
+  // Swaps it into the first button, as the picker would, and taps that.
+  void Use(PowerUpType type) {
+    PowerupPanel& panel = *PowerupPanel::Instance();
+    for (int slot = 1; slot < BoosterSlots::kCount; ++slot) {
+      if (panel.powerUpsDic()[slot].type == type) panel.SwapSlots(0, slot);
+    }
+    driver->Tap("BoosterA");
+  }
+  void AwaitEnd() {
+    driver->WaitUntil(
+        "the booster to end", [] { return !IsRunning(); }, 20);
+    driver->Wait(0.2);
+  }
+};
+
+class SceneBoosterTest : public BoosterTest,
+                         public testing::WithParamInterface<std::tuple<PowerUpType, PlayMode>> {};
+
+TEST_P(SceneBoosterTest, LeavesTheSceneAsItWasHoweverItEnds) {
+  const auto [type, mode] = GetParam();
+  Play(mode, kAllUnlocked);
+  for (const auto& key : {Conf::speedOfScannerPowerUp, Conf::pinballPowerUpDuration,
+                          Conf::xRayPowerUpDuration, Conf::flashlightPowerUpDuration}) {
+    ConfApi::Instance().Set(key, 2);
+  }
+  PowerUpSO{type}.SetCount(9);
+  Level().scene->Layers().front()->SetAlpha(0.4f);
+  const auto before = SceneLook();
+  const ZoomState zoomBefore = Shared<TutorialSO>().zoomState;
+  const auto expectRestored = [&](const char* how) {
+    AwaitEnd();
+    EXPECT_EQ(SceneLook(), before) << how;
+    EXPECT_EQ(Shared<TutorialSO>().zoomState, zoomBefore) << how;
+    EXPECT_FALSE(AudioManager::Instance()->SourceOf(AudioManager::Group::SfxLoop).IsPlaying()) << how;
+  };
+
+  Use(type);
+  driver->Wait(1);
+  EXPECT_NE(SceneLook(), before);
+  EXPECT_EQ(Count(type), 8);
+  driver->TakePicture(fmt::format("booster-{}-{}", EnumText(type), EnumText(mode)));
+  expectRestored("by itself");
+
+  Use(type);
+  driver->Wait(0.7);
+  Boosters::Instance()->StopPowerUp();
+  Boosters::Instance()->StopPowerUp();
+  EXPECT_FALSE(IsRunning());
+  expectRestored("stopped");
+
+  Use(type);
+  PopUpManager::Instance()->ShowAlert("Wait", "A moment");
+  driver->Wait(2.5);
+  driver->Tap("AlertPanel/Frame/Close");
+  driver->Wait(1.5);
+  EXPECT_TRUE(IsRunning()) << "it has its time after the pop-up";
+  expectRestored("paused");
+
+  Level().zoom->SetZoom(2, 0);
+  driver->Wait(0.1);
+  Use(type);
+  driver->Wait(2.5);
+  EXPECT_TRUE(IsRunning()) << "it has its time after the zoom";
+  EXPECT_FALSE(Level().zoom->IsZoomed());
+  expectRestored("zoomed");
+
+  Level().zoom->SetZoom(2, 0);
+  driver->Wait(0.1);
+  Use(type);
+  Boosters::Instance()->StopPowerUp();
+  driver->Wait(1.2);
+  expectRestored("stopped while it waited");
+
+  Use(type);
+  Level().After(0.6, [] { Level().scene->flipScene(Flip::HORIZONTAL); });
+  AwaitEnd();
+  Level().scene->flipScene(Flip::HORIZONTAL);
+  expectRestored("flipped");
+  EXPECT_EQ(Count(type), 3);
+}
+
+INSTANTIATE_TEST_SUITE_P(, SceneBoosterTest,
+                         testing::Combine(testing::Values(FLASHLIGHT, SCANNER, PINBALL, XRAY),
+                                          testing::Values(PlayMode::NORMAL, PlayMode::NIGHT, PlayMode::HUNT)),
+                         [](const auto& info) {
+                           return EnumText(std::get<0>(info.param)) + "_" + EnumText(std::get<1>(info.param));
+                         });
+
+TEST_F(BoosterTest, TheXrayShowsOnlyWhatIsInTheTrayAlsoAfterARefill) {
+  Play(PlayMode::NORMAL, kAllUnlocked);
+  Use(XRAY);
+  const size_t slots = Level().ItemsToFind().size();
+  FindOne();
+  driver->WaitUntil("the refill", [&] { return Level().ItemsToFind().size() == slots; });
+  driver->Wait(0.1);
+  ASSERT_TRUE(IsRunning());
+  for (const auto& item : Level().ItemsToFind()) EXPECT_FLOAT_EQ(item->Self().Opacity(), 0.7f);
+  const auto isSeen = [](const auto& layer) { return layer->Self().Opacity() > 0; };
+  EXPECT_EQ(std::ranges::count_if(Level().scene->Layers(), isSeen), slots);
+}
+
+TEST_F(BoosterTest, ThePinballShakesAllButTheThingsToFind) {
+  Play(PlayMode::NORMAL, kAllUnlocked);
+  const RectNode &item = Level().ItemsToFind().back()->Self(),
+                 &background = Level().scene->background->Self();
+  const Vec2 itemAt = item.ScreenPosition(), backgroundAt = background.ScreenPosition();
+  Use(PINBALL);
+  FindOne();
+  float farthest = 0;
+  driver->WaitUntil("the end", [&] {
+    EXPECT_LT(glm::distance(item.ScreenPosition(), itemAt), 0.01f);
+    farthest = std::max(farthest, glm::distance(background.ScreenPosition(), backgroundAt));
+    return !IsRunning();
+  });
+  EXPECT_GT(farthest, 2);
+}
+
+TEST_F(BoosterTest, TheScannerLeavesSparklesOnEachItemForAWhile) {
+  Play(PlayMode::NORMAL, kAllUnlocked);
+  ConfApi::Instance().Set(Conf::speedOfScannerPowerUp, 3);
+  const auto sparkles = [] {
+    return std::ranges::count(Level().scene->effects->Children(), "ScannerSparkles", &Node::name);
+  };
+  driver->Tap("BoosterC");
+  AwaitEnd();
+  EXPECT_EQ(sparkles(), Level().ItemsToFind().size());
+  driver->Wait(6.5);
+  EXPECT_EQ(sparkles(), 0);
+}
+
+TEST_F(BoosterTest, TheFlashlightLetsTapsThroughOnlyIfItIsToldTo) {
+  Play(PlayMode::NORMAL, kAllUnlocked);
+  driver->Tap("BoosterB");
+  FindOne();
+  Boosters::Instance()->StopPowerUp();
+  ConfApi::Instance().Set(Conf::enableClickingDuringFlashlight, 0);
+  driver->Tap("BoosterB");
+  driver->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
+  EXPECT_EQ(Found(), 1);
+  driver->Tap("Hint");  // which fails if it is covered
+}
+
+TEST_F(BoosterTest, OnlyOneRunsAndTheRingOfAnEarlierOneDoesNotEndIt) {
+  Play(PlayMode::NORMAL, kAllUnlocked);
+  ConfApi::Instance().Set(Conf::hintDiabledDuration, 4);
+  const int hints = Count(HINT), keys = Count(KEYS);
+  driver->Tap("Hint");
+  driver->Wait(1.5);
+  driver->TakePicture("booster-hint");
+  FindOne();
+  ASSERT_FALSE(IsRunning());
+  driver->Tap("BoosterB");
+  driver->Wait(4);
+  for (const char* refused : {"BoosterA", "Hint", "Header/Settings"}) driver->Tap(refused);
+  EXPECT_TRUE(IsRunning());
+  EXPECT_EQ(Count(HINT), hints - 1);
+  EXPECT_EQ(Count(KEYS), keys);
+  EXPECT_FALSE(driver->Find("SettingsPanel"));
+}
+
+TEST_F(BoosterTest, TimeTurnsTheClockBackAndIsSpentForGood) {
+  Play(PlayMode::NORMAL, kAllUnlocked);
+  PowerUpSO{TIME}.SetCount(2);
+  Shared<GameSO>().seconds = 50;
+  Use(TIME);
+  EXPECT_EQ(Shared<GameSO>().seconds, 20);
+  EXPECT_FALSE(IsRunning());
+  Use(TIME);
+  EXPECT_EQ(Shared<GameSO>().seconds, 0);
+  Open(PlayMode::NORMAL, kAllUnlocked);
+  EXPECT_EQ(Count(TIME), 0);
+}
+
+TEST_F(BoosterTest, ALockedOrEmptyButtonSaysSoAndAFreeUseCostsNothing) {
+  Play();
+  const auto said = [this] { return driver->WaitFor("BoosterTooltip/Label").Get<Text>()->text; };
+  const int keys = Count(KEYS);
+  driver->Tap("BoosterA");
+  driver->Wait(0.8);
+  EXPECT_EQ(said(), "Keys booster is available after level 10.");
+  EXPECT_EQ(Count(KEYS), keys);
+  driver->TakePicture("booster-locked");
+  driver->Tap("BoosterA");
+  driver->Wait(0.6);
+  EXPECT_FALSE(driver->Find("BoosterTooltip"));
+
+  PowerUpSO{HINT}.SetCount(0);
+  driver->Tap("Hint");
+  driver->Wait(0.8);
+  EXPECT_THAT(said(), testing::HasSubstr("None"));
+  EXPECT_FALSE(IsRunning());
+  driver->TakePicture("booster-empty");
+  driver->Wait(2.8);
+  EXPECT_FALSE(driver->Find("BoosterTooltip"));
+
+  PowerUpSO{HINT}.SetCount(1);
+  PowerupPanel::Instance()->hint->toggleFreeLabel(true);
+  driver->Tap("Hint");
+  EXPECT_TRUE(IsRunning());
+  EXPECT_EQ(Count(HINT), 1);
+}
+
+TEST_F(BoosterTest, WithStoresAnEmptyButtonOffersMoreAndALongPressAnother) {
+  struct Shop : Stores {
+    bool AreAvailable() const override { return true; }
+    void ShowBoosterStore(int idx, Closed onClosed) override {
+      PowerupPanel::Instance()->powerUpsDic()[idx].SetCount(3);
+      onClosed();
+    }
+    void showBoosterPicker(PowerUpType, int, std::function<void(int)> onPicked) override { onPicked(5); }
+  };
+  Open(PlayMode::NORMAL, kAllUnlocked);
+  Provide<Stores, Shop>();
+  PowerUpSO{FLASHLIGHT}.SetCount(0);
+  Begin();
+  const RectNode& button = driver->WaitFor("BoosterB");
+  const auto hold = [&](double seconds) {
+    World::Current().input->Press(button.ScreenRect().Centre());
+    driver->Wait(seconds);
+    World::Current().input->Release(button.ScreenRect().Centre());
+    driver->Wait(0.1);
+  };
+  EXPECT_EQ(Shown(button), "+");
+  hold(0.1);
+  EXPECT_EQ(Shown(button), "3");
+  EXPECT_FALSE(IsRunning());
+
+  const float holdTime = ConfApi::Instance().Get(Conf::boosterLongPressTime);
+  hold(holdTime + 0.1);
+  EXPECT_EQ(button.Get<PowerUpButton>()->powerupSO.type, XRAY);
+  EXPECT_FALSE(IsRunning());
+  hold(holdTime / 2);
+  EXPECT_TRUE(driver->Find("XRay"));
+}
+
+TEST_F(BoosterTest, KeysOpenThreeCoinsOrThoseThatAreLeft) {
+  Play(PlayMode::HUNT, kAllUnlocked);
+  const int total = Shared<TotalAndFoundSO>().total;
+  driver->Tap("BoosterA");
+  AwaitEnd();
+  EXPECT_EQ(Found(), 3);
+  while (Found() < total - 2) FindOne();
+  driver->Wait(2);
+  driver->Tap("BoosterA");
+  AwaitPhase(Phase::Ended);
+  EXPECT_EQ(Found(), total);
+  EXPECT_FALSE(IsRunning());
+}
+
+}  // namespace
