@@ -20,6 +20,12 @@ class LevelComplete : public PanelTest {
     EXPECT_EQ(HUDManager::Instance()->coinsDisplay->txt->text, GroupedNumber(Api::GetCoins()));
     EXPECT_EQ(HUDManager::Instance()->starsDisplay->txt->text, GroupedNumber(Api::GetStars()));
   }
+  void LoadAgain() {
+    const Ref level(HOGGame::Instance());
+    level->reloadGameScene();
+    driver->WaitUntil("the level to end", [&] { return !level; });
+    AwaitStartPanel();
+  }
   static UserDataVO& Record() { return AssetsManager::Instance().UserData; }
 };
 
@@ -130,6 +136,39 @@ TEST_F(LevelComplete, TheFirstLevelDoublesForFreeAndLeadsHome) {
   EXPECT_EQ(Api::GetLevel(), 1);
 }
 
+TEST_F(LevelComplete, PromptsOnTheWayOutLetThePlayerThrough) {
+  Open(8);
+  Play();
+  Finish(20000);
+  Press("Left/Home");
+  AwaitHome();
+
+  Open(15);
+  Play();
+  Finish(20000);
+  Press("Continue");
+  driver->Wait(3);
+  EXPECT_TRUE(driver->Find("LevelCompletePanel")) << "it waits for the rating prompt";
+  Press("RateUsPanel/Frame/Close");
+  AwaitStartPanel();
+  EXPECT_EQ(TextOf("Ribbon/Title"), "Level 17");
+}
+
+TEST_F(LevelComplete, AfterTheLastLevelOnlyHomeIsLeft) {
+  Open(0);
+  const int last = static_cast<int>(AssetsManager::Instance().levels.size()) - 1;
+  Open(last);
+  Play();
+  Finish(200000);
+  Press("Continue");
+  driver->Wait(2);
+  EXPECT_EQ(TextOf("Verdict/Small"), "You've completed all the levels!\nMore coming soon!");
+  Picture("complete-last");
+  Press("Left/Home");
+  AwaitHome();
+  EXPECT_EQ(Api::GetLevel(), last);
+}
+
 TEST_F(LevelComplete, AnUnlockedFeatureLeadsHome) {
   Open(12);
   Provide<QuestManager, SomeQuests>();
@@ -150,9 +189,7 @@ TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
   Open(11);
   Provide<QuestManager, SomeQuests>();
   Record().q_IsOn = true;
-  HOGGame::Instance()->reloadGameScene();
-  driver->Wait(0.2);
-  AwaitStartPanel();
+  LoadAgain();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 1 of 1");
   Play();
   const int coins = Api::GetCoins(), keys = Record().NumKeys;
@@ -178,9 +215,7 @@ TEST_F(LevelComplete, TheEndOfAChallengeReturnsToTheMainTrack) {
   Record().ch_IsOn = true;
   Record().ch_NumScenes = 2;
   Record().ch_Level = 1;
-  HOGGame::Instance()->reloadGameScene();
-  driver->Wait(0.2);
-  AwaitStartPanel();
+  LoadAgain();
   Picture("start-challenge");
   Play();
   Finish(20000);

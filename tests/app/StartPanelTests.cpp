@@ -1,8 +1,10 @@
 #include "app/PanelTest.h"
-#include "engine/files/Preferences.h"
+#include "engine/scene/Template.h"
+#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/panels/widgets/PlayModeSelectorButton.h"
 #include "hidden-object/level/rules/HardModeReel.h"
 
 namespace {
@@ -85,7 +87,7 @@ TEST_F(StartPanel, SaysWhatIsLacking) {
 }
 
 TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
-  for (const int level : {10, 15, 20}) {
+  for (const int level : {10, 15, 20, 25}) {
     Open(level);
     Picture("reel");
     Press("Reel/Toggle");
@@ -100,6 +102,8 @@ TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
     EXPECT_EQ(TextOf("Plaque/Description"), DescOf(mode).subtitle);
   }
   Press("Panel/Play");
+  driver->WaitFor("PlayModeIntro");
+  driver->Wait(0.5);
   EXPECT_EQ(TextOf("PlayModeIntro/Frame/Ribbon/Title"), DescOf(HOGGame::Instance()->origPlayMode()).title);
   Picture("mode-intro");
   Press("PlayModeIntro/Frame/Go");
@@ -128,6 +132,20 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
 
   Open(10);
   EXPECT_EQ(TextOf("Selected/Name"), picked);
+}
+
+TEST_F(StartPanel, ThreeStarsAndModeButtonsFollowTheLevelsState) {
+  Open(11);
+  ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 900);
+  Shared<GameSO>().levelPoints = 450;
+  RectNode& panel = driver->WaitFor("PlayModePanel");
+  Template::Load("hidden-object/level/panels/three-stars")->Copy(panel);
+  Template::Load("hidden-object/level/panels/mode-button")->Copy<PlayModeSelectorButton>(panel).playMode =
+      PlayMode::SHADOW;
+  Press("ModeButton");
+  EXPECT_EQ(TextOf("Star1/Percent") + TextOf("Star2/Percent") + TextOf("Star3/Percent"), "100%50%0%");
+  EXPECT_EQ(TextOf("ModeButton/Points"), "1.5x Points");
+  EXPECT_EQ(Shared<GameSO>().playMode, PlayMode::SHADOW);
 }
 
 }  // namespace

@@ -29,6 +29,7 @@ class TimeOut : public PanelTest {
 
 TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   const int price = ConfApi::Instance().Get(Conf::costOfTimeExtension);
+  driver->Wait(1);
   EXPECT_EQ(TextOf("Found/Words"), fmt::format("3/{} Items found", Shared<TotalAndFoundSO>().total));
   Api::SetCoins(price - 1);
   Press("Choices/Buy");

@@ -17,8 +17,10 @@
 #include "hidden-object/level/panels/widgets/LevelCompleteHeader.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteProgressStar.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteStar.h"
+#include "hidden-object/level/panels/widgets/PlayModeSelectorButton.h"
 #include "hidden-object/level/panels/widgets/ProgressStar.h"
 #include "hidden-object/level/panels/widgets/ProgressStarWidget.h"
+#include "hidden-object/level/panels/widgets/ThreeStarProgress.h"
 
 namespace HiddenObject {
 
@@ -43,6 +45,8 @@ void RegisterLevelPanelComponents() {
   REGISTER_COMPONENTS(LevelCompleteStar)
   REGISTER_COMPONENTS(ProgressStar)
   REGISTER_COMPONENTS(ProgressStarWidget)
+  REGISTER_COMPONENTS(PlayModeSelectorButton)
+  REGISTER_COMPONENTS(ThreeStarProgress)
   // clang-format on
 }
 

@@ -230,8 +230,7 @@ bool LevelCompletePanel::GoesHome() const {
 
 bool LevelCompletePanel::showRatingPrompt() {
   if (settled_.played.Level() != kRatingLevel || !settled_.result.IsComplete()) return false;
-  SendHostAway();
-  PopUpManager::Instance()->ShowRatingPrompt(Guarded(*this, [this] { close(); }));
+  AskForRating();
   return true;
 }
 
@@ -265,6 +264,11 @@ void LevelCompletePanel::close() {
   };
   if (GoesHome()) return CloseBehindTransition(report);
   AnimateOut(report);
+}
+
+void LevelCompletePanel::AskForRating() {
+  SendHostAway();
+  PopUpManager::Instance()->ShowRatingPrompt(Guarded(*this, [this] { close(); }));
 }
 
 void LevelCompletePanel::SendHostAway() {

@@ -33,7 +33,10 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener {
   void loadHome();
   void DoubleStars();
   void DismissExplainer();
-  METHODS(playLevel, loadHome, DoubleStars, DismissExplainer)
+  void onLevelCompleteTutorialFinished() { showingTutorial_ = false; }
+  // For developers.
+  void testShowRateUs() { AskForRating(); }
+  METHODS(playLevel, loadHome, DoubleStars, DismissExplainer, onLevelCompleteTutorialFinished, testShowRateUs)
 
  private:
   // The first level teaches doubling with a free one, and then the way home.
@@ -62,11 +65,12 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener {
   bool showNoAdsSpecialOffer();
   void close();
   void LeadToFeature();
+  void AskForRating();
   void SendHostAway();
 
   Settlement settled_;
   OnClose onClose_;
-  std::string action_;
+  std::string action_;  // empty until the player has chosen
   Lesson lesson_ = Lesson::None;
   bool introOver_ = false, watchedRewardedAdOrFreebie_ = false, homePromptOn_ = false, avatarIsOut_ = false;
   bool showingTutorial_ = false, noAdsSpecialOffersShown_ = false;
