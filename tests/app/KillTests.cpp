@@ -66,21 +66,21 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   killer.data = settings.data;
   Api::Commit();
 
-  Press("MaxBonus");
-  Press("DoubleRewards");
+  driver->Press("MaxBonus");
+  driver->Press("DoubleRewards");
   driver->WaitFor("DoubleRewards/Full");
-  Play();
+  driver->Begin();
   RunOutOfTime();
   const int price = ConfApi::Instance().Get(Conf::costOfTimeExtension);
-  Press("Choices/Buy");
-  AwaitGone("TimeOutPanel");
+  driver->Press("Choices/Buy");
+  driver->AwaitGone("TimeOutPanel");
   Finish(20000);
   killer.Kill();
   driver->Wait(4.2);
-  Press("DoubleStars");
+  driver->Press("DoubleStars");
   driver->Wait(3);
-  Press("Continue");
-  AwaitStartPanel();
+  driver->Press("Continue");
+  driver->AwaitStartPanel();
 
   // Each of these came about in one step.
   std::vector steps{expected};

@@ -24,7 +24,7 @@ class LevelComplete : public PanelTest {
     const Ref level(HOGGame::Instance());
     level->reloadGameScene();
     driver->WaitUntil("the level to end", [&] { return !level; });
-    AwaitStartPanel();
+    driver->AwaitStartPanel();
   }
   static UserDataVO& Record() { return AssetsManager::Instance().UserData; }
 };
@@ -42,7 +42,7 @@ struct SomeQuests : QuestManager {
 
 TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
   Open(11);
-  Play();
+  driver->Begin();
   const int coins = Api::GetCoins();
   Finish(20000);
   EXPECT_EQ(Api::GetCoins(), coins + 40);
@@ -56,17 +56,17 @@ TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
   EXPECT_EQ(TextOf("Result/Points/Number"), "20,000");
   EXPECT_EQ(TextOf("Result/Coins/Number"), "40");
 
-  Press("Continue");
-  AwaitStartPanel();
+  driver->Press("Continue");
+  driver->AwaitStartPanel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 13");
   EXPECT_EQ(Api::GetCoins(), coins + 40);
   EXPECT_EQ(Api::GetStars(), 3);
   EXPECT_EQ(ads->interstitialsShown, 0);
 
-  Play();
+  driver->Begin();
   Finish(20000);
-  Press("Continue");
-  AwaitStartPanel();
+  driver->Press("Continue");
+  driver->AwaitStartPanel();
   EXPECT_EQ(ads->interstitialsShown, 1) << "after every fourth level";
 }
 
@@ -75,11 +75,11 @@ TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
   const struct { double beforeDoubling, beforeSkip; } moments[] = {{0, 0}, {0, 3}, {2.6, 0.8}, {3.4, 9}};
   int stars = 0;
   for (const auto& [beforeDoubling, beforeSkip] : moments) {
-    Play();
+    driver->Begin();
     Finish(20000);
     driver->WaitFor("DoubleStars");
     driver->Wait(beforeDoubling);
-    Press("DoubleStars");
+    driver->Press("DoubleStars");
     driver->Tap("DoubleStars");
     driver->Wait(std::min(beforeSkip, 4.));
     driver->TapAt({4, 4});
@@ -87,8 +87,8 @@ TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
     EXPECT_EQ(Api::GetStars(), stars += 6);
     ExpectHudIsRight();
     EXPECT_EQ(TextOf("Result/Score/Number"), "20,000");
-    Press("Continue");
-    AwaitStartPanel();
+    driver->Press("Continue");
+    driver->AwaitStartPanel();
   }
   EXPECT_EQ(ads->interstitialsShown, 0) << "who has watched one is spared the other";
 }
@@ -96,12 +96,12 @@ TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
 TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
   Open(11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000);
-  Play();
+  driver->Begin();
   const int coins = Api::GetCoins();
   Finish(6000);
   driver->WaitFor("Explainer");
   Picture("complete-explainer");
-  Press("Explainer/Frame/Dismiss");
+  driver->Press("Explainer/Frame/Dismiss");
   driver->TapAt({4, 4});
   Picture("complete-short");
   EXPECT_EQ(TextOf("Verdict/Small"), "Score 6,000 out of 10,000\n to complete the Level");
@@ -109,12 +109,12 @@ TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
   EXPECT_EQ(Api::GetCoins(), coins + 12);
   EXPECT_EQ(Api::GetStars(), 0);
 
-  Press("Continue");
-  AwaitStartPanel();
+  driver->Press("Continue");
+  driver->AwaitStartPanel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
   EXPECT_EQ(TextOf("ProgressStar/Percent"), "60%");
   Picture("start-again");
-  Play();
+  driver->Begin();
   Finish(4000);
   EXPECT_EQ(Api::GetLevel(), 12);
   EXPECT_EQ(Api::GetStars(), 3);
@@ -122,35 +122,35 @@ TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
 
 TEST_F(LevelComplete, TheFirstLevelDoublesForFreeAndLeadsHome) {
   Open(0);
-  Play();
+  driver->Begin();
   Finish(10);
-  Press("Result/Combo");
+  driver->Press("Result/Combo");
   EXPECT_EQ(TextOf("Combo/Hint/Words"), "Combo Bonus bar is coming in level 3");
   Picture("complete-first");
-  Press("Continue");
-  Press("DoubleStars");
+  driver->Press("Continue");
+  driver->Press("DoubleStars");
   EXPECT_EQ(Api::GetStars(), 6);
   EXPECT_EQ(ads->rewardedShown, 0);
-  Press("Left/Home");
-  AwaitHome();
+  driver->Press("Left/Home");
+  driver->AwaitHome();
   EXPECT_EQ(Api::GetLevel(), 1);
 }
 
 TEST_F(LevelComplete, PromptsOnTheWayOutLetThePlayerThrough) {
   Open(8);
-  Play();
+  driver->Begin();
   Finish(20000);
-  Press("Left/Home");
-  AwaitHome();
+  driver->Press("Left/Home");
+  driver->AwaitHome();
 
   Open(15);
-  Play();
+  driver->Begin();
   Finish(20000);
-  Press("Continue");
+  driver->Press("Continue");
   driver->Wait(3);
   EXPECT_TRUE(driver->Find("LevelCompletePanel")) << "it waits for the rating prompt";
-  Press("RateUsPanel/Frame/Close");
-  AwaitStartPanel();
+  driver->Press("RateUsPanel/Frame/Close");
+  driver->AwaitStartPanel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 17");
 }
 
@@ -158,31 +158,31 @@ TEST_F(LevelComplete, AfterTheLastLevelOnlyHomeIsLeft) {
   Open(0);
   const int last = static_cast<int>(AssetsManager::Instance().levels.size()) - 1;
   Open(last);
-  Play();
+  driver->Begin();
   Finish(200000);
-  Press("Continue");
+  driver->Press("Continue");
   driver->Wait(2);
   EXPECT_EQ(TextOf("Verdict/Small"), "You've completed all the levels!\nMore coming soon!");
   Picture("complete-last");
-  Press("Left/Home");
-  AwaitHome();
+  driver->Press("Left/Home");
+  driver->AwaitHome();
   EXPECT_EQ(Api::GetLevel(), last);
 }
 
 TEST_F(LevelComplete, AnUnlockedFeatureLeadsHome) {
   Open(12);
   Provide<QuestManager, SomeQuests>();
-  Play();
+  driver->Begin();
   Finish(20000);
   driver->Wait(1);
   driver->TapAt({4, 4});
   EXPECT_EQ(TextOf("Card/Ribbon/Title"), "Level 13 completed!");
   EXPECT_FALSE(driver->Find("Continue"));
   Picture("unlock");
-  Press("Card/Action");
+  driver->Press("Card/Action");
   Picture("unlock-second");
-  Press("QuestReward/Action");
-  AwaitHome();
+  driver->Press("QuestReward/Action");
+  driver->AwaitHome();
 }
 
 TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
@@ -191,7 +191,7 @@ TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
   Record().q_IsOn = true;
   LoadAgain();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 1 of 1");
-  Play();
+  driver->Begin();
   const int coins = Api::GetCoins(), keys = Record().NumKeys;
   Finish(20000);
   EXPECT_EQ(TextOf("Result/Ribbon/Title"), "Quest Level 1");
@@ -217,15 +217,15 @@ TEST_F(LevelComplete, TheEndOfAChallengeReturnsToTheMainTrack) {
   Record().ch_Level = 1;
   LoadAgain();
   Picture("start-challenge");
-  Play();
+  driver->Begin();
   Finish(20000);
   driver->TapAt({4, 4});
   EXPECT_EQ(TextOf("Left/Home/Label"), "Back");
   EXPECT_EQ(TextOf("Verdict/Small"), "You've completed all the challenges!\nTry again tomorrow!");
   Picture("complete-challenge");
   EXPECT_TRUE(Api::LoadUserData()->ch_Completed);
-  Press("Continue");
-  AwaitStartPanel();
+  driver->Press("Continue");
+  driver->AwaitStartPanel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
 }
 

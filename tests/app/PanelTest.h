@@ -27,15 +27,9 @@ class PanelTest : public GameTest {
  protected:
   // Starts the game on that level's start panel.
   void Open(int level);
-  void AwaitStartPanel();
-  // Taps the thing once it has come to rest and nothing lies over it.
-  void Press(const std::string& name);
-  void Play();
   // As if the last item had just been found.
   void Finish(int score);
   void RunOutOfTime();
-  void AwaitGone(const std::string& name);
-  void AwaitHome();
   std::string TextOf(const std::string& name);
   void Picture(const std::string& name);
 

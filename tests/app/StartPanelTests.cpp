@@ -23,25 +23,25 @@ TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
   const int boosts = MaxBoosts(), energy = Api::GetEnergy();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
   Picture("start");
-  Press("MaxBonus");
+  driver->Press("MaxBonus");
   EXPECT_EQ(TextOf("MaxBonus/Count/Label"), std::to_string(boosts - 1));
   ads->outcome = ScriptedAds::Outcome::Declined;
-  Press("DoubleRewards");
+  driver->Press("DoubleRewards");
   EXPECT_FALSE(Shared<GameSO>().doubleRewardsActive);
   ads->outcome = ScriptedAds::Outcome::Granted;
-  Press("DoubleRewards");
+  driver->Press("DoubleRewards");
   driver->WaitFor("DoubleRewards/Full");
   Picture("start-boosted");
-  Press("Panel/Home");
-  AwaitHome();
+  driver->Press("Panel/Home");
+  driver->AwaitHome();
 
   Open(11);
   EXPECT_EQ(MaxBoosts(), boosts);
   EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive);
-  for (int i = 0; i < 3; ++i) Press("MaxBonus");
-  Press("Panel/Play");
+  for (int i = 0; i < 3; ++i) driver->Press("MaxBonus");
+  driver->Press("Panel/Play");
   driver->Tap("Panel/Play");
-  AwaitGone("PlayModePanel");
+  driver->AwaitGone("PlayModePanel");
   EXPECT_TRUE(Shared<GameSO>().maxBonusActive);
   EXPECT_EQ(MaxBoosts(), boosts - 1);
   EXPECT_EQ(Api::GetEnergy(), energy - 5);
@@ -49,23 +49,23 @@ TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
 
 TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirLessons) {
   Open(0);
-  Press("MaxBonus");
+  driver->Press("MaxBonus");
   Picture("start-locked");
-  Press("DoubleRewards");
+  driver->Press("DoubleRewards");
   EXPECT_FALSE(Shared<GameSO>().maxBonusActive || Shared<GameSO>().doubleRewardsActive);
-  Press("Panel/Home");
-  AwaitHome();
+  driver->Press("Panel/Home");
+  driver->AwaitHome();
 
   Open(5);
   const int boosts = MaxBoosts();
-  for (int i = 0; i < 2; ++i) Press("MaxBonus");
+  for (int i = 0; i < 2; ++i) driver->Press("MaxBonus");
   Picture("start-free");
-  Play();
+  driver->Begin();
   EXPECT_TRUE(Shared<GameSO>().maxBonusActive);
   EXPECT_EQ(MaxBoosts(), boosts);
 
   Open(6);
-  Press("DoubleRewards");
+  driver->Press("DoubleRewards");
   EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive);
   EXPECT_EQ(ads->rewardedShown, 0);
 }
@@ -76,11 +76,11 @@ TEST_F(StartPanel, SaysWhatIsLacking) {
   Api::SaveBoosterCount(PowerUpType::MAXBONUS, 0);
   ads->outcome = ScriptedAds::Outcome::NotReady;
   for (const char* button : {"Panel/Play", "MaxBonus", "DoubleRewards"}) {
-    Press(button);
+    driver->Press(button);
     driver->WaitFor("AlertPanel");
     Picture("start-lacking");
-    Press("AlertPanel/Frame/Close");
-    AwaitGone("AlertPanel");
+    driver->Press("AlertPanel/Frame/Close");
+    driver->AwaitGone("AlertPanel");
   }
   EXPECT_EQ(Api::GetEnergy(), 4);
   EXPECT_FALSE(Shared<GameSO>().maxBonusActive || Shared<GameSO>().doubleRewardsActive);
@@ -90,44 +90,44 @@ TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
   for (const int level : {10, 15, 20, 25}) {
     Open(level);
     Picture("reel");
-    Press("Reel/Toggle");
+    driver->Press("Reel/Toggle");
     driver->Wait(0.1 * (level - 9));
-    Press("Reel/Toggle");
+    driver->Press("Reel/Toggle");
     const std::string picked = TextOf("Selected/Name");
     Picture("reel-stopped");
-    Press("Reel/Toggle");
+    driver->Press("Reel/Toggle");
     const PlayMode mode = HOGGame::Instance()->origPlayMode();
     EXPECT_EQ(DisplayName(mode), picked);
     EXPECT_THAT(Consts::DifficultPlayModes, testing::Contains(mode));
     EXPECT_EQ(TextOf("Plaque/Description"), DescOf(mode).subtitle);
   }
-  Press("Panel/Play");
+  driver->Press("Panel/Play");
   driver->WaitFor("PlayModeIntro");
   driver->Wait(0.5);
   EXPECT_EQ(TextOf("PlayModeIntro/Frame/Ribbon/Title"), DescOf(HOGGame::Instance()->origPlayMode()).title);
   Picture("mode-intro");
-  Press("PlayModeIntro/Frame/Go");
+  driver->Press("PlayModeIntro/Frame/Go");
   driver->WaitUntil("play to begin", [] { return Shared<GameSO>().playingIsEnabled; });
 }
 
 TEST_F(StartPanel, TheReelSpinsOnceForFree) {
   Open(10);
-  Press("Reel/Toggle");
+  driver->Press("Reel/Toggle");
   Open(10);
   EXPECT_EQ(TextOf("Reel/Toggle/Label"), "Continue");
-  Press("Reel/Toggle");
+  driver->Press("Reel/Toggle");
   EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL) << "it was never stopped";
 
   Open(10);
   ads->outcome = ScriptedAds::Outcome::Declined;
-  Press("Reel/ReRoll");
+  driver->Press("Reel/ReRoll");
   driver->Wait(0.2);
   EXPECT_EQ(TextOf("Reel/Toggle/Label"), "Continue");
   ads->outcome = ScriptedAds::Outcome::Granted;
-  Press("Reel/ReRoll");
+  driver->Press("Reel/ReRoll");
   driver->Wait(0.4);
   EXPECT_EQ(TextOf("Reel/Toggle/Label"), "Stop");
-  Press("Reel/Toggle");
+  driver->Press("Reel/Toggle");
   const std::string picked = TextOf("Selected/Name");
 
   Open(10);
@@ -142,7 +142,7 @@ TEST_F(StartPanel, ThreeStarsAndModeButtonsFollowTheLevelsState) {
   Template::Load("hidden-object/level/panels/three-stars")->Copy(panel);
   Template::Load("hidden-object/level/panels/mode-button")->Copy<PlayModeSelectorButton>(panel).playMode =
       PlayMode::SHADOW;
-  Press("ModeButton");
+  driver->Press("ModeButton");
   EXPECT_EQ(TextOf("Star1/Percent") + TextOf("Star2/Percent") + TextOf("Star3/Percent"), "100%50%0%");
   EXPECT_EQ(TextOf("ModeButton/Points"), "1.5x Points");
   EXPECT_EQ(Shared<GameSO>().playMode, PlayMode::SHADOW);

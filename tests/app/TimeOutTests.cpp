@@ -14,13 +14,13 @@ class TimeOut : public PanelTest {
  protected:
   void SetUp() override {
     Open(11);
-    Play();
+    driver->Begin();
     Shared<TotalAndFoundSO>().found = 3;
     RunOutOfTime();
   }
 
   void ExpectPlayGoesOn() {
-    AwaitGone("TimeOutPanel");
+    driver->AwaitGone("TimeOutPanel");
     EXPECT_EQ(HOGGame::Instance()->CurrentPhase(), HOGGame::Phase::Playing);
     EXPECT_FALSE(Shared<GameSO>().IsHeldStill());
     driver->WaitUntil("the clock to run anew", [] { return Shared<GameSO>().seconds == 1; });
@@ -32,13 +32,13 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   driver->Wait(1);
   EXPECT_EQ(TextOf("Found/Words"), fmt::format("3/{} Items found", Shared<TotalAndFoundSO>().total));
   Api::SetCoins(price - 1);
-  Press("Choices/Buy");
-  Press("AlertPanel/Frame/Close");
+  driver->Press("Choices/Buy");
+  driver->Press("AlertPanel/Frame/Close");
   EXPECT_EQ(Api::GetCoins(), price - 1);
 
   Api::SetCoins(price);
   Picture("time-out");
-  Press("Choices/Buy");
+  driver->Press("Choices/Buy");
   driver->Tap("Choices/Buy");
   ExpectPlayGoesOn();
   EXPECT_EQ(Api::GetCoins(), 0);
@@ -47,28 +47,28 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   driver->WaitFor("LevelFailedPanel");
   driver->Wait(2);
   Picture("failed");
-  Press("Panel/Home");
-  AwaitHome();
+  driver->Press("Panel/Home");
+  driver->AwaitHome();
   EXPECT_EQ(Api::GetLevel(), 11);
 }
 
 TEST_F(TimeOut, AnAdvertisementExtends) {
   ads->outcome = ScriptedAds::Outcome::NotReady;
-  Press("Choices/Watch");
-  Press("AlertPanel/Frame/Close");
+  driver->Press("Choices/Watch");
+  driver->Press("AlertPanel/Frame/Close");
   ads->outcome = ScriptedAds::Outcome::Granted;
-  Press("Choices/Watch");
+  driver->Press("Choices/Watch");
   ExpectPlayGoesOn();
 }
 
 TEST_F(TimeOut, LeavingFailsAndAnAdvertisementRetries) {
-  Press("Others/Leave");
-  Press("LevelFailedPanel/Panel/Watch");
+  driver->Press("Others/Leave");
+  driver->Press("LevelFailedPanel/Panel/Watch");
   driver->Tap("LevelFailedPanel/Panel/Watch");
-  AwaitStartPanel();
+  driver->AwaitStartPanel();
   EXPECT_EQ(ads->rewardedShown, 1);
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
-  Play();
+  driver->Begin();
 }
 
 }  // namespace
