@@ -76,6 +76,8 @@ const std::vector<Option>& Options() {
       {"content", "FOLDER", "looks for content there before looking in the game's own",
        TextInto(&Settings::content)},
       {"settings", "FILE", R"(reads these from JSON: {"size": "1920x1080", "fullscreen": true})", ReadFile},
+      {"verbose", nullptr, "logs what the game does, not only what goes wrong",
+       [](Settings& settings, const std::string&) { return settings.verbose = true; }},
       {"gallery", "PAGE", "opens the gallery of the interface on that page", TextInto(&Settings::page)},
       {"demo", "FOLDER", "plays by itself, without a display, and leaves pictures there", ReadDemo},
   };

@@ -14,6 +14,7 @@ struct Settings {
   int width = 1280, height = 720;
   bool fullscreen = false;
   bool offscreen = false;
+  bool verbose = false;
   std::filesystem::path data;     // instead of the player's own folder
   std::filesystem::path content;  // looked in before the game's own content
   std::string contentAddress;     // where scenes, music and configuration are downloaded from

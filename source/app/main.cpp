@@ -3,10 +3,21 @@
 #include "app/gallery/Visit.h"
 #include "engine/base/Report.h"
 
+namespace {
+
+void ReportOnlyProblems() {
+  Engine::SetReportSink([](Engine::Severity severity, const std::string& line) {
+    if (severity != Engine::Severity::Information) fmt::print(stderr, "{}\n", line);
+  });
+}
+
+}  // namespace
+
 int main(int count, char** arguments) {
   const auto settings = App::Settings::Read(std::vector<std::string>(arguments + 1, arguments + count));
   if (!settings) return 1;
   if (settings->help) return 0;
+  if (!settings->verbose) ReportOnlyProblems();
   try {
     App::Game game(*settings);
     if (settings->pictures.empty()) {

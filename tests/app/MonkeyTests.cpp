@@ -1,0 +1,89 @@
+#include "app/GameTest.h"
+#include "engine/base/Random.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/input/Input.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Boosters.h"
+#include "hidden-object/core/state/GameSO.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+using metagame::Api;
+using Phase = HOGGame::Phase;
+
+namespace {
+
+// Taps whatever can be tapped, at any moment and in any order. GTEST_RANDOM_SEED brings other monkeys.
+struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
+  void Act() {
+    const Vec2 screen = World::Current().canvases->ScreenSize();
+    const auto anywhere = [&] { return screen * Vec2(random.Fraction(), random.Fraction()); };
+    const int roll = random.Below(100);
+    if (roll < 35) return TapAButton();
+    if (roll < 70) return TapSomethingToFind();
+    if (roll < 80) return driver->TapAt(anywhere());
+    if (roll < 85) return driver->Drag(anywhere(), anywhere(), 0.1);
+    if (roll < 90) return World::Current().input->Wheel(random.Between(-3.f, 3.f));
+    if (roll < 91) return driver->PressBack();
+    if (roll < 93 && IsIn(Phase::Playing)) Shared<GameSO>().seconds += 400;
+    driver->Wait(random.Fraction() * 2);
+  }
+
+  void TapAButton() {
+    std::vector<Button*> buttons;
+    World::Current().Root().GetAllInChildren(buttons);
+    std::erase_if(buttons, [](Button* button) { return !button->IsActiveAndEnabled(); });
+    if (buttons.empty()) return driver->Frame();
+    const Vec2 place = random.Pick(buttons)->Self().ScreenRect().Centre();
+    for (int taps = random.Below(4) == 0 ? 2 : 1; taps > 0; --taps) driver->TapAt(place);
+  }
+
+  void TapSomethingToFind() {
+    const auto items = IsIn(Phase::Playing) ? driver->Level().ItemsToFind() : Findables();
+    if (items.empty()) return driver->Wait(0.2);
+    driver->TapAt(random.Pick(items)->HitRect().Centre());
+  }
+
+  // Whatever has been done before, there is a way to finish another level.
+  void FinishALevel() {
+    const int level = Api::GetLevel();
+    for (int step = 0; Api::GetLevel() == level; ++step) {
+      ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
+      Api::SetEnergy(100);
+      if (IsIn(Phase::Playing) && !Shared<GameSO>().IsHeldStill()) {
+        World::Current().input->Wheel(-3);
+        TapSomethingToFind();
+      } else {
+        TapAButton();
+      }
+      driver->Wait(0.3);
+    }
+  }
+
+  static bool IsIn(Phase phase) { return HOGGame::Instance() && HOGGame::Instance()->CurrentPhase() == phase; }
+
+  const uint32_t seed = GTEST_FLAG_GET(random_seed) * 100 + GetParam();
+  Random random{seed};
+};
+
+}  // namespace
+
+TEST_P(MonkeyTest, BreaksNothingAndLeavesAWayOn) {
+  settings.seed = seed;
+  settings.level = random.Below(40);
+  Start();
+  driver->AwaitPhase(Phase::Loading);
+  for (int step = 0; step < 1000; ++step) {
+    AssetsManager::Instance().forcedPlayMode = static_cast<PlayMode>(random.Below(13));
+    const int stars = Api::GetStars(), level = Api::GetLevel();
+    Act();
+    ASSERT_THAT(Api::GetStars() - stars, testing::AnyOf(0, 3));
+    ASSERT_THAT(Api::GetLevel() - level, testing::AnyOf(0, 1));
+    ASSERT_GE(std::min(Api::GetCoins(), Api::GetEnergy()), 0);
+    ASSERT_LE(driver->Found(), Shared<TotalAndFoundSO>().total);
+    for (const Booster& booster : kBoosters) ASSERT_GE(Api::GetBoosterCount(booster.type), 0);
+  }
+  FinishALevel();
+}
+
+INSTANTIATE_TEST_SUITE_P(Monkeys, MonkeyTest, testing::Range(0, 4));
