@@ -166,11 +166,17 @@ TEST_F(BoosterTest, TheScannerLeavesSparklesOnEachItemForAWhile) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   ConfApi::Instance().Set(Conf::speedOfScannerPowerUp, 3);
   const auto sparkles = [] {
-    return std::ranges::count(Level().scene->effects->Children(), "ScannerSparkles", &Node::name);
+    return std::ranges::count(Level().scene->overlay->Children(), "ScannerSparkles", &Node::name);
   };
   driver->Tap("BoosterC");
   AwaitEnd();
   EXPECT_EQ(sparkles(), Level().ItemsToFind().size());
+  Level().zoom->SetZoom(2, 0);
+  driver->Wait(0.1);
+  const Vec2 place = driver->WaitFor("ScannerSparkles/Sparkles").ScreenPosition();
+  EXPECT_TRUE(std::ranges::any_of(Level().ItemsToFind(), [&](const auto& item) {
+    return glm::distance(item->Self().ScreenRect().Centre(), place) < 1;
+  }));
   driver->Wait(6.5);
   EXPECT_EQ(sparkles(), 0);
 }
@@ -185,6 +191,17 @@ TEST_F(BoosterTest, TheFlashlightLetsTapsThroughOnlyIfItIsToldTo) {
   driver->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   EXPECT_EQ(Found(), 1);
   driver->Tap("Hint");  // which fails if it is covered
+}
+
+TEST_F(BoosterTest, OnItsLessonTheFlashlightShowsHowToMoveIt) {
+  Play(PlayMode::NORMAL, kAllUnlocked);
+  Shared<TutorialSO>().tutLevel = TutLevel::FLASHLIGHT;
+  driver->Tap("BoosterB");
+  driver->Wait(1);
+  driver->TakePicture("booster-pan-gizmo");
+  EXPECT_TRUE(driver->Find("PanGizmo"));
+  driver->Wait(2.2);
+  EXPECT_FALSE(driver->Find("PanGizmo"));
 }
 
 TEST_F(BoosterTest, OnlyOneRunsAndTheRingOfAnEarlierOneDoesNotEndIt) {
@@ -278,6 +295,12 @@ TEST_F(BoosterTest, WithStoresAnEmptyButtonOffersMoreAndALongPressAnother) {
   EXPECT_FALSE(IsRunning());
   hold(holdTime / 2);
   EXPECT_TRUE(driver->Find("XRay"));
+
+  AwaitEnd();
+  driver->Tap("Header/Settings");
+  driver->Wait(2);
+  driver->TakePicture("hud-settings-with-stores");
+  EXPECT_TRUE(driver->Find("BoosterStore"));
 }
 
 TEST_F(BoosterTest, KeysOpenThreeCoinsOrThoseThatAreLeft) {

@@ -1,10 +1,12 @@
 #include "app/LevelTest.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/ambience/SFXRenderer.h"
 #include "hidden-object/level/hud/BonusBar.h"
+#include "hidden-object/level/hud/ScoreDisplayOLD.h"
 #include "hidden-object/level/scene/SceneView.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
@@ -43,6 +45,22 @@ TEST_F(LevelHudTest, ShowsFindsBonusAndPenalties) {
   driver->TakePicture("hud-penalty");
   driver->Wait(0.4);
   EXPECT_THAT(Says("Clock/Time"), testing::AnyOf("01:15", "01:16"));
+}
+
+TEST_F(LevelHudTest, TheOldScoreIsStoredAtOnceAndCountedUpLater) {
+  Play();
+  auto& display = Template::FromText(R"({ "name": "Old", "rect": {}, "components": [
+      { "type": "ScoreDisplayOLD", "scoreTxt": "", "coinGFX": "" }, { "type": "Text" }, { "type": "Shine" } ] })",
+                                     "test")
+                      ->Copy<ScoreDisplayOLD>(*Level().topLevel);
+  display.setNewScore(100);
+  driver->Wait(0.1);
+  display.setScore(25);
+  driver->Wait(1.7);
+  EXPECT_EQ(display.score(), 125);
+  EXPECT_EQ(Says("Old"), "100");
+  driver->Wait(1.5);
+  EXPECT_EQ(Says("Old"), "125");
 }
 
 TEST_F(LevelHudTest, ShowsBothBoosts) {

@@ -27,6 +27,7 @@
 #include "hidden-object/level/ambience/SFXRays.h"
 #include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/boosters/FlashLightPowerUp.h"
+#include "hidden-object/level/boosters/OverTheDark.h"
 #include "hidden-object/level/boosters/PinballPowerUp.h"
 #include "hidden-object/level/boosters/ScannerParticlesWapper.h"
 #include "hidden-object/level/boosters/ScannerPowerUp.h"
@@ -91,6 +92,7 @@ void RegisterLevelComponents() {
       TotalAndFoundCounter,
       Boosters,
       FlashLightPowerUp,
+      OverTheDark,
       PinballPowerUp,
       ScannerParticlesWapper,
       ScannerPowerUp,

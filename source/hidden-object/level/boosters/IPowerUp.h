@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// A booster that changes the scene for a while. It lives among the scene's effects, stands still under a
-// pop-up, and destroys itself when it has put everything back.
+// A booster that changes the scene for a while. It stands still under a pop-up, and destroys itself when it
+// has put everything back.
 class IPowerUp : public Engine::Widget {
  public:
   Engine::Event<> onPowerUpFinished;

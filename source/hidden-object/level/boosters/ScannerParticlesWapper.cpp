@@ -19,7 +19,7 @@ void ScannerParticlesWapper::ShowOver(Findable& item, SceneView& scene) {
 }
 
 void ScannerParticlesWapper::Cover(const Rect& inScene) {
-  SceneView::Place(Self(), inScene);
+  SceneView::Place(particles->Self(), inScene);
   particles->boxSize = inScene.Size();
 }
 

@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// The coins of a hunt: scatters them over the level's scene, scores them, and opens them for the keys booster. It
-// tells the level when the last one is found.
+// The coins of a hunt: scatters them over the level's scene, scores them, and opens them for the keys
+// booster. It tells the level when the last one is found.
 class HuntItems : public Engine::Component, public Engine::Single<HuntItems> {
  public:
   // Once the scene has its size. Sets how many things the level has to find.
