@@ -1,10 +1,12 @@
 #include "app/LevelTest.h"
+#include "engine/base/Random.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/input/Input.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/scene/NightModeMask.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/scene/SceneView.h"
@@ -345,4 +347,53 @@ TEST_F(LevelPlay, ATryIsExtendedOnceAndThenFails) {
   AwaitPhase(Phase::TimedOut, 125);
   driver->WaitFor("LevelFailedPanel");
   EXPECT_EQ(State().gameScore, 0);
+}
+
+TEST_F(LevelPlay, AHintPointsAtACoinOfAHunt) {
+  Play(PlayMode::HUNT);
+  Level().tray->showItemHint();
+  const RectNode& circle = driver->WaitFor("hintGFX");
+  driver->TapAt(circle.ScreenPosition());
+  driver->Wait(0.5);
+  EXPECT_EQ(Found(), 1);
+  EXPECT_FALSE(State().powerupActive);
+}
+
+// A fixed seed, so that a failure can be played again.
+TEST_P(EveryMode, SurvivesAPlayerWhoTriesEverythingAtOnce) {
+  Play(static_cast<PlayMode>(GetParam()));
+  Random random(GetParam());
+  const auto anywhere = [&] {
+    return Vec2(View().x, View().y) + View().Size() * Vec2(random.Fraction(), random.Fraction());
+  };
+  for (int move = 0; move < 50 && State().playingIsEnabled && !Level().isTimeOut(); ++move) {
+    switch (random.Below(6)) {
+      case 0:
+        driver->TapAt(anywhere());
+        break;
+      case 1:
+        driver->Drag(anywhere(), anywhere(), 0.1);
+        break;
+      case 2:
+        Pinch(anywhere(), random.Between(40.f, 300.f), random.Between(40.f, 300.f));
+        break;
+      case 3:
+        Boosters::Instance()->showPowerUp(static_cast<PowerUpType>(random.Below(7)));
+        break;
+      case 4:
+        driver->Wait(random.Between(0.f, 2.f));
+        break;
+      default:
+        const Findables items = Level().ItemsToFind();
+        if (items.empty()) break;
+        if (const Vec2 place = random.Pick(items)->HitRect().Centre(); View().Contains(place))
+          driver->TapAt(place);
+    }
+  }
+  driver->WaitUntil(
+      "the boosters to end", [] { return !State().powerupActive; }, 20);
+  Level().zoom->zoomInOnDoubleTap();
+  driver->Wait(1.5);
+  FindAll();
+  AwaitPhase(Phase::Ended);
 }

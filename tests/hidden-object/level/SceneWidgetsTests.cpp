@@ -1,0 +1,45 @@
+#include "engine/canvas/Image.h"
+#include "hidden-object/level/scene/ClickDetector.h"
+#include "hidden-object/level/scene/CobwebOld.h"
+#include "hidden-object/level/scene/SceneImgItem.h"
+#include "support/Stage.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+
+TEST(CobwebOld, ShowsOneWebWhichATapWipesAway) {
+  Stage stage;
+  auto& node = stage.Canvas().AddChild<RectNode>("Cobweb");
+  const Ref<CobwebOld> cobweb = node.Add<CobwebOld>();
+  for (int i = 0; i < 3; ++i) cobweb->webs.emplace_back(node.AddChild("Web").Add<Image>());
+  cobweb->btn = node.Add<Button>();
+  cobweb->webRT = node;
+  std::vector<Vec2> wiped;
+  cobweb->onItemClicked = [&](Vec2 place) { wiped.push_back(place); };
+  stage.Step();
+  EXPECT_EQ(std::ranges::count_if(node.Children(), &Node::IsActive), 1);
+  stage.Tap({510, 260});
+  stage.Step(0.1, 11);
+  EXPECT_THAT(wiped, testing::ElementsAre(Vec2(500, 250)));
+  EXPECT_FALSE(cobweb);
+}
+
+TEST(ClickDetector, NamesTheItemsWhoseEnlargedAreasWereHit) {
+  Stage stage;
+  auto& scene = stage.Canvas().AddChild<RectNode>("Scene");
+  scene.Fill();
+  scene.Add<Image>();
+  scene.AddChild("Pen").Add<SceneImgItem>().Show(
+      {.name = "pen", .x = 100, .y = 100, .width = 40, .height = 120}, {});
+  auto& detector = scene.Add<ClickDetector>();
+  detector.bgImage = scene;
+  detector.initialise();
+
+  Notes lines;
+  const ReportSink before = SetReportSink([&](Severity, const std::string& line) { lines.push_back(line); });
+  stage.Tap({165, 500 - 160});
+  stage.Tap({120, 500 - 105});
+  SetReportSink(before);
+  EXPECT_EQ(std::ranges::count(lines, "Clicked on pen"), 1);
+  EXPECT_EQ(lines[2], "Clicked on pen");
+}
