@@ -316,16 +316,15 @@ TEST_F(LevelPlay, TheClockRunsOnLevelsWithALesson) {
 
 TEST_F(LevelPlay, ASecondPlayAsksForOtherItems) {
   Open();
-  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 6);
-  ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 1000000);
+  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 20);
+  ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000000);
   Begin();
-  const std::vector<int> first = AssetsManager::Instance().layerIDs;
-  ASSERT_EQ(first.size(), 6);
   FindAll();
+  const std::vector<int> first = AssetsManager::Instance().layerIDs;
+  ASSERT_EQ(first.size(), 20);
   AwaitPhase(Phase::Ended);
   Level().afterLevelIsComplete(LevelCompleteAction::PLAY_IN_PROGRESS);
   AwaitStartPanel();
-  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 20);
   ConfApi::Instance().Set(Conf::numOfIMGGameItems, 12);
   Begin();
   for (const auto& item : Level().tray->getCurrentItems()) {
@@ -396,4 +395,14 @@ TEST_P(EveryMode, SurvivesAPlayerWhoTriesEverythingAtOnce) {
   driver->Wait(1.5);
   FindAll();
   AwaitPhase(Phase::Ended);
+}
+
+TEST_F(LevelPlay, UsedUpHintsCostNothingElse) {
+  Open(PlayMode::NORMAL, 1);
+  metagame::Api::SaveBoosterCount(PowerUpType::HINT, 0);
+  metagame::Api::SaveBoosterCount(PowerUpType::KEYS, 17);
+  Level().reloadGameScene();
+  AwaitStartPanel();
+  EXPECT_EQ(metagame::Api::GetBoosterCount(PowerUpType::HINT), 0);
+  EXPECT_EQ(metagame::Api::GetBoosterCount(PowerUpType::KEYS), 17);
 }

@@ -13,21 +13,19 @@ class LevelTest : public GameTest {
 
   // Starts the game, and waits until the start panel stands before the open curtain.
   void Open(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel);
-  void AwaitStartPanel();
-  // From there until taps count, past the mode's introduction.
-  void Begin();
+  void AwaitStartPanel() { driver->AwaitStartPanel(); }
+  void Begin() { driver->Begin(); }
   void Play(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel) {
     Open(mode, level);
     Begin();
   }
 
-  // Waits until something can be found, and taps the first; a failure when that finds nothing.
-  void FindOne();
-  void FindAll();
+  void FindOne() { driver->FindOne(); }
+  void FindAll() { driver->FindAll(); }
   // A place of the scene at which there is nothing to find; another one for each number.
   Engine::Vec2 EmptyPlace(int number = 0) const;
 
-  static HiddenObject::HOGGame& Level() { return *Engine::Ref(HiddenObject::HOGGame::Instance()); }
-  static int Found();
-  void AwaitPhase(Phase phase, double seconds = 15);
+  static HiddenObject::HOGGame& Level() { return App::Player::Level(); }
+  static int Found() { return App::Player::Found(); }
+  void AwaitPhase(Phase phase, double seconds = 15) { driver->AwaitPhase(phase, seconds); }
 };
