@@ -137,7 +137,7 @@ TEST_F(BoosterTest, TheXrayShowsOnlyWhatIsInTheTrayAlsoAfterARefill) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   Use(XRAY);
   const size_t slots = Level().ItemsToFind().size();
-  FindOne();
+  driver->FindOne();
   driver->WaitUntil("the refill", [&] { return Level().ItemsToFind().size() == slots; });
   driver->Wait(0.1);
   ASSERT_TRUE(IsRunning());
@@ -152,7 +152,7 @@ TEST_F(BoosterTest, ThePinballShakesAllButTheThingsToFind) {
                  &background = Level().scene->background->Self();
   const Vec2 itemAt = item.ScreenPosition(), backgroundAt = background.ScreenPosition();
   Use(PINBALL);
-  FindOne();
+  driver->FindOne();
   float farthest = 0;
   driver->WaitUntil("the end", [&] {
     EXPECT_LT(glm::distance(item.ScreenPosition(), itemAt), 0.01f);
@@ -184,7 +184,7 @@ TEST_F(BoosterTest, TheScannerLeavesSparklesOnEachItemForAWhile) {
 TEST_F(BoosterTest, TheFlashlightLetsTapsThroughOnlyIfItIsToldTo) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   driver->Tap("BoosterB");
-  FindOne();
+  driver->FindOne();
   Boosters::Instance()->StopPowerUp();
   ConfApi::Instance().Set(Conf::enableClickingDuringFlashlight, 0);
   driver->Tap("BoosterB");
@@ -211,7 +211,7 @@ TEST_F(BoosterTest, OnlyOneRunsAndTheRingOfAnEarlierOneDoesNotEndIt) {
   driver->Tap("Hint");
   driver->Wait(1.5);
   driver->TakePicture("booster-hint");
-  FindOne();
+  driver->FindOne();
   ASSERT_FALSE(IsRunning());
   driver->Tap("BoosterB");
   driver->Wait(4);
@@ -276,7 +276,7 @@ TEST_F(BoosterTest, WithStoresAnEmptyButtonOffersMoreAndALongPressAnother) {
   Open(PlayMode::NORMAL, kAllUnlocked);
   Provide<Stores, Shop>();
   PowerUpSO{FLASHLIGHT}.SetCount(0);
-  Begin();
+  driver->Begin();
   const RectNode& button = driver->WaitFor("BoosterB");
   const auto hold = [&](double seconds) {
     World::Current().input->Press(button.ScreenRect().Centre());
@@ -309,10 +309,10 @@ TEST_F(BoosterTest, KeysOpenThreeCoinsOrThoseThatAreLeft) {
   driver->Tap("BoosterA");
   AwaitEnd();
   EXPECT_EQ(Found(), 3);
-  while (Found() < total - 2) FindOne();
+  while (Found() < total - 2) driver->FindOne();
   driver->Wait(2);
   driver->Tap("BoosterA");
-  AwaitPhase(Phase::Ended);
+  driver->AwaitPhase(Phase::Ended);
   EXPECT_EQ(Found(), total);
   EXPECT_FALSE(IsRunning());
 }

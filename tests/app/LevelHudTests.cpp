@@ -29,7 +29,7 @@ class LevelHudTest : public LevelTest {
 
 TEST_F(LevelHudTest, ShowsFindsBonusAndPenalties) {
   Play();
-  for (int i = 0; i < 3; ++i) FindOne();
+  for (int i = 0; i < 3; ++i) driver->FindOne();
   driver->Wait(0.7);
   driver->TakePicture("hud-finds");
   EXPECT_EQ(Says("FoundCounter/Count"), fmt::format("3/{}", Shared<TotalAndFoundSO>().total));
@@ -66,8 +66,8 @@ TEST_F(LevelHudTest, TheOldScoreIsStoredAtOnceAndCountedUpLater) {
 TEST_F(LevelHudTest, ShowsBothBoosts) {
   Open();
   Shared<GameSO>().maxBonusActive = Shared<GameSO>().doubleRewardsActive = true;
-  Begin();
-  FindOne();
+  driver->Begin();
+  driver->FindOne();
   driver->Wait(1);
   driver->TakePicture("hud-boosted");
   EXPECT_EQ(Says("Multiplier"), "20x");
@@ -79,7 +79,7 @@ TEST_F(LevelHudTest, ShowsBothBoosts) {
 TEST_F(LevelHudTest, TheNoTimerRewardSparesPenaltiesAndTheTimeOut) {
   Open(PlayMode::RACE);
   AssetsManager::Instance().UserData.RemoveTimerEndLevel = kPlainLevel;
-  Begin();
+  driver->Begin();
   Shared<GameSO>().seconds = 119;
   MissUntilItCosts();
   EXPECT_FALSE(driver->Find("TimeFlyUp"));
@@ -91,8 +91,8 @@ TEST_F(LevelHudTest, TheNoTimerRewardSparesPenaltiesAndTheTimeOut) {
 TEST_F(LevelHudTest, TheFirstLevelHasNoClockNorBonusAndLocksOutLongerEachTime) {
   Play(PlayMode::NORMAL, 0);
   EXPECT_TRUE(driver->Find("Clock/Infinity"));
-  FindOne();
-  FindOne();
+  driver->FindOne();
+  driver->FindOne();
   EXPECT_EQ(Says("Multiplier"), "1x");
   driver->Tap("BonusBar");
   driver->Wait(0.8);
@@ -115,8 +115,8 @@ TEST_F(LevelHudTest, TheFirstLevelHasNoClockNorBonusAndLocksOutLongerEachTime) {
 
 TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   Play();
-  FindOne();
-  FindOne();
+  driver->FindOne();
+  driver->FindOne();
   driver->Tap("Header/Settings");
   const int seconds = Shared<GameSO>().seconds;
   driver->Wait(8);
@@ -150,14 +150,14 @@ TEST_F(LevelHudTest, ACoinCountsOnceAndTheLastOneBeatsTheClock) {
   const Vec2 first = Level().ItemsToFind().front()->HitRect().Centre();
   driver->TapAt(first);
   driver->TapAt(first);
-  FindOne();
+  driver->FindOne();
   driver->Wait(0.45);
   driver->TakePicture("hunt-found");
   EXPECT_EQ(Found(), 2);
   EXPECT_EQ(Shared<GameSO>().gameScore, (1 + 2) * Level().scoreIncrement());
-  FindAll();
+  driver->FindAll();
   Level().onTimeOut();
-  AwaitPhase(Phase::Ended, 1);
+  driver->AwaitPhase(Phase::Ended, 1);
 }
 
 TEST_F(LevelHudTest, EveryAmbienceShowsSomethingAndFlipsWithTheScene) {

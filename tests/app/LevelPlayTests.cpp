@@ -64,11 +64,11 @@ TEST_P(EveryMode, IsPlayedToItsEnd) {
   Play(mode);
   EXPECT_EQ(Level().origPlayMode(), mode);
   driver->TakePicture("mode-" + EnumText(mode));
-  while (Found() < Shared<TotalAndFoundSO>().total - 3) FindOne();
+  while (Found() < Shared<TotalAndFoundSO>().total - 3) driver->FindOne();
   driver->Wait(2.5);
   driver->TakePicture("mode-" + EnumText(mode) + "-late");
-  FindAll();
-  AwaitPhase(Phase::Ended);
+  driver->FindAll();
+  driver->AwaitPhase(Phase::Ended);
   EXPECT_EQ(Level().wrongClicksCount(), 0);
   EXPECT_EQ(metagame::Api::GetLevel(), kPlainLevel + 1);
 }
@@ -79,7 +79,7 @@ INSTANTIATE_TEST_SUITE_P(Level, EveryMode, testing::Range(0, static_cast<int>(Pl
 TEST_F(LevelPlay, AFoundItemFliesToItsSlotWhichIsRefilled) {
   Play();
   const Ref<SceneImgItem> item = FirstItem();
-  FindOne();
+  driver->FindOne();
   EXPECT_EQ(State().gameScore, Level().scoreIncrement());
   driver->Wait(0.25);
   driver->TakePicture("find-lifted");
@@ -125,7 +125,7 @@ TEST_F(LevelPlay, ATapIsJudgedOnce) {
 TEST_F(LevelPlay, TwoQuickLastFindsEndPlayAtOnceAndCountOnce) {
   Open();
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 2);
-  Begin();
+  driver->Begin();
   const Findables items = Level().ItemsToFind();
   const Vec2 first = items[0]->HitRect().Centre(), second = items[1]->HitRect().Centre();
   Fingers().Press(first, 1);
@@ -137,21 +137,21 @@ TEST_F(LevelPlay, TwoQuickLastFindsEndPlayAtOnceAndCountOnce) {
   EXPECT_FALSE(State().playingIsEnabled);
   EXPECT_TRUE(State().lastItemFound);
   Level().onTimeOut();
-  AwaitPhase(Phase::Ended, 2.1);
+  driver->AwaitPhase(Phase::Ended, 2.1);
   EXPECT_EQ(Level().wrongClicksCount(), 0);
 }
 
 TEST_F(LevelPlay, KeysPassOverAnItemOnItsWayAndShutThePlayerOut) {
   Play();
-  FindOne();
+  driver->FindOne();
   Level().tray->showKeysPowerUp();
   EXPECT_EQ(Found(), 2);
   driver->TapAt(FirstItem().HitRect().Centre());
   EXPECT_EQ(Found(), 2);
   driver->WaitUntil("the keys to end", [] { return !State().powerupActive; });
   EXPECT_EQ(Found(), 1 + ConfApi::Instance().Get(Conf::numOfKeysItems));
-  FindAll();
-  AwaitPhase(Phase::Ended);
+  driver->FindAll();
+  driver->AwaitPhase(Phase::Ended);
 }
 
 TEST_F(LevelPlay, AHintWaitsForTheViewAndEndsWithAFindOrItsTime) {
@@ -165,7 +165,7 @@ TEST_F(LevelPlay, AHintWaitsForTheViewAndEndsWithAFindOrItsTime) {
   driver->TakePicture("hint");
   EXPECT_FALSE(Level().zoom->IsZoomed());
   EXPECT_TRUE(FirstItem().HitRect().Contains(circle.ScreenPosition()));
-  FindOne();
+  driver->FindOne();
   EXPECT_FALSE(State().powerupActive);
   EXPECT_FALSE(driver->Find("hintGFX"));
 
@@ -184,8 +184,8 @@ TEST_F(LevelPlay, TheHintOfItsLessonAllowsNothingElseAndReminds) {
   driver->Wait(8);
   EXPECT_TRUE(driver->Find("HintReminder"));
   driver->TakePicture("hint-reminder");
-  FindOne();
-  FindOne();
+  driver->FindOne();
+  driver->FindOne();
   driver->Wait(0.7);
   EXPECT_FALSE(driver->Find("HintReminder"));
 }
@@ -216,7 +216,7 @@ TEST_F(LevelPlay, ZoomsAboutTheFingersAndPansWithinTheScene) {
 
   Wheel(middle, -9);
   Wheel(FirstItem().HitRect().Centre(), 2);
-  FindOne();
+  driver->FindOne();
 }
 
 TEST_F(LevelPlay, AtNightTheLightFollowsTheFingerAndAllIsInViewOnAnyScreen) {
@@ -255,7 +255,7 @@ TEST_F(LevelPlay, TheMirrorTurnsSceneTrayAndRefills) {
   EXPECT_LT(Level().scene->background->uv.width, 0);
   EXPECT_LT(Slot(5).picture->uv.width, 0);
   driver->Wait(1);
-  FindOne();
+  driver->FindOne();
   driver->Wait(2);
   EXPECT_LT(Slot(0).picture->uv.width, 0);
 }
@@ -263,10 +263,10 @@ TEST_F(LevelPlay, TheMirrorTurnsSceneTrayAndRefills) {
 TEST_F(LevelPlay, SwitchGoesToNamesAndSilhouettesByThirds) {
   Open(PlayMode::SWITCH);
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 6);
-  Begin();
+  driver->Begin();
   std::vector<PlayMode> modes;
   for (int find = 0; find < 5; ++find) {
-    FindOne();
+    driver->FindOne();
     modes.push_back(State().playMode);
     EXPECT_EQ(Slot(5).label->Self().IsActive(), State().playMode == PlayMode::TEXT);
   }
@@ -295,7 +295,7 @@ TEST_F(LevelPlay, AnotherChoiceOfModeLeavesNothingOfTheOneBefore) {
   ASSERT_FALSE(coins.empty());
   Level().SetPlayMode(static_cast<int>(PlayMode::TEXT));
   EXPECT_FALSE(coins.front());
-  Begin();
+  driver->Begin();
   EXPECT_EQ(Slot(0).label->text, FirstItem().sceneItem().name);
   EXPECT_EQ(Level().scoreIncrement(), ConfApi::Instance().Get(Conf::textScoreIncrement));
 }
@@ -304,7 +304,7 @@ TEST_F(LevelPlay, AModeIsIntroducedOnce) {
   Play(PlayMode::SHADOW);
   Open(PlayMode::SHADOW);
   driver->Tap("Play");
-  AwaitPhase(Phase::Playing);
+  driver->AwaitPhase(Phase::Playing);
 }
 
 TEST_F(LevelPlay, TheClockRunsOnLevelsWithALesson) {
@@ -318,15 +318,15 @@ TEST_F(LevelPlay, ASecondPlayAsksForOtherItems) {
   Open();
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 20);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000000);
-  Begin();
-  FindAll();
+  driver->Begin();
+  driver->FindAll();
   const std::vector<int> first = AssetsManager::Instance().layerIDs;
   ASSERT_EQ(first.size(), 20);
-  AwaitPhase(Phase::Ended);
+  driver->AwaitPhase(Phase::Ended);
   Level().afterLevelIsComplete(LevelCompleteAction::PLAY_IN_PROGRESS);
-  AwaitStartPanel();
+  driver->AwaitStartPanel();
   ConfApi::Instance().Set(Conf::numOfIMGGameItems, 12);
-  Begin();
+  driver->Begin();
   for (const auto& item : Level().tray->getCurrentItems()) {
     EXPECT_THAT(first, testing::Not(testing::Contains(item->sceneItem().layerId)));
   }
@@ -334,16 +334,16 @@ TEST_F(LevelPlay, ASecondPlayAsksForOtherItems) {
 
 TEST_F(LevelPlay, ATryIsExtendedOnceAndThenFails) {
   Play(PlayMode::RACE);
-  FindOne();
-  AwaitPhase(Phase::TimedOut, 125);
+  driver->FindOne();
+  driver->AwaitPhase(Phase::TimedOut, 125);
   metagame::Api::SetCoins(10000);
   driver->Wait(1.5);
   driver->Tap("Buy");
-  AwaitPhase(Phase::Playing);
+  driver->AwaitPhase(Phase::Playing);
   EXPECT_LE(State().seconds, 1);
   driver->Wait(1);
-  FindOne();
-  AwaitPhase(Phase::TimedOut, 125);
+  driver->FindOne();
+  driver->AwaitPhase(Phase::TimedOut, 125);
   driver->WaitFor("LevelFailedPanel");
   EXPECT_EQ(State().gameScore, 0);
 }
@@ -393,8 +393,8 @@ TEST_P(EveryMode, SurvivesAPlayerWhoTriesEverythingAtOnce) {
       "the boosters to end", [] { return !State().powerupActive; }, 20);
   Level().zoom->zoomInOnDoubleTap();
   driver->Wait(1.5);
-  FindAll();
-  AwaitPhase(Phase::Ended);
+  driver->FindAll();
+  driver->AwaitPhase(Phase::Ended);
 }
 
 TEST_F(LevelPlay, UsedUpHintsCostNothingElse) {
@@ -402,7 +402,7 @@ TEST_F(LevelPlay, UsedUpHintsCostNothingElse) {
   metagame::Api::SaveBoosterCount(PowerUpType::HINT, 0);
   metagame::Api::SaveBoosterCount(PowerUpType::KEYS, 17);
   Level().reloadGameScene();
-  AwaitStartPanel();
+  driver->AwaitStartPanel();
   EXPECT_EQ(metagame::Api::GetBoosterCount(PowerUpType::HINT), 0);
   EXPECT_EQ(metagame::Api::GetBoosterCount(PowerUpType::KEYS), 17);
 }

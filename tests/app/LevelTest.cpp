@@ -9,7 +9,7 @@ void LevelTest::Open(PlayMode mode, int level) {
   settings.level = level;
   settings.mode = mode;
   Start();
-  AwaitStartPanel();
+  driver->AwaitStartPanel();
 }
 
 Vec2 LevelTest::EmptyPlace(int number) const {

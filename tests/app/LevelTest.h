@@ -13,19 +13,14 @@ class LevelTest : public GameTest {
 
   // Starts the game, and waits until the start panel stands before the open curtain.
   void Open(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel);
-  void AwaitStartPanel() { driver->AwaitStartPanel(); }
-  void Begin() { driver->Begin(); }
   void Play(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel) {
     Open(mode, level);
-    Begin();
+    driver->Begin();
   }
 
-  void FindOne() { driver->FindOne(); }
-  void FindAll() { driver->FindAll(); }
   // A place of the scene at which there is nothing to find; another one for each number.
   Engine::Vec2 EmptyPlace(int number = 0) const;
 
   static HiddenObject::HOGGame& Level() { return App::Player::Level(); }
   static int Found() { return App::Player::Found(); }
-  void AwaitPhase(Phase phase, double seconds = 15) { driver->AwaitPhase(phase, seconds); }
 };
