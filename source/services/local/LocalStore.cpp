@@ -81,7 +81,11 @@ Answer<UpdateError> LocalStoreUpdates::StartImmediateUpdate(const UpdateInfo&) {
   return Answered(settings.online ? settings.updateResult : UpdateError::StoreUnreachable);
 }
 
-Answer<Outcome> LocalReview::RequestReview() {
+Answer<Result<std::string>> LocalReview::RequestReviewFlow() {
+  return Serve([] { return std::string("local"); });
+}
+
+Answer<Outcome> LocalReview::LaunchReviewFlow(const std::string&) {
   if (!LocalSettings::Current().online) return Answered(Outcome{kOffline});
   const Answer<Outcome> answer = Unanswered<Outcome>();
   StandInBox::Ask(

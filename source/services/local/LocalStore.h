@@ -36,7 +36,8 @@ class LocalStoreUpdates : public StoreUpdates {
 // Writes the player's answer into "reviews.log".
 class LocalReview : public Review, public Engine::Object {
  public:
-  Answer<Outcome> RequestReview() override;
+  Answer<Result<std::string>> RequestReviewFlow() override;
+  Answer<Outcome> LaunchReviewFlow(const std::string& token) override;
 
  private:
   Journal journal_{"reviews.log"};

@@ -1,5 +1,3 @@
-#include "services/store/Review.h"
-#include "services/device/Device.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/presentation/PresentationStage.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
@@ -7,6 +5,8 @@
 #include "hidden-object/presentation/popups/RateUsPanel.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/transition/Loader.h"
+#include "services/device/Device.h"
+#include "services/store/Review.h"
 
 namespace HiddenObject {
 namespace {
@@ -89,11 +89,15 @@ TEST_F(PopUpTest, SettingsStayShutDuringABoosterAndAfterTheLastFind) {
   EXPECT_TRUE(IsOpen());
 }
 
-TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheReviewHasFailed) {
+TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
   struct SlowReview : Services::Review {
-    Services::Answer<Services::Outcome> RequestReview() override {
+    Services::Answer<Services::Result<std::string>> RequestReviewFlow() override {
+      return Services::Answered(request);
+    }
+    Services::Answer<Services::Outcome> LaunchReviewFlow(const std::string&) override {
       return answer = Services::Unanswered<Services::Outcome>();
     }
+    Services::Result<std::string> request;
     Services::Answer<Services::Outcome> answer;
   };
   struct Phone : Services::Device {
@@ -117,6 +121,17 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheReviewHasFailed) {
     EXPECT_EQ(phone.opened, error.empty() ? "" : "store:game");
   }
   EXPECT_EQ(notes.size(), 2);
+
+  review.request.error = "offline";
+  phone.opened.clear();
+  popUps.ShowRatingPrompt(Noting("closed"));
+  Wait(1);
+  Tap("OK");
+  Wait(1);
+  EXPECT_TRUE(IsOpen() && phone.opened.empty() && !review.answer->Waiting());
+  Tap("Close");
+  Wait(1);
+  EXPECT_EQ(notes.size(), 3);
 }
 
 TEST_F(PopUpTest, TheBonusBannerStartsAnewAndTheHostNeverRepeatsHerself) {

@@ -16,10 +16,17 @@ void RateUsPanel::Rate() {
 }
 
 Routine RateUsPanel::Review() {
-  const Services::Outcome outcome = co_await Shared<Services::Review>().RequestReview();
-  ReportInformation("RateUsPanel | is IsSuccessful {}", outcome.Succeeded());
-  if (!outcome.Succeeded()) {
-    ReportInformation("RateUsPanel | Could not show the rating prompt! {}", outcome.error);
+  const auto request = co_await Shared<Services::Review>().RequestReviewFlow();
+  if (!request.Succeeded()) {
+    ReportInformation("RateUsPanel | Could not show the rating prompt!");
+    ReportInformation("{}", request.error);
+    co_return;
+  }
+  ReportInformation("RateUsPanel | review info {}", request.value);
+  const Services::Outcome launch = co_await Shared<Services::Review>().LaunchReviewFlow(request.value);
+  ReportInformation("RateUsPanel | is done true");
+  ReportInformation("RateUsPanel | is IsSuccessful {}", launch.Succeeded());
+  if (!launch.Succeeded()) {
     ReportInformation("RateUsPanel | Using market paget to show rating");
     auto& device = Shared<Services::Device>();
     device.OpenAddress(device.StoreLink(device.AppIdentifier()));
