@@ -14,6 +14,12 @@ constexpr float kUnlimited = 1e9f;
 constexpr float kTolerance = 1e-3f;  // for sizes that were measured before and must fit again
 constexpr char32_t kEllipsis = 0x2026;
 
+// Heavy letters, and the outlines that they usually wear, all but close the space that their fonts give them.
+float LeastAdvance(char32_t c, const FontFace& face) {
+  constexpr int kBold = 700;
+  return (c == ' ' || c == 0xa0) && face.Weight() >= kBold ? 0.32f : 0;
+}
+
 bool IsBlank(char32_t c) {
   return c == ' ' || c == '\t' || c == 0x200b || c == 0x3000 || (c >= 0x2000 && c <= 0x200a && c != 0x2007);
 }
@@ -120,6 +126,7 @@ void TextLayout::ShapeRun(size_t stretch, size_t begin, size_t end, const Font::
     if (rich_.codePoints[infos[i].cluster] < ' ') continue;
     const uint32_t glyph = infos[i].codepoint;
     float advance = glyph ? static_cast<float>(positions[i].x_advance) * part : choice.face->AdvanceOf(0);
+    if (advance > 0) advance = std::max(advance, LeastAdvance(rich_.codePoints[infos[i].cluster], *choice.face));
     if (advance > 0) advance += FontFace::WidthOf(choice.boldness) / 2;
     const Vec2 offset = Vec2(positions[i].x_offset, positions[i].y_offset) * part;
     AddGlyph(stretch, infos[i].cluster, {.font = choice, .glyph = glyph, .advance = advance, .offset = offset});
