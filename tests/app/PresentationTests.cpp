@@ -3,6 +3,7 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/kit/TextureUtil.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/transition/Loader.h"
@@ -17,7 +18,7 @@ class PresentationTest : public GameTest {
  protected:
   PresentationTest() {
     Start();
-    driver->Wait(3.2);
+    driver->Wait(1);
   }
 
   void Look(const std::string& picture, double after) {
@@ -90,6 +91,17 @@ TEST_F(PresentationTest, FlightsReachTheHudAndLeaveNothingBehind) {
   Look("impact", 0.6);
   driver->WaitUntil(
       "all have landed", [&] { return flights.Self().Children().empty(); }, 3);
+}
+
+TEST_F(PresentationTest, MirroredTexturesKeepTheirPixels) {
+  using Pixels = std::vector<uint8_t>;
+  Picture picture(2, 2);
+  picture.pixels = {1, 0, 0, 10, 2, 0, 0, 20, 3, 0, 0, 30, 4, 0, 0, 40};
+  const Texture texture(picture);
+  EXPECT_EQ(TextureUtil::convert2Readable(*TextureUtil::FlipTexture(texture)).pixels,
+            (Pixels{2, 0, 0, 20, 1, 0, 0, 10, 4, 0, 0, 40, 3, 0, 0, 30}));
+  EXPECT_EQ(TextureUtil::convert2Readable(*TextureUtil::flipTex(texture, TextureUtil::Flip::VERTICAL)).pixels,
+            (Pixels{3, 0, 0, 30, 4, 0, 0, 40, 1, 0, 0, 10, 2, 0, 0, 20}));
 }
 
 }  // namespace

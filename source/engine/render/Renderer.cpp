@@ -32,6 +32,27 @@ void BindTexture(unsigned place, const Texture& texture) {
   glBindTexture(GL_TEXTURE_2D, texture.Handle());
 }
 
+// While this exists, what is drawn goes to the texture and what is read comes from it.
+class TextureAsScreen {
+ public:
+  explicit TextureAsScreen(const Texture& texture) {
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &screen_);
+    glGenFramebuffers(1, &frame_);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Handle(), 0);
+  }
+  ~TextureAsScreen() {
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(screen_));
+    glDeleteFramebuffers(1, &frame_);
+  }
+  TextureAsScreen(const TextureAsScreen&) = delete;
+  TextureAsScreen& operator=(const TextureAsScreen&) = delete;
+
+ private:
+  GLint screen_ = 0;
+  unsigned frame_ = 0;
+};
+
 }  // namespace
 
 Renderer* Renderer::Current() { return current; }
@@ -108,19 +129,10 @@ void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight) {
 std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rect& area, int width, int height,
                                                  const Color& background) {
   auto texture = std::make_shared<Texture>(Picture(width, height));
-  GLint screen = 0;
-  unsigned frame = 0;
-  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &screen);
-  glGenFramebuffers(1, &frame);
-  glBindFramebuffer(GL_FRAMEBUFFER, frame);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture->Handle(), 0);
-
+  const TextureAsScreen target(*texture);
   // Upside down, so that its rows come from the top like those of any texture.
   const Vec2 scale = Vec2(2, -2) / area.Size();
   Play(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height}, background);
-
-  glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(screen));
-  glDeleteFramebuffers(1, &frame);
   return texture;
 }
 
@@ -186,6 +198,13 @@ Picture Renderer::ReadScreen(int width, int height) const {
     std::memcpy(picture.pixels.data() + y * row, upsideDown.pixels.data() + (height - 1 - y) * row, row);
   }
   for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
+  return picture;
+}
+
+Picture Renderer::ReadTexture(const Texture& texture) const {
+  const TextureAsScreen source(texture);
+  Picture picture(texture.Width(), texture.Height());
+  glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
   return picture;
 }
 

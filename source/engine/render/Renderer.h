@@ -31,6 +31,8 @@ class Renderer {
                                          const Color& background);
   // What is on the screen now.
   Picture ReadScreen(int width, int height) const;
+  // What a texture of four channels holds.
+  Picture ReadTexture(const Texture& texture) const;
 
   // Calls of the last Draw.
   size_t CallCount() const { return callCount_; }

@@ -1,14 +1,23 @@
 #pragma once
 
 #include "engine/canvas/RawImage.h"
+#include "engine/render/Texture.h"
 
 namespace HiddenObject {
 
-// Mirrors pictures. No copy is drawn: the picture is read the other way round.
+// Mirrors pictures.
 struct TextureUtil {
   enum class Flip { HORIZONTAL, VERTICAL };
 
+  // No copy is made: the texture is read the other way round.
   static void FlipRawImage(Engine::RawImage& img, Flip direction);
+
+  // These fetch the pixels back from the graphics card, which needs a window and is slow.
+  static Engine::Picture convert2Readable(const Engine::Texture& source);
+  static std::shared_ptr<Engine::Texture> flipTex(const Engine::Texture& tex, Flip direction);
+  static std::shared_ptr<Engine::Texture> FlipTexture(const Engine::Texture& tex) {
+    return flipTex(tex, Flip::HORIZONTAL);
+  }
 };
 
 }  // namespace HiddenObject
