@@ -53,6 +53,10 @@ TEST_F(CurtainTest, ATipKeepsItShutForFourSeconds) {
   EXPECT_EQ(notes, (Notes{"met 0.25", "closed 0.25", "opened 4.45"}));
 }
 
+TEST_F(CurtainTest, NoTipSpeaksOfFurnitureWithoutAMuseum) {
+  for (int i = 0; i < 20; ++i) EXPECT_THAT(TipHold::Compose(), testing::Not(testing::HasSubstr("furniture")));
+}
+
 TEST_F(CurtainTest, CoversAResizedWindowAndLeavesNoDoorsWhenClosedTwice) {
   SeedFor(false);
   loader.SlideCurtainsIn({});

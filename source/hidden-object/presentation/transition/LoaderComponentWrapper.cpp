@@ -13,13 +13,16 @@ using namespace Engine;
 namespace {
 
 struct StageCurtainEvents {
-  Event<> opened;
+  Event<> opened, closed;
 };
 
 }  // namespace
 
 Event<>& LoaderComponentWrapper::OnOpened() {
   return Shared<StageCurtainEvents>().opened;
+}
+Event<>& LoaderComponentWrapper::OnClosed() {
+  return Shared<StageCurtainEvents>().closed;
 }
 
 void LoaderComponentWrapper::AnimateIn(Action onAnimIn) {
@@ -70,10 +73,8 @@ void LoaderComponentWrapper::ShowIcon(Action onAnimIn) {
 
 void LoaderComponentWrapper::showTooltip() {
   if (!TipHold::IsDue() || metagame::Api::GetLevel() <= 3) return;
-  tip_txt->SetText(TipHold::Compose(
-      {Localisation::translate("Tap on Level Complete Screen to skip the countdown."),
-       Localisation::translate("Press and Hold the bottom tray items to see larger preview."),
-       Localisation::translate("Tap and Hold a piece of furniture to select a different style.")}));
+  tip_txt->SetText(
+      TipHold::Compose({Localisation::translate("Tap on Level Complete Screen to skip the countdown.")}));
   FadeTo(tip_txt->Self(), 1, 0.8).From(0);
   tip_.Begin(*this);
 }

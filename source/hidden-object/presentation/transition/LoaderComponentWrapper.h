@@ -12,6 +12,7 @@ namespace HiddenObject {
 class LoaderComponentWrapper : public Engine::Widget {
  public:
   static Engine::Event<>& OnOpened();
+  static Engine::Event<>& OnClosed();  // never raised: only the callback of AnimateIn tells
 
   Engine::Ref<CurtainAnim> curtainAnim;
   Engine::Ref<LoadingIconAnimation> icon;  // not active until it fades in

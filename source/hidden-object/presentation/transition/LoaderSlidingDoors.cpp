@@ -2,7 +2,6 @@
 
 #include "engine/canvas/CanvasMotions.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/text/Localisation.h"
 
 namespace HiddenObject {
 
@@ -46,9 +45,7 @@ void LoaderSlidingDoors::ShowTitle() {
 
 void LoaderSlidingDoors::showTooltip() {
   if (!TipHold::IsDue()) return;
-  tipWrapper->GetInChildren<Text>()->SetText(TipHold::Compose(
-      {Localisation::translate("Press and Hold the bottom tray items to see larger preview."),
-       Localisation::translate("Tap and Hold a piece of furniture to select a different style.")}));
+  tipWrapper->GetInChildren<Text>()->SetText(TipHold::Compose());
   tipWrapper->SetActive(true);
   FadeTo(*tipWrapper, 1, 0.8).From(0);
   tip_.Begin(*this);

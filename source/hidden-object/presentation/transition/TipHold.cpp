@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/motion/Motion.h"
 #include "engine/scene/Shared.h"
+#include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/text/Localisation.h"
 
 namespace HiddenObject {
@@ -13,7 +14,11 @@ bool TipHold::IsDue() {
   return Shared<Random>().Below(4) == 2;
 }
 
-std::string TipHold::Compose(const std::vector<std::string>& tips) {
+std::string TipHold::Compose(std::vector<std::string> tips) {
+  tips.push_back(Localisation::translate("Press and Hold the bottom tray items to see larger preview."));
+  if (metagame::Api::inMetagame()) {
+    tips.push_back(Localisation::translate("Tap and Hold a piece of furniture to select a different style."));
+  }
   return Localisation::translate("Tip") + "\n" + Shared<Random>().Pick(tips);
 }
 

@@ -10,8 +10,8 @@ class TipHold {
  public:
   // One time in four.
   static bool IsDue();
-  // One of the tips, translated, under the word for "Tip".
-  static std::string Compose(const std::vector<std::string>& tips);
+  // One of the usual tips or of these, which are already translated, under the word for "Tip".
+  static std::string Compose(std::vector<std::string> tips = {});
 
   void Begin(Engine::Component& curtain);
   // Now, or when the hold ends.
