@@ -131,6 +131,26 @@ TEST_F(HudTest, TheEnergyBarChangesColourAndCountsAllButARefill) {
   EXPECT_EQ(bar->percTxt->text, "Unlimited");
 }
 
+TEST_F(HudTest, KeepsItsWidthAndItsIconsWhetherTheClockShowsOrNot) {
+  Open();
+  const Rect full = bar->Self().ScreenRect(), icon = hud->getBoltRT().ScreenRect();
+  Api::SetEnergy(50);
+  Wait(1);
+  EXPECT_NEAR(bar->counterBG->ScreenRect().Right(), full.Right(), 0.01);
+  EXPECT_NEAR(hud->getBoltRT().ScreenRect().x, icon.x, 0.01);
+}
+
+TEST_F(HudTest, OnlyTheMuseumStartsBehindBlack) {
+  for (const bool museum : {false, true}) {
+    if (museum) OpenMuseum();
+    auto& popUps = Make<PopUpManager>("popups/manager");
+    Wait(0.01);
+    EXPECT_EQ(static_cast<bool>(popUps.blackOverlay), museum);
+    Wait(3.2);
+    EXPECT_FALSE(popUps.blackOverlay);
+  }
+}
+
 TEST_F(HudTest, MakesWayForTheRatingPromptAndComesBack) {
   auto& popUps = Make<PopUpManager>("popups/manager");
   Open();

@@ -62,7 +62,7 @@ void HUDEnergyBar::SwitchToZenMode() {
   polling_.Kill();
   switchToUnlimitedMode();
   unlimitedCountdown->SetActive(false);
-  counterBG->SetActive(false);
+  ShowClock(false);
 }
 
 void HUDEnergyBar::resetToNormalMode() {
@@ -98,7 +98,7 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   const int energy = metagame::Api::GetEnergy();
   const bool full = energy >= maxEnergy_;
   const float share = std::clamp(static_cast<float>(energy) / maxEnergy_, 0.f, 1.f);
-  counterBG->SetActive(!full);
+  ShowClock(!full);
   normalCountdown->SetActive(!full);
   StopCounting();
   if (animateTransition && !full && energy - oldEnergy_ != 1) {
@@ -109,6 +109,12 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   }
   SetBand(full ? BAR_COLOR::GREEN : BandOf(energy));
   oldEnergy_ = energy;
+}
+
+// The bar takes the room of a hidden clock, so that the HUD stays centred and no icon moves under a flight.
+void HUDEnergyBar::ShowClock(bool shown) {
+  counterBG->SetActive(shown);
+  Self().SetSize({shown ? widthBesideClock : widthAlone, Self().Size().y});
 }
 
 void HUDEnergyBar::CountTo(int energy, float share) {
@@ -146,7 +152,7 @@ void HUDEnergyBar::SetBand(BAR_COLOR band) {
 
 void HUDEnergyBar::switchToUnlimitedMode() {
   ShowUnlimitedParts(true);
-  counterBG->SetActive(true);
+  ShowClock(true);
   StopCounting();
   percTxt->SetText(Localisation::translate("Unlimited"));
   if (Shared<GameSO>().HUDVisible) FlashAnimator{*unlimitedIcon};

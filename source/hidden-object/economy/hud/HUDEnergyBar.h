@@ -22,8 +22,9 @@ class HUDEnergyBar : public Engine::Widget {
   Engine::Ref<Engine::Text> percTxt, timerTxt, unlimitedTimerTxt;
   Engine::Ref<Engine::Graphic> unlimitedIcon;
   Engine::Ref<Engine::HueSaturationBrightness> progressBar;
+  float widthBesideClock = 0, widthAlone = 0;
   FIELDS(bigBolt, normalCountdown, unlimitedCountdown, counterBG, newProBarMask, percTxt, timerTxt,
-         unlimitedTimerTxt, unlimitedIcon, progressBar)
+         unlimitedTimerTxt, unlimitedIcon, progressBar, widthBesideClock, widthAlone)
 
   // The unlimited look for good, without a countdown.
   void SwitchToZenMode();
@@ -40,6 +41,7 @@ class HUDEnergyBar : public Engine::Widget {
   bool IsUnlimited() const { return energyCurrency_ && energyCurrency_->IsUnlimited(); }
 
   void updateEnergyBar(bool animateTransition);
+  void ShowClock(bool shown);
   void CountTo(int energy, float share);
   void StopCounting();
   void Write(int energy);

@@ -23,8 +23,8 @@ class ModalPanel : public Engine::Widget {
   std::optional<double> backdropOutDelay;
   bool fadesOut = false;
   bool backdropCloses = true;
-  bool playsSounds =
-      true;  // appearing, the closing click and disappearing: its buttons need none of their own
+  // Appearing, the closing click and disappearing: its buttons need none of their own.
+  bool playsSounds = true;
   Holds holds = Holds::PopUp;
   FIELDS(panel, backdrop, inSeconds, outSeconds, outDelay, backdropOutDelay, fadesOut, backdropCloses,
          playsSounds, holds)

@@ -57,6 +57,8 @@ void PopUpManager::OnCreate() {
 
 void PopUpManager::OnStart() {
   if (!blackOverlay) return;
+  // It hides the museum while that is put together; the start screen is whole from its first frame.
+  if (!metagame::Api::inMetagame()) return blackOverlay->Self().Destroy();
   AlphaTo(*blackOverlay, 0, 2.5).Delay(0.6).Eased(Ease::QuartEaseOut).OnEnd([this] {
     blackOverlay->Self().Destroy();
   });
@@ -142,6 +144,10 @@ void PopUpManager::RewardFeedback() {
   Preferences::SetText("feedbackFormSent", "yes");
   metagame::Api::Commit();
   if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coins, coins + kFeedbackCoins, 1);
+}
+
+void PopUpManager::TestOpenUiElement(const std::string& address) {
+  if (VtUserInterface* screens = VtUserInterface::Instance()) screens->TriggerOpen(address);
 }
 
 void PopUpManager::Register(PopUpKind kind, std::string templatePath) {

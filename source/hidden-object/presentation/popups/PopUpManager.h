@@ -61,6 +61,8 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void Open(PopUpKind kind, const PopUp::Request& request = {});
   Engine::Routine AskForFeedback();
   void RewardFeedback();
+  // For trying out one of the museum's screens.
+  void TestOpenUiElement(const std::string& address);
 };
 
 }  // namespace HiddenObject
