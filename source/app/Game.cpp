@@ -23,6 +23,7 @@
 #include "hidden-object/start/HOGGameWrapper.h"
 #include "services/Components.h"
 #include "services/LocalServices.h"
+#include "services/local/Wording.h"
 #include "ui/Components.h"
 #include "ui/VtUserInterface.h"
 
@@ -93,6 +94,7 @@ void Game::RegisterComponents() {
 void Game::OpenGame(const Settings& settings) {
   World& world = application_.GetWorld();
   Services::ProvideLocalServices();
+  Shared<Services::Wording>().translation = Localisation::translate;
   ApplyToHiddenObject(settings);
   Template::Load("hidden-object/residents")->Copy(world.Root());
   auto& wrapper = Template::Load("hidden-object/standalone")->Copy<HOGGameWrapper>(world.Root());

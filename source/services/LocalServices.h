@@ -10,7 +10,8 @@ namespace Services {
 //   Provide<RemoteConfig, SilentRemoteConfig>();
 //   Shared<Reachability>().IsReachable();
 //
-// local/LocalSettings.h says how to make them misbehave.
+// local/LocalSettings.h says how to make them misbehave, local/Wording.h how to make them speak the
+// player's language.
 void ProvideLocalServices();
 
 }  // namespace Services

@@ -2,6 +2,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/device/Updater.h"
+#include "hidden-object/core/state/GameSO.h"
 #include "services/local/LocalSettings.h"
 #include "services/store/Billing.h"
 
@@ -14,6 +15,7 @@ namespace {
 
 struct OutsideTest : GameTest {
   OutsideTest() {
+    settings.language = "de";
     Start();
     driver->WaitUntil("the branch", [] { return HiddenObject::FA::Instance().remoteConfigLoaded; });
   }
@@ -36,6 +38,8 @@ struct OutsideTest : GameTest {
     return names;
   }
 
+  std::string TextOf(const std::string& name) { return driver->WaitFor(name).Get<Text>()->text; }
+
   Ref<Updater> updater;
 };
 
@@ -45,6 +49,8 @@ TEST_F(OutsideTest, AnAdvertisementCanBeClosedAndAPurchaseConfirmed) {
       nullptr, [&] { declined = true; }, nullptr);
   driver->Wait(1.5);
   driver->TakePicture("advertisement");
+  EXPECT_EQ(TextOf("Sheet/Bar/Label"), "Deine Belohnung in 4");
+  EXPECT_EQ(TextOf("Sheet/Ribbon/Title"), "Werbung");
   driver->Tap("CloseAd");
   EXPECT_TRUE(declined);
 
@@ -57,18 +63,21 @@ TEST_F(OutsideTest, AnAdvertisementCanBeClosedAndAPurchaseConfirmed) {
       billing.InitializeStore({{.id = id, .platformId = id, .title = "Coin Offer"}})->Result().value.at(0));
   driver->Wait(0.3);
   driver->TakePicture("purchase");
+  EXPECT_EQ(TextOf("Sheet/No/Label"), "Abbrechen");
   driver->Tap("Sheet/Yes");
   EXPECT_NE(receipt, "");
 
   Shared<Calendar>().offset = std::chrono::hours(25);
   driver->WaitFor("Notification/Card");
   driver->TakePicture("reminder");
+  EXPECT_EQ(TextOf("Card/Title"), "Du hast so gut angefangen!");
 }
 
 TEST_F(OutsideTest, TheUpdatePromptOffersWhatFitsTheVersion) {
   EXPECT_EQ(OfferedFor(1'004'002), "");
   EXPECT_EQ(OfferedFor(1'005'000), "LaterInstall");
   driver->TakePicture("update");
+  EXPECT_TRUE(Shared<HiddenObject::GameSO>().IsHeldStill());
   EXPECT_EQ(OfferedFor(1'004'003), "IgnoreInstall");
   driver->Tap("Buttons/Ignore");
   EXPECT_EQ(OfferedFor(1'004'003), "");

@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "services/local/LocalSettings.h"
 #include "services/local/StandInBox.h"
+#include "services/local/Wording.h"
 
 namespace Services {
 
@@ -20,8 +21,9 @@ bool LocalNotifications::NeedsPermission() const {
 }
 
 Answer<bool> LocalNotifications::RequestPermission() {
-  return StandInBox::Ask({"Notifications", "May Quorvane send you notifications?",
-                          "You can switch them off in the settings.", "Allow", "Don't allow"});
+  return StandInBox::Ask({translate("Notifications"), translate("May Quorvane send you notifications?"),
+                          translate("You can switch them off in the settings."), translate("Allow"),
+                          translate("Don't allow")});
 }
 
 void LocalNotifications::Send(Notification notification, const std::string& channelId) {
@@ -51,8 +53,8 @@ void LocalNotifications::DeliverNextDue() {
   if (due == scheduled_.end() || due->fireTime > UtcNow()) return;
 
   banner_ = Template::Load("services/banner")->Copy(World::Current().Root());
-  banner_->FindDeep("Title")->Get<Text>()->SetPlainText(due->title);
-  banner_->FindDeep("Message")->Get<Text>()->SetPlainText(due->text);
+  banner_->FindDeep("Title")->Get<Text>()->SetPlainText(translate(due->title));
+  banner_->FindDeep("Message")->Get<Text>()->SetPlainText(translate(due->text));
 
   if (due->repeatInterval.count() > 0) {
     due->fireTime = UtcNow() + due->repeatInterval;

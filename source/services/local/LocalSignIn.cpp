@@ -4,6 +4,7 @@
 #include "services/Uuid.h"
 #include "services/local/LocalDatabase.h"
 #include "services/local/StandInBox.h"
+#include "services/local/Wording.h"
 
 namespace Services {
 
@@ -109,8 +110,8 @@ std::optional<SocialUser> LocalSocialNetwork::CurrentUser() const {
 Answer<bool> LocalSocialNetwork::LogIn() {
   if (!LocalSettings::Current().online) return Answered(false);
   const Answer<bool> answer = Unanswered<bool>();
-  StandInBox::Ask(
-      {"Sign in", "Go on as Local Player?", "The account exists only on this machine.", "Sign in"})
+  StandInBox::Ask({translate("Sign in"), translate("Go on as Local Player?"),
+                   translate("The account exists only on this machine."), translate("Sign in")})
       ->Then([answer](bool yes) {
         if (yes) Preferences::SetInt(kLoggedIn, 1);
         answer->Finish(yes);

@@ -2,6 +2,7 @@
 
 #include "services/local/LocalDatabase.h"
 #include "services/local/StandInBox.h"
+#include "services/local/Wording.h"
 
 namespace Services {
 
@@ -27,8 +28,10 @@ void LocalBilling::BuyProduct(const Product& product) {
   if (std::exchange(buying_, true))
     return Announce(product, TransactionState::Failed, "", "Another purchase is under way");
   Announce(product, TransactionState::Purchasing, "");
-  StandInBox::Ask({"Purchase", fmt::format("{} for {}", product.title, product.localizedPrice),
-                   "This is a stand-in store: no money changes hands.", "Buy"})
+  const std::string offer =
+      fmt::format(fmt::runtime(translate("{} for {}")), translate(product.title), product.localizedPrice);
+  StandInBox::Ask({translate("Purchase"), offer,
+                   translate("This is a stand-in store: no money changes hands."), translate("Buy")})
       ->Then(*this, [this, product](bool yes) {
         buying_ = false;
         if (yes) return Pay(product);
@@ -88,8 +91,8 @@ Answer<Result<std::string>> LocalReview::RequestReviewFlow() {
 Answer<Outcome> LocalReview::LaunchReviewFlow(const std::string&) {
   if (!LocalSettings::Current().online) return Answered(Outcome{kOffline});
   const Answer<Outcome> answer = Unanswered<Outcome>();
-  StandInBox::Ask(
-      {"Review", "Would you recommend Quorvane?", "Your answer stays on this machine.", "Yes", "No"})
+  StandInBox::Ask({translate("Review"), translate("Would you recommend Quorvane?"),
+                   translate("Your answer stays on this machine."), translate("Yes"), translate("No")})
       ->Then(*this, [this, answer](bool yes) {
         journal_.Write("review", {{"recommended", yes}});
         answer->Finish({});

@@ -3,6 +3,7 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "services/local/Wording.h"
 
 namespace Services {
 
@@ -10,6 +11,9 @@ using namespace Engine;
 
 Answer<bool> StandInAd::Show(AdFormat format, double seconds) {
   auto& ad = Template::Load("services/advertisement")->Copy<StandInAd>(World::Current().Root());
+  std::vector<Text*> texts;
+  ad.Self().GetAllInChildren(texts);
+  for (Text* text : texts) text->SetText(translate(text->text));
   FadeTo(ad.Self(), 1, 0.2).From(0).InRealTime();
   ad.CountDown(format == AdFormat::Rewarded, seconds);
   return ad.watched_;
@@ -17,10 +21,11 @@ Answer<bool> StandInAd::Show(AdFormat format, double seconds) {
 
 void StandInAd::CountDown(bool rewarded, double seconds) {
   warning->SetActive(rewarded);
+  const std::string caption = rewarded ? translate("Your reward in {}") : translate("Back to the game in {}");
   const auto show = [=, this](float progress) {
     const int left = std::max(1, static_cast<int>(std::ceil(seconds * (1 - progress))));
     bar->SetValue(progress);
-    countdown->SetText(fmt::format("{} in {}", rewarded ? "Your reward" : "Back to the game", left));
+    countdown->SetText(fmt::format(fmt::runtime(caption), left));
   };
   show(0);
   Animate(*this, 0.f, 1.f, seconds, show).Eased(Ease::Linear).InRealTime().OnEnd([this] { Close(true); });

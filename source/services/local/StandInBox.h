@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Text.h"
 #include "services/Answer.h"
+#include "services/local/Wording.h"
 
 namespace Services {
 
@@ -9,7 +10,7 @@ namespace Services {
 class StandInBox : public Engine::Widget {
  public:
   struct Question {
-    std::string title, message, smallPrint, yes, no = "Cancel";
+    std::string title, message, smallPrint, yes, no = translate("Cancel");
   };
 
   static Answer<bool> Ask(const Question& question);

@@ -38,8 +38,8 @@ Places TextsOfTheGame() {
   const fs::path content = FindContent("levels/levels.json")->parent_path().parent_path();
   Places texts;
   Collect(content / "../source", "translate(", texts);
-  for (const char* templates :
-       {"templates/hidden-object", "templates/scenes/start.json", "templates/scenes/level.json"}) {
+  for (const char* templates : {"templates/hidden-object", "templates/services",
+                                "templates/scenes/start.json", "templates/scenes/level.json"}) {
     for (const char* mark : {"\"text\":", ".text\":"}) Collect(content / templates, mark, texts);
   }
   Collect(content / "scenes/things.json", "\"name\":", texts);

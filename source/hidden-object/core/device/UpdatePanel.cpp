@@ -2,6 +2,7 @@
 
 #include "engine/files/Address.h"
 #include "engine/scene/Shared.h"
+#include "hidden-object/core/state/GameSO.h"
 #include "services/device/Device.h"
 
 namespace HiddenObject::services {
@@ -28,6 +29,7 @@ void UpdatePanel::OnStart() {
   install_btn->onClick.Subscribe(*this, [this] { onResponse(INSTALL); });
   later_btn->onClick.Subscribe(*this, [this] { onResponse(LATER); });
   ignore_btn->onClick.Subscribe(*this, [this] { onResponse(IGNORE); });
+  Shared<GameSO>().showingPopUp.Take(*this);  // a slow store answers in the middle of a level
   Show(updatePriority);
 }
 

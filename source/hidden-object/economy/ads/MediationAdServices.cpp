@@ -34,13 +34,13 @@ void MediationAdServices::CompleteInitialization() {
   if (std::exchange(initialized_, true)) return;
   serviceTimeLimit_.Kill();
 
+  KeepLoaded(AdFormat::Interstitial);
+  KeepLoaded(AdFormat::Rewarded);
   AdNotices& rewarded = Mediation().NoticesOf(AdFormat::Rewarded);
   rewarded.Displayed.Subscribe(*this, [this] { displayTimeLimit_.Kill(); });
   rewarded.RewardReceived.Subscribe(*this, &MediationAdServices::OnRewardReceived);
   rewarded.Hidden.Subscribe(*this, &MediationAdServices::OnRewardedHidden);
   rewarded.DisplayFailed.Subscribe(*this, &MediationAdServices::OnRewardedDisplayFailed);
-  KeepLoaded(AdFormat::Interstitial);
-  KeepLoaded(AdFormat::Rewarded);
 
   // Not from within the service's notice, and after all who listen to FA have started.
   AfterRealTime(0, [] { FA::Instance().init(); });
@@ -51,9 +51,13 @@ void MediationAdServices::KeepLoaded(AdFormat format) {
   notices.Loaded.Subscribe(*this, [=, this] { RetryAttempt(format) = 0; });
   notices.LoadFailed.Subscribe(*this, [=, this] { LoadLater(format); });
   notices.Displayed.Subscribe(*this, [=, this] {
+    break_.Begin();
     OnAdDidRecordImpression.Raise(format == AdFormat::Rewarded ? "rewarded" : "interstitial");
   });
-  notices.Hidden.Subscribe(*this, [=, this] { Load(format); });
+  notices.Hidden.Subscribe(*this, [=, this] {
+    break_.End();
+    Load(format);
+  });
   notices.DisplayFailed.Subscribe(*this, [=, this] { Load(format); });
   notices.RevenuePaid.Subscribe(*this, &MediationAdServices::OnAdRevenuePaidEvent);
   Load(format);
@@ -72,7 +76,7 @@ int& MediationAdServices::RetryAttempt(AdFormat format) {
 }
 
 bool MediationAdServices::IsInterstitialAdReady() {
-  return !request_ && Mediation().IsReady(interstitialAdUnitId);
+  return !IsBusy() && Mediation().IsReady(interstitialAdUnitId);
 }
 
 void MediationAdServices::ShowInterstitialAd() {
@@ -80,7 +84,7 @@ void MediationAdServices::ShowInterstitialAd() {
 }
 
 bool MediationAdServices::IsRewardedAdReady() {
-  return !request_ && Mediation().IsReady(rewardedAdUnitId);
+  return !IsBusy() && Mediation().IsReady(rewardedAdUnitId);
 }
 
 void MediationAdServices::ShowRewardedAd(RewardGranted onRewardGrantedCallback,

@@ -5,6 +5,7 @@
 #include "engine/motion/Motion.h"
 #include "engine/scene/Shared.h"
 #include "game-bridge/IAdServices.h"
+#include "hidden-object/economy/ads/AdBreak.h"
 #include "services/ads/AdMediation.h"
 
 namespace HiddenObject {
@@ -44,11 +45,13 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   };
 
   void OnStart() override;
+  void OnLateFrame() override { break_.KeepStill(); }
   void CompleteInitialization();
   void KeepLoaded(AdFormat format);
   void Load(AdFormat format);
   void LoadLater(AdFormat format);
   int& RetryAttempt(AdFormat format);
+  bool IsBusy() const { return request_ || break_.IsOn(); }
 
   void OnRewardReceived(const std::string& label);
   void OnRewardedHidden();
@@ -56,6 +59,7 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   void OnAdRevenuePaidEvent(const Services::AdInfo& ad);
 
   std::optional<Request> request_;
+  AdBreak break_;
   Engine::Motion serviceTimeLimit_, displayTimeLimit_;
   int interstitialRetryAttempt_ = 0, rewardedRetryAttempt_ = 0;
   bool initialized_ = false;

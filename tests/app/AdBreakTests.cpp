@@ -1,0 +1,56 @@
+#include "app/LevelTest.h"
+#include "engine/audio/Audio.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "services/local/LocalSettings.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+namespace {
+
+struct AdBreakTest : LevelTest {
+  void ShowInterstitial() {
+    Services::LocalSettings::Current().interstitialSeconds = 60;
+    RenovationGameApi::Services().ShowInterstitialAd();
+  }
+};
+
+TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
+  Play();
+  const int seconds = Shared<GameSO>().seconds;
+  ShowInterstitial();
+  driver->Wait(3);
+  driver->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
+  driver->TapAt(EmptyPlace());
+  driver->Wait(1);
+  EXPECT_EQ(Shared<GameSO>().seconds, seconds);
+  EXPECT_EQ(Found(), 0);
+  EXPECT_EQ(Level().wrongClicksCount(), 0);
+  EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 0);
+  EXPECT_FALSE(RenovationGameApi::Services().IsRewardedAdReady());
+
+  driver->Tap("CloseAd");
+  driver->Wait(1.5);
+  EXPECT_NE(Shared<GameSO>().seconds, seconds);
+  EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 1);
+  FindOne();
+}
+
+TEST_F(AdBreakTest, ALevelThatLoadsBeneathOneWaitsForItsEnd) {
+  Open();
+  ShowInterstitial();
+  RenovationGameApi::Gameplay().RequestGameplayLevel(kPlainLevel);
+  driver->Wait(0.2);
+  const double now = GameClock().now;
+  driver->Wait(2);
+  EXPECT_EQ(GameClock().now, now);
+
+  driver->Tap("CloseAd");
+  AwaitStartPanel();
+  Begin();
+  FindOne();
+}
+
+}  // namespace
