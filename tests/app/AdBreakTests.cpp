@@ -35,7 +35,7 @@ TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
   driver->Wait(1.5);
   EXPECT_NE(Shared<GameSO>().seconds, seconds);
   EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 1);
-  FindOne();
+  driver->FindOne();
 }
 
 TEST_F(AdBreakTest, ALevelThatLoadsBeneathOneWaitsForItsEnd) {
@@ -48,9 +48,9 @@ TEST_F(AdBreakTest, ALevelThatLoadsBeneathOneWaitsForItsEnd) {
   EXPECT_EQ(GameClock().now, now);
 
   driver->Tap("CloseAd");
-  AwaitStartPanel();
-  Begin();
-  FindOne();
+  driver->AwaitStartPanel();
+  driver->Begin();
+  driver->FindOne();
 }
 
 }  // namespace
