@@ -2,6 +2,9 @@
 
 #include <SDL.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/files/Preferences.h"
@@ -13,6 +16,8 @@ namespace {
 
 // After a pause (a debugger, a sleeping phone) the game goes on where it was instead of leaping ahead.
 constexpr double kLongestStep = 0.1;
+// A faster display, or a hidden window that waits for none, would only drain the battery.
+constexpr std::chrono::microseconds kShortestFrame{1'000'000 / 60};
 
 std::optional<Key> KeyOf(SDL_Keycode code) {
   switch (code) {
@@ -78,7 +83,10 @@ Application::~Application() {
 }
 
 void Application::Run() {
-  while (Frame()) {
+  using std::chrono::steady_clock;
+  for (auto due = steady_clock::now(); Frame();) {
+    due = std::max(due + kShortestFrame, steady_clock::now());
+    std::this_thread::sleep_until(due);
   }
 }
 

@@ -27,7 +27,7 @@ class Application {
   explicit Application(const WindowOptions& options);
   ~Application();
 
-  // Goes on until the window is closed or the world quits.
+  // Goes on, with at most 60 frames a second, until the window is closed or the world quits.
   void Run();
   // One frame; false once the game is to end.
   bool Frame();
