@@ -122,6 +122,39 @@ TEST(PreferencesTest, TheyLastFromOneRunToTheNext) {
   EXPECT_FALSE(Preferences::Has("gone"));
 }
 
+TEST(PreferencesTest, ASpareCopyStandsInForALostFile) {
+  const TestDataFolder folder;
+  const auto file = DataFolder() / "preferences.json";
+  int level = 0;
+  for (const char* damage : {"", "{\"level\": ", "[1]", static_cast<const char*>(nullptr)}) {
+    {
+      World world;
+      Preferences::SetInt("level", ++level);
+      ASSERT_TRUE(Preferences::SaveNow());
+    }
+    ASSERT_TRUE(damage ? WriteFile(file, damage) : Delete(file));
+    {
+      World world;
+      EXPECT_EQ(Preferences::GetInt("level"), level);
+    }
+    EXPECT_EQ(ParseJson(ReadText(file).value())["level"], level);
+  }
+}
+
+TEST_F(FileTest, PreferencesThatCouldNotBeSavedAreTriedAgainWhileTheGameRuns) {
+  {
+    const FullDisk full(4);
+    Preferences::SetInt("level", 8);
+    stage.Step(1);
+    ASSERT_TRUE(stage.StepUntil([&] { return !stage.reports.empty(); }));
+  }
+  EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("preferences.json can't be saved")));
+  EXPECT_TRUE(stage.StepUntil([&] {
+    stage.Step(1);
+    return Exists(folder / "preferences.json") && Exists(folder / "preferences.spare.json");
+  }));
+}
+
 TEST_F(FileTest, PreferencesAreSavedSoonAndABrokenFileIsNotFatal) {
   ASSERT_TRUE(WriteFile(folder / "preferences.json", "{\"level\": "));
   EXPECT_FALSE(Preferences::Has("level"));

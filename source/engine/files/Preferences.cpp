@@ -9,16 +9,23 @@ namespace {
 
 // Changes often come several at a time.
 constexpr double kSaveDelay = 0.5;
+// A full disk won't have room again at once.
+constexpr double kRetryDelay = 5;
 
 }  // namespace
 
 Preferences& Preferences::Current() {
   Preferences& self = *World::Current().preferences;
-  if (self.file_.empty()) {
-    self.file_ = DataFolder() / "preferences.json";
-    LoadRecord(self.file_, self.values_);
-  }
+  if (self.file_.empty()) self.Load();
   return self;
+}
+
+void Preferences::Load() {
+  file_ = DataFolder() / "preferences.json";
+  spare_ = DataFolder() / "preferences.spare.json";
+  if (LoadRecord(file_, values_) || !LoadRecord(spare_, values_)) return;
+  ReportWarning("Going on with {}", spare_.string());
+  MarkChanged();
 }
 
 template <class T>
@@ -68,33 +75,37 @@ void Preferences::MarkChanged() {
 }
 
 // Gives the job that writes the values as they are now.
-std::function<bool()> Preferences::TakeSnapshot() {
-  changed_ = false;
-  return [disk = disk_, number = ++snapshots_, file = file_, values = values_] {
+std::function<bool()> Preferences::TakeSnapshot(std::vector<std::filesystem::path> files) {
+  return [disk = disk_, number = ++snapshots_, files = std::move(files), values = values_] {
     const std::lock_guard lock(disk->mutex);
-    if (number < disk->written) return true;
-    if (!SaveRecord(file, values)) return false;
-    disk->written = number;
-    return true;
+    if (number < disk->latest) return true;
+    disk->latest = number;
+    return std::ranges::all_of(files, [&](const auto& file) { return SaveRecord(file, values); });
   };
 }
 
+// The frame does not wait for the spare copy as well. That follows in the background, as does another try.
 bool Preferences::SaveNow() {
   Preferences& self = Current();
-  if (self.TakeSnapshot()()) return true;
   self.MarkChanged();
-  return false;
+  return self.TakeSnapshot({self.file_})();
 }
 
 void Preferences::Step(double realNow) {
-  if (!changed_ || realNow < saveAt_ || (saving_ && saving_->Waiting())) return;
-  saving_ = Background::Run(TakeSnapshot());
+  if (saving_) {
+    if (saving_->Waiting()) return;
+    if (!saving_->Result() && !std::exchange(changed_, true)) saveAt_ = realNow + kRetryDelay;
+    saving_.reset();
+  }
+  if (!changed_ || realNow < saveAt_) return;
+  changed_ = false;
+  saving_ = Background::Run(TakeSnapshot({file_, spare_}));
 }
 
 // What is still on its way by now was dropped, and what failed is tried once more.
 Preferences::~Preferences() {
   const bool isSaved = !changed_ && (!saving_ || (!saving_->Waiting() && saving_->Result()));
-  if (!isSaved) static_cast<void>(SaveRecord(file_, values_));
+  if (!isSaved) TakeSnapshot({file_, spare_})();
 }
 
 }  // namespace Engine

@@ -5,6 +5,7 @@
 #include <memory>
 #include <mutex>
 #include <string>
+#include <vector>
 
 #include "engine/base/Json.h"
 #include "engine/routines/Pending.h"
@@ -12,7 +13,8 @@
 namespace Engine {
 
 // Small things to remember from one run to the next, each under a key of its own. Changes are saved soon after
-// they are made, and at the latest when the game ends.
+// they are made, and at the latest when the game ends; a save that fails is tried again. A spare copy stands in
+// for a file that is damaged or gone.
 class Preferences {
  public:
   // The fallback stands for what was never set, or was set to something of another kind.
@@ -42,10 +44,11 @@ class Preferences {
   template <class T>
   static T Get(const std::string& key, T fallback);
   static void Set(const std::string& key, Json value);
+  void Load();
   void MarkChanged();
-  std::function<bool()> TakeSnapshot();
+  std::function<bool()> TakeSnapshot(std::vector<std::filesystem::path> files);
 
-  std::filesystem::path file_;  // empty until first used
+  std::filesystem::path file_, spare_;  // empty until first used
   std::map<std::string, Json> values_;
   bool changed_ = false;
   double saveAt_ = 0;
@@ -54,7 +57,7 @@ class Preferences {
   // Keeps a save that was held up in the background from overwriting a later one.
   struct Disk {
     std::mutex mutex;
-    long written = 0;
+    long latest = 0;
   };
   std::shared_ptr<Disk> disk_ = std::make_shared<Disk>();
   long snapshots_ = 0;
