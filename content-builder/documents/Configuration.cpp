@@ -1,18 +1,41 @@
 #include "documents/Configuration.h"
 
+#include <fmt/format.h>
+
+#include <stdexcept>
+
 #include "Json.h"
+#include "hidden-object/core/config/ConfKeys.h"
 
 namespace ContentBuilder {
+
+namespace {
+
+// The game would quietly take its built-in number for a key that is missing or misspelt.
+void CheckKeys(const std::string& id, Json branch) {
+  for (const auto& key : HiddenObject::Conf::kAll) {
+    const char* name = std::visit([](const auto& typed) { return typed.name; }, key);
+    if (branch[name].empty()) throw std::runtime_error(fmt::format("branch {} lacks \"{}\"", id, name));
+    branch.erase(name);
+  }
+  branch.erase("wheel");
+  if (!branch.empty())
+    throw std::runtime_error(
+        fmt::format("branch {} has \"{}\", which the game never reads", id, branch.begin().key()));
+}
+
+}  // namespace
 
 void AddConfiguration(const std::filesystem::path& source, Workshop& workshop) {
   Json document = ReadJson(source);
   const Json branches = document.at("meta").at("branches");
   const Json first = document.at(branches.at(0).at("branch").get<std::string>());
   for (const Json& entry : branches) {
-    Json& branch = document.at(entry.at("branch").get<std::string>());
+    const std::string id = entry.at("branch");
     Json whole = first;
-    whole.update(branch);
-    branch = whole;
+    whole.update(document.at(id));
+    CheckKeys(id, whole);
+    document[id] = whole;
   }
   const std::string text = document.dump(1);
   workshop.Add({"cdn/config.json", Fingerprint().Add(text), [text] { return text; }});

@@ -2,7 +2,9 @@
 
 #include <map>
 
+#include "Json.h"
 #include "Workshop.h"
+#include "documents/Configuration.h"
 #include "fonts/Fonts.h"
 #include "pictures/Atlases.h"
 #include "sounds/Sounds.h"
@@ -93,6 +95,19 @@ TEST_F(ContentTest, OneFontServesSeveralUses) {
   EXPECT_TRUE(workshop.Run());
   EXPECT_EQ(Files("made")["fonts/plain.ttf"], "a font");
   EXPECT_THROW(workshop.Add({"fonts/plain.ttf", Fingerprint().Add("another font"), {}}), std::runtime_error);
+}
+
+TEST_F(ContentTest, TheConfigurationMustHaveJustTheKeysOfTheGame) {
+  const auto addWith = [&](const char* changes) {
+    Json document = ReadJson(AUTHORED_CONFIGURATION);
+    document.merge_patch(Json::parse(changes));
+    Write("config.json", document.dump());
+    Workshop workshop(folder_ / "made");
+    AddConfiguration(folder_ / "authored/config.json", workshop);
+  };
+  EXPECT_NO_THROW(addWith(R"({"B": {"numHints": null}})"));
+  EXPECT_THROW(addWith(R"({"A": {"numHints": null}})"), std::runtime_error);
+  EXPECT_THROW(addWith(R"({"B": {"numHits": {"l0": 1}}})"), std::runtime_error);
 }
 
 TEST_F(ContentTest, MistakesInSourcesAreErrors) {
