@@ -80,21 +80,21 @@ TEST_F(Configuration, AFailedDownloadGivesTheSavedOneOrElseTheBuiltInOne) {
       [&] { server.SetPage("/config.json", R"({"meta": {}, "A": {"numHints": {"lots": 1}}})"); },
       [&] { server.SetPage("/config.json", R"({"meta": {}, "A": {}, "version": 3})"); },
       [&] { server.SetPage("/config.json", R"({"meta": {"branches": []}, "A": {}})"); }};
-  const auto expectAfterEach = [&](int hints, int wheelHints) {
+  const auto expectAfterEach = [&](int times, int wheelHints, size_t alerted) {
     for (const auto& fail : failures) {
       fail();
       ForgetWhatWasLoaded();
       LoadConfiguration();
-      EXPECT_EQ(conf.getInt("numTimes"), hints);
+      EXPECT_EQ(conf.getInt("numTimes"), times);
       EXPECT_EQ(conf.selectedWheel.hint, wheelHints);
-      EXPECT_THAT(alerts.titles, SizeIs(wheelHints ? 0 : 1));
+      EXPECT_THAT(alerts.titles, SizeIs(alerted));
       alerts.titles.clear();
     }
   };
-  expectAfterEach(Conf::numTimes.fallback, 0);
+  expectAfterEach(Conf::numTimes.fallback, 2, 1);
   server.SetPage("/config.json", kDocument);
   LoadConfiguration();
-  expectAfterEach(0, 4);
+  expectAfterEach(0, 4, 0);
 }
 
 TEST_F(Configuration, AnUpgradeIsAskedForOnce) {

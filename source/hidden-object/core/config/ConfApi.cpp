@@ -24,6 +24,14 @@ constexpr int kMostDownloads = 3;
 constexpr double kDownloadTimeout = 8;
 // So few characters are no document, but a server's hiccup.
 constexpr size_t kTooShort = 20;
+constexpr WheelConf kBuiltInWheel{.coinsBL = 25,
+                                  .coinsBR = 50,
+                                  .coinsTL = 100,
+                                  .coinsTR = 250,
+                                  .energy = 30,
+                                  .flashlight = 1,
+                                  .hint = 2,
+                                  .unEnergy = 1};
 
 void DeleteDocument() {
   if (!Delete(DataFolder() / ConfApi::CONFIG_JSON_FILENAME))
@@ -130,6 +138,7 @@ void ConfApi::Accept(const std::string& text) {
   } catch (const JsonProblem& problem) {
     const std::string message = fmt::format("Conf API | JSON Could not be parsed {}", problem.what());
     Report(Severity::Error, message);
+    ReportInformation("Config could not be parsed 2, please try again");
     DeleteDocument();
     FallBack();
     if (onError_) onError_(message);
@@ -175,6 +184,7 @@ void ConfApi::FallBack() {
   ReportWarning("Going on with the built-in configuration");
   for (const Conf::AnyKey& any : Conf::kAll)
     std::visit([this](const auto& key) { Set(key, key.fallback); }, any);
+  selectedWheel = kBuiltInWheel;
   branchLoaded = true;
   Shared<Alerts>().ShowAlert(
       Localisation::translate("Game Configuration not loaded"),
