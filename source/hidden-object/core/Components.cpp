@@ -2,9 +2,9 @@
 
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Template.h"
-#include "hidden-object/core/device/Updater.h"
-#include "hidden-object/core/device/UpdatePanel.h"
 #include "hidden-object/core/analytics/InfluenceMobile.h"
+#include "hidden-object/core/device/UpdatePanel.h"
+#include "hidden-object/core/device/Updater.h"
 #include "hidden-object/core/text/LangSelect.h"
 #include "hidden-object/core/text/Translator.h"
 
@@ -17,12 +17,12 @@ void RegisterCoreComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
   REGISTER_COMPONENTS(
+      InfluenceMobile,
       LangFlag,
       LangSelect,
-      Translator)
-  ENGINE_REGISTER_COMPONENT(InfluenceMobile);
-  ENGINE_REGISTER_COMPONENT(UpdatePanel);
-  ENGINE_REGISTER_COMPONENT(Updater);
+      Translator,
+      UpdatePanel,
+      Updater)
   // clang-format on
 }
 

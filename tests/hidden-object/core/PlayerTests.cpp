@@ -223,23 +223,5 @@ TEST_F(Energy, UnlimitedTimeAddsUpOrIsReplaced) {
   EXPECT_EQ(Api::GetEnergy(), 130);
 }
 
-TEST_F(Energy, ItsStoreOpensOnceAndNotTooEarly) {
-  struct OpenStores : Stores {
-    void ShowEnergyStore(Closed onClosed) override { open.push_back(onClosed); }
-    std::vector<Closed> open;
-  };
-  auto& open = Provide<Stores, OpenStores>().open;
-  Api::SetLevel(2);
-  energy.ShowEnergyStore(false);
-  EXPECT_THAT(open, IsEmpty());
-  energy.ShowEnergyStore(true);
-  energy.ShowEnergyStore(true);
-  ASSERT_THAT(open, SizeIs(1));
-  open[0]();
-  Api::SetLevel(3);
-  energy.ShowEnergyStore(false);
-  EXPECT_THAT(open, SizeIs(2));
-}
-
 }  // namespace
 }  // namespace HiddenObject

@@ -27,6 +27,9 @@ class Stores {
 
   // The trigger says from where, such as "time_out".
   virtual void ShowCoinStore(const std::string& /*trigger*/, Closed onClosed = {}) { Answer(onClosed); }
+  // At any level, unlike the one above.
+  virtual void ShowCoinStoreFromMetagame(Closed onClosed) { Answer(onClosed); }
+  // Unlimited energy that is bought there goes to EnergyManager::turnOnUnlimitedEnergyViaEnergyStore.
   virtual void ShowEnergyStore(Closed onClosed = {}) { Answer(onClosed); }
   virtual void ShowEnergyStoreForTutorial(Closed onClosed = {}) { Answer(onClosed); }
   // For a slot of the level's boosters; -1 from the settings.

@@ -24,7 +24,7 @@ UserDataVO& RecordInUse() {
 }
 
 struct Changes {
-  Event<> balances, userData;
+  Event<> balances;
   Subscription toMuseum = Museum().CurrencyChanged.Subscribe([this](Currency&) { balances.Raise(); });
 };
 
@@ -102,7 +102,6 @@ void Api::SaveUserData(const UserDataVO& userData) {
   const StoredRecord stored(Museum().CachedGameData());
   stored.KeepAsideIfDamaged();
   Museum().SaveGameData(stored.Updated(userData));
-  UserDataSaved().Raise();
 }
 
 void Api::Commit() {
@@ -213,8 +212,9 @@ void Api::IncrementStarsCount(int by, std::source_location caller) {
 Event<>& Api::BalancesChanged() {
   return Shared<Changes>().balances;
 }
-Event<>& Api::UserDataSaved() {
-  return Shared<Changes>().userData;
+
+void Api::AddChangeListener() {
+  listening_ = Museum().CurrencyChanged.Subscribe([](Currency&) {});
 }
 
 }  // namespace HiddenObject::metagame

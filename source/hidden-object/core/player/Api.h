@@ -63,9 +63,15 @@ class Api {
   static void SetStars(int val);
   static void IncrementStarsCount(int by, std::source_location caller = std::source_location::current());
 
-  // For displays, which then need not ask each frame; both work with and without the museum.
+  // For displays, which then need not ask each frame; it works with and without the museum.
   static Engine::Event<>& BalancesChanged();
-  static Engine::Event<>& UserDataSaved();
+
+  // An instance may listen to the museum's currencies, though it does nothing about them.
+  void AddChangeListener();
+  void RemoveChangeListener() { listening_.End(); }
+
+ private:
+  Engine::Subscription listening_;
 };
 
 }  // namespace metagame

@@ -7,7 +7,6 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/helpers/Log.h"
-#include "hidden-object/core/later/Stores.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 
@@ -20,7 +19,6 @@ using metagame::Api;
 
 namespace {
 
-constexpr int kFirstLevelWithStore = 3;
 constexpr int kBalanceWhileUnlimited = 100;
 constexpr float kZenHours = 50000;
 // Absences are counted in minutes, so the disk need not hear from us every second.
@@ -114,7 +112,6 @@ void EnergyManager::Tick() {
     --countdown_;
   }
   if (abs(UtcNow() - lastActive_) >= kActivityNotedEvery) NoteActivity();
-  Ticked.Raise();
 }
 
 void EnergyManager::NoteActivity() {
@@ -140,15 +137,6 @@ void EnergyManager::TurnOnZenMode() {
 
 void EnergyManager::debug_give5MinutesOfUnlimitedEnergy() {
   if (Currency* energy = EnergyCurrency()) energy->GiveUnlimitedTime(300.f);
-}
-
-void EnergyManager::ShowEnergyStore(bool fromMetaGameSettings) {
-  const bool tooEarly = !fromMetaGameSettings && Api::GetLevel() < kFirstLevelWithStore;
-  if (tooEarly || showingStore_ || Shared<GameSO>().gameTransitioning) return;
-  showingStore_ = true;
-  Shared<Stores>().ShowEnergyStore([self = Ref(*this)] {
-    if (self) self->showingStore_ = false;
-  });
 }
 
 void EnergyManager::ClearEnergyTutorialSeen() {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/base/Event.h"
 #include "engine/routines/Routine.h"
 #include "engine/scene/Calendar.h"
@@ -9,6 +7,7 @@
 namespace HiddenObject {
 
 // Refills energy as time passes, also while the game is closed, and grants unlimited energy.
+// Its store is opened by StoreLaunchers.
 class EnergyManager : public Engine::Object {
  public:
   static constexpr char LAST_ACTIVE_DATE[] = "lastActiveDate";
@@ -26,17 +25,12 @@ class EnergyManager : public Engine::Object {
   void TurnOnZenMode();
   void debug_give5MinutesOfUnlimitedEnergy();
 
-  // Opens it unless it is too early in the game, or a level is just beginning. The other stores:
-  // later/Stores.h.
-  void ShowEnergyStore(bool fromMetaGameSettings);
   void ClearEnergyTutorialSeen();
 
   bool initialised = false;
   int maxEnergy = 0;
   bool zenMode = false;
   Engine::Event<> ZenModeStarted;
-  // Each second, when Shared<EnergySO>().timeStr has been written.
-  Engine::Event<> Ticked;
 
  private:
   Engine::Routine Refill();
@@ -44,7 +38,6 @@ class EnergyManager : public Engine::Object {
   void NoteActivity();
 
   int maxSeconds_ = 0, countdown_ = 0;
-  bool showingStore_ = false;
   Engine::DateTime lastActive_;
 };
 

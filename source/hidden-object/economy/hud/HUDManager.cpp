@@ -4,8 +4,8 @@
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/later/Stores.h"
-#include "hidden-object/core/player/EnergyManager.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/presentation/museum-side/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "ui/VtUserInterface.h"
 
@@ -66,8 +66,7 @@ void HUDManager::ShowCoinStore() {
 }
 
 void HUDManager::ShowEnergyStore() {
-  if (!disableInteractions && !Shared<GameSO>().showingStore)
-    EnergyManager::Instance().ShowEnergyStore(false);
+  if (!disableInteractions && !Shared<GameSO>().showingStore) StoreLaunchers::ShowEnergyStore(false);
 }
 
 void HUDManager::ShowStarsInfoPopUp() {

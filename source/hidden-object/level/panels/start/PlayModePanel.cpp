@@ -11,6 +11,7 @@
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/level/HOGGame.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/museum-side/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
@@ -35,7 +36,7 @@ bool EnergyIsUnlimited() {
 }
 
 void OfferEnergy() {
-  if (Shared<Stores>().AreAvailable()) return EnergyManager::Instance().ShowEnergyStore(false);
+  if (Shared<Stores>().AreAvailable()) return StoreLaunchers::ShowEnergyStore(false);
   PopUpManager::Instance()->ShowAlert(
       Localisation::translate("Not enough energy"),
       Localisation::translate(
