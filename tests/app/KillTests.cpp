@@ -39,6 +39,12 @@ class Killer : public Component {
     std::map<fs::path, std::string> files;
     Belongings owned;
     bool operator==(const Remains&) const = default;
+
+    void PutInto(const fs::path& data) const {
+      fs::remove_all(data);
+      fs::create_directories(data);
+      for (const auto& [path, bytes] : files) std::ofstream(path, std::ios::binary) << bytes;
+    }
   };
 
   fs::path data;
@@ -97,11 +103,10 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   const std::vector remains = killer.remains;
   std::vector<Belongings> found;
   settings.level.reset();
-  for (const auto& [files, owned] : remains) {
+  for (const Killer::Remains& left : remains) {
+    const Belongings& owned = left.owned;
     Quit();
-    fs::remove_all(settings.data);
-    fs::create_directories(settings.data);
-    for (const auto& [path, bytes] : files) std::ofstream(path, std::ios::binary) << bytes;
+    left.PutInto(settings.data);
     Start();
     driver->WaitUntil(
         "the player's record", [] { return AssetsManager::Instance().userDataLoaded; }, 30);
@@ -109,6 +114,24 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
     if (found.empty() || found.back() != owned) found.push_back(Belongings::Now());
   }
   EXPECT_EQ(found, steps);
+}
+
+TEST_F(Killing, RightAfterAShortTryKeepsItsPoints) {
+  Open(11);
+  driver->Begin();
+  auto& killer = World::Current().Root().AddChild("Killer").Add<Killer>();
+  killer.data = settings.data;
+  Finish(4000);
+  killer.Kill();
+
+  const Killer::Remains remains = killer.remains.back();
+  Quit();
+  remains.PutInto(settings.data);
+  Open(11);
+  EXPECT_EQ(Belongings::Now(), remains.owned);
+  driver->Begin();
+  Finish(3000);
+  EXPECT_EQ(Api::GetLevel(), 12);
 }
 
 }  // namespace

@@ -21,6 +21,7 @@
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/hunt/HuntItems.h"
 #include "hidden-object/level/panels/UIManager.h"
+#include "hidden-object/level/rules/CarriedPoints.h"
 #include "hidden-object/level/scene/PlayModeDirector.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/scene/SceneTaps.h"
@@ -124,6 +125,7 @@ void HOGGame::onLoaderCurtainClosed() {
 
 void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
   context_ = PlayContext::Current();
+  CarriedPoints::Restore(context_);
   MusicPlayer::Instance()->DownloadLevelTrack();
   scene->Render(*AssetsManager::Instance().scene);
   zoom->SetEnabled(false);
@@ -241,7 +243,8 @@ void HOGGame::onTimeOut() {
   phase_ = Phase::TimedOut;
   TimeDisplay::Instance()->resetPenalty();
   if (AssetsManager::Instance().timeExtensionNum != 0) {
-    State().levelPoints = State().gameScore = 0;
+    CarriedPoints::Drop();
+    State().gameScore = 0;
     Boosters::Instance()->StopPowerUp();
     return UIManager::Instance()->ShowLevelFailed();
   }

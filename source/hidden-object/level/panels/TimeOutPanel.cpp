@@ -12,6 +12,7 @@
 #include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/panels/RewardedOffer.h"
+#include "hidden-object/level/rules/CarriedPoints.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/host/AvatarControler.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
@@ -43,6 +44,7 @@ void TimeOutPanel::OnStart() {
   const float percFound = Shared<TotalAndFoundSO>().FoundShare();
   ReportInformation("percFound {}", percFound);
   Shared<GameSO>().starProgress = percFound;
+  if (percFound == 0) CarriedPoints::Drop();
 
   scoreTxt->SetText(GroupedNumber(Price()));
   ShowFoundCount();

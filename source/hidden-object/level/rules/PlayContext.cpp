@@ -30,6 +30,13 @@ void PlayContext::ReturnToMainTrack() {
   Record().ch_IsOn = Record().q_IsOn = Record().rq_IsOn = false;
 }
 
+std::string PlayContext::Key() const {
+  if (IsTimeChallenge()) return fmt::format("ch{}_{}", Record().ch_Idx, level_);
+  if (IsRoomQuest()) return fmt::format("rq{}_{}", Record().rq_Idx, level_);
+  if (IsAnyQuest()) return fmt::format("q{}_{}", Record().q_Idx, level_);
+  return std::to_string(level_);
+}
+
 int PlayContext::NumScenes() const {
   if (IsAnyQuest()) return QuestManager::Instance().GetNumScenes();
   return IsTimeChallenge() ? Record().ch_NumScenes : 0;
@@ -129,13 +136,8 @@ void PlayContext::LeaveIfFinished() const {
   ReturnToMainTrack();
 }
 
-// Every challenge and quest counts its levels from 0, so each has keys of its own.
 std::string PlayContext::PlaysKey() const {
-  std::string series;
-  if (IsTimeChallenge()) series = fmt::format("ch{}_", Record().ch_Idx);
-  if (IsAnyQuest())
-    series = IsRoomQuest() ? fmt::format("rq{}_", Record().rq_Idx) : fmt::format("q{}_", Record().q_Idx);
-  return fmt::format("{}_{}{}", Consts::NUM_OF_PLAYS_4_THIS_LEVEL, series, level_);
+  return fmt::format("{}_{}", Consts::NUM_OF_PLAYS_4_THIS_LEVEL, Key());
 }
 
 }  // namespace HiddenObject

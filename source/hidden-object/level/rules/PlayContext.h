@@ -41,6 +41,8 @@ class PlayContext {
   // Within its track, counted from 0.
   int Level() const { return level_; }
   bool IsMainLevel(int level) const { return IsMainTrack() && level_ == level; }
+  // Tells it from every other level of every track, in what is saved.
+  std::string Key() const;
   // Of the challenge or quest; 0 on the main track.
   int NumScenes() const;
   bool IsLastScene() const { return !IsMainTrack() && level_ + 1 == NumScenes(); }

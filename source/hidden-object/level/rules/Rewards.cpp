@@ -3,6 +3,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/later/QuestManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Boosters.h"
 
 namespace HiddenObject {
 namespace {
@@ -31,6 +32,11 @@ void RemoveTimer(int levels) {
   endLevel = levels + std::max(endLevel, Api::GetLevel());
 }
 
+// Not through the Api, which would save a record that has this reward but not yet the level that earned it.
+void AddBoosters(PowerUpType type, int count) {
+  AssetsManager::Instance().UserData.*BoosterOf(type)->count += count;
+}
+
 void UnlockFurniture(int modelID) {
   QuestManager::Instance().CurrentFurnitureModelID = modelID;
   RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(modelID);
@@ -45,7 +51,7 @@ void applyRewards(const std::vector<TimeChallengeReward>& rewards) {
     if (type == "unlimitedEnergy") ExtendUnlimitedEnergy(quantity);
     if (type == "time") RemoveTimer(quantity);
     if (type == "customFurniture") UnlockFurniture(quantity);
-    if (kBoosterRewards.contains(type)) Api::AddBoosterCount(kBoosterRewards.at(type), quantity);
+    if (kBoosterRewards.contains(type)) AddBoosters(kBoosterRewards.at(type), quantity);
   }
 }
 

@@ -7,6 +7,7 @@
 #include "hidden-object/core/later/TimeChallengeManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/rules/CarriedPoints.h"
 
 namespace HiddenObject {
 namespace {
@@ -74,7 +75,11 @@ Settlement SettleLevel(const Performance& performance) {
                      .result = result,
                      .wasLesson = played.IsMainTrack() && Shared<TutorialSO>().tutLevel != TutLevel::NONE};
 
-  game.levelPoints = result.IsComplete() ? 0 : result.totalPoints;
+  if (result.IsComplete()) {
+    CarriedPoints::Drop();
+  } else {
+    CarriedPoints::Keep(played, result.totalPoints, result.levelProgress);
+  }
   game.starProgress = result.levelProgress;
   AssetsManager::Instance().timeExtensionNum = 0;
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
