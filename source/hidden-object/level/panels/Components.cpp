@@ -17,6 +17,7 @@
 #include "hidden-object/level/panels/widgets/LevelCompleteHeader.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteProgressStar.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteStar.h"
+#include "hidden-object/level/panels/widgets/LevelLock.h"
 #include "hidden-object/level/panels/widgets/PlayModeSelectorButton.h"
 #include "hidden-object/level/panels/widgets/ProgressStar.h"
 #include "hidden-object/level/panels/widgets/ProgressStarWidget.h"
@@ -43,6 +44,7 @@ void RegisterLevelPanelComponents() {
   REGISTER_COMPONENTS(LevelCompleteHeader)
   REGISTER_COMPONENTS(LevelCompleteProgressStar)
   REGISTER_COMPONENTS(LevelCompleteStar)
+  REGISTER_COMPONENTS(LevelLock)
   REGISTER_COMPONENTS(ProgressStar)
   REGISTER_COMPONENTS(ProgressStarWidget)
   REGISTER_COMPONENTS(PlayModeSelectorButton)

@@ -31,8 +31,10 @@ bool IsLesson() {
 }  // namespace
 
 void DoubleRewardsBowl::OnStart() {
-  Self().SetOpacity(IsLocked() ? 0.5f : 1);
-  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !IsLesson()) Fill();
+  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !IsLesson()) return Fill();
+  if (!IsLocked()) return;
+  lock->Show(FirstLevel());
+  watchBtn->SetActive(false);
 }
 
 void DoubleRewardsBowl::watchAd() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "hidden-object/level/hud/BoosterTooltip.h"
+#include "hidden-object/level/panels/widgets/LevelLock.h"
 
 namespace HiddenObject {
 
@@ -9,7 +10,8 @@ namespace HiddenObject {
 class DoubleRewardsBowl : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> watchBtn, bowlEmptyStatus, bowlFullStatus;
-  FIELDS(watchBtn, bowlEmptyStatus, bowlFullStatus)
+  Engine::Ref<LevelLock> lock;
+  FIELDS(watchBtn, bowlEmptyStatus, bowlFullStatus, lock)
 
   void watchAd();
   METHODS(watchAd)

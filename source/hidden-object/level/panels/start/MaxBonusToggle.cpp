@@ -32,9 +32,10 @@ bool IsLesson() {
 
 void MaxBonusToggle::OnStart() {
   const PlayContext context = PlayContext::Current();
-  locked_ = context.IsMainTrack() &&
-            context.Level() < Vantorel::RenovationGame::RenovationGameApi::Timeline().maxBonusTutorial;
-  Self().SetOpacity(locked_ ? 0.5f : 1);
+  const int firstLevel = Vantorel::RenovationGame::RenovationGameApi::Timeline().maxBonusTutorial;
+  locked_ = context.IsMainTrack() && context.Level() < firstLevel;
+  if (locked_) lock->Show(firstLevel);
+  countTxt->Self().Parent()->SetActive(!locked_ && !IsLesson());
   freeTxt->SetActive(IsLesson());
   updateMaxBonusCount();
 }

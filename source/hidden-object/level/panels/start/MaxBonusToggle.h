@@ -3,6 +3,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/canvas/effects/Dissolve.h"
 #include "hidden-object/level/hud/BoosterTooltip.h"
+#include "hidden-object/level/panels/widgets/LevelLock.h"
 
 namespace HiddenObject {
 
@@ -13,7 +14,8 @@ class MaxBonusToggle : public Engine::Widget {
   Engine::Ref<Engine::Text> countTxt;
   Engine::Ref<Engine::RectNode> freeTxt, maxBonusPSHighlight, tick;
   Engine::Ref<Engine::Dissolve> glow;
-  FIELDS(countTxt, freeTxt, maxBonusPSHighlight, tick, glow)
+  Engine::Ref<LevelLock> lock;
+  FIELDS(countTxt, freeTxt, maxBonusPSHighlight, tick, glow, lock)
 
   void activateMaxBonus();
   METHODS(activateMaxBonus)

@@ -53,16 +53,12 @@ void PlayModePanel::OnStart() {
   ShowHeader();
   ShowLevel();
   // A new player comes to the museum only after the first level.
-  if (context_.IsMainLevel(0) && !Shared<GameSO>().standaloneMode) {
-    homeBtn->Self().SetOpacity(0.4f);
-    homeBtn->SetInteractable(false);
-  }
+  if (context_.IsMainLevel(0) && !Shared<GameSO>().standaloneMode) homeBtn->SetInteractable(false);
   if (context_.IsMainTrack() && HOGGame::Instance()->IsHardLevel()) ShowHardModeSelector();
   if (!Shared<GameSO>().HUDVisible) HUDManager::Instance()->SlideIn(1.2);
 }
 
 void PlayModePanel::OnShown() {
-  backdrop->SetAlpha(0.9f);
   doorsOpened_ = LoaderSlidingDoors::OnOpened().Subscribe([this] { showTutorial(); });
   CallIfSet(calls.onIntroAnimFinished);
   MusicPlayer::Instance()->PlayLevelStartMusic();

@@ -10,7 +10,6 @@ void LevelCompleteButton::render(TYPE type, bool isGameComplete) {
 }
 
 void LevelCompleteButton::ShowInactive() {
-  Self().SetOpacity(0.5f);
   btn->SetInteractable(false);
 }
 

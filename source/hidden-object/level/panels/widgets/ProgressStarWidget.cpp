@@ -35,8 +35,9 @@ void ProgressStarWidget::AllStarsInactive() {
 void ProgressStarWidget::ShowDisabled() {
   // Only now does the row take taps; otherwise they reach the panel, which skips its show.
   Self().Add<Button>().onClick.Subscribe(*this, &ProgressStarWidget::ShowHint);
-  label_txt->SetColor({0, 0, 0, 0.2f});
-  AllStarsInactive();
+  label_txt->SetAlpha(0.7f);
+  for (LevelCompleteProgressStar* star : Stars()) star->Self().SetActive(false);
+  lock->Show(enabledFrom_);
 }
 
 void ProgressStarWidget::ShowHint() {

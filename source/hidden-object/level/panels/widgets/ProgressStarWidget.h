@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Text.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteProgressStar.h"
+#include "hidden-object/level/panels/widgets/LevelLock.h"
 
 namespace HiddenObject {
 
@@ -10,7 +11,7 @@ class PlayContext;
 enum class StarWidgetType { Time, Bonus };
 ENUM_NAMES(StarWidgetType, Time, Bonus)
 
-// A row of three stars for the time or the combo bonus. On the levels before that bonus it is greyed out, and
+// A row of three stars for the time or the combo bonus. On the levels before that bonus it is locked, and
 // a tap tells when it will come.
 class ProgressStarWidget : public Engine::Widget {
  public:
@@ -18,7 +19,8 @@ class ProgressStarWidget : public Engine::Widget {
   StarWidgetType type = StarWidgetType::Time;
   Engine::Ref<Engine::RectNode> hint;
   Engine::Ref<Engine::Text> hintTxt, label_txt;
-  FIELDS(star1, star2, star3, type, hint, hintTxt, label_txt)
+  Engine::Ref<LevelLock> lock;
+  FIELDS(star1, star2, star3, type, hint, hintTxt, label_txt, lock)
 
   void SetLevel(const PlayContext& played);
   void ShowProgress(int progress, bool animateIn, float delay);
