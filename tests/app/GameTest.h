@@ -10,7 +10,7 @@
 
 // The whole game, unseen, with a data folder of its own. A test fails on every warning or error that it has not
 // taken out of `reports`. Pictures stay in the folder that QUORVANE_PICTURES names, if it is set, and
-// QUORVANE_SIZE=2400x1080 plays on another screen.
+// QUORVANE_SIZE=2400x1080 plays on another screen, QUORVANE_LANGUAGE=fr in another language.
 //
 //   settings.level = 7;
 //   settings.mode = PlayMode::NIGHT;
@@ -24,6 +24,7 @@ class GameTest : public testing::Test {
   // After Quit, with what was saved.
   void Start();
   void Quit();
+  std::string TextOf(const std::string& name);
   // Forgets the reports that contain the text; false when there was none.
   bool TakeReports(std::string_view text);
 

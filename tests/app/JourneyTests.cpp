@@ -17,8 +17,6 @@ struct JourneyTest : GameTest {
     driver->FindAll();
     driver->AwaitPhase(App::Player::Phase::Ended);
   }
-
-  std::string TextOf(const std::string& name) { return driver->WaitFor(name).Get<Text>()->text; }
 };
 
 }  // namespace

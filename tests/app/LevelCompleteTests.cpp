@@ -120,10 +120,50 @@ TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
   EXPECT_EQ(Api::GetStars(), 3);
 }
 
+TEST_F(LevelComplete, CarriedPointsOutliveTheGameButNeitherTheirLevelNorALostTry) {
+  const auto timeOut = [&](int found) {
+    driver->Begin();
+    Shared<TotalAndFoundSO>().found = found;
+    RunOutOfTime();
+    driver->WaitFor("TimeOutPanel");
+    driver->Wait(0.1);
+  };
+  const auto timeOutTwice = [&] {
+    timeOut(3);
+    driver->Press("Choices/Watch");
+    driver->AwaitGone("TimeOutPanel");
+    RunOutOfTime();
+  };
+  const struct {
+    const char* what;
+    std::function<void()> happens;
+    bool kept;
+  } cases[] = {{"a time-out", [&] { timeOut(3); }, true},
+               {"a time-out with nothing found", [&] { timeOut(0); }, false},
+               {"a second time-out", timeOutTwice, false},
+               {"another level", [&] { Open(12); }, false}};
+  for (const auto& [what, happens, kept] : cases) {
+    SCOPED_TRACE(what);
+    Quit();
+    std::filesystem::remove_all(settings.data);
+    Open(11);
+    ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000);
+    driver->Begin();
+    Finish(6000);
+    LoadAgain();
+    happens();
+    Open(11);
+    EXPECT_EQ(Shared<GameSO>().levelPoints, kept ? 6000 : 0);
+    EXPECT_EQ(driver->Find("ProgressStar") ? TextOf("ProgressStar/Percent") : "", kept ? "60%" : "");
+  }
+}
+
 TEST_F(LevelComplete, TheFirstLevelDoublesForFreeAndLeadsHome) {
   Open(0);
   driver->Begin();
   Finish(10);
+  EXPECT_EQ(TextOf("Combo/Lock/Level"), "Level 3");
+  Picture("complete-locked");
   driver->Press("Result/Combo");
   EXPECT_EQ(TextOf("Combo/Hint/Words"), "Combo Bonus bar is coming in level 3");
   Picture("complete-first");

@@ -1,6 +1,5 @@
 #include "app/PanelTest.h"
 
-#include "engine/canvas/Text.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/HOGGame.h"
@@ -37,10 +36,6 @@ void PanelTest::Finish(int score) {
 void PanelTest::RunOutOfTime() {
   Shared<GameSO>().seconds = 15 * 60 - 1;
   driver->WaitUntil("the time to run out", [] { return HOGGame::Instance()->isTimeOut(); });
-}
-
-std::string PanelTest::TextOf(const std::string& name) {
-  return driver->WaitFor(name).Get<Text>()->text;
 }
 
 void PanelTest::Picture(const std::string& name) {

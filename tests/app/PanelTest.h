@@ -30,7 +30,6 @@ class PanelTest : public GameTest {
   // As if the last item had just been found.
   void Finish(int score);
   void RunOutOfTime();
-  std::string TextOf(const std::string& name);
   void Picture(const std::string& name);
 
   Engine::Ref<ScriptedAds> ads;

@@ -49,6 +49,8 @@ TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
 
 TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirLessons) {
   Open(0);
+  EXPECT_EQ(TextOf("MaxBonus/Lock/Level") + ", " + TextOf("DoubleRewards/Lock/Level"), "Level 6, Level 7");
+  Picture("start-first");
   driver->Press("MaxBonus");
   Picture("start-locked");
   driver->Press("DoubleRewards");

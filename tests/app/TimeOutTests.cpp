@@ -37,6 +37,7 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   EXPECT_EQ(Api::GetCoins(), price - 1);
 
   Api::SetCoins(price);
+  driver->Wait(1);
   Picture("time-out");
   driver->Press("Choices/Buy");
   driver->Tap("Choices/Buy");
