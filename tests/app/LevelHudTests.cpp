@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include "app/LevelTest.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -129,9 +131,11 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   EXPECT_EQ(AudioManager::Instance()->sfxVolume, 0);
   EXPECT_EQ(Shared<GameSO>().seconds, seconds);
   EXPECT_EQ(BonusBar::Instance()->multiplier(), 2);
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
   driver->Tap("Resume");
   driver->WaitUntil(
       "the level to go on", [] { return !Shared<GameSO>().IsHeldStill(); }, 1.5);
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
 
   driver->Tap("Header/Settings");
   driver->Wait(1);

@@ -13,6 +13,9 @@ class Device {
   virtual std::string AppIdentifier() const = 0;
   virtual Answer<std::string> RequestAdvertisingId() = 0;
 
+  // The screen stays awake while the game runs, unless it is let sleep as the system is set.
+  virtual void LetScreenSleep(bool maySleep) = 0;
+
   // In whatever program is there for it; false when there is none.
   virtual bool OpenAddress(const std::string& address) = 0;
   // The store's own link to an app's page, and where its web pages are. Either is empty when there is no such

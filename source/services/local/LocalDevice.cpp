@@ -24,6 +24,10 @@ Answer<std::string> LocalDevice::RequestAdvertisingId() {
   return Answered(Preferences::GetText(kKey));
 }
 
+void LocalDevice::LetScreenSleep(bool maySleep) {
+  maySleep ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+}
+
 bool LocalDevice::OpenAddress(const std::string& address) {
   const char* driver = SDL_GetCurrentVideoDriver();
   const bool hasScreen = driver && driver != std::string_view("offscreen");

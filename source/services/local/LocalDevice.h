@@ -18,6 +18,8 @@ class LocalDevice : public Device {
   std::string AppIdentifier() const override { return "vantorel.quorvane"; }
   Answer<std::string> RequestAdvertisingId() override;
 
+  void LetScreenSleep(bool maySleep) override;
+
   bool OpenAddress(const std::string& address) override;
   std::string StoreLink(const std::string&) const override { return ""; }
   std::string StoreWebSite() const override;

@@ -11,6 +11,7 @@
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
+#include "services/device/Device.h"
 
 namespace HiddenObject {
 
@@ -30,6 +31,11 @@ void SettingsCoreGame::OnStart() {
   SetUpStores();
   AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   anim_ = SequenceAnimator(popsIns, 0, [this] { animatingIn_ = false; });
+  Shared<Services::Device>().LetScreenSleep(true);
+}
+
+void SettingsCoreGame::OnDestroy() {
+  Shared<Services::Device>().LetScreenSleep(false);
 }
 
 void SettingsCoreGame::SetUpStores() {

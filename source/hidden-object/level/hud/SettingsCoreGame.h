@@ -34,6 +34,7 @@ class SettingsCoreGame : public Engine::Widget {
  private:
   void OnCreate() override;
   void OnStart() override;
+  void OnDestroy() override;
 
   void SetUpStores();
 
