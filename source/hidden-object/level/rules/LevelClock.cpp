@@ -20,7 +20,7 @@ void LevelClock::Start() {
 
 void LevelClock::Pause() {
   running_ = false;
-  count_.reset();
+  counts_.clear();
 }
 
 void LevelClock::Restart() {
@@ -31,7 +31,7 @@ void LevelClock::Restart() {
 }
 
 bool LevelClock::Advance(double elapsed, bool heldStill) {
-  if (count_) return CountPenalty(elapsed);
+  if (!counts_.empty()) return CountPenalties(elapsed);
   if (!running_ || timerIsDisabled) return false;
   for (sinceTick_ += elapsed; sinceTick_ >= 1 - kTolerance; --sinceTick_) {
     if (heldStill) continue;
@@ -43,25 +43,30 @@ bool LevelClock::Advance(double elapsed, bool heldStill) {
 
 void LevelClock::ApplyPenalty() {
   if (!TakesPenalties() || timedOut_) return;
-  count_ = PenaltyCount{penalty_};
+  counts_.push_back({seconds_, penalty_});
   penalty_ = penalties[penaltyIDX_];
   penaltyIDX_ = (penaltyIDX_ + 1) % penalties.size();
 }
 
 void LevelClock::GiveBack(int seconds) {
-  seconds_ = std::max(seconds_ - seconds, 0);
+  const int given = std::min(seconds, seconds_);
+  seconds_ -= given;
+  for (PenaltyCount& count : counts_) count.from -= given;
 }
 
-bool LevelClock::CountPenalty(double elapsed) {
-  count_->time += elapsed;
-  const double progress = std::clamp((count_->time - kPenaltyDelay) / kPenaltyDuration, 0., 1.);
-  const float eased = Engine::Evaluate(Engine::Ease::QuadEaseOut, static_cast<float>(progress));
-  const int due = static_cast<int>(std::ceil(eased * static_cast<float>(count_->seconds)));
-  seconds_ += due - std::exchange(count_->counted, due);
-  if (progress < 1 - kTolerance) return false;
-  count_.reset();
+bool LevelClock::CountPenalties(double elapsed) {
+  for (PenaltyCount& count : counts_) {
+    count.time += elapsed;
+    const double progress = std::clamp((count.time - kPenaltyDelay) / kPenaltyDuration, 0., 1.);
+    const float eased = Engine::Evaluate(Engine::Ease::QuadEaseOut, static_cast<float>(progress));
+    const int due = static_cast<int>(std::ceil(eased * static_cast<float>(count.seconds)));
+    seconds_ = std::max(seconds_, count.from + due);
+  }
   sinceTick_ = 0;
-  return seconds_ > maxTime && TimeOut();
+  const auto isOver = [](const PenaltyCount& count) {
+    return count.time >= kPenaltyDelay + kPenaltyDuration - kTolerance;
+  };
+  return std::erase_if(counts_, isOver) > 0 && seconds_ > maxTime && TimeOut();
 }
 
 bool LevelClock::TimeOut() {

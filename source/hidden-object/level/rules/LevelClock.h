@@ -1,7 +1,7 @@
 #pragma once
 
 #include <array>
-#include <optional>
+#include <vector>
 
 namespace HiddenObject {
 
@@ -32,9 +32,10 @@ class LevelClock {
   bool TakesPenalties() const { return !timerIsDisabled && !unlimited; }
   // The one in force, which is applied next.
   int Penalty() const { return penalty_; }
+  // Counts up from the seconds as they stand; one that is under way goes on beside it.
   void ApplyPenalty();
   void ResetPenalty() { penaltyIDX_ = 0; }
-  bool IsCountingPenalty() const { return count_ && count_->time > kPenaltyDelay; }
+  bool IsCountingPenalty() const { return !counts_.empty() && counts_.front().time > kPenaltyDelay; }
 
   // Takes seconds off the count, as far as there are any.
   void GiveBack(int seconds);
@@ -42,12 +43,11 @@ class LevelClock {
 
  private:
   struct PenaltyCount {
-    int seconds;
-    int counted = 0;
+    int from, seconds;
     double time = 0;
   };
 
-  bool CountPenalty(double elapsed);
+  bool CountPenalties(double elapsed);
   bool TimeOut();
 
   int& seconds_;
@@ -55,7 +55,7 @@ class LevelClock {
   double sinceTick_ = 0;
   int penalty_ = penalties.front();
   size_t penaltyIDX_ = 0;
-  std::optional<PenaltyCount> count_;
+  std::vector<PenaltyCount> counts_;  // the oldest first
 };
 
 }  // namespace HiddenObject

@@ -76,6 +76,16 @@ TEST_F(LevelClockTest, APenaltyOnTopOfAnotherLeavesOneTickASecond) {
   EXPECT_EQ(seconds, shown + 5 + 3);
 }
 
+TEST_F(LevelClockTest, DrummingOnTheSceneNeitherStopsTheClockNorEscapesThePenalties) {
+  clock.maxTime = 60;
+  clock.Start();
+  for (int i = 0; i < 30; ++i) {
+    clock.ApplyPenalty();
+    Pass(0.3);
+  }
+  EXPECT_EQ(timeOuts, 1);
+}
+
 TEST_F(LevelClockTest, APenaltyTimesOutAtOnceOnlyBeyondTheLimit) {
   for (const auto& [limit, atOnce] : {std::pair{5, 0}, {4, 1}}) {
     timeOuts = 0;
