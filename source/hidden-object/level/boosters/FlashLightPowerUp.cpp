@@ -14,8 +14,8 @@ using namespace Engine;
 
 Motion FlashLightPowerUp::Begin(double seconds) {
   Reveal({0.2f, 0.2f, 0.2f, 1}, 1);
-  if (RectNode* nightMask = Scene().NightMask()) night_.Hide(*nightMask);
   mask_ = Scene().AddLightMask();
+  mask_->SetOpacity(darkness);
   if (ConfApi::Instance().Get(Conf::enableClickingDuringFlashlight) != 1) {
     Template::Load("hidden-object/level/boosters/tap-catcher")->Copy(*mask_);
   }
@@ -35,7 +35,6 @@ void FlashLightPowerUp::HoldSound(bool held) {
 }
 
 void FlashLightPowerUp::End() {
-  night_.Restore();
   mask_->Destroy();
   AudioManager::Instance()->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
   AudioManager::Instance()->stopSFXLoop();

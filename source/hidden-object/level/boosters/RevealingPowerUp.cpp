@@ -33,6 +33,7 @@ void RevealingPowerUp::Paint() {
   revealed_.insert(revealed_.end(), items_.begin(), items_.end());
   guard.Restore();
   guard.SetColor(*Scene().background, background_);
+  if (RectNode* nightMask = Scene().NightMask()) guard.Hide(*nightMask);
   for (const Ref<RawImage>& layer : Scene().Layers()) {
     RectNode& node = layer->Self();
     if (IsAmong(node, items_)) {

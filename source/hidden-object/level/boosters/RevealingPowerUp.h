@@ -4,7 +4,8 @@
 
 namespace HiddenObject {
 
-// Hides every layer of the scene but the things to find, also those that come into the tray meanwhile.
+// Lifts the night, and hides every layer of the scene but the things to find, also those that come into the
+// tray meanwhile.
 class RevealingPowerUp : public IPowerUp {
  protected:
   // Colours the background, and leaves the items with that much of their opacity.
