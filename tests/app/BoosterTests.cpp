@@ -19,7 +19,7 @@ using enum PowerUpType;
 
 namespace {
 
-constexpr int kAllUnlocked = 23;
+constexpr int kPickerLevel = 22, kAllUnlocked = 23;
 
 // All that can be seen of the scene and the dark over it, node by node in the order of drawing.
 void Describe(const Node& node, std::vector<std::string>& lines) {
@@ -53,6 +53,14 @@ class BoosterTest : public LevelTest {
     }
     driver->Tap("BoosterA");
   }
+  void Hold(const std::string& button, double seconds) {
+    const Vec2 place = driver->WaitFor(button).ScreenRect().Centre();
+    World::Current().input->Press(place);
+    driver->Wait(seconds);
+    World::Current().input->Release(place);
+    driver->Wait(0.1);
+  }
+  static double HoldTime() { return ConfApi::Instance().Get(Conf::boosterLongPressTime); }
   void AwaitEnd() {
     driver->WaitUntil(
         "the booster to end", [] { return !IsRunning(); }, 20);
@@ -264,6 +272,33 @@ TEST_F(BoosterTest, ALockedOrEmptyButtonSaysSoAndAFreeUseCostsNothing) {
   EXPECT_EQ(Count(HINT), 1);
 }
 
+TEST_F(BoosterTest, WithoutStoresLongPressesGoRoundThroughTheReserve) {
+  const auto shown = [] { return PowerupPanel::Instance()->powerUpButtonA->powerupSO.type; };
+  Play(PlayMode::NORMAL, kPickerLevel - 1);
+  Hold("BoosterA", HoldTime() + 0.1);
+  EXPECT_EQ(shown(), KEYS);
+  EXPECT_TRUE(IsRunning()) << "it is a tap until then";
+
+  Play(PlayMode::NORMAL, kPickerLevel);
+  for (PowerUpType next : {PINBALL, TIME, XRAY, KEYS, PINBALL}) {
+    Hold("BoosterA", HoldTime() + 0.1);
+    ASSERT_EQ(shown(), next);
+    const int count = Count(next);
+    driver->Tap("BoosterA");
+    EXPECT_EQ(Count(next), count - 1);
+    AwaitEnd();
+    driver->Wait(1);  // its ring may outlast it
+  }
+}
+
+TEST_F(BoosterTest, TheXraySeesThroughTheNight) {
+  Play(PlayMode::NIGHT, kAllUnlocked);
+  Use(XRAY);
+  driver->FindOne();
+  driver->Wait(3);
+  EXPECT_FALSE(driver->Find("LightMask"));
+}
+
 TEST_F(BoosterTest, WithStoresAnEmptyButtonOffersMoreAndALongPressAnother) {
   struct Shop : Stores {
     bool AreAvailable() const override { return true; }
@@ -278,22 +313,15 @@ TEST_F(BoosterTest, WithStoresAnEmptyButtonOffersMoreAndALongPressAnother) {
   PowerUpSO{FLASHLIGHT}.SetCount(0);
   driver->Begin();
   const RectNode& button = driver->WaitFor("BoosterB");
-  const auto hold = [&](double seconds) {
-    World::Current().input->Press(button.ScreenRect().Centre());
-    driver->Wait(seconds);
-    World::Current().input->Release(button.ScreenRect().Centre());
-    driver->Wait(0.1);
-  };
   EXPECT_EQ(Shown(button), "+");
-  hold(0.1);
+  Hold("BoosterB", 0.1);
   EXPECT_EQ(Shown(button), "3");
   EXPECT_FALSE(IsRunning());
 
-  const float holdTime = ConfApi::Instance().Get(Conf::boosterLongPressTime);
-  hold(holdTime + 0.1);
+  Hold("BoosterB", HoldTime() + 0.1);
   EXPECT_EQ(button.Get<PowerUpButton>()->powerupSO.type, XRAY);
   EXPECT_FALSE(IsRunning());
-  hold(holdTime / 2);
+  Hold("BoosterB", HoldTime() / 2);
   EXPECT_TRUE(driver->Find("XRay"));
 
   AwaitEnd();

@@ -39,12 +39,15 @@ class Stores {
   }
   virtual void ShowNoAdsSpecialOffer(bool /*showingPreAdsPanel*/, Closed onClosed) { Answer(onClosed); }
   // Offers other boosters for that slot; calls back only if one is picked, with the slot to swap with.
-  virtual void showBoosterPicker(PowerUpType, int /*idx*/, std::function<void(int pickedIdx)> /*onPicked*/) {}
+  // This one picks the reserve's slots in turn, which brings every booster round to the button.
+  virtual void showBoosterPicker(PowerUpType, int idx, std::function<void(int pickedIdx)> onPicked);
 
  private:
   static void Answer(const Closed& closed) {
     if (closed) closed();
   }
+
+  int picks_ = 0;
 };
 
 ENUM_NAMES(Stores::LOCATION, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)

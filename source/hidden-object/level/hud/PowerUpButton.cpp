@@ -51,12 +51,17 @@ void PowerUpButton::setUp(PowerupPanel& panel, int idx) {
   powerupSO = panel.powerUpsDic()[idx];
   if (AssetsManager::Instance().onPC && Shared<GameSO>().standaloneMode) powerupSO.SetCount(kCountOnPC);
   if (powerupSO.type == PowerUpType::TIME) TimeDisplay::Instance()->TimePowerUpButton = Self();
-  IconGFX->SetSprite(LoadSprite(BoosterOf(powerupSO.type)->icon));
+  assignIco();
   ShowNumActions();
+}
+
+void PowerUpButton::assignIco() {
+  IconGFX->SetSprite(LoadSprite(BoosterOf(powerupSO.type)->icon));
 }
 
 void PowerUpButton::update() {
   setUp(*panel_, idx_);
+  Flash(0);
 }
 
 bool PowerUpButton::IsEnabled() const {
@@ -103,7 +108,7 @@ bool PowerUpButton::AcceptsUse() const {
 }
 
 bool PowerUpButton::OffersPicker() const {
-  return unlocked_ && idx_ != BoosterSlots::kHintSlot && Shared<Stores>().AreAvailable() &&
+  return unlocked_ && idx_ != BoosterSlots::kHintSlot &&
          currentLevel_ >= RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
 }
 
@@ -185,8 +190,12 @@ void PowerUpButton::showDurationAnimation(double seconds) {
 void PowerUpButton::endDurationAnimation() {
   ring->Shrink();
   ChangeIcon(1, 1, 0.8);
+  Flash(0.2);  // begun later, so its brightness wins
+}
+
+void PowerUpButton::Flash(double delay) {
   flash_.Destroy();
-  flash_ = FlashAnimator(*IconGFX, 0.2);  // made later, so its brightness wins
+  flash_ = FlashAnimator(*IconGFX, delay);
 }
 
 void PowerUpButton::ChangeIcon(float saturation, float brightness, double seconds) {

@@ -26,8 +26,9 @@ class PowerUpButton : public Engine::Widget {
   Engine::Event<PowerUpType> powerUpPressedEvent;  // at every use
 
   void setUp(PowerupPanel& panel, int idx);
-  // After its slot has got another booster.
+  // Shows the booster that its slot has got in exchange.
   void update();
+  int Slot() const { return idx_; }
 
   void executeBoosterAction();
   void showPickBooster();
@@ -50,6 +51,7 @@ class PowerUpButton : public Engine::Widget {
   void ShowUnlocked(bool unlocked);
   bool AcceptsUse() const;
   bool OffersPicker() const;
+  void assignIco();
   void ShowNumActions();
   void showTooltip();
   void OfferMore();
@@ -59,6 +61,7 @@ class PowerUpButton : public Engine::Widget {
   void stopCircleAnim();
   void showDurationAnimation(double seconds);
   void endDurationAnimation();
+  void Flash(double delay);
   void ChangeIcon(float saturation, float brightness, double seconds);
 
   Engine::Ref<PowerupPanel> panel_;

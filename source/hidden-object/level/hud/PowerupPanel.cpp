@@ -11,7 +11,9 @@ void PowerupPanel::SetUpBoosters() {
 
 void PowerupPanel::SwapSlots(int slot, int otherSlot) {
   powerUpsDic_.Swap(slot, otherSlot);
-  SetUpBoosters();
+  for (const Engine::Ref<PowerUpButton>& button : {powerUpButtonA, powerUpButtonB, powerUpButtonC, hint}) {
+    if (button->Slot() == slot || button->Slot() == otherSlot) button->update();
+  }
 }
 
 }  // namespace HiddenObject
