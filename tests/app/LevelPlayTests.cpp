@@ -2,8 +2,10 @@
 #include "engine/base/Random.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/input/Input.h"
+#include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/AltCurrency.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/boosters/Boosters.h"
@@ -122,6 +124,31 @@ TEST_F(LevelPlay, ATapIsJudgedOnce) {
   EXPECT_FALSE(driver->Find("Cross"));
 }
 
+TEST_F(LevelPlay, AHastyOrDoubleTapFindsAndMissesNothing) {
+  Play();
+  for (const float slip : {0.f, 11.f, 13.f, 30.f}) {
+    const Vec2 place = FirstItem().HitRect().Centre(), end = place + Vec2(0, slip);
+    const int before = Found();
+    driver->Drag(place, end, 0.05);
+    EXPECT_EQ(Found(), before + 1) << slip;
+    driver->Wait(0.15);
+    driver->TapAt(place);
+  }
+  EXPECT_EQ(Level().wrongClicksCount(), 0);
+
+  // The view is still gliding, and takes the thing away from under the finger.
+  const Ref<SceneImgItem> item = FirstItem();
+  const Vec2 place = item->HitRect().Centre();
+  Fingers().Press(place);
+  driver->Frame();
+  Level().zoom->ZoomIn({place.x < View().Centre().x ? 0.9f : 0.1f, 0.5f}, 1, 0.1f);
+  driver->Wait(0.15);
+  ASSERT_FALSE(item->HitRect().Contains(place));
+  Fingers().Release(place);
+  driver->Frame();
+  EXPECT_FALSE(item->IsTappable());
+}
+
 TEST_F(LevelPlay, TwoQuickLastFindsEndPlayAtOnceAndCountOnce) {
   Open();
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 2);
@@ -180,7 +207,7 @@ TEST_F(LevelPlay, TheHintOfItsLessonAllowsNothingElseAndReminds) {
   Play(PlayMode::NORMAL, 1);
   Level().tray->showItemHint();
   driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
-  EXPECT_EQ(Found(), 0);
+  EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(0, 0));
   driver->Wait(8);
   EXPECT_TRUE(driver->Find("HintReminder"));
   driver->TakePicture("hint-reminder");
@@ -239,6 +266,18 @@ TEST_F(LevelPlay, AtNightTheLightFollowsTheFingerAndAllIsInViewOnAnyScreen) {
           << item->Self().name << " on " << screen.x;
       EXPECT_NEAR(View().Intersection(place).height, place.height, 1)
           << item->Self().name << " on " << screen.x;
+    }
+  }
+}
+
+TEST_F(LevelPlay, TheTraysPicturesFitTheirSlotsAfterEachChangeOfTheWindow) {
+  Play();
+  for (const Vec2 screen : {Vec2(1024, 768), Vec2(2400, 1080)}) {
+    World::Current().canvases->SetScreenSize(screen);
+    World::Current().canvases->Layout();
+    for (int index = 0; index < 6; ++index) {
+      const Vec2 filled = Slot(index).picture->Self().Size() / Slot(index).Target().Size();
+      EXPECT_NEAR(std::max(filled.x, filled.y), 1, 0.01f) << "slot " << index << " on " << screen.x;
     }
   }
 }
@@ -396,6 +435,61 @@ TEST_P(EveryMode, SurvivesAPlayerWhoTriesEverythingAtOnce) {
   driver->FindAll();
   driver->AwaitPhase(Phase::Ended);
 }
+
+TEST_F(LevelPlay, AMissingRecordIsMadeAnewAndTheBalancesStay) {
+  using metagame::Api;
+  Open();
+  Api::SetCoins(7);
+  Api::SetEnergy(9);
+  Api::SetStars(3);
+  Vantorel::RenovationGame::RenovationGameApi::Metagame().SaveGameData(std::string_view());
+  AssetsManager::Instance().UserData = {};
+  AssetsManager::Instance().userDataLoaded = false;
+  Level().reloadGameScene();
+  driver->AwaitStartPanel();
+  EXPECT_THAT((std::array{Api::GetCoins(), Api::GetEnergy(), Api::GetStars(), Api::GetLevel()}),
+              ElementsAre(7, 9, 3, kPlainLevel));
+  EXPECT_EQ(Api::GetBoosterCount(PowerUpType::HINT), ConfApi::Instance().Get(Conf::numHints));
+  EXPECT_TRUE(AssetsManager::Instance().UserData.LevelCompleteTutorialSeen);
+}
+
+TEST_F(LevelPlay, MarkedItemsEachGiveAToken) {
+  Open();
+  Shared<AltCurrency>() = {.enabled = true, .icon = LoadSprite("icons/star")};
+  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 6);
+  driver->Begin();
+  int marks = 0;
+  for (int slot = 0; slot < 6; ++slot) marks += Slot(slot).altCurrMark->Self().IsActive();
+  EXPECT_EQ(marks, ConfApi::Instance().Get(Conf::numAltCurrItems));
+  driver->Wait(0.5);
+  driver->TakePicture("marks");
+  driver->FindAll();
+  EXPECT_EQ(Shared<AltCurrency>().val, marks);
+}
+
+#ifdef QUORVANE_DEVELOPMENT
+TEST_F(LevelPlay, DevelopersKeysFindEndTheTimeAndSkip) {
+  Play();
+  const auto strike = [&](Key key) {
+    Fingers().PressKey(key);
+    Fingers().ReleaseKey(key);
+    driver->Frame();
+  };
+  AssetsManager::Instance().onPC = true;
+  Fingers().PressKey(Key::Control);
+  strike(Key::G);
+  strike(Key::Q);
+  EXPECT_EQ(Found(), 1);
+  EXPECT_FALSE(Level().isTimeOut());
+  Fingers().PressKey(Key::Shift);
+  strike(Key::Q);
+  EXPECT_TRUE(Level().isTimeOut());
+  strike(Key::W);
+  strike(Key::W);
+  driver->AwaitStartPanel();
+  EXPECT_EQ(Level().currentLevel(), kPlainLevel + 1);
+}
+#endif
 
 TEST_F(LevelPlay, UsedUpHintsCostNothingElse) {
   Open(PlayMode::NORMAL, 1);

@@ -18,7 +18,8 @@ void DeveloperKeys::OnFrame() {
   HOGGame& game = *HOGGame::Instance();
   if (input.WentDown(Key::G) && AssetsManager::Instance().onPC) game.guessSceneItem();
   if (!input.IsDown(Key::Shift)) return;
-  if (input.WentDown(Key::W) && !Loader::Instance()->curtainClosed) {
+  const bool isLeaving = game.CurrentPhase() == HOGGame::Phase::Leaving;
+  if (input.WentDown(Key::W) && !isLeaving && !Loader::Instance()->curtainClosed) {
     ReportInformation("DEBUG | Loading Next level");
     AssetsManager::Instance().increaseLevel();
     game.loadNextLevel();

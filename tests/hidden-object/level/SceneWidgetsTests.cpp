@@ -24,6 +24,19 @@ TEST(CobwebOld, ShowsOneWebWhichATapWipesAway) {
   EXPECT_FALSE(cobweb);
 }
 
+TEST(SceneImgItem, AGhostComesAndGoesUntilItIsFound) {
+  Stage stage;
+  auto& ghost = stage.Canvas().AddChild("Ghost").Add<SceneImgItem>();
+  ghost.Show({.type = "ghost"}, {});
+  for (const float opacity : {0.1f, 1.f, 0.1f}) {
+    stage.Step(0.1, 35);
+    EXPECT_NEAR(ghost.Self().TotalOpacity(), opacity, 0.01f);
+  }
+  ghost.DisableClick();
+  stage.Step();
+  EXPECT_EQ(ghost.Self().TotalOpacity(), 1);
+}
+
 TEST(ClickDetector, NamesTheItemsWhoseEnlargedAreasWereHit) {
   Stage stage;
   auto& scene = stage.Canvas().AddChild<RectNode>("Scene");

@@ -7,12 +7,17 @@ using namespace Engine;
 namespace {
 
 constexpr float kSmallArea = 6000;
-constexpr float kSlip = 5, kSlipScreen = 720;  // pixels, on a screen whose short side has up to that many
-constexpr float kSameSpot = 0.04f;             // of the screen's short side
+constexpr float kSteadySlip = 5, kHastySlip = 36;
+constexpr float kSlipScreen = 720;  // slips are pixels of a screen whose short side has up to that many
+constexpr float kSameSpot = 0.04f;  // of the screen's short side
 constexpr int kSpamMisses = 5;
 
 float ShortSide(Vec2 screen) {
   return std::min(screen.x, screen.y);
+}
+
+float Slip(Vec2 pressed, Vec2 released, Vec2 screen) {
+  return glm::distance(pressed, released) / std::max(1.f, ShortSide(screen) / kSlipScreen);
 }
 
 }  // namespace
@@ -31,7 +36,11 @@ std::optional<size_t> TapJudge::Pick(std::span<const Rect> hitRects, Vec2 tap) {
 }
 
 bool TapJudge::IsSteady(Vec2 pressed, Vec2 released, Vec2 screen) {
-  return glm::distance(pressed, released) < kSlip * std::max(1.f, ShortSide(screen) / kSlipScreen);
+  return Slip(pressed, released, screen) < kSteadySlip;
+}
+
+bool TapJudge::IsHasty(Vec2 pressed, Vec2 released, Vec2 screen) {
+  return Slip(pressed, released, screen) < kHastySlip;
 }
 
 TapJudge::Consequence TapJudge::Miss(int timePenaltyClickTreshold) {

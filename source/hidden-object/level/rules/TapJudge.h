@@ -19,6 +19,8 @@ class TapJudge {
   // Only a finger that has kept still can miss; one that slid was about to pan. Finer screens allow more
   // pixels.
   static bool IsSteady(Engine::Vec2 pressed, Engine::Vec2 released, Engine::Vec2 screen);
+  // A hasty one slides further, even into a pan, and still means the thing that it came down on.
+  static bool IsHasty(Engine::Vec2 pressed, Engine::Vec2 released, Engine::Vec2 screen);
 
   // On a level with a clock: every miss beyond that many costs time, and the count begins anew.
   Consequence Miss(int timePenaltyClickTreshold);

@@ -50,12 +50,13 @@ void MultiTouchScrollRect::OnDrag(const Pointer&) {
   ScrollView::OnDrag(between);
 }
 
-void MultiTouchScrollRect::OnDragEnd(const Pointer&) {
+void MultiTouchScrollRect::OnDragEnd(const Pointer& pointer) {
   if (leading_ > 1) StopMoving();  // a pinch flings nothing
   leading_ = 0;
   ScrollView::OnDragEnd({});
   afterDrag_.Kill();
   afterDrag_ = AfterRealTime(0.5, [] {});
+  onLetGo.Raise(pointer);
 }
 
 }  // namespace HiddenObject

@@ -13,6 +13,8 @@ class MultiTouchScrollRect : public Engine::ScrollView {
   bool zoomMovement = true;  // whether two fingers pan as well
   FIELDS_OF(ScrollView, zoomMovement)
 
+  Engine::Event<const Engine::Pointer&> onLetGo;  // by a finger that has dragged
+
   // Where those fingers are now that came down on the content.
   std::vector<Engine::Vec2> Fingers();
   bool actuallyDragging() const { return leading_ > 0; }

@@ -7,7 +7,6 @@
 #include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/hud/TimeFlyUp.h"
-#include "hidden-object/level/scene/MultiTouchScrollRect.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 
 namespace HiddenObject {
@@ -17,6 +16,7 @@ using namespace Engine;
 namespace {
 
 constexpr int kFirstLevelWithClock = 1;
+constexpr double kDoubleTapSeconds = 0.5;  // so long a found thing is still seen in its place
 
 Vec2 ScreenSize() {
   return World::Current().canvases->ScreenSize();
@@ -30,32 +30,63 @@ Findable* FindableAt(Findables candidates, Vec2 place) {
   return picked ? candidates[*picked].Get() : nullptr;
 }
 
+// Also what a lesson keeps from being found: whoever taps that is not wrong.
+bool IsAskedFor(Vec2 place) {
+  return std::ranges::any_of(HOGGame::Instance()->ItemsToFind(),
+                             [&](const auto& thing) { return thing->HitRect().Contains(place); });
+}
+
 }  // namespace
 
-void SceneTaps::OnPress(const Pointer&) {
+void SceneTaps::OnCreate() {
+  pan_ = Self().Get<MultiTouchScrollRect>();
+  pan_->onLetGo.Subscribe(*this, &SceneTaps::OnLetGoOfPan);
+}
+
+void SceneTaps::OnPress(const Pointer& pointer) {
   severalFingers_ = std::ranges::count_if(Self().GetWorld().input->Pointers(), &Pointer::isDown) > 1;
+  if (!severalFingers_) pressed_.clear();
+  pressed_[pointer.id] = FindableAt(HOGGame::Instance()->ItemsToFind(), pointer.position);
 }
 
 void SceneTaps::OnTap(const Pointer& pointer) {
-  HOGGame* game = HOGGame::Instance();
-  const GameSO& state = Shared<GameSO>();
-  if (!game || !state.playingIsEnabled || state.IsHeldStill() || game->isTimeOut() || IsPartOfPinch()) return;
-
+  if (!TakesTaps()) return;
   const bool isSteady =
       !severalFingers_ && TapJudge::IsSteady(pointer.pressedAt, pointer.position, ScreenSize());
-  if (state.quickSolveOn) {
-    if (isSteady) game->guessSceneItem();
-  } else if (Findable* found = FindableAt(game->ItemsToFind(), pointer.pressedAt)) {
-    found->Tapped();
-  } else if (isSteady && Shared<TotalAndFoundSO>().found < Shared<TotalAndFoundSO>().total) {
-    showPenaltyCross(pointer.position);
+  if (Shared<GameSO>().quickSolveOn) {
+    if (isSteady) HOGGame::Instance()->guessSceneItem();
+    return;
   }
+  if (const auto thing = pressed_[pointer.id]) return Find(*thing);
+  const bool isDoubleTap = afterFind_.IsActive() && lastFind_.Contains(pointer.position);
+  if (isSteady && !isDoubleTap && !IsAskedFor(pointer.position)) showPenaltyCross(pointer.position);
+}
+
+void SceneTaps::OnLetGoOfPan(const Pointer& pointer) {
+  const auto thing = pressed_[pointer.id];
+  if (!thing || !TakesTaps() || Shared<GameSO>().quickSolveOn) return;
+  if (!TapJudge::IsHasty(pointer.pressedAt, pointer.position, ScreenSize())) return;
+  pan_->StopMoving();
+  Find(*thing);
+}
+
+bool SceneTaps::TakesTaps() const {
+  const GameSO& state = Shared<GameSO>();
+  return state.playingIsEnabled && !state.IsHeldStill() && !HOGGame::Instance()->isTimeOut() &&
+         !IsPartOfPinch();
 }
 
 // One finger of a pinch may keep quite still.
 bool SceneTaps::IsPartOfPinch() const {
-  const auto* pan = Self().Get<MultiTouchScrollRect>();
-  return severalFingers_ && pan && (pan->actuallyDragging() || pan->doingDragGesture());
+  return severalFingers_ && (pan_->actuallyDragging() || pan_->doingDragGesture());
+}
+
+void SceneTaps::Find(Findable& thing) {
+  if (!thing.IsTappable()) return;  // another finger or a key was quicker
+  lastFind_ = thing.HitRect();
+  afterFind_.Kill();
+  afterFind_ = AfterRealTime(kDoubleTapSeconds, [] {});
+  thing.Tapped();
 }
 
 void SceneTaps::showPenaltyCross(Vec2 place) {

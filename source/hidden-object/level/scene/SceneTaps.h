@@ -1,9 +1,12 @@
 #pragma once
 
+#include <map>
+
 #include "engine/input/Input.h"
 #include "hidden-object/level/rules/TapJudge.h"
 #include "hidden-object/level/scene/Findable.h"
 #include "hidden-object/level/scene/IncorrectGuessCross.h"
+#include "hidden-object/level/scene/MultiTouchScrollRect.h"
 
 namespace HiddenObject {
 
@@ -17,13 +20,22 @@ class SceneTaps : public Engine::Widget, public Engine::PressListener {
   TapJudge judge;
 
  private:
+  void OnCreate() override;
   void OnPress(const Engine::Pointer& pointer) override;
   void OnTap(const Engine::Pointer& pointer) override;
+  void OnLetGoOfPan(const Engine::Pointer& pointer);
 
+  bool TakesTaps() const;
   bool IsPartOfPinch() const;
+  void Find(Findable& thing);
   void showPenaltyCross(Engine::Vec2 place);
 
+  Engine::Ref<MultiTouchScrollRect> pan_;
+  // What each finger came down on; the scene may have moved on when it lets go.
+  std::map<int, Engine::Ref<Findable>> pressed_;
   bool severalFingers_ = false;  // since the screen was last free
+  Engine::Rect lastFind_;
+  Engine::Motion afterFind_;
 };
 
 }  // namespace HiddenObject

@@ -23,7 +23,10 @@ Vec2 ScreenSize() {
 
 void SceneZoomView::OnCreate() {
   scrollRect_ = Self().Get<MultiTouchScrollRect>();
-  if (!scrollRect_) return ReportError("ScrollRect is Null");
+  if (!scrollRect_) ReportError("ScrollRect is Null");
+}
+
+void SceneZoomView::ConnectButtons() {
   if (zoomIn)
     zoomIn->onClick.Subscribe(*this, [this] { ZoomIn(zoomInPosition, zoomInIncrement, zoomInSmoothing); });
   if (zoomOut) {
@@ -34,9 +37,11 @@ void SceneZoomView::OnCreate() {
 
 void SceneZoomView::Setup(float originalScale) {
   if (!hasContent()) return ReportError("The zoom view's content is missing");
+  if (!originalScaleSet()) ConnectButtons();
   Content().SetPosition(Content().Position() * originalScale / originalScale_);
   originalScale_ = originalScale;
-  Content().SetScale(currentZoom_ * originalScale_);
+  originalSize_ = Content().Size() / Growth();
+  ShowZoom();
   zoomSetupEvent.Raise();
 }
 
@@ -87,7 +92,8 @@ void SceneZoomView::FollowFingers() {
   if (!pinch_) {
     pinch_ = {distance, currentZoom_};
     // A second pinch goes on about the place of the first, unless that has been panned out of sight.
-    const bool keepsPivot = IsZoomed() && Self().ContainsScreenPoint(Content().ToScreen().Apply(pivot_));
+    const bool keepsPivot =
+        IsZoomed() && Self().ContainsScreenPoint(Content().ToScreen().Apply(pivot_ * Growth()));
     if (!keepsPivot) PivotAt(CentreFor((fingers[0] + fingers[1]) / 2.f));
   }
   const float ratio = distance / pinch_->initialDistance;
@@ -118,8 +124,13 @@ void SceneZoomView::Apply(float zoom) {
   Content().SetPosition(Content().Position() + pivot_ * (currentZoom_ - zoom) * originalScale_);
   currentZoom_ = zoom;
   if (zoom == minZoom) returning_ = true;
-  Content().SetScale(zoom * originalScale_);
+  ShowZoom();
   scrollRect_->CloseGaps();
+}
+
+void SceneZoomView::ShowZoom() {
+  Content().SetScale(currentZoom_ / Growth() * originalScale_);
+  if (zoomMode == ZoomMode::Size && originalSize_) Content().SetSize(*originalSize_ * currentZoom_);
 }
 
 bool SceneZoomView::Allows(bool zoomingIn) const {
@@ -146,7 +157,7 @@ float SceneZoomView::Limited(float zoom) const {
 }
 
 void SceneZoomView::PivotAt(Vec2 onScreen) {
-  pivot_ = Content().FromScreen(onScreen);
+  pivot_ = Content().FromScreen(onScreen) / Growth();
 }
 
 Vec2 SceneZoomView::CentreFor(Vec2 pointer) const {

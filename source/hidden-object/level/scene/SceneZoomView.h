@@ -11,23 +11,26 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener {
  public:
   enum class ZoomTarget { Pointer, Custom };
   enum class ZoomType { Clamped, Elastic };
+  enum class ZoomMode { Scale, Size };  // which of the two grows
 
   float minZoom = 1, maxZoom = 3;
   ZoomTarget zoomTarget = ZoomTarget::Pointer;
   Engine::Vec2 customPosition{0.5f, 0.5f};  // shares of the screen, as are the buttons' positions
   ZoomType zoomType = ZoomType::Clamped;
+  ZoomMode zoomMode = ZoomMode::Scale;
   float elasticLimit = 2, elasticDamping = 0.1f;
   float scrollWheelIncrement = 0.5f, scrollWheelSmoothing = 0.1f;
   Engine::Ref<Engine::Button> zoomIn, zoomOut;  // optional
   Engine::Vec2 zoomInPosition{0.5f, 0.5f}, zoomOutPosition{0.5f, 0.5f};
   float zoomInIncrement = 0.5f, zoomOutIncrement = 0.5f, zoomInSmoothing = 0.1f, zoomOutSmoothing = 0.1f;
-  FIELDS(minZoom, maxZoom, zoomTarget, customPosition, zoomType, elasticLimit, elasticDamping,
+  FIELDS(minZoom, maxZoom, zoomTarget, customPosition, zoomType, zoomMode, elasticLimit, elasticDamping,
          scrollWheelIncrement, scrollWheelSmoothing, zoomIn, zoomOut, zoomInPosition, zoomOutPosition,
          zoomInIncrement, zoomOutIncrement, zoomInSmoothing, zoomOutSmoothing)
 
   // Gives the content's scale at rest; again whenever the view has taken another size.
   void Setup(float originalScale);
   Engine::Event<> zoomSetupEvent;
+  bool originalScaleSet() const { return originalSize_.has_value(); }
   bool hasContent() const { return scrollRect_ && scrollRect_->content; }
   Engine::RectNode& Content() const { return *scrollRect_->content; }
   Engine::RectNode& Viewport() const { return Self(); }
@@ -40,7 +43,7 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener {
   Engine::Vec4 ZoomMargin() const;
 
   // As shares of the content.
-  void SetPivot(Engine::Vec2 pivot) { pivot_ = (pivot - Content().Pivot()) * Content().Size(); }
+  void SetPivot(Engine::Vec2 pivot) { pivot_ = (pivot - Content().Pivot()) * Content().Size() / Growth(); }
   void SetZoom(float target, float smoothing);
   void ZoomIn(Engine::Vec2 pivot, float increment, float smoothing);
   void ZoomOut(Engine::Vec2 pivot, float increment, float smoothing) { ZoomIn(pivot, -increment, smoothing); }
@@ -60,11 +63,15 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener {
   void OnFrame() override;
   void OnWheel(float steps, const Engine::Pointer& pointer) override;
 
+  void ConnectButtons();
   void FollowFingers();
   void EndPinch();
   void Glide();
   void Centre();
   void Apply(float zoom);
+  void ShowZoom();
+  // How many times its size at rest the content's rectangle has.
+  float Growth() const { return zoomMode == ZoomMode::Size ? currentZoom_ : 1; }
   bool Allows(bool zoomingIn) const;
   float Limited(float zoom) const;
   void PivotAt(Engine::Vec2 onScreen);
@@ -72,12 +79,14 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener {
 
   Engine::Ref<MultiTouchScrollRect> scrollRect_;
   float originalScale_ = 1, currentZoom_ = 1, targetZoom_ = 1, targetSmoothing_ = 0;
-  Engine::Vec2 pivot_{0, 0};  // the place of the content that zooming leaves where it is
+  std::optional<Engine::Vec2> originalSize_;
+  Engine::Vec2 pivot_{0, 0};  // the place of the content at rest that zooming leaves where it is
   std::optional<Pinch> pinch_;
   bool userInputEnabled_ = true, returning_ = false;
 };
 
 ENUM_NAMES(SceneZoomView::ZoomTarget, Pointer, Custom)
 ENUM_NAMES(SceneZoomView::ZoomType, Clamped, Elastic)
+ENUM_NAMES(SceneZoomView::ZoomMode, Scale, Size)
 
 }  // namespace HiddenObject

@@ -1,10 +1,12 @@
 #include "hidden-object/level/tray/GuessPanelSlotItem.h"
 
 #include "engine/canvas/CanvasMotions.h"
+#include "engine/canvas/KeepAspect.h"
 #include "hidden-object/core/helpers/Extensions.h"
 #include "hidden-object/core/state/AltCurrency.h"
+#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/level/rules/LevelLayout.h"
+#include "hidden-object/level/rules/Hyphenation.h"
 #include "hidden-object/level/rules/ModeSchedule.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/scene/Sparkles.h"
@@ -40,7 +42,7 @@ void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, Entrance 
   uv_ = item.Picture().uv;
   entrance_ = std::move(entrance);
   picture->SetTexture(item.Picture().texture);
-  FitPicture();
+  picture->Self().Get<KeepAspect>()->SetAspect(item_.Area().width / std::max(item_.Area().height, 1.f));
   switchMode(mode);
   PopIn();
 }
@@ -57,14 +59,10 @@ void GuessPanelSlotItem::switchMode(PlayMode mode) {
   picture->SetColor(isShadow ? kBlack : Color{});
 }
 
-void GuessPanelSlotItem::FitPicture() {
-  const Vec2 size = item_.Area().Size();
-  picture->Self().SetSize(glm::round(size * FitRatio(size, room->Size())));
-}
-
 void GuessPanelSlotItem::WriteName() {
   const std::string name = Localisation::translate(item_.name);
-  if (playMode_ == PlayMode::TEXT) return label->SetPlainText(name);
+  const bool isAmongPictures = Shared<GameSO>().playMode == PlayMode::MIXED;  // and as narrow as they are
+  if (playMode_ == PlayMode::TEXT) return label->SetPlainText(isAmongPictures ? Hyphenated(name) : name);
   if (playMode_ == PlayMode::INVISIBLE_INK)
     return label->Self().Add<InvisibleInk>().Write(name, entrance_.spawnedNew);
   label->SetPlainText(Disguised(name, playMode_));

@@ -37,10 +37,6 @@ class GuessPanelSlotItem : public Engine::Widget {
   Engine::RectNode& Target() const { return *room; }
 
  private:
-  void OnCreate() override { ArrangeChildren(); }
-  void OnPlaced() override { FitPicture(); }
-
-  void FitPicture();
   void WriteName();
   void PopIn();
   void FinishPopIn();

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "hidden-object/level/rules/Hyphenation.h"
 #include "hidden-object/level/rules/InkedWord.h"
 #include "hidden-object/level/rules/LevelLayout.h"
 #include "hidden-object/level/rules/ModeSchedule.h"
@@ -75,9 +76,13 @@ TEST(TapJudge, AFingerMaySlipFivePixelsAndMoreOnAFinerScreen) {
     float slip;
     Vec2 screen;
     bool steady;
-  } cases[] = {{4.9f, {1280, 720}, true}, {5, {1280, 720}, false}, {4.9f, {640, 360}, true},
-               {7.4f, {2400, 1080}, true}, {7.5f, {2400, 1080}, false}};
-  for (const auto& c : cases) EXPECT_EQ(TapJudge::IsSteady({0, 0}, {c.slip, 0}, c.screen), c.steady) << c.slip;
+  } cases[] = {{4.9f, {1280, 720}, true},
+               {5, {1280, 720}, false},
+               {4.9f, {640, 360}, true},
+               {7.4f, {2400, 1080}, true},
+               {7.5f, {2400, 1080}, false}};
+  for (const auto& c : cases)
+    EXPECT_EQ(TapJudge::IsSteady({0, 0}, {c.slip, 0}, c.screen), c.steady) << c.slip;
 }
 
 TEST(TapJudge, EveryFourthMissCostsTime) {
@@ -151,4 +156,14 @@ TEST(LevelLayout, ASceneCoversTheViewUnlessThatHidesWhatMustBeSeen) {
   EXPECT_FLOAT_EQ(RestScale({3000, 860}, scene, inner), 1);
   const Vec2 withItemInStrip = SizeToBeSeen(scene, {{1800, 500, 150, 100}});
   EXPECT_FLOAT_EQ(RestScale({950, 1000}, scene, withItemInStrip), 0.5f);
+}
+
+TEST(Hyphenation, DividesLongWordsAtASyllable) {
+  for (const auto& [name, divided] : {std::pair{"typewriter", "typewriter"},
+                                      {"Vorhängeschloss", "Vorhänge-\nschloss"},
+                                      {"Tennisschläger", "Tennis-\nschläger"},
+                                      {"old screwdriver", "old screw-\ndriver"},
+                                      {"porte-monnaie", "porte-monnaie"}}) {
+    EXPECT_EQ(Hyphenated(name), divided);
+  }
 }

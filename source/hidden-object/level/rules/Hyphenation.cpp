@@ -1,0 +1,57 @@
+#include "hidden-object/level/rules/Hyphenation.h"
+
+#include <array>
+#include <ranges>
+
+#include "engine/base/Utf8.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr size_t kLongestWhole = 10, kShortestPart = 3;
+constexpr std::u32string_view kVowels = U"aeiouyäöüáéíóúàèâêîôû";
+// Consonants that begin a syllable together, the longest first.
+constexpr std::array<std::u32string_view, 19> kClusters{
+    U"schl", U"schr", U"schw", U"sch", U"ch", U"ck", U"ph", U"th", U"bl", U"br",
+    U"cl",   U"cr",   U"dr",   U"fl",  U"fr", U"gl", U"gr", U"pl", U"tr"};
+
+bool IsVowel(char32_t letter) {
+  return kVowels.find(letter) != kVowels.npos;
+}
+
+// How many of these last letters belong to the vowel after them.
+size_t Onset(std::u32string_view before) {
+  const auto cluster =
+      std::ranges::find_if(kClusters, [&](auto letters) { return before.ends_with(letters); });
+  return cluster == kClusters.end() ? 1 : cluster->size();
+}
+
+std::u32string Divided(std::u32string word) {
+  if (word.size() <= kLongestWhole || word.find(U'-') != word.npos) return word;
+  const auto longerPart = [&](size_t place) { return std::max(place, word.size() - place); };
+  size_t best = 0;
+  for (size_t i = 1; i < word.size(); ++i) {
+    if (!IsVowel(word[i]) || IsVowel(word[i - 1])) continue;
+    const size_t place = i - Onset(word.substr(0, i));
+    if (longerPart(place) + kShortestPart <= word.size() && longerPart(place) < longerPart(best))
+      best = place;
+  }
+  return best == 0 ? word : word.insert(best, U"-\n");
+}
+
+}  // namespace
+
+std::string Hyphenated(std::string_view name) {
+  const std::u32string letters = CodePoints(name);
+  std::u32string words;
+  for (const auto word : std::views::split(letters, U' ')) {
+    if (!words.empty()) words += U' ';
+    words += Divided({word.begin(), word.end()});
+  }
+  return ToUtf8(words);
+}
+
+}  // namespace HiddenObject
