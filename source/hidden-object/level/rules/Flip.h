@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Maths.h"
+#include "hidden-object/core/levels/LoadedScene.h"
 
 namespace HiddenObject {
 
@@ -8,8 +8,7 @@ enum class Flip { HORIZONTAL, VERTICAL };
 
 // The part of a texture that shows the same picture the other way round.
 inline Engine::Rect Mirrored(const Engine::Rect& uv, Flip flip) {
-  if (flip == Flip::HORIZONTAL) return {uv.Right(), uv.y, -uv.width, uv.height};
-  return {uv.x, uv.Top(), uv.width, -uv.height};
+  return flip == Flip::HORIZONTAL ? LoadedScene::getUVFlippedH(uv) : LoadedScene::getUVFlippedV(uv);
 }
 
 }  // namespace HiddenObject
