@@ -189,6 +189,8 @@ TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
       {"ERROR PARSING THE SCENE", "loaded", [&] { serveWith("scene.txt", "[]"); }},
       {"ERROR PARSING THE SCENE", "loaded", [&] { serveWith("scene.png", "no picture"); }},
       {"NO BACKGROUND FOUND! test", "loaded", [&] { serveWith("psd-data.json", DocumentOf({})); }},
+      {"nothing to find", "loaded",
+       [&] { serveWith("psd-data.json", DocumentOf({WholeLayer("background_back")})); }},
       {"no file of the package", "loaded",
        [&] {
          serveWith("psd-data.json", DocumentOf({WholeLayer("background_back"), escaping}));

@@ -49,6 +49,8 @@ LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
   };
 
   LoadedScene scene{HOGSceneParser::Parse(layers, hasPicture)};
+  // Its level could never be won.
+  if (scene.normalItems.empty()) throw std::runtime_error("the scene has nothing to find");
   scene.rectDic = std::move(frames);
   // The two large pictures take as long as all else together, so each has a thread.
   auto sheet = std::async(std::launch::async, &Package::loadTexFromFile, package, "scene.png");
