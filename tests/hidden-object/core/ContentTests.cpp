@@ -35,12 +35,11 @@ TEST_F(StarterContent, EveryBranchHasJustTheKeysOfTheCodeWithinTheirRanges) {
 }
 
 TEST_F(StarterContent, ARelaxedPlayerGetsThroughEachLevelInOneTry) {
-  constexpr int kSecondsForAThing = 10, kSecondsForAnEarlyThing = 3;
   LoadConfiguration();
   for (int level = 0; level < 60; ++level) {
     Api::SetLevel(level);
-    // Without any bonus for quick finds.
-    const int seconds = level <= 10 ? kSecondsForAnEarlyThing : kSecondsForAThing;
+    // The worst pace: just too slow for the bonus bar. Any slower, and the time bonus grows.
+    const int seconds = conf.Get(Conf::multiplierBonusDuration);
     const int forAThing =
         conf.Get(Conf::normalScoreIncrement) + seconds * conf.Get(Conf::timeBonusMultiplier);
     for (const auto& things : {Conf::numOfItemsPerGame, Conf::nuOfHuntObjects}) {
