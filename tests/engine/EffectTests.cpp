@@ -3,6 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/effects/BlurredBackdrop.h"
 #include "engine/canvas/effects/Shine.h"
 #include "support/LeaksIgnored.h"
 #include "support/Stage.h"
@@ -94,4 +95,16 @@ TEST_F(ScreenTest, ABackdropShowsWhatLiesBehindItAndNothingInFront) {
   for (int i = 0; i < 2; ++i) application.Frame();
   EXPECT_EQ(Pixel(32, 32), (std::array{128, 128, 0}));
   EXPECT_EQ(Pixel(8, 8), (std::array{255, 255, 0}));
+}
+
+TEST_F(ScreenTest, WhatABackdropHidesIsNotDrawnUntilItShowsThrough) {
+  Add(R"({"rect": {"inset": 0}, "components": [{"type": "Image"}]})", PlainSprite(4, {1, 1, 0, 1}));
+  const char* text = R"({"rect": {"inset": 0}, "components": [{"type": "BlurredBackdrop", "fadeDuration": 0.1}]})";
+  auto& backdrop = Template::FromText(text, "test")->Copy<BlurredBackdrop>(root);
+  for (int i = 0; i < 5; ++i) application.Frame();
+  EXPECT_EQ(application.GetWorld().canvases->GetDrawList().Quads().size(), 1);
+  EXPECT_EQ(Pixel(0, 0), (std::array{128, 128, 0}));
+  backdrop.SetAlpha(0.5f);
+  application.Frame();
+  EXPECT_GT(Pixel(0, 0)[0], 180);
 }

@@ -1,7 +1,9 @@
 #include "engine/canvas/effects/BlurredBackdrop.h"
 
+#include "engine/canvas/Canvases.h"
 #include "engine/canvas/effects/Capture.h"
 #include "engine/motion/Motion.h"
+#include "engine/scene/World.h"
 
 namespace Engine {
 
@@ -24,6 +26,15 @@ void BlurredBackdrop::OnDisable() {
 
 void BlurredBackdrop::BuildQuads(QuadList& quads) {
   if (picture_) quads.push_back(Quad::Of(Self().LocalRect(), {0, 0, 1, 1}, color.WithAlpha(color.a * shown_)));
+}
+
+// While it hides the whole screen, what lies behind it is not drawn at all.
+void BlurredBackdrop::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
+                           const Rect& bounds) const {
+  const Vec2 screen = World::Current().canvases->ScreenSize();
+  const auto fills = [&](const Rect& area) { return area.Contains(Vec2(0.5f)) && area.Contains(screen - 0.5f); };
+  if (quads.front().corners[0].color.a == 255 && fills(bounds) && fills(look.clip)) list.Begin(screen);
+  Graphic::Draw(list, look, quads, bounds);
 }
 
 }  // namespace Engine

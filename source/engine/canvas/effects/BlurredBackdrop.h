@@ -19,6 +19,7 @@ class BlurredBackdrop : public Graphic {
   void OnLateFrame() override;
   void OnDisable() override;
   void BuildQuads(QuadList& quads) override;
+  void Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads, const Rect& bounds) const override;
   const Texture* GetTexture() const override { return picture_.get(); }
 
   std::shared_ptr<Texture> picture_;
