@@ -106,6 +106,7 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
     bool OpenAddress(const std::string& address) override { return !(opened += address).empty(); }
     std::string StoreLink(const std::string& app) const override { return "store:" + app; }
     std::string StoreWebSite() const override { return ""; }
+    void LetScreenSleep(bool) override {}
     std::string opened;
   };
   auto& review = Provide<Services::Review, SlowReview>();
