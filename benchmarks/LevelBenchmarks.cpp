@@ -9,11 +9,11 @@
 
 #include "app/Game.h"
 #include "app/Player.h"
+#include "engine/audio/Audio.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/files/Files.h"
 #include "engine/input/Input.h"
 #include "engine/render/Renderer.h"
-#include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 
 using namespace Engine;
@@ -31,6 +31,9 @@ constexpr std::chrono::microseconds kFrame{16'667};
 struct Session {
   explicit Session(PlayMode mode)
       : game({.offscreen = true, .data = folder, .level = 31, .mode = mode, .seed = 1}) {
+    // As on a player's device, sound is decoded beside the frames; without any device the frames would do it.
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    World::Current().audio->OpenDevice();
     player.AwaitStartPanel();
   }
   ~Session() { Delete(folder); }
@@ -93,6 +96,27 @@ void FramesOfALevel(benchmark::State& state, PlayMode mode) {
 }
 BENCHMARK_CAPTURE(FramesOfALevel, normal, PlayMode::NORMAL)->Unit(benchmark::kSecond)->Iterations(1);
 BENCHMARK_CAPTURE(FramesOfALevel, night, PlayMode::NIGHT)->Unit(benchmark::kSecond)->Iterations(1);
+
+// Through all places and panels; the process must still take at most 300 MB.
+void LevelAfterLevel(benchmark::State& state) {
+  Session session(PlayMode::NORMAL);
+  const auto lookAfter = [&](double seconds) {
+    session.player.Wait(seconds);
+    session.Draw();
+  };
+  for (auto _ : state) {
+    lookAfter(1);
+    session.player.Begin();
+    lookAfter(1);
+    session.player.FindAll();
+    lookAfter(5);
+    Player::Level().loadNextLevel();
+    lookAfter(0.5);
+    session.player.AwaitStartPanel();
+  }
+  state.counters["MB"] = MostResidentMegabytes();
+}
+BENCHMARK(LevelAfterLevel)->Unit(benchmark::kSecond)->Iterations(24);
 
 // From the closed curtain to the scene standing behind it, with its package on the disk. At most 1500 ms.
 void SettingUpALevel(benchmark::State& state) {

@@ -1,6 +1,7 @@
 #include "engine/application/Application.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <chrono>
 #include <thread>
@@ -45,6 +46,15 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
   }
 }
 
+// Large blocks are used again, by any thread, rather than given back: fresh pages cost a frame its time.
+void KeepFreedMemory() {
+#ifdef __GLIBC__
+  mallopt(M_ARENA_MAX, 1);
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, 32 << 20);
+#endif
+}
+
 [[noreturn]] void Fail(const char* what) {
   throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
 }
@@ -52,6 +62,7 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
 }  // namespace
 
 Application::Application(const WindowOptions& options) : options_(options) {
+  KeepFreedMemory();
   if (options.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   if (SDL_Init(SDL_INIT_VIDEO)) Fail("There is no display to open a window on");

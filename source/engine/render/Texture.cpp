@@ -51,12 +51,14 @@ void Texture::Update(int x, int y, Picture part) {
 }
 
 unsigned Texture::Handle() const {
-  if (!handle_ || !picture_.IsEmpty()) SendSome(picture_.pixels.size());
+  if (!handle_) Create();
+  if (!picture_.IsEmpty()) SendSome(picture_.pixels.size());
   if (!changes_.empty()) SendChanges();
   return handle_;
 }
 
 bool Texture::SendSome(size_t bytes) const {
+  if (!handle_ && PrepareRoom(bytes)) return true;
   if (!handle_) Create();
   if (picture_.IsEmpty()) return false;
   const size_t rowBytes = static_cast<size_t>(width_) * picture_.channels;
@@ -72,7 +74,18 @@ void Texture::SendChanges() const {
   changes_.clear();
 }
 
+// A driver that keeps textures in main memory clears all of a new one in one call, and where the system is slow to
+// hand out fresh pages that takes longer than a frame. So we touch as many, bit by bit, and let go of them just
+// before it asks.
+bool Texture::PrepareRoom(size_t bytes) const {
+  const size_t needed = picture_.pixels.size() + picture_.pixels.size() / 16;  // drivers pad their rows
+  room_.reserve(needed);
+  room_.resize(std::min(needed, room_.size() + bytes));
+  return room_.size() < needed;
+}
+
 void Texture::Create() const {
+  room_ = std::vector<uint8_t>();
   const bool coverage = picture_.channels == 1;
   glGenTextures(1, &handle_);
   sentTo_ = screen;

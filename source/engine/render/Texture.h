@@ -43,6 +43,8 @@ class Texture {
     Picture part;
   };
 
+  // True while there is more to do.
+  bool PrepareRoom(size_t bytes) const;
   void Create() const;
   void SendChanges() const;
 
@@ -51,6 +53,7 @@ class Texture {
   // What is still to be sent: the whole picture at first, later what has changed since.
   mutable Picture picture_;
   mutable std::vector<Change> changes_;
+  mutable std::vector<uint8_t> room_;
   mutable unsigned handle_ = 0;
   mutable int sentTo_ = 0, rowsSent_ = 0;
 
