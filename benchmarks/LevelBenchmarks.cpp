@@ -68,8 +68,8 @@ double MostResidentMegabytes() {
   return kilobytes / 1024;
 }
 
-// A find every second, until one thing is left. Update, layout and batching must take at most 1 ms (median) and
-// 3 ms (99th percentile), the whole frame 16 ms (median), and the process 300 MB.
+// A find every second, until one thing is left. Update, layout and batching must take at most 1 ms (median)
+// and 3 ms (99th percentile), the whole frame 16 ms (median), and the process 300 MB.
 void FramesOfALevel(benchmark::State& state, PlayMode mode) {
   Session session(mode);
   session.player.Begin();

@@ -63,6 +63,8 @@ void Player::AwaitHome() {
   WaitUntil("the level to be left", [] { return !HOGGame::Instance(); });
 }
 
-int Player::Found() { return Shared<TotalAndFoundSO>().found; }
+int Player::Found() {
+  return Shared<TotalAndFoundSO>().found;
+}
 
 }  // namespace App

@@ -2,8 +2,8 @@
 
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Template.h"
-#include "services/local/StandInBox.h"
 #include "services/local/StandInAd.h"
+#include "services/local/StandInBox.h"
 
 namespace Services {
 

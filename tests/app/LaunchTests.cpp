@@ -19,7 +19,8 @@ namespace {
 
 struct LaunchTest : GameTest {
   void AwaitLaunch(double seconds = 2) {
-    driver->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, seconds);
+    driver->WaitUntil(
+        "the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, seconds);
   }
 };
 
@@ -30,7 +31,9 @@ struct SilentCloud : Services::CloudBackend {
 };
 
 struct SignedIn : Services::SocialNetwork {
-  std::optional<Services::SocialUser> CurrentUser() const override { return Services::SocialUser{.id = "17"}; }
+  std::optional<Services::SocialUser> CurrentUser() const override {
+    return Services::SocialUser{.id = "17"};
+  }
   Services::Answer<bool> LogIn() override { return Services::Answered(true); }
   void LogOut() override {}
 };

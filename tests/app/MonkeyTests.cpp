@@ -60,7 +60,9 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
     }
   }
 
-  static bool IsIn(Phase phase) { return HOGGame::Instance() && HOGGame::Instance()->CurrentPhase() == phase; }
+  static bool IsIn(Phase phase) {
+    return HOGGame::Instance() && HOGGame::Instance()->CurrentPhase() == phase;
+  }
 
   const uint32_t seed = GTEST_FLAG_GET(random_seed) * 100 + GetParam();
   Random random{seed};

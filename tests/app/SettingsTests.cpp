@@ -9,7 +9,9 @@ using namespace Engine;
 
 namespace {
 
-std::optional<Settings> Read(const std::vector<std::string>& arguments) { return Settings::Read(arguments); }
+std::optional<Settings> Read(const std::vector<std::string>& arguments) {
+  return Settings::Read(arguments);
+}
 
 }  // namespace
 
@@ -28,8 +30,8 @@ TEST(Settings, ComeFromAFileAndTheCommandLineAndTheLaterHolds) {
 }
 
 TEST(Settings, AreRefusedWhenTheyMakeNoSense) {
-  const std::vector<std::string> cases[] = {{"--level", "0"},    {"--level", "2x"}, {"--level"},
-                                            {"--mode", "UNSET"}, {"--size", "800"}, {"--seed", "-1"},
-                                            {"level", "2"},      {"--colour"},      {"--settings", "/nowhere"}};
+  const std::vector<std::string> cases[] = {
+      {"--level", "0"}, {"--level", "2x"}, {"--level"},  {"--mode", "UNSET"},       {"--size", "800"},
+      {"--seed", "-1"}, {"level", "2"},    {"--colour"}, {"--settings", "/nowhere"}};
   for (const auto& arguments : cases) EXPECT_FALSE(Read(arguments)) << testing::PrintToString(arguments);
 }

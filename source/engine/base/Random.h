@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-// Numbers by chance; the same seed gives the same ones on every device. Rules take one as a parameter, and the
-// game hands them Shared<Random>(), which the settings can seed.
+// Numbers by chance; the same seed gives the same ones on every device. Rules take one as a parameter, and
+// the game hands them Shared<Random>(), which the settings can seed.
 class Random {
  public:
   Random() : Random(std::random_device{}()) {}

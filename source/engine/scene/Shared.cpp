@@ -4,7 +4,9 @@
 
 namespace Engine {
 
-SharedThings& SharedThings::Current() { return *World::Current().shared; }
+SharedThings& SharedThings::Current() {
+  return *World::Current().shared;
+}
 
 void SharedThings::Clear() {
   while (!things_.empty()) {

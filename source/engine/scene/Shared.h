@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// What exists once for as long as the world does, whatever scenes come and go. A new world starts without any of
-// it, so that no test inherits from the one before.
+// What exists once for as long as the world does, whatever scenes come and go. A new world starts without any
+// of it, so that no test inherits from the one before.
 //
 //   Shared<GameSO>().gameScore += points;     // made when first asked for
 //   Provide<Stores, RealStores>(catalogue);   // what Shared<Stores>() is from now on
@@ -58,7 +58,8 @@ class SharedThings {
   static inline size_t slotCount_ = 0;
 
   std::vector<void*> slots_;
-  std::vector<std::shared_ptr<void>> things_;  // also those that were replaced: somebody may still refer to one
+  std::vector<std::shared_ptr<void>>
+      things_;  // also those that were replaced: somebody may still refer to one
 };
 
 // Implementation

@@ -2,12 +2,12 @@
 
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Template.h"
+#include "hidden-object/economy/ads/AdSessionController.h"
+#include "hidden-object/economy/ads/AdTextureStreamer.h"
+#include "hidden-object/economy/ads/MediationAdServices.h"
 #include "hidden-object/economy/hud/HUDCounter.h"
 #include "hidden-object/economy/hud/HUDEnergyBar.h"
 #include "hidden-object/economy/hud/HUDManager.h"
-#include "hidden-object/economy/ads/MediationAdServices.h"
-#include "hidden-object/economy/ads/AdTextureStreamer.h"
-#include "hidden-object/economy/ads/AdSessionController.h"
 
 namespace HiddenObject {
 

@@ -19,7 +19,8 @@ struct IntroTest : testing::Test {
     auto& intro = stage.Canvas().Add<IntroVideo>();
     intro.videoPlayer = film;
     intro.skipButton = skip;
-    stage.world.SceneLoaded.Subscribe(stage.world.Root(), [this](const std::string& name) { loaded.push_back(name); });
+    stage.world.SceneLoaded.Subscribe(stage.world.Root(),
+                                      [this](const std::string& name) { loaded.push_back(name); });
     stage.Step();
   }
 

@@ -115,7 +115,8 @@ struct ConfKey {
 // Every number that the game reads: ConfApi::Instance().Get(Conf::numHints).
 namespace Conf {
 
-#define KEY(Kind, name, least, most, fallback) inline constexpr ConfKey<Kind> name{#name, least, most, fallback};
+#define KEY(Kind, name, least, most, fallback) \
+  inline constexpr ConfKey<Kind> name{#name, least, most, fallback};
 HIDDEN_OBJECT_CONF_KEYS(KEY)
 #undef KEY
 

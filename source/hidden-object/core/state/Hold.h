@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// A flag that is up for as long as anybody holds it. Whoever is destroyed lets go, and nobody can lower it under
-// another's feet.
+// A flag that is up for as long as anybody holds it. Whoever is destroyed lets go, and nobody can lower it
+// under another's feet.
 class Hold {
  public:
   void Take(Engine::Object& holder) {

@@ -27,7 +27,11 @@ constexpr std::array<Facts, 13> kModes{{
 
 }  // namespace
 
-const Desc& DescOf(PlayMode mode) { return kModes.at(static_cast<size_t>(mode)).desc; }
-int Difficulty(PlayMode mode) { return kModes.at(static_cast<size_t>(mode)).difficulty; }
+const Desc& DescOf(PlayMode mode) {
+  return kModes.at(static_cast<size_t>(mode)).desc;
+}
+int Difficulty(PlayMode mode) {
+  return kModes.at(static_cast<size_t>(mode)).difficulty;
+}
 
 }  // namespace HiddenObject

@@ -25,11 +25,13 @@ enum class PlayMode {
   RACE,
   INVISIBLE_INK,
 };
-ENUM_NAMES(PlayMode, UNSET, DEFAULT, NORMAL, SHADOW, TEXT, MIRROR, UPSIDE_DOWN, BACKWARD, ANAGRAM, MIXED, SWITCH,
-           HUNT, NIGHT, RACE, INVISIBLE_INK)
+ENUM_NAMES(PlayMode, UNSET, DEFAULT, NORMAL, SHADOW, TEXT, MIRROR, UPSIDE_DOWN, BACKWARD, ANAGRAM, MIXED,
+           SWITCH, HUNT, NIGHT, RACE, INVISIBLE_INK)
 
 // False for the markers, and for a number that names nothing.
-constexpr bool IsPlayable(PlayMode mode) { return mode >= PlayMode::NORMAL && mode <= PlayMode::INVISIBLE_INK; }
+constexpr bool IsPlayable(PlayMode mode) {
+  return mode >= PlayMode::NORMAL && mode <= PlayMode::INVISIBLE_INK;
+}
 
 // In English, to be translated when shown.
 struct Desc {

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// A booster and how many of it the player has. The count lives in the player's record alone, so this is a plain
-// value: PowerUpSO{PowerUpType::HINT}.count().
+// A booster and how many of it the player has. The count lives in the player's record alone, so this is a
+// plain value: PowerUpSO{PowerUpType::HINT}.count().
 struct PowerUpSO {
   PowerUpType type = PowerUpType::HINT;
 
