@@ -55,15 +55,11 @@ void initGameSO() {
   }
 }
 
-void LeaveSideTracks(UserDataVO& record) {
-  record.q_IsOn = record.rq_IsOn = record.ch_IsOn = false;
-}
-
 void initialiseTimeChallenges() {
   auto& assets = AssetsManager::Instance();
   if (!assets.userDataLoaded) return;
   ReportInformation("CoreGameManager | initialiseTimeChallenges called");
-  LeaveSideTracks(assets.UserData);
+  assets.ReturnToMainTrack();
   TimeChallengeManager::Instance().initialise();
 }
 
@@ -151,7 +147,7 @@ void CoreGameManager::LoadCoreGame(int) {
 const UserDataVO& CoreGameManager::SwitchTo(Track track) {
   UserDataVO& record = AssetsManager::Instance().UserData;
   record = Api::LoadUserData().value_or(record);
-  LeaveSideTracks(record);
+  AssetsManager::Instance().ReturnToMainTrack();
   record.*track = true;
   return record;
 }

@@ -145,7 +145,7 @@ bool AssetsManager::ChooseSideLevel() {
   if (!level) {
     ReportError("The {} has no level {}; the main track is played", isQuest ? "quest" : "challenge",
                 currentLevel);
-    UserData.q_IsOn = UserData.rq_IsOn = UserData.ch_IsOn = false;
+    ReturnToMainTrack();
     return false;
   }
   currentLevelConfigVo = *level;

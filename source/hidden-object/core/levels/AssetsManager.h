@@ -50,6 +50,7 @@ class AssetsManager : public Engine::Object {
   bool userDataLoaded = false, firstRun = false;
   void SaveUserData() const { metagame::Api::SaveUserData(UserData); }
   bool IsOnMainTrack() const { return !UserData.q_IsOn && !UserData.rq_IsOn && !UserData.ch_IsOn; }
+  void ReturnToMainTrack() { UserData.q_IsOn = UserData.rq_IsOn = UserData.ch_IsOn = false; }
 
   std::vector<LevelConfigVO> levels;
   int currentLevel = 0;  // within the main track, the quest or the challenge

@@ -27,7 +27,7 @@ PlayContext PlayContext::Current() {
 }
 
 void PlayContext::ReturnToMainTrack() {
-  Record().ch_IsOn = Record().q_IsOn = Record().rq_IsOn = false;
+  AssetsManager::Instance().ReturnToMainTrack();
 }
 
 std::string PlayContext::Key() const {
