@@ -7,8 +7,8 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
-#include "engine/canvas/Text.h"
 #include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
@@ -22,7 +22,9 @@ Routine WaitForever(const bool* never) {
   co_await Until([never] { return *never; });
 }
 
-Routine WaitLong() { co_await Seconds{1e9}; }
+Routine WaitLong() {
+  co_await Seconds{1e9};
+}
 
 // A screen of images that alternate between the pictures of two atlases.
 struct Screen {
@@ -119,9 +121,11 @@ static void ScrollingList(benchmark::State& state) {
     "components": [{"type": "ScrollView", "content": "Content"}],
     "children": [{"name": "Content", "rect": {"anchor": [0, 1, 1, 1], "pivot": [0, 1], "size": [0, 0]}, "components": [
       {"type": "LineLayout", "vertical": true, "fillsWidth": true}, {"type": "FitToContent", "width": false}]}]})",
-                                  "list")->Copy(*screen.world.Scene().Find("Canvas"));
+                                  "list")
+                   ->Copy(*screen.world.Scene().Find("Canvas"));
   const auto row = Template::FromText(R"({"rect": {"size": [0, 60]}, "components": [{"type": "Image"}],
-    "children": [{"components": [{"type": "Image"}]}]})", "row");
+    "children": [{"components": [{"type": "Image"}]}]})",
+                                      "row");
   for (int i = 0; i < 500; ++i) row->Copy(*list.Find("Content"));
   auto& view = *list.Get<ScrollView>();
   view.ScrollTo({0, 0}, 1e6);

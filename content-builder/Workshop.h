@@ -25,7 +25,7 @@ class Fingerprint {
 struct Product {
   std::string file;  // below the output folder
   Fingerprint ingredients;
-  std::function<std::string()> make;  // gives the file's bytes
+  std::function<std::string()> make;         // gives the file's bytes
   std::vector<std::string> otherNames = {};  // under which the same file is found, without taking more room
 };
 

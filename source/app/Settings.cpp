@@ -85,7 +85,8 @@ const std::vector<Option>& Options() {
 }
 
 const Option* FindOption(std::string_view name) {
-  const auto option = std::ranges::find_if(Options(), [&](const Option& other) { return name == other.name; });
+  const auto option =
+      std::ranges::find_if(Options(), [&](const Option& other) { return name == other.name; });
   return option != Options().end() ? &*option : nullptr;
 }
 
@@ -107,7 +108,8 @@ bool ReadFile(Settings& settings, const std::string& file) {
     const auto& [name, value] = member;
     const Option* option = FindOption(name);
     if (option && !option->value && value == false) return true;
-    return Apply(settings, option, name, value.is_string() ? value.template get<std::string>() : value.dump());
+    return Apply(settings, option, name,
+                 value.is_string() ? value.template get<std::string>() : value.dump());
   });
 }
 

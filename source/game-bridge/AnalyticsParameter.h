@@ -20,7 +20,8 @@ class AnalyticsParameter {
   AnalyticsParameter(std::string name, std::string value)
       : text_(std::move(value)), set_(true), name_(std::move(name)) {}
   template <class Number>
-  requires std::is_arithmetic_v<Number> AnalyticsParameter(std::string name, Number value)
+    requires std::is_arithmetic_v<Number>
+  AnalyticsParameter(std::string name, Number value)
       : number_(static_cast<double>(value)), set_(true), isNumeric_(true), name_(std::move(name)) {}
 
   // False for the one that stands for "not found".

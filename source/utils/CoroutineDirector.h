@@ -19,7 +19,7 @@ class CoroutineDirector {
 
   // Its Then gets the result.
   template <class Waiter>
-  requires requires { typename Waiter::ResultType; }
+    requires requires { typename Waiter::ResultType; }
   static PipeableCoroutine<typename Waiter::ResultType> StartCoroutine(std::shared_ptr<Waiter> waiter) {
     PipeableCoroutine<typename Waiter::ResultType> coroutine(std::move(waiter));
     StartCoroutine(static_cast<const CoroutinePlus&>(coroutine));

@@ -16,7 +16,7 @@ class Encoding {
   template <std::ranges::input_range List>
   static std::string JsonEncode(const List& list);
   template <std::ranges::input_range Dictionary>
-  requires requires { typename Dictionary::mapped_type; }
+    requires requires { typename Dictionary::mapped_type; }
   static std::string JsonEncode(const Dictionary& dictionary);
 
   // Safe between quotes in a script, and in a script within a page.
@@ -56,9 +56,7 @@ std::string Encoding::JsonEncode(const List& list) {
 }
 
 template <std::ranges::input_range Dictionary>
-requires requires {
-  typename Dictionary::mapped_type;
-}
+  requires requires { typename Dictionary::mapped_type; }
 std::string Encoding::JsonEncode(const Dictionary& dictionary) {
   std::string entries;
   for (const auto& [key, value] : dictionary) {

@@ -12,8 +12,8 @@ using Engine::Ease;
 
 template <class T>
 concept Tweenable = std::same_as<T, float> || std::same_as<T, double> || std::same_as<T, Engine::Color> ||
-    std::same_as<T, Engine::Vec2> || std::same_as<T, Engine::Vec3> || std::same_as<T, Engine::Vec4> ||
-    std::same_as<T, Engine::Quat>;
+                    std::same_as<T, Engine::Vec2> || std::same_as<T, Engine::Vec3> ||
+                    std::same_as<T, Engine::Vec4> || std::same_as<T, Engine::Quat>;
 
 // Routines that move values over a duration of game time. Run them on the director, on a component, or await
 // them:
@@ -49,8 +49,7 @@ class Tween {
     auto update = [start, end, onUpdate = std::move(onUpdate)](float t) mutable {
       [&]<size_t... I>(std::index_sequence<I...>) {
         onUpdate(Engine::Mix(std::get<I>(start), std::get<I>(end), t)...);
-      }
-      (std::index_sequence_for<T...>());
+      }(std::index_sequence_for<T...>());
     };
     return Start(duration, Update(std::move(update)), std::move(onComplete), std::move(ease));
   }

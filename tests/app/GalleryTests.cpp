@@ -24,8 +24,12 @@ void* operator new(size_t size) {
   if (void* memory = operator new(size, std::nothrow)) return memory;
   throw std::bad_alloc();
 }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+void operator delete(void* memory) noexcept {
+  std::free(memory);
+}
+void operator delete(void* memory, size_t) noexcept {
+  std::free(memory);
+}
 
 namespace {
 
@@ -51,7 +55,8 @@ TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {
   Application& application = game->GetApplication();
   const auto frame = [&] {
     application.Frame();
-    application.GetRenderer().Draw(application.GetWorld().canvases->GetDrawList(), settings.width, settings.height);
+    application.GetRenderer().Draw(application.GetWorld().canvases->GetDrawList(), settings.width,
+                                   settings.height);
   };
   for (int i = 0; i < 45; ++i) frame();
   EXPECT_LE(application.GetRenderer().CallCount(), 30);

@@ -72,7 +72,9 @@ TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
 
 TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
   Open(11);
-  const struct { double beforeDoubling, beforeSkip; } moments[] = {{0, 0}, {0, 3}, {2.6, 0.8}, {3.4, 9}};
+  const struct {
+    double beforeDoubling, beforeSkip;
+  } moments[] = {{0, 0}, {0, 3}, {2.6, 0.8}, {3.4, 9}};
   int stars = 0;
   for (const auto& [beforeDoubling, beforeSkip] : moments) {
     driver->Begin();

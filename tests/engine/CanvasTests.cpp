@@ -41,7 +41,8 @@ class Tapped : public Component, public PressListener, public DragListener {
 }  // namespace
 
 TEST_F(CanvasTest, RectanglesFollowTheirAnchorsPivotAndScale) {
-  auto& panel = static_cast<RectNode&>(stage.Make(R"({"rect": {"anchor": [0, 0, 1, 0.5], "inset": [10, 0, 20, 0]}})"));
+  auto& panel =
+      static_cast<RectNode&>(stage.Make(R"({"rect": {"anchor": [0, 0, 1, 0.5], "inset": [10, 0, 20, 0]}})"));
   EXPECT_EQ(panel.ScreenRect(), (Rect{10, 0, 970, 250}));
 
   auto& child = static_cast<RectNode&>(panel.AddChild("child"));

@@ -52,8 +52,9 @@ struct ClipTest : testing::Test {
 }  // namespace
 
 TEST_F(ClipTest, MovesWhatItNamesAndEndsExactly) {
-  Write("open",
-        R"({"tracks": {"turn": [[0, 0], [0.4, 80]], "handle.position": [[0.1, [0, 0]], [0.3, [4, 8], "QuadEaseIn"]],
+  Write(
+      "open",
+      R"({"tracks": {"turn": [[0, 0], [0.4, 80]], "handle.position": [[0.1, [0, 0]], [0.3, [4, 8], "QuadEaseIn"]],
                                "handle.active": [[0, true], [0.4, false]]}})");
   auto& door = MakeDoor<ClipPlayer>(R"({"type": "ClipPlayer", "onEnd": "Listener.Hear"})");
   const Node& handle = *door.Self().Find("handle");
@@ -146,7 +147,8 @@ TEST_F(ClipTest, AnAnimatorGoesFromStateToState) {
       "open": {"clip": "open", "transitions": [{"to": "closed", "trigger": "close", "atEnd": true, "fade": 0.2}]},
       "knocked": {"clip": "knock", "transitions": [{"to": "closed", "atEnd": true}]}},
       "fromAnyState": [{"to": "knocked", "trigger": "knock"}]})");
-  const Subscription entered = door.onEnter.Subscribe([](const std::string& state) { notes.push_back(state); });
+  const Subscription entered =
+      door.onEnter.Subscribe([](const std::string& state) { notes.push_back(state); });
 
   door.SetFlag("locked", true);
   door.Trigger("open");

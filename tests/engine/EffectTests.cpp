@@ -57,7 +57,8 @@ TEST(EffectTest, AnEffectCostsOneCallAndLeavesTheOthersTogether) {
   std::vector<Node*> images;
   for (int i = 0; i < 5; ++i) {
     images.push_back(&stage.Make(fmt::format(
-        R"({{"rect": {{"position": [{}, 0], "size": [50, 50]}}, "components": [{{"type": "Image"}}]}})", i * 60)));
+        R"({{"rect": {{"position": [{}, 0], "size": [50, 50]}}, "components": [{{"type": "Image"}}]}})",
+        i * 60)));
   }
   EXPECT_EQ(calls(), 1u);
   Shine& shine = images[2]->Add<Shine>();
@@ -85,7 +86,8 @@ TEST_F(ScreenTest, EffectsGoTogetherOnOnePicture) {
 TEST_F(ScreenTest, ABackdropShowsWhatLiesBehindItAndNothingInFront) {
   Add(R"({"rect": {"inset": 0}, "components": [{"type": "Image"}]})", PlainSprite(4, {1, 1, 0, 1}));
   Template::FromText(
-      R"({"rect": {"size": [32, 32]}, "components": [{"type": "BlurredBackdrop", "fadeDuration": 0.1}]})", "test")
+      R"({"rect": {"size": [32, 32]}, "components": [{"type": "BlurredBackdrop", "fadeDuration": 0.1}]})",
+      "test")
       ->Copy(root);
   auto& front =
       Add(R"({"rect": {"size": [16, 16]}, "components": [{"type": "Image"}]})", PlainSprite(4, {0, 0, 1, 1}));
@@ -99,7 +101,8 @@ TEST_F(ScreenTest, ABackdropShowsWhatLiesBehindItAndNothingInFront) {
 
 TEST_F(ScreenTest, WhatABackdropHidesIsNotDrawnUntilItShowsThrough) {
   Add(R"({"rect": {"inset": 0}, "components": [{"type": "Image"}]})", PlainSprite(4, {1, 1, 0, 1}));
-  const char* text = R"({"rect": {"inset": 0}, "components": [{"type": "BlurredBackdrop", "fadeDuration": 0.1}]})";
+  const char* text =
+      R"({"rect": {"inset": 0}, "components": [{"type": "BlurredBackdrop", "fadeDuration": 0.1}]})";
   auto& backdrop = Template::FromText(text, "test")->Copy<BlurredBackdrop>(root);
   for (int i = 0; i < 5; ++i) application.Frame();
   EXPECT_EQ(application.GetWorld().canvases->GetDrawList().Quads().size(), 1);

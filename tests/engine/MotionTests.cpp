@@ -88,7 +88,8 @@ TEST_F(MotionTest, ASequenceCallsAtItsTimes) {
   Sequence(owner)
       .At(0.3, Note("late"))
       .At(0.1, Note("early"))
-      .At(0.1, 0.1, [this](float t) { value = t; }, Ease::Linear)
+      .At(
+          0.1, 0.1, [this](float t) { value = t; }, Ease::Linear)
       .Play()
       .OnEnd(Note("end"));
   stage.Step(0.1, 1);

@@ -11,7 +11,8 @@ struct ParticleTest : testing::Test {
   Stage stage;
 
   Particles& Make(const std::string& fields) {
-    return *stage.Make(R"({"components": [{"type": "Particles", "speed": 0, )" + fields + "}]}").Get<Particles>();
+    return *stage.Make(R"({"components": [{"type": "Particles", "speed": 0, )" + fields + "}]}")
+                .Get<Particles>();
   }
 };
 

@@ -9,11 +9,12 @@ namespace {
 
 struct TextInputTest : testing::Test {
   Stage stage;
-  TextInput& input = *stage
-                          .Make(R"({"rect": {"size": [300, 60]}, "components": [{"type": "TextInput"}], "children": [
+  TextInput& input =
+      *stage
+           .Make(R"({"rect": {"size": [300, 60]}, "components": [{"type": "TextInput"}], "children": [
                                     {"name": "Label", "rect": {"inset": 0},
                                      "components": [{"type": "Text", "horizontal": "Left", "wraps": false}]}]})")
-                          .Get<TextInput>();
+           .Get<TextInput>();
   Notes notes;
 
   TextInputTest() {

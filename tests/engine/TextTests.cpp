@@ -119,7 +119,8 @@ TEST_F(TextTest, AutoSizeTakesTheLargestSizeThatFits) {
       text.SetFontSize(size);
       const Vec2 needed = text.PreferredSize(260);
       const auto lines = LinesOf(text);
-      const auto brokenWords = std::ranges::count_if(lines, [](auto& line) { return !line.ends_with(' '); }) - 1;
+      const auto brokenWords =
+          std::ranges::count_if(lines, [](auto& line) { return !line.ends_with(' '); }) - 1;
       return brokenWords == 0 && needed.x <= 260 && needed.y <= 80;
     };
     EXPECT_TRUE(fits(found)) << words;

@@ -25,7 +25,8 @@ struct WidgetTest : testing::Test {
   }
   template <class... Args>
   void Note(Object& owner, Event<Args...>& event, const std::string& what) {
-    event.Subscribe(owner, [this, what](Args... args) { notes.push_back((what + ... + fmt::format(" {}", args))); });
+    event.Subscribe(owner,
+                    [this, what](Args... args) { notes.push_back((what + ... + fmt::format(" {}", args))); });
   }
   // A drag over several frames that rests before it ends, so that nothing flies on.
   void Drag(Vec2 from, Vec2 to) {
@@ -62,7 +63,8 @@ TEST_F(WidgetTest, LayoutsArrangeTheirShownChildren) {
     const char* layout;
     std::vector<const char*> places;
   };
-  // In a rectangle of 400 x 200 with children of 60 x 40 and 100 x 20; the third is hidden, the fourth like the first.
+  // In a rectangle of 400 x 200 with children of 60 x 40 and 100 x 20; the third is hidden, the fourth like
+  // the first.
   const std::vector<Case> cases{
       {R"("GridLayout", "cellSize": [100, 50], "spacing": [10, 20], "columns": 2)",
        {"0,150 100x50", "110,150 100x50", "0,80 100x50"}},
@@ -83,7 +85,8 @@ TEST_F(WidgetTest, LayoutsArrangeTheirShownChildren) {
     Node& line = stage.Make(fmt::format(R"({{
       "rect": {{"anchor": [0, 0], "pivot": [0, 0], "size": [400, 200]}}, "components": [{{"type": {}}}],
       "children": [{{"rect": {{"size": [60, 40]}}}}, {{"rect": {{"size": [100, 20], "pivot": [0, 1]}}}},
-                   {{"active": false}}, {{"rect": {{"size": [60, 40]}}}}]}})", expected.layout));
+                   {{"active": false}}, {{"rect": {{"size": [60, 40]}}}}]}})",
+                                        expected.layout));
     std::vector<std::string> places;
     for (Node* child : line.Children()) {
       if (child->IsActive()) places.push_back(RectText(static_cast<RectNode*>(child)->ScreenRect()));
@@ -116,7 +119,8 @@ TEST_F(WidgetTest, ProportionsAreKeptWhateverTheParentsSize) {
                  {"components": [{"type": "KeepAspect", "aspect": 2, "covers": true}]}]})"));
   const auto places = [&] {
     std::vector<std::string> texts;
-    for (Node* child : parent.Children()) texts.push_back(RectText(static_cast<RectNode*>(child)->ScreenRect()));
+    for (Node* child : parent.Children())
+      texts.push_back(RectText(static_cast<RectNode*>(child)->ScreenRect()));
     return texts;
   };
   EXPECT_THAT(places(), ElementsAre("100,0 200x100", "0,-50 400x200"));
@@ -142,7 +146,8 @@ TEST_F(WidgetTest, ContentGivesWayBeyondItsEdgesAsItsMovementSays) {
     float held, released;  // the content's top edge, of a view that is 200 high
   };
   using enum ScrollView::Movement;
-  for (const Case& expected : {Case{Unrestricted, 112, 112}, Case{Clamped, 200, 200}, Case{Elastic, 161, 200}}) {
+  for (const Case& expected :
+       {Case{Unrestricted, 112, 112}, Case{Clamped, 200, 200}, Case{Elastic, 161, 200}}) {
     SCOPED_TRACE(EnumText(expected.movement));
     auto& view = Make<ScrollView>(kList);
     view.movement = expected.movement;
@@ -274,7 +279,8 @@ TEST_F(WidgetTest, TheTemplatesOfTheKitFitTheirWidgets) {
 
 TEST_F(WidgetTest, ADropDownOpensAListAndTakesTheChoice) {
   AddContentFolder(kContent);
-  auto& menu = Make<DropDown>(R"({"use": "widgets/drop-down", "rect": {"anchor": [0, 0], "position": [300, 400]}})");
+  auto& menu =
+      Make<DropDown>(R"({"use": "widgets/drop-down", "rect": {"anchor": [0, 0], "position": [300, 400]}})");
   menu.SetOptions({{"One", 1}, {"Two", 2}, {"Three", 3}}, 2);
   Note(menu, menu.onChange, "chosen");
   stage.Tap({300, 400});
@@ -289,7 +295,8 @@ TEST_F(WidgetTest, ADropDownOpensAListAndTakesTheChoice) {
 
 TEST_F(WidgetTest, ALongListOfChoicesOpensAtTheSelectedOne) {
   AddContentFolder(kContent);
-  auto& menu = Make<DropDown>(R"({"use": "widgets/drop-down", "rect": {"anchor": [0, 0], "position": [300, 400]}})");
+  auto& menu =
+      Make<DropDown>(R"({"use": "widgets/drop-down", "rect": {"anchor": [0, 0], "position": [300, 400]}})");
   menu.SetOptions(std::vector<DropDown::Option>(40, {"One of many"}), 20);
   stage.Tap({300, 400});
   stage.Step();

@@ -17,7 +17,9 @@ TestDataFolder::TestDataFolder() {
   SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("quorvane-test-{}", getpid()));
 }
 
-TestDataFolder::~TestDataFolder() { Delete(DataFolder()); }
+TestDataFolder::~TestDataFolder() {
+  Delete(DataFolder());
+}
 
 void UseGameContent() {
   AddContentFolder(QUORVANE_CONTENT);
@@ -35,7 +37,9 @@ Stage::Stage() {
   canvas_->Add<Engine::Canvas>();
 }
 
-Stage::~Stage() { SetReportSink(previousSink_); }
+Stage::~Stage() {
+  SetReportSink(previousSink_);
+}
 
 void Stage::Step(double seconds, int frames) {
   for (int i = 0; i < frames; ++i) {
@@ -54,7 +58,9 @@ bool Stage::StepUntil(const std::function<bool()>& holds) {
   return true;
 }
 
-Node& Stage::Make(const std::string& definition) { return Template::FromText(definition, "test")->Copy(*canvas_); }
+Node& Stage::Make(const std::string& definition) {
+  return Template::FromText(definition, "test")->Copy(*canvas_);
+}
 
 void Stage::Tap(Vec2 place) {
   world.input->Press(place);

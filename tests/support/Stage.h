@@ -17,7 +17,8 @@ struct TestDataFolder {
 // Lets a test load the game's own templates, pictures and sounds.
 void UseGameContent();
 
-// A world without a window whose clock the test moves by hand. Warnings and errors are kept instead of printed.
+// A world without a window whose clock the test moves by hand. Warnings and errors are kept instead of
+// printed.
 class Stage {
  public:
   Stage();

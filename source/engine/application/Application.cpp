@@ -23,26 +23,43 @@ constexpr std::chrono::microseconds kShortestFrame{1'000'000 / 60};
 std::optional<Key> KeyOf(SDL_Keycode code) {
   switch (code) {
     case SDLK_ESCAPE:
-    case SDLK_AC_BACK: return Key::Back;
+    case SDLK_AC_BACK:
+      return Key::Back;
     case SDLK_RETURN:
-    case SDLK_KP_ENTER: return Key::Enter;
-    case SDLK_BACKSPACE: return Key::Backspace;
-    case SDLK_DELETE: return Key::Delete;
-    case SDLK_LEFT: return Key::Left;
-    case SDLK_RIGHT: return Key::Right;
-    case SDLK_UP: return Key::Up;
-    case SDLK_DOWN: return Key::Down;
-    case SDLK_HOME: return Key::Home;
-    case SDLK_END: return Key::End;
-    case SDLK_TAB: return Key::Tab;
-    case SDLK_g: return Key::G;
-    case SDLK_q: return Key::Q;
-    case SDLK_w: return Key::W;
+    case SDLK_KP_ENTER:
+      return Key::Enter;
+    case SDLK_BACKSPACE:
+      return Key::Backspace;
+    case SDLK_DELETE:
+      return Key::Delete;
+    case SDLK_LEFT:
+      return Key::Left;
+    case SDLK_RIGHT:
+      return Key::Right;
+    case SDLK_UP:
+      return Key::Up;
+    case SDLK_DOWN:
+      return Key::Down;
+    case SDLK_HOME:
+      return Key::Home;
+    case SDLK_END:
+      return Key::End;
+    case SDLK_TAB:
+      return Key::Tab;
+    case SDLK_g:
+      return Key::G;
+    case SDLK_q:
+      return Key::Q;
+    case SDLK_w:
+      return Key::W;
     case SDLK_LCTRL:
-    case SDLK_RCTRL: return Key::Control;
+    case SDLK_RCTRL:
+      return Key::Control;
     case SDLK_LSHIFT:
-    case SDLK_RSHIFT: return Key::Shift;
-    default: return std::nullopt;
+    case SDLK_RSHIFT:
+      return Key::Shift;
+    default:
+      return std::nullopt;
   }
 }
 
@@ -71,8 +88,8 @@ Application::Application(const WindowOptions& options) : options_(options) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (options.fullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-  window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                             options.height, flags);
+  window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                             options.width, options.height, flags);
   if (!window_) Fail("The window can't be opened");
   context_ = SDL_GL_CreateContext(window_);
   if (!context_) Fail("OpenGL ES 3 is not available");
@@ -119,7 +136,8 @@ void Application::Draw() {
 double Application::NextStep() {
   if (options_.fixedStep > 0) return options_.fixedStep;
   const uint64_t now = SDL_GetPerformanceCounter();
-  const double seconds = static_cast<double>(now - lastTick_) / static_cast<double>(SDL_GetPerformanceFrequency());
+  const double seconds =
+      static_cast<double>(now - lastTick_) / static_cast<double>(SDL_GetPerformanceFrequency());
   lastTick_ = now;
   return std::min(seconds, kLongestStep);
 }
@@ -167,38 +185,56 @@ void Application::HandleEvents() {
   // Window units may be larger than pixels, and count from the top.
   const auto fromWindow = [&](int x, int y) {
     return Vec2(static_cast<float>(x) / static_cast<float>(windowWidth),
-                1 - static_cast<float>(y) / static_cast<float>(windowHeight)) * size;
+                1 - static_cast<float>(y) / static_cast<float>(windowHeight)) *
+           size;
   };
-  const auto fromTouch = [&](const SDL_TouchFingerEvent& finger) { return Vec2(finger.x, 1 - finger.y) * size; };
+  const auto fromTouch = [&](const SDL_TouchFingerEvent& finger) {
+    return Vec2(finger.x, 1 - finger.y) * size;
+  };
 
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     switch (event.type) {
-      case SDL_QUIT: world_->Quit(); break;
+      case SDL_QUIT:
+        world_->Quit();
+        break;
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT) input.Press(fromWindow(event.button.x, event.button.y));
         break;
       case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT) input.Release(fromWindow(event.button.x, event.button.y));
         break;
-      case SDL_MOUSEMOTION: input.Move(fromWindow(event.motion.x, event.motion.y)); break;
-      case SDL_MOUSEWHEEL: input.Wheel(event.wheel.preciseY); break;
-      case SDL_FINGERDOWN: input.Press(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId)); break;
-      case SDL_FINGERMOTION: input.Move(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId)); break;
-      case SDL_FINGERUP: input.Release(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId)); break;
+      case SDL_MOUSEMOTION:
+        input.Move(fromWindow(event.motion.x, event.motion.y));
+        break;
+      case SDL_MOUSEWHEEL:
+        input.Wheel(event.wheel.preciseY);
+        break;
+      case SDL_FINGERDOWN:
+        input.Press(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId));
+        break;
+      case SDL_FINGERMOTION:
+        input.Move(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId));
+        break;
+      case SDL_FINGERUP:
+        input.Release(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId));
+        break;
       case SDL_KEYDOWN:
         if (const auto key = KeyOf(event.key.keysym.sym)) input.PressKey(*key);
         break;
       case SDL_KEYUP:
         if (const auto key = KeyOf(event.key.keysym.sym)) input.ReleaseKey(*key);
         break;
-      case SDL_TEXTINPUT: input.Type(event.text.text); break;
+      case SDL_TEXTINPUT:
+        input.Type(event.text.text);
+        break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world_->canvases->SetScreenSize(Size());
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) ChangeFocus(true);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) ChangeFocus(false);
         break;
-      default: break;
+      default:
+        break;
     }
   }
 }

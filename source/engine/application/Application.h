@@ -18,7 +18,7 @@ struct WindowOptions {
   int width = 1280, height = 720;
   bool offscreen = false;  // draws without a display
   bool fullscreen = false;
-  double fixedStep = 0;    // seconds for every frame, whatever the clock says; 0 follows the clock
+  double fixedStep = 0;  // seconds for every frame, whatever the clock says; 0 follows the clock
 };
 
 // The window with its world: passes events in, steps frames and draws them.
@@ -33,8 +33,8 @@ class Application {
   bool Frame();
 
   Vec2 Size() const;
-  // What the screen shows after the last frame. An unseen one is only drawn now, which saves its other frames most
-  // of their time.
+  // What the screen shows after the last frame. An unseen one is only drawn now, which saves its other frames
+  // most of their time.
   Picture TakePicture();
 
   World& GetWorld() { return *world_; }

@@ -59,7 +59,8 @@ RectNode* Driver::Find(const std::string& name) const {
 }
 
 RectNode& Driver::WaitFor(const std::string& name, double seconds) {
-  WaitUntil(fmt::format("\"{}\" to appear", name), [&] { return Find(name) != nullptr; }, seconds);
+  WaitUntil(
+      fmt::format("\"{}\" to appear", name), [&] { return Find(name) != nullptr; }, seconds);
   return *Find(name);
 }
 
@@ -81,7 +82,8 @@ void Driver::Tap(const std::string& name) {
   const Vec2 middle = node.ScreenRect().Centre();
   const RectNode* top = application_.GetWorld().canvases->TopmostAt(middle);
   if (!IsWithin(top, node) && !(top && IsWithin(&node, *top))) {
-    Fail(fmt::format("\"{}\" can't be tapped: {} is in the way", name, top ? top->Path() : "nothing that takes taps"));
+    Fail(fmt::format("\"{}\" can't be tapped: {} is in the way", name,
+                     top ? top->Path() : "nothing that takes taps"));
   }
   TapAt(middle);
 }

@@ -10,8 +10,8 @@ namespace Engine {
 
 class RectNode;
 
-// Plays the game as a person would: looks for things by name, taps them, waits and takes pictures. Whatever can't
-// be done throws, and leaves a picture of the screen as it was.
+// Plays the game as a person would: looks for things by name, taps them, waits and takes pictures. Whatever
+// can't be done throws, and leaves a picture of the screen as it was.
 class Driver {
  public:
   Driver(Application& application, std::filesystem::path pictureFolder);

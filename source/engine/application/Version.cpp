@@ -2,6 +2,8 @@
 
 namespace Engine {
 
-const char* AppVersion() { return QUORVANE_VERSION; }
+const char* AppVersion() {
+  return QUORVANE_VERSION;
+}
 
 }  // namespace Engine

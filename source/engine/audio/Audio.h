@@ -20,8 +20,8 @@ class Voice;
 enum class SoundGroup { All, Effects, Music };
 ENUM_NAMES(SoundGroup, All, Effects, Music)
 
-// What concerns all sounds together; each one is played by an AudioSource. Without a device, as in tests, nothing
-// is heard, but every sound takes its time, in step with the game's clock.
+// What concerns all sounds together; each one is played by an AudioSource. Without a device, as in tests,
+// nothing is heard, but every sound takes its time, in step with the game's clock.
 class Audio {
  public:
   // From 0 to 1. That of All goes on top of the other two.

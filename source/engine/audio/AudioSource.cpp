@@ -15,7 +15,9 @@ void AudioSource::Play(SoundRef newClip) {
   Play();
 }
 
-void AudioSource::PlayOnce(SoundRef sound, float loudness) { Start(std::move(sound), loudness); }
+void AudioSource::PlayOnce(SoundRef sound, float loudness) {
+  Start(std::move(sound), loudness);
+}
 
 std::shared_ptr<Voice> AudioSource::Start(SoundRef sound, float loudness) {
   std::erase_if(sounds_, [](const Sound& played) { return played.voice->HasEnded(); });
@@ -44,7 +46,9 @@ bool AudioSource::IsPlaying() const {
   return std::ranges::any_of(sounds_, [](const Sound& sound) { return sound.voice->IsPlaying(); });
 }
 
-double AudioSource::Time() const { return clipVoice_ ? clipVoice_->Time() : 0; }
+double AudioSource::Time() const {
+  return clipVoice_ ? clipVoice_->Time() : 0;
+}
 
 void AudioSource::SetVolume(float newVolume) {
   volume = std::clamp(newVolume, 0.f, 1.f);

@@ -6,7 +6,8 @@
 
 namespace Engine {
 
-// Plays sounds while its node is shown: one clip that can be steered, and any number of short ones on top of it.
+// Plays sounds while its node is shown: one clip that can be steered, and any number of short ones on top of
+// it.
 //
 //   source.Play(LoadSound("music/lobby"));
 //   source.FadeTo(0, 1.6).OnEnd([&source] { source.Stop(); });

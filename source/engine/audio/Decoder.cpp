@@ -28,7 +28,8 @@ size_t Decoder::Read(std::span<int16_t> samples, bool loop) {
 size_t Decoder::ReadToEnd(std::span<int16_t> samples) {
   if (!file_) return 0;
   buffer_.resize(samples.size() / 2 * channels_);
-  const auto frames = sf_readf_short(file_.get(), buffer_.data(), static_cast<sf_count_t>(samples.size() / 2));
+  const auto frames =
+      sf_readf_short(file_.get(), buffer_.data(), static_cast<sf_count_t>(samples.size() / 2));
   for (size_t i = 0; i < static_cast<size_t>(frames); ++i) {
     const int16_t* frame = &buffer_[i * channels_];
     samples[i * 2] = frame[0];

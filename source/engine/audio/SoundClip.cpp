@@ -34,6 +34,8 @@ SoundRef LoadSound(const std::string& name) {
   return sound;
 }
 
-SoundRef FindSound(const std::string& name) { return FileOf(name) ? LoadSound(name) : nullptr; }
+SoundRef FindSound(const std::string& name) {
+  return FileOf(name) ? LoadSound(name) : nullptr;
+}
 
 }  // namespace Engine

@@ -17,7 +17,8 @@ struct SoundClip {
 
 using SoundRef = std::shared_ptr<const SoundClip>;
 
-// "sounds/click" finds "sounds/click.ogg" or ".wav" in the content. A missing one is reported once, and silent.
+// "sounds/click" finds "sounds/click.ogg" or ".wav" in the content. A missing one is reported once, and
+// silent.
 SoundRef LoadSound(const std::string& name);
 // The same for a sound that need not exist: none when it is missing, and no report.
 SoundRef FindSound(const std::string& name);

@@ -41,7 +41,9 @@ void Voice::SetGroupVolume(float volume) {
   SetVolume(volume_);
 }
 
-void Voice::SetPitch(float pitch) { alSourcef(source_, AL_PITCH, pitch); }
+void Voice::SetPitch(float pitch) {
+  alSourcef(source_, AL_PITCH, pitch);
+}
 
 // The two channels stand 30 degrees to the left and right; panning moves the farther one over.
 void Voice::SetPan(float pan) {

@@ -10,8 +10,8 @@
 //   };
 //
 // A type that derives from another with fields of its own writes FIELDS_OF(Base, title, retryButton).
-// METHODS(Retry, GoHome) and METHODS_OF(Base, Retry, GoHome) do the same for methods that templates call by name.
-// ENUM_NAMES(Mood, Happy, Sad) gives the members of an enumeration their names as text.
+// METHODS(Retry, GoHome) and METHODS_OF(Base, Retry, GoHome) do the same for methods that templates call by
+// name. ENUM_NAMES(Mood, Happy, Sad) gives the members of an enumeration their names as text.
 
 #define ENGINE_PARENS ()
 #define ENGINE_EXPAND(...) ENGINE_EXPAND_3(ENGINE_EXPAND_3(ENGINE_EXPAND_3(ENGINE_EXPAND_3(__VA_ARGS__))))
@@ -28,14 +28,14 @@
 #define ENGINE_VISIT_METHOD(method) visit(#method, &std::remove_reference_t<decltype(*this)>::method);
 #define ENGINE_VISIT_ENUM(member) visit(#member, Enum::member);
 
-#define FIELDS(...)                                           \
-  template <class Visitor>                                    \
-  void VisitFields([[maybe_unused]] Visitor&& visit) {        \
-    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)          \
-  }                                                           \
-  template <class Visitor>                                    \
-  void VisitFields([[maybe_unused]] Visitor&& visit) const {  \
-    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)          \
+#define FIELDS(...)                                          \
+  template <class Visitor>                                   \
+  void VisitFields([[maybe_unused]] Visitor&& visit) {       \
+    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)         \
+  }                                                          \
+  template <class Visitor>                                   \
+  void VisitFields([[maybe_unused]] Visitor&& visit) const { \
+    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)         \
   }
 
 #define FIELDS_OF(Base, ...)                         \
@@ -50,10 +50,10 @@
     ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__) \
   }
 
-#define METHODS(...)                                          \
-  template <class Visitor>                                    \
-  void VisitMethods([[maybe_unused]] Visitor&& visit) {       \
-    ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__)         \
+#define METHODS(...)                                    \
+  template <class Visitor>                              \
+  void VisitMethods([[maybe_unused]] Visitor&& visit) { \
+    ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__)   \
   }
 
 #define METHODS_OF(Base, ...)                         \
@@ -63,9 +63,9 @@
     ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__) \
   }
 
-#define ENUM_NAMES(Type, ...)                         \
-  template <class Visitor>                            \
-  constexpr void VisitEnum(Type, Visitor&& visit) {   \
-    using Enum = Type;                                \
-    ENGINE_FOR_EACH(ENGINE_VISIT_ENUM, __VA_ARGS__)   \
+#define ENUM_NAMES(Type, ...)                       \
+  template <class Visitor>                          \
+  constexpr void VisitEnum(Type, Visitor&& visit) { \
+    using Enum = Type;                              \
+    ENGINE_FOR_EACH(ENGINE_VISIT_ENUM, __VA_ARGS__) \
   }

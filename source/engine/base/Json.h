@@ -102,7 +102,8 @@ struct JsonCodec {
       if constexpr (NamedEnum<T>) {
         if (json.is_string()) {
           const auto member = EnumFromText<T>(json.get_ref<const std::string&>());
-          if (!member) throw JsonProblem(fmt::format("\"{}\" is not one of the names", json.get<std::string>()));
+          if (!member)
+            throw JsonProblem(fmt::format("\"{}\" is not one of the names", json.get<std::string>()));
           value = *member;
           return;
         }
@@ -180,7 +181,8 @@ void JsonReader::ReadHandwritten(const Json& json, T& record) {
   std::vector<std::string_view> names;
   record.VisitFields([&](const char* name, auto&) { names.push_back(name); });
   for (const auto& [name, member] : json.items()) {
-    if (std::ranges::find(names, name) == names.end()) ReportProblem(fmt::format("there is no field \"{}\"", name));
+    if (std::ranges::find(names, name) == names.end())
+      ReportProblem(fmt::format("there is no field \"{}\"", name));
   }
 }
 
@@ -264,10 +266,14 @@ struct JsonFloatsCodec {
     return json;
   }
 };
-template <> struct JsonCodec<Vec2> : JsonFloatsCodec<Vec2, 2> {};
-template <> struct JsonCodec<Vec3> : JsonFloatsCodec<Vec3, 3> {};
-template <> struct JsonCodec<Vec4> : JsonFloatsCodec<Vec4, 4> {};
-template <> struct JsonCodec<Rect> : JsonFloatsCodec<Rect, 4> {};
+template <>
+struct JsonCodec<Vec2> : JsonFloatsCodec<Vec2, 2> {};
+template <>
+struct JsonCodec<Vec3> : JsonFloatsCodec<Vec3, 3> {};
+template <>
+struct JsonCodec<Vec4> : JsonFloatsCodec<Vec4, 4> {};
+template <>
+struct JsonCodec<Rect> : JsonFloatsCodec<Rect, 4> {};
 
 // "#rrggbb" or "#rrggbbaa".
 template <>

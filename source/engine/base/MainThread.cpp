@@ -38,7 +38,9 @@ bool MainThread::IsCurrent() {
   return main == std::thread::id() || main == std::this_thread::get_id();
 }
 
-void MainThread::Begin() { mainThread = std::this_thread::get_id(); }
+void MainThread::Begin() {
+  mainThread = std::this_thread::get_id();
+}
 
 void MainThread::End() {
   std::vector<std::function<void()>> dropped;

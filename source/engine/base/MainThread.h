@@ -4,7 +4,8 @@
 
 namespace Engine {
 
-// The way back from other threads: a call posted here runs on the main thread, at the start of the next frame.
+// The way back from other threads: a call posted here runs on the main thread, at the start of the next
+// frame.
 class MainThread {
  public:
   // Safe on any thread.

@@ -72,7 +72,9 @@ template <class T>
 T Mix(const T& a, const T& b, float t) {
   return a + (b - a) * t;
 }
-inline double Mix(double a, double b, float t) { return a + (b - a) * static_cast<double>(t); }
+inline double Mix(double a, double b, float t) {
+  return a + (b - a) * static_cast<double>(t);
+}
 inline Color Mix(const Color& a, const Color& b, float t) {
   return {Mix(a.r, b.r, t), Mix(a.g, b.g, t), Mix(a.b, b.b, t), Mix(a.a, b.a, t)};
 }
@@ -81,6 +83,8 @@ inline Quat Mix(const Quat& a, const Quat& b, float t) {
 }
 
 // Rounds halves to the even neighbour.
-inline int RoundToInt(float value) { return static_cast<int>(std::nearbyint(value)); }
+inline int RoundToInt(float value) {
+  return static_cast<int>(std::nearbyint(value));
+}
 
 }  // namespace Engine

@@ -25,7 +25,8 @@ std::u32string CodePoints(std::string_view text) {
       continue;
     }
     utf8proc_int32_t codePoint = 0;
-    const auto length = utf8proc_iterate(bytes + at, static_cast<utf8proc_ssize_t>(text.size() - at), &codePoint);
+    const auto length =
+        utf8proc_iterate(bytes + at, static_cast<utf8proc_ssize_t>(text.size() - at), &codePoint);
     codePoints += length > 0 ? static_cast<char32_t>(codePoint) : kDamaged;
     at += length > 0 ? static_cast<size_t>(length) : 1;
   }
@@ -83,7 +84,8 @@ bool CharacterBreaks::IsStart(char32_t codePoint) {
     state_ = 0;
     return true;
   }
-  return last == 0 || utf8proc_grapheme_break_stateful(last, static_cast<utf8proc_int32_t>(codePoint), &state_);
+  return last == 0 ||
+         utf8proc_grapheme_break_stateful(last, static_cast<utf8proc_int32_t>(codePoint), &state_);
 }
 
 }  // namespace Engine

@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-// Texts are kept as UTF-8. To work on their letters, turn them into code points and back; damaged bytes read as
-// U+FFFD.
+// Texts are kept as UTF-8. To work on their letters, turn them into code points and back; damaged bytes read
+// as U+FFFD.
 std::u32string CodePoints(std::string_view text);
 std::string ToUtf8(std::u32string_view codePoints);
 

@@ -45,7 +45,8 @@ void Button::ShowSprite() {
 void Button::ChangeLook(float swell, const Color& tint, double seconds) {
   swelling_.Kill();
   tinting_.Kill();
-  swelling_ = SwellTo(Self(), swell, seconds).Eased(swell < 1 ? Ease::QuadEaseOut : Ease::BackEaseOut).InRealTime();
+  swelling_ =
+      SwellTo(Self(), swell, seconds).Eased(swell < 1 ? Ease::QuadEaseOut : Ease::BackEaseOut).InRealTime();
   tinting_ = TintTo(Self(), tint, seconds).InRealTime();
 }
 

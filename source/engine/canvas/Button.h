@@ -9,8 +9,8 @@ namespace Engine {
 
 class Image;
 
-// Raises onClick when it is pressed and released. It gives way under the finger, and looks dull while it can't be
-// used.
+// Raises onClick when it is pressed and released. It gives way under the finger, and looks dull while it
+// can't be used.
 class Button : public Widget, public PressListener {
  public:
   bool interactable = true;

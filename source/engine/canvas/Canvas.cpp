@@ -31,7 +31,9 @@ void Canvas::SetOrder(int newOrder) {
   Self().GetWorld().canvases->MarkTreeChanged();
 }
 
-float Canvas::ScaleFactor() const { return glm::length(Self().ToScreen().xAxis); }
+float Canvas::ScaleFactor() const {
+  return glm::length(Self().ToScreen().xAxis);
+}
 
 std::pair<Vec2, float> Canvas::ScreenPlacement() const {
   const Vec2 screen = Self().GetWorld().canvases->ScreenSize();

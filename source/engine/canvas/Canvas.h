@@ -4,9 +4,9 @@
 
 namespace Engine {
 
-// Makes a rectangle and all below it a layer that is shown, hidden, sorted and touched as one. On a node without
-// a parent rectangle it is the root of a screen: as large as the window, counted in pixels or, with a reference
-// size, in units that are scaled to fit.
+// Makes a rectangle and all below it a layer that is shown, hidden, sorted and touched as one. On a node
+// without a parent rectangle it is the root of a screen: as large as the window, counted in pixels or, with a
+// reference size, in units that are scaled to fit.
 class Canvas : public Widget {
  public:
   // The size that this canvas was drawn for; none counts in screen pixels.

@@ -55,7 +55,8 @@ MotionTo<Vec2> MoveTo(RectNode& node, Vec2 position, double seconds) {
 }
 
 Motion MoveBy(RectNode& node, Vec2 distance, double seconds) {
-  return Move(node, seconds, [distance](Vec2 origin, float progress) { return origin + distance * progress; });
+  return Move(node, seconds,
+              [distance](Vec2 origin, float progress) { return origin + distance * progress; });
 }
 
 MotionTo<Vec2> ScreenMoveTo(RectNode& node, Vec2 pixels, double seconds) {
@@ -116,15 +117,19 @@ MotionTo<float> FillTo(ProgressBar& bar, float value, double seconds) {
 }
 
 Motion PunchScale(RectNode& node, float strength, double seconds, int vibrations, float elasticity) {
-  return Animate(node, 0.f, 1.f, seconds, [=, &node](float progress) {
-           node.SetSwell(1 + strength * PunchOffset(progress, vibrations, elasticity));
-         }).Eased(Ease::Linear);
+  return Animate(node, 0.f, 1.f, seconds,
+                 [=, &node](float progress) {
+                   node.SetSwell(1 + strength * PunchOffset(progress, vibrations, elasticity));
+                 })
+      .Eased(Ease::Linear);
 }
 
 Motion ShakePosition(RectNode& node, double seconds, const Shake& shake) {
-  return Move(node, seconds, [path = ShakenPath(shake, seconds)](Vec2 origin, float progress) {
-           return origin + PointOnPath(path, progress);
-         }).Eased(Ease::Linear);
+  return Move(node, seconds,
+              [path = ShakenPath(shake, seconds)](Vec2 origin, float progress) {
+                return origin + PointOnPath(path, progress);
+              })
+      .Eased(Ease::Linear);
 }
 
 Motion AlongPath(RectNode& node, std::vector<Vec2> points, double seconds) {

@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-// The motions that screens are made of. They start from what is there when they begin, or from a value given at
-// once, and end with what they move:
+// The motions that screens are made of. They start from what is there when they begin, or from a value given
+// at once, and end with what they move:
 //
 //   FadeTo(panel, 1, 0.3).From(0).OnEnd([=] { ... });
 //   co_await MoveTo(card, {0, 40}, 0.5).Eased(Ease::BackEaseOut);

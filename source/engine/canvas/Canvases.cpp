@@ -86,7 +86,8 @@ RectNode* Canvases::TopmostAt(Vec2 pixels) {
   if (treeChanged_) SortGraphics();
   for (auto graphic = sorted_.rbegin(); graphic != sorted_.rend(); ++graphic) {
     RectNode& node = (*graphic)->Self();
-    if (!(*graphic)->tapTarget || !(*graphic)->IsActiveAndEnabled() || !node.ClipRect().Contains(pixels)) continue;
+    if (!(*graphic)->tapTarget || !(*graphic)->IsActiveAndEnabled() || !node.ClipRect().Contains(pixels))
+      continue;
     const Affine& place = node.ToScreen();
     if (place.xAxis == Vec2(0) || place.yAxis == Vec2(0)) continue;  // scaled to nothing
     const Vec2 local = node.FromScreen(pixels);

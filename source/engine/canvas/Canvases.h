@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// All canvases of the world: lays them out, sorts what they draw, and finds what lies under a finger. A frame in
-// which nothing has changed costs next to nothing.
+// All canvases of the world: lays them out, sorts what they draw, and finds what lies under a finger. A frame
+// in which nothing has changed costs next to nothing.
 class Canvases {
  public:
   void SetScreenSize(Vec2 pixels);

@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-// A list of texts to choose from, next to what it belongs to and over everything else. It closes with the choice,
-// or with a tap beside it.
+// A list of texts to choose from, next to what it belongs to and over everything else. It closes with the
+// choice, or with a tap beside it.
 class ChoiceList : public Widget, public PressListener {
  public:
   Ref<RectNode> panel;  // is moved to its place; what isn't rows in it is its frame

@@ -43,7 +43,8 @@ class DropDown : public Button {
 
 template <class T>
 const T* DropDown::SelectedData() const {
-  return selected >= 0 && selected < std::ssize(options) ? std::any_cast<T>(&options[selected].data) : nullptr;
+  return selected >= 0 && selected < std::ssize(options) ? std::any_cast<T>(&options[selected].data)
+                                                         : nullptr;
 }
 
 }  // namespace Engine

@@ -54,9 +54,12 @@ void Graphic::OnMoved(bool resized) {
   MarkMoved();
 }
 
-const Texture* Graphic::GetTexture() const { return Texture::White().get(); }
+const Texture* Graphic::GetTexture() const {
+  return Texture::White().get();
+}
 
-void Graphic::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads, const Rect& bounds) const {
+void Graphic::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
+                   const Rect& bounds) const {
   list.Add(look, quads, bounds);
 }
 

@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-// Base of everything that draws on a canvas. A subclass builds its quads about the rectangle's pivot, only when
-// something about them has changed; moving, scaling and fading is done here.
+// Base of everything that draws on a canvas. A subclass builds its quads about the rectangle's pivot, only
+// when something about them has changed; moving, scaling and fading is done here.
 class Graphic : public Widget {
  public:
   Color color;
@@ -42,7 +42,8 @@ class Graphic : public Widget {
   // White, which gives plain colour, unless there is something to show.
   virtual const Texture* GetTexture() const;
   // Hands the finished quads over. Override it to give parts of them other textures.
-  virtual void Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads, const Rect& bounds) const;
+  virtual void Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
+                    const Rect& bounds) const;
   // From the rectangle to the screen; asked for whenever the quads are placed there.
   virtual Affine PlaceOnScreen() { return Self().ToScreen(); }
   // Places the quads on the screen anew in this frame.

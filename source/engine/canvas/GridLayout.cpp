@@ -3,7 +3,9 @@
 namespace Engine {
 namespace {
 
-int DivideUp(int count, int by) { return (count + by - 1) / by; }
+int DivideUp(int count, int by) {
+  return (count + by - 1) / by;
+}
 
 }  // namespace
 
@@ -29,7 +31,8 @@ void GridLayout::Arrange(const Children& shown) {
   const Rect content = fillsRoom ? Room() : Aligned(ContentSize(shown));
   const Vec2 cell = fillsRoom ? (content.Size() + spacing) / CellsFor(count) - spacing : cellSize;
   for (int i = 0; i < count; ++i) {
-    const Vec2 offset = Vec2(static_cast<float>(i % perRow), static_cast<float>(i / perRow)) * (cell + spacing);
+    const Vec2 offset =
+        Vec2(static_cast<float>(i % perRow), static_cast<float>(i / perRow)) * (cell + spacing);
     shown[i]->SetRect({content.x + offset.x, content.Top() - offset.y - cell.y, cell.x, cell.y});
   }
 }

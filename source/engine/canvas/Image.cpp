@@ -27,7 +27,9 @@ void Image::SetNativeSize() {
   if (sprite) Self().SetSize(sprite->Size());
 }
 
-const Texture* Image::GetTexture() const { return sprite ? sprite->texture.get() : Texture::White().get(); }
+const Texture* Image::GetTexture() const {
+  return sprite ? sprite->texture.get() : Texture::White().get();
+}
 
 Rect Image::DrawnRect() const {
   const Rect whole = Self().LocalRect();
@@ -62,8 +64,9 @@ void Image::PaintGradient(QuadList& quads) const {
   const Rect whole = DrawnRect();
   for (Quad& quad : quads) {
     for (Vertex& vertex : quad.corners) {
-      const float share = gradient == Gradient::LeftToRight ? (vertex.position.x - whole.x) / whole.width
-                                                            : (whole.Top() - vertex.position.y) / whole.height;
+      const float share = gradient == Gradient::LeftToRight
+                              ? (vertex.position.x - whole.x) / whole.width
+                              : (whole.Top() - vertex.position.y) / whole.height;
       vertex.color = Mix(color, secondColor, share);
     }
   }
@@ -79,10 +82,10 @@ void Image::BuildSliced(QuadList& quads) const {
   const Vec2 texel = Vec2(uv.width, uv.height) / sprite->Size();
   const std::array<float, 4> x{place.x, place.x + border.x, place.Right() - border.z, place.Right()};
   const std::array<float, 4> y{place.y, place.y + border.y, place.Top() - border.w, place.Top()};
-  const std::array<float, 4> u{uv.x, uv.x + sprite->border.x * texel.x, uv.Right() - sprite->border.z * texel.x,
-                               uv.Right()};
-  const std::array<float, 4> v{uv.Top(), uv.Top() - sprite->border.y * texel.y, uv.y + sprite->border.w * texel.y,
-                               uv.y};
+  const std::array<float, 4> u{uv.x, uv.x + sprite->border.x * texel.x,
+                               uv.Right() - sprite->border.z * texel.x, uv.Right()};
+  const std::array<float, 4> v{uv.Top(), uv.Top() - sprite->border.y * texel.y,
+                               uv.y + sprite->border.w * texel.y, uv.y};
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       const Rect part{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
@@ -115,7 +118,8 @@ void Image::BuildClockwise(QuadList& quads) const {
   const auto at = [&](Vec2 p) {  // p is -1..1 in both directions
     const Vec2 share = (p + Vec2(1)) / 2.f;
     return Vertex{{place.x + share.x * place.width, place.y + share.y * place.height},
-                  {uv.x + share.x * uv.width, uv.Top() - share.y * uv.height}, color};
+                  {uv.x + share.x * uv.width, uv.Top() - share.y * uv.height},
+                  color};
   };
   const auto edge = [](float turn) {
     const float angle = turn * 2 * std::numbers::pi_v<float>;
@@ -124,7 +128,8 @@ void Image::BuildClockwise(QuadList& quads) const {
   };
   constexpr std::array<float, 6> turns{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
   for (size_t i = 0; i + 1 < turns.size() && turns[i] < fillAmount; ++i) {
-    const Vertex centre = at({0, 0}), from = at(edge(turns[i])), to = at(edge(std::min(turns[i + 1], fillAmount)));
+    const Vertex centre = at({0, 0}), from = at(edge(turns[i])),
+                 to = at(edge(std::min(turns[i + 1], fillAmount)));
     quads.push_back({{centre, from, to, to}});
   }
 }

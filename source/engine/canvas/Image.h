@@ -28,8 +28,8 @@ class Image : public Graphic {
   // From the colour to a second one.
   Gradient gradient = Gradient::None;
   Color secondColor;
-  FIELDS_OF(Graphic, sprite, kind, fill, fillAmount, keepsProportions, mirrored, upsideDown, borderScale, gradient,
-            secondColor)
+  FIELDS_OF(Graphic, sprite, kind, fill, fillAmount, keepsProportions, mirrored, upsideDown, borderScale,
+            gradient, secondColor)
 
   void SetSprite(SpriteRef sprite);
   void SetFillAmount(float amount);

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Keeps the proportions of its rectangle: as large as fits into the parent, or just large enough to cover it. The
-// pivot says where it lies.
+// Keeps the proportions of its rectangle: as large as fits into the parent, or just large enough to cover it.
+// The pivot says where it lies.
 class KeepAspect : public Widget {
  public:
   float aspect = 1;  // width by height

@@ -22,9 +22,13 @@ void Layout::Rebuild() {
   Self().LayOutNow();
 }
 
-void Layout::OnPlaced() { Arrange(ShownChildren()); }
+void Layout::OnPlaced() {
+  Arrange(ShownChildren());
+}
 
-std::optional<Vec2> Layout::WantedSize(float) { return ContentSize(ShownChildren()) + margins.Size(); }
+std::optional<Vec2> Layout::WantedSize(float) {
+  return ContentSize(ShownChildren()) + margins.Size();
+}
 
 Layout::Children Layout::ShownChildren() const {
   Children shown;

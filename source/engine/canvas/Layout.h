@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Distances kept free at the edges of a layout, in whole units. Written as one number or as left, bottom, right
-// and top.
+// Distances kept free at the edges of a layout, in whole units. Written as one number or as left, bottom,
+// right and top.
 struct Margins {
   int left = 0, bottom = 0, right = 0, top = 0;
 
@@ -33,7 +33,8 @@ class Layout : public Widget {
 
   std::optional<Vec2> WantedSize(float maxWidth) override;
 
-  // Arranges all anew, now. Needed only after changing a field, or by those who can't wait for the frame to end.
+  // Arranges all anew, now. Needed only after changing a field, or by those who can't wait for the frame to
+  // end.
   void Rebuild();
 
  protected:

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// A button that can be held: either the hold is completed, after its time and with the finger still down, or it
-// is cancelled, and a short press is a click.
+// A button that can be held: either the hold is completed, after its time and with the finger still down, or
+// it is cancelled, and a short press is a click.
 class LongPressButton : public Button {
  public:
   double holdSeconds = 1;

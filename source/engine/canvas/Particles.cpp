@@ -17,7 +17,9 @@ float Random() {
   return static_cast<float>(generator() >> 7) / (1 << 24);  // as many bits as a float has
 }
 
-float Between(const Particles::Range& range) { return Mix(range.low, range.high, Random()); }
+float Between(const Particles::Range& range) {
+  return Mix(range.low, range.high, Random());
+}
 
 Vec2 Towards(float degrees) {
   const float angle = glm::radians(degrees);
@@ -135,7 +137,8 @@ void Particles::EmitFor(float seconds) {
     const float part = std::min(left, whole - time_);
     for (const Burst& burst : bursts) {
       if (burst.time < time_ || burst.time >= time_ + part) continue;
-      for (int i = RoundToInt(Between(burst.count)); i > 0; --i) EmitOne(left - (burst.time - time_), seconds);
+      for (int i = RoundToInt(Between(burst.count)); i > 0; --i)
+        EmitOne(left - (burst.time - time_), seconds);
     }
     time_ += part;
     left -= part;
@@ -163,7 +166,8 @@ void Particles::EmitOne(float secondsAgo, float frameSeconds) {
   particle.rotation = Between(rotation) + glm::degrees(std::atan2(place_.xAxis.y, place_.xAxis.x));
   particle.spin = Between(spin);
   particle.tumble = Between(tumble);
-  if (!colors.empty()) particle.color = colors[static_cast<size_t>(Random() * static_cast<float>(colors.size()))];
+  if (!colors.empty())
+    particle.color = colors[static_cast<size_t>(Random() * static_cast<float>(colors.size()))];
   Move(particle, secondsAgo);
   particles_.push_back(particle);
 }
@@ -200,7 +204,9 @@ void Particles::BuildQuads(QuadList& quads) {
   }
 }
 
-const Texture* Particles::GetTexture() const { return sprite ? sprite->texture.get() : Graphic::GetTexture(); }
+const Texture* Particles::GetTexture() const {
+  return sprite ? sprite->texture.get() : Graphic::GetTexture();
+}
 
 void JsonCodec<Particles::Range>::Read(JsonReader&, const Json& json, Particles::Range& value) {
   if (json.is_number()) {

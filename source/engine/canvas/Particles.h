@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Many small moving pictures, drawn together at this node's place among its siblings. Lengths are in units of the
-// canvas, angles in degrees from the right by way of the top.
+// Many small moving pictures, drawn together at this node's place among its siblings. Lengths are in units of
+// the canvas, angles in degrees from the right by way of the top.
 class Particles : public Graphic {
  public:
   // What each particle draws for itself from between two ends: in templates 5, or [2, 8].
@@ -65,12 +65,13 @@ class Particles : public Graphic {
   // Raised when the last particle has gone, here and in all emitters below.
   Event<> onFinished;
 
-  FIELDS_OF(Graphic, sprite, size, lifetime, speed, direction, rotation, spin, colors, sizeOverLife, colorOverLife,
-            gravity, sidewaysForce, drag, tumble, shape, radius, arc, boxSize, shapePosition, shapeRotation, rate,
-            bursts, duration, loop, maxCount, space, additive, prewarm, autoPlay, onFinished)
+  FIELDS_OF(Graphic, sprite, size, lifetime, speed, direction, rotation, spin, colors, sizeOverLife,
+            colorOverLife, gravity, sidewaysForce, drag, tumble, shape, radius, arc, boxSize, shapePosition,
+            shapeRotation, rate, bursts, duration, loop, maxCount, space, additive, prewarm, autoPlay,
+            onFinished)
 
-  // These steer all emitters at and below this node, or this one alone. Playing goes on after a pause, and else
-  // begins anew; stopping lets the living particles go their way, clearing does not.
+  // These steer all emitters at and below this node, or this one alone. Playing goes on after a pause, and
+  // else begins anew; stopping lets the living particles go their way, clearing does not.
   void Play() { ForAll(&Particles::PlayAlone); }
   void Pause() { ForAll(&Particles::PauseAlone); }
   void Stop() { ForAll(&Particles::StopAlone); }

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Shows a share of a whole by how far something reaches to the right in its parent. Its ends keep their shape;
-// Image::SetFillAmount cuts instead.
+// Shows a share of a whole by how far something reaches to the right in its parent. Its ends keep their
+// shape; Image::SetFillAmount cuts instead.
 class ProgressBar : public Widget {
  public:
   float value = 0;  // 0..1

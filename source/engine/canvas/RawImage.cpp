@@ -20,9 +20,12 @@ void RawImage::SetNativeSize() {
 
 // Textures count from their top, so the part is turned over.
 void RawImage::BuildQuads(QuadList& quads) {
-  if (texture) quads.push_back(Quad::Of(Self().LocalRect(), {uv.x, 1 - uv.Top(), uv.width, uv.height}, color));
+  if (texture)
+    quads.push_back(Quad::Of(Self().LocalRect(), {uv.x, 1 - uv.Top(), uv.width, uv.height}, color));
 }
 
-const Texture* RawImage::GetTexture() const { return texture.get(); }
+const Texture* RawImage::GetTexture() const {
+  return texture.get();
+}
 
 }  // namespace Engine

@@ -9,7 +9,8 @@ namespace Engine {
 class RawImage : public Graphic {
  public:
   std::shared_ptr<Texture> texture;
-  // The part that is shown, as shares of the texture from its bottom left. A negative width or height mirrors it.
+  // The part that is shown, as shares of the texture from its bottom left. A negative width or height mirrors
+  // it.
   Rect uv{0, 0, 1, 1};
   FIELDS_OF(Graphic, texture, uv)
 

@@ -160,7 +160,8 @@ Rect RectNode::ScreenRect() const {
   const Rect local = LocalRect();
   const Affine& place = ToScreen();
   const std::array<Vec2, 4> corners{place.Apply({local.x, local.y}), place.Apply({local.Right(), local.y}),
-                                    place.Apply({local.Right(), local.Top()}), place.Apply({local.x, local.Top()})};
+                                    place.Apply({local.Right(), local.Top()}),
+                                    place.Apply({local.x, local.Top()})};
   Vec2 low = corners[0], high = corners[0];
   for (const Vec2 corner : corners) {
     low = glm::min(low, corner);
@@ -169,7 +170,9 @@ Rect RectNode::ScreenRect() const {
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-bool RectNode::ContainsScreenPoint(Vec2 pixels) const { return LocalRect().Contains(FromScreen(pixels)); }
+bool RectNode::ContainsScreenPoint(Vec2 pixels) const {
+  return LocalRect().Contains(FromScreen(pixels));
+}
 
 const Color& RectNode::TotalTint() const {
   EnsurePlaced();
@@ -205,8 +208,8 @@ void RectNode::OnTreeChanged() {
   if (World::Exists() && GetWorld().canvases) GetWorld().canvases->MarkTreeChanged();
 }
 
-// Something may ask for a size in the middle of a frame, before layout: then the outermost node that has moved
-// is placed with all below it.
+// Something may ask for a size in the middle of a frame, before layout: then the outermost node that has
+// moved is placed with all below it.
 void RectNode::EnsurePlaced() const {
   const RectNode* outermost = nullptr;
   for (const RectNode* node = this; node; node = node->ParentRect()) {

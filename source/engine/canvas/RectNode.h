@@ -14,9 +14,9 @@ class Widget;
 // A node of a canvas: a rectangle placed in that of its parent. y grows upwards, positions are those of the
 // pivot, and a screen-space canvas without scaling counts in screen pixels from the bottom left.
 //
-// In templates: "rect": { "anchor": [0.5, 0.5], "pivot": [0.5, 0.5], "position": [0, 0], "size": [900, 600] }.
-// An anchor of four numbers [left, bottom, right, top] stretches with the parent; "inset" (one number or left,
-// bottom, right, top) then gives the distances from its edges.
+// In templates: "rect": { "anchor": [0.5, 0.5], "pivot": [0.5, 0.5], "position": [0, 0], "size": [900, 600]
+// }. An anchor of four numbers [left, bottom, right, top] stretches with the parent; "inset" (one number or
+// left, bottom, right, top) then gives the distances from its edges.
 class RectNode : public Node {
  public:
   RectNode() { onCanvas_ = true; }

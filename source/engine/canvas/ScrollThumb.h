@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Shows how much of a scroll view's content is seen, and which part, by its place in its parent. Both are hidden
-// while all of it can be seen.
+// Shows how much of a scroll view's content is seen, and which part, by its place in its parent. Both are
+// hidden while all of it can be seen.
 class ScrollThumb : public Widget {
  public:
   Ref<ScrollView> view;

@@ -8,8 +8,8 @@ namespace {
 constexpr float kSlowing = 0.12f;  // what is left of the speed after a second
 constexpr float kSlowest = 12;     // units a second; less is rest
 constexpr float kRounding = 0.01f;
-constexpr float kNear = 0.5f;      // so few units from an edge count as there
-constexpr float kSpring = 14;      // the larger, the quicker it swings back
+constexpr float kNear = 0.5f;  // so few units from an edge count as there
+constexpr float kSpring = 14;  // the larger, the quicker it swings back
 
 // The farther it is pulled, the less the content gives way; never more than the view's size.
 float Resist(float pull, float viewSize) {
@@ -20,7 +20,9 @@ float Resist(float pull, float viewSize) {
 
 }  // namespace
 
-void ScrollView::OnCreate() { View().SetClipping(Vec4(0)); }
+void ScrollView::OnCreate() {
+  View().SetClipping(Vec4(0));
+}
 
 Rect ScrollView::RectOf(const RectNode& part) const {
   const Rect local = part.LocalRect();
@@ -30,7 +32,9 @@ Rect ScrollView::RectOf(const RectNode& part) const {
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-Vec2 ScrollView::HiddenSize() const { return glm::max(ContentRect().Size() - ViewRect().Size(), Vec2(0)); }
+Vec2 ScrollView::HiddenSize() const {
+  return glm::max(ContentRect().Size() - ViewRect().Size(), Vec2(0));
+}
 
 Vec2 ScrollView::Progress() const {
   const Rect all = ContentRect(), seen = ViewRect();
@@ -38,7 +42,9 @@ Vec2 ScrollView::Progress() const {
   return {hidden.x > 0 ? (seen.x - all.x) / hidden.x : 0, hidden.y > 0 ? (seen.y - all.y) / hidden.y : 1};
 }
 
-void ScrollView::SetProgress(Vec2 progress) { MoveContent((Progress() - progress) * HiddenSize()); }
+void ScrollView::SetProgress(Vec2 progress) {
+  MoveContent((Progress() - progress) * HiddenSize());
+}
 
 MotionTo<Vec2> ScrollView::ScrollTo(Vec2 progress, double seconds) {
   StopMoving();
@@ -66,7 +72,9 @@ void ScrollView::StopMoving() {
   speed_ = {0, 0};
 }
 
-void ScrollView::MoveContent(Vec2 distance) { content->SetPosition(content->Position() + distance); }
+void ScrollView::MoveContent(Vec2 distance) {
+  content->SetPosition(content->Position() + distance);
+}
 
 Vec2 ScrollView::WayBack() const {
   const Rect all = ContentRect(), seen = ViewRect();

@@ -6,10 +6,11 @@
 
 namespace Engine {
 
-// Shows a part of something larger, which can be dragged, flicked and wheeled about. Buttons inside still work.
+// Shows a part of something larger, which can be dragged, flicked and wheeled about. Buttons inside still
+// work.
 //
-// The content is a child of the viewport, which cuts off what lies outside it; without a viewport the view's own
-// rectangle serves. Content that is smaller than the view rests where its pivot says.
+// The content is a child of the viewport, which cuts off what lies outside it; without a viewport the view's
+// own rectangle serves. Content that is smaller than the view rests where its pivot says.
 class ScrollView : public Widget, public DragListener, public WheelListener {
  public:
   enum class Movement {

@@ -18,7 +18,8 @@ void Slider::SetSilently(float newValue) {
 void Slider::Follow(const Pointer& pointer) {
   const RectNode* path = knob ? knob->ParentRect() : &Self();
   const Rect reach = path->LocalRect();
-  if (reach.width > 0) SetValue(Mix(min, max, (path->FromScreen(pointer.position).x - reach.x) / reach.width));
+  if (reach.width > 0)
+    SetValue(Mix(min, max, (path->FromScreen(pointer.position).x - reach.x) / reach.width));
 }
 
 }  // namespace Engine

@@ -5,7 +5,8 @@
 
 namespace Engine {
 
-// Is turned on and off by taps: a switch with a knob that slides, a checkbox with a tick, or one of several tabs.
+// Is turned on and off by taps: a switch with a knob that slides, a checkbox with a tick, or one of several
+// tabs.
 class Switch : public Button {
  public:
   bool on = false;

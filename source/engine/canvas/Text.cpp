@@ -94,8 +94,9 @@ const TextLayout& Text::LaidOut() {
 void Text::BuildQuads(QuadList& quads) {
   textures_.clear();
   const TextStyle& look = TextStyle::Get(style);
-  TextPainter(LaidOut(), look, {color, glow_.value_or(look.glowStrength), pixelsPerUnit_, visibleCharacters, reveal_},
-              quads, textures_)
+  TextPainter(LaidOut(), look,
+              {color, glow_.value_or(look.glowStrength), pixelsPerUnit_, visibleCharacters, reveal_}, quads,
+              textures_)
       .Paint();
 }
 
@@ -109,8 +110,8 @@ void Text::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quad
   }
 }
 
-// While it moves, a text keeps the letters that it has, and may stand between pixels: that is smooth. At rest it
-// gets letters of its exact size on whole pixels: that is sharp.
+// While it moves, a text keeps the letters that it has, and may stand between pixels: that is smooth. At rest
+// it gets letters of its exact size on whole pixels: that is sharp.
 Affine Text::PlaceOnScreen() {
   Affine place = Graphic::PlaceOnScreen();
   const float scale = std::max(glm::length(place.xAxis), glm::length(place.yAxis));

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Writes a text into its rectangle, as TextFormat says, in the look of a text style. Moving, scaling, fading and
-// typing it letter by letter never lays it out again.
+// Writes a text into its rectangle, as TextFormat says, in the look of a text style. Moving, scaling, fading
+// and typing it letter by letter never lays it out again.
 class Text : public Graphic, public TextFormat {
  public:
   // May hold the tags in text/Markup.h.
@@ -15,8 +15,8 @@ class Text : public Graphic, public TextFormat {
   std::string style;
   // Shows only the first so many; -1 is all.
   int visibleCharacters = -1;
-  FIELDS_OF(Graphic, text, font, size, style, horizontal, vertical, wraps, lineSpacing, letterSpacing, autoSize,
-            minSize, maxSize, margins, ellipsis, markup, visibleCharacters)
+  FIELDS_OF(Graphic, text, font, size, style, horizontal, vertical, wraps, lineSpacing, letterSpacing,
+            autoSize, minSize, maxSize, margins, ellipsis, markup, visibleCharacters)
 
   void SetText(std::string text);
   // For what players have typed: tags are shown as they stand.
@@ -46,7 +46,8 @@ class Text : public Graphic, public TextFormat {
 
  protected:
   void BuildQuads(QuadList& quads) override;
-  void Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads, const Rect& bounds) const override;
+  void Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
+            const Rect& bounds) const override;
   Affine PlaceOnScreen() override;
   void OnLateFrame() override;
 

@@ -108,17 +108,25 @@ void TextInput::Insert(const std::string& typed) {
 
 void TextInput::Press(Key key) {
   switch (key) {
-    case Key::Enter: return End(false);
-    case Key::Back: return End(true);
-    case Key::Left: return MoveCaret(caretAt_ > 0 ? caretAt_ - 1 : 0);
-    case Key::Right: return MoveCaret(std::min(caretAt_ + 1, characters_.size()));
-    case Key::Home: return MoveCaret(0);
-    case Key::End: return MoveCaret(characters_.size());
-    case Key::Delete: return Erase(caretAt_);
+    case Key::Enter:
+      return End(false);
+    case Key::Back:
+      return End(true);
+    case Key::Left:
+      return MoveCaret(caretAt_ > 0 ? caretAt_ - 1 : 0);
+    case Key::Right:
+      return MoveCaret(std::min(caretAt_ + 1, characters_.size()));
+    case Key::Home:
+      return MoveCaret(0);
+    case Key::End:
+      return MoveCaret(characters_.size());
+    case Key::Delete:
+      return Erase(caretAt_);
     case Key::Backspace:
       if (caretAt_ > 0) Erase(--caretAt_);
       return;
-    default: return;
+    default:
+      return;
   }
 }
 
@@ -173,12 +181,14 @@ void TextInput::ShowCaret() {
 void TextInput::KeepInSight(const Rect& caret) {
   const Rect whole = label->Self().LocalRect();
   const Vec4 own = labelMargins_;
-  const Rect inner{whole.x + own.x, whole.y + own.y, whole.width - own.x - own.z, whole.height - own.y - own.w};
+  const Rect inner{whole.x + own.x, whole.y + own.y, whole.width - own.x - own.z,
+                   whole.height - own.y - own.w};
   const Vec2 needed = label->PreferredSize(whole.width);
   const bool fits = needed.x <= whole.width && needed.y <= whole.height;
   Vec2 shift{0, 0};
   if (!fits) {
-    const Vec2 room = glm::max(inner.Size() - caret.Size(), Vec2(0)), low{inner.x, inner.y}, at{caret.x, caret.y};
+    const Vec2 room = glm::max(inner.Size() - caret.Size(), Vec2(0)), low{inner.x, inner.y},
+               at{caret.x, caret.y};
     shift = Vec2(label->margins.x - own.x, label->margins.y - own.y) + glm::clamp(at, low, low + room) - at;
   }
   label->SetMargins({own.x + shift.x, own.y + shift.y, own.z - shift.x, own.w - shift.y});

@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-// Lets the player type into a text on a child. A tap gives it the focus and places the caret; Enter, the back key
-// and a tap elsewhere end it.
+// Lets the player type into a text on a child. A tap gives it the focus and places the caret; Enter, the back
+// key and a tap elsewhere end it.
 class TextInput : public Widget, public PressListener {
  public:
   Ref<Text> label;

@@ -9,15 +9,15 @@ class Widget : public Component {
  public:
   RectNode& Self() const { return static_cast<RectNode&>(Component::Self()); }
 
-  // How large the rectangle should be for what this widget puts into it, if it cares. A text breaks its lines at
-  // that width.
+  // How large the rectangle should be for what this widget puts into it, if it cares. A text breaks its lines
+  // at that width.
   virtual std::optional<Vec2> WantedSize(float /*maxWidth*/) { return std::nullopt; }
 
  protected:
   friend class RectNode;
 
-  // Asks for OnPlaced whenever this rectangle has taken another size, or its children or their sizes have changed,
-  // before the children are laid out: the moment to arrange them. Call it from OnCreate.
+  // Asks for OnPlaced whenever this rectangle has taken another size, or its children or their sizes have
+  // changed, before the children are laid out: the moment to arrange them. Call it from OnCreate.
   void ArrangeChildren();
   virtual void OnPlaced() {}
 

@@ -20,8 +20,12 @@ std::string Encode(std::string_view text, std::string_view kept) {
 
 }  // namespace
 
-std::string PercentEncode(std::string_view value) { return Encode(value, "-._~"); }
-std::string EncodePath(std::string_view path) { return Encode(path, "-._~/"); }
+std::string PercentEncode(std::string_view value) {
+  return Encode(value, "-._~");
+}
+std::string EncodePath(std::string_view path) {
+  return Encode(path, "-._~/");
+}
 
 std::string EncodeValues(const NamedValues& values) {
   std::string encoded;

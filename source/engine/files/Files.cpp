@@ -76,9 +76,13 @@ fs::path DataFolder() {
   return folder;
 }
 
-void SetDataFolder(fs::path folder) { ChosenDataFolder() = std::move(folder); }
+void SetDataFolder(fs::path folder) {
+  ChosenDataFolder() = std::move(folder);
+}
 
-std::optional<std::string> ReadText(const fs::path& file) { return ReadAll<std::string>(file); }
+std::optional<std::string> ReadText(const fs::path& file) {
+  return ReadAll<std::string>(file);
+}
 std::optional<std::vector<uint8_t>> ReadBytes(const fs::path& file) {
   return ReadAll<std::vector<uint8_t>>(file);
 }

@@ -19,8 +19,9 @@ void SetDataFolder(std::filesystem::path folder);
 std::optional<std::string> ReadText(const std::filesystem::path& file);
 std::optional<std::vector<uint8_t>> ReadBytes(const std::filesystem::path& file);
 
-// Replaces the file, or makes it with the folders that it needs. When the disk is full or does not let us, that
-// is reported, gives false and leaves the old file. None is ever half written, not even after a power cut.
+// Replaces the file, or makes it with the folders that it needs. When the disk is full or does not let us,
+// that is reported, gives false and leaves the old file. None is ever half written, not even after a power
+// cut.
 [[nodiscard]] bool WriteFile(const std::filesystem::path& file, std::string_view text);
 [[nodiscard]] bool WriteFile(const std::filesystem::path& file, std::span<const uint8_t> bytes);
 

@@ -76,7 +76,8 @@ void Http::Request::SetLimits() {
   Set(CURLOPT_FOLLOWLOCATION, 1L);
   Set(CURLOPT_MAXREDIRS, kMostRedirects);
   Set(CURLOPT_NOSIGNAL, 1L);
-  Set(CURLOPT_QUICK_EXIT, 1L);  // else the end of one request waits for its name server, and all others with it
+  Set(CURLOPT_QUICK_EXIT,
+      1L);  // else the end of one request waits for its name server, and all others with it
   Set(CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
   Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
   Set(CURLOPT_LOW_SPEED_TIME, kStandstillSeconds);
@@ -85,23 +86,26 @@ void Http::Request::SetLimits() {
 
 void Http::Request::Listen() {
   Set(CURLOPT_WRITEDATA, this);
-  Set(CURLOPT_WRITEFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
-    return static_cast<Request*>(self)->Take({data, size}) ? size : 0;
-  });
+  Set(
+      CURLOPT_WRITEFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
+        return static_cast<Request*>(self)->Take({data, size}) ? size : 0;
+      });
   Set(CURLOPT_HEADERDATA, this);
-  Set(CURLOPT_HEADERFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
-    static_cast<Request*>(self)->TakeHeader({data, size});
-    return size;
-  });
+  Set(
+      CURLOPT_HEADERFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
+        static_cast<Request*>(self)->TakeHeader({data, size});
+        return size;
+      });
   using Bytes = curl_off_t;
   Set(CURLOPT_NOPROGRESS, 0L);
   Set(CURLOPT_XFERINFODATA, this);
-  Set(CURLOPT_XFERINFOFUNCTION, +[](void* self, Bytes expected, Bytes received, Bytes, Bytes) {
-    HttpTransfer& transfer = *static_cast<Request*>(self)->transfer;
-    transfer.expected_ = static_cast<uint64_t>(expected);
-    transfer.received_ = static_cast<uint64_t>(received);
-    return 0;
-  });
+  Set(
+      CURLOPT_XFERINFOFUNCTION, +[](void* self, Bytes expected, Bytes received, Bytes, Bytes) {
+        HttpTransfer& transfer = *static_cast<Request*>(self)->transfer;
+        transfer.expected_ = static_cast<uint64_t>(expected);
+        transfer.received_ = static_cast<uint64_t>(received);
+        return 0;
+      });
 }
 
 void Http::Request::Release() {

@@ -26,9 +26,9 @@ struct HttpResponse {
     Cancelled,
   };
   Outcome outcome = Outcome::NetworkError;
-  int code = 0;       // such as 200 or 404; 0 when nobody answered
-  std::string error;  // what went wrong, for the log
-  std::string body;   // unless it went to a file
+  int code = 0;                                // such as 200 or 404; 0 when nobody answered
+  std::string error;                           // what went wrong, for the log
+  std::string body;                            // unless it went to a file
   std::map<std::string, std::string> headers;  // their names in lower case
 
   bool Succeeded() const { return outcome == Outcome::Success; }

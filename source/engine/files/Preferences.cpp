@@ -42,15 +42,25 @@ T Preferences::Get(const std::string& key, T value) {
   return value;
 }
 
-int Preferences::GetInt(const std::string& key, int fallback) { return Get(key, fallback); }
-float Preferences::GetFloat(const std::string& key, float fallback) { return Get(key, fallback); }
+int Preferences::GetInt(const std::string& key, int fallback) {
+  return Get(key, fallback);
+}
+float Preferences::GetFloat(const std::string& key, float fallback) {
+  return Get(key, fallback);
+}
 std::string Preferences::GetText(const std::string& key, const std::string& fallback) {
   return Get(key, fallback);
 }
 
-void Preferences::SetInt(const std::string& key, int value) { Set(key, value); }
-void Preferences::SetFloat(const std::string& key, float value) { Set(key, ToJson(value)); }
-void Preferences::SetText(const std::string& key, const std::string& value) { Set(key, value); }
+void Preferences::SetInt(const std::string& key, int value) {
+  Set(key, value);
+}
+void Preferences::SetFloat(const std::string& key, float value) {
+  Set(key, ToJson(value));
+}
+void Preferences::SetText(const std::string& key, const std::string& value) {
+  Set(key, value);
+}
 
 void Preferences::Set(const std::string& key, Json value) {
   Json& present = Current().values_[key];
@@ -59,7 +69,9 @@ void Preferences::Set(const std::string& key, Json value) {
   Current().MarkChanged();
 }
 
-bool Preferences::Has(const std::string& key) { return Current().values_.contains(key); }
+bool Preferences::Has(const std::string& key) {
+  return Current().values_.contains(key);
+}
 
 void Preferences::Delete(const std::string& key) {
   if (Current().values_.erase(key)) Current().MarkChanged();

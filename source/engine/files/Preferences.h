@@ -12,9 +12,9 @@
 
 namespace Engine {
 
-// Small things to remember from one run to the next, each under a key of its own. Changes are saved soon after
-// they are made, and at the latest when the game ends; a save that fails is tried again. A spare copy stands in
-// for a file that is damaged or gone.
+// Small things to remember from one run to the next, each under a key of its own. Changes are saved soon
+// after they are made, and at the latest when the game ends; a save that fails is tried again. A spare copy
+// stands in for a file that is damaged or gone.
 class Preferences {
  public:
   // The fallback stands for what was never set, or was set to something of another kind.

@@ -11,8 +11,8 @@ template <class T>
   return WriteFile(file, ToJson(value).dump(1, ' ', false, Json::error_handler_t::replace));
 }
 
-// Reads it back; members that the file does not have keep what they are. False when there is no such file, or a
-// damaged one, which is set aside.
+// Reads it back; members that the file does not have keep what they are. False when there is no such file, or
+// a damaged one, which is set aside.
 template <class T>
 bool LoadRecord(const std::filesystem::path& file, T& value) {
   const auto text = ReadText(file);

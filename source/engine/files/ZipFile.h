@@ -30,7 +30,8 @@ class ZipFile {
     Damaged,      // or no archive, or one that would write outside the folder or fill the disk
     CannotWrite,  // the disk is full or does not let us
   };
-  // Unpacks everything, over files of the same names. After a failure some of it may be there, each file whole.
+  // Unpacks everything, over files of the same names. After a failure some of it may be there, each file
+  // whole.
   Result ExtractTo(const std::filesystem::path& folder) const;
 
   // The most that one archive may unpack to, in bytes.

@@ -14,14 +14,24 @@ float Fineness(const World& world) {
 
 }  // namespace
 
-void Input::Press(Vec2 position, int pointer) { queue_.push_back({Happening::Kind::Press, position, pointer}); }
-void Input::Move(Vec2 position, int pointer) { queue_.push_back({Happening::Kind::Move, position, pointer}); }
+void Input::Press(Vec2 position, int pointer) {
+  queue_.push_back({Happening::Kind::Press, position, pointer});
+}
+void Input::Move(Vec2 position, int pointer) {
+  queue_.push_back({Happening::Kind::Move, position, pointer});
+}
 void Input::Release(Vec2 position, int pointer) {
   queue_.push_back({Happening::Kind::Release, position, pointer});
 }
-void Input::Wheel(float steps) { queue_.push_back({Happening::Kind::Wheel, {}, 0, steps}); }
-void Input::PressKey(Key key) { queue_.push_back({Happening::Kind::KeyDown, {}, 0, 0, key}); }
-void Input::ReleaseKey(Key key) { queue_.push_back({Happening::Kind::KeyUp, {}, 0, 0, key}); }
+void Input::Wheel(float steps) {
+  queue_.push_back({Happening::Kind::Wheel, {}, 0, steps});
+}
+void Input::PressKey(Key key) {
+  queue_.push_back({Happening::Kind::KeyDown, {}, 0, 0, key});
+}
+void Input::ReleaseKey(Key key) {
+  queue_.push_back({Happening::Kind::KeyUp, {}, 0, 0, key});
+}
 void Input::Type(std::string text) {
   queue_.push_back({Happening::Kind::Text, {}, 0, 0, Key::Back, std::move(text)});
 }
@@ -29,7 +39,9 @@ void Input::Type(std::string text) {
 bool Input::WentDown(Key key) const {
   return !keysAreTyped_ && std::ranges::find(keyPresses_, key) != keyPresses_.end();
 }
-bool Input::IsDown(Key key) const { return std::ranges::find(keysDown_, key) != keysDown_.end(); }
+bool Input::IsDown(Key key) const {
+  return std::ranges::find(keysDown_, key) != keysDown_.end();
+}
 
 void Input::Step() {
   std::erase_if(pointers_, [](const Pointer& pointer) { return pointer.wentUp && pointer.id != 0; });
@@ -48,12 +60,14 @@ void Input::Step() {
   FollowPrimary();
 }
 
-// A finger that touches goes before a mouse that only moves. Between two touches the last place stays known, but
-// nothing is happening there.
+// A finger that touches goes before a mouse that only moves. Between two touches the last place stays known,
+// but nothing is happening there.
 void Input::FollowPrimary() {
-  auto found = std::ranges::find_if(pointers_, [](const Pointer& pointer) { return pointer.isDown || pointer.wentUp; });
+  auto found = std::ranges::find_if(pointers_,
+                                    [](const Pointer& pointer) { return pointer.isDown || pointer.wentUp; });
   if (found == pointers_.end()) {
-    found = std::ranges::find_if(pointers_, [](const Pointer& pointer) { return pointer.movement != Vec2(0); });
+    found =
+        std::ranges::find_if(pointers_, [](const Pointer& pointer) { return pointer.movement != Vec2(0); });
   }
   primary_ = found != pointers_.end() ? *found : Pointer{.id = primary_.id, .position = primary_.position};
 }
@@ -65,15 +79,21 @@ void Input::Handle(const Happening& happening) {
       keyPresses_.push_back(happening.key);
       if (!IsDown(happening.key)) keysDown_.push_back(happening.key);
       return;
-    case Kind::KeyUp: std::erase(keysDown_, happening.key); return;
-    case Kind::Text: typed_ += happening.text; return;
+    case Kind::KeyUp:
+      std::erase(keysDown_, happening.key);
+      return;
+    case Kind::Text:
+      typed_ += happening.text;
+      return;
     case Kind::Wheel:
       wheelSteps_ += happening.steps;
-      Tell(ListenerAt<WheelListener>(PointerOf(0).position), &WheelListener::OnWheel, happening.steps, PointerOf(0));
+      Tell(ListenerAt<WheelListener>(PointerOf(0).position), &WheelListener::OnWheel, happening.steps,
+           PointerOf(0));
       return;
     case Kind::Press:
     case Kind::Move:
-    case Kind::Release: break;
+    case Kind::Release:
+      break;
   }
   Pointer& pointer = PointerOf(happening.pointer);
   pointer.movement += happening.position - pointer.position;
@@ -108,7 +128,8 @@ Component* Input::ListenerAt(Vec2 position) const {
 }
 
 template <class Listener, class... Parameters, class... Arguments>
-void Input::Tell(const Ref<Component>& component, void (Listener::*method)(Parameters...), Arguments... arguments) {
+void Input::Tell(const Ref<Component>& component, void (Listener::*method)(Parameters...),
+                 Arguments... arguments) {
   if (!component) return;
   try {
     (dynamic_cast<Listener*>(component.Get())->*method)(arguments...);

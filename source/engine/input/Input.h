@@ -41,7 +41,24 @@ class WheelListener {
   virtual void OnWheel(float steps, const Pointer&) = 0;
 };
 
-enum class Key { Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, Control, Shift, G, Q, W };
+enum class Key {
+  Back,
+  Enter,
+  Backspace,
+  Delete,
+  Left,
+  Right,
+  Up,
+  Down,
+  Home,
+  End,
+  Tab,
+  Control,
+  Shift,
+  G,
+  Q,
+  W
+};
 
 // Touches and keys. Events are queued as they come and handed out at the start of a frame.
 class Input {

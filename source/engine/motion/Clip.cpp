@@ -118,6 +118,8 @@ std::shared_ptr<const Clip> Clip::FromText(const std::string& text, std::string 
   return clip;
 }
 
-void Clip::ForgetAll() { Cache().clear(); }
+void Clip::ForgetAll() {
+  Cache().clear();
+}
 
 }  // namespace Engine

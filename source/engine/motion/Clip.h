@@ -26,9 +26,9 @@ ClipValue Mix(const ClipValue& a, const ClipValue& b, float t);
 //       "Lamp.sprite": [[0, "props/lamp-off"], [0.3, "props/lamp-on"]] },
 //     "events": [[0.4, "Doors.Opened"]] }
 //
-// A track is a property (see ClipProperty.h) of the node that plays the clip, or of the one at a path below it. A
-// key has a time, a value and, if it isn't to be the clip's "ease", the curve that leads to it. An event calls a
-// method of a component at or above the node, whichever way the clip plays.
+// A track is a property (see ClipProperty.h) of the node that plays the clip, or of the one at a path below
+// it. A key has a time, a value and, if it isn't to be the clip's "ease", the curve that leads to it. An
+// event calls a method of a component at or above the node, whichever way the clip plays.
 class Clip {
  public:
   struct Key {
@@ -47,8 +47,8 @@ class Clip {
     std::string call;
   };
 
-  // By its path without ending, such as "panels/open"; read once and kept. A missing or broken one is reported, and
-  // what is left of it plays: nothing, at worst.
+  // By its path without ending, such as "panels/open"; read once and kept. A missing or broken one is
+  // reported, and what is left of it plays: nothing, at worst.
   static std::shared_ptr<const Clip> Load(const std::string& path);
   static std::shared_ptr<const Clip> FromText(const std::string& text, std::string source);
   // Reads every clip anew when it is next asked for.

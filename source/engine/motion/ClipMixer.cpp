@@ -68,8 +68,8 @@ void ClipMixer::Fade(double seconds) {
   if (runs_.back().weight >= 1) runs_.erase(runs_.begin(), runs_.end() - 1);
 }
 
-// Gives the seconds that are left at the clip's end for the next turn or the next clip. What is shown or hidden on
-// the way may play or stop something, and so may events: then nothing more is to come of this clip.
+// Gives the seconds that are left at the clip's end for the next turn or the next clip. What is shown or
+// hidden on the way may play or stop something, and so may events: then nothing more is to come of this clip.
 double ClipMixer::StepCurrent(double seconds) {
   Run& run = runs_.back();
   const bool atEnd = run.Advance(seconds, speed);
@@ -89,8 +89,9 @@ bool ClipMixer::CallPassedEvents() {
     Run& run = runs_.back();
     const auto& events = run.clip->clip->events;
     const bool isPassed =
-        run.how.backwards ? run.nextEvent > 0 && events[run.nextEvent - 1].time >= run.time - kTolerance
-                          : run.nextEvent < events.size() && events[run.nextEvent].time <= run.time + kTolerance;
+        run.how.backwards
+            ? run.nextEvent > 0 && events[run.nextEvent - 1].time >= run.time - kTolerance
+            : run.nextEvent < events.size() && events[run.nextEvent].time <= run.time + kTolerance;
     if (!isPassed) return true;
     const auto& [target, call] = run.clip->calls[run.how.backwards ? --run.nextEvent : run.nextEvent++];
     if (target) call({});
@@ -160,7 +161,8 @@ void ClipMixer::BindTrack(BoundClip& bound, const Clip::Track& track) {
   const std::string name = track.name.substr(dot + 1);
   const Node* node = owner_.Self().Find(path);
   if (!node) {
-    return ReportWarning("{}: {}: \"{}\" has no such node", bound.clip->source, track.name, owner_.Self().Path());
+    return ReportWarning("{}: {}: \"{}\" has no such node", bound.clip->source, track.name,
+                         owner_.Self().Path());
   }
   const auto [property, owner] = ClipProperty::Find(name, *node);
   if (!property || property->isPicture != static_cast<bool>(track.keys.front().value.picture)) {

@@ -10,8 +10,8 @@
 
 namespace Engine {
 
-// Plays clips on a node and what lies below it, one after another, and blends from each to the next. The components
-// ClipPlayer and Animator each have one.
+// Plays clips on a node and what lies below it, one after another, and blends from each to the next. The
+// components ClipPlayer and Animator each have one.
 class ClipMixer {
  public:
   struct Options {
@@ -37,7 +37,8 @@ class ClipMixer {
   float speed = 1;  // of everything; 0 stands still
   // Whether what a clip does not mention goes back to how it was before any clip; else it stays as it is.
   bool returnsToRest = false;
-  // Called when a clip ends, and at every turn of a loop. It may play the next one, which then misses no time.
+  // Called when a clip ends, and at every turn of a loop. It may play the next one, which then misses no
+  // time.
   std::function<void()> onTurn;
 
  private:

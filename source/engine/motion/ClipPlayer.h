@@ -16,8 +16,8 @@ class ClipPlayer : public Component {
   Event<const std::string&> onEnd;  // with the name of the clip, when it has played to its end
   FIELDS(autoPlay, speed, fade, returnsToRest, onEnd)
 
-  // From the start, again and again if the clip says so. Backwards it goes from the end to the start; one that is
-  // already playing the other way turns round where it is.
+  // From the start, again and again if the clip says so. Backwards it goes from the end to the start; one
+  // that is already playing the other way turns round where it is.
   void Play(const std::string& clip) { Start(clip, {.fade = fade}); }
   void PlayOnce(const std::string& clip) { Start(clip, {.fade = fade, .loop = false}); }
   void PlayBackwards(const std::string& clip) { Start(clip, {.fade = fade, .backwards = true}); }

@@ -8,8 +8,9 @@
 
 namespace Engine {
 
-// Something that clips can animate. On the canvas there are position, size, scale, turn, rotation and opacity, the
-// color of any graphic, the sprite and fillAmount of an image, and active for every node. Others add their own:
+// Something that clips can animate. On the canvas there are position, size, scale, turn, rotation and
+// opacity, the color of any graphic, the sprite and fillAmount of an image, and active for every node. Others
+// add their own:
 //
 //   AddClipProperty<Lamp>("light", [](const Lamp& lamp) { return lamp.Light(); },
 //                         [](Lamp& lamp, float light) { lamp.SetLight(light); });
@@ -26,7 +27,8 @@ struct ClipProperty {
   static void Add(ClipProperty property);
 };
 
-// For a kind of node or component; what the getter gives may be a number, a vector, a colour, a flag or a picture.
+// For a kind of node or component; what the getter gives may be a number, a vector, a colour, a flag or a
+// picture.
 template <class Owner, class Get, class Set>
 void AddClipProperty(std::string name, Get get, Set set);
 
@@ -76,7 +78,9 @@ void AddClipProperty(std::string name, Get get, Set set) {
       return node.Get<Owner>();
     }
   };
-  property.get = [get](const Object& owner) { return ToClipValue<Value>(get(static_cast<const Owner&>(owner))); };
+  property.get = [get](const Object& owner) {
+    return ToClipValue<Value>(get(static_cast<const Owner&>(owner)));
+  };
   property.set = [set](Object& owner, const ClipValue& value) {
     set(static_cast<Owner&>(owner), FromClipValue<Value>(value));
   };

@@ -5,30 +5,46 @@ namespace {
 
 constexpr float kHalfPi = 1.5707964f, kPi = 3.1415927f;
 
-float ExpoOut(float x) { return x == 1 ? 1 : 1 - std::exp2(-10 * x); }
-float ExpoIn(float x) { return x == 0 ? 0 : std::exp2(10 * (x - 1)); }
+float ExpoOut(float x) {
+  return x == 1 ? 1 : 1 - std::exp2(-10 * x);
+}
+float ExpoIn(float x) {
+  return x == 0 ? 0 : std::exp2(10 * (x - 1));
+}
 float ExpoInOut(float x) {
   if (x == 0 || x == 1) return x;
   const float u = 2 * x;
   return u < 1 ? std::exp2(10 * (u - 1)) / 2 : (2 - std::exp2(-10 * (u - 1))) / 2;
 }
 
-float CircOut(float x) { return std::sqrt(1 - (x - 1) * (x - 1)); }
-float CircIn(float x) { return 1 - std::sqrt(1 - x * x); }
+float CircOut(float x) {
+  return std::sqrt(1 - (x - 1) * (x - 1));
+}
+float CircIn(float x) {
+  return 1 - std::sqrt(1 - x * x);
+}
 float CircInOut(float x) {
   const float u = 2 * x;
   return u < 1 ? (1 - std::sqrt(1 - u * u)) / 2 : (std::sqrt(1 - (u - 2) * (u - 2)) + 1) / 2;
 }
 
-float QuadOut(float x) { return -x * (x - 2); }
-float QuadIn(float x) { return x * x; }
+float QuadOut(float x) {
+  return -x * (x - 2);
+}
+float QuadIn(float x) {
+  return x * x;
+}
 float QuadInOut(float x) {
   const float u = 2 * x;
   return u < 1 ? u * u / 2 : -((u - 1) * (u - 3) - 1) / 2;
 }
 
-float SineOut(float x) { return std::sin(x * kHalfPi); }
-float SineIn(float x) { return 1 - std::cos(x * kHalfPi); }
+float SineOut(float x) {
+  return std::sin(x * kHalfPi);
+}
+float SineIn(float x) {
+  return 1 - std::cos(x * kHalfPi);
+}
 // Its first half has the shape of Out and its second half that of In.
 float SineInOut(float x) {
   const float u = 2 * x;
@@ -54,9 +70,15 @@ float PowerInOut(float x) {
   return u < 1 ? Raised<Power>(u) / 2 : (kSign<Power> * Raised<Power>(u - 2) + 2) / 2;
 }
 
-float ElasticWave(float x, float period) { return std::sin((x - period / 4) * 2 * kPi / period); }
-float ElasticOut(float x) { return x == 1 ? 1 : std::exp2(-10 * x) * ElasticWave(x, 0.3f) + 1; }
-float ElasticIn(float x) { return x == 1 ? 1 : -std::exp2(10 * (x - 1)) * ElasticWave(x - 1, 0.3f); }
+float ElasticWave(float x, float period) {
+  return std::sin((x - period / 4) * 2 * kPi / period);
+}
+float ElasticOut(float x) {
+  return x == 1 ? 1 : std::exp2(-10 * x) * ElasticWave(x, 0.3f) + 1;
+}
+float ElasticIn(float x) {
+  return x == 1 ? 1 : -std::exp2(10 * (x - 1)) * ElasticWave(x - 1, 0.3f);
+}
 float ElasticInOut(float x) {
   constexpr float period = 0.3f * 1.5f;
   if (x == 1) return 1;
@@ -72,15 +94,21 @@ float BounceOut(float x) {
   if (x < 2.5f / 2.75f) return hop(2.25f / 2.75f, 0.9375f);
   return hop(2.625f / 2.75f, 0.984375f);
 }
-float BounceIn(float x) { return 1 - BounceOut(1 - x); }
-float BounceInOut(float x) { return x < 0.5f ? BounceIn(2 * x) / 2 : BounceOut(2 * x - 1) / 2 + 0.5f; }
+float BounceIn(float x) {
+  return 1 - BounceOut(1 - x);
+}
+float BounceInOut(float x) {
+  return x < 0.5f ? BounceIn(2 * x) / 2 : BounceOut(2 * x - 1) / 2 + 0.5f;
+}
 
 constexpr float kOvershoot = 1.70158f, kOvershootInOut = 1.70158f * 1.525f;
 float BackOut(float x) {
   const float y = x - 1;
   return y * y * ((kOvershoot + 1) * y + kOvershoot) + 1;
 }
-float BackIn(float x) { return x * x * ((kOvershoot + 1) * x - kOvershoot); }
+float BackIn(float x) {
+  return x * x * ((kOvershoot + 1) * x - kOvershoot);
+}
 float BackInOut(float x) {
   const float u = 2 * x, y = u - 2;
   return u < 1 ? u * u * ((kOvershootInOut + 1) * u - kOvershootInOut) / 2
@@ -95,22 +123,56 @@ float OutIn(float x) {
   return x < 0.5f ? Out(2 * x) / 2 : 0.5f + In(2 * x - 1) / 2;
 }
 
-float Linear(float x) { return x; }
-float SineSwing(float x) { return (1 - std::cos(x * kPi)) / 2; }
+float Linear(float x) {
+  return x;
+}
+float SineSwing(float x) {
+  return (1 - std::cos(x * kPi)) / 2;
+}
 
 // In the order of the enumeration.
 constexpr Function kFunctions[] = {
     Linear,
-    ExpoOut, ExpoIn, ExpoInOut, OutIn<ExpoOut, ExpoIn>,
-    CircOut, CircIn, CircInOut, OutIn<CircOut, CircIn>,
-    QuadOut, QuadIn, QuadInOut, OutIn<QuadOut, QuadIn>,
-    SineOut, SineIn, SineInOut, OutIn<SineOut, SineIn>,
-    PowerOut<3>, Raised<3>, PowerInOut<3>, OutIn<PowerOut<3>, Raised<3>>,
-    PowerOut<4>, Raised<4>, PowerInOut<4>, OutIn<PowerOut<4>, Raised<4>>,
-    PowerOut<5>, Raised<5>, PowerInOut<5>, OutIn<PowerOut<5>, Raised<5>>,
-    ElasticOut, ElasticIn, ElasticInOut, OutIn<ElasticOut, ElasticIn>,
-    BounceOut, BounceIn, BounceInOut, OutIn<BounceOut, BounceIn>,
-    BackOut, BackIn, BackInOut, OutIn<BackOut, BackIn>,
+    ExpoOut,
+    ExpoIn,
+    ExpoInOut,
+    OutIn<ExpoOut, ExpoIn>,
+    CircOut,
+    CircIn,
+    CircInOut,
+    OutIn<CircOut, CircIn>,
+    QuadOut,
+    QuadIn,
+    QuadInOut,
+    OutIn<QuadOut, QuadIn>,
+    SineOut,
+    SineIn,
+    SineInOut,
+    OutIn<SineOut, SineIn>,
+    PowerOut<3>,
+    Raised<3>,
+    PowerInOut<3>,
+    OutIn<PowerOut<3>, Raised<3>>,
+    PowerOut<4>,
+    Raised<4>,
+    PowerInOut<4>,
+    OutIn<PowerOut<4>, Raised<4>>,
+    PowerOut<5>,
+    Raised<5>,
+    PowerInOut<5>,
+    OutIn<PowerOut<5>, Raised<5>>,
+    ElasticOut,
+    ElasticIn,
+    ElasticInOut,
+    OutIn<ElasticOut, ElasticIn>,
+    BounceOut,
+    BounceIn,
+    BounceInOut,
+    OutIn<BounceOut, BounceIn>,
+    BackOut,
+    BackIn,
+    BackInOut,
+    OutIn<BackOut, BackIn>,
     SineSwing,
 };
 
@@ -118,7 +180,8 @@ constexpr Function kFunctions[] = {
 
 float Evaluate(Ease ease, float x) {
   const auto number = static_cast<size_t>(ease);
-  if (number >= std::size(kFunctions)) throw std::out_of_range(fmt::format("There is no easing curve {}", number));
+  if (number >= std::size(kFunctions))
+    throw std::out_of_range(fmt::format("There is no easing curve {}", number));
   return kFunctions[number](x);
 }
 
@@ -135,8 +198,8 @@ float KeyCurve::Evaluate(float time) const {
   if (keys.empty()) return 0;
   if (time <= keys.front().time) return keys.front().value;
   if (time >= keys.back().time) return keys.back().value;
-  const auto next = std::upper_bound(keys.begin(), keys.end(), time,
-                                     [](float t, const Key& key) { return t < key.time; });
+  const auto next =
+      std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Key& key) { return t < key.time; });
   const Key &a = *(next - 1), &b = *next;
   const float span = b.time - a.time, t = (time - a.time) / span, t2 = t * t, t3 = t2 * t;
   return (2 * t3 - 3 * t2 + 1) * a.value + (t3 - 2 * t2 + t) * a.outTangent * span +

@@ -183,8 +183,12 @@ void Motion::Kill() {
   if (state_) state_->active = false;
 }
 
-bool Motion::IsActive() const { return state_ && state_->IsActive(); }
-bool Motion::IsPlaying() const { return IsActive() && !state_->paused; }
+bool Motion::IsActive() const {
+  return state_ && state_->IsActive();
+}
+bool Motion::IsPlaying() const {
+  return IsActive() && !state_->paused;
+}
 double Motion::Elapsed() const {
   return state_ && state_->begun ? state_->leg * state_->duration + state_->time : 0;
 }

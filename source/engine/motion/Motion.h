@@ -29,8 +29,8 @@ class Track {
 //
 //   MoveTo(card, {0, 40}, 0.3f).Delay(0.1f).Eased(Ease::BackEaseOut).OnEnd([=] { ... });
 //
-// Runs on game time and eases out quadratically unless told otherwise. A handle may be kept to steer the motion,
-// or dropped: the motion runs on.
+// Runs on game time and eases out quadratically unless told otherwise. A handle may be kept to steer the
+// motion, or dropped: the motion runs on.
 class Motion {
  public:
   Motion() = default;
@@ -122,7 +122,8 @@ class Sequence {
 
   Sequence& At(double time, std::function<void()> call);
   // Calls with the eased progress 0..1 over a stretch of time.
-  Sequence& At(double time, double seconds, std::function<void(float)> apply, Curve curve = Ease::QuadEaseOut);
+  Sequence& At(double time, double seconds, std::function<void(float)> apply,
+               Curve curve = Ease::QuadEaseOut);
   Motion Play();
 
  private:
@@ -187,7 +188,8 @@ MotionTo<T> AnimateTo(Object& owner, Getter get, T to, double seconds, Setter se
 template <class T, class Setter>
 Motion Animate(Object& owner, T from, T to, double seconds, Setter set) {
   set(from);
-  return AnimateTo(owner, [from] { return from; }, std::move(to), seconds, std::move(set));
+  return AnimateTo(
+      owner, [from] { return from; }, std::move(to), seconds, std::move(set));
 }
 
 template <class T>
@@ -202,7 +204,8 @@ T PointOnPath(const std::vector<T>& points, float progress) {
   const T before = leg > 0 ? points[leg - 1] : a + a - b;
   const T after = leg + 2 <= last ? points[leg + 2] : b + b - a;
   return (a * 2.f + (b - before) * t + (before * 2.f - a * 5.f + b * 4.f - after) * t2 +
-          (a * 3.f - before - b * 3.f + after) * t3) * 0.5f;
+          (a * 3.f - before - b * 3.f + after) * t3) *
+         0.5f;
 }
 
 }  // namespace Engine

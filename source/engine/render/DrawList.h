@@ -17,8 +17,7 @@ struct PackedColor {
   uint8_t r = 255, g = 255, b = 255, a = 255;
 
   PackedColor() = default;
-  PackedColor(const Color& color)
-      : r(Pack(color.r)), g(Pack(color.g)), b(Pack(color.b)), a(Pack(color.a)) {}
+  PackedColor(const Color& color) : r(Pack(color.r)), g(Pack(color.g)), b(Pack(color.b)), a(Pack(color.a)) {}
 
   friend bool operator==(const PackedColor&, const PackedColor&) = default;
   friend PackedColor operator*(const PackedColor& x, const PackedColor& y) {
@@ -52,8 +51,8 @@ struct Quad {
 };
 using QuadList = std::vector<Quad>;
 
-// What a screen draws, in as few calls as its order allows: a graphic joins an earlier call of the same look when
-// nothing drawn in between touches it.
+// What a screen draws, in as few calls as its order allows: a graphic joins an earlier call of the same look
+// when nothing drawn in between touches it.
 class DrawList {
  public:
   struct Look {

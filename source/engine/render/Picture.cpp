@@ -21,7 +21,8 @@ void CheckSize(int64_t width, int64_t height) {
 Picture DecodePng(std::span<const uint8_t> file) {
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
-  if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) throw std::runtime_error(image.message);
+  if (!png_image_begin_read_from_memory(&image, file.data(), file.size()))
+    throw std::runtime_error(image.message);
   const std::unique_ptr<png_image, decltype(&png_image_free)> freeAtEnd(&image, png_image_free);
   CheckSize(image.width, image.height);
   image.format = PNG_FORMAT_RGBA;
@@ -35,14 +36,16 @@ Picture DecodePng(std::span<const uint8_t> file) {
 Picture DecodeJpeg(std::span<const uint8_t> file) {
   const std::unique_ptr<void, decltype(&tjDestroy)> decoder(tjInitDecompress(), tjDestroy);
   int width = 0, height = 0, subsampling = 0, colorspace = 0;
-  if (tjDecompressHeader3(decoder.get(), file.data(), file.size(), &width, &height, &subsampling, &colorspace)) {
+  if (tjDecompressHeader3(decoder.get(), file.data(), file.size(), &width, &height, &subsampling,
+                          &colorspace)) {
     throw std::runtime_error(tjGetErrorStr2(decoder.get()));
   }
   CheckSize(width, height);
   Picture picture(width, height);
   const int status = tjDecompress2(decoder.get(), file.data(), file.size(), picture.pixels.data(), width, 0,
                                    height, TJPF_RGBA, 0);
-  if (status && tjGetErrorCode(decoder.get()) == TJERR_FATAL) throw std::runtime_error(tjGetErrorStr2(decoder.get()));
+  if (status && tjGetErrorCode(decoder.get()) == TJERR_FATAL)
+    throw std::runtime_error(tjGetErrorStr2(decoder.get()));
   return picture;
 }
 

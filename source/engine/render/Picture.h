@@ -14,7 +14,9 @@ struct Picture {
 
   Picture() = default;
   Picture(int width, int height, int channels = 4)
-      : width(width), height(height), channels(channels),
+      : width(width),
+        height(height),
+        channels(channels),
         pixels(static_cast<size_t>(width) * height * channels) {}
 
   bool IsEmpty() const { return pixels.empty(); }

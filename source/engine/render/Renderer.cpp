@@ -55,7 +55,9 @@ class TextureAsScreen {
 
 }  // namespace
 
-Renderer* Renderer::Current() { return current; }
+Renderer* Renderer::Current() {
+  return current;
+}
 
 Renderer::Renderer() {
   current = this;
@@ -117,8 +119,8 @@ void Renderer::ReserveIndices(size_t quads) {
   for (uint32_t quad = 0; quad < indexedQuads_; ++quad) {
     for (const uint32_t corner : {0, 1, 2, 2, 3, 0}) indices.push_back(quad * 4 + corner);
   }
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint32_t)), indices.data(),
-               GL_STATIC_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint32_t)),
+               indices.data(), GL_STATIC_DRAW);
 }
 
 void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight) {
@@ -126,8 +128,8 @@ void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight) {
   Play(list, {2.f / size, Vec2(-1), screenWidth, screenHeight}, {0, 0, 0, 1});
 }
 
-std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rect& area, int width, int height,
-                                                 const Color& background) {
+std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rect& area, int width,
+                                                 int height, const Color& background) {
   auto texture = std::make_shared<Texture>(Picture(width, height));
   const TextureAsScreen target(*texture);
   // Upside down, so that its rows come from the top like those of any texture.
@@ -156,8 +158,8 @@ void Renderer::Play(const DrawList& list, const View& view, const Color& backgro
 
   glBindVertexArray(vertexArray_);
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Quads().size() * sizeof(Quad)), list.Quads().data(),
-               GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Quads().size() * sizeof(Quad)),
+               list.Quads().data(), GL_STREAM_DRAW);
   ReserveIndices(list.Quads().size());
 
   callCount_ = 0;

@@ -25,8 +25,8 @@ class Renderer {
   static bool IsReady() { return Current() != nullptr; }
 
   void Draw(const DrawList& list, int screenWidth, int screenHeight);
-  // The same into a texture: an area of the list's screen, at any size. On a transparent background the colours
-  // come out premultiplied.
+  // The same into a texture: an area of the list's screen, at any size. On a transparent background the
+  // colours come out premultiplied.
   std::shared_ptr<Texture> DrawToTexture(const DrawList& list, const Rect& area, int width, int height,
                                          const Color& background);
   // What is on the screen now.

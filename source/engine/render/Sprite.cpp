@@ -12,7 +12,9 @@ using TextureRef = std::shared_ptr<Texture>;
 
 constexpr const char* kAtlasFolder = "atlases/";
 
-bool IsFullPath(const std::string& file) { return std::filesystem::path(file).is_absolute(); }
+bool IsFullPath(const std::string& file) {
+  return std::filesystem::path(file).is_absolute();
+}
 
 // "atlases/sprites.json", written by the content builder.
 struct AtlasIndex {
@@ -57,7 +59,8 @@ TextureRef ReadTexture(const std::string& file) {
   return nullptr;
 }
 
-// The textures of content files that are in use. Atlases stay for good: what is drawn once is soon drawn again.
+// The textures of content files that are in use. Atlases stay for good: what is drawn once is soon drawn
+// again.
 class Textures {
  public:
   static TextureRef Find(const std::string& file) {
@@ -78,7 +81,8 @@ class Textures {
 
 SpriteRef MakeSprite(const std::string& name) {
   const auto found = Index().sprites.find(name);
-  if (found == Index().sprites.end()) return SpriteFromTexture(LoadTexture("pictures/" + name + ".png"), name);
+  if (found == Index().sprites.end())
+    return SpriteFromTexture(LoadTexture("pictures/" + name + ".png"), name);
   const auto& entry = found->second;
   return std::make_shared<Sprite>(
       Sprite{name, LoadTexture(kAtlasFolder + entry.atlas), entry.frame, entry.border, entry.pivot});

@@ -14,8 +14,8 @@ namespace Engine {
 struct Sprite {
   std::string name;
   std::shared_ptr<Texture> texture;
-  Rect frame;            // pixels from the texture's top left
-  Vec4 border{0};        // left, bottom, right, top: what keeps its size when the sprite is stretched
+  Rect frame;      // pixels from the texture's top left
+  Vec4 border{0};  // left, bottom, right, top: what keeps its size when the sprite is stretched
   Vec2 pivot{0.5f, 0.5f};
 
   Vec2 Size() const { return frame.Size(); }
@@ -32,8 +32,8 @@ SpriteRef SpriteFromTexture(std::shared_ptr<Texture> texture, std::string name =
 // A whole picture by its file: "pictures/map.png".
 std::shared_ptr<Texture> LoadTexture(const std::string& file);
 
-// Brings groups of atlases into memory in the background, ahead of a screen that needs them, so that it misses no
-// frame: co_await PreloadSprites({"ui", "emoji"}).
+// Brings groups of atlases into memory in the background, ahead of a screen that needs them, so that it
+// misses no frame: co_await PreloadSprites({"ui", "emoji"}).
 std::shared_ptr<Waitable> PreloadSprites(const std::vector<std::string>& groups);
 
 // Does the same for one picture file, of the content or by its full path; none when it is missing or damaged.

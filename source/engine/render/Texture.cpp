@@ -7,7 +7,9 @@
 namespace Engine {
 namespace {
 
-GLenum FormatOf(const Picture& picture) { return picture.channels == 1 ? GL_RED : GL_RGBA; }
+GLenum FormatOf(const Picture& picture) {
+  return picture.channels == 1 ? GL_RED : GL_RGBA;
+}
 
 void Send(unsigned handle, int x, int y, const Picture& picture, int firstRow, int rows) {
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -74,9 +76,9 @@ void Texture::SendChanges() const {
   changes_.clear();
 }
 
-// A driver that keeps textures in main memory clears all of a new one in one call, and where the system is slow to
-// hand out fresh pages that takes longer than a frame. So we touch as many, bit by bit, and let go of them just
-// before it asks.
+// A driver that keeps textures in main memory clears all of a new one in one call, and where the system is
+// slow to hand out fresh pages that takes longer than a frame. So we touch as many, bit by bit, and let go of
+// them just before it asks.
 bool Texture::PrepareRoom(size_t bytes) const {
   const size_t needed = picture_.pixels.size() + picture_.pixels.size() / 16;  // drivers pad their rows
   room_.reserve(needed);

@@ -8,7 +8,8 @@
 
 namespace Engine {
 
-// A picture on the graphics card. It is sent there when first drawn, so textures can be made without a screen.
+// A picture on the graphics card. It is sent there when first drawn, so textures can be made without a
+// screen.
 class Texture {
  public:
   explicit Texture(Picture picture, bool smooth = true);
@@ -27,7 +28,8 @@ class Texture {
   // The name that the card knows it by; needs a screen.
   unsigned Handle() const;
 
-  // Sends about so many bytes of it ahead, so that a large picture holds up no frame; false when none are left.
+  // Sends about so many bytes of it ahead, so that a large picture holds up no frame; false when none are
+  // left.
   bool SendSome(size_t bytes) const;
 
   // True when it was sent to a screen that has closed since, and its pixels with it: it must be made anew.

@@ -16,8 +16,8 @@ namespace Engine {
 //   const Level level = co_await Background::Run([file] { return ReadLevel(file); });
 //   Background::Run([file] { return ReadLevel(file); })->Then(*this, [this](const Level& level) { ... });
 //
-// A job works on copies of what it needs: no scene objects and no Refs. If it throws, that is reported and its
-// result is an empty one. Jobs that have not begun when the game ends are dropped.
+// A job works on copies of what it needs: no scene objects and no Refs. If it throws, that is reported and
+// its result is an empty one. Jobs that have not begun when the game ends are dropped.
 class Background {
  public:
   template <class Job>

@@ -20,11 +20,15 @@ class Waitable {
 };
 
 // What a routine writes after co_await:
-struct NextFrame {};                     // go on in the next frame
-struct Seconds { double seconds; };      // game time; 0 costs no frame
-struct RealSeconds { double seconds; };  // real time
+struct NextFrame {};  // go on in the next frame
+struct Seconds {
+  double seconds;
+};  // game time; 0 costs no frame
+struct RealSeconds {
+  double seconds;
+};  // real time
 template <std::predicate Condition>
-struct Until {                           // asked once a frame
+struct Until {  // asked once a frame
   explicit Until(Condition holds) : holds(std::move(holds)) {}
   Condition holds;
 };
@@ -180,9 +184,7 @@ struct Routine::promise_type {
   void return_void() {}
   void unhandled_exception();
 
-  auto await_transform(NextFrame) {
-    return Routines_::TimeAwaiter{run, RoutineRun::Wait::NextFrame, 0};
-  }
+  auto await_transform(NextFrame) { return Routines_::TimeAwaiter{run, RoutineRun::Wait::NextFrame, 0}; }
   auto await_transform(Seconds wait) {
     return Routines_::TimeAwaiter{run, RoutineRun::Wait::GameTime, wait.seconds};
   }
@@ -194,7 +196,9 @@ struct Routine::promise_type {
     return Routines_::PollAwaiter{std::move(until.holds), run};
   }
   template <class Motion>
-    requires requires(const Motion& motion) { { motion.IsActive() } -> std::same_as<bool>; }
+    requires requires(const Motion& motion) {
+      { motion.IsActive() } -> std::same_as<bool>;
+    }
   auto await_transform(Motion motion) {
     return Routines_::PollAwaiter{[motion] { return !motion.IsActive(); }, run};
   }

@@ -34,7 +34,9 @@ void RoutineRun::WaitFor(std::coroutine_handle<> innermost, Wait wait, double se
   slot.due = (wait == Wait::RealTime ? host_->clock_.realNow : host_->clock_.now) + seconds - kTolerance;
 }
 
-bool RoutineHandle::IsRunning() const { return run_ && !run_->over_; }
+bool RoutineHandle::IsRunning() const {
+  return run_ && !run_->over_;
+}
 
 void RoutineHandle::Stop() const {
   if (IsRunning()) run_->host_->Stop(*run_);
@@ -75,9 +77,11 @@ void Routines::Step() {
       case RoutineRun::Wait::RealTime:
         if (clock_.realNow < slot.due) continue;
         break;
-      case RoutineRun::Wait::Over: continue;
+      case RoutineRun::Wait::Over:
+        continue;
       case RoutineRun::Wait::Condition:
-      case RoutineRun::Wait::NextFrame: break;
+      case RoutineRun::Wait::NextFrame:
+        break;
     }
     Resume(*slot.run);
   }

@@ -14,7 +14,9 @@ void Component::Call(const char* name, void (Component::*callback)()) {
   }
 }
 
-const char* Component::TypeName() const { return type_ ? type_->name.c_str() : "Component"; }
+const char* Component::TypeName() const {
+  return type_ ? type_->name.c_str() : "Component";
+}
 
 void Component::SetEnabled(bool enabled) {
   if (enabled_ == enabled) return;

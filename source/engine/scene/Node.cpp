@@ -9,7 +9,9 @@ Node::~Node() {
   for (Node* child : children_) delete child;
 }
 
-Node& Node::AddChild(std::string name) { return Adopt(MakeChild(), std::move(name)); }
+Node& Node::AddChild(std::string name) {
+  return Adopt(MakeChild(), std::move(name));
+}
 
 Node& Node::Adopt(std::unique_ptr<Node> child, std::string name) {
   Node& node = *child.release();
@@ -121,7 +123,9 @@ Node* Node::FindDeep(std::string_view wanted) const {
   return nullptr;
 }
 
-std::string Node::Path() const { return parent_ && parent_->parent_ ? parent_->Path() + "/" + name : name; }
+std::string Node::Path() const {
+  return parent_ && parent_->parent_ ? parent_->Path() + "/" + name : name;
+}
 
 void Node::Destroy() {
   if (!IsAlive() || !parent_) return;
@@ -143,6 +147,8 @@ void Node::EndTree() {
   for (Node* child : children_) child->EndTree();
 }
 
-void Node::SurviveSceneLoads() { SetParent(world_->Root()); }
+void Node::SurviveSceneLoads() {
+  SetParent(world_->Root());
+}
 
 }  // namespace Engine

@@ -17,9 +17,10 @@ Json Placeholder(const std::string& path) {
   return {{"name", path},
           {"rect", {{"size", {320, 120}}}},
           {"components", {{{"type", "Image"}, {"color", "#ff00ff"}}}},
-          {"children", {{{"name", "Label"},
-                         {"rect", {{"inset", 8}}},
-                         {"components", {{{"type", "Text"}, {"text", "missing: " + path}}}}}}}};
+          {"children",
+           {{{"name", "Label"},
+             {"rect", {{"inset", 8}}},
+             {"components", {{{"type", "Text"}, {"text", "missing: " + path}}}}}}}};
 #else
   return {{"name", path}};
 #endif
@@ -35,7 +36,8 @@ struct PendingFields {
 
 void ReadFields(Component& component, const Json& fields, Node& root, const std::string& source) {
   ReferenceResolver references(root, component.Self());
-  JsonReader reader(fmt::format("{}: {}/{}", source, component.Self().name, component.TypeName()), &references);
+  JsonReader reader(fmt::format("{}: {}/{}", source, component.Self().name, component.TypeName()),
+                    &references);
   component.Type()->readFields(component, fields, reader);
 }
 
@@ -155,12 +157,15 @@ std::shared_ptr<const Template> Template::FromText(const std::string& text, std:
   return std::shared_ptr<const Template>(new Template(std::move(definition), std::move(source)));
 }
 
-void Template::ForgetAll() { Cache().clear(); }
+void Template::ForgetAll() {
+  Cache().clear();
+}
 
 Node& Template::Copy(Node& parent) const {
   std::vector<PendingFields> pending;
   Node& copy = TemplateCopier::Build(*this, parent, pending);
-  for (const auto& [component, fields, root, source] : pending) ReadFields(*component, *fields, *root, source);
+  for (const auto& [component, fields, root, source] : pending)
+    ReadFields(*component, *fields, *root, source);
   copy.CreateComponents();
   return copy;
 }

@@ -18,9 +18,10 @@ namespace Engine {
 //       { "name": "Title", "components": [ { "type": "Text", "text": "Time's up" } ] },
 //       { "use": "widgets/button", "name": "Retry", "set": { "Label/Text.text": "Try again" } } ] }
 //
-// A text in a reference field is a path from the root of its template; in an event field it names a method of a
-// component at or above the event's own: "LevelFailedPanel.Retry", or with an argument "Opener.Open(TaskList)".
-// What can't be resolved is reported with file and field, and the rest is still made.
+// A text in a reference field is a path from the root of its template; in an event field it names a method of
+// a component at or above the event's own: "LevelFailedPanel.Retry", or with an argument
+// "Opener.Open(TaskList)". What can't be resolved is reported with file and field, and the rest is still
+// made.
 class Template {
  public:
   // Read once and kept. A missing or broken file gives a placeholder that names it.

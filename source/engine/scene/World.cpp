@@ -22,7 +22,9 @@ World& World::Current() {
   return *current;
 }
 
-bool World::Exists() { return current != nullptr; }
+bool World::Exists() {
+  return current != nullptr;
+}
 
 World::World() {
   current = this;
@@ -40,7 +42,8 @@ World::World() {
   scene_ = &root_->AddChild("Scene");
 }
 
-// What other threads have done still reaches the scene. Then all of it ends, and may change preferences to the last.
+// What other threads have done still reaches the scene. Then all of it ends, and may change preferences to
+// the last.
 World::~World() {
   http->Stop();
   background->Stop();
@@ -55,7 +58,9 @@ World::~World() {
   current = nullptr;
 }
 
-void World::LoadScene(std::string templateName) { nextScene_ = std::move(templateName); }
+void World::LoadScene(std::string templateName) {
+  nextScene_ = std::move(templateName);
+}
 
 void World::Step(double seconds) {
   clock.Advance(seconds);
@@ -101,8 +106,12 @@ void World::RunCallbacks(std::vector<Component*>& list, const char* name, void (
   std::erase_if(list, [isWanted](const Component* component) { return !(component->*isWanted); });
 }
 
-void World::Bury(std::unique_ptr<Node> node) { buriedNodes_.push_back(std::move(node)); }
-void World::Bury(Component& component) { buriedComponents_.push_back(&component); }
+void World::Bury(std::unique_ptr<Node> node) {
+  buriedNodes_.push_back(std::move(node));
+}
+void World::Bury(Component& component) {
+  buriedComponents_.push_back(&component);
+}
 
 // Last callbacks may destroy more, so this goes on until nothing is left.
 void World::DestroyBuried() {

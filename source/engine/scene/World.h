@@ -19,9 +19,9 @@ class Input;
 class Preferences;
 class SharedThings;
 
-// Everything that lives and moves, stepped frame by frame. A frame goes in this order: results from other threads,
-// pointer events, per-frame callbacks, motions and routines, clips, late callbacks, layout; then, after drawing,
-// deferred destruction and scene loads.
+// Everything that lives and moves, stepped frame by frame. A frame goes in this order: results from other
+// threads, pointer events, per-frame callbacks, motions and routines, clips, late callbacks, layout; then,
+// after drawing, deferred destruction and scene loads.
 class World {
  public:
   World();
@@ -84,6 +84,8 @@ class World {
   std::vector<Component*> buriedComponents_;
 };
 
-inline const Clock& GameClock() { return World::Current().clock; }
+inline const Clock& GameClock() {
+  return World::Current().clock;
+}
 
 }  // namespace Engine

@@ -22,7 +22,8 @@ FontList InstalledFonts() {
   return {{{"heading", folder + "truetype/vollkorn/Vollkorn-Black.ttf"},
            {"body", folder + "truetype/lato/Lato-Semibold.ttf"}},
           {noto + "NotoSans-Regular.ttf", noto + "NotoSansEgyptianHieroglyphs-Regular.ttf",
-           noto + "NotoSansSymbols-Regular.ttf", noto + "NotoColorEmoji.ttf", noto + "NotoSansSymbols2-Regular.ttf"}};
+           noto + "NotoSansSymbols-Regular.ttf", noto + "NotoColorEmoji.ttf",
+           noto + "NotoSansSymbols2-Regular.ttf"}};
 }
 
 FontList ReadList() {
@@ -63,7 +64,8 @@ bool IsInvisible(char32_t codePoint) {
 }
 
 bool FaceHasAll(const FontFace* face, std::u32string_view characters) {
-  return face && std::ranges::all_of(characters, [face](char32_t c) { return face->Has(c) || IsInvisible(c); });
+  return face &&
+         std::ranges::all_of(characters, [face](char32_t c) { return face->Has(c) || IsInvisible(c); });
 }
 
 }  // namespace
@@ -78,7 +80,8 @@ const Font& Font::Get(const std::string& name, bool bold, bool italic) {
 Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
   // The closest face that there is; what it lacks is done to it when it is drawn.
   const std::string boldName = bold ? "-bold" : "", italicName = italic ? "-italic" : "";
-  for (const auto& [isBold, isItalic] : {std::pair(bold, italic), {bold, false}, {false, italic}, {false, false}}) {
+  for (const auto& [isBold, isItalic] :
+       {std::pair(bold, italic), {bold, false}, {false, italic}, {false, false}}) {
     const auto file = List().fonts.find(name + (isBold ? boldName : "") + (isItalic ? italicName : ""));
     const FontFace* face = file == List().fonts.end() ? nullptr : LoadFace(file->second);
     if (!face) continue;

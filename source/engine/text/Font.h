@@ -10,8 +10,9 @@ namespace Engine {
 
 // A font as texts name it: a face, and others that help out with the characters which it lacks.
 //
-// The content's "fonts/fonts.json" lists them: {"fonts": {"body": "Lato-Semibold.ttf", ...}, "fallbacks": [...]}.
-// "body-bold", "body-italic" and "body-bold-italic" may have faces of their own; else they are made from "body".
+// The content's "fonts/fonts.json" lists them: {"fonts": {"body": "Lato-Semibold.ttf", ...}, "fallbacks":
+// [...]}. "body-bold", "body-italic" and "body-bold-italic" may have faces of their own; else they are made
+// from "body".
 class Font {
  public:
   static const Font& Get(const std::string& name, bool bold = false, bool italic = false);

@@ -53,7 +53,8 @@ class OwnOutline {
 // What stands for a character that no font has.
 std::unique_ptr<OwnOutline> MakeBox(FT_Pos size) {
   auto box = std::make_unique<OwnOutline>(8, 2);
-  const FT_Pos side = size / 12, width = size / 2, height = size * 7 / 10, line = std::max<FT_Pos>(size / 16, 64);
+  const FT_Pos side = size / 12, width = size / 2, height = size * 7 / 10,
+               line = std::max<FT_Pos>(size / 16, 64);
   box->AddRectangle(side, 0, side + width, height);
   box->AddRectangle(side + width - line, line, side + line, height - line);  // runs the other way: a hole
   return box;
@@ -182,7 +183,8 @@ FontFace* FontFace::Load(const std::string& file) {
   return opened.get();
 }
 
-FontFace::FontFace(FT_Face face, hb_font_t* shaper) : face_(face), shaper_(shaper), hasColors_(FT_HAS_COLOR(face)) {
+FontFace::FontFace(FT_Face face, hb_font_t* shaper)
+    : face_(face), shaper_(shaper), hasColors_(FT_HAS_COLOR(face)) {
   const auto units = static_cast<float>(hb_face_get_upem(hb_font_get_face(shaper)));
   unitsPerSize_ = units;
   ascent_ = static_cast<float>(face->ascender) / units;
@@ -211,7 +213,9 @@ float FontFace::AdvanceOf(uint32_t glyph) const {
   return glyph ? static_cast<float>(hb_font_get_glyph_h_advance(shaper_, glyph)) / unitsPerSize_ : boxAdvance;
 }
 
-float FontFace::WidthOf(uint8_t boldness) { return kBoldness * boldness; }
+float FontFace::WidthOf(uint8_t boldness) {
+  return kBoldness * boldness;
+}
 
 GlyphPicture FontFace::Draw(uint32_t glyph, const GlyphLook& look) const {
   return hasColors_ && glyph ? DrawColors(glyph, look) : DrawCoverage(glyph, look);

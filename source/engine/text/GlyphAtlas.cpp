@@ -18,8 +18,8 @@ bool GlyphAtlas::IsLost() const {
 
 size_t GlyphAtlas::KeyHash::operator()(const Key& key) const {
   const GlyphLook& look = key.look;
-  uint64_t hash = key.glyph | uint64_t{look.size} << 16 | uint64_t{look.shift} << 32 | uint64_t{look.outline} << 40 |
-                  uint64_t{look.blur} << 48 | uint64_t{look.boldness} << 56;
+  uint64_t hash = key.glyph | uint64_t{look.size} << 16 | uint64_t{look.shift} << 32 |
+                  uint64_t{look.outline} << 40 | uint64_t{look.blur} << 48 | uint64_t{look.boldness} << 56;
   hash = (hash ^ reinterpret_cast<uintptr_t>(key.face) ^ look.slanted) * 0x9e3779b97f4a7c15;
   return hash ^ hash >> 32;
 }

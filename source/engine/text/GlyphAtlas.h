@@ -9,8 +9,9 @@
 
 namespace Engine {
 
-// Glyphs as they are drawn, side by side on a few textures that all texts share. When the last page is full, the
-// oldest one is given up: texts that still show glyphs from it keep it alive, and later ones draw theirs anew.
+// Glyphs as they are drawn, side by side on a few textures that all texts share. When the last page is full,
+// the oldest one is given up: texts that still show glyphs from it keep it alive, and later ones draw theirs
+// anew.
 class GlyphAtlas {
  public:
   struct Glyph {

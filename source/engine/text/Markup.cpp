@@ -39,8 +39,9 @@ class MarkupReader {
   // False when there is no such tag.
   bool ReadTag(std::string_view tag) {
     const size_t equals = tag.find('=');
-    const bool known = equals == std::string_view::npos ? ReadWord(tag)
-                                                        : ReadValue(tag.substr(0, equals), tag.substr(equals + 1));
+    const bool known = equals == std::string_view::npos
+                           ? ReadWord(tag)
+                           : ReadValue(tag.substr(0, equals), tag.substr(equals + 1));
     looksSame_ &= !known;
     return known;
   }
@@ -63,7 +64,8 @@ class MarkupReader {
   }
 
   bool ReadValue(std::string_view tag, std::string_view value) {
-    if (value.size() > 1 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+    if (value.size() > 1 && value.front() == '"' && value.back() == '"')
+      value = value.substr(1, value.size() - 2);
     if (value.empty()) return false;
     if (tag == "color") return Open(colors_, ColorFromText(value));
     if (tag == "size") return Open(scales_, ScaleFrom(value));
@@ -100,7 +102,8 @@ class MarkupReader {
     read_.codePoints += codePoints;
     const size_t end = read_.codePoints.size();
     if (!looksSame_) {
-      read_.stretches.push_back({end, bold_, italic_, scales_.back(), alpha_, colors_.back(), std::move(sprite)});
+      read_.stretches.push_back(
+          {end, bold_, italic_, scales_.back(), alpha_, colors_.back(), std::move(sprite)});
     }
     read_.stretches.back().end = end;
     looksSame_ = true;
@@ -124,7 +127,9 @@ class MarkupReader {
 
 }  // namespace
 
-RichText ReadMarkup(std::string_view text, float size) { return MarkupReader(size).Read(text); }
+RichText ReadMarkup(std::string_view text, float size) {
+  return MarkupReader(size).Read(text);
+}
 
 RichText ReadPlain(std::string_view text) {
   RichText plain{CodePoints(text), {}};

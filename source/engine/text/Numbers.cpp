@@ -17,6 +17,8 @@ std::string GroupedNumber(int64_t number) {
   return text;
 }
 
-void SetGroupSeparator(std::string separator) { groupSeparator = std::move(separator); }
+void SetGroupSeparator(std::string separator) {
+  groupSeparator = std::move(separator);
+}
 
 }  // namespace Engine

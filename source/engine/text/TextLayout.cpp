@@ -90,8 +90,8 @@ void TextLayout::ShapeStretch(size_t stretch, size_t begin, size_t end, const Fo
   }
 }
 
-// A word of which the font lacks a letter is better taken from another one as a whole. A missing sign leaves the
-// letters beside it alone.
+// A word of which the font lacks a letter is better taken from another one as a whole. A missing sign leaves
+// the letters beside it alone.
 void TextLayout::ShapeWord(size_t stretch, size_t begin, size_t end, const Font& font) {
   const std::u32string_view word = std::u32string_view(rich_.codePoints).substr(begin, end - begin);
   const auto isMissing = [&](char32_t c) { return IsLetter(c) && !font.HasAll({&c, 1}); };
@@ -115,7 +115,8 @@ void TextLayout::ShapeRun(size_t stretch, size_t begin, size_t end, const Font::
                            static_cast<int>(end - begin));
   hb_buffer_guess_segment_properties(buffer);
   // Figures as high as capitals, which some fonts only give when asked.
-  constexpr hb_feature_t liningFigures{HB_TAG('l', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
+  constexpr hb_feature_t liningFigures{HB_TAG('l', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START,
+                                       HB_FEATURE_GLOBAL_END};
   hb_shape(choice.face->Shaper(), buffer, &liningFigures, 1);
 
   unsigned count = 0;
@@ -126,10 +127,12 @@ void TextLayout::ShapeRun(size_t stretch, size_t begin, size_t end, const Font::
     if (rich_.codePoints[infos[i].cluster] < ' ') continue;
     const uint32_t glyph = infos[i].codepoint;
     float advance = glyph ? static_cast<float>(positions[i].x_advance) * part : choice.face->AdvanceOf(0);
-    if (advance > 0) advance = std::max(advance, LeastAdvance(rich_.codePoints[infos[i].cluster], *choice.face));
+    if (advance > 0)
+      advance = std::max(advance, LeastAdvance(rich_.codePoints[infos[i].cluster], *choice.face));
     if (advance > 0) advance += FontFace::WidthOf(choice.boldness) / 2;
     const Vec2 offset = Vec2(positions[i].x_offset, positions[i].y_offset) * part;
-    AddGlyph(stretch, infos[i].cluster, {.font = choice, .glyph = glyph, .advance = advance, .offset = offset});
+    AddGlyph(stretch, infos[i].cluster,
+             {.font = choice, .glyph = glyph, .advance = advance, .offset = offset});
   }
 }
 
@@ -278,7 +281,8 @@ void TextLayout::CutLine(Line& line, float width) {
 void TextLayout::PlaceLines(const TextFormat& format, const Rect& area) {
   for (Glyph& glyph : glyphs_) glyph.isShown = false;
   if (!main_.face) return;
-  float baseline = area.Top() - main_.face->Ascent() * lines_[0].scale * size_ - SpaceAbove(format.vertical, area);
+  float baseline =
+      area.Top() - main_.face->Ascent() * lines_[0].scale * size_ - SpaceAbove(format.vertical, area);
   for (Line& line : lines_) {
     if (&line != &lines_[0]) baseline -= main_.face->LineHeight() * lineSpacing_ * line.scale * size_;
     const float free = area.width - line.width * size_;
@@ -331,7 +335,8 @@ Rect TextLayout::CharacterRect(int index) const {
   }
   const Line& last = lines_.back();
   const bool isEmpty = last.begin == last.end;
-  const float end = isEmpty ? last.start.x : glyphs_[last.end - 1].pen.x + glyphs_[last.end - 1].advance * size_;
+  const float end =
+      isEmpty ? last.start.x : glyphs_[last.end - 1].pen.x + glyphs_[last.end - 1].advance * size_;
   return RectIn(last, end, 0);
 }
 
@@ -344,7 +349,8 @@ int TextLayout::CharacterAt(Vec2 place) const {
   for (size_t i = line->begin; i < line->end; ++i) {
     const Glyph& glyph = glyphs_[i];
     const bool endsLine = i + 1 == line->end && line != &lines_.back();
-    if (endsLine || place.x < glyph.pen.x + glyph.advance * size_ / 2) return static_cast<int>(glyph.character);
+    if (endsLine || place.x < glyph.pen.x + glyph.advance * size_ / 2)
+      return static_cast<int>(glyph.character);
   }
   return characterCount_;
 }

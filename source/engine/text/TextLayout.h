@@ -38,12 +38,12 @@ struct TextFormat {
   friend bool operator==(const TextFormat&, const TextFormat&) = default;
 };
 
-// A text broken into lines, with a place for every glyph. Characters are counted as a reader would: a letter with
-// its accents, a joined emoji, an inline picture and a line break are one each.
+// A text broken into lines, with a place for every glyph. Characters are counted as a reader would: a letter
+// with its accents, a joined emoji, an inline picture and a line break are one each.
 class TextLayout {
  public:
   struct Glyph {
-    Font::Choice font;     // its face is none for pictures and line breaks
+    Font::Choice font;  // its face is none for pictures and line breaks
     uint32_t glyph = 0;
     uint32_t character = 0;
     uint32_t stretch = 0;  // of Stretches(), which has its colour and picture
@@ -53,10 +53,11 @@ class TextLayout {
     float scale = 1;       // of the text's size
     float advance = 0;     // in parts of the text's size, as the next
     Vec2 offset{0, 0};
-    Vec2 pen{0, 0};        // on the base line, in units
+    Vec2 pen{0, 0};  // on the base line, in units
   };
 
-  // Takes the text's glyphs from its fonts. Only a change of the text, the font or the size asks for this again.
+  // Takes the text's glyphs from its fonts. Only a change of the text, the font or the size asks for this
+  // again.
   void Shape(const std::string& text, const TextFormat& format);
   // Finds the size, breaks lines and places them in the rectangle.
   void Arrange(const TextFormat& format, const Rect& area);

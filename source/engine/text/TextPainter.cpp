@@ -12,7 +12,9 @@ constexpr float kFinelyPlaced = 48;
 // How often the letters that are not yet revealed change.
 constexpr float kScrambles = 30;
 
-uint8_t Quarters(float pixels) { return static_cast<uint8_t>(std::clamp(RoundToInt(pixels * 4), 0, 255)); }
+uint8_t Quarters(float pixels) {
+  return static_cast<uint8_t>(std::clamp(RoundToInt(pixels * 4), 0, 255));
+}
 
 uint32_t Hash(uint32_t value) {
   value = (value ^ value >> 16) * 0x7feb352d;
@@ -82,7 +84,8 @@ void TextPainter::AddLetter(const Glyph& glyph, const Layer& layer) {
   if (!page) return;
 
   const float units = 1 / look_.pixelsPerUnit;
-  const Vec2 corner = (start + Vec2(place.x, place.y) * enlarged) * units, extent = place.Size() * enlarged * units;
+  const Vec2 corner = (start + Vec2(place.x, place.y) * enlarged) * units,
+             extent = place.Size() * enlarged * units;
   const Color color = ColorOf(glyph);
   const Color own = layer.color ? layer.color->WithAlpha(layer.color->a * color.a) : color;
   Quad quad = Quad::Of({corner.x, corner.y, extent.x, extent.y}, uv, own);
@@ -111,7 +114,8 @@ void TextPainter::Add(const Quad& quad, const std::shared_ptr<const Texture>& te
 }
 
 bool TextPainter::IsVisible(const Glyph& glyph) const {
-  const bool isTyped = look_.visibleCharacters < 0 || static_cast<int>(glyph.character) < look_.visibleCharacters;
+  const bool isTyped =
+      look_.visibleCharacters < 0 || static_cast<int>(glyph.character) < look_.visibleCharacters;
   return isTyped && glyph.isShown && (glyph.kind == Glyph::Kind::Letter || glyph.kind == Glyph::Kind::Hyphen);
 }
 

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Turns a laid-out text into quads, back to front: shadow, glow, outline, letters, then pictures. Letters are drawn
-// at the size that they have on the screen, and start on whole pixels of it.
+// Turns a laid-out text into quads, back to front: shadow, glow, outline, letters, then pictures. Letters are
+// drawn at the size that they have on the screen, and start on whole pixels of it.
 class TextPainter {
  public:
   struct Look {
@@ -34,7 +34,7 @@ class TextPainter {
   struct Layer {
     float widening = 0, blur = 0;  // in parts of the size
     Vec2 offset{0, 0};
-    std::optional<Color> color;    // in place of the letters' own
+    std::optional<Color> color;  // in place of the letters' own
   };
 
   void PaintLetters(const Layer& layer);

@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-// What makes letters stand out from what lies behind them. Lengths are parts of the font size. Styles have names
-// in the content's "text-styles.json".
+// What makes letters stand out from what lies behind them. Lengths are parts of the font size. Styles have
+// names in the content's "text-styles.json".
 struct TextStyle {
   // From the top of capitals to the base line, times the text's own colour.
   Color topColor, bottomColor;
@@ -24,8 +24,8 @@ struct TextStyle {
   float glowWidth = 0.25f;
   float glowStrength = 0;
 
-  FIELDS(topColor, bottomColor, outlineColor, outlineWidth, shadowColor, shadowOffset, shadowSoftness, glowColor,
-         glowWidth, glowStrength)
+  FIELDS(topColor, bottomColor, outlineColor, outlineWidth, shadowColor, shadowOffset, shadowSoftness,
+         glowColor, glowWidth, glowStrength)
 
   // "" is plain.
   static const TextStyle& Get(const std::string& name);

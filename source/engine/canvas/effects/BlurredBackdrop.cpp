@@ -25,14 +25,17 @@ void BlurredBackdrop::OnDisable() {
 }
 
 void BlurredBackdrop::BuildQuads(QuadList& quads) {
-  if (picture_) quads.push_back(Quad::Of(Self().LocalRect(), {0, 0, 1, 1}, color.WithAlpha(color.a * shown_)));
+  if (picture_)
+    quads.push_back(Quad::Of(Self().LocalRect(), {0, 0, 1, 1}, color.WithAlpha(color.a * shown_)));
 }
 
 // While it hides the whole screen, what lies behind it is not drawn at all.
 void BlurredBackdrop::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
                            const Rect& bounds) const {
   const Vec2 screen = World::Current().canvases->ScreenSize();
-  const auto fills = [&](const Rect& area) { return area.Contains(Vec2(0.5f)) && area.Contains(screen - 0.5f); };
+  const auto fills = [&](const Rect& area) {
+    return area.Contains(Vec2(0.5f)) && area.Contains(screen - 0.5f);
+  };
   if (quads.front().corners[0].color.a == 255 && fills(bounds) && fills(look.clip)) list.Begin(screen);
   Graphic::Draw(list, look, quads, bounds);
 }

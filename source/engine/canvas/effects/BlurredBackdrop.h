@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Shows what lies behind its rectangle as it was when this appeared, blurred and darkened. It fades in, and lets go
-// of the picture when it is hidden or destroyed.
+// Shows what lies behind its rectangle as it was when this appeared, blurred and darkened. It fades in, and
+// lets go of the picture when it is hidden or destroyed.
 class BlurredBackdrop : public Graphic {
  public:
   BlurredBackdrop() { color = {0.5f, 0.5f, 0.5f, 1}; }
@@ -19,7 +19,8 @@ class BlurredBackdrop : public Graphic {
   void OnLateFrame() override;
   void OnDisable() override;
   void BuildQuads(QuadList& quads) override;
-  void Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads, const Rect& bounds) const override;
+  void Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
+            const Rect& bounds) const override;
   const Texture* GetTexture() const override { return picture_.get(); }
 
   std::shared_ptr<Texture> picture_;

@@ -7,9 +7,10 @@
 
 namespace Engine {
 
-// A blurred copy of a part of the screen as it is now, or of what lies behind one graphic. Every point is spread
-// over the radius, in pixels. None without a window.
-std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, const Graphic* front = nullptr);
+// A blurred copy of a part of the screen as it is now, or of what lies behind one graphic. Every point is
+// spread over the radius, in pixels. None without a window.
+std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius,
+                                           const Graphic* front = nullptr);
 
 // A picture of a node with everything below it, as large as it is on the screen. None without a window.
 std::shared_ptr<Texture> CaptureNode(const RectNode& node);

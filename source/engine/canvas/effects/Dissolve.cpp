@@ -68,6 +68,8 @@ void Dissolve::Write(PixelValues& values, Vec2 size) const {
                      Vec4(frame.x, frame.y, frame.width, frame.height)};
 }
 
-const Texture* Dissolve::ExtraTexture() const { return noise->texture.get(); }
+const Texture* Dissolve::ExtraTexture() const {
+  return noise->texture.get();
+}
 
 }  // namespace Engine

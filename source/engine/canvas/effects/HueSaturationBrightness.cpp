@@ -12,7 +12,8 @@ void HueSaturationBrightness::Write(PixelValues& values, Vec2) const {
                        grey - side, along + grey, grey + side,  //
                        grey + side, grey - side, along + grey);
   const Vec3 luminance = Vec3(0.299f, 0.587f, 0.114f) * (1 - saturation);
-  const glm::mat3 matrix = (glm::mat3(saturation) + glm::outerProduct(Vec3(1), luminance)) * turn * brightness;
+  const glm::mat3 matrix =
+      (glm::mat3(saturation) + glm::outerProduct(Vec3(1), luminance)) * turn * brightness;
   const glm::mat3 rows = glm::transpose(matrix);
   for (int i = 0; i < 3; ++i) values.colorMatrix[i] = Vec4(rows[i], 0);
 }
