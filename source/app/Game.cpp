@@ -21,6 +21,13 @@
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/start/Components.h"
 #include "hidden-object/start/HOGGameWrapper.h"
+#include "museum/assets/Components.h"
+#include "museum/data/Components.h"
+#include "museum/interface/Components.h"
+#include "museum/launch/Components.h"
+#include "museum/modelling/Components.h"
+#include "museum/scripting/Components.h"
+#include "museum/world/Components.h"
 #include "services/Components.h"
 #include "services/LocalServices.h"
 #include "services/local/Wording.h"
@@ -88,6 +95,13 @@ void Game::RegisterComponents() {
   RegisterEconomyComponents();
   RegisterLevelComponents();
   RegisterStartComponents();
+  Vantorel::Modelling::RegisterModellingComponents();
+  Vantorel::Museum::RegisterAssetComponents();
+  Vantorel::Museum::RegisterDataComponents();
+  Vantorel::Museum::RegisterWorldComponents();
+  Vantorel::Museum::RegisterScriptingComponents();
+  Vantorel::Museum::RegisterLaunchComponents();
+  Vantorel::Museum::RegisterInterfaceComponents();
   RegisterGalleryComponents();
 }
 

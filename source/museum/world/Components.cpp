@@ -1,0 +1,14 @@
+#include "museum/world/Components.h"
+
+#include "engine/scene/Template.h"
+
+namespace Vantorel::Museum {
+
+void RegisterWorldComponents() {
+  // One a line, so that additions don't meet.
+  // clang-format off
+  REGISTER_COMPONENTS()
+  // clang-format on
+}
+
+}  // namespace Vantorel::Museum
