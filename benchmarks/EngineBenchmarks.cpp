@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/Components.h"
+#include "engine/application/FullWorld.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/canvas/Canvases.h"
@@ -28,7 +29,7 @@ Routine WaitLong() {
 
 // A screen of images that alternate between the pictures of two atlases.
 struct Screen {
-  World world;
+  FullWorld world;
   std::vector<RectNode*> elements;
 
   explicit Screen(int count) {
@@ -55,7 +56,7 @@ struct Screen {
 }  // namespace
 
 static void WaitingRoutines(benchmark::State& state) {
-  World world;
+  FullWorld world;
   const bool never = false;
   for (int i = 0; i < 10000; ++i) world.routines.Start(i % 2 ? WaitForever(&never) : WaitLong());
   for (auto _ : state) {
@@ -66,7 +67,7 @@ static void WaitingRoutines(benchmark::State& state) {
 BENCHMARK(WaitingRoutines)->Unit(benchmark::kMicrosecond);
 
 static void RunningMotions(benchmark::State& state) {
-  World world;
+  FullWorld world;
   std::vector<float> values(10000);
   for (float& value : values) {
     Animate(world.Scene(), 0.f, 1.f, 1e6, [&value](float v) { value = v; });
@@ -92,7 +93,7 @@ static void CanvasWithOneChange(benchmark::State& state) {
     text.SetText(std::to_string(100000 + ++score));
     screen.Frame();
   }
-  state.counters["calls"] = static_cast<double>(screen.world.canvases->GetDrawList().Calls().size());
+  state.counters["calls"] = static_cast<double>(screen.world.Get<Canvases>().GetDrawList().Calls().size());
 }
 BENCHMARK(CanvasWithOneChange)->Unit(benchmark::kMicrosecond);
 

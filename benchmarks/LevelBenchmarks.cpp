@@ -33,7 +33,7 @@ struct Session {
       : game({.offscreen = true, .data = folder, .level = 31, .mode = mode, .seed = 1}) {
     // As on a player's device, sound is decoded beside the frames; without any device the frames would do it.
     setenv("ALSOFT_DRIVERS", "null", 1);
-    World::Current().audio->OpenDevice();
+    World::Current().Get<Audio>().OpenDevice();
     player.AwaitStartPanel();
   }
   ~Session() { Delete(folder); }
@@ -43,7 +43,7 @@ struct Session {
     World::Current().FinishFrame();
   }
   void Draw() {
-    game.GetApplication().GetRenderer().Draw(World::Current().canvases->GetDrawList(), 1280, 720);
+    game.GetApplication().GetRenderer().Draw(World::Current().Get<Canvases>().GetDrawList(), 1280, 720);
     glFinish();
   }
 
@@ -77,8 +77,8 @@ void FramesOfALevel(benchmark::State& state, PlayMode mode) {
   for (auto _ : state) {
     for (int frame = 0; Player::Found() + 1 < Shared<TotalAndFoundSO>().total; ++frame) {
       if (const auto items = Player::Level().ItemsToFind(); frame % 60 == 59 && !items.empty()) {
-        World::Current().input->Press(items.front()->HitRect().Centre());
-        World::Current().input->Release(items.front()->HitRect().Centre());
+        World::Current().Get<Input>().Press(items.front()->HitRect().Centre());
+        World::Current().Get<Input>().Release(items.front()->HitRect().Centre());
       }
       const auto start = Timer::now();
       World::Current().Step(1. / 60);

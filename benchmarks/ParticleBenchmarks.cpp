@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/application/FullWorld.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Particles.h"
 #include "engine/scene/World.h"
@@ -7,7 +8,7 @@
 using namespace Engine;
 
 static void FiveHundredParticles(benchmark::State& state) {
-  World world;
+  FullWorld world;
   auto& root = world.Scene().AddChild<RectNode>("Canvas");
   root.Add<Canvas>();
   auto& particles = root.AddChild("Particles").Add<Particles>();

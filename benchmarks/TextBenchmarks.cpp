@@ -2,6 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include "engine/application/FullWorld.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/World.h"
@@ -11,7 +12,7 @@ using namespace Engine;
 namespace {
 
 struct Label {
-  World world;
+  FullWorld world;
   Text* text;
 
   explicit Label(const char* style = "") {

@@ -14,7 +14,7 @@ void Player::Press(const std::string& name) {
   WaitUntil(name + " to be within reach", [&] {
     const RectNode* node = Find(name);
     if (!node || node->ScreenRect().height < kGrownHeight) return false;
-    const Node* at = World::Current().canvases->TopmostAt(node->ScreenRect().Centre());
+    const Node* at = World::Current().Get<Canvases>().TopmostAt(node->ScreenRect().Centre());
     while (at && at != node) at = at->Parent();
     return at != nullptr;
   });

@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasKind.h"
 #include "engine/canvas/ChoiceList.h"
 #include "engine/canvas/DropDown.h"
 #include "engine/canvas/FitToContent.h"
@@ -34,6 +35,7 @@
 namespace Engine {
 
 void RegisterEngineComponents() {
+  RegisterCanvasKind();
   // One a line, so that additions don't meet
   // clang-format off
   REGISTER_COMPONENTS(

@@ -183,10 +183,10 @@ class MetagameApi {
 
 template <Engine::Record T>
 std::optional<T> MetagameApi::TryLoadGameData() {
-  const auto json = Engine::Json::parse(gameData_, nullptr, /*allow_exceptions=*/false);
-  if (!json.is_object()) return std::nullopt;
+  const auto json = Engine::TryParseJson(std::string(gameData_.begin(), gameData_.end()));
+  if (!json || !json->is_object()) return std::nullopt;
   T value{};
-  Engine::JsonReader("The saved game data").Read(json, value);
+  Engine::JsonReader("The saved game data").Read(*json, value);
   CoregameDataRequested.Raise();
   return value;
 }

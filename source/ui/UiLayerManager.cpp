@@ -6,8 +6,7 @@ namespace Zelbrook::Vtui::inline Tools {
 
 using namespace Engine;
 
-UiLayerManager::UiLayerManager(RectNode& canvas)
-    : rootTransform_(static_cast<RectNode&>(canvas.AddChild("Elements"))) {
+UiLayerManager::UiLayerManager(RectNode& canvas) : rootTransform_(canvas.AddChild<RectNode>("Elements")) {
   rootTransform_->Fill();
 }
 

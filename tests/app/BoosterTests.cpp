@@ -55,9 +55,9 @@ class BoosterTest : public LevelTest {
   }
   void Hold(const std::string& button, double seconds) {
     const Vec2 place = driver->WaitFor(button).ScreenRect().Centre();
-    World::Current().input->Press(place);
+    World::Current().Get<Input>().Press(place);
     driver->Wait(seconds);
-    World::Current().input->Release(place);
+    World::Current().Get<Input>().Release(place);
     driver->Wait(0.1);
   }
   static double HoldTime() { return ConfApi::Instance().Get(Conf::boosterLongPressTime); }

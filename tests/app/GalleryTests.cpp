@@ -55,7 +55,7 @@ TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {
   Application& application = game->GetApplication();
   const auto frame = [&] {
     application.Frame();
-    application.GetRenderer().Draw(application.GetWorld().canvases->GetDrawList(), settings.width,
+    application.GetRenderer().Draw(application.GetWorld().Get<Canvases>().GetDrawList(), settings.width,
                                    settings.height);
   };
   for (int i = 0; i < 45; ++i) frame();

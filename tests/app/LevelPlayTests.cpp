@@ -27,7 +27,7 @@ GameSO& State() {
   return Shared<GameSO>();
 }
 Input& Fingers() {
-  return *World::Current().input;
+  return World::Current().Get<Input>();
 }
 
 }  // namespace
@@ -258,8 +258,8 @@ TEST_F(LevelPlay, AtNightTheLightFollowsTheFingerAndAllIsInViewOnAnyScreen) {
   Wheel(corner, 4);
   Wheel(View().Centre() - Vec2(400, 150), -4);
   for (const Vec2 screen : {Vec2(1280, 720), Vec2(2400, 1080), Vec2(1024, 768)}) {
-    World::Current().canvases->SetScreenSize(screen);
-    World::Current().canvases->Layout();
+    World::Current().Get<Canvases>().SetScreenSize(screen);
+    World::Current().Get<Canvases>().Layout();
     for (const auto& item : Level().scene->Items()) {
       const Rect place = item->Self().ScreenRect();
       EXPECT_NEAR(View().Intersection(place).width, place.width, 1)
@@ -273,8 +273,8 @@ TEST_F(LevelPlay, AtNightTheLightFollowsTheFingerAndAllIsInViewOnAnyScreen) {
 TEST_F(LevelPlay, TheTraysPicturesFitTheirSlotsAfterEachChangeOfTheWindow) {
   Play();
   for (const Vec2 screen : {Vec2(1024, 768), Vec2(2400, 1080)}) {
-    World::Current().canvases->SetScreenSize(screen);
-    World::Current().canvases->Layout();
+    World::Current().Get<Canvases>().SetScreenSize(screen);
+    World::Current().Get<Canvases>().Layout();
     for (int index = 0; index < 6; ++index) {
       const Vec2 filled = Slot(index).picture->Self().Size() / Slot(index).Target().Size();
       EXPECT_NEAR(std::max(filled.x, filled.y), 1, 0.01f) << "slot " << index << " on " << screen.x;

@@ -16,14 +16,14 @@ namespace {
 // Taps whatever can be tapped, at any moment and in any order. GTEST_RANDOM_SEED brings other monkeys.
 struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
   void Act() {
-    const Vec2 screen = World::Current().canvases->ScreenSize();
+    const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
     const auto anywhere = [&] { return screen * Vec2(random.Fraction(), random.Fraction()); };
     const int roll = random.Below(100);
     if (roll < 35) return TapAButton();
     if (roll < 70) return TapSomethingToFind();
     if (roll < 80) return driver->TapAt(anywhere());
     if (roll < 85) return driver->Drag(anywhere(), anywhere(), 0.1);
-    if (roll < 90) return World::Current().input->Wheel(random.Between(-3.f, 3.f));
+    if (roll < 90) return World::Current().Get<Input>().Wheel(random.Between(-3.f, 3.f));
     if (roll < 91) return driver->PressBack();
     if (roll < 93 && IsIn(Phase::Playing)) Shared<GameSO>().seconds += 400;
     driver->Wait(random.Fraction() * 2);
@@ -51,7 +51,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
       ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
       Api::SetEnergy(100);
       if (IsIn(Phase::Playing) && !Shared<GameSO>().IsHeldStill()) {
-        World::Current().input->Wheel(-3);
+        World::Current().Get<Input>().Wheel(-3);
         TapSomethingToFind();
       } else {
         TapAButton();

@@ -22,7 +22,7 @@ struct CanvasTest : testing::Test {
   }
   size_t CallCount() {
     stage.Step();
-    return stage.world.canvases->GetDrawList().Calls().size();
+    return stage.world.Get<Canvases>().GetDrawList().Calls().size();
   }
 };
 
@@ -68,7 +68,7 @@ TEST_F(CanvasTest, AReferenceSizeScalesTheWholeScreen) {
   auto& root = stage.world.Scene().AddChild<RectNode>("root");
   auto& canvas = root.Add<Canvas>();
   canvas.referenceSize = {2000, 1000};
-  stage.world.canvases->SetScreenSize({500, 250});
+  stage.world.Get<Canvases>().SetScreenSize({500, 250});
   EXPECT_EQ(root.Size(), Vec2(2000, 1000));
   EXPECT_FLOAT_EQ(canvas.ScaleFactor(), 0.25f);
 }
@@ -81,9 +81,9 @@ TEST_F(CanvasTest, TapsGoToTheTopmostListenerAndADragCancelsThem) {
   EXPECT_TRUE(back.notes.empty());
 
   front.notes.clear();
-  stage.world.input->Press({140, 100});
-  stage.world.input->Move({190, 100});
-  stage.world.input->Release({190, 100});
+  stage.world.Get<Input>().Press({140, 100});
+  stage.world.Get<Input>().Move({190, 100});
+  stage.world.Get<Input>().Release({190, 100});
   stage.Step();
   EXPECT_THAT(front.notes, ElementsAre("press", "release", "drag", "drop"));
 
@@ -95,15 +95,15 @@ TEST_F(CanvasTest, TapsGoToTheTopmostListenerAndADragCancelsThem) {
 TEST_F(CanvasTest, CanvasesAreDrawnAndTouchedInTheirOwnOrder) {
   auto& first = AddImage(stage.Canvas(), {100, 100}, {100, 100});
   auto& second = AddImage(stage.Canvas(), {100, 100}, {100, 100});
-  EXPECT_EQ(stage.world.canvases->TopmostAt({100, 100}), &second);
+  EXPECT_EQ(stage.world.Get<Canvases>().TopmostAt({100, 100}), &second);
   auto& raised = first.Add<Canvas>();
   raised.SetOrder(5);
-  EXPECT_EQ(stage.world.canvases->TopmostAt({100, 100}), &first);
+  EXPECT_EQ(stage.world.Get<Canvases>().TopmostAt({100, 100}), &first);
   raised.SetReceivesTouches(false);
-  EXPECT_EQ(stage.world.canvases->TopmostAt({100, 100}), &second);
+  EXPECT_EQ(stage.world.Get<Canvases>().TopmostAt({100, 100}), &second);
   raised.SetReceivesTouches(true);
   raised.SetShown(false);
-  EXPECT_EQ(stage.world.canvases->TopmostAt({100, 100}), &second);
+  EXPECT_EQ(stage.world.Get<Canvases>().TopmostAt({100, 100}), &second);
 }
 
 TEST_F(CanvasTest, GraphicsOfOneLookShareACallUnlessSomethingLiesBetween) {
@@ -138,7 +138,7 @@ TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
 }
 
 TEST_F(CanvasTest, ThePrimaryPointerIsWhicheverTouchesFirst) {
-  Input& input = *stage.world.input;
+  Input& input = stage.world.Get<Input>();
   input.Move({10, 10});  // a mouse lies about
   input.Press({200, 100}, 7);
   stage.Step();
@@ -157,8 +157,8 @@ TEST_F(CanvasTest, AFailingWheelHandlerIsReported) {
     void OnWheel(float, const Pointer&) override { throw std::runtime_error("broken"); }
   };
   AddImage(stage.Canvas(), {100, 100}, {100, 100}).Add<Broken>();
-  stage.world.input->Move({100, 100});
-  stage.world.input->Wheel(1);
+  stage.world.Get<Input>().Move({100, 100});
+  stage.world.Get<Input>().Wheel(1);
   EXPECT_NO_THROW(stage.Step());
   EXPECT_THAT(stage.reports, ElementsAre("A touch could not be handled: broken"));
 }

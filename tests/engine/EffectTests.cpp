@@ -52,7 +52,7 @@ TEST(EffectTest, AnEffectCostsOneCallAndLeavesTheOthersTogether) {
   Stage stage;
   const auto calls = [&] {
     stage.Step();
-    return stage.world.canvases->GetDrawList().Calls().size();
+    return stage.world.Get<Canvases>().GetDrawList().Calls().size();
   };
   std::vector<Node*> images;
   for (int i = 0; i < 5; ++i) {
@@ -105,7 +105,7 @@ TEST_F(ScreenTest, WhatABackdropHidesIsNotDrawnUntilItShowsThrough) {
       R"({"rect": {"inset": 0}, "components": [{"type": "BlurredBackdrop", "fadeDuration": 0.1}]})";
   auto& backdrop = Template::FromText(text, "test")->Copy<BlurredBackdrop>(root);
   for (int i = 0; i < 5; ++i) application.Frame();
-  EXPECT_EQ(application.GetWorld().canvases->GetDrawList().Quads().size(), 1);
+  EXPECT_EQ(application.GetWorld().Get<Canvases>().GetDrawList().Quads().size(), 1);
   EXPECT_EQ(Pixel(0, 0), (std::array{128, 128, 0}));
   backdrop.SetAlpha(0.5f);
   application.Frame();

@@ -107,14 +107,14 @@ TEST_F(FileTest, RecordsComeBackAndDamagedOnesAreSetAside) {
 TEST(PreferencesTest, TheyLastFromOneRunToTheNext) {
   const TestDataFolder folder;
   {
-    World world;
+    FullWorld world;
     Preferences::SetInt("level", 7);
     Preferences::SetFloat("volume", 0.4f);
     Preferences::SetText("name", "Vera");
     Preferences::SetText("gone", "x");
     Preferences::Delete("gone");
   }
-  World world;
+  FullWorld world;
   EXPECT_EQ(Preferences::GetInt("level"), 7);
   EXPECT_EQ(Preferences::GetFloat("volume"), 0.4f);
   EXPECT_EQ(Preferences::GetText("name"), "Vera");
@@ -128,13 +128,13 @@ TEST(PreferencesTest, ASpareCopyStandsInForALostFile) {
   int level = 0;
   for (const char* damage : {"", "{\"level\": ", "[1]", static_cast<const char*>(nullptr)}) {
     {
-      World world;
+      FullWorld world;
       Preferences::SetInt("level", ++level);
       ASSERT_TRUE(Preferences::SaveNow());
     }
     ASSERT_TRUE(damage ? WriteFile(file, damage) : Delete(file));
     {
-      World world;
+      FullWorld world;
       EXPECT_EQ(Preferences::GetInt("level"), level);
     }
     EXPECT_EQ(ParseJson(ReadText(file).value())["level"], level);

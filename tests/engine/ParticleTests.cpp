@@ -62,7 +62,7 @@ TEST_F(ParticleTest, ATrailStaysOnTheScreenWhereItsEmitterWas) {
   for (const auto& [space, moves] : {std::pair("Emitter", true), std::pair("Screen", false)}) {
     Particles& trail = Make(fmt::format(R"("autoPlay": false, "lifetime": 100, "space": "{}")", space));
     const auto middle = [&] {
-      const auto& corners = stage.world.canvases->GetDrawList().Quads().back().corners;
+      const auto& corners = stage.world.Get<Canvases>().GetDrawList().Quads().back().corners;
       return (corners[0].position + corners[2].position) / 2.f;
     };
     trail.Emit(1);

@@ -26,13 +26,13 @@ struct TextInputTest : testing::Test {
 
   void Press(std::initializer_list<Key> keys) {
     for (const Key key : keys) {
-      stage.world.input->PressKey(key);
-      stage.world.input->ReleaseKey(key);
+      stage.world.Get<Input>().PressKey(key);
+      stage.world.Get<Input>().ReleaseKey(key);
     }
     stage.Step();
   }
   void Type(const std::string& text) {
-    stage.world.input->Type(text);
+    stage.world.Get<Input>().Type(text);
     stage.Step();
   }
 };
@@ -75,8 +75,9 @@ TEST_F(TextInputTest, TypingEndsWithEnterATapElsewhereOrTheBackKey) {
   Type("!");
   Press({Key::Back});
   EXPECT_THAT(notes, ElementsAre("Adam!", "Adam", "cancelled Adam"));
-  EXPECT_FALSE(stage.world.input->WentDown(Key::Back)) << "the back key must not close the panel as well";
-  EXPECT_FALSE(stage.world.input->Focus());
+  EXPECT_FALSE(stage.world.Get<Input>().WentDown(Key::Back))
+      << "the back key must not close the panel as well";
+  EXPECT_FALSE(stage.world.Get<Input>().Focus());
 }
 
 TEST_F(TextInputTest, ATapPlacesTheCaretAndTheTextFollowsIt) {

@@ -54,7 +54,7 @@ struct TextTest : testing::Test {
 
   const std::vector<Quad>& Quads() {
     stage.Step();
-    return stage.world.canvases->GetDrawList().Quads();
+    return stage.world.Get<Canvases>().GetDrawList().Quads();
   }
 };
 
@@ -163,7 +163,7 @@ TEST_F(TextTest, TextsShareACallAndRestOnWholePixels) {
   Make("right").SetStyle("");
   first.Self().SetPosition({-200.3f, 10.7f});
   stage.Step(0.1, 5);
-  EXPECT_EQ(stage.world.canvases->GetDrawList().Calls().size(), 1u);
+  EXPECT_EQ(stage.world.Get<Canvases>().GetDrawList().Calls().size(), 1u);
   for (const Quad& quad : Quads()) {
     const Vec2 corner = quad.corners[0].position;
     EXPECT_NEAR(corner.x, std::round(corner.x), 1e-2);

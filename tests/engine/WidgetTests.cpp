@@ -30,14 +30,14 @@ struct WidgetTest : testing::Test {
   }
   // A drag over several frames that rests before it ends, so that nothing flies on.
   void Drag(Vec2 from, Vec2 to) {
-    stage.world.input->Press(from);
-    stage.world.input->Move(Mix(from, to, 0.5f));
+    stage.world.Get<Input>().Press(from);
+    stage.world.Get<Input>().Move(Mix(from, to, 0.5f));
     stage.Step(0.02);
-    stage.world.input->Move(to);
+    stage.world.Get<Input>().Move(to);
     stage.Step(0.02, 30);
   }
   void Release(Vec2 at) {
-    stage.world.input->Release(at);
+    stage.world.Get<Input>().Release(at);
     stage.Step(0.02, 100);
   }
 };
@@ -137,7 +137,7 @@ TEST_F(WidgetTest, AScrollViewTakesDragsAndLeavesTapsToItsButtons) {
   Drag({100, 175}, {100, 275});
   Release({100, 275});
   EXPECT_THAT(notes, ElementsAre("click"));
-  EXPECT_NEAR(view.ContentRect().Top(), 300 - stage.world.input->dragThreshold, 0.1);
+  EXPECT_NEAR(view.ContentRect().Top(), 300 - stage.world.Get<Input>().dragThreshold, 0.1);
 }
 
 TEST_F(WidgetTest, ContentGivesWayBeyondItsEdgesAsItsMovementSays) {
@@ -161,12 +161,12 @@ TEST_F(WidgetTest, ContentGivesWayBeyondItsEdgesAsItsMovementSays) {
 
 TEST_F(WidgetTest, AFlickRunsOnAndStopsAtTheEnd) {
   auto& view = Make<ScrollView>(kList);
-  stage.world.input->Press({100, 20});
+  stage.world.Get<Input>().Press({100, 20});
   for (float y = 20; y < 120; y += 20) {
-    stage.world.input->Move({100, y});
+    stage.world.Get<Input>().Move({100, y});
     stage.Step(0.016);
   }
-  stage.world.input->Release({100, 100});
+  stage.world.Get<Input>().Release({100, 100});
   stage.Step(0.016);
   const float atRelease = view.Progress().y;
   stage.Step(0.016, 10);
@@ -185,26 +185,26 @@ TEST_F(WidgetTest, ALongPressIsCompletedOrCancelledAndOnlyAShortOneClicks) {
   Note(button, button.onClick, "click");
   const auto hold = [&](int frames) {
     notes.clear();
-    stage.world.input->Press({100, 100});
+    stage.world.Get<Input>().Press({100, 100});
     stage.Step(0.1, frames);
-    stage.world.input->Release({100, 100});
+    stage.world.Get<Input>().Release({100, 100});
     stage.Step();
   };
   hold(3);
   EXPECT_THAT(notes, ElementsAre("begin", "cancel", "click"));
   hold(8);
   EXPECT_THAT(notes, ElementsAre("begin", "complete", "let go"));
-  stage.world.input->Press({100, 100}, 1);
+  stage.world.Get<Input>().Press({100, 100}, 1);
   hold(3);
-  stage.world.input->Release({100, 100}, 1);
+  stage.world.Get<Input>().Release({100, 100}, 1);
   stage.Step(0.1, 8);
   EXPECT_THAT(notes, Not(Contains("complete"))) << "neither finger was down for long enough";
   notes.clear();
-  stage.world.input->Press({100, 100});
+  stage.world.Get<Input>().Press({100, 100});
   stage.Step();
   button.SetInteractable(false);
   stage.Step(0.1, 8);
-  stage.world.input->Release({100, 100});
+  stage.world.Get<Input>().Release({100, 100});
   stage.Step();
   EXPECT_THAT(notes, ElementsAre("begin", "cancel"));
   button.SetInteractable(false);

@@ -32,7 +32,7 @@ Stage::Stage() {
   });
   RegisterEngineComponents();
   Template::ForgetAll();
-  world.canvases->SetScreenSize({1000, 500});
+  world.Get<Canvases>().SetScreenSize({1000, 500});
   canvas_ = &world.Scene().AddChild<RectNode>("Canvas");
   canvas_->Add<Engine::Canvas>();
 }
@@ -63,7 +63,7 @@ Node& Stage::Make(const std::string& definition) {
 }
 
 void Stage::Tap(Vec2 place) {
-  world.input->Press(place);
-  world.input->Release(place);
+  world.Get<Input>().Press(place);
+  world.Get<Input>().Release(place);
   Step();
 }

@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/application/FullWorld.h"
 #include "engine/base/Report.h"
 #include "engine/canvas/RectNode.h"
 #include "engine/scene/Template.h"
-#include "engine/scene/World.h"
 
 // Stands in for the player's data folder, empty at first, and goes with all that is in it.
 struct TestDataFolder {
@@ -37,7 +37,7 @@ class Stage {
   void Tap(Engine::Vec2 place);
 
   TestDataFolder dataFolder;
-  Engine::World world;
+  Engine::FullWorld world;
   std::vector<std::string> reports;
 
  private:

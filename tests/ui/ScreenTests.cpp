@@ -21,7 +21,7 @@ struct ScreenTest : testing::Test {
     UiDefinitions::ForgetAll();
     Template::ForgetAll();
     RegisterUiComponents();
-    stage.world.canvases->SetScreenSize({1800, 1000});
+    stage.world.Get<Canvases>().SetScreenSize({1800, 1000});
     Template::Load("ui/UserInterface")->Copy(stage.world.Scene());
     ui = VtUserInterface::Instance();
   }
@@ -63,7 +63,7 @@ TEST_F(ScreenTest, AQuestionIsAnsweredByItsButtonsAndLeavingMeansNo) {
   question = Ask();
   const auto next = Ask();
   EXPECT_FALSE(question->ConfirmationResult->Waiting()) << "another question has taken its place";
-  stage.world.input->PressKey(Key::Back);
+  stage.world.Get<Input>().PressKey(Key::Back);
   stage.Step();
   EXPECT_FALSE(next->ConfirmationResult->Waiting());
   EXPECT_FALSE(next->ConfirmationResult->Result());

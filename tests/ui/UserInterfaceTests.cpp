@@ -148,7 +148,7 @@ TEST_F(UserInterfaceTest, ClosingAPopupClosesThoseAboveItAndTheBackKeyTheTopOne)
   ui->TriggerOpen("B");
   const auto pressBack = [&](double pause) {
     stage.Step(pause);
-    stage.world.input->PressKey(Key::Back);
+    stage.world.Get<Input>().PressKey(Key::Back);
     stage.Step(0);
   };
   pressBack(0);
@@ -186,7 +186,7 @@ TEST_F(UserInterfaceTest, ACoverLiesRightBelowItsPanelAndIsUsedAgain) {
   ui->Open(first);
   ui->Open(second);
   stage.Step();
-  EXPECT_EQ(stage.world.canvases->TopmostAt({10, 10}), &ui->TryGetInstance("B")->Self());
+  EXPECT_EQ(stage.world.Get<Canvases>().TopmostAt({10, 10}), &ui->TryGetInstance("B")->Self());
   EXPECT_EQ(ui->TryGetInstance("B")->Cover()->order + 1, ui->TryGetInstance("B")->Canvas()->order);
   UiLayerCanvas* cover = ui->TryGetInstance("B")->Cover();
   ui->Close(second);

@@ -39,7 +39,7 @@ Motion Juggle(RectNode& hat) {
 }
 
 Motion FlyToTheMiddle(RectNode& owl) {
-  return ScreenMoveTo(owl, owl.GetWorld().canvases->ScreenSize() / 2.f, 0.9);
+  return ScreenMoveTo(owl, owl.GetWorld().Get<Canvases>().ScreenSize() / 2.f, 0.9);
 }
 
 // clang-format off

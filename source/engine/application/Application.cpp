@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/audio/Audio.h"
+#include "engine/base/Assets.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
@@ -96,9 +97,9 @@ Application::Application(const WindowOptions& options) : options_(options) {
   SDL_GL_SetSwapInterval(options.offscreen ? 0 : 1);
 
   renderer_ = std::make_unique<Renderer>();
-  world_ = std::make_unique<World>();
-  world_->canvases->SetScreenSize(Size());
-  if (!options.offscreen) world_->audio->OpenDevice();
+  world_ = std::make_unique<FullWorld>();
+  world_->Get<Canvases>().SetScreenSize(Size());
+  if (!options.offscreen) world_->Get<Audio>().OpenDevice();
   lastTick_ = SDL_GetPerformanceCounter();
 }
 
@@ -130,7 +131,7 @@ bool Application::Frame() {
 
 void Application::Draw() {
   const Vec2 size = Size();
-  renderer_->Draw(world_->canvases->GetDrawList(), static_cast<int>(size.x), static_cast<int>(size.y));
+  renderer_->Draw(world_->Get<Canvases>().GetDrawList(), static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
 double Application::NextStep() {
@@ -149,7 +150,7 @@ Vec2 Application::Size() const {
 }
 
 Picture Application::TakePicture() {
-  world_->canvases->Layout();  // the end of the frame may have taken things away
+  world_->Get<Canvases>().Layout();  // the end of the frame may have taken things away
   Draw();
   const Vec2 size = Size();
   return renderer_->ReadScreen(static_cast<int>(size.x), static_cast<int>(size.y));
@@ -157,14 +158,25 @@ Picture Application::TakePicture() {
 
 // A player who turns away wants quiet, and may not come back.
 void Application::ChangeFocus(bool hasFocus) {
-  world_->audio->SetPaused(!hasFocus);
+  world_->Get<Audio>().SetPaused(!hasFocus);
   world_->FocusChanged.Raise(hasFocus);
-  if (!hasFocus) world_->preferences->SaveWithoutDelay();
+  if (!hasFocus) world_->Get<Preferences>().SaveWithoutDelay();
+}
+
+// The system may end the game there without another word.
+void Application::GoToBackground() {
+  world_->Leaving.Raise();
+  Preferences::SaveNow();
+}
+
+void Application::MakeRoom() {
+  world_->LowMemory.Raise();
+  Assets::ReleaseUnused();
 }
 
 // Typing is on while somebody is typed to. A phone then shows its keyboard, and keeps it off their place.
 void Application::FollowFocus() {
-  const Widget* focus = world_->input->Focus();
+  const Widget* focus = world_->Get<Input>().Focus();
   if ((focus != nullptr) == (SDL_IsTextInputActive() == SDL_TRUE)) return;
   if (!focus) return SDL_StopTextInput();
   int windowWidth = 1, windowHeight = 1;
@@ -178,7 +190,7 @@ void Application::FollowFocus() {
 }
 
 void Application::HandleEvents() {
-  Input& input = *world_->input;
+  Input& input = world_->Get<Input>();
   const Vec2 size = Size();
   int windowWidth = 1, windowHeight = 1;
   SDL_GetWindowSize(window_, &windowWidth, &windowHeight);
@@ -197,6 +209,12 @@ void Application::HandleEvents() {
     switch (event.type) {
       case SDL_QUIT:
         world_->Quit();
+        break;
+      case SDL_APP_WILLENTERBACKGROUND:
+        GoToBackground();
+        break;
+      case SDL_APP_LOWMEMORY:
+        MakeRoom();
         break;
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT) input.Press(fromWindow(event.button.x, event.button.y));
@@ -229,7 +247,8 @@ void Application::HandleEvents() {
         input.Type(event.text.text);
         break;
       case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world_->canvases->SetScreenSize(Size());
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world_->Get<Canvases>().SetScreenSize(Size());
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) GoToBackground();
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) ChangeFocus(true);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) ChangeFocus(false);
         break;

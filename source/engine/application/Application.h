@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
+#include "engine/application/FullWorld.h"
 #include "engine/base/Maths.h"
 #include "engine/render/Picture.h"
-#include "engine/scene/World.h"
 
 struct SDL_Window;
 
@@ -43,6 +43,8 @@ class Application {
  private:
   void HandleEvents();
   void ChangeFocus(bool hasFocus);
+  void GoToBackground();
+  void MakeRoom();
   void FollowFocus();
   double NextStep();
   void Draw();
@@ -51,7 +53,7 @@ class Application {
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
   std::unique_ptr<Renderer> renderer_;
-  std::unique_ptr<World> world_;
+  std::unique_ptr<FullWorld> world_;
   uint64_t lastTick_ = 0;
 };
 

@@ -26,8 +26,8 @@ RectNode* FindShown(Node& node, const std::string& first, const std::string& res
   for (auto child = node.Children().rbegin(); child != node.Children().rend(); ++child) {
     if (RectNode* found = FindShown(**child, first, rest)) return found;
   }
-  if (node.name != first || !node.IsOnCanvas()) return nullptr;
-  auto* found = static_cast<RectNode*>(node.Find(rest));
+  if (node.name != first) return nullptr;
+  auto* found = dynamic_cast<RectNode*>(node.Find(rest));
   return found && IsShown(*found) ? found : nullptr;
 }
 
@@ -48,7 +48,8 @@ Driver::Driver(Application& application, std::filesystem::path pictureFolder)
 // Unseen frames go by in no time, so other threads are given the time that a player's frame would leave them.
 void Driver::Frame() {
   const World& world = application_.GetWorld();
-  if (world.background->IsBusy() || world.http->IsBusy()) MainThread::AwaitPost(world.clock.realDelta);
+  if (world.Get<Background>().IsBusy() || world.Get<Http>().IsBusy())
+    MainThread::AwaitPost(world.clock.realDelta);
   application_.Frame();
 }
 
@@ -80,7 +81,7 @@ void Driver::Wait(double seconds) {
 void Driver::Tap(const std::string& name) {
   const RectNode& node = WaitFor(name);
   const Vec2 middle = node.ScreenRect().Centre();
-  const RectNode* top = application_.GetWorld().canvases->TopmostAt(middle);
+  const RectNode* top = application_.GetWorld().Get<Canvases>().TopmostAt(middle);
   if (!IsWithin(top, node) && !(top && IsWithin(&node, *top))) {
     Fail(fmt::format("\"{}\" can't be tapped: {} is in the way", name,
                      top ? top->Path() : "nothing that takes taps"));
@@ -89,7 +90,7 @@ void Driver::Tap(const std::string& name) {
 }
 
 void Driver::TapAt(Vec2 pixels) {
-  Input& input = *application_.GetWorld().input;
+  Input& input = application_.GetWorld().Get<Input>();
   input.Press(pixels);
   Frame();
   input.Release(pixels);
@@ -98,24 +99,24 @@ void Driver::TapAt(Vec2 pixels) {
 
 void Driver::Drag(Vec2 from, Vec2 to, double seconds) {
   const World& world = application_.GetWorld();
-  world.input->Press(from);
+  world.Get<Input>().Press(from);
   for (const double start = world.clock.realNow; world.clock.realNow < start + seconds;) {
     Frame();
     const double share = std::min(1., (world.clock.realNow - start) / seconds);
-    world.input->Move(Mix(from, to, static_cast<float>(share)));
+    world.Get<Input>().Move(Mix(from, to, static_cast<float>(share)));
   }
-  world.input->Release(to);
+  world.Get<Input>().Release(to);
   Frame();
 }
 
 void Driver::PressBack() {
-  application_.GetWorld().input->PressKey(Key::Back);
-  application_.GetWorld().input->ReleaseKey(Key::Back);
+  application_.GetWorld().Get<Input>().PressKey(Key::Back);
+  application_.GetWorld().Get<Input>().ReleaseKey(Key::Back);
   Frame();
 }
 
 void Driver::Type(const std::string& text) {
-  application_.GetWorld().input->Type(text);
+  application_.GetWorld().Get<Input>().Type(text);
   Frame();
 }
 

@@ -71,14 +71,14 @@ void Audio::SetPaused(bool paused) {
 }
 
 void Audio::SetVolume(SoundGroup group, float volume) {
-  Audio& self = *World::Current().audio;
+  Audio& self = World::Current().Get<Audio>();
   self.volumes_[static_cast<size_t>(group)] = std::clamp(volume, 0.f, 1.f);
   const std::lock_guard lock(self.mutex_);
   for (const auto& voice : self.voices_) voice->SetGroupVolume(self.GainOf(voice->Group()));
 }
 
 float Audio::GetVolume(SoundGroup group) {
-  return World::Current().audio->volumes_[static_cast<size_t>(group)];
+  return World::Current().Get<Audio>().volumes_[static_cast<size_t>(group)];
 }
 
 float Audio::GainOf(SoundGroup group) const {
@@ -87,7 +87,7 @@ float Audio::GainOf(SoundGroup group) const {
 }
 
 std::shared_ptr<Voice> Audio::Play(SoundRef clip, SoundGroup group) {
-  Audio& self = *World::Current().audio;
+  Audio& self = World::Current().Get<Audio>();
   if (!self.device_) self.OpenSilence();
   const auto voice = std::make_shared<Voice>(std::move(clip), group);
   voice->SetGroupVolume(self.GainOf(group));
@@ -97,10 +97,10 @@ std::shared_ptr<Voice> Audio::Play(SoundRef clip, SoundGroup group) {
   return voice;
 }
 
-void Audio::Step(double realSeconds) {
+void Audio::BeforeComponents() {
   if (paused_ || feeder_.joinable() || !FeedVoices()) return;
   static std::array<int16_t, kSilentFrames * 2> unheard;
-  framesOwed_ += realSeconds * kSilentRate;
+  framesOwed_ += GameClock().realDelta * kSilentRate;
   while (framesOwed_ >= 1) {
     const int frames = std::min(static_cast<int>(framesOwed_), kSilentFrames);
     alcRenderSamplesSOFT(device_, unheard.data(), frames);

@@ -9,6 +9,7 @@
 
 #include "engine/audio/SoundClip.h"
 #include "engine/base/Fields.h"
+#include "engine/scene/System.h"
 
 struct ALCcontext_struct;
 struct ALCdevice_struct;
@@ -22,20 +23,19 @@ ENUM_NAMES(SoundGroup, All, Effects, Music)
 
 // What concerns all sounds together; each one is played by an AudioSource. Without a device, as in tests,
 // nothing is heard, but every sound takes its time, in step with the game's clock.
-class Audio {
+class Audio : public System {
  public:
   // From 0 to 1. That of All goes on top of the other two.
   static void SetVolume(SoundGroup group, float volume);
   static float GetVolume(SoundGroup group);
 
   Audio();
-  ~Audio();
+  ~Audio() override;
   // Looks for a loudspeaker, before the first sound.
   void OpenDevice();
   // Holds everything, as while the player is away from the game.
   void SetPaused(bool paused);
-  // Called by the world each frame.
-  void Step(double realSeconds);
+  void BeforeComponents() override;
 
  private:
   friend class AudioSource;
@@ -55,7 +55,8 @@ class Audio {
   ALCcontext_struct* context_ = nullptr;
   bool paused_ = false;
 
-  // A device plays on whatever the game does, so a thread of its own feeds it. Silence is fed by Step.
+  // A device plays on whatever the game does, so a thread of its own feeds it. Silence is fed with each
+  // frame.
   std::thread feeder_;
   std::vector<std::shared_ptr<Voice>> feeding_;
   double framesOwed_ = 0;

@@ -1,6 +1,7 @@
 #include "engine/audio/SoundClip.h"
 
 #include "engine/audio/Decoder.h"
+#include "engine/base/Assets.h"
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
 
@@ -28,10 +29,7 @@ SoundRef OpenSound(const std::string& name) {
 
 SoundRef LoadSound(const std::string& name) {
   if (std::filesystem::path(name).is_absolute()) return OpenSound(name);  // the player's files change
-  static std::unordered_map<std::string, SoundRef> known;
-  SoundRef& sound = known[name];
-  if (!sound) sound = OpenSound(name);
-  return sound;
+  return Assets::Load<const SoundClip>(name, Assets::Keep::UntilReleased, [&] { return OpenSound(name); });
 }
 
 SoundRef FindSound(const std::string& name) {

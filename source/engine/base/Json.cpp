@@ -5,6 +5,31 @@
 #include "engine/base/Report.h"
 
 namespace Engine {
+namespace {
+
+// Copying, comparing and writing JSON all go down the tree by calling themselves.
+constexpr int kDeepestNesting = 200;
+
+// Counts brackets outside of texts and comments. The parser's own callback would take quadratic time.
+bool IsNestedTooDeep(std::string_view text) {
+  int depth = 0;
+  for (size_t i = 0; i < text.size(); ++i) {
+    const char letter = text[i];
+    if (letter == '"') {
+      for (++i; i < text.size() && text[i] != '"'; ++i) i += text[i] == '\\';
+    } else if (letter == '/') {
+      const bool isBlock = text.substr(i).starts_with("/*");
+      i = std::min(isBlock ? text.find("*/", i + 2) : text.find_first_of("\r\n", i), text.size()) + isBlock;
+    } else if (letter == '[' || letter == '{') {
+      if (++depth > kDeepestNesting) return true;
+    } else if (letter == ']' || letter == '}') {
+      --depth;
+    }
+  }
+  return false;
+}
+
+}  // namespace
 
 void JsonReader::ReportProblem(const std::string& problem) {
   hadProblems_ = true;
@@ -17,13 +42,22 @@ void JsonReader::ReportProblem(const std::string& problem) {
 }
 
 Json ParseJson(std::string_view text) {
+  if (IsNestedTooDeep(text)) throw JsonProblem("nested too deep");
   try {
     return Json::parse(text, nullptr, true, true);
-  } catch (const Json::parse_error& error) {
+  } catch (const Json::exception& error) {
     // The library's message begins with a code in brackets that says nothing to the reader.
     const std::string message = error.what();
     const auto start = message.find("] ");
     throw JsonProblem(start == std::string::npos ? message : message.substr(start + 2));
+  }
+}
+
+std::optional<Json> TryParseJson(std::string_view text) {
+  try {
+    return ParseJson(text);
+  } catch (const JsonProblem&) {
+    return std::nullopt;
   }
 }
 

@@ -85,6 +85,12 @@ std::optional<T> EnumFromText(std::string_view text) {
   return found;
 }
 
+template <class T>
+bool FitsInto(const Json& number) {
+  const auto value = number.get<long double>();
+  return value >= std::numeric_limits<T>::lowest() && value <= std::numeric_limits<T>::max();
+}
+
 // How one type is read and written. Specialise it for types that are neither records nor plain values.
 template <class T>
 struct JsonCodec {
@@ -114,6 +120,7 @@ struct JsonCodec {
       value = json.get<bool>();
     } else if constexpr (std::is_arithmetic_v<T>) {
       if (!json.is_number()) throw JsonProblem("expected a number");
+      if (!FitsInto<T>(json)) throw JsonProblem("the number is too large");
       value = json.get<T>();
     } else {
       static_assert(std::is_same_v<T, std::string>, "This type has neither FIELDS nor a JsonCodec");
@@ -153,8 +160,11 @@ Json ToJson(const T& value) {
 template <class T>
 bool FromJsonText(const std::string& text, T& value, const std::string& source);
 
-// Parses a text that may hold comments; throws JsonProblem with line and column.
+// Parses a text that may hold comments; throws JsonProblem with line and column. All JSON is parsed here:
+// a text that is nested absurdly deep or holds an impossible number is unreadable like any other.
 Json ParseJson(std::string_view text);
+// The same for a text that may well be unreadable: none then.
+std::optional<Json> TryParseJson(std::string_view text);
 
 // Implementation
 

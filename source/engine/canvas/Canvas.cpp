@@ -8,27 +8,27 @@ namespace Engine {
 void Canvas::OnCreate() {
   Self().canvas_ = this;
   Self().MarkMoved();
-  auto& canvases = *Self().GetWorld().canvases;
+  auto& canvases = Self().GetWorld().Get<Canvases>();
   if (!Self().ParentRect()) canvases.AddRoot(Self());
   canvases.MarkTreeChanged();
 }
 
 void Canvas::OnDestroy() {
   if (Self().canvas_ == this) Self().canvas_ = nullptr;
-  Self().GetWorld().canvases->RemoveRoot(Self());
+  Self().GetWorld().Get<Canvases>().RemoveRoot(Self());
 }
 
 void Canvas::SetShown(bool shown) {
   if (shown_ == shown) return;
   shown_ = shown;
-  Self().GetWorld().canvases->MarkTreeChanged();
+  Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
 void Canvas::SetOrder(int newOrder) {
   if (sortsItself && order == newOrder) return;
   sortsItself = true;
   order = newOrder;
-  Self().GetWorld().canvases->MarkTreeChanged();
+  Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
 float Canvas::ScaleFactor() const {
@@ -36,7 +36,7 @@ float Canvas::ScaleFactor() const {
 }
 
 std::pair<Vec2, float> Canvas::ScreenPlacement() const {
-  const Vec2 screen = Self().GetWorld().canvases->ScreenSize();
+  const Vec2 screen = Self().GetWorld().Get<Canvases>().ScreenSize();
   if (referenceSize.x <= 0 || referenceSize.y <= 0) return {screen, 1.f};
   const Vec2 ratio = screen / referenceSize;
   const float scale = fitsWhole ? std::min(ratio.x, ratio.y)

@@ -4,18 +4,20 @@
 #include <vector>
 
 #include "engine/canvas/Graphic.h"
+#include "engine/scene/System.h"
 
 namespace Engine {
 
 // All canvases of the world: lays them out, sorts what they draw, and finds what lies under a finger. A frame
 // in which nothing has changed costs next to nothing.
-class Canvases {
+class Canvases : public System {
  public:
   void SetScreenSize(Vec2 pixels);
   Vec2 ScreenSize() const { return screenSize_; }
 
   // Brings places, order and quads up to date.
   void Layout();
+  void AfterComponents() override { Layout(); }
   const DrawList& GetDrawList() const { return drawList_; }
   // The same for some graphics only: the function is asked for each, in the order in which they are drawn.
   DrawList DrawSome(const std::function<bool(const Graphic&)>& isWanted);

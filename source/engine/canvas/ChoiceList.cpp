@@ -19,7 +19,7 @@ void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const
   }
   PlaceBeside(beside);
   if (selected >= 0 && selected < std::ssize(texts)) {
-    view->Show(static_cast<RectNode&>(*view->content->Children()[selected]), 0);
+    view->Show(view->content->Children()[selected]->As<RectNode>(), 0);
   }
   FadeTo(*panel, 1, 0.12).From(0).InRealTime();
 }

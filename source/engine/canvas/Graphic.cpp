@@ -8,12 +8,12 @@ namespace Engine {
 
 void Graphic::OnCreate() {
   Self().graphic_ = this;
-  Self().GetWorld().canvases->MarkTreeChanged();
+  Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
 void Graphic::OnDestroy() {
   if (Self().graphic_ == this) Self().graphic_ = nullptr;
-  Self().GetWorld().canvases->MarkTreeChanged();
+  Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
 void Graphic::SetColor(const Color& newColor) {
@@ -41,12 +41,12 @@ void Graphic::RemoveEffect(const PixelEffect& effect) {
 
 void Graphic::MarkChanged() {
   changed_ = true;
-  if (World::Exists()) Self().GetWorld().canvases->MarkChanged();
+  if (World::Exists()) Self().GetWorld().Get<Canvases>().MarkChanged();
 }
 
 void Graphic::MarkMoved() {
   moved_ = true;
-  Self().GetWorld().canvases->MarkChanged();
+  Self().GetWorld().Get<Canvases>().MarkChanged();
 }
 
 void Graphic::OnMoved(bool resized) {

@@ -205,7 +205,7 @@ void RectNode::OnTreeChanged() {
   movedBelow_ = true;
   MarkMovedAbove();
   MarkContentChanged();
-  if (World::Exists() && GetWorld().canvases) GetWorld().canvases->MarkTreeChanged();
+  if (World::Exists()) GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
 // Something may ask for a size in the middle of a frame, before layout: then the outermost node that has

@@ -17,9 +17,9 @@ class Widget;
 // In templates: "rect": { "anchor": [0.5, 0.5], "pivot": [0.5, 0.5], "position": [0, 0], "size": [900, 600]
 // }. An anchor of four numbers [left, bottom, right, top] stretches with the parent; "inset" (one number or
 // left, bottom, right, top) then gives the distances from its edges.
-class RectNode : public Node {
+class RectNode final : public Node {
  public:
-  RectNode() { onCanvas_ = true; }
+  RectNode() = default;
   ~RectNode() override;
 
   // Places in the parent's rectangle, 0..1, between which this one is held.
@@ -85,9 +85,7 @@ class RectNode : public Node {
   float TotalOpacity() const { return TotalTint().a; }
   const Rect& ClipRect() const;
 
-  RectNode* ParentRect() const {
-    return Parent() && Parent()->IsOnCanvas() ? static_cast<RectNode*>(Parent()) : nullptr;
-  }
+  RectNode* ParentRect() const { return ParentOfKind<RectNode>(); }
   // Lays this out with all below it now rather than at the end of the frame. What is asked about places and
   // sizes is up to date without it.
   void LayOutNow();
@@ -100,6 +98,8 @@ class RectNode : public Node {
 
  protected:
   std::unique_ptr<Node> MakeChild() const override { return std::make_unique<RectNode>(); }
+  // Only rectangles, which everything on a canvas relies on.
+  bool TakesChild(const Node& child) const override { return typeid(child) == typeid(RectNode); }
   void OnTreeChanged() override;
 
  private:

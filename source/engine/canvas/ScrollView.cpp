@@ -181,7 +181,7 @@ void ScrollView::CoastAlong(int axis, float wayBack, float seconds) {
 }
 
 bool ScrollView::IsTouched() const {
-  return std::ranges::any_of(Self().GetWorld().input->Pointers(), [this](const Pointer& pointer) {
+  return std::ranges::any_of(Self().GetWorld().Get<Input>().Pointers(), [this](const Pointer& pointer) {
     return pointer.wentDown && View().ContainsScreenPoint(pointer.position);
   });
 }

@@ -56,9 +56,9 @@ void TextInput::Focus() {
   focused_ = true;
   cancelled_ = false;
   textBefore_ = text;
-  Self().GetWorld().input->SetFocus(this);
+  Self().GetWorld().Get<Input>().SetFocus(this);
   if (!caret_) {
-    caret_ = static_cast<RectNode&>(label->Self().AddChild("Caret")).Add<Image>();
+    caret_ = label->Self().AddChild("Caret").Add<Image>();
     caret_->tapTarget = false;
   }
   MoveCaret(characters_.size());
@@ -70,7 +70,7 @@ void TextInput::End(bool cancelled) {
   cancelled_ = cancelled;
   if (caret_) caret_->SetAlpha(0);
   if (label) label->SetMargins(labelMargins_);
-  Input& input = *Self().GetWorld().input;
+  Input& input = Self().GetWorld().Get<Input>();
   if (input.Focus() == this) input.SetFocus(nullptr);
   if (cancelled) SetText(textBefore_);
   onSubmit.Raise(text);
@@ -85,7 +85,7 @@ void TextInput::OnTap(const Pointer& pointer) {
 
 void TextInput::OnFrame() {
   if (!focused_) return;
-  const Input& input = *Self().GetWorld().input;
+  const Input& input = Self().GetWorld().Get<Input>();
   const bool touchedElsewhere = std::ranges::any_of(input.Pointers(), [this](const Pointer& pointer) {
     return pointer.wentDown && !Self().ContainsScreenPoint(pointer.position);
   });

@@ -184,7 +184,7 @@ float HttpTransfer::Progress() const {
 
 void HttpTransfer::Cancel() {
   cancelled_ = true;
-  World::Current().http->Wake();
+  World::Current().Get<Http>().Wake();
 }
 
 Http::Transfer Http::Get(const std::string& address, HttpOptions options) {
@@ -209,7 +209,7 @@ Http::Transfer Http::Post(const std::string& address, std::string body, HttpOpti
 
 Http::Transfer Http::Start(RequestRef request) {
   const Transfer transfer = request->transfer;
-  Http& self = *World::Current().http;
+  Http& self = World::Current().Get<Http>();
   const std::lock_guard lock(self.mutex_);
   if (self.stopped_) return transfer;
   if (!self.connections_) {

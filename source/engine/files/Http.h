@@ -13,6 +13,7 @@
 #include "engine/files/Address.h"
 #include "engine/files/Files.h"
 #include "engine/routines/Pending.h"
+#include "engine/scene/System.h"
 
 namespace Engine {
 
@@ -64,7 +65,7 @@ struct HttpOptions {
 //     bar->SetFillAmount(transfer->Progress());
 //     co_await NextFrame{};
 //   }
-class Http {
+class Http : public System {
  public:
   using Transfer = std::shared_ptr<HttpTransfer>;
 
@@ -75,9 +76,9 @@ class Http {
   static Transfer Post(const std::string& address, std::string body, HttpOptions options = {});
 
   Http() = default;
-  ~Http() { Stop(); }
+  ~Http() override { Stop(); }
   // Cuts off what is under way, without a word to those who wait for it.
-  void Stop();
+  void Stop() final;
   // Whether an answer is still to come.
   bool IsBusy() const { return unanswered_ > 0; }
 

@@ -15,7 +15,7 @@ constexpr double kRetryDelay = 5;
 }  // namespace
 
 Preferences& Preferences::Current() {
-  Preferences& self = *World::Current().preferences;
+  Preferences& self = World::Current().Get<Preferences>();
   if (self.file_.empty()) self.Load();
   return self;
 }
@@ -103,7 +103,8 @@ bool Preferences::SaveNow() {
   return self.TakeSnapshot({self.file_})();
 }
 
-void Preferences::Step(double realNow) {
+void Preferences::BeforeComponents() {
+  const double realNow = GameClock().realNow;
   if (saving_) {
     if (saving_->Waiting()) return;
     if (!saving_->Result() && !std::exchange(changed_, true)) saveAt_ = realNow + kRetryDelay;

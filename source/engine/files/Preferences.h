@@ -9,13 +9,14 @@
 
 #include "engine/base/Json.h"
 #include "engine/routines/Pending.h"
+#include "engine/scene/System.h"
 
 namespace Engine {
 
 // Small things to remember from one run to the next, each under a key of its own. Changes are saved soon
 // after they are made, and at the latest when the game ends; a save that fails is tried again. A spare copy
 // stands in for a file that is damaged or gone.
-class Preferences {
+class Preferences : public System {
  public:
   // The fallback stands for what was never set, or was set to something of another kind.
   static int GetInt(const std::string& key, int fallback = 0);
@@ -34,9 +35,9 @@ class Preferences {
   static bool SaveNow();
 
   Preferences() = default;
-  ~Preferences();
-  // Called by the world, each frame and when the player turns away from the game.
-  void Step(double realNow);
+  ~Preferences() override;
+  void BeforeComponents() override;
+  // For when the player turns away from the game.
   void SaveWithoutDelay() { saveAt_ = 0; }
 
  private:

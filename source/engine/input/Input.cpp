@@ -8,7 +8,7 @@ namespace {
 
 // A finger covers more pixels of a finer screen.
 float Fineness(const World& world) {
-  const Vec2 screen = world.canvases->ScreenSize();
+  const Vec2 screen = world.Get<Canvases>().ScreenSize();
   return std::max(1.f, std::min(screen.x, screen.y) / 720);
 }
 
@@ -43,7 +43,7 @@ bool Input::IsDown(Key key) const {
   return std::ranges::find(keysDown_, key) != keysDown_.end();
 }
 
-void Input::Step() {
+void Input::BeforeComponents() {
   std::erase_if(pointers_, [](const Pointer& pointer) { return pointer.wentUp && pointer.id != 0; });
   for (Pointer& pointer : pointers_) {
     pointer.wentDown = pointer.wentUp = false;
@@ -117,11 +117,10 @@ Input::Touch* Input::TouchOf(int id) {
 
 template <class Listener>
 Component* Input::ListenerAt(Vec2 position) const {
-  const RectNode* touched = world_.canvases->TopmostAt(position);
-  for (const Node* node = touched; node; node = node->Parent()) {
+  for (const RectNode* node = world_.Get<Canvases>().TopmostAt(position); node; node = node->ParentRect()) {
     for (Component* component : node->Components()) {
       if (!component->IsActiveAndEnabled() || !dynamic_cast<Listener*>(component)) continue;
-      return static_cast<const RectNode*>(node)->IsInteractable() ? component : nullptr;
+      return node->IsInteractable() ? component : nullptr;
     }
   }
   return nullptr;
@@ -167,7 +166,7 @@ void Input::HandleMove(Pointer& pointer) {
 // A finger that hasn't strayed taps what it pressed, even when that has moved or shrunk under it meanwhile.
 bool Input::IsTap(const Ref<Component>& pressed, const Pointer& pointer) const {
   if (!pressed || !pressed->IsActiveAndEnabled()) return false;
-  if (!static_cast<const RectNode&>(pressed->Self()).IsInteractable()) return false;
+  if (!pressed->Self().As<RectNode>().IsInteractable()) return false;
   return glm::distance(pointer.position, pointer.pressedAt) < dragThreshold * Fineness(world_) ||
          ListenerAt<PressListener>(pointer.position) == pressed.Get();
 }

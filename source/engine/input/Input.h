@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/canvas/Widget.h"
+#include "engine/scene/System.h"
 
 namespace Engine {
 
@@ -61,7 +62,7 @@ enum class Key {
 };
 
 // Touches and keys. Events are queued as they come and handed out at the start of a frame.
-class Input {
+class Input : public System {
  public:
   explicit Input(class World& world) : world_(world) {}
 
@@ -74,8 +75,7 @@ class Input {
   void ReleaseKey(Key key);
   void Type(std::string text);
 
-  // Called by the world.
-  void Step();
+  void BeforeComponents() override;
 
   // The mouse or the first finger, and all that touch the screen or left it in this frame.
   const Pointer& Primary() const { return primary_; }

@@ -1,15 +1,11 @@
 #include "engine/motion/Clip.h"
 
+#include "engine/base/Assets.h"
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
 
 namespace Engine {
 namespace {
-
-auto& Cache() {
-  static std::unordered_map<std::string, std::shared_ptr<const Clip>> cache;
-  return cache;
-}
 
 // The file as it is written.
 struct ClipFile {
@@ -93,12 +89,12 @@ ClipValue Clip::Track::At(float time) const {
 }
 
 std::shared_ptr<const Clip> Clip::Load(const std::string& path) {
-  auto& cached = Cache()[path];
-  if (cached) return cached;
-  const std::string file = "clips/" + path + ".json";
-  const auto text = ReadContentText(file);
-  if (!text) ReportError("{}: the clip is missing", file);
-  return cached = FromText(text.value_or("{}"), file);
+  return Assets::Load<const Clip>(path, Assets::Keep::UntilReleased, [&] {
+    const std::string file = "clips/" + path + ".json";
+    const auto text = ReadContentText(file);
+    if (!text) ReportError("{}: the clip is missing", file);
+    return FromText(text.value_or("{}"), file);
+  });
 }
 
 std::shared_ptr<const Clip> Clip::FromText(const std::string& text, std::string source) {
@@ -119,7 +115,7 @@ std::shared_ptr<const Clip> Clip::FromText(const std::string& text, std::string 
 }
 
 void Clip::ForgetAll() {
-  Cache().clear();
+  Assets::Forget<Clip>();
 }
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #include "engine/render/Sprite.h"
 
+#include "engine/base/Assets.h"
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
 #include "engine/render/Renderer.h"
@@ -59,25 +60,17 @@ TextureRef ReadTexture(const std::string& file) {
   return nullptr;
 }
 
-// The textures of content files that are in use. Atlases stay for good: what is drawn once is soon drawn
-// again.
-class Textures {
- public:
-  static TextureRef Find(const std::string& file) {
-    const TextureRef texture = known[file].lock();
-    return texture && !texture->IsLost() ? texture : nullptr;
-  }
+TextureRef FindTexture(const std::string& file) {
+  const TextureRef texture = Assets::Find<Texture>(file);
+  return texture && !texture->IsLost() ? texture : nullptr;
+}
 
-  static void Add(const std::string& file, const TextureRef& texture) {
-    if (IsFullPath(file)) return;  // it may have other content next time
-    known[file] = texture;
-    if (file.starts_with(kAtlasFolder)) kept[file] = texture;
-  }
-
- private:
-  static inline std::unordered_map<std::string, std::weak_ptr<Texture>> known;
-  static inline std::unordered_map<std::string, TextureRef> kept;
-};
+// What is drawn from an atlas once is soon drawn again.
+void KeepTexture(const std::string& file, const TextureRef& texture) {
+  if (IsFullPath(file)) return;  // it may have other content next time
+  Assets::Add(file, file.starts_with(kAtlasFolder) ? Assets::Keep::UntilReleased : Assets::Keep::WhileUsed,
+              texture);
+}
 
 SpriteRef MakeSprite(const std::string& name) {
   const auto found = Index().sprites.find(name);
@@ -105,11 +98,11 @@ struct AllOf : Waitable {
 }  // namespace
 
 TextureRef LoadTexture(const std::string& file) {
-  TextureRef texture = Textures::Find(file);
+  TextureRef texture = FindTexture(file);
   if (texture) return texture;
   texture = ReadTexture(file);
   if (!texture) texture = Placeholder();
-  Textures::Add(file, texture);
+  KeepTexture(file, texture);
   return texture;
 }
 
@@ -120,11 +113,7 @@ Rect Sprite::Uv() const {
 
 SpriteRef LoadSprite(const std::string& name) {
   if (IsFullPath(name)) return SpriteFromTexture(LoadTexture(name), name);
-  static std::unordered_map<std::string, std::weak_ptr<const Sprite>> cache;
-  if (auto known = cache[name].lock()) return known;
-  const SpriteRef sprite = MakeSprite(name);
-  cache[name] = sprite;
-  return sprite;
+  return Assets::Load<const Sprite>(name, Assets::Keep::WhileUsed, [&] { return MakeSprite(name); });
 }
 
 SpriteRef SpriteFromTexture(TextureRef texture, std::string name) {
@@ -133,17 +122,17 @@ SpriteRef SpriteFromTexture(TextureRef texture, std::string name) {
 }
 
 std::shared_ptr<Pending<TextureRef>> LoadTextureAsync(const std::string& file) {
-  static std::unordered_map<std::string, std::weak_ptr<Pending<TextureRef>>> loading;
-  if (const auto pending = loading[file].lock(); pending && pending->Waiting()) return pending;
-  if (const auto texture = Textures::Find(file)) return Arrived(texture);
+  if (const auto pending = Assets::Find<Pending<TextureRef>>(file); pending && pending->Waiting())
+    return pending;
+  if (const auto texture = FindTexture(file)) return Arrived(texture);
 
   const auto pending = Background::Run([file] { return ReadTexture(file); });
   pending->Then([file](const TextureRef& texture) {
-    if (!texture || Textures::Find(file)) return;  // somebody could not wait and has loaded it
-    Textures::Add(file, texture);
+    if (!texture || FindTexture(file)) return;  // somebody could not wait and has loaded it
+    KeepTexture(file, texture);
     if (Renderer::IsReady()) texture->Handle();  // goes to the graphics card now rather than when first drawn
   });
-  loading[file] = pending;
+  Assets::Add(file, Assets::Keep::WhileUsed, pending);
   return pending;
 }
 

@@ -21,6 +21,7 @@ class Texture {
 
   int Width() const { return width_; }
   int Height() const { return height_; }
+  size_t Bytes() const { return size_t{4} * width_ * height_; }
 
   // Replaces a part, its place counted from the top left.
   void Update(int x, int y, Picture part);

@@ -6,7 +6,7 @@
 namespace Engine {
 
 void Background::Add(std::shared_ptr<Task> task) {
-  Background& self = *World::Current().background;
+  Background& self = World::Current().Get<Background>();
   const std::lock_guard lock(self.mutex_);
   if (self.stopped_) return;
   ++self.undelivered_;

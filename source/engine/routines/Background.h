@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/routines/Pending.h"
+#include "engine/scene/System.h"
 
 namespace Engine {
 
@@ -18,15 +19,15 @@ namespace Engine {
 //
 // A job works on copies of what it needs: no scene objects and no Refs. If it throws, that is reported and
 // its result is an empty one. Jobs that have not begun when the game ends are dropped.
-class Background {
+class Background : public System {
  public:
   template <class Job>
   static std::shared_ptr<Pending<std::invoke_result_t<Job>>> Run(Job job);
 
   Background() = default;
-  ~Background() { Stop(); }
+  ~Background() override { Stop(); }
   // Waits for the jobs that have begun.
-  void Stop();
+  void Stop() final;
   // Whether a result is still to come.
   bool IsBusy() const { return undelivered_ > 0; }
 

@@ -52,6 +52,9 @@ class Component : public Object {
   const ComponentType* Type() const { return type_; }
 
  protected:
+  // A component that needs a certain kind of node is never put on another.
+  virtual bool FitsOn(const Node&) const { return true; }
+
   virtual void OnCreate() {}
   virtual void OnStart() {}
   virtual void OnEnable() {}

@@ -16,8 +16,9 @@ const ComponentType* ComponentTypes::Find(std::string_view name) {
 }
 
 void ComponentTypes::Add(ComponentType type) {
-  std::string name = type.name;
-  Types().insert_or_assign(std::move(name), std::move(type));
+  const auto& known = Types().emplace(type.name, type).first->second;
+  if (*known.identity != *type.identity)
+    throw std::logic_error(fmt::format("Two component classes are called \"{}\"", type.name));
 }
 
 }  // namespace Engine

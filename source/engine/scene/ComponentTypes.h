@@ -17,6 +17,7 @@ using BoundCall = std::function<void(const CallArgument&)>;
 // What templates know of a component class.
 struct ComponentType {
   std::string name;
+  const std::type_info* identity;
   std::unique_ptr<Component> (*make)();
   void (*readFields)(Component& component, const Json& json, JsonReader& reader);
   Json (*writeFields)(const Component& component);
@@ -28,6 +29,7 @@ class ComponentTypes {
  public:
   static const ComponentType* Find(std::string_view name);
 
+  // Throws when another class has that name already.
   template <class T>
   static void Register(const char* name);
 
@@ -68,6 +70,7 @@ template <class T>
 void ComponentTypes::Register(const char* name) {
   ComponentType type;
   type.name = name;
+  type.identity = &typeid(T);
   type.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
   type.readFields = [](Component& component, const Json& json, JsonReader& reader) {
     reader.ReadHandwritten(json, static_cast<T&>(component));

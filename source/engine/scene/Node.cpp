@@ -14,14 +14,28 @@ Node& Node::AddChild(std::string name) {
 }
 
 Node& Node::Adopt(std::unique_ptr<Node> child, std::string name) {
+  CheckChild(*child, name);
   Node& node = *child.release();
   node.name = std::move(name);
   node.world_ = world_;
-  node.parent_ = this;
-  children_.push_back(&node);
-  node.UpdateActive();
-  OnTreeChanged();
+  TakeChild(node);
   return node;
+}
+
+void Node::TakeChild(Node& child) {
+  child.parent_ = this;
+  child.hasParentOfKind_ = typeid(child) == typeid(*this);
+  children_.push_back(&child);
+  child.UpdateActive();
+  OnTreeChanged();
+}
+
+void Node::CheckChild(const Node& child, const std::string& childName) const {
+  if (!TakesChild(child)) FailAsWrongKind(fmt::format("the child \"{}\"", childName));
+}
+
+void Node::FailAsWrongKind(std::string_view purpose) const {
+  throw std::logic_error(fmt::format("\"{}\" is the wrong kind of node for {}", Path(), purpose));
 }
 
 std::unique_ptr<Node> Node::Detach() {
@@ -35,12 +49,9 @@ void Node::SetParent(Node& parent) {
   for (const Node* node = &parent; node; node = node->parent_) {
     if (node == this) throw std::logic_error(fmt::format("\"{}\" can't become its own descendant", name));
   }
+  parent.CheckChild(*this, name);
   if (!IsAlive()) return;
-  Detach().release();
-  parent_ = &parent;
-  parent.children_.push_back(this);
-  UpdateActive();
-  parent.OnTreeChanged();
+  parent.TakeChild(*Detach().release());
 }
 
 int Node::SiblingIndex() const {
@@ -88,6 +99,7 @@ void Node::UpdateActive() {
 }
 
 void Node::Attach(std::unique_ptr<Component> component) {
+  if (!component->FitsOn(*this)) FailAsWrongKind(component->TypeName());
   component->node_ = this;
   components_.push_back(component.release());
 }

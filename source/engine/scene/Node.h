@@ -11,7 +11,8 @@ namespace Engine {
 
 class World;
 
-// A named object of a scene: an ordered list of children and of components. Canvas elements derive from it.
+// A named object of a scene: an ordered list of children and of components. Nodes with a place derive from
+// it.
 class Node : public Object {
  public:
   std::string name;
@@ -20,10 +21,15 @@ class Node : public Object {
 
   World& GetWorld() const { return *world_; }
   Node* Parent() const { return parent_; }
-  bool IsOnCanvas() const { return onCanvas_; }
+
   const std::vector<Node*>& Children() const { return children_; }
 
-  // A new child, last in the list. Children of a canvas element are canvas elements too.
+  // This node as the kind that it is known to be; it throws when it is not.
+  template <class NodeType>
+  NodeType& As();
+
+  // A new child, last in the list, of this node's own kind unless another is named. A kind that can't be
+  // here throws, as does a component that doesn't fit on this node.
   Node& AddChild(std::string name);
   template <class NodeType>
   NodeType& AddChild(std::string name) {
@@ -76,9 +82,14 @@ class Node : public Object {
  protected:
   Node() = default;
 
-  bool onCanvas_ = false;
+  // The parent if it is of this node's own kind. Quick enough for walking up the tree in every frame.
+  template <class OwnKind>
+  OwnKind* ParentOfKind() const {
+    return hasParentOfKind_ ? static_cast<OwnKind*>(parent_) : nullptr;
+  }
 
   virtual std::unique_ptr<Node> MakeChild() const { return std::unique_ptr<Node>(new Node); }
+  virtual bool TakesChild(const Node&) const { return true; }
   // Told when the order of nodes, or which of them are active, has changed at or below this node.
   virtual void OnTreeChanged() {}
 
@@ -89,7 +100,10 @@ class Node : public Object {
   friend class TemplateCopier;
 
   Node& Adopt(std::unique_ptr<Node> child, std::string name);
+  void TakeChild(Node& child);
+  void CheckChild(const Node& child, const std::string& childName) const;
   void Attach(std::unique_ptr<Component> component);
+  [[noreturn]] void FailAsWrongKind(std::string_view purpose) const;
   std::unique_ptr<Node> Detach();
   void CreateComponents();
   void UpdateActive();
@@ -100,8 +114,15 @@ class Node : public Object {
   Node* parent_ = nullptr;
   std::vector<Node*> children_;         // owned
   std::vector<Component*> components_;  // owned
-  bool activeSelf_ = true, active_ = false;
+  bool activeSelf_ = true, active_ = false, hasParentOfKind_ = false;
 };
+
+template <class NodeType>
+NodeType& Node::As() {
+  auto* node = dynamic_cast<NodeType*>(this);
+  if (!node) FailAsWrongKind("what is done with it");
+  return *node;
+}
 
 template <class T>
 T* Node::Get() const {

@@ -1,16 +1,14 @@
 #include "engine/scene/Template.h"
 
-#include "engine/canvas/RectNode.h"
+#include "engine/base/Assets.h"
+#include "engine/base/Report.h"
 #include "engine/files/Content.h"
-#include "engine/scene/World.h"
+#include "engine/scene/NodeKinds.h"
 
 namespace Engine {
 namespace {
 
-auto& Cache() {
-  static std::unordered_map<std::string, std::shared_ptr<const Template>> cache;
-  return cache;
-}
+constexpr std::array<std::string_view, 6> kNodeKeys{"name", "use", "components", "children", "set", "active"};
 
 Json Placeholder(const std::string& path) {
 #ifdef QUORVANE_DEVELOPMENT
@@ -74,18 +72,29 @@ class TemplateCopier {
     if (const auto use = definition.find("use"); use != definition.end() && use->is_string()) {
       return Build(*Template::Load(use->get<std::string>()), parent, pending_);
     }
-    const bool onCanvas = definition.contains("rect") || dynamic_cast<RectNode*>(&parent);
-    return onCanvas ? parent.AddChild<RectNode>("") : parent.AddChild("");
+    for (const NodeKind& kind : NodeKinds::All()) {
+      if (!definition.contains(kind.key)) continue;
+      try {
+        return kind.addTo(parent);
+      } catch (const std::logic_error&) {
+        break;  // reported with its placement
+      }
+    }
+    return parent.AddChild("");
   }
 
+  // Every key that is not common to all nodes must be that of the node's kind.
   void ReadPlacement(const Json& definition, Node& node) {
-    const auto rect = definition.find("rect");
-    if (rect == definition.end()) return;
-    JsonReader reader(fmt::format("{}: {}", source_.Source(), node.name));
-    if (auto* rectNode = dynamic_cast<RectNode*>(&node)) {
-      rectNode->ReadPlacement(*rect, reader);
-    } else {
-      reader.ReportProblem("\"rect\" on a node that is not on a canvas");
+    const auto kinds = NodeKinds::All();
+    for (const auto& [key, placement] : definition.items()) {
+      if (std::ranges::find(kNodeKeys, key) != kNodeKeys.end()) continue;
+      JsonReader reader(fmt::format("{}: {}", source_.Source(), node.name));
+      const auto kind = std::ranges::find(kinds, key, &NodeKind::key);
+      if (kind == kinds.end()) {
+        reader.ReportProblem(fmt::format("a node has no \"{}\"", key));
+      } else if (!kind->readPlacement(node, placement, reader)) {
+        reader.ReportProblem(fmt::format("\"{}\" on another kind of node", key));
+      }
     }
   }
 
@@ -97,6 +106,10 @@ class TemplateCopier {
       return;
     }
     auto component = type->make();
+    if (!component->FitsOn(node)) {
+      ReportWarning("{}: {}: \"{}\" needs another kind of node", source_.Source(), node.name, name);
+      return;
+    }
     component->type_ = type;
     auto fields = std::make_shared<Json>(definition);
     fields->erase("type");
@@ -133,16 +146,12 @@ class TemplateCopier {
 };
 
 std::shared_ptr<const Template> Template::Load(const std::string& path) {
-  auto& cached = Cache()[path];
-  if (cached) return cached;
-  const std::string file = "templates/" + path + ".json";
-  if (const auto text = ReadContentText(file)) {
-    cached = FromText(*text, file);
-  } else {
+  return Assets::Load<const Template>(path, Assets::Keep::UntilReleased, [&] {
+    const std::string file = "templates/" + path + ".json";
+    if (const auto text = ReadContentText(file)) return FromText(*text, file);
     ReportError("{}: the template is missing", file);
-    cached.reset(new Template(Placeholder(path), file));
-  }
-  return Cache()[path] = cached;
+    return std::shared_ptr<const Template>(new Template(Placeholder(path), file));
+  });
 }
 
 std::shared_ptr<const Template> Template::FromText(const std::string& text, std::string source) {
@@ -158,7 +167,7 @@ std::shared_ptr<const Template> Template::FromText(const std::string& text, std:
 }
 
 void Template::ForgetAll() {
-  Cache().clear();
+  Assets::Forget<Template>();
 }
 
 Node& Template::Copy(Node& parent) const {

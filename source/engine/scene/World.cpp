@@ -1,12 +1,6 @@
 #include "engine/scene/World.h"
 
-#include "engine/audio/Audio.h"
 #include "engine/base/MainThread.h"
-#include "engine/canvas/Canvases.h"
-#include "engine/files/Http.h"
-#include "engine/files/Preferences.h"
-#include "engine/input/Input.h"
-#include "engine/routines/Background.h"
 #include "engine/scene/Shared.h"
 #include "engine/scene/Template.h"
 
@@ -29,12 +23,6 @@ bool World::Exists() {
 World::World() {
   current = this;
   MainThread::Begin();
-  canvases = std::make_unique<Canvases>();
-  input = std::make_unique<Input>(*this);
-  audio = std::make_unique<Audio>();
-  background = std::make_unique<Background>();
-  http = std::make_unique<Http>();
-  preferences = std::make_unique<Preferences>();
   shared = std::make_unique<SharedThings>();
   root_.reset(new Node);
   root_->world_ = this;
@@ -45,15 +33,15 @@ World::World() {
 // What other threads have done still reaches the scene. Then all of it ends, and may change preferences to
 // the last.
 World::~World() {
-  http->Stop();
-  background->Stop();
+  Leaving.Raise();
+  for (auto system = systems_.rbegin(); system != systems_.rend(); ++system) (*system)->Stop();
   MainThread::RunPosted();
   root_->MarkTreeDestroyed();
   root_->EndTree();
   DestroyBuried();
   root_.reset();
   shared->Clear();
-  preferences.reset();
+  while (!systems_.empty()) systems_.pop_back();
   MainThread::End();
   current = nullptr;
 }
@@ -65,16 +53,14 @@ void World::LoadScene(std::string templateName) {
 void World::Step(double seconds) {
   clock.Advance(seconds);
   MainThread::RunPosted();
-  preferences->Step(clock.realNow);
-  audio->Step(clock.realDelta);
-  input->Step();
+  for (const auto& system : systems_) system->BeforeComponents();
   StartComponents();
   RunCallbacks(frame_, "OnFrame", &Component::OnFrame, &Component::wantsFrame_);
   motions.Step();
   routines.Step();
   RunCallbacks(animate_, "OnAnimate", &Component::OnAnimate, &Component::wantsAnimate_);
   RunCallbacks(lateFrame_, "OnLateFrame", &Component::OnLateFrame, &Component::wantsLateFrame_);
-  canvases->Layout();
+  for (const auto& system : systems_) system->AfterComponents();
 }
 
 void World::FinishFrame() {

@@ -8,20 +8,15 @@
 #include "engine/routines/Routines.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/System.h"
 
 namespace Engine {
 
-class Audio;
-class Background;
-class Canvases;
-class Http;
-class Input;
-class Preferences;
 class SharedThings;
 
 // Everything that lives and moves, stepped frame by frame. A frame goes in this order: results from other
-// threads, pointer events, per-frame callbacks, motions and routines, clips, late callbacks, layout; then,
-// after drawing, deferred destruction and scene loads.
+// threads, the systems' first phase, per-frame callbacks, motions and routines, clips, late callbacks, the
+// systems' second phase; then, after drawing, deferred destruction and scene loads.
 class World {
  public:
   World();
@@ -30,6 +25,13 @@ class World {
   // The one world of the process; tests make their own for as long as they need it.
   static World& Current();
   static bool Exists();
+
+  // A system lasts until the scene and all that is shared have ended; the youngest ends first.
+  template <class T, class... Arguments>
+  T& AddSystem(Arguments&&... arguments);
+  // World::Current().Get<Input>()
+  template <class T>
+  T& Get() const;
 
   // Nodes here outlive scenes; Scene() is replaced by the next one.
   Node& Root() { return *root_; }
@@ -42,6 +44,10 @@ class World {
 
   // Raised when the player comes back to the game or leaves it, before anything else of that frame.
   Event<bool> FocusChanged;
+  // The game goes to the background or ends, and may never have another frame: what is unsaved is saved now.
+  Event<> Leaving;
+  // The device is short of memory. Assets that nobody uses are released afterwards.
+  Event<> LowMemory;
   // Ends the game after this frame.
   void Quit() { quitting_ = true; }
   bool IsQuitting() const { return quitting_; }
@@ -53,12 +59,6 @@ class World {
   Clock clock;
   Motions motions{clock};
   Routines routines{clock};
-  std::unique_ptr<Canvases> canvases;
-  std::unique_ptr<Input> input;
-  std::unique_ptr<Audio> audio;
-  std::unique_ptr<Background> background;
-  std::unique_ptr<Http> http;
-  std::unique_ptr<Preferences> preferences;
   std::unique_ptr<SharedThings> shared;
 
  private:
@@ -75,6 +75,7 @@ class World {
   void DestroyBuried();
   void ReplaceScene();
 
+  std::vector<std::unique_ptr<System>> systems_;
   std::unique_ptr<Node> root_;
   Node* scene_ = nullptr;
   std::string sceneName_, nextScene_;
@@ -86,6 +87,23 @@ class World {
 
 inline const Clock& GameClock() {
   return World::Current().clock;
+}
+
+// Implementation
+
+template <class T, class... Arguments>
+T& World::AddSystem(Arguments&&... arguments) {
+  systems_.push_back(std::make_unique<T>(std::forward<Arguments>(arguments)...));
+  return static_cast<T&>(*systems_.back());
+}
+
+template <class T>
+T& World::Get() const {
+  for (const auto& system : systems_) {
+    System& candidate = *system;
+    if (typeid(candidate) == typeid(T)) return static_cast<T&>(candidate);
+  }
+  throw std::logic_error("The world lacks a system that is asked for");
 }
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #include "engine/text/Font.h"
 
+#include "engine/base/Assets.h"
 #include "engine/base/Json.h"
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
@@ -71,10 +72,9 @@ bool FaceHasAll(const FontFace* face, std::u32string_view characters) {
 }  // namespace
 
 const Font& Font::Get(const std::string& name, bool bold, bool italic) {
-  static std::unordered_map<std::string, std::array<std::unique_ptr<const Font>, 4>> fonts;
-  auto& font = fonts[name][bold + 2 * italic];
-  if (!font) font.reset(new Font(name, bold, italic));
-  return *font;
+  const std::string key = name + (bold ? "*" : "") + (italic ? "/" : "");
+  return *Assets::Load<const Font>(key, Assets::Keep::ForGood,
+                                   [&] { return std::shared_ptr<Font>(new Font(name, bold, italic)); });
 }
 
 Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {

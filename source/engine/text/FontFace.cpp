@@ -7,6 +7,7 @@
 #include FT_TRUETYPE_TABLES_H
 #include <hb-ot.h>
 
+#include "engine/base/Assets.h"
 #include "engine/base/Report.h"
 
 namespace Engine {
@@ -163,11 +164,11 @@ Picture Shrink(const FT_Bitmap& from, int width, int height) {
 }  // namespace
 
 FontFace* FontFace::Load(const std::string& file) {
-  static std::unordered_map<std::string, std::unique_ptr<FontFace>> faces;
-  const auto known = faces.find(file);
-  if (known != faces.end()) return known->second.get();
+  return Assets::Load<FontFace>(file, Assets::Keep::ForGood, [&] { return Open(file); }).get();
+}
 
-  auto& opened = faces[file];
+std::unique_ptr<FontFace> FontFace::Open(const std::string& file) {
+  std::unique_ptr<FontFace> opened;
   hb_blob_t* blob = hb_blob_create_from_file_or_fail(file.c_str());
   unsigned length = 0;
   const char* data = blob ? hb_blob_get_data(blob, &length) : nullptr;
@@ -180,7 +181,7 @@ FontFace* FontFace::Load(const std::string& file) {
     ReportError("The font {} can't be read", file);
   }
   hb_blob_destroy(blob);
-  return opened.get();
+  return opened;
 }
 
 FontFace::FontFace(FT_Face face, hb_font_t* shaper)

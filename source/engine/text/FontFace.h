@@ -60,6 +60,7 @@ class FontFace {
   float UnitsPerSize() const { return unitsPerSize_; }
 
  private:
+  static std::unique_ptr<FontFace> Open(const std::string& file);
   FontFace(FT_FaceRec_* face, hb_font_t* shaper);
 
   GlyphPicture DrawCoverage(uint32_t glyph, const GlyphLook& look) const;

@@ -13,7 +13,7 @@ namespace HiddenObject {
 using namespace Engine;
 
 void DeveloperKeys::OnFrame() {
-  const Input& input = *World::Current().input;
+  const Input& input = World::Current().Get<Input>();
   if (!input.IsDown(Key::Control)) return;
   HOGGame& game = *HOGGame::Instance();
   if (input.WentDown(Key::G) && AssetsManager::Instance().onPC) game.guessSceneItem();

@@ -7,6 +7,7 @@
 namespace Services {
 
 using Engine::Json;
+using Engine::ParseJson;
 
 namespace {
 
@@ -23,7 +24,7 @@ std::vector<std::string> StepsOf(const std::string& path) {
 // Each name at the top of the tree has a row of its own.
 Json TreeNamed(const std::string& name) {
   const auto rows = Sql("select json from trees where name = ?", {name});
-  return rows.empty() ? Json() : Json::parse(rows[0][0]);
+  return rows.empty() ? Json() : ParseJson(rows[0][0]);
 }
 
 // Null stands for nothing, and so does a branch that has lost its last child.
@@ -55,7 +56,7 @@ Answer<Outcome> LocalCloudDatabase::SetRawJson(const std::string& path, const st
   return Serve([&] {
     const std::vector<std::string> steps = StepsOf(path);
     Json tree = TreeNamed(steps[0]);
-    Put(tree, std::span(steps).subspan(1), Json::parse(json));
+    Put(tree, std::span(steps).subspan(1), ParseJson(json));
     Sql("replace into trees values (?, ?)", {steps[0], tree.dump()});
   });
 }
@@ -86,7 +87,7 @@ Answer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::st
     std::vector<Document> found;
     for (const auto& row :
          Sql("select id, json from documents where collection = ? order by id", {collection})) {
-      Json fields = Json::parse(row[1]);
+      Json fields = ParseJson(row[1]);
       if (Matches(fields, equalTo)) found.push_back({row[0], std::move(fields)});
     }
     return found;
@@ -98,7 +99,7 @@ Answer<Outcome> LocalDocumentDatabase::Update(const std::string& collection, con
   return Serve([&] {
     const auto rows = Sql("select json from documents where collection = ? and id = ?", {collection, id});
     if (rows.empty()) throw std::runtime_error(fmt::format("There is no document {}/{}", collection, id));
-    Json document = Json::parse(rows[0][0]);
+    Json document = ParseJson(rows[0][0]);
     document.update(fields);
     Sql("update documents set json = ? where id = ?", {document.dump(), id});
   });

@@ -200,7 +200,7 @@ TEST_F(AnalyticsTest, APartnerHearsOnlyOfItsOwnPlayersAndNothingCanBeSlippedIn) 
   InfluenceMobile::SetInfluenceId("7&event=x");
   partner.SendInfluenceRequest("won", {{"a b", "5#"}});
   ASSERT_TRUE(StepUntil([&] { return !server.Requests().empty(); }));
-  world.http->Stop();  // the server would keep it waiting
+  world.Get<Http>().Stop();  // the server would keep it waiting
   EXPECT_THAT(server.Requests(), ElementsAre(AllOf(HasSubstr("/postback?network_id="),
                                                    HasSubstr("&influence_id=7%26event%3Dx&event=won&"),
                                                    HasSubstr("&a%20b=5%23"))));

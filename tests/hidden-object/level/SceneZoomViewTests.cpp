@@ -59,7 +59,7 @@ TEST_F(ZoomView, ButtonsZoomAboutTheirPlaceByScaleOrBySize) {
 
 TEST_F(ZoomView, AnElasticZoomGivesWayAndSwingsBack) {
   zoom->zoomType = SceneZoomView::ZoomType::Elastic;
-  Input& input = *stage.world.input;
+  Input& input = stage.world.Get<Input>();
   input.Press({450, 250}, 1);
   input.Press({550, 250}, 2);
   stage.Step();

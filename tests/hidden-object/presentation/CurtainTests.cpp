@@ -62,7 +62,7 @@ TEST_F(CurtainTest, CoversAResizedWindowAndLeavesNoDoorsWhenClosedTwice) {
   loader.SlideCurtainsIn({});
   Wait(0.3);
   loader.SlideCurtainsIn({});
-  stage.world.canvases->SetScreenSize({2400, 1000});
+  stage.world.Get<Canvases>().SetScreenSize({2400, 1000});
   Wait(0.3);
   EXPECT_EQ(loader.Self().Children().size(), 1);
   EXPECT_NEAR(loader.anim->doorLeft->ScreenRect().Right(), loader.anim->doorRight->ScreenRect().x, 0.01);

@@ -20,8 +20,8 @@ class PopUpTest : public PresentationStage {
     TapAt(place);
   }
   void TapAt(Vec2 place) {
-    stage.world.input->Press(place);
-    stage.world.input->Release(place);
+    stage.world.Get<Input>().Press(place);
+    stage.world.Get<Input>().Release(place);
     Wait(0.01);
   }
   bool IsOpen() { return stage.Canvas().GetInChildren<ModalPanel>(); }

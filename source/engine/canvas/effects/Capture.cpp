@@ -40,7 +40,7 @@ std::shared_ptr<Texture> Blurred(std::shared_ptr<Texture> picture) {
 std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, const Graphic* front) {
   if (!Renderer::Current()) return nullptr;
   bool reached = false;
-  const DrawList list = World::Current().canvases->DrawSome([&](const Graphic& graphic) {
+  const DrawList list = World::Current().Get<Canvases>().DrawSome([&](const Graphic& graphic) {
     reached |= &graphic == front;
     return !reached;
   });
@@ -50,7 +50,7 @@ std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, c
 
 std::shared_ptr<Texture> CaptureNode(const RectNode& node) {
   if (!Renderer::Current()) return nullptr;
-  const DrawList list = World::Current().canvases->DrawSome([&](const Graphic& graphic) {
+  const DrawList list = World::Current().Get<Canvases>().DrawSome([&](const Graphic& graphic) {
     const Node* at = &graphic.Self();
     while (at && at != &node) at = at->Parent();
     return at != nullptr;

@@ -204,7 +204,7 @@ SpriteRef AssetsManager::getPreviewSprite() const {
 }
 
 bool AssetsManager::onTablet() {
-  const Vec2 screen = World::Current().canvases->ScreenSize();
+  const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
   return std::min(screen.x, screen.y) > 0.6f * std::max(screen.x, screen.y);
 }
 

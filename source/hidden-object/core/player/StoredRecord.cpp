@@ -20,7 +20,7 @@ bool TryRead(const Json& json, T& value) {
 }
 
 Json ParseQuietly(std::string_view text) {
-  return Json::parse(text, nullptr, /*allow_exceptions=*/false);
+  return TryParseJson(text).value_or(nullptr);
 }
 
 }  // namespace

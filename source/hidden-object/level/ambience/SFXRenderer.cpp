@@ -62,8 +62,7 @@ void SFXRenderer::RenderFromSFXPanel() {
   plan_ = EmitterPlan::For(level.sfx, level.sfxOption, random.Below(2) ? DIR::RL : DIR::LR, Self().Size());
   if (plan_.sfxType == SFX_TYPE::NONE) return;
 
-  effect_ = static_cast<RectNode&>(
-      Template::Load("hidden-object/level/ambience/" + plan_.templateName)->Copy(Self()));
+  effect_ = Template::Load("hidden-object/level/ambience/" + plan_.templateName)->Copy(Self()).As<RectNode>();
   if (plan_.sfxType == SFX_TYPE::RAYS) {
     if (level.sfxOption.empty()) level.sfxOption = "Top Left";
     effect_->Get<SFXRays>()->Show(level.sfxOption);

@@ -90,7 +90,7 @@ void BoosterTooltip::PointAt(const RectNode& target) {
 
 void BoosterTooltip::OnFrame() {
   if (!pwBtn_rt_) return Self().Destroy();
-  if (anyClickEnabled_ && World::Current().input->Primary().wentUp) FadeOut();
+  if (anyClickEnabled_ && World::Current().Get<Input>().Primary().wentUp) FadeOut();
 }
 
 void BoosterTooltip::FadeOut() {

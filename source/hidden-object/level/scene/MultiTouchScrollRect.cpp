@@ -11,7 +11,7 @@ using namespace Engine;
 std::vector<Vec2> MultiTouchScrollRect::Fingers() {
   NoteNewFingers();
   std::vector<Vec2> places;
-  for (const Pointer& pointer : Self().GetWorld().input->Pointers()) {
+  for (const Pointer& pointer : Self().GetWorld().Get<Input>().Pointers()) {
     const bool isOurs = pointer.isDown && std::ranges::count(fingers_, pointer.id) > 0;
     if (isOurs && places.size() < maximumTouchCount) places.push_back(pointer.position);
   }
@@ -24,10 +24,10 @@ void MultiTouchScrollRect::OnFrame() {
 
 void MultiTouchScrollRect::NoteNewFingers() {
   const World& world = Self().GetWorld();
-  for (const Pointer& pointer : world.input->Pointers()) {
+  for (const Pointer& pointer : world.Get<Input>().Pointers()) {
     if (!pointer.wentDown) continue;
     std::erase(fingers_, pointer.id);
-    const RectNode* touched = world.canvases->TopmostAt(pointer.pressedAt);
+    const RectNode* touched = world.Get<Canvases>().TopmostAt(pointer.pressedAt);
     if (touched && touched->GetInParents<MultiTouchScrollRect>() == this) fingers_.push_back(pointer.id);
   }
 }

@@ -9,7 +9,7 @@ namespace HiddenObject {
 using namespace Engine;
 
 void NightModeMask::OnFrame() {
-  const Pointer& finger = Self().GetWorld().input->Primary();
+  const Pointer& finger = Self().GetWorld().Get<Input>().Primary();
   if (!finger.isDown && !finger.wentDown) return;
   if (Shared<GameSO>().IsHeldStill() || !Self().ContainsScreenPoint(finger.pressedAt)) return;
   if (const auto* zoom = Self().GetInParents<SceneZoomView>(); zoom && zoom->IsZoomed()) return;

@@ -19,7 +19,7 @@ constexpr int kFirstLevelWithClock = 1;
 constexpr double kDoubleTapSeconds = 0.5;  // so long a found thing is still seen in its place
 
 Vec2 ScreenSize() {
-  return World::Current().canvases->ScreenSize();
+  return World::Current().Get<Canvases>().ScreenSize();
 }
 
 Findable* FindableAt(Findables candidates, Vec2 place) {
@@ -44,7 +44,7 @@ void SceneTaps::OnCreate() {
 }
 
 void SceneTaps::OnPress(const Pointer& pointer) {
-  severalFingers_ = std::ranges::count_if(Self().GetWorld().input->Pointers(), &Pointer::isDown) > 1;
+  severalFingers_ = std::ranges::count_if(Self().GetWorld().Get<Input>().Pointers(), &Pointer::isDown) > 1;
   if (!severalFingers_) pressed_.clear();
   pressed_[pointer.id] = FindableAt(HOGGame::Instance()->ItemsToFind(), pointer.position);
 }

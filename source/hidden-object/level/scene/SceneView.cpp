@@ -109,7 +109,7 @@ Vec2 SceneView::ToScene(Vec2 onScreen) const {
 }
 
 RectNode& SceneView::AddLightMask() {
-  auto& mask = static_cast<RectNode&>(lightMask->Copy(*overlay));
+  auto& mask = lightMask->Copy(*overlay).As<RectNode>();
   mask.MoveToFront();  // a hint shines through the dark
   return mask;
 }

@@ -16,7 +16,7 @@ constexpr float kReturnSmoothing = 0.1f;
 constexpr float kArrived = 0.00005f;
 
 Vec2 ScreenSize() {
-  return World::Current().canvases->ScreenSize();
+  return World::Current().Get<Canvases>().ScreenSize();
 }
 
 }  // namespace

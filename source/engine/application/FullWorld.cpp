@@ -1,0 +1,21 @@
+#include "engine/application/FullWorld.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/files/Http.h"
+#include "engine/files/Preferences.h"
+#include "engine/input/Input.h"
+#include "engine/routines/Background.h"
+
+namespace Engine {
+
+FullWorld::FullWorld() {
+  AddSystem<Background>();
+  AddSystem<Http>();
+  AddSystem<Preferences>();
+  AddSystem<Audio>();
+  AddSystem<Canvases>();
+  AddSystem<Input>(*this);
+}
+
+}  // namespace Engine
