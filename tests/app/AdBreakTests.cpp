@@ -19,13 +19,13 @@ struct AdBreakTest : LevelTest {
 
 TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
   Play();
-  const int seconds = Shared<GameSO>().seconds;
+  const int seconds = Shared<GameSO>().seconds();
   ShowInterstitial();
   driver->Wait(3);
   driver->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   driver->TapAt(EmptyPlace());
   driver->Wait(1);
-  EXPECT_EQ(Shared<GameSO>().seconds, seconds);
+  EXPECT_EQ(Shared<GameSO>().seconds(), seconds);
   EXPECT_EQ(Found(), 0);
   EXPECT_EQ(Level().wrongClicksCount(), 0);
   EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 0);
@@ -33,7 +33,7 @@ TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
 
   driver->Tap("CloseAd");
   driver->Wait(1.5);
-  EXPECT_NE(Shared<GameSO>().seconds, seconds);
+  EXPECT_NE(Shared<GameSO>().seconds(), seconds);
   EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 1);
   driver->FindOne();
 }

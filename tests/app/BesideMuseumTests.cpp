@@ -154,7 +154,7 @@ TEST_F(BesideMuseum, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {
   OpenMuseum(11);
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{2, "unlimitedEnergy"}},
                                                        .levels = {AssetsManager::Instance().levels[0]}};
-  AssetsManager::Instance().UserData.ch_NumScenes = 1;
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.ch_NumScenes = 1; });
   Api::Commit();
   Owned(LivesOrEnergy).SetCurrentBalance(0);
   Owned(LivesOrEnergy).GiveUnlimitedTime(3600);

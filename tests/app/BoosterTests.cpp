@@ -233,12 +233,12 @@ TEST_F(BoosterTest, OnlyOneRunsAndTheRingOfAnEarlierOneDoesNotEndIt) {
 TEST_F(BoosterTest, TimeTurnsTheClockBackAndIsSpentForGood) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   PowerUpSO{TIME}.SetCount(2);
-  Shared<GameSO>().seconds = 50;
+  Shared<GameSO>().SetSeconds(50);
   Use(TIME);
-  EXPECT_EQ(Shared<GameSO>().seconds, 20);
+  EXPECT_EQ(Shared<GameSO>().seconds(), 20);
   EXPECT_FALSE(IsRunning());
   Use(TIME);
-  EXPECT_EQ(Shared<GameSO>().seconds, 0);
+  EXPECT_EQ(Shared<GameSO>().seconds(), 0);
   Open(PlayMode::NORMAL, kAllUnlocked);
   EXPECT_EQ(Count(TIME), 0);
 }

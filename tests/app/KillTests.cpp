@@ -109,7 +109,7 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
     left.PutInto(settings.data);
     Start();
     driver->WaitUntil(
-        "the player's record", [] { return AssetsManager::Instance().userDataLoaded; }, 30);
+        "the player's record", [] { return AssetsManager::Instance().userDataLoaded(); }, 30);
     EXPECT_EQ(Belongings::Now(), owned);
     if (found.empty() || found.back() != owned) found.push_back(Belongings::Now());
   }

@@ -82,14 +82,14 @@ TEST_F(LaunchTest, ARoomQuestIsPlayedWithTheRecordThatTheMuseumHasWritten) {
   Start();
   Provide<QuestManager, OneQuest>();
   AwaitLaunch();
-  UI_UserData written = AssetsManager::Instance().UserData;
+  UI_UserData written = AssetsManager::Instance().UserData();
   written.ch_IsOn = true;
   written.rq_id = "garden";
   RenovationGameApi::Metagame().SaveGameData(written);
 
   RenovationGameApi::Gameplay().RequestRoomQuestLevelPlay();
   driver->AwaitStartPanel();
-  const UserDataVO& record = AssetsManager::Instance().UserData;
+  const UserDataVO& record = AssetsManager::Instance().UserData();
   EXPECT_TRUE(record.rq_IsOn && !record.q_IsOn && !record.ch_IsOn);
   EXPECT_EQ(record.rq_id, "garden");
   EXPECT_EQ(driver->Level().origPlayMode(), PlayMode::SHADOW);

@@ -26,7 +26,7 @@ class LevelComplete : public PanelTest {
     driver->WaitUntil("the level to end", [&] { return !level; });
     driver->AwaitStartPanel();
   }
-  static UserDataVO& Record() { return AssetsManager::Instance().UserData; }
+  static const UserDataVO& Record() { return AssetsManager::Instance().UserData(); }
 };
 
 struct SomeQuests : QuestManager {
@@ -155,7 +155,7 @@ TEST_F(LevelComplete, CarriedPointsOutliveTheGameButNeitherTheirLevelNorALostTry
     LoadAgain();
     happens();
     Open(11);
-    EXPECT_EQ(Shared<GameSO>().levelPoints, kept ? 6000 : 0);
+    EXPECT_EQ(Shared<GameSO>().levelPoints(), kept ? 6000 : 0);
     EXPECT_EQ(driver->Find("ProgressStar") ? TextOf("ProgressStar/Percent") : "", kept ? "60%" : "");
   }
 }
@@ -230,7 +230,7 @@ TEST_F(LevelComplete, AnUnlockedFeatureLeadsHome) {
 TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
   Open(11);
   Provide<QuestManager, SomeQuests>();
-  Record().q_IsOn = true;
+  PlayerRecord::Instance().SwitchTo(&UserDataVO::q_IsOn);
   LoadAgain();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 1 of 1");
   driver->Begin();
@@ -254,9 +254,11 @@ TEST_F(LevelComplete, TheEndOfAChallengeReturnsToTheMainTrack) {
   const auto& levels = AssetsManager::Instance().levels;
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{1, "hint"}},
                                                        .levels = {levels[0], levels[1]}};
-  Record().ch_IsOn = true;
-  Record().ch_NumScenes = 2;
-  Record().ch_Level = 1;
+  PlayerRecord::Instance().Change([](UserDataVO& record) {
+    record.ch_IsOn = true;
+    record.ch_NumScenes = 2;
+    record.ch_Level = 1;
+  });
   LoadAgain();
   Picture("start-challenge");
   driver->Begin();

@@ -40,7 +40,7 @@ TEST_F(LevelHudTest, ShowsFindsBonusAndPenalties) {
   EXPECT_EQ(Says("Multiplier"), "2x");
   EXPECT_FALSE(driver->Find("ScoreFlyUp"));
 
-  Shared<GameSO>().seconds = 70;
+  Shared<GameSO>().SetSeconds(70);
   MissUntilItCosts();
   EXPECT_EQ(Says("TimeFlyUp/Penalty"), "-5");
   driver->Wait(0.6);
@@ -67,7 +67,8 @@ TEST_F(LevelHudTest, TheOldScoreIsStoredAtOnceAndCountedUpLater) {
 
 TEST_F(LevelHudTest, ShowsBothBoosts) {
   Open();
-  Shared<GameSO>().maxBonusActive = Shared<GameSO>().doubleRewardsActive = true;
+  Shared<GameSO>().ChooseMaxBonus(true);
+  Shared<GameSO>().DoubleRewards();
   driver->Begin();
   driver->FindOne();
   driver->Wait(1);
@@ -75,19 +76,19 @@ TEST_F(LevelHudTest, ShowsBothBoosts) {
   EXPECT_EQ(Says("Multiplier"), "20x");
   EXPECT_EQ(Says("Bar/Boost"), "Max Reward Boost!");
   EXPECT_EQ(Says("ScoreFlyUp/Boost"), "MAX BOOST!");
-  EXPECT_EQ(Shared<GameSO>().gameScore, 20 * Level().scoreIncrement());
+  EXPECT_EQ(Shared<GameSO>().gameScore(), 20 * Level().scoreIncrement());
 }
 
 TEST_F(LevelHudTest, TheNoTimerRewardSparesPenaltiesAndTheTimeOut) {
   Open(PlayMode::RACE);
-  AssetsManager::Instance().UserData.RemoveTimerEndLevel = kPlainLevel;
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.RemoveTimerEndLevel = kPlainLevel; });
   driver->Begin();
-  Shared<GameSO>().seconds = 119;
+  Shared<GameSO>().SetSeconds(119);
   MissUntilItCosts();
   EXPECT_FALSE(driver->Find("TimeFlyUp"));
   driver->Wait(3);
   EXPECT_FALSE(Level().isTimeOut());
-  EXPECT_THAT(Shared<GameSO>().seconds, testing::AnyOf(122, 123));
+  EXPECT_THAT(Shared<GameSO>().seconds(), testing::AnyOf(122, 123));
 }
 
 TEST_F(LevelHudTest, TheFirstLevelHasNoClockNorBonusAndLocksOutLongerEachTime) {
@@ -112,7 +113,7 @@ TEST_F(LevelHudTest, TheFirstLevelHasNoClockNorBonusAndLocksOutLongerEachTime) {
     EXPECT_FALSE(Shared<GameSO>().showingPopUp);
   }
   EXPECT_EQ(Found(), 2);
-  EXPECT_EQ(Shared<GameSO>().seconds, 0);
+  EXPECT_EQ(Shared<GameSO>().seconds(), 0);
 }
 
 TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
@@ -120,7 +121,7 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   driver->FindOne();
   driver->FindOne();
   driver->Tap("Header/Settings");
-  const int seconds = Shared<GameSO>().seconds;
+  const int seconds = Shared<GameSO>().seconds();
   driver->Wait(8);
   driver->Tap("SettingsPanel/Frame/Music");
   driver->Wait(0.3);
@@ -129,7 +130,7 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   EXPECT_FALSE(driver->Find("BoosterStore"));
   EXPECT_FALSE(MusicPlayer::Instance()->musicOn);
   EXPECT_EQ(AudioManager::Instance()->sfxVolume, 0);
-  EXPECT_EQ(Shared<GameSO>().seconds, seconds);
+  EXPECT_EQ(Shared<GameSO>().seconds(), seconds);
   EXPECT_EQ(BonusBar::Instance()->multiplier(), 2);
   EXPECT_TRUE(SDL_IsScreenSaverEnabled());
   driver->Tap("Resume");
@@ -158,7 +159,7 @@ TEST_F(LevelHudTest, ACoinCountsOnceAndTheLastOneBeatsTheClock) {
   driver->Wait(0.45);
   driver->TakePicture("hunt-found");
   EXPECT_EQ(Found(), 2);
-  EXPECT_EQ(Shared<GameSO>().gameScore, (1 + 2) * Level().scoreIncrement());
+  EXPECT_EQ(Shared<GameSO>().gameScore(), (1 + 2) * Level().scoreIncrement());
   driver->FindAll();
   Level().onTimeOut();
   driver->AwaitPhase(Phase::Ended, 1);

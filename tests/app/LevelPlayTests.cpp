@@ -82,7 +82,7 @@ TEST_F(LevelPlay, AFoundItemFliesToItsSlotWhichIsRefilled) {
   Play();
   const Ref<SceneImgItem> item = FirstItem();
   driver->FindOne();
-  EXPECT_EQ(State().gameScore, Level().scoreIncrement());
+  EXPECT_EQ(State().gameScore(), Level().scoreIncrement());
   driver->Wait(0.25);
   driver->TakePicture("find-lifted");
   driver->Wait(0.3);
@@ -113,14 +113,14 @@ TEST_F(LevelPlay, ATapIsJudgedOnce) {
   EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(1, 0));
   EXPECT_FALSE(driver->Find("Cross"));
 
-  const int seconds = State().seconds;
+  const int seconds = State().seconds();
   for (int miss = 0; miss < 4; ++miss) slide(empty, 4);
   EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(1, 4));
   EXPECT_TRUE(driver->Find("Cross"));
   driver->Wait(0.2);
   driver->TakePicture("miss");
   driver->Wait(1);
-  EXPECT_GE(State().seconds, seconds + 5);
+  EXPECT_GE(State().seconds(), seconds + 5);
   EXPECT_FALSE(driver->Find("Cross"));
 }
 
@@ -161,8 +161,8 @@ TEST_F(LevelPlay, TwoQuickLastFindsEndPlayAtOnceAndCountOnce) {
   Fingers().Release(second, 2);
   driver->TapAt(first);
   EXPECT_EQ(Found(), 2);
-  EXPECT_FALSE(State().playingIsEnabled);
-  EXPECT_TRUE(State().lastItemFound);
+  EXPECT_FALSE(State().playingIsEnabled());
+  EXPECT_TRUE(State().lastItemFound());
   Level().onTimeOut();
   driver->AwaitPhase(Phase::Ended, 2.1);
   EXPECT_EQ(Level().wrongClicksCount(), 0);
@@ -287,7 +287,7 @@ TEST_F(LevelPlay, TheMirrorTurnsSceneTrayAndRefills) {
   const Ref<SceneImgItem> last = Level().tray->getCurrentItems().back();
   const Rect before = Level().scene->RectInScene(last->Self());
   driver->WaitUntil(
-      "the flip by the clock", [] { return State().playMode == PlayMode::MIRROR; }, 200);
+      "the flip by the clock", [] { return State().playMode() == PlayMode::MIRROR; }, 200);
   const Rect after = Level().scene->RectInScene(last->Self());
   EXPECT_NEAR(after.x, Level().scene->SceneSize().x - before.Right(), 0.1f);
   EXPECT_NEAR(after.y, before.y, 0.1f);
@@ -306,8 +306,8 @@ TEST_F(LevelPlay, SwitchGoesToNamesAndSilhouettesByThirds) {
   std::vector<PlayMode> modes;
   for (int find = 0; find < 5; ++find) {
     driver->FindOne();
-    modes.push_back(State().playMode);
-    EXPECT_EQ(Slot(5).label->Self().IsActive(), State().playMode == PlayMode::TEXT);
+    modes.push_back(State().playMode());
+    EXPECT_EQ(Slot(5).label->Self().IsActive(), State().playMode() == PlayMode::TEXT);
   }
   using enum PlayMode;
   EXPECT_THAT(modes, ElementsAre(SWITCH, TEXT, TEXT, SHADOW, SHADOW));
@@ -350,7 +350,7 @@ TEST_F(LevelPlay, TheClockRunsOnLevelsWithALesson) {
   Play(PlayMode::NORMAL, 6);
   ASSERT_EQ(Shared<TutorialSO>().tutLevel, TutLevel::WATCH_AD);
   driver->Wait(2.5);
-  EXPECT_EQ(State().seconds, 2);
+  EXPECT_EQ(State().seconds(), 2);
 }
 
 TEST_F(LevelPlay, ASecondPlayAsksForOtherItems) {
@@ -359,7 +359,7 @@ TEST_F(LevelPlay, ASecondPlayAsksForOtherItems) {
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000000);
   driver->Begin();
   driver->FindAll();
-  const std::vector<int> first = AssetsManager::Instance().layerIDs;
+  const std::vector<int> first = State().layerIDs();
   ASSERT_EQ(first.size(), 20);
   driver->AwaitPhase(Phase::Ended);
   Level().afterLevelIsComplete(LevelCompleteAction::PLAY_IN_PROGRESS);
@@ -379,12 +379,12 @@ TEST_F(LevelPlay, ATryIsExtendedOnceAndThenFails) {
   driver->Wait(1.5);
   driver->Tap("Buy");
   driver->AwaitPhase(Phase::Playing);
-  EXPECT_LE(State().seconds, 1);
+  EXPECT_LE(State().seconds(), 1);
   driver->Wait(1);
   driver->FindOne();
   driver->AwaitPhase(Phase::TimedOut, 125);
   driver->WaitFor("LevelFailedPanel");
-  EXPECT_EQ(State().gameScore, 0);
+  EXPECT_EQ(State().gameScore(), 0);
 }
 
 TEST_F(LevelPlay, AHintPointsAtACoinOfAHunt) {
@@ -404,7 +404,7 @@ TEST_P(EveryMode, SurvivesAPlayerWhoTriesEverythingAtOnce) {
   const auto anywhere = [&] {
     return Vec2(View().x, View().y) + View().Size() * Vec2(random.Fraction(), random.Fraction());
   };
-  for (int move = 0; move < 50 && State().playingIsEnabled && !Level().isTimeOut(); ++move) {
+  for (int move = 0; move < 50 && State().playingIsEnabled() && !Level().isTimeOut(); ++move) {
     switch (random.Below(6)) {
       case 0:
         driver->TapAt(anywhere());
@@ -443,14 +443,12 @@ TEST_F(LevelPlay, AMissingRecordIsMadeAnewAndTheBalancesStay) {
   Api::SetEnergy(9);
   Api::SetStars(3);
   Vantorel::RenovationGame::RenovationGameApi::Metagame().SaveGameData(std::string_view());
-  AssetsManager::Instance().UserData = {};
-  AssetsManager::Instance().userDataLoaded = false;
   Level().reloadGameScene();
   driver->AwaitStartPanel();
   EXPECT_THAT((std::array{Api::GetCoins(), Api::GetEnergy(), Api::GetStars(), Api::GetLevel()}),
               ElementsAre(7, 9, 3, kPlainLevel));
   EXPECT_EQ(Api::GetBoosterCount(PowerUpType::HINT), ConfApi::Instance().Get(Conf::numHints));
-  EXPECT_TRUE(AssetsManager::Instance().UserData.LevelCompleteTutorialSeen);
+  EXPECT_TRUE(AssetsManager::Instance().UserData().LevelCompleteTutorialSeen);
 }
 
 TEST_F(LevelPlay, MarkedItemsEachGiveAToken) {

@@ -28,13 +28,14 @@ void PanelTest::Open(int level) {
 
 void PanelTest::Finish(int score) {
   Shared<TotalAndFoundSO>().found = Shared<TotalAndFoundSO>().total;
-  Shared<GameSO>().gameScore = score;
-  Shared<GameSO>().seconds = 0;
+  Shared<GameSO>().ForfeitPoints();
+  Shared<GameSO>().AddPoints(score);
+  Shared<GameSO>().SetSeconds(0);
   HOGGame::Instance()->showLevelComplete();
 }
 
 void PanelTest::RunOutOfTime() {
-  Shared<GameSO>().seconds = 15 * 60 - 1;
+  Shared<GameSO>().SetSeconds(15 * 60 - 1);
   driver->WaitUntil("the time to run out", [] { return HOGGame::Instance()->isTimeOut(); });
 }
 

@@ -27,7 +27,7 @@ TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
   EXPECT_EQ(TextOf("MaxBonus/Count/Label"), std::to_string(boosts - 1));
   ads->outcome = ScriptedAds::Outcome::Declined;
   driver->Press("DoubleRewards");
-  EXPECT_FALSE(Shared<GameSO>().doubleRewardsActive);
+  EXPECT_FALSE(Shared<GameSO>().doubleRewardsActive());
   ads->outcome = ScriptedAds::Outcome::Granted;
   driver->Press("DoubleRewards");
   driver->WaitFor("DoubleRewards/Full");
@@ -37,12 +37,12 @@ TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
 
   Open(11);
   EXPECT_EQ(MaxBoosts(), boosts);
-  EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive);
+  EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive());
   for (int i = 0; i < 3; ++i) driver->Press("MaxBonus");
   driver->Press("Panel/Play");
   driver->Tap("Panel/Play");
   driver->AwaitGone("PlayModePanel");
-  EXPECT_TRUE(Shared<GameSO>().maxBonusActive);
+  EXPECT_TRUE(Shared<GameSO>().maxBonusActive());
   EXPECT_EQ(MaxBoosts(), boosts - 1);
   EXPECT_EQ(Api::GetEnergy(), energy - 5);
 }
@@ -54,7 +54,7 @@ TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirLessons) {
   driver->Press("MaxBonus");
   Picture("start-locked");
   driver->Press("DoubleRewards");
-  EXPECT_FALSE(Shared<GameSO>().maxBonusActive || Shared<GameSO>().doubleRewardsActive);
+  EXPECT_FALSE(Shared<GameSO>().maxBonusActive() || Shared<GameSO>().doubleRewardsActive());
   driver->Press("Panel/Home");
   driver->AwaitHome();
 
@@ -63,12 +63,12 @@ TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirLessons) {
   for (int i = 0; i < 2; ++i) driver->Press("MaxBonus");
   Picture("start-free");
   driver->Begin();
-  EXPECT_TRUE(Shared<GameSO>().maxBonusActive);
+  EXPECT_TRUE(Shared<GameSO>().maxBonusActive());
   EXPECT_EQ(MaxBoosts(), boosts);
 
   Open(6);
   driver->Press("DoubleRewards");
-  EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive);
+  EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive());
   EXPECT_EQ(ads->rewardedShown, 0);
 }
 
@@ -85,7 +85,7 @@ TEST_F(StartPanel, SaysWhatIsLacking) {
     driver->AwaitGone("AlertPanel");
   }
   EXPECT_EQ(Api::GetEnergy(), 4);
-  EXPECT_FALSE(Shared<GameSO>().maxBonusActive || Shared<GameSO>().doubleRewardsActive);
+  EXPECT_FALSE(Shared<GameSO>().maxBonusActive() || Shared<GameSO>().doubleRewardsActive());
 }
 
 TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
@@ -109,7 +109,7 @@ TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
   EXPECT_EQ(TextOf("PlayModeIntro/Frame/Ribbon/Title"), DescOf(HOGGame::Instance()->origPlayMode()).title);
   Picture("mode-intro");
   driver->Press("PlayModeIntro/Frame/Go");
-  driver->WaitUntil("play to begin", [] { return Shared<GameSO>().playingIsEnabled; });
+  driver->WaitUntil("play to begin", [] { return Shared<GameSO>().playingIsEnabled(); });
 }
 
 TEST_F(StartPanel, TheReelSpinsOnceForFree) {
@@ -139,7 +139,7 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
 TEST_F(StartPanel, ThreeStarsAndModeButtonsFollowTheLevelsState) {
   Open(11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 900);
-  Shared<GameSO>().levelPoints = 450;
+  Shared<GameSO>().CarryPoints(450);
   RectNode& panel = driver->WaitFor("PlayModePanel");
   Template::Load("hidden-object/level/panels/three-stars")->Copy(panel);
   Template::Load("hidden-object/level/panels/mode-button")->Copy<PlayModeSelectorButton>(panel).playMode =
@@ -147,7 +147,7 @@ TEST_F(StartPanel, ThreeStarsAndModeButtonsFollowTheLevelsState) {
   driver->Press("ModeButton");
   EXPECT_EQ(TextOf("Star1/Percent") + TextOf("Star2/Percent") + TextOf("Star3/Percent"), "100%50%0%");
   EXPECT_EQ(TextOf("ModeButton/Points"), "1.5x Points");
-  EXPECT_EQ(Shared<GameSO>().playMode, PlayMode::SHADOW);
+  EXPECT_EQ(Shared<GameSO>().playMode(), PlayMode::SHADOW);
 }
 
 }  // namespace

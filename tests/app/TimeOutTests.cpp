@@ -23,7 +23,7 @@ class TimeOut : public PanelTest {
     driver->AwaitGone("TimeOutPanel");
     EXPECT_EQ(HOGGame::Instance()->CurrentPhase(), HOGGame::Phase::Playing);
     EXPECT_FALSE(Shared<GameSO>().IsHeldStill());
-    driver->WaitUntil("the clock to run anew", [] { return Shared<GameSO>().seconds == 1; });
+    driver->WaitUntil("the clock to run anew", [] { return Shared<GameSO>().seconds() == 1; });
   }
 };
 

@@ -84,7 +84,7 @@ sfx::SFXRenderer& HOGGame::getSFXRenderer() {
 
 void HOGGame::OnCreate() {
   State().standaloneMode = !Zelbrook::Vtui::VtUserInterface::Instance();
-  State().playingIsEnabled = State().lastItemFound = false;
+  State().BeginTry();
   currentLevel_ = metagame::Api::GetLevel();
   ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
   Localisation::init();
@@ -170,7 +170,7 @@ void HOGGame::initGuessPanel() {
   tray->ToggHuntModeInfo(director->huntModeOn());
   if (!director->huntModeOn())
     return tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
-  State().playingIsEnabled = true;
+  State().AllowPlay();
   Announce();
   ShowLevelPlayModeIntro();
 }
@@ -210,7 +210,7 @@ void HOGGame::ShowLevelPlayModeIntro() {
 void HOGGame::AllowPlay() {
   if (phase_ != Phase::Lesson) return;
   phase_ = Phase::Playing;
-  State().playingIsEnabled = true;
+  State().AllowPlay();
 }
 
 void HOGGame::StartTimer() {
@@ -220,15 +220,15 @@ void HOGGame::StartTimer() {
 }
 
 void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) {
-  if (!IsInPlay() || !State().playingIsEnabled || (tray->keysPowerUpActive() && !viaKeys)) return;
+  if (!IsInPlay() || !State().playingIsEnabled() || (tray->keysPowerUpActive() && !viaKeys)) return;
   const int points =
-      scoreIncrement() * BonusBar::Instance()->scoreMultiplier() * (State().doubleRewardsActive ? 2 : 1);
+      scoreIncrement() * BonusBar::Instance()->scoreMultiplier() * (State().doubleRewardsActive() ? 2 : 1);
   const bool objFound = tray->determineCorrectGuess(sceneItem, points);
   if (objFound) ++Progress().found;
   BonusBar::Instance()->onSceneItemFound();
   if (!objFound) return;
   if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);
-  State().gameScore += points;
+  State().AddPoints(points);
   director->checkModesUpdates(Progress().FoundShare());
 }
 
@@ -242,9 +242,9 @@ void HOGGame::onTimeOut() {
   if (!IsInPlay() || Progress().found >= Progress().total) return;
   phase_ = Phase::TimedOut;
   TimeDisplay::Instance()->resetPenalty();
-  if (AssetsManager::Instance().timeExtensionNum != 0) {
+  if (State().timeExtensionNum() != 0) {
     CarriedPoints::Drop();
-    State().gameScore = 0;
+    State().ForfeitPoints();
     Boosters::Instance()->StopPowerUp();
     return UIManager::Instance()->ShowLevelFailed();
   }
@@ -257,10 +257,10 @@ void HOGGame::onTimeOutPopUpClosed(const std::string& action) {
   if (!isTimeOut()) return;
   if (action == TimeOutAction::RESUME) {
     phase_ = Phase::Playing;
-    ++AssetsManager::Instance().timeExtensionNum;
+    State().ExtendTime();
     TimeDisplay::Instance()->restartTimer();
   } else if (action == TimeOutAction::LEAVE) {
-    State().gameScore = 0;
+    State().ForfeitPoints();
     UIManager::Instance()->ShowLevelFailed();
   }
 }
@@ -269,10 +269,9 @@ void HOGGame::showLevelComplete() {
   ReportInformation("HOG GAME | showLevelComplete {} / {}", Progress().found, Progress().total);
   if (!IsInPlay() || Progress().found != Progress().total) return;
   phase_ = Phase::Ended;
-  State().playingIsEnabled = false;
-  State().lastItemFound = true;
+  State().EndSearch();
   director->StopTimers();
-  completedInSeconds = State().seconds;
+  completedInSeconds = State().seconds();
   timeCompletionRatio =
       static_cast<float>(RoundToInt(TimeDisplay::Instance()->geTimeCompletionRatio() * 100)) * 0.01f;
   UIManager::Instance()->showLevelCompletePanel(
@@ -282,14 +281,14 @@ void HOGGame::showLevelComplete() {
 
 void HOGGame::afterLevelIsComplete(const std::string& action) {
   using namespace LevelCompleteAction;
-  if (action == PLAY_COMPLETE) State().gameScore = 0;
+  if (action == PLAY_COMPLETE) State().ForfeitPoints();
   if (action == PLAY_COMPLETE || action == PLAY_IN_PROGRESS) loadNextLevel();
   if (action == HOME_COMPLETE || action == HOME_IN_PROGRESS) GO_HOME();
 }
 
 void HOGGame::GO_HOME() {
   if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
-  State().playingIsEnabled = false;
+  State().StopPlay();
   MusicPlayer::Instance()->FadeOutAndStop();
   PlayContext::ReturnToMainTrack();
   OnQuit().Raise();
@@ -300,7 +299,7 @@ void HOGGame::GO_HOME() {
 
 void HOGGame::loadNextLevel() {
   if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
-  State().playingIsEnabled = false;
+  State().StopPlay();
   BehindCurtain([] { World::Current().LoadScene(Consts::HOG_GAME_SCENE); });
 }
 
@@ -313,8 +312,9 @@ void HOGGame::showLevelCompletePanel() {
   if (phase_ >= Phase::Ended) return;
   phase_ = Phase::Playing;
   Progress().found = Progress().total;
-  State().levelPoints = 60000;
-  State().gameScore = 12800;
+  State().CarryPoints(60000);
+  State().ForfeitPoints();
+  State().AddPoints(12800);
   showLevelComplete();
 }
 

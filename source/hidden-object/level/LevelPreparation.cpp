@@ -19,15 +19,15 @@ bool IsDevelopersDesk() {
 // The flags of pop-ups, panels and boosters have gone with those who held them.
 void resetGameSO() {
   GameSO& state = Shared<GameSO>();
-  state.gameScore = 0;
-  state.maxBonusActive = state.doubleRewardsActive = state.HUDVisible = false;
+  state.BeginTry();
+  state.HUDVisible = false;
 }
 
 void RepairUserData() {
   ReportInformation("Something went wrong we need to read back the user data");
   const int energy = Api::GetEnergy(), coins = Api::GetCoins(), stars = Api::GetStars();
   AssetsManager::Instance().initialise(false);
-  AssetsManager::Instance().UserData.LevelCompleteTutorialSeen = true;
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
   Api::SetEnergy(energy);
   Api::SetCoins(coins);
   Api::SetStars(stars);
@@ -38,9 +38,7 @@ void RepairUserData() {
 
 void BeginTry() {
   resetGameSO();
-  AssetsManager& assets = AssetsManager::Instance();
-  assets.timeExtensionNum = 0;
-  if (!assets.userDataLoaded && Api::GetLevel() > 0) RepairUserData();
+  if (!PlayerRecord::Instance().IsLoaded() && Api::GetLevel() > 0) RepairUserData();
   if (IsDevelopersDesk()) Api::SetEnergy(kDeskEnergy);
 }
 

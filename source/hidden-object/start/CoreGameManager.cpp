@@ -49,17 +49,16 @@ void onError(const std::string& message) {
 
 void initGameSO() {
   auto& game = Shared<GameSO>();
-  game.gameScore = 0;
+  game.ForfeitPoints();
   for (Hold* hold : {&game.showingPopUp, &game.showingPanel, &game.showingStore, &game.powerupActive}) {
     hold->ReleaseAll();
   }
 }
 
 void initialiseTimeChallenges() {
-  auto& assets = AssetsManager::Instance();
-  if (!assets.userDataLoaded) return;
+  if (!PlayerRecord::Instance().IsLoaded()) return;
   ReportInformation("CoreGameManager | initialiseTimeChallenges called");
-  assets.ReturnToMainTrack();
+  PlayerRecord::Instance().ReturnToMainTrack();
   TimeChallengeManager::Instance().initialise();
 }
 
@@ -143,13 +142,9 @@ void CoreGameManager::LoadCoreGame(int) {
   World::Current().LoadScene(Consts::HOG_GAME_SCENE);
 }
 
-// The museum's screens write the record too, so it is read afresh.
 const UserDataVO& CoreGameManager::SwitchTo(Track track) {
-  UserDataVO& record = AssetsManager::Instance().UserData;
-  record = Api::LoadUserData().value_or(record);
-  AssetsManager::Instance().ReturnToMainTrack();
-  record.*track = true;
-  return record;
+  PlayerRecord::Instance().SwitchTo(track);
+  return PlayerRecord::Instance().Get();
 }
 
 void CoreGameManager::LoadQuestGame() {

@@ -118,7 +118,7 @@ TEST(AnalyticsStart, EndsWithABranchWhateverTheCloudDoes) {
     FA::Instance().init();
     stage.Step(0.1, 100);
     EXPECT_THAT(times, ElementsAre(Le(each.seconds)));
-    EXPECT_EQ(FA::Instance().AbBranch, each.branch);
+    EXPECT_EQ(FA::AbBranch(), each.branch);
     EXPECT_EQ(Preferences::GetText("selectedBranchIDKey"), each.branch);
     EXPECT_EQ(stage.reports.size(), each.branch == std::string("A") ? 1u : 0u);
   }
@@ -141,7 +141,7 @@ TEST_F(AnalyticsTest, ALateCloudGetsWhatWasHeldBackButLeavesTheBranch) {
                           "attribution app_open", "AppOpenFromNotification2",
                           "attribution opened_from_push_notification", "museum app_open_from_notification"));
   EXPECT_EQ(heard.parameters["task_done"], (Parameters{{"stars", 2.0}}));
-  EXPECT_EQ(FA::Instance().AbBranch, "A");
+  EXPECT_EQ(FA::AbBranch(), "A");
 }
 
 TEST_F(AnalyticsTest, EventsReachTheirListenersInOrder) {
@@ -164,8 +164,7 @@ TEST_F(AnalyticsTest, AChallengeEventCarriesItsBlocksInOrder) {
   FA::Ch_LevelTimeOut(0.5f, 3);
   EXPECT_THAT(heard.parameters["Ch_LevelTimeOut"], SizeIs(5 + 2 + 11));
 
-  AssetsManager::Instance().userDataLoaded = true;
-  AssetsManager::Instance().UserData.ch_Level = 1;
+  PlayerRecord::Instance().Begin({.ch_Level = 1});
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{50, "coins"}, {1, "hint"}},
                                                        .levels = {{}, {.artset = "attic"}}};
   FA::Ch_LevelTimeOut(0.5f, 3);

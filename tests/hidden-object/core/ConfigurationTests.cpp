@@ -52,7 +52,7 @@ TEST_F(Configuration, TypedKeysAreAlwaysUsable) {
 }
 
 TEST_F(Configuration, BranchesAreAssignedOrRolled) {
-  FA::Instance().AbBranch = "B";
+  Shared<PlayerBranch>().name = "B";
   LoadConfiguration();
   EXPECT_EQ(conf.Get(Conf::numHints), 70);
   EXPECT_EQ(ConfApi::GET_REMOTE_CONF(), "B");
@@ -65,7 +65,7 @@ TEST_F(Configuration, BranchesAreAssignedOrRolled) {
 TEST_F(Configuration, AnUnknownBranchGivesTheSavedOneOrElseTheFirst) {
   for (const auto& [branch, hints] : {std::pair{"Z", 5}, {"B", 70}, {"Z", 70}}) {
     ForgetWhatWasLoaded();
-    FA::Instance().AbBranch = branch;
+    Shared<PlayerBranch>().name = branch;
     LoadConfiguration();
     EXPECT_EQ(conf.getInt("numHints"), hints);
   }

@@ -60,7 +60,7 @@ TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
     EXPECT_EQ(assets.currentLevelConfigVo.id, id);
     EXPECT_EQ(assets.currentPlayMode, PlayMode::NORMAL);
     EXPECT_EQ(Shared<TutorialSO>().tutLevel, lesson);
-    EXPECT_EQ(Shared<GameSO>().huntAlpha, alpha);
+    EXPECT_EQ(Shared<GameSO>().huntAlpha(), alpha);
     EXPECT_EQ(assets.increaseLevel(), ended);
   }
   EXPECT_THAT(enabledAt, ElementsAre("b"));
@@ -75,7 +75,7 @@ TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
 TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
   auto& levels = TimeChallengeManager::Instance().currentChallenge.emplace().levels = LevelsOf("xy");
   levels[1].playMode = PlayMode::HUNT;
-  assets.UserData = {.ch_IsOn = true, .ch_NumScenes = 2};
+  PlayerRecord::Instance().Begin({.ch_IsOn = true, .ch_NumScenes = 2});
   Notes told;
   GameplayApi& gameplay = RenovationGameApi::Gameplay();
   gameplay.ChallengeLeelInreaserequest.Subscribe(assets,
@@ -93,9 +93,9 @@ TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
 }
 
 TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
-  assets.UserData = {.q_IsOn = true};
+  PlayerRecord::Instance().Begin({.q_IsOn = true});
   assets.loadLevel({});
-  EXPECT_TRUE(assets.IsOnMainTrack());
+  EXPECT_TRUE(PlayerRecord::Instance().IsOnMainTrack());
   EXPECT_EQ(assets.currentLevelConfigVo.id, assets.levels[0].id);
 
   struct RoomQuests : QuestManager {
@@ -106,7 +106,7 @@ TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
     std::vector<LevelConfigVO> scenes = LevelsOf("rst");
   };
   Provide<QuestManager, RoomQuests>();
-  assets.UserData = {.rq_Level = 1, .rq_IsOn = true};
+  PlayerRecord::Instance().Begin({.rq_Level = 1, .rq_IsOn = true});
   EXPECT_FALSE(assets.increaseLevel());
   assets.loadLevel({});
   EXPECT_EQ(assets.currentLevelConfigVo.id, "t");

@@ -32,7 +32,7 @@ class Starts : public CoreTest, public WithParamInterface<bool> {
     Start(stored);
     EXPECT_THAT((std::array{Api::GetCoins(), Api::GetStars(), Api::GetEnergy(), Api::GetLevel()}),
                 ElementsAre(7, 9, 400, 12));
-    EXPECT_TRUE(assets.userDataLoaded);
+    EXPECT_TRUE(assets.userDataLoaded());
     EXPECT_FALSE(assets.firstRun);
   }
 
@@ -62,13 +62,13 @@ TEST_P(Starts, ANewPlayerIsSetUpOnce) {
   PowerUpSO{PowerUpType::HINT}.SetCount(0);
   assets.initialise(true);
   EXPECT_EQ(Api::GetCoins(), 1);
-  EXPECT_EQ(assets.UserData.NumHints, 0);
+  EXPECT_EQ(assets.UserData().NumHints, 0);
 }
 
 TEST_P(Starts, ANormalStartLoadsTheRecord) {
   Preferences::SetInt("firstRun", 1);
   StartAsOldHand(R"({"NumKeys":41,"q_Idx":2,"q_id":null})");
-  EXPECT_EQ(assets.UserData, (UserDataVO{.NumKeys = 41, .DonationBoxUnlocked = true, .q_Idx = 2}));
+  EXPECT_EQ(assets.UserData(), (UserDataVO{.NumKeys = 41, .DonationBoxUnlocked = true, .q_Idx = 2}));
   EXPECT_THAT(KeptAside(), IsEmpty());
 }
 
@@ -108,7 +108,7 @@ using Player = CoreTest;
 
 TEST_F(Player, NoRecordIsMadeWithoutAConfiguration) {
   assets.initialise(true);
-  EXPECT_FALSE(assets.userDataLoaded);
+  EXPECT_FALSE(assets.userDataLoaded());
   EXPECT_THAT(museum.CachedGameData(), IsEmpty());
   EXPECT_THAT(stage.reports, ElementsAre("Assets Manager | Config branch not loaded"));
 }
@@ -118,11 +118,21 @@ TEST_F(Player, CommitPutsRecordAndBalancesOnTheDiskTogether) {
     Preferences::SetText("record", {data.begin(), data.end()});
   });
   Api::IncrementCoinsBalance(30);
-  assets.UserData.NumXRays = 2;
+  PlayerRecord::Instance().Begin({.NumXRays = 2});
   Api::Commit();
   const Json disk = ParseJson(ReadText(DataFolder() / "preferences.json").value());
   EXPECT_EQ(disk["gameCoins"], 30);
   EXPECT_THAT(disk["record"].get<std::string>(), HasSubstr(R"("NumXRays":2,)"));
+}
+
+TEST_F(Player, NeitherHalfUndoesWhatTheOtherWroteIntoTheRecord) {
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.RemoveAds = true; });
+  UI_UserData museums = museum.TryLoadGameData<UI_UserData>().value();
+  museums.q_Idx = 3;
+  museum.SaveGameData(museums);
+  Api::AddBoosterCount(PowerUpType::KEYS, 1);
+  Api::Commit();
+  EXPECT_EQ(Api::LoadUserData(), (UserDataVO{.NumKeys = 1, .RemoveAds = true, .q_Idx = 3}));
 }
 
 TEST_F(Player, BalancesAndSwitchesAreTheMuseumsWhenThereIsOne) {

@@ -139,11 +139,11 @@ TEST_F(ScenePackages, EveryLayerFindsItsPicture) {
 
 TEST_F(ScenePackages, TheSameSceneIsFetchedAgainOnlyWhenDamaged) {
   Load(0);
-  Shared<GameSO>().starProgress = 0.5f;
+  Shared<GameSO>().SetStarProgress(0.5f);
   EXPECT_EQ(Load(0), "mill");
   EXPECT_EQ(LoadAsAfterARestart(0), "mill");
   EXPECT_THAT(server.Requests(), SizeIs(1));
-  EXPECT_EQ(Shared<GameSO>().starProgress, 0.5f);
+  EXPECT_EQ(Shared<GameSO>().starProgress(), 0.5f);
 
   Delete(DataFolder() / "scene/scene.png");
   EXPECT_EQ(LoadAsAfterARestart(0), "mill");
@@ -152,14 +152,14 @@ TEST_F(ScenePackages, TheSameSceneIsFetchedAgainOnlyWhenDamaged) {
 
 TEST_F(ScenePackages, NothingOfTheLastSceneIsLeftOver) {
   Load(0);
-  Shared<GameSO>().starProgress = 0.5f;
+  Shared<GameSO>().SetStarProgress(0.5f);
   Files castle = PackageOf("castle");
   for (const char* file : {"middle.png", "veil.png", "bg.jpg"}) castle.erase(file);
   server.SetPage(kCastle, Zipped(castle));
   ASSERT_EQ(Load(1), "castle");
   EXPECT_THAT(assets.scene->fgItems, IsEmpty());
   EXPECT_FALSE(assets.scene->FgTex || assets.scene->BgTex);
-  EXPECT_EQ(Shared<GameSO>().starProgress, 0);
+  EXPECT_EQ(Shared<GameSO>().starProgress(), 0);
 }
 
 TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {

@@ -81,10 +81,10 @@ TEST_F(PopUpTest, SettingsStayShutDuringABoosterAndAfterTheLastFind) {
   game.powerupActive.Take(popUps);
   popUps.showSettingsPanel();
   game.powerupActive.ReleaseAll();
-  game.lastItemFound = true;
+  game.EndSearch();
   popUps.showSettingsPanel();
   EXPECT_FALSE(IsOpen());
-  game.lastItemFound = false;
+  game.BeginTry();
   popUps.showSettingsPanel();
   EXPECT_TRUE(IsOpen());
 }

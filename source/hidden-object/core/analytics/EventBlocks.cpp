@@ -20,7 +20,7 @@ Parameters Balances() {
 }
 
 Parameters Boosters() {
-  const UserDataVO& user = AssetsManager::Instance().UserData;
+  const UserDataVO& user = AssetsManager::Instance().UserData();
   return {{"hints", user.NumHints}, {"scanners", user.NumScanners},
           {"times", user.NumTimes}, {"pinballs", user.NumPinballs},
           {"xrays", user.NumXRays}, {"flashlights", user.NumFlashlights},
@@ -86,8 +86,8 @@ Parameters getCurrencyInfos() {
 
 Parameters getChallengeParams() {
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
-  if (!challenge || !AssetsManager::Instance().userDataLoaded) return {};
-  const UserDataVO& user = AssetsManager::Instance().UserData;
+  if (!challenge || !AssetsManager::Instance().userDataLoaded()) return {};
+  const UserDataVO& user = AssetsManager::Instance().UserData();
   const auto rewards = challenge->reward.size() < 3 ? std::vector<TimeChallengeReward>() : challenge->reward;
   return Parameters{
              {"ch_idx", challenge->idx}, {"ch_current_level", user.ch_Level}, {"ch_name", challenge->name}} +
@@ -98,8 +98,8 @@ Parameters getChallengeParams() {
 Parameters getQuestParams(bool isRoomQuest) {
   const QuestManager& quests = QuestManager::Instance();
   const Quest* quest = isRoomQuest ? quests.currentRoomQuest() : quests.currentQuest();
-  if (!quest || !AssetsManager::Instance().userDataLoaded) return {};
-  const UserDataVO& user = AssetsManager::Instance().UserData;
+  if (!quest || !AssetsManager::Instance().userDataLoaded()) return {};
+  const UserDataVO& user = AssetsManager::Instance().UserData();
   const auto [level, numScenes, completed] =
       isRoomQuest ? std::tuple(user.rq_Level, user.rq_NumScenes, user.rq_Completed)
                   : std::tuple(user.q_Level, user.q_NumScenes, user.q_Completed);

@@ -34,6 +34,8 @@ void FA::init() {
   if (std::exchange(initCalled_, true)) return;
   RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &FA::setPlayerID);
   RenovationGameApi::Services().HandleEventFromMetagame.Subscribe(*this, &FA::HandleMetagameEvent);
+  NotificationManager::Instance().OpenedFromNotification.Subscribe(*this, AppOpenFromNotification);
+  NotificationManager::Instance().PermissionChanged.Subscribe(*this, NotificationPermission);
   World::Current().routines.Start(GiveUpOnBranchInTime(), this);
   World::Current().routines.Start(StartCloud(), this);
 }
@@ -96,11 +98,11 @@ void FA::UseDefaultBranch(Text why) {
 }
 
 void FA::OnRemoteConfigLoaded(Text branch, bool isValid) {
-  AbBranch = branch;
-  Shared<Analytics>().SetUserProperty("config", AbBranch);
-  Preferences::SetText("selectedBranchIDKey", AbBranch);
+  Shared<PlayerBranch>().name = branch;
+  Shared<Analytics>().SetUserProperty("config", branch);
+  Preferences::SetText("selectedBranchIDKey", branch);
   remoteConfigLoaded = true;
-  NotificationManager::Instance().Initialize(CoreGame::UseRemoteConfigForABTesting, AbBranch, isValid);
+  NotificationManager::Instance().Initialize(CoreGame::UseRemoteConfigForABTesting, branch, isValid);
   onRemoteConfigLoaded.Raise();
 }
 

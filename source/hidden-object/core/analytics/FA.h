@@ -7,6 +7,7 @@
 #include "hidden-object/core/analytics/IAnalyticsHandler.h"
 #include "hidden-object/core/later/Stores.h"
 #include "hidden-object/core/state/LevelStatus.h"
+#include "hidden-object/core/state/PlayerBranch.h"
 #include "hidden-object/core/state/PowerUpType.h"
 
 namespace HiddenObject {
@@ -37,7 +38,7 @@ class FA : public Engine::Object {
   static constexpr double kSecondsToWaitForBranch = 5;
   Engine::Event<> onRemoteConfigLoaded;
   bool remoteConfigLoaded = false;
-  std::string AbBranch = "A";
+  static const std::string& AbBranch() { return Engine::Shared<PlayerBranch>().name; }
   // The cloud has started, which it may never do.
   bool initialised = false;
 

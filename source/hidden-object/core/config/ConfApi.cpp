@@ -6,10 +6,10 @@
 #include "engine/files/Records.h"
 #include "engine/scene/World.h"
 #include "game-bridge/CoreGame.h"
-#include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/helpers/Cdn.h"
 #include "hidden-object/core/later/Alerts.h"
 #include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/PlayerBranch.h"
 #include "hidden-object/core/text/Localisation.h"
 
 namespace HiddenObject {
@@ -100,7 +100,7 @@ void ConfApi::load(std::function<void(bool)> onLoadingFinished,
                     CoreGame::UseRemoteConfigForABTesting);
   onConfLoadingFinished_ = std::move(onLoadingFinished);
   onError_ = std::move(onError);
-  selectedBranchID = CoreGame::UseRemoteConfigForABTesting ? FA::Instance().AbBranch
+  selectedBranchID = CoreGame::UseRemoteConfigForABTesting ? Shared<PlayerBranch>().name
                                                            : Preferences::GetText(SELECTED_BRANCH_ID_KEY);
   StartDownload();
 }

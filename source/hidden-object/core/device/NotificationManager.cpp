@@ -4,7 +4,6 @@
 
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
 #include "services/device/Notifications.h"
 
 namespace HiddenObject {
@@ -70,7 +69,7 @@ void NotificationManager::ReportOpeningNotification() {
   // Any other notification counts as the one after the last reminder.
   const auto number = std::ranges::find(kReminders, tapped->title, &Reminder::title) - kReminders + 1;
   ReportInformation("Opened from notification {} (id {}, \"{}\")", number, tapped->id, tapped->title);
-  FA::AppOpenFromNotification(std::to_string(number));
+  OpenedFromNotification.Raise(std::to_string(number));
 }
 
 void NotificationManager::RequestNotificationPermission() {
@@ -78,7 +77,7 @@ void NotificationManager::RequestNotificationPermission() {
     const char* status = allowed ? "granted" : "denied";
     ReportInformation("Notification permission {}", status);
     if (allowed) InitialiseNotifications();
-    FA::NotificationPermission(status, askedForPermissionLocation);
+    PermissionChanged.Raise(status, askedForPermissionLocation);
     Preferences::SetInt(kGrantedKey, allowed);
   });
 }
@@ -102,7 +101,7 @@ void NotificationManager::toggleNotifications(bool notificationsEnabled) {
   CancelNotifications();
   if (notificationsEnabled) schedule2DefaultInactivityNotifications();
   Preferences::SetInt(kEnabledKey, notificationsEnabled);
-  FA::NotificationPermission(notificationsEnabled ? "enabled" : "disabled", askedForPermissionLocation);
+  PermissionChanged.Raise(notificationsEnabled ? "enabled" : "disabled", askedForPermissionLocation);
 }
 
 void NotificationManager::ScheduleNotification(const std::string& title, const std::string& text,

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/Event.h"
 #include "engine/scene/Shared.h"
 
 namespace HiddenObject {
@@ -23,6 +24,10 @@ class NotificationManager : public Engine::Object {
   // Two that are due within minutes.
   void DebugNotifications();
 
+  // With the reminder's number.
+  Engine::Event<const std::string&> OpenedFromNotification;
+  // With the new status, and where the player was asked.
+  Engine::Event<const std::string&, const std::string&> PermissionChanged;
   std::string askedForPermissionLocation = "Start";
 
  private:

@@ -1,11 +1,11 @@
 #include "hidden-object/core/later/Stores.h"
 
-#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/PlayerRecord.h"
 
 namespace HiddenObject {
 
 bool Stores::noAdsActive() const {
-  return AssetsManager::Instance().UserData.RemoveAds;
+  return PlayerRecord::Instance().Get().RemoveAds;
 }
 
 void Stores::showBoosterPicker(PowerUpType, int, std::function<void(int)> onPicked) {

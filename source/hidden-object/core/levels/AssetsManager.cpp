@@ -4,7 +4,6 @@
 #include "engine/scene/World.h"
 #include "game-bridge/CoreGame.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/later/QuestManager.h"
 #include "hidden-object/core/later/TimeChallengeManager.h"
@@ -16,6 +15,7 @@
 #include "hidden-object/core/player/StoredRecord.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/Music.h"
+#include "hidden-object/core/state/PlayerBranch.h"
 #include "hidden-object/core/text/Localisation.h"
 
 namespace HiddenObject {
@@ -44,7 +44,7 @@ AssetsManager::AssetsManager() : packages_(std::make_shared<ScenePackageStore>()
 
 void AssetsManager::init() {
   if (std::exchange(alreadyInitialised_, true)) return;
-  firstRun = FirstRun::IsFirstOnThisDevice() && !userDataLoaded;
+  firstRun = FirstRun::IsFirstOnThisDevice() && !userDataLoaded();
   if (firstRun) FirstRun::ResetSharedState();
   ReOrderLevelsForTimeline();
   ChooseMainLevel();
@@ -54,7 +54,7 @@ void AssetsManager::ReOrderLevelsForTimeline() {
   const LevelList list = LevelList::Read();
   levels = list.listed;
   if (CoreGame::UseRemoteConfigForABTesting)
-    levels = list.InOrderOf(forceDevTrack ? "DEV" : FA::Instance().AbBranch);
+    levels = list.InOrderOf(forceDevTrack ? "DEV" : Shared<PlayerBranch>().name);
   if (isXmas) levels = list.WithXmas(levels);
 }
 
@@ -80,22 +80,20 @@ void AssetsManager::initialise(bool firstRunReportedViaFromMetagame) {
 void AssetsManager::LoadStoredRecord() {
   const StoredRecord stored = Stored();
   stored.KeepAsideIfDamaged();
-  if (const auto record = Api::LoadUserData()) {
-    UserData = *record;
-  } else {
+  auto record = Api::LoadUserData();
+  if (!record) {
     ReportError("UserData is null");
-    UserData = FirstRun::NewRecord();
-    stored.Salvage(UserData);
+    record = FirstRun::NewRecord();
+    stored.Salvage(*record);
   }
-  if (UserData.q_Idx > 0) UserData.DonationBoxUnlocked = true;
-  userDataLoaded = true;
+  if (record->q_Idx > 0) record->DonationBoxUnlocked = true;
+  record_.Begin(*record);
 }
 
 void AssetsManager::CreateRecord() {
   FirstRun::GiveStartBalances();
-  UserData = FirstRun::NewRecord();
+  record_.Begin(FirstRun::NewRecord());
   firstRun = false;
-  userDataLoaded = true;
   Api::Commit();
 }
 
@@ -106,10 +104,9 @@ void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
     ReportInformation("ASM | Load level : {}", currentLevel);
   }
   auto& game = Shared<GameSO>();
-  game.huntAlpha =
-      currentLevelConfigVo.huntAlpha ? currentLevelConfigVo.huntAlpha : GameSO::kDefaultHuntAlpha;
+  game.SetHuntAlpha(currentLevelConfigVo.huntAlpha);
   if (!ScenePackageStore::HasFilesFor(currentLevelConfigVo)) {
-    game.starProgress = 0;
+    game.SetStarProgress(0);
     Shared<Music>().gameTrackLoaded = false;
   }
   currentLevelLoaded = false;
@@ -134,18 +131,18 @@ void AssetsManager::ChooseMainLevel() {
 }
 
 bool AssetsManager::ChooseSideLevel() {
-  if (IsOnMainTrack()) return false;
-  const bool isQuest = UserData.q_IsOn || UserData.rq_IsOn;
-  currentLevel = UserData.q_IsOn    ? UserData.q_Level
-                 : UserData.rq_IsOn ? UserData.rq_Level
-                                    : UserData.ch_Level;
+  if (record_.IsOnMainTrack()) return false;
+  const bool isQuest = UserData().q_IsOn || UserData().rq_IsOn;
+  currentLevel = UserData().q_IsOn    ? UserData().q_Level
+                 : UserData().rq_IsOn ? UserData().rq_Level
+                                      : UserData().ch_Level;
   const LevelConfigVO* level =
-      isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel, !UserData.q_IsOn)
+      isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel, !UserData().q_IsOn)
               : TimeChallengeManager::Instance().getCurrentLevelConfig(currentLevel);
   if (!level) {
     ReportError("The {} has no level {}; the main track is played", isQuest ? "quest" : "challenge",
                 currentLevel);
-    ReturnToMainTrack();
+    record_.ReturnToMainTrack();
     return false;
   }
   currentLevelConfigVo = *level;
@@ -154,25 +151,29 @@ bool AssetsManager::ChooseSideLevel() {
 }
 
 bool AssetsManager::increaseLevel() {
-  if (UserData.q_IsOn || UserData.rq_IsOn) return AdvanceQuest();
-  return UserData.ch_IsOn ? AdvanceChallenge() : AdvanceMainTrack();
+  if (UserData().q_IsOn || UserData().rq_IsOn) return AdvanceQuest();
+  return UserData().ch_IsOn ? AdvanceChallenge() : AdvanceMainTrack();
 }
 
 bool AssetsManager::AdvanceQuest() {
   QuestManager& quests = QuestManager::Instance();
-  const bool ended =
-      UserData.q_IsOn ? quests.IncreaseQuestLevel(UserData) : quests.IncreaseRoomQuestLevel(UserData);
-  RenovationGameApi::Gameplay().RequestQuestLevelCompleted(UserData.q_Level);
+  bool ended = false;
+  record_.Change([&](UserDataVO& record) {
+    ended = record.q_IsOn ? quests.IncreaseQuestLevel(record) : quests.IncreaseRoomQuestLevel(record);
+  });
+  SaveUserData();  // the museum is about to read it
+  RenovationGameApi::Gameplay().RequestQuestLevelCompleted(UserData().q_Level);
   return ended;
 }
 
 bool AssetsManager::AdvanceChallenge() {
-  const bool ended = ++UserData.ch_Level >= UserData.ch_NumScenes;
-  SaveUserData();
+  record_.Change([](UserDataVO& record) { ++record.ch_Level; });
+  SaveUserData();  // the museum is about to read it
+  const bool ended = UserData().ch_Level >= UserData().ch_NumScenes;
   if (ended) {
     RenovationGameApi::Gameplay().RequestChallengeLevelCompleted();
   } else {
-    RenovationGameApi::Gameplay().RequestChallengeLevelIncrease(UserData.ch_Level);
+    RenovationGameApi::Gameplay().RequestChallengeLevelIncrease(UserData().ch_Level);
   }
   return ended;
 }

@@ -10,7 +10,8 @@
 
 namespace HiddenObject {
 
-// Who plays which level: the player's record, the list of levels, and the level and scene being played.
+// Who plays which level: it loads the player's record, and has the list of levels, and the level and scene
+// being played.
 //
 // A start goes: ConfApi::load, the timeline, init(), initialise(), EnergyManager::initialiseEnergy().
 class AssetsManager : public Engine::Object {
@@ -45,12 +46,11 @@ class AssetsManager : public Engine::Object {
   // The preview, else the background; none while no scene is loaded.
   Engine::SpriteRef getPreviewSprite() const;
 
-  // The record in use: change it here, then metagame::Api::Commit() or SaveUserData().
-  UserDataVO UserData;
-  bool userDataLoaded = false, firstRun = false;
-  void SaveUserData() const { metagame::Api::SaveUserData(UserData); }
-  bool IsOnMainTrack() const { return !UserData.q_IsOn && !UserData.rq_IsOn && !UserData.ch_IsOn; }
-  void ReturnToMainTrack() { UserData.q_IsOn = UserData.rq_IsOn = UserData.ch_IsOn = false; }
+  // Fronts of PlayerRecord.
+  const UserDataVO& UserData() const { return record_.Get(); }
+  bool userDataLoaded() const { return record_.IsLoaded(); }
+  void SaveUserData() { record_.Save(UserData()); }
+  bool firstRun = false;
 
   std::vector<LevelConfigVO> levels;
   int currentLevel = 0;  // within the main track, the quest or the challenge
@@ -60,10 +60,6 @@ class AssetsManager : public Engine::Object {
   bool currentLevelLoaded = false;
   // Replaced whole by each load; keep the pointer for as long as its layers are in use.
   std::shared_ptr<const LoadedScene> scene;
-
-  // Kept here for the level.
-  int timeExtensionNum = 0;
-  std::vector<int> layerIDs;
 
   // Switches, to be set before init().
   bool isXmas = true;  // the Christmas scenes, if there are any, come first
@@ -82,6 +78,7 @@ class AssetsManager : public Engine::Object {
   void LoadStoredRecord();
   void CreateRecord();
 
+  PlayerRecord& record_ = PlayerRecord::Instance();
   std::shared_ptr<class ScenePackageStore> packages_;
   bool alreadyInitialised_ = false;
 };

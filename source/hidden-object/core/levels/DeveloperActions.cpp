@@ -15,14 +15,6 @@ namespace HiddenObject::DeveloperActions {
 
 using namespace Engine;
 
-namespace {
-
-UserDataVO& RecordInUse() {
-  return AssetsManager::Instance().UserData;
-}
-
-}  // namespace
-
 void SetCurrentLevel(int currLevel) {
   metagame::Api::SetLevel(currLevel);
 }
@@ -30,7 +22,7 @@ void RestartScene() {
   World::Current().LoadScene(Consts::HOG_GAME_SCENE);
 }
 void CauseTimeOut() {
-  Shared<GameSO>().seconds = 280;
+  Shared<GameSO>().SetSeconds(280);
 }
 
 void SaveAppLang(AvailLang lang) {
@@ -49,16 +41,19 @@ void DownloadTranslations(std::string address, std::filesystem::path contentFold
 
 void refreshQuest() {
   AssetsManager::Instance().SaveUserData();
-  Vantorel::RenovationGame::RenovationGameApi::Gameplay().RequestQuestLevelCompleted(RecordInUse().q_Level);
+  Vantorel::RenovationGame::RenovationGameApi::Gameplay().RequestQuestLevelCompleted(
+      PlayerRecord::Instance().Get().q_Level);
 }
 
 void SetUpChallengeAwardsUserData() {
-  RecordInUse().ch_IsOn = true;
-  RecordInUse().ch_Level = RecordInUse().ch_NumScenes - 1;
+  PlayerRecord::Instance().Change([](UserDataVO& record) {
+    record.ch_IsOn = true;
+    record.ch_Level = record.ch_NumScenes - 1;
+  });
 }
 
 void checkUserDataSwitches() {
-  if (RecordInUse().q_Idx > 0) RecordInUse().DonationBoxUnlocked = true;
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.DonationBoxUnlocked |= record.q_Idx > 0; });
 }
 
 void ResetUnlimitedEnergy() {

@@ -3,9 +3,7 @@
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/helpers/Log.h"
-#include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/Boosters.h"
-#include "hidden-object/core/player/StoredRecord.h"
 #include "hidden-object/core/state/Consts.h"
 #include "ui/VtUserInterface.h"
 
@@ -19,8 +17,8 @@ namespace {
 MetagameApi& Museum() {
   return RenovationGameApi::Metagame();
 }
-UserDataVO& RecordInUse() {
-  return AssetsManager::Instance().UserData;
+const UserDataVO& RecordInUse() {
+  return PlayerRecord::Instance().Get();
 }
 
 struct Changes {
@@ -99,9 +97,7 @@ std::optional<UserDataVO> Api::LoadUserData() {
 }
 
 void Api::SaveUserData(const UserDataVO& userData) {
-  const StoredRecord stored(Museum().CachedGameData());
-  stored.KeepAsideIfDamaged();
-  Museum().SaveGameData(stored.Updated(userData));
+  PlayerRecord::Instance().Save(userData);
 }
 
 void Api::Commit() {
@@ -119,8 +115,8 @@ int Api::GetBoosterCount(PowerUpType type) {
 }
 
 void Api::SaveBoosterCount(PowerUpType type, int amount) {
-  if (const Booster* booster = BoosterOf(type)) RecordInUse().*booster->count = amount;
-  SaveUserData(RecordInUse());
+  const Booster* booster = BoosterOf(type);
+  if (booster) PlayerRecord::Instance().Change([&](UserDataVO& record) { record.*booster->count = amount; });
 }
 
 void Api::AddBoosterCount(PowerUpType type, int amount) {

@@ -5,12 +5,10 @@
 
 #include "engine/base/Event.h"
 #include "game-bridge/Currency.h"
-#include "game-bridge/UserDataVO.h"
+#include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/core/state/PowerUpType.h"
 
 namespace HiddenObject {
-
-using Vantorel::RenovationGame::UserDataVO;
 
 namespace metagame {
 
@@ -20,8 +18,7 @@ class Api {
  public:
   static bool inMetagame();
 
-  // The record in use is AssetsManager::Instance().UserData. Loading gives none unless a readable one is
-  // stored.
+  // The record in use is PlayerRecord's. Loading gives none unless a readable one is stored.
   static std::optional<UserDataVO> LoadUserData();
   static void SaveUserData(const UserDataVO& userData);
   // Saves the record in use and puts it on the disk with the balances, at once and as one step: for whatever

@@ -7,7 +7,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/helpers/Log.h"
-#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
 
 namespace HiddenObject {
@@ -59,8 +59,7 @@ int GainWhileAway(milliseconds away, int renewMinutes, int most) {
 void EnergyManager::initialiseEnergy() {
   if (initialised) return;
   ReportInformation("Energy Manager | initialiseEnergy: ");
-  if (const auto& assets = AssetsManager::Instance();
-      assets.userDataLoaded && assets.UserData.UnlimitedEnergy) {
+  if (PlayerRecord::Instance().Get().UnlimitedEnergy) {
     ReportInformation("Zen mode on");
     TurnOnZenMode();
   }
@@ -140,8 +139,7 @@ void EnergyManager::debug_give5MinutesOfUnlimitedEnergy() {
 }
 
 void EnergyManager::ClearEnergyTutorialSeen() {
-  AssetsManager::Instance().UserData.EnergyTutorialSeen = false;
-  AssetsManager::Instance().SaveUserData();
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.EnergyTutorialSeen = false; });
 }
 
 }  // namespace HiddenObject

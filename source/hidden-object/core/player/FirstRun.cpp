@@ -34,10 +34,8 @@ void GiveStartBalances() {
 
 void ResetSharedState() {
   auto& game = Shared<GameSO>();
-  game.levelPoints = game.gameScore = 0;
-  game.playMode = PlayMode::NORMAL;
-  game.starProgress = 0;
-  game.maxBonusActive = game.doubleRewardsActive = game.energyStoreUsed = game.quickSolveOn = false;
+  static_cast<LevelTry&>(game) = {};
+  game.energyStoreUsed = game.quickSolveOn = false;
   game.powerupActive.ReleaseAll();
   Shared<TutorialSO>().tutLevel = TutLevel::BASE_GAME_MECHANICS;
   Shared<TutorialSO>().zoomState = ZoomState::ENABLED;

@@ -28,7 +28,7 @@ Json ParseQuietly(std::string_view text) {
 StoredRecord::StoredRecord(std::span<const uint8_t> blob)
     : text_(blob.begin(), blob.end()), members_(ParseQuietly(text_)) {
   if (!IsReadable()) return;
-  UserDataVO().VisitFields([this](const char* name, auto& member) {
+  record_.VisitFields([this](const char* name, auto& member) {
     const auto stored = members_.find(name);
     if (stored != members_.end() && !stored->is_null() && !TryRead(*stored, member))
       unreadable_.push_back(name);

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "engine/base/Json.h"
-#include "hidden-object/core/player/Api.h"
+#include "game-bridge/UserDataVO.h"
 
 namespace HiddenObject {
 
@@ -11,11 +11,15 @@ namespace HiddenObject {
 // Saving over it loses nothing that this version can't read.
 class StoredRecord {
  public:
+  using UserDataVO = Vantorel::RenovationGame::UserDataVO;
+
   explicit StoredRecord(std::span<const uint8_t> blob);
 
   bool IsMissing() const { return text_.empty(); }
   bool IsReadable() const { return members_.is_object(); }
 
+  // Of a readable one; members that make no sense have their defaults.
+  const UserDataVO& Read() const { return record_; }
   // Of an unreadable one: puts what can still be made out into `record`.
   void Salvage(UserDataVO& record) const;
   // Leaves a copy in the data folder, as "userdata-....damaged", unless all of it can be read.
@@ -27,6 +31,7 @@ class StoredRecord {
  private:
   std::string text_;
   Engine::Json members_;
+  UserDataVO record_;
   std::vector<std::string> unreadable_;
 };
 

@@ -3,10 +3,8 @@
 namespace HiddenObject {
 
 void GameSO::resetAll() {
-  playMode = PlayMode::NORMAL;
-  levelPoints = gameScore = 0;
-  huntAlpha = kDefaultHuntAlpha;
-  HUDVisible = maxBonusActive = doubleRewardsActive = quickSolveOn = false;
+  static_cast<LevelTry&>(*this) = {};
+  HUDVisible = quickSolveOn = false;
   for (Hold* hold : {&powerupActive, &showingPopUp, &showingPanel}) hold->ReleaseAll();
 }
 

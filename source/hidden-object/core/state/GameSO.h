@@ -2,29 +2,17 @@
 
 #include "engine/scene/Shared.h"
 #include "hidden-object/core/state/Hold.h"
-#include "hidden-object/core/state/PlayMode.h"
+#include "hidden-object/core/state/LevelTry.h"
 
 namespace HiddenObject {
 
-// What the widgets of a level know together: Shared<GameSO>(). It outlives the level's scene.
-struct GameSO {
-  static constexpr int kDefaultHuntAlpha = 55;
-
-  int levelPoints = 0;  // carried over from earlier tries of this level
-  int gameScore = 0;    // of this try
-  // The mode that tray and boosters obey at present, which is not always the one that the level began in.
-  PlayMode playMode = PlayMode::NORMAL;
-  float starProgress = 0;             // the share of the level's points that has been reached
-  int seconds = 0;                    // on the level's clock
-  int huntAlpha = kDefaultHuntAlpha;  // the opacity of hidden coins, in percent
-  bool maxBonusActive = false, doubleRewardsActive = false;
-
+// What the widgets of a level know together: Shared<GameSO>(). It outlives the level's scene. To the try it
+// adds what is showing.
+struct GameSO : LevelTry {
   // Each of these holds the level still.
   Hold showingPopUp, showingPanel, showingStore;
   bool HUDVisible = false;
-  Hold powerupActive;  // by the one booster that runs
-  bool playingIsEnabled = false;
-  bool lastItemFound = false;   // the level is about to end: no settings any more
+  Hold powerupActive;           // by the one booster that runs
   bool standaloneMode = false;  // there is no museum
   bool energyStoreUsed = false;
   bool gameTransitioning = false;  // the start panel is leaving

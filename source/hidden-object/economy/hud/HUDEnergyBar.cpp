@@ -40,9 +40,9 @@ std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds left) {
 }
 
 Routine HUDEnergyBar::Begin() {
-  co_await Until([] { return AssetsManager::Instance().userDataLoaded; });
+  co_await Until([] { return AssetsManager::Instance().userDataLoaded(); });
   maxEnergy_ = ConfApi::Instance().Get(Conf::energyAtStart);
-  const bool unlimitedForGood = AssetsManager::Instance().UserData.UnlimitedEnergy;
+  const bool unlimitedForGood = AssetsManager::Instance().UserData().UnlimitedEnergy;
   ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", unlimitedForGood);
   zenModeOn_ |= unlimitedForGood;
   ReportInformation("HUDEnergyBar | START zenModeOn: {}", zenModeOn_);

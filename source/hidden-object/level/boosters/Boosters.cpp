@@ -29,8 +29,8 @@ bool Boosters::showPowerUp(PowerUpType type) {
       level.tray->showItemHint();
       break;
     case PowerUpType::KEYS:
-      Shared<GameSO>().playMode == PlayMode::HUNT ? HuntItems::Instance()->showKeysPowerup()
-                                                  : level.tray->showKeysPowerUp();
+      Shared<GameSO>().playMode() == PlayMode::HUNT ? HuntItems::Instance()->showKeysPowerup()
+                                                    : level.tray->showKeysPowerUp();
       break;
     case PowerUpType::TIME:
       TimeDisplay::Instance()->GiveBack(kTimeBoosterSeconds);

@@ -45,7 +45,7 @@ void ScannerPowerUp::checkIntersectingGameItems() {
 void ScannerPowerUp::Detect(Findable& item) {
   item.ShowScannerEffect(Scene().RectInScene(item.Self()).height / speed_);
   // Coins have sparkles of their own.
-  if (Shared<GameSO>().playMode != PlayMode::HUNT) ScannerParticlesWapper::ShowOver(item, Scene());
+  if (Shared<GameSO>().playMode() != PlayMode::HUNT) ScannerParticlesWapper::ShowOver(item, Scene());
   AudioManager::Instance()->playPowerSFX(AudioManager::PW_SFX::SCANNER_DETECT);
 }
 

@@ -26,16 +26,16 @@ void BonusBar::initialise() {
   const GameSO& game = Shared<GameSO>();
   tutorialLevels_ = metagame::Api::GetLevel() < RenovationGameApi::Timeline().bonusBarTutorial;
   bonus_.bonusDuration = ConfApi::Instance().Get(Conf::multiplierBonusDuration);
-  bonus_.Begin(game.maxBonusActive ? Max : tutorialLevels_ ? Inert : Climbing);
+  bonus_.Begin(game.maxBonusActive() ? Max : tutorialLevels_ ? Inert : Climbing);
   ShowBar();
-  if (tutorialLevels_ && !game.maxBonusActive) Self().SetOpacity(0.55f);
+  if (tutorialLevels_ && !game.maxBonusActive()) Self().SetOpacity(0.55f);
 
-  if (game.maxBonusActive && game.doubleRewardsActive) {
+  if (game.maxBonusActive() && game.doubleRewardsActive()) {
     ShowMultiplier(2 * BonusMultiplier::MAX_BONUS);
     ShowBoost(Localisation::translate("Max Reward Boost!"));
-  } else if (game.maxBonusActive) {
+  } else if (game.maxBonusActive()) {
     ShowBoost(Localisation::translate("Max Bonus"));
-  } else if (game.doubleRewardsActive) {
+  } else if (game.doubleRewardsActive()) {
     ShowBoost(Localisation::translate("Double Rewards Active!"));
   }
 }

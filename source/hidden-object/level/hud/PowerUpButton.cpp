@@ -103,7 +103,7 @@ void PowerUpButton::ShowNumActions() {
 
 bool PowerUpButton::AcceptsUse() const {
   const GameSO& game = Shared<GameSO>();
-  return unlocked_ && !durationTween_.IsActive() && game.playingIsEnabled && !game.powerupActive &&
+  return unlocked_ && !durationTween_.IsActive() && game.playingIsEnabled() && !game.powerupActive &&
          !game.showingPanel;
 }
 

@@ -16,8 +16,8 @@ namespace {
 
 ScoreFlyUp::Boost BoostOf(const GameSO& game) {
   using enum ScoreFlyUp::Boost;
-  if (game.maxBonusActive) return game.doubleRewardsActive ? MAX_BOOST : MAX_BONUS;
-  return game.doubleRewardsActive ? DOUBLE_REWARD : NONE;
+  if (game.maxBonusActive()) return game.doubleRewardsActive() ? MAX_BOOST : MAX_BONUS;
+  return game.doubleRewardsActive() ? DOUBLE_REWARD : NONE;
 }
 
 }  // namespace

@@ -19,7 +19,6 @@ constexpr float kParSeconds = 180;
 
 void TimeDisplay::OnCreate() {
   textColor_ = time_txt->color;
-  Shared<GameSO>().seconds = 0;
 }
 
 void TimeDisplay::OnStart() {
@@ -63,23 +62,23 @@ void TimeDisplay::GiveBack(int seconds) {
 }
 
 float TimeDisplay::geTimeCompletionRatio() const {
-  return static_cast<float>(Shared<GameSO>().seconds) / kParSeconds;
+  return static_cast<float>(Shared<GameSO>().seconds()) / kParSeconds;
 }
 
 void TimeDisplay::SetLimit(int minutes) {
   clock_.maxTime = minutes * 60;
-  Shared<GameSO>().seconds = 0;
+  Shared<GameSO>().SetSeconds(0);
 }
 
 void TimeDisplay::ReadPlayer() {
   const int level = metagame::Api::GetLevel(),
-            lastFreeLevel = AssetsManager::Instance().UserData.RemoveTimerEndLevel;
+            lastFreeLevel = AssetsManager::Instance().UserData().RemoveTimerEndLevel;
   clock_.timerIsDisabled = level == 0;
   clock_.unlimited = lastFreeLevel > kNoTimerForEver || lastFreeLevel >= level;
 }
 
 void TimeDisplay::ShowSeconds() {
-  const int seconds = std::max(Shared<GameSO>().seconds, 0);
+  const int seconds = Shared<GameSO>().seconds();
   if (std::exchange(shown_, seconds) == seconds) return;
   time_txt->SetText(fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
   hand->SetTurn(static_cast<float>(seconds % 60) * -6);

@@ -48,7 +48,7 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay> {
   void ShowSeconds();
   void Flash(const Engine::Color& color, double delay);
 
-  LevelClock clock_{Engine::Shared<GameSO>().seconds};
+  LevelClock clock_{Engine::Shared<GameSO>()};
   int shown_ = -1;
   int coinSoundCounter_ = 0;
   Engine::Color textColor_;

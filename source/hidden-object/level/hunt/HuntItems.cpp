@@ -28,7 +28,7 @@ void HuntItems::addHuntItems() {
   for (Vec2 place : ScatterCoins(total, kCoinSize, scene.SceneSize(), scene.SafeArea(), Shared<Random>())) {
     auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene.effects);
     SceneView::Place(coin.Self(), Rect{place.x, place.y, 0, 0}.Grown(kCoinSize / 2));
-    coin.applyAlpha(Shared<GameSO>().huntAlpha);
+    coin.applyAlpha(Shared<GameSO>().huntAlpha());
     coin.onFound.Subscribe(*this, [this, &coin] { Score(coin); });
     coins_.push_back(coin);
   }
@@ -62,16 +62,15 @@ void HuntItems::Score(Hunt& coin) {
 
   BonusBar& bonusBar = *BonusBar::Instance();
   bonusBar.onSceneItemFound();
-  const int from = game.gameScore;
-  game.gameScore += level.scoreIncrement() * bonusBar.scoreMultiplier() * (game.doubleRewardsActive ? 2 : 1);
+  const int from = game.gameScore();
+  game.AddPoints(level.scoreIncrement() * bonusBar.scoreMultiplier() * (game.doubleRewardsActive() ? 2 : 1));
   ++Shared<TotalAndFoundSO>().found;
   const bool last = coins_.empty();
   if (last) {
-    game.playingIsEnabled = false;
-    game.lastItemFound = true;
+    game.EndSearch();
   }
 
-  coin.After(Hunt::kScoreDelay, [&coin, &level, from, to = game.gameScore, last] {
+  coin.After(Hunt::kScoreDelay, [&coin, &level, from, to = game.gameScore(), last] {
     const Rect place = coin.Self().ScreenRect();
     ScoreFlyUp::Show(*level.topLevel, {place.Centre().x, place.Top()}, from, to);
     if (last) level.showLevelComplete();

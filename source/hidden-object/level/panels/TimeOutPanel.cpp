@@ -43,7 +43,7 @@ void TimeOutPanel::OnStart() {
   ModalPanel::OnStart();
   const float percFound = Shared<TotalAndFoundSO>().FoundShare();
   ReportInformation("percFound {}", percFound);
-  Shared<GameSO>().starProgress = percFound;
+  Shared<GameSO>().SetStarProgress(percFound);
   if (percFound == 0) CarriedPoints::Drop();
 
   scoreTxt->SetText(GroupedNumber(Price()));
@@ -106,7 +106,7 @@ void TimeOutPanel::watchAd() {
 
 void TimeOutPanel::OnRewardGranted() {
   panel->SetInteractable(false);
-  Shared<GameSO>().seconds = 0;
+  Shared<GameSO>().SetSeconds(0);
   HOGGame::Instance()->resetWrongClicks();
   AfterRealTime(1, [this] { Close(TimeOutAction::RESUME); });
 }

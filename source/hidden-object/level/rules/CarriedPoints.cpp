@@ -23,13 +23,13 @@ void Keep(const PlayContext& played, int points, float levelProgress) {
 
 void Restore(const PlayContext& level) {
   if (Preferences::GetText(kLevelKey) != level.Key()) Drop();
-  Shared<GameSO>().levelPoints = Preferences::GetInt(kPointsKey);
-  Shared<GameSO>().starProgress = Preferences::GetFloat(kProgressKey);
+  Shared<GameSO>().CarryPoints(Preferences::GetInt(kPointsKey));
+  Shared<GameSO>().SetStarProgress(Preferences::GetFloat(kProgressKey));
 }
 
 void Drop() {
   for (const char* key : {kLevelKey, kPointsKey, kProgressKey}) Preferences::Delete(key);
-  Shared<GameSO>().levelPoints = 0;
+  Shared<GameSO>().CarryPoints(0);
 }
 
 }  // namespace HiddenObject::CarriedPoints

@@ -26,7 +26,7 @@ void LevelClock::Pause() {
 void LevelClock::Restart() {
   Pause();
   timedOut_ = false;
-  seconds_ = 0;
+  try_.SetSeconds(0);
   Start();
 }
 
@@ -35,22 +35,22 @@ bool LevelClock::Advance(double elapsed, bool heldStill) {
   if (!running_ || timerIsDisabled) return false;
   for (sinceTick_ += elapsed; sinceTick_ >= 1 - kTolerance; --sinceTick_) {
     if (heldStill) continue;
-    if (seconds_ >= maxTime && !unlimited) return TimeOut();
-    ++seconds_;
+    if (try_.seconds() >= maxTime && !unlimited) return TimeOut();
+    try_.SetSeconds(try_.seconds() + 1);
   }
   return false;
 }
 
 void LevelClock::ApplyPenalty() {
   if (!TakesPenalties() || timedOut_) return;
-  counts_.push_back({seconds_, penalty_});
+  counts_.push_back({try_.seconds(), penalty_});
   penalty_ = penalties[penaltyIDX_];
   penaltyIDX_ = (penaltyIDX_ + 1) % penalties.size();
 }
 
 void LevelClock::GiveBack(int seconds) {
-  const int given = std::min(seconds, seconds_);
-  seconds_ -= given;
+  const int given = std::min(seconds, try_.seconds());
+  try_.SetSeconds(try_.seconds() - given);
   for (PenaltyCount& count : counts_) count.from -= given;
 }
 
@@ -60,13 +60,13 @@ bool LevelClock::CountPenalties(double elapsed) {
     const double progress = std::clamp((count.time - kPenaltyDelay) / kPenaltyDuration, 0., 1.);
     const float eased = Engine::Evaluate(Engine::Ease::QuadEaseOut, static_cast<float>(progress));
     const int due = static_cast<int>(std::ceil(eased * static_cast<float>(count.seconds)));
-    seconds_ = std::max(seconds_, count.from + due);
+    try_.SetSeconds(std::max(try_.seconds(), count.from + due));
   }
   sinceTick_ = 0;
   const auto isOver = [](const PenaltyCount& count) {
     return count.time >= kPenaltyDelay + kPenaltyDuration - kTolerance;
   };
-  return std::erase_if(counts_, isOver) > 0 && seconds_ > maxTime && TimeOut();
+  return std::erase_if(counts_, isOver) > 0 && try_.seconds() > maxTime && TimeOut();
 }
 
 bool LevelClock::TimeOut() {

@@ -3,6 +3,8 @@
 #include <array>
 #include <vector>
 
+#include "hidden-object/core/state/LevelTry.h"
+
 namespace HiddenObject {
 
 // Counts the seconds of a level upwards to its limit, and adds the penalties for wrong taps.
@@ -13,7 +15,7 @@ class LevelClock {
   static constexpr double kPenaltyDelay = 0.4, kPenaltyDuration = 0.4;
 
   // The count is kept where others read it, and may set it.
-  explicit LevelClock(int& seconds) : seconds_(seconds) {}
+  explicit LevelClock(LevelTry& counted) : try_(counted) {}
 
   int maxTime = 900;
   bool timerIsDisabled = false;  // nothing counts
@@ -50,7 +52,7 @@ class LevelClock {
   bool CountPenalties(double elapsed);
   bool TimeOut();
 
-  int& seconds_;
+  LevelTry& try_;
   bool running_ = false, timedOut_ = false;
   double sinceTick_ = 0;
   int penalty_ = penalties.front();

@@ -12,8 +12,8 @@
 namespace HiddenObject {
 namespace {
 
-UserDataVO& Record() {
-  return AssetsManager::Instance().UserData;
+const UserDataVO& Record() {
+  return PlayerRecord::Instance().Get();
 }
 
 }  // namespace
@@ -27,7 +27,7 @@ PlayContext PlayContext::Current() {
 }
 
 void PlayContext::ReturnToMainTrack() {
-  AssetsManager::Instance().ReturnToMainTrack();
+  PlayerRecord::Instance().ReturnToMainTrack();
 }
 
 std::string PlayContext::Key() const {
@@ -110,19 +110,21 @@ std::vector<TimeChallengeReward> PlayContext::EndRewards() const {
 }
 
 std::optional<UnlockFeatureType> PlayContext::GrantEndReward() const {
-  UserDataVO& record = Record();
+  PlayerRecord& player = PlayerRecord::Instance();
   applyRewards(EndRewards());
   if (IsTimeChallenge()) {
-    record.ch_Completed = true;
-    ++record.ch_Played;
+    player.Change([](UserDataVO& record) {
+      record.ch_Completed = true;
+      ++record.ch_Played;
+    });
     FA::Ch_ChallengeComplete();
     return std::nullopt;
   }
-  ++(IsRoomQuest() ? record.rq_Played : record.q_Played);
+  player.Change([this](UserDataVO& record) { ++(IsRoomQuest() ? record.rq_Played : record.q_Played); });
   FA::Q_QuestComplete(IsRoomQuest());
   if (IsRoomQuest()) return UnlockFeatureType::CustomFurniture;
-  if (record.q_Idx != 0) return std::nullopt;
-  record.DonationBoxUnlocked = true;
+  if (Record().q_Idx != 0) return std::nullopt;
+  player.Change([](UserDataVO& record) { record.DonationBoxUnlocked = true; });
   return UnlockFeatureType::DonationBox;
 }
 

@@ -2,8 +2,7 @@
 
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/later/QuestManager.h"
-#include "hidden-object/core/levels/AssetsManager.h"
-#include "hidden-object/core/player/Boosters.h"
+#include "hidden-object/core/player/Api.h"
 
 namespace HiddenObject {
 namespace {
@@ -28,13 +27,9 @@ void ExtendUnlimitedEnergy(int hours) {
 
 void RemoveTimer(int levels) {
   Engine::ReportInformation("currentGameLevel = {}", Api::GetLevel());
-  int& endLevel = AssetsManager::Instance().UserData.RemoveTimerEndLevel;
-  endLevel = levels + std::max(endLevel, Api::GetLevel());
-}
-
-// Not through the Api, which would save a record that has this reward but not yet the level that earned it.
-void AddBoosters(PowerUpType type, int count) {
-  AssetsManager::Instance().UserData.*BoosterOf(type)->count += count;
+  PlayerRecord::Instance().Change([&](UserDataVO& record) {
+    record.RemoveTimerEndLevel = levels + std::max(record.RemoveTimerEndLevel, Api::GetLevel());
+  });
 }
 
 void UnlockFurniture(int modelID) {
@@ -51,7 +46,7 @@ void applyRewards(const std::vector<TimeChallengeReward>& rewards) {
     if (type == "unlimitedEnergy") ExtendUnlimitedEnergy(quantity);
     if (type == "time") RemoveTimer(quantity);
     if (type == "customFurniture") UnlockFurniture(quantity);
-    if (kBoosterRewards.contains(type)) AddBoosters(kBoosterRewards.at(type), quantity);
+    if (kBoosterRewards.contains(type)) Api::AddBoosterCount(kBoosterRewards.at(type), quantity);
   }
 }
 

@@ -5,7 +5,7 @@
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/later/QuestManager.h"
 #include "hidden-object/core/later/TimeChallengeManager.h"
-#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/rules/CarriedPoints.h"
 
@@ -33,12 +33,12 @@ FinishedTry CurrentTry(const PlayContext& played, int multiplierBonus) {
   return {.mainTrack = played.IsMainTrack(),
           .level = played.Level(),
           .tutLevel = Shared<TutorialSO>().tutLevel,
-          .gameScore = game.gameScore,
-          .seconds = game.seconds,
+          .gameScore = game.gameScore(),
+          .seconds = game.seconds(),
           .multiplierBonus = multiplierBonus,
-          .maxBonusActive = game.maxBonusActive,
-          .levelPoints = game.levelPoints,
-          .starProgress = game.starProgress};
+          .maxBonusActive = game.maxBonusActive(),
+          .levelPoints = game.levelPoints(),
+          .starProgress = game.starProgress()};
 }
 
 std::optional<UnlockFeatureType> FeatureAfter(const PlayContext& played) {
@@ -80,8 +80,7 @@ Settlement SettleLevel(const Performance& performance) {
   } else {
     CarriedPoints::Keep(played, result.totalPoints, result.levelProgress);
   }
-  game.starProgress = result.levelProgress;
-  AssetsManager::Instance().timeExtensionNum = 0;
+  game.SetStarProgress(result.levelProgress);
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
   played.ReportEnd({.complete = result.IsComplete(),
                     .numOfPlays = played.CountPlay(),
@@ -89,14 +88,17 @@ Settlement SettleLevel(const Performance& performance) {
                     .levelProgress = result.levelProgress,
                     .wrongClicks = performance.wrongClicks,
                     .timeCompletionRatio = performance.timeCompletionRatio,
-                    .completedInSeconds = game.seconds});
+                    .completedInSeconds = game.seconds()});
 
   Api::IncrementCoinsBalance(result.coins);
   if (result.stars > 0) Api::IncrementStarsCount(result.stars);
   if (result.IsComplete()) {
     settled.unlocked = FeatureAfter(played);
-    if (played.IsLastScene()) FinishSeries(settled);
-    settled.isLastLevel = played.Advance();
+    // As one change, so that no saved record has the reward but not yet the level that earned it.
+    PlayerRecord::Instance().Change([&](UserDataVO&) {
+      if (played.IsLastScene()) FinishSeries(settled);
+      settled.isLastLevel = played.Advance();
+    });
   }
   Api::Commit();
   return settled;

@@ -39,7 +39,7 @@ void PlayModeDirector::ConfigurePlayMode() {
   const PlayMode mode = ChooseMode();
   schedule_ = ModeSchedule(mode);
   scoreIncrement_ = ConfApi::Instance().Get(PointsKey(mode));
-  Shared<GameSO>().playMode = schedule_.FirstShown();
+  Shared<GameSO>().ShowMode(schedule_.FirstShown());
   Shared<TotalAndFoundSO>().found = 0;
 
   scene->SetNight(mode == PlayMode::NIGHT);
@@ -55,7 +55,7 @@ void PlayModeDirector::StartTimers() {
     const int flipAfterSec =
         ModeSchedule::FlipSecond(conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
     flipWatch_ = Every(1, [=, this] {
-      if (Shared<GameSO>().seconds >= flipAfterSec) applyFlip();
+      if (Shared<GameSO>().seconds() >= flipAfterSec) applyFlip();
     });
   }
   if (schedule_.AwaitsSwitch()) {

@@ -72,7 +72,7 @@ void SceneTaps::OnLetGoOfPan(const Pointer& pointer) {
 
 bool SceneTaps::TakesTaps() const {
   const GameSO& state = Shared<GameSO>();
-  return state.playingIsEnabled && !state.IsHeldStill() && !HOGGame::Instance()->isTimeOut() &&
+  return state.playingIsEnabled() && !state.IsHeldStill() && !HOGGame::Instance()->isTimeOut() &&
          !IsPartOfPinch();
 }
 

@@ -67,13 +67,13 @@ void GuessItemsPanel::OnCreate() {
 }
 
 void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
-  playMode_ = Shared<GameSO>().playMode;
+  playMode_ = Shared<GameSO>().playMode();
   numOfPlays_ = numOfPlays;
   const int wanted =
       Shared<GameSO>().quickDebug ? kQuickDebugItems : ConfApi::Instance().Get(Conf::numOfItemsPerGame);
-  auto& layerIDs = AssetsManager::Instance().layerIDs;
-  if (numOfPlays == 0) layerIDs.clear();
-  if (AvoidsEarlierItems(numOfPlays, std::ssize(items), wanted)) RemoveShown(items, layerIDs);
+  if (numOfPlays == 0) Shared<GameSO>().ForgetAskedFor();
+  if (AvoidsEarlierItems(numOfPlays, std::ssize(items), wanted))
+    RemoveShown(items, Shared<GameSO>().layerIDs());
 
   allItems2Guess_ = std::move(items);
   queue_ = TrayQueue(std::min<int>(wanted, std::ssize(allItems2Guess_)), SlotCount(playMode_));
@@ -136,11 +136,12 @@ void GuessItemsPanel::AddGuessItem(int index, bool spawnedNew, bool endsIntro) {
   SceneImgItem& item = ItemIn(index);
   slots_[index]->NewItem().init(item, entry.form, std::move(entrance));
   item.turnOn();
-  if (numOfPlays_ == 0) AssetsManager::Instance().layerIDs.push_back(item.sceneItem().layerId);
+  if (numOfPlays_ == 0) Shared<GameSO>().NoteAskedFor(item.sceneItem().layerId);
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {
-  Shared<GameSO>().playMode = playMode_ = mode;
+  playMode_ = mode;
+  Shared<GameSO>().ShowMode(mode);
   cancelPreview();
   resizeGrid();
   for (int index = 0; index < queue_.Slots(); ++index) {
@@ -164,14 +165,13 @@ void GuessItemsPanel::onCorrectItemClicked(int index, int score) {
   queue_.Find(index);
   if (slotItem.isAltCurr()) ++Shared<AltCurrency>().val;
   if (itemsLeft2Guess() == 0) {
-    state.playingIsEnabled = false;
-    state.lastItemFound = true;
+    state.EndSearch();
   }
 
   StopHint();
   item.DisableClick();
   item.ShowFoundAnimation(*topLevel, slotItem.Target(), [=, this] { animateGuessItemReception(index); });
-  ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), state.gameScore, state.gameScore + score);
+  ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), state.gameScore(), state.gameScore() + score);
   AudioManager::Instance()->playClick(AudioManager::CLICKS::ITEM_PICKUP);
   if (Shared<TutorialSO>().tutLevel == TutLevel::HINT && !state.quickDebug)
     Shared<Tutorial>().ShowGreatJobAfterHintUse();

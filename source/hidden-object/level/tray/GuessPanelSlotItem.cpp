@@ -61,7 +61,7 @@ void GuessPanelSlotItem::switchMode(PlayMode mode) {
 
 void GuessPanelSlotItem::WriteName() {
   const std::string name = Localisation::translate(item_.name);
-  const bool isAmongPictures = Shared<GameSO>().playMode == PlayMode::MIXED;  // and as narrow as they are
+  const bool isAmongPictures = Shared<GameSO>().playMode() == PlayMode::MIXED;  // and as narrow as they are
   if (playMode_ == PlayMode::TEXT) return label->SetPlainText(isAmongPictures ? Hyphenated(name) : name);
   if (playMode_ == PlayMode::INVISIBLE_INK)
     return label->Self().Add<InvisibleInk>().Write(name, entrance_.spawnedNew);

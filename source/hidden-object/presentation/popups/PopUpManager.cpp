@@ -167,7 +167,7 @@ void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
 
 void PopUpManager::showSettingsPanel() {
   const GameSO& game = Shared<GameSO>();
-  if (!game.powerupActive && !game.lastItemFound) Open(PopUpKind::Settings);
+  if (!game.powerupActive && !game.lastItemFound()) Open(PopUpKind::Settings);
 }
 
 void PopUpManager::ShowFeatureUnlockInfo(Action onAction, int featureUnlockType) {

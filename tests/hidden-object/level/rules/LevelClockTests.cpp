@@ -13,30 +13,31 @@ struct LevelClockTest : testing::Test {
       timeOuts += clock.Advance(0.05, heldStill);
   }
   int CostOfPenalty() {
-    const int before = seconds;
+    const int before = counted.seconds();
     clock.ApplyPenalty();
     Pass(0.8);
-    return seconds - before;
+    return counted.seconds() - before;
   }
 
-  int seconds = 0, timeOuts = 0;
-  LevelClock clock{seconds};
+  LevelTry counted;
+  int timeOuts = 0;
+  LevelClock clock{counted};
 };
 
 TEST_F(LevelClockTest, CountsOnlyWhileItRunsAndNothingHoldsIt) {
   Pass(2);
-  EXPECT_EQ(seconds, 0);
+  EXPECT_EQ(counted.seconds(), 0);
   clock.Start();
   Pass(0.5);
   clock.Start();
   Pass(2.5);
-  EXPECT_EQ(seconds, 3);
+  EXPECT_EQ(counted.seconds(), 3);
   Pass(5, true);
   Pass(1);
-  EXPECT_EQ(seconds, 4);
+  EXPECT_EQ(counted.seconds(), 4);
   clock.Pause();
   Pass(3);
-  EXPECT_EQ(seconds, 4);
+  EXPECT_EQ(counted.seconds(), 4);
 }
 
 TEST_F(LevelClockTest, TimesOutOnceUntilItIsRestarted) {
@@ -50,10 +51,10 @@ TEST_F(LevelClockTest, TimesOutOnceUntilItIsRestarted) {
   clock.Start();
   Pass(5);
   EXPECT_EQ(timeOuts, 1);
-  EXPECT_EQ(seconds, 3);
+  EXPECT_EQ(counted.seconds(), 3);
 
   clock.Restart();
-  EXPECT_EQ(seconds, 0);
+  EXPECT_EQ(counted.seconds(), 0);
   Pass(4);
   EXPECT_EQ(timeOuts, 2);
 }
@@ -69,11 +70,11 @@ TEST_F(LevelClockTest, APenaltyOnTopOfAnotherLeavesOneTickASecond) {
   clock.Start();
   clock.ApplyPenalty();
   Pass(0.5);
-  const int shown = seconds;
+  const int shown = counted.seconds();
   EXPECT_THAT(shown, testing::AllOf(testing::Gt(0), testing::Lt(5)));
   clock.ApplyPenalty();
   Pass(0.8 + 3);
-  EXPECT_EQ(seconds, shown + 5 + 3);
+  EXPECT_EQ(counted.seconds(), shown + 5 + 3);
 }
 
 TEST_F(LevelClockTest, DrummingOnTheSceneNeitherStopsTheClockNorEscapesThePenalties) {
@@ -103,7 +104,7 @@ TEST_F(LevelClockTest, APenaltyDoesNotStartAClockThatTheLevelsEndHasStopped) {
   clock.ApplyPenalty();
   clock.Pause();
   Pass(3);
-  EXPECT_EQ(seconds, 0);
+  EXPECT_EQ(counted.seconds(), 0);
 }
 
 TEST_F(LevelClockTest, WithoutALimitItCountsOnAndTakesNoPenalty) {
@@ -112,23 +113,23 @@ TEST_F(LevelClockTest, WithoutALimitItCountsOnAndTakesNoPenalty) {
   clock.Start();
   clock.ApplyPenalty();
   Pass(4);
-  EXPECT_EQ(seconds, 4);
+  EXPECT_EQ(counted.seconds(), 4);
   EXPECT_EQ(timeOuts, 0);
 
   clock.timerIsDisabled = true;
   Pass(4);
-  EXPECT_EQ(seconds, 4);
+  EXPECT_EQ(counted.seconds(), 4);
 }
 
 TEST_F(LevelClockTest, TimeGivenBackDuringAPenaltyStaysGiven) {
-  seconds = 40;
+  counted.SetSeconds(40);
   clock.ApplyPenalty();
   Pass(0.5);
   clock.GiveBack(30);
   Pass(0.3);
-  EXPECT_EQ(seconds, 15);
+  EXPECT_EQ(counted.seconds(), 15);
   clock.GiveBack(30);
-  EXPECT_EQ(seconds, 0);
+  EXPECT_EQ(counted.seconds(), 0);
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ int DecorModelID() {
   const QuestManager& quests = QuestManager::Instance();
   if (quests.CurrentFurnitureModelID != -1) return quests.CurrentFurnitureModelID;
   ReportError("Invalid model ID");
-  const size_t finished = std::max(0, AssetsManager::Instance().UserData.rq_Idx - 1);
+  const size_t finished = std::max(0, AssetsManager::Instance().UserData().rq_Idx - 1);
   if (finished >= quests.producedRoomIDs.size()) return -1;
   return quests.GetRoomQuestFurnitureModelID(quests.producedRoomIDs[finished]);
 }

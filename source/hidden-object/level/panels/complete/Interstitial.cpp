@@ -9,7 +9,7 @@
 namespace HiddenObject {
 
 void ShowInterstitialAd(const PlayContext& played) {
-  if (AssetsManager::Instance().UserData.RemoveAds || Engine::Shared<Stores>().noAdsActive()) return;
+  if (AssetsManager::Instance().UserData().RemoveAds || Engine::Shared<Stores>().noAdsActive()) return;
   const ConfApi& conf = ConfApi::Instance();
   const bool show = conf.Get(Conf::intAdShow);
   const int afterLevel = conf.Get(Conf::intAdShowAtLevel), frequency = conf.Get(Conf::intAdShowFrequency);

@@ -31,8 +31,8 @@ constexpr int kRatingLevel = 15;
 constexpr char kFirstPromptKey[] = "Star3WarningShowed", kSecondPromptKey[] = "Star5WarningShowed";
 constexpr char kFeedbackKey[] = "feedbackFormSent";
 
-UserDataVO& Record() {
-  return AssetsManager::Instance().UserData;
+const UserDataVO& Record() {
+  return PlayerRecord::Instance().Get();
 }
 
 Motion PopIn(RectNode& button, double delay) {
@@ -146,7 +146,7 @@ void LevelCompletePanel::showBackToHomePrompt(int numStars) {
 
 void LevelCompletePanel::DismissExplainer() {
   IncompleteLevelExplainer->SetActive(false);
-  Record().IncompleteLevelExplainerSeen = true;
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.IncompleteLevelExplainerSeen = true; });
   Api::Commit();
 }
 
@@ -189,7 +189,7 @@ void LevelCompletePanel::finishHomeBtnTutorial() {
   ReportInformation("finishHomeBtnTutorial");
   lesson_ = Lesson::None;
   showingTutorial_ = false;
-  Record().LevelCompleteTutorialSeen = true;
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
   Api::Commit();
 }
 

@@ -38,7 +38,7 @@ void DoubleRewardsBowl::OnStart() {
 }
 
 void DoubleRewardsBowl::watchAd() {
-  if (Shared<GameSO>().doubleRewardsActive) return;
+  if (Shared<GameSO>().doubleRewardsActive()) return;
   if (IsLocked()) return BoosterTooltip::Toggle(tooltip_, PowerUpType::WATCH_AD, Self());
   if (AssetsManager::Instance().onPC || PlayContext::Current().IsMainLevel(FirstLevel()))
     return OnRewardGranted();
@@ -66,7 +66,7 @@ void DoubleRewardsBowl::OnRewardGranted() {
 }
 
 void DoubleRewardsBowl::Fill() {
-  Shared<GameSO>().doubleRewardsActive = true;
+  Shared<GameSO>().DoubleRewards();
   watchBtn->SetActive(false);
   bowlEmptyStatus->SetActive(false);
   bowlFullStatus->SetActive(true);

@@ -42,7 +42,7 @@ void MaxBonusToggle::OnStart() {
 
 void MaxBonusToggle::activateMaxBonus() {
   if (locked_) return BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, Self());
-  const bool isOn = Shared<GameSO>().maxBonusActive;
+  const bool isOn = Shared<GameSO>().maxBonusActive();
   if (IsLesson()) {
     if (isOn) return;
     Shared<Tutorial>().OnMaxBoostSelected();
@@ -59,7 +59,7 @@ void MaxBonusToggle::Spend() {
 }
 
 void MaxBonusToggle::Switch(bool on) {
-  Shared<GameSO>().maxBonusActive = on;
+  Shared<GameSO>().ChooseMaxBonus(on);
   maxBonusPSHighlight->SetActive(on);
   tick->SetActive(on);
   glow->Self().SetActive(on);

@@ -48,7 +48,6 @@ void OfferEnergy() {
 void PlayModePanel::OnStart() {
   ModalPanel::OnStart();
   context_ = PlayContext::Current();
-  AssetsManager::Instance().timeExtensionNum = 0;
   doubleRewards->maxBonusButton = maxBonus->Self();
   ShowHeader();
   ShowLevel();
@@ -87,7 +86,7 @@ void PlayModePanel::ShowLevel() {
   }
   descriptionTxt->SetText(AssetsManager::Instance().PlayModeDesc());
   energyCostTxt->SetText(std::to_string(EnergyCost()));
-  const float progress = Shared<GameSO>().starProgress;
+  const float progress = Shared<GameSO>().starProgress();
   progressStar->SetProgress(progress);
   progressStar->Self().SetActive(context_.IsMainTrack() && progress != 0 && progress != 1);
 }
@@ -127,7 +126,7 @@ void PlayModePanel::ShowEnergyLesson() {
   if (assets.debugVersion) Shared<Tutorial>().ShowEnergyStoreTutorial();
   if (Api::GetEnergy() >= kLowEnergy || Shared<GameSO>().energyStoreUsed) {
     if (ConfApi::Instance().Get(Conf::showIntroDialog)) Shared<Tutorial>().ShowLevelIntroText();
-  } else if (!EnergyIsUnlimited() && !assets.UserData.EnergyTutorialSeen) {
+  } else if (!EnergyIsUnlimited() && !assets.UserData().EnergyTutorialSeen) {
     Shared<Tutorial>().ShowEnergyStoreTutorial();
   }
 }

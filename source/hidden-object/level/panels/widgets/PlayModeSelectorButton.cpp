@@ -22,12 +22,12 @@ void PlayModeSelectorButton::OnStart() {
 
 void PlayModeSelectorButton::SetPlayMode() {
   AudioManager::Instance()->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
-  Shared<GameSO>().playMode = playMode;
+  Shared<GameSO>().ShowMode(playMode);
   CallIfSet(onPlayModeChange);
 }
 
 void PlayModeSelectorButton::UpdateBackground() {
-  bgFill->brightness = Shared<GameSO>().playMode == playMode ? 1 : 16;
+  bgFill->brightness = Shared<GameSO>().playMode() == playMode ? 1 : 16;
 }
 
 void PlayModeSelectorButton::ShowWorth(const char* factor, Widget& needless) {

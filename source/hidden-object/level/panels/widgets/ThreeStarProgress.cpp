@@ -6,7 +6,7 @@
 namespace HiddenObject {
 
 void ThreeStarProgress::OnStart() {
-  const float thirds = 3 * static_cast<float>(Engine::Shared<GameSO>().levelPoints) /
+  const float thirds = 3 * static_cast<float>(Engine::Shared<GameSO>().levelPoints()) /
                        static_cast<float>(ConfApi::Instance().Get(Conf::pointsToReachNextLevel));
   star1->SetProgress(std::min(thirds, 1.f));
   star2->SetProgress(std::clamp(thirds - 1, 0.f, 1.f));

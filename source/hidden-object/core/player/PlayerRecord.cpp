@@ -1,0 +1,63 @@
+#include "hidden-object/core/player/PlayerRecord.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/player/StoredRecord.h"
+
+namespace HiddenObject {
+
+using namespace Vantorel::RenovationGame;
+
+PlayerRecord::PlayerRecord() {
+  RenovationGameApi::Metagame().RequestDataSave.Subscribe(*this, &PlayerRecord::TakeOver);
+}
+
+void PlayerRecord::Begin(const UserDataVO& record) {
+  record_ = record;
+  loaded_ = true;
+}
+
+void PlayerRecord::Change(const std::function<void(UserDataVO&)>& change) {
+  if (changing_) return change(record_);
+  const UserDataVO before = record_;
+  changing_ = true;
+  try {
+    change(record_);
+  } catch (...) {
+    changing_ = false;
+    throw;
+  }
+  changing_ = false;
+  if (record_ != before) Save(record_);
+}
+
+void PlayerRecord::Save(const UserDataVO& record) {
+  record_ = record;
+  MetagameApi& museum = RenovationGameApi::Metagame();
+  const StoredRecord stored(museum.CachedGameData());
+  stored.KeepAsideIfDamaged();
+  saving_ = true;
+  museum.SaveGameData(stored.Updated(record_));
+  saving_ = false;
+}
+
+void PlayerRecord::TakeOver(const GameData& saved) {
+  if (saving_) return;
+  const StoredRecord stored(saved);
+  if (stored.IsReadable()) return Begin(stored.Read());
+  if (!stored.IsMissing()) return;
+  record_ = {};
+  loaded_ = false;
+}
+
+void PlayerRecord::SwitchTo(Track track) {
+  Change([&](UserDataVO& record) {
+    ReturnToMainTrack();
+    record.*track = true;
+  });
+}
+
+void PlayerRecord::ReturnToMainTrack() {
+  Change([](UserDataVO& record) { record.q_IsOn = record.rq_IsOn = record.ch_IsOn = false; });
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,15 @@
+#include "hidden-object/core/state/LevelTry.h"
+
+namespace HiddenObject {
+
+void LevelTry::BeginTry() {
+  maxBonusActive_ = doubleRewardsActive_ = playingIsEnabled_ = lastItemFound_ = false;
+  gameScore_ = seconds_ = timeExtensionNum_ = 0;
+}
+
+void LevelTry::EndSearch() {
+  playingIsEnabled_ = false;
+  lastItemFound_ = true;
+}
+
+}  // namespace HiddenObject
