@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Json.h"
+#include "engine/render/MeshShape.h"
+
+namespace Engine {
+
+class MeshBuffers;
+
+// A shape that can be drawn, shared by all who show it. It is sent to the graphics card when first drawn, so
+// meshes can be made without a screen.
+class Mesh {
+ public:
+  std::string name;
+
+  Mesh() = default;
+  explicit Mesh(MeshShape shape, std::string name = "");
+
+  // Changes it for everyone. Throws std::invalid_argument for a shape that is not sound, and stays as it was.
+  void SetShape(MeshShape shape);
+  void Clear() { SetShape({}); }
+
+  const MeshShape& Shape() const { return shape_; }
+  const Box& Bounds() const { return bounds_; }
+  size_t Bytes() const;
+
+  // One of "square", "cube", "ball" and "cylinder", as MeshShape makes them; none for another name.
+  static std::shared_ptr<Mesh> Basic(const std::string& name);
+
+ private:
+  friend class MeshBuffers;
+
+  MeshShape shape_;
+  Box bounds_;
+  mutable std::shared_ptr<MeshBuffers> buffers_;
+};
+
+using MeshRef = std::shared_ptr<Mesh>;
+
+template <>
+struct JsonCodec<MeshRef> {
+  static void Read(JsonReader& reader, const Json& json, MeshRef& value);
+};
+
+}  // namespace Engine

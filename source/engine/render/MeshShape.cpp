@@ -1,0 +1,107 @@
+#include "engine/render/MeshShape.h"
+
+#include <glm/gtc/matrix_inverse.hpp>
+#include <numbers>
+
+#include "engine/base/Rotation.h"
+
+namespace Engine {
+namespace {
+
+// A point of an outline, with x away from the axis that it is turned about.
+struct OutlinePoint {
+  Vec2 position, normal;
+};
+
+// The outline runs from the bottom to the top; a point that stands twice makes a sharp edge.
+MeshShape Turned(const std::vector<OutlinePoint>& outline, int segments) {
+  MeshShape shape;
+  auto& triangles = shape.submeshes.emplace_back();
+  const auto ring = static_cast<uint32_t>(segments + 1);
+  for (size_t row = 0; row < outline.size(); ++row) {
+    const auto [position, normal] = outline[row];
+    const Vec2 below = outline[row > 0 ? row - 1 : 0].position;
+    for (int step = 0; step <= segments; ++step) {
+      const float share = static_cast<float>(step) / static_cast<float>(segments);
+      const Vec3 outwards = FromYaw(-360 * share) * -kForward;
+      const auto here = static_cast<uint32_t>(shape.positions.size());
+      shape.positions.push_back(outwards * position.x + kUp * position.y);
+      shape.normals.push_back(outwards * normal.x + kUp * normal.y);
+      shape.uvs.emplace_back(share, position.y + 0.5f);
+      if (step == 0 || below == position) continue;
+      if (position.x > 0) triangles.insert(triangles.end(), {here - ring - 1, here - 1, here});
+      if (below.x > 0) triangles.insert(triangles.end(), {here, here - ring, here - ring - 1});
+    }
+  }
+  return shape;
+}
+
+// Where one of two shapes lacks a list, its vertices get the filler.
+template <class T, class Change>
+void AppendList(std::vector<T>& list, size_t first, const std::vector<T>& more, size_t count, const T& filler,
+                Change change) {
+  list.resize(first, filler);
+  for (size_t i = 0; i < count; ++i) list.push_back(change(i < more.size() ? more[i] : filler));
+}
+
+}  // namespace
+
+MeshShape MeshShape::Square() {
+  return {.positions = {{-0.5f, -0.5f, 0}, {-0.5f, 0.5f, 0}, {0.5f, 0.5f, 0}, {0.5f, -0.5f, 0}},
+          .normals = std::vector(4, -kForward),
+          .uvs = {{0, 0}, {0, 1}, {1, 1}, {1, 0}},
+          .submeshes = {{0, 1, 2, 2, 3, 0}}};
+}
+
+MeshShape MeshShape::Cube() {
+  MeshShape cube;
+  for (const Vec3 side : {kRight, -kRight, kUp, -kUp, kForward, -kForward}) {
+    cube.Append(Square(), PlaceMatrix(side / 2.f, LookAlong(-side)));
+  }
+  for (Vec3& corner : cube.positions) corner = glm::sign(corner) / 2.f;  // without the errors of turning
+  return cube;
+}
+
+MeshShape MeshShape::Ball(int segments) {
+  const int rows = std::max(segments / 2, 2);
+  std::vector<OutlinePoint> outline;
+  for (int row = 0; row <= rows; ++row) {
+    const float angle = std::numbers::pi_v<float> * static_cast<float>(row) / static_cast<float>(rows);
+    const Vec2 normal(row < rows ? std::sin(angle) : 0, -std::cos(angle));
+    outline.push_back({normal / 2.f, normal});
+  }
+  return Turned(outline, segments);
+}
+
+MeshShape MeshShape::Cylinder(int segments) {
+  constexpr Vec2 down(0, -1), out(1, 0), up(0, 1), foot(0.5f, -0.5f), rim(0.5f, 0.5f);
+  return Turned({{down / 2.f, down}, {foot, down}, {foot, out}, {rim, out}, {rim, up}, {up / 2.f, up}},
+                segments);
+}
+
+void MeshShape::Append(const MeshShape& other, const Mat4& place, const Color& color) {
+  const size_t first = positions.size(), count = other.positions.size();
+  const glm::mat3 turn = glm::inverseTranspose(glm::mat3(place));
+  AppendList(positions, first, other.positions, count, {}, [&](Vec3 at) { return TransformPoint(place, at); });
+  AppendList(normals, first, other.normals, count, kUp, [&](Vec3 at) { return DirectionOf(turn * at); });
+  AppendList(uvs, first, other.uvs, count, {}, std::identity());
+  AppendList(colors, first, other.colors, count, {}, [&](const Color& own) { return own * color; });
+
+  const bool mirrors = glm::determinant(place) < 0;
+  submeshes.resize(std::max(submeshes.size(), other.submeshes.size()));
+  for (size_t i = 0; i < other.submeshes.size(); ++i) {
+    auto& indices = submeshes[i];
+    for (const uint32_t index : other.submeshes[i]) indices.push_back(static_cast<uint32_t>(first) + index);
+    if (mirrors) std::reverse(indices.end() - std::ssize(other.submeshes[i]), indices.end());
+  }
+}
+
+bool MeshShape::IsSound() const {
+  const auto fits = [this](const auto& list) { return list.empty() || list.size() == positions.size(); };
+  const auto isWhole = [this](const std::vector<uint32_t>& indices) {
+    return indices.size() % 3 == 0 && (indices.empty() || std::ranges::max(indices) < positions.size());
+  };
+  return fits(normals) && fits(uvs) && fits(colors) && std::ranges::all_of(submeshes, isWhole);
+}
+
+}  // namespace Engine

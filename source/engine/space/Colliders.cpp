@@ -1,0 +1,69 @@
+#include "engine/space/Colliders.h"
+
+#include "engine/space/MeshRenderer.h"
+
+namespace Engine {
+
+// The ray's direction is scaled along with it, so a distance along it is the same here as in the world.
+std::optional<float> Collider::DistanceAlong(const Ray& ray) const {
+  const Box bounds = Bounds();
+  if (!bounds.Contains(ray.origin) && !ray.DistanceTo(bounds)) return std::nullopt;
+  const auto toLocal = Self().FromWorld();
+  return toLocal ? LocalDistanceAlong(ray.Transformed(*toLocal)) : std::nullopt;
+}
+
+bool Collider::Touches(const Sphere& sphere) const {
+  const auto toLocal = Self().FromWorld();
+  if (!toLocal) return false;
+  const Vec3 closest = LocalBounds().ClosestPoint(TransformPoint(*toLocal, sphere.centre));
+  return glm::distance(TransformPoint(Self().ToWorld(), closest), sphere.centre) <= sphere.radius;
+}
+
+void Collider::OnDisable() {
+  OnRoster::OnDisable();
+  inside_.clear();
+}
+
+MeshRef Collider::ShownMesh() const {
+  const auto* renderer = Self().Get<MeshRenderer>();
+  return renderer ? renderer->mesh : nullptr;
+}
+
+void BoxCollider::OnCreate() {
+  if (size == Vec3(0)) FitToMesh();
+}
+
+void BoxCollider::FitToMesh() {
+  const MeshRef mesh = ShownMesh();
+  if (mesh) centre = mesh->Bounds().Centre();
+  size = mesh ? mesh->Bounds().Size() : Vec3(1);
+}
+
+Sphere SphereCollider::InWorld() const {
+  const Vec3 scale = glm::abs(Self().WorldScale());
+  return {TransformPoint(Self().ToWorld(), centre), radius * std::max({scale.x, scale.y, scale.z})};
+}
+
+bool SphereCollider::Touches(const Sphere& sphere) const {
+  const Sphere own = InWorld();
+  return glm::distance(own.centre, sphere.centre) <= own.radius + sphere.radius;
+}
+
+void MeshCollider::OnCreate() {
+  if (!mesh) mesh = ShownMesh();
+}
+
+std::optional<float> MeshCollider::LocalDistanceAlong(const Ray& ray) const {
+  if (!mesh) return std::nullopt;
+  const auto& at = mesh->Shape().positions;
+  std::optional<float> nearest;
+  for (const auto& indices : mesh->Shape().submeshes) {
+    for (size_t i = 0; i < indices.size(); i += 3) {
+      const auto distance = ray.DistanceTo(at[indices[i]], at[indices[i + 1]], at[indices[i + 2]]);
+      if (distance && (!nearest || *distance < *nearest)) nearest = distance;
+    }
+  }
+  return nearest;
+}
+
+}  // namespace Engine

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/render/MeshList.h"
+#include "engine/space/OnRoster.h"
+#include "engine/space/SpaceNode.h"
+
+namespace Engine {
+
+// Sunlight along its node's forward axis, for materials that are lit; it casts no shadows. The strongest one
+// counts. Without any, lit materials look like unlit ones.
+class Light : public OnRoster<Light, SpaceComponent> {
+ public:
+  Color color;
+  float intensity = 0.45f;
+  // What reaches every side, whatever the intensity.
+  Color ambient{0.62f, 0.62f, 0.68f, 1};
+  FIELDS(color, intensity, ambient)
+
+  static Lighting InWorld();
+};
+
+}  // namespace Engine

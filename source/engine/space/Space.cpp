@@ -1,0 +1,33 @@
+#include "engine/space/Space.h"
+
+#include "engine/space/Drawable.h"
+#include "engine/space/Light.h"
+
+namespace Engine {
+
+void Space::DrawOnce(MeshRef mesh, MaterialRef material, const Mat4& place, const MeshLook& look) {
+  if (mesh && material) once_.push_back({std::move(mesh), std::move(material), place, look});
+}
+
+void Space::AfterComponents() {
+  if (const Camera* camera = Camera::Main()) {
+    Gather(*camera, camera->Aspect(), list_);
+  } else {
+    list_.Begin({});
+  }
+}
+
+void Space::Gather(const Camera& camera, float aspect, MeshList& list) const {
+  list.Begin({camera.ToView(aspect), camera.sortAxis.value_or(camera.Self().Forward()), camera.background,
+              Light::InWorld()});
+  for (const Drawable* drawable : Drawable::Running()) {
+    if (drawable->IsAlive() && drawable->Self().IsIn(camera.layers)) drawable->Draw(list);
+  }
+  for (const auto& [mesh, material, place, look] : once_) {
+    const Box bounds = mesh->Bounds().Transformed(place);
+    if (list.Sees(bounds)) list.Add(mesh, 0, material, place, look, bounds.Centre());
+  }
+  list.End();
+}
+
+}  // namespace Engine

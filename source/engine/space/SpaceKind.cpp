@@ -1,0 +1,34 @@
+#include "engine/space/SpaceKind.h"
+
+#include "engine/motion/ClipProperty.h"
+#include "engine/scene/NodeKinds.h"
+#include "engine/space/Light.h"
+#include "engine/space/MeshRenderer.h"
+
+namespace Engine {
+namespace {
+
+template <class Owner, class Value>
+void AddClipField(std::string name, Value Owner::*field) {
+  AddClipProperty<Owner>(
+      std::move(name), [field](const Owner& owner) { return owner.*field; },
+      [field](Owner& owner, const Value& value) { owner.*field = value; });
+}
+
+}  // namespace
+
+void RegisterSpaceKind() {
+  NodeKinds::Register<SpaceNode>("place");
+  AddClipProperty<SpaceNode>("position", std::mem_fn(&SpaceNode::LocalPosition),
+                             std::mem_fn(&SpaceNode::SetLocalPosition));
+  AddClipProperty<SpaceNode>("rotation", std::mem_fn(&SpaceNode::LocalRotation),
+                             std::mem_fn(&SpaceNode::SetLocalRotation));
+  AddClipProperty<SpaceNode>("scale", std::mem_fn(&SpaceNode::LocalScale),
+                             std::mem_fn(&SpaceNode::SetLocalScale));
+  AddClipField("tint", &MeshRenderer::tint);
+  AddClipField("opacity", &MeshRenderer::opacity);
+  AddClipField("darkness", &MeshRenderer::darkness);
+  AddClipField("intensity", &Light::intensity);
+}
+
+}  // namespace Engine

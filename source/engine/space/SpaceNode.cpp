@@ -1,0 +1,99 @@
+#include "engine/space/SpaceNode.h"
+
+namespace Engine {
+namespace {
+
+// As templates write it.
+struct Placement {
+  std::optional<Vec3> position, rotation, forward;
+  Json scale;
+  std::optional<int> layer;
+  FIELDS(position, rotation, forward, scale, layer)
+};
+
+}  // namespace
+
+void SpaceNode::MarkMoved() {
+  if (std::exchange(moved_, true)) return;
+  for (Node* child : Children()) {
+    if (auto* inSpace = dynamic_cast<SpaceNode*>(child)) inSpace->MarkMoved();
+  }
+}
+
+void SpaceNode::SetLocalPosition(Vec3 position) {
+  position_ = position;
+  MarkMoved();
+}
+
+void SpaceNode::SetLocalRotation(const Quat& rotation) {
+  rotation_ = glm::normalize(rotation);
+  MarkMoved();
+}
+
+void SpaceNode::SetLocalScale(Vec3 scale) {
+  scale_ = scale;
+  MarkMoved();
+}
+
+Quat SpaceNode::WorldRotation() const {
+  return ParentInSpace() ? ParentInSpace()->WorldRotation() * rotation_ : rotation_;
+}
+
+Vec3 SpaceNode::WorldScale() const {
+  const glm::mat3 unturned = glm::mat3_cast(glm::conjugate(WorldRotation())) * glm::mat3(ToWorld());
+  return {unturned[0].x, unturned[1].y, unturned[2].z};
+}
+
+void SpaceNode::SetWorldPosition(Vec3 position) {
+  if (!ParentInSpace()) return SetLocalPosition(position);
+  if (const auto toParent = ParentInSpace()->FromWorld()) SetLocalPosition(TransformPoint(*toParent, position));
+}
+
+void SpaceNode::SetWorldRotation(const Quat& rotation) {
+  SetLocalRotation(ParentInSpace() ? glm::conjugate(ParentInSpace()->WorldRotation()) * rotation : rotation);
+}
+
+const Mat4& SpaceNode::ToWorld() const {
+  if (!std::exchange(moved_, false)) return toWorld_;
+  toWorld_ = PlaceMatrix(position_, rotation_, scale_);
+  if (const SpaceNode* parent = ParentInSpace()) toWorld_ = parent->ToWorld() * toWorld_;
+  return toWorld_;
+}
+
+std::optional<Mat4> SpaceNode::FromWorld() const {
+  if (!std::isnormal(glm::determinant(ToWorld()))) return std::nullopt;
+  return glm::inverse(ToWorld());
+}
+
+void SpaceNode::SetParent(Node& parent) {
+  MarkMoved();  // before, for those who are enabled by the move and ask where they are
+  Node::SetParent(parent);
+}
+
+void SpaceNode::SetParentInPlace(Node& parent) {
+  const Vec3 position = WorldPosition(), scale = WorldScale(), ownScale = scale_;
+  const Quat rotation = WorldRotation();
+  SetParent(parent);
+  SetWorldPosition(position);
+  SetWorldRotation(rotation);
+  SetLocalScale(Vec3(1));
+  const Vec3 inherited = WorldScale();
+  SetLocalScale(glm::mix(scale / inherited, ownScale, glm::equal(inherited, Vec3(0))));
+}
+
+void SpaceNode::ReadPlacement(const Json& json, JsonReader& reader) {
+  Placement placement;
+  reader.ReadHandwritten(json, placement);
+  position_ = placement.position.value_or(position_);
+  layer = placement.layer.value_or(layer);
+  if (placement.rotation) rotation_ = FromEuler(*placement.rotation);
+  if (placement.forward) rotation_ = LookAlong(*placement.forward);
+  if (placement.scale.is_number()) {
+    scale_ = Vec3(placement.scale.get<float>());
+  } else if (!placement.scale.is_null()) {
+    reader.ReadPart("scale", placement.scale, scale_);
+  }
+  MarkMoved();
+}
+
+}  // namespace Engine

@@ -1,0 +1,57 @@
+#include "engine/space/Triggers.h"
+
+namespace Engine {
+namespace {
+
+bool IsRunning(const Collider* collider) {
+  return collider && collider->IsAlive() && collider->IsActiveAndEnabled();
+}
+
+bool IsInside(const SphereCollider* visitor, const Collider& trigger) {
+  return visitor != &trigger && IsRunning(visitor) && trigger.Touches(visitor->InWorld());
+}
+
+}  // namespace
+
+void Triggers::BeforeComponents() {
+  Gather();
+  for (Collider* trigger : triggers_) {
+    TellWhoLeft(*trigger);
+    TellWhoEntered(*trigger);
+  }
+}
+
+void Triggers::Gather() {
+  triggers_.clear();
+  visitors_.clear();
+  for (Collider* collider : Collider::Running()) {
+    if (collider->isTrigger) triggers_.push_back(collider);
+    const Collider& any = *collider;
+    auto* sphere = typeid(any) == typeid(SphereCollider) ? static_cast<SphereCollider*>(collider) : nullptr;
+    if (sphere && sphere->setsOffTriggers) visitors_.push_back(sphere);
+  }
+}
+
+void Triggers::TellWhoLeft(Collider& trigger) {
+  auto& inside = trigger.inside_;
+  for (size_t i = 0; i < inside.size() && IsRunning(&trigger);) {
+    auto* visitor = static_cast<SphereCollider*>(inside[i].Get());
+    if (IsInside(visitor, trigger)) {
+      ++i;
+      continue;
+    }
+    inside.erase(inside.begin() + static_cast<ptrdiff_t>(i));
+    trigger.onExit.Raise(visitor);
+  }
+}
+
+void Triggers::TellWhoEntered(Collider& trigger) {
+  for (SphereCollider* visitor : visitors_) {
+    if (!IsRunning(&trigger) || !IsInside(visitor, trigger)) continue;
+    if (std::ranges::find(trigger.inside_, visitor, &Ref<Collider>::Get) != trigger.inside_.end()) continue;
+    trigger.inside_.emplace_back(visitor);
+    trigger.onEnter.Raise(visitor);
+  }
+}
+
+}  // namespace Engine
