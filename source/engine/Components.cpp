@@ -31,18 +31,26 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Template.h"
+#include "engine/space/Camera.h"
+#include "engine/space/Colliders.h"
+#include "engine/space/Light.h"
+#include "engine/space/MeshRenderer.h"
+#include "engine/space/SpaceKind.h"
 
 namespace Engine {
 
 void RegisterEngineComponents() {
   RegisterCanvasKind();
+  RegisterSpaceKind();
   // One a line, so that additions don't meet
   // clang-format off
   REGISTER_COMPONENTS(
       Animator,
       AudioSource,
       BlurredBackdrop,
+      BoxCollider,
       Button,
+      Camera,
       Canvas,
       ChoiceList,
       ClipPlayer,
@@ -54,8 +62,11 @@ void RegisterEngineComponents() {
       HueSaturationBrightness,
       Image,
       KeepAspect,
+      Light,
       LineLayout,
       LongPressButton,
+      MeshCollider,
+      MeshRenderer,
       Particles,
       PassThrough,
       ProgressBar,
@@ -64,6 +75,7 @@ void RegisterEngineComponents() {
       ScrollView,
       Shine,
       Slider,
+      SphereCollider,
       Switch,
       Tabs,
       Text,

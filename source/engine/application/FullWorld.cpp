@@ -6,6 +6,8 @@
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/routines/Background.h"
+#include "engine/space/Space.h"
+#include "engine/space/Triggers.h"
 
 namespace Engine {
 
@@ -14,6 +16,8 @@ FullWorld::FullWorld() {
   AddSystem<Http>();
   AddSystem<Preferences>();
   AddSystem<Audio>();
+  AddSystem<Space>();
+  AddSystem<Triggers>();
   AddSystem<Canvases>();
   AddSystem<Input>(*this);
 }

@@ -79,13 +79,13 @@ ClipValue Mix(const ClipValue& a, const ClipValue& b, float t) {
 }
 
 // A picture stays until the next one is reached.
-ClipValue Clip::Track::At(float time) const {
+ClipValue Clip::Track::At(float time, ClipValueMix mix) const {
   const auto next = std::ranges::upper_bound(keys, time, {}, &Key::time);
   if (next == keys.begin()) return next->value;
   const Key& last = *std::prev(next);
   if (next == keys.end() || last.value.picture) return last.value;
   const float share = (time - last.time) / (next->time - last.time);
-  return Mix(last.value, next->value, Evaluate(*next->ease, share));
+  return mix(last.value, next->value, Evaluate(*next->ease, share));
 }
 
 std::shared_ptr<const Clip> Clip::Load(const std::string& path) {

@@ -13,9 +13,11 @@ namespace Engine {
 struct ClipValue {
   Vec4 numbers{0};
   SpriteRef picture;
+  bool isQuaternion = false;  // a rotation in space that is not, like a key, three angles
 };
 // Pictures change half way.
 ClipValue Mix(const ClipValue& a, const ClipValue& b, float t);
+using ClipValueMix = ClipValue (*)(const ClipValue& a, const ClipValue& b, float t);
 
 // How some nodes change over time, written as JSON in content/clips:
 //
@@ -40,7 +42,7 @@ class Clip {
     std::string name;  // "Door/Left.position"
     std::vector<Key> keys;
 
-    ClipValue At(float time) const;
+    ClipValue At(float time, ClipValueMix mix = Mix) const;
   };
   struct Event {
     float time = -1;

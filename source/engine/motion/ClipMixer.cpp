@@ -42,7 +42,8 @@ void ClipMixer::Show(const std::shared_ptr<const Clip>& clip, float time) {
   const BoundClip& bound = Bind(clip);
   for (size_t i = 0; i < slots_.size(); ++i) {
     const Clip::Track* track = bound.TrackOf(i);
-    if (track && slots_[i].owner) slots_[i].property->set(*slots_[i].owner, track->At(time));
+    if (track && slots_[i].owner)
+      slots_[i].property->set(*slots_[i].owner, track->At(time, slots_[i].property->mix));
   }
 }
 
@@ -138,8 +139,9 @@ void ClipMixer::Apply() const {
     for (const Run& run : runs_) {
       const Clip::Track* track = run.clip->TrackOf(i);
       if (!track && !returnsToRest) continue;
-      const ClipValue wanted = track ? track->At(run.time) : slot.rest;
-      value = run.weight < 1 ? Mix(value, wanted, Evaluate(Ease::SineSwing, run.weight)) : wanted;
+      const ClipValue wanted = track ? track->At(run.time, slot.property->mix) : slot.rest;
+      value =
+          run.weight < 1 ? slot.property->mix(value, wanted, Evaluate(Ease::SineSwing, run.weight)) : wanted;
     }
     slot.property->set(*slot.owner, value);
   }

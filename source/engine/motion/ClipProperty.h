@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/base/Rotation.h"
 #include "engine/motion/Clip.h"
 #include "engine/scene/Node.h"
 
@@ -20,6 +21,7 @@ struct ClipProperty {
   Object* (*find)(const Node& node);  // the node itself or the component that has the property
   std::function<ClipValue(const Object&)> get;
   std::function<void(Object&, const ClipValue&)> set;
+  ClipValueMix mix = Mix;
   bool isPicture;
 
   // The property of that name that the node has, with its owner; none when it has none.
@@ -27,8 +29,8 @@ struct ClipProperty {
   static void Add(ClipProperty property);
 };
 
-// For a kind of node or component; what the getter gives may be a number, a vector, a colour, a flag or a
-// picture.
+// For a kind of node or component; what the getter gives may be a number, a vector, a colour, a flag, a
+// picture, or a rotation, which keys give as three angles and which turns the short way.
 template <class Owner, class Get, class Set>
 void AddClipProperty(std::string name, Get get, Set set);
 
@@ -40,6 +42,8 @@ ClipValue ToClipValue(const T& value) {
     return {Vec4(0), value};
   } else if constexpr (std::is_same_v<T, Color>) {
     return {{value.r, value.g, value.b, value.a}, nullptr};
+  } else if constexpr (std::is_same_v<T, Quat>) {
+    return {{value.x, value.y, value.z, value.w}, nullptr, true};
   } else if constexpr (std::is_arithmetic_v<T>) {
     return {Vec4(static_cast<float>(value)), nullptr};
   } else {
@@ -56,6 +60,8 @@ T FromClipValue(const ClipValue& value) {
     return value.picture;
   } else if constexpr (std::is_same_v<T, Color>) {
     return {n.x, n.y, n.z, n.w};
+  } else if constexpr (std::is_same_v<T, Quat>) {
+    return value.isQuaternion ? Quat(n.w, n.x, n.y, n.z) : FromEuler(n);
   } else if constexpr (std::is_same_v<T, bool>) {
     return n.x >= 0.5f;
   } else if constexpr (std::is_arithmetic_v<T>) {
@@ -84,6 +90,11 @@ void AddClipProperty(std::string name, Get get, Set set) {
   property.set = [set](Object& owner, const ClipValue& value) {
     set(static_cast<Owner&>(owner), FromClipValue<Value>(value));
   };
+  if constexpr (std::is_same_v<Value, Quat>) {
+    property.mix = [](const ClipValue& a, const ClipValue& b, float t) {
+      return ToClipValue(Slerp(FromClipValue<Quat>(a), FromClipValue<Quat>(b), t));
+    };
+  }
   property.isPicture = std::is_same_v<Value, SpriteRef>;
   ClipProperty::Add(std::move(property));
 }

@@ -18,7 +18,7 @@ struct Lighting {
 class MeshList {
  public:
   struct View {
-    Mat4 toView{1};           // from space to -1..1 across the screen, and from near to far
+    Mat4 toView{1};            // from space to -1..1 across the screen, and from near to far
     Vec3 sortAxis = kForward;  // points to what is drawn first
     Color background{0, 0, 0, 1};
     Lighting lighting;

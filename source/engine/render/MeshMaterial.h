@@ -68,8 +68,8 @@ struct MeshMaterial {
   FIELDS(name, mode, shader, texture, secondTexture, tiling, secondTiling, sweep, color, darkness, lit,
          clipsToFrame, cutoff, blend, depth, stencil, drawsColor, twoSided, queue)
 
-  // By its path in content/materials, without ending. All who load it share it, so copy it before changing it.
-  // A missing or broken one is reported and gives what could be read.
+  // By its path in content/materials, without ending. All who load it share it, so copy it before changing
+  // it. A missing or broken one is reported and gives what could be read.
   static std::shared_ptr<MeshMaterial> Load(const std::string& path);
 
   std::shared_ptr<MeshMaterial> Copy() const { return std::make_shared<MeshMaterial>(*this); }

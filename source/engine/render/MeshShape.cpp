@@ -82,7 +82,8 @@ MeshShape MeshShape::Cylinder(int segments) {
 void MeshShape::Append(const MeshShape& other, const Mat4& place, const Color& color) {
   const size_t first = positions.size(), count = other.positions.size();
   const glm::mat3 turn = glm::inverseTranspose(glm::mat3(place));
-  AppendList(positions, first, other.positions, count, {}, [&](Vec3 at) { return TransformPoint(place, at); });
+  AppendList(positions, first, other.positions, count, {},
+             [&](Vec3 at) { return TransformPoint(place, at); });
   AppendList(normals, first, other.normals, count, kUp, [&](Vec3 at) { return DirectionOf(turn * at); });
   AppendList(uvs, first, other.uvs, count, {}, std::identity());
   AppendList(colors, first, other.colors, count, {}, [&](const Color& own) { return own * color; });

@@ -11,8 +11,8 @@ namespace Engine {
 class Collider : public OnRoster<Collider, SpaceComponent> {
  public:
   // A trigger lets rays through, and tells of the spheres that set off triggers, at the start of the frame
-  // after they have moved. One that is disabled or destroyed inside has left; a destroyed one is told as none.
-  // A trigger that is disabled forgets them without a word.
+  // after they have moved. One that is disabled or destroyed inside has left; a destroyed one is told as
+  // none. A trigger that is disabled forgets them without a word.
   bool isTrigger = false;
   Event<Collider*> onEnter, onExit;
   FIELDS(isTrigger, onEnter, onExit)
@@ -25,7 +25,9 @@ class Collider : public OnRoster<Collider, SpaceComponent> {
 
  protected:
   virtual Box LocalBounds() const = 0;
-  virtual std::optional<float> LocalDistanceAlong(const Ray& ray) const { return ray.DistanceTo(LocalBounds()); }
+  virtual std::optional<float> LocalDistanceAlong(const Ray& ray) const {
+    return ray.DistanceTo(LocalBounds());
+  }
   void OnDisable() override;
 
   // The mesh that the node shows, if any.
@@ -67,8 +69,8 @@ class SphereCollider : public Collider {
   Box LocalBounds() const override { return Box::Around(centre, Vec3(2 * radius)); }
 };
 
-// Every triangle of a mesh, from both sides. Unless it is given one, it takes the mesh that its node shows when
-// it is added.
+// Every triangle of a mesh, from both sides. Unless it is given one, it takes the mesh that its node shows
+// when it is added.
 class MeshCollider : public Collider {
  public:
   MeshRef mesh;

@@ -23,7 +23,9 @@ class MeshRenderer : public Drawable {
   FIELDS(mesh, materials, tint, opacity, darkness)
 
   // None for a slot that is empty or does not exist.
-  MaterialRef GetMaterial(size_t slot = 0) const { return slot < materials.size() ? materials[slot] : nullptr; }
+  MaterialRef GetMaterial(size_t slot = 0) const {
+    return slot < materials.size() ? materials[slot] : nullptr;
+  }
   void SetMaterial(MaterialRef material, size_t slot = 0);
   // Puts a copy of the slot's material in its place, to be changed for this renderer alone.
   MaterialRef CopyMaterial(size_t slot = 0);

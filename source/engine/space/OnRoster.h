@@ -6,7 +6,8 @@
 
 namespace Engine {
 
-// Base of the components of a kind that is gone through as a whole, such as all that draw or all that collide:
+// Base of the components of a kind that is gone through as a whole, such as all that draw or all that
+// collide:
 //
 //   class Lamp : public OnRoster<Lamp, SpaceComponent> { ... };
 //   for (Lamp* lamp : Lamp::Running()) ...

@@ -2,8 +2,8 @@
 
 namespace Engine {
 
-// Lets templates make nodes in space, and clips move them: position, scale and rotation (three angles, between
-// which it takes the short way); tint, opacity and darkness of a mesh renderer; a light's intensity.
+// Lets templates make nodes in space, and clips move them: position, scale and rotation (three angles,
+// between which it takes the short way); tint, opacity and darkness of a mesh renderer; a light's intensity.
 void RegisterSpaceKind();
 
 }  // namespace Engine

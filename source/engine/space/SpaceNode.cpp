@@ -46,7 +46,8 @@ Vec3 SpaceNode::WorldScale() const {
 
 void SpaceNode::SetWorldPosition(Vec3 position) {
   if (!ParentInSpace()) return SetLocalPosition(position);
-  if (const auto toParent = ParentInSpace()->FromWorld()) SetLocalPosition(TransformPoint(*toParent, position));
+  if (const auto toParent = ParentInSpace()->FromWorld())
+    SetLocalPosition(TransformPoint(*toParent, position));
 }
 
 void SpaceNode::SetWorldRotation(const Quat& rotation) {

@@ -13,8 +13,8 @@ constexpr LayerMask MaskOf(int layer) {
   return layer >= 0 && layer < 32 ? 1u << layer : 0;
 }
 
-// A node with a place in space (see base/Geometry.h for the axes). The place counts from its parent's, or from
-// the world's origin when the parent is of another kind.
+// A node with a place in space (see base/Geometry.h for the axes). The place counts from its parent's, or
+// from the world's origin when the parent is of another kind.
 //
 // In templates: "place": { "position": [0, 1, 0], "rotation": [0, 90, 0], "scale": 2, "layer": 10 }. A scale
 // may be three numbers, and "forward": [1, -1, 1] may stand for the rotation.
