@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/Event.h"
 #include "engine/scene/Shared.h"
 
 namespace Vantorel::RenovationGame {
@@ -15,7 +16,10 @@ struct CoreGame {
   // With a quest's id appended: the preference that holds the level last played in it.
   static constexpr const char* LastPlayedRoomQuestKey = "RoomQuest_LastPlayed_";
   static constexpr const char* LastPlayedQuestKey = "Quest_LastPlayed_";
+  // The preference that holds the language with which the game starts, such as "de".
+  static constexpr const char* LanguageKey = "lang";
 
+  Engine::Event<const std::string&> LanguageChanged;
   bool ZenMode = false;
   std::string configBranch = "na";  // the branch that a developer has picked
 };

@@ -1,5 +1,6 @@
 #include "game-bridge/MetagameApi.h"
 
+#include "engine/files/Preferences.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Log.h"
@@ -78,6 +79,10 @@ void MetagameApi::SetCurrencyActive(const CurrencyRef& currency) {
 void MetagameApi::SaveGameData(GameData data) {
   RequestDataSave.Raise(data);
   gameData_ = std::move(data);
+}
+
+bool MetagameApi::Commit() {
+  return commit_ ? commit_() : Preferences::SaveNow();
 }
 
 void MetagameApi::TriggerGameDataLoaded(GameData data) {

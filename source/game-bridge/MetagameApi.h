@@ -104,6 +104,11 @@ class MetagameApi {
   }
   DataEvent RequestDataSave;
 
+  // Puts the record, the balances and the preferences on the disk, at once and as one step; false when that
+  // could not be done. Without a museum all of them are preferences.
+  bool Commit();
+  void SetCommitFunc(std::function<bool()> func) { commit_ = std::move(func); }
+
   // The museum's next save should go to the cloud as well.
   void EnableRemoteSavegame() { RequestRemoteSave.Raise(); }
   NoArgsRequest RequestRemoteSave;
@@ -176,6 +181,7 @@ class MetagameApi {
   std::map<std::string, GameCharacterInfo> characters_;
   std::function<bool(RoomID)> isRoomUnlocked_, isRoomFinished_;
   std::function<bool(bool)> pause_;
+  std::function<bool()> commit_;
   bool pregameRoutinesRan_ = false;
 };
 

@@ -16,8 +16,9 @@ class Parsing {
   template <class T>
   static std::optional<T> TryParse(std::string_view text);
 
- private:
+  // Without the white space at its ends.
   static std::string_view Trimmed(std::string_view text);
+  static bool IsBlank(std::string_view text) { return Trimmed(text).empty(); }
 };
 
 // Implementation

@@ -1,13 +1,15 @@
 #include "museum/data/Components.h"
 
 #include "engine/scene/Template.h"
+#include "museum/data/text/Localize.h"
 
 namespace Vantorel::Museum {
 
 void RegisterDataComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
-  REGISTER_COMPONENTS()
+  REGISTER_COMPONENTS(
+      Localize)
   // clang-format on
 }
 

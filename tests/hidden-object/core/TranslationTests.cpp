@@ -3,36 +3,13 @@
 #include "engine/files/Content.h"
 #include "hidden-object/core/CoreTest.h"
 #include "hidden-object/core/text/Workbook.h"
+#include "support/WrittenTexts.h"
 
 namespace HiddenObject {
 namespace {
 
 namespace fs = std::filesystem;
-using Places = std::map<std::string, std::string>;  // each English text, and a file that has it
-
-// The string literals that stand at the start of the code, joined as the compiler joins them.
-std::string LiteralAt(std::string_view code) {
-  static const std::regex literal(R"re(^\s*("(?:[^"\\]|\\.)*"))re");
-  std::string text;
-  for (std::cmatch match;
-       std::regex_search(code.begin(), code.end(), match, literal, std::regex_constants::match_continuous);) {
-    text += ParseJson(match.str(1)).get<std::string>();
-    code.remove_prefix(match.length());
-  }
-  return text;
-}
-
-// Finds the literals that follow the mark.
-void Collect(const fs::path& path, std::string_view mark, Places& texts) {
-  if (fs::is_directory(path)) {
-    for (const fs::path& inner : ListFolder(path)) Collect(inner, mark, texts);
-    return;
-  }
-  const std::string code = ReadText(path).value();
-  for (size_t at = code.find(mark); at != std::string::npos; at = code.find(mark, at + 1)) {
-    texts.emplace(LiteralAt(std::string_view(code).substr(at + mark.size())), path.filename());
-  }
-}
+using namespace WrittenTexts;
 
 Places TextsOfTheGame() {
   const fs::path content = FindContent("levels/levels.json")->parent_path().parent_path();

@@ -100,9 +100,9 @@ void Api::SaveUserData(const UserDataVO& userData) {
   PlayerRecord::Instance().Save(userData);
 }
 
-void Api::Commit() {
+bool Api::Commit() {
   SaveUserData(RecordInUse());
-  Preferences::SaveNow();
+  return Museum().Commit();
 }
 
 void Api::RemoteSave() {

@@ -23,7 +23,7 @@ class Api {
   static void SaveUserData(const UserDataVO& userData);
   // Saves the record in use and puts it on the disk with the balances, at once and as one step: for whatever
   // was earned or paid.
-  static void Commit();
+  static bool Commit();
   // Asks for the copy in the cloud as well.
   static void RemoteSave();
 

@@ -5,6 +5,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/Shared.h"
 #include "engine/text/Numbers.h"
+#include "game-bridge/CoreGame.h"
 #include "hidden-object/core/text/Workbook.h"
 
 namespace HiddenObject {
@@ -87,7 +88,9 @@ void Localisation::SetLang(const std::string& newLang) {
   const std::string chosen = State().dictionaries.contains(newLang) ? newLang : EN;
   if (chosen != newLang) ReportWarning("There are no translations into \"{}\"", newLang);
   SetGroupSeparator(GroupSeparatorOf(chosen));
-  if (std::exchange(State().lang, chosen) != chosen) LanguageChanged().Raise();
+  const bool isNew = std::exchange(State().lang, chosen) != chosen;
+  Vantorel::RenovationGame::CoreGame::Instance().LanguageChanged.Raise(chosen);
+  if (isNew) LanguageChanged().Raise();
 }
 
 void Localisation::SaveLang(AvailLang lang) {

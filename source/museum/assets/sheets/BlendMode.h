@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/base/Fields.h"
+
+namespace Vantorel::Museum {
+
+// How the picture of a placement meets what lies behind it.
+enum class BlendMode { AlphaBlend, Opaque, Multiply, Add };
+ENUM_NAMES(BlendMode, AlphaBlend, Opaque, Multiply, Add)
+
+}  // namespace Vantorel::Museum

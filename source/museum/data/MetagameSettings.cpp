@@ -1,0 +1,48 @@
+#include "museum/data/MetagameSettings.h"
+
+#include "engine/files/Content.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr char kSettingsFile[] = "museum/settings.json";
+
+std::string TextOf(const std::string& file, const char* whenNone) {
+  if (file.empty()) return whenNone;
+  if (auto text = ReadContentText(file)) return std::move(*text);
+  ReportError("{}: there is no file {}", kSettingsFile, file);
+  return whenNone;
+}
+
+}  // namespace
+
+MetagameSettings::MetagameSettings() {
+  Json written = Json::object();
+  FromJsonText(ReadContentText(kSettingsFile).value_or("{}"), written, kSettingsFile);
+  JsonReader(kSettingsFile).ReadHandwritten(written, *this);
+}
+
+const std::shared_ptr<const RenoJsonContainer>& MetagameSettings::RenovationGameData() {
+  if (!gameData_) {
+    gameData_ = std::make_shared<RenoJsonContainer>(
+        RenoJsonContainer::FromText(TextOf(GameDataFile, "{}"), GameDataFile));
+  }
+  return gameData_;
+}
+
+const FurnitureRewardGroups& MetagameSettings::FurnitureRewardGroups() {
+  if (furnitureRewards_) return *furnitureRewards_;
+  std::vector<FurnitureRewardGroup> groups;
+  FromJsonText(TextOf(FurnitureRewardsFile, "[]"), groups, FurnitureRewardsFile);
+  try {
+    return furnitureRewards_.emplace(groups);
+  } catch (const std::invalid_argument& problem) {
+    ReportError("{}: {}", FurnitureRewardsFile, problem.what());
+    return furnitureRewards_.emplace();
+  }
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/Event.h"
+#include "engine/scene/Shared.h"
+#include "museum/data/content/TaskRecords.h"
+
+namespace Vantorel::Museum {
+
+// What the museum's root knows and the modules beneath it need. The root writes it, all others only read.
+class MetagameState {
+ public:
+  static MetagameState& Current() { return Engine::Shared<MetagameState>(); }
+
+  bool IsShown = true;  // not while a level has the screen
+  // The museum is back from a level, and no sequence holds the focus.
+  Engine::Event<> MetagameTransitionFinished;
+
+  bool IsInTransition() const { return isInTransition_; }
+  void SetIsInTransition(bool inTransition) {
+    if (std::exchange(isInTransition_, inTransition) && !inTransition) MetagameTransitionFinished.Raise();
+  }
+
+  std::vector<GameChapter> GameChapters;
+  GameChapter currentGameChapter;
+
+ private:
+  bool isInTransition_ = false;
+};
+
+}  // namespace Vantorel::Museum

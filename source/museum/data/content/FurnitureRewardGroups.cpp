@@ -1,0 +1,38 @@
+#include "museum/data/content/FurnitureRewardGroups.h"
+
+#include "engine/base/Report.h"
+
+namespace Vantorel::Museum {
+
+using Engine::ReportError;
+
+FurnitureRewardGroups::FurnitureRewardGroups(const std::vector<FurnitureRewardGroup>& groups) {
+  for (const auto& group : groups) {
+    if (!groupLookup_.emplace(group.baseModelId, group).second)
+      ReportError("Duplicate base model id {}", group.baseModelId);
+  }
+  for (const auto& group : groups) {
+    for (const int modelId : group.attachedModelIds) Attach(modelId, group.baseModelId);
+  }
+}
+
+void FurnitureRewardGroups::Attach(int modelId, int baseModelId) {
+  if (groupLookup_.contains(modelId)) {
+    throw std::invalid_argument(
+        fmt::format("Base model {} has another base model {} attached to it", baseModelId, modelId));
+  }
+  if (!attachedModelIds_.insert(modelId).second) ReportError("Duplicate attached model id {}", modelId);
+}
+
+const FurnitureRewardGroup* FurnitureRewardGroups::TryGetGroup(int baseModelId) const {
+  const auto found = groupLookup_.find(baseModelId);
+  return found == groupLookup_.end() ? nullptr : &found->second;
+}
+
+std::vector<int> FurnitureRewardGroups::GetAllBaseModels() const {
+  std::vector<int> ids;
+  for (const auto& [id, group] : groupLookup_) ids.push_back(id);
+  return ids;
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,187 @@
+#include "museum/data/content/RenoDatabase.h"
+
+#include "engine/files/Records.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+// Its chatter goes on before any room is unlocked.
+constexpr char kFirstRoom[] = "main-lobby";
+
+struct BesideTables {
+  std::unordered_map<std::string, int> engineObjectIds;
+  std::unordered_map<int, int> lastLoadedModels;
+  std::vector<RenoDatabase::ContainerRef> registeredJsonFiles;
+  bool needsTaskTreeRebuild = false;
+  Event<> clearing;
+};
+
+BesideTables& State() {
+  return Shared<BesideTables>();
+}
+
+template <class... R>
+void StoreAll(const std::vector<R>&... lists) {
+  (std::ranges::for_each(lists, [](const R& record) { RenoDatabase::Store(record); }), ...);
+}
+
+template <class... R>
+void EmptyTables() {
+  ((Shared<Table<R>>() = {}), ...);
+}
+
+void RegisterObject(ObjectDefinition object) {
+  object.UpdatePlacementIndices();
+  if (object.IsEngineObject()) State().engineObjectIds[object.NamespacedEngineId()] = object.ObjectId;
+  RenoDatabase::Store(std::move(object));
+}
+
+}  // namespace
+
+void RenoDatabase::RegisterData(const ContainerRef& container, bool storeForReset) {
+  const RenoJsonContainer& all = *container;
+  const SequenceDataContainer& story = all.SequenceData;
+  StoreAll(all.ActionsMetadata, all.Assets, all.Models, all.Waypoints);
+  std::ranges::for_each(all.Objects, RegisterObject);
+  StoreAll(all.ObjectGroups, all.Tasks, all.Characters, story.Sequences, story.ActionCalls,
+           story.DialogueSlides, story.ChatterDialogue, all.ChatterDefinitions, all.TaskGroups,
+           all.AssetGroups, all.RewardGroups, all.RewardTaskGroups, all.ModelsGroups);
+  RebuildTaskTree();
+
+  auto& remembered = State().registeredJsonFiles;
+  if (storeForReset && std::ranges::count(remembered, container) == 0) remembered.push_back(container);
+}
+
+void RenoDatabase::Reset() {
+  Clear();
+  for (const ContainerRef& container : State().registeredJsonFiles) RegisterData(container, false);
+}
+
+void RenoDatabase::Clear() {
+  Clearing().Raise();
+  EmptyTables<Museum::ActionMetadata, Museum::AssetDefinition, Museum::ModelDefinition,
+              Museum::WaypointDefinition, Museum::ObjectDefinition, Museum::ObjectGroupDefinition,
+              Museum::TaskDefinition, Museum::CharacterDefinition, Museum::SequenceDefinition,
+              Museum::ActionCallDefinition, Museum::DialogueSlideDefinition,
+              Museum::ChatterDialogueDefinition, Museum::ChatterDefinition, TaskGroupDefinition,
+              AssetGroupDefinition, RewardGroupDefinition, RewardTaskGroupDefinition, ModelGroupDefinition>();
+  EngineObjectsIdMapping().clear();
+  ObjectLastLoadedModels().clear();
+}
+
+Event<>& RenoDatabase::Clearing() {
+  return State().clearing;
+}
+
+void RenoDatabase::ReportMiss(int id, std::string_view description, const Zelbrook::Utils::LogData& data,
+                              Place place) {
+  if (Zelbrook::Utils::Parsing::IsBlank(description)) return;
+  LOG(Error, fmt::format("{}: there is no record {} ", description, id), data, place);
+}
+
+std::vector<RewardTaskGroupDefinition> RenoDatabase::AllRewardTaskGroups() {
+  std::vector<RewardTaskGroupDefinition> groups;
+  std::set<int> listed;
+  for (const auto& [taskGroupId, group] : Rows<RewardTaskGroupDefinition>()) {
+    if (listed.insert(group.RewardTaskGroupId).second) groups.push_back(group);
+  }
+  return groups;
+}
+
+std::vector<WaypointDefinition> RenoDatabase::GetWaypointsByParentObjectId(int parentObject) {
+  std::vector<Museum::WaypointDefinition> found;
+  for (const auto& [id, waypoint] : Rows<Museum::WaypointDefinition>()) {
+    if (waypoint.ParentObjectId == parentObject) found.push_back(waypoint);
+  }
+  return found;
+}
+
+std::vector<RenoDatabase::PlacementOfObject> RenoDatabase::GetPlacementsUsingModel(int modelId) {
+  std::vector<PlacementOfObject> found;
+  for (const auto& [id, object] : Rows<Museum::ObjectDefinition>()) {
+    for (const PlacementDefinition& placement : object.Placements) {
+      if (placement.ModelId == modelId) found.emplace_back(&object, &placement);
+    }
+  }
+  return found;
+}
+
+void RenoDatabase::Store(Museum::TaskDefinition task) {
+  Store<>(std::move(task));
+  State().needsTaskTreeRebuild = true;
+}
+
+void RenoDatabase::Store(const Museum::CharacterDefinition& character) {
+  Store<>(character);
+  GlobalVariables::SetVariable("character." + character.EngineId + ".name", character.Name);
+  GlobalVariables::SetVariable("character." + character.EngineId + ".bio", character.Bio);
+  RenovationGame::RenovationGameApi::Metagame().ExposeCharacterInfo(
+      {character.EngineId, character.Name, character.Bio});
+}
+
+void RenoDatabase::Store(Museum::ChatterDefinition chatter) {
+  if (chatter.RoomId == kFirstRoom) chatter.IgnoreRoomUnlockState = true;
+  Store<>(std::move(chatter));
+}
+
+void RenoDatabase::Store(const RewardTaskGroupDefinition& group) {
+  for (const int id : group.TaskGroups) TableOf<RewardTaskGroupDefinition>().Store(id, group);
+}
+
+void RenoDatabase::Remove(const Museum::TaskDefinition& task) {
+  Remove<>(task);
+  State().needsTaskTreeRebuild = true;
+}
+
+// The group may be one of the very records that go.
+void RenoDatabase::Remove(const RewardTaskGroupDefinition& group) {
+  for (const int id : std::vector(group.TaskGroups)) TableOf<RewardTaskGroupDefinition>().Remove(id);
+}
+
+void RenoDatabase::RebuildTaskTree() {
+  for (const auto& [id, task] : Rows<Museum::TaskDefinition>()) {
+    for (const int childId : task.ChildTaskIds) {
+      auto* child = TableOf<Museum::TaskDefinition>().Find(childId);
+      if (child && std::ranges::count(child->Parents, id) == 0) child->Parents.push_back(id);
+    }
+  }
+  State().needsTaskTreeRebuild = false;
+}
+
+void RenoDatabase::CheckTaskTreeValidity() {
+  if (State().needsTaskTreeRebuild) RebuildTaskTree();
+}
+
+std::unordered_map<std::string, int>& RenoDatabase::EngineObjectsIdMapping() {
+  return State().engineObjectIds;
+}
+
+std::unordered_map<int, int>& RenoDatabase::ObjectLastLoadedModels() {
+  return State().lastLoadedModels;
+}
+
+bool RenoDatabase::Save() {
+  const RenoJsonContainer exported{
+      .ActionsMetadata = AllActionMetadatas(),
+      .Assets = AllAssetDefinitions(),
+      .Models = AllModelDefinitions(),
+      .Waypoints = AllWaypointDefinitions(),
+      .Objects = AllObjectDefinitions(),
+      .ObjectGroups = AllObjectGroupDefinitions(),
+      .Tasks = AllTaskDefinitions(),
+      .Characters = AllCharacterDefinitions(),
+      .SequenceData = {AllSequenceDefinitions(), AllActionCallDefinitions(), AllDialogueSlideDefinitions(),
+                       AllChatterDialogueDefinitions()},
+      .ChatterDefinitions = AllChatterDefinitions(),
+      .TaskGroups = AllTaskGroups(),
+      .AssetGroups = AllAssetGroups()};
+  return SaveRecord(DataFolder() / "save.json", exported);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,116 @@
+#include "museum/data/text/Localization.h"
+
+#include "engine/files/Content.h"
+#include "engine/files/Preferences.h"
+#include "game-bridge/CoreGame.h"
+#include "museum/data/text/Csv.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using RenovationGame::CoreGame;
+using Zelbrook::Utils::Parsing;
+
+namespace {
+
+constexpr char kTablesFolder[] = "museum/translations";
+constexpr char kEnglish[] = "en";
+
+class Translations {
+ public:
+  Translations() {
+    for (const std::string& file : ListContent(kTablesFolder)) {
+      if (!Import(ReadContentText(file).value_or(""))) ReportWarning("{}: no row begins with \"en\"", file);
+    }
+  }
+
+  bool Knows(std::string_view text) const { return byEnglish_.contains(text); }
+
+  const std::string* Find(std::string_view text, const std::string& language) const {
+    const auto entry = byEnglish_.find(text);
+    if (entry == byEnglish_.end()) return nullptr;
+    const auto translation = entry->second.find(language);
+    return translation == entry->second.end() ? nullptr : &translation->second;
+  }
+
+  void Register(const LocalizationEntry& entry) {
+    if (entry.Localizations.empty()) return;
+    auto& known = byEnglish_[entry.English];
+    for (const auto& [language, translation] : entry.Localizations) {
+      if (!Parsing::IsBlank(translation)) known[language] = translation;
+    }
+  }
+
+  bool Import(std::string_view csv) {
+    CsvRow header;
+    for (CsvRow& row : ReadCsv(csv)) {
+      if (row.front() == kEnglish) {
+        header = std::move(row);
+      } else if (!header.empty()) {
+        Register(EntryOf(header, row));
+      }
+    }
+    return !header.empty();
+  }
+
+ private:
+  // Of a language that is named twice the last column counts; cells that a short row lacks are blank.
+  static LocalizationEntry EntryOf(const CsvRow& header, const CsvRow& row) {
+    LocalizationEntry entry;
+    for (size_t column = 0; column < std::min(header.size(), row.size()); ++column) {
+      if (Parsing::IsBlank(header[column])) continue;
+      (header[column] == kEnglish ? entry.English : entry.Localizations[header[column]]) = row[column];
+    }
+    return entry;
+  }
+
+  std::map<std::string, std::map<std::string, std::string>, std::less<>> byEnglish_;
+};
+
+// The loading screen speaks before the hidden-object half has taken up the stored language.
+struct Language {
+  std::string locale = Preferences::GetText(CoreGame::LanguageKey, kEnglish);
+  Event<const std::string&> changed;
+  Subscription toGame = CoreGame::Instance().LanguageChanged.Subscribe(LocalizationManager::SetLocale);
+};
+
+}  // namespace
+
+std::string Localized(std::string_view value) {
+  return Localized(value, LocalizationManager::CurrentLocale());
+}
+
+std::string Localized(std::string_view value, const std::string& locale) {
+  const auto& translations = Shared<Translations>();
+  if (!translations.Knows(value)) value = Parsing::Trimmed(value);
+  const std::string* translation = translations.Find(value, locale);
+  return translation ? *translation : std::string(value);
+}
+
+bool LocalizationDatabase::HasLocalization(const std::string& text, const std::string& language) {
+  return Shared<Translations>().Find(text, language) != nullptr;
+}
+
+void LocalizationDatabase::RegisterLocalization(const LocalizationEntry& entry) {
+  Shared<Translations>().Register(entry);
+}
+
+std::string& LocalizationManager::CurrentLocale() {
+  return Shared<Language>().locale;
+}
+
+void LocalizationManager::SetLocale(const std::string& locale) {
+  CurrentLocale() = locale;
+  LocaleChanged().Raise(locale);
+}
+
+Event<const std::string&>& LocalizationManager::LocaleChanged() {
+  return Shared<Language>().changed;
+}
+
+bool LocalizationImporter::ImportTextAsset(std::string_view csv) {
+  return Shared<Translations>().Import(csv);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,33 @@
+#include "museum/data/text/Localize.h"
+
+#include "museum/data/text/Localization.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum {
+
+using Engine::Text;
+
+void Localize::OnCreate() {
+  std::vector<Text*> found;
+  Self().GetAllInChildren(found);
+  for (Text* text : found) labels_.push_back({text, text->text, text->text});
+}
+
+void Localize::OnEnable() {
+  following_ = LocalizationManager::LocaleChanged().Subscribe([this](const std::string&) { Update(); });
+  Update();
+}
+
+void Localize::Update() {
+  for (auto& [text, english, written] : labels_) {
+    if (!text) continue;
+    // Its own label may get its English later; a blank one beneath is code's to fill, perhaps with a name.
+    if (&text->Self() == &Self() && Zelbrook::Utils::Parsing::IsBlank(english))
+      english = written = text->text;
+    if (text->text != written) continue;
+    written = Localized(english);
+    text->SetText(written);
+  }
+}
+
+}  // namespace Vantorel::Museum

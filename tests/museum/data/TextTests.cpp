@@ -1,0 +1,100 @@
+#include "engine/files/Content.h"
+#include "engine/files/Preferences.h"
+#include "game-bridge/CoreGame.h"
+#include "museum/data/Components.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/text/Csv.h"
+#include "museum/data/text/Localization.h"
+#include "museum/data/text/LocalizationExporter.h"
+#include "support/Stage.h"
+#include "support/WrittenTexts.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Engine;
+using namespace testing;
+using RenovationGame::CoreGame;
+
+struct Texts : Test, Stage {
+  Texts() { UseGameContent(); }
+};
+
+TEST_F(Texts, TablesAreReadAsSpreadsheetsWriteThem) {
+  const std::pair<const char*, std::vector<CsvRow>> cases[] = {
+      {"a,\r\n\r\n,b", {{"a", ""}, {"", "b"}}},
+      {"\"a,\n\"\"b\"\"\"c,d\"e", {{"a,\n\"b\"c", "d\"e"}}},
+      {"\xEF\xBB\xBF"
+       "en\n\"open",
+       {{"en"}, {"open"}}},
+      {"", {}}};
+  for (const auto& [text, rows] : cases) EXPECT_EQ(ReadCsv(text), rows) << text;
+}
+
+TEST_F(Texts, TablesAddToEachOtherAndWhatIsMissingStaysEnglish) {
+  EXPECT_FALSE(LocalizationImporter::ImportTextAsset("Urn,Urne"));
+  EXPECT_TRUE(LocalizationImporter::ImportTextAsset("Jug,Krug\nen,de,fr,de\nUrn,?, ,Urne\n Pot ,Topf\nJar"));
+  EXPECT_TRUE(LocalizationImporter::ImportTextAsset("en,es,de\nUrn,Urna,"));
+  const std::tuple<const char*, const char*, const char*> cases[] = {
+      {" Urn\n", "de", "Urne"}, {"Urn", "es", "Urna"}, {"Urn ", "fr", "Urn"}, {" Jug", "de", "Jug"},
+      {" Pot ", "de", "Topf"},  {"Pot", "de", "Pot"},  {"Jar", "de", "Jar"}};
+  for (const auto& [text, language, shown] : cases) EXPECT_EQ(Localized(text, language), shown);
+}
+
+TEST_F(Texts, LabelsFollowTheGamesLanguageUnlessCodeHasWrittenThem) {
+  Preferences::SetText(CoreGame::LanguageKey, "de");
+  RegisterDataComponents();
+  std::vector<Text*> labels;
+  Make(R"({"components": [{"type": "Localize"}], "children": [
+            {"name": "A", "components": [{"type": "Text", "text": "Yes"}]},
+            {"name": "B", "components": [{"type": "Text", "text": "No"}]}]})")
+      .GetAllInChildren(labels);
+  EXPECT_EQ(labels[0]->text, "Ja");
+
+  labels[1]->SetText("Yes");
+  CoreGame::Instance().LanguageChanged.Raise("fr");
+  EXPECT_EQ(labels[0]->text, "Oui");
+  EXPECT_EQ(labels[1]->text, "Yes");
+}
+
+TEST_F(Texts, TheTemplateForTranslatorsListsEachTextOnce) {
+  const RenoJsonContainer content{.Objects = {{.Placements = {{.Name = " "}, {.Name = "Oak bench "}}}},
+                                  .Tasks = {{.Name = "Oak bench"}, {.Name = "Sweep"}},
+                                  .SequenceData = {.DialogueSlides = {{.DialogueText = "Hi, \"you\""},
+                                                                      {.DialogueText = " Hi, \"you\""}}}};
+  EXPECT_EQ(LocalizationExporter::ExportJsonStrings(content), "\"Hi, \"\"you\"\"\"\nOak bench\nSweep");
+}
+
+WrittenTexts::Places TextsOfTheMuseum() {
+  const auto content = FindContent("museum/settings.json")->parent_path().parent_path();
+  WrittenTexts::Places texts;
+  WrittenTexts::Collect(content / "../source", "Localized(", texts);
+  if (const auto templates = content / "templates/museum"; Exists(templates)) {
+    for (const char* mark : {"\"text\":", ".text\":"}) WrittenTexts::Collect(templates, mark, texts);
+  }
+  const RenoJsonContainer& story = *MetagameSettings::Current().RenovationGameData();
+  for (const CsvRow& row : ReadCsv(LocalizationExporter::ExportJsonStrings(story)))
+    texts[row[0]] = "the story";
+  for (const auto& line : story.SequenceData.ChatterDialogue) texts[line.DialogueText] = "the story";
+  // Numbers, signs and the game's name are the same in every language.
+  std::erase_if(texts, [word = std::regex("[A-Za-z]{2}")](const auto& entry) {
+    return !std::regex_search(entry.first, word) || entry.first == "Quorvane";
+  });
+  return texts;
+}
+
+TEST_F(Texts, NoTranslationIsMissing) {
+  std::string missing;
+  for (const auto& [text, file] : TextsOfTheMuseum()) {
+    const auto has = [&text = text](const char* language) {
+      return LocalizationDatabase::HasLocalization(text, language);
+    };
+    if (!has("de") || !has("es") || !has("fr"))
+      missing += fmt::format("{}  // {}\n", Json(text).dump(), file);
+  }
+  EXPECT_TRUE(missing.empty()) << "Add these to a table in content/museum/translations:\n" << missing;
+  EXPECT_THAT(reports, IsEmpty());
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <regex>
+
+#include "engine/base/Json.h"
+#include "engine/files/Files.h"
+
+// Finds the texts that code and templates show, for the tests that look for their translations.
+namespace WrittenTexts {
+
+using Places = std::map<std::string, std::string>;  // each English text, and a file that has it
+
+// The string literals that stand at the start of the code, joined as the compiler joins them.
+inline std::string LiteralAt(std::string_view code) {
+  static const std::regex literal(R"re(^\s*("(?:[^"\\]|\\.)*"))re");
+  std::string text;
+  for (std::cmatch match;
+       std::regex_search(code.begin(), code.end(), match, literal, std::regex_constants::match_continuous);) {
+    text += Engine::ParseJson(match.str(1)).get<std::string>();
+    code.remove_prefix(match.length());
+  }
+  return text;
+}
+
+// Finds the literals that follow the mark.
+inline void Collect(const std::filesystem::path& path, std::string_view mark, Places& texts) {
+  if (std::filesystem::is_directory(path)) {
+    for (const std::filesystem::path& inner : Engine::ListFolder(path)) Collect(inner, mark, texts);
+    return;
+  }
+  const std::string code = Engine::ReadText(path).value();
+  for (size_t at = code.find(mark); at != std::string::npos; at = code.find(mark, at + 1)) {
+    texts.emplace(LiteralAt(std::string_view(code).substr(at + mark.size())), path.filename());
+  }
+}
+
+}  // namespace WrittenTexts
