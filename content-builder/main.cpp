@@ -5,7 +5,9 @@
 #include "Workshop.h"
 #include "documents/Configuration.h"
 #include "documents/Translations.h"
+#include "films/Films.h"
 #include "fonts/Fonts.h"
+#include "packs/Packs.h"
 #include "pictures/Atlases.h"
 #include "sounds/Sounds.h"
 
@@ -21,6 +23,8 @@ int main(int count, char** arguments) {
     ContentBuilder::AddFonts(content / "fonts.json", workshop);
     ContentBuilder::AddAtlases(content / "pictures", workshop);
     ContentBuilder::AddSounds(content / "sounds", workshop);
+    ContentBuilder::AddFilms(content, workshop);
+    ContentBuilder::AddPacks(content, workshop);
     ContentBuilder::AddConfiguration(content / "config/config.json", workshop);
     ContentBuilder::AddTranslations(content, workshop);
     return workshop.Run() ? 0 : 1;

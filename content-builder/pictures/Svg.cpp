@@ -12,6 +12,7 @@
 
 #include "Json.h"
 #include "Workshop.h"
+#include "pictures/Cairo.h"
 
 namespace ContentBuilder {
 
@@ -19,13 +20,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-template <auto release>
-struct Releaser {
-  void operator()(auto* thing) const { release(thing); }
-};
 using Handle = std::unique_ptr<RsvgHandle, Releaser<g_object_unref>>;
-using Surface = std::unique_ptr<cairo_surface_t, Releaser<cairo_surface_destroy>>;
-using Painter = std::unique_ptr<cairo_t, Releaser<cairo_destroy>>;
 
 [[noreturn]] void Throw(GError* error) {
   const std::string message = error ? error->message : "not a drawing";
@@ -119,14 +114,12 @@ Size Svg::GetSize(float scale) const {
 Picture Svg::Paint(float scale) const {
   const Handle handle = Open(document_);
   const Size size = SizeOf(handle, scale);
-  const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.width, size.height));
+  const Surface surface = EmptySurface(size);
   const Painter painter(cairo_create(surface.get()));
   const RsvgRectangle all{0, 0, static_cast<double>(size.width), static_cast<double>(size.height)};
   GError* error = nullptr;
   if (!rsvg_handle_render_document(handle.get(), painter.get(), &all, &error)) Throw(error);
-  cairo_surface_flush(surface.get());
-  return Picture::FromPremultiplied(size, cairo_image_surface_get_data(surface.get()),
-                                    cairo_image_surface_get_stride(surface.get()));
+  return PictureOf(surface);
 }
 
 }  // namespace ContentBuilder

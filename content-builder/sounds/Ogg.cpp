@@ -5,12 +5,11 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "OggStream.h"
+
 namespace ContentBuilder {
 
 namespace {
-
-// Any number would do, but the same sound must always give the same bytes.
-constexpr int streamNumber = 1;
 
 class OggWriter {
  public:
@@ -21,12 +20,10 @@ class OggWriter {
     vorbis_comment_init(&comment_);
     vorbis_analysis_init(&analysis_, &info_);
     vorbis_block_init(&analysis_, &block_);
-    ogg_stream_init(&stream_, streamNumber);
     WriteHeader();
   }
 
   ~OggWriter() {
-    ogg_stream_clear(&stream_);
     vorbis_block_clear(&block_);
     vorbis_dsp_clear(&analysis_);
     vorbis_comment_clear(&comment_);
@@ -49,39 +46,28 @@ class OggWriter {
     while (vorbis_analysis_blockout(&analysis_, &block_) == 1) {
       vorbis_analysis(&block_, nullptr);
       vorbis_bitrate_addblock(&block_);
-      while (vorbis_bitrate_flushpacket(&analysis_, &packet)) ogg_stream_packetin(&stream_, &packet);
+      while (vorbis_bitrate_flushpacket(&analysis_, &packet)) stream_.Add(packet);
     }
-    TakePages(ogg_stream_pageout);
   }
 
   std::string Finish() {
     Write(nullptr, 0);
-    TakePages(ogg_stream_flush);
-    return std::move(bytes_);
+    return stream_.Finish();
   }
 
  private:
   void WriteHeader() {
     ogg_packet identification, comments, codebooks;
     vorbis_analysis_headerout(&analysis_, &comment_, &identification, &comments, &codebooks);
-    for (ogg_packet* packet : {&identification, &comments, &codebooks}) ogg_stream_packetin(&stream_, packet);
-    TakePages(ogg_stream_flush);
-  }
-
-  void TakePages(int (*next)(ogg_stream_state*, ogg_page*)) {
-    ogg_page page;
-    while (next(&stream_, &page) != 0) {
-      bytes_.append(reinterpret_cast<const char*>(page.header), page.header_len);
-      bytes_.append(reinterpret_cast<const char*>(page.body), page.body_len);
-    }
+    for (ogg_packet* packet : {&identification, &comments, &codebooks}) stream_.Add(*packet);
+    stream_.EndPage();
   }
 
   vorbis_info info_;
   vorbis_comment comment_;
   vorbis_dsp_state analysis_;
   vorbis_block block_;
-  ogg_stream_state stream_;
-  std::string bytes_;
+  OggStream stream_;
 };
 
 }  // namespace

@@ -36,6 +36,7 @@
 #include "engine/space/Light.h"
 #include "engine/space/MeshRenderer.h"
 #include "engine/space/SpaceKind.h"
+#include "engine/video/VideoPlayer.h"
 
 namespace Engine {
 
@@ -79,7 +80,8 @@ void RegisterEngineComponents() {
       Switch,
       Tabs,
       Text,
-      TextInput)
+      TextInput,
+      VideoPlayer)
   // clang-format on
 }
 

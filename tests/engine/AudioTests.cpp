@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/files/Files.h"
+#include "support/Sounds.h"
 #include "support/Stage.h"
 
 using namespace Engine;
@@ -11,25 +12,6 @@ using testing::HasSubstr;
 namespace {
 
 struct AudioTest : testing::Test {
-  // A plain sound file of that many seconds.
-  static SoundRef MakeSound(double seconds, uint32_t rate = 44100) {
-    const auto bytes = static_cast<uint32_t>(seconds * rate) * 2;
-    std::string file;
-    const auto add = [&](auto... values) {
-      (file.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
-    };
-    file += "RIFF";
-    add(bytes + 36);
-    file += "WAVEfmt ";
-    add(uint32_t{16}, uint16_t{1}, uint16_t{1}, rate, rate * 2, uint16_t{2}, uint16_t{16});
-    file += "data";
-    add(bytes);
-    file.append(bytes, 1);
-    const auto path = DataFolder() / fmt::format("{}-{}.wav", seconds, rate);
-    EXPECT_TRUE(WriteFile(path, file));
-    return LoadSound(path);
-  }
-
   static long MostMemoryInKilobytes() {
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);

@@ -2,6 +2,7 @@
 
 #include "app/gallery/Doll.h"
 #include "app/gallery/EffectsPage.h"
+#include "app/gallery/FilmPage.h"
 #include "app/gallery/Gallery.h"
 #include "app/gallery/ListsPage.h"
 #include "app/gallery/MotionPage.h"
@@ -21,6 +22,7 @@ void RegisterGalleryComponents() {
       Card,
       Doll,
       EffectsPage,
+      FilmPage,
       Gallery,
       ListsPage,
       MotionPage,

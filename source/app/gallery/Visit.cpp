@@ -92,6 +92,13 @@ void VisitClips(Visitor& visitor) {
   visitor.Shoot("Clips");
 }
 
+void VisitFilm(Visitor& visitor) {
+  visitor.Open("Film");
+  visitor.TapAll({"Projector/Stop", "Projector/Play"});
+  visitor.Wait(1.5);
+  visitor.Shoot("Film");
+}
+
 void VisitLists(Visitor& visitor) {
   visitor.Open("Lists");
   visitor.DragOn("Viewport", {0.5f, 0.2f}, {0.5f, 0.7f});
@@ -126,7 +133,7 @@ void VisitSound(Visitor& visitor) {
 void VisitGallery(Game& game, const std::filesystem::path& pictures) {
   Visitor visitor(game.GetApplication(), pictures);
   for (const auto visit : {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion,
-                           VisitClips, VisitLists, VisitScreens, VisitSound}) {
+                           VisitClips, VisitFilm, VisitLists, VisitScreens, VisitSound}) {
     visit(visitor);
   }
 }

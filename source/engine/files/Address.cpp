@@ -1,5 +1,7 @@
 #include "engine/files/Address.h"
 
+#include "engine/files/Content.h"
+
 #include <fmt/format.h>
 
 namespace Engine {
@@ -38,6 +40,12 @@ std::string EncodeValues(const NamedValues& values) {
 
 std::string AddressOf(const std::filesystem::path& file) {
   return "file://" + EncodePath(std::filesystem::absolute(file).generic_string());
+}
+
+std::string CompleteContentAddress(const std::string& given) {
+  if (!given.empty()) return given.ends_with('/') ? given : given + "/";
+  const auto config = FindContent("cdn/config.json");
+  return AddressOf(std::filesystem::absolute(config ? config->parent_path() : "cdn")) + "/";
 }
 
 }  // namespace Engine

@@ -20,5 +20,8 @@ std::string EncodeValues(const NamedValues& values);
 
 // The "file://" address under which Http finds a file of this device.
 std::string AddressOf(const std::filesystem::path& file);
+// The address below which a game's downloads lie, ending in "/". When none is given it is the folder "cdn" of
+// the game's own content.
+std::string CompleteContentAddress(const std::string& given);
 
 }  // namespace Engine

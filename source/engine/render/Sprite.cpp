@@ -3,6 +3,7 @@
 #include "engine/base/Assets.h"
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
+#include "engine/render/Placeholder.h"
 #include "engine/render/Renderer.h"
 #include "engine/routines/Background.h"
 
@@ -38,15 +39,6 @@ const AtlasIndex& Index() {
     return read;
   }();
   return index;
-}
-
-TextureRef Placeholder() {
-  Picture picture(2, 2);
-#ifdef QUORVANE_DEVELOPMENT
-  const std::array<uint8_t, 16> checks{255, 0, 255, 255, 40, 0, 40, 255, 40, 0, 40, 255, 255, 0, 255, 255};
-  std::ranges::copy(checks, picture.pixels.begin());
-#endif
-  return std::make_shared<Texture>(std::move(picture), false);
 }
 
 // On any thread; none when there is no such picture.
@@ -101,7 +93,7 @@ TextureRef LoadTexture(const std::string& file) {
   TextureRef texture = FindTexture(file);
   if (texture) return texture;
   texture = ReadTexture(file);
-  if (!texture) texture = Placeholder();
+  if (!texture) texture = PlaceholderTexture();
   KeepTexture(file, texture);
   return texture;
 }

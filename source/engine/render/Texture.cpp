@@ -42,6 +42,7 @@ const std::shared_ptr<Texture>& Texture::White() {
 
 void Texture::Update(int x, int y, Picture part) {
   if (handle_) {
+    if (part.width == width_ && part.height == height_) changes_.clear();  // or they pile up while unseen
     changes_.push_back({x, y, std::move(part)});
     return;
   }

@@ -14,8 +14,8 @@ void IntroVideo::OnStart() {
 }
 
 Routine IntroVideo::AwaitEnd() {
-  co_await Until([this] { return videoPlayer->IsPlaying(); });
-  co_await Seconds{2};
+  co_await Until([this] { return videoPlayer->IsPlaying() || videoPlayer->HasEnded(); });
+  if (videoPlayer->IsPlaying()) co_await Seconds{2};
   co_await Until([this] { return !videoPlayer->IsPlaying(); });
   Loadmetagame();
 }

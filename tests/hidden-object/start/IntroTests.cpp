@@ -7,15 +7,9 @@ using namespace HiddenObject;
 
 namespace {
 
-struct Film : VideoPlayer {
-  bool IsPlaying() const override { return playing; }
-  void Stop() override { playing = false; }
-
-  bool playing = false;
-};
-
 struct IntroTest : testing::Test {
   IntroTest() {
+    UseGameContent();
     auto& intro = stage.Canvas().Add<IntroVideo>();
     intro.videoPlayer = film;
     intro.skipButton = skip;
@@ -24,8 +18,13 @@ struct IntroTest : testing::Test {
     stage.Step();
   }
 
+  void BeginFilm() {
+    film.Play(LoadVideo("films/sample"));
+    ASSERT_TRUE(stage.StepUntil([this] { return film.IsPlaying(); }));
+  }
+
   Stage stage;
-  Film& film = stage.world.Root().Add<Film>();
+  VideoPlayer& film = stage.world.Root().Add<VideoPlayer>();
   Button& skip = stage.Canvas().AddChild("Skip").Add<Button>();
   Notes loaded;
 };
@@ -34,19 +33,25 @@ struct IntroTest : testing::Test {
 
 TEST_F(IntroTest, LeadsOnOnlyWhenTheFilmHasBegunAndEnded) {
   stage.Step(1, 5);
-  film.playing = true;
-  stage.Step(1, 5);
+  BeginFilm();
+  stage.Step(1, 4);
   EXPECT_EQ(loaded, Notes{});
-  film.playing = false;
+  stage.Step(1);
   stage.Step();
   EXPECT_EQ(loaded, Notes{"Metagame"});
 }
 
 TEST_F(IntroTest, SkippingStopsTheFilmAndLeadsOnOnce) {
-  film.playing = true;
+  BeginFilm();
   skip.Click();
   stage.Step(1, 5);
-  EXPECT_FALSE(film.playing);
+  EXPECT_FALSE(film.IsPlaying());
+  EXPECT_EQ(loaded, Notes{"Metagame"});
+}
+
+TEST_F(IntroTest, LeadsOnWhenTheFilmIsMissing) {
+  film.Play(LoadVideo("films/lost"));
+  stage.Step(0.1, 2);
   EXPECT_EQ(loaded, Notes{"Metagame"});
 }
 

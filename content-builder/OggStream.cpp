@@ -1,0 +1,38 @@
+#include "OggStream.h"
+
+namespace ContentBuilder {
+
+// Any number would do, but the same content must always give the same bytes.
+constexpr int streamNumber = 1;
+
+OggStream::OggStream() {
+  ogg_stream_init(&stream_, streamNumber);
+}
+
+OggStream::~OggStream() {
+  ogg_stream_clear(&stream_);
+}
+
+void OggStream::Add(ogg_packet& packet) {
+  ogg_stream_packetin(&stream_, &packet);
+  TakePages(ogg_stream_pageout);
+}
+
+void OggStream::EndPage() {
+  TakePages(ogg_stream_flush);
+}
+
+std::string OggStream::Finish() {
+  EndPage();
+  return std::move(bytes_);
+}
+
+void OggStream::TakePages(int (*next)(ogg_stream_state*, ogg_page*)) {
+  ogg_page page;
+  while (next(&stream_, &page) != 0) {
+    bytes_.append(reinterpret_cast<const char*>(page.header), page.header_len);
+    bytes_.append(reinterpret_cast<const char*>(page.body), page.body_len);
+  }
+}
+
+}  // namespace ContentBuilder

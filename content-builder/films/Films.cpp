@@ -1,0 +1,66 @@
+#include "films/Films.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+#include "Workshop.h"
+#include "films/FilmPainter.h"
+#include "films/Theora.h"
+#include "pictures/Svg.h"
+
+namespace ContentBuilder {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// The complete documents that a film uses, by name.
+using Drawings = std::map<std::string, std::string>;
+
+void Collect(const Layer& layer, const fs::path& content, const DrawingKit& kit, Drawings& drawings) {
+  if (!layer.drawing.empty() && !drawings.contains(layer.drawing))
+    drawings[layer.drawing] = kit.Complete(ReadFile(content / (layer.drawing + ".svg")));
+  for (const Layer& above : layer.layers) Collect(above, content, kit, drawings);
+}
+
+std::string Shoot(const Storyboard& storyboard, const Drawings& drawings) {
+  FilmPainter painter(storyboard, [&](const std::string& name, double size) {
+    return Svg(drawings.at(name)).Paint(static_cast<float>(size));
+  });
+  const FilmFormat format{
+      {storyboard.size[0], storyboard.size[1]}, storyboard.framesPerSecond, storyboard.quality};
+  const double rate = format.framesPerSecond;
+  return ToTheora(format, static_cast<int>(std::lround(storyboard.Seconds() * rate)),
+                  [&](int index) { return painter.PaintAt(index / rate); });
+}
+
+Product Order(const fs::path& file, const fs::path& content, const DrawingKit& kit) {
+  const Json written = ReadJson(file);
+  const auto storyboard = written.get<Storyboard>();
+  Drawings drawings;
+  for (const Shot& shot : storyboard.shots) Collect(shot.scene, content, kit, drawings);
+
+  auto names = storyboard.as.empty() ? std::vector{"films/" + file.stem().string()} : storyboard.as;
+  for (std::string& name : names) name += ".ogv";
+  return {.file = names.front(),
+          .ingredients = Fingerprint().Add(written.dump()).Add(Json(drawings).dump()),
+          .make = [=] { return Shoot(storyboard, drawings); },
+          .otherNames = {names.begin() + 1, names.end()}};
+}
+
+}  // namespace
+
+void AddFilms(const fs::path& content, Workshop& workshop) {
+  const DrawingKit kit(content / "pictures");
+  for (const auto& entry : fs::directory_iterator(content / "films")) {
+    if (entry.path().extension() != ".json") continue;
+    try {
+      workshop.Add(Order(entry.path(), content, kit));
+    } catch (const std::exception& problem) {
+      throw std::runtime_error(fmt::format("{}: {}", entry.path().string(), problem.what()));
+    }
+  }
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,75 @@
+#include "packs/Packs.h"
+
+#include <fmt/format.h>
+#include <nettle/base64.h>
+#include <nettle/md5.h>
+
+#include <future>
+
+#include "Json.h"
+#include "Zip.h"
+#include "pictures/Svg.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+// By the name of the sheet and the asset id in hexadecimal.
+using SheetDrawings = std::map<std::string, std::map<std::string, std::string>>;
+
+std::string Md5InBase64(const std::string& bytes) {
+  md5_ctx state;
+  uint8_t digest[MD5_DIGEST_SIZE];
+  md5_init(&state);
+  md5_update(&state, bytes.size(), reinterpret_cast<const uint8_t*>(bytes.data()));
+  md5_digest(&state, sizeof digest, digest);
+  std::string text(BASE64_ENCODE_RAW_LENGTH(sizeof digest), ' ');
+  base64_encode_raw(text.data(), sizeof digest, digest);
+  return text;
+}
+
+std::string Describe(const std::string& archive) {
+  return Json{{"size", std::to_string(archive.size())}, {"md5Hash", Md5InBase64(archive)}}.dump();
+}
+
+Files PaintSheets(const SheetDrawings& sheets) {
+  Files files;
+  for (const auto& [name, drawings] : sheets) {
+    std::map<int, Picture> pictures;
+    for (const auto& [id, document] : drawings)
+      pictures.emplace(static_cast<int>(std::stoul(id, nullptr, 16)), Svg(document).Paint(1));
+    std::ranges::move(MakeSheet(name, pictures), std::back_inserter(files));
+  }
+  return files;
+}
+
+}  // namespace
+
+void AddPack(const AssetPack& pack, Workshop& workshop) {
+  const std::shared_future<std::string> archive =  // made once, by whichever product needs it first
+      std::async(std::launch::deferred, [make = pack.makeFiles] { return ToZip(make()); });
+  const std::string object = fmt::format("quorvane-assetpacks/AssetBundles/v{}/{}", pack.version, pack.name);
+  workshop.Add({.file = "cdn/" + object,
+                .ingredients = pack.ingredients,
+                .make = [archive] { return archive.get(); },
+                .otherNames = {fmt::format("store/{0}/{0}", pack.name)}});
+  workshop.Add({.file = "cdn/storage/v1/b/quorvane/o/" + object,
+                .ingredients = pack.ingredients,
+                .make = [archive] { return Describe(archive.get()); }});
+}
+
+void AddPacks(const std::filesystem::path& content, Workshop& workshop) {
+  const DrawingKit kit(content / "pictures");
+  const Json packs = ReadJson(content / "packs.json");
+  for (const auto& [name, pack] : packs.items()) {
+    auto sheets = pack.at("sheets").get<SheetDrawings>();
+    for (auto& [sheet, drawings] : sheets) {
+      for (auto& [id, drawing] : drawings) drawing = kit.Complete(ReadFile(content / (drawing + ".svg")));
+    }
+    AddPack({name, pack.at("version"), Fingerprint().Add(Json(sheets).dump()),
+             [sheets] { return PaintSheets(sheets); }},
+            workshop);
+  }
+}
+
+}  // namespace ContentBuilder

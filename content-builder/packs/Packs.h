@@ -1,0 +1,24 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+
+#include "Workshop.h"
+#include "packs/Sheets.h"
+
+namespace ContentBuilder {
+
+struct AssetPack {
+  std::string name;  // in lower case
+  int version = 0;
+  Fingerprint ingredients;
+  std::function<Files()> makeFiles;
+};
+
+// Orders the pack's archive for the store that stands in and for the CDN, and the CDN's description of it.
+void AddPack(const AssetPack& pack, Workshop& workshop);
+
+// Orders the packs of drawings that the content's packs.json lists.
+void AddPacks(const std::filesystem::path& content, Workshop& workshop);
+
+}  // namespace ContentBuilder

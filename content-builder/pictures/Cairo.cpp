@@ -1,0 +1,33 @@
+#include "pictures/Cairo.h"
+
+namespace ContentBuilder {
+
+Surface EmptySurface(Size size) {
+  return Surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.width, size.height));
+}
+
+Surface SurfaceOf(const Picture& picture) {
+  const Size size = picture.GetSize();
+  Surface surface = EmptySurface(size);
+  uint8_t* rows = cairo_image_surface_get_data(surface.get());
+  for (int y = 0; y < size.height; ++y, rows += cairo_image_surface_get_stride(surface.get())) {
+    for (int x = 0; x < size.width; ++x) {
+      const Pixel pixel = picture.At(x, y);
+      const auto faded = [&](uint32_t colour) { return (colour * pixel.alpha + 127) / 255; };
+      reinterpret_cast<uint32_t*>(rows)[x] =
+          uint32_t{pixel.alpha} << 24 | faded(pixel.red) << 16 | faded(pixel.green) << 8 | faded(pixel.blue);
+    }
+  }
+  cairo_surface_mark_dirty(surface.get());
+  return surface;
+}
+
+Picture PictureOf(const Surface& surface) {
+  cairo_surface_t* painted = surface.get();
+  cairo_surface_flush(painted);
+  return Picture::FromPremultiplied(
+      {cairo_image_surface_get_width(painted), cairo_image_surface_get_height(painted)},
+      cairo_image_surface_get_data(painted), cairo_image_surface_get_stride(painted));
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,39 @@
+#include <gtest/gtest.h>
+
+#include "films/FilmPainter.h"
+
+using namespace ContentBuilder;
+
+namespace {
+
+// Drawings are squares of ten pixels, red or blue.
+Picture PaintAt(const char* storyboard, double seconds) {
+  const auto square = [](const std::string& name, double) {
+    Picture picture({10, 10});
+    for (int i = 0; i < 100; ++i)
+      picture.At(i % 10, i / 10) = name == "red" ? Pixel{255, 0, 0, 255} : Pixel{0, 0, 255, 255};
+    return picture;
+  };
+  return FilmPainter(Json::parse(storyboard).get<Storyboard>(), square).PaintAt(seconds);
+}
+
+}  // namespace
+
+TEST(Film, LayersMoveWithWhatTheyLieOnAndShotsFadeIntoEachOther) {
+  constexpr char storyboard[] = R"({"size": [100, 100], "shots": [
+      {"seconds": 2, "y": 20, "layers": [{"drawing": "red", "x": [[0, 0], [1, 40]], "steady": true}]},
+      {"seconds": 2, "fade": 1, "drawing": "blue", "scale": 20}]})";
+  const std::tuple<double, Point, Pixel> cases[] = {{0, {50, 70}, {255, 0, 0, 255}},
+                                                    {0.25, {64, 70}, {255, 0, 0, 255}},
+                                                    {0.25, {50, 70}, {0, 0, 0, 255}},
+                                                    {2.5, {90, 70}, {127, 0, 128, 255}},
+                                                    {3.5, {90, 70}, {0, 0, 255, 255}}};
+  for (const auto& [seconds, place, pixel] : cases)
+    EXPECT_EQ(PaintAt(storyboard, seconds).At(place.x, place.y), pixel) << seconds;
+}
+
+TEST(Film, SlipsInAStoryboardAreRefused) {
+  for (const char* text :
+       {R"({"shots": [{"layers": [{"opcity": 1}]}]})", R"({"shots": [{"x": [[2, 0], [1, 5]]}]})"})
+    EXPECT_THROW(Json::parse(text).get<Storyboard>(), std::runtime_error) << text;
+}

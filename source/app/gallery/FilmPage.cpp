@@ -1,0 +1,12 @@
+#include "app/gallery/FilmPage.h"
+
+#include "app/gallery/Sheet.h"
+
+namespace App {
+
+void FilmPage::OnCreate() {
+  player->Started.Subscribe(*this, [this] { Sheet::Under(*this).Say("Quiet, please."); });
+  player->Ended.Subscribe(*this, [this] { Sheet::Under(*this).Say("The end."); });
+}
+
+}  // namespace App

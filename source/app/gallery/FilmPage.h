@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/canvas/Widget.h"
+#include "engine/video/VideoPlayer.h"
+
+namespace App {
+
+// Shows a film, as often as one likes.
+class FilmPage : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::VideoPlayer> player;
+  FIELDS(player)
+
+  void Play() { player->Play(); }
+  void Stop() { player->Stop(); }
+  METHODS(Play, Stop)
+
+ private:
+  void OnCreate() override;
+};
+
+}  // namespace App

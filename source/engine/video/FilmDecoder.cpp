@@ -1,0 +1,156 @@
+#include "engine/video/FilmDecoder.h"
+
+#include <theora/theoradec.h>
+
+#include "engine/files/Files.h"
+#include "engine/video/OggReader.h"
+
+namespace Engine {
+namespace {
+
+// A film this large is a damaged header, not a film.
+constexpr uint32_t kLargestSide = 4096;
+constexpr int kHeaderCount = 3;
+
+uint8_t ToByte(int scaled) {
+  return static_cast<uint8_t>(std::clamp((scaled + 128) >> 8, 0, 255));
+}
+
+const uint8_t* RowOf(const th_img_plane& plane, int row) {
+  return plane.data + static_cast<ptrdiff_t>(row) * plane.stride;
+}
+
+// From brightness and colour differences as television counts them (ITU-R BT.601).
+Picture ToPicture(const th_info& info, const th_ycbcr_buffer planes) {
+  const int halvedAcross = planes[1].width < planes[0].width,
+            halvedDown = planes[1].height < planes[0].height;
+  const int left = static_cast<int>(info.pic_x), top = static_cast<int>(info.pic_y);
+  Picture picture(static_cast<int>(info.pic_width), static_cast<int>(info.pic_height));
+  const int right = left + picture.width, bottom = top + picture.height;
+  uint8_t* pixel = picture.pixels.data();
+  for (int y = top; y < bottom; ++y) {
+    const uint8_t* lights = RowOf(planes[0], y);
+    const uint8_t *blues = RowOf(planes[1], y >> halvedDown), *reds = RowOf(planes[2], y >> halvedDown);
+    for (int x = left; x < right; ++x) {
+      const int light = 298 * (lights[x] - 16);
+      const int blue = blues[x >> halvedAcross] - 128, red = reds[x >> halvedAcross] - 128;
+      *pixel++ = ToByte(light + 409 * red);
+      *pixel++ = ToByte(light - 100 * blue - 208 * red);
+      *pixel++ = ToByte(light + 516 * blue);
+      *pixel++ = 255;
+    }
+  }
+  return picture;
+}
+
+}  // namespace
+
+// The one stream of the file that holds pictures, with the library's state for it.
+class FilmDecoder::Stream {
+ public:
+  explicit Stream(const std::filesystem::path& file) : pages_(file) {
+    th_info_init(&info);
+    th_comment_init(&comment_);
+    ogg_stream_init(&packets_, 0);
+  }
+
+  ~Stream() {
+    th_decode_free(decoder);
+    th_setup_free(setup_);
+    ogg_stream_clear(&packets_);
+    th_comment_clear(&comment_);
+    th_info_clear(&info);
+  }
+
+  void Open() {
+    if (!FindBeginning()) throw std::runtime_error("this is no Theora film");
+    for (int i = 1; i < kHeaderCount; ++i) {
+      if (!ReadHeader()) throw std::runtime_error("its header is damaged");
+    }
+    if (std::max(info.frame_width, info.frame_height) > kLargestSide || !info.pic_width || !info.pic_height)
+      throw std::runtime_error("it has an impossible size");
+    decoder = th_decode_alloc(&info, setup_);
+    if (!decoder) throw std::runtime_error("its header is damaged");
+  }
+
+  // False at the end, and where a packet is missing.
+  bool ReadPacket(ogg_packet& packet) {
+    while (true) {
+      if (const int found = ogg_stream_packetout(&packets_, &packet)) return found > 0;
+      ogg_page page;
+      if (!pages_.Read(page)) return false;
+      if (Owns(page)) ogg_stream_pagein(&packets_, &page);
+    }
+  }
+
+  bool Owns(const ogg_page& page) const { return ogg_page_serialno(&page) == packets_.serialno; }
+
+  th_info info;
+  th_dec_ctx* decoder = nullptr;
+
+ private:
+  // Every stream of a file begins with a page of its own, before all others.
+  bool FindBeginning() {
+    for (ogg_page page; pages_.Read(page) && ogg_page_bos(&page);) {
+      ogg_stream_reset_serialno(&packets_, ogg_page_serialno(&page));
+      ogg_stream_pagein(&packets_, &page);
+      if (ReadHeader()) return true;
+    }
+    return false;
+  }
+
+  bool ReadHeader() {
+    ogg_packet packet;
+    return ReadPacket(packet) && th_decode_headerin(&info, &comment_, &setup_, &packet) > 0;
+  }
+
+  OggReader pages_;
+  ogg_stream_state packets_;
+  th_comment comment_;
+  th_setup_info* setup_ = nullptr;
+};
+
+FilmDecoder::FilmDecoder(const std::filesystem::path& file)
+    : file_(file), stream_(std::make_unique<Stream>(file)) {
+  stream_->Open();
+}
+
+FilmDecoder::~FilmDecoder() = default;
+
+int FilmDecoder::Width() const {
+  return static_cast<int>(stream_->info.pic_width);
+}
+
+int FilmDecoder::Height() const {
+  return static_cast<int>(stream_->info.pic_height);
+}
+
+double FilmDecoder::FramesPerSecond() const {
+  return static_cast<double>(stream_->info.fps_numerator) / stream_->info.fps_denominator;
+}
+
+// The last page of pictures knows the number of its last frame. It is looked for ever farther from the end.
+int64_t FilmDecoder::CountFrames() const {
+  const uint64_t size = SizeOf(file_);
+  for (uint64_t tail = 128 * 1024;; tail *= 8) {
+    int64_t count = 0;
+    OggReader pages(file_, size - std::min(size, tail));
+    for (ogg_page page; pages.Read(page);) {
+      if (stream_->Owns(page))
+        count = std::max(count, th_granule_frame(stream_->decoder, ogg_page_granulepos(&page)) + 1);
+    }
+    if (count > 0) return count;
+    if (tail >= size) throw std::runtime_error("it has no pictures");
+  }
+}
+
+Picture FilmDecoder::ReadFrame(int64_t index) {
+  for (; framesRead_ <= index; ++framesRead_) {
+    ogg_packet packet;
+    if (!stream_->ReadPacket(packet) || th_decode_packetin(stream_->decoder, &packet, nullptr) < 0) return {};
+  }
+  th_ycbcr_buffer planes;
+  return th_decode_ycbcr_out(stream_->decoder, planes) == 0 ? ToPicture(stream_->info, planes) : Picture();
+}
+
+}  // namespace Engine

@@ -1,0 +1,121 @@
+#include "engine/files/Files.h"
+#include "engine/routines/Background.h"
+#include "engine/video/FilmDecoder.h"
+#include "engine/video/VideoPlayer.h"
+#include "films/Theora.h"
+#include "support/Sounds.h"
+#include "support/Stage.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// Two seconds at ten frames each, of a size that is no whole number of blocks. The lower half is blue; the
+// upper one grows redder with every frame. Noise along the right edge spreads it over many pages.
+std::string MakeFilm() {
+  std::minstd_rand noise;
+  return ContentBuilder::ToTheora({{150, 42}, 10, 63}, 20, [&](int index) {
+    ContentBuilder::Picture picture({150, 42});
+    for (int y = 0; y < 42; ++y) {
+      for (int x = 0; x < 150; ++x) {
+        ContentBuilder::Pixel& pixel = picture.At(x, y);
+        (y < 21 ? pixel.red : pixel.blue) = static_cast<uint8_t>(y < 21 ? 12 * index : 200);
+        if (x > 64) pixel.green = static_cast<uint8_t>(noise());
+      }
+    }
+    return picture;
+  });
+}
+
+struct VideoTest : testing::Test {
+  VideoTest() {
+    player.screen = stage.Canvas().AddChild("Screen").Add<RawImage>();
+    player.Started.Subscribe(player, [this] { notes.push_back("started"); });
+    player.Ended.Subscribe(player, [this] { notes.push_back("ended"); });
+  }
+
+  static VideoRef Saved(const std::string& bytes) {
+    EXPECT_TRUE(WriteFile(DataFolder() / "film.ogv", bytes));
+    return LoadVideo(DataFolder() / "film");
+  }
+
+  // Frames of a twentieth of a second, between which the decoder has all the time it needs.
+  void Watch(double seconds) {
+    for (int i = 0; i < RoundToInt(static_cast<float>(seconds * 20)); ++i) {
+      while (stage.world.Get<Background>().IsBusy()) stage.Step(0);
+      stage.Step(0.05);
+    }
+  }
+
+  Stage stage;
+  VideoPlayer& player = stage.Canvas().Add<VideoPlayer>();
+  const std::string film = MakeFilm();
+  Notes notes;
+};
+
+}  // namespace
+
+TEST_F(VideoTest, AnyFrameComesBackUprightAndInItsColours) {
+  const VideoRef clip = Saved(film);
+  EXPECT_EQ(std::tie(clip->width, clip->height, clip->length), std::tuple(150, 42, 2.));
+
+  FilmDecoder decoder(clip->file);
+  for (const int index : {0, 1, 13, 19}) {
+    const Picture picture = decoder.ReadFrame(index);
+    ASSERT_EQ(picture.height, 42);
+    const uint8_t *top = picture.pixels.data(), *bottom = top + 41 * 150 * 4;
+    EXPECT_NEAR(top[0], 12 * index, 5);
+    EXPECT_NEAR(top[2], 0, 5);
+    EXPECT_NEAR(bottom[2], 200, 5);
+  }
+  EXPECT_TRUE(decoder.ReadFrame(20).IsEmpty());
+}
+
+TEST_F(VideoTest, TakesItsOwnTimeWhateverTheGamesAndEndsOnce) {
+  stage.world.clock.scale = 0;
+  player.Play(Saved(film));
+  Watch(1.9);
+  EXPECT_TRUE(player.IsPlaying());
+  EXPECT_EQ(player.screen->texture->Width(), 150);
+  Watch(0.5);
+  EXPECT_THAT(notes, ElementsAre("started", "ended"));
+  EXPECT_EQ(stage.reports, Notes{});
+}
+
+TEST_F(VideoTest, ItsSoundBeginsAfterTheDelayAndSetsThePace) {
+  auto& sound = stage.Canvas().Add<AudioSource>();
+  sound.clip = MakeSound(3);
+  sound.pitch = 0.5f;
+  player.sound = sound;
+  player.soundDelay = 0.5;
+  player.Play(Saved(film));
+  Watch(0.4);
+  EXPECT_FALSE(sound.IsPlaying());
+  Watch(2.1);
+  EXPECT_NEAR(player.Time(), 1.5, 0.12);
+
+  player.Stop();
+  Watch(2);
+  EXPECT_FALSE(sound.IsPlaying());
+  EXPECT_THAT(notes, ElementsAre("started"));
+}
+
+TEST_F(VideoTest, AFilmThatIsMissingOrBrokenEndsWithOneLine) {
+  std::string holed = film;
+  holed.replace(film.size() / 2, 100, 100, 'x');
+  const std::pair<std::function<VideoRef()>, const char*> cases[] = {
+      {[] { return LoadVideo("films/lost"); }, "missing"},
+      {[] { return Saved("a text"); }, "no Theora film"},
+      {[&] { return Saved(film.substr(0, 200)); }, "header is damaged"},
+      {[&] { return Saved(holed); }, "breaks off"}};
+  for (const auto& [load, line] : cases) {
+    notes.clear();
+    stage.reports.clear();
+    player.Play(load());
+    Watch(1.8);
+    EXPECT_EQ(std::ranges::count(notes, "ended"), 1) << line;
+    EXPECT_THAT(stage.reports, ElementsAre(HasSubstr(line)));
+  }
+}
