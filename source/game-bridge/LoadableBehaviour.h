@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/scene/Component.h"
 
@@ -13,24 +14,19 @@ class LoadableBehaviour : public Engine::Component {
   // Returns at once; the work may take many frames.
   virtual void Load() = 0;
   virtual void Cancel() {}
-  virtual std::string CurrentLoadingState() const { return "Loading"; }
+
+  // Runs the loaders side by side until all have completed, or are gone.
+  static Engine::Routine ProcessLoading(std::vector<Engine::Ref<LoadableBehaviour>> loaders);
 
   bool Loading = false, Completed = false, Failed = false;
   std::string FailReason;
+  std::string CurrentLoadingState = "Loading";
   float Progress = 0;
 
  protected:
-  void SetLoadingStarted() {
-    Loading = true;
-    Completed = Failed = false;
-    FailReason.clear();
-  }
-  void SetLoadingCompleted() {
-    Completed = true;
-    Loading = Failed = false;
-    FailReason.clear();
-    Progress = 1;
-  }
+  void SetLoadingStarted();
+  void SetLoadingCompleted();
+  void SetLoadingCancelled();
 };
 
 }  // namespace Vantorel::DataLoading

@@ -5,6 +5,7 @@
 #include "services/local/LocalCloud.h"
 #include "services/local/LocalDevice.h"
 #include "services/local/LocalNotifications.h"
+#include "services/local/LocalPackDelivery.h"
 #include "services/local/LocalReports.h"
 #include "services/local/LocalSignIn.h"
 #include "services/local/LocalStorage.h"
@@ -31,6 +32,7 @@ void ProvideLocalServices() {
 
   Provide<Billing, LocalBilling>();
   Provide<StoreUpdates, LocalStoreUpdates>();
+  Provide<PackDelivery, LocalPackDelivery>();
   Provide<Review, LocalReview>();
 
   Provide<Device, LocalDevice>();

@@ -1,13 +1,23 @@
 #include "museum/assets/Components.h"
 
 #include "engine/scene/Template.h"
+#include "museum/assets/sheets/BundledAssets.h"
+#include "museum/assets/sound/AudioCrossfader.h"
+#include "museum/assets/sound/PositionalAudio.h"
+#include "museum/assets/sound/SoundEffectBank.h"
 
 namespace Vantorel::Museum {
 
 void RegisterAssetComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
-  REGISTER_COMPONENTS()
+  REGISTER_COMPONENTS(
+      AudioCrossfader,
+      BundledAssets,
+      PlaySoundOnStart,
+      PositionalAudio,
+      SoundEffectBank,
+      TimedPositionalAudio)
   // clang-format on
 }
 

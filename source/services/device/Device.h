@@ -12,6 +12,7 @@ class Device {
   // The game's name in the store.
   virtual std::string AppIdentifier() const = 0;
   virtual Answer<std::string> RequestAdvertisingId() = 0;
+  virtual int SystemMemoryMegabytes() const = 0;
 
   // The screen stays awake while the game runs, unless it is let sleep as the system is set.
   virtual void LetScreenSleep(bool maySleep) = 0;

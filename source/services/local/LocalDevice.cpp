@@ -24,6 +24,11 @@ Answer<std::string> LocalDevice::RequestAdvertisingId() {
   return Answered(Preferences::GetText(kKey));
 }
 
+int LocalDevice::SystemMemoryMegabytes() const {
+  const int pretended = LocalSettings::Current().memoryMegabytes;
+  return pretended > 0 ? pretended : SDL_GetSystemRAM();
+}
+
 void LocalDevice::LetScreenSleep(bool maySleep) {
   maySleep ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
 }

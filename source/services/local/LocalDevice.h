@@ -17,6 +17,7 @@ class LocalDevice : public Device {
  public:
   std::string AppIdentifier() const override { return "vantorel.quorvane"; }
   Answer<std::string> RequestAdvertisingId() override;
+  int SystemMemoryMegabytes() const override;
 
   void LetScreenSleep(bool maySleep) override;
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/scene/Shared.h"
+#include "services/store/PackDelivery.h"
 #include "services/store/StoreUpdates.h"
 
 namespace Services {
@@ -32,10 +33,17 @@ struct LocalSettings {
   UpdateError updateResult = UpdateError::InstallFailed;  // this store has nothing to install
   std::string storeWebSite;
 
+  double packBytesPerSecond = 20e6;
+  PackError packError = PackError::NoError;  // with which the store refuses every pack
+  bool packDeliveryAnswers = true;
+  bool onMobileData = false;  // packs then wait for the player's consent
+
   bool notificationsNeedPermission = false;
+  int memoryMegabytes = 0;  // 0 for what this machine has
 
   FIELDS(online, remoteConfig, rewardedAdSeconds, interstitialSeconds, adReloadSeconds, adTrouble, prices,
-         storeVersionCode, updateResult, storeWebSite, notificationsNeedPermission)
+         storeVersionCode, updateResult, storeWebSite, packBytesPerSecond, packError, packDeliveryAnswers,
+         onMobileData, notificationsNeedPermission, memoryMegabytes)
 };
 
 ENUM_NAMES(LocalSettings::AdTrouble, None, FailsToLoad, FailsToDisplay)

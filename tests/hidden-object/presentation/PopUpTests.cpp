@@ -101,6 +101,7 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
     Services::Answer<Services::Outcome> answer;
   };
   struct Phone : Services::Device {
+    int SystemMemoryMegabytes() const override { return 4096; }
     std::string AppIdentifier() const override { return "game"; }
     Services::Answer<std::string> RequestAdvertisingId() override { return nullptr; }
     bool OpenAddress(const std::string& address) override { return !(opened += address).empty(); }

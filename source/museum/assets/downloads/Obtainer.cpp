@@ -1,0 +1,198 @@
+#include "museum/assets/downloads/Obtainer.h"
+
+#include "engine/routines/Background.h"
+#include "museum/assets/AssetSettings.h"
+#include "museum/assets/downloads/Decoding.h"
+#include "museum/assets/downloads/MethodThrottler.h"
+#include "services/Answer.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Zelbrook::Utils::CoroutineDirector;
+
+namespace {
+
+constexpr int kMostAttempts = 7;
+constexpr double kSecondsBetweenChecks = 1;
+
+template <class T>
+Services::Result<std::shared_ptr<T>> TryDecode(const std::string& bytes, const std::string& location) {
+  try {
+    return {.value = DecodeAsset<T>(bytes, location)};
+  } catch (const std::exception& problem) {
+    return {{problem.what()}};
+  }
+}
+
+Routine KeepChecking(void (*check)()) {
+  while (true) {
+    co_await RealSeconds{kSecondsBetweenChecks};
+    check();
+  }
+}
+
+}  // namespace
+
+// All obtainers of one kind of asset.
+template <class T>
+struct Obtainer<T>::Family {
+  Family() { CoroutineDirector::StartCoroutine(KeepChecking(&CheckLocks)); }
+
+  std::map<std::string, std::unique_ptr<Obtainer>> HeldObtainers;
+  std::vector<Obtainer*> QueuedRetries;
+};
+
+template <class T>
+std::string Obtainer<T>::GetUniqueId(const std::string& location) {
+  return fmt::format("{:02X}{}", ObtainerId, location);
+}
+
+template <class T>
+Obtainer<T>& Obtainer<T>::Create(const std::string& location) {
+  auto& obtainer = Shared<Family>().HeldObtainers[GetUniqueId(location)];
+  if (!obtainer) obtainer.reset(new Obtainer(location));
+  return *obtainer;
+}
+
+template <class T>
+Obtainer<T>* Obtainer<T>::TryGetObtainer(const std::string& uniqueId) {
+  const auto& held = Shared<Family>().HeldObtainers;
+  const auto found = held.find(uniqueId);
+  return found != held.end() ? found->second.get() : nullptr;
+}
+
+template <class T>
+void Obtainer<T>::Obtain() {
+  ClearRetryCounter();
+  ++lockCount_;
+  Load();
+}
+
+template <class T>
+void Obtainer<T>::Release(float gracePeriod) {
+  if (lockCount_ > 0 && --lockCount_ == 0) unloadTime_ = GameClock().realNow + gracePeriod;
+}
+
+template <class T>
+void Obtainer<T>::OnComplete(Callback callback) {
+  if (IsLoaded()) return callback(*this);
+  onComplete_.push_back(std::move(callback));
+}
+
+template <class T>
+float Obtainer<T>::GetDownloadProgress() const {
+  if (IsLoaded()) return 1;
+  return webRequest_ ? webRequest_->Progress() : 0;
+}
+
+template <class T>
+void Obtainer<T>::Load() {
+  cancelled_ = false;
+  if (IsLoaded() || loading_) return;
+  if (!AssetSettings::Current().AllowIndividualRemoteAssetLoading)
+    return GiveUp("it is not built in, and single assets are not downloaded");
+  loading_ = true;
+  Throttled([this] { Send(); });
+}
+
+template <class T>
+void Obtainer<T>::Unload() {
+  cancelled_ = !IsLoaded();
+  asset_.reset();
+}
+
+template <class T>
+void Obtainer<T>::ClearRetryCounter() {
+  if (std::exchange(failed_, false)) retryCounter_ = 0;
+}
+
+template <class T>
+void Obtainer<T>::CheckLocks() {
+  Family& family = Shared<Family>();
+  const auto retries = std::exchange(family.QueuedRetries, {});
+  std::for_each(retries.rbegin(), retries.rend(), [](Obtainer* obtainer) {
+    if (obtainer->retryCounter_ > 0) obtainer->Load();  // else another attempt has settled it meanwhile
+  });
+  for (const auto& [id, obtainer] : family.HeldObtainers) {
+    if (obtainer->IsAbandoned()) obtainer->Unload();
+  }
+}
+
+template <class T>
+bool Obtainer<T>::IsAbandoned() const {
+  return (IsLoaded() || loading_) && lockCount_ == 0 && GameClock().realNow >= unloadTime_;
+}
+
+// Plain bytes cost a frame nothing, so they don't queue.
+template <class T>
+void Obtainer<T>::Throttled(std::function<void()> step) {
+  if constexpr (std::is_same_v<Obtainer, DirectDataObtainer>) {
+    step();
+  } else {
+    MethodThrottler::Enqueue(std::move(step));
+  }
+}
+
+template <class T>
+void Obtainer<T>::Send() {
+  webRequest_ = Http::Get(location_);
+  webRequest_->Then(*this, [this](const HttpResponse& response) {
+    response.Succeeded() ? Decode(response) : LoadFailed(response.error);
+  });
+}
+
+// What the callbacks do with the asset may be costly too, so they get it through the throttler.
+template <class T>
+void Obtainer<T>::Decode(const HttpResponse& response) {
+  Background::Run([bytes = response.body, location = location_] {
+    return TryDecode<T>(bytes, location);
+  })->Then(*this, [this](const auto& decoded) {
+    if (!decoded.value) return LoadFailed(decoded.error);
+    Throttled([this, asset = decoded.value] { Loaded(asset); });
+  });
+}
+
+template <class T>
+void Obtainer<T>::Loaded(std::shared_ptr<T> asset) {
+  loading_ = failed_ = false;
+  retryCounter_ = 0;
+  webRequest_.reset();
+  if (cancelled_) return;
+  asset_ = std::move(asset);
+  Complete();
+}
+
+template <class T>
+void Obtainer<T>::LoadFailed(const std::string& why) {
+  loading_ = false;
+  webRequest_.reset();
+  if (++retryCounter_ >= kMostAttempts) return GiveUp(why);
+  Shared<Family>().QueuedRetries.push_back(this);
+}
+
+template <class T>
+void Obtainer<T>::GiveUp(const std::string& why) {
+  ReportError("The asset at \"{}\" could not be obtained: {}", location_, why);
+  failed_ = true;
+  retryCounter_ = 0;
+  Complete();
+}
+
+template <class T>
+void Obtainer<T>::Complete() {
+  for (const Callback& callback : std::exchange(onComplete_, {})) {
+    try {
+      callback(*this);
+    } catch (...) {
+      ReportCaughtException("What was to be done with an asset failed");
+    }
+  }
+}
+
+template class Obtainer<Texture>;
+template class Obtainer<const SoundClip>;
+template class Obtainer<const std::vector<uint8_t>>;
+
+}  // namespace Vantorel::Museum

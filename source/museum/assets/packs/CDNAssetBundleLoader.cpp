@@ -1,0 +1,233 @@
+#include "museum/assets/packs/CDNAssetBundleLoader.h"
+
+#include "engine/files/Http.h"
+#include "engine/routines/Background.h"
+#include "museum/assets/Digest.h"
+#include "museum/assets/packs/CdnLayout.h"
+#include "museum/assets/packs/KnownPacks.h"
+#include "services/Uuid.h"
+#include "utils/CoroutineDirector.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Utils;
+namespace fs = std::filesystem;
+
+namespace {
+
+using Outcome = HttpResponse::Outcome;
+using Pack = AssetBundleMetaData;
+
+constexpr double kSecondsBetweenReports = 0.4;
+
+// What the CDN says of a pack's file.
+struct GCNFileMetadata {
+  std::string size;     // in bytes
+  std::string md5Hash;  // in base64
+  FIELDS(size, md5Hash)
+};
+
+struct MetadataAnswer {
+  HttpResponse response;
+  std::optional<GCNFileMetadata> metadata;
+};
+
+const char* ResultName(Outcome outcome) {
+  switch (outcome) {
+    case Outcome::Success:
+      return "Success";
+    case Outcome::HttpError:
+      return "HttpError";
+    case Outcome::NetworkError:
+      return "NetworkError";
+    case Outcome::FileError:
+      return "FileError";
+    case Outcome::Cancelled:
+      return "Cancelled";
+  }
+  return "";
+}
+
+void LogWebException(const HttpResponse& response, std::string_view text, const std::string& add) {
+  ReportError("Error: {0} \nResult:{1} \n{2}\n:{3} \n|{4}", response.error, ResultName(response.outcome),
+              response.code, text, add);
+}
+
+// A description that can't be had is reported.
+Routine GetGCNMetadata(Pack pack, MetadataAnswer& answer) {
+  const std::string address = Shared<CdnLayout>().GetMetadataURL(pack);
+  answer.response = co_await Http::Get(address);
+  if (!answer.response.Succeeded()) {
+    LogWebException(answer.response, answer.response.body,
+                    fmt::format("Can't get metadata for {} v{}", pack.Name, pack.Version));
+  } else if (GCNFileMetadata read; FromJsonText(answer.response.body, read, address)) {
+    answer.metadata = read;
+  }
+}
+
+bool FileDownloaded(const fs::path& file, const GCNFileMetadata& metadata) {
+  const auto digest = CalculateFileMD5(file);
+  return digest && digest == Md5FromBase64(metadata.md5Hash);
+}
+
+bool CheckPendingUpdate(const CdnLayout& layout, Pack pack) {
+  while (pack.Version-- > 0) {
+    if (Exists(layout.GetDLPath(pack))) return true;
+  }
+  return false;
+}
+
+PackStatus GetInstallStatus(const CdnLayout& layout, const Pack& pack, const GCNFileMetadata& metadata) {
+  if (FileDownloaded(layout.GetDLPath(pack), metadata)) return PackStatus::Completed;
+  return CheckPendingUpdate(layout, pack) ? PackStatus::Pending : PackStatus::NotInstalled;
+}
+
+Routine AddState(Pack pack, Services::PackStates& found) {
+  MetadataAnswer answer;
+  co_await GetGCNMetadata(pack, answer);
+  if (!answer.metadata) {
+    found.states.push_back({pack.Name, PackStatus::Unknown, PackError::NetworkError});
+    co_return;
+  }
+  const PackStatus status =
+      co_await Background::Run([layout = Shared<CdnLayout>(), pack, metadata = *answer.metadata] {
+        return GetInstallStatus(layout, pack, metadata);
+      });
+  found.states.push_back({pack.Name, status});
+  found.totalSize += Parsing::TryParse<uint64_t>(answer.metadata->size).value_or(pack.Size);
+}
+
+Routine GetAssetPackState(IAssetBundleLoader::Packs packs, IAssetBundleLoader::StateCallback callback) {
+  Services::PackStates found;
+  for (const std::string& name : packs) {
+    if (const Pack* pack = KnownPacks::GetMetaData(name)) {
+      co_await AddState(*pack, found);
+    } else {
+      found.states.push_back({name, PackStatus::Unknown, PackError::PackUnavailable});
+    }
+  }
+  callback(found.totalSize, found.states);
+}
+
+// The way of one pack from the CDN into its folder.
+class PackDownload {
+ public:
+  PackDownload(const Pack& pack, std::string address, IAssetBundleLoader::DownloadCallback callback)
+      : pack_(pack),
+        callback_(std::move(callback)),
+        info_{.name = pack.Name, .size = pack.Size},
+        address_(std::move(address)),
+        file_(Shared<CdnLayout>().GetDLPath(pack)),
+        unchecked_(file_.string() + "." + Services::NewUuid()) {}
+  ~PackDownload() { Delete(unchecked_); }
+
+  Routine Run() {
+    Tell(PackStatus::Pending);
+    ReportInformation("Downloading from asset bundle from: {}", address_);
+    const auto transfer = Http::Download(address_, unchecked_);
+    co_await Follow(transfer);
+    const HttpResponse& response = transfer->Result();
+    if (!response.Succeeded()) {
+      LogWebException(response, "[This is a file/asset pack]",
+                      response.error + " : download asset bundle from bundleURL: " + address_);
+      co_return Fail(response);
+    }
+    co_await Install();
+  }
+
+ private:
+  Routine Follow(Http::Transfer transfer) {
+    while (true) {
+      const bool finished = !transfer->Waiting();
+      info_.bytesDownloaded = transfer->BytesReceived();
+      Tell(PackStatus::Downloading);
+      if (finished) co_return;
+      co_await Services::AtMost(kSecondsBetweenReports, transfer);
+    }
+  }
+
+  Routine Install() {
+    MetadataAnswer answer;
+    co_await GetGCNMetadata(pack_, answer);
+    if (!answer.metadata) co_return Fail(answer.response);
+    const bool whole = co_await Background::Run(
+        [file = unchecked_, metadata = *answer.metadata] { return FileDownloaded(file, metadata); });
+    std::error_code problem;
+    if (whole) fs::rename(unchecked_, file_, problem);
+    if (!whole || problem) {
+      ReportError("{}: {}", address_, whole ? problem.message() : "the asset pack has arrived damaged");
+      co_return Tell(PackStatus::Failed, PackError::InternalError);
+    }
+    info_.transferProgress = 1;
+    Tell(PackStatus::Transferring);
+    co_await NextFrame{};
+    Tell(PackStatus::Completed);
+    KnownPacks::LogDLStatusEvent("CDNDownloadSuccess", pack_.Name, pack_.Version);
+  }
+
+  void Fail(const HttpResponse& response) {
+    constexpr int kNotFound = 404;
+    if (response.outcome == Outcome::NetworkError)
+      return Tell(PackStatus::WaitingForWifi, PackError::NetworkError);
+    if (response.outcome == Outcome::HttpError)
+      return Tell(PackStatus::Failed,
+                  response.code == kNotFound ? PackError::DownloadNotFound : PackError::NetworkError);
+    if (response.outcome == Outcome::Cancelled)
+      ReportWarning("Non error download status returned on error! {}", ResultName(response.outcome));
+    Tell(PackStatus::Failed, PackError::InternalError);
+  }
+
+  void Tell(PackStatus status, PackError error = PackError::NoError) {
+    info_.status = status;
+    info_.error = error;
+    callback_(info_);
+  }
+
+  const Pack pack_;
+  const IAssetBundleLoader::DownloadCallback callback_;
+  AssetBundleInfo info_;
+  const std::string address_;
+  const fs::path file_, unchecked_;
+};
+
+Routine Download(Pack pack, std::string address, IAssetBundleLoader::DownloadCallback callback) {
+  PackDownload download(pack, std::move(address), std::move(callback));
+  co_await download.Run();
+}
+
+}  // namespace
+
+Routine CDNAssetBundleLoader::DownloadFile(const Pack& file, std::function<void(const fs::path&)> callback) {
+  const CdnLayout& layout = Shared<CdnLayout>();
+  return Download(file, layout.GetFileStoreURL(file),
+                  [callback, path = layout.GetDLPath(file)](const AssetBundleInfo& info) {
+                    if (info.status == PackStatus::Completed) callback(path);
+                  });
+}
+
+void CDNAssetBundleLoader::DownloadAssetPackAsync(const Packs& packs, DownloadCallback callback) {
+  for (const std::string& name : packs) {
+    if (const Pack* pack = KnownPacks::GetMetaData(name)) {
+      CoroutineDirector::StartCoroutine(Download(*pack, Shared<CdnLayout>().GetDLURL(*pack), callback));
+    } else {
+      callback({.name = name, .error = PackError::PackUnavailable});
+    }
+  }
+}
+
+void CDNAssetBundleLoader::GetAssetPackStateAsync(const Packs& packs, StateCallback callback) {
+  CoroutineDirector::StartCoroutine(GetAssetPackState(packs, std::move(callback)));
+}
+
+void CDNAssetBundleLoader::RequestToUseMobileDataAsync(MobileDataCallback callback) {
+  callback({.allowed = true});
+}
+
+std::optional<fs::path> CDNAssetBundleLoader::GetAssetPackPath(const std::string& packName) const {
+  const Pack* pack = KnownPacks::GetMetaData(packName);
+  return pack ? std::optional(Shared<CdnLayout>().GetDLDirectory(*pack)) : std::nullopt;
+}
+
+}  // namespace Vantorel::Museum

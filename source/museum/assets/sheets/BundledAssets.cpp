@@ -1,0 +1,114 @@
+#include "museum/assets/sheets/BundledAssets.h"
+
+#include "engine/routines/Background.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+struct Registry {
+  std::vector<SpritesheetRef> sheets;
+  std::unordered_map<int, SheetSprite> sprites;
+  std::unordered_map<int, MeshRef> meshes;
+  Event<const SpritesheetRef&> sheetRegistered;
+};
+
+void RegisterFrames(const SpritesheetRef& sheet) {
+  for (const SpriteFrame& frame : sheet->Frames) {
+    const auto id = frame.AssetId();
+    if (id && !Shared<Registry>().sprites.try_emplace(*id, SheetSprite{sheet, frame}).second)
+      ReportWarning("{0} | {1} from {2} is duplicate", frame.Stem(), *id, sheet->Meta.Image);
+  }
+}
+
+std::optional<SheetDescription> ReadDescription(const AssetBundle& bundle, const std::string& assetName) {
+  try {
+    return SheetDescription::FromJson(bundle.Read(assetName).value_or(""), assetName);
+  } catch (const JsonProblem&) {
+    return std::nullopt;
+  }
+}
+
+Routine RegisterBundledSheet(AssetBundleRef bundle, std::string assetName) {
+  auto description = co_await Background::Run([=] { return ReadDescription(*bundle, assetName); });
+  const std::string name = std::filesystem::path(assetName).stem().string();
+  ReportInformation("Loading asset bundled sheet {} from {}", name, assetName);
+  if (!description) co_return ReportError("Failed to load sheet {}", name);
+
+  description->TextureLocation = SheetDescription::PictureBeside(assetName);
+  const auto sheet = std::make_shared<Spritesheet>(name, std::move(*description));
+  sheet->AssetBundleMode(bundle);
+  BundledAssets::RegisterSpritesheet(sheet);
+}
+
+}  // namespace
+
+void BundledAssets::OnCreate() {
+  RegisterSpritesheets(AddSpritesheets);
+}
+
+const std::vector<SpritesheetRef>& BundledAssets::Spritesheets() {
+  return Shared<Registry>().sheets;
+}
+
+const std::unordered_map<int, SheetSprite>& BundledAssets::Sprites() {
+  return Shared<Registry>().sprites;
+}
+
+const std::unordered_map<int, MeshRef>& BundledAssets::Meshes() {
+  return Shared<Registry>().meshes;
+}
+
+const SheetSprite* BundledAssets::FindSprite(int assetId) {
+  const auto found = Sprites().find(assetId);
+  return found != Sprites().end() ? &found->second : nullptr;
+}
+
+MeshRef BundledAssets::FindMesh(int assetId) {
+  const auto found = Meshes().find(assetId);
+  return found != Meshes().end() ? found->second : nullptr;
+}
+
+void BundledAssets::RegisterSpritesheet(const SpritesheetRef& sheet) {
+  if (!sheet) return;
+  const std::string& image = sheet->Meta.Image;
+  if (std::ranges::any_of(Spritesheets(), [&](const auto& other) { return other->Meta.Image == image; }))
+    return ReportWarning("Duplicate spritesheet {} found", image);
+  Shared<Registry>().sheets.push_back(sheet);
+  SheetRegistered().Raise(sheet);
+  RegisterFrames(sheet);
+}
+
+void BundledAssets::RegisterSpritesheets(std::span<const SpritesheetRef> sheets) {
+  std::ranges::for_each(sheets, RegisterSpritesheet);
+}
+
+Event<const SpritesheetRef&>& BundledAssets::SheetRegistered() {
+  return Shared<Registry>().sheetRegistered;
+}
+
+Routine BundledAssets::RegisterAssetPackSpritesheets(Progress progress) {
+  const auto packs = SpritesheetAssetPackNames();
+  for (size_t i = 0; i < packs.size() && InstalledAssetPacks().contains(packs[i]); ++i) {
+    const auto file = AssetBundle::FileOf(InstalledAssetPacks().at(packs[i]), packs[i]);
+    co_await RegisterSpriteSheetBundle(packs[i], AssetBundle::LoadFromFile(file), [&](float share) {
+      if (progress) progress((static_cast<float>(i) + share) / static_cast<float>(packs.size()));
+    });
+  }
+}
+
+Routine BundledAssets::RegisterSpriteSheetBundle(std::string packName, AssetBundleRef bundle,
+                                                 Progress progress) {
+  if (!bundle) co_return;
+  auto sheets = bundle->GetAllAssetNames();
+  std::erase_if(sheets, [](const std::string& name) { return !name.ends_with(SheetDescription::kEnding); });
+  ReportInformation("Registering asset pack \"{}\" spritesheets", packName);
+  for (size_t i = 0; i < sheets.size(); ++i) {
+    if (progress) progress(static_cast<float>(i + 1) / static_cast<float>(sheets.size()));
+    co_await RegisterBundledSheet(bundle, sheets[i]);
+  }
+}
+
+}  // namespace Vantorel::Museum

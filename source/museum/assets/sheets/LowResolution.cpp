@@ -1,0 +1,46 @@
+#include "museum/assets/sheets/LowResolution.h"
+
+namespace Vantorel::Museum {
+
+using Engine::Picture;
+
+namespace {
+
+constexpr int kChannels = 4, kAlpha = 3;
+
+// The rows or columns of the picture that become one of the copy.
+struct Stretch {
+  Stretch(int index, int length)
+      : first(index * length / kLowResolutionSide),
+        end(std::max(first + 1, (index + 1) * length / kLowResolutionSide)) {}
+
+  int first, end;
+};
+
+// Colours count by their opacity, or what is invisible would darken the edges.
+void Average(const Picture& picture, Stretch columns, Stretch rows, uint8_t* result) {
+  uint64_t colors[kAlpha]{}, alpha = 0, count = 0;
+  for (int y = rows.first; y < rows.end; ++y) {
+    for (int x = columns.first; x < columns.end; ++x, ++count) {
+      const uint8_t* pixel = &picture.pixels[(static_cast<size_t>(y) * picture.width + x) * kChannels];
+      for (int c = 0; c < kAlpha; ++c) colors[c] += pixel[c] * (pixel[kAlpha] + 1);
+      alpha += pixel[kAlpha];
+    }
+  }
+  for (int c = 0; c < kAlpha; ++c) result[c] = static_cast<uint8_t>(colors[c] / (alpha + count));
+  result[kAlpha] = static_cast<uint8_t>(alpha / count);
+}
+
+}  // namespace
+
+Picture LowResolutionCopy(const Picture& picture) {
+  Picture copy(kLowResolutionSide, kLowResolutionSide);
+  uint8_t* pixel = copy.pixels.data();
+  for (int y = 0; y < copy.height; ++y) {
+    for (int x = 0; x < copy.width; ++x, pixel += kChannels)
+      Average(picture, {x, picture.width}, {y, picture.height}, pixel);
+  }
+  return copy;
+}
+
+}  // namespace Vantorel::Museum

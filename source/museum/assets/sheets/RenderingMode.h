@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/render/MeshMaterial.h"
+
+namespace Vantorel::Museum {
+
+// The ways in which the museum's meshes are drawn.
+enum class RenderingMode { Opaque, Furniture, OpaqueFade, FurnitureFade, Multiply, Additive, AlphaAdditive };
+ENUM_NAMES(RenderingMode, Opaque, Furniture, OpaqueFade, FurnitureFade, Multiply, Additive, AlphaAdditive)
+
+// Sets blending, depth, clipping and the queue, which the adjustment moves.
+void SetRenderingMode(Engine::MeshMaterial& material, RenderingMode newMode, int drawOrderAdjustment = 0);
+RenderingMode GetRenderingMode(const Engine::MeshMaterial& material);
+
+}  // namespace Vantorel::Museum

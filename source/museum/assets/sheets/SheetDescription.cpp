@@ -1,0 +1,70 @@
+#include "museum/assets/sheets/SheetDescription.h"
+
+#include <charconv>
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+Json ParseLeniently(const std::string& text) {
+  try {
+    return ParseJson(text);
+  } catch (const JsonProblem&) {
+    return ParseJson(text + "}");
+  }
+}
+
+}  // namespace
+
+std::string SpriteFrame::Stem() const {
+  return std::filesystem::path(Filename).stem().string();
+}
+
+std::optional<int> SpriteFrame::AssetId() const {
+  std::string digits, more;
+  std::istringstream(Stem()) >> digits >> more;
+  uint32_t id = 0;
+  const char* end = digits.data() + digits.size();
+  const auto [stop, error] = std::from_chars(digits.data(), end, id, 16);
+  if (error != std::errc() || stop != end || !more.empty()) return std::nullopt;
+  return static_cast<int>(id);
+}
+
+SheetDescription SheetDescription::FromJson(const std::string& text, const std::string& source) {
+  SheetDescription description;
+  JsonReader reader(source);
+  JsonCodec<SheetDescription>::Read(reader, ParseLeniently(text), description);
+  const SpriteVector size = description.Meta.Size;
+  if (!(size.x > 0 && size.y > 0)) throw JsonProblem("the atlas has no size");
+  return description;
+}
+
+std::string SheetDescription::PictureBeside(const std::string& descriptionFile) {
+  return std::filesystem::path(descriptionFile).replace_extension(".png").generic_string();
+}
+
+const SpriteFrame* SheetDescription::TryGetFrame(std::string_view name) const {
+  const auto found = std::ranges::find(Frames, name, &SpriteFrame::Filename);
+  return found != Frames.end() ? &*found : nullptr;
+}
+
+AtlasFrame SheetDescription::MapFrame(const SpriteFrame& frame) const {
+  const Vec2 atlas(Meta.Size.x, Meta.Size.y), source(frame.SourceSize.x, frame.SourceSize.y);
+  const SpriteRect& kept = frame.SpriteSourceSize;
+  const Vec2 topLeft(frame.Frame.X / atlas.x, 1 - frame.Frame.Y / atlas.y);
+
+  const Affine upright{.xAxis = {source.x / atlas.x, 0},
+                       .yAxis = {0, source.y / atlas.y},
+                       .offset = topLeft + Vec2(-kept.X, kept.Y - source.y) / atlas};
+  // Exact only where nothing is trimmed; pack no picture that is both turned and trimmed.
+  const Affine turned{.xAxis = {0, -source.x / atlas.y},
+                      .yAxis = {source.y / atlas.x, 0},
+                      .offset = topLeft + Vec2(0, kept.X / atlas.x)};
+  return {.toAtlas = frame.Rotated ? turned : upright,
+          .content = {kept.X / source.x, 1 - (kept.Y + kept.Height) / source.y, kept.Width / source.x,
+                      kept.Height / source.y}};
+}
+
+}  // namespace Vantorel::Museum

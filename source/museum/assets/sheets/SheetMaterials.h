@@ -1,0 +1,30 @@
+#pragma once
+
+#include <map>
+
+#include "engine/render/MeshMaterial.h"
+#include "museum/assets/sheets/BlendMode.h"
+
+namespace Vantorel::Museum {
+
+// The materials made for one sheet, which all show the texture that it has at the time.
+class SheetMaterials {
+ public:
+  explicit SheetMaterials(std::string sheetName);
+
+  Engine::MaterialRef Pooled(const Engine::MeshMaterial& pattern, const std::string& key, BlendMode blend,
+                             int order);
+  Engine::MaterialRef Unique(const Engine::MeshMaterial& pattern, const std::string& suffix, BlendMode blend,
+                             int order);
+
+  // Without a texture they show nothing.
+  void Show(std::shared_ptr<Engine::Texture> texture);
+
+ private:
+  std::string sheetName_;
+  std::shared_ptr<Engine::Texture> texture_;
+  std::map<std::string, Engine::MaterialRef> pooled_;
+  std::vector<std::weak_ptr<Engine::MeshMaterial>> all_;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,93 @@
+#include "museum/assets/sheets/SheetPacks.h"
+
+#include <fmt/ranges.h>
+
+#include "engine/base/Utf8.h"
+#include "museum/assets/AssetSettings.h"
+#include "museum/assets/packs/AssetBundleTool.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kSecondsForStates = 180;
+
+struct Installed {
+  std::map<std::string, std::filesystem::path> folders;
+};
+
+void RecordInstalled(const std::string& pack) {
+  auto& folders = Shared<Installed>().folders;
+  if (folders.contains(pack)) return;
+  const auto folder = AssetBundleTool::GetAssetPackPath(pack);
+  if (!folder) return;
+  folders[pack] = *folder;
+  ReportInformation("AssetPack {} installed in \"{}\"", pack, folder->string());
+}
+
+}  // namespace
+
+std::vector<std::string> SheetPacks::SpritesheetAssetPackNames() {
+  for (const AssetBundleGroup& group : AssetSettings::Current().AssetBundlesGroups) {
+    if (ToLower(group.Name) == "spritesheets") return group.GetBundleNames();
+  }
+  return {};
+}
+
+const std::map<std::string, std::filesystem::path>& SheetPacks::InstalledAssetPacks() {
+  return Shared<Installed>().folders;
+}
+
+Routine SheetPacks::UpdateAssetPacks() {
+  ReportInformation("Updating asset packs");
+  const auto packs = SpritesheetAssetPackNames();
+  if (packs.empty()) co_return ReportInformation("No asset packs added attached");
+
+  co_await AssetBundleTool::SetLoader(packs.front());
+  Errors errors;
+  co_await CheckStatus(packs, errors);
+  if (errors.empty()) co_return;
+
+  if (!AssetBundleTool::IsUsingCDN()) {
+    AssetBundleTool::SwitchToCDN();
+    Shared<Installed>().folders.clear();
+    Errors cdnErrors;
+    co_await CheckStatus(packs, cdnErrors);
+    if (cdnErrors.empty())
+      co_return ReportWarning("PAD errored after inital check, moved to CDN:\n {}", fmt::join(errors, "\n"));
+    errors.push_back("CDN Errored: ");
+    errors.insert(errors.end(), cdnErrors.begin(), cdnErrors.end());
+  }
+  ReportError("Asset pack errors:\n {}", fmt::join(errors, "\n"));
+}
+
+Routine SheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) {
+  const auto answer = Services::Unanswered<Services::PackStates>();
+  AssetBundleTool::GetAssetPackStateAsync(
+      packs, [answer, asked = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
+        if (AssetBundleTool::Loader() == asked) answer->Finish({size, states});
+      });
+  co_await Services::AtMost(kSecondsForStates, answer);
+  if (answer->Waiting()) co_return ReportError("Timed out waiting for asset pack states");
+
+  const Services::PackStates& found = answer->Result();
+  ReportInformation("received {0} asset pack states, total size {1}", found.states.size(), found.totalSize);
+  for (const AssetBundleState& state : found.states) HandleAssetPackStatus(state, errors);
+}
+
+void SheetPacks::HandleAssetPackStatus(const AssetBundleState& state, Errors& errors) {
+  const std::string status = EnumText(state.status), error = EnumText(state.error);
+  ReportInformation("AssetPack: {0} : {1} | {2}", state.name, status, error);
+  const char* loader = AssetBundleTool::Loader()->TypeName();
+  if (state.error != PackError::NoError) {
+    errors.push_back(fmt::format("{0}: AssetPack Error: {1} : {2} | {3}", loader, state.name, status, error));
+  } else if (state.status == PackStatus::Completed) {
+    RecordInstalled(state.name);
+  } else if (state.status != PackStatus::Pending && state.status != PackStatus::NotInstalled) {
+    errors.push_back(fmt::format("{0}: Asset Pack Issue: {1} : {2}", loader, state.name, status));
+  }
+}
+
+}  // namespace Vantorel::Museum

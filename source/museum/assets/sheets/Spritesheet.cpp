@@ -1,0 +1,152 @@
+#include "museum/assets/sheets/Spritesheet.h"
+
+#include "engine/files/Content.h"
+#include "engine/files/Files.h"
+#include "engine/render/Placeholder.h"
+#include "engine/routines/Background.h"
+#include "museum/assets/sheets/LowResolution.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Zelbrook::Utils::CoroutineDirector;
+
+namespace {
+
+constexpr double kSecondsForALoad = 5;
+constexpr double kNoLoad = -1;
+
+struct BuiltInSheets {
+  std::map<std::string, SpritesheetRef> byFile;
+};
+
+SpritesheetRef ReadSheet(const std::string& file) {
+  try {
+    const auto text = ReadContentText(file);
+    if (!text) throw JsonProblem("the sprite sheet is missing");
+    const auto sheet = Spritesheet::FromJson(*text, std::filesystem::path(file).stem().string());
+    if (sheet->TextureLocation.empty()) sheet->TextureLocation = SheetDescription::PictureBeside(file);
+    return sheet;
+  } catch (const JsonProblem& problem) {
+    ReportError("{}: {}", file, problem.what());
+    return nullptr;
+  }
+}
+
+// Empty when it is missing or damaged.
+Picture ReadPicture(const AssetBundleRef& bundle, const std::string& location) {
+  const std::string file = FindContent(location) ? location : location + ".png";
+  const auto bytes = bundle ? bundle->Read(location) : ReadContentText(file);
+  try {
+    return bytes ? DecodePicture(AsBytes(*bytes)) : Picture();
+  } catch (const std::runtime_error&) {
+    return {};
+  }
+}
+
+}  // namespace
+
+SpritesheetRef Spritesheet::Load(const std::string& file) {
+  const auto [place, isNew] = Shared<BuiltInSheets>().byFile.try_emplace(file);
+  if (isNew) place->second = ReadSheet(file);
+  return place->second;
+}
+
+SpritesheetRef Spritesheet::FromJson(const std::string& text, const std::string& name) {
+  return std::make_shared<Spritesheet>(name, SheetDescription::FromJson(text, name));
+}
+
+Spritesheet::Spritesheet(std::string name, SheetDescription description)
+    : SheetDescription(std::move(description)), name(name), materials_(name) {}
+
+Routine Spritesheet::LoadSheetC() {
+  return AwaitLoad(shared_from_this());
+}
+
+void Spritesheet::LoadSheet() {
+  CoroutineDirector::StartCoroutine(LoadSheetC());
+}
+
+Routine Spritesheet::AwaitLoad(SpritesheetRef self) {
+  if (self->IsLoaded() || GameClock().realNow < self->loadDeadline_) co_return;
+  self->StartLoad();
+  const auto isSettled = [&, number = self->loadNumber_] { return self->loadNumber_ != number; };
+  co_await Until([&] { return isSettled() || GameClock().realNow >= self->loadDeadline_; });
+  if (!isSettled()) self->OnLoadFailed(/*timedOut=*/true);
+}
+
+// The result is taken here rather than in the routine, which may be stopped meanwhile.
+void Spritesheet::StartLoad() {
+  loadDeadline_ = GameClock().realNow + kSecondsForALoad;
+  Background::Run([bundle = assetBundle_, location = TextureLocation, needsCopy = !lowRes_] {
+    Textures textures;
+    Picture picture = ReadPicture(bundle, location);
+    if (picture.IsEmpty()) return textures;
+    if (needsCopy) textures.lowRes = std::make_shared<Texture>(LowResolutionCopy(picture));
+    textures.full = std::make_shared<Texture>(std::move(picture));
+    return textures;
+  })->Then(*this, [this, number = ++loadNumber_](const Textures& textures) {
+    if (number != loadNumber_) return;
+    textures.full ? OnTextureLoaded(textures) : OnLoadFailed(/*timedOut=*/false);
+  });
+}
+
+void Spritesheet::EndLoad() {
+  loadDeadline_ = kNoLoad;
+  ++loadNumber_;
+}
+
+void Spritesheet::OnTextureLoaded(const Textures& textures) {
+  EndLoad();
+  failureReported_ = false;
+  texture_ = textures.full;
+  if (!lowRes_) lowRes_ = textures.lowRes;
+  ShowTexture();
+}
+
+// A room in view asks again in every frame, so only the first failure is told.
+void Spritesheet::OnLoadFailed(bool timedOut) {
+  EndLoad();
+  if (std::exchange(failureReported_, true)) return;
+  ReportError("{0} for {1}\nTimeout: {2}\n", "Failed to load asset bundle texture", name,
+              timedOut ? "True" : "False");
+  if (!lowRes_) materials_.Show(PlaceholderTexture());
+}
+
+void Spritesheet::UnloadSheet() {
+  if (locks > 0 || !texture_) return;
+  texture_.reset();
+  ShowTexture();
+}
+
+void Spritesheet::FullUnload() {
+  EndLoad();
+  texture_.reset();
+  lowRes_.reset();
+  materials_.Show(nullptr);
+}
+
+void Spritesheet::ShowTexture() {
+  const TextureRef texture = GetTexture();
+  materials_.Show(texture);
+  TextureUpdated.Raise(texture);
+}
+
+MaterialRef Spritesheet::GetMaterial(const MeshMaterial& defaultMaterial, const std::string& key,
+                                     BlendMode blend, int drawOrderAdjustment) {
+  return materials_.Pooled(defaultMaterial, key, blend, drawOrderAdjustment);
+}
+
+MaterialRef Spritesheet::GetUniqueMaterial(const MeshMaterial& defaultMaterial, const std::string& suffix,
+                                           BlendMode blend, int drawOrderAdjustment) {
+  return materials_.Unique(defaultMaterial, suffix, blend, drawOrderAdjustment);
+}
+
+}  // namespace Vantorel::Museum
+
+void Engine::JsonCodec<Vantorel::Museum::SpritesheetRef>::Read(JsonReader&, const Json& json,
+                                                               Vantorel::Museum::SpritesheetRef& value) {
+  if (!json.is_string()) throw JsonProblem("expected the file of a sprite sheet");
+  value = Vantorel::Museum::Spritesheet::Load(json.get<std::string>());
+}

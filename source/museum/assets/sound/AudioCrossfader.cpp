@@ -1,0 +1,90 @@
+#include "museum/assets/sound/AudioCrossfader.h"
+
+#include "museum/assets/sound/AudioHelpers.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kShortestFade = 0.001f;
+constexpr double kFirstMoment = 0.1;
+
+}  // namespace
+
+void AudioCrossfader::Setup() {
+  for (auto* channel : {&activeChannel_, &passiveChannel_}) {
+    *channel = AudioHelpers::CreateOptimizedAudioSource(Self());
+    (*channel)->group = SoundGroup::Music;
+  }
+  passiveChannel_->SetVolume(0);
+}
+
+void AudioCrossfader::OnFrame() {
+  const double now = GameClock().now;
+  if (now - lastTrackEndTrigger_ < 2 * triggerTrackNearEndEvent) return;
+  if (TimeUntilEndOfCurrentTrack() > triggerTrackNearEndEvent) return;
+  lastTrackEndTrigger_ = now;
+  TrackApproachingEnd.Raise();
+}
+
+void AudioCrossfader::Play(SoundRef clip, float crossfadeTime) {
+  if (crossfadeTime <= kShortestFade || !activeChannel_->IsPlaying()) return PlayInstant(std::move(clip));
+  // In the middle of a crossfade, the piece that was coming in gives way.
+  if (!passiveChannel_->IsPlaying()) std::swap(activeChannel_, passiveChannel_);
+  Fade(0, MaxVolume, crossfadeTime);
+  activeChannel_->Play(std::move(clip));
+}
+
+void AudioCrossfader::PlayInstant(SoundRef clip) {
+  Fade(MaxVolume, MaxVolume, 0);
+  activeChannel_->Play(std::move(clip));
+}
+
+void AudioCrossfader::Pause(float transition) {
+  Fade(activeChannel_->volume, 0, transition, /*pauses=*/true);
+}
+
+void AudioCrossfader::Resume(float transition) {
+  Fade(0, MaxVolume, transition);
+  if (activeChannel_->IsPlaying()) return;
+  activeChannel_->Time() < kFirstMoment ? activeChannel_->Play() : activeChannel_->Resume();
+}
+
+void AudioCrossfader::UnloadClips() {
+  for (const auto& channel : {activeChannel_, passiveChannel_}) {
+    channel->Stop();
+    channel->clip.reset();
+  }
+}
+
+bool AudioCrossfader::CanResume() const {
+  if (activeChannel_->IsPlaying()) return pausing_;
+  return activeChannel_->Time() > kFirstMoment;
+}
+
+float AudioCrossfader::TimeUntilEndOfCurrentTrack() const {
+  if (!activeChannel_->IsPlaying()) return std::numeric_limits<float>::infinity();
+  return static_cast<float>(activeChannel_->clip->length - activeChannel_->Time());
+}
+
+void AudioCrossfader::Fade(float from, float to, float seconds, bool pauses) {
+  fade_.Kill();
+  pausing_ = pauses;
+  const auto setVolumes = [this](Vec2 volumes) {
+    activeChannel_->SetVolume(volumes.x);
+    passiveChannel_->SetVolume(volumes.y);
+  };
+  const auto finish = [=, this] {
+    setVolumes({to, 0});
+    passiveChannel_->Stop();
+    if (pauses) activeChannel_->Pause();
+  };
+  if (seconds < kShortestFade) return finish();
+  fade_ = Animate(*this, Vec2(from, passiveChannel_->volume), Vec2(to, 0), seconds, setVolumes)
+              .Eased(Ease::QuadEaseInOut)
+              .OnEnd(finish);
+}
+
+}  // namespace Vantorel::Museum

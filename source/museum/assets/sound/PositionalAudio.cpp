@@ -1,0 +1,87 @@
+#include "museum/assets/sound/PositionalAudio.h"
+
+#include "engine/space/Camera.h"
+#include "game-bridge/RenovationGameApi.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using RenovationGame::RenovationGameApi;
+
+namespace {
+
+constexpr float kNearCircle = 1.2f;  // where the view reaches from -1 to 1
+constexpr double kFadeInSeconds = 0.5;
+
+auto& EffectsSwitch() {
+  return RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled;
+}
+
+}  // namespace
+
+void PositionalAudio::SetSource(AudioSource& source) {
+  if (IsEnabled()) ResetSource();
+  Source = source;
+}
+
+void PositionalAudio::OnStart() {
+  EffectsSwitch().Changed.Subscribe(*this, [this](auto&, bool) { FollowSwitch(); });
+  if (waitForTheGameToStart) AwaitGameStart();
+  if (InitialDelay > 0) FadeInAfterDelay();
+}
+
+void PositionalAudio::AwaitGameStart() {
+  awaitsGame_ = true;
+  gameStart_ = RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe([this] {
+    gameStart_.End();
+    awaitsGame_ = false;
+    FollowSwitch();
+  });
+}
+
+void PositionalAudio::FadeInAfterDelay() {
+  Animate(*this, 0.f, 1.f, kFadeInSeconds, [this](float boost) { delayVolumeBoost_ = boost; })
+      .Delay(InitialDelay)
+      .Eased(Ease::QuadEaseInOut);
+}
+
+// A source falls silent when its node is hidden, so it is started anew whenever that is shown.
+void PositionalAudio::OnFrame() {
+  FollowCamera();
+  if (std::exchange(playIsDue_, false)) FollowSwitch();
+}
+
+void PositionalAudio::FollowSwitch() {
+  if (!Source) return;
+  if (!EffectsSwitch().Value() || awaitsGame_) return Source->Stop();
+  if (!Source->IsPlaying()) Source->Play();
+}
+
+void PositionalAudio::FollowCamera() {
+  const Camera* camera = Camera::Main();
+  const auto* place = dynamic_cast<const SpaceNode*>(&Self());
+  if (!camera || !place || !Source) return;
+  const Vec2 offset = (Vec2(camera->WorldToViewport(place->WorldPosition())) - 0.5f) * 2.f;
+  const float distance = std::max(0.f, glm::length(offset) - kNearCircle);
+  const float level = 1 - DistanceMultiplier * (distance + camera->size * ZoomMultiplier);
+  Source->SetPan(offset.x * PanMultiplier);
+  Source->SetVolume(delayVolumeBoost_ * std::clamp(level, 0.f, 1.f) * VolumeBoost);
+}
+
+void PositionalAudio::ResetSource() {
+  if (!Source) return;
+  Source->SetVolume(1);
+  Source->SetPan(0);
+}
+
+void TimedPositionalAudio::Restart(float duration) {
+  SetEnabled(true);
+  endtime_ = GameClock().now + duration;
+}
+
+void TimedPositionalAudio::OnFrame() {
+  if (GameClock().now > endtime_) return SetEnabled(false);
+  PositionalAudio::OnFrame();
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,57 @@
+#include "museum/assets/sound/SoundEffectBank.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/sound/AudioHelpers.h"
+#include "museum/assets/sound/PositionalAudio.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using RenovationGame::RenovationGameApi;
+
+void SoundEffectBank::OnStart() {
+  RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.Changed.Subscribe(
+      *this, [this](const auto& enabled, bool) {
+        if (!enabled.Value()) StopAll();
+      });
+}
+
+void SoundEffectBank::Play(const SoundRef& clip, float volumeScale, float pitch) {
+  PlayClip(clip, volumeScale, pitch);
+}
+
+void SoundEffectBank::PlayClip(const SoundRef& clip, float volumeScale, float pitch,
+                               const std::function<void(AudioSource&)>& callback) {
+  if (!clip || !RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.Value()) return;
+  AudioSource& source = FindSource();
+  source.SetPitch(pitch);
+  source.PlayOnce(clip, volumeScale);
+  if (callback) callback(source);
+}
+
+void SoundEffectBank::PlayWithPositionalAudio(const SoundRef& clip, Node& target, float volumeScale,
+                                              float pitch) {
+  PlayClip(clip, volumeScale, pitch, [&](AudioSource& source) {
+    auto* tie = target.Get<TimedPositionalAudio>();
+    if (!tie) tie = &AudioHelpers::CreateOptimizedPositionalAudio<TimedPositionalAudio>(target);
+    tie->SetSource(source);
+    tie->Restart(static_cast<float>(clip->length));
+  });
+}
+
+void SoundEffectBank::StopAll() {
+  for (const auto& source : sources_) source->Stop();
+}
+
+AudioSource& SoundEffectBank::FindSource() {
+  const auto idle = std::ranges::find_if(sources_, [](const auto& source) { return !source->IsPlaying(); });
+  if (idle != sources_.end()) return **idle;
+  if (sources_.size() >= MaxSources) return *sources_.front();
+  return *sources_.emplace_back(AudioHelpers::CreateOptimizedAudioSource(Self()));
+}
+
+void PlaySoundOnStart::OnStart() {
+  if (auto* bank = SoundEffectBank::Instance()) bank->Play(Clip, Volume);
+}
+
+}  // namespace Vantorel::Museum

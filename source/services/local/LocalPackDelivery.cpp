@@ -1,0 +1,138 @@
+#include "services/local/LocalPackDelivery.h"
+
+#include "engine/files/Content.h"
+#include "engine/files/Files.h"
+#include "engine/routines/Background.h"
+#include "services/local/LocalSettings.h"
+#include "services/local/StandInBox.h"
+
+namespace Services {
+
+using namespace Engine;
+namespace fs = std::filesystem;
+
+namespace {
+
+// One pack as the store offers it, and where it is installed.
+class OfferedPack {
+ public:
+  explicit OfferedPack(const std::string& name) {
+    const auto folder = SafePath(DataFolder() / "services/packs", name);
+    if (!folder) return;
+    folder_ = *folder;
+    for (const std::string& file : ListContent("store/" + name)) files_.push_back(FindContent(file).value());
+  }
+
+  const fs::path& Folder() const { return folder_; }
+
+  uint64_t Size() const {
+    uint64_t size = 0;
+    for (const fs::path& file : files_) size += SizeOf(file);
+    return size;
+  }
+
+  PackStatus Status() const {
+    if (files_.empty()) return PackStatus::Unknown;
+    if (std::ranges::all_of(files_, [this](const fs::path& file) { return IsUpToDate(file); }))
+      return PackStatus::Completed;
+    return ListFolder(folder_).empty() ? PackStatus::NotInstalled : PackStatus::Pending;
+  }
+
+  // What keeps the store from dealing with it.
+  PackError Error() const {
+    const LocalSettings& settings = LocalSettings::Current();
+    if (settings.packError != PackError::NoError) return settings.packError;
+    if (files_.empty()) return PackError::PackUnavailable;
+    return settings.online || Status() == PackStatus::Completed ? PackError::NoError
+                                                                : PackError::NetworkError;
+  }
+
+  bool Install() const {
+    return std::ranges::all_of(files_, [this](const fs::path& file) {
+      const auto bytes = ReadBytes(file);
+      if (!bytes || !WriteFile(CopyOf(file), *bytes)) return false;
+      fs::last_write_time(CopyOf(file), fs::last_write_time(file));
+      return true;
+    });
+  }
+
+ private:
+  fs::path CopyOf(const fs::path& file) const { return folder_ / file.filename(); }
+
+  // The date of a file serves as its version.
+  bool IsUpToDate(const fs::path& file) const {
+    std::error_code missing;
+    return SizeOf(CopyOf(file)) == SizeOf(file) &&
+           fs::last_write_time(CopyOf(file), missing) == fs::last_write_time(file, missing);
+  }
+
+  fs::path folder_;
+  std::vector<fs::path> files_;
+};
+
+Routine Deliver(std::string name, bool mayUseNetwork, PackDelivery::Listener listener) {
+  const OfferedPack pack(name);
+  PackProgress progress{.name = name, .size = pack.Size()};
+  const auto tell = [&](PackStatus status, PackError error = PackError::NoError) {
+    progress.status = status;
+    progress.error = error;
+    listener(progress);
+  };
+
+  co_await NextFrame{};
+  if (pack.Error() != PackError::NoError) co_return tell(PackStatus::Failed, pack.Error());
+  if (pack.Status() == PackStatus::Completed) co_return tell(PackStatus::Completed);
+  if (!mayUseNetwork) co_return tell(PackStatus::WaitingForWifi);
+
+  tell(PackStatus::Pending);
+  for (double arrived = 0; progress.bytesDownloaded < progress.size;) {
+    co_await NextFrame{};
+    if (pack.Error() != PackError::NoError) co_return tell(PackStatus::Failed, pack.Error());
+    arrived += LocalSettings::Current().packBytesPerSecond * GameClock().realDelta;
+    progress.bytesDownloaded = std::min(progress.size, static_cast<uint64_t>(arrived));
+    tell(PackStatus::Downloading);
+  }
+
+  const bool installed = co_await Background::Run([pack] { return pack.Install(); });
+  if (!installed) co_return tell(PackStatus::Failed, PackError::InsufficientStorage);
+  progress.transferProgress = 1;
+  tell(PackStatus::Transferring);
+  tell(PackStatus::Completed);
+}
+
+}  // namespace
+
+Answer<PackStates> LocalPackDelivery::RequestStates(const std::vector<std::string>& packs) {
+  if (!LocalSettings::Current().packDeliveryAnswers) return Unanswered<PackStates>();
+  PackStates answer;
+  for (const std::string& name : packs) {
+    const OfferedPack pack(name);
+    const PackError error = pack.Error();
+    answer.states.push_back({name, error == PackError::NoError ? pack.Status() : PackStatus::Unknown, error});
+    answer.totalSize += pack.Size();
+  }
+  return Answered(answer);
+}
+
+void LocalPackDelivery::Download(const std::vector<std::string>& packs, Listener listener) {
+  const LocalSettings& settings = LocalSettings::Current();
+  if (!settings.packDeliveryAnswers) return;
+  for (const std::string& name : packs)
+    World::Current().routines.Start(Deliver(name, !settings.onMobileData || mayUseMobileData_, listener));
+}
+
+Answer<bool> LocalPackDelivery::RequestToUseMobileData() {
+  if (mayUseMobileData_) return Answered(true);
+  const Answer<bool> answer = StandInBox::Ask({translate("No Wi-Fi"), translate("Download over mobile data?"),
+                                               translate("This is a stand-in store: no money changes hands."),
+                                               translate("Yes"), translate("No")});
+  answer->Then(*this, [this](bool yes) { mayUseMobileData_ = yes; });
+  return answer;
+}
+
+std::optional<fs::path> LocalPackDelivery::FolderOf(const std::string& name) const {
+  const OfferedPack pack(name);
+  return pack.Status() == PackStatus::Completed ? std::optional(pack.Folder()) : std::nullopt;
+}
+
+}  // namespace Services

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/files/Files.h"
+#include "engine/files/Http.h"
+#include "engine/render/Picture.h"
+#include "engine/routines/Background.h"
+#include "museum/assets/AssetSettings.h"
+#include "museum/assets/downloads/MethodThrottler.h"
+#include "support/Stage.h"
+
+// A stage on which files come and go.
+struct AssetsTest : testing::Test {
+  AssetsTest() { UseGameContent(); }
+
+  static std::string Png(int width, int height) {
+    const auto bytes = Engine::EncodePng(Engine::Picture(width, height));
+    return {bytes.begin(), bytes.end()};
+  }
+
+  // Lets all that other threads do come to an end, while the clock stands still.
+  void Settle() {
+    for (int calm = 0; calm < 3;) {
+      stage.Step(0);
+      const bool busy = stage.world.Get<Engine::Http>().IsBusy() ||
+                        stage.world.Get<Engine::Background>().IsBusy() ||
+                        Vantorel::Museum::MethodThrottler::HasMethodsInQueue();
+      calm = busy ? 0 : calm + 1;
+      if (busy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+  }
+
+  void Wait(int seconds) {
+    for (Settle(); seconds > 0; --seconds) {
+      stage.Step(1);
+      Settle();
+    }
+  }
+
+  // Gives the seconds that it took.
+  int Run(Engine::Routine routine) {
+    const auto running = stage.world.routines.Start(std::move(routine));
+    int seconds = 0;
+    for (Settle(); running.IsRunning() && seconds < 1000; ++seconds) Wait(1);
+    return seconds;
+  }
+
+  Stage stage;
+  Vantorel::Museum::AssetSettings& settings = Vantorel::Museum::AssetSettings::Current();
+};

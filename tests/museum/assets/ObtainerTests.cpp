@@ -1,0 +1,110 @@
+#include "museum/assets/AssetsTest.h"
+#include "museum/assets/downloads/Obtainer.h"
+#include "support/LocalServer.h"
+#include "support/Sounds.h"
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+struct ObtainerTest : AssetsTest {
+  ObtainerTest() { settings.AllowIndividualRemoteAssetLoading = true; }
+
+  template <class Kind>
+  Kind& Ask(const std::string& path) {
+    Kind& obtainer = Kind::Create(server.Address(path));
+    obtainer.OnComplete([this](Kind& done) { notes.push_back(done.Asset() ? "loaded" : "failed"); });
+    obtainer.Obtain();
+    return obtainer;
+  }
+
+  LocalServer server;
+  Notes notes;
+};
+
+}  // namespace
+
+TEST(MethodThrottler, WorkThatIsLeftWhenTheTimeIsUpOrAfterAFailureWaitsForTheNextFrame) {
+  Stage stage;
+  MethodThrottler::Enqueue([] { std::this_thread::sleep_for(std::chrono::milliseconds(11)); });
+  MethodThrottler::Enqueue([] { throw std::runtime_error("no"); });
+  MethodThrottler::Enqueue([] { MethodThrottler::Enqueue([] {}); });
+  for (const size_t left : {2, 1, 0}) {
+    stage.Step();
+    EXPECT_EQ(MethodThrottler::QueueLength(), left);
+  }
+}
+
+TEST_F(ObtainerTest, AllWhoAskForOneAddressShareOneDownloadAndAreToldOnce) {
+  server.SetPage("/vase", Png(3, 2));
+  auto& obtainer = Ask<DirectTextureObtainer>("/vase");
+  Ask<DirectTextureObtainer>("/vase");
+  Settle();
+  Ask<DirectTextureObtainer>("/vase");
+  Wait(2);
+  EXPECT_THAT(notes, ElementsAre("loaded", "loaded", "loaded"));
+  EXPECT_EQ(server.Requests().size(), 1);
+  EXPECT_EQ(obtainer.Asset()->Width(), 3);
+  EXPECT_EQ(DirectTextureObtainer::TryGetObtainer("01" + server.Address("/vase")), &obtainer);
+  EXPECT_EQ(DirectAudioObtainer::TryGetObtainer("01" + server.Address("/vase")), nullptr);
+}
+
+TEST_F(ObtainerTest, WhatIsMissingOrDoesNotDecodeFailsAfterSevenAttemptsWithOneLine) {
+  server.SetPage("/junk", "junk");
+  server.SetPage("/lost", "", "404 Not Found");
+  auto& texture = Ask<DirectTextureObtainer>("/junk");
+  Ask<DirectTextureObtainer>("/lost");
+  Ask<DirectAudioObtainer>("/junk");
+  Ask<DirectDataObtainer>("/lost");
+  Wait(5);
+  EXPECT_EQ(texture.GetFailedDownloadAttempts(), 6);
+  EXPECT_EQ(notes, Notes{});
+  Wait(3);
+  EXPECT_EQ(notes, Notes(4, "failed"));
+  EXPECT_EQ(stage.reports.size(), 4);
+  EXPECT_EQ(server.Requests().size(), 4 * 7);
+
+  notes.clear();
+  Ask<DirectTextureObtainer>("/junk");
+  Settle();
+  server.SetPage("/junk", Png(1, 1));
+  Wait(1);
+  EXPECT_THAT(notes, ElementsAre("loaded"));
+  EXPECT_EQ(texture.GetFailedDownloadAttempts(), 0);
+}
+
+TEST_F(ObtainerTest, FailsWithoutARequestWhenSingleAssetsAreNotAllowed) {
+  settings.AllowIndividualRemoteAssetLoading = false;
+  EXPECT_TRUE(Ask<DirectTextureObtainer>("/vase").Failed());
+  Wait(2);
+  EXPECT_THAT(notes, ElementsAre("failed"));
+  EXPECT_EQ(server.Requests().size(), 0);
+}
+
+TEST_F(ObtainerTest, AnAssetGoesWhenItsLastHolderHasLetGoForLongEnough) {
+  server.SetPage("/vase", Png(1, 1));
+  auto& obtainer = Ask<DirectTextureObtainer>("/vase");
+  obtainer.Obtain();
+  obtainer.Release(0);
+  Wait(2);
+  obtainer.Release(2.5f);
+  obtainer.Release(0);
+  Wait(2);
+  EXPECT_TRUE(obtainer.IsLoaded());
+  Wait(1);
+  EXPECT_FALSE(obtainer.IsLoaded());
+}
+
+TEST_F(ObtainerTest, WhatIsUnloadedOnItsWayIsDroppedUnlessItIsWantedAgain) {
+  server.SetPage("/vase", Png(1, 1));
+  for (const bool wantedAgain : {false, true}) {
+    auto& obtainer = Ask<DirectTextureObtainer>("/vase");
+    obtainer.Unload();
+    if (wantedAgain) obtainer.Obtain();
+    Settle();
+    EXPECT_EQ(obtainer.IsLoaded(), wantedAgain);
+  }
+}
