@@ -47,7 +47,7 @@ class BoosterTest : public LevelTest {
 
   // Swaps it into the first button, as the picker would, and taps that.
   void Use(PowerUpType type) {
-    PowerupPanel& panel = *PowerupPanel::Instance();
+    PowerupPanel& panel = *Level().boosterPanel;
     for (int slot = 1; slot < BoosterSlots::kCount; ++slot) {
       if (panel.powerUpsDic()[slot].type == type) panel.SwapSlots(0, slot);
     }
@@ -98,8 +98,8 @@ TEST_P(SceneBoosterTest, LeavesTheSceneAsItWasHoweverItEnds) {
 
   Use(type);
   driver->Wait(0.7);
-  Boosters::Instance()->StopPowerUp();
-  Boosters::Instance()->StopPowerUp();
+  Level().boosters->StopPowerUp();
+  Level().boosters->StopPowerUp();
   EXPECT_FALSE(IsRunning());
   expectRestored("stopped");
 
@@ -122,7 +122,7 @@ TEST_P(SceneBoosterTest, LeavesTheSceneAsItWasHoweverItEnds) {
   Level().zoom->SetZoom(2, 0);
   driver->Wait(0.1);
   Use(type);
-  Boosters::Instance()->StopPowerUp();
+  Level().boosters->StopPowerUp();
   driver->Wait(1.2);
   expectRestored("stopped while it waited");
 
@@ -193,7 +193,7 @@ TEST_F(BoosterTest, TheFlashlightLetsTapsThroughOnlyIfItIsToldTo) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   driver->Tap("BoosterB");
   driver->FindOne();
-  Boosters::Instance()->StopPowerUp();
+  Level().boosters->StopPowerUp();
   ConfApi::Instance().Set(Conf::enableClickingDuringFlashlight, 0);
   driver->Tap("BoosterB");
   driver->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
@@ -266,14 +266,14 @@ TEST_F(BoosterTest, ALockedOrEmptyButtonSaysSoAndAFreeUseCostsNothing) {
   EXPECT_FALSE(driver->Find("BoosterTooltip"));
 
   PowerUpSO{HINT}.SetCount(1);
-  PowerupPanel::Instance()->hint->toggleFreeLabel(true);
+  Level().boosterPanel->hint->toggleFreeLabel(true);
   driver->Tap("Hint");
   EXPECT_TRUE(IsRunning());
   EXPECT_EQ(Count(HINT), 1);
 }
 
 TEST_F(BoosterTest, WithoutStoresLongPressesGoRoundThroughTheReserve) {
-  const auto shown = [] { return PowerupPanel::Instance()->powerUpButtonA->powerupSO.type; };
+  const auto shown = [] { return Level().boosterPanel->powerUpButtonA->powerupSO.type; };
   Play(PlayMode::NORMAL, kPickerLevel - 1);
   Hold("BoosterA", HoldTime() + 0.1);
   EXPECT_EQ(shown(), KEYS);
@@ -303,7 +303,7 @@ TEST_F(BoosterTest, WithStoresAnEmptyButtonOffersMoreAndALongPressAnother) {
   struct Shop : Stores {
     bool AreAvailable() const override { return true; }
     void ShowBoosterStore(int idx, Closed onClosed) override {
-      PowerupPanel::Instance()->powerUpsDic()[idx].SetCount(3);
+      Level().boosterPanel->powerUpsDic()[idx].SetCount(3);
       onClosed();
     }
     void showBoosterPicker(PowerUpType, int, std::function<void(int)> onPicked) override { onPicked(5); }

@@ -131,7 +131,7 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   EXPECT_FALSE(MusicPlayer::Instance()->musicOn);
   EXPECT_EQ(AudioManager::Instance()->sfxVolume, 0);
   EXPECT_EQ(Shared<GameSO>().seconds(), seconds);
-  EXPECT_EQ(BonusBar::Instance()->multiplier(), 2);
+  EXPECT_EQ(Level().bonusBar->multiplier(), 2);
   EXPECT_TRUE(SDL_IsScreenSaverEnabled());
   driver->Tap("Resume");
   driver->WaitUntil(

@@ -184,7 +184,7 @@ TEST_F(LevelPlay, KeysPassOverAnItemOnItsWayAndShutThePlayerOut) {
 TEST_F(LevelPlay, AHintWaitsForTheViewAndEndsWithAFindOrItsTime) {
   Play();
   Wheel(View().Centre() + Vec2(300, 100), 3);
-  Level().tray->showItemHint();
+  Level().tray->showItemHint(Level().ItemsToFind());
   driver->Wait(0.3);
   EXPECT_FALSE(driver->Find("HintTrail"));
   const RectNode& circle = driver->WaitFor("hintGFX");
@@ -196,7 +196,7 @@ TEST_F(LevelPlay, AHintWaitsForTheViewAndEndsWithAFindOrItsTime) {
   EXPECT_FALSE(State().powerupActive);
   EXPECT_FALSE(driver->Find("hintGFX"));
 
-  Level().tray->showItemHint();
+  Level().tray->showItemHint(Level().ItemsToFind());
   driver->Wait(ConfApi::Instance().Get(Conf::hintDiabledDuration) - 0.2);
   EXPECT_TRUE(State().powerupActive);
   driver->Wait(0.4);
@@ -205,7 +205,7 @@ TEST_F(LevelPlay, AHintWaitsForTheViewAndEndsWithAFindOrItsTime) {
 
 TEST_F(LevelPlay, TheHintOfItsLessonAllowsNothingElseAndReminds) {
   Play(PlayMode::NORMAL, 1);
-  Level().tray->showItemHint();
+  Level().tray->showItemHint(Level().ItemsToFind());
   driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
   EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(0, 0));
   driver->Wait(8);
@@ -389,7 +389,7 @@ TEST_F(LevelPlay, ATryIsExtendedOnceAndThenFails) {
 
 TEST_F(LevelPlay, AHintPointsAtACoinOfAHunt) {
   Play(PlayMode::HUNT);
-  Level().tray->showItemHint();
+  Level().tray->showItemHint(Level().ItemsToFind());
   const RectNode& circle = driver->WaitFor("hintGFX");
   driver->TapAt(circle.ScreenPosition());
   driver->Wait(0.5);
@@ -416,7 +416,7 @@ TEST_P(EveryMode, SurvivesAPlayerWhoTriesEverythingAtOnce) {
         Pinch(anywhere(), random.Between(40.f, 300.f), random.Between(40.f, 300.f));
         break;
       case 3:
-        Boosters::Instance()->showPowerUp(static_cast<PowerUpType>(random.Below(7)));
+        Level().boosters->showPowerUp(static_cast<PowerUpType>(random.Below(7)));
         break;
       case 4:
         driver->Wait(random.Between(0.f, 2.f));

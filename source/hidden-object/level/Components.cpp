@@ -32,6 +32,7 @@
 #include "hidden-object/level/hunt/Hunt.h"
 #include "hidden-object/level/hunt/HuntItems.h"
 #include "hidden-object/level/panels/Components.h"
+#include "hidden-object/level/panels/UIManager.h"
 #include "hidden-object/level/scene/ClickDetector.h"
 #include "hidden-object/level/scene/CobwebOld.h"
 #include "hidden-object/level/scene/HOGVideoPlayer.h"

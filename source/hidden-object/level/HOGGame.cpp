@@ -19,6 +19,7 @@
 #include "hidden-object/level/hud/PowerupPanel.h"
 #include "hidden-object/level/hud/SpamClickingOverlay.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
+#include "hidden-object/level/hud/TotalAndFoundCounter.h"
 #include "hidden-object/level/hunt/HuntItems.h"
 #include "hidden-object/level/panels/UIManager.h"
 #include "hidden-object/level/rules/CarriedPoints.h"
@@ -72,9 +73,7 @@ int HOGGame::wrongClicksCount() const {
 }
 
 Findables HOGGame::ItemsToFind() const {
-  if (director->huntModeOn()) return HuntItems::Instance()->huntItems();
-  const auto items = tray->getCurrentItems();
-  return {items.begin(), items.end()};
+  return director->ItemsToFind();
 }
 
 sfx::SFXRenderer& HOGGame::getSFXRenderer() {
@@ -89,8 +88,16 @@ void HOGGame::OnCreate() {
   ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
   Localisation::init();
   Self().Get<Canvas>()->SetShown(false);
+  ListenToParts();
+}
+
+void HOGGame::ListenToParts() {
   tray->onInAnimationFinished.Subscribe(*this, &HOGGame::onGuessItemsIntroFinished);
   tray->onLevelComplete.Subscribe(*this, &HOGGame::showLevelComplete);
+  tray->onSolved.Subscribe(*this, [this](const HogSceneItemVO& item) { onSceneItemClicked(item, true); });
+  director->hunt->onAllFound.Subscribe(*this, &HOGGame::showLevelComplete);
+  taps->onQuickSolve.Subscribe(*this, &HOGGame::guessSceneItem);
+  panels->onAdWatched.Subscribe(*this, &HOGGame::resetWrongClicks);
 }
 
 void HOGGame::OnStart() {
@@ -118,7 +125,7 @@ void HOGGame::onLoaderCurtainClosed() {
   RenovationGameApi::Metagame().RequestHide();
   AudioManager::Instance()->LoadAudioSourcesClips();
   LevelPreparation::BeginTry();
-  PowerupPanel::Instance()->SetUpBoosters();
+  boosterPanel->SetUpBoosters();
   AssetsManager::Instance().loadLevel(*this,
                                       [this](const LevelConfigVO& level) { onLevelAssetsLoaded(level); });
 }
@@ -130,6 +137,9 @@ void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
   scene->Render(*AssetsManager::Instance().scene);
   zoom->SetEnabled(false);
   shuffledItems_ = scene->Items();
+  for (const auto& item : shuffledItems_) {
+    item->onTapped.Subscribe(*this, [this, item] { onSceneItemClicked(item->sceneItem(), false); });
+  }
   Extensions::Shuffle(shuffledItems_);
   lesson->Prepare(shuffledItems_, currentLevel_);
   director->ConfigurePlayMode();
@@ -140,7 +150,7 @@ void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
 
 void HOGGame::showPreGamePanel() {
   phase_ = Phase::StartPanel;
-  UIManager::Instance()->ShowPlayModePanel({
+  StartPanelCalls calls{
       .onClose = Guarded(*this, [this](StartAction action) { onPlayModePanelDismissed(action); }),
       .onIntroAnimFinished = [] { Loader::Instance()->SlideDoorsOut(); },
       .onOutAnimStart = Guarded(*this,
@@ -148,13 +158,15 @@ void HOGGame::showPreGamePanel() {
                                   blackFade->SetActive(true);
                                   FadeTo(*blackFade, 1, 0.4).From(0);
                                 }),
-  });
+  };
+  if (IsHardLevel()) calls.onModeSelected = [this](PlayMode mode) { SetPlayMode(static_cast<int>(mode)); };
+  panels->ShowPlayModePanel(std::move(calls));
 }
 
 void HOGGame::SetPlayMode(int selectedMode) {
   AssetsManager& assets = AssetsManager::Instance();
   assets.currentPlayMode = assets.currentLevelConfigVo.playMode = static_cast<PlayMode>(selectedMode);
-  TimeDisplay::Instance()->InitNormalMode();
+  clock->InitNormalMode();
   director->ConfigurePlayMode();
 }
 
@@ -191,8 +203,11 @@ void HOGGame::Announce() {
   zoom->SetEnabled(true);
   SpamClickingOverlay::COUNTER() = 0;
   lesson->UpdateLinkages();
+  bonusBar->initialise();
+  boosterPanel->InitialiseEnabledStatus();
+  tray->totalAndFoundCounter->AssignTotalAndFound();
   OnStarted().Raise();
-  TimeDisplay::Instance()->TimeOutEvent.Subscribe(*this, &HOGGame::onTimeOut);
+  clock->TimeOutEvent.Subscribe(*this, &HOGGame::onTimeOut);
 }
 
 // Each mode but the plain one is introduced once.
@@ -204,7 +219,7 @@ void HOGGame::ShowLevelPlayModeIntro() {
   const std::string key = EnumText(origPlayMode());
   if (origPlayMode() == PlayMode::NORMAL || Preferences::Has(key)) return begin();
   Preferences::SetInt(key, 1);
-  UIManager::Instance()->ShowPlayModeIntro(origPlayMode(), begin);
+  panels->ShowPlayModeIntro(origPlayMode(), begin);
 }
 
 void HOGGame::AllowPlay() {
@@ -215,17 +230,16 @@ void HOGGame::AllowPlay() {
 
 void HOGGame::StartTimer() {
   if (!IsInPlay()) return;
-  TimeDisplay::Instance()->StartTimer();
+  clock->StartTimer();
   director->StartTimers();
 }
 
 void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) {
   if (!IsInPlay() || !State().playingIsEnabled() || (tray->keysPowerUpActive() && !viaKeys)) return;
-  const int points =
-      scoreIncrement() * BonusBar::Instance()->scoreMultiplier() * (State().doubleRewardsActive() ? 2 : 1);
+  const int points = scoreIncrement() * bonusBar->scoreMultiplier() * (State().doubleRewardsActive() ? 2 : 1);
   const bool objFound = tray->determineCorrectGuess(sceneItem, points);
   if (objFound) ++Progress().found;
-  BonusBar::Instance()->onSceneItemFound();
+  bonusBar->onSceneItemFound();
   if (!objFound) return;
   if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);
   State().AddPoints(points);
@@ -234,35 +248,41 @@ void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) 
 
 void HOGGame::resetWrongClicks() {
   taps->judge.Forgive();
-  TimeDisplay::Instance()->resetPenalty();
+  clock->resetPenalty();
 }
 
 void HOGGame::onTimeOut() {
   director->CancelSwitchingMode();
   if (!IsInPlay() || Progress().found >= Progress().total) return;
   phase_ = Phase::TimedOut;
-  TimeDisplay::Instance()->resetPenalty();
+  State().StopPlay();
+  clock->resetPenalty();
   if (State().timeExtensionNum() != 0) {
     CarriedPoints::Drop();
     State().ForfeitPoints();
-    Boosters::Instance()->StopPowerUp();
-    return UIManager::Instance()->ShowLevelFailed();
+    boosters->StopPowerUp();
+    return ShowLevelFailed();
   }
-  UIManager::Instance()->ShowTimeOutGameOver(
-      Guarded(*this, [this](const std::string& action) { onTimeOutPopUpClosed(action); }));
+  panels->ShowTimeOutGameOver(Guarded(*this, [this](TimeOutAction action) { onTimeOutPopUpClosed(action); }));
   context_.ReportTimeOut(Progress().FoundShare(), wrongClicksCount());
 }
 
-void HOGGame::onTimeOutPopUpClosed(const std::string& action) {
+void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {
   if (!isTimeOut()) return;
   if (action == TimeOutAction::RESUME) {
     phase_ = Phase::Playing;
+    State().AllowPlay();
     State().ExtendTime();
-    TimeDisplay::Instance()->restartTimer();
-  } else if (action == TimeOutAction::LEAVE) {
+    clock->restartTimer();
+  } else {
     State().ForfeitPoints();
-    UIManager::Instance()->ShowLevelFailed();
+    ShowLevelFailed();
   }
+}
+
+void HOGGame::ShowLevelFailed() {
+  panels->ShowLevelFailed(Guarded(*this, [this] { GO_HOME(); }),
+                          Guarded(*this, [this] { reloadGameScene(); }));
 }
 
 void HOGGame::showLevelComplete() {
@@ -272,15 +292,15 @@ void HOGGame::showLevelComplete() {
   State().EndSearch();
   director->StopTimers();
   completedInSeconds = State().seconds();
-  timeCompletionRatio =
-      static_cast<float>(RoundToInt(TimeDisplay::Instance()->geTimeCompletionRatio() * 100)) * 0.01f;
-  UIManager::Instance()->showLevelCompletePanel(
-      Guarded(*this, [this](const std::string& action) { afterLevelIsComplete(action); }));
-  BonusBar::Instance()->ResetAudioCues();
+  timeCompletionRatio = static_cast<float>(RoundToInt(clock->geTimeCompletionRatio() * 100)) * 0.01f;
+  panels->showLevelCompletePanel(
+      wrongClicksCount(), timeCompletionRatio,
+      Guarded(*this, [this](LevelCompleteAction action) { afterLevelIsComplete(action); }));
+  bonusBar->ResetAudioCues();
 }
 
-void HOGGame::afterLevelIsComplete(const std::string& action) {
-  using namespace LevelCompleteAction;
+void HOGGame::afterLevelIsComplete(LevelCompleteAction action) {
+  using enum LevelCompleteAction;
   if (action == PLAY_COMPLETE) State().ForfeitPoints();
   if (action == PLAY_COMPLETE || action == PLAY_IN_PROGRESS) loadNextLevel();
   if (action == HOME_COMPLETE || action == HOME_IN_PROGRESS) GO_HOME();

@@ -13,17 +13,23 @@ namespace HiddenObject {
 namespace sfx {
 class SFXRenderer;
 }
+class BonusBar;
+class Boosters;
 class GuessItemsPanel;
 class LevelLesson;
 class PlayModeDirector;
+class PowerupPanel;
 class SceneImgItem;
 class SceneTaps;
 class SceneView;
 class SceneZoomView;
+class TimeDisplay;
+class UIManager;
 struct HogSceneItemVO;
 struct LevelConfigVO;
 
-// One try at one level, from the curtain to the way out. Its scene is loaded afresh for every try.
+// One try at one level, from the curtain to the way out. Its scene is loaded afresh for every try. Its parts
+// do not know it: they have their references from the template, and answer by events.
 class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
  public:
   // In their order; only an extension leads back, from TimedOut to Playing. The lesson is also the
@@ -36,9 +42,15 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
   Engine::Ref<GuessItemsPanel> tray;
   Engine::Ref<PlayModeDirector> director;
   Engine::Ref<LevelLesson> lesson;
+  Engine::Ref<TimeDisplay> clock;
+  Engine::Ref<BonusBar> bonusBar;
+  Engine::Ref<Boosters> boosters;
+  Engine::Ref<PowerupPanel> boosterPanel;
+  Engine::Ref<UIManager> panels;
   Engine::Ref<Engine::RectNode> topLevel;  // over the scene, the header and the tray; under the panels
   Engine::Ref<Engine::RectNode> blackFade;
-  FIELDS(scene, zoom, taps, tray, director, lesson, topLevel, blackFade)
+  FIELDS(scene, zoom, taps, tray, director, lesson, clock, bonusBar, boosters, boosterPanel, panels, topLevel,
+         blackFade)
 
   static HOGGame* HOGGAME() { return Instance(); }
   // When play begins, and when the player leaves for home. They outlive the level.
@@ -54,7 +66,6 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
   int scoreIncrement() const;
   int wrongClicksCount() const;
   bool isTimeOut() const { return phase_ == Phase::TimedOut; }
-  // What a tap can find at present: the tray's items that are not yet on their way, or the coins of a hunt.
   Findables ItemsToFind() const;
   // Made when first asked for, if the level has none.
   sfx::SFXRenderer& getSFXRenderer();
@@ -66,12 +77,10 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
   void resetWrongClicks();
 
   void onTimeOut();
-  // One of TimeOutAction.
-  void onTimeOutPopUpClosed(const std::string& action);
+  void onTimeOutPopUpClosed(TimeOutAction action);
   // Does nothing before everything is found.
   void showLevelComplete();
-  // One of LevelCompleteAction.
-  void afterLevelIsComplete(const std::string& action);
+  void afterLevelIsComplete(LevelCompleteAction action);
 
   void GO_HOME();
   // Both close the curtain first, if it is open.
@@ -91,6 +100,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
   void OnStart() override;
   void OnDestroy() override;
 
+  void ListenToParts();
   void BehindCurtain(std::function<void()> then);
   void onLoaderCurtainClosed();
   void onLevelAssetsLoaded(const LevelConfigVO& levelConfig);
@@ -101,6 +111,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
   void Announce();
   void ShowLevelPlayModeIntro();
   void AllowPlay();
+  void ShowLevelFailed();
   bool IsInPlay() const { return phase_ == Phase::Lesson || phase_ == Phase::Playing; }
 
   Phase phase_ = Phase::Curtain;

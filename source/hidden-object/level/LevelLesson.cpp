@@ -1,6 +1,7 @@
 #include "hidden-object/level/LevelLesson.h"
 
 #include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/presentation/tutorial/Tutorial.h"
@@ -74,6 +75,8 @@ void LevelLesson::ShowHelp(const std::function<void()>& startClock) {
 
 void LevelLesson::OnItemFound(const std::string& name) {
   if (Subject() == TutLevel::BASE_GAME_MECHANICS) Shared<Tutorial>().OnItemFound(name);
+  if (Subject() == TutLevel::HINT && !Shared<GameSO>().quickDebug)
+    Shared<Tutorial>().ShowGreatJobAfterHintUse();
 }
 
 }  // namespace HiddenObject

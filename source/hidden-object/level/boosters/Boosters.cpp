@@ -2,10 +2,10 @@
 
 #include "engine/scene/Template.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/hunt/HuntItems.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
+#include "hidden-object/level/scene/PlayModeDirector.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
@@ -21,19 +21,21 @@ constexpr double kZoomOutSeconds = 1;
 
 }  // namespace
 
+bool Boosters::HasUseFor(PowerUpType type) const {
+  return type != PowerUpType::HINT || !director->ItemsToFind().empty();
+}
+
 bool Boosters::showPowerUp(PowerUpType type) {
   if (Shared<GameSO>().powerupActive) return false;
-  HOGGame& level = *HOGGame::Instance();
   switch (type) {
     case PowerUpType::HINT:
-      level.tray->showItemHint();
+      director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      Shared<GameSO>().playMode() == PlayMode::HUNT ? HuntItems::Instance()->showKeysPowerup()
-                                                    : level.tray->showKeysPowerUp();
+      director->huntModeOn() ? director->hunt->showKeysPowerup() : director->tray->showKeysPowerUp();
       break;
     case PowerUpType::TIME:
-      TimeDisplay::Instance()->GiveBack(kTimeBoosterSeconds);
+      clock->GiveBack(kTimeBoosterSeconds);
       AudioManager::Instance()->playPowerSFX(AudioManager::PW_SFX::TIME);
       break;
     case PowerUpType::SCANNER:
@@ -51,7 +53,7 @@ bool Boosters::showPowerUp(PowerUpType type) {
     default:
       return false;
   }
-  if (level.zoom->IsZoomed()) level.zoom->zoomInOnDoubleTap();
+  if (scene->zoom->IsZoomed()) scene->zoom->zoomInOnDoubleTap();
   return true;
 }
 
@@ -61,16 +63,16 @@ void Boosters::StopPowerUp() {
     Shared<GameSO>().powerupActive.Release(*this);
   }
   if (powerUp_) powerUp_->stop();
-  GuessItemsPanel& tray = *HOGGame::Instance()->tray;
+  GuessItemsPanel& tray = *director->tray;
   tray.StopHint();
   tray.StopKeysPowerUp();
-  HuntItems::Instance()->StopKeysPowerup();
+  director->hunt->StopKeysPowerup();
   Stopped.Raise();
 }
 
 void Boosters::StartOnScene(PowerUpType type, const std::string& effect) {
   Shared<GameSO>().powerupActive.Take(*this);
-  if (!HOGGame::Instance()->zoom->IsZoomed()) return CreateEffect(type, effect);
+  if (!scene->zoom->IsZoomed()) return CreateEffect(type, effect);
   delayedPowerUpCall_ = AfterRealTime(kZoomOutSeconds, [this, type, effect] {
     if (type != PowerUpType::FLASHLIGHT) Shared<TutorialSO>().zoomState = ZoomState::DISABLED;
     CreateEffect(type, effect);
@@ -78,14 +80,15 @@ void Boosters::StartOnScene(PowerUpType type, const std::string& effect) {
 }
 
 void Boosters::CreateEffect(PowerUpType type, const std::string& effect) {
-  SceneView& scene = *HOGGame::Instance()->scene;
-  powerUp_ = Template::Load("hidden-object/level/boosters/" + effect)->Copy(*scene.effects).Get<IPowerUp>();
+  powerUp_ = Template::Load("hidden-object/level/boosters/" + effect)->Copy(*scene->effects).Get<IPowerUp>();
   powerUp_->onPowerUpFinished.Subscribe(*this, &Boosters::onPowerUpFinished);
-  powerUp_->Start(scene, BoosterDuration(type, ConfApi::Instance(), Shared<TutorialSO>().tutLevel));
+  powerUp_->Start(
+      *scene, [this] { return director->ItemsToFind(); },
+      BoosterDuration(type, ConfApi::Instance(), Shared<TutorialSO>().tutLevel));
 }
 
 void Boosters::onPowerUpFinished() {
-  const bool night = HOGGame::Instance()->origPlayMode() == PlayMode::NIGHT;
+  const bool night = director->origPlayMode() == PlayMode::NIGHT;
   Shared<TutorialSO>().zoomState = night ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
   Shared<GameSO>().powerupActive.Release(*this);
 }

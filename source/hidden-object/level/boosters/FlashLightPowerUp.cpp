@@ -3,7 +3,6 @@
 #include "engine/scene/Template.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/state/TutorialSO.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/presentation/kit/PanGizmo.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
@@ -22,7 +21,7 @@ Motion FlashLightPowerUp::Begin(double seconds) {
   auto& lesson = Shared<TutorialSO>();
   lesson.zoomState = ZoomState::PAN_DISABLED;
   if (lesson.tutLevel == TutLevel::FLASHLIGHT) {
-    Template::Load("hidden-object/widgets/pan-gizmo")->Copy<PanGizmo>(*HOGGame::Instance()->topLevel);
+    Template::Load("hidden-object/widgets/pan-gizmo")->Copy<PanGizmo>(*Scene().overlay);
   }
   AudioManager::Instance()->playClick(AudioManager::CLICKS::FLASH_LIGHT_ON);
   AudioManager::Instance()->playSFXLoop(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);

@@ -6,7 +6,8 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void IPowerUp::Start(SceneView& scene, double seconds) {
+void IPowerUp::Start(SceneView& scene, std::function<Findables()> itemsToFind, double seconds) {
+  itemsToFind_ = std::move(itemsToFind);
   scene_ = scene;
   timer_ = Begin(seconds).OnEnd([this] { stop(); });
 }

@@ -13,7 +13,7 @@ class IPowerUp : public Engine::Widget {
  public:
   Engine::Event<> onPowerUpFinished;
 
-  void Start(SceneView& scene, double seconds);
+  void Start(SceneView& scene, std::function<Findables()> itemsToFind, double seconds);
   // Harmless the second time.
   void stop();
 
@@ -25,11 +25,13 @@ class IPowerUp : public Engine::Widget {
 
   void OnFrame() override;
   SceneView& Scene() const { return *scene_; }
+  Findables ItemsToFind() const { return itemsToFind_(); }
 
   LayerGuard guard;
 
  private:
   Engine::Ref<SceneView> scene_;
+  std::function<Findables()> itemsToFind_;
   Engine::Motion timer_;
   bool held_ = false;
 };

@@ -1,7 +1,6 @@
 #include "hidden-object/level/boosters/PinballPowerUp.h"
 
 #include "engine/canvas/CanvasMotions.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
@@ -32,7 +31,7 @@ void PinballPowerUp::OnLateFrame() {
   RectNode& background = Scene().background->Self();
   const Vec2 offset = glm::round(Self().Position());
   guard.Shift(background, offset * background.Scale());
-  for (const Ref<Findable>& item : HOGGame::Instance()->ItemsToFind()) {
+  for (const Ref<Findable>& item : ItemsToFind()) {
     if (item->Self().Parent() == &background) guard.Shift(item->Self(), -offset);
   }
 }

@@ -1,7 +1,5 @@
 #include "hidden-object/level/boosters/RevealingPowerUp.h"
 
-#include "hidden-object/level/HOGGame.h"
-
 namespace HiddenObject {
 
 using namespace Engine;
@@ -22,14 +20,13 @@ void RevealingPowerUp::Reveal(const Color& background, float itemOpacity) {
 }
 
 void RevealingPowerUp::OnLateFrame() {
-  if (!std::ranges::equal(items_, HOGGame::Instance()->ItemsToFind(), {}, &Ref<Findable>::Get,
-                          &Ref<Findable>::Get)) {
+  if (!std::ranges::equal(items_, ItemsToFind(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
     Paint();
   }
 }
 
 void RevealingPowerUp::Paint() {
-  items_ = HOGGame::Instance()->ItemsToFind();
+  items_ = ItemsToFind();
   revealed_.insert(revealed_.end(), items_.begin(), items_.end());
   guard.Restore();
   guard.SetColor(*Scene().background, background_);

@@ -2,7 +2,6 @@
 
 #include "engine/canvas/CanvasMotions.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/boosters/ScannerParticlesWapper.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
@@ -15,7 +14,7 @@ Motion ScannerPowerUp::Begin(double seconds) {
   AudioManager::Instance()->playSFXLoop(AudioManager::SFX_LOOPS::POWER_UP_SCANNER_LOOP);
   AudioManager::Instance()->playClick(AudioManager::CLICKS::SCANNER_START);
   MusicPlayer::Instance()->turnDown(false);
-  ahead_ = HOGGame::Instance()->ItemsToFind();
+  ahead_ = ItemsToFind();
   const float height = Scene().SceneSize().y;
   speed_ = height / static_cast<float>(seconds);
   return MoveTo(*scanLine, {0, -height}, seconds).Eased(Ease::Linear).OnStep([this] {
@@ -33,7 +32,7 @@ void ScannerPowerUp::End() {
 }
 
 void ScannerPowerUp::checkIntersectingGameItems() {
-  const Findables unfound = HOGGame::Instance()->ItemsToFind();
+  const Findables unfound = ItemsToFind();
   std::erase_if(ahead_, [&](const Ref<Findable>& item) {
     if (std::ranges::count(unfound, item.Get(), &Ref<Findable>::Get) == 0) return true;
     if (Scene().RectInScene(item->Self()).y >= -scanLine->Position().y) return false;

@@ -8,7 +8,6 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
 
 namespace HiddenObject {
@@ -18,7 +17,6 @@ using Vantorel::RenovationGame::RenovationGameApi;
 
 void BonusBar::OnStart() {
   bonus_txt->SetText(Localisation::translate("Bonus"));
-  HOGGame::OnStarted().Subscribe(*this, &BonusBar::initialise);
 }
 
 void BonusBar::initialise() {

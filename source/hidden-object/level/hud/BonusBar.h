@@ -4,14 +4,13 @@
 #include "engine/canvas/ProgressBar.h"
 #include "engine/canvas/Text.h"
 #include "engine/motion/Motion.h"
-#include "engine/scene/Shared.h"
 #include "hidden-object/level/hud/BoosterTooltip.h"
 #include "hidden-object/level/rules/BonusMultiplier.h"
 
 namespace HiddenObject {
 
-// Shows the score multiplier of a level and the bar that drains it. It begins by itself when play does.
-class BonusBar : public Engine::Widget, public Engine::Single<BonusBar> {
+// Shows the score multiplier of a level and the bar that drains it.
+class BonusBar : public Engine::Widget {
  public:
   Engine::Ref<Engine::ProgressBar> barFill;
   Engine::Ref<Engine::Text> multiplier_txt, bonus_txt, maxBonusTxt;
@@ -20,6 +19,7 @@ class BonusBar : public Engine::Widget, public Engine::Single<BonusBar> {
   FIELDS(barFill, multiplier_txt, bonus_txt, maxBonusTxt, txtBG, TrailsFX)
   METHODS(ToggleTooltip)
 
+  // When play begins.
   void initialise();
   void onSceneItemFound();
   void ResetMultiplier();

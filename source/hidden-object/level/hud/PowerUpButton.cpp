@@ -3,16 +3,16 @@
 #include "engine/canvas/effects/HueSaturationBrightness.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/later/Stores.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/Boosters.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/boosters/Boosters.h"
-#include "hidden-object/level/hud/PowerupPanel.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
+#include "hidden-object/level/rules/BoosterSlots.h"
 #include "hidden-object/presentation/kit/HSBAnimator.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 
@@ -33,22 +33,20 @@ void PowerUpButton::OnCreate() {
 void PowerUpButton::OnStart() {
   freeTxt->SetText(Localisation::translate("Free"));
   InitialiseEnabledStatus();
-  HOGGame::OnStarted().Subscribe(*this, &PowerUpButton::InitialiseEnabledStatus);
-  Boosters::Instance()->Stopped.Subscribe(*this, &PowerUpButton::Stop);
 }
 
 void PowerUpButton::OnFrame() {
   ShowNumActions();
   if (!durationTween_.IsActive()) return;
-  Shared<GameSO>().showingPopUp || Boosters::Instance()->IsWaiting() ? durationTween_.Pause()
-                                                                     : durationTween_.Resume();
+  Shared<GameSO>().showingPopUp || boosters_->IsWaiting() ? durationTween_.Pause() : durationTween_.Resume();
 }
 
-void PowerUpButton::setUp(PowerupPanel& panel, int idx) {
+void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int idx) {
   constexpr int kCountOnPC = 5;
-  panel_ = panel;
+  boosters_ = boosters;
+  slots_ = &slots;
   idx_ = idx;
-  powerupSO = panel.powerUpsDic()[idx];
+  powerupSO = slots[idx];
   if (AssetsManager::Instance().onPC && Shared<GameSO>().standaloneMode) powerupSO.SetCount(kCountOnPC);
   if (powerupSO.type == PowerUpType::TIME) TimeDisplay::Instance()->TimePowerUpButton = Self();
   assignIco();
@@ -60,7 +58,7 @@ void PowerUpButton::assignIco() {
 }
 
 void PowerUpButton::update() {
-  setUp(*panel_, idx_);
+  setUp(*boosters_, *slots_, idx_);
   Flash(0);
 }
 
@@ -103,8 +101,8 @@ void PowerUpButton::ShowNumActions() {
 
 bool PowerUpButton::AcceptsUse() const {
   const GameSO& game = Shared<GameSO>();
-  return unlocked_ && !durationTween_.IsActive() && game.playingIsEnabled() && !game.powerupActive &&
-         !game.showingPanel;
+  return unlocked_ && actionEnabled && !durationTween_.IsActive() && game.playingIsEnabled() &&
+         !game.powerupActive && !game.showingPanel;
 }
 
 bool PowerUpButton::OffersPicker() const {
@@ -119,9 +117,10 @@ void PowerUpButton::executeBoosterAction() {
   if (longPressIsTaught) return stopCircleAnim();
 
   const PowerUpSO booster = powerupSO;
+  if (!boosters_->HasUseFor(booster.type)) return;
   FA::PowerUpUsed(booster.type, booster.count());
-  if (booster.count() <= 0) return OfferMore();
-  if (!Boosters::Instance()->showPowerUp(booster.type)) return;
+  if (booster.count() <= 0 && !isFree_) return OfferMore();
+  if (!boosters_->showPowerUp(booster.type)) return;
 
   if (isFree_) {
     toggleFreeLabel(false);
@@ -154,7 +153,7 @@ void PowerUpButton::showPickBooster() {
   stopCircleAnim();
   if (!AcceptsUse()) return;
   Shared<Stores>().showBoosterPicker(powerupSO.type, idx_,
-                                     Guarded(*this, [this](int picked) { panel_->SwapSlots(idx_, picked); }));
+                                     Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
 }
 
 void PowerUpButton::showTooltip() {

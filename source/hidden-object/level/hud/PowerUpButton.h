@@ -10,7 +10,8 @@
 
 namespace HiddenObject {
 
-class PowerupPanel;
+class Boosters;
+class BoosterSlots;
 
 // Stands for one slot of the level's boosters: a tap uses one, a long press asks for another in its place.
 class PowerUpButton : public Engine::Widget {
@@ -23,9 +24,13 @@ class PowerUpButton : public Engine::Widget {
   FIELDS(button, IconGFX, numActionsTxt, freeTxt, numActionsBG, lock, ring)
 
   PowerUpSO powerupSO;
+  bool actionEnabled = true;                       // a lesson holds it back until it has had its say
   Engine::Event<PowerUpType> powerUpPressedEvent;  // at every use
 
-  void setUp(PowerupPanel& panel, int idx);
+  Engine::Event<int> onSwapPicked;  // with the other slot
+
+  // Both outlive the button.
+  void setUp(Boosters& boosters, const BoosterSlots& slots, int idx);
   // Shows the booster that its slot has got in exchange.
   void update();
   int Slot() const { return idx_; }
@@ -39,6 +44,8 @@ class PowerUpButton : public Engine::Widget {
   void toggleFreeLabel(bool show);
   // Whether the player has come far enough for it.
   bool IsEnabled() const;
+  // Locks or opens it accordingly.
+  void InitialiseEnabledStatus();
   // Opens it all the same.
   void Unlock();
 
@@ -47,7 +54,6 @@ class PowerUpButton : public Engine::Widget {
   void OnStart() override;
   void OnFrame() override;
 
-  void InitialiseEnabledStatus();
   void ShowUnlocked(bool unlocked);
   bool AcceptsUse() const;
   bool OffersPicker() const;
@@ -64,7 +70,8 @@ class PowerUpButton : public Engine::Widget {
   void Flash(double delay);
   void ChangeIcon(float saturation, float brightness, double seconds);
 
-  Engine::Ref<PowerupPanel> panel_;
+  Engine::Ref<Boosters> boosters_;
+  const BoosterSlots* slots_ = nullptr;
   int idx_ = 0, currentLevel_ = 0, oldCount_ = -1;
   bool unlocked_ = false, isFree_ = false;
   Engine::Motion durationTween_, longPresAnimTween_, iconTween_;

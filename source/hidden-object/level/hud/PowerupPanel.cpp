@@ -1,17 +1,35 @@
 #include "hidden-object/level/hud/PowerupPanel.h"
 
+#include "hidden-object/level/boosters/Boosters.h"
+
 namespace HiddenObject {
 
+std::array<PowerUpButton*, 4> PowerupPanel::Buttons() const {
+  return {powerUpButtonA.Get(), powerUpButtonB.Get(), powerUpButtonC.Get(), hint.Get()};
+}
+
+void PowerupPanel::OnStart() {
+  SetUpBoosters();
+  for (PowerUpButton* button : Buttons()) {
+    button->onSwapPicked.Subscribe(*this, [this, button](int picked) { SwapSlots(button->Slot(), picked); });
+    boosters->Stopped.Subscribe(*button, &PowerUpButton::Stop);
+  }
+}
+
 void PowerupPanel::SetUpBoosters() {
-  powerUpButtonA->setUp(*this, 0);
-  powerUpButtonB->setUp(*this, 1);
-  powerUpButtonC->setUp(*this, 2);
-  hint->setUp(*this, BoosterSlots::kHintSlot);
+  powerUpButtonA->setUp(*boosters, powerUpsDic_, 0);
+  powerUpButtonB->setUp(*boosters, powerUpsDic_, 1);
+  powerUpButtonC->setUp(*boosters, powerUpsDic_, 2);
+  hint->setUp(*boosters, powerUpsDic_, BoosterSlots::kHintSlot);
+}
+
+void PowerupPanel::InitialiseEnabledStatus() {
+  for (PowerUpButton* button : Buttons()) button->InitialiseEnabledStatus();
 }
 
 void PowerupPanel::SwapSlots(int slot, int otherSlot) {
   powerUpsDic_.Swap(slot, otherSlot);
-  for (const Engine::Ref<PowerUpButton>& button : {powerUpButtonA, powerUpButtonB, powerUpButtonC, hint}) {
+  for (PowerUpButton* button : Buttons()) {
     if (button->Slot() == slot || button->Slot() == otherSlot) button->update();
   }
 }

@@ -1,15 +1,10 @@
 #include "hidden-object/level/hud/TotalAndFoundCounter.h"
 
 #include "engine/canvas/CanvasMotions.h"
-#include "hidden-object/level/HOGGame.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
-
-void TotalAndFoundCounter::OnStart() {
-  HOGGame::OnStarted().Subscribe(*this, &TotalAndFoundCounter::AssignTotalAndFound);
-}
 
 void TotalAndFoundCounter::OnFrame() {
   const auto& search = Shared<TotalAndFoundSO>();

@@ -14,7 +14,6 @@ class TotalAndFoundCounter : public Engine::Widget {
   void AssignTotalAndFound();
 
  private:
-  void OnStart() override;
   void OnFrame() override;
 
   std::optional<TotalAndFoundSO> shown_;

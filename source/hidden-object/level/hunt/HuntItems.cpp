@@ -3,7 +3,6 @@
 #include "engine/scene/Template.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/hud/BonusBar.h"
 #include "hidden-object/level/hud/ScoreFlyUp.h"
 #include "hidden-object/level/rules/HuntCoins.h"
@@ -21,12 +20,12 @@ constexpr int kCoinsPerKeys = 3;
 
 }  // namespace
 
-void HuntItems::addHuntItems() {
+void HuntItems::addHuntItems(int scoreIncrement) {
   DestroyAll();
-  const SceneView& scene = *HOGGame::Instance()->scene;
+  scoreIncrement_ = scoreIncrement;
   const int total = ConfApi::Instance().Get(Conf::nuOfHuntObjects);
-  for (Vec2 place : ScatterCoins(total, kCoinSize, scene.SceneSize(), scene.SafeArea(), Shared<Random>())) {
-    auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene.effects);
+  for (Vec2 place : ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(), Shared<Random>())) {
+    auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene->effects);
     SceneView::Place(coin.Self(), Rect{place.x, place.y, 0, 0}.Grown(kCoinSize / 2));
     coin.applyAlpha(Shared<GameSO>().huntAlpha());
     coin.onFound.Subscribe(*this, [this, &coin] { Score(coin); });
@@ -55,25 +54,21 @@ void HuntItems::previewHuntItemsAlpha(int newAlpha) {
 
 // A coin counts at once, so that the clock can't run out between the last tap and the end of the level.
 void HuntItems::Score(Hunt& coin) {
-  HOGGame& level = *HOGGame::Instance();
   GameSO& game = Shared<GameSO>();
   std::erase_if(coins_, [&](const Ref<Hunt>& other) { return other == &coin; });
-  level.tray->StopHint();
+  tray->StopHint();
 
-  BonusBar& bonusBar = *BonusBar::Instance();
-  bonusBar.onSceneItemFound();
+  bonusBar->onSceneItemFound();
   const int from = game.gameScore();
-  game.AddPoints(level.scoreIncrement() * bonusBar.scoreMultiplier() * (game.doubleRewardsActive() ? 2 : 1));
+  game.AddPoints(scoreIncrement_ * bonusBar->scoreMultiplier() * (game.doubleRewardsActive() ? 2 : 1));
   ++Shared<TotalAndFoundSO>().found;
   const bool last = coins_.empty();
-  if (last) {
-    game.EndSearch();
-  }
+  if (last) game.EndSearch();
 
-  coin.After(Hunt::kScoreDelay, [&coin, &level, from, to = game.gameScore(), last] {
+  coin.After(Hunt::kScoreDelay, [this, &coin, from, to = game.gameScore(), last] {
     const Rect place = coin.Self().ScreenRect();
-    ScoreFlyUp::Show(*level.topLevel, {place.Centre().x, place.Top()}, from, to);
-    if (last) level.showLevelComplete();
+    ScoreFlyUp::Show(*topLevel, {place.Centre().x, place.Top()}, from, to);
+    if (last) onAllFound.Raise();
   });
 }
 

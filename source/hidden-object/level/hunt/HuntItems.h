@@ -1,16 +1,27 @@
 #pragma once
 
-#include "engine/scene/Shared.h"
 #include "hidden-object/level/hunt/Hunt.h"
 
 namespace HiddenObject {
 
+class BonusBar;
+class GuessItemsPanel;
+class SceneView;
+
 // The coins of a hunt: scatters them over the level's scene, scores them, and opens them for the keys
-// booster. It tells the level when the last one is found.
-class HuntItems : public Engine::Component, public Engine::Single<HuntItems> {
+// booster.
+class HuntItems : public Engine::Component {
  public:
+  Engine::Ref<SceneView> scene;
+  Engine::Ref<GuessItemsPanel> tray;
+  Engine::Ref<BonusBar> bonusBar;
+  Engine::Ref<Engine::RectNode> topLevel;
+  FIELDS(scene, tray, bonusBar, topLevel)
+
+  Engine::Event<> onAllFound;
+
   // Once the scene has its size. Sets how many things the level has to find.
-  void addHuntItems();
+  void addHuntItems(int scoreIncrement);
   void DestroyAll();
 
   // Those not yet found, in the order in which they were scattered.
@@ -27,6 +38,7 @@ class HuntItems : public Engine::Component, public Engine::Single<HuntItems> {
   Engine::Routine OpenWithKeys();
 
   std::vector<Engine::Ref<Hunt>> coins_;
+  int scoreIncrement_ = 0;
   Engine::RoutineHandle keys_;
 };
 

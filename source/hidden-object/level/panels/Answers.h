@@ -2,6 +2,8 @@
 
 #include <functional>
 
+#include "hidden-object/core/state/PlayMode.h"
+
 // What the panels tell the level.
 namespace HiddenObject {
 
@@ -9,20 +11,13 @@ enum class StartAction { HOME, PLAY };
 
 struct StartPanelCalls {
   std::function<void(StartAction)> onClose;
-  std::function<void()> onIntroAnimFinished;  // the panel stands: time to open the curtain
-  std::function<void()> onOutAnimStart;       // it begins to leave for home
+  std::function<void()> onIntroAnimFinished;     // the panel stands: time to open the curtain
+  std::function<void()> onOutAnimStart;          // it begins to leave for home
+  std::function<void(PlayMode)> onModeSelected;  // set for a hard level only, which then has the reel
 };
 
-namespace TimeOutAction {
-inline constexpr char RESUME[] = "resume";
-inline constexpr char LEAVE[] = "leave";
-}  // namespace TimeOutAction
+enum class TimeOutAction { RESUME, LEAVE };
 
-namespace LevelCompleteAction {
-inline constexpr char HOME_IN_PROGRESS[] = "home_in_progress";
-inline constexpr char HOME_COMPLETE[] = "home_complete";
-inline constexpr char PLAY_COMPLETE[] = "play_complete";
-inline constexpr char PLAY_IN_PROGRESS[] = "play_in_progress";
-}  // namespace LevelCompleteAction
+enum class LevelCompleteAction { HOME_IN_PROGRESS, HOME_COMPLETE, PLAY_COMPLETE, PLAY_IN_PROGRESS };
 
 }  // namespace HiddenObject

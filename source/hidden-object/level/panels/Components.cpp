@@ -1,6 +1,9 @@
 #include "hidden-object/level/panels/Components.h"
 
 #include "engine/scene/ComponentTypes.h"
+#include "hidden-object/level/boosters/Boosters.h"
+#include "hidden-object/level/hud/BonusBar.h"
+#include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/panels/LevelFailedPanel.h"
 #include "hidden-object/level/panels/PlayModeIntro.h"
 #include "hidden-object/level/panels/TimeOutPanel.h"

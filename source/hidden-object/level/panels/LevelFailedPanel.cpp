@@ -2,7 +2,6 @@
 
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/panels/RewardedOffer.h"
 #include "hidden-object/level/rules/PlayContext.h"
 #include "hidden-object/presentation/host/AvatarControler.h"
@@ -34,7 +33,7 @@ void LevelFailedPanel::watchAd() {
 
 void LevelFailedPanel::OnRewardGranted() {
   panel->SetInteractable(false);
-  HOGGame::Instance()->resetWrongClicks();
+  CallIfSet(onAdWatched);
   AfterRealTime(1, [this] { animateOut(onRestart); });
 }
 

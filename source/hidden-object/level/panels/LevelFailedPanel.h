@@ -17,7 +17,7 @@ class LevelFailedPanel : public ModalPanel {
   void loadHome() { animateOut(onGoHome); }
   METHODS(watchAd, loadHome)
 
-  Action onGoHome, onRestart;
+  Action onGoHome, onRestart, onAdWatched;
 
  private:
   void OnStart() override;

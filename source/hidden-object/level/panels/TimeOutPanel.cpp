@@ -9,8 +9,6 @@
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/hud/HUDManager.h"
-#include "hidden-object/level/HOGGame.h"
-#include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/panels/RewardedOffer.h"
 #include "hidden-object/level/rules/CarriedPoints.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
@@ -107,7 +105,7 @@ void TimeOutPanel::watchAd() {
 void TimeOutPanel::OnRewardGranted() {
   panel->SetInteractable(false);
   Shared<GameSO>().SetSeconds(0);
-  HOGGame::Instance()->resetWrongClicks();
+  CallIfSet(onAdWatched);
   AfterRealTime(1, [this] { Close(TimeOutAction::RESUME); });
 }
 
@@ -121,7 +119,7 @@ void TimeOutPanel::showOfferStore() {
                                    }));
 }
 
-void TimeOutPanel::Close(const std::string& action) {
+void TimeOutPanel::Close(TimeOutAction action) {
   if (closingDown()) return;
   const bool resumes = action == TimeOutAction::RESUME;
   StopRoutines();

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/ProgressBar.h"
 #include "engine/canvas/Text.h"
+#include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/panels/widgets/BtnActivatorToggle.h"
 #include "hidden-object/presentation/kit/SequenceAnimator.h"
 #include "hidden-object/presentation/panels/ModalPanel.h"
@@ -26,8 +27,8 @@ class TimeOutPanel : public ModalPanel {
   void showOfferStore();
   METHODS(leave, buyMoreTime, watchAd, showOfferStore)
 
-  // Gets one of TimeOutAction.
-  std::function<void(const std::string&)> onClose;
+  std::function<void(TimeOutAction)> onClose;
+  Action onAdWatched;
 
  private:
   void OnStart() override;
@@ -35,7 +36,7 @@ class TimeOutPanel : public ModalPanel {
   void ShowFoundCount();
   Engine::Routine ShowProgress(float percFound);
   void OnRewardGranted();
-  void Close(const std::string& action);
+  void Close(TimeOutAction action);
 
   SequenceAnimator popping_;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Template.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/hud/BonusBar.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
@@ -24,22 +23,20 @@ Panel& Open(Node& parent, const std::string& name) {
   return Template::Load("hidden-object/level/panels/" + name)->Copy<Panel>(parent);
 }
 
-Settlement StopAndSettle() {
-  TimeDisplay::Instance()->pause();
-  BonusBar::Instance()->ResetMultiplier();
-  Boosters::Instance()->StopPowerUp();
+}  // namespace
 
-  const HOGGame& level = *HOGGame::Instance();
-  const int multiplierBonus = BonusBar::Instance()->multiplierBonus();
-  const Settlement settled =
-      SettleLevel({multiplierBonus, level.wrongClicksCount(), level.timeCompletionRatio});
+Settlement UIManager::StopAndSettle(int wrongClicks, float timeCompletionRatio) {
+  clock->pause();
+  bonusBar->ResetMultiplier();
+  boosters->StopPowerUp();
+
+  const int multiplierBonus = bonusBar->multiplierBonus();
+  const Settlement settled = SettleLevel({multiplierBonus, wrongClicks, timeCompletionRatio});
   ReportInformation("timeBonusInStars {} timeCompletionRatio {}", settled.result.timeBonusInStars,
-                    level.timeCompletionRatio);
+                    timeCompletionRatio);
   ReportInformation("multiplierBonus {} comboBonus {}", multiplierBonus, settled.result.comboBonusInStars);
   return settled;
 }
-
-}  // namespace
 
 void UIManager::ShowPlayModePanel(StartPanelCalls calls) {
   Open<PlayModePanel>(Self(), "start").calls = std::move(calls);
@@ -51,19 +48,23 @@ void UIManager::ShowPlayModeIntro(PlayMode mode, std::function<void()> onContinu
   intro.onContinue = Guarded(*this, [onContinue] { CallIfSet(onContinue); });
 }
 
-void UIManager::ShowTimeOutGameOver(OnAction onTimeOutAction) {
-  Open<TimeOutPanel>(Self(), "time-out").onClose = std::move(onTimeOutAction);
-  Boosters::Instance()->StopPowerUp();
+void UIManager::ShowTimeOutGameOver(std::function<void(TimeOutAction)> onTimeOutAction) {
+  auto& panel = Open<TimeOutPanel>(Self(), "time-out");
+  panel.onClose = std::move(onTimeOutAction);
+  panel.onAdWatched = [this] { onAdWatched.Raise(); };
+  boosters->StopPowerUp();
 }
 
-void UIManager::ShowLevelFailed() {
+void UIManager::ShowLevelFailed(std::function<void()> onGoHome, std::function<void()> onRestart) {
   auto& panel = Open<LevelFailedPanel>(Self(), "failed");
-  panel.onGoHome = [] { HOGGame::Instance()->GO_HOME(); };
-  panel.onRestart = [] { HOGGame::Instance()->reloadGameScene(); };
+  panel.onGoHome = std::move(onGoHome);
+  panel.onRestart = std::move(onRestart);
+  panel.onAdWatched = [this] { onAdWatched.Raise(); };
 }
 
-void UIManager::showLevelCompletePanel(OnAction afterLevelIsComplete) {
-  const Settlement settled = StopAndSettle();
+void UIManager::showLevelCompletePanel(int wrongClicks, float timeCompletionRatio,
+                                       std::function<void(LevelCompleteAction)> afterLevelIsComplete) {
+  const Settlement settled = StopAndSettle(wrongClicks, timeCompletionRatio);
   const auto showResult = Guarded(*this, [this, settled, afterLevelIsComplete] {
     Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(settled, afterLevelIsComplete);
     Shared<GameSO>().showingPanel.Release(*this);

@@ -73,7 +73,8 @@ Settlement SettleLevel(const Performance& performance) {
   const LevelResult result = ScoreLevel(CurrentTry(played, performance.multiplierBonus), ConfiguredRules());
   Settlement settled{.played = played,
                      .result = result,
-                     .wasLesson = played.IsMainTrack() && Shared<TutorialSO>().tutLevel != TutLevel::NONE};
+                     .wasLesson = played.IsMainTrack() && Shared<TutorialSO>().tutLevel != TutLevel::NONE,
+                     .wrongClicks = performance.wrongClicks};
 
   if (result.IsComplete()) {
     CarriedPoints::Drop();

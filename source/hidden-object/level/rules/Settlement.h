@@ -23,6 +23,7 @@ struct Settlement {
   std::optional<UnlockFeatureType> unlocked;
   RoomID questRoom = RoomID::INVALID;
   bool wasLesson = false;
+  int wrongClicks = 0;
 };
 
 // How a try went, as far as the shared state doesn't tell.

@@ -6,6 +6,7 @@
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/hunt/HuntItems.h"
+#include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/scene/SceneView.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/kit/WhiteFlashFullScreen.h"
@@ -35,7 +36,7 @@ const ConfKey<int>& PointsKey(PlayMode mode) {
 }  // namespace
 
 void PlayModeDirector::ConfigurePlayMode() {
-  if (huntModeOn()) HuntItems::Instance()->DestroyAll();
+  if (huntModeOn()) hunt->DestroyAll();
   const PlayMode mode = ChooseMode();
   schedule_ = ModeSchedule(mode);
   scoreIncrement_ = ConfApi::Instance().Get(PointsKey(mode));
@@ -44,8 +45,14 @@ void PlayModeDirector::ConfigurePlayMode() {
 
   scene->SetNight(mode == PlayMode::NIGHT);
   Shared<TutorialSO>().zoomState = mode == PlayMode::NIGHT ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
-  if (mode == PlayMode::RACE) TimeDisplay::Instance()->InitRaceMode();
-  if (huntModeOn()) HuntItems::Instance()->addHuntItems();
+  if (mode == PlayMode::RACE) clock->InitRaceMode();
+  if (huntModeOn()) hunt->addHuntItems(scoreIncrement_);
+}
+
+Findables PlayModeDirector::ItemsToFind() const {
+  if (huntModeOn()) return hunt->huntItems();
+  const auto items = tray->getCurrentItems();
+  return {items.begin(), items.end()};
 }
 
 void PlayModeDirector::StartTimers() {

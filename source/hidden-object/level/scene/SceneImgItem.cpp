@@ -1,7 +1,6 @@
 #include "hidden-object/level/scene/SceneImgItem.h"
 
 #include "engine/canvas/CanvasMotions.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/rules/LevelLayout.h"
 #include "hidden-object/level/rules/TapJudge.h"
 #include "hidden-object/level/scene/Sparkles.h"
@@ -43,10 +42,6 @@ Rect SceneImgItem::HitRect() const {
   const Affine& place = Self().ToScreen();
   const Vec2 size = TapJudge::HitSize(sceneItem_.Area().Size()) * place.xAxis.x;
   return {place.offset.x - size.x / 2, place.offset.y - size.y / 2, size.x, size.y};
-}
-
-void SceneImgItem::Tapped() {
-  if (auto* game = HOGGame::Instance()) game->onSceneItemClicked(sceneItem_, false);
 }
 
 Shine& SceneImgItem::StartShine(const ShineLook& look) {

@@ -11,6 +11,8 @@ namespace HiddenObject {
 // found.
 class SceneImgItem : public Findable {
  public:
+  Engine::Event<> onTapped;
+
   void Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture);
   const HogSceneItemVO& sceneItem() const { return sceneItem_; }
   // As the package has it, however the scene has been flipped.
@@ -24,7 +26,7 @@ class SceneImgItem : public Findable {
 
   Engine::Rect HitRect() const override;
   bool IsTappable() const override { return interactive_ && !found_; }
-  void Tapped() override;
+  void Tapped() override { onTapped.Raise(); }
 
   void ShowHintAnimation() override;
   void StopHintAnimation() override;

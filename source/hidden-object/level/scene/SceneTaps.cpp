@@ -3,10 +3,12 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/level/HOGGame.h"
+#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/hud/TimeFlyUp.h"
+#include "hidden-object/level/scene/PlayModeDirector.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 
 namespace HiddenObject {
@@ -31,9 +33,8 @@ Findable* FindableAt(Findables candidates, Vec2 place) {
 }
 
 // Also what a lesson keeps from being found: whoever taps that is not wrong.
-bool IsAskedFor(Vec2 place) {
-  return std::ranges::any_of(HOGGame::Instance()->ItemsToFind(),
-                             [&](const auto& thing) { return thing->HitRect().Contains(place); });
+bool IsAskedFor(const Findables& things, Vec2 place) {
+  return std::ranges::any_of(things, [&](const auto& thing) { return thing->HitRect().Contains(place); });
 }
 
 }  // namespace
@@ -46,7 +47,7 @@ void SceneTaps::OnCreate() {
 void SceneTaps::OnPress(const Pointer& pointer) {
   severalFingers_ = std::ranges::count_if(Self().GetWorld().Get<Input>().Pointers(), &Pointer::isDown) > 1;
   if (!severalFingers_) pressed_.clear();
-  pressed_[pointer.id] = FindableAt(HOGGame::Instance()->ItemsToFind(), pointer.position);
+  pressed_[pointer.id] = FindableAt(director->ItemsToFind(), pointer.position);
 }
 
 void SceneTaps::OnTap(const Pointer& pointer) {
@@ -54,12 +55,14 @@ void SceneTaps::OnTap(const Pointer& pointer) {
   const bool isSteady =
       !severalFingers_ && TapJudge::IsSteady(pointer.pressedAt, pointer.position, ScreenSize());
   if (Shared<GameSO>().quickSolveOn) {
-    if (isSteady) HOGGame::Instance()->guessSceneItem();
+    if (isSteady) onQuickSolve.Raise();
     return;
   }
   if (const auto thing = pressed_[pointer.id]) return Find(*thing);
+  if (Shared<TutorialSO>().tutorialOn) return;  // a learner does nothing wrong
   const bool isDoubleTap = afterFind_.IsActive() && lastFind_.Contains(pointer.position);
-  if (isSteady && !isDoubleTap && !IsAskedFor(pointer.position)) showPenaltyCross(pointer.position);
+  if (isSteady && !isDoubleTap && !IsAskedFor(director->ItemsToFind(), pointer.position))
+    showPenaltyCross(pointer.position);
 }
 
 void SceneTaps::OnLetGoOfPan(const Pointer& pointer) {
@@ -72,8 +75,7 @@ void SceneTaps::OnLetGoOfPan(const Pointer& pointer) {
 
 bool SceneTaps::TakesTaps() const {
   const GameSO& state = Shared<GameSO>();
-  return state.playingIsEnabled() && !state.IsHeldStill() && !HOGGame::Instance()->isTimeOut() &&
-         !IsPartOfPinch();
+  return state.playingIsEnabled() && !state.IsHeldStill() && !IsPartOfPinch();
 }
 
 // One finger of a pinch may keep quite still.
@@ -91,14 +93,14 @@ void SceneTaps::Find(Findable& thing) {
 
 void SceneTaps::showPenaltyCross(Vec2 place) {
   cross->Show(place);
-  const auto consequence = HOGGame::Instance()->currentLevel() < kFirstLevelWithClock
+  const auto consequence = metagame::Api::GetLevel() < kFirstLevelWithClock
                                ? judge.MissWithoutClock(place, ScreenSize())
                                : judge.Miss(ConfApi::Instance().Get(Conf::timePenaltyClickTreshold));
   if (consequence == TapJudge::Consequence::SpamLock) {
     if (auto* popUps = PopUpManager::Instance()) popUps->ShowSpamClickingOverlay();
-  } else if (consequence == TapJudge::Consequence::TimePenalty && TimeDisplay::Instance()->TakesPenalties()) {
+  } else if (consequence == TapJudge::Consequence::TimePenalty && clock->TakesPenalties()) {
     TimeFlyUp::Instance()->Show(place);
-    TimeDisplay::Instance()->showTimePenalty();
+    clock->showTimePenalty();
   }
 }
 

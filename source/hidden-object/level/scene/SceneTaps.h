@@ -10,14 +10,20 @@
 
 namespace HiddenObject {
 
+class PlayModeDirector;
+class TimeDisplay;
+
 // Judges each tap on the scene once: it finds something, misses, or is nothing. The wall beside the scene
 // takes no touches, so nothing is missed there.
 class SceneTaps : public Engine::Widget, public Engine::PressListener {
  public:
   Engine::Ref<IncorrectGuessCross> cross;
-  FIELDS(cross)
+  Engine::Ref<PlayModeDirector> director;
+  Engine::Ref<TimeDisplay> clock;
+  FIELDS(cross, director, clock)
 
   TapJudge judge;
+  Engine::Event<> onQuickSolve;  // for developers: any tap, while that is switched on
 
  private:
   void OnCreate() override;

@@ -1,8 +1,6 @@
 #include "hidden-object/level/tray/GuessItemContainer.h"
 
 #include "engine/canvas/CanvasMotions.h"
-#include "hidden-object/core/player/Api.h"
-#include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/level/tray/GuessPanelSlotItem.h"
 
 namespace HiddenObject {
@@ -15,11 +13,6 @@ constexpr Color kClosed{0.36f, 0.24f, 0.16f, 1};
 
 }  // namespace
 
-void GuessItemContainer::OnStart() {
-  guessPanel_ = Self().GetInParents<GuessItemsPanel>();
-  if (!guessPanel_) ReportError("Couldnt find guess panel");
-}
-
 GuessPanelSlotItem& GuessItemContainer::NewItem() {
   if (item_) item_->DestroyAll();
   item_ = guessIMGPrefab->Copy<GuessPanelSlotItem>(*holder);
@@ -31,13 +24,7 @@ void GuessItemContainer::Close() {
 }
 
 void GuessItemContainer::showPreview() {
-  if (!item_ || !guessPanel_) return;
-  guessPanel_->showPreview(Self().ScreenPosition(), *item_);
-  if (metagame::Api::GetLevel() == 0) guessPanel_->BroadcastPreview();
-}
-
-void GuessItemContainer::cancelPreview() {
-  if (guessPanel_) guessPanel_->cancelPreview();
+  if (item_) onHeld.Raise();
 }
 
 }  // namespace HiddenObject

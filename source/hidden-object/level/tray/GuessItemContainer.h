@@ -1,11 +1,11 @@
 #pragma once
 
+#include "engine/base/Event.h"
 #include "engine/canvas/Widget.h"
 #include "engine/scene/Template.h"
 
 namespace HiddenObject {
 
-class GuessItemsPanel;
 class GuessPanelSlotItem;
 
 // A slot of the tray. It holds one item at a time, and shows that enlarged under a long press.
@@ -23,12 +23,10 @@ class GuessItemContainer : public Engine::Widget {
   void Close();
 
   void showPreview();
-  void cancelPreview();
+  void cancelPreview() { onLetGo.Raise(); }
+  Engine::Event<> onHeld, onLetGo;
 
  private:
-  void OnStart() override;
-
-  Engine::Ref<GuessItemsPanel> guessPanel_;
   Engine::Ref<GuessPanelSlotItem> item_;
   bool closed_ = false;
 };

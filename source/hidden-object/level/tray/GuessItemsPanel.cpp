@@ -8,8 +8,6 @@
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/AltCurrency.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/state/TutorialSO.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/hud/ScoreFlyUp.h"
 #include "hidden-object/level/hud/TotalAndFoundCounter.h"
 #include "hidden-object/level/rules/LevelLayout.h"
@@ -21,7 +19,6 @@
 #include "hidden-object/level/tray/GuessPanelSlotItem.h"
 #include "hidden-object/level/tray/HintGuide.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/tutorial/Tutorial.h"
 
 namespace HiddenObject {
 
@@ -32,10 +29,6 @@ namespace {
 
 constexpr int kQuickDebugItems = 6;
 constexpr double kRefillDelay = 0.6, kCompleteDelay = 1.1;
-
-struct TrayEvents {
-  Event<> previewShowed;
-};
 
 int SlotCount(PlayMode mode) {
   const ConfApi& conf = ConfApi::Instance();
@@ -52,10 +45,6 @@ void RemoveShown(GuessItemsPanel::Items& items, const std::vector<int>& layerIDs
 }
 
 }  // namespace
-
-Event<>& GuessItemsPanel::OnPreviewShowed() {
-  return Shared<TrayEvents>().previewShowed;
-}
 
 void GuessItemsPanel::OnCreate() {
   ArrangeChildren();
@@ -99,6 +88,11 @@ void GuessItemsPanel::MakeSlots(int count) {
   while (std::ssize(slots_) < count) {
     auto& added = slot->Copy<GuessItemContainer>(Self());
     added.Self().name = fmt::format("Slot{}", slots_.size());
+    added.onHeld.Subscribe(*this, [this, &added] {
+      showPreview(added.Self().ScreenPosition(), *added.Item());
+      OnPreviewShowed.Raise();
+    });
+    added.onLetGo.Subscribe(*this, &GuessItemsPanel::cancelPreview);
     slots_.emplace_back(added);
   }
   resizeGrid();
@@ -164,17 +158,13 @@ void GuessItemsPanel::onCorrectItemClicked(int index, int score) {
   GuessPanelSlotItem& slotItem = *slots_[index]->Item();
   queue_.Find(index);
   if (slotItem.isAltCurr()) ++Shared<AltCurrency>().val;
-  if (itemsLeft2Guess() == 0) {
-    state.EndSearch();
-  }
+  if (itemsLeft2Guess() == 0) state.EndSearch();
 
   StopHint();
   item.DisableClick();
   item.ShowFoundAnimation(*topLevel, slotItem.Target(), [=, this] { animateGuessItemReception(index); });
   ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), state.gameScore(), state.gameScore() + score);
   AudioManager::Instance()->playClick(AudioManager::CLICKS::ITEM_PICKUP);
-  if (Shared<TutorialSO>().tutLevel == TutLevel::HINT && !state.quickDebug)
-    Shared<Tutorial>().ShowGreatJobAfterHintUse();
 }
 
 void GuessItemsPanel::animateGuessItemReception(int index) {
@@ -205,8 +195,7 @@ void GuessItemsPanel::UpdateFoundCount() {
   if (queue_.Total() > 0) Shared<TotalAndFoundSO>().found = queue_.Found();  // a hunt counts for itself
 }
 
-void GuessItemsPanel::showItemHint() {
-  const Findables candidates = HOGGame::Instance()->ItemsToFind();
+void GuessItemsPanel::showItemHint(const Findables& candidates) {
   if (candidates.empty()) return onPowerUpFinished.Raise();
   hint->Show(*candidates.front());
   if (PlayContext::Current().IsMainLevel(RenovationGameApi::Timeline().hintTutorial)) {
@@ -242,7 +231,7 @@ void GuessItemsPanel::StopKeysPowerUp() {
 
 bool GuessItemsPanel::SolveOne() {
   const Items items = getCurrentItems();
-  if (!items.empty()) HOGGame::Instance()->onSceneItemClicked(items.front()->sceneItem(), true);
+  if (!items.empty()) onSolved.Raise(items.front()->sceneItem());
   return !items.empty();
 }
 

@@ -29,10 +29,10 @@ class GuessItemsPanel : public Engine::Widget {
   Engine::Ref<TotalAndFoundCounter> totalAndFoundCounter;
   FIELDS(slot, topLevel, huntModeInfo, guessItemPreview, hint, totalAndFoundCounter)
 
-  Engine::Event<> onInAnimationFinished;  // the first items have popped in
-  Engine::Event<> onLevelComplete;        // the last one has been received
-  // Raised on the first level, whose lesson waits for it. It outlives the tray.
-  static Engine::Event<>& OnPreviewShowed();
+  Engine::Event<> onInAnimationFinished;          // the first items have popped in
+  Engine::Event<> onLevelComplete;                // the last one has been received
+  Engine::Event<> OnPreviewShowed;                // a slot is being held
+  Engine::Event<const HogSceneItemVO&> onSolved;  // by a key: the level is to count it as found
 
   // They enter the tray in that order.
   void RenderGuessItems(Items items, int numOfPlays);
@@ -52,7 +52,7 @@ class GuessItemsPanel : public Engine::Widget {
 
   // Hint and keys hold GameSO::powerupActive by themselves while they run, and stopping is always harmless.
   // The hint also points at the coins of a hunt; it waits until the view has been zoomed back.
-  void showItemHint();
+  void showItemHint(const Findables& candidates);
   void StopHint();
   void showKeysPowerUp();
   void StopKeysPowerUp();
@@ -64,7 +64,6 @@ class GuessItemsPanel : public Engine::Widget {
 
   void showPreview(Engine::Vec2 onScreen, const GuessPanelSlotItem& item);
   void cancelPreview();
-  void BroadcastPreview() { OnPreviewShowed().Raise(); }
 
   void disableRestOfSceneItemsForTutorial(const Findable& kept);
   void enableRestOfSceneItemsForTutorial();

@@ -9,8 +9,6 @@
 #include "hidden-object/core/state/Music.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/hud/HUDManager.h"
-#include "hidden-object/level/HOGGame.h"
-#include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/panels/RewardedOffer.h"
 #include "hidden-object/level/panels/complete/Interstitial.h"
 #include "hidden-object/presentation/host/AvatarControler.h"
@@ -24,7 +22,7 @@ namespace HiddenObject {
 namespace {
 
 using namespace Engine;
-using namespace LevelCompleteAction;
+using enum LevelCompleteAction;
 using metagame::Api;
 
 constexpr int kRatingLevel = 15;
@@ -113,7 +111,7 @@ void LevelCompletePanel::onIntroAnimFinished() {
   if (std::exchange(introOver_, true)) return;
   Api::RemoteSave();
   // A button that cut the show short leaves no time for prompts.
-  if (!action_.empty()) return;
+  if (action_) return;
 
   const PlayContext& played = settled_.played;
   showFeedbackFormPanel();
@@ -194,7 +192,7 @@ void LevelCompletePanel::finishHomeBtnTutorial() {
 }
 
 void LevelCompletePanel::playLevel() {
-  if (!settled_.result.IsComplete()) FA::LevelReplay(HOGGame::Instance()->wrongClicksCount());
+  if (!settled_.result.IsComplete()) FA::LevelReplay(settled_.wrongClicks);
   Choose(settled_.result.IsComplete() ? PLAY_COMPLETE : PLAY_IN_PROGRESS);
   if (!showRatingPrompt()) close();
 }
@@ -218,7 +216,7 @@ void LevelCompletePanel::LeadToFeature() {
   close();
 }
 
-void LevelCompletePanel::Choose(const char* action) {
+void LevelCompletePanel::Choose(LevelCompleteAction action) {
   action_ = action;
   Self().SetInteractable(false);
   show->Skipanim();
@@ -245,7 +243,7 @@ bool LevelCompletePanel::showNoAdsSpecialOffer() {
 }
 
 void LevelCompletePanel::close() {
-  if (showNoAdsSpecialOffer()) return;
+  if (!action_ || showNoAdsSpecialOffer()) return;
   if (settled_.wasLesson || homePromptOn_) Shared<Tutorial>().HideLevelCompleteHelp();
   AudioManager::Instance()->playClick();
   HUDManager::Instance()->SlideOut();
@@ -257,7 +255,7 @@ void LevelCompletePanel::close() {
   }
 
   const bool adFollows = !GoesHome() && !watchedRewardedAdOrFreebie_;
-  const auto report = [onClose = onClose_, action = action_, played = settled_.played, adFollows] {
+  const auto report = [onClose = onClose_, action = *action_, played = settled_.played, adFollows] {
     MusicPlayer::Instance()->StopMenuMusic();
     CallIfSet(onClose, action);
     if (adFollows) ShowInterstitialAd(played);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/input/Input.h"
+#include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/panels/complete/FeatureUnlock.h"
 #include "hidden-object/level/panels/complete/ResultShow.h"
 #include "hidden-object/level/panels/widgets/BtnActivatorToggle.h"
@@ -15,7 +16,7 @@ namespace HiddenObject {
 class LevelCompletePanel : public ModalPanel, public Engine::PressListener {
  public:
   using Status = LevelStatus;
-  using OnClose = std::function<void(const std::string& action)>;
+  using OnClose = std::function<void(LevelCompleteAction)>;
 
   Engine::Ref<ResultShow> show;
   Engine::Ref<LevelCompleteButton> homeBtn, playBtn;
@@ -26,7 +27,6 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener {
   FIELDS_OF(ModalPanel, show, homeBtn, playBtn, doubleStarsBtn, giftIcon, videoIcon, IncompleteLevelExplainer,
             featureUnlock, confetti)
 
-  // Answers with one of LevelCompleteAction.
   void StartLevelComplete(const Settlement& settled, OnClose onClose);
 
   void playLevel();
@@ -59,7 +59,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener {
   void ShowHomeButtonHelp();
   void finishHomeBtnTutorial();
 
-  void Choose(const char* action);
+  void Choose(LevelCompleteAction action);
   bool GoesHome() const;
   bool showRatingPrompt();
   bool showNoAdsSpecialOffer();
@@ -70,7 +70,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener {
 
   Settlement settled_;
   OnClose onClose_;
-  std::string action_;  // empty until the player has chosen
+  std::optional<LevelCompleteAction> action_;  // none until the player has chosen
   Lesson lesson_ = Lesson::None;
   bool introOver_ = false, watchedRewardedAdOrFreebie_ = false, homePromptOn_ = false, avatarIsOut_ = false;
   bool showingTutorial_ = false, noAdsSpecialOffersShown_ = false;

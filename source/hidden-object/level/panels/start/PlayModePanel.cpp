@@ -9,7 +9,6 @@
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/hud/HUDManager.h"
-#include "hidden-object/level/HOGGame.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/museum-side/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
@@ -53,7 +52,7 @@ void PlayModePanel::OnStart() {
   ShowLevel();
   // A new player comes to the museum only after the first level.
   if (context_.IsMainLevel(0) && !Shared<GameSO>().standaloneMode) homeBtn->SetInteractable(false);
-  if (context_.IsMainTrack() && HOGGame::Instance()->IsHardLevel()) ShowHardModeSelector();
+  if (context_.IsMainTrack() && calls.onModeSelected) ShowHardModeSelector();
   if (!Shared<GameSO>().HUDVisible) HUDManager::Instance()->SlideIn(1.2);
 }
 
@@ -102,7 +101,7 @@ void PlayModePanel::onModeSelectorBtnClicked(std::optional<PlayMode> selectedMod
   hardModeSelector->Self().SetActive(false);
   if (!selectedMode) return;
   ReportInformation("selectedMode : {}", EnumText(*selectedMode));
-  HOGGame::Instance()->SetPlayMode(static_cast<int>(*selectedMode));
+  calls.onModeSelected(*selectedMode);
   descriptionTxt->SetText(AssetsManager::Instance().PlayModeDesc());
 }
 
