@@ -1,6 +1,7 @@
 #include "museum/data/content/WorldRecords.h"
 
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
 #include "utils/Parsing.h"
 
 namespace Vantorel::Museum {
@@ -16,6 +17,14 @@ Vec3 OriginOf(const WaypointDefinition& waypoint) {
 }
 
 }  // namespace
+
+bool ModelGroupDefinition::IsUnlocked() const {
+  return Progression::IsPremiumModelGroupUnlocked(GroupId);
+}
+
+void ModelGroupDefinition::Unlock() const {
+  Progression::SetPremiumModelGroupUnlocked(GroupId);
+}
 
 Vec3 WaypointDefinition::GlobalPosition() const {
   return Position + OriginOf(*this);
@@ -49,6 +58,15 @@ int ObjectDefinition::GetClampedIndex(int index) const {
 
 void ObjectDefinition::UpdatePlacementIndices() {
   for (int index = 0; PlacementDefinition & placement : Placements) placement.PlacementIndex = index++;
+}
+
+const ObjectGroupDefinition* ObjectDefinition::UpgradeGroup() const {
+  const PlacementDefinition* shown = PlacementAt(CurrentPlacementIndex);
+  if (!shown || !shown->Selectable) return nullptr;
+  for (const auto& [id, group] : RenoDatabase::Rows<ObjectGroupDefinition>()) {
+    if (group.IsUpgradeGroup && std::ranges::count(group.ObjectIds, ObjectId) > 0) return &group;
+  }
+  return nullptr;
 }
 
 std::vector<WaypointDefinition> ObjectDefinition::GetUnsetWaypoints() const {

@@ -28,6 +28,9 @@ struct ModelGroupDefinition {
   PremiumModelCurrencyType Currency = PremiumModelCurrencyType::QuestReward;
   int Price = 0;
   FIELDS(GroupId, Name, Currency, Price)
+
+  bool IsUnlocked() const;
+  void Unlock() const;
 };
 
 // A named point for characters and the camera.
@@ -65,6 +68,8 @@ struct PlacementDefinition {
          NavShape, NavScale, BlendMode, DrawOrder, TextureRepeat, TextureOffset, ObjectId)
 };
 
+struct ObjectGroupDefinition;
+
 // Something in a room that can be furnished.
 struct ObjectDefinition {
   int ObjectId = 0;
@@ -88,6 +93,8 @@ struct ObjectDefinition {
   int GetClampedIndex(int index) const;
   void UpdatePlacementIndices();
 
+  // The first upgrade group that it belongs to; none while its look is not one that the player can change.
+  const ObjectGroupDefinition* UpgradeGroup() const;
   // Those that name this object as their parent.
   std::vector<WaypointDefinition> GetUnsetWaypoints() const;
 };

@@ -1,0 +1,49 @@
+#include "museum/data/MuseumData.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/account/PlayerService.h"
+#include "museum/data/account/ProgressReset.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/save/SaveKeeper.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+
+namespace {
+
+void ListActiveCurrencies() {
+  MetagameApi& bridge = RenovationGameApi::Metagame();
+  bridge.ClearActiveCurrencies();
+  for (const CurrencyRef& currency : BalanceManager::Currencies()) {
+    if (currency->Enabled) bridge.SetCurrencyActive(currency);
+  }
+}
+
+void ResetProgressHandler(const Callback& onResetCallback) {
+  Zelbrook::Utils::CoroutineDirector::StartCoroutine(ResetProgress(onResetCallback));
+}
+
+}  // namespace
+
+void StartMuseumData() {
+  const MetagameSettings& settings = MetagameSettings::Current();
+  PlayerService::Disabled() = settings.WebToolingMode;
+  BalanceManager::RegisterCurrencies(BalanceManager::ReadCurrencies(settings.CurrenciesFile));
+
+  SaveKeeper& save = Shared<SaveKeeper>();
+  BalanceManager::Changed().Subscribe(save, Progression::SetDirty);
+  BalanceManager::CharacterRenamed().Subscribe(save, Progression::SetCharacterNameOverride);
+
+  MetagameApi& bridge = RenovationGameApi::Metagame();
+  bridge.UpdateActiveCurrencies.Subscribe(save, ListActiveCurrencies);
+  bridge.RewardFurnitureUnlocked = Progression::SetRewardPlacementModelUnlocked;
+  bridge.ResetProgress.Subscribe(save, ResetProgressHandler);
+  RenovationGameApi::Services().CloudBackendStarted.Subscribe(save, PlayerService::Init);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,129 @@
+#include "museum/data/account/PlayerService.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "services/cloud/CloudDatabase.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+using namespace Services;
+
+namespace {
+
+struct Link {
+  bool disabled = false, initialized = false;
+  Subscription toSignIn;
+};
+
+void AuthStateChanged() {
+  const auto user = PlayerService::LoggedInPlayer();
+  RenovationGameApi::Services().SetPlayerLoginState(
+      user ? PlayerServiceLoginState(user->id, user->created, user->lastSignIn, true)
+           : PlayerServiceLoginState("", {}, {}, false));
+}
+
+std::string NodeOf(const CloudUser& user) {
+  return "users/" + user.id;
+}
+
+// What to answer instead of asking the cloud, if it can't be asked.
+template <class Reply = Outcome>
+Answer<Reply> WithoutCloud() {
+  Reply reply;
+  if (PlayerService::Disabled() || !PlayerService::Initialized()) return Answered(reply);
+  reply.error = "Nobody is signed in";
+  return PlayerService::LoggedInPlayer() ? nullptr : Answered(reply);
+}
+
+std::optional<SaveFile> SoundSaveIn(const std::string& text) {
+  ReadSave read = ReadSave::FromText(text, "The save in the cloud");
+  if (read.damage.empty()) return std::move(read.save);
+  ReportError("The save in the cloud is damaged: {}", read.damage);
+  return std::nullopt;
+}
+
+}  // namespace
+
+void PlayerService::LogEvent(const std::string& eventType, const EventSlots& slots, bool sendToCoreGame) {
+  if (Disabled() || !sendToCoreGame) return;
+  AnalyticsParameters parameters{slots.f1, slots.f2, slots.f3, slots.f4,
+                                 slots.s1, slots.s2, slots.s3, slots.s4};
+  std::erase_if(parameters, std::not_fn(&AnalyticsParameter::Set));
+  const auto add = [&](const char* name, int value) {
+    if (!AnalyticsHelpers::TryGet(parameters, name)) parameters.emplace_back(name, value);
+  };
+  add("balance_star", BalanceManager::GetBalance(BalanceManager::kStars));
+  add("balance_coin", BalanceManager::GetBalance(BalanceManager::kCoins));
+  add("balance_energy", BalanceManager::GetBalance(BalanceManager::kEnergy));
+  add("current_level", BalanceManager::GetBalance(BalanceManager::kLevel));
+  add("mg_tasks_completed", TaskManager::CompletedTaskCount());
+  RenovationGameApi::Services().LogEventWithParameters(AnalyticsSender::Metagame, eventType,
+                                                       std::move(parameters));
+}
+
+bool& PlayerService::Disabled() {
+  return Shared<Link>().disabled;
+}
+
+void PlayerService::Init() {
+  Shared<Link>().toSignIn = Shared<SignIn>().StateChanged.Subscribe(AuthStateChanged);
+  Shared<Link>().initialized = true;
+  AuthStateChanged();  // a player who stayed signed in is no change to the service
+}
+
+bool PlayerService::Initialized() {
+  return Shared<Link>().initialized;
+}
+
+std::optional<CloudUser> PlayerService::LoggedInPlayer() {
+  return Initialized() ? Shared<SignIn>().CurrentUser() : std::nullopt;
+}
+
+// It is the only network that an account can be linked to.
+bool PlayerService::IsPlayerSignedIntoFacebook() {
+  const auto user = LoggedInPlayer();
+  return user && !user->IsAnonymous();
+}
+
+Routine PlayerService::Logout() {
+  const auto user = LoggedInPlayer();
+  if (!user) co_return;
+  if (user->IsAnonymous()) {
+    co_await Shared<CloudDatabase>().Remove(NodeOf(*user));
+    co_await Shared<SignIn>().DeleteAccount();
+  }
+  Shared<SignIn>().SignOut();
+}
+
+std::string PlayerService::GetSaveReference(int slot) {
+  return fmt::format("{}/{}", NodeOf(LoggedInPlayer().value()), slot);
+}
+
+Answer<Outcome> PlayerService::UpdateSave(const SaveFile& saveFile, int slot) {
+  if (auto answer = WithoutCloud()) return answer;
+  const auto written = Shared<CloudDatabase>().SetRawJson(GetSaveReference(slot), saveFile.ToText());
+  written->Then([](const Outcome& outcome) {
+    if (!outcome.Succeeded()) ReportError("Set {}", outcome.error);
+  });
+  return written;
+}
+
+Answer<Result<std::optional<SaveFile>>> PlayerService::LoadSavedGame(int slot) {
+  using Loaded = Result<std::optional<SaveFile>>;
+  if (auto answer = WithoutCloud<Loaded>()) return answer;
+  const auto loaded = Unanswered<Loaded>();
+  Shared<CloudDatabase>().GetRawJson(GetSaveReference(slot))->Then([loaded](const auto& text) {
+    loaded->Finish({{text.error}, text.value ? SoundSaveIn(*text.value) : std::nullopt});
+  });
+  return loaded;
+}
+
+Answer<Outcome> PlayerService::RemoveSave(int slot) {
+  if (auto answer = WithoutCloud()) return answer;
+  return Shared<CloudDatabase>().Remove(GetSaveReference(slot));
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,88 @@
+#include "museum/data/save/Collecting.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Base64.h"
+#include "museum/data/save/Progress.h"
+#include "museum/data/save/SaveSections.h"
+#include "museum/data/save/Ticks.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/variables/GlobalVariables.h"
+
+namespace Vantorel::Museum {
+
+using namespace SavedVariables;
+using RenovationGame::RenovationGameApi;
+
+namespace {
+
+template <class Value>
+void Split(const std::map<int, Value>& map, std::vector<int>& keys, std::vector<Value>& values) {
+  for (const auto& [key, value] : map) {
+    keys.push_back(key);
+    values.push_back(value);
+  }
+}
+
+void WriteProgress(SaveFile& save) {
+  const auto& progress = Engine::Shared<Progress>();
+  Split(progress.ObjectActivePlacements, save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues);
+  Split(progress.CharacterNameOverrides, save.CharacterNameKeys, save.CharacterNameValues);
+  Split(progress.CurrentlySpawnedCharacterLocations, save.CharacterPosKeys, save.CharacterPosValues);
+  Split(progress.CurrentCharacterSkins, save.CharacterSkinKeys, save.CharacterSkinValues);
+  for (const auto& [id, room] : progress.RoomStates) save.RoomStates.push_back(room);
+  save.AssetPacksNeeded = progress.AssetPacksNeeded;
+  save.AchievedMilestones = progress.AchievedMilestones;
+  save.UnlockedRewardFurnitures = progress.RewardPlacementModelsUnlocked;
+  save.SeenRewardFurnitures = progress.RewardPlacementModelsSeen;
+  save.PremiumModelGroupsUnlocked = progress.PremiumModelGroupsUnlocked;
+}
+
+void WriteVariables(SaveFile& save) {
+  for (const auto& [id, character] : RenoDatabase::Rows<CharacterDefinition>()) {
+    if (GlobalVariables::GetBool(character.EngineId + kChatterOff))
+      save.DisabledChatterCharacters.push_back(character.EngineId);
+    if (GlobalVariables::GetBool(character.EngineId + kOffTheFloor)) save.NavBrokenCharacters.push_back(id);
+  }
+  save.ChatterDisabledGlobal = GlobalVariables::GetBool(kAllChatterOff);
+  save.IsNightMode = GlobalVariables::GetBool(kNight);
+}
+
+void WriteBalances(SaveFile& save) {
+  for (const auto& currency : BalanceManager::Currencies()) {
+    save.CurrencyKeys.push_back(currency->Id());
+    save.CurrencyValues.push_back(currency->CurrentBalance());
+    save.CurrencyUnlimitedUntilValues.push_back(Ticks::Of(currency->UnlimitedUntil()));
+  }
+  save.PlayerName = BalanceManager::PlayerName();
+}
+
+void WriteTasks(SaveFile& save) {
+  save.CompletedTasks = TaskManager::GetCompletedTaskIds();
+  save.QueuedAutoCompleteTasks = TaskManager::GetQueuedAutoCompleteTaskIds();
+  save.AvailableTasks = TaskManager::GetAvailableTaskIds();
+}
+
+void WriteBridge(SaveFile& save) {
+  const auto& bridge = RenovationGameApi::Metagame();
+  save.CoreGameDataBase64 = Base64::Encode(bridge.CachedGameData());
+  save.MusicEnabled = bridge.AudioSettings.MusicEnabled.Value();
+  save.SoundEffectsEnabled = bridge.AudioSettings.SoundEffectsEnabled.Value();
+  save.NotificationsEnabled = RenovationGameApi::Services().NotificationsEnabled.Value();
+}
+
+}  // namespace
+
+SaveFile CollectSave() {
+  SaveFile save{.FileVersion = SaveFile::kVersion,
+                .LocalTimestamp = Ticks::LocalNow(),
+                .Timestamp = Ticks::Of(Engine::UtcNow()),
+                .DonationBoxData = DonationPersistence::Default()};
+  SaveSections::Current().Writing.Raise(save);  // first, since the rooms answer by way of the Progress
+  for (const auto write : {WriteProgress, WriteVariables, WriteBalances, WriteTasks, WriteBridge})
+    write(save);
+  return save;
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,50 @@
+#include "museum/data/save/GuardedFile.h"
+
+#include "engine/base/Report.h"
+#include "engine/files/Files.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+namespace fs = std::filesystem;
+
+fs::path GuardedFile::File() const {
+  return DataFolder() / (name_ + ".json");
+}
+
+fs::path GuardedFile::Previous() const {
+  return DataFolder() / (name_ + ".previous.json");
+}
+
+void GuardedFile::Read(const Judge& judge) const {
+  for (const fs::path& file : {File(), Previous()}) {
+    if (!Exists(file)) continue;
+    const std::string text = ReadText(file).value_or("");
+    const std::string damage = judge(text);
+    if (damage.empty()) return;
+    ReportError("{} is damaged, and a copy is kept aside: {}", file.string(), damage);
+    KeepAside(file, text);
+  }
+}
+
+void GuardedFile::KeepAside(fs::path file, const std::string& text) {
+  std::ignore = WriteFile(file += ".damaged", text);
+}
+
+bool GuardedFile::Write(const std::string& text) const {
+  FileWriter writer(File());
+  if (writer.Write(AsBytes(text))) {
+    std::error_code thereIsNone;
+    fs::rename(File(), Previous(), thereIsNone);
+    if (writer.Commit()) return true;
+  }
+  ReportError("{} can't be saved: {}", File().string(), writer.Problem());
+  return false;
+}
+
+void GuardedFile::Delete() const {
+  Engine::Delete(Previous());
+  Engine::Delete(File());
+}
+
+}  // namespace Vantorel::Museum

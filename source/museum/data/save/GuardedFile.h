@@ -1,0 +1,33 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <string>
+
+namespace Vantorel::Museum {
+
+// A file in the data folder that keeps its predecessor to fall back on: "name.json" and "name.previous.json".
+class GuardedFile {
+ public:
+  // Says what is wrong with a text; nothing when it will do.
+  using Judge = std::function<std::string(const std::string& text)>;
+
+  explicit GuardedFile(std::string name) : name_(std::move(name)) {}
+
+  // Offers the file's text and, unless that will do, its predecessor's. What is damaged is reported and
+  // copied aside; the file itself stays until it is written again.
+  void Read(const Judge& judge) const;
+  void KeepAside(const std::string& text) const { KeepAside(File(), text); }
+
+  [[nodiscard]] bool Write(const std::string& text) const;
+  void Delete() const;
+
+ private:
+  static void KeepAside(std::filesystem::path file, const std::string& text);
+  std::filesystem::path File() const;
+  std::filesystem::path Previous() const;
+
+  std::string name_;
+};
+
+}  // namespace Vantorel::Museum

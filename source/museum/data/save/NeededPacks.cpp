@@ -1,0 +1,57 @@
+#include "museum/data/save/NeededPacks.h"
+
+#include "museum/data/content/RenoDatabase.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Zelbrook::Utils;
+using namespace Zelbrook::Vtui;
+
+namespace {
+
+int GetOpenElementActionId() {
+  for (const auto& [id, action] : RenoDatabase::Rows<ActionMetadata>()) {
+    if (action.Name == "Open element") return id;
+  }
+  return -1;
+}
+
+void AddPacksOf(const ActionCallDefinition& opening, std::vector<std::string>& packs) {
+  if (opening.Arguments.size() < 2 || opening.Arguments[0].StringValue != "AssetPackLoader") return;
+  const std::string& intent = opening.Arguments[1].StringValue;
+  std::istringstream names(QueryString::Parse(intent.substr(intent.find('?') + 1))["packIDs"]);
+  for (std::string name; std::getline(names, name, ',');) packs.emplace_back(Parsing::Trimmed(name));
+}
+
+void CheckForAssetPack(int taskId, int actionId, std::vector<std::string>& packs) {
+  const auto* task = RenoDatabase::TaskDefinition(taskId);
+  const auto* sequence = task ? RenoDatabase::SequenceDefinition(task->SequenceId) : nullptr;
+  if (!sequence) return;
+  for (const SequenceItemId& item : sequence->ChildSequenceItemIds) {
+    if (item.Type != SequenceItemId::kActionCall) continue;
+    const auto* call = RenoDatabase::ActionCallDefinition(item.Id);
+    if (call && call->ActionId == actionId) AddPacksOf(*call, packs);
+  }
+}
+
+}  // namespace
+
+std::vector<std::string> PacksOpenedBy(const std::vector<int>& taskIds) {
+  std::vector<std::string> packs;
+  const int actionId = GetOpenElementActionId();
+  for (const int taskId : taskIds) CheckForAssetPack(taskId, actionId, packs);
+  return packs;
+}
+
+Engine::Routine AwaitPacks(std::vector<std::string> packs) {
+  VtUserInterface* ui = VtUserInterface::Instance();
+  const UiElementRef screen = ui ? ui->TryFindElement("AssetPackLoaderAutoUpdate") : nullptr;
+  if (!screen) co_return;
+  const std::string query = packs.empty() ? "" : fmt::format("?packIDs={}", fmt::join(packs, ","));
+  const UiIntentRef intent = UiIntentFactory::Create("intent:/AssetPack" + query);
+  const auto* awaited = intent ? intent->As<UiAwaitCloseIntent>() : nullptr;
+  if (ui->Open(screen, intent) && awaited) co_await awaited->Yield;
+}
+
+}  // namespace Vantorel::Museum

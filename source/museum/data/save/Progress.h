@@ -1,0 +1,27 @@
+#pragma once
+
+#include "museum/data/save/SaveFile.h"
+
+namespace Vantorel::Museum {
+
+// The parts of the player's progress that nobody else keeps. They are changed through the Progression.
+struct Progress {
+  std::map<int, int> ObjectActivePlacements;  // a placement's id for furniture, its index for the building
+  std::map<int, std::string> CharacterNameOverrides;
+  std::map<int, Xyz> CurrentlySpawnedCharacterLocations;
+  std::map<int, std::string> CurrentCharacterSkins;
+  std::map<std::string, RoomState> RoomStates;
+  std::vector<int> AchievedMilestones;
+  std::vector<int> RewardPlacementModelsUnlocked, RewardPlacementModelsSeen, PremiumModelGroupsUnlocked;
+  std::vector<std::string> AssetPacksNeeded;
+};
+
+// False when the list had it already.
+template <class T>
+bool AddOnce(std::vector<T>& list, const T& item) {
+  if (std::ranges::find(list, item) != list.end()) return false;
+  list.push_back(item);
+  return true;
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,185 @@
+#include "museum/data/save/Progression.h"
+
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/LocalSave.h"
+#include "museum/data/save/SaveKeeper.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Utils;
+
+namespace {
+
+// The player who quits waits for it.
+constexpr double kSecondsToWaitForUpload = 5;
+
+SaveKeeper& Keeper() {
+  return Shared<SaveKeeper>();
+}
+
+Progress& Kept() {
+  return Shared<Progress>();
+}
+
+// True when it was there before.
+bool Note(std::vector<int>& ids, int id) {
+  if (!AddOnce(ids, id)) return true;
+  Keeper().SetDirty();
+  return false;
+}
+
+void UnlockThroughout(const ObjectGroupDefinition& group, int placementIndex) {
+  for (const int objectId : group.ObjectIds) {
+    const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
+    if (!object) continue;
+    if (const PlacementDefinition* placement = object->PlacementAt(placementIndex)) {
+      AddOnce(Kept().RewardPlacementModelsUnlocked, placement->ModelId);
+    } else {
+      ReportError("Invalid placement index {} for {}", placementIndex, objectId);
+    }
+  }
+  Keeper().SetDirty();
+}
+
+}  // namespace
+
+Routine Progression::Load(std::shared_ptr<Boxed<bool>> loaded) {
+  return Keeper().Load(std::move(loaded));
+}
+
+void Progression::SkipLoad() {
+  Keeper().SkipLoad();
+}
+
+bool Progression::InGame() {
+  return Keeper().InGame();
+}
+
+void Progression::SetInGame(bool inGame) {
+  Keeper().SetInGame(inGame);
+}
+
+void Progression::SetDirty() {
+  Keeper().SetDirty();
+}
+
+bool Progression::Commit() {
+  return Keeper().Commit();
+}
+
+void Progression::Save(bool saveRemote, bool force) {
+  if (Keeper().Save(saveRemote, force)) LOG(Message, "Doing remote save");
+}
+
+Routine Progression::SaveAsync(bool saveRemote, bool force) {
+  const auto upload = Keeper().Save(saveRemote, force);
+  if (!upload) co_return;
+  LOG(Message, "Doing remote save async");
+  const double end = GameClock().realNow + kSecondsToWaitForUpload;
+  co_await Until([&] { return !upload->Running() || GameClock().realNow >= end; });
+}
+
+void Progression::AsOneSave(const std::function<void()>& changes) {
+  Keeper().AsOneSave(changes);
+}
+
+SaveFile Progression::GenerateCurrentSave(std::string& saveData) {
+  return Keeper().Generate(saveData);
+}
+
+void Progression::DeleteLocalSave() {
+  LocalSave::Delete();
+  StringMap::DeleteFile();
+}
+
+DealRef Progression::OpenDeal() {
+  return Keeper().OpenDeal();
+}
+
+bool Progression::TrySpend(RenovationGame::Currency& currency, int amount) {
+  return Keeper().TrySpend(currency, amount);
+}
+
+const Progress& Progression::Current() {
+  return Kept();
+}
+
+void Progression::UpdateRoom(const RoomState& room) {
+  Kept().RoomStates[room.RoomId] = room;
+  SetDirty();
+}
+
+void Progression::SetObjectPlacement(int objectId, int placementId) {
+  auto& placements = Kept().ObjectActivePlacements;
+  const bool hasChanged = placementId == 0 ? placements.erase(objectId) > 0
+                                           : std::exchange(placements[objectId], placementId) != placementId;
+  if (hasChanged) SetDirty();
+}
+
+void Progression::SetCharacterNameOverride(int characterId, const std::string& characterName) {
+  Kept().CharacterNameOverrides[characterId] = characterName;
+  SetDirty();
+}
+
+void Progression::CharacterDespawned(int characterId) {
+  Kept().CurrentlySpawnedCharacterLocations.erase(characterId);
+  SetDirty();
+}
+
+void Progression::CharacterIsSpawnedAt(int characterId, Vec3 position) {
+  Kept().CurrentlySpawnedCharacterLocations[characterId] = position;
+}
+
+void Progression::CharacterSkinChanged(int characterId, const std::string& skin) {
+  Kept().CurrentCharacterSkins[characterId] = skin;
+}
+
+bool Progression::SetMilestoneReached(int milestoneId) {
+  return Note(Kept().AchievedMilestones, milestoneId);
+}
+
+bool Progression::IsPremiumModelGroupUnlocked(int modelGroupId) {
+  return std::ranges::count(Kept().PremiumModelGroupsUnlocked, modelGroupId) > 0;
+}
+
+void Progression::SetPremiumModelGroupUnlocked(int modelGroupId) {
+  Note(Kept().PremiumModelGroupsUnlocked, modelGroupId);
+}
+
+bool Progression::SetRewardPlacementModelUnlocked(int modelId) {
+  if (const auto* set = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(modelId)) {
+    for (const int attached : set->attachedModelIds) SetRewardPlacementModelUnlocked(attached);
+  }
+  const auto uses = RenoDatabase::GetPlacementsUsingModel(modelId);
+  if (uses.empty()) return false;
+  const ObjectGroupDefinition* group = uses.front().first->UpgradeGroup();
+  if (std::ranges::any_of(uses, [&](const auto& use) { return use.first->UpgradeGroup() != group; }))
+    return false;
+  if (!group) return Note(Kept().RewardPlacementModelsUnlocked, modelId);
+  UnlockThroughout(*group, uses.back().second->PlacementIndex);
+  return false;
+}
+
+bool Progression::CheckRewardPlacementModelUnlocked(int modelId) {
+  return std::ranges::count(Kept().RewardPlacementModelsUnlocked, modelId) > 0;
+}
+
+bool Progression::CheckRewardPlacementModelSeen(int modelId) {
+  return Note(Kept().RewardPlacementModelsSeen, modelId);
+}
+
+void Progression::AddNeededAssetPacks(const std::vector<std::string>& assetPacks) {
+  for (const std::string& pack : assetPacks) AddOnce(Kept().AssetPacksNeeded, pack);
+}
+
+void Progression::PersistString(const std::string& key, std::string data) {
+  Keeper().PersistString(key, std::move(data));
+}
+
+const std::string* Progression::TryGetPersistedString(const std::string& key) {
+  return Keeper().FindString(key);
+}
+
+}  // namespace Vantorel::Museum

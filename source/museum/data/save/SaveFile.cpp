@@ -1,0 +1,43 @@
+#include "museum/data/save/SaveFile.h"
+
+#include "museum/data/save/Base64.h"
+#include "museum/data/save/Ticks.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+bool HasAValueForEachKey(const SaveFile& save) {
+  return save.ObjectActivePlacementsKeys.size() == save.ObjectActivePlacementsValues.size() &&
+         save.CharacterNameKeys.size() == save.CharacterNameValues.size() &&
+         save.CharacterPosKeys.size() == save.CharacterPosValues.size() &&
+         save.CharacterSkinKeys.size() == save.CharacterSkinValues.size() &&
+         save.CurrencyKeys.size() == save.CurrencyValues.size();
+}
+
+}  // namespace
+
+DonationPersistence DonationPersistence::Default() {
+  return {.LastReward = Ticks::LocalNow(), .MaxStorageStaticMult = 1, .AmountPerHourStaticMult = 1};
+}
+
+std::string SaveFile::ToText() const {
+  return ToJson(*this).dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+ReadSave ReadSave::FromText(const std::string& text, const std::string& source) {
+  const auto json = TryParseJson(text);
+  if (!json || !json->is_object()) return {std::nullopt, "it is cut or garbled"};
+  SaveFile save;
+  JsonReader reader(source);
+  reader.Read(*json, save);
+  if (save.FileVersion < 1) return {std::nullopt, "it has no version"};
+  if (reader.HadProblems()) return {save, "some of its values are of the wrong kind"};
+  if (!HasAValueForEachKey(save)) return {save, "its keys and values don't match"};
+  if (!Base64::Decode(save.CoreGameDataBase64)) return {save, "the player's record is garbled"};
+  return {std::move(save), ""};
+}
+
+}  // namespace Vantorel::Museum

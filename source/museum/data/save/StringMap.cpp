@@ -1,0 +1,50 @@
+#include "museum/data/save/StringMap.h"
+
+#include "engine/base/Json.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+struct Entry {
+  std::string Key, Value;
+  FIELDS(Key, Value)
+};
+
+struct StringMapFile {
+  std::optional<std::vector<Entry>> Data;
+  FIELDS(Data)
+};
+
+}  // namespace
+
+StringMap::StringMap() {
+  File().Read([this](const std::string& text) {
+    StringMapFile file;
+    if (!FromJsonText(text, file, "strings.json") || !file.Data) return "it holds no list of texts";
+    for (const Entry& entry : *file.Data) texts_[entry.Key] = entry.Value;
+    return "";
+  });
+}
+
+const std::string* StringMap::Find(const std::string& key) const {
+  const auto found = texts_.find(key);
+  return found == texts_.end() ? nullptr : &found->second;
+}
+
+void StringMap::Set(const std::string& key, std::string value) {
+  texts_[key] = std::move(value);
+  changed_ = true;
+}
+
+bool StringMap::SaveChanges() {
+  if (!changed_) return true;
+  StringMapFile file{std::vector<Entry>()};
+  for (const auto& [key, value] : texts_) file.Data->push_back({key, value});
+  changed_ = !File().Write(ToJson(file).dump(-1, ' ', false, Json::error_handler_t::replace));
+  return !changed_;
+}
+
+}  // namespace Vantorel::Museum

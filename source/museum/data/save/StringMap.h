@@ -1,0 +1,28 @@
+#pragma once
+
+#include <map>
+
+#include "museum/data/save/GuardedFile.h"
+
+namespace Vantorel::Museum {
+
+// The texts in "strings.json", read when it is made.
+class StringMap {
+ public:
+  StringMap();
+
+  const std::string* Find(const std::string& key) const;
+  void Set(const std::string& key, std::string value);
+  // True when the file is up to date afterwards.
+  bool SaveChanges();
+
+  static void DeleteFile() { File().Delete(); }
+
+ private:
+  static GuardedFile File() { return GuardedFile("strings"); }
+
+  std::map<std::string, std::string> texts_;
+  bool changed_ = false;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,164 @@
+// The part of the TaskManager that brings the tasks to where a save, a script or a developer wants them.
+
+#include "museum/data/account/PlayerService.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/Storyteller.h"
+#include "museum/data/tasks/TaskLife.h"
+#include "museum/data/tasks/TaskLists.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Zelbrook::Utils::CoroutineDirector;
+
+namespace {
+
+Storyteller& Story() {
+  return Shared<Storyteller>();
+}
+
+const TaskDefinition* Incomplete(int taskId) {
+  return TaskManager::TaskComplete(taskId) ? nullptr : RenoDatabase::TaskDefinition(taskId);
+}
+
+void CompleteAtOnce(TaskDefinition task) {
+  Story().ExecuteSequenceImmediate(task.SequenceId, 0, -1);
+  TaskManager::CompleteTask(task, true);
+}
+
+// New content may put a task before ones that the player has done: then every way on leads to one of those.
+bool IsBehindThePlayer(const TaskDefinition& task) {
+  std::unordered_set<int> seen;
+  for (std::vector<const TaskDefinition*> open{&task}; !open.empty();) {
+    const std::vector<int>& children = open.back()->ChildTaskIds;
+    open.pop_back();
+    if (children.empty()) return false;
+    for (const int id : children) {
+      if (Incomplete(id) && seen.insert(id).second) open.push_back(Incomplete(id));
+    }
+  }
+  return true;
+}
+
+void CompleteTasksWithCompletedChildren(std::vector<TaskDefinition>& tasks) {
+  const auto hasCompletedChild = [](const TaskDefinition& task) {
+    return std::ranges::any_of(task.ChildTaskIds, TaskManager::TaskComplete);
+  };
+  for (auto found = tasks.begin(); (found = std::ranges::find_if(tasks, hasCompletedChild)) != tasks.end();) {
+    if (!TaskManager::TaskComplete(found->TaskId)) CompleteAtOnce(*found);
+    tasks.erase(found);
+  }
+}
+
+// The incomplete tasks that lead to this one, none before its own parents; of several parents, the last one's
+// line comes first.
+std::vector<int> WayTo(int taskId) {
+  struct Climb {
+    const TaskDefinition* task;
+    size_t parentsLeft;
+  };
+  std::vector<int> way;
+  std::unordered_set<int> seen;
+  std::vector<Climb> climbs;
+  const auto climb = [&](int id) {
+    const TaskDefinition* task = Incomplete(id);
+    if (task && seen.insert(id).second) climbs.push_back({task, task->Parents.size()});
+  };
+  for (climb(taskId); !climbs.empty();) {
+    auto& [task, parentsLeft] = climbs.back();
+    if (parentsLeft > 0) {
+      climb(task->Parents[--parentsLeft]);
+      continue;
+    }
+    if (task->TaskId != taskId) way.push_back(task->TaskId);
+    climbs.pop_back();
+  }
+  return way;
+}
+
+// What looks at all tasks, the save and the groups' variables, is done once instead of for each.
+void CompleteAllAtOnce(const std::vector<int>& taskIds) {
+  auto& lists = Shared<TaskLists>();
+  lists.isFastForwarding = true;
+  Progression::AsOneSave([&] {
+    for (const int id : taskIds) {
+      if (const TaskDefinition* task = Incomplete(id)) CompleteAtOnce(*task);
+    }
+  });
+  lists.isFastForwarding = false;
+  lists.PublishGroups();
+}
+
+void ReportBeginning(const TaskGroupDefinition& group) {
+  PlayerService::LogEvent("tasks_begin_group", {.f1 = {"task_group_id", group.TaskGroupId}});
+}
+
+}  // namespace
+
+Routine TaskManager::BeginTaskGroup(TaskGroupDefinition taskGroup, bool) {
+  co_await UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(), true, false);
+  ReportBeginning(taskGroup);
+}
+
+void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) {
+  CoroutineDirector::StartCoroutine(UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(), true, true));
+  ReportBeginning(taskGroup);
+}
+
+Routine TaskManager::UnlockAvailableTasks(std::vector<int> taskIds, bool executeFreeTasks,
+                                          bool fastForwardSequences) {
+  RenoDatabase::CheckTaskTreeValidity();
+  std::vector<TaskDefinition> candidates;
+  for (const int id : taskIds) {
+    const TaskDefinition* task = Incomplete(id);
+    // The script that asks for this may belong to one of these very tasks.
+    if (!task || !Shared<TaskLists>().AreComplete(task->Parents) || TaskLife::IsRunning(id)) continue;
+    if (!executeFreeTasks || !task->AutoPlay()) {
+      candidates.push_back(*task);
+    } else if (fastForwardSequences || IsBehindThePlayer(*task)) {
+      CompleteAtOnce(*task);
+    } else {
+      co_await TaskLife::ExecuteTask(*task);
+    }
+  }
+  CompleteTasksWithCompletedChildren(candidates);
+  for (const TaskDefinition& task : candidates) SetTaskAvailable(task, false);
+}
+
+void TaskManager::FastForwardToTask(int toTaskId, int subStep, bool executeFinalTask,
+                                    bool fastForwardFinalTask) {
+  const TaskDefinition* target =
+      RenoDatabase::TaskDefinition(toTaskId, "when trying to fast-forward to the specified task");
+  if (!target) return;
+  RenoDatabase::CheckTaskTreeValidity();
+  Story().EndAllChatters();
+  CompleteAllAtOnce(WayTo(toTaskId));
+  if (executeFinalTask && fastForwardFinalTask) {
+    CompleteAtOnce(*target);
+    CoroutineDirector::StartCoroutine(CheckTaskQueue());
+  } else if (executeFinalTask) {
+    CoroutineDirector::StartCoroutine(TaskLife::ExecuteTaskWithPartialFastForward(*target, subStep));
+  }
+  Story().ResumeChatters();
+  Story().CheckChatters();
+}
+
+void TaskManager::ResetAllAndFastForwardToTask(int taskId) {
+  Story().ResetCustomFurnishing();
+  Reset();
+  Story().StopAll();
+  if (auto* ui = Zelbrook::Vtui::VtUserInterface::Instance()) ui->Clear();
+  Story().ClearWorld();
+  RenoDatabase::Reset();
+  Story().ResetFurnishing();
+  for (const TaskDefinition& task : RenoDatabase::AllTaskDefinitions()) {
+    if (task.Parents.empty()) SetTaskAvailable(task, false);
+  }
+  FastForwardToTask(taskId, 0, true, false);
+}
+
+}  // namespace Vantorel::Museum

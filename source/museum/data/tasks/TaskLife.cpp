@@ -1,0 +1,150 @@
+#include "museum/data/tasks/TaskLife.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameState.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/Storyteller.h"
+#include "museum/data/tasks/TaskLists.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Utils;
+
+namespace {
+
+struct Lives {
+  std::map<int, DealRef> paid;  // and not yet begun
+  std::map<int, std::weak_ptr<DealRef>> running;
+  TaskDefinition lastExecuted;
+  bool awaitsReturn = false;
+};
+
+Lives& State() {
+  return Shared<Lives>();
+}
+
+Storyteller& Story() {
+  return Shared<Storyteller>();
+}
+
+bool IsMuseumShown() {
+  return MetagameState::Current().IsShown;
+}
+
+Routine GoOn() {
+  co_await TaskManager::CheckTaskQueue();
+  Story().ResumeChatters();
+}
+
+Routine GoOnAfterLevel() {
+  if (std::exchange(State().awaitsReturn, true)) co_return;
+  co_await Until([] { return IsMuseumShown() && Story().Idle(); });
+  State().awaitsReturn = false;
+  Story().StopAll();
+  co_await GoOn();
+}
+
+// The task counts as running, and its deal as open, for as long as the result is kept.
+std::shared_ptr<DealRef> Begin(const TaskDefinition& task) {
+  const auto run = std::make_shared<DealRef>(Progression::OpenDeal());
+  State().running[task.TaskId] = run;
+  State().paid.erase(task.TaskId);
+  State().lastExecuted = task;
+  Shared<TaskLists>().Dequeue(task.TaskId);
+  Story().EndAllChatters();
+  return run;
+}
+
+Routine Complete(TaskDefinition task, std::shared_ptr<DealRef> run) {
+  CoroutinePlus rewards;
+  Progression::AsOneSave([&] {
+    run.reset();
+    TaskManager::CompleteTask(task.TaskId, false);
+    rewards = CoroutineDirector::StartCoroutine(TaskLife::CheckMilestones(task));
+  });
+  co_await rewards.AwaitFinish();
+}
+
+Routine Live(TaskDefinition task) {
+  // A script that plays a task holds a lock itself, which will not go before the task has ended.
+  int othersLocks = Story().FocusLocks();
+  auto run = Begin(task);
+  TaskManager::StartTask(task);
+  co_await Story().PlaySequence(task.SequenceId, 0);
+  othersLocks = std::min(othersLocks, Story().FocusLocks());
+
+  co_await Complete(task, std::move(run));
+  Story().ConsumeFinishQueue();
+  co_await Until([&] { return Story().FocusLocks() <= othersLocks; });
+
+  if (IsMuseumShown()) {
+    co_await GoOn();
+  } else {
+    CoroutineDirector::StartCoroutine(GoOnAfterLevel());
+  }
+}
+
+// What the player has paid for, or what the story needs, is played after the level.
+void Refuse(const TaskDefinition& task) {
+  ReportError("Tried to start task from coregame");
+  if (!task.AutoPlay() && !State().paid.contains(task.TaskId)) return;
+  Shared<TaskLists>().Enqueue(task);
+  CoroutineDirector::StartCoroutine(GoOnAfterLevel());
+}
+
+}  // namespace
+
+bool TaskLife::TryPay(const TaskDefinition& task) {
+  if (State().paid.contains(task.TaskId) || IsRunning(task.TaskId)) return true;
+  RenovationGame::Currency* currency = BalanceManager::TryGetCurrency(task.CostCurrency);
+  const DealRef deal = Progression::OpenDeal();
+  if (!currency || !Progression::TrySpend(*currency, task.Cost)) return false;
+  State().paid[task.TaskId] = deal;
+  return true;
+}
+
+Routine TaskLife::ExecuteTask(TaskDefinition task) {
+  if (!IsMuseumShown()) co_return Refuse(task);
+  if (IsRunning(task.TaskId)) co_return Shared<TaskLists>().Dequeue(task.TaskId);
+  co_await CoroutineDirector::StartCoroutine(Live(task)).AwaitFinish();
+}
+
+Routine TaskLife::ExecuteTaskWithPartialFastForward(TaskDefinition task, int numItemsToFastForward) {
+  auto run = Begin(task);
+  Story().ExecuteSequenceImmediate(task.SequenceId, 0, numItemsToFastForward);
+  co_await Story().PlaySequence(task.SequenceId, numItemsToFastForward);
+  co_await Complete(task, std::move(run));
+  co_await GoOn();
+}
+
+bool TaskLife::IsRunning(int taskId) {
+  const auto run = State().running.find(taskId);
+  return run != State().running.end() && !run->second.expired();
+}
+
+Routine TaskLife::CheckMilestones(TaskDefinition task) {
+  const RewardTaskGroupDefinition* group = RenoDatabase::RewardTaskGroup(task.TaskGroupId);
+  if (!group) co_return;
+  const std::vector<MilestoneDefinition> passed = TaskManager::PassedMilestones(*group);
+  if (!passed.empty()) co_await Story().ShowMilestoneRewards(passed);
+}
+
+const TaskDefinition& TaskLife::LastExecutedTask() {
+  return State().lastExecuted;
+}
+
+Routine TaskManager::CheckTaskQueue() {
+  auto& lists = Shared<TaskLists>();
+  if (HasQueuedTasks()) {
+    co_await TaskLife::ExecuteTask(lists.QueuedAutoCompleteTasks.front());
+  } else if (std::exchange(lists.awaitingIdleTrigger, false)) {
+    RenovationGame::RenovationGameApi::Metagame().SignalGameLoadedAndIdle();
+  }
+}
+
+}  // namespace Vantorel::Museum

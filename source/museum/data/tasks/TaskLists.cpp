@@ -1,0 +1,62 @@
+#include "museum/data/tasks/TaskLists.h"
+
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/variables/GlobalVariables.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+bool Holds(const std::vector<TaskDefinition>& tasks, int taskId) {
+  return std::ranges::count(tasks, taskId, &TaskDefinition::TaskId) > 0;
+}
+
+void Drop(std::vector<TaskDefinition>& tasks, int taskId) {
+  std::erase_if(tasks, [&](const TaskDefinition& task) { return task.TaskId == taskId; });
+}
+
+void Publish(const std::string& name, const std::vector<std::string>& ids) {
+  GlobalVariables::SetList(name, ids);
+  GlobalVariables::SetVariable(name + ".Count", std::to_string(ids.size()));
+}
+
+}  // namespace
+
+bool TaskLists::AreComplete(const std::vector<int>& taskIds) const {
+  return std::ranges::all_of(taskIds, [this](int id) { return isComplete.contains(id); });
+}
+
+void TaskLists::MarkComplete(int taskId) {
+  CompletedTasks.push_back(taskId);
+  isComplete.insert(taskId);
+  Drop(AvailableTasks, taskId);
+  Dequeue(taskId);
+}
+
+bool TaskLists::IsAvailable(int taskId) const {
+  return Holds(AvailableTasks, taskId);
+}
+
+void TaskLists::Enqueue(const TaskDefinition& task) {
+  if (!Holds(QueuedAutoCompleteTasks, task.TaskId)) QueuedAutoCompleteTasks.push_back(task);
+}
+
+void TaskLists::Dequeue(int taskId) {
+  Drop(QueuedAutoCompleteTasks, taskId);
+}
+
+void TaskLists::PublishGroups() const {
+  if (isFastForwarding) return;
+  std::vector<std::string> active, side, completed;
+  for (const TaskDefinition& task : AvailableTasks) active.push_back(std::to_string(task.TaskGroupId));
+  for (const auto& [id, group] : RenoDatabase::Rows<TaskGroupDefinition>()) {
+    if (group.TaskIds.empty()) continue;
+    const std::string name = std::to_string(id);
+    if (AreComplete(group.TaskIds)) completed.push_back(name);
+    if (!group.IsMainStoryline && std::ranges::count(active, name) > 0) side.push_back(name);
+  }
+  Publish("Tasks.ActiveGroups", active);
+  Publish("Tasks.ActiveSideGroups", side);
+  Publish("Tasks.CompletedGroups", completed);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,221 @@
+#include "museum/data/tasks/TaskManager.h"
+
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/account/PlayerService.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/TaskLists.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "services/device/Notifications.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+
+namespace {
+
+constexpr char kCompletedList[] = "Tasks.Completed", kAvailableList[] = "Tasks.Available";
+
+struct Announcements {
+  TaskManager::TaskEvent becameAvailable, lateBecameAvailable, completed;
+  Event<const TaskDefinition&> started;
+  bool automateAllInteraction = false;
+};
+
+TaskLists& Lists() {
+  return Shared<TaskLists>();
+}
+
+std::vector<int> IdsOf(const std::vector<TaskDefinition>& tasks) {
+  std::vector<int> ids;
+  for (const TaskDefinition& task : tasks) ids.push_back(task.TaskId);
+  return ids;
+}
+
+const TaskDefinition* Requested(int taskId, const char* operation, TaskManager::Place place) {
+  const std::string source = Zelbrook::Utils::Log::PathToTag(place.file_name(), place.line());
+  return RenoDatabase::TaskDefinition(
+      taskId, fmt::format("Requested from the task manager ({}) from source {}", operation, source));
+}
+
+void ReportCompletion(int taskId) {
+  const auto balanceOf = [](CurrencyType type) {
+    const Currency* currency = RenovationGameApi::Metagame().TryGetCurrency(type);
+    return currency ? currency->CurrentBalance() : -1;
+  };
+  PlayerService::LogEvent("tasks_complete", {.f1 = {"task_id", taskId},
+                                             .f2 = {"balance_coin", balanceOf(CurrencyType::PrimaryCurrency)},
+                                             .f3 = {"balance_energy", balanceOf(CurrencyType::LivesOrEnergy)},
+                                             .f4 = {"balance_star", balanceOf(CurrencyType::Progression)}});
+}
+
+void EndGame() {
+  RenovationGameApi::Metagame().SignalGameFinished();
+  ReportInformation("End of game reached.");
+  if (auto* notifications = Provided<Services::Notifications>()) notifications->CancelAll();
+  Preferences::SetInt(TaskManager::GAME_COMPLETED_KEY, TaskManager::gameVersion2Complete);
+}
+
+}  // namespace
+
+bool TaskManager::TaskComplete(int taskId) {
+  return Lists().isComplete.contains(taskId);
+}
+
+int TaskManager::CompletedTaskCount() {
+  return static_cast<int>(Lists().CompletedTasks.size());
+}
+
+const std::vector<TaskDefinition>& TaskManager::AvailableTasks() {
+  return Lists().AvailableTasks;
+}
+
+int TaskManager::GetAvailableTaskCount() {
+  const std::vector<std::string>& filter = MetagameSettings::Current().LevelUnlockCurrencyFilter;
+  return static_cast<int>(std::ranges::count_if(AvailableTasks(), [&](const TaskDefinition& task) {
+    return !task.AutoPlay() && (filter.empty() || std::ranges::count(filter, task.CostCurrency) > 0);
+  }));
+}
+
+bool TaskManager::HasQueuedTasks() {
+  return !Lists().QueuedAutoCompleteTasks.empty();
+}
+
+std::vector<int> TaskManager::GetCompletedTaskIds() {
+  return Lists().CompletedTasks;
+}
+
+std::vector<int> TaskManager::GetQueuedAutoCompleteTaskIds() {
+  return IdsOf(Lists().QueuedAutoCompleteTasks);
+}
+
+std::vector<int> TaskManager::GetAvailableTaskIds() {
+  return IdsOf(AvailableTasks());
+}
+
+float TaskManager::GetRewardTaskGroupProgress(const RewardTaskGroupDefinition& rewardTaskGroup) {
+  size_t all = 0, complete = 0;
+  for (const int id : rewardTaskGroup.TaskGroups) {
+    const TaskGroupDefinition* group = RenoDatabase::TaskGroup(id);
+    if (!group) continue;
+    all += group->TaskIds.size();
+    complete += std::ranges::count_if(group->TaskIds, TaskComplete);
+  }
+  return all == 0 ? 0 : static_cast<float>(complete) / static_cast<float>(all);
+}
+
+float TaskManager::GetRewardTaskGroupProgress(int taskGroupId) {
+  const RewardTaskGroupDefinition* group = RenoDatabase::RewardTaskGroup(taskGroupId);
+  return group ? GetRewardTaskGroupProgress(*group) : 0;
+}
+
+std::vector<MilestoneDefinition> TaskManager::PassedMilestones(
+    const RewardTaskGroupDefinition& rewardTaskGroup) {
+  std::vector<MilestoneDefinition> passed = rewardTaskGroup.Milestones;
+  std::erase_if(passed, [progress = GetRewardTaskGroupProgress(rewardTaskGroup)](const auto& milestone) {
+    return milestone.GroupCompletionTrigger > progress;
+  });
+  return passed;
+}
+
+void TaskManager::DetectMilestones() {
+  if (CompletedTaskCount() == 0) return ReportWarning("No completed tasks");
+  for (const RewardTaskGroupDefinition& group : RenoDatabase::AllRewardTaskGroups()) {
+    for (const auto& milestone : PassedMilestones(group))
+      Progression::SetMilestoneReached(milestone.MilestoneId);
+  }
+}
+
+TaskManager::TaskEvent& TaskManager::TaskBecameAvailable() {
+  return Shared<Announcements>().becameAvailable;
+}
+
+TaskManager::TaskEvent& TaskManager::LateTaskBecameAvailable() {
+  return Shared<Announcements>().lateBecameAvailable;
+}
+
+Event<const TaskDefinition&>& TaskManager::TaskStarted() {
+  return Shared<Announcements>().started;
+}
+
+TaskManager::TaskEvent& TaskManager::TaskCompleted() {
+  return Shared<Announcements>().completed;
+}
+
+bool& TaskManager::AutomateAllInteraction() {
+  return Shared<Announcements>().automateAllInteraction;
+}
+
+void TaskManager::SetTaskAvailable(int taskId, bool fromFastForward, Place place) {
+  if (const auto* task = Requested(taskId, "SetTaskAvailable", place))
+    SetTaskAvailable(*task, fromFastForward);
+}
+
+void TaskManager::SetTaskAvailable(TaskDefinition task, bool fromFastForward) {
+  if (Lists().IsAvailable(task.TaskId) || TaskComplete(task.TaskId)) return;
+  if (task.AutoPlay()) Lists().Enqueue(task);
+  TaskBecameAvailable().Raise(task, fromFastForward);
+  Lists().AvailableTasks.push_back(task);
+  LateTaskBecameAvailable().Raise(task, fromFastForward);
+  GlobalVariables::AddToList(kAvailableList, std::to_string(task.TaskId));
+  Lists().PublishGroups();
+  if (!fromFastForward) PlayerService::LogEvent("tasks_available", {.f1 = {"task_id", task.TaskId}});
+}
+
+void TaskManager::StartTask(const TaskDefinition& task) {
+  TaskStarted().Raise(task);
+}
+
+void TaskManager::CompleteTask(int taskId, bool fromFastForward, Place place) {
+  if (const auto* task = Requested(taskId, "CompleteTask", place)) CompleteTask(*task, fromFastForward);
+}
+
+void TaskManager::CompleteTask(TaskDefinition task, bool fromFastForward) {
+  Lists().MarkComplete(task.TaskId);
+  GlobalVariables::AddToList(kCompletedList, std::to_string(task.TaskId));
+  GlobalVariables::RemoveFromList(kAvailableList, std::to_string(task.TaskId));
+  TaskCompleted().Raise(task, fromFastForward);
+  Lists().PublishGroups();
+  RenoDatabase::CheckTaskTreeValidity();
+  if (!fromFastForward) ReportCompletion(task.TaskId);
+
+  if (task.ChildTaskIds.empty()) EndGame();
+  for (const int childId : task.ChildTaskIds) {
+    const TaskDefinition* child = RenoDatabase::TaskDefinition(childId);
+    if (child && Lists().AreComplete(child->Parents)) SetTaskAvailable(*child, fromFastForward);
+  }
+  Progression::Save(!fromFastForward, false);
+}
+
+void TaskManager::SetSaveState(const std::vector<int>& completedTasks,
+                               const std::vector<int>& queuedAutoCompleteTasks) {
+  for (const int id : completedTasks) {
+    if (!RenoDatabase::TaskDefinition(id)) continue;
+    Lists().MarkComplete(id);
+    GlobalVariables::AddToList(kCompletedList, std::to_string(id));
+  }
+  for (const int id : queuedAutoCompleteTasks) {
+    const TaskDefinition* task = RenoDatabase::TaskDefinition(id);
+    if (!task) continue;
+    if (task->AutoPlay()) {
+      Lists().Enqueue(*task);
+    } else if (!Lists().IsAvailable(id)) {
+      Lists().AvailableTasks.push_back(*task);
+    }
+  }
+}
+
+void TaskManager::Reset() {
+  Lists() = {.awaitingIdleTrigger = Lists().awaitingIdleTrigger};
+  GlobalVariables::ClearList(kCompletedList);
+  GlobalVariables::ClearList(kAvailableList);
+}
+
+void TaskManager::EnqueueIdleTrigger() {
+  Lists().awaitingIdleTrigger = true;
+}
+
+}  // namespace Vantorel::Museum
