@@ -21,6 +21,7 @@
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/start/Components.h"
 #include "hidden-object/start/HOGGameWrapper.h"
+#include "museum/assets/AssetSettings.h"
 #include "museum/assets/Components.h"
 #include "museum/data/Components.h"
 #include "museum/interface/Components.h"
@@ -110,6 +111,7 @@ void Game::OpenGame(const Settings& settings) {
   Services::ProvideLocalServices();
   Shared<Services::Wording>().translation = Localisation::translate;
   ApplyToHiddenObject(settings);
+  Vantorel::Museum::AssetSettings::Current().ContentAddress = settings.contentAddress;
   Template::Load("hidden-object/residents")->Copy(world.Root());
   auto& wrapper = Template::Load("hidden-object/standalone")->Copy<HOGGameWrapper>(world.Root());
   Button::playSound = [](const std::string&) { AudioManager::Instance()->playClick(); };
