@@ -13,7 +13,7 @@ Picture FilmPainter::PaintAt(double seconds) {
   const auto [width, height] = storyboard_.size;
   const Surface frame = EmptySurface({width, height});
   const Painter painter(cairo_create(frame.get()));
-  cairo_paint(painter.get());  // in black
+  cairo_paint(painter.get());  // in black, like the ground of each shot
   cairo_translate(painter.get(), width / 2., height / 2.);
 
   auto shot = storyboard_.shots.begin();
@@ -21,13 +21,17 @@ Picture FilmPainter::PaintAt(double seconds) {
   const double visible = seconds < shot->fade ? seconds / shot->fade : 1;
   if (visible < 1 && shot != storyboard_.shots.begin())
     Paint(painter.get(), (shot - 1)->scene, (shot - 1)->seconds + seconds);
-  Paint(painter.get(), shot->scene, seconds, visible);
+  cairo_push_group(painter.get());
+  cairo_paint(painter.get());
+  Paint(painter.get(), shot->scene, seconds);
+  cairo_pop_group_to_source(painter.get());
+  cairo_paint_with_alpha(painter.get(), visible);
   return PictureOf(frame);
 }
 
-void FilmPainter::Paint(cairo_t* painter, const Layer& layer, double seconds, double visible) {
+void FilmPainter::Paint(cairo_t* painter, const Layer& layer, double seconds) {
   const auto now = [&](const Track& track) { return track.At(seconds, layer.steady); };
-  const double opacity = visible * now(layer.opacity), scale = now(layer.scale);
+  const double opacity = now(layer.opacity), scale = now(layer.scale);
   if (opacity <= 0 || scale == 0) return;
 
   cairo_save(painter);

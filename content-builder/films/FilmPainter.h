@@ -19,7 +19,7 @@ class FilmPainter {
   Picture PaintAt(double seconds);
 
  private:
-  void Paint(cairo_t* painter, const Layer& layer, double seconds, double visible = 1);
+  void Paint(cairo_t* painter, const Layer& layer, double seconds);
   void PaintOwnPicture(cairo_t* painter, const Layer& layer);
 
   const Storyboard storyboard_;

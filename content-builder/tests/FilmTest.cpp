@@ -22,12 +22,12 @@ Picture PaintAt(const char* storyboard, double seconds) {
 TEST(Film, LayersMoveWithWhatTheyLieOnAndShotsFadeIntoEachOther) {
   constexpr char storyboard[] = R"({"size": [100, 100], "shots": [
       {"seconds": 2, "y": 20, "layers": [{"drawing": "red", "x": [[0, 0], [1, 40]], "steady": true}]},
-      {"seconds": 2, "fade": 1, "drawing": "blue", "scale": 20}]})";
+      {"seconds": 2, "fade": 1, "drawing": "blue", "scale": 2}]})";
   const std::tuple<double, Point, Pixel> cases[] = {{0, {50, 70}, {255, 0, 0, 255}},
                                                     {0.25, {64, 70}, {255, 0, 0, 255}},
                                                     {0.25, {50, 70}, {0, 0, 0, 255}},
-                                                    {2.5, {90, 70}, {127, 0, 128, 255}},
-                                                    {3.5, {90, 70}, {0, 0, 255, 255}}};
+                                                    {2.5, {90, 70}, {127, 0, 0, 255}},
+                                                    {3.5, {50, 50}, {0, 0, 255, 255}}};
   for (const auto& [seconds, place, pixel] : cases)
     EXPECT_EQ(PaintAt(storyboard, seconds).At(place.x, place.y), pixel) << seconds;
 }
