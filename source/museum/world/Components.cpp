@@ -1,13 +1,17 @@
 #include "museum/world/Components.h"
 
 #include "engine/scene/Template.h"
+#include "museum/world/streaming/SpritesheetZone.h"
+#include "museum/world/streaming/ZoneSpritesheetStreamer.h"
 
 namespace Vantorel::Museum {
 
 void RegisterWorldComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
-  REGISTER_COMPONENTS()
+  REGISTER_COMPONENTS(
+      SpritesheetZone,
+      ZoneSpritesheetStreamer)
   // clang-format on
 }
 

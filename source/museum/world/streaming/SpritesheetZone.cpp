@@ -1,0 +1,89 @@
+#include "museum/world/streaming/SpritesheetZone.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kOverlapFactor = 1.8f;  // at 2 the boxes would have to meet
+
+bool NameHolds(const Spritesheet& sheet, const std::string& part) {
+  return sheet.name.find(part) != std::string::npos;
+}
+
+}  // namespace
+
+void SpritesheetZone::OnCreate() {
+  if (RoomId.empty()) RoomId = Self().name;
+  std::erase(spritesheets, nullptr);
+}
+
+void SpritesheetZone::OnDestroy() {
+  for (const SpritesheetRef& sheet : spritesheets) sheet->FullUnload();
+}
+
+bool SpritesheetZone::TryAddSheet(const SpritesheetRef& sheet) {
+  if (loading_) {
+    ReportError("Trying to add sheet while loading");
+    return false;
+  }
+  if (!NameHolds(*sheet, RoomId)) return false;
+  if (std::ranges::find(spritesheets, sheet) == spritesheets.end()) spritesheets.push_back(sheet);
+  return true;
+}
+
+void SpritesheetZone::RemoveInitSheets() {
+  const auto isInitial = [](const SpritesheetRef& sheet) { return NameHolds(*sheet, "init"); };
+  for (const SpritesheetRef& sheet : spritesheets) {
+    if (isInitial(sheet)) sheet->UnloadSheet();
+  }
+  std::erase_if(spritesheets, isInitial);
+}
+
+bool SpritesheetZone::TestVisible(const Frustum& planes, bool disallowLoad) {
+  const bool visible = !disallowLoad && planes.Touches(Bounds());
+  UpdateSpritesheetState(visible);
+  return visible;
+}
+
+void SpritesheetZone::UpdateSpritesheetState(bool visible) {
+  if (loading_) return;
+  if (!visible) return UnloadSheets();
+  const bool nothingToDo = loaded_ && std::ranges::all_of(spritesheets, &Spritesheet::IsLoaded);
+  if (!nothingToDo && Self().IsActive()) StartRoutine(LoadSheets());
+}
+
+Routine SpritesheetZone::LoadSheets() {
+  return LoadPass(this);
+}
+
+Routine SpritesheetZone::LoadPass(Ref<SpritesheetZone> self) {
+  // A pass that is cut off must not block the zone.
+  struct Pass {
+    ~Pass() {
+      if (zone) zone->loading_ = false;
+    }
+    Ref<SpritesheetZone> zone;
+  };
+
+  if (!self || std::exchange(self->loading_, true)) co_return;
+  const Pass pass{self};
+  for (const SpritesheetRef& sheet : std::vector(self->spritesheets)) {
+    co_await sheet->LoadSheetC();
+    if (!self) co_return;
+  }
+  self->loaded_ = true;
+}
+
+void SpritesheetZone::UnloadSheets() {
+  for (const SpritesheetRef& sheet : spritesheets) sheet->UnloadSheet();
+  loaded_ = false;
+}
+
+bool SpritesheetZone::Overlaps(const SpritesheetZone& other) const {
+  const Vec3 apart = glm::abs(Bounds().Centre() - other.Bounds().Centre()) * kOverlapFactor;
+  return apart.x < size.x + other.size.x && apart.z < size.z + other.size.z;
+}
+
+}  // namespace Vantorel::Museum

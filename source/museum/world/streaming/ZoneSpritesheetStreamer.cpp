@@ -1,0 +1,149 @@
+#include "museum/world/streaming/ZoneSpritesheetStreamer.h"
+
+#include "engine/base/Assets.h"
+#include "museum/assets/sheets/BundledAssets.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "services/device/Device.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Zelbrook::Utils::CoroutineDirector;
+
+namespace {
+
+using Zones = ZoneSpritesheetStreamer::Zones;
+
+constexpr int kMegabytesForAllZones = 2200;
+
+Routine LoadInTurn(Zones zones, bool keep) {
+  for (const auto& zone : zones) {
+    if (zone) co_await zone->LoadSheets();
+    if (zone && !keep) zone->UnloadSheets();
+  }
+}
+
+Routine FileSheet(Zones zones, SpritesheetRef sheet) {
+  bool restsSmall = false;
+  for (const auto& zone : zones) {
+    co_await Until([&] { return !zone || !zone->IsLoading(); });
+    if (!zone || !zone->TryAddSheet(sheet)) continue;
+    restsSmall = !zone->IsLoaded();
+    break;
+  }
+  co_await sheet->LoadSheetC();
+  if (restsSmall) sheet->UnloadSheet();
+}
+
+Node& TopOf(Node& node) {
+  World& world = node.GetWorld();
+  const bool isTop = node.Parent() == &world.Root() || node.Parent() == &world.Scene() || !node.Parent();
+  return isTop ? node : TopOf(*node.Parent());
+}
+
+}  // namespace
+
+void ZoneSpritesheetStreamer::OnCreate() {
+  camera_ = Self().Get<Camera>();
+  World::Current().LowMemory.Subscribe(*this, &ZoneSpritesheetStreamer::ApplicationOnLowMemory);
+  SetEnabled(false);
+  ReportInformation("Streamer awake");
+}
+
+void ZoneSpritesheetStreamer::OnFrame() {
+  if (held_ || !camera_) return;
+  const Frustum view = camera_->GetFrustum();
+  ForEachZone([&](SpritesheetZone& zone) { zone.TestVisible(view, camera_->size > visibleFOV); });
+}
+
+// Listening begins with the last sheet, so that none is missed that is registered while Init runs.
+Routine ZoneSpritesheetStreamer::TakeOverRegisteredSheets() {
+  const Ref self(*this);
+  if (zones.empty()) FillZones();
+  for (size_t i = 0; i < BundledAssets::Spritesheets().size(); ++i) {
+    co_await AddSheet(BundledAssets::Spritesheets()[i]);
+    if (!self) co_return;
+  }
+  BundledAssets::SheetRegistered().Subscribe(
+      *this, [this](const SpritesheetRef& sheet) { CoroutineDirector::StartCoroutine(AddSheet(sheet)); });
+  co_await Init();
+}
+
+Routine ZoneSpritesheetStreamer::AddSheet(SpritesheetRef sheet) {
+  return FileSheet(zones, std::move(sheet));
+}
+
+Routine ZoneSpritesheetStreamer::Init() {
+  const Ref self(*this);
+  ready_ = true;
+  const bool streams =
+      lowMemoryNoticed_ || Shared<Services::Device>().SystemMemoryMegabytes() < kMegabytesForAllZones;
+  co_await (streams ? LoadAllLowRes() : LoadAllZones());
+  if (self && streams) ApplicationOnLowMemory();
+}
+
+void ZoneSpritesheetStreamer::ApplicationOnLowMemory() {
+  lowMemoryNoticed_ = true;
+  if (IsEnabled() || !ready_) return;
+  ReportInformation("Low memory detected, enabling Spritesheet Streaming");
+  UnloadAllZones();
+  Assets::ReleaseUnused();
+  SetEnabled(true);
+}
+
+void ZoneSpritesheetStreamer::TurnOff() {
+  SetEnabled(false);
+  LoadAllZonesAsync();
+}
+
+Routine ZoneSpritesheetStreamer::LoadAllZones() {
+  return LoadInTurn(zones, /*keep=*/true);
+}
+
+void ZoneSpritesheetStreamer::LoadAllZonesAsync() {
+  CoroutineDirector::StartCoroutine(LoadAllZones());
+}
+
+Routine ZoneSpritesheetStreamer::LoadAllLowRes() {
+  return LoadInTurn(zones, /*keep=*/false);
+}
+
+void ZoneSpritesheetStreamer::UnloadAllZones() {
+  ForEachZone(&SpritesheetZone::UnloadSheets);
+}
+
+void ZoneSpritesheetStreamer::RemoveInitialSheets() {
+  ForEachZone(&SpritesheetZone::RemoveInitSheets);
+}
+
+void ZoneSpritesheetStreamer::FillZones() {
+  std::vector<SpritesheetZone*> found;
+  TopOf(Self()).GetAllInChildren(found);
+  std::erase_if(found, [](const SpritesheetZone* zone) { return !zone->Self().IsActive(); });
+  zones.assign(found.begin(), found.end());
+}
+
+void ZoneSpritesheetStreamer::ClearZones() {
+  ForEachZone([](SpritesheetZone& zone) { zone.spritesheets.clear(); });
+}
+
+void ZoneSpritesheetStreamer::OnTaskStarted(const TaskDefinition& task) {
+  held_ = true;
+  const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId);
+  if (!group) return;
+  const auto room =
+      std::ranges::find_if(zones, [&](const auto& zone) { return zone && zone->RoomId == group->RoomId; });
+  if (room == zones.end()) return;
+  ForEachZone([&](SpritesheetZone& zone) {
+    if (zone.Overlaps(**room)) zone.UpdateSpritesheetState(true);
+  });
+}
+
+void ZoneSpritesheetStreamer::ForEachZone(const std::function<void(SpritesheetZone&)>& call) const {
+  for (const auto& zone : zones) {
+    if (zone) call(*zone);
+  }
+}
+
+}  // namespace Vantorel::Museum

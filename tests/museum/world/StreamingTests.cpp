@@ -1,0 +1,98 @@
+#include "museum/assets/AssetsTest.h"
+#include "museum/assets/sheets/BundledAssets.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/world/streaming/ZoneSpritesheetStreamer.h"
+#include "services/LocalServices.h"
+#include "services/local/LocalSettings.h"
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+using testing::ElementsAre;
+
+namespace {
+
+// The camera sees the hall; the attic lies far to the right, with the stairs next to it.
+struct StreamingTest : AssetsTest {
+  StreamingTest() {
+    Services::ProvideLocalServices();
+    Services::LocalSettings::Current().memoryMegabytes = 3000;
+    for (const auto& [room, x] : {std::pair("hall", 0), {"attic", 100}, {"stairs", 106}}) {
+      SpaceNode& node = museum.AddChild(room);
+      node.SetLocalPosition({x, 0, 0});
+      node.Add<SpritesheetZone>().size = Vec3(5.5f);
+      Register(std::string(room) + "-1");
+    }
+    Register("portraits");
+  }
+
+  // Its one frame is the asset with the sheet's number, counted from 1, and twice as wide as high.
+  void Register(const std::string& name) {
+    const auto picture = DataFolder() / (name + ".png");
+    ASSERT_TRUE(WriteFile(picture, Png(4, 4)));
+    const SpriteFrame frame{.Filename = std::to_string(BundledAssets::Spritesheets().size() + 1),
+                            .Frame = {0, 0, 4, 2},
+                            .SpriteSourceSize = {0, 0, 4, 2}};
+    BundledAssets::RegisterSpritesheet(std::make_shared<Spritesheet>(
+        name, SheetDescription{{frame}, {.Image = name, .Size = {4, 4}}, picture}));
+  }
+
+  // The others must have their small copies.
+  Notes InFull() {
+    Wait(1);
+    Notes names;
+    for (const auto& sheet : BundledAssets::Spritesheets()) {
+      EXPECT_TRUE(sheet->GetTexture()) << sheet->name;
+      if (sheet->IsLoaded()) names.push_back(sheet->name);
+    }
+    return names;
+  }
+
+  SpaceNode& museum = stage.world.Scene().AddChild<SpaceNode>("Museum");
+  Camera& camera = museum.AddChild("Camera").Add<Camera>();
+  ZoneSpritesheetStreamer& streamer = camera.Self().Add<ZoneSpritesheetStreamer>();
+  const Notes all{"hall-1", "attic-1", "stairs-1", "portraits"}, inView{"hall-1", "portraits"};
+};
+
+}  // namespace
+
+TEST_F(StreamingTest, EverythingIsLoadedUntilMemoryIsShortAndAgainWhenStreamingIsTurnedOff) {
+  Run(streamer.TakeOverRegisteredSheets());
+  EXPECT_EQ(InFull(), all);
+  stage.world.LowMemory.Raise();
+  EXPECT_EQ(InFull(), inView);
+  streamer.TurnOff();
+  EXPECT_EQ(InFull(), all);
+}
+
+TEST_F(StreamingTest, OnASmallDeviceSheetsFollowTheViewAlsoThoseThatComeLater) {
+  Services::LocalSettings::Current().memoryMegabytes = 2048;
+  Run(streamer.TakeOverRegisteredSheets());
+  Register("attic-2");
+  EXPECT_EQ(InFull(), inView);
+  camera.Self().SetLocalPosition({90, 0, 0});
+  EXPECT_THAT(InFull(), ElementsAre("attic-1", "portraits", "attic-2"));
+  camera.size = 12.5f;
+  EXPECT_THAT(InFull(), ElementsAre("portraits"));
+}
+
+TEST_F(StreamingTest, AnEarlyNoticeCountsAndATaskHoldsItsRoomWithItsNeighbours) {
+  stage.world.LowMemory.Raise();
+  Run(streamer.TakeOverRegisteredSheets());
+  EXPECT_EQ(InFull(), inView);
+  RenoDatabase::Store(TaskGroupDefinition{.TaskGroupId = 4, .RoomId = "attic"});
+  streamer.OnTaskStarted({.TaskGroupId = 4});
+  EXPECT_EQ(InFull(), all);
+  streamer.OnTaskCompleted({}, false);
+  EXPECT_EQ(InFull(), inView);
+}
+
+TEST_F(StreamingTest, AZoneThatIsHiddenWhileItLoadsIsNotBlocked) {
+  auto& zone = *museum.Find("hall")->Get<SpritesheetZone>();
+  zone.TryAddSheet(BundledAssets::Spritesheets()[0]);
+  zone.UpdateSpritesheetState(true);
+  ASSERT_TRUE(zone.IsLoading());
+  zone.Self().SetActive(false);
+  zone.Self().SetActive(true);
+  Run(zone.LoadSheets());
+  EXPECT_TRUE(zone.IsLoaded());
+}
