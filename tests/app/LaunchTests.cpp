@@ -34,7 +34,7 @@ struct SignedIn : Services::SocialNetwork {
   std::optional<Services::SocialUser> CurrentUser() const override {
     return Services::SocialUser{.id = "17"};
   }
-  Services::Answer<bool> LogIn() override { return Services::Answered(true); }
+  Services::Answer<bool> LogIn(const std::vector<std::string>&) override { return Services::Answered(true); }
   void LogOut() override {}
 };
 

@@ -128,7 +128,12 @@ bool Http::Request::Take(std::string_view piece) {
 }
 
 void Http::Request::TakeHeader(std::string_view line) {
-  if (line.starts_with("HTTP/")) response.headers.clear();  // those before belong to a redirection
+  if (line.starts_with("HTTP/")) {
+    response.headers.clear();  // those before belong to a redirection
+    const size_t afterCode = line.find(' ', line.find(' ') + 1);
+    response.reason = afterCode == std::string_view::npos ? "" : Trimmed(line.substr(afterCode));
+    return;
+  }
   const size_t colon = line.find(':');
   if (colon == std::string_view::npos) return;
   std::string name(line.substr(0, colon));

@@ -28,11 +28,13 @@ struct HttpResponse {
   };
   Outcome outcome = Outcome::NetworkError;
   int code = 0;                                // such as 200 or 404; 0 when nobody answered
+  std::string reason;                          // the server's words for the code
   std::string error;                           // what went wrong, for the log
   std::string body;                            // unless it went to a file
   std::map<std::string, std::string> headers;  // their names in lower case
 
   bool Succeeded() const { return outcome == Outcome::Success; }
+  bool WasAnswered() const { return Succeeded() || outcome == Outcome::HttpError; }
   std::span<const uint8_t> Bytes() const { return AsBytes(body); }
 };
 

@@ -1,6 +1,7 @@
 #include "museum/data/Components.h"
 
 #include "engine/scene/Template.h"
+#include "museum/data/account/FacebookManager.h"
 #include "museum/data/text/Localize.h"
 
 namespace Vantorel::Museum {
@@ -9,6 +10,7 @@ void RegisterDataComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
   REGISTER_COMPONENTS(
+      FacebookManager,
       Localize)
   // clang-format on
 }

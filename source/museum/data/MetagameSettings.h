@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Shared.h"
+#include "museum/assets/packs/AssetBundleGroup.h"
 #include "museum/data/content/FurnitureRewardGroups.h"
 #include "museum/data/content/RenoJsonContainer.h"
 #include "utils/Log.h"
@@ -78,6 +79,7 @@ struct MetagameSettings : DeveloperSettings {
   std::vector<std::string> PreMetagameLoaders, PostMetagameLoaders;
   bool EnableSpritesheets = false;
   std::vector<std::string> RegisterSpritesheets, RegisterMeshBatches;
+  std::vector<AssetBundleGroup> AssetBundlesGroups;
   std::string ImageCdnAddress;
   std::vector<std::string> ExtraFacebookPermissions{"email"};
   std::string PlaceholderEmailDomain = "players.invalid";  // for accounts that have no address
@@ -92,8 +94,8 @@ struct MetagameSettings : DeveloperSettings {
             PortraitScaling, UiSortOrderModifier, UiLayerOrder, StandardMetagameUiElements,
             OnLoadMetagameUiElements, UiElementsToRegister, BuildControlMode, PreMetagameLoaders,
             PostMetagameLoaders, EnableSpritesheets, RegisterSpritesheets, RegisterMeshBatches,
-            ImageCdnAddress, ExtraFacebookPermissions, PlaceholderEmailDomain, UsedAdService,
-            DebugOutputMinimumSeverity)
+            AssetBundlesGroups, ImageCdnAddress, ExtraFacebookPermissions, PlaceholderEmailDomain,
+            UsedAdService, DebugOutputMinimumSeverity)
 
   // What the two files hold, read when first asked for; empty without a file.
   const std::shared_ptr<const RenoJsonContainer>& RenovationGameData();

@@ -1,6 +1,7 @@
 #include "museum/data/MuseumData.h"
 
 #include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/AssetSettings.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/account/PlayerService.h"
 #include "museum/data/account/ProgressReset.h"
@@ -28,11 +29,24 @@ void ResetProgressHandler(const Callback& onResetCallback) {
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(ResetProgress(onResetCallback));
 }
 
+void LogAssetEvent(const std::string& name, const AnalyticsParameters& parameters) {
+  PlayerService::LogEvent(name, EventSlots::AsTheyCome(parameters));
+}
+
+void HandToAssets(const MetagameSettings& settings) {
+  AssetSettings& assets = AssetSettings::Current();
+  assets.AllowIndividualRemoteAssetLoading = settings.AllowIndividualRemoteAssetLoading;
+  assets.DeveloperMode = settings.DeveloperMode;
+  assets.AssetBundlesGroups = settings.AssetBundlesGroups;
+  assets.LogEvent = LogAssetEvent;
+}
+
 }  // namespace
 
 void StartMuseumData() {
   const MetagameSettings& settings = MetagameSettings::Current();
   PlayerService::Disabled() = settings.WebToolingMode;
+  HandToAssets(settings);
   BalanceManager::RegisterCurrencies(BalanceManager::ReadCurrencies(settings.CurrenciesFile));
 
   SaveKeeper& save = Shared<SaveKeeper>();

@@ -15,8 +15,10 @@ class SocialNetwork {
   virtual ~SocialNetwork() = default;
 
   virtual std::optional<SocialUser> CurrentUser() const = 0;
-  // Asks the player; false when they would rather not.
-  virtual Answer<bool> LogIn() = 0;
+  // Asks the player for leave to read these; false when they would rather not.
+  virtual Answer<bool> LogIn(const std::vector<std::string>& permissions) = 0;
+  // Its window has come before the game, or has gone.
+  Engine::Event<bool> GameCovered;
   virtual void LogOut() = 0;
 };
 

@@ -107,12 +107,14 @@ std::optional<SocialUser> LocalSocialNetwork::CurrentUser() const {
   return SocialUser{.id = "1", .name = "Local Player", .credential = {"local", "1"}};
 }
 
-Answer<bool> LocalSocialNetwork::LogIn() {
+Answer<bool> LocalSocialNetwork::LogIn(const std::vector<std::string>&) {
   if (!LocalSettings::Current().online) return Answered(false);
   const Answer<bool> answer = Unanswered<bool>();
+  GameCovered.Raise(true);
   StandInBox::Ask({translate("Sign in"), translate("Go on as Local Player?"),
                    translate("The account exists only on this machine."), translate("Sign in")})
-      ->Then([answer](bool yes) {
+      ->Then([this, answer](bool yes) {
+        GameCovered.Raise(false);
         if (yes) Preferences::SetInt(kLoggedIn, 1);
         answer->Finish(yes);
       });

@@ -26,7 +26,7 @@ class LocalSignIn : public SignIn {
 class LocalSocialNetwork : public SocialNetwork {
  public:
   std::optional<SocialUser> CurrentUser() const override;
-  Answer<bool> LogIn() override;
+  Answer<bool> LogIn(const std::vector<std::string>& permissions) override;
   void LogOut() override;
 };
 

@@ -1,8 +1,11 @@
+#include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/AssetSettings.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/content/RenoJsonUpdate.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "support/Stage.h"
 
@@ -88,6 +91,51 @@ TEST_F(Content, TheExportIsADocumentOfTheSameShape) {
   EXPECT_EQ(exported["Objects"][0]["Placements"][1]["BlendMode"], 2);
   EXPECT_FALSE(exported["Tasks"][2].contains("Parents"));
   EXPECT_THAT(exported["RewardTaskGroups"], IsEmpty());
+}
+
+TEST_F(Content, AnUpdateStoresThenDeletesKindByKind) {
+  constexpr char kUpdates[] = R"({"Updates": [{"Track": 1, "Sequence": 2, "Data": {
+    "Objects": {"Update": [{"ObjectId": 8}], "Delete": [404]},
+    "ObjectPlacements": {"Delete": [-1], "Update": [
+      {"ObjectId": 8, "PlacementId": -1}, {"ObjectId": 7, "PlacementId": 71, "Name": "Oak"}, {"ObjectId": 404}]},
+    "Tasks": {"Update": [{"TaskId": 1, "ChildTaskIds": [4]}, {"TaskId": 2}], "Delete": [2]}}}]})";
+  UpdateContainer updates;
+  ASSERT_TRUE(FromJsonText(kUpdates, updates, "update"));
+  updates.Updates[0].Apply();
+  RenoDatabase::CheckTaskTreeValidity();
+
+  const ObjectDefinition& bench = *RenoDatabase::ObjectDefinition(7);
+  EXPECT_THAT(bench.Placements, SizeIs(2));
+  EXPECT_EQ(bench.Placements[0].Name, "Oak");
+  EXPECT_EQ(bench.Placements[1].PlacementIndex, 1);
+  EXPECT_THAT(RenoDatabase::ObjectDefinition(8)->Placements, SizeIs(1)) << "only the first holder loses it";
+  EXPECT_THAT(RenoDatabase::AllTaskDefinitionKeys(), ElementsAre(5, 4, 6, 1));
+  EXPECT_THAT(RenoDatabase::TaskDefinition(4)->Parents, ElementsAre(1));
+}
+
+TEST_F(Content, AnAssetIsBuiltInOrElseDownloaded) {
+  AddContentFolder(DataFolder());
+  AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;
+  const auto builtIn = DataFolder() / "__MuseumBundledAssets/F/FFFFFFFF.png";
+  ASSERT_TRUE(WriteFile(DataFolder() / "__MuseumBundledAssets/0/00001000.srt", "Words"));
+  ASSERT_TRUE(WriteFile(builtIn, EncodePng(Picture(3, 2))));
+  Notes loaded;
+  const auto note = [&](const std::shared_ptr<Texture>& picture) {
+    loaded.push_back(picture ? "picture" : "none");
+  };
+
+  AssetDefinition{-1, "Audio"}.LoadTexture(note);
+  AssetDefinition{4096}.LoadString([&](const auto& text) { loaded.push_back(text.value()); });
+  AssetDefinition{1, "Video"}.LoadVideo([&](const auto& film) { loaded.push_back(film ? "film" : "none"); });
+  EXPECT_THROW((AssetDefinition{1, "Audio"}.LoadTexture(note)), std::invalid_argument);
+
+  const AssetDefinition remote{1, "Image", "", "file://" + builtIn.string()};
+  EXPECT_FALSE(world.routines.Start(remote.WaitForTextureLoad()).IsRunning());
+  remote.LoadTexture(note);
+  const RoutineHandle waiting = world.routines.Start(remote.WaitForTextureLoad());
+  EXPECT_THAT(loaded, ElementsAre("picture", "Words", "none"));
+  EXPECT_TRUE(StepUntil([&] { return !waiting.IsRunning(); }));
+  EXPECT_THAT(loaded, ElementsAre("picture", "Words", "none", "picture"));
 }
 
 TEST_F(Content, ArgumentsAreReadStrictly) {

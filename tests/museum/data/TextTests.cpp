@@ -6,6 +6,7 @@
 #include "museum/data/text/Csv.h"
 #include "museum/data/text/Localization.h"
 #include "museum/data/text/LocalizationExporter.h"
+#include "museum/data/text/SrtParser.h"
 #include "support/Stage.h"
 #include "support/WrittenTexts.h"
 
@@ -63,6 +64,19 @@ TEST_F(Texts, TheTemplateForTranslatorsListsEachTextOnce) {
                                   .SequenceData = {.DialogueSlides = {{.DialogueText = "Hi, \"you\""},
                                                                       {.DialogueText = " Hi, \"you\""}}}};
   EXPECT_EQ(LocalizationExporter::ExportJsonStrings(content), "\"Hi, \"\"you\"\"\"\nOak bench\nSweep");
+}
+
+TEST_F(Texts, SubtitlesAreReadForgivingly) {
+  const auto items = SrtParser::Parse(
+      "\n1\r\n00:00:01,5 --> 00:01:02.500\r\n  Hello,  you \r\n0:0:3 -> 0:0:4\r\n \r\n"
+      "2\n0:0:0 --> 0:0:0\nNo time\n\n0:0:5 - > 0:0:6\n\n0:0:1 -> 0:0:2 -> 0:0:3\nTwo arrows\n\n"
+      "99:00:00,000 - > 00:00:01.2345\rLast");
+  EXPECT_THAT(items, ElementsAre(FieldsAre(1500, 62500, ElementsAre("Hello,  you", "0:0:3 -> 0:0:4")),
+                                 FieldsAre(-1, 1234, ElementsAre("Last"))));
+  for (const char* unreadable : {"0:60:0", "0:0:1.12345678", "99999999999:0:0", "1:2"})
+    EXPECT_EQ(SrtParser::ParseSrtTimecode(unreadable), -1) << unreadable;
+  EXPECT_THAT(SrtParser::Parse(" \n"), IsEmpty());
+  EXPECT_THROW(SrtParser::Parse("1\nWords alone"), std::invalid_argument);
 }
 
 WrittenTexts::Places TextsOfTheMuseum() {

@@ -1,15 +1,10 @@
 #pragma once
 
-#include "game-bridge/AnalyticsParameter.h"
+#include "museum/data/analytics/EventSlots.h"
 #include "museum/data/save/SaveFile.h"
 #include "services/cloud/SignIn.h"
 
 namespace Vantorel::Museum {
-
-// The values of one of the museum's reports: by habit numbers in the f slots and texts in the s slots.
-struct EventSlots {
-  RenovationGame::AnalyticsParameter f1, f2, f3, f4, s1, s2, s3, s4;
-};
 
 // The museum's link to the cloud, and its one way to analytics:
 //

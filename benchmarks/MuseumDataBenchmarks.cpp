@@ -1,0 +1,127 @@
+// The museum's data on a made-up story of 3,000 tasks, 5,000 objects and 60,000 action calls, and on a tenth
+// of it. The wait for the disk is the difference between the two times that are shown.
+
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include "engine/application/FullWorld.h"
+#include "engine/files/Files.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/Storyteller.h"
+#include "museum/data/tasks/TaskManager.h"
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+
+namespace {
+
+constexpr int kCallsPerTask = 20, kTasksPerGroup = 10, kLooksPerObject = 4;
+
+int ObjectsFor(int tasks) {
+  return tasks * 5 / 3;
+}
+
+void AddTask(RenoJsonContainer& story, int id, int tasks) {
+  const int groupId = (id - 1) / kTasksPerGroup + 1;
+  if (std::ssize(story.TaskGroups) < groupId) story.TaskGroups.push_back({groupId});
+  story.TaskGroups.back().TaskIds.push_back(id);
+  story.Tasks.push_back({id, "Repair something", id, 1, "star", {}, TaskRunType::User, groupId});
+  if (id < tasks) story.Tasks.back().ChildTaskIds = {id + 1};
+
+  SequenceDefinition& sequence = story.SequenceData.Sequences.emplace_back(SequenceDefinition{id});
+  for (int call = id * kCallsPerTask; call < (id + 1) * kCallsPerTask; ++call) {
+    sequence.ChildSequenceItemIds.push_back({SequenceItemId::kActionCall, call});
+    story.SequenceData.ActionCalls.push_back(
+        {call, false, 0, 1, {{1, std::to_string(call % ObjectsFor(tasks) + 1)}, {2, "2"}}});
+  }
+}
+
+std::shared_ptr<const RenoJsonContainer> MadeUpStory(const benchmark::State& state) {
+  const int tasks = static_cast<int>(state.range());
+  RenoJsonContainer story{.ActionsMetadata = {{1, "Set placement", "Object", "SetPlacement"}}};
+  for (int id = 1; id <= ObjectsFor(tasks); ++id) {
+    story.Objects.push_back({.ObjectId = id, .RoomId = "main-lobby", .Name = "Bench"});
+    for (int look = 1; look <= kLooksPerObject; ++look)
+      story.Objects.back().Placements.push_back({.Name = "Oak", .PlacementId = look, .ObjectId = id});
+  }
+  for (int id = 1; id <= tasks; ++id) AddTask(story, id, tasks);
+  return std::make_shared<RenoJsonContainer>(std::move(story));
+}
+
+// Does for each call what setting a placement does to the data.
+struct Furnishing : Storyteller {
+  void ExecuteSequenceImmediate(int sequenceId, int, int) override {
+    for (const SequenceItemId& item : RenoDatabase::SequenceDefinition(sequenceId)->ChildSequenceItemIds) {
+      const auto& arguments = RenoDatabase::ActionCallDefinition(item.Id)->Arguments;
+      ObjectDefinition object = *RenoDatabase::ObjectDefinition(arguments[0].IntValue());
+      object.CurrentPlacementIndex = object.GetPlacementIndexFromPlacementId(arguments[1].IntValue());
+      Progression::SetObjectPlacement(object.ObjectId, arguments[1].IntValue());
+      RenoDatabase::Store(std::move(object));
+    }
+  }
+};
+
+struct Device {
+  Device() {
+    SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("quorvane-benchmark-{}", getpid()));
+  }
+  ~Device() {
+    Delete(DataFolder());
+    SetReportSink(sink);
+  }
+  ReportSink sink = SetReportSink([](Severity, const std::string&) {});
+};
+
+struct Session : Device {
+  Session() {
+    Provide<Storyteller, Furnishing>();
+    Progression::SetInGame(true);
+  }
+  FullWorld world;
+};
+
+void FastForwardToTheEnd(const benchmark::State& state) {
+  TaskManager::FastForwardToTask(static_cast<int>(state.range()), 0, true, true);
+}
+
+void Sizes(benchmark::internal::Benchmark* benchmark) {
+  benchmark->Arg(300)->Arg(3000)->Unit(benchmark::kMillisecond);
+}
+
+// At most 500 ms.
+void ReadAndRegisterStory(benchmark::State& state) {
+  const Session session;
+  const std::string text = ToJson(*MadeUpStory(state)).dump();
+  for (auto _ : state) {
+    RenoDatabase::RegisterData(
+        std::make_shared<RenoJsonContainer>(RenoJsonContainer::FromText(text, "story")), false);
+    state.PauseTiming();
+    RenoDatabase::Clear();
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(ReadAndRegisterStory)->Apply(Sizes);
+
+// At most 1000 ms.
+void FastForwardToLastTask(benchmark::State& state) {
+  const Session session;
+  RenoDatabase::RegisterData(MadeUpStory(state));
+  for (auto _ : state) {
+    TaskManager::Reset();
+    FastForwardToTheEnd(state);
+  }
+  if (TaskManager::CompletedTaskCount() != state.range()) state.SkipWithError("Tasks were left out");
+}
+BENCHMARK(FastForwardToLastTask)->Apply(Sizes);
+
+// At most 5 ms of the processor's.
+void CommitFinishedMuseum(benchmark::State& state) {
+  const Session session;
+  RenoDatabase::RegisterData(MadeUpStory(state));
+  FastForwardToTheEnd(state);
+  for (auto _ : state) Progression::Commit();
+}
+BENCHMARK(CommitFinishedMuseum)->Apply(Sizes)->Iterations(100);
+
+}  // namespace

@@ -1,0 +1,136 @@
+#include "museum/data/account/FacebookManager.h"
+
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/account/PlayerService.h"
+#include "museum/data/account/SocialLoginService.h"
+#include "museum/data/save/Progress.h"
+#include "museum/data/save/SaveKeeper.h"
+#include "services/cloud/SocialNetwork.h"
+#include "utils/CoroutineDirector.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Services;
+using namespace Zelbrook::Utils;
+using RenovationGame::LoginService;
+
+namespace {
+
+struct Logins {
+  std::vector<std::string> permissions{"public_profile"};
+  Event<bool> ended;
+};
+
+SignIn& Auth() {
+  return Shared<SignIn>();
+}
+
+Routine EnsureAccount() {
+  co_await Until(PlayerService::Initialized);
+  const auto user = Auth().CurrentUser();
+  if (!user) {
+    const Outcome outcome = co_await Auth().SignInAnonymously();
+    if (!outcome.Succeeded()) Report(Severity::Error, outcome.error);
+  } else if (!user->IsAnonymous()) {
+    const SocialUser social = Shared<SocialNetwork>().CurrentUser().value_or(SocialUser());
+    SocialLoginService::SetLoginState({"fb." + social.id, social.name, user->email});
+  }
+}
+
+Routine SignInAs(SocialUser social) {
+  const Outcome outcome = co_await Auth().SignInWith(social.credential);
+  if (outcome.Succeeded()) {
+    SocialLoginService::SetLoginState({"fb." + social.id, social.name, social.email});
+  } else {
+    ReportError("SignInWithCredentialAsync encountered an error: {}", outcome.error);
+  }
+  FacebookManager::OnLogin().Raise(outcome.Succeeded());
+}
+
+Routine EnsureEmail(SocialUser social) {
+  if (!Parsing::IsBlank(Auth().CurrentUser().value().email)) co_return;
+  if (Parsing::IsBlank(social.email)) {
+    ReportWarning("The social network gave no e-mail address");
+    social.email = social.id + "@" + MetagameSettings::Current().PlaceholderEmailDomain;
+  }
+  co_await Auth().SetEmail(social.email);
+}
+
+Routine ClaimAnonymousAccount(std::string accountId, SocialUser social) {
+  const Outcome linked = co_await Auth().Link(social.credential);
+  if (linked.Succeeded()) {
+    co_await EnsureEmail(social);
+  } else if (linked.error == SignIn::kCredentialInUse) {
+    ReportInformation(
+        "Credentials already linked to another account, cleaning anonymous account and signing in using "
+        "Facebook.");
+    Shared<SaveKeeper>().Cloud().LeaveAccount(accountId);
+  } else {
+    ReportError("LinkWithCredentialAsync encountered an error: {}", linked.error);
+    co_return FacebookManager::OnLogin().Raise(false);
+  }
+  co_await PlayerService::Logout();
+  co_await SignInAs(social);
+}
+
+Routine SaveGameServiceLogin(SocialUser social) {
+  const auto user = Auth().CurrentUser();
+  if (!user) {
+    co_await SignInAs(social);
+  } else if (user->IsAnonymous()) {
+    co_await ClaimAnonymousAccount(user->id, social);
+  } else {
+    ReportWarning("User already signed into Facebook");
+    FacebookManager::OnLogin().Raise(true);
+  }
+}
+
+Routine LogIn() {
+  auto& network = Shared<SocialNetwork>();
+  const bool hasAgreed = co_await network.LogIn(FacebookManager::RequestPermissions());
+  const auto social = hasAgreed ? network.CurrentUser() : std::nullopt;
+  if (social) {
+    co_await SaveGameServiceLogin(*social);
+  } else {
+    ReportInformation("Facebook login cancelled");
+    FacebookManager::OnLogin().Raise(false);
+  }
+}
+
+}  // namespace
+
+void FacebookManager::RequestLoginPermission(const std::string& permission) {
+  AddOnce(Shared<Logins>().permissions, permission);
+}
+
+const std::vector<std::string>& FacebookManager::RequestPermissions() {
+  return Shared<Logins>().permissions;
+}
+
+void FacebookManager::Login() {
+  CoroutineDirector::StartCoroutine(LogIn());
+}
+
+Event<bool>& FacebookManager::OnLogin() {
+  return Shared<Logins>().ended;
+}
+
+void FacebookManager::OnCreate() {
+  Shared<SocialNetwork>().GameCovered.Subscribe(
+      *this, [](bool isCovered) { World::Current().clock.scale = isCovered ? 0 : 1; });
+  RenovationGame::RenovationGameApi::Services().ServiceLoginRequested.Subscribe(
+      *this, [](LoginService service) {
+        if (service == LoginService::Facebook) Login();
+      });
+}
+
+// Not a routine of its own: the museum's root is switched off during levels.
+void FacebookManager::OnStart() {
+  CoroutineDirector::StartCoroutine(EnsureAccount());
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,89 @@
+#include "museum/data/content/AssetRecords.h"
+
+#include "engine/base/Assets.h"
+#include "engine/files/Content.h"
+#include "engine/render/Sprite.h"
+#include "museum/assets/downloads/Obtainer.h"
+#include "museum/assets/sheets/BundledAssets.h"
+#include "museum/data/MetagameSettings.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+// Of a RemoteUrl: what names the server on which the asset was made.
+constexpr size_t kOriginLength = 30;
+
+std::optional<std::string> FindFile(const std::string& location, std::initializer_list<const char*> endings) {
+  for (const char* ending : endings) {
+    if (FindContent(location + ending)) return location + ending;
+  }
+  return std::nullopt;
+}
+
+std::optional<std::string> FindPicture(int assetId) {
+  return FindFile(AssetDefinition::GetBundledLocation(assetId), {".png", ".jpg"});
+}
+
+template <class Obtainer, class Callback>
+void Download(const std::string& address, Callback callback) {
+  Obtainer& obtainer = Obtainer::Create(address);
+  obtainer.OnComplete([callback = std::move(callback)](Obtainer& done) { callback(done.Asset()); });
+  obtainer.Obtain();
+}
+
+Routine WaitFor(Ref<DirectTextureObtainer> download) {
+  co_await Until([&] { return !download || download->IsLoaded() || download->Failed(); });
+}
+
+}  // namespace
+
+std::string AssetDefinition::GetBundledLocation(int assetId) {
+  const std::string digits = fmt::format("{:08X}", static_cast<uint32_t>(assetId));
+  return fmt::format("__MuseumBundledAssets/{}/{}", digits.back(), digits);
+}
+
+std::string AssetDefinition::CachedRemoteUrl() const {
+  return MetagameSettings::Current().ImageCdnAddress +
+         RemoteUrl.substr(std::min(kOriginLength, RemoteUrl.size()));
+}
+
+void AssetDefinition::LoadTexture(Callback<std::shared_ptr<Texture>> callback) const {
+  if (const auto file = FindPicture(AssetId)) return callback(Engine::LoadTexture(*file));
+  if (Type != "Image" && Type != "Texture")
+    throw std::invalid_argument("Attempting to load texture for non-image asset");
+  Download<DirectTextureObtainer>(RemoteUrl, std::move(callback));
+}
+
+void AssetDefinition::LoadAudio(Callback<SoundRef> callback) const {
+  if (const SoundRef sound = FindSound(GetBundledLocation(AssetId))) return callback(sound);
+  if (Type != "Audio") throw std::invalid_argument("Attempting to load audio for non-audio asset");
+  Download<DirectAudioObtainer>(RemoteUrl, std::move(callback));
+}
+
+void AssetDefinition::LoadVideo(Callback<VideoRef> callback) const {
+  const VideoRef video = FindVideo(GetBundledLocation(AssetId));
+  if (!video && Type != "Video") throw std::invalid_argument("Attempting to load video for non-video asset");
+  callback(video);
+}
+
+void AssetDefinition::LoadString(Callback<std::optional<std::string>> callback) const {
+  const auto file = FindFile(GetBundledLocation(AssetId), {".txt", ".srt"});
+  callback(file ? ReadContentText(*file) : std::nullopt);
+}
+
+void AssetDefinition::PreloadTexture() const {
+  if (!FindPicture(AssetId)) LoadTexture([](const auto&) {});
+}
+
+void AssetDefinition::PreloadAudio() const {
+  LoadAudio([](const auto&) {});
+}
+
+Routine AssetDefinition::WaitForTextureLoad() const {
+  return WaitFor(DirectTextureObtainer::TryGetObtainer(DirectTextureObtainer::GetUniqueId(RemoteUrl)));
+}
+
+}  // namespace Vantorel::Museum

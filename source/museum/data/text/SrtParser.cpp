@@ -1,0 +1,78 @@
+#include "museum/data/text/SrtParser.h"
+
+#include <regex>
+
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum {
+
+using Zelbrook::Utils::Parsing;
+
+namespace {
+
+constexpr int kUnreadable = -1;
+constexpr int kMostFractionDigits = 7;
+
+std::string_view TakeLine(std::string_view& text) {
+  const std::string_view line = text.substr(0, text.find_first_of("\r\n"));
+  text.remove_prefix(line.size());
+  if (!text.empty()) text.remove_prefix(text.starts_with("\r\n") ? 2 : 1);
+  return line;
+}
+
+SrtParser::SubtitleItem ItemOf(const std::vector<std::string>& block) {
+  SrtParser::SubtitleItem item;
+  for (const std::string& line : block) {
+    if (item.StartTime != 0 || item.EndTime != 0) {
+      item.Lines.push_back(line);
+    } else if (const auto times = SrtParser::TryParseTimecodeLine(line)) {
+      std::tie(item.StartTime, item.EndTime) = *times;
+    }
+  }
+  return item;
+}
+
+}  // namespace
+
+std::vector<SrtParser::SubtitleItem> SrtParser::Parse(std::string_view dataString) {
+  std::vector<SubtitleItem> items;
+  if (Parsing::IsBlank(dataString)) return items;
+  for (const auto& block : GetSrtSubTitleParts(dataString)) {
+    if (SubtitleItem item = ItemOf(block); !item.Lines.empty()) items.push_back(std::move(item));
+  }
+  if (items.empty()) throw std::invalid_argument("Stream is not in a valid Srt format");
+  return items;
+}
+
+std::vector<std::vector<std::string>> SrtParser::GetSrtSubTitleParts(std::string_view text) {
+  std::vector<std::vector<std::string>> blocks;
+  for (bool isInBlock = false; !text.empty();) {
+    const std::string_view line = Parsing::Trimmed(TakeLine(text));
+    if (!line.empty()) (isInBlock ? blocks.back() : blocks.emplace_back()).emplace_back(line);
+    isInBlock = !line.empty();
+  }
+  return blocks;
+}
+
+std::optional<std::pair<int, int>> SrtParser::TryParseTimecodeLine(const std::string& line) {
+  static const std::regex arrow("-->|- >|->");
+  std::smatch found;
+  if (!std::regex_search(line, found, arrow) || std::regex_search(found.suffix().str(), arrow))
+    return std::nullopt;
+  return std::pair(ParseSrtTimecode(found.prefix()), ParseSrtTimecode(found.suffix()));
+}
+
+int SrtParser::ParseSrtTimecode(const std::string& text) {
+  static const std::regex time("([0-9]+):([0-9]+):([0-9]+)(?:[,.]([0-9]+))?");
+  std::smatch found;
+  if (!std::regex_search(text, found, time) || found.length(4) > kMostFractionDigits) return kUnreadable;
+  int seconds = 0;
+  for (size_t field = 1; const int most : {23, 59, 59}) {
+    const auto value = Parsing::TryParse<int>(found.str(field++));
+    if (!value || *value > most) return kUnreadable;
+    seconds = seconds * 60 + *value;
+  }
+  return seconds * 1000 + std::stoi((found.str(4) + "000").substr(0, 3));
+}
+
+}  // namespace Vantorel::Museum

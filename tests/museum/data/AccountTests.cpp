@@ -1,0 +1,153 @@
+#include "museum/data/DataTest.h"
+#include "museum/data/account/FacebookManager.h"
+#include "museum/data/account/SocialLoginService.h"
+#include "museum/data/analytics/EventConverter.h"
+#include "services/Components.h"
+#include "services/cloud/SocialNetwork.h"
+#include "services/local/StandInBox.h"
+#include "ui/Components.h"
+#include "ui/UiConfirmBox.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using Services::StandInBox;
+using Zelbrook::Vtui::UiConfirmBox;
+
+struct Accounts : DataTest {
+  // As far as the first task's end.
+  void Start() {
+    Services::RegisterServiceComponents();
+    stage->world.Root().AddChild("Museum").Add<FacebookManager>();
+    FacebookManager::OnLogin().Subscribe(stage->Canvas(),
+                                         [this](bool success) { logins.push_back(success); });
+    RenovationGameApi::Services().CloudBackendStarted.Raise();
+    Wait(0.2);
+    Enter();
+    Wait(2);
+  }
+
+  void LogIn(void (StandInBox::*answer)()) {
+    RenovationGameApi::Services().RequestServiceLogin(LoginService::Facebook);
+    EXPECT_EQ(GameClock().scale, 0);
+    (stage->world.Root().GetInChildren<StandInBox>()->*answer)();
+    Wait(0.3);
+  }
+
+  void AnswerReset(void (UiConfirmBox::*answer)()) {
+    Bridge().RequestResetProgress([this] { ++resets; });
+    Wait(1);
+    (stage->world.Root().GetInChildren<UiConfirmBox>()->*answer)();
+    Wait(1);
+  }
+
+  static std::string PlayerId() { return RenovationGameApi::Services().PlayerLoginState.PlayerId; }
+
+  std::vector<bool> logins;
+  int resets = 0;
+};
+
+TEST_F(Accounts, AnAnonymousAccountIsClaimedWithItsSave) {
+  Start();
+  const std::string anonymous = PlayerId();
+  LogIn(&StandInBox::No);
+  EXPECT_FALSE(PlayerService::IsPlayerSignedIntoFacebook());
+  LogIn(&StandInBox::Yes);
+  LogIn(&StandInBox::Yes);
+  EXPECT_THAT(logins, ElementsAre(false, true, true));
+  EXPECT_THAT(stage->reports, Contains("User already signed into Facebook"));
+  EXPECT_EQ(PlayerId(), anonymous);
+  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAre(1));
+
+  Bridge().Commit();
+  Kill();
+  Start();
+  EXPECT_EQ(SocialLoginService::State().User.UserId, "fb.1");
+  EXPECT_EQ(SocialLoginService::State().User.Email, "1@players.invalid");
+}
+
+TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
+  auto& auth = Shared<Services::SignIn>();
+  auth.SignInWith({"local", "1"});
+  cloud->SetRawJson("users/" + auth.CurrentUser()->id + "/0", R"({"FileVersion": 15, "PlayerName": "Ada"})");
+  auth.SignOut();
+  Start();
+  const std::string anonymous = PlayerId();
+  LogIn(&StandInBox::Yes);
+  EXPECT_NE(PlayerId(), anonymous);
+  EXPECT_EQ(cloud->GetRawJson("users/" + anonymous)->Result().value, std::nullopt);
+
+  TaskManager::CompleteTask(2, false);
+  EXPECT_EQ(InCloud()->PlayerName, "Ada");
+  Kill();
+  SignIn();
+  Load();
+  Kill();  // before it was saved here
+  Start();
+  EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
+  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAre(1)) << "from now on it is saved as ever";
+}
+
+TEST_F(Accounts, AfterAResetNothingIsSavedAnyMore) {
+  Zelbrook::Vtui::RegisterUiComponents();
+  Template::Load("ui/UserInterface")->Copy(stage->world.Root());
+  Start();
+  Progression::PersistString("k", "v");
+  Preferences::SetInt("carriedPoints", 800);
+  AnswerReset(&UiConfirmBox::SelectNo);
+  EXPECT_TRUE(Bridge().Commit());
+
+  Earn("coin", 5);
+  AnswerReset(&UiConfirmBox::SelectYes);
+  EXPECT_EQ(resets, 1);
+  Wait(6);
+  EXPECT_FALSE(Bridge().Commit());
+  Progression::Save(true, true);
+  Progression::PersistString("k", "w");
+  stage->world.Leaving.Raise();
+
+  Kill();
+  SignIn();
+  EXPECT_FALSE(Load());
+  EXPECT_FALSE(Preferences::Has("carriedPoints"));
+  EXPECT_EQ(Progression::TryGetPersistedString("k"), nullptr);
+}
+
+TEST_F(Accounts, ReportsCarryTheBalancesUnlessTheyNameThemThemselves) {
+  Notes sent;
+  const auto listening =
+      RenovationGameApi::Services().HandleEventFromMetagame.Subscribe([&](auto&, auto& values) {
+        for (const auto& value : values) sent.push_back(value.Name() + "=" + value.StringValue());
+      });
+  Earn("coin", 5);
+  PlayerService::LogEvent("x", {.f4 = {"Balance_Star", 9}, .s1 = {"room", "cafe"}});
+  EventConverter::ConvertAndLogEvent("level_end", {{"level", 1}});
+  PlayerService::Disabled() = true;
+  PlayerService::LogEvent("x");
+  EXPECT_THAT(sent, ElementsAre("Balance_Star=9", "room=cafe", "balance_coin=5", "balance_energy=0",
+                                "current_level=0", "mg_tasks_completed=0"));
+}
+
+TEST_F(Accounts, TheOtherHalfsReportsAreSortedIntoSlots) {
+  const std::tuple<const char*, AnalyticsParameters, const char*> cases[] = {
+      {"Level_Start",
+       {{"Level", "7"}, {"play_mode", "night"}, {"coins", 12}},
+       "cg_Level_Start 12 - 7 - - 'night' - -"},
+      {"time_out", {{"level", 5}, {"progress", 0.5}}, "cg_level_time_out - - 0.5 - '5' - - -"},
+      {"iap_not_initialised", {{"level", 5}}, "cg_iap_not_initialised - - - - - - - -"},
+      {"other",
+       {{"a", 1}, {"b", 2}, {"t", "x"}, {"c", 3}, {"d", 4}, {"e", 5}},
+       "cg_other 1 2 3 4 'x' - - -"}};
+  for (const auto& [type, parameters, expected] : cases) {
+    auto [shown, in] = EventConverter::Convert(type, parameters);
+    for (const auto& slot : {in.f1, in.f2, in.f3, in.f4, in.s1, in.s2, in.s3, in.s4})
+      shown += !slot.Set()        ? " -"
+               : slot.IsNumeric() ? " " + slot.StringValue()
+                                  : " '" + slot.StringValue() + "'";
+    EXPECT_EQ(shown, expected);
+  }
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

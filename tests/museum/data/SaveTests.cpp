@@ -1,0 +1,362 @@
+#include "museum/data/DataTest.h"
+#include "museum/data/save/CloudCopy.h"
+#include "museum/data/save/NeededPacks.h"
+#include "museum/data/save/SaveSections.h"
+#include "museum/data/save/Ticks.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "services/local/LocalSettings.h"
+#include "support/Disk.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+// Something in every field.
+constexpr char kFullSave[] =
+    R"({"FileVersion":15,"ObjectActivePlacementsKeys":[6,7],)"
+    R"("ObjectActivePlacementsValues":[2,72],"CharacterNameKeys":[2],"LocalTimestamp":638000000000000001,)"
+    R"("Timestamp":638000000000000003,"CharacterNameValues":["Otto"],"CharacterPosKeys":[2,57],)"
+    R"("CharacterPosValues":[{"x":4.0,"y":1.0,"z":4.0},{"x":1.5,"y":0.0,"z":2.0}],"CharacterSkinKeys":[57],)"
+    R"("CharacterSkinValues":["winter"],"DisabledChatterCharacters":["guard"],"NavBrokenCharacters":[2],)"
+    R"("ChatterDisabledGlobal":true,"CurrencyKeys":["star","coin","energy","currentlevel"],)"
+    R"("CurrencyValues":[3,250,5,12],"CurrencyUnlimitedUntilValues":[621355968000000000,621355968000000000,)"
+    R"(700000000000000000,621355968000000000],"PlayerName":"Ada","CompletedTasks":[1,2,3],)"
+    R"("QueuedAutoCompleteTasks":[4],"RoomStates":[{"RoomId":"tmp-external-walls","Unlocked":true,)"
+    R"("Darkness":0.8,"Finished":true}],"CoreGameDataBase64":"eyJhIjoxfQ==","MusicEnabled":false,)"
+    R"("SoundEffectsEnabled":false,"NotificationsEnabled":false,"CurrentMusicPool":3,"AssetPacksNeeded":[],)"
+    R"("AchievedMilestones":[11],"DailyRewardData":{"RewardsStreak":3,"ClaimedRewardStreak":2,)"
+    R"("ReturnRewardRecieved":true},"IsNightMode":true,"DonationBoxData":{"Storage":12.5,)"
+    R"("LastReward":638000000000000005,"MaxStorageMultiplier":{"Mult":2.0,"Duration":60.0},)"
+    R"("AmountPerHourMultiplier":{"Mult":1.0,"Duration":0.0},"MaxStorageStaticMult":1.5,)"
+    R"("AmountPerHourStaticMult":1.0},"UnlockedRewardFurnitures":[901],"SeenRewardFurnitures":[901],)"
+    R"("PremiumModelGroupsUnlocked":[4],"Index":1,"UnlockedRooms":[],"AvailableTasks":[]})";
+
+// Owns the sections that the world and the launch will, and notes what it is told.
+struct FakeOwners : Object {
+  FakeOwners() {
+    auto& on = SaveSections::Current();
+    on.Placement.Subscribe(*this,
+                           [this](auto& object, int at) { Note("object {} at {}", object.ObjectId, at); });
+    on.CharacterPosition.Subscribe(*this,
+                                   [this](int id, Vec3, bool snaps) { Note("{} snaps {}", id, snaps); });
+    on.CameraPosition.Subscribe(*this, [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
+    on.CharacterSkin.Subscribe(*this, [this](int id, auto& skin) { Note("{} wears {}", id, skin); });
+    on.RoomUnlocked.Subscribe(*this, [this](auto& room) { Note("{} unlocked", room); });
+    on.RoomFinished.Subscribe(*this, [this](auto&) { Note("finished"); });
+    on.RoomDarkness.Subscribe(*this, [this](auto&, float darkness) { Note("darkness {}", darkness); });
+    on.MusicPool.Subscribe(
+        *this, [this](auto& pool) { Note("pool {}", kept.CurrentMusicPool = pool.AssetGroupId); });
+    on.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
+      kept.DailyRewardData = save.DailyRewardData;
+      Note("streak {}, days away {}", save.DailyRewardData.RewardsStreak,
+           std::min<int64_t>((Ticks::LocalNow() - save.LocalTimestamp) / Ticks::kPerDay, 99));
+    });
+    on.Night.Subscribe(*this, [this] { Note("night"); });
+    on.DonationBox.Subscribe(*this,
+                             [this](auto& box) { Note("box {}", (kept.DonationBoxData = box).Storage); });
+    on.Writing.Subscribe(*this, [this](SaveFile& save) {
+      save.CurrentMusicPool = kept.CurrentMusicPool;
+      save.DailyRewardData = kept.DailyRewardData;
+      save.DonationBoxData = kept.DonationBoxData;
+    });
+  }
+
+  template <class... Values>
+  void Note(fmt::format_string<Values...> text, Values&&... values) {
+    notes.push_back(fmt::format(text, std::forward<Values>(values)...));
+  }
+
+  Notes notes;
+  SaveFile kept;
+};
+
+struct Saves : DataTest {
+  static std::string FullSave(const std::string& changes) {
+    Json save = ParseJson(kFullSave);
+    save.update(ParseJson(changes));
+    return save.dump();
+  }
+
+  void StartWith(const std::map<const char*, std::string>& files) {
+    Delete(DataFolder());
+    Kill();
+    for (const auto& [name, text] : files) ASSERT_TRUE(WriteFile(File(name), text));
+  }
+
+  void Play() {
+    Load();
+    Progression::SetInGame(true);
+  }
+
+  void PutInCloud(const std::string& changes) {
+    cloud->SetRawJson(PlayerService::GetSaveReference(0), FullSave(changes));
+  }
+};
+
+TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
+  StartWith({{"progress.json", kFullSave}});
+  FakeOwners owners;
+  ASSERT_TRUE(Load());
+  EXPECT_THAT(owners.notes,
+              ElementsAre("object 6 at 2", "object 7 at 2", "2 snaps false", "57 snaps true",
+                          "camera 1.5 0.75 2", "57 wears winter", "tmp-external-walls unlocked", "finished",
+                          "darkness 0.8", "pool 3", "streak 3, days away 99", "night", "box 12.5"));
+  EXPECT_EQ(RenoDatabase::CharacterDefinition(2)->Name, "Otto");
+  EXPECT_EQ(GlobalVariables::GetString("Player.Name"), "Ada");
+  EXPECT_THAT(Bridge().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
+
+  ASSERT_TRUE(Bridge().Commit());
+  EXPECT_EQ(ReadText(File()), FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
+                                                   OnDisk().LocalTimestamp, OnDisk().Timestamp)));
+  EXPECT_THAT(stage->reports, IsEmpty());
+}
+
+TEST_F(Saves, EachOlderVersionGivesWhatItKnew) {
+  for (int version = 1; version <= 15; ++version) {
+    SCOPED_TRACE(version);
+    const bool isNight = version % 3 != 0;
+    StartWith(
+        {{"progress.json",
+          FullSave(fmt::format(
+              R"({{"FileVersion": {}, "IsNightMode": {}, "UnlockedRooms": ["cafe"], "CurrencyUnlimitedUntilValues": []}})",
+              version, isNight))}});
+    FakeOwners owners;
+    ASSERT_TRUE(Load());
+    const auto told = [&](const char* note) { return std::ranges::count(owners.notes, note) > 0; };
+    const std::pair<bool, int> knownSince[] = {
+        {Stars() == 3 && TaskManager::TaskComplete(3), 1},
+        {told("pool 3") && !Bridge().AudioSettings.MusicEnabled.Value(), 2},
+        {told("tmp-external-walls unlocked"), 3},
+        {!told("cafe unlocked"), 3},
+        {!RenovationGameApi::Services().NotificationsEnabled.Value(), 4},
+        {told("57 wears winter"), 5},
+        {GlobalVariables::GetBool("guard.disableChatter") || GlobalVariables::GetBool("chatter.disabled"), 5},
+        {Progression::SetMilestoneReached(11), 8},
+        {!told("streak 0, days away 1"), 9},
+        {told("night"), isNight ? 10 : 99},
+        {told("box 12.5"), 11},
+        {told("2 snaps false") || GlobalVariables::GetBool("guard.navBreak"), 12},
+        {told("darkness 0.8"), isNight ? 3 : 13},
+        {Progression::CheckRewardPlacementModelUnlocked(901), 14},
+        {Progression::IsPremiumModelGroupUnlocked(4), 15}};
+    for (const auto& [isKnown, since] : knownSince) EXPECT_EQ(isKnown, version >= since) << "since " << since;
+  }
+}
+
+TEST_F(Saves, ADamagedSaveIsKeptAsideAndThePreviousOneOrTheCloudsTakesOver) {
+  const std::string sound = FullSave(R"({"PlayerName": "Earlier"})");
+  for (const std::string& damaged :
+       {std::string(), sound.substr(0, 300), std::string("\xff\x01[[["), std::string("{}"),
+        FullSave(R"({"CompletedTasks": "all"})"), FullSave(R"({"CurrencyValues": [1]})"),
+        FullSave(R"({"CoreGameDataBase64": "*"})"), FullSave(R"({"CompletedTasks": [401, 402]})")}) {
+    for (const bool hasPrevious : {true, false}) {
+      SCOPED_TRACE(damaged);
+      StartWith({{"progress.json", damaged}, {hasPrevious ? "progress.previous.json" : "other", sound}});
+      SignIn();
+      PutInCloud(R"({"PlayerName": "Remote", "Timestamp": 1})");
+      EXPECT_TRUE(Load());
+      EXPECT_EQ(BalanceManager::PlayerName(), hasPrevious ? "Earlier" : "Remote");
+      EXPECT_EQ(ReadText(File("progress.json.damaged")), damaged);
+      EXPECT_THAT(stage->reports, Contains(HasSubstr("is damaged")));
+    }
+  }
+}
+
+TEST_F(Saves, WithNothingToFallBackOnWhatCanBeReadIsRescued) {
+  StartWith({{"progress.json", FullSave(R"({"CharacterNameValues": [], "CompletedTasks": [1, 404],
+                                             "ObjectActivePlacementsKeys": [404, 7]})")}});
+  FakeOwners owners;
+  SaveSections::Current().Night.Subscribe(owners, [] { throw std::runtime_error("There is no light"); });
+  EXPECT_TRUE(Load());
+  EXPECT_EQ(Coins(), 250);
+  EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAre(1));
+  EXPECT_THAT(owners.notes, IsSupersetOf({"object 7 at 2", "box 12.5"}));
+  EXPECT_TRUE(Bridge().Commit());
+}
+
+TEST_F(Saves, StringsFallBackOnTheirPreviousFile) {
+  Progression::PersistString("k", "v");
+  EXPECT_EQ(ReadText(File("strings.json")), R"({"Data":[{"Key":"k","Value":"v"}]})");
+  Progression::PersistString("k", "w");
+  ASSERT_TRUE(WriteFile(File("strings.json"), R"({"Data":7})"));
+  Kill();
+  EXPECT_THAT(Progression::TryGetPersistedString("k"), Pointee(Eq("v")));
+  EXPECT_EQ(Progression::TryGetPersistedString("other"), nullptr);
+  EXPECT_TRUE(Exists(File("strings.json.damaged")));
+}
+
+TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
+  SignIn();
+  Play();
+  for (int i = 0; i < 3; ++i) {
+    Earn("coin", 1);
+    Wait(1.5);
+  }
+  Bridge().EnableRemoteSavegame();
+  story->locks = 1;
+  Wait(5);
+  EXPECT_FALSE(Exists(File()));
+  story->locks = 0;
+  Wait(0.4);
+  EXPECT_THAT(InCloud()->CurrencyValues, ElementsAre(0, 3, 0, 0));
+
+  Progression::SetObjectPlacement(7, 0);
+  Progression::CharacterIsSpawnedAt(57, {1, 2, 3});
+  Wait(12);
+  EXPECT_EQ(OnDisk().Index, 1) << "neither asks for a save";
+}
+
+TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
+  Play();
+  Earn("coin", 7);
+  {
+    const FullDisk full(100);
+    EXPECT_FALSE(Bridge().Commit());
+    Wait(12);
+  }
+  Wait(6);
+  EXPECT_THAT(OnDisk().CurrencyValues, ElementsAre(0, 7, 0, 0));
+}
+
+TEST_F(Saves, ACommitCountsBeforeTheGameIsEnteredButNeverOverwritesWhatIsUnread) {
+  StartWith({{"progress.json", kFullSave}});
+  EXPECT_FALSE(Bridge().Commit());
+  const auto duringLoad = Bridge().GameDataLoaded.Subscribe([](const GameData&) {
+    Earn("coin", 1);
+    Progression::Save(false, true);
+    EXPECT_FALSE(Bridge().Commit());
+    EXPECT_EQ(ReadText(File()), kFullSave);
+  });
+  Load();
+  EXPECT_EQ(OnDisk().CurrencyValues[1], 251) << "made up for when the load had ended";
+
+  Earn("coin", 1);
+  Progression::Save(true, false);
+  EXPECT_EQ(OnDisk().CurrencyValues[1], 251);
+  EXPECT_TRUE(Bridge().Commit());
+  EXPECT_EQ(OnDisk().CurrencyValues[1], 252);
+}
+
+TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
+  Play();
+  Preferences::SetInt("carriedPoints", 800);
+  ASSERT_TRUE(Bridge().Commit());
+  const std::string before = ReadText(File()).value();
+
+  Preferences::Delete("carriedPoints");
+  Earn("star", 1);
+  ASSERT_TRUE(Bridge().Commit());
+  ASSERT_TRUE(WriteFile(File(), before));  // as if it had never got so far
+  Kill();
+  Load();
+  EXPECT_FALSE(Preferences::Has("carriedPoints"));
+  EXPECT_EQ(Stars(), 1);
+}
+
+TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {
+  for (const bool isDelivered : {false, true}) {
+    StartWith({});
+    Play();
+    Earn("coin", 100);
+    DealRef deal = Progression::OpenDeal();
+    Progression::SetObjectPlacement(7, 72);
+    EXPECT_FALSE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 101));
+    EXPECT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 60));
+    ModelGroupDefinition{4}.Unlock();
+    stage->world.Leaving.Raise();
+    if (isDelivered) deal.reset();
+    Wait(6);
+    Kill();
+    Load();
+    EXPECT_EQ(Coins(), isDelivered ? 40 : 100);
+    EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->CurrentPlacementIndex, isDelivered ? 2 : 0);
+    EXPECT_EQ(ModelGroupDefinition{4}.IsUnlocked(), isDelivered);
+  }
+}
+
+TEST_F(Saves, TheNewerCopyWins) {
+  const std::pair<const char*, const char*> cases[] = {
+      {R"({"Timestamp": 638000000000000003})", "local"},
+      {R"({"Timestamp": 638000000000000004, "Index": 0})", "remote"},
+      {R"({"Timestamp": 1, "FileVersion": 5, "Index": 2})", "remote"},
+      {R"({"Timestamp": 638000000000000004, "PlayerName": 5})", "local"}};
+  for (const auto& [remote, source] : cases) {
+    StartWith({{"progress.json", kFullSave}});
+    SignIn();
+    PutInCloud(remote);
+    std::string reported;
+    const auto listening =
+        RenovationGameApi::Services().HandleEventFromMetagame.Subscribe([&](auto&, auto& values) {
+          reported = AnalyticsHelpers::TryGet(values, "load_source")->StringValue();
+        });
+    Load();
+    EXPECT_EQ(reported, source) << remote;
+  }
+}
+
+TEST_F(Saves, ANewGameNeverOverwritesACloudThatWasSlowSilentOrAbsent) {
+  for (const std::string trouble : {"slow", "silent", "absent"}) {
+    SCOPED_TRACE(trouble);
+    StartWith({});
+    SignIn();
+    PutInCloud("{}");
+    cloud->isSilent = trouble != "absent";
+    Services::LocalSettings::Current().online = trouble != "absent";
+    Enter();
+    Wait(2);
+    Services::LocalSettings::Current().online = true;
+    if (trouble != "silent") cloud->AnswerAtLast();
+    const auto quitting = CoroutineDirector::StartCoroutine(Progression::SaveAsync(true, false));
+    Wait(5.5);
+    EXPECT_FALSE(quitting.Running());
+    EXPECT_THAT(OnDisk().CompletedTasks, ElementsAre(1));
+    EXPECT_EQ(InCloud()->PlayerName, "Ada");
+
+    Kill();
+    SignIn();
+    Load();
+    EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
+  }
+}
+
+TEST_F(Saves, ALateCloudThatHasNothingNewGetsWhatWasHeldBack) {
+  StartWith({{"progress.json", kFullSave}});
+  SignIn();
+  PutInCloud("{}");
+  cloud->isSilent = true;
+  Play();
+  for (int i = 0; i < 2; ++i) {
+    Earn("coin", 1);
+    Progression::Save(true, false);
+  }
+  EXPECT_EQ(InCloud()->CurrencyValues[1], 250);
+  cloud->AnswerAtLast();
+  Wait(0.2);
+  EXPECT_EQ(InCloud()->CurrencyValues[1], 252);
+}
+
+TEST_F(Saves, RewardFurnitureIsUnlockedThroughoutItsUpgradeGroup) {
+  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(702));
+  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(404));
+  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(901));
+  EXPECT_TRUE(Bridge().SetRewardFurnitureUnlocked(901));
+  RenoDatabase::Store(ObjectDefinition{.ObjectId = 10, .Placements = {{.ModelId = 701}}});
+  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(701)) << "it is used inside the group and outside";
+  EXPECT_THAT(Progression::Current().RewardPlacementModelsUnlocked, ElementsAre(702, 802, 901));
+}
+
+TEST_F(Saves, TheNeededPacksAreThoseThatCompletedTasksHaveOpened) {
+  RenoDatabase::Store(ActionMetadata{9, "Open element"});
+  const auto opens = [](int id, const char* screen, const char* intent) {
+    RenoDatabase::Store(ActionCallDefinition{id, false, 0, 9, {{1, screen}, {2, intent}}});
+    RenoDatabase::Store(
+        SequenceDefinition{.SequenceItemId = id, .ChildSequenceItemIds = {{"ActionCall", id}}});
+  };
+  opens(1, "AssetPackLoader", "intent:/AssetPack?packIDs=egypt, rome");
+  opens(2, "DayEnd", "packIDs=cafe");
+  opens(3, "AssetPackLoader", "packIDs=zen");
+  opens(4, "AssetPackLoader", "packIDs=ocean");
+  EXPECT_THAT(PacksOpenedBy({1, 2, 3}), ElementsAre("egypt", "rome", "zen"));
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

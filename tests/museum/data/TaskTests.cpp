@@ -1,0 +1,164 @@
+#include "museum/data/DataTest.h"
+#include "museum/data/variables/GlobalVariables.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+struct Tasks : DataTest {
+  // After the greeting, with stars for the rest.
+  void Begin(int stars = 3) {
+    Enter();
+    Earn("star", stars);
+    Wait(1.5);
+  }
+
+  // Repairs a bench, then has a level played that pays a star.
+  static Routine RepairAndPlayLevel() {
+    Progression::SetObjectPlacement(7, 71);
+    MetagameState::Current().IsShown = false;
+    co_await Seconds{1};
+    Earn("star", 1);
+    Preferences::SetInt("levels", Preferences::GetInt("levels") + 1);
+    EXPECT_TRUE(Bridge().Commit());
+    co_await Seconds{1};
+    MetagameState::Current().IsShown = true;
+  }
+};
+
+TEST_F(Tasks, TheStoryRunsFromTheGreetingToTheEnd) {
+  Notes heard;
+  const auto idle = Bridge().GameLoadedAndIdle.Subscribe([&] { heard.push_back("idle"); });
+  const auto end = Bridge().GameFinished.Subscribe([&] { heard.push_back("finished"); });
+  SignIn();
+  Begin();
+  EXPECT_THAT(heard, ElementsAre("idle"));
+  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAre(2, 3));
+  EXPECT_EQ(GlobalVariables::GetInt("Tasks.ActiveGroups.Count"), 2);
+
+  Buy(3);
+  EXPECT_FALSE(story->isChatting);
+  Wait(3);
+  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAre(2)) << "4 waits for its other parent";
+  EXPECT_TRUE(story->isChatting);
+
+  Buy(2);
+  Wait(1.5);
+  EXPECT_EQ(TaskManager::GetAvailableTaskCount(), 0) << "4 is open, but plays by itself";
+  Wait(1);
+  EXPECT_TRUE(GlobalVariables::ListContains("Tasks.CompletedGroups", "1"));
+  EXPECT_TRUE(GlobalVariables::ListContains("Tasks.ActiveSideGroups", "2"));
+
+  Buy(5);
+  Wait(1.5);
+  EXPECT_THAT(story->played, ElementsAre("1", "3", "2", "4", "5"));
+  EXPECT_THAT(heard, ElementsAre("idle", "finished"));
+  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAre(1, 3, 2, 4, 5));
+  Kill();
+  EXPECT_EQ(Preferences::GetInt("Game_Completed"), 1);
+}
+
+TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
+  for (const double seconds : {0.0, 0.5, 1.5, 2.5, 3.2, 5.0}) {
+    for (const bool wentToBackground : {false, true}) {
+      SCOPED_TRACE(fmt::format("after {} s, background {}", seconds, wentToBackground));
+      Delete(DataFolder());
+      Kill();
+      Begin(1);
+      ASSERT_TRUE(Bridge().Commit());
+      story->scripts[2] = RepairAndPlayLevel;
+      Buy(2);
+      Wait(seconds);
+      if (wentToBackground) stage->world.Leaving.Raise();
+      Kill();
+      Enter();
+
+      const bool isDone = TaskManager::TaskComplete(2);
+      EXPECT_EQ(isDone, seconds > 3);
+      EXPECT_EQ(Preferences::GetInt("levels"), seconds > 1);
+      EXPECT_EQ(Stars(), 1 - isDone + Preferences::GetInt("levels"));
+      EXPECT_EQ(Coins(), isDone ? 50 : 0) << "the milestone";
+      EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->CurrentPlacementIndex, isDone);
+      EXPECT_EQ(TaskManager::GetAvailableTaskCount(), isDone ? 1 : 2);
+    }
+  }
+}
+
+TEST_F(Tasks, AnAutomaticTaskThatWasCutShortPlaysOnceAtTheNextStart) {
+  Begin();
+  for (const int id : {2, 3}) TaskManager::CompleteTask(id, false);
+  Kill();
+  Enter();
+  Wait(5);
+  EXPECT_THAT(story->played, ElementsAre("4"));
+  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAre(5));
+}
+
+TEST_F(Tasks, APriceIsTakenOnceAndOnlyFromWhoCanPay) {
+  Begin(1);
+  Buy(2);
+  Buy(2);
+  EXPECT_FALSE(TaskLife::TryPay(*RenoDatabase::TaskDefinition(3)));
+  Wait(3);
+  EXPECT_THAT(story->played, ElementsAre("1", "2"));
+  EXPECT_THAT(OnDisk().CompletedTasks, ElementsAre(1, 2));
+  EXPECT_EQ(Stars(), 0);
+}
+
+TEST_F(Tasks, NothingBeginsDuringALevelAndNothingIsForgottenAfterIt) {
+  Begin();
+  ASSERT_TRUE(TaskLife::TryPay(*RenoDatabase::TaskDefinition(3)));
+  MetagameState::Current().IsShown = false;
+  Buy(3);
+  Wait(3);
+  EXPECT_THAT(stage->reports, ElementsAre("Tried to start task from coregame"));
+  MetagameState::Current().IsShown = true;
+  Wait(3);
+
+  Buy(2);
+  MetagameState::Current().IsShown = false;
+  Wait(3);
+  EXPECT_THAT(story->played, ElementsAre("1", "3", "2"));
+  MetagameState::Current().IsShown = true;
+  Wait(2);
+  EXPECT_THAT(story->played, ElementsAre("1", "3", "2", "4"));
+  EXPECT_TRUE(story->isChatting);
+  EXPECT_EQ(Stars(), 1);
+}
+
+TEST_F(Tasks, AScriptCanPlayTasksWhileItHoldsTheFocus) {
+  story->scripts[1] = [] { return TaskManager::BeginTaskGroup({}, false); };
+  story->scripts[2] = [] { return TaskLife::ExecuteTask(*RenoDatabase::TaskDefinition(3)); };
+  Begin();
+  Buy(2);
+  Wait(6);
+  EXPECT_THAT(OnDisk().CompletedTasks, ElementsAre(1, 3, 2, 4));
+  EXPECT_TRUE(story->Idle());
+}
+
+TEST_F(Tasks, TasksThatNewContentPutsBehindThePlayerAreCompletedSilently) {
+  TaskManager::SetSaveState({2, 3, 404}, {});
+  RenoDatabase::Store(TaskDefinition{.TaskId = 6, .SequenceId = 6, .ChildTaskIds = {3}});
+  Enter();
+  Wait(3);
+  EXPECT_THAT(story->played, ElementsAre("1 at once", "4", "6 at once"));
+  EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAre(2, 3, 1, 4, 6));
+}
+
+TEST_F(Tasks, FastForwardingPlaysNoTaskBeforeItsParents) {
+  Load();
+  Progression::SetInGame(true);
+  TaskManager::FastForwardToTask(5, 2, true, false);
+  EXPECT_THAT(story->played,
+              ElementsAre("1 at once", "3 at once", "2 at once", "4 at once", "5 at once", "5 from 2"));
+  EXPECT_EQ(OnDisk().Index, 1) << "one save for all of them";
+  EXPECT_TRUE(GlobalVariables::ListContains("Tasks.CompletedGroups", "1"));
+  Wait(2);
+
+  TaskManager::ResetAllAndFastForwardToTask(2);
+  Wait(3);
+  EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAre(1, 2));
+  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAre(3));
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
