@@ -1,6 +1,8 @@
 #include "museum/world/Components.h"
 
 #include "engine/scene/Template.h"
+#include "museum/world/sound/MetagameMusicManager.h"
+#include "museum/world/streaming/SpritesheetUiImage.h"
 #include "museum/world/streaming/SpritesheetZone.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
 
@@ -10,6 +12,8 @@ void RegisterWorldComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
   REGISTER_COMPONENTS(
+      MetagameMusicManager,
+      SpritesheetUiImage,
       SpritesheetZone,
       ZoneSpritesheetStreamer)
   // clang-format on

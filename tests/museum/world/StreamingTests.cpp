@@ -1,6 +1,6 @@
 #include "museum/assets/AssetsTest.h"
-#include "museum/assets/sheets/BundledAssets.h"
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/world/streaming/SpritesheetUiImage.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
 #include "services/LocalServices.h"
 #include "services/local/LocalSettings.h"
@@ -45,6 +45,12 @@ struct StreamingTest : AssetsTest {
       if (sheet->IsLoaded()) names.push_back(sheet->name);
     }
     return names;
+  }
+
+  SpritesheetUiImage& MakeImage() {
+    auto& node = stage.Canvas().AddChild<RectNode>("Image");
+    node.SetSize({300, 200});
+    return node.Add<SpritesheetUiImage>();
   }
 
   SpaceNode& museum = stage.world.Scene().AddChild<SpaceNode>("Museum");
@@ -95,4 +101,43 @@ TEST_F(StreamingTest, AZoneThatIsHiddenWhileItLoadsIsNotBlocked) {
   zone.Self().SetActive(true);
   Run(zone.LoadSheets());
   EXPECT_TRUE(zone.IsLoaded());
+}
+
+TEST_F(StreamingTest, AnImageKeepsTheSheetThatItShows) {
+  stage.world.LowMemory.Raise();
+  Run(streamer.TakeOverRegisteredSheets());
+  auto& image = MakeImage();
+  image.SetTextureAsset({.AssetId = 3});
+  image.SetTextureAsset({.AssetId = 2});
+  EXPECT_THAT(InFull(), ElementsAre("hall-1", "attic-1", "portraits"));
+  EXPECT_EQ(image.texture->Width(), 4);
+  EXPECT_EQ(image.Uvs()[0], Vec2(0, 0.5f));
+  EXPECT_NEAR(image.Self().Size().y, 150, 0.01);
+  image.Self().Destroy();
+  EXPECT_EQ(InFull(), inView);
+}
+
+TEST_F(StreamingTest, AnImageFitsIntoItsFirstRectangleAndThenFollowsItsParent) {
+  auto& image = MakeImage();
+  for (const auto& [aspect, size] : {std::pair(1.f, Vec2(200, 200)), {4.f, {300, 75}}, {0.25f, {50, 200}}}) {
+    image.SetAspectRatio(aspect);
+    EXPECT_LT(glm::distance(image.Self().Size(), size), 0.01) << aspect;
+  }
+  EXPECT_LT(glm::distance(image.Self().AnchorMin(), Vec2(0.475f, 0.3f)), 0.001);
+}
+
+TEST_F(StreamingTest, APictureThatComesAfterTheImageHasMovedOnOrGoneIsDropped) {
+  settings.AllowIndividualRemoteAssetLoading = true;
+  ASSERT_TRUE(WriteFile(DataFolder() / "tall.png", Png(1, 2)));
+  const AssetDefinition tall{
+      .AssetId = 9, .Type = "Image", .RemoteUrl = AddressOf(DataFolder() / "tall.png")};
+  auto &patient = MakeImage(), &fickle = MakeImage(), &gone = MakeImage();
+  for (auto* image : {&patient, &fickle, &gone}) image->SetTextureAsset(tall);
+  fickle.SetTextureAsset({.AssetId = 1});
+  gone.Self().Destroy();
+  Settle();
+  EXPECT_EQ(patient.texture->Width(), 1);
+  EXPECT_NEAR(patient.Self().Size().x, 100, 0.01);
+  EXPECT_NEAR(fickle.Self().Size().x, 300, 0.01);
+  EXPECT_EQ(stage.reports, Notes{});
 }

@@ -1,0 +1,145 @@
+#include "museum/world/sound/MetagameMusicManager.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/save/SaveSections.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using RenovationGame::RenovationGameApi;
+
+namespace {
+
+constexpr float kVolume = 0.15f;
+constexpr float kSecondsBetweenTracks = 1, kSecondsForTheSwitch = 0.5f;
+
+auto& MusicSwitch() {
+  return RenovationGameApi::Metagame().AudioSettings.MusicEnabled;
+}
+
+// What the music is at, whichever crossfader plays it.
+struct Music : Object {
+  Music() {
+    MusicSwitch().Changed.Subscribe(
+        *this, [](auto&, bool) { MetagameMusicManager::UpdateMusicSetting(kSecondsForTheSwitch); });
+    SaveSections& save = SaveSections::Current();
+    save.Writing.Subscribe(
+        *this, [](SaveFile& file) { file.CurrentMusicPool = MetagameMusicManager::CurrentMusicPoolId(); });
+    save.MusicPool.Subscribe(*this, [](const AssetGroupDefinition& saved) {
+      MetagameMusicManager::SetCurrentMusicPool(saved, true, kSecondsBetweenTracks);
+    });
+  }
+
+  void FadeOut(float seconds) const {
+    if (instance) instance->Pause(seconds);
+  }
+
+  Ref<AudioCrossfader> instance;
+  Subscription trackEnds;
+  bool enabled = true;
+  std::optional<AssetGroupDefinition> pool;
+  size_t poolPointer = 0;
+  AssetDefinition track;
+};
+
+}  // namespace
+
+// A save may be loaded or written before this has started.
+void MetagameMusicManager::OnCreate() {
+  Shared<Music>();
+}
+
+void MetagameMusicManager::OnStart() {
+  Music& music = Shared<Music>();
+  if (music.instance != MusicCrossfader) music.FadeOut(0);
+  music.instance = MusicCrossfader;
+  music.trackEnds = MusicCrossfader->TrackApproachingEnd.Subscribe([&music] {
+    if (music.enabled) NextTrack(kSecondsBetweenTracks);
+  });
+  Destroy();
+  UpdateMusicSetting(kSecondsForTheSwitch);
+}
+
+void MetagameMusicManager::SetCurrentMusicPool(const AssetGroupDefinition& pool, bool playNow,
+                                               float crossfade) {
+  Shared<Music>().pool = pool;
+  Shared<Music>().poolPointer = 0;
+  if (playNow) NextTrack(crossfade);
+  Progression::SetDirty();
+}
+
+int MetagameMusicManager::CurrentMusicPoolId() {
+  const auto& pool = Shared<Music>().pool;
+  return pool ? pool->AssetGroupId : 0;
+}
+
+bool MetagameMusicManager::NextTrack(float crossfade) {
+  Music& music = Shared<Music>();
+  if (!music.pool) return false;
+  const std::vector<int>& tracks = music.pool->AssetIds;
+  if (tracks.empty()) {
+    music.FadeOut(crossfade);
+    return false;
+  }
+  return PlayMusicTrackByAsset(tracks[music.poolPointer++ % tracks.size()], kSecondsBetweenTracks);
+}
+
+bool MetagameMusicManager::PlayMusicTrackByAsset(int assetId, float crossfade) {
+  const auto* asset = RenoDatabase::AssetDefinition(assetId, "Loading audio track from asset pool");
+  if (asset) return PlayMusicTrackByAsset(*asset, crossfade);
+  Shared<Music>().FadeOut(crossfade);
+  return false;
+}
+
+bool MetagameMusicManager::PlayMusicTrackByAsset(const AssetDefinition& asset, float crossfade) {
+  if (asset.Type != "Audio") return false;
+  Music& music = Shared<Music>();
+  music.track = asset;
+  asset.LoadAudio([&music, id = asset.AssetId, crossfade](const SoundRef& clip) {
+    const bool isStillWanted = music.track.AssetId == id;
+    if (clip && isStillWanted && music.instance) music.instance->Play(clip, crossfade);
+  });
+  return true;
+}
+
+AssetDefinition& MetagameMusicManager::CurrentMusicTrack() {
+  return Shared<Music>().track;
+}
+
+void MetagameMusicManager::PauseMetagameMusic(float crossfade) {
+  Shared<Music>().enabled = false;
+  UpdateMusicSetting(crossfade);
+}
+
+void MetagameMusicManager::ResumeMetagameMusic(float crossfade) {
+  Shared<Music>().enabled = true;
+  UpdateMusicSetting(crossfade);
+}
+
+void MetagameMusicManager::UpdateMusicSetting(float crossfade) {
+  UpdateMusicSetting(MusicSwitch().Value() && Shared<Music>().enabled, crossfade);
+}
+
+void MetagameMusicManager::UpdateMusicSetting(bool enabled, float crossfade) {
+  const Ref<AudioCrossfader> instance = Shared<Music>().instance;
+  if (!instance) return;
+  instance->MaxVolume = enabled ? kVolume : 0;
+  if (!enabled) {
+    instance->Pause(crossfade);
+  } else if (instance->CanResume()) {
+    instance->Resume(crossfade);
+  } else {
+    NextTrack(0);
+  }
+}
+
+void MetagameMusicManager::ResetMusic() {
+  PauseMetagameMusic(kSecondsForTheSwitch);
+  Music& music = Shared<Music>();
+  if (music.instance) music.instance->UnloadClips();
+  music.pool.reset();
+}
+
+}  // namespace Vantorel::Museum

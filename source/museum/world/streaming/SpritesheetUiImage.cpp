@@ -1,0 +1,112 @@
+#include "museum/world/streaming/SpritesheetUiImage.h"
+
+#include "engine/render/Placeholder.h"
+#include "museum/data/content/RenoDatabase.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+bool IsZero(Vec2 size) {
+  return glm::dot(size, size) < 1e-10f;
+}
+
+}  // namespace
+
+void SpritesheetUiImage::OnCreate() {
+  UvRawImage::OnCreate();
+  ImageSize = Self().Size();
+}
+
+void SpritesheetUiImage::OnDestroy() {
+  FreePreviousSheet();
+  UvRawImage::OnDestroy();
+}
+
+void SpritesheetUiImage::SetTextureAsset(const AssetDefinition& asset) {
+  FreePreviousSheet();
+  ++assetsShown_;
+  const SheetSprite* sprite = BundledAssets::FindSprite(asset.AssetId);
+  sprite ? ShowFrame(*sprite) : ShowOwnTexture(asset);
+}
+
+void SpritesheetUiImage::SetModel(const ModelDefinition& model, std::string_view error) {
+  if (const auto* asset = RenoDatabase::AssetDefinition(model.TextureAssetId, error, model))
+    SetTextureAsset(*asset);
+}
+
+void SpritesheetUiImage::SetModelId(int modelId, std::string_view error) {
+  if (const auto* model = RenoDatabase::ModelDefinition(modelId, error)) SetModel(*model, error);
+}
+
+void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement, std::string_view error) {
+  SetModelId(placement.ModelId, error);
+}
+
+void SpritesheetUiImage::ShowFrame(const SheetSprite& sprite) {
+  sheet_ = sprite.sheet;
+  textureUpdates_ = sheet_->TextureUpdated.Subscribe([this](const auto& updated) { SetTexture(updated); });
+  sheet_->LoadSheet();
+  ++sheet_->locks;
+  SetTexture(sheet_->GetTexture());
+
+  const SpriteFrame& frame = sprite.frame;
+  const SpriteRect& place = frame.Frame;
+  const SpriteVector atlas = sheet_->Meta.Size;
+  const Vec2 taken = frame.Rotated ? Vec2(place.Height, place.Width) : Vec2(place.Width, place.Height);
+  UpdateUvs(frame.Rotated, taken.x / atlas.x, taken.y / atlas.y, place.X / atlas.x, place.Y / atlas.y);
+  SetAspectRatio(frame);
+}
+
+void SpritesheetUiImage::ShowOwnTexture(const AssetDefinition& asset) {
+  ResetUvs();
+  SetTexture(nullptr);
+  const bool sizeIsKnown = asset.PixelWidth != 0 && asset.PixelHeight != 0;
+  asset.LoadTexture(
+      [self = Ref(*this), number = assetsShown_, sizeIsKnown](const std::shared_ptr<Texture>& loaded) {
+        if (!self || self->assetsShown_ != number) return;
+        self->SetTexture(loaded ? loaded : PlaceholderTexture());
+        if (loaded && !sizeIsKnown) self->SetAspectRatio(*loaded);
+      });
+  if (sizeIsKnown) SetAspectRatio(asset);
+}
+
+void SpritesheetUiImage::FreePreviousSheet() {
+  textureUpdates_.End();
+  if (const SpritesheetRef sheet = std::exchange(sheet_, nullptr)) --sheet->locks;
+}
+
+void SpritesheetUiImage::SetAspectRatio(float aspect) {
+  if (IsZero(ImageSize)) ImageSize = Self().Size();
+  if (IsZero(ImageSize) || !std::isnormal(aspect)) return;
+  const float height = std::min(ImageSize.x / aspect, ImageSize.y);
+  Self().SetSize({height * aspect, height});
+  MatchAnchorsToCorners();
+}
+
+void SpritesheetUiImage::SetAspectRatio(const SpriteFrame& frame) {
+  SetAspectRatio(frame.SpriteSourceSize.Width / frame.SpriteSourceSize.Height);
+}
+
+void SpritesheetUiImage::SetAspectRatio(const AssetDefinition& asset) {
+  SetAspectRatio(static_cast<float>(asset.PixelWidth) / static_cast<float>(asset.PixelHeight));
+}
+
+void SpritesheetUiImage::SetAspectRatio(const Texture& shown) {
+  SetAspectRatio(static_cast<float>(shown.Width()) / static_cast<float>(shown.Height()));
+}
+
+void SpritesheetUiImage::MatchAnchorsToCorners() {
+  RectNode& rect = Self();
+  const Vec2 room = rect.ParentRect() ? rect.ParentRect()->Size() : Vec2(0), size = rect.Size();
+  if (room.x <= 0 || room.y <= 0) return;
+  const Vec2 pivot = glm::mix(rect.AnchorMin(), rect.AnchorMax(), rect.Pivot()) * room + rect.Position();
+  const Vec2 corner = pivot - rect.Pivot() * size;
+  rect.SetAnchors(corner / room, (corner + size) / room);
+  rect.SetPosition({0, 0});
+  rect.SetSize(size);
+}
+
+}  // namespace Vantorel::Museum
