@@ -1,6 +1,7 @@
 #include "engine/base/Json.h"
 
 #include <charconv>
+#include <span>
 
 #include "engine/base/Report.h"
 
@@ -8,26 +9,71 @@ namespace Engine {
 namespace {
 
 // Copying, comparing and writing JSON all go down the tree by calling themselves.
-constexpr int kDeepestNesting = 200;
+constexpr size_t kDeepestNesting = 200;
 
-// Counts brackets outside of texts and comments. The parser's own callback would take quadratic time.
-bool IsNestedTooDeep(std::string_view text) {
-  int depth = 0;
-  for (size_t i = 0; i < text.size(); ++i) {
-    const char letter = text[i];
-    if (letter == '"') {
-      for (++i; i < text.size() && text[i] != '"'; ++i) i += text[i] == '\\';
-    } else if (letter == '/') {
-      const bool isBlock = text.substr(i).starts_with("/*");
-      i = std::min(isBlock ? text.find("*/", i + 2) : text.find_first_of("\r\n", i), text.size()) + isBlock;
-    } else if (letter == '[' || letter == '{') {
-      if (++depth > kDeepestNesting) return true;
-    } else if (letter == ']' || letter == '}') {
-      --depth;
-    }
+// Makes each list and object once all its members are known. The library's own builder lets them grow, and an
+// object that grows copies all that lies beneath it.
+class TreeBuilder : public Json::json_sax_t {
+ public:
+  Json Take() { return std::move(values_.front()); }
+
+  bool null() override { return Add(nullptr); }
+  bool boolean(bool value) override { return Add(value); }
+  bool number_integer(number_integer_t value) override { return Add(value); }
+  bool number_unsigned(number_unsigned_t value) override { return Add(value); }
+  bool number_float(number_float_t value, const string_t&) override { return Add(value); }
+  bool string(string_t& value) override { return Add(value); }
+  bool binary(binary_t& value) override { return Add(value); }
+
+  bool start_array(size_t) override { return Open(); }
+  bool end_array() override {
+    const std::span members = Members();
+    return Close(Json::array_t(std::move_iterator(members.begin()), std::move_iterator(members.end())));
   }
-  return false;
-}
+
+  bool start_object(size_t) override { return Open(); }
+  bool key(string_t& name) override {
+    keys_.push_back(name);
+    return true;
+  }
+  bool end_object() override {
+    const std::span members = Members();
+    const auto firstKey = keys_.end() - std::ssize(members);
+    Json::object_t object;
+    object.reserve(members.size());
+    for (auto key = firstKey; Json & member : members) object[std::move(*key++)] = std::move(member);
+    keys_.erase(firstKey, keys_.end());
+    return Close(std::move(object));
+  }
+
+  // The library's message begins with a code in brackets that says nothing to the reader.
+  bool parse_error(size_t, const std::string&, const Json::exception& error) override {
+    const std::string message = error.what();
+    const auto start = message.find("] ");
+    throw JsonProblem(start == std::string::npos ? message : message.substr(start + 2));
+  }
+
+ private:
+  bool Add(Json value) {
+    values_.push_back(std::move(value));
+    return true;
+  }
+  bool Open() {
+    if (starts_.size() == kDeepestNesting) throw JsonProblem("nested too deep");
+    starts_.push_back(values_.size());
+    return true;
+  }
+  std::span<Json> Members() { return std::span(values_).subspan(starts_.back()); }
+  bool Close(Json whole) {
+    values_.resize(starts_.back());
+    starts_.pop_back();
+    return Add(std::move(whole));
+  }
+
+  std::vector<Json> values_;  // of all that is still open
+  std::vector<std::string> keys_;
+  std::vector<size_t> starts_;
+};
 
 }  // namespace
 
@@ -42,15 +88,9 @@ void JsonReader::ReportProblem(const std::string& problem) {
 }
 
 Json ParseJson(std::string_view text) {
-  if (IsNestedTooDeep(text)) throw JsonProblem("nested too deep");
-  try {
-    return Json::parse(text, nullptr, true, true);
-  } catch (const Json::exception& error) {
-    // The library's message begins with a code in brackets that says nothing to the reader.
-    const std::string message = error.what();
-    const auto start = message.find("] ");
-    throw JsonProblem(start == std::string::npos ? message : message.substr(start + 2));
-  }
+  TreeBuilder tree;
+  Json::sax_parse(text, &tree, Json::input_format_t::json, /*strict=*/true, /*ignore_comments=*/true);
+  return tree.Take();
 }
 
 std::optional<Json> TryParseJson(std::string_view text) {
