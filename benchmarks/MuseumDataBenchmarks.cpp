@@ -89,19 +89,25 @@ void Sizes(benchmark::internal::Benchmark* benchmark) {
   benchmark->Arg(300)->Arg(3000)->Unit(benchmark::kMillisecond);
 }
 
-// At most 500 ms.
-void ReadAndRegisterStory(benchmark::State& state) {
-  const Session session;
+// From its text, with the search for mistakes; 17 MB at the full size.
+void ReadStory(benchmark::State& state) {
   const std::string text = ToJson(*MadeUpStory(state)).dump();
+  for (auto _ : state) benchmark::DoNotOptimize(RenoJsonContainer::FromText(text, "story"));
+}
+BENCHMARK(ReadStory)->Apply(Sizes);
+
+// At most 500 ms.
+void RegisterStory(benchmark::State& state) {
+  const Session session;
+  const auto story = MadeUpStory(state);
   for (auto _ : state) {
-    RenoDatabase::RegisterData(
-        std::make_shared<RenoJsonContainer>(RenoJsonContainer::FromText(text, "story")), false);
+    RenoDatabase::RegisterData(story);
     state.PauseTiming();
     RenoDatabase::Clear();
     state.ResumeTiming();
   }
 }
-BENCHMARK(ReadAndRegisterStory)->Apply(Sizes);
+BENCHMARK(RegisterStory)->Apply(Sizes);
 
 // At most 1000 ms.
 void FastForwardToLastTask(benchmark::State& state) {

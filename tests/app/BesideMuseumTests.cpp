@@ -1,4 +1,5 @@
 #include "app/PanelTest.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -8,6 +9,9 @@
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/Consts.h"
 #include "hidden-object/level/panels/complete/EndRewardScreen.h"
+#include "museum/data/MuseumData.h"
+#include "museum/data/save/Base64.h"
+#include "museum/data/save/Progression.h"
 
 namespace {
 
@@ -103,6 +107,23 @@ TEST_F(BesideMuseum, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
   EXPECT_EQ(Balance(Progression), 7);
   EXPECT_EQ(Balance(PrimaryCurrency), 1040);
   EXPECT_EQ(Preferences::GetInt(Consts::COINS), ownCoins);
+}
+
+TEST_F(BesideMuseum, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
+  using namespace Vantorel::Museum;
+  OpenMuseum(11);
+  StartMuseumData();
+  Progression::SkipLoad();
+  Owned(CurrentLevel).SetCurrentBalance(11);
+  Owned(LivesOrEnergy).SetCurrentBalance(30);
+  RenovationGameApi::Gameplay().RequestGameplayLevel(11);
+  AwaitAnotherLevel();
+  driver->Begin();
+  Finish(20000);
+
+  const SaveFile save = ReadSave::FromText(ReadText(DataFolder() / "progress.json").value(), "").save.value();
+  EXPECT_THAT(save.CurrencyValues, testing::ElementsAre(3, 40, 25, 12));
+  EXPECT_EQ(Base64::Decode(save.CoreGameDataBase64), Museum().CachedGameData());
 }
 
 TEST_F(BesideMuseum, ARoomQuestEndsWithItsRewardsAndLeadsToItsDecor) {

@@ -1,14 +1,16 @@
 #include "museum/data/DataTest.h"
-#include "museum/data/save/CloudCopy.h"
-#include "museum/data/save/NeededPacks.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/save/Ticks.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "services/local/LocalSettings.h"
 #include "support/Disk.h"
+#include "ui/Components.h"
+#include "ui/VtUserInterface.h"
 
 namespace Vantorel::Museum {
 namespace {
+
+using namespace Zelbrook::Vtui;
 
 // Something in every field.
 constexpr char kFullSave[] =
@@ -69,6 +71,15 @@ struct FakeOwners : Object {
   SaveFile kept;
 };
 
+struct PackIntent : UiAwaitCloseIntent {
+  static constexpr const char* Slug = "AssetPack";
+  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override {
+    asked = Text(arguments, "packIDs");
+  }
+
+  static inline std::string asked;
+};
+
 struct Saves : DataTest {
   static std::string FullSave(const std::string& changes) {
     Json save = ParseJson(kFullSave);
@@ -80,6 +91,17 @@ struct Saves : DataTest {
     Delete(DataFolder());
     Kill();
     for (const auto& [name, text] : files) ASSERT_TRUE(WriteFile(File(name), text));
+  }
+
+  // With a screen of that address that stays until it is closed.
+  VtUserInterface& ScreensWith(const char* address) {
+    RegisterUiComponents();
+    auto& ui = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(stage->world.Root());
+    UiElement screen = *ui.TryFindElement("HowToPlay");
+    screen.Name = address;
+    ui.Elements.push_back(std::make_shared<UiElement>(screen));
+    ui.EnsureElementsAreRegistered();
+    return ui;
   }
 
   void Play() {
@@ -171,6 +193,13 @@ TEST_F(Saves, WithNothingToFallBackOnWhatCanBeReadIsRescued) {
   EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAre(1));
   EXPECT_THAT(owners.notes, IsSupersetOf({"object 7 at 2", "box 12.5"}));
   EXPECT_TRUE(Bridge().Commit());
+}
+
+TEST_F(Saves, WhenNothingCanBeReadThePlayerIsToldOfTheNewGame) {
+  StartWith({{"progress.json", "{\"FileVersion\":15,\"Obj"}});
+  VtUserInterface& ui = ScreensWith("MessageBox");
+  EXPECT_FALSE(Load());
+  EXPECT_TRUE(ui.IsVisible("MessageBox"));
 }
 
 TEST_F(Saves, StringsFallBackOnTheirPreviousFile) {
@@ -344,7 +373,7 @@ TEST_F(Saves, RewardFurnitureIsUnlockedThroughoutItsUpgradeGroup) {
   EXPECT_THAT(Progression::Current().RewardPlacementModelsUnlocked, ElementsAre(702, 802, 901));
 }
 
-TEST_F(Saves, TheNeededPacksAreThoseThatCompletedTasksHaveOpened) {
+TEST_F(Saves, TheLoadWaitsForThePacksThatCompletedTasksHaveOpened) {
   RenoDatabase::Store(ActionMetadata{9, "Open element"});
   const auto opens = [](int id, const char* screen, const char* intent) {
     RenoDatabase::Store(ActionCallDefinition{id, false, 0, 9, {{1, screen}, {2, intent}}});
@@ -355,7 +384,17 @@ TEST_F(Saves, TheNeededPacksAreThoseThatCompletedTasksHaveOpened) {
   opens(2, "DayEnd", "packIDs=cafe");
   opens(3, "AssetPackLoader", "packIDs=zen");
   opens(4, "AssetPackLoader", "packIDs=ocean");
-  EXPECT_THAT(PacksOpenedBy({1, 2, 3}), ElementsAre("egypt", "rome", "zen"));
+  UiIntentFactory::Register<PackIntent>();
+  VtUserInterface& ui = ScreensWith("AssetPackLoaderAutoUpdate");
+  ASSERT_TRUE(WriteFile(File(), kFullSave));
+
+  CoroutineDirector::StartCoroutine(Progression::Load(std::make_shared<Zelbrook::Utils::Boxed<bool>>()));
+  Wait(10);
+  EXPECT_EQ(PackIntent::asked, "egypt,rome,zen");
+  EXPECT_THAT(Bridge().CachedGameData(), IsEmpty());
+  ui.Close("AssetPackLoaderAutoUpdate");
+  Wait(1);
+  EXPECT_THAT(Bridge().CachedGameData(), Not(IsEmpty()));
 }
 
 }  // namespace
