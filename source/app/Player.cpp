@@ -1,8 +1,11 @@
 #include "app/Player.h"
 
 #include "engine/canvas/Canvases.h"
+#include "engine/input/Input.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/presentation/transition/Loader.h"
+#include "hidden-object/presentation/tutorial/TutorialStage.h"
 
 namespace App {
 
@@ -36,10 +39,12 @@ void Player::AwaitStartPanel() {
 }
 
 void Player::Begin() {
+  FollowLesson();
   Press("PlayModePanel/Panel/Play");
   WaitUntil("the tray", [] { return Level().CurrentPhase() > Phase::TrayIntro; });
   if (Level().CurrentPhase() == Phase::Lesson) Press("Go");
   AwaitPhase(Phase::Playing);
+  FollowLesson();
   WaitUntil("the scene to be free", [] { return !Shared<GameSO>().IsHeldStill(); });
 }
 
@@ -54,7 +59,67 @@ void Player::FindAll() {
   while (Found() < Shared<TotalAndFoundSO>().total) FindOne();
 }
 
+void Player::FollowLesson(const std::function<bool(const std::string&)>& atEachStep) {
+  const TutorialStage& stage = *TutorialStage::Instance();
+  while (true) {
+    WaitUntil("the host to have said it", [&] { return !stage.IsBusy() || stage.IsWritten(); });
+    if (!stage.IsBusy()) return;
+    Frame();
+    if (!stage.step()) continue;
+    const TutStep step = *stage.step();
+    if (atEachStep && !atEachStep(step.name)) return;
+    const auto isOver = [&] {
+      return !stage.step() || stage.step()->name != step.name || stage.step()->txt != step.txt;
+    };
+    if (!isOver()) Obey(step);
+    WaitUntil("the lesson to go on from " + step.name, isOver);
+  }
+}
+
+void Player::Obey(const TutStep& step) {
+  const Vec2 screen = World::Current().Get<Canvases>().ScreenSize(), middle = screen * Vec2(0.5f, 0.6f);
+  if (step.anyClickEnabled) return TapAt(screen * Vec2(0.5f, 0.99f));
+  if (step.name == "try zooming on the bee") return Pinch(middle, 2.5f);
+  if (step.name == "zoom out") return Pinch(middle, 0.3f);
+  if (step.name == "pan around") {
+    const Vec2 inwards = glm::step(Level().zoom->Content().Position(), Vec2(0)) - 0.5f;
+    return Drag(middle, middle + inwards * screen * 0.4f);
+  }
+  Wait(0.7);  // what is pointed at may still be on its way
+  const RectNode* target = TutorialStage::Instance()->animatedArrow->Target();
+  if (!target) return;
+  const bool isHeld = step.name == "preview" || step.name == "hold a booster";
+  isHeld ? Hold(target->ScreenRect().Centre(), 2.5) : TapAt(target->ScreenRect().Centre());
+}
+
+void Player::Pinch(Vec2 place, float ratio) {
+  constexpr int kMoves = 10;
+  Input& input = World::Current().Get<Input>();
+  const Vec2 reach{place.x / 4, 0};
+  input.Press(place - reach, 1);
+  input.Press(place + reach, 2);
+  for (int move = 1; move <= kMoves; ++move) {
+    Frame();
+    const Vec2 now = reach * Mix(1.f, ratio, static_cast<float>(move) / kMoves);
+    input.Move(place - now, 1);
+    input.Move(place + now, 2);
+  }
+  Frame();
+  input.Release(place - reach * ratio, 1);
+  input.Release(place + reach * ratio, 2);
+  Frame();
+}
+
+void Player::Hold(Vec2 place, double seconds) {
+  World::Current().Get<Input>().Press(place);
+  Wait(seconds);
+  World::Current().Get<Input>().Release(place);
+  Frame();
+}
+
 void Player::GoHome() {
+  WaitFor("Left/Home");
+  if (Find("DoubleStars/Gift")) FollowLesson([](const std::string& step) { return step != "go home"; });
   Press("Left/Home");
   AwaitHome();
 }

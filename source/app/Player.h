@@ -3,6 +3,10 @@
 #include "engine/application/Driver.h"
 #include "hidden-object/level/HOGGame.h"
 
+namespace HiddenObject {
+struct TutStep;
+}
+
 namespace App {
 
 // Knows how the game is played, by taps alone: for the demonstration, the tests and the benchmarks.
@@ -18,17 +22,26 @@ class Player : public Engine::Driver {
 
   // Until it stands before the open curtain.
   void AwaitStartPanel();
-  // From the start panel until taps count, past the mode's introduction.
+  // From the start panel until taps count, past lessons and the mode's introduction.
   void Begin();
   // Waits until something can be found, and taps the first; it is a failure when that finds nothing.
   void FindOne();
   void FindAll();
+  // Does what the host asks for until she has finished, if she is teaching. `atEachStep` is called when a
+  // step's text stands; it returns false to stop there.
+  void FollowLesson(const std::function<bool(const std::string& step)>& atEachStep = {});
+  // With two fingers: over 1 they part.
+  void Pinch(Engine::Vec2 place, float ratio);
+  void Hold(Engine::Vec2 place, double seconds);
   // From the result of a level to the start screen.
   void GoHome();
   void AwaitHome();
 
   static HiddenObject::HOGGame& Level() { return *Engine::Ref(HiddenObject::HOGGame::Instance()); }
   static int Found();
+
+ private:
+  void Obey(const HiddenObject::TutStep& step);
 };
 
 }  // namespace App

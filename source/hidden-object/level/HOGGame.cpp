@@ -11,7 +11,6 @@
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/level/LevelLesson.h"
 #include "hidden-object/level/LevelPreparation.h"
 #include "hidden-object/level/ambience/SFXRenderer.h"
 #include "hidden-object/level/boosters/Boosters.h"
@@ -21,6 +20,7 @@
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/hud/TotalAndFoundCounter.h"
 #include "hidden-object/level/hunt/HuntItems.h"
+#include "hidden-object/level/lessons/LevelLesson.h"
 #include "hidden-object/level/panels/UIManager.h"
 #include "hidden-object/level/rules/CarriedPoints.h"
 #include "hidden-object/level/scene/PlayModeDirector.h"
@@ -141,7 +141,7 @@ void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
     item->onTapped.Subscribe(*this, [this, item] { onSceneItemClicked(item->sceneItem(), false); });
   }
   Extensions::Shuffle(shuffledItems_);
-  lesson->Prepare(shuffledItems_, currentLevel_);
+  if (context_.IsMainTrack()) lesson->Prepare(shuffledItems_);
   director->ConfigurePlayMode();
   if (!levelConfig.sfx.empty()) getSFXRenderer();
   Self().Get<Canvas>()->SetShown(true);
@@ -192,9 +192,8 @@ void HOGGame::onGuessItemsIntroFinished() {
   context_.ReportStart();
   LevelPreparation::RefillOnDevelopersDesk();
   Announce();
-  const LevelLesson::Calls calls{.allowPlay = Guarded(*this, [this] { AllowPlay(); }),
-                                 .startClock = Guarded(*this, [this] { StartTimer(); })};
-  if (context_.IsMainTrack() && lesson->Teach(currentLevel_, calls)) return;
+  const auto startClock = Guarded(*this, [this] { StartTimer(); });
+  if (context_.IsMainTrack() && lesson->Teach(currentLevel_, startClock)) return AllowPlay();
   ShowLevelPlayModeIntro();
 }
 
@@ -202,7 +201,6 @@ void HOGGame::Announce() {
   phase_ = Phase::Lesson;
   zoom->SetEnabled(true);
   SpamClickingOverlay::COUNTER() = 0;
-  lesson->UpdateLinkages();
   bonusBar->initialise();
   boosterPanel->InitialiseEnabledStatus();
   tray->totalAndFoundCounter->AssignTotalAndFound();
@@ -241,7 +239,7 @@ void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) 
   if (objFound) ++Progress().found;
   bonusBar->onSceneItemFound();
   if (!objFound) return;
-  if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);
+  if (context_.IsMainTrack()) lesson->OnItemFound();
   State().AddPoints(points);
   director->checkModesUpdates(Progress().FoundShare());
 }
@@ -255,6 +253,7 @@ void HOGGame::onTimeOut() {
   director->CancelSwitchingMode();
   if (!IsInPlay() || Progress().found >= Progress().total) return;
   phase_ = Phase::TimedOut;
+  lesson->End();
   State().StopPlay();
   clock->resetPenalty();
   if (State().timeExtensionNum() != 0) {
@@ -289,6 +288,7 @@ void HOGGame::showLevelComplete() {
   ReportInformation("HOG GAME | showLevelComplete {} / {}", Progress().found, Progress().total);
   if (!IsInPlay() || Progress().found != Progress().total) return;
   phase_ = Phase::Ended;
+  lesson->End();
   State().EndSearch();
   director->StopTimers();
   completedInSeconds = State().seconds();
@@ -311,6 +311,7 @@ void HOGGame::GO_HOME() {
   State().StopPlay();
   MusicPlayer::Instance()->FadeOutAndStop();
   PlayContext::ReturnToMainTrack();
+  lesson->End();
   OnQuit().Raise();
   RenovationGameApi::Metagame().ReturnToMetagame([] {
     if (auto* overlay = MetagameTransitionOverlay::Instance()) overlay->AnimateOut();

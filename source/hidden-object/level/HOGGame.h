@@ -32,8 +32,8 @@ struct LevelConfigVO;
 // do not know it: they have their references from the template, and answer by events.
 class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
  public:
-  // In their order; only an extension leads back, from TimedOut to Playing. The lesson is also the
-  // introduction of a new mode.
+  // In their order; only an extension leads back, from TimedOut to Playing. The lesson is the introduction of
+  // a new mode; those of the host are part of playing.
   enum class Phase { Curtain, Loading, StartPanel, TrayIntro, Lesson, Playing, TimedOut, Ended, Leaving };
 
   Engine::Ref<SceneView> scene;

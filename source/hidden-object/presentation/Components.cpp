@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "hidden-object/presentation/flights/ImpactSFX.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/host/Armature.h"
 #include "hidden-object/presentation/kit/AlphaFader.h"
 #include "hidden-object/presentation/kit/FrameBasedAnimSprite.h"
 #include "hidden-object/presentation/kit/Ornaments.h"
@@ -40,6 +41,8 @@
 #include "hidden-object/presentation/transition/LoaderSlidingDoors.h"
 #include "hidden-object/presentation/transition/LoadingIcons.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
+#include "hidden-object/presentation/tutorial/TutorialHelper.h"
+#include "hidden-object/presentation/tutorial/TutorialStage.h"
 
 namespace HiddenObject {
 
@@ -100,6 +103,14 @@ void RegisterPresentationComponents() {
       LoaderComponentWrapper,
       LoadingIconAnimation,
       SquareLoadingAnim)
+  REGISTER_COMPONENTS(
+      AnimatedArrow,
+      Armature,
+      DialogBox,
+      LessonBackdrop,
+      PinchGFX,
+      TutorialHelper,
+      TutorialStage)
   // clang-format on
 }
 

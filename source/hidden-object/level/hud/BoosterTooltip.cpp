@@ -18,7 +18,7 @@ namespace {
 constexpr double kShownSeconds = 3, kFadeSeconds = 0.7, kBubbleOutSeconds = 0.5;
 constexpr float kScreenMargin = 4, kTailInset = 62, kTailOverlap = 8, kTailReach = 24;
 
-std::string AvailabilityOf(PowerUpType type) {
+std::string tooltipCopyDict(PowerUpType type) {
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
   const auto from = [](const std::string& words, int level) { return fmt::format("{} {}.", words, level); };
   switch (type) {
@@ -46,7 +46,7 @@ std::string AvailabilityOf(PowerUpType type) {
 }  // namespace
 
 void BoosterTooltip::Toggle(Ref<BoosterTooltip>& open, PowerUpType powerUpType, RectNode& pwBtn_rt) {
-  Toggle(open, AvailabilityOf(powerUpType), pwBtn_rt);
+  Toggle(open, tooltipCopyDict(powerUpType), pwBtn_rt);
 }
 
 void BoosterTooltip::Toggle(Ref<BoosterTooltip>& open, const std::string& text, RectNode& pwBtn_rt) {

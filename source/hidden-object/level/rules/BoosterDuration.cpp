@@ -5,7 +5,7 @@
 namespace HiddenObject {
 
 int BoosterDuration(PowerUpType type, const ConfApi& conf, TutLevel tutLevel) {
-  constexpr int kFlashlightLesson = 12, kAnyOther = 5;
+  constexpr int kAnyOther = 5;
   switch (type) {
     case PowerUpType::HINT:
       return conf.Get(Conf::hintDiabledDuration);
@@ -18,7 +18,8 @@ int BoosterDuration(PowerUpType type, const ConfApi& conf, TutLevel tutLevel) {
     case PowerUpType::XRAY:
       return conf.Get(Conf::xRayPowerUpDuration);
     case PowerUpType::FLASHLIGHT:
-      return tutLevel == TutLevel::FLASHLIGHT ? kFlashlightLesson : conf.Get(Conf::flashlightPowerUpDuration);
+      return tutLevel == TutLevel::FLASHLIGHT ? FLASHLIHT_TUTORIAL_DURATION
+                                              : conf.Get(Conf::flashlightPowerUpDuration);
     case PowerUpType::KEYS:
       return Engine::RoundToInt(conf.Get(Conf::keysInterval) *
                                 static_cast<float>(conf.Get(Conf::numOfKeysItems)));

@@ -6,6 +6,9 @@
 
 namespace HiddenObject {
 
+// Seconds of the flashlight on the level that teaches it.
+inline constexpr int FLASHLIHT_TUTORIAL_DURATION = 12;
+
 // For how many seconds a booster works; 0 for the one that is done at once.
 int BoosterDuration(PowerUpType type, const ConfApi& conf, TutLevel tutLevel);
 

@@ -71,10 +71,7 @@ Settlement SettleLevel(const Performance& performance) {
   GameSO& game = Shared<GameSO>();
   const PlayContext played = PlayContext::Current();
   const LevelResult result = ScoreLevel(CurrentTry(played, performance.multiplierBonus), ConfiguredRules());
-  Settlement settled{.played = played,
-                     .result = result,
-                     .wasLesson = played.IsMainTrack() && Shared<TutorialSO>().tutLevel != TutLevel::NONE,
-                     .wrongClicks = performance.wrongClicks};
+  Settlement settled{.played = played, .result = result, .wrongClicks = performance.wrongClicks};
 
   if (result.IsComplete()) {
     CarriedPoints::Drop();

@@ -22,7 +22,6 @@ struct Settlement {
   std::optional<EndReward> endReward;
   std::optional<UnlockFeatureType> unlocked;
   RoomID questRoom = RoomID::INVALID;
-  bool wasLesson = false;
   int wrongClicks = 0;
 };
 

@@ -70,6 +70,16 @@ void SceneZoomView::zoomInOnDoubleTap() {
   pivot_ = -Content().Position() / ((currentZoom_ - minZoom) * originalScale_);
 }
 
+void SceneZoomView::BringIntoView(const RectNode& part) {
+  const Vec2 upperMiddle = Self().LocalRect().Centre() + Vec2(0, Self().Size().y / 4);
+  const Vec2 from = Content().Position(), to = from + upperMiddle - Self().FromScreen(part.ScreenPosition());
+  scrollRect_->StopMoving();
+  Animate(*this, from, to, 0.6, [this](Vec2 place) {
+    Content().SetPosition(place);
+    scrollRect_->CloseGaps();
+  });
+}
+
 void SceneZoomView::OnFrame() {
   if (!hasContent()) return;
   FollowFingers();

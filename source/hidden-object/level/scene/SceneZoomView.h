@@ -50,6 +50,9 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener {
   // Glides back to the smallest zoom, and to the middle.
   void zoomInOnDoubleTap();
 
+  // Pans until that part of the content is as near the upper middle of the view as it can be.
+  void BringIntoView(const Engine::RectNode& part);
+
   // Panning goes on meanwhile.
   void disableUserInput() { userInputEnabled_ = false; }
   void enableUserInput() { userInputEnabled_ = true; }

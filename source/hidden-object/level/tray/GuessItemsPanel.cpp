@@ -181,6 +181,11 @@ GuessItemsPanel::Items GuessItemsPanel::getCurrentItems() const {
   return items;
 }
 
+RectNode& GuessItemsPanel::FullSlot() const {
+  const auto open = queue_.OpenSlots();
+  return open.empty() ? Self() : slots_[open.back()]->Self();
+}
+
 float GuessItemsPanel::getPercFound(bool addOne) const {
   return queue_.Total() == 0
              ? 0

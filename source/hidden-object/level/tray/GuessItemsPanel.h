@@ -44,6 +44,8 @@ class GuessItemsPanel : public Engine::Widget {
   bool determineCorrectGuess(const HogSceneItemVO& sceneItem, int scoreIncrement);
   // Those in the slots that have not been found yet, lowest slot first.
   Items getCurrentItems() const;
+  // The last slot whose item has not been found yet; the tray itself when there is none.
+  Engine::RectNode& FullSlot() const;
   int itemsLeft2Guess() const { return queue_.Total() - queue_.Found(); }
   float getPercFound(bool addOne) const;
   // "3/8"

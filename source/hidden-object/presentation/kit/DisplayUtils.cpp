@@ -1,5 +1,7 @@
 #include "hidden-object/presentation/kit/DisplayUtils.h"
 
+#include "engine/canvas/Canvas.h"
+
 namespace HiddenObject {
 
 using namespace Engine;
@@ -56,6 +58,17 @@ float DisplayUtils::getResizeToFitRatio(const RectNode& child, const RectNode& p
 
 float DisplayUtils::getResizeToFitRatioFromRect(const Rect& child, const Rect& parent) {
   return Ratio(child.Size(), glm::trunc(parent.Size()));
+}
+
+int DisplayUtils::OrderOf(const Node& node) {
+  int order = 0;
+  for (const Node* above = &node; above; above = above->Parent()) {
+    const Canvas* canvas = above->Get<Canvas>();
+    if (!canvas) continue;
+    order = canvas->order;
+    if (canvas->sortsItself) break;
+  }
+  return order;
 }
 
 }  // namespace HiddenObject

@@ -16,6 +16,9 @@ struct DisplayUtils {
 
   static float getResizeToFitRatio(const Engine::RectNode& child, const Engine::RectNode& parent);
   static float getResizeToFitRatioFromRect(const Engine::Rect& child, const Engine::Rect& parent);
+
+  // The place among all canvases at which the node is drawn.
+  static int OrderOf(const Engine::Node& node);
 };
 
 }  // namespace HiddenObject

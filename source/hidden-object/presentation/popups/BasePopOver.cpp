@@ -3,7 +3,6 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/Shared.h"
 #include "hidden-object/presentation/kit/MeshTextProEffectUtil.h"
-#include "hidden-object/presentation/tutorial/Tutorial.h"
 
 namespace HiddenObject {
 
@@ -26,7 +25,7 @@ Routine BasePopOver::Hide() {
   co_await Seconds{waitTime};
   motions_.push_back(MeshTextProEffectUtil::Hide(*txt, efxDuration));
   if (txtInner) motions_.push_back(MeshTextProEffectUtil::Hide(*txtInner, efxDuration));
-  Shared<Tutorial>().hideDisabledClone();
+  OnFading();
   co_await Seconds{efxDuration};
   Self().SetActive(false);
 }

@@ -15,6 +15,7 @@ class BasePopOver : public Engine::Widget {
 
  protected:
   void Flash(const std::string& words);
+  virtual void OnFading() {}
 
  private:
   void OnCreate() override { Self().SetActive(false); }

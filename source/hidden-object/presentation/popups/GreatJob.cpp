@@ -1,22 +1,44 @@
 #include "hidden-object/presentation/popups/GreatJob.h"
 
-#include "hidden-object/presentation/host/AvatarControler.h"
+#include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/tutorial/Tutorial.h"
+#include "hidden-object/presentation/tutorial/TutorialStage.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
 
 void GreatJob::Show(double delay, Ref<DialogBox> dialog, std::string message) {
-  After(delay, [this, dialog, message] {
-    Tutorial& tut = Shared<Tutorial>();
-    Shared<AvatarControler>().ShowShortClap();
-    tut.showDisabledClone(/*allowClicking=*/true);
-    if (dialog) dialog->SlideInFor(message, 2.1);
-    if (auto* am = AudioManager::Instance()) am->playSFX2(AudioManager::SFX2::GREAT_JOB);
-    Flash(tut.getPositiveFeedback());
+  constexpr double kMessageSeconds = 2.1;
+  Cancel();
+  waiting_ = After(delay, [this, dialog, message] {
+    TutorialStage& stage = *TutorialStage::Instance();
+    if (stage.IsBusy()) return;
+    AvatarControler::Instance().ShowShortClap();
+    stage.showDisabledClone(/*allowClicking=*/true);
+    dialog->QuickSlideAndShow(message, kMessageSeconds);
+    AudioManager::Instance()->playSFX2(AudioManager::SFX2::GREAT_JOB);
+    Flash(getPositiveFeedback());
   });
+}
+
+void GreatJob::OnFading() {
+  TutorialStage::Instance()->hideDisabledClone();
+}
+
+std::string GreatJob::getPositiveFeedback() {
+  using enum AudioManager::VORU;
+  const std::map<AudioManager::VORU, std::string> words{
+      {AMAZING, Localisation::translate("Amazing!")},
+      {EXCELLENT, Localisation::translate("Excellent!")},
+      {GREAT_WORK, Localisation::translate("Great work!")},
+      {PERFECT, Localisation::translate("Perfect!")},
+      {THAT_WAS_PERFECT, Localisation::translate("That was perfect!")},
+      {VERY_GOOD, Localisation::translate("Very good!")},
+      {VERY_NICE, Localisation::translate("Very nice!")},
+      {WELL_DONE, Localisation::translate("Well done!")}};
+  const auto said = words.find(AudioManager::Instance()->GetVoruPositiveFeedback(/*autoPlay=*/true));
+  return said != words.end() ? said->second : "";
 }
 
 }  // namespace HiddenObject

@@ -4,16 +4,22 @@
 
 namespace HiddenObject {
 
-// The tutorial's praise.
+class DialogBox;
+
+// The praise that follows a lesson: the host claps and says the message, which comes translated.
 class GreatJob : public BasePopOver {
  public:
-  // The box in which the host speaks.
-  class DialogBox : public Engine::Widget {
-   public:
-    virtual void SlideInFor(const std::string& message, double seconds) = 0;
-  };
-
   void Show(double delay, Engine::Ref<DialogBox> dialog, std::string message);
+  // One that has not begun yet.
+  void Cancel() { waiting_.Kill(); }
+
+  // A spoken line, and its words.
+  static std::string getPositiveFeedback();
+
+ private:
+  void OnFading() override;
+
+  Engine::Motion waiting_;
 };
 
 }  // namespace HiddenObject

@@ -9,6 +9,7 @@
 #include "hidden-object/core/state/Music.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/panels/RewardedOffer.h"
 #include "hidden-object/level/panels/complete/Interstitial.h"
 #include "hidden-object/presentation/host/AvatarControler.h"
@@ -16,7 +17,6 @@
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
-#include "hidden-object/presentation/tutorial/Tutorial.h"
 
 namespace HiddenObject {
 namespace {
@@ -96,8 +96,9 @@ void LevelCompletePanel::showButtons() {
   if (lesson_ != Lesson::DoubleStars) return Shared<AvatarControler>().PlayIdle();
   giftIcon->SetActive(true);
   videoIcon->SetActive(false);
-  showingTutorial_ = Shared<Tutorial>().ShowDoubleStarsButtonHelp(doubleStarsBtn->Self());
-  homeBtn->btn->SetInteractable(!showingTutorial_);
+  showingTutorial_ = true;
+  homeBtn->btn->SetInteractable(false);
+  Shared<Tutorial>().ShowDoubleStarsButtonHelp(doubleStarsBtn->Self());
 }
 
 void LevelCompletePanel::OnShowFinished() {
@@ -138,8 +139,7 @@ void LevelCompletePanel::showBackToHomePrompt(int numStars) {
   if (Preferences::Has(kFirstPromptKey) && Preferences::Has(kSecondPromptKey)) return;
   Preferences::SetInt(Preferences::Has(kFirstPromptKey) ? kSecondPromptKey : kFirstPromptKey, 1);
   SwellTo(homeBtn->Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
-  Shared<Tutorial>().ShowLevelCompleteHomePrompt(numStars);
-  homePromptOn_ = true;
+  Shared<Tutorial>().ShowLevelCompleteHomePrompt(numStars, homeBtn->Self());
 }
 
 void LevelCompletePanel::DismissExplainer() {
@@ -179,7 +179,6 @@ void LevelCompletePanel::showStarTrailsAndIncreaseStar() {
 void LevelCompletePanel::ShowHomeButtonHelp() {
   if (lesson_ != Lesson::StarsFlying) return;
   lesson_ = Lesson::HomeButton;
-  homeBtn->btn->SetInteractable(true);
   Shared<Tutorial>().ShowHomeButtonHelp(homeBtn->Self(), Guarded(*this, [this] { finishHomeBtnTutorial(); }));
 }
 
@@ -187,6 +186,7 @@ void LevelCompletePanel::finishHomeBtnTutorial() {
   ReportInformation("finishHomeBtnTutorial");
   lesson_ = Lesson::None;
   showingTutorial_ = false;
+  homeBtn->btn->SetInteractable(true);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
   Api::Commit();
 }
@@ -244,7 +244,6 @@ bool LevelCompletePanel::showNoAdsSpecialOffer() {
 
 void LevelCompletePanel::close() {
   if (!action_ || showNoAdsSpecialOffer()) return;
-  if (settled_.wasLesson || homePromptOn_) Shared<Tutorial>().HideLevelCompleteHelp();
   AudioManager::Instance()->playClick();
   HUDManager::Instance()->SlideOut();
   confetti->StopConfettiSFX();
@@ -270,7 +269,8 @@ void LevelCompletePanel::AskForRating() {
 }
 
 void LevelCompletePanel::SendHostAway() {
-  if (!std::exchange(avatarIsOut_, true)) Shared<AvatarControler>().SlideOut();
+  Shared<Tutorial>().HideLevelCompleteHelp();
+  Shared<AvatarControler>().SlideOut();
 }
 
 }  // namespace HiddenObject

@@ -72,7 +72,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener {
   OnClose onClose_;
   std::optional<LevelCompleteAction> action_;  // none until the player has chosen
   Lesson lesson_ = Lesson::None;
-  bool introOver_ = false, watchedRewardedAdOrFreebie_ = false, homePromptOn_ = false, avatarIsOut_ = false;
+  bool introOver_ = false, watchedRewardedAdOrFreebie_ = false;
   bool showingTutorial_ = false, noAdsSpecialOffersShown_ = false;
   std::vector<Engine::Motion> buttonsComing_;
 };

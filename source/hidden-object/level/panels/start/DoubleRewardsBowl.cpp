@@ -5,10 +5,10 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/panels/RewardedOffer.h"
 #include "hidden-object/level/rules/Settlement.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/tutorial/Tutorial.h"
 
 namespace HiddenObject {
 namespace {
@@ -60,9 +60,7 @@ void DoubleRewardsBowl::OnRewardGranted() {
   Fill();
   PunchScale(*bowlFullStatus, 0.25f, 0.7, 6, 0.3f);
   AudioManager::Instance()->playReward(AudioManager::REWARD::WATCH_AD_ON);
-  if (!IsLesson()) return;
-  Shared<Tutorial>().WatchAdMaxBonus(Self(), maxBonusButton);
-  Shared<Tutorial>().OnWatchSelected();
+  Shared<Tutorial>().WatchAdMaxBonus(Self(), *maxBonusButton);
 }
 
 void DoubleRewardsBowl::Fill() {

@@ -5,12 +5,11 @@
 #include "hidden-object/core/later/Stores.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/rules/PlayContext.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/tutorial/Tutorial.h"
 
 namespace HiddenObject {
 namespace {
@@ -24,17 +23,20 @@ int Owned() {
   return Api::GetBoosterCount(PowerUpType::MAXBONUS);
 }
 
+int FirstLevel() {
+  return Vantorel::RenovationGame::RenovationGameApi::Timeline().maxBonusTutorial;
+}
+
 bool IsLesson() {
-  return PlayContext::Current().IsMainTrack() && Shared<TutorialSO>().tutLevel == TutLevel::MAX_BONUS;
+  return PlayContext::Current().IsMainLevel(FirstLevel());
 }
 
 }  // namespace
 
 void MaxBonusToggle::OnStart() {
   const PlayContext context = PlayContext::Current();
-  const int firstLevel = Vantorel::RenovationGame::RenovationGameApi::Timeline().maxBonusTutorial;
-  locked_ = context.IsMainTrack() && context.Level() < firstLevel;
-  if (locked_) lock->Show(firstLevel);
+  locked_ = context.IsMainTrack() && context.Level() < FirstLevel();
+  if (locked_) lock->Show(FirstLevel());
   countTxt->Self().Parent()->SetActive(!locked_ && !IsLesson());
   freeTxt->SetActive(IsLesson());
   updateMaxBonusCount();

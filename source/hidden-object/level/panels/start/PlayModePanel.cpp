@@ -9,13 +9,13 @@
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/museum-side/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
 #include "hidden-object/presentation/transition/LoaderSlidingDoors.h"
-#include "hidden-object/presentation/tutorial/Tutorial.h"
 
 namespace HiddenObject {
 namespace {
@@ -111,10 +111,14 @@ void PlayModePanel::showTutorial() {
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
   Tutorial& tutorial = Shared<Tutorial>();
   if (Shared<TutorialSO>().tutLevel == TutLevel::MAX_BONUS || context_.Level() == timeline.maxBonusTutorial) {
-    return tutorial.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
+    if (!Shared<GameSO>().maxBonusActive())
+      tutorial.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
+    return;
   }
   if (context_.Level() == timeline.watchAdTutorial) {
-    return tutorial.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
+    if (!Shared<GameSO>().doubleRewardsActive())
+      tutorial.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
+    return;
   }
   ShowEnergyLesson();
   if (context_.Level() == kPlayArrowLevel) tutorial.TogglePlayBtnArrow(true, playButton->Self());
@@ -122,11 +126,12 @@ void PlayModePanel::showTutorial() {
 
 void PlayModePanel::ShowEnergyLesson() {
   const AssetsManager& assets = AssetsManager::Instance();
-  if (assets.debugVersion) Shared<Tutorial>().ShowEnergyStoreTutorial();
+  if (assets.debugVersion) Shared<Tutorial>().ShowEnergyStoreTutorial(Self());
   if (Api::GetEnergy() >= kLowEnergy || Shared<GameSO>().energyStoreUsed) {
-    if (ConfApi::Instance().Get(Conf::showIntroDialog)) Shared<Tutorial>().ShowLevelIntroText();
+    if (ConfApi::Instance().Get(Conf::showIntroDialog))
+      Shared<Tutorial>().ShowLevelIntroText(playButton->Self());
   } else if (!EnergyIsUnlimited() && !assets.UserData().EnergyTutorialSeen) {
-    Shared<Tutorial>().ShowEnergyStoreTutorial();
+    Shared<Tutorial>().ShowEnergyStoreTutorial(Self());
   }
 }
 

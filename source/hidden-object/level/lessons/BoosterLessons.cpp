@@ -1,0 +1,129 @@
+#include "hidden-object/level/lessons/BoosterLessons.h"
+
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/hud/PowerupPanel.h"
+#include "hidden-object/level/lessons/Teaching.h"
+#include "hidden-object/level/rules/BoosterDuration.h"
+#include "hidden-object/presentation/popups/PopOversOverlay.h"
+
+namespace HiddenObject::BoosterLessons {
+
+using namespace Engine;
+using namespace Teaching;
+
+namespace {
+
+constexpr char kHoldStep[] = "hold a booster";
+
+struct Taught {
+  Ref<PowerUpButton> button;
+  std::vector<std::string> texts;  // the last one asks for the press
+  std::optional<double> praiseAfter;
+};
+
+Taught WhatIsTaught(PowerUpType type, const PowerupPanel& panel) {
+  switch (type) {
+    case PowerUpType::KEYS:
+      return {
+          panel.powerUpButtonA, {Localisation::translate("Use the key to collect 3 objects quickly!")}, 5};
+    case PowerUpType::FLASHLIGHT:
+      return {panel.powerUpButtonB,
+              {Localisation::translate("Use the flashlight to highlight objects in the dark"),
+               Localisation::translate("Use your finger to point the flashlight and find the objects!")},
+              FLASHLIHT_TUTORIAL_DURATION + 1};
+    case PowerUpType::SCANNER:
+      return {
+          panel.powerUpButtonC,
+          {Localisation::translate("Use the scanner to reveal hidden objects. Tap them as they sparkle!")},
+          9};
+    default:
+      return {panel.hint, {Localisation::translate("Use a hint to highlight one object. Try it out!")}, {}};
+  }
+}
+
+TutStep PressStep(PowerUpType type, const Taught& taught) {
+  return {.name = "press the booster",
+          .txt = taught.texts.back(),
+          .dim = kDark,
+          .whenWritten =
+              [type, button = taught.button] {
+                button->actionEnabled = true;
+                // The host stands over all but the hint.
+                Stage().animatedArrow->PointAt(button->Self(),
+                                               type == PowerUpType::HINT ? Side::Above : Side::Right);
+                Stage().ContinueOn(button->powerUpPressedEvent);
+              },
+          .leave =
+              [type, delay = taught.praiseAfter] {
+                if (delay) Praise(*delay);
+                ReportFinished(EnumText(type));
+              }};
+}
+
+}  // namespace
+
+void ShowPowerUpHelp(PowerUpType type, const Linkages& level) {
+  const Taught taught = WhatIsTaught(type, *level.boosters);
+  std::vector<TutStep> steps{PressStep(type, taught)};
+  if (taught.texts.size() > 1) {
+    steps.insert(steps.begin(), {.name = "meet the booster",
+                                 .txt = taught.texts.front(),
+                                 .showTapInstruction = true,
+                                 .anyClickEnabled = true,
+                                 .dim = kDark});
+  }
+  Stage().Play({.subject = taught.button, .avatarPos = Pos::GUESS_PANEL_LEFT, .steps = std::move(steps)});
+
+  PowerUpButton& button = *taught.button;
+  button.Unlock();
+  button.actionEnabled = false;
+  button.toggleFreeLabel(true);
+  Stage().Borrow(button.Self());
+  Stage().Finally([button = taught.button] {
+    if (!button) return;
+    button->actionEnabled = true;
+    button->toggleFreeLabel(false);
+  });
+  ReportStarted("POWERUP");
+}
+
+void Praise(double delay) {
+  PopOversOverlay::Instance()->greatJob->Show(delay, Stage().dialogBox,
+                                              Localisation::translate("Very good, now find the rest!"));
+}
+
+void CancelPraise() {
+  if (auto* popOvers = PopOversOverlay::Instance()) popOvers->greatJob->Cancel();
+}
+
+void ShowBoosterPickerTutorial(const Linkages& level, Action onFinished) {
+  const PowerupPanel& panel = *level.boosters;
+  Stage().Play(
+      {.subject = level.boosters,
+       .avatarPos = Pos::BOTTOM_RIGHT,
+       .keepsClearOf = panel.powerUpButtonC->Self(),
+       .steps = {{.name = kHoldStep,
+                  .txt = Localisation::translate(
+                      "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
+                  .dim = 0.5f,
+                  .enter = PointAt(panel.powerUpButtonC->Self(), Side::Right)}},
+       .onTutHelpClosed = std::move(onFinished)});
+  for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
+    Stage().Borrow(button->Self());
+}
+
+void ShowBoosterPickerTutorial2(RectNode& panel) {
+  if (!Stage().step() || Stage().step()->name != kHoldStep) return;
+  Stage().GiveBack();
+  Stage().GoOnWith(
+      {{.name = "meet the picker",
+        .txt = Localisation::translate("Nicely Done! After unlocking you will be able to pick any of the new "
+                                       "boosters and use it anytime in the game."),
+        .showTapInstruction = true,
+        .anyClickEnabled = true,
+        .claps = true,
+        .dim = 0}});
+  Stage().dialogBox->keepsClearOf = {panel};
+}
+
+}  // namespace HiddenObject::BoosterLessons

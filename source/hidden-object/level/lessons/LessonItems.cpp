@@ -1,0 +1,39 @@
+#include "hidden-object/level/lessons/LessonItems.h"
+
+#include <map>
+#include <numeric>
+
+#include "engine/base/Report.h"
+
+namespace HiddenObject {
+
+LessonItems LessonItems::Choose(const std::string& artSet, const std::vector<std::string>& listed) {
+  const std::map<std::string, std::array<std::string, kCount>> chosen{
+      {"museum-tutorial",
+       {"Globe", "Magnifying Glass", "Butterfly", "Succulent Plant", "Wall Clock", "Coffee Cup"}},
+      {"museum-xmas",
+       {"Candy Cane Jar", "Christmas Tree", "Butterfly", "Reindeer Toy", "Santa Hat", "Nutcracker"}},
+      {"i-love-my-job", {"Laptop", "Flashlight", "Compass", "Digital Clock", "Whistle", "Calendar"}},
+      {"mystique-elves", {"Cat", "Iron", "Bee", "Dachshund Pup", "Kite", "Hot Air Balloon"}}};
+  if (const auto own = chosen.find(artSet); own != chosen.end()) return {own->second};
+  LessonItems first{.names = {}};
+  std::copy_n(listed.begin(), std::min(kCount, listed.size()), first.names.begin());
+  return first;
+}
+
+std::vector<size_t> LessonItems::Order(const std::vector<std::string>& listed) const {
+  std::vector<size_t> order(listed.size());
+  std::iota(order.begin(), order.end(), 0);
+  for (const std::string& name : names) {
+    if (name.empty()) continue;
+    const auto place = std::ranges::find(order, name, [&](size_t index) { return listed[index]; });
+    if (place == order.end()) {
+      Engine::ReportError("{} niot found!!", name);
+    } else {
+      std::rotate(order.begin(), place, place + 1);
+    }
+  }
+  return order;
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,81 @@
+#include "hidden-object/level/lessons/LevelPrompts.h"
+
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/lessons/Teaching.h"
+
+namespace HiddenObject::LevelPrompts {
+
+using namespace Engine;
+using namespace Teaching;
+
+namespace {
+
+constexpr float kDialogOffset = 0.15f;
+
+// It stays until the panel closes or the next one comes.
+void Prompt(RectNode& button, TutStep step, Lesson::Kind kind = Lesson::Kind::Prompt) {
+  Stage().Play({.subject = button,
+                .kind = kind,
+                .dialogOffset = kDialogOffset,
+                .keepsClearOf = button,
+                .steps = {std::move(step)}});
+}
+
+std::string DoubleStarsHelp() {
+  return Localisation::translate("Nice! You won a star! Tap here to double it");
+}
+
+}  // namespace
+
+void ShowLevelIntroText(RectNode& playButton) {
+  const std::string& intro = AssetsManager::Instance().currentLevelConfigVo.intro;
+  if (intro.empty() || Stage().IsBusy()) return;
+  Prompt(playButton, {.name = "intro", .txt = intro, .isWhole = true}, Lesson::Kind::Remark);
+}
+
+void TogglePlayBtnArrow(bool show, RectNode& btn) {
+  ReportInformation("TogglePlayBtnArrow | show: {}", show);
+  if (Shared<TutorialSO>().tutorialOn) return;
+  show ? Stage().animatedArrow->PointAt(btn, Side::Above) : Stage().animatedArrow->Hide();
+}
+
+void ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
+  Prompt(doubleStarsBtn,
+         {.name = "double stars", .txt = DoubleStarsHelp(), .enter = PointAt(doubleStarsBtn, Side::Above)});
+}
+
+void ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
+  const TutStep step{.name = "go home",
+                     .txt = Localisation::translate(
+                         "Now tap on the home button to go back to the museum and use your star."),
+                     .enter = PointAt(btn, Side::Above, 0.8f),
+                     .whenWritten = [finishHomeBtnTutorial] {
+                       ReportInformation("onShowHomeButtonTutorialFinished");
+                       CallIfSet(finishHomeBtnTutorial);
+                     }};
+  Stage().step() ? Stage().GoOnWith({step}) : Prompt(btn, step);
+}
+
+void ShowLevelCompleteHelp(RectNode& btn, bool levelsComplete, RectNode* doubleStarsBtn) {
+  RectNode& button = levelsComplete || !doubleStarsBtn ? btn : *doubleStarsBtn;
+  Prompt(button,
+         {.name = "level complete",
+          .txt = levelsComplete ? Localisation::translate("There are no more levels to play currently. "
+                                                          "Please return to the museum and enjoy decorating.")
+                                : DoubleStarsHelp(),
+          .showTapInstruction = !levelsComplete,
+          .enter = PointAt(button, Side::Above, 0.8f)});
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
+}
+
+void ShowLevelCompleteHomePrompt(int numStars, RectNode& homeButton) {
+  std::string message =
+      Localisation::translate("Nice! You've now earned X stars, let's go back to museum and spend it.");
+  if (const size_t at = message.find('X'); at != std::string::npos)
+    message.replace(at, 1, std::to_string(numStars));
+  Prompt(homeButton, {.name = "home prompt", .txt = message, .isWhole = true});
+}
+
+}  // namespace HiddenObject::LevelPrompts

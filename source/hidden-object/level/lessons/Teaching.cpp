@@ -1,0 +1,21 @@
+#include "hidden-object/level/lessons/Teaching.h"
+
+#include "hidden-object/core/analytics/FA.h"
+
+namespace HiddenObject::Teaching {
+
+Action PointAt(Place target, Side side, float along) {
+  return [=] {
+    if (target) Stage().animatedArrow->PointAt(*target, side, along);
+  };
+}
+
+void ReportStarted(const std::string& lesson) {
+  if (FA::Instance().initialised) FA::TutorialStarted(lesson);
+}
+
+void ReportFinished(const std::string& lesson) {
+  if (FA::Instance().initialised) FA::TutorialFinished(lesson);
+}
+
+}  // namespace HiddenObject::Teaching

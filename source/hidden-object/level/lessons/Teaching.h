@@ -1,0 +1,25 @@
+#pragma once
+
+#include "hidden-object/presentation/tutorial/TutorialStage.h"
+
+// What the tables of all lessons are written with.
+namespace HiddenObject::Teaching {
+
+using Place = Engine::Ref<Engine::RectNode>;
+using Pos = AvatarControler::Pos;
+using Side = AnimatedArrow::Side;
+
+inline constexpr float kDark = 0.75f;
+
+inline TutorialStage& Stage() {
+  return *TutorialStage::Instance();
+}
+
+// For a step to do: shows the arrow.
+Action PointAt(Place target, Side side, float along = 0.5f);
+
+// To analytics, while those are running.
+void ReportStarted(const std::string& lesson);
+void ReportFinished(const std::string& lesson);
+
+}  // namespace HiddenObject::Teaching

@@ -1,0 +1,175 @@
+#include "hidden-object/presentation/tutorial/DialogBox.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/World.h"
+#include "hidden-object/presentation/host/AvatarControler.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+// On a wide screen those shares of its width would bury the scene.
+constexpr Vec2 kShareOfWidth{0.6f, 0.25f}, kLargest{800, 232};
+constexpr float kScreenMargin = 16, kRoomForArrow = 140;
+constexpr float kMouthHeight = 0.13f;  // over her middle, as a share of her height
+constexpr float kTailInset = 78, kSteepestTail = 18;
+constexpr float kNameInset = 120;
+constexpr double kHintFadeSeconds = 0.6, kRiseSeconds = 0.12;
+
+AvatarControler& Host() {
+  return AvatarControler::Instance();
+}
+
+}  // namespace
+
+Motion DialogBox::Enter(float offsetY) {
+  StopTyping();
+  moveTween_.Kill();
+  delayedExit_.Kill();
+  Self().SetActive(true);
+  offset_ = offsetY;
+  moveTween_ =
+      Animate(*this, 0.f, 1.f, slideInSpeed, [this](float now) { slide_ = now; }).Eased(Ease::BackEaseOut);
+  Place(1);
+  return moveTween_;
+}
+
+void DialogBox::SlideIn(float offsetY) {
+  Enter(offsetY).OnEnd([this] { Type(); });
+  txt->SetVisibleCharacters(0);
+}
+
+void DialogBox::SimpleSlideIn(std::string message, float offsetY) {
+  SetText(std::move(message));
+  Enter(offsetY);
+}
+
+void DialogBox::QuickSlideAndShow(std::string message, double slideOutDelay) {
+  SimpleSlideIn(std::move(message), 0);
+  delayedExit_ = After(slideOutDelay, [this] { SlideOut(); });
+}
+
+void DialogBox::SetNewText(std::string str, Action onWritten, bool playShortClap, float dialogOffset) {
+  moveTween_.OnEnd({});
+  const bool hintFades = !tapInstructionOn && tapInstruction_txt->color.a > 0;
+  StopTyping();
+  if (hintFades) hideTapInstructions();
+  onTextWritingFinished = std::move(onWritten);
+  SetText(std::move(str));
+  if (dialogOffset != 0) offset_ = dialogOffset;
+  playShortClap ? Host().playShortClapThenTalk() : Host().StartTalking(0);
+  Type();
+  bg->tapTarget = tapInstructionOn;
+}
+
+void DialogBox::Type() {
+  const auto length = static_cast<float>(txt->CharacterCount());
+  const auto show = [this](float count) { txt->SetVisibleCharacters(static_cast<int>(count)); };
+  txtTween_ = Animate(*this, 0.f, length, length * _charSpeed, show).Eased(Ease::Linear).OnEnd([this] {
+    StopTyping();
+    if (tapInstructionOn) showTapInstructions();
+    Host().stopTalking();
+    CallIfSet(std::exchange(onTextWritingFinished, {}));
+  });
+}
+
+void DialogBox::StopTyping() {
+  txtTween_.Kill();
+  hintFade_.Kill();
+  txt->SetVisibleCharacters(-1);
+  tapInstruction_txt->SetAlpha(0);
+  bg->tapTarget = false;
+}
+
+void DialogBox::Skip() {
+  moveTween_.Complete();
+  skipDialog();
+}
+
+void DialogBox::SlideOut(double seconds) {
+  if (!Self().IsActiveSelf()) return;
+  txtTween_.Kill();
+  moveTween_.Kill();
+  moveTween_ = Animate(*this, slide_, 0.f, seconds, [this](float now) { slide_ = now; });
+  moveTween_.Eased(Ease::BackEaseIn).OnEnd([this] { Hide(); });
+}
+
+void DialogBox::Hide() {
+  StopTyping();
+  moveTween_.Kill();
+  delayedExit_.Kill();
+  onTextWritingFinished = {};
+  keepsClearOf.clear();
+  Self().SetActive(false);
+}
+
+void DialogBox::showTapInstructions() {
+  hintFade_.Kill();
+  hintFade_ = AlphaTo(*tapInstruction_txt, 1, kHintFadeSeconds).From(0).Eased(Ease::QuintEaseOut);
+}
+
+void DialogBox::hideTapInstructions() {
+  hintFade_.Kill();
+  hintFade_ = AlphaTo(*tapInstruction_txt, 0, kHintFadeSeconds).From(1);
+}
+
+void DialogBox::lockFontSize() {
+  txt->SetFontSize(txt->FontSize());
+  txt->SetAutoSize(false);
+}
+
+void DialogBox::FadeIn() {
+  AlphaTo(*bg, 1, 0.8).From(0);
+}
+
+void DialogBox::OnLateFrame() {
+  Place(std::min(1.f, static_cast<float>(GameClock().realDelta / kRiseSeconds)));
+}
+
+// Worked out anew each frame, so that it follows the host when the screen changes. Its height moves only that
+// share of the way.
+void DialogBox::Place(float share) {
+  const AvatarControler& host = Host();
+  const float wid = Self().ParentRect()->Size().x;
+  const Vec2 size = glm::min(wid * kShareOfWidth, kLargest);
+  Self().SetSize(size);
+
+  const bool right = host.pos == AvatarControler::Pos::BOTTOM_RIGHT;
+  const float x = right ? wid - host.realWid - 0.55f * size.x : host.realWid + 0.54f * size.x;
+  const float y = host.targetPos.y + (0.25f - offset_) * host.realHei - size.y / 2;
+  y_ = Mix(y_, ClearOfOthers({x, std::max(y, size.y / 2 + kScreenMargin)}), share);
+  Self().SetPosition(glm::round(Vec2(Mix(right ? wid + 0.6f * size.x : -size.x, x, slide_), y_)));
+  PointTailAtHost(right);
+}
+
+float DialogBox::ClearOfOthers(Vec2 place) const {
+  const RectNode& layer = *Self().ParentRect();
+  const float scale = layer.ToScreen().xAxis.x;
+  const Vec2 size = Self().Size();
+  for (const auto& other : keepsClearOf) {
+    if (!other) continue;
+    const Rect seen = other->ScreenRect();
+    const Rect taken{seen.x / scale, seen.y / scale, seen.width / scale, seen.height / scale + kRoomForArrow};
+    const bool fitsAbove = taken.Top() + size.y + kScreenMargin < layer.Size().y;
+    const Rect bubble{place.x - size.x / 2, place.y - size.y / 2, size.x, size.y};
+    if (fitsAbove && bubble.Overlaps(taken)) place.y = taken.Top() + size.y / 2;
+  }
+  return place.y;
+}
+
+void DialogBox::PointTailAtHost(bool hostIsRight) {
+  const AvatarControler& host = Host();
+  const float side = hostIsRight ? 1 : -1;
+  const Vec2 half = Self().Size() / 2.f;
+  const float toMouth = host.targetPos.y + kMouthHeight * host.realHei - y_;
+  const float y = std::clamp(toMouth, kTailInset - half.y, half.y - kTailInset);
+  const float slope = glm::degrees(std::atan2(toMouth - y, host.realWid / 2));
+  tail->SetPosition({side * half.x, y});
+  tail->SetScale({-side, 1});
+  tail->SetTurn(side * std::clamp(slope, -kSteepestTail, kSteepestTail));
+  nameTag->SetPosition({side * (half.x - kNameInset), half.y});
+}
+
+}  // namespace HiddenObject

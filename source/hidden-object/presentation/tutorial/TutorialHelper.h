@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+
+namespace HiddenObject {
+
+// Lightens a text while a lesson shows it over the dark backdrop.
+class TutorialHelper : public Engine::Component {
+ public:
+  static constexpr Engine::Color lightCol{1, 0.95f, 0.78f, 1};
+
+  Engine::Ref<Engine::Text> txt;
+  FIELDS(txt)
+
+  void ToggleTutorialColor(bool applyLightCol) { txt->SetColor(applyLightCol ? lightCol : origColor_); }
+
+ private:
+  void OnCreate() override { origColor_ = txt->color; }
+
+  Engine::Color origColor_;
+};
+
+}  // namespace HiddenObject
