@@ -6,6 +6,7 @@
 #include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/presentation/transition/Loader.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
+#include "hidden-object/level/tray/GuessItemsPanel.h"
 
 namespace App {
 
@@ -45,7 +46,7 @@ void Player::Begin() {
   if (Level().CurrentPhase() == Phase::Lesson) Press("Go");
   AwaitPhase(Phase::Playing);
   FollowLesson();
-  WaitUntil("the scene to be free", [] { return !Shared<GameSO>().IsHeldStill(); });
+  WaitUntil("the scene to be free", [] { return !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive(); });
 }
 
 void Player::FindOne() {

@@ -30,6 +30,7 @@ class Player : public Engine::Driver {
   // Does what the host asks for until she has finished, if she is teaching. `atEachStep` is called when a
   // step's text stands; it returns false to stop there.
   void FollowLesson(const std::function<bool(const std::string& step)>& atEachStep = {});
+  void Obey(const HiddenObject::TutStep& step);
   // With two fingers: over 1 they part.
   void Pinch(Engine::Vec2 place, float ratio);
   void Hold(Engine::Vec2 place, double seconds);
@@ -39,9 +40,6 @@ class Player : public Engine::Driver {
 
   static HiddenObject::HOGGame& Level() { return *Engine::Ref(HiddenObject::HOGGame::Instance()); }
   static int Found();
-
- private:
-  void Obey(const HiddenObject::TutStep& step);
 };
 
 }  // namespace App

@@ -32,6 +32,8 @@ TEST_F(JourneyTest, ANewcomerPlaysThreeLevelsQuitsAndFindsItAllAgain) {
   driver->Press("Launch");
   driver->AwaitStartPanel();
   driver->Begin();
+  driver->FindOne();  // what the lesson's free hint shows
+  driver->Wait(10);
   const int hints = Api::GetBoosterCount(PowerUpType::HINT);
   driver->Press("Hint");
   driver->FindAll();
@@ -44,7 +46,7 @@ TEST_F(JourneyTest, ANewcomerPlaysThreeLevelsQuitsAndFindsItAllAgain) {
   Start();
   driver->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); });
   EXPECT_EQ(TextOf("Level/Label"), "Level 4");
-  EXPECT_EQ(Api::GetStars(), 9);
+  EXPECT_EQ(Api::GetStars(), 12);
   EXPECT_EQ(Api::GetCoins(), coins);
   EXPECT_EQ(Api::GetEnergy(), energy);
   EXPECT_EQ(Api::GetBoosterCount(PowerUpType::HINT), hints - 1);

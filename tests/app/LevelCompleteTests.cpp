@@ -173,8 +173,7 @@ TEST_F(LevelComplete, TheFirstLevelDoublesForFreeAndLeadsHome) {
   driver->Press("DoubleStars");
   EXPECT_EQ(Api::GetStars(), 6);
   EXPECT_EQ(ads->rewardedShown, 0);
-  driver->Press("Left/Home");
-  driver->AwaitHome();
+  driver->GoHome();
   EXPECT_EQ(Api::GetLevel(), 1);
 }
 

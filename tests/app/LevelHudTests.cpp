@@ -96,6 +96,7 @@ TEST_F(LevelHudTest, TheFirstLevelHasNoClockNorBonusAndLocksOutLongerEachTime) {
   EXPECT_TRUE(driver->Find("Clock/Infinity"));
   driver->FindOne();
   driver->FindOne();
+  const int found = Found();
   EXPECT_EQ(Says("Multiplier"), "1x");
   driver->Tap("BonusBar");
   driver->Wait(0.8);
@@ -112,7 +113,7 @@ TEST_F(LevelHudTest, TheFirstLevelHasNoClockNorBonusAndLocksOutLongerEachTime) {
     driver->Wait(0.6);
     EXPECT_FALSE(Shared<GameSO>().showingPopUp);
   }
-  EXPECT_EQ(Found(), 2);
+  EXPECT_EQ(Found(), found);
   EXPECT_EQ(Shared<GameSO>().seconds(), 0);
 }
 

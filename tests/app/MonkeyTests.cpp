@@ -5,6 +5,7 @@
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/Boosters.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/presentation/tutorial/TutorialStage.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -50,7 +51,9 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
     for (int step = 0; Api::GetLevel() == level; ++step) {
       ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
       Api::SetEnergy(100);
-      if (IsIn(Phase::Playing) && !Shared<GameSO>().IsHeldStill()) {
+      if (const TutorialStage& stage = *TutorialStage::Instance(); stage.IsWritten() && step % 2) {
+ driver->Obey(TutStep(*stage.step()));
+ } else if (IsIn(Phase::Playing) && !Shared<GameSO>().IsHeldStill()) {
         World::Current().Get<Input>().Wheel(-3);
         TapSomethingToFind();
       } else {

@@ -105,6 +105,7 @@ Application::Application(const WindowOptions& options) : options_(options) {
 
 Application::~Application() {
   world_.reset();
+  Assets::ReleaseUnused();  // clips keep pictures, whose textures end with the context
   renderer_.reset();
   SDL_GL_DeleteContext(context_);
   SDL_DestroyWindow(window_);

@@ -50,6 +50,7 @@
 #include "hidden-object/level/tray/GuessPanelSlotItem.h"
 #include "hidden-object/level/tray/HintGuide.h"
 #include "hidden-object/level/tray/HintReminder.h"
+#include "hidden-object/level/boosters/MoveFlashlight.h"
 
 namespace HiddenObject {
 
@@ -93,6 +94,7 @@ void RegisterLevelComponents() {
       TotalAndFoundCounter,
       Boosters,
       FlashLightPowerUp,
+      MoveFlashlight,
       OverTheDark,
       PinballPowerUp,
       ScannerParticlesWapper,

@@ -3,9 +3,9 @@
 #include "engine/scene/Template.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/state/TutorialSO.h"
-#include "hidden-object/presentation/kit/PanGizmo.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
+#include "hidden-object/level/boosters/MoveFlashlight.h"
 
 namespace HiddenObject {
 
@@ -13,15 +13,20 @@ using namespace Engine;
 
 Motion FlashLightPowerUp::Begin(double seconds) {
   Reveal({0.2f, 0.2f, 0.2f, 1}, 1);
-  mask_ = Scene().AddLightMask();
-  mask_->SetOpacity(darkness);
+  auto& dark = mask->Copy<NightModeMask>(*Scene().overlay);
+  auto& light = beam->Copy<MoveFlashlight>(Scene().background->Self());
+  light.mask = dark;
+  mask_ = dark.Self();
+  beam_ = light.Self();
+  mask_->MoveToFront();
+  beam_->MoveToFront();
   if (ConfApi::Instance().Get(Conf::enableClickingDuringFlashlight) != 1) {
     Template::Load("hidden-object/level/boosters/tap-catcher")->Copy(*mask_);
   }
   auto& lesson = Shared<TutorialSO>();
   lesson.zoomState = ZoomState::PAN_DISABLED;
   if (lesson.tutLevel == TutLevel::FLASHLIGHT) {
-    Template::Load("hidden-object/widgets/pan-gizmo")->Copy<PanGizmo>(*Scene().overlay);
+    Template::Load("hidden-object/lessons/pan-gizmo")->Copy(*Scene().overlay);
   }
   AudioManager::Instance()->playClick(AudioManager::CLICKS::FLASH_LIGHT_ON);
   AudioManager::Instance()->playSFXLoop(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
@@ -35,6 +40,7 @@ void FlashLightPowerUp::HoldSound(bool held) {
 
 void FlashLightPowerUp::End() {
   mask_->Destroy();
+  beam_->Destroy();
   AudioManager::Instance()->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
   AudioManager::Instance()->stopSFXLoop();
   MusicPlayer::Instance()->turnUp(false);

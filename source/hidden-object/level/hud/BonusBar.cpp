@@ -26,7 +26,7 @@ void BonusBar::initialise() {
   bonus_.bonusDuration = ConfApi::Instance().Get(Conf::multiplierBonusDuration);
   bonus_.Begin(game.maxBonusActive() ? Max : tutorialLevels_ ? Inert : Climbing);
   ShowBar();
-  if (tutorialLevels_ && !game.maxBonusActive()) Self().SetOpacity(0.55f);
+  lock->SetActive(tutorialLevels_ && !game.maxBonusActive());
 
   if (game.maxBonusActive() && game.doubleRewardsActive()) {
     ShowMultiplier(2 * BonusMultiplier::MAX_BONUS);

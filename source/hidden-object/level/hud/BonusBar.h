@@ -14,9 +14,9 @@ class BonusBar : public Engine::Widget {
  public:
   Engine::Ref<Engine::ProgressBar> barFill;
   Engine::Ref<Engine::Text> multiplier_txt, bonus_txt, maxBonusTxt;
-  Engine::Ref<Engine::RectNode> txtBG;
+  Engine::Ref<Engine::RectNode> txtBG, lock;
   Engine::Ref<Engine::Particles> TrailsFX;
-  FIELDS(barFill, multiplier_txt, bonus_txt, maxBonusTxt, txtBG, TrailsFX)
+  FIELDS(barFill, multiplier_txt, bonus_txt, maxBonusTxt, txtBG, lock, TrailsFX)
   METHODS(ToggleTooltip)
 
   // When play begins.

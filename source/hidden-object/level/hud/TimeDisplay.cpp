@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/level/rules/PlayContext.h"
 
 namespace HiddenObject {
 
@@ -26,6 +27,8 @@ void TimeDisplay::OnStart() {
   time_txt->Self().SetActive(!clock_.timerIsDisabled);
   clockIcon->SetActive(!clock_.timerIsDisabled);
   infinityGFX->SetActive(clock_.timerIsDisabled);
+  levelCounter->SetActive(!clock_.timerIsDisabled);
+  levelTxt->SetText(std::to_string(PlayContext::Current().Level() + 1));
 }
 
 void TimeDisplay::OnFrame() {
@@ -75,6 +78,7 @@ void TimeDisplay::ReadPlayer() {
             lastFreeLevel = AssetsManager::Instance().UserData().RemoveTimerEndLevel;
   clock_.timerIsDisabled = level == 0;
   clock_.unlimited = lastFreeLevel > kNoTimerForEver || lastFreeLevel >= level;
+  for (const auto& icon : {crossIcon, zenModeIcon}) icon->SetActive(clock_.unlimited && !clock_.timerIsDisabled);
 }
 
 void TimeDisplay::ShowSeconds() {

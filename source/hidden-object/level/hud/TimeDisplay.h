@@ -11,9 +11,10 @@ namespace HiddenObject {
 class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay> {
  public:
   int normalTimeMinutes = 15, raceModeMinutes = 2;
-  Engine::Ref<Engine::Text> time_txt;
-  Engine::Ref<Engine::RectNode> clockIcon, hand, infinityGFX;
-  FIELDS(normalTimeMinutes, raceModeMinutes, time_txt, clockIcon, hand, infinityGFX)
+  Engine::Ref<Engine::Text> time_txt, levelTxt;
+  Engine::Ref<Engine::RectNode> clockIcon, hand, infinityGFX, levelCounter;
+  Engine::Ref<Engine::RectNode> crossIcon, zenModeIcon;  // while the no-timer reward lasts
+  FIELDS(normalTimeMinutes, raceModeMinutes, time_txt, clockIcon, hand, infinityGFX, levelTxt, levelCounter, crossIcon, zenModeIcon)
 
   Engine::Event<> TimeOutEvent;
   Engine::Ref<Engine::RectNode> TimePowerUpButton;

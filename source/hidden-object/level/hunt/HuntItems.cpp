@@ -8,6 +8,7 @@
 #include "hidden-object/level/rules/HuntCoins.h"
 #include "hidden-object/level/scene/SceneView.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
+#include "hidden-object/level/scene/SceneImgItem.h"
 
 namespace HiddenObject {
 
@@ -18,13 +19,23 @@ namespace {
 constexpr float kCoinSize = 100;
 constexpr int kCoinsPerKeys = 3;
 
+// At the feet of the scene's things.
+std::vector<Rect> NooksOf(const SceneView& scene) {
+  std::vector<Rect> nooks;
+  for (const auto& item : scene.Items()) {
+    const Rect thing = item->sceneItem().Area();
+    nooks.push_back({thing.x - kCoinSize / 4, thing.Top() - kCoinSize / 3, thing.width + kCoinSize / 2, kCoinSize / 4});
+  }
+  return nooks;
+}
+
 }  // namespace
 
 void HuntItems::addHuntItems(int scoreIncrement) {
   DestroyAll();
   scoreIncrement_ = scoreIncrement;
   const int total = ConfApi::Instance().Get(Conf::nuOfHuntObjects);
-  for (Vec2 place : ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(), Shared<Random>())) {
+  for (Vec2 place : ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(), NooksOf(*scene), Shared<Random>())) {
     auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene->effects);
     SceneView::Place(coin.Self(), Rect{place.x, place.y, 0, 0}.Grown(kCoinSize / 2));
     coin.applyAlpha(Shared<GameSO>().huntAlpha());

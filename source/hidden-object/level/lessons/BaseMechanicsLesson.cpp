@@ -9,6 +9,7 @@
 #include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/level/tray/GuessItemPreview.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
+#include "hidden-object/presentation/kit/PanGizmo.h"
 
 namespace HiddenObject {
 
@@ -25,9 +26,10 @@ std::string Naming(const std::string& text, const std::string& item) {
 }
 
 void ShowPanGizmo() {
-  Node& gizmo = Template::Load("hidden-object/lessons/pan-gizmo")->Copy(*Stage().contentLevel);
+  auto& gizmo = Template::Load("hidden-object/lessons/pan-gizmo")->Copy<PanGizmo>(*Stage().contentLevel);
+  gizmo.baseMechanicTut = true;
   Stage().Finally([gizmo = Ref(gizmo)] {
-    if (gizmo) gizmo->Destroy();
+    if (gizmo) gizmo->Self().Destroy();
   });
 }
 

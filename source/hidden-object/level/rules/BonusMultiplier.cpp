@@ -30,6 +30,7 @@ void BonusMultiplier::Reset() {
 }
 
 float BonusMultiplier::Fill() const {
+  if (multiplier_ == 0) return 0;
   return drained_ > 0 ? static_cast<float>(1 - drained_ / bonusDuration) : 1;
 }
 

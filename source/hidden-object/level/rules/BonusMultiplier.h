@@ -30,7 +30,7 @@ class BonusMultiplier {
   // The sum of all steps above 1 that finds have reached.
   int multiplierBonus() const { return multiplierBonus_; }
   bool IsDraining() const { return kind_ == Kind::Climbing && multiplier_ > 0; }
-  // What is left in the bar, from 1 to 0.
+  // What is left in the bar, from 1 to 0; nothing while there is no bonus.
   float Fill() const;
 
  private:

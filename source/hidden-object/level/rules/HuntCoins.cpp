@@ -4,9 +4,8 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-std::vector<Vec2> ScatterCoins(int count, float coinSize, Vec2 sceneSize, const Rect& inView,
-                               Random& random) {
-  constexpr int kTries = 10;
+std::vector<Vec2> ScatterCoins(int count, float coinSize, Vec2 sceneSize, const Rect& inView, const std::vector<Rect>& nooks, Random& random) {
+  constexpr int kTries = 300;
   const Vec2 margin(RoundToInt(sceneSize.x * 0.05f), RoundToInt(sceneSize.y * 0.05f));
   const Rect area =
       Rect{margin.x, margin.y, sceneSize.x - 2 * margin.x, sceneSize.y - 2 * margin.y}.Intersection(
@@ -19,7 +18,9 @@ std::vector<Vec2> ScatterCoins(int count, float coinSize, Vec2 sceneSize, const 
   for (int tries = 1; std::ssize(places) < count; ++tries) {
     const Vec2 place{between(area.x, area.Right()), between(area.y, area.Top())};
     const auto touches = [&](Vec2 other) { return glm::distance(place, other) < coinSize; };
-    if (tries < kTries && std::ranges::any_of(places, touches)) continue;
+    const auto holds = [&](const Rect& nook) { return nook.Contains(place); };
+    const bool isTucked = nooks.empty() || std::ranges::any_of(nooks, holds);
+    if (tries < kTries && (!isTucked || std::ranges::any_of(places, touches))) continue;
     places.push_back(place);
     tries = 0;
   }

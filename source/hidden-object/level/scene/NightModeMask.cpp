@@ -12,7 +12,8 @@ void NightModeMask::OnFrame() {
   const Pointer& finger = Self().GetWorld().Get<Input>().Primary();
   if (!finger.isDown && !finger.wentDown) return;
   if (Shared<GameSO>().IsHeldStill() || !Self().ContainsScreenPoint(finger.pressedAt)) return;
-  if (const auto* zoom = Self().GetInParents<SceneZoomView>(); zoom && zoom->IsZoomed()) return;
+  const auto* zoom = Self().GetInParents<SceneZoomView>();
+  if (!movesWhileZoomed && zoom && zoom->IsZoomed()) return;
   const Rect all = Self().LocalRect();
   const Vec2 place =
       glm::clamp(Self().FromScreen(finger.position), {all.x, all.y}, Vec2{all.Right(), all.Top()});

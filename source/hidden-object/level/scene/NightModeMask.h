@@ -4,13 +4,14 @@
 
 namespace HiddenObject {
 
-// Darkness all over its rectangle, but for a light that follows the finger while the scene is not zoomed. The
+// Darkness all over its rectangle, but for a light that follows the finger. The
 // sprite is the square about the light, and wholly dark at its edges.
 class NightModeMask : public Engine::Graphic {
  public:
   Engine::SpriteRef sprite;
   float lightSize = 600;
-  FIELDS_OF(Graphic, sprite, lightSize)
+  bool movesWhileZoomed = false;
+  FIELDS_OF(Graphic, sprite, lightSize, movesWhileZoomed)
 
   Engine::Vec2 LightOnScreen() const { return Self().ToScreen().Apply(light_); }
 

@@ -11,6 +11,9 @@ using namespace Engine;
 
 namespace {
 
+// In pixels of the scene: what the edges of header and tray hang over.
+constexpr float kUnderMoulding = 16;
+
 bool Holds(const std::vector<HogSceneItemVO>& layers, const HogSceneItemVO& layer) {
   return std::ranges::count(layers, layer.index, &HogSceneItemVO::index) > 0;
 }
@@ -56,7 +59,7 @@ RawImage& SceneView::AddLayer(const HogSceneItemVO& layer, const LoadedScene::La
 void SceneView::Fit() {
   const Vec2 view = Self().Size();
   if (size_.x <= 0 || view.y <= 0) return;
-  const float scale = RestScale(view, size_, toBeSeen_);
+  const float scale = RestScale(view, size_, glm::min(toBeSeen_ + Vec2(0, 2 * kUnderMoulding), size_));
   zoom->Setup(scale);
   wall->Surround(view, size_ * scale);
 }
@@ -108,15 +111,11 @@ Vec2 SceneView::ToScene(Vec2 onScreen) const {
   return zoom->Content().FromScreen(onScreen) * Vec2(1, -1) + size_ / 2.f;
 }
 
-RectNode& SceneView::AddLightMask() {
-  auto& mask = lightMask->Copy(*overlay).As<RectNode>();
-  mask.MoveToFront();  // a hint shines through the dark
-  return mask;
-}
-
 void SceneView::SetNight(bool night) {
   if (nightMask_) nightMask_->Destroy();
-  if (night) nightMask_ = AddLightMask();
+  if (!night) return;
+  nightMask_ = lightMask->Copy(*overlay).As<RectNode>();
+  nightMask_->MoveToFront();  // a hint shines through the dark
 }
 
 }  // namespace HiddenObject

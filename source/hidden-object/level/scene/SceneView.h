@@ -46,9 +46,7 @@ class SceneView : public Engine::Widget {
   Engine::Vec2 ToScreen(Engine::Vec2 inScene) const;
   Engine::Vec2 ToScene(Engine::Vec2 onScreen) const;
 
-  // Dark but for a light that follows the finger; it lasts until its node is destroyed.
-  Engine::RectNode& AddLightMask();
-  // That of the NIGHT mode, or none.
+  // The dark of the NIGHT mode, or none.
   Engine::RectNode* NightMask() const { return nightMask_.Get(); }
   void SetNight(bool night);
 

@@ -46,7 +46,7 @@ TEST(HuntCoins, LieClearOfTheEdgesInViewAndApart) {
   // The view is what limits them at the left, the edges everywhere else.
   const Rect inView{300, -100, 2000, 1200}, allowed{350, 50, 1550, 900};
   for (int round = 0; round < 20; ++round) {
-    const auto places = ScatterCoins(12, 100, {2000, 1000}, inView, random);
+    const auto places = ScatterCoins(12, 100, {2000, 1000}, inView, {}, random);
     ASSERT_EQ(places.size(), 12u);
     for (const Vec2& place : places) {
       EXPECT_TRUE(allowed.Contains(place));
@@ -54,7 +54,13 @@ TEST(HuntCoins, LieClearOfTheEdgesInViewAndApart) {
                 1);
     }
   }
-  EXPECT_EQ(ScatterCoins(200, 100, {300, 300}, {0, 0, 300, 300}, random).size(), 200u) << "even without room";
+  EXPECT_EQ(ScatterCoins(200, 100, {300, 300}, {0, 0, 300, 300}, {}, random).size(), 200u) << "even without room";
+}
+
+TEST(HuntCoins, KeepToWhereThingsStand) {
+  Random random(1);
+  const Rect shelf{200, 600, 1500, 100};
+  for (const Vec2& place : ScatterCoins(6, 100, {2000, 1000}, {0, 0, 2000, 1000}, {shelf}, random)) EXPECT_TRUE(shelf.Contains(place));
 }
 
 TEST(HuntCoins, AreNeverFainterThanAFifth) {

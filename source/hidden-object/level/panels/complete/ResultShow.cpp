@@ -65,6 +65,8 @@ void ResultShow::Play(const Settlement& settled) {
   progressStar->init(
       result.levelProgress, false, [this] { celebration->SetActive(true); }, played.IsTimeChallenge(),
       played.IsAnyQuest());
+  starsTxt->Self().Parent()->SetActive(result.stars > 0);
+  starsTxt->SetText(fmt::format("×{}", result.stars));
   // Where the stars can be doubled, one of the two texts has to do.
   WellDoneBigTxt->Self().SetActive(!result.ShowDoubleStarButton || !settled.isLastLevel);
   pointsToEndLevelTxt->Self().SetActive(!result.ShowDoubleStarButton || settled.isLastLevel);

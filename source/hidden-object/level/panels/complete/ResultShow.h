@@ -15,10 +15,10 @@ class ResultShow : public Engine::Widget {
   Engine::Ref<LevelCompleteHeader> header;
   Engine::Ref<LevelCompleteStar> progressStar;
   Engine::Ref<ProgressStarWidget> comboProgressStarWidget, timeProgressStarWidget;
-  Engine::Ref<Engine::Text> WellDoneBigTxt, pointsToEndLevelTxt, scoreTxt, pointsTxt, coinsTxt;
+  Engine::Ref<Engine::Text> WellDoneBigTxt, pointsToEndLevelTxt, scoreTxt, pointsTxt, coinsTxt, starsTxt;
   Engine::Ref<Engine::RectNode> coinsGFX, skipTip, celebration;
   FIELDS(header, progressStar, comboProgressStarWidget, timeProgressStarWidget, WellDoneBigTxt,
-         pointsToEndLevelTxt, scoreTxt, pointsTxt, coinsTxt, coinsGFX, skipTip, celebration)
+         pointsToEndLevelTxt, scoreTxt, pointsTxt, coinsTxt, starsTxt, coinsGFX, skipTip, celebration)
 
   // When the buttons may come, and when all has been shown; each once, at a skip too.
   Engine::Event<> onButtonsDue, onFinished;

@@ -82,12 +82,16 @@ void HardPlayModeSelector::StopScrolling() {
 }
 
 void HardPlayModeSelector::onContinue() {
+  playButton->SetActive(true);
   OnPlayModeSelected.Raise(selectedPlayMode_);
   AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
 }
 
 void HardPlayModeSelector::Enter(State state) {
   state_ = state;
+  resultButtons->SetActive(state == State::Stopped);
+  toggleBtn->SetActive(state != State::Stopped);
+  playButton->SetActive(state != State::Stopped);
   const auto say = [this](std::string button, std::string instructions) {
     toggleBtnTxt->SetText(std::move(button));
     instructions_txt->SetText(std::move(instructions));
