@@ -97,7 +97,8 @@ TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
     driver->Press("Reel/Toggle");
     const std::string picked = TextOf("Selected/Name");
     Picture("reel-stopped");
-    driver->Press("Reel/Toggle");
+    EXPECT_FALSE(driver->Find("Panel/Play")) << "it would drop the result";
+    driver->Press("Result/Accept");
     const PlayMode mode = HOGGame::Instance()->origPlayMode();
     EXPECT_EQ(DisplayName(mode), picked);
     EXPECT_THAT(Consts::DifficultPlayModes, testing::Contains(mode));
@@ -116,15 +117,14 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
   Open(10);
   driver->Press("Reel/Toggle");
   Open(10);
-  EXPECT_EQ(TextOf("Reel/Toggle/Label"), "Continue");
-  driver->Press("Reel/Toggle");
+  driver->Press("Result/Accept");
   EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL) << "it was never stopped";
 
   Open(10);
   ads->outcome = ScriptedAds::Outcome::Declined;
   driver->Press("Reel/ReRoll");
   driver->Wait(0.2);
-  EXPECT_EQ(TextOf("Reel/Toggle/Label"), "Continue");
+  EXPECT_TRUE(driver->Find("Result/Accept"));
   ads->outcome = ScriptedAds::Outcome::Granted;
   driver->Press("Reel/ReRoll");
   driver->Wait(0.4);
@@ -134,6 +134,9 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
 
   Open(10);
   EXPECT_EQ(TextOf("Selected/Name"), picked);
+  driver->Press("Result/PlayWithout");
+  driver->AwaitPhase(HOGGame::Phase::Playing);
+  EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL);
 }
 
 TEST_F(StartPanel, ThreeStarsAndModeButtonsFollowTheLevelsState) {

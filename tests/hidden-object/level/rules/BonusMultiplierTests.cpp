@@ -29,6 +29,7 @@ TEST(BonusMultiplier, LosesAStepWithEveryEmptyBarAndAFindFillsIt) {
     EXPECT_EQ(bonus.multiplier(), left);
   }
   EXPECT_FALSE(bonus.IsDraining());
+  EXPECT_EQ(bonus.Fill(), 0);
   EXPECT_EQ(bonus.multiplierBonus(), 9);
 }
 

@@ -97,7 +97,7 @@ void HardPlayModeSelector::Enter(State state) {
     instructions_txt->SetText(std::move(instructions));
   };
   if (state == State::Stopped) {
-    say(Localisation::translate("Continue"), Localisation::translate("Watch Ad to Re-Roll"));
+    instructions_txt->SetText(Localisation::translate("Watch Ad to Re-Roll"));
     return watchBtn->Activate();
   }
   if (state == State::Waiting)

@@ -1,0 +1,67 @@
+#include "hidden-object/presentation/PresentationStage.h"
+#include "hidden-object/presentation/host/Armature.h"
+#include "hidden-object/presentation/tutorial/TutorialStage.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+using namespace testing;
+using enum AvatarControler::Pos;
+using enum AvatarControler::Seq;
+
+namespace {
+
+struct Host : PresentationStage {
+  // Her animations, each with the tenth of a second in which it began.
+  Notes Watch(double seconds) {
+    Notes seen;
+    std::string last;
+    for (int tenth = 0; tenth < seconds * 10; ++tenth) {
+      Wait(0.05);
+      const std::string now = host.arm().Playing();
+      if (std::exchange(last, now) != now) seen.push_back(fmt::format("{} {}", now, tenth));
+      Wait(0.05);
+    }
+    return seen;
+  }
+
+  AvatarControler& host = AvatarControler::Instance();
+};
+
+}  // namespace
+
+TEST_F(Host, TalksFromHerArrivalForAsLongAsSheIsTold) {
+  host.SlideIn(BOTTOM_LEFT, TALKING, 2);
+  EXPECT_THAT(Watch(3), ElementsAre("Idle 0", "RaiseFinger 4", "Talking 10", "GoingBack 20", "Idle 27"));
+  host.playShortClapThenTalk();
+  EXPECT_THAT(Watch(2), ElementsAre("clapping 0", "RaiseFinger 16"));
+}
+
+TEST_F(Host, NothingOfOneAppearanceReachesIntoTheNext) {
+  host.SlideIn(BOTTOM_RIGHT, TALKING, 2);
+  Wait(0.5);
+  EXPECT_LT(host.arm().figure->Scale().x, 0);
+  host.SlideOut();
+  host.SlideIn(BOTTOM_LEFT, SAD);
+  EXPECT_THAT(Watch(3), ElementsAre("sad 0"));
+  EXPECT_GT(host.arm().figure->Scale().x, 0);
+  EXPECT_EQ(host.arm().figure->Position(), glm::round(host.targetPos));
+  EXPECT_TRUE(host.arm().Self().Get<Canvas>()->IsShown());
+}
+
+TEST_F(Host, HerWordsAreTypedBesideHerAndCanBeCutShort) {
+  DialogBox& box = *Template::Load("hidden-object/lessons/stage")->Copy<TutorialStage>(stage.world.Root()).dialogBox;
+  host.SlideIn(BOTTOM_RIGHT, TALKING);
+  box.SetText(std::string(30, 'a'));
+  box.onTextWritingFinished = Noting("first");
+  box.SlideIn(0);
+  Wait(2);
+  EXPECT_LT(box.Self().ScreenRect().Right(), host.arm().figure->ScreenRect().x);
+
+  box.SetNewText(std::string(100, 'b'), Noting("second"), false);
+  Wait(0.5);
+  EXPECT_NEAR(box.txt->visibleCharacters, 25, 1);
+  box.skipDialog();
+  EXPECT_EQ(box.txt->visibleCharacters, -1);
+  Wait(3);
+  EXPECT_THAT(notes, ElementsAre(StartsWith("first 1.0"), "second 2.50"));
+}
