@@ -4,9 +4,9 @@
 #include "engine/input/Input.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
+#include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/transition/Loader.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
-#include "hidden-object/level/tray/GuessItemsPanel.h"
 
 namespace App {
 
@@ -46,7 +46,8 @@ void Player::Begin() {
   if (Level().CurrentPhase() == Phase::Lesson) Press("Go");
   AwaitPhase(Phase::Playing);
   FollowLesson();
-  WaitUntil("the scene to be free", [] { return !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive(); });
+  WaitUntil("the scene to be free",
+            [] { return !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive(); });
 }
 
 void Player::FindOne() {

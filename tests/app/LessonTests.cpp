@@ -1,10 +1,13 @@
 #include "app/LevelTest.h"
+#include "engine/canvas/Canvases.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/lessons/Tutorial.h"
+#include "hidden-object/level/tray/GuessItemsPanel.h"
+#include "hidden-object/presentation/host/Armature.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 
 using namespace Engine;
@@ -16,96 +19,228 @@ namespace {
 
 using Steps = std::vector<std::string>;
 
+// What a new player is taught at a level, from its start panel on.
+struct Course {
+  const char* name;
+  int level;
+  Steps steps;
+  bool isPraised = false;
+  bool lacksEnergy = false, lacksHints = false;
+};
+
+const Course kCourses[] = {
+    {"Basics", 0, {"find all objects", "tap on item", "zoom in", "try zooming on the bee", "tap on zoomed item", "pan around", "zoom out", "preview", "find the rest", "double stars", "go home"}},
+    {"Hint", 1, {"press the booster"}, true},
+    {"BonusBar", 2, {"enlarge", "read"}},
+    {"MaxBonus", 5, {"MAX_BONUS", "enlarge"}},
+    {"DoubleRewards", 6, {"WATCH_AD", "read"}},
+    {.name = "BoosterStore", .level = 8, .steps = {"meet the booster store", "take the booster"}, .lacksHints = true},
+    {.name = "EnergyAndKeys", .level = 10,
+     .steps = {"open the energy store", "await the energy store", "take the energy", "await the bolt", "play on", "press the booster"},
+     .isPraised = true, .lacksEnergy = true},
+    {"Flashlight", 15, {"meet the booster", "press the booster"}, true},
+    {"Scanner", 20, {"press the booster"}, true},
+    {"Picker", 22, {"hold a booster", "meet the picker"}}};
+
+constexpr int kLowEnergy = 10;
+
 struct Lessons : LevelTest {
-  // Follows the lesson that is showing, if any, up to the step of that name.
-  void Follow(const std::string& until = "") {
-    driver->FollowLesson([&](const std::string& step) {
-      taught.push_back(step);
-      Picture(step);
-      return step != until;
-    });
+  using AtEachStep = std::function<bool(const std::string&)>;
+
+  void Enter(const Course& course) {
+    Api::SetLevel(course.level);
+    Api::SetEnergy(course.lacksEnergy ? kLowEnergy : 100);
+    AssetsManager::Instance().forcedPlayMode = PlayMode::NORMAL;
+    HOGGame::Instance() ? Level().loadNextLevel() : driver->Press("Launch");
+    driver->AwaitStartPanel();
+  }
+
+  // Does all that she asks for; false when `atEachStep` has stopped that.
+  bool Attend(const Course& course, const AtEachStep& atEachStep) {
+    const auto follow = [&] {
+      driver->FollowLesson(atEachStep);
+      return !TutorialStage::Instance()->IsBusy();
+    };
+    if (!follow()) return false;
+    driver->Press("PlayModePanel/Panel/Play");
+    driver->AwaitPhase(Phase::Playing);
+    if (course.lacksHints) AskForHintWithoutAny();
+    if (!follow()) return false;
+    if (driver->Find("BoosterPicker")) driver->Press("BoosterPicker/Panel/Close");
+    ExpectPlayable();
+    if (course.level > 0) return true;
+    driver->FindAll();
+    driver->WaitFor("DoubleStars/Gift");
+    return follow();
+  }
+
+  void AskForHintWithoutAny() {
+    Api::SaveBoosterCount(PowerUpType::HINT, 0);
+    driver->Press("Hint");
+    driver->WaitFor("DialogBox");
+  }
+
+  void ExpectPlayable() {
+    driver->WaitUntil("the scene to be free", [] { return !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive(); });
+    EXPECT_FALSE(Shared<TutorialSO>().tutorialOn);
+    driver->FindOne();
+    const int seconds = Shared<GameSO>().seconds();
+    if (Level().currentLevel() == 0) return;
+    driver->WaitUntil("the clock to run", [&] { return Shared<GameSO>().seconds() > seconds; }, 2);
+  }
+
+  void ExpectEmptyStage() {
+    for (const char* part : {"LessonBackdrop", "DialogBox", "Front/Arrow", "Pinch", "SkipLesson", "EnergyLesson", "PanGizmo"}) {
+      EXPECT_FALSE(driver->Find(part)) << part;
+    }
+    EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());
+    EXPECT_FALSE(Shared<TutorialSO>().tutorialOn || Shared<GameSO>().IsHeldStill());
   }
 
   void Picture(const std::string& name) {
     if (!std::getenv("QUORVANE_PICTURES")) return;
-    driver->Wait(0.7);
-    driver->TakePicture(fmt::format("{:02}-{}", pictures++, name));
+    if (!name.starts_with("await")) driver->Wait(0.6);
+    driver->TakePicture(fmt::format("lesson-{:02}-{}", pictures++, name));
   }
 
-  void StartPlaying() {
-    driver->Press("PlayModePanel/Panel/Play");
-    driver->AwaitPhase(Phase::Playing);
-  }
-
-  void JumpTo(int level) {
-    Api::SetLevel(level);
-    AssetsManager::Instance().forcedPlayMode = PlayMode::NORMAL;
-    Level().loadNextLevel();
-    driver->AwaitStartPanel();
-  }
-
-  void ExpectPlayable() {
-    driver->WaitUntil(
-        "the booster to end",
-        [] { return !Shared<GameSO>().powerupActive || Shared<TutorialSO>().tutLevel == TutLevel::HINT; },
-        20);
-    EXPECT_FALSE(Shared<TutorialSO>().tutorialOn);
-    EXPECT_EQ(Shared<TutorialSO>().zoomState, ZoomState::ENABLED);
-    driver->FindOne();
-    const int seconds = Shared<GameSO>().seconds();
-    if (Level().currentLevel() > 0)
-      driver->WaitUntil(
-          "the clock", [&] { return Shared<GameSO>().seconds() > seconds; }, 2);
-  }
-
-  Steps taught;
   int pictures = 0;
 };
+
+struct EachLesson : Lessons, WithParamInterface<Course> {
+  void SetUp() override { Start(); }
+
+  // As a player who has not had it yet.
+  void EnterAfresh() {
+    driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); });
+    PlayerRecord::Instance().Change([](UserDataVO& record) {
+      record.EnergyTutorialSeen = record.BoosterStoreTutorialSeen = record.LevelCompleteTutorialSeen = false;
+    });
+    Enter(GetParam());
+  }
+
+  // Each run stops one step later than the one before; the last goes through.
+  void InterruptAtEveryStep(const std::function<void()>& interrupt) {
+    for (const std::string& stop : GetParam().steps) {
+      SCOPED_TRACE(stop);
+      EnterAfresh();
+      ASSERT_FALSE(Attend(GetParam(), [&](const std::string& step) { return step != stop; }));
+      interrupt();
+    }
+    EnterAfresh();
+    EXPECT_TRUE(Attend(GetParam(), {}));
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Courses, EachLesson, ValuesIn(kCourses), [](const auto& info) { return info.param.name; });
 
 }  // namespace
 
 TEST_F(Lessons, ANewPlayerIsLedThroughAllOfThemByTaps) {
-  Open(PlayMode::NORMAL, 0);
-  StartPlaying();
-  Follow();
-  driver->FindAll();
-  driver->WaitFor("DoubleStars/Gift");
-  Follow();
-  driver->AwaitHome();
-  EXPECT_THAT(std::exchange(taught, {}),
-              ElementsAre("find all objects", "tap on item", "zoom in", "try zooming on the bee",
-                          "tap on zoomed item", "pan around", "zoom out", "preview", "find the rest",
-                          "double stars", "go home"));
-  EXPECT_EQ(Api::GetStars(), 6);
-  EXPECT_TRUE(Api::LoadUserData()->LevelCompleteTutorialSeen);
-
-  driver->Press("Launch");
-  driver->AwaitStartPanel();
-  Picture("play-arrow");
-  const UserDataVO owned = PlayerRecord::Instance().Get();
-  const struct {
-    int level;
-    Steps steps;
-    bool isPraised = false;
-  } lessons[] = {{1, {"press the booster"}, true},
-                 {2, {"enlarge", "read"}},
-                 {5, {"MAX_BONUS", "enlarge"}},
-                 {6, {"WATCH_AD", "read"}},
-                 {8, {}},
-                 {10, {"press the booster"}, true},
-                 {15, {"meet the booster", "press the booster"}, true},
-                 {20, {"press the booster"}, true}};
-  for (const auto& [level, steps, isPraised] : lessons) {
-    SCOPED_TRACE(level);
-    JumpTo(level);
-    Follow();
-    StartPlaying();
-    Follow();
-    EXPECT_EQ(std::exchange(taught, {}), steps);
-    Picture("afterwards");
-    ExpectPlayable();
-    if (isPraised) driver->WaitFor("GreatJob");
-    if (isPraised) Picture("praise");
+  Start();
+  driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); });
+  UserDataVO expected = PlayerRecord::Instance().Get();
+  for (const Course& course : kCourses) {
+    SCOPED_TRACE(course.name);
+    Enter(course);
+    Steps taught;
+    Attend(course, [&](const std::string& step) {
+      taught.push_back(step);
+      Picture(step);
+      return true;
+    });
+    EXPECT_EQ(taught, course.steps);
+    if (course.level == 0) driver->AwaitHome();
+    if (course.lacksEnergy) EXPECT_GE(Api::GetEnergy(), ConfApi::Instance().Get(Conf::energyPay_M));
+    if (!course.isPraised) continue;
+    driver->WaitFor("GreatJob", 15);
+    Picture("praise");
   }
-  EXPECT_EQ(PlayerRecord::Instance().Get(), owned) << "what is taught is free";
+  EXPECT_EQ(Api::GetStars(), 6);
+  expected.NumHints = 1;
+  expected.LevelCompleteTutorialSeen = expected.BoosterStoreTutorialSeen = expected.EnergyTutorialSeen = true;
+  EXPECT_EQ(Api::LoadUserData(), expected) << "what is taught is free";
+}
+
+TEST_P(EachLesson, CanBeLeftAtAnyStep) {
+  InterruptAtEveryStep([this] {
+    Level().GO_HOME();
+    driver->AwaitHome();
+    driver->TapAt({5, 5});
+    driver->Wait(3);
+    ExpectEmptyStage();
+  });
+}
+
+TEST_P(EachLesson, CanBeKilledAtAnyStep) {
+  InterruptAtEveryStep([this] { Start(); });
+}
+
+TEST_P(EachLesson, StaysOnTheScreenWhenThatChangesAtEveryStep) {
+  const Vec2 sizes[] = {{1024, 768}, {2400, 1080}, {640, 360}};
+  EnterAfresh();
+  size_t changes = 0;
+  EXPECT_TRUE(Attend(GetParam(), [&](const std::string& step) {
+    const Vec2 size = sizes[changes++ % std::size(sizes)];
+    World::Current().Get<Canvases>().SetScreenSize(size);
+    driver->Wait(0.2);
+    for (const char* part : {"DialogBox", "Arrow/Picture", "Pinch"}) {
+      const RectNode* shown = driver->Find(part);
+      EXPECT_TRUE(!shown || (Rect{0, 0, size.x, size.y}.Contains(shown->ScreenRect().Centre()))) << part << " at " << step;
+    }
+    return true;
+  }));
+}
+
+TEST_F(Lessons, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
+  for (const bool lacksZoomItem : {false, true}) {
+    Open(PlayMode::NORMAL, 0);
+    if (lacksZoomItem) ConfApi::Instance().Set(Conf::numOfIMGGameItems, 3);
+    driver->Press("PlayModePanel/Panel/Play");
+    driver->AwaitPhase(Phase::Playing);
+    driver->FollowLesson([&](const std::string& step) { return lacksZoomItem || step != "tap on item"; });
+    if (!lacksZoomItem) driver->Press("SkipLesson");
+    driver->Wait(1);
+    EXPECT_EQ(Found(), lacksZoomItem ? 1 : 0);
+    ExpectEmptyStage();
+    EXPECT_EQ(Shared<TutorialSO>().zoomState, ZoomState::ENABLED);
+    driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
+    EXPECT_EQ(Found(), lacksZoomItem ? 2 : 1);
+  }
+}
+
+TEST_F(Lessons, TheClockThatRunsOutEndsALessonAndLeavingCancelsItsPraise) {
+  Open(PlayMode::RACE, 10);
+  driver->Press("PlayModePanel/Panel/Play");
+  driver->AwaitPhase(Phase::Playing);
+  Shared<GameSO>().SetSeconds(119);
+  driver->WaitFor("TimeOutPanel");
+  EXPECT_FALSE(driver->Find("LessonBackdrop"));
+
+  Play(PlayMode::NORMAL, 20);
+  Level().GO_HOME();
+  driver->Wait(9);
+  ExpectEmptyStage();
+}
+
+TEST_F(Lessons, EveryOtherHelpIsClosedByTaps) {
+  using enum Tutorial::HelpType;
+  Play();
+  for (const auto type : {TIME_DISPLAY, ENERGY_HUD, WATCH_AD_MAX_BONUS, ENERGY_HUD_DEBUG}) {
+    RectNode& clock = driver->WaitFor("Header/Clock");
+    const Rect place = clock.ScreenRect();
+    int closed = 0;
+    Tutorial::Instance().ShowHelp(type, clock, [&] { ++closed; }, driver->WaitFor("BonusBar"));
+    driver->FollowLesson();
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(clock.ScreenRect(), place);
+    EXPECT_EQ(TakeReports("BAD TYPE"), type == ENERGY_HUD_DEBUG);
+  }
+  ExpectEmptyStage();
+}
+
+TEST_F(Lessons, AHintIsNotSpentWhileEverySlotAwaitsItsRefill) {
+  Play();
+  const int hints = Api::GetBoosterCount(PowerUpType::HINT);
+  for (const auto& item : Level().ItemsToFind()) item->Tapped();
+  driver->Tap("Hint");
+  EXPECT_EQ(Api::GetBoosterCount(PowerUpType::HINT), hints);
 }

@@ -52,8 +52,8 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
       ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
       Api::SetEnergy(100);
       if (const TutorialStage& stage = *TutorialStage::Instance(); stage.IsWritten() && step % 2) {
- driver->Obey(TutStep(*stage.step()));
- } else if (IsIn(Phase::Playing) && !Shared<GameSO>().IsHeldStill()) {
+        driver->Obey(TutStep(*stage.step()));
+      } else if (IsIn(Phase::Playing) && !Shared<GameSO>().IsHeldStill()) {
         World::Current().Get<Input>().Wheel(-3);
         TapSomethingToFind();
       } else {

@@ -9,6 +9,7 @@
 #include "hidden-object/level/ambience/SFXRays.h"
 #include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/boosters/FlashLightPowerUp.h"
+#include "hidden-object/level/boosters/MoveFlashlight.h"
 #include "hidden-object/level/boosters/OverTheDark.h"
 #include "hidden-object/level/boosters/PinballPowerUp.h"
 #include "hidden-object/level/boosters/ScannerParticlesWapper.h"
@@ -50,7 +51,6 @@
 #include "hidden-object/level/tray/GuessPanelSlotItem.h"
 #include "hidden-object/level/tray/HintGuide.h"
 #include "hidden-object/level/tray/HintReminder.h"
-#include "hidden-object/level/boosters/MoveFlashlight.h"
 
 namespace HiddenObject {
 

@@ -49,7 +49,8 @@ TEST_F(Host, NothingOfOneAppearanceReachesIntoTheNext) {
 }
 
 TEST_F(Host, HerWordsAreTypedBesideHerAndCanBeCutShort) {
-  DialogBox& box = *Template::Load("hidden-object/lessons/stage")->Copy<TutorialStage>(stage.world.Root()).dialogBox;
+  DialogBox& box =
+      *Template::Load("hidden-object/lessons/stage")->Copy<TutorialStage>(stage.world.Root()).dialogBox;
   host.SlideIn(BOTTOM_RIGHT, TALKING);
   box.SetText(std::string(30, 'a'));
   box.onTextWritingFinished = Noting("first");

@@ -3,9 +3,9 @@
 #include "engine/scene/Template.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/level/boosters/MoveFlashlight.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
-#include "hidden-object/level/boosters/MoveFlashlight.h"
 
 namespace HiddenObject {
 

@@ -3,8 +3,8 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/levels/AssetsManager.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/level/rules/PlayContext.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -78,7 +78,8 @@ void TimeDisplay::ReadPlayer() {
             lastFreeLevel = AssetsManager::Instance().UserData().RemoveTimerEndLevel;
   clock_.timerIsDisabled = level == 0;
   clock_.unlimited = lastFreeLevel > kNoTimerForEver || lastFreeLevel >= level;
-  for (const auto& icon : {crossIcon, zenModeIcon}) icon->SetActive(clock_.unlimited && !clock_.timerIsDisabled);
+  for (const auto& icon : {crossIcon, zenModeIcon})
+    icon->SetActive(clock_.unlimited && !clock_.timerIsDisabled);
 }
 
 void TimeDisplay::ShowSeconds() {

@@ -14,7 +14,8 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay> {
   Engine::Ref<Engine::Text> time_txt, levelTxt;
   Engine::Ref<Engine::RectNode> clockIcon, hand, infinityGFX, levelCounter;
   Engine::Ref<Engine::RectNode> crossIcon, zenModeIcon;  // while the no-timer reward lasts
-  FIELDS(normalTimeMinutes, raceModeMinutes, time_txt, clockIcon, hand, infinityGFX, levelTxt, levelCounter, crossIcon, zenModeIcon)
+  FIELDS(normalTimeMinutes, raceModeMinutes, time_txt, clockIcon, hand, infinityGFX, levelTxt, levelCounter,
+         crossIcon, zenModeIcon)
 
   Engine::Event<> TimeOutEvent;
   Engine::Ref<Engine::RectNode> TimePowerUpButton;

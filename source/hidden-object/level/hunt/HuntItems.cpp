@@ -6,9 +6,9 @@
 #include "hidden-object/level/hud/BonusBar.h"
 #include "hidden-object/level/hud/ScoreFlyUp.h"
 #include "hidden-object/level/rules/HuntCoins.h"
+#include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/scene/SceneView.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
-#include "hidden-object/level/scene/SceneImgItem.h"
 
 namespace HiddenObject {
 
@@ -24,7 +24,8 @@ std::vector<Rect> NooksOf(const SceneView& scene) {
   std::vector<Rect> nooks;
   for (const auto& item : scene.Items()) {
     const Rect thing = item->sceneItem().Area();
-    nooks.push_back({thing.x - kCoinSize / 4, thing.Top() - kCoinSize / 3, thing.width + kCoinSize / 2, kCoinSize / 4});
+    nooks.push_back(
+        {thing.x - kCoinSize / 4, thing.Top() - kCoinSize / 3, thing.width + kCoinSize / 2, kCoinSize / 4});
   }
   return nooks;
 }
@@ -35,7 +36,8 @@ void HuntItems::addHuntItems(int scoreIncrement) {
   DestroyAll();
   scoreIncrement_ = scoreIncrement;
   const int total = ConfApi::Instance().Get(Conf::nuOfHuntObjects);
-  for (Vec2 place : ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(), NooksOf(*scene), Shared<Random>())) {
+  for (Vec2 place : ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(), NooksOf(*scene),
+                                 Shared<Random>())) {
     auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene->effects);
     SceneView::Place(coin.Self(), Rect{place.x, place.y, 0, 0}.Grown(kCoinSize / 2));
     coin.applyAlpha(Shared<GameSO>().huntAlpha());

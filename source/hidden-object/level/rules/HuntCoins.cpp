@@ -4,7 +4,8 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-std::vector<Vec2> ScatterCoins(int count, float coinSize, Vec2 sceneSize, const Rect& inView, const std::vector<Rect>& nooks, Random& random) {
+std::vector<Vec2> ScatterCoins(int count, float coinSize, Vec2 sceneSize, const Rect& inView,
+                               const std::vector<Rect>& nooks, Random& random) {
   constexpr int kTries = 300;
   const Vec2 margin(RoundToInt(sceneSize.x * 0.05f), RoundToInt(sceneSize.y * 0.05f));
   const Rect area =

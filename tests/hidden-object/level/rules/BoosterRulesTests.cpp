@@ -54,13 +54,15 @@ TEST(HuntCoins, LieClearOfTheEdgesInViewAndApart) {
                 1);
     }
   }
-  EXPECT_EQ(ScatterCoins(200, 100, {300, 300}, {0, 0, 300, 300}, {}, random).size(), 200u) << "even without room";
+  EXPECT_EQ(ScatterCoins(200, 100, {300, 300}, {0, 0, 300, 300}, {}, random).size(), 200u)
+      << "even without room";
 }
 
 TEST(HuntCoins, KeepToWhereThingsStand) {
   Random random(1);
   const Rect shelf{200, 600, 1500, 100};
-  for (const Vec2& place : ScatterCoins(6, 100, {2000, 1000}, {0, 0, 2000, 1000}, {shelf}, random)) EXPECT_TRUE(shelf.Contains(place));
+  for (const Vec2& place : ScatterCoins(6, 100, {2000, 1000}, {0, 0, 2000, 1000}, {shelf}, random))
+    EXPECT_TRUE(shelf.Contains(place));
 }
 
 TEST(HuntCoins, AreNeverFainterThanAFifth) {
