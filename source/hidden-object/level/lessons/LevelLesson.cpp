@@ -59,11 +59,9 @@ void LevelLesson::Prepare(Items& items) {
   Tutorial::Instance().SetUpTutorialSceneItems(items);
 }
 
-bool LevelLesson::Teach(int level, const Action& startClock) {
+bool LevelLesson::Teach(int, const Action& startClock) {
   Tutorial& tutorial = Tutorial::Instance();
-  if (level == ConfApi::Instance().Get(Conf::enableBoosterPickerAfterLevel)) {
-    tutorial.ShowBoosterPickerTutorial(startClock);
-  } else if (Subject() == TutLevel::BASE_GAME_MECHANICS) {
+  if (Subject() == TutLevel::BASE_GAME_MECHANICS) {
     tutorial.showBaseMechanicsTutorial(startClock);
   } else if (Subject() == TutLevel::BONUS_BAR) {
     tutorial.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
