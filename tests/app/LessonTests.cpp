@@ -29,12 +29,15 @@ struct Course {
 };
 
 const Course kCourses[] = {
-    {"Basics", 0, {"find all objects", "tap on item", "zoom in", "try zooming on the bee", "tap on zoomed item", "pan around", "zoom out", "preview", "find the rest", "double stars", "go home"}},
+    {"Basics",
+     0,
+     {"find all objects", "tap on item", "zoom in", "try zooming on the bee", "tap on zoomed item",
+      "pan around", "zoom out", "preview", "find the rest", "double stars", "go home"}},
     {"Hint", 1, {"press the booster"}, true},
     {"BonusBar", 2, {"enlarge", "read"}},
     {"MaxBonus", 5, {"MAX_BONUS", "enlarge"}},
     {"DoubleRewards", 6, {"WATCH_AD", "read"}},
-{"Keys", 10, {"press the booster"}, true},
+    {"Keys", 10, {"press the booster"}, true},
     {"Flashlight", 15, {"meet the booster", "press the booster"}, true},
     {"Scanner", 20, {"press the booster"}, true}};
 
@@ -77,16 +80,19 @@ struct Lessons : LevelTest {
   }
 
   void ExpectPlayable() {
-    driver->WaitUntil("the scene to be free", [] { return !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive(); });
+    driver->WaitUntil("the scene to be free",
+                      [] { return !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive(); });
     EXPECT_FALSE(Shared<TutorialSO>().tutorialOn);
     driver->FindOne();
     const int seconds = Shared<GameSO>().seconds();
     if (Level().currentLevel() == 0) return;
-    driver->WaitUntil("the clock to run", [&] { return Shared<GameSO>().seconds() > seconds; }, 2);
+    driver->WaitUntil(
+        "the clock to run", [&] { return Shared<GameSO>().seconds() > seconds; }, 2);
   }
 
   void ExpectEmptyStage() {
-    for (const char* part : {"LessonBackdrop", "DialogBox", "Front/Arrow", "Pinch", "SkipLesson", "EnergyLesson", "PanGizmo"}) {
+    for (const char* part :
+         {"LessonBackdrop", "DialogBox", "Front/Arrow", "Pinch", "SkipLesson", "EnergyLesson", "PanGizmo"}) {
       EXPECT_FALSE(driver->Find(part)) << part;
     }
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());
@@ -126,7 +132,8 @@ struct EachLesson : Lessons, WithParamInterface<Course> {
     EXPECT_TRUE(Attend(GetParam(), {}));
   }
 };
-INSTANTIATE_TEST_SUITE_P(Courses, EachLesson, ValuesIn(kCourses), [](const auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(Courses, EachLesson, ValuesIn(kCourses),
+                         [](const auto& info) { return info.param.name; });
 
 }  // namespace
 
@@ -179,7 +186,8 @@ TEST_P(EachLesson, StaysOnTheScreenWhenThatChangesAtEveryStep) {
     driver->Wait(0.2);
     for (const char* part : {"DialogBox", "Arrow/Picture", "Pinch"}) {
       const RectNode* shown = driver->Find(part);
-      EXPECT_TRUE(!shown || (Rect{0, 0, size.x, size.y}.Contains(shown->ScreenRect().Centre()))) << part << " at " << step;
+      EXPECT_TRUE(!shown || (Rect{0, 0, size.x, size.y}.Contains(shown->ScreenRect().Centre())))
+          << part << " at " << step;
     }
     return true;
   }));
@@ -223,7 +231,8 @@ TEST_F(Lessons, EveryOtherHelpIsClosedByTaps) {
     RectNode& clock = driver->WaitFor("Header/Clock");
     const Rect place = clock.ScreenRect();
     int closed = 0;
-    Tutorial::Instance().ShowHelp(type, clock, [&] { ++closed; }, driver->WaitFor("BonusBar"));
+    Tutorial::Instance().ShowHelp(
+        type, clock, [&] { ++closed; }, driver->WaitFor("BonusBar"));
     driver->FollowLesson();
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(clock.ScreenRect(), place);
