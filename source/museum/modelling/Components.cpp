@@ -1,13 +1,29 @@
 #include "museum/modelling/Components.h"
 
 #include "engine/scene/Template.h"
+#include "museum/modelling/parts/ProceduralCurvedWall.h"
+#include "museum/modelling/parts/ProceduralFloor.h"
+#include "museum/modelling/parts/ProceduralRoom.h"
+#include "museum/modelling/parts/ProceduralWall.h"
+#include "museum/modelling/tooling/Holders.h"
+#include "museum/modelling/tooling/KeyPrompt.h"
+#include "museum/modelling/tooling/ProceduralCurvedStairs.h"
 
 namespace Vantorel::Modelling {
 
 void RegisterModellingComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
-  REGISTER_COMPONENTS()
+  REGISTER_COMPONENTS(
+      KeyPrompt,
+      ProceduralCurvedStairBanisters,
+      ProceduralCurvedStairs,
+      ProceduralCurvedWall,
+      ProceduralFloor,
+      ProceduralRoom,
+      ProceduralWall,
+      StructuralPart,
+      StructureHelpers)
   // clang-format on
 }
 

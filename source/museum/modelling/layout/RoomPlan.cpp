@@ -1,0 +1,92 @@
+#include "museum/modelling/layout/RoomPlan.h"
+
+#include "utils/Parsing.h"
+
+namespace Vantorel::Modelling {
+namespace {
+
+using Cell = glm::ivec2;  // row and column, which are x and z
+using Grid = std::vector<std::vector<uint8_t>>;
+
+// One of the four edges of a cell.
+struct Side {
+  const char* name;
+  Cell across;  // to the neighbour behind the wall
+  Cell along;   // to the wall's Top end
+  float yaw;
+  bool isBackface;
+};
+constexpr std::array<Side, 4> kSides{{{"NZ", {0, -1}, {1, 0}, 0, true},
+                                      {"PZ", {0, 1}, {1, 0}, 0, false},
+                                      {"NX", {-1, 0}, {0, -1}, 90, true},
+                                      {"PX", {1, 0}, {0, -1}, 90, false}}};
+
+// Empty pieces are kept.
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+  std::vector<std::string_view> pieces;
+  for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
+    pieces.push_back(text.substr(0, end));
+  pieces.push_back(text);
+  return pieces;
+}
+
+std::optional<Grid> ReadGrid(std::string_view csv) {
+  const auto lines = Split(csv, '\n');
+  const size_t columns = Split(lines.front(), ',').size() + 1;  // one more, for the walls' outer side
+  Grid grid;
+  for (const std::string_view line : lines) {
+    auto& row = grid.emplace_back(columns);
+    const auto fields = Split(line, ',');
+    for (size_t column = 0; column < fields.size(); ++column) {
+      if (fields[column].find_first_not_of(" \t\r") == line.npos) continue;
+      const auto id = Zelbrook::Utils::Parsing::TryParse<uint8_t>(fields[column]);
+      if (!id || column >= columns) return std::nullopt;
+      row[column] = *id;
+    }
+  }
+  std::ranges::reverse(grid);
+  return grid;
+}
+
+int IdAt(const Grid& grid, Cell cell) {
+  const bool isInside =
+      cell.x >= 0 && cell.x < std::ssize(grid) && cell.y >= 0 && cell.y < std::ssize(grid[0]);
+  return isInside ? grid[cell.x][cell.y] : 0;
+}
+
+// A wall draws back in a corner of its room, and reaches out where the room goes on round its end.
+std::optional<int> Mitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
+  const int id = IdAt(grid, cell), outwards = side.isBackface ? -1 : 1;
+  if (IdAt(grid, cell + towardsEnd) != id) return -outwards;
+  if (IdAt(grid, cell + towardsEnd + side.across) == id) return outwards;
+  return std::nullopt;
+}
+
+void AddWalls(const Grid& grid, Cell cell, std::vector<PlannedWall>& walls) {
+  for (const Side& side : kSides) {
+    const int id = IdAt(grid, cell), neighbour = IdAt(grid, cell + side.across);
+    if (id == neighbour) continue;
+    const Engine::Vec2 edge = Engine::Vec2(cell) + Engine::Vec2(side.across) / 2.f;
+    walls.push_back({fmt::format("{} Room {:02}-{:02}", side.name, id, neighbour),
+                     id,
+                     {edge.x, 0, edge.y},
+                     side.yaw,
+                     side.isBackface,
+                     Mitre(grid, cell, side, side.along),
+                     Mitre(grid, cell, side, -side.along)});
+  }
+}
+
+}  // namespace
+
+std::optional<std::vector<PlannedWall>> PlanWalls(std::string_view csv) {
+  const std::optional<Grid> grid = ReadGrid(csv);
+  if (!grid) return std::nullopt;
+  std::vector<PlannedWall> walls;
+  for (int row = 0; row < std::ssize(*grid); ++row) {
+    for (int column = 0; column < std::ssize(grid->front()); ++column) AddWalls(*grid, {row, column}, walls);
+  }
+  return walls;
+}
+
+}  // namespace Vantorel::Modelling

@@ -1,0 +1,49 @@
+#include "museum/modelling/layout/WallShape.h"
+
+namespace Vantorel::Modelling {
+namespace {
+
+// Of the texture's band for the baseboard; the rest is for its ledge.
+constexpr float kBaseboardFrontShare = 0.8f;
+
+}  // namespace
+
+std::optional<WallShape> WallShape::Of(const WallSettings& wall) {
+  if (wall.Cutaway && wall.Height == 0) return std::nullopt;
+  const float topCrop = wall.Cutaway ? 1 - wall.CutawayFinalHeight / wall.Height : wall.TopCrop;
+  const float top = wall.Height * (1 - topCrop), bottom = wall.Height * wall.BottomCrop;
+  if (top < bottom) return std::nullopt;
+
+  const auto v = [&](float y) { return wall.Height == 0 ? 0 : y / wall.Height; };
+  const float side = wall.Backface ? -1 : 1, out = side * wall.Depth / 2;
+  WallShape shape{.top = top,
+                  .vLedgeOuter = kBaseboardFrontShare * v(wall.BaseboardHeight),
+                  .vLedgeInner = v(wall.BaseboardHeight)};
+  float faceBottom = bottom, faceTop = top;
+  if (wall.HasBaseboard && wall.BaseboardHeight >= bottom) {
+    faceBottom = wall.BaseboardHeight;
+    shape.baseboard = {bottom, faceBottom - bottom, out + side * wall.BaseboardDepth,
+                       kBaseboardFrontShare * wall.BottomCrop, shape.vLedgeOuter};
+  }
+  if (const float height = wall.HeaderHeight - topCrop * wall.Height; wall.HasHeader && height >= 0) {
+    faceTop = top - height;
+    shape.header = {faceTop, height, out + side * wall.HeaderDepth, v(faceTop), v(top)};
+  }
+  shape.face = {faceBottom, faceTop - faceBottom, out, v(faceBottom), v(faceTop)};
+  return shape;
+}
+
+std::vector<WallShape::Strip> WallShape::Strips() const {
+  std::vector<Strip> strips{face};
+  if (header) strips.push_back(*header);
+  if (baseboard) strips.push_back(*baseboard);
+  return strips;
+}
+
+std::vector<WallShape::Strip> WallShape::Ends() const {
+  std::vector<Strip> strips = Strips();
+  std::ranges::reverse(strips);
+  return strips;
+}
+
+}  // namespace Vantorel::Modelling

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/base/Json.h"
+
+namespace Vantorel::Modelling {
+
+// Model files differ from the engine's JSON in two ways: a vector is an object {"x", "y", "z"}, and a value
+// that can't be read fails the whole file, with a JsonProblem.
+
+template <class T>
+concept Vector = std::is_same_v<T, Engine::Vec2> || std::is_same_v<T, Engine::Vec3>;
+
+template <class T>
+concept HasMembers = Vector<T> || Engine::Record<T>;
+
+template <class T>
+concept List = std::is_same_v<T, std::vector<typename T::value_type>>;
+
+template <class T, class Visitor>
+void VisitMembers(T& value, Visitor visit) {
+  if constexpr (Vector<std::remove_const_t<T>>) {
+    for (int i = 0; i < T::length(); ++i) visit(std::array{"x", "y", "z"}[i], value[i]);
+  } else {
+    value.VisitFields(visit);
+  }
+}
+
+template <class T>
+void ReadModelJson(Engine::JsonReader& reader, const Engine::Json& json, T& value) {
+  if (json.is_null()) return;
+  if constexpr (HasMembers<T>) {
+    if (!json.is_object()) throw Engine::JsonProblem("expected an object");
+    VisitMembers(value, [&](const char* name, auto& member) {
+      if (const auto found = json.find(name); found != json.end()) ReadModelJson(reader, *found, member);
+    });
+  } else if constexpr (List<T>) {
+    if (!json.is_array()) throw Engine::JsonProblem("expected a list");
+    value = T(json.size());
+    for (size_t i = 0; i < value.size(); ++i) ReadModelJson(reader, json[i], value[i]);
+  } else {
+    Engine::JsonCodec<T>::Read(reader, json, value);
+  }
+}
+
+template <class T>
+Engine::Json WriteModelJson(const T& value) {
+  if constexpr (HasMembers<T>) {
+    Engine::Json json = Engine::Json::object();
+    VisitMembers(value, [&](const char* name, const auto& member) { json[name] = WriteModelJson(member); });
+    return json;
+  } else if constexpr (List<T>) {
+    Engine::Json json = Engine::Json::array();
+    for (const auto& item : value) json.push_back(WriteModelJson(item));
+    return json;
+  } else {
+    return Engine::ToJson(value);
+  }
+}
+
+}  // namespace Vantorel::Modelling

@@ -1,0 +1,106 @@
+#include "museum/modelling/model/Triangulate.h"
+
+#include <queue>
+
+namespace Vantorel::Modelling {
+namespace {
+
+using Point = glm::dvec2;
+
+// Twice the triangle's area; negative when it runs clockwise.
+double Turn(Point a, Point b, Point c) {
+  return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
+}
+
+// Cuts off corner after corner, always the one with the shortest cut: that keeps the triangles of a band,
+// such as a rising handrail, within the band, and each search for points in the way short.
+class EarCutter {
+ public:
+  explicit EarCutter(std::span<const Engine::Vec2> ring) : left_(static_cast<int>(ring.size())) {
+    double area = 0;
+    for (int i = 1; i + 1 < left_; ++i) area += Turn(ring[0], ring[i], ring[i + 1]);
+    const int step = area < 0 ? left_ - 1 : 1;
+    for (int i = 0; i < left_; ++i)
+      corners_.push_back({ring[i], (i + left_ - step) % left_, (i + step) % left_});
+    for (int i = 0; i < left_; ++i) {
+      if (TurnAt(i) <= 0) dents_.emplace(corners_[i].place.x, i);
+      Offer(i);
+    }
+  }
+
+  std::vector<Triangle> Cut() {
+    std::vector<Triangle> triangles;
+    while (left_ >= 3) {
+      const std::optional<int> ear = NextEar();
+      if (ear) triangles.push_back({corners_[*ear].before, *ear, corners_[*ear].after});
+      Remove(ear ? *ear : Flattest());
+    }
+    return triangles;
+  }
+
+ private:
+  struct Corner {
+    Point place;
+    int before, after;
+    bool isCut = false;
+  };
+  using Candidate = std::pair<double, int>;  // the length of the cut, and the corner
+
+  Point Before(int i) const { return corners_[corners_[i].before].place; }
+  Point After(int i) const { return corners_[corners_[i].after].place; }
+  double TurnAt(int i) const { return Turn(Before(i), corners_[i].place, After(i)); }
+  double CutLength(int i) const { return glm::distance(Before(i), After(i)); }
+  void Offer(int i) { candidates_.emplace(CutLength(i), i); }
+
+  std::optional<int> NextEar() {
+    while (!candidates_.empty()) {
+      const auto [length, i] = candidates_.top();
+      candidates_.pop();
+      const bool isOutdated = corners_[i].isCut || length != CutLength(i);
+      if (!isOutdated && TurnAt(i) > 0 && IsEmpty(Before(i), corners_[i].place, After(i))) return i;
+    }
+    return std::nullopt;
+  }
+
+  bool IsEmpty(Point a, Point b, Point c) const {
+    const auto [least, most] = std::minmax({a.x, b.x, c.x});
+    return std::none_of(dents_.lower_bound(least), dents_.upper_bound(most), [&](const auto& dent) {
+      const Point p = corners_[dent.second].place;
+      return !corners_[dent.second].isCut && p != a && p != b && p != c && Turn(a, b, p) >= 0 &&
+             Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0;
+    });
+  }
+
+  // The corner that is missed least when an unsound ring has no ear.
+  int Flattest() const {
+    int flattest = -1;
+    for (int i = 0; i < std::ssize(corners_); ++i) {
+      if (!corners_[i].isCut && (flattest < 0 || std::abs(TurnAt(i)) < std::abs(TurnAt(flattest))))
+        flattest = i;
+    }
+    return flattest;
+  }
+
+  void Remove(int i) {
+    Corner& corner = corners_[i];
+    corner.isCut = true;
+    corners_[corner.before].after = corner.after;
+    corners_[corner.after].before = corner.before;
+    --left_;
+    Offer(corner.before);
+    Offer(corner.after);
+  }
+
+  std::vector<Corner> corners_;
+  std::multimap<double, int> dents_;  // corners that don't point outwards, by x: only they can be in the way
+  std::priority_queue<Candidate, std::vector<Candidate>, std::greater<>> candidates_;
+  int left_;
+};
+
+}  // namespace
+
+std::vector<Triangle> Triangulate(std::span<const Engine::Vec2> ring) {
+  return EarCutter(ring).Cut();
+}
+
+}  // namespace Vantorel::Modelling

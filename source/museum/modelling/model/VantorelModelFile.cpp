@@ -1,0 +1,59 @@
+#include "museum/modelling/model/VantorelModelFile.h"
+
+#include "museum/modelling/model/MeshBuilder.h"
+#include "museum/modelling/model/ModelJson.h"
+
+namespace Vantorel::Modelling {
+namespace {
+
+constexpr float kFarthestPoint = 100;
+
+// Old files have vectors with the keys X, Y and Z.
+void RepairLegacyKeys(std::string& text) {
+  if (text.find("\"X\":") == text.npos) return;
+  for (const char* key : {"\"X\"", "\"Y\"", "\"Z\""}) {
+    for (size_t at = 0; (at = text.find(key, at)) != text.npos;) text[at + 1] += 'x' - 'X';
+  }
+}
+
+bool ReachesTooFar(const std::vector<Vec3>& points) {
+  return std::ranges::any_of(points, [](Vec3 p) { return glm::dot(p, p) > kFarthestPoint * kFarthestPoint; });
+}
+
+}  // namespace
+
+void VantorelModelFile::LoadFileData(std::string data) {
+  RepairLegacyKeys(data);
+  VantorelModelFile read = *this;
+  Engine::JsonReader reader("model");
+  ReadModelJson(reader, Engine::ParseJson(data), read);
+  *this = std::move(read);
+  loaded_ = true;
+  if (std::ranges::any_of(Operations.Lofts, ReachesTooFar, &LoftOperation::Path) ||
+      std::ranges::any_of(Operations.Polygons, ReachesTooFar, &PolygonOperation::Boundary)) {
+    Operations.Lofts.clear();
+    Operations.Polygons.clear();
+  }
+}
+
+std::string VantorelModelFile::ToJson(bool prettyPrint) const {
+  return WriteModelJson(*this).dump(prettyPrint ? 2 : -1);
+}
+
+Engine::MeshRef VantorelModelFile::BuildMesh(float rotationY) const {
+  const auto mesh = std::make_shared<Engine::Mesh>();
+  BuildMeshOverride(*mesh, rotationY);
+  return mesh;
+}
+
+void VantorelModelFile::BuildMeshOverride(Engine::Mesh& mesh, float rotationY) const {
+  MeshBuilder builder;
+  builder.AddAll(Operations, rotationY);
+  if (RoundVerts) builder.RoundVertices();
+  if (ModelInfo.Type == VtModelInfo::kUnderpaint)
+    builder.Project(ModelInfo.UnderpaintSprite, {UvBottomLeft, UvTopRight, UvTopLeft});
+  mesh.SetShape(std::move(builder).Finish());
+  mesh.name = ModelInfo.Name;
+}
+
+}  // namespace Vantorel::Modelling

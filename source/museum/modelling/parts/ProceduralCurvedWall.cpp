@@ -1,0 +1,27 @@
+#include "museum/modelling/parts/ProceduralCurvedWall.h"
+
+#include "engine/space/Colliders.h"
+#include "museum/modelling/layout/ModelDraft.h"
+
+namespace Vantorel::Modelling {
+
+void ProceduralCurvedWall::RebuildMaterials(bool fromOtherSide) {
+  if (IsFaded) {
+    if (!FadedMaterial && OtherSide) FadedMaterial = OtherSide->FadedMaterial;
+    SetMaterials({FadedMaterial, FadedMaterial});
+  } else if (TestWallMaterial || TestCapMaterial) {
+    SetMaterials({TestWallMaterial, TestCapMaterial});
+  }
+  if (!fromOtherSide && OtherSide) OtherSide->RebuildMaterials(true);
+}
+
+void ProceduralCurvedWall::AddLoft(Vec3 p1, Vec3 p2, float height, bool flipFace) {
+  AddUpright(GeneratedModel, {p1, p2}, height).FlipFace = flipFace;
+}
+
+void ProceduralCurvedWall::OnRebuilt() {
+  RebuildMaterials(false);
+  if (!Self().Get<Engine::MeshCollider>()) Self().Add<Engine::MeshCollider>();
+}
+
+}  // namespace Vantorel::Modelling

@@ -1,0 +1,22 @@
+#include "museum/modelling/parts/ProceduralFloor.h"
+
+namespace Vantorel::Modelling {
+
+void ProceduralFloor::SetHighlighted(bool highlight) {
+  const auto& materials = highlight ? HighlightedMaterials : Materials;
+  if (!materials.empty()) SetMaterials(materials);
+}
+
+Engine::Box ProceduralFloor::SetClipTile(Vec3 min) {
+  ClipTile = min;
+  EnableClip = true;
+  RequestRebuild();
+  RebuildIfChanged();
+  return Renderer().mesh->Bounds();
+}
+
+VantorelModelFile ProceduralFloor::ModelOf(const FloorSettings& settings) const {
+  return FloorModel(settings, Self().WorldPosition());
+}
+
+}  // namespace Vantorel::Modelling

@@ -1,0 +1,34 @@
+#include "museum/modelling/parts/ProceduralWall.h"
+
+#include "engine/space/Colliders.h"
+
+namespace Vantorel::Modelling {
+
+void ProceduralWall::RebuildIfChanged() {
+  if (DisableMeshGeneration) return;
+  if (!OtherSide && !std::exchange(hasSearched_, true)) FindOtherSide();
+  WallSide::RebuildIfChanged();
+}
+
+VantorelModelFile ProceduralWall::ModelOf(const StraightWallSettings& settings) const {
+  return StraightWallModel(settings, Self().WorldPosition(), Self().WorldRotation());
+}
+
+void ProceduralWall::OnRebuilt() {
+  if (Renderer().mesh->Shape().positions.empty()) return;
+  auto* collider = Self().Get<Engine::BoxCollider>();
+  (collider ? *collider : Self().Add<Engine::BoxCollider>()).FitToMesh();
+}
+
+void ProceduralWall::FindOtherSide() {
+  constexpr float kSamePlace = 0.1f;
+  for (ProceduralWall* wall : Running()) {
+    if (wall == this || !wall->IsAlive()) continue;
+    if (glm::distance(wall->Self().WorldPosition(), Self().WorldPosition()) > kSamePlace) continue;
+    OtherSide = wall;
+    wall->OtherSide = this;
+    return;
+  }
+}
+
+}  // namespace Vantorel::Modelling

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/space/OnRoster.h"
+#include "museum/modelling/layout/WallModels.h"
+#include "museum/modelling/parts/WallSide.h"
+
+namespace Vantorel::Modelling {
+
+// A straight wall with a box collider. Unless it is given its other side, it takes the wall at the same
+// place.
+class ProceduralWall
+    : public Engine::OnRoster<ProceduralWall, WallSide<ProceduralWall, StraightWallSettings>> {
+ public:
+  bool DisableMeshGeneration = false;
+  FIELDS_OF(WallSide, DisableMeshGeneration)
+
+  void RebuildIfChanged() override;
+
+ private:
+  VantorelModelFile ModelOf(const StraightWallSettings& settings) const override;
+  void OnRebuilt() override;
+  void FindOtherSide();
+
+  bool hasSearched_ = false;
+};
+
+}  // namespace Vantorel::Modelling

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "museum/modelling/parts/GeneratedPart.h"
+
+namespace Vantorel::Modelling {
+
+// One of the two sides of a wall, which stand back to back. When either is cut away, both are.
+template <class Wall, class Settings>
+class WallSide : public GeneratedPart<Settings> {
+ public:
+  Engine::Ref<Wall> OtherSide;
+  FIELDS_OF(GeneratedPart<Settings>, OtherSide)
+
+  // Of both sides.
+  void SetHeight(float height) {
+    this->Height = height;
+    if (OtherSide) OtherSide->Height = height;
+  }
+  void SetHidden(bool hidden, bool propagateNeighbour = true) {
+    this->Self().SetActive(!hidden);
+    if (propagateNeighbour && OtherSide) OtherSide->Self().SetActive(!hidden);
+  }
+
+ private:
+  Settings SettingsInForce() const override {
+    Settings settings = *this;
+    settings.Cutaway |= OtherSide && OtherSide->Cutaway;
+    return settings;
+  }
+};
+
+}  // namespace Vantorel::Modelling

@@ -1,0 +1,16 @@
+#include "museum/modelling/tooling/KeyPrompt.h"
+
+namespace Vantorel::Modelling {
+
+void KeyPrompt::Set(bool value, bool flash) {
+  isOn_ = value;
+  if (flash) color_ = FlashColor;
+}
+
+void KeyPrompt::OnFrame() {
+  constexpr float kSharePerFrame = 0.04f;
+  color_ = Engine::Mix(color_, isOn_ ? OnColor : OffColor, kSharePerFrame);
+  if (BackgroundSprite) BackgroundSprite->SetColor(color_);
+}
+
+}  // namespace Vantorel::Modelling

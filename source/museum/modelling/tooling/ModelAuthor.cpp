@@ -1,0 +1,25 @@
+#include "museum/modelling/tooling/ModelAuthor.h"
+
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+
+namespace Vantorel::Modelling {
+
+bool ModelAuthor::GenerateMesh() {
+  const VantorelModelFile model = Model();
+  model.BuildMeshOverride(*mesh_, Engine::ToEuler(Self().WorldRotation()).y);
+  if (!Mesh) Mesh = Self().Get<Engine::MeshRenderer>();
+  if (Mesh) Mesh->mesh = mesh_;
+  const auto file = Engine::DataFolder() / ExportFolder / (ExportFile.empty() ? DefaultFile() : ExportFile);
+  return Engine::WriteFile(file, model.ToJson(true));
+}
+
+void ModelAuthor::OnFrame() {
+  constexpr double kPause = 1;
+  const double now = Engine::GameClock().realNow;
+  if (!UpdateEveryFrame || now < nextGeneration_) return;
+  nextGeneration_ = now + kPause;
+  GenerateMesh();
+}
+
+}  // namespace Vantorel::Modelling

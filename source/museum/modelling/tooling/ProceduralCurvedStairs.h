@@ -1,0 +1,33 @@
+#pragma once
+
+#include "museum/modelling/layout/StairModels.h"
+#include "museum/modelling/tooling/ModelAuthor.h"
+
+namespace Vantorel::Modelling {
+
+// Authors the steps of a curved flight.
+class ProceduralCurvedStairs : public ModelAuthor, public StairSettings {
+ public:
+  FIELDS_OF(StairSettings, Mesh, UpdateEveryFrame, ExportFolder, ExportFile)
+
+ private:
+  VantorelModelFile Model() const override { return StairsModel(*this); }
+  std::string DefaultFile() const override { return "terrace-stairs.vtm"; }
+};
+
+// Authors one banister of such a flight.
+class ProceduralCurvedStairBanisters : public ModelAuthor, public BanisterSettings {
+ public:
+  Engine::Ref<ProceduralCurvedStairs> Stairs;
+  FIELDS_OF(BanisterSettings, Stairs, Mesh, UpdateEveryFrame, ExportFolder, ExportFile)
+
+  Vec3 Scale(Vec3 vec) const { return Stairs->Scale(vec); }
+
+ private:
+  VantorelModelFile Model() const override { return BanisterModel(*this, *Stairs); }
+  std::string DefaultFile() const override {
+    return LeftBanister ? "terrace-banister-left.vtm" : "terrace-banister-right.vtm";
+  }
+};
+
+}  // namespace Vantorel::Modelling
