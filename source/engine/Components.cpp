@@ -30,6 +30,7 @@
 #include "engine/canvas/effects/Shine.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/scene/Template.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Colliders.h"
@@ -68,6 +69,7 @@ void RegisterEngineComponents() {
       LongPressButton,
       MeshCollider,
       MeshRenderer,
+      NavObstacle,
       Particles,
       PassThrough,
       ProgressBar,

@@ -5,6 +5,7 @@
 #include "engine/files/Http.h"
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/routines/Background.h"
 #include "engine/space/Space.h"
 #include "engine/space/Triggers.h"
@@ -16,6 +17,7 @@ FullWorld::FullWorld() {
   AddSystem<Http>();
   AddSystem<Preferences>();
   AddSystem<Audio>();
+  AddSystem<Navigation>();
   AddSystem<Space>();
   AddSystem<Triggers>();
   AddSystem<Canvases>();

@@ -1,0 +1,151 @@
+#include "engine/navigation/Ground.h"
+
+#include <recastnavigation/Recast.h>
+
+#include <glm/gtc/type_ptr.hpp>
+
+namespace Engine {
+namespace {
+
+constexpr float kLeastUpwards = 0.7f;  // of a floor's normal: slopes up to 45 degrees
+constexpr int kNoFloor = 0xff;         // a cell's height
+
+// The mesh's polygons are flat, and none spans two areas. So bands of height are areas, and the mesh follows
+// stairs.
+constexpr int kBandCells = 20, kBands = 60;
+
+using Triangles = std::vector<const GroundPlan::Triangle*>;
+using TrianglesByPatch = std::map<std::pair<int, int>, Triangles>;
+
+template <class T>
+using Owned = std::unique_ptr<T, void (*)(T*)>;
+
+void AddTriangles(GroundPlan& plan, const MeshShape& shape, const Mat4& place, bool isFloor) {
+  const float side = glm::determinant(place) < 0 ? -1 : 1;
+  for (const auto& indices : shape.submeshes) {
+    for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+      const auto corner = [&](size_t k) { return TransformPoint(place, shape.positions[indices[i + k]]); };
+      const Vec3 a = corner(0), b = corner(1), c = corner(2);
+      const float upwards = side * DirectionOf(glm::cross(DirectionOf(b - a), DirectionOf(c - a))).y;
+      plan.triangles.push_back({{a, b, c}, isFloor && upwards > kLeastUpwards});
+    }
+  }
+}
+
+TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
+  TrianglesByPatch sorted;
+  for (const GroundPlan::Triangle& triangle : plan.triangles) {
+    const Box box = Box::Around(triangle.corners);
+    const glm::ivec3 first = glm::floor((box.min - margin) / Ground::kPatchSize);
+    const glm::ivec3 last = glm::floor((box.max + margin) / Ground::kPatchSize);
+    for (int x = first.x; x <= last.x; ++x) {
+      for (int z = first.z; z <= last.z; ++z) sorted[{x, z}].push_back(&triangle);
+    }
+  }
+  return sorted;
+}
+
+// Turns the triangles round one place into its patches. Its measures count in cells.
+class PatchMaker {
+ public:
+  explicit PatchMaker(const Walker& walker)
+      : radius_(static_cast<int>(std::ceil(walker.radius / Ground::kCellSize))),
+        height_(RoundToInt(walker.height / Ground::kCellHeight)),
+        step_(RoundToInt(walker.step / Ground::kCellHeight)),
+        border_(radius_ + 2) {}
+
+  float Margin() const { return static_cast<float>(border_) * Ground::kCellSize; }
+
+  void Make(glm::ivec2 place, const Triangles& triangles, std::vector<Ground::Patch>& patches) {
+    const Owned<rcHeightfield> solid(rcAllocHeightfield(), rcFreeHeightField);
+    const Owned<rcCompactHeightfield> open(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
+    const Owned<rcHeightfieldLayerSet> storeys(rcAllocHeightfieldLayerSet(), rcFreeHeightfieldLayerSet);
+    const int base = Rasterise(place, triangles, *solid);
+    rcFilterWalkableLowHeightSpans(&context_, height_, *solid);
+    Check(rcBuildCompactHeightfield(&context_, height_, step_, *solid, *open));
+    if (open->spanCount == 0) return;
+    Check(rcErodeWalkableArea(&context_, radius_, *open));
+    Check(rcBuildHeightfieldLayers(&context_, *open, border_, height_, *storeys));
+    for (int i = 0; i < storeys->nlayers; ++i) patches.push_back(PatchOf(storeys->layers[i], place, i, base));
+  }
+
+ private:
+  static void Check(bool succeeded) {
+    if (!succeeded) throw std::runtime_error("The floors are too intricate to find the ground on");
+  }
+
+  // Gives the height from which the field counts. It begins half a cell off, so that a floor at a round
+  // height lies in the middle of a cell and comes back exactly.
+  int Rasterise(glm::ivec2 place, const Triangles& triangles, rcHeightfield& solid) {
+    Box box = Box::Around(triangles.front()->corners);
+    for (const auto* triangle : triangles) box = box.Including(Box::Around(triangle->corners));
+    const int base = RoundToInt(box.min.y / Ground::kCellHeight) - 2;
+    const Vec2 from = Vec2(place) * Ground::kPatchSize - Margin(),
+               to = from + Ground::kPatchSize + 2 * Margin();
+    const Vec3 least(from.x, (static_cast<float>(base) + 0.5f) * Ground::kCellHeight, from.y);
+    const Vec3 most(to.x, box.max.y + 1, to.y);
+    const int cells = Ground::kPatchCells + 2 * border_;
+    Check(rcCreateHeightfield(&context_, solid, cells, cells, glm::value_ptr(least), glm::value_ptr(most),
+                              Ground::kCellSize, Ground::kCellHeight));
+    for (const auto* triangle : triangles) {
+      const auto& [a, b, c] = triangle->corners;
+      Check(rcRasterizeTriangle(&context_, glm::value_ptr(a), glm::value_ptr(b), glm::value_ptr(c),
+                                triangle->isWalkable ? RC_WALKABLE_AREA : RC_NULL_AREA, solid));
+    }
+    return base;
+  }
+
+  static Ground::Patch PatchOf(const rcHeightfieldLayer& layer, glm::ivec2 place, int storey, int base) {
+    const auto copy = [&](const uint8_t* cells) {
+      return std::vector(cells, cells + layer.width * layer.height);
+    };
+    Ground::Patch patch{
+        place,           storey, base + layer.hmin, base + layer.hmax, copy(layer.heights), copy(layer.areas),
+        copy(layer.cons)};
+    for (size_t i = 0; i < patch.areas.size(); ++i) {
+      const int band = std::abs(patch.lowest + patch.heights[i]) / kBandCells % kBands;
+      if (patch.areas[i]) patch.areas[i] = static_cast<uint8_t>(1 + band);
+    }
+    return patch;
+  }
+
+  rcContext context_{false};
+  int radius_, height_, step_, border_;
+};
+
+}  // namespace
+
+void GroundPlan::AddFloor(const MeshShape& shape, const Mat4& place) {
+  AddTriangles(*this, shape, place, true);
+}
+
+void GroundPlan::AddWall(const MeshShape& shape, const Mat4& place) {
+  AddTriangles(*this, shape, place, false);
+}
+
+Ground::Ground(const GroundPlan& plan, const Walker& walker) : walker(walker) {
+  PatchMaker maker(walker);
+  for (const auto& [place, triangles] : SortIntoPatches(plan, maker.Margin()))
+    maker.Make({place.first, place.second}, triangles, patches);
+}
+
+Box Ground::Patch::Bounds() const {
+  const Vec3 cell(kPatchSize, kCellHeight, kPatchSize);
+  return {Vec3(place.x, lowest, place.y) * cell, Vec3(place.x + 1, highest, place.y + 1) * cell};
+}
+
+Vec3 Ground::Patch::CellCentre(int cell) const {
+  const Vec2 centre =
+      (Vec2(place * kPatchCells + glm::ivec2(cell % kPatchCells, cell / kPatchCells)) + 0.5f) * kCellSize;
+  return {centre.x, static_cast<float>(lowest + heights[cell]) * kCellHeight, centre.y};
+}
+
+// The edge of the mesh may lie a little beside the cells; there its own height is good enough.
+float Ground::Patch::HeightAt(Vec3 at) const {
+  const glm::ivec2 inWorld = glm::floor(Vec2(at.x, at.z) / kCellSize);
+  const glm::ivec2 inPatch = glm::clamp(inWorld - place * kPatchCells, 0, kPatchCells - 1);
+  const int cell = inPatch.y * kPatchCells + inPatch.x;
+  return heights[cell] == kNoFloor ? at.y : CellCentre(cell).y;
+}
+
+}  // namespace Engine

@@ -1,0 +1,37 @@
+#include "engine/navigation/NavObstacle.h"
+
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/World.h"
+#include "engine/space/MeshRenderer.h"
+
+namespace Engine {
+
+void NavObstacle::OnCreate() {
+  if (size == Vec3(0)) {
+    const auto* renderer = Self().Get<MeshRenderer>();
+    const Box box = renderer && renderer->mesh ? renderer->mesh->Bounds() : Box::Around(centre, Vec3(1));
+    centre = box.Centre();
+    size = box.Size();
+  }
+  if (radius == 0) radius = std::max(size.x, size.z) / 2;
+}
+
+void NavObstacle::OnLateFrame() {
+  const Obstacle now = InWorld();
+  if (id_ && now == carved_) return;
+  OnDisable();
+  id_ = Self().GetWorld().Get<Navigation>().AddObstacle(carved_ = now);
+}
+
+void NavObstacle::OnDisable() {
+  if (id_) Self().GetWorld().Get<Navigation>().RemoveObstacle(*std::exchange(id_, std::nullopt));
+}
+
+Obstacle NavObstacle::InWorld() const {
+  const Vec3 scale = glm::abs(Self().WorldScale()), middle = TransformPoint(Self().ToWorld(), centre);
+  if (shape == ObstacleShape::Capsule)
+    return {.centre = middle, .size = size * scale * kUp, .radius = radius * std::max(scale.x, scale.z)};
+  return {.centre = middle, .size = size * scale, .yaw = ToEuler(Self().WorldRotation()).y};
+}
+
+}  // namespace Engine

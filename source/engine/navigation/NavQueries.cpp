@@ -1,0 +1,96 @@
+#include "engine/navigation/NavQueries.h"
+
+#include <glm/gtc/type_ptr.hpp>
+
+namespace Engine {
+namespace {
+
+using glm::value_ptr;
+
+constexpr int kPolygonsInPatch = 512, kSearchNodes = 32768, kLongestCorridor = 4096;
+// The ends of a path may lie within furniture; the small reach is only quicker.
+constexpr float kSmallReach = 0.5f, kLargeReach = 4;
+// Corners lie on the mesh's edge, where a ray could miss by rounding.
+constexpr float kInset = 0.01f;
+
+}  // namespace
+
+NavQueries::NavQueries(const Ground& ground) : ground_(ground), corridor_(kLongestCorridor) {
+  const dtNavMeshParams tiles{.tileWidth = Ground::kPatchSize,
+                              .tileHeight = Ground::kPatchSize,
+                              .maxTiles = static_cast<int>(ground.patches.size()),
+                              .maxPolys = kPolygonsInPatch};
+  if (dtStatusFailed(mesh_.init(&tiles)) || dtStatusFailed(query_.init(&mesh_, kSearchNodes)))
+    throw std::runtime_error("The ground is too large to walk on");
+}
+
+std::optional<Vec3> NavQueries::NearestPoint(Vec3 point, float maxDistance) const {
+  const std::optional<Spot> spot = NearestSpot(point, maxDistance);
+  return spot ? std::optional(spot->place) : std::nullopt;
+}
+
+// The search goes from edge to edge and so may bend round nothing; such corners are left out.
+std::vector<Vec3> NavQueries::FindPath(Vec3 start, Vec3 goal) {
+  const std::optional<Spot> from = EndOfPath(start), to = EndOfPath(goal);
+  if (!from || !to) return {};
+  const std::vector<Spot> corners = Corners(*from, *to);
+  std::vector<Vec3> path;
+  for (size_t i = 0, kept = 0; i < corners.size(); ++i) {
+    if (i > 0 && i + 1 < corners.size() && IsStraightWay(corners[kept], corners[i + 1])) continue;
+    path.push_back(corners[kept = i].place);
+  }
+  return path;
+}
+
+std::optional<NavQueries::Spot> NavQueries::NearestSpot(Vec3 point, float maxDistance) const {
+  Spot spot;
+  const Vec3 reach(maxDistance);
+  query_.findNearestPoly(value_ptr(point), value_ptr(reach), &everywhere_, &spot.polygon,
+                         value_ptr(spot.place));
+  if (!spot.polygon) return std::nullopt;
+  spot.place = OnFloor(spot);
+  return glm::distance(spot.place, point) <= maxDistance ? std::optional(spot) : std::nullopt;
+}
+
+std::optional<NavQueries::Spot> NavQueries::EndOfPath(Vec3 point) const {
+  const std::optional<Spot> near = NearestSpot(point, kSmallReach);
+  return near ? near : NearestSpot(point, kLargeReach);
+}
+
+Vec3 NavQueries::OnFloor(const Spot& spot) const {
+  const dtMeshTile* tile = nullptr;
+  const dtPoly* polygon = nullptr;
+  mesh_.getTileAndPolyByRefUnsafe(spot.polygon, &tile, &polygon);
+  return {spot.place.x, ground_.patches[tile->header->userId].HeightAt(spot.place), spot.place.z};
+}
+
+std::vector<NavQueries::Spot> NavQueries::Corners(const Spot& start, const Spot& goal) {
+  int length = 0, count = 0;
+  query_.findPath(start.polygon, goal.polygon, value_ptr(start.place), value_ptr(goal.place), &everywhere_,
+                  corridor_.data(), &length, kLongestCorridor);
+  if (length == 0) return {};
+  std::vector<Vec3> places(length + 2);
+  std::vector<dtPolyRef> polygons(places.size());
+  query_.findStraightPath(value_ptr(start.place), value_ptr(goal.place), corridor_.data(), length,
+                          value_ptr(places[0]), nullptr, polygons.data(), &count, length + 2);
+  std::vector<Spot> corners;
+  for (int i = 0; i < count; ++i) {
+    Spot& corner = corners.emplace_back(Spot{polygons[i] ? polygons[i] : corridor_[length - 1], places[i]});
+    corner.place = OnFloor(corner);
+  }
+  return corners;
+}
+
+// A ray runs along the floor and takes no notice of height, so it may end on another storey.
+bool NavQueries::IsStraightWay(const Spot& from, const Spot& to) {
+  const Vec3 inset = DirectionOf(to.place - from.place) * kInset;
+  const std::optional<Spot> start = NearestSpot(from.place + inset, kSmallReach);
+  if (!start) return false;
+  const Vec3 end = to.place - inset;
+  dtRaycastHit hit{.path = corridor_.data(), .maxPath = kLongestCorridor};
+  query_.raycast(start->polygon, value_ptr(start->place), value_ptr(end), &everywhere_, 0, &hit);
+  if (hit.t < 1 || hit.pathCount == 0) return false;
+  return std::abs(OnFloor({corridor_[hit.pathCount - 1], end}).y - end.y) < ground_.walker.height;
+}
+
+}  // namespace Engine

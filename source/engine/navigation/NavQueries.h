@@ -1,0 +1,39 @@
+#pragma once
+
+#include <recastnavigation/DetourNavMeshQuery.h>
+
+#include "engine/navigation/Ground.h"
+
+namespace Engine {
+
+// Detour's polygons for a ground, and the questions that NavMesh asks of them.
+class NavQueries {
+ public:
+  // It begins without polygons. The ground must outlive it.
+  explicit NavQueries(const Ground& ground);
+
+  dtNavMesh& Mesh() { return mesh_; }
+
+  std::optional<Vec3> NearestPoint(Vec3 point, float maxDistance) const;
+  std::vector<Vec3> FindPath(Vec3 start, Vec3 goal);
+
+ private:
+  struct Spot {
+    dtPolyRef polygon = 0;
+    Vec3 place{0};
+  };
+
+  std::optional<Spot> NearestSpot(Vec3 point, float maxDistance) const;
+  std::optional<Spot> EndOfPath(Vec3 point) const;
+  Vec3 OnFloor(const Spot& spot) const;
+  std::vector<Spot> Corners(const Spot& start, const Spot& goal);
+  bool IsStraightWay(const Spot& from, const Spot& to);
+
+  const Ground& ground_;
+  dtNavMesh mesh_;
+  dtNavMeshQuery query_;
+  dtQueryFilter everywhere_;
+  std::vector<dtPolyRef> corridor_;
+};
+
+}  // namespace Engine

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/navigation/NavMesh.h"
+#include "engine/scene/System.h"
+
+namespace Engine {
+
+// The world's own NavMesh, which outlives scenes and works in changes a little in every frame:
+//
+//   GroundPlan plan;
+//   plan.AddFloor(renderer.mesh->Shape(), renderer.Self().ToWorld());
+//   World::Current().Get<Navigation>().SetGround(Ground(plan));
+class Navigation : public System, public NavMesh {
+ public:
+  void AfterComponents() override { CatchUp(kPatchesPerFrame); }
+
+ private:
+  static constexpr int kPatchesPerFrame = 4;
+};
+
+}  // namespace Engine

@@ -1,0 +1,102 @@
+#include "engine/navigation/PatchMesh.h"
+
+#include <recastnavigation/DetourNavMeshBuilder.h>
+#include <recastnavigation/DetourTileCacheBuilder.h>
+
+namespace Engine {
+namespace {
+
+constexpr float kOutlineError = 1.1f;  // in cells
+constexpr float kSunkenBy = 0.05f;     // an obstacle that ends farther below the feet is on another storey
+
+// Detour's builders allocate the parts of these through one allocator, which must also free them.
+struct Workshop {
+  dtTileCacheAlloc allocator;
+  dtTileCacheContourSet* outlines = dtAllocTileCacheContourSet(&allocator);
+  dtTileCachePolyMesh* polygons = dtAllocTileCachePolyMesh(&allocator);
+
+  ~Workshop() {
+    dtFreeTileCacheContourSet(&allocator, outlines);
+    dtFreeTileCachePolyMesh(&allocator, polygons);
+  }
+
+  // The patch is a copy, since the builders take nothing as constant.
+  bool FindPolygons(Ground::Patch patch, int step) {
+    std::vector<uint8_t> regions(patch.areas.size());
+    dtTileCacheLayerHeader header{.width = Ground::kPatchCells, .height = Ground::kPatchCells};
+    dtTileCacheLayer layer{&header,       0, patch.heights.data(), patch.areas.data(), patch.links.data(),
+                           regions.data()};
+    return dtStatusSucceed(dtBuildTileCacheRegions(&allocator, layer, step)) &&
+           dtStatusSucceed(dtBuildTileCacheContours(&allocator, layer, step, kOutlineError, *outlines)) &&
+           dtStatusSucceed(dtBuildTileCachePolyMesh(&allocator, *outlines, *polygons));
+  }
+};
+
+Ground::Patch Carved(Ground::Patch patch, std::span<const Footprint> footprints) {
+  for (int cell = 0; cell < std::ssize(patch.areas) && !footprints.empty(); ++cell) {
+    const auto covers = [feet = patch.CellCentre(cell)](const Footprint& print) {
+      return print.Covers(feet);
+    };
+    if (std::ranges::any_of(footprints, covers)) patch.areas[cell] = DT_TILECACHE_NULL_AREA;
+  }
+  return patch;
+}
+
+bool AddTile(dtNavMesh& mesh, const dtTileCachePolyMesh& polygons, const Ground& ground, size_t index) {
+  const Ground::Patch& patch = ground.patches[index];
+  const auto [least, most] = patch.Bounds();
+  const std::vector<uint16_t> flags(polygons.npolys, 1);  // one without any flag is left out of every query
+  dtNavMeshCreateParams tile{.verts = polygons.verts,
+                             .vertCount = polygons.nverts,
+                             .polys = polygons.polys,
+                             .polyFlags = flags.data(),
+                             .polyAreas = polygons.areas,
+                             .polyCount = polygons.npolys,
+                             .nvp = DT_VERTS_PER_POLYGON,
+                             .userId = static_cast<unsigned>(index),
+                             .tileX = patch.place.x,
+                             .tileY = patch.place.y,
+                             .tileLayer = patch.storey,
+                             .bmin = {least.x, least.y, least.z},
+                             .bmax = {most.x, most.y, most.z},
+                             .walkableHeight = ground.walker.height,
+                             .walkableRadius = ground.walker.radius,
+                             .walkableClimb = ground.walker.step,
+                             .cs = Ground::kCellSize,
+                             .ch = Ground::kCellHeight};
+  uint8_t* data = nullptr;
+  int size = 0;
+  if (!dtCreateNavMeshData(&tile, &data, &size)) return false;
+  const bool isAdded = dtStatusSucceed(mesh.addTile(data, size, DT_TILE_FREE_DATA, 0, nullptr));
+  if (!isAdded) dtFree(data);
+  return isAdded;
+}
+
+}  // namespace
+
+Footprint::Footprint(const Obstacle& obstacle, const Walker& walker)
+    : centre_(obstacle.centre),
+      halfSize_(glm::abs(obstacle.size) / 2.f),
+      unturn_(FromYaw(-obstacle.yaw)),
+      reach_(obstacle.radius + walker.radius) {
+  const Box box = Box{-halfSize_, halfSize_}.Transformed(PlaceMatrix(centre_, FromYaw(obstacle.yaw)));
+  bounds_ = {box.min - Vec3(reach_, walker.height, reach_), box.max + Vec3(reach_, kSunkenBy, reach_)};
+}
+
+bool Footprint::Covers(Vec3 feet) const {
+  if (!bounds_.Contains(feet)) return false;
+  const Vec3 beyond = glm::max(glm::abs(unturn_ * (feet - centre_)) - halfSize_, 0.f);
+  return std::hypot(beyond.x, beyond.z) <= reach_;
+}
+
+bool BuildPatchMesh(dtNavMesh& mesh, const Ground& ground, size_t index,
+                    std::span<const Footprint> footprints) {
+  const Ground::Patch& patch = ground.patches[index];
+  mesh.removeTile(mesh.getTileRefAt(patch.place.x, patch.place.y, patch.storey), nullptr, nullptr);
+  Workshop workshop;
+  if (!workshop.FindPolygons(Carved(patch, footprints), RoundToInt(ground.walker.step / Ground::kCellHeight)))
+    return false;
+  return workshop.polygons->npolys == 0 || AddTile(mesh, *workshop.polygons, ground, index);
+}
+
+}  // namespace Engine
