@@ -241,6 +241,24 @@ TEST_F(Lessons, EveryOtherHelpIsClosedByTaps) {
   ExpectEmptyStage();
 }
 
+TEST_F(Lessons, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
+  Open();
+  AssetsManager::Instance().currentLevelConfigVo.intro = "Mind the dust!";
+  Tutorial::Instance().ShowLevelIntroText(driver->WaitFor("Panel/Play"));
+  EXPECT_EQ(TextOf("DialogBox/Words"), "Mind the dust!");
+  Picture("intro");
+  driver->Press("Panel/Play");
+  driver->AwaitPhase(Phase::Playing);
+  ExpectEmptyStage();
+
+  driver->FindAll();
+  Tutorial::Instance().ShowLevelCompleteHomePrompt(5, driver->WaitFor("Left/Home"));
+  EXPECT_THAT(TextOf("DialogBox/Words"), StartsWith("Nice! You've now earned 5 stars"));
+  Picture("home-prompt");
+  driver->GoHome();
+  ExpectEmptyStage();
+}
+
 TEST_F(Lessons, AHintIsNotSpentWhileEverySlotAwaitsItsRefill) {
   Play();
   const int hints = Api::GetBoosterCount(PowerUpType::HINT);
