@@ -154,7 +154,8 @@ void ShowHelp(const Help& help) {
   Stage().Play({.subject = help.helpItem,
                 .kind = Lesson::Kind::PopUp,
                 .avatarPos = isInLevel ? Pos::GUESS_PANEL_LEFT : Pos::BOTTOM_LEFT,
-                .steps = std::move(steps),
+                .dialogOffset = isInLevel ? 0 : 0.16f,
+.steps = std::move(steps),
                 .onTutHelpClosed = help.onTutHelpClosed});
   Stage().Dim(kDark);
   Stage().Borrow(*help.helpItem);

@@ -58,7 +58,7 @@ void TimeOutPanel::OnStart() {
 }
 
 void TimeOutPanel::OnShown() {
-  Shared<AvatarControler>().SlideIn(AvatarControler::Pos::BOTTOM_LEFT, AvatarControler::Seq::SAD);
+  Shared<AvatarControler>().SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::SAD);
 }
 
 void TimeOutPanel::ShowFoundCount() {

@@ -15,6 +15,7 @@ using namespace Engine;
 namespace {
 
 constexpr Vec2 kShareOfScreen{0.35f, 0.37f};
+constexpr float kPanelContentWidth = 980;
 constexpr float kCalm = 0.9f, kClapping = 1.2f, kTalking = 0.5f;  // time scales
 constexpr double kShortClapSeconds = 2, kClapBeforeTalkSeconds = 1.6;
 
@@ -51,7 +52,9 @@ void AvatarControler::StandInFrontOf(const Node& node) {
 void AvatarControler::position(Pos where) {
   pos = where;
   const Vec2 screen = arm_->Self().Size(), box = arm_->figure->Size();
-  const Vec2 fits = glm::floor(screen * kShareOfScreen) / box;
+  Vec2 room = glm::floor(screen * kShareOfScreen);
+  if (pos == Pos::LEVEL_COMPLETE) room.x = std::min(room.x, (screen.x - kPanelContentWidth) / 2);
+  const Vec2 fits = room / box;
   const float ratio = std::min(fits.x, fits.y);
   realWid = box.x * ratio;
   realHei = box.y * ratio;

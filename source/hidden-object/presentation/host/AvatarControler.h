@@ -18,6 +18,7 @@ class Armature;
 //   Shared<AvatarControler>().SlideIn(Pos::BOTTOM_LEFT, Seq::HAPPY);
 class AvatarControler : public Engine::Object {
  public:
+  // LEVEL_COMPLETE is the bottom left too, but on a narrow screen she makes room there for a level's panel.
   enum class Pos { BOTTOM_LEFT, BOTTOM_RIGHT, GUESS_PANEL_LEFT, LEVEL_COMPLETE };
   enum class Seq { TALKING, HAPPY, SAD };
 

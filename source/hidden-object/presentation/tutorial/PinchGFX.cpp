@@ -8,6 +8,8 @@ using namespace Engine;
 
 namespace {
 
+constexpr Vec2 kBelowHeader{1, 0.91f};
+
 Motion Bob(RectNode& arrow, float distance) {
   arrow.SetPosition({0, 0});
   return MoveTo(arrow, {0, distance}, 0.6).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
@@ -18,7 +20,7 @@ Motion Bob(RectNode& arrow, float distance) {
 void PinchGFX::setPos2Obj(const RectNode& sceneItem) {
   const Rect item = sceneItem.ScreenRect();
   const Vec2 screen = Self().ParentRect()->ScreenRect().Size(), half = Self().ScreenRect().Size() / 2.f;
-  SetPlace(glm::clamp(Vec2(item.Right() + half.x, item.Centre().y), half, screen - half) / screen);
+  SetPlace(glm::clamp(Vec2(item.Right() + half.x, item.Centre().y), half, screen * kBelowHeader - half) / screen);
 }
 
 void PinchGFX::showGesture(Gesture gesture) {

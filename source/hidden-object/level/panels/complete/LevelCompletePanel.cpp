@@ -68,7 +68,7 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settled, OnClose o
 }
 
 void LevelCompletePanel::OnShown() {
-  Shared<AvatarControler>().SlideIn(AvatarControler::Pos::BOTTOM_LEFT, AvatarControler::Seq::HAPPY);
+  Shared<AvatarControler>().SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
   if (settled_.result.IsComplete()) confetti->StartConfettiSFX();
 }
 
