@@ -155,7 +155,7 @@ void ShowHelp(const Help& help) {
                 .kind = Lesson::Kind::PopUp,
                 .avatarPos = isInLevel ? Pos::GUESS_PANEL_LEFT : Pos::BOTTOM_LEFT,
                 .dialogOffset = isInLevel ? 0 : 0.16f,
-.steps = std::move(steps),
+                .steps = std::move(steps),
                 .onTutHelpClosed = help.onTutHelpClosed});
   Stage().Dim(kDark);
   Stage().Borrow(*help.helpItem);

@@ -17,7 +17,8 @@ constexpr float kDialogOffset = 0.15f;
 // It stays until the panel closes or the next one comes.
 void Prompt(RectNode& button, TutStep step, Lesson::Kind kind = Lesson::Kind::Prompt) {
   Stage().Play({.subject = button,
-                .kind = kind, .avatarPos = Pos::LEVEL_COMPLETE,
+                .kind = kind,
+                .avatarPos = Pos::LEVEL_COMPLETE,
                 .dialogOffset = kDialogOffset,
                 .keepsClearOf = button,
                 .steps = {std::move(step)}});

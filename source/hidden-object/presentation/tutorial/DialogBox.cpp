@@ -24,7 +24,8 @@ AvatarControler& Host() {
 
 }  // namespace
 
-Motion DialogBox::Enter(float offsetY) {
+Motion DialogBox::Enter(float offsetY, float clearance) {
+  clearance_ = clearance;
   StopTyping();
   moveTween_.Kill();
   delayedExit_.Kill();
@@ -37,13 +38,13 @@ Motion DialogBox::Enter(float offsetY) {
 }
 
 void DialogBox::SlideIn(float offsetY) {
-  Enter(offsetY).OnEnd([this] { Type(); });
+  Enter(offsetY, kRoomForArrow).OnEnd([this] { Type(); });
   txt->SetVisibleCharacters(0);
 }
 
 void DialogBox::SimpleSlideIn(std::string message, float offsetY) {
   SetText(std::move(message));
-  Enter(offsetY);
+  Enter(offsetY, kScreenMargin);
 }
 
 void DialogBox::QuickSlideAndShow(std::string message, double slideOutDelay) {
@@ -151,7 +152,7 @@ float DialogBox::ClearOfOthers(Vec2 place) const {
   for (const auto& other : keepsClearOf) {
     if (!other) continue;
     const Rect seen = other->ScreenRect();
-    const Rect taken{seen.x / scale, seen.y / scale, seen.width / scale, seen.height / scale + kRoomForArrow};
+    const Rect taken{seen.x / scale, seen.y / scale, seen.width / scale, seen.height / scale + clearance_};
     const bool fitsAbove = taken.Top() + size.y + kScreenMargin < layer.Size().y;
     const Rect bubble{place.x - size.x / 2, place.y - size.y / 2, size.x, size.y};
     if (fitsAbove && bubble.Overlaps(taken)) place.y = taken.Top() + size.y / 2;

@@ -20,7 +20,7 @@ class DialogBox : public Engine::Widget {
 
   bool tapInstructionOn = false;  // the tap hint comes when the text is typed
   Action onTextWritingFinished;   // runs once
-  // It rises above these, and above an arrow over them.
+  // It rises above these, and with a typed text leaves room for an arrow over them.
   std::vector<Engine::Ref<Engine::RectNode>> keepsClearOf;
 
   const std::string& text() const { return txt->text; }
@@ -52,14 +52,14 @@ class DialogBox : public Engine::Widget {
  private:
   void OnLateFrame() override;
 
-  Engine::Motion Enter(float offsetY);
+  Engine::Motion Enter(float offsetY, float clearance);
   void Type();
   void StopTyping();
   void Place(float share);
   float ClearOfOthers(Engine::Vec2 place) const;
   void PointTailAtHost(bool hostIsRight);
 
-  float offset_ = 0;
+  float offset_ = 0, clearance_ = 0;
   float slide_ = 0;  // 0 is off the screen, 1 beside the host
   float y_ = 0;
   Engine::Motion txtTween_, moveTween_, delayedExit_, hintFade_;

@@ -20,7 +20,8 @@ Motion Bob(RectNode& arrow, float distance) {
 void PinchGFX::setPos2Obj(const RectNode& sceneItem) {
   const Rect item = sceneItem.ScreenRect();
   const Vec2 screen = Self().ParentRect()->ScreenRect().Size(), half = Self().ScreenRect().Size() / 2.f;
-  SetPlace(glm::clamp(Vec2(item.Right() + half.x, item.Centre().y), half, screen * kBelowHeader - half) / screen);
+  SetPlace(glm::clamp(Vec2(item.Right() + half.x, item.Centre().y), half, screen * kBelowHeader - half) /
+           screen);
 }
 
 void PinchGFX::showGesture(Gesture gesture) {
