@@ -126,6 +126,16 @@ TEST_F(StreamingTest, AnImageFitsIntoItsFirstRectangleAndThenFollowsItsParent) {
   EXPECT_LT(glm::distance(image.Self().AnchorMin(), Vec2(0.475f, 0.3f)), 0.001);
 }
 
+TEST_F(StreamingTest, AModelIsShownInAFrameIfItHasAPicture) {
+  RenoDatabase::Store(ModelDefinition{.ModelId = 7, .TextureAssetId = 1});
+  auto& frame = stage.Canvas().AddChild<RectNode>("Frame");
+  frame.SetSize({80, 80});
+  EXPECT_FALSE(SpritesheetUiImage::ShowModelIn(frame, 7));
+  RenoDatabase::Store(AssetDefinition{.AssetId = 1});
+  ASSERT_TRUE(SpritesheetUiImage::ShowModelIn(frame, 7));
+  EXPECT_EQ(frame.GetInChildren<SpritesheetUiImage>()->Self().Size(), Vec2(80, 40));
+}
+
 TEST_F(StreamingTest, APictureThatComesAfterTheImageHasMovedOnOrGoneIsDropped) {
   settings.AllowIndividualRemoteAssetLoading = true;
   ASSERT_TRUE(WriteFile(DataFolder() / "tall.png", Png(1, 2)));

@@ -15,6 +15,18 @@ bool IsZero(Vec2 size) {
 
 }  // namespace
 
+bool SpritesheetUiImage::ShowModelIn(RectNode& frame, int modelId) {
+  const auto* model = RenoDatabase::ModelDefinition(modelId);
+  const auto* asset = model ? RenoDatabase::AssetDefinition(model->TextureAssetId) : nullptr;
+  if (!asset) return false;
+  auto& node = frame.AddChild<RectNode>("Model");
+  node.Fill();
+  auto& image = node.Add<SpritesheetUiImage>();
+  image.tapTarget = false;
+  image.SetTextureAsset(*asset);
+  return true;
+}
+
 void SpritesheetUiImage::OnCreate() {
   UvRawImage::OnCreate();
   ImageSize = Self().Size();

@@ -11,6 +11,9 @@ namespace Vantorel::Museum {
 // that is a frame of a sprite sheet, the sheet stays loaded.
 class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
  public:
+  // Makes one that fills the frame, for the bridge's ShowModelPicture. False when the model has no picture.
+  static bool ShowModelIn(Engine::RectNode& frame, int modelId);
+
   // The room that it has.
   Engine::Vec2 ImageSize{0};
 
