@@ -52,11 +52,26 @@ TEST_F(ObtainerTest, AllWhoAskForOneAddressShareOneDownloadAndAreToldOnce) {
   EXPECT_EQ(DirectAudioObtainer::TryGetObtainer("01" + server.Address("/vase")), nullptr);
 }
 
+TEST_F(ObtainerTest, EveryKindIsDecoded) {
+  server.SetPage(
+      "/wall",
+      R"({"Operations": {"Lofts": [{"Path": [{"x": 0}, {"x": 2}], "Smoothing": [{}, {}], "Offset": {"y": 3}}]}})");
+  server.SetPage("/bell", ReadText(MakeSound(0.5)->file).value());
+  auto& mesh = Ask<DirectMeshObtainer>("/wall");
+  auto& sound = Ask<DirectAudioObtainer>("/bell");
+  auto& data = Ask<DirectDataObtainer>("/wall");
+  Settle();
+  ASSERT_THAT(notes, ElementsAre("loaded", "loaded", "loaded"));
+  EXPECT_EQ(mesh.Asset()->Bounds().Size(), Vec3(2, 3, 0));
+  EXPECT_EQ(sound.Asset()->length, 0.5);
+  EXPECT_EQ(data.Asset()->front(), '{');
+}
+
 TEST_F(ObtainerTest, WhatIsMissingOrDoesNotDecodeFailsAfterSevenAttemptsWithOneLine) {
   server.SetPage("/junk", "junk");
   server.SetPage("/lost", "", "404 Not Found");
   auto& texture = Ask<DirectTextureObtainer>("/junk");
-  Ask<DirectTextureObtainer>("/lost");
+  Ask<DirectMeshObtainer>("/junk");
   Ask<DirectAudioObtainer>("/junk");
   Ask<DirectDataObtainer>("/lost");
   Wait(5);

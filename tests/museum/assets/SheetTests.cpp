@@ -142,3 +142,12 @@ TEST_F(AssetsTest, ABrokenSheetOrBundleCostsOnlyItself) {
   EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("missing or damaged"), "Failed to load sheet a"));
   EXPECT_EQ(BundledAssets::Spritesheets().at(0)->TextureLocation, "rooms/b.png");
 }
+
+TEST_F(AssetsTest, OfTwoMeshesWithOneIdTheLaterStaysAndAMissingBatchIsReported) {
+  const auto file = DataFolder() / "meshes.json";
+  ASSERT_TRUE(WriteFile(file, R"({"Ids": [7], "ModelData": ["{}"]})"));
+  const std::array batches{LoadMeshBatch(file), LoadMeshBatch("lost.json"), LoadMeshBatch(file)};
+  BundledAssets::RegisterMeshes(batches);
+  EXPECT_EQ(BundledAssets::FindMesh(7), batches[2]->Contents.at(0).Mesh);
+  EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("lost.json")));
+}

@@ -7,6 +7,7 @@
 #include "engine/files/Files.h"
 #include "engine/render/Texture.h"
 #include "museum/assets/Digest.h"
+#include "museum/modelling/model/VantorelModelFile.h"
 
 namespace Vantorel::Museum {
 
@@ -15,6 +16,13 @@ using namespace Engine;
 template <>
 std::shared_ptr<Texture> DecodeAsset(const std::string& bytes, const std::string&) {
   return std::make_shared<Texture>(DecodePicture(AsBytes(bytes)));
+}
+
+template <>
+MeshRef DecodeAsset(const std::string& bytes, const std::string&) {
+  Modelling::VantorelModelFile model;
+  model.LoadFileData(bytes);
+  return model.BuildMesh(0);
 }
 
 // Sounds are played from files.

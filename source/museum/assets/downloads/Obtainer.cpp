@@ -192,6 +192,7 @@ void Obtainer<T>::Complete() {
 }
 
 template class Obtainer<Texture>;
+template class Obtainer<Mesh>;
 template class Obtainer<const SoundClip>;
 template class Obtainer<const std::vector<uint8_t>>;
 

@@ -47,6 +47,7 @@ Routine RegisterBundledSheet(AssetBundleRef bundle, std::string assetName) {
 
 void BundledAssets::OnCreate() {
   RegisterSpritesheets(AddSpritesheets);
+  RegisterMeshes(AddMeshBatches);
 }
 
 const std::vector<SpritesheetRef>& BundledAssets::Spritesheets() {
@@ -87,6 +88,16 @@ void BundledAssets::RegisterSpritesheets(std::span<const SpritesheetRef> sheets)
 
 Event<const SpritesheetRef&>& BundledAssets::SheetRegistered() {
   return Shared<Registry>().sheetRegistered;
+}
+
+void BundledAssets::RegisterMeshes(const Modelling::MeshBatchContainer& container) {
+  for (const auto& item : container.Contents) Shared<Registry>().meshes[item.AssetId] = item.Mesh;
+}
+
+void BundledAssets::RegisterMeshes(std::span<const MeshBatchRef> containers) {
+  for (const MeshBatchRef& container : containers) {
+    if (container) RegisterMeshes(*container);
+  }
 }
 
 Routine BundledAssets::RegisterAssetPackSpritesheets(Progress progress) {

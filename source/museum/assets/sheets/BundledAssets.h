@@ -4,6 +4,7 @@
 
 #include "engine/render/Mesh.h"
 #include "engine/scene/Component.h"
+#include "museum/assets/sheets/MeshBatches.h"
 #include "museum/assets/sheets/SheetPacks.h"
 #include "museum/assets/sheets/Spritesheet.h"
 
@@ -22,7 +23,8 @@ class BundledAssets : public Engine::Component, public SheetPacks {
   using Progress = std::function<void(float share)>;
 
   std::vector<SpritesheetRef> AddSpritesheets;
-  FIELDS(AddSpritesheets)
+  std::vector<MeshBatchRef> AddMeshBatches;
+  FIELDS(AddSpritesheets, AddMeshBatches)
 
   // In the order of their registration.
   static const std::vector<SpritesheetRef>& Spritesheets();
@@ -35,6 +37,9 @@ class BundledAssets : public Engine::Component, public SheetPacks {
   static void RegisterSpritesheet(const SpritesheetRef& sheet);
   static void RegisterSpritesheets(std::span<const SpritesheetRef> sheets);
   static Engine::Event<const SpritesheetRef&>& SheetRegistered();
+  // Of two meshes with one id, the later stays.
+  static void RegisterMeshes(const Modelling::MeshBatchContainer& container);
+  static void RegisterMeshes(std::span<const MeshBatchRef> containers);
 
   // The sheets of the packs, in their order, up to the first pack that is not installed.
   static Engine::Routine RegisterAssetPackSpritesheets(Progress progress);
