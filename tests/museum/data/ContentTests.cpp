@@ -119,6 +119,13 @@ TEST_F(Content, AnAssetIsBuiltInOrElseDownloaded) {
   const auto builtIn = DataFolder() / "__MuseumBundledAssets/F/FFFFFFFF.png";
   ASSERT_TRUE(WriteFile(DataFolder() / "__MuseumBundledAssets/0/00001000.srt", "Words"));
   ASSERT_TRUE(WriteFile(builtIn, EncodePng(Picture(3, 2))));
+  ASSERT_TRUE(WriteFile(DataFolder() / "__MuseumBundledAssets/Mesh/26.vtm",
+                        R"({"Operations": {"Lofts": [{"Path": [{"x": 0}, {"x": 2}], "Smoothing": [{}, {}],
+                                                      "Offset": {"y": 3}}]}})"));
+  Vec3 meshSize{0};
+  AssetDefinition{26, "Mesh"}.LoadModel([&](const MeshRef& mesh) { meshSize = mesh->Bounds().Size(); });
+  EXPECT_EQ(meshSize, Vec3(2, 3, 0));
+
   Notes loaded;
   const auto note = [&](const std::shared_ptr<Texture>& picture) {
     loaded.push_back(picture ? "picture" : "none");

@@ -3,6 +3,7 @@
 #include "engine/base/Assets.h"
 #include "engine/files/Content.h"
 #include "engine/render/Sprite.h"
+#include "museum/assets/downloads/Decoding.h"
 #include "museum/assets/downloads/Obtainer.h"
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/data/MetagameSettings.h"
@@ -25,6 +26,14 @@ std::optional<std::string> FindFile(const std::string& location, std::initialize
 
 std::optional<std::string> FindPicture(int assetId) {
   return FindFile(AssetDefinition::GetBundledLocation(assetId), {".png", ".jpg"});
+}
+
+MeshRef FindBuiltInMesh(int assetId) {
+  if (MeshRef mesh = BundledAssets::FindMesh(assetId)) return mesh;
+  const auto file = FindFile(fmt::format("__MuseumBundledAssets/Mesh/{}", assetId), {".vtm"});
+  if (!file) return nullptr;
+  return Assets::Load<Mesh>(*file, Assets::Keep::UntilReleased,
+                            [&] { return DecodeAsset<Mesh>(ReadContentText(*file).value_or(""), *file); });
 }
 
 template <class Obtainer, class Callback>
@@ -55,6 +64,12 @@ void AssetDefinition::LoadTexture(Callback<std::shared_ptr<Texture>> callback) c
   if (Type != "Image" && Type != "Texture")
     throw std::invalid_argument("Attempting to load texture for non-image asset");
   Download<DirectTextureObtainer>(RemoteUrl, std::move(callback));
+}
+
+void AssetDefinition::LoadModel(Callback<MeshRef> callback) const {
+  if (Type != "Mesh") throw std::invalid_argument("Attempting to load mesh for non-mesh asset");
+  if (const MeshRef mesh = FindBuiltInMesh(AssetId)) return callback(mesh);
+  Download<DirectMeshObtainer>(RemoteUrl, std::move(callback));
 }
 
 void AssetDefinition::LoadAudio(Callback<SoundRef> callback) const {
