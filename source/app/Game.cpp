@@ -55,6 +55,15 @@ WindowOptions WindowFor(const Settings& settings) {
           .fixedStep = settings.offscreen ? kOffscreenStep : 0};
 }
 
+std::filesystem::path ChooseDataFolder(const Settings& settings) {
+  if (!settings.data.empty()) {
+    SetDataFolder(settings.data);
+  } else if (!settings.pictures.empty()) {
+    SetDataFolder(settings.pictures / "data");  // the player's own progress is not played with
+  }
+  return DataFolder();
+}
+
 void ApplyToHiddenObject(const Settings& settings) {
   Shared<Cdn>().BASE_URL = settings.contentAddress;
   Vantorel::RenovationGame::RenovationGameApi::Services().CDN_LEVELS_URL = Shared<Cdn>().AddressOf("levels/");
@@ -65,8 +74,7 @@ void ApplyToHiddenObject(const Settings& settings) {
 
 }  // namespace
 
-Game::Game(const Settings& settings) : application_(WindowFor(settings)) {
-  FindFiles(settings);
+Game::Game(const Settings& settings) : files_(settings), application_(WindowFor(settings)) {
   RegisterComponents();
   if (settings.seed) Provide<Random>(*settings.seed);
   if (settings.page.empty()) {
@@ -76,15 +84,11 @@ Game::Game(const Settings& settings) : application_(WindowFor(settings)) {
   }
 }
 
-void Game::FindFiles(const Settings& settings) {
-  AddContentFolder(QUORVANE_CONTENT);
-  AddContentFolder(QUORVANE_BUILT_CONTENT);
+// Two copies on one data folder would roll each other's progress back.
+Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings)) {
+  if (claim.IsHeldByAnother()) throw std::runtime_error("The game is running already");
+  AddOwnContent();
   if (!settings.content.empty()) AddContentFolder(settings.content);
-  if (!settings.data.empty()) {
-    SetDataFolder(settings.data);
-  } else if (!settings.pictures.empty()) {
-    SetDataFolder(settings.pictures / "data");  // the player's own progress is not played with
-  }
 }
 
 void Game::RegisterComponents() {

@@ -2,6 +2,7 @@
 
 #include "app/Settings.h"
 #include "engine/application/Application.h"
+#include "engine/files/Files.h"
 
 namespace App {
 
@@ -15,11 +16,17 @@ class Game {
   Engine::Application& GetApplication() { return application_; }
 
  private:
-  void FindFiles(const Settings& settings);
+  // Where content and progress lie: settled before the window opens, and kept until all is saved.
+  struct Files {
+    explicit Files(const Settings& settings);
+    Engine::FolderClaim claim;
+  };
+
   void RegisterComponents();
   void OpenGallery(const std::string& page);
   void OpenGame(const Settings& settings);
 
+  Files files_;
   Engine::Application application_;
 };
 

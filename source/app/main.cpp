@@ -28,7 +28,7 @@ int main(int count, char** arguments) {
       App::VisitGallery(game, settings->pictures);
     }
   } catch (...) {
-    Engine::ReportCaughtException("The game has ended");
+    Engine::ReportCaughtException("Quorvane ends");
     return 1;
   }
   return 0;

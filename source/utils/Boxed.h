@@ -7,8 +7,9 @@
 
 namespace Zelbrook::Utils {
 
-// A value that others listen to: soundEffects.Changed.Subscribe(*this, [...](auto& cell, bool previous) { ...
-// })
+// A value that others listen to:
+//
+//   soundEffects.Changed.Subscribe(*this, [this](auto& cell, bool previous) { ... });
 template <class T>
 class Boxed {
  public:
@@ -51,7 +52,7 @@ bool Boxed<T>::Equals(const T& other) const {
     if (std::isnan(value_) && std::isnan(other)) return true;
   }
   // A reference to nothing equals nothing, not even another one.
-  if constexpr (std::is_constructible_v<T, std::nullptr_t>) {
+  if constexpr (std::is_constructible_v<T, std::nullptr_t> && std::is_constructible_v<bool, T>) {
     if (!value_) return false;
   }
   return value_ == other;

@@ -1,13 +1,13 @@
 #include "utils/CollectionExtensions.h"
 
-#include <random>
+#include "engine/base/Random.h"
+#include "engine/scene/Shared.h"
 
 namespace Zelbrook::Utils::inline Extensions {
 
 size_t RandomIndex(size_t count) {
-  static std::mt19937 generator{std::random_device{}()};
   if (count == 0) throw std::out_of_range("There is nothing to choose from");
-  return std::uniform_int_distribution<size_t>(0, count - 1)(generator);
+  return Engine::Shared<Engine::Random>().Below(static_cast<int>(count));
 }
 
 }  // namespace Zelbrook::Utils::inline Extensions

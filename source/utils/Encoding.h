@@ -29,7 +29,12 @@ class Encoding {
 
 template <class T>
 std::string Encoding::JavascriptSerialize(const T& value) {
-  if constexpr (std::is_convertible_v<const T&, std::string_view>) {
+  if constexpr (std::is_null_pointer_v<T>) {
+    return "null";
+  } else if constexpr (std::is_convertible_v<const T&, std::string_view>) {
+    if constexpr (std::is_pointer_v<T>) {
+      if (!value) return "null";
+    }
     return JavascriptEncode(value, true);
   } else if constexpr (std::is_same_v<T, bool>) {
     return value ? "true" : "false";
@@ -37,8 +42,6 @@ std::string Encoding::JavascriptSerialize(const T& value) {
     return std::isfinite(value) ? fmt::format("{}", value) : "null";
   } else if constexpr (std::is_integral_v<T>) {
     return std::to_string(value);
-  } else if constexpr (std::is_null_pointer_v<T>) {
-    return "null";
   } else if constexpr (std::is_constructible_v<T, std::nullptr_t> && requires { *value; }) {
     return value ? JavascriptSerialize(*value) : "null";
   } else if constexpr (std::ranges::input_range<T> && !std::is_same_v<T, Engine::Json>) {

@@ -68,6 +68,13 @@ TEST_F(LaunchTest, ChristmasMovesThreeLessonsAndLeavesTheOthers) {
   }
 }
 
+TEST_F(LaunchTest, ASecondCopyOnTheSameProgressIsTurnedAway) {
+  Start();
+  EXPECT_THAT([&] { App::Game second(settings); },
+              testing::ThrowsMessage<std::runtime_error>("The game is running already"));
+  AwaitLaunch();
+}
+
 TEST_F(LaunchTest, SigningInIsRewardedOnce) {
   for (int start = 0; start < 2; ++start) {
     Start();

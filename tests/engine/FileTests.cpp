@@ -126,7 +126,8 @@ TEST(PreferencesTest, ASpareCopyStandsInForALostFile) {
   const TestDataFolder folder;
   const auto file = DataFolder() / "preferences.json";
   int level = 0;
-  for (const char* damage : {"", "{\"level\": ", "[1]", static_cast<const char*>(nullptr)}) {
+  for (const char* damage : {"", "{\"level\": ", "[1]", "{}", R"({"level": 1e999})",
+                             R"({"level": "x", "#checksum": 5})", static_cast<const char*>(nullptr)}) {
     {
       FullWorld world;
       Preferences::SetInt("level", ++level);

@@ -112,3 +112,14 @@ TEST_F(HttpTest, FormsAndBodiesArePosted) {
               ElementsAre(EndsWith("\r\n\r\ntext=1%20%26%202&from=me"),
                           AllOf(HasSubstr("Content-Type: application/json\r\n"), EndsWith("\r\n\r\n{}"))));
 }
+
+TEST_F(HttpTest, AnAnswerThatIsTooLargeOrNeverComesIsGivenUp) {
+  server.SetPage("/large", std::string(100'000, 'x'));
+  EXPECT_EQ(Wait(Http::Get(server.Address("/large"), {.sizeLimit = 50'000})).outcome, Outcome::NetworkError);
+  EXPECT_EQ(Wait(Http::Download(server.Address("/large"), file, {.sizeLimit = 50'000})).error,
+            "the answer is too large");
+  EXPECT_FALSE(Exists(file));
+
+  server.SetSilent("/slow");
+  EXPECT_EQ(Wait(Http::Get(server.Address("/slow"), {.patience = 1})).outcome, Outcome::NetworkError);
+}

@@ -1,5 +1,7 @@
 #include "engine/render/Sprite.h"
 
+#include <turbojpeg.h>
+
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "support/Stage.h"
@@ -46,4 +48,23 @@ TEST(SpriteTest, APictureNeededBeforeItsPreloadingEndsIsKeptOnce) {
   const auto texture = LoadTexture(file);
   EXPECT_TRUE(stage.StepUntil([&] { return !loading->Waiting(); }));
   EXPECT_EQ(LoadTexture(file), texture);
+}
+
+TEST(SpriteTest, SixteenBitPicturesKeepTheirShadesAndCutOnesAreRefused) {
+  // One pixel of middle grey in sixteen bits, with no word on its gamma.
+  const std::vector<uint8_t> grey{
+      137, 80, 78, 71,  13, 10, 26,  10,  0,  0,  0, 13, 73, 72, 68, 82, 0,  0,  0,   1,   0,  0,   0,
+      1,   16, 0,  0,   0,  0,  106, 238, 71, 22, 0, 0,  0,  11, 73, 68, 65, 84, 120, 156, 99, 104, 104,
+      0,   0,  1,  131, 1,  1,  24,  53,  34, 21, 0, 0,  0,  0,  73, 69, 78, 68, 174, 66,  96, 130};
+  EXPECT_EQ(DecodePicture(grey).pixels[0], 128);
+
+  const std::vector<uint8_t> flat(64 * 64 * 3, 99);
+  const std::unique_ptr<void, decltype(&tjDestroy)> encoder(tjInitCompress(), tjDestroy);
+  std::vector<uint8_t> jpeg(tjBufSize(64, 64, TJSAMP_444));
+  uint8_t* bytes = jpeg.data();
+  unsigned long size = jpeg.size();
+  tjCompress2(encoder.get(), flat.data(), 64, 0, 64, TJPF_RGB, &bytes, &size, TJSAMP_444, 90,
+              TJFLAG_NOREALLOC);
+  EXPECT_EQ(DecodePicture({bytes, size}).width, 64);
+  EXPECT_THROW(DecodePicture({bytes, size - 40}), std::runtime_error);
 }

@@ -22,8 +22,7 @@ TestDataFolder::~TestDataFolder() {
 }
 
 void UseGameContent() {
-  AddContentFolder(QUORVANE_CONTENT);
-  AddContentFolder(QUORVANE_BUILT_CONTENT);
+  AddOwnContent();
 }
 
 Stage::Stage() {

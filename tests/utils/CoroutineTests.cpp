@@ -159,6 +159,10 @@ TEST_F(CoroutineTest, ATimeOutLeavesTheDefaultResult) {
 }
 
 TEST_F(CoroutineTest, ABoxTellsOfEachChangeOnce) {
+  Boxed<std::string> name("Vera");
+  name.SetValue("Voru");
+  EXPECT_EQ(name.Value(), "Voru");
+
   Boxed<float> volume(1);
   const Subscription listening =
       volume.Changed.Subscribe([&](const Boxed<float>& cell, const float& previous) {

@@ -48,6 +48,7 @@ TEST(EncodingTest, WritesLiteralsForScriptsAndTables) {
   EXPECT_EQ(Encoding::JavascriptSerialize(std::map<int, const char*>{{1, "x"}}), R"({1:"x"})");
   EXPECT_EQ(Encoding::JavascriptSerialize(std::vector<std::optional<double>>{1.5, {}}), "[1.5,null]");
   EXPECT_EQ(Encoding::JavascriptSerialize(Engine::Vec2(1, 2.5f)), "[1.0,2.5]");
+  EXPECT_EQ(Encoding::JavascriptSerialize(nullptr), "null");
   EXPECT_EQ(Encoding::CsvEncode("a,\"b\""), R"("a,""b""")");
   EXPECT_EQ(Encoding::CsvEncode("plain"), "plain");
 }

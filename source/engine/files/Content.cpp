@@ -17,6 +17,15 @@ void AddContentFolder(std::filesystem::path folder) {
   Folders().push_back(std::move(folder));
 }
 
+void AddOwnContent() {
+  for (auto folder = ProgramFolder(); folder.has_relative_path(); folder = folder.parent_path()) {
+    if (!Exists(folder / "content/authored")) continue;
+    AddContentFolder(folder / "content/authored");
+    return AddContentFolder(folder / "content");
+  }
+  throw std::runtime_error("The folder \"content\" is missing beside the program");
+}
+
 std::optional<std::filesystem::path> FindContent(const std::string& path) {
   std::error_code ignored;
   if (std::filesystem::path(path).is_absolute()) {

@@ -11,6 +11,9 @@ namespace Engine {
 // The game's own read-only files, found by path below one of its content folders; later folders come first.
 // A full path is taken as it is, so that the player's pictures and sounds load like the game's own.
 void AddContentFolder(std::filesystem::path folder);
+// Adds the folder "content" beside the program, or the nearest above it as in a build: what has been made
+// lies in there, and below it in "authored" what is read as it was written. Throws when there is none.
+void AddOwnContent();
 
 std::optional<std::filesystem::path> FindContent(const std::string& path);
 std::optional<std::vector<uint8_t>> ReadContent(const std::string& path);

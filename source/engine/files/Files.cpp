@@ -3,6 +3,7 @@
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <fstream>
@@ -78,6 +79,22 @@ fs::path DataFolder() {
 
 void SetDataFolder(fs::path folder) {
   ChosenDataFolder() = std::move(folder);
+}
+
+fs::path ProgramFolder() {
+  const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetBasePath(), SDL_free);
+  return folder ? fs::path(folder.get()).parent_path() : fs::current_path();
+}
+
+FolderClaim::FolderClaim(const fs::path& folder) {
+  std::error_code ignored;
+  fs::create_directories(folder, ignored);
+  folder_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  isHeldByAnother_ = folder_ >= 0 && flock(folder_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+}
+
+FolderClaim::~FolderClaim() {
+  if (folder_ >= 0) close(folder_);
 }
 
 std::optional<std::string> ReadText(const fs::path& file) {

@@ -15,6 +15,24 @@ namespace Engine {
 std::filesystem::path DataFolder();
 void SetDataFolder(std::filesystem::path folder);
 
+// Where the running program's own file lies.
+std::filesystem::path ProgramFolder();
+
+// Keeps other programs that ask the same way out of a folder, for as long as it or the process lasts.
+class FolderClaim {
+ public:
+  explicit FolderClaim(const std::filesystem::path& folder);
+  ~FolderClaim();
+  FolderClaim(const FolderClaim&) = delete;
+  FolderClaim& operator=(const FolderClaim&) = delete;
+
+  bool IsHeldByAnother() const { return isHeldByAnother_; }
+
+ private:
+  int folder_ = -1;
+  bool isHeldByAnother_ = false;
+};
+
 // None when the file is missing or can't be read.
 std::optional<std::string> ReadText(const std::filesystem::path& file);
 std::optional<std::vector<uint8_t>> ReadBytes(const std::filesystem::path& file);

@@ -9,7 +9,9 @@ namespace Engine {
 namespace {
 
 constexpr long kMostRedirects = 5;
-constexpr long kConnectSeconds = 20, kStandstillSeconds = 30;
+constexpr long kConnectSeconds = 20;
+constexpr long kTrickleBytesASecond = 2000;
+constexpr uint64_t kMostInMemory = 32 << 20, kMostInFile = 256 << 20;
 // Redirections are followed, so one that is left over leads nowhere.
 constexpr int kFirstErrorCode = 300;
 
@@ -30,6 +32,8 @@ struct Http::Request {
   std::shared_ptr<HttpTransfer> transfer = std::make_shared<HttpTransfer>();
   HttpResponse response;
   std::optional<FileWriter> writer;
+  uint64_t taken = 0;
+  bool isTooLarge = false;
   CURL* handle = nullptr;
   curl_slist* headers = nullptr;
 
@@ -76,11 +80,11 @@ void Http::Request::SetLimits() {
   Set(CURLOPT_FOLLOWLOCATION, 1L);
   Set(CURLOPT_MAXREDIRS, kMostRedirects);
   Set(CURLOPT_NOSIGNAL, 1L);
-  Set(CURLOPT_QUICK_EXIT,
-      1L);  // else the end of one request waits for its name server, and all others with it
+  // Else the end of one request waits for its name server, and all others with it.
+  Set(CURLOPT_QUICK_EXIT, 1L);
   Set(CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
-  Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-  Set(CURLOPT_LOW_SPEED_TIME, kStandstillSeconds);
+  Set(CURLOPT_LOW_SPEED_LIMIT, kTrickleBytesASecond);
+  Set(CURLOPT_LOW_SPEED_TIME, long{options.patience});
   Set(CURLOPT_TIMEOUT_MS, static_cast<long>(options.timeout * 1000));
 }
 
@@ -121,8 +125,11 @@ int Http::Request::Code() const {
 }
 
 bool Http::Request::Take(std::string_view piece) {
-  const bool isErrorPage = Code() >= kFirstErrorCode;
-  if (writer && !isErrorPage) return writer->Write(AsBytes(piece));
+  const bool isErrorPage = Code() >= kFirstErrorCode, goesToFile = writer && !isErrorPage;
+  taken += piece.size();
+  isTooLarge = taken > (options.sizeLimit ? options.sizeLimit : goesToFile ? kMostInFile : kMostInMemory);
+  if (isTooLarge) return false;
+  if (goesToFile) return writer->Write(AsBytes(piece));
   response.body += piece;
   return true;
 }
@@ -157,7 +164,7 @@ void Http::Request::Conclude(CURLcode result) {
     response.error = writer->Problem();
   } else {
     response.outcome = NetworkError;
-    response.error = curl_easy_strerror(result);
+    response.error = isTooLarge ? "the answer is too large" : curl_easy_strerror(result);
   }
 }
 

@@ -22,7 +22,7 @@ struct HttpResponse {
   enum class Outcome {
     Success,
     HttpError,     // the server answered, but with an error: see `code`
-    NetworkError,  // no answer, or only a part of it
+    NetworkError,  // no answer, only a part of it, or one without end
     FileError,     // it could not be saved
     Cancelled,
   };
@@ -55,7 +55,9 @@ class HttpTransfer : public Pending<HttpResponse> {
 
 struct HttpOptions {
   NamedValues headers;
-  double timeout = 0;  // seconds for the whole transfer; 0 gives up only when nothing moves any more
+  double timeout = 0;  // seconds for the whole transfer; 0 gives up only when next to nothing moves any more
+  int patience = 20;   // for so many seconds
+  uint64_t sizeLimit = 0;  // bytes; 0 is what memory, or for a download the disk, can be expected to spare
 };
 
 // Talks to servers. "file://" addresses work alike, so that a game can do without one.

@@ -1,5 +1,7 @@
 #include "engine/files/Preferences.h"
 
+#include <SDL_stdinc.h>
+
 #include "engine/files/Records.h"
 #include "engine/routines/Background.h"
 #include "engine/scene/World.h"
@@ -12,6 +14,33 @@ constexpr double kSaveDelay = 0.5;
 // A full disk won't have room again at once.
 constexpr double kRetryDelay = 5;
 
+using Values = std::map<std::string, Json>;
+
+// Beside the values in the file. It tells damage that leaves the text readable, such as a changed letter.
+constexpr char kChecksum[] = "#checksum";
+
+uint32_t ChecksumOf(const Values& values) {
+  const std::string text = ToJson(values).dump(-1, ' ', false, Json::error_handler_t::replace);
+  return SDL_crc32(0, text.data(), text.size());
+}
+
+Values WithChecksum(Values values) {
+  const uint32_t checksum = ChecksumOf(values);
+  values[kChecksum] = checksum;
+  return values;
+}
+
+struct Copy {
+  enum class Trust { None, Doubtful, Proven } trust = Trust::None;
+  Values values;
+
+  explicit Copy(const std::filesystem::path& file) {
+    if (!LoadRecord(file, values)) return;
+    const auto checksum = values.extract(kChecksum);
+    trust = checksum && checksum.mapped() == ChecksumOf(values) ? Trust::Proven : Trust::Doubtful;
+  }
+};
+
 }  // namespace
 
 Preferences& Preferences::Current() {
@@ -23,7 +52,13 @@ Preferences& Preferences::Current() {
 void Preferences::Load() {
   file_ = DataFolder() / "preferences.json";
   spare_ = DataFolder() / "preferences.spare.json";
-  if (LoadRecord(file_, values_) || !LoadRecord(spare_, values_)) return;
+  const Copy own(file_);
+  values_ = own.values;
+  if (own.trust == Copy::Trust::Proven) return;
+  const Copy spare(spare_);
+  if (spare.trust <= own.trust) return;
+  if (own.trust == Copy::Trust::Doubtful) SetAside(file_, "its checksum is wrong");
+  values_ = spare.values;
   ReportWarning("Going on with {}", spare_.string());
   MarkChanged();
 }
@@ -92,7 +127,8 @@ std::function<bool()> Preferences::TakeSnapshot(std::vector<std::filesystem::pat
     const std::lock_guard lock(disk->mutex);
     if (number < disk->latest) return true;
     disk->latest = number;
-    return std::ranges::all_of(files, [&](const auto& file) { return SaveRecord(file, values); });
+    const Values checked = WithChecksum(values);
+    return std::ranges::all_of(files, [&](const auto& file) { return SaveRecord(file, checked); });
   };
 }
 

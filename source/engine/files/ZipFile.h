@@ -35,7 +35,7 @@ class ZipFile {
   Result ExtractTo(const std::filesystem::path& folder) const;
 
   // The most that one archive may unpack to, in bytes.
-  uint64_t sizeLimit = uint64_t{1} << 30;
+  uint64_t sizeLimit = 256 << 20;
 
  private:
   using Taker = std::function<bool(std::span<const uint8_t>)>;

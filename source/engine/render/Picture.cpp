@@ -10,56 +10,86 @@ namespace Engine {
 namespace {
 
 // A picture this large is a damaged header, not a picture.
-constexpr int kLargestSide = 16384;
+constexpr int kLargestSide = 8192;
 
-void CheckSize(int64_t width, int64_t height) {
-  if (width < 1 || height < 1 || width > kLargestSide || height > kLargestSide) {
-    throw std::runtime_error("the picture has an impossible size");
+// A file whose header has been read.
+class Decoder {
+ public:
+  virtual ~Decoder() = default;
+  virtual void DecodeInto(Picture& picture) = 0;
+
+  int width = 0, height = 0;
+};
+
+class PngDecoder : public Decoder {
+ public:
+  explicit PngDecoder(std::span<const uint8_t> file) {
+    if (!png_image_begin_read_from_memory(&image_, file.data(), file.size())) Fail();
+    width = static_cast<int>(image_.width);
+    height = static_cast<int>(image_.height);
   }
-}
+  ~PngDecoder() override { png_image_free(&image_); }
 
-Picture DecodePng(std::span<const uint8_t> file) {
-  png_image image{};
-  image.version = PNG_IMAGE_VERSION;
-  if (!png_image_begin_read_from_memory(&image, file.data(), file.size()))
-    throw std::runtime_error(image.message);
-  const std::unique_ptr<png_image, decltype(&png_image_free)> freeAtEnd(&image, png_image_free);
-  CheckSize(image.width, image.height);
-  image.format = PNG_FORMAT_RGBA;
-  Picture picture(static_cast<int>(image.width), static_cast<int>(image.height));
-  if (!png_image_finish_read(&image, nullptr, picture.pixels.data(), 0, nullptr)) {
-    throw std::runtime_error(image.message);
+  void DecodeInto(Picture& picture) override {
+    image_.format = PNG_FORMAT_RGBA;
+    image_.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;  // without a word on its gamma it would be taken for linear
+    if (!png_image_finish_read(&image_, nullptr, picture.pixels.data(), 0, nullptr)) Fail();
   }
-  return picture;
-}
 
-Picture DecodeJpeg(std::span<const uint8_t> file) {
-  const std::unique_ptr<void, decltype(&tjDestroy)> decoder(tjInitDecompress(), tjDestroy);
-  int width = 0, height = 0, subsampling = 0, colorspace = 0;
-  if (tjDecompressHeader3(decoder.get(), file.data(), file.size(), &width, &height, &subsampling,
-                          &colorspace)) {
-    throw std::runtime_error(tjGetErrorStr2(decoder.get()));
+ private:
+  [[noreturn]] void Fail() const { throw std::runtime_error(image_.message); }
+
+  png_image image_{.version = PNG_IMAGE_VERSION};
+};
+
+class JpegDecoder : public Decoder {
+ public:
+  explicit JpegDecoder(std::span<const uint8_t> file) : file_(file) {
+    int subsampling = 0, colorspace = 0;
+    Check(tjDecompressHeader3(library_.get(), file.data(), file.size(), &width, &height, &subsampling,
+                              &colorspace));
   }
-  CheckSize(width, height);
-  Picture picture(width, height);
-  const int status = tjDecompress2(decoder.get(), file.data(), file.size(), picture.pixels.data(), width, 0,
-                                   height, TJPF_RGBA, 0);
-  if (status && tjGetErrorCode(decoder.get()) == TJERR_FATAL)
-    throw std::runtime_error(tjGetErrorStr2(decoder.get()));
-  return picture;
-}
 
-}  // namespace
+  // A file that is cut short gives only a warning, and a picture that is half grey.
+  void DecodeInto(Picture& picture) override {
+    Check(tjDecompress2(library_.get(), file_.data(), file_.size(), picture.pixels.data(), width, 0, height,
+                        TJPF_RGBA, TJFLAG_STOPONWARNING));
+  }
 
-Picture DecodePicture(std::span<const uint8_t> file) {
+ private:
+  void Check(int status) const {
+    if (status) throw std::runtime_error(tjGetErrorStr2(library_.get()));
+  }
+
+  std::span<const uint8_t> file_;
+  std::unique_ptr<void, decltype(&tjDestroy)> library_{tjInitDecompress(), tjDestroy};
+};
+
+std::unique_ptr<Decoder> DecoderFor(std::span<const uint8_t> file) {
   constexpr std::array<uint8_t, 4> png{0x89, 'P', 'N', 'G'};
   constexpr std::array<uint8_t, 2> jpeg{0xff, 0xd8};
   const auto startsWith = [file](auto mark) {
     return file.size() > mark.size() && std::equal(mark.begin(), mark.end(), file.begin());
   };
-  if (startsWith(png)) return DecodePng(file);
-  if (startsWith(jpeg)) return DecodeJpeg(file);
+  if (startsWith(png)) return std::make_unique<PngDecoder>(file);
+  if (startsWith(jpeg)) return std::make_unique<JpegDecoder>(file);
   throw std::runtime_error("neither a PNG nor a JPEG picture");
+}
+
+}  // namespace
+
+Picture DecodePicture(std::span<const uint8_t> file) {
+  const auto decoder = DecoderFor(file);
+  const auto [shorter, longer] = std::minmax(decoder->width, decoder->height);
+  if (shorter < 1 || longer > kLargestSide) throw std::runtime_error("the picture has an impossible size");
+  Picture picture(decoder->width, decoder->height);
+  decoder->DecodeInto(picture);
+  return picture;
+}
+
+int64_t CountPixels(std::span<const uint8_t> file) {
+  const auto decoder = DecoderFor(file);
+  return int64_t{decoder->width} * decoder->height;
 }
 
 std::vector<uint8_t> EncodePng(const Picture& picture) {

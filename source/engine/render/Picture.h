@@ -24,6 +24,8 @@ struct Picture {
 
 // Reads PNG and JPEG; throws std::runtime_error that says what is wrong with the data. Safe on any thread.
 Picture DecodePicture(std::span<const uint8_t> file);
+// How many pixels that would give, by the header alone. Throws likewise.
+int64_t CountPixels(std::span<const uint8_t> file);
 std::vector<uint8_t> EncodePng(const Picture& picture);
 
 }  // namespace Engine

@@ -34,8 +34,8 @@ Notes NamesOf(const std::vector<HogSceneItemVO>& layers) {
   return names;
 }
 
-std::string PictureFile(int width, int height) {
-  const auto bytes = EncodePng(Picture(width, height));
+std::string PictureFile(int width, int height, int channels = 4) {
+  const auto bytes = EncodePng(Picture(width, height, channels));
   return {bytes.begin(), bytes.end()};
 }
 
@@ -111,7 +111,8 @@ TEST_F(ScenePackages, LayersAreSortedByWhatTheyAreFor) {
                      Layer("top", "normal", 500, 4),
                      Layer("bottom", "normal", 500, 1396),
                      Layer("lost", "normal"),
-                     Layer("lost middle", "background")};
+                     Layer("lost middle", "background"),
+                     Layer("outside", "normal", 2500)};
   layers[2].visible = layers[3].visible = false;
   const auto document = HOGSceneParser::Parse(
       DocumentOf(layers), [](const auto& layer) { return !layer.name.starts_with("lost"); });
@@ -155,6 +156,7 @@ TEST_F(ScenePackages, NothingOfTheLastSceneIsLeftOver) {
   Shared<GameSO>().SetStarProgress(0.5f);
   Files castle = PackageOf("castle");
   for (const char* file : {"middle.png", "veil.png", "bg.jpg"}) castle.erase(file);
+  castle["levelPreview.jpg"] = "unreadable";
   server.SetPage(kCastle, Zipped(castle));
   ASSERT_EQ(Load(1), "castle");
   EXPECT_THAT(assets.scene->fgItems, IsEmpty());
@@ -188,6 +190,7 @@ TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
       {"ERROR PARSING THE SCENE", "loaded", [&] { serveWith("psd-data.json", "{ half"); }},
       {"ERROR PARSING THE SCENE", "loaded", [&] { serveWith("scene.txt", "[]"); }},
       {"ERROR PARSING THE SCENE", "loaded", [&] { serveWith("scene.png", "no picture"); }},
+      {"too large", "loaded", [&] { serveWith("scene.png", PictureFile(8000, 6001, 1)); }},
       {"NO BACKGROUND FOUND! test", "loaded", [&] { serveWith("psd-data.json", DocumentOf({})); }},
       {"nothing to find", "loaded",
        [&] { serveWith("psd-data.json", DocumentOf({WholeLayer("background_back")})); }},

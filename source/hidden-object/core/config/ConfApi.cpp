@@ -136,12 +136,11 @@ void ConfApi::Accept(const std::string& text) {
     isUpgradeRequired = upgradeRequired(document.meta.minCompatibleVersion);
     chooseTheConfigBranch(document);
   } catch (const JsonProblem& problem) {
-    const std::string message = fmt::format("Conf API | JSON Could not be parsed {}", problem.what());
-    Report(Severity::Error, message);
+    ReportError("Conf API | JSON Could not be parsed {}", problem.what());
     ReportInformation("Config could not be parsed 2, please try again");
     DeleteDocument();
     FallBack();
-    if (onError_) onError_(message);
+    if (onError_) onError_(Localisation::translate("Game Configuration not loaded"));
   }
 }
 

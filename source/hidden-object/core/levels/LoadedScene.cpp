@@ -1,5 +1,6 @@
 #include "hidden-object/core/levels/LoadedScene.h"
 
+#include <atomic>
 #include <future>
 
 #include "engine/base/Report.h"
@@ -12,9 +13,13 @@ using namespace Engine;
 
 namespace {
 
+// Several times what a real scene has. A small file can stand for an enormous picture.
+constexpr int64_t kMostPixels = 48'000'000;
+
 // The files of an unpacked package, whose names come from the network.
 struct Package {
   std::filesystem::path folder;
+  mutable std::atomic<int64_t> pixels = 0;
 
   std::filesystem::path PathOf(const std::string& name) const {
     const auto path = SafePath(folder, name);
@@ -29,10 +34,22 @@ struct Package {
     return std::move(*content);
   }
   LoadedScene::TextureRef loadTexFromFile(const std::string& name) const {
-    return std::make_shared<Texture>(DecodePicture(AsBytes(Read(name))));
+    const std::string file = Read(name);
+    if ((pixels += CountPixels(AsBytes(file))) > kMostPixels)
+      throw std::runtime_error("the pictures are too large");
+    return std::make_shared<Texture>(DecodePicture(AsBytes(file)));
   }
   LoadedScene::TextureRef LoadIfThere(const std::string& name) const {
     return Has(name) ? loadTexFromFile(name) : nullptr;
+  }
+  // For what a level can do without.
+  LoadedScene::TextureRef LoadIfReadable(const std::string& name) const {
+    try {
+      return LoadIfThere(name);
+    } catch (const std::runtime_error& problem) {
+      ReportWarning("{}: {}", name, problem.what());
+      return nullptr;
+    }
   }
 };
 
@@ -53,9 +70,9 @@ LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
   if (scene.normalItems.empty()) throw std::runtime_error("the scene has nothing to find");
   scene.rectDic = std::move(frames);
   // The two large pictures take as long as all else together, so each has a thread.
-  auto sheet = std::async(std::launch::async, &Package::loadTexFromFile, package, "scene.png");
-  auto background = std::async(std::launch::async, &Package::LoadIfThere, package, "bg.jpg");
-  scene.previewTex = package.LoadIfThere("levelPreview.jpg");
+  auto sheet = std::async(std::launch::async, &Package::loadTexFromFile, &package, "scene.png");
+  auto background = std::async(std::launch::async, &Package::LoadIfThere, &package, "bg.jpg");
+  scene.previewTex = package.LoadIfReadable("levelPreview.jpg");
   if (scene.fgItem) scene.FgTex = package.LoadIfThere(scene.fgItem->source);
   for (const HogSceneItemVO& layer : scene.fgItems) {
     if (layer.loadFromExternalPNG) scene.texDic[layer.name] = package.loadTexFromFile(layer.source);

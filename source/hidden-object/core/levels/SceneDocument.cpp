@@ -24,8 +24,9 @@ bool IsScenery(const HogSceneItemVO& layer) {
                  {"background", " background", "background copy", "backgroud", "bakcground", "backgound"});
 }
 
-// Whether even the corner that is farthest from an edge lies in the strip along it.
+// Whether even the corner that is farthest from an edge lies in the strip along it, or beyond.
 bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
+  if (!item.Overlaps({0, 0, scene.x, scene.y})) return true;
   const Vec2 strip = scene * Vec2(SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio);
   const Vec2 least{item.x, item.y}, most{item.Right(), item.Top()};
   const auto holds = [&](const Rect& border, Vec2 corner) {
