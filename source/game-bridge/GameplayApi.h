@@ -20,6 +20,7 @@ class GameplayApi {
   LevelRequest QuestLevelCompletedRequest;
   NoArgsRequest ChallengeLevelRequested, ChallengeLevelCompleted, ChallengeEnabled;
   LevelRequest ChallengeLeelInreaserequest;
+  NoArgsRequest ChallengesRenewed;                   // their files have changed, as they do at midnight
   Engine::Event<const std::string&, int> AddReward;  // its id and how many
   RewardIconProvider ProvideRewardIcon;
 

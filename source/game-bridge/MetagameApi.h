@@ -12,6 +12,9 @@
 #include "ui/UiElement.h"
 #include "ui/UiIntent.h"
 
+namespace Engine {
+class RectNode;
+}
 namespace Zelbrook::Vtui {
 class UiElementInstance;
 }
@@ -68,6 +71,7 @@ class MetagameApi {
   void SignalGameFinished() { GameFinished.Raise(); }
   NoArgsRequest GameLoadedAndIdle, IngameDayEnded, GameFinished;
   bool IsEndOfChapter = false;  // the day that ended last was the last of its chapter
+  ChapterInfo CurrentChapter;   // that this day belonged to
 
   // The museum asks the player first, and calls back only when all is wiped.
   void RequestResetProgress(const Callback& onResetCallback) { ResetProgress.Raise(onResetCallback); }
@@ -154,6 +158,8 @@ class MetagameApi {
     return GotoRewardFurnitureRequested && GotoRewardFurnitureRequested(modelId);
   }
   RewardFurnitureUnlock RewardFurnitureUnlocked, GotoRewardFurnitureRequested;
+  // Puts the picture of a model into the frame, as its child; false when there is none.
+  std::function<bool(Engine::RectNode& frame, int modelId)> ShowModelPicture;
   // For developers: finishes a room without its tasks.
   Engine::Event<RoomID> MarkRoomFinishedRequested;
 

@@ -20,6 +20,12 @@ struct GameAudioSettings {
   Zelbrook::Utils::Boxed<bool> MusicEnabled{true};
 };
 
+// A chapter of the museum's story.
+struct ChapterInfo {
+  int ChapterIdx = 0;
+  std::string Name;  // in English
+};
+
 // Who the player is to the cloud; made without arguments, nobody.
 struct PlayerServiceLoginState {
   PlayerServiceLoginState() = default;

@@ -8,6 +8,7 @@
 #include "hidden-object/economy/hud/HUDCounter.h"
 #include "hidden-object/economy/hud/HUDEnergyBar.h"
 #include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/economy/rewards/Components.h"
 
 namespace HiddenObject {
 
@@ -22,6 +23,7 @@ void RegisterEconomyComponents() {
   ENGINE_REGISTER_COMPONENT(AdTextureStreamer);
   ENGINE_REGISTER_COMPONENT(MediationAdServices);
   // clang-format on
+  RegisterRewardComponents();
 }
 
 }  // namespace HiddenObject

@@ -3,6 +3,7 @@
 #include "engine/base/Event.h"
 #include "engine/canvas/Widget.h"
 #include "engine/scene/Shared.h"
+#include "hidden-object/core/levels/LevelConfigVO.h"
 #include "hidden-object/core/state/PlayMode.h"
 #include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/rules/PlayContext.h"
@@ -26,7 +27,6 @@ class SceneZoomView;
 class TimeDisplay;
 class UIManager;
 struct HogSceneItemVO;
-struct LevelConfigVO;
 
 // One try at one level, from the curtain to the way out. Its scene is loaded afresh for every try. Its parts
 // do not know it: they have their references from the template, and answer by events.

@@ -18,6 +18,7 @@
 #include "hidden-object/presentation/panels/CloseButton.h"
 #include "hidden-object/presentation/panels/ConfettiExplosionsClone.h"
 #include "hidden-object/presentation/panels/DisabledClone.h"
+#include "hidden-object/presentation/panels/DisabledCloneBlurredCam.h"
 #include "hidden-object/presentation/panels/IconJumper.h"
 #include "hidden-object/presentation/panels/ModalPanel.h"
 #include "hidden-object/presentation/popups/AlertPanel.h"
@@ -63,6 +64,7 @@ void RegisterPresentationComponents() {
       CloseButton,
       ConfettiExplosionsClone,
       DisabledClone,
+      DisabledCloneBlurredCam,
       IconJumper,
       ModalPanel)
   REGISTER_COMPONENTS(

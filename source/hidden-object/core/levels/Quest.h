@@ -2,16 +2,13 @@
 
 #include <vector>
 
+#include "game-bridge/Reward.h"
 #include "game-bridge/RoomID.h"
 #include "hidden-object/core/levels/LevelConfigVO.h"
 
 namespace HiddenObject {
 
-struct TimeChallengeReward {
-  int quantity = 0;  // of "customFurniture", its model
-  std::string type;  // such as "coins" or "hint"
-  FIELDS(quantity, type)
-};
+using Vantorel::RenovationGame::TimeChallengeReward;
 
 // A fixed series of levels with rewards at its end.
 struct Quest {

@@ -2,7 +2,7 @@
 
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/level/panels/RewardedOffer.h"
+#include "hidden-object/economy/ads/RewardedOffer.h"
 #include "hidden-object/level/rules/PlayContext.h"
 #include "hidden-object/presentation/host/AvatarControler.h"
 #include "hidden-object/presentation/sound/AudioManager.h"

@@ -5,9 +5,9 @@
 #include "hidden-object/core/later/QuestManager.h"
 #include "hidden-object/core/later/TimeChallengeManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Rewards.h"
 #include "hidden-object/core/state/Consts.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/level/rules/Rewards.h"
 
 namespace HiddenObject {
 namespace {

@@ -18,7 +18,7 @@ class DisabledClone : public Engine::Widget, public Engine::PressListener {
   void SetAlpha(float alpha);
   void fadeOut(double initialDelay, double duration, Action onFadeFinished = {});
 
- private:
+ protected:
   void OnCreate() override;
   void OnStart() override;
   void OnTap(const Engine::Pointer&) override { CallIfSet(onClick); }

@@ -5,8 +5,8 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/economy/ads/RewardedOffer.h"
 #include "hidden-object/level/lessons/Tutorial.h"
-#include "hidden-object/level/panels/RewardedOffer.h"
 #include "hidden-object/level/rules/Settlement.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 

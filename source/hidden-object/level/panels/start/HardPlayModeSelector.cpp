@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/level/panels/RewardedOffer.h"
+#include "hidden-object/economy/ads/RewardedOffer.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
 

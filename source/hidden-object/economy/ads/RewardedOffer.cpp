@@ -1,4 +1,4 @@
-#include "hidden-object/level/panels/RewardedOffer.h"
+#include "hidden-object/economy/ads/RewardedOffer.h"
 
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"

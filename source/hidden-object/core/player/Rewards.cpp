@@ -1,0 +1,88 @@
+#include "hidden-object/core/player/Rewards.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/player/Boosters.h"
+
+namespace HiddenObject {
+namespace {
+
+using metagame::Api;
+using namespace Vantorel::RenovationGame;
+using namespace RewardType;
+using std::chrono::hours;
+
+// In the order of kBoosters.
+constexpr std::array<std::string_view, kBoosters.size()> kBoosterRewards{
+    kHint, kScanner, kExtraTime, kPinball, kXRay, kFlashlight, kKeys, kMaxBonus};
+
+const Booster* BoosterIn(const Reward& reward) {
+  const auto found = std::ranges::find(kBoosterRewards, reward.type);
+  return found != kBoosterRewards.end() ? &kBoosters[found - kBoosterRewards.begin()] : nullptr;
+}
+
+Currency* Energy() {
+  return RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::LivesOrEnergy);
+}
+
+void ExtendUnlimitedEnergy(hours more) {
+  if (Currency* energy = Energy())
+    energy->GiveUnlimitedTime(std::max(Engine::UtcNow(), energy->UnlimitedUntil()) + more);
+}
+
+int HoursOfUnlimitedEnergy() {
+  const Currency* energy = Energy();
+  if (!energy || !energy->IsUnlimited()) return 0;
+  return static_cast<int>(floor<hours>(energy->TimeUntilUnlimitedEnds()).count() % 24);
+}
+
+void RemoveTimer(int levels) {
+  Engine::ReportInformation("currentGameLevel = {}", Api::GetLevel());
+  PlayerRecord::Instance().Change([&](UserDataVO& record) {
+    record.RemoveTimerEndLevel = levels + std::max(record.RemoveTimerEndLevel, Api::GetLevel());
+  });
+}
+
+void UnlockFurniture(int modelID) {
+  QuestManager::Instance().CurrentFurnitureModelID = modelID;
+  RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(modelID);
+}
+
+int Held(const Reward& reward) {
+  if (reward.type == kCoins) return Api::GetCoins();
+  if (reward.type == kEnergy) return Api::GetEnergy();
+  if (reward.type == kUnlimitedEnergy) return HoursOfUnlimitedEnergy();
+  if (reward.type == kNoTimer) return PlayerRecord::Instance().Get().RemoveTimerEndLevel;
+  if (reward.type == kFurniture) return reward.quantity;
+  const Booster* booster = BoosterIn(reward);
+  return booster ? Api::GetBoosterCount(booster->type) : 0;
+}
+
+}  // namespace
+
+void Grant(const Reward& reward) {
+  const auto& [quantity, type] = reward;
+  if (type == kCoins) return Api::IncrementCoinsBalance(quantity);
+  if (type == kEnergy) return Api::IncrementEnergy(quantity);
+  if (type == kUnlimitedEnergy) return ExtendUnlimitedEnergy(hours(quantity));
+  if (type == kNoTimer) return RemoveTimer(quantity);
+  if (type == kFurniture) return UnlockFurniture(quantity);
+  if (const Booster* booster = BoosterIn(reward)) Api::AddBoosterCount(booster->type, quantity);
+}
+
+void applyRewards(const std::vector<Reward>& rewards) {
+  PlayerRecord::Instance().Change([&](UserDataVO&) {
+    for (const Reward& reward : rewards) Grant(reward);
+  });
+}
+
+Reward BoosterReward(PowerUpType type, int count) {
+  return {count, std::string(kBoosterRewards.at(static_cast<size_t>(type)))};
+}
+
+Reward HoldingOf(const Reward& reward) {
+  return {Held(reward), reward.type};
+}
+
+}  // namespace HiddenObject

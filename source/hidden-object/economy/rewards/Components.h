@@ -1,0 +1,8 @@
+#pragma once
+
+namespace HiddenObject {
+
+// The reward screens and the wheel.
+void RegisterRewardComponents();
+
+}  // namespace HiddenObject

@@ -1,0 +1,49 @@
+#include "hidden-object/economy/rewards/TimedOverlay.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kFadeInSeconds = 0.4, kFadeOutSeconds = 0.8;
+
+}  // namespace
+
+void TimedOverlay::Open(const Request& request) {
+  onClosed = [closed = request.onClosed] { closed(false); };
+}
+
+void TimedOverlay::OnCreate() {
+  Self().SetOpacity(0);
+}
+
+void TimedOverlay::OnStart() {
+  Shared<GameSO>().showingPopUp.Take(*this);
+  Prepare();
+  StartRoutine(Run());
+}
+
+Routine TimedOverlay::Run() {
+  co_await FadeTo(Self(), 1, kFadeInSeconds);
+  if (auto* am = AudioManager::Instance()) am->playReward(sound_);
+  co_await Stay();
+  co_await Leave();
+  const Action report = onClosed;
+  Self().Destroy();
+  CallIfSet(report);
+}
+
+Routine TimedOverlay::Stay() {
+  co_await Seconds{seconds_};
+}
+
+Routine TimedOverlay::Leave() {
+  co_await FadeTo(Self(), 0, kFadeOutSeconds);
+}
+
+}  // namespace HiddenObject
