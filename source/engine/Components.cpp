@@ -34,6 +34,7 @@
 #include "engine/scene/Template.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Colliders.h"
+#include "engine/space/HeadLook.h"
 #include "engine/space/Light.h"
 #include "engine/space/MeshRenderer.h"
 #include "engine/space/SpaceKind.h"
@@ -61,6 +62,7 @@ void RegisterEngineComponents() {
       DropDown,
       FitToContent,
       GridLayout,
+      HeadLook,
       HueSaturationBrightness,
       Image,
       KeepAspect,

@@ -3,6 +3,8 @@
 #include "engine/files/Content.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/motion/StateBehaviour.h"
+#include "engine/space/HeadLook.h"
 #include "support/Stage.h"
 
 using namespace Engine;
@@ -183,4 +185,93 @@ TEST_F(ClipTest, AClipMayHideWhatStopsIt) {
   door.Play("close");
   stage.Step(0.1, 4);
   EXPECT_FALSE(door.IsPlaying());
+}
+
+TEST_F(ClipTest, ANumberBlendsLoopsThatKeepInStep) {
+  Write("stand", R"({"loop": true, "length": 2})");
+  Write(
+      "walk",
+      R"json({"loop": true, "tracks": {"turn": [[0, 0], [1, 40]]}, "events": [[0.9, "Listener.Hear(walk)"]]})json");
+  Write(
+      "run",
+      R"json({"loop": true, "tracks": {"turn": [[0, 0], [0.5, 80]]}, "events": [[0.45, "Listener.Hear(run)"]]})json");
+  auto& door =
+      MakeDoor<Animator>(R"({"type": "Animator", "start": "move", "states": {"move": {"blendBy": "speed",
+      "blend": [{"at": 0, "clip": "stand"}, {"at": 2, "clip": "walk"}, {"at": 4, "clip": "run"}]}}})");
+  // In a fifth of a second these get 0.1, 0.15, 0.2, 0.3 and 0.4 of a turn further.
+  const std::pair<float, float> turns[] = {
+      {-1, 0}, {1, 0.25 * 20}, {2, 0.45 * 40}, {3, 0.75 * 60}, {9, 0.15 * 80}};
+  for (const auto& [speed, turn] : turns) {
+    door.SetNumber("speed", speed);
+    stage.Step(0.1, 2);
+    EXPECT_NEAR(Turn(door), turn, 1e-3) << speed;
+  }
+  EXPECT_THAT(notes, ElementsAre("run"));
+}
+
+TEST_F(ClipTest, BehavioursHearOfTheirStateAndSteerByNumbers) {
+  struct Chooser : StateBehaviour {
+    int choice = 0;
+    void OnStateEnter(Animator& animator) override {
+      notes.push_back("enter");
+      animator.SetNumber("choice", static_cast<float>(++choice));
+    }
+    void OnStateUpdate(Animator&) override { notes.push_back("update"); }
+  };
+  Write("wait", R"({"length": 0.2})");
+  auto& door = MakeDoor<Animator>(R"({"type": "Animator", "start": "idle", "states": {
+      "idle": {"clip": "wait", "transitions": [{"trigger": "stop"},
+          {"to": "yawn", "atEnd": true, "number": "choice", "above": 1, "below": 3}, {"to": "idle", "atEnd": true}]},
+      "yawn": {"transitions": [{"to": "idle", "trigger": "stop"}, {"to": "idle", "number": "choice", "equals": 1}]}}})");
+  door.Self().Add<Chooser>().state = "idle";
+  door.Trigger("stop");
+  stage.Step(0.1, 6);
+  EXPECT_EQ(door.CurrentState(), "yawn") << "the early trigger was used up";
+  EXPECT_THAT(notes, ElementsAre("enter", "update", "enter", "update", "update"));
+  door.SetFlag("tired", true);
+  door.Rebind();
+  EXPECT_TRUE(door.CurrentState() == "idle" && !door.Flag("tired") && door.Number("choice") == 0);
+  EXPECT_THAT(stage.reports, testing::IsEmpty());
+}
+
+TEST_F(ClipTest, ALayerCoversOnlyWhatItsClipNames) {
+  Write("swing", R"({"tracks": {"turn": [[0, 0], [1, 100]], "handle.turn": [[0, 0], [1, 10]]}})");
+  Write("grip", R"({"tracks": {"handle.turn": [[0, 51]], "handle.opacity": [[0, 0.5]]}})");
+  auto& door =
+      MakeDoor<Animator>(R"({"type": "Animator", "start": "swing", "states": {"swing": {"clip": "swing"}},
+      "layers": [{"start": "free", "states": {
+          "free": {"transitions": [{"to": "held", "flag": "held", "fade": 0.2}]},
+          "held": {"clip": "grip", "transitions": [{"to": "free", "flag": "!held", "fade": 0.2}]}}}]})");
+  const auto& handle = static_cast<RectNode&>(*door.Self().Find("handle"));
+  door.SetFlag("held", true);
+  stage.Step(0.1, 2);
+  EXPECT_NEAR(handle.Turn(), (2 + 51) / 2., 1e-3);
+  stage.Step(0.1, 18);
+  EXPECT_TRUE(handle.Turn() == 51 && handle.Opacity() == 0.5f && Turn(door) == 100);
+  door.SetFlag("held", false);
+  stage.Step(0.1, 4);
+  EXPECT_TRUE(handle.Turn() == 10 && handle.Opacity() == 1);
+}
+
+TEST_F(ClipTest, AHeadLooksAsFarAsItCanWithoutWindingUp) {
+  auto& figure = stage.world.Scene().AddChild<SpaceNode>("figure");
+  figure.SetLocalRotation(FromYaw(90));
+  auto& look = figure.Add<HeadLook>();
+  look.head = figure.AddChild("head");
+  struct Case {
+    Vec3 target;
+    float weight;
+    Vec3 angles;
+  };
+  for (const Case& c : {Case{{1, 0, 1}, 1, {0, 45, 0}},
+                        {{1, 0, 1}, 0.5, {0, 67.5, 0}},
+                        {{0, 0, -1}, 1, {0, 160, 0}},
+                        {{1, 5, 0}, 1, {-35, 90, 0}},
+                        {{-1, 0, 0}, 1, {0, 90, 0}},
+                        {{1, 0, 1}, 0, {0, 90, 0}}}) {
+    look.position = c.target;
+    look.weight = c.weight;
+    stage.Step(0.1, 3);
+    EXPECT_LT(DegreesBetween(look.head->WorldRotation(), FromEuler(c.angles)), 0.2) << c.angles.y;
+  }
 }

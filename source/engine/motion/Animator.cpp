@@ -1,82 +1,64 @@
 #include "engine/motion/Animator.h"
 
-#include "engine/base/Report.h"
+#include "engine/motion/StateBehaviour.h"
 #include "engine/scene/World.h"
 
 namespace Engine {
 
-void Animator::OnCreate() {
-  mixer_.returnsToRest = true;
-  mixer_.onTurn = [this] { Decide(true); };
-  if (states.empty()) return;  // whoever made it will fill them in and call Reset
-  CheckNames();
-  Enter(start, 0);
-}
-
-void Animator::CheckNames() const {
-  const auto check = [this](const std::string& place, const std::string& state) {
-    if (!states.contains(state))
-      ReportWarning("Animator of \"{}\": {}: there is no state \"{}\"", Self().Path(), place, state);
-  };
-  check("start", start);
-  for (const Transition& transition : fromAnyState) check("fromAnyState", transition.to);
-  for (const auto& [name, state] : states) {
-    for (const Transition& transition : state.transitions) check(name, transition.to);
-  }
-}
-
 void Animator::SetFlag(const std::string& flag, bool isSet) {
   if (isSet) {
-    flags_.insert(flag);
+    parameters_.flags.insert(flag);
   } else {
-    flags_.erase(flag);
+    parameters_.flags.erase(flag);
   }
 }
 
 void Animator::Reset() {
-  triggers_.clear();
-  Enter(start, 0);
+  if (machines_.empty() && !states.empty()) MakeMachines();
+  parameters_.triggers.clear();
+  entered_.clear();
+  for (StateMachine& machine : machines_) machine.Start();
+}
+
+void Animator::Rebind() {
+  parameters_ = {};
+  Reset();
+}
+
+// Beneath layers, the first machine sets all that any of them animates in every frame, so that each finds a
+// fresh pose to cover.
+void Animator::MakeMachines() {
+  StateMachine& base = machines_.emplace_back(*this, *this, parameters_);
+  for (const StateChart& layer : layers)
+    machines_.emplace_back(*this, layer, parameters_).mixer.covers = true;
+  for (StateMachine& machine : machines_) {
+    machine.onEnter = [this](const std::string& state) {
+      entered_.push_back(state);
+      onEnter.Raise(state);
+    };
+    if (layers.empty()) continue;
+    machine.mixer.holdsEnd = true;
+    for (const auto& clip : machine.AllClips()) base.mixer.Prepare(clip);
+  }
 }
 
 void Animator::OnAnimate() {
-  Decide(!mixer_.IsPlaying());
-  mixer_.Step(Self().GetWorld().clock.delta);
+  for (StateMachine& machine : machines_) machine.Step(Self().GetWorld().clock.delta);
+  TellBehaviours();
 }
 
-void Animator::Decide(bool clipEnded) {
-  const auto state = states.find(current_);
-  if (state == states.end()) return;
-  for (const auto* transitions : {&fromAnyState, &state->second.transitions}) {
-    for (const Transition& transition : *transitions) {
-      if (!Fits(transition, clipEnded)) continue;
-      triggers_.erase(transition.trigger);
-      return Enter(transition.to, transition.fade);
+void Animator::TellBehaviours() {
+  std::vector<Ref<StateBehaviour>> behaviours;
+  for (Component* component : Self().Components()) {
+    if (auto* behaviour = dynamic_cast<StateBehaviour*>(component)) behaviours.emplace_back(behaviour);
+  }
+  const auto tell = [&](const std::string& state, void (StateBehaviour::*notice)(Animator&)) {
+    for (const auto& behaviour : behaviours) {
+      if (behaviour && behaviour->IsEnabled() && behaviour->state == state) ((*behaviour).*notice)(*this);
     }
-  }
-}
-
-bool Animator::Fits(const Transition& transition, bool clipEnded) const {
-  if (transition.atEnd && !clipEnded) return false;
-  if (!transition.trigger.empty()) {
-    if (!triggers_.contains(transition.trigger)) return false;
-  } else if (transition.to == current_) {
-    return false;  // it would begin anew in every frame
-  }
-  std::string_view flag = transition.flag;
-  if (flag.empty()) return true;
-  const bool isOpposite = flag.starts_with('!');
-  if (isOpposite) flag.remove_prefix(1);
-  return flags_.contains(flag) != isOpposite;
-}
-
-void Animator::Enter(const std::string& name, float fade) {
-  const auto state = states.find(name);
-  if (state == states.end()) return;
-  current_ = name;
-  static const auto rest = std::make_shared<const Clip>();
-  const auto& clip = state->second.clip;
-  mixer_.Play(clip.empty() ? rest : Clip::Load(clip), {.fade = fade, .speed = state->second.speed});
-  onEnter.Raise(current_);
+  };
+  for (const std::string& state : std::exchange(entered_, {})) tell(state, &StateBehaviour::OnStateEnter);
+  for (const StateMachine& machine : machines_) tell(machine.Current(), &StateBehaviour::OnStateUpdate);
 }
 
 }  // namespace Engine

@@ -1,66 +1,57 @@
 #pragma once
 
-#include <map>
-#include <set>
+#include <deque>
 
-#include "engine/motion/ClipMixer.h"
+#include "engine/motion/StateMachine.h"
 
 namespace Engine {
 
-// A small state machine over clips: a door that opens and closes, a character that idles, talks and claps.
+// A small state machine over clips: a door that opens and closes, a character that walks, talks and claps.
 //
-//   { "type": "Animator", "start": "Idle",
+//   { "type": "Animator", "start": "Move",
 //     "states": {
-//       "Idle": { "clip": "host/idle" },
-//       "Clap": { "clip": "host/clap", "transitions": [{ "to": "Idle", "atEnd": true, "fade": 0.2 }] } },
+//       "Move": { "blendBy": "speed", "blend": [{ "at": 0, "clip": "guide/idle" }, { "at": 2, "clip":
+//       "guide/walk" }] }, "Clap": { "clip": "guide/clap", "transitions": [{ "to": "Move", "atEnd": true,
+//       "fade": 0.2 }] } },
 //     "fromAnyState": [{ "to": "Clap", "trigger": "clap", "fade": 0.15 }] }
-class Animator : public Component {
+//
+// StateChart.h tells what states and transitions can say.
+class Animator : public Component, public StateChart {
  public:
-  // Taken when all that it names holds; those from any state are looked at first, then in the order written.
-  struct Transition {
-    std::string to;
-    std::string trigger;  // used up by the transition
-    std::string flag;     // "sitting", or "!sitting" for the opposite
-    bool atEnd = false;   // only at the end of the clip, or of a turn when it loops
-    float fade = 0;       // seconds in which the next clip blends in
-    FIELDS(to, trigger, flag, atEnd, fade)
-  };
-  struct State {
-    std::string clip;  // none holds everything at rest
-    float speed = 1;
-    std::vector<Transition> transitions;
-    FIELDS(clip, speed, transitions)
-  };
+  // More charts that run beside it. What their clips animate covers what lies before them: arms that hold a
+  // book while the legs walk. A state without a clip covers nothing.
+  std::vector<StateChart> layers;
+  FIELDS_OF(StateChart, layers)
 
-  std::map<std::string, State> states;
-  std::vector<Transition> fromAnyState;
-  std::string start;
-  FIELDS(states, fromAnyState, start)
-
-  // A trigger waits until a transition uses it. Both take effect when clips are stepped, later in the frame.
-  void Trigger(const std::string& trigger) { triggers_.insert(trigger); }
-  void ForgetTrigger(const std::string& trigger) { triggers_.erase(trigger); }
+  // A trigger waits until a transition uses it. All take effect when clips are stepped, later in the frame.
+  void Trigger(const std::string& trigger) { parameters_.triggers.insert(trigger); }
+  void ForgetTrigger(const std::string& trigger) { parameters_.triggers.erase(trigger); }
   void SetFlag(const std::string& flag, bool isSet);
-  // Forgets triggers and goes to the start at once.
-  void Reset();
-  METHODS(Trigger, ForgetTrigger, Reset)
+  void SetNumber(const std::string& name, float number) { parameters_.numbers[name] = number; }
+  bool Flag(std::string_view flag) const { return parameters_.flags.contains(flag); }
+  float Number(std::string_view name) const { return parameters_.Number(name); }
 
-  const std::string& CurrentState() const { return current_; }
-  // Raised with the name of every state that is entered.
+  // Forgets triggers and goes to the start at once. Charts that code has filled in count from its first call.
+  void Reset();
+  // The same, forgetting flags and numbers too.
+  void Rebind();
+  METHODS(Trigger, ForgetTrigger, Reset, Rebind)
+
+  // Of its own chart, not of a layer.
+  std::string CurrentState() const { return machines_.empty() ? "" : machines_.front().Current(); }
+  // Raised with the name of every state that is entered, in any layer.
   Event<const std::string&> onEnter;
 
  private:
-  void OnCreate() override;
+  void OnCreate() override { Reset(); }
   void OnAnimate() override;
 
-  void CheckNames() const;
-  void Decide(bool clipEnded);
-  bool Fits(const Transition& transition, bool clipEnded) const;
-  void Enter(const std::string& state, float fade);
+  void MakeMachines();
+  void TellBehaviours();
 
-  ClipMixer mixer_{*this};
-  std::string current_;
-  std::set<std::string, std::less<>> triggers_, flags_;
+  AnimatorParameters parameters_;
+  std::deque<StateMachine> machines_;
+  std::vector<std::string> entered_;  // since the behaviours were last told
 };
 
 }  // namespace Engine

@@ -30,7 +30,21 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   }
   runs_.push_back({&bound, options, 0, 0, options.fade > 0 ? 0.f : 1.f});
   runs_.back().Begin();
-  Apply();
+  if (!covers) Apply();
+}
+
+void ClipMixer::Blend(const std::shared_ptr<const Clip>& first, const std::shared_ptr<const Clip>& second,
+                      float share) {
+  if (runs_.empty()) return;
+  if (share > 0.5f) return Blend(second, first, 1 - share);
+  Run& run = runs_.back();
+  run.partner = share > 0 ? &Bind(second) : nullptr;
+  run.partnerShare = share;
+  if (run.clip->clip == first) return;
+  run.time = run.Length() > kTolerance ? run.time / run.Length() * first->length : 0;
+  run.clip = &Bind(first);
+  run.nextEvent =
+      std::ranges::upper_bound(first->events, run.time, {}, &Clip::Event::time) - first->events.begin();
 }
 
 void ClipMixer::Stop() {
@@ -50,13 +64,20 @@ void ClipMixer::Show(const std::shared_ptr<const Clip>& clip, float time) {
 void ClipMixer::Step(double seconds) {
   if (runs_.empty()) return;
   if (playedInFrame_ == owner_.Self().GetWorld().clock.frame) seconds = 0;
+  if (covers) LookBeneath();
   Fade(seconds);
   if (!IsPlaying()) Apply();
   while (IsPlaying()) {
     seconds = StepCurrent(seconds);
     if (seconds <= kTolerance) break;
   }
-  if (!runs_.empty() && runs_.back().ended && runs_.back().weight >= 1) runs_.clear();
+  if (!holdsEnd && !runs_.empty() && runs_.back().ended && runs_.back().weight >= 1) runs_.clear();
+}
+
+void ClipMixer::LookBeneath() {
+  for (Slot& slot : slots_) {
+    if (slot.owner) slot.start = slot.rest = slot.property->get(*slot.owner);
+  }
 }
 
 // Clips that fade away go on moving, but call nothing any more.
@@ -105,8 +126,25 @@ void ClipMixer::Run::Begin() {
   nextEvent = how.backwards ? clip->clip->events.size() : 0;
 }
 
+ClipValue ClipMixer::Run::ValueOf(size_t index, const Slot& slot) const {
+  const auto valueIn = [&](const BoundClip& bound, float at) {
+    const Clip::Track* track = bound.TrackOf(index);
+    return track ? track->At(at, slot.property->mix) : slot.rest;
+  };
+  if (!partner) return valueIn(*clip, time);
+  const float partnerTime = Length() > kTolerance ? time / Length() * partner->clip->length : 0;
+  return slot.property->mix(valueIn(*clip, time), valueIn(*partner, partnerTime), partnerShare);
+}
+
+// Blended clips make their turns together, at a rate between their own two.
+float ClipMixer::Run::Pace() const {
+  if (!partner || partner->clip->length < kTolerance) return 1;
+  return Mix(1.f, Length() / partner->clip->length, partnerShare);
+}
+
 bool ClipMixer::Run::Advance(double& seconds, float factor) {
-  const float rate = std::max(how.speed * factor, 0.f), toEnd = how.backwards ? time : Length() - time;
+  const float rate = std::max(how.speed * factor * Pace(), 0.f),
+              toEnd = how.backwards ? time : Length() - time;
   const float step = std::min(rate * static_cast<float>(seconds), toEnd);
   if (toEnd - step > kTolerance) {
     time += how.backwards ? -step : step;
@@ -127,7 +165,7 @@ void ClipMixer::Run::Turn() {
 }
 
 bool ClipMixer::IsDriven(size_t slot) const {
-  return std::ranges::any_of(runs_, [&](const Run& run) { return returnsToRest || run.clip->TrackOf(slot); });
+  return std::ranges::any_of(runs_, [&](const Run& run) { return returnsToRest || run.Drives(slot); });
 }
 
 // Every clip covers those before it as far as it has faded in.
@@ -137,9 +175,8 @@ void ClipMixer::Apply() const {
     if (!slot.owner || !IsDriven(i)) continue;
     ClipValue value = slot.start;
     for (const Run& run : runs_) {
-      const Clip::Track* track = run.clip->TrackOf(i);
-      if (!track && !returnsToRest) continue;
-      const ClipValue wanted = track ? track->At(run.time, slot.property->mix) : slot.rest;
+      if (!returnsToRest && !run.Drives(i)) continue;
+      const ClipValue wanted = run.ValueOf(i, slot);
       value =
           run.weight < 1 ? slot.property->mix(value, wanted, Evaluate(Ease::SineSwing, run.weight)) : wanted;
     }

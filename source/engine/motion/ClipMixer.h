@@ -28,6 +28,12 @@ class ClipMixer {
   // Leaves everything as it is.
   void Stop();
   void Step(double seconds);
+  // Lets two clips take the place of the one that plays, in step with each other and from as far through as
+  // it was. The second has that share; the one with more calls its events.
+  void Blend(const std::shared_ptr<const Clip>& first, const std::shared_ptr<const Clip>& second,
+             float share);
+  // Takes what the clip animates, as it is now, as its state of rest, before the clip ever plays.
+  void Prepare(const std::shared_ptr<const Clip>& clip) { Bind(clip); }
 
   // Shows a moment of a clip without playing it.
   void Show(const std::shared_ptr<const Clip>& clip, float time);
@@ -37,6 +43,10 @@ class ClipMixer {
   float speed = 1;  // of everything; 0 stands still
   // Whether what a clip does not mention goes back to how it was before any clip; else it stays as it is.
   bool returnsToRest = false;
+  // Whether a clip that has ended goes on showing its end in every step.
+  bool holdsEnd = false;
+  // Whether the state of rest is what another mixer has shown just before, in every step anew.
+  bool covers = false;
   // Called when a clip ends, and at every turn of a loop. It may play the next one, which then misses no
   // time.
   std::function<void()> onTurn;
@@ -64,8 +74,13 @@ class ClipMixer {
     size_t nextEvent;  // the first one after this time
     float weight;
     bool ended = false;
+    const BoundClip* partner = nullptr;  // blended in, with at most half
+    float partnerShare = 0;
 
     float Length() const { return clip->clip->length; }
+    bool Drives(size_t slot) const { return clip->TrackOf(slot) || (partner && partner->TrackOf(slot)); }
+    ClipValue ValueOf(size_t index, const Slot& slot) const;
+    float Pace() const;
     void Begin();
     // Goes on for as long as the clip lasts; at its end gives true and the seconds that are left.
     bool Advance(double& seconds, float factor);
@@ -76,6 +91,7 @@ class ClipMixer {
   void BindTrack(BoundClip& bound, const Clip::Track& track);
   void BindEvent(BoundClip& bound, const Clip::Event& event);
   bool IsDriven(size_t slot) const;
+  void LookBeneath();
   void Fade(double seconds);
   double StepCurrent(double seconds);
   bool CallPassedEvents();

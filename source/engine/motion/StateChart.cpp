@@ -1,0 +1,23 @@
+#include "engine/motion/StateChart.h"
+
+namespace Engine {
+
+float AnimatorParameters::Number(std::string_view name) const {
+  const auto number = numbers.find(name);
+  return number == numbers.end() ? 0 : number->second;
+}
+
+bool AnimatorParameters::Allow(const StateChart::Transition& transition) const {
+  if (!transition.trigger.empty() && !triggers.contains(transition.trigger)) return false;
+  const float number = Number(transition.number);
+  if (transition.equals && number != *transition.equals) return false;
+  if (transition.above && number <= *transition.above) return false;
+  if (transition.below && number >= *transition.below) return false;
+  std::string_view flag = transition.flag;
+  if (flag.empty()) return true;
+  const bool isOpposite = flag.starts_with('!');
+  if (isOpposite) flag.remove_prefix(1);
+  return flags.contains(flag) != isOpposite;
+}
+
+}  // namespace Engine

@@ -1,0 +1,92 @@
+#include "engine/motion/StateMachine.h"
+
+#include "engine/base/Report.h"
+
+namespace Engine {
+namespace {
+
+std::vector<std::shared_ptr<const Clip>> ClipsOf(const StateChart::State& state) {
+  static const auto rest = std::make_shared<const Clip>();
+  std::vector<std::shared_ptr<const Clip>> clips;
+  for (const auto& blended : state.blend) clips.push_back(Clip::Load(blended.clip));
+  if (clips.empty()) clips.push_back(state.clip.empty() ? rest : Clip::Load(state.clip));
+  return clips;
+}
+
+}  // namespace
+
+StateMachine::StateMachine(Component& owner, StateChart chart, AnimatorParameters& parameters)
+    : mixer(owner), chart_(std::move(chart)), parameters_(parameters) {
+  mixer.returnsToRest = true;
+  mixer.onTurn = [this] { Decide(true); };
+  CheckNames(owner.Self());
+}
+
+void StateMachine::Step(double seconds) {
+  Decide(!mixer.IsPlaying());
+  Blend();
+  mixer.Step(seconds);
+}
+
+std::vector<std::shared_ptr<const Clip>> StateMachine::AllClips() const {
+  std::vector<std::shared_ptr<const Clip>> clips;
+  for (const auto& [name, state] : chart_.states)
+    std::ranges::move(ClipsOf(state), std::back_inserter(clips));
+  return clips;
+}
+
+void StateMachine::CheckNames(const Node& node) const {
+  const auto check = [&](const std::string& place, const std::string& state) {
+    if (!chart_.states.contains(state))
+      ReportWarning("Animator of \"{}\": {}: there is no state \"{}\"", node.Path(), place, state);
+  };
+  const auto checkAll = [&](const std::string& place,
+                            const std::vector<StateChart::Transition>& transitions) {
+    for (const auto& transition : transitions) {
+      if (!transition.to.empty() || transition.trigger.empty()) check(place, transition.to);
+    }
+  };
+  check("start", chart_.start);
+  checkAll("fromAnyState", chart_.fromAnyState);
+  for (const auto& [name, state] : chart_.states) checkAll(name, state.transitions);
+}
+
+void StateMachine::Decide(bool clipEnded) {
+  if (!state_) return;
+  for (const auto* transitions : {&chart_.fromAnyState, &state_->transitions}) {
+    for (const StateChart::Transition& transition : *transitions) {
+      if (!Fits(transition, clipEnded)) continue;
+      parameters_.triggers.erase(transition.trigger);
+      if (!transition.to.empty()) return Enter(transition.to, transition.fade);
+    }
+  }
+}
+
+bool StateMachine::Fits(const StateChart::Transition& transition, bool clipEnded) const {
+  if (transition.atEnd && !clipEnded) return false;
+  const bool wouldNeverEnd = transition.to == current_ && transition.trigger.empty() && !transition.atEnd;
+  return !wouldNeverEnd && parameters_.Allow(transition);
+}
+
+void StateMachine::Enter(const std::string& name, float fade) {
+  const auto state = chart_.states.find(name);
+  if (state == chart_.states.end()) return;
+  current_ = name;
+  state_ = &state->second;
+  clips_ = ClipsOf(*state_);
+  mixer.Play(clips_.front(), {.fade = fade, .speed = state_->speed});
+  Blend();
+  onEnter(state->first);
+}
+
+void StateMachine::Blend() {
+  if (clips_.size() < 2) return;
+  const auto& blend = state_->blend;
+  const float number = parameters_.Number(state_->blendBy);
+  size_t next = 1;
+  while (next + 1 < blend.size() && blend[next].at < number) ++next;
+  const float from = blend[next - 1].at, span = blend[next].at - from;
+  mixer.Blend(clips_[next - 1], clips_[next], span > 0 ? std::clamp((number - from) / span, 0.f, 1.f) : 1);
+}
+
+}  // namespace Engine

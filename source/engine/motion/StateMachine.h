@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/motion/ClipMixer.h"
+#include "engine/motion/StateChart.h"
+
+namespace Engine {
+
+// Goes through one chart for an Animator, and plays its clips.
+class StateMachine {
+ public:
+  StateMachine(Component& owner, StateChart chart, AnimatorParameters& parameters);
+  StateMachine(const StateMachine&) = delete;
+
+  void Start() { Enter(chart_.start, 0); }
+  void Step(double seconds);
+  const std::string& Current() const { return current_; }
+  std::vector<std::shared_ptr<const Clip>> AllClips() const;
+
+  ClipMixer mixer;
+  std::function<void(const std::string& state)> onEnter;
+
+ private:
+  void CheckNames(const Node& node) const;
+  void Decide(bool clipEnded);
+  bool Fits(const StateChart::Transition& transition, bool clipEnded) const;
+  void Enter(const std::string& name, float fade);
+  void Blend();
+
+  const StateChart chart_;
+  AnimatorParameters& parameters_;
+  std::string current_;
+  const StateChart::State* state_ = nullptr;
+  std::vector<std::shared_ptr<const Clip>> clips_;  // of the current state
+};
+
+}  // namespace Engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/space/SpaceNode.h"
+
+namespace Engine {
+
+// Turns the head of the figure on its node towards a point, on top of what its clips do. The figure faces
+// along its node's forward axis, and loses interest in what is behind it.
+class HeadLook : public SpaceComponent {
+ public:
+  Ref<SpaceNode> head;
+  float mostYaw = 70, mostPitch = 35;  // degrees
+  FIELDS(head, mostYaw, mostPitch)
+
+  Vec3 position{0};  // in the world
+  float weight = 0;  // from 0, which leaves the head alone, to 1
+
+ private:
+  void OnFrame() override { TurnBack(); }
+  void OnLateFrame() override;
+  void OnDisable() override { TurnBack(); }
+
+  // Clips must not find the head turned.
+  void TurnBack();
+
+  std::optional<Quat> unturned_;
+};
+
+}  // namespace Engine
