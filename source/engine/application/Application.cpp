@@ -12,6 +12,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/render/Renderer.h"
+#include "engine/space/Space.h"
 
 namespace Engine {
 namespace {
@@ -87,6 +88,8 @@ Application::Application(const WindowOptions& options) : options_(options) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (options.fullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
   window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
@@ -151,7 +154,9 @@ Vec2 Application::Size() const {
 }
 
 Picture Application::TakePicture() {
-  world_->Get<Canvases>().Layout();  // the end of the frame may have taken things away
+  // The end of the frame may have taken things away.
+  world_->Get<Space>().AfterComponents();
+  world_->Get<Canvases>().Layout();
   Draw();
   const Vec2 size = Size();
   return renderer_->ReadScreen(static_cast<int>(size.x), static_cast<int>(size.y));

@@ -26,16 +26,16 @@ void Canvases::Layout() {
   if (!changed_) return;
   changed_ = false;
   if (treeChanged_) SortGraphics();
-  drawList_.Begin(screenSize_);
+  drawList_.Begin(screenSize_, world_);
   for (Graphic* graphic : sorted_) AddTo(drawList_, *graphic);
   drawList_.End();
 }
 
-DrawList Canvases::DrawSome(const std::function<bool(const Graphic&)>& isWanted) {
+DrawList Canvases::DrawSome(const std::function<bool(const Graphic&)>& isWanted, const MeshList* world) {
   PlaceRoots();
   if (treeChanged_) SortGraphics();
   DrawList list;
-  list.Begin(screenSize_);
+  list.Begin(screenSize_, world);
   for (Graphic* graphic : sorted_) {
     if (isWanted(*graphic)) AddTo(list, *graphic);
   }

@@ -15,12 +15,16 @@ class Canvases : public System {
   void SetScreenSize(Vec2 pixels);
   Vec2 ScreenSize() const { return screenSize_; }
 
+  // What a camera sees, which all canvases are drawn over; or none.
+  void SetWorldBehind(const MeshList* world) { changed_ |= std::exchange(world_, world) != world; }
+  const MeshList* WorldBehind() const { return world_; }
+
   // Brings places, order and quads up to date.
   void Layout();
   void AfterComponents() override { Layout(); }
   const DrawList& GetDrawList() const { return drawList_; }
   // The same for some graphics only: the function is asked for each, in the order in which they are drawn.
-  DrawList DrawSome(const std::function<bool(const Graphic&)>& isWanted);
+  DrawList DrawSome(const std::function<bool(const Graphic&)>& isWanted, const MeshList* world = nullptr);
 
   // The topmost node that takes a tap at this place, or none. A canvas that takes no touches is passed over.
   RectNode* TopmostAt(Vec2 pixels);
@@ -43,6 +47,7 @@ class Canvases : public System {
   void AddTo(DrawList& list, Graphic& graphic);
 
   Vec2 screenSize_{1280, 720};
+  const MeshList* world_ = nullptr;
   std::vector<RectNode*> roots_;
   std::vector<Layer> layers_;
   size_t layersUsed_ = 0;

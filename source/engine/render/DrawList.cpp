@@ -8,8 +8,10 @@ Quad Quad::Of(const Rect& place, const Rect& uv, const PackedColor& color) {
             {{place.Right(), place.y}, {uv.Right(), uv.Top()}, color}}}};
 }
 
-void DrawList::Begin(Vec2 screenSize) {
-  cellSize_ = glm::max(screenSize, Vec2(1)) / static_cast<float>(kGrid);
+void DrawList::Begin(Vec2 screenSize, const MeshList* world) {
+  world_ = world;
+  screenSize_ = glm::max(screenSize, Vec2(1));
+  cellSize_ = screenSize_ / static_cast<float>(kGrid);
   for (Cell& cell : cells_) {
     cell.entries.clear();
     cell.lastBatch = -1;

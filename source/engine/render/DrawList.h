@@ -8,6 +8,7 @@
 
 namespace Engine {
 
+class MeshList;
 class PixelEffects;
 class Texture;
 struct Material;
@@ -67,10 +68,13 @@ class DrawList {
     size_t firstQuad, quadCount;
   };
 
-  void Begin(Vec2 screenSize);
+  // Begins anew, over what a camera sees or over nothing.
+  void Begin(Vec2 screenSize, const MeshList* world = nullptr);
   void Add(const Look& look, std::span<const Quad> quads, const Rect& bounds);
   void End();
 
+  Vec2 ScreenSize() const { return screenSize_; }
+  const MeshList* WorldBehind() const { return world_; }
   const std::vector<Quad>& Quads() const { return quads_; }
   const std::vector<Call>& Calls() const { return calls_; }
 
@@ -100,7 +104,8 @@ class DrawList {
   int BatchFor(const Look& look, int earliest);
 
   static constexpr int kGrid = 16;
-  Vec2 cellSize_{1, 1};
+  const MeshList* world_ = nullptr;
+  Vec2 screenSize_{1, 1}, cellSize_{1, 1};
   std::array<Cell, kGrid * kGrid> cells_;
   std::vector<Piece> pieces_;
   std::vector<Batch> batches_;

@@ -3,9 +3,11 @@
 #include <epoxy/gl.h>
 
 #include "engine/base/Report.h"
+#include "engine/base/Rotation.h"
+#include "engine/render/MeshPainter.h"
 #include "engine/render/PixelEffects.h"
 #include "engine/render/Shaders.h"
-#include "engine/render/Texture.h"
+#include "engine/render/TextureTarget.h"
 
 namespace Engine {
 namespace {
@@ -32,34 +34,13 @@ void BindTexture(unsigned place, const Texture& texture) {
   glBindTexture(GL_TEXTURE_2D, texture.Handle());
 }
 
-// While this exists, what is drawn goes to the texture and what is read comes from it.
-class TextureAsScreen {
- public:
-  explicit TextureAsScreen(const Texture& texture) {
-    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &screen_);
-    glGenFramebuffers(1, &frame_);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame_);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Handle(), 0);
-  }
-  ~TextureAsScreen() {
-    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(screen_));
-    glDeleteFramebuffers(1, &frame_);
-  }
-  TextureAsScreen(const TextureAsScreen&) = delete;
-  TextureAsScreen& operator=(const TextureAsScreen&) = delete;
-
- private:
-  GLint screen_ = 0;
-  unsigned frame_ = 0;
-};
-
 }  // namespace
 
 Renderer* Renderer::Current() {
   return current;
 }
 
-Renderer::Renderer() {
+Renderer::Renderer() : meshes_(std::make_unique<MeshPainter>()) {
   current = this;
   Texture::BeginScreen();
   glGenVertexArrays(1, &vertexArray_);
@@ -131,7 +112,8 @@ void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight) {
 std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rect& area, int width,
                                                  int height, const Color& background) {
   auto texture = std::make_shared<Texture>(Picture(width, height));
-  const TextureAsScreen target(*texture);
+  using Buffers = TextureTarget::Buffers;
+  const TextureTarget target(*texture, list.WorldBehind() ? Buffers::WithDepthAndStencil : Buffers::Color);
   // Upside down, so that its rows come from the top like those of any texture.
   const Vec2 scale = Vec2(2, -2) / area.Size();
   Play(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height}, background);
@@ -147,11 +129,21 @@ Rect Renderer::View::Place(const Rect& area) const {
       {0, 0, static_cast<float>(width), static_cast<float>(height)});
 }
 
-void Renderer::Play(const DrawList& list, const View& view, const Color& background) {
+void Renderer::PlayBackground(const DrawList& list, const View& view, const Color& background) {
   glViewport(0, 0, view.width, view.height);
   glDisable(GL_SCISSOR_TEST);
+  const MeshList* world = list.WorldBehind();
+  callCount_ = world ? world->Calls().size() : 0;
+  if (world) {
+    const Vec2 scale = list.ScreenSize() / 2.f * view.scale;
+    return meshes_->Play(*world, PlaceMatrix({scale + view.offset, 0}, kUnturned, {scale, 1}));
+  }
   glClearColor(background.r, background.g, background.b, background.a);
   glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Renderer::Play(const DrawList& list, const View& view, const Color& background) {
+  PlayBackground(list, view, background);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glEnable(GL_SCISSOR_TEST);
@@ -162,7 +154,6 @@ void Renderer::Play(const DrawList& list, const View& view, const Color& backgro
                list.Quads().data(), GL_STREAM_DRAW);
   ReserveIndices(list.Quads().size());
 
-  callCount_ = 0;
   for (const DrawList::Call& call : list.Calls()) {
     const Rect clip = view.Place(call.look.clip);
     if (clip.width < 1 || clip.height < 1) continue;
@@ -204,7 +195,7 @@ Picture Renderer::ReadScreen(int width, int height) const {
 }
 
 Picture Renderer::ReadTexture(const Texture& texture) const {
-  const TextureAsScreen source(texture);
+  const TextureTarget source(texture);
   Picture picture(texture.Width(), texture.Height());
   glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
   return picture;

@@ -10,9 +10,11 @@
 
 namespace Engine {
 
+class MeshPainter;
 class Texture;
 
-// Draws draw lists with OpenGL ES 3. Exists while there is a window, seen or unseen.
+// Draws draw lists, and the world behind them, with OpenGL ES 3. Exists while there is a window, seen or
+// unseen.
 class Renderer {
  public:
   Renderer();
@@ -52,11 +54,13 @@ class Renderer {
 
   const Program& ProgramFor(const std::string& shader, unsigned pixelSteps);
   void ReserveIndices(size_t quads);
+  void PlayBackground(const DrawList& list, const View& view, const Color& background);
   void Play(const DrawList& list, const View& view, const Color& background);
   void Prepare(const DrawList::Look& look, const View& view);
 
   // For each shader, one program for each combination of pixel steps.
   std::unordered_map<std::string, std::array<Program, 16>> programs_;
+  std::unique_ptr<MeshPainter> meshes_;
   unsigned vertexArray_ = 0, vertices_ = 0, indices_ = 0;
   size_t indexedQuads_ = 0, callCount_ = 0;
 };

@@ -60,6 +60,14 @@ unsigned Texture::Handle() const {
   return handle_;
 }
 
+unsigned Texture::HandleWithMipmaps() const {
+  Handle();
+  if (std::exchange(hasMipmaps_, true)) return handle_;
+  glBindTexture(GL_TEXTURE_2D, handle_);
+  glGenerateMipmap(GL_TEXTURE_2D);
+  return handle_;
+}
+
 bool Texture::SendSome(size_t bytes) const {
   if (!handle_ && PrepareRoom(bytes)) return true;
   if (!handle_) Create();
@@ -75,6 +83,7 @@ bool Texture::SendSome(size_t bytes) const {
 void Texture::SendChanges() const {
   for (const auto& [x, y, part] : changes_) Send(handle_, x, y, part, 0, part.height);
   changes_.clear();
+  hasMipmaps_ = false;
 }
 
 // A driver that keeps textures in main memory clears all of a new one in one call, and where the system is

@@ -28,6 +28,8 @@ class Texture {
 
   // The name that the card knows it by; needs a screen.
   unsigned Handle() const;
+  // The same, with the ever smaller copies that keep it from flickering when it is seen from afar.
+  unsigned HandleWithMipmaps() const;
 
   // Sends about so many bytes of it ahead, so that a large picture holds up no frame; false when none are
   // left.
@@ -58,6 +60,7 @@ class Texture {
   mutable std::vector<Change> changes_;
   mutable std::vector<uint8_t> room_;
   mutable unsigned handle_ = 0;
+  mutable bool hasMipmaps_ = false;
   mutable int sentTo_ = 0, rowsSent_ = 0;
 
   static inline int screen = 0;

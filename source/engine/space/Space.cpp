@@ -1,5 +1,7 @@
 #include "engine/space/Space.h"
 
+#include "engine/canvas/Canvases.h"
+#include "engine/scene/World.h"
 #include "engine/space/Drawable.h"
 #include "engine/space/Light.h"
 
@@ -10,7 +12,9 @@ void Space::DrawOnce(MeshRef mesh, MaterialRef material, const Mat4& place, cons
 }
 
 void Space::AfterComponents() {
-  if (const Camera* camera = Camera::Main()) {
+  const Camera* camera = Camera::Main();
+  World::Current().Get<Canvases>().SetWorldBehind(camera ? &list_ : nullptr);
+  if (camera) {
     Gather(*camera, camera->Aspect(), list_);
   } else {
     list_.Begin({});

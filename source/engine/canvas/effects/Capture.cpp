@@ -40,10 +40,12 @@ std::shared_ptr<Texture> Blurred(std::shared_ptr<Texture> picture) {
 std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, const Graphic* front) {
   if (!Renderer::Current()) return nullptr;
   bool reached = false;
-  const DrawList list = World::Current().Get<Canvases>().DrawSome([&](const Graphic& graphic) {
+  const auto isBehind = [&](const Graphic& graphic) {
     reached |= &graphic == front;
     return !reached;
-  });
+  };
+  auto& canvases = World::Current().Get<Canvases>();
+  const DrawList list = canvases.DrawSome(isBehind, canvases.WorldBehind());
   const auto picture = Draw(list, area, std::min(1.f, kReach / std::max(blurRadius, 1.f)), {0, 0, 0, 1});
   return Blurred(Blurred(picture));
 }

@@ -1,0 +1,93 @@
+// A field of boxes at 1280 x 720, all in view.
+
+#include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
+
+#include "app/Game.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/files/Content.h"
+#include "engine/files/Files.h"
+#include "engine/render/Renderer.h"
+#include "engine/space/Camera.h"
+#include "engine/space/Light.h"
+#include "engine/space/MeshRenderer.h"
+
+using namespace Engine;
+
+namespace {
+
+using Timer = std::chrono::steady_clock;
+using Milliseconds = std::chrono::duration<double, std::milli>;
+
+constexpr int kRows = 32, kTextures = 8, kTextureSize = 128;
+constexpr float kSpacing = 1.5f;
+
+MaterialRef Chequered(int number) {
+  Picture picture(kTextureSize, kTextureSize);
+  for (int i = 0; i < kTextureSize * kTextureSize; ++i) {
+    const bool isLight = (i % kTextureSize / 32 + i / kTextureSize / 32) % 2;
+    for (int channel = 0; channel < 4; ++channel) {
+      picture.pixels[i * 4 + channel] = isLight || channel == 3 || number >> channel & 1 ? 255 : 120;
+    }
+  }
+  return std::make_shared<MeshMaterial>(
+      MeshMaterial{.texture = std::make_shared<Texture>(std::move(picture)), .lit = true});
+}
+
+// Gives those that are to turn.
+std::vector<SpaceNode*> AddBoxes(SpaceNode& field) {
+  std::vector<MaterialRef> materials;
+  for (int i = 0; i < kTextures; ++i) materials.push_back(Chequered(i));
+  std::vector<SpaceNode*> turning;
+  for (int i = 0; i < kRows * kRows; ++i) {
+    SpaceNode& box = field.AddChild("Box");
+    box.SetLocalPosition((Vec3(i % kRows, 0, i / kRows) - Vec3(1, 0, 1) * (kRows - 1.f) / 2.f) * kSpacing);
+    auto& renderer = box.Add<MeshRenderer>();
+    renderer.mesh = Mesh::Basic("cube");
+    renderer.SetMaterial(materials[i % kTextures]);
+    if (i % 4 == 0) turning.push_back(&box);
+  }
+  return turning;
+}
+
+void AddCameraAndLight(SpaceNode& field) {
+  SpaceNode& eye = field.AddChild("Camera");
+  eye.SetLocalPosition({-50, 50, -50});
+  eye.SetLocalRotation(LookAlong({1, -1, 1}));
+  eye.Add<Camera>().size = 20;
+  field.AddChild("Sun").Add<Light>().Self().SetLocalRotation(LookAlong({1, -3, 2}));
+}
+
+}  // namespace
+
+static void BoxesInSpace(benchmark::State& state) {
+  AddOwnContent();
+  Application application({.offscreen = true, .fixedStep = 1. / 60});
+  auto& field = application.GetWorld().Scene().AddChild<SpaceNode>("Field");
+  AddCameraAndLight(field);
+  const std::vector<SpaceNode*> turning = AddBoxes(field);
+  const Picture p = application.TakePicture();  // compiles the shaders
+  {
+    auto b = EncodePng(p);
+    FILE* f = fopen("/tmp/space/boxes.png", "wb");
+    fwrite(b.data(), 1, b.size(), f);
+    fclose(f);
+  }
+  Milliseconds updating{};
+  std::vector<double> all;
+  for (auto _ : state) {
+    const auto start = Timer::now();
+    for (SpaceNode* box : turning) box->SetLocalRotation(FromYaw(1) * box->LocalRotation());
+    application.Frame();
+    updating += Timer::now() - start;
+    application.GetRenderer().Draw(application.GetWorld().Get<Canvases>().GetDrawList(), 1280, 720);
+    glFinish();
+    all.push_back(Milliseconds(Timer::now() - start).count());
+  }
+  std::ranges::sort(all);
+  state.counters["min"] = all[0];
+  state.counters["median"] = all[all.size() / 2];
+  state.counters["update_ms"] = {updating.count(), benchmark::Counter::kAvgIterations};
+  state.counters["calls"] = static_cast<double>(application.GetRenderer().CallCount());
+}
+BENCHMARK(BoxesInSpace)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -1,0 +1,41 @@
+// What all surfaces in space share. The material's own shader follows this and supplies surface().
+// Colours leave premultiplied.
+precision mediump float;
+
+in highp vec2 uv;
+in highp vec2 inFrame;
+in highp vec3 secondUv;
+in vec4 tint;
+flat in float darkness;
+out vec4 result;
+
+uniform sampler2D picture;
+uniform sampler2D secondPicture;
+uniform float cutoff;
+uniform float sweep;
+
+// Only one of a texture's smaller copies is read, which is cheap; the larger of two keeps it crisp.
+const float kSharpness = -0.4;
+const vec3 kBrightness = vec3(0.3, 0.59, 0.11);
+const vec3 kNight = vec3(0.16, 0.2, 0.36);
+const float kColorAtNight = 0.14;
+
+vec4 surface();
+
+void main() {
+  vec4 shown = surface();
+#ifdef CLIPS
+  vec2 off = abs(inFrame - 0.5);
+  shown.a *= step(max(off.x, off.y), 0.5001);
+#endif
+#ifdef CUTS
+  if (shown.a < cutoff) discard;
+#endif
+  shown *= tint;
+  shown.rgb = mix(shown.rgb, shown.rgb * kColorAtNight + dot(shown.rgb, kBrightness) * kNight, darkness);
+#ifdef BLENDS
+  result = vec4(shown.rgb * shown.a, shown.a);
+#else
+  result = vec4(shown.rgb, 1.0);
+#endif
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <unordered_map>
+
+#include "engine/render/MeshList.h"
+
+namespace Engine {
+
+// The renderer's hand for what lies in space: plays mesh lists into a target that has depth and stencil.
+class MeshPainter {
+ public:
+  MeshPainter();
+  ~MeshPainter();
+  MeshPainter(const MeshPainter&) = delete;
+  MeshPainter& operator=(const MeshPainter&) = delete;
+
+  // Clears the target first. `crop` moves what the list's view sees, -1..1, to its place in the target.
+  void Play(const MeshList& list, const Mat4& crop);
+
+ private:
+  struct Shader;
+  static constexpr size_t kSwitchCount = 5;
+
+  const Shader& ShaderFor(const std::string& name, unsigned switches);
+  // False when its shader does not work.
+  bool Prepare(const MeshList::Call& call, const Mat4& toView, const Lighting& lighting);
+  void BindTexture(unsigned place, const Texture* texture, bool repeats) const;
+  void PointAtInstances(size_t first) const;
+
+  // For each name, one for each combination of switches.
+  std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kSwitchCount>> shaders_;
+  std::shared_ptr<void> screen_ = std::make_shared<char>();
+  unsigned instances_ = 0, repeating_ = 0, clamping_ = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,25 @@
+#include "engine/render/TextureTarget.h"
+
+#include <epoxy/gl.h>
+
+namespace Engine {
+
+TextureTarget::TextureTarget(const Texture& texture, Buffers buffers) {
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before_);
+  glGenFramebuffers(1, &frame_);
+  glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Handle(), 0);
+  if (buffers == Buffers::Color) return;
+  glGenRenderbuffers(1, &depth_);
+  glBindRenderbuffer(GL_RENDERBUFFER, depth_);
+  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, texture.Width(), texture.Height());
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth_);
+}
+
+TextureTarget::~TextureTarget() {
+  glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(before_));
+  glDeleteFramebuffers(1, &frame_);
+  glDeleteRenderbuffers(1, &depth_);
+}
+
+}  // namespace Engine

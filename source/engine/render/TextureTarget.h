@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/render/Texture.h"
+
+namespace Engine {
+
+// While this exists, what is drawn goes to the texture and what is read comes from it.
+class TextureTarget {
+ public:
+  enum class Buffers { Color, WithDepthAndStencil };
+
+  explicit TextureTarget(const Texture& texture, Buffers buffers = Buffers::Color);
+  ~TextureTarget();
+  TextureTarget(const TextureTarget&) = delete;
+  TextureTarget& operator=(const TextureTarget&) = delete;
+
+ private:
+  int before_ = 0;
+  unsigned frame_ = 0, depth_ = 0;
+};
+
+}  // namespace Engine
