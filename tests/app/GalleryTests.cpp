@@ -4,6 +4,7 @@
 #include "app/GameTest.h"
 #include "app/gallery/Gallery.h"
 #include "app/gallery/Visit.h"
+#include "app/gallery/room/ShowRoom.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/render/Renderer.h"
 
@@ -63,4 +64,26 @@ TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {
   allocations = 0;
   for (int i = 0; i < 10; ++i) frame();
   EXPECT_EQ(allocations, 0);
+}
+
+TEST_F(GalleryTest, AFigureWalksRoundTheExhibitAndUpTheStairsToWhereOneTaps) {
+  driver->Tap("Tabs/Room");
+  driver->WaitUntil("the old sheet to go", [this] { return !driver->Find("Old/Sheet"); });
+  const auto& room = *World::Current().Scene().GetInChildren<ShowRoom>();
+  const SpaceNode& figure = room.visitor->Self();
+  const auto& exhibit = *room.Self().Find("Exhibit")->As<SpaceNode>();
+  const auto& leg = *figure.Find("Body/LeftLeg")->As<SpaceNode>();
+  float nearest = INFINITY, widestStride = 0;
+  for (const Vec3 goal : {Vec3(1, 0, 1), Vec3(4, 1.6, -3)}) {
+    driver->TapAt(room.camera->WorldToScreen(goal));
+    driver->WaitUntil("the figure to arrive", [&] {
+      nearest = std::min(nearest, glm::distance(figure.WorldPosition(), exhibit.WorldPosition()));
+      widestStride = std::max(widestStride, DegreesBetween(leg.LocalRotation(), kUnturned));
+      return !room.visitor->IsWalking();
+    });
+    EXPECT_LT(glm::distance(figure.WorldPosition(), goal), 0.05);
+    driver->TakePicture(goal.y > 0 ? "Upstairs" : "Downstairs");
+  }
+  EXPECT_GT(nearest, 0.9);
+  EXPECT_GT(widestStride, 25);
 }

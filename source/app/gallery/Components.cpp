@@ -12,6 +12,8 @@
 #include "app/gallery/SoundPage.h"
 #include "app/gallery/TextPage.h"
 #include "app/gallery/WidgetsPage.h"
+#include "app/gallery/room/RoomPage.h"
+#include "app/gallery/room/Staircase.h"
 
 namespace App {
 
@@ -28,9 +30,13 @@ void RegisterGalleryComponents() {
       MotionPage,
       ParticleStage,
       PictureList,
+      RoomPage,
       ScreensPage,
       Sheet,
+      ShowRoom,
       SoundPage,
+      Staircase,
+      Stroller,
       TextPage,
       WidgetsPage)
   // clang-format on

@@ -25,12 +25,20 @@ void Gallery::Open(const Page& page) {
   open_ = &page;
   PutAwayOldSheet();
   for (Node* old : std::vector(newPlace->Children())) old->SetParent(*oldPlace);
+  MakeWorld(page);
   MakeSheet(page);
   player->Play(page.entrance);
 }
 
+void Gallery::MakeWorld(const Page& page) {
+  if (world_) world_->Destroy();
+  if (!page.world.empty()) world_ = Template::Load(page.world)->Copy(Self().GetWorld().Scene());
+  backdrop->SetActive(!world_);
+}
+
 void Gallery::MakeSheet(const Page& page) {
   auto& newSheet = sheet->Copy<Sheet>(*newPlace);
+  newSheet.Self().Get<Image>()->SetEnabled(!world_);
   newSheet.title->SetText(page.name);
   newSheet.line->SetText(page.hint);
   Template::Load(page.content)->Copy(*newSheet.content);

@@ -17,14 +17,15 @@ class Gallery : public Engine::Widget {
     std::string hint;
     std::string content;   // a template
     std::string entrance;  // the clip in which its sheet takes the place of the old one
-    FIELDS(name, icon, hint, content, entrance)
+    std::string world;     // a template in space; it is seen in place of the paper and the backdrop
+    FIELDS(name, icon, hint, content, entrance, world)
   };
 
   std::vector<Page> pages;
   std::shared_ptr<const Engine::Template> tab, sheet;
-  Engine::Ref<Engine::RectNode> tabs, oldPlace, newPlace;
+  Engine::Ref<Engine::RectNode> backdrop, tabs, oldPlace, newPlace;
   Engine::Ref<Engine::ClipPlayer> player;
-  FIELDS(pages, tab, sheet, tabs, oldPlace, newPlace, player)
+  FIELDS(pages, tab, sheet, backdrop, tabs, oldPlace, newPlace, player)
 
   void PutAwayOldSheet();
   METHODS(PutAwayOldSheet)
@@ -36,9 +37,11 @@ class Gallery : public Engine::Widget {
   void OnCreate() override;
   void OnStart() override;
   void Open(const Page& page);
+  void MakeWorld(const Page& page);
   void MakeSheet(const Page& page);
 
   const Page* open_ = nullptr;
+  Engine::Ref<Engine::Node> world_;
 };
 
 }  // namespace App

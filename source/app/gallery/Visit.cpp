@@ -99,6 +99,13 @@ void VisitFilm(Visitor& visitor) {
   visitor.Shoot("Film");
 }
 
+void VisitRoom(Visitor& visitor) {
+  visitor.Open("Room");
+  visitor.Tap("RoomPage");
+  visitor.Wait(0.8);
+  visitor.Shoot("Room");
+}
+
 void VisitLists(Visitor& visitor) {
   visitor.Open("Lists");
   visitor.DragOn("Viewport", {0.5f, 0.2f}, {0.5f, 0.7f});
@@ -133,7 +140,7 @@ void VisitSound(Visitor& visitor) {
 void VisitGallery(Game& game, const std::filesystem::path& pictures) {
   Visitor visitor(game.GetApplication(), pictures);
   for (const auto visit : {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion,
-                           VisitClips, VisitFilm, VisitLists, VisitScreens, VisitSound}) {
+                           VisitClips, VisitFilm, VisitRoom, VisitLists, VisitScreens, VisitSound}) {
     visit(visitor);
   }
 }

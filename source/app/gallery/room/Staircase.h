@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/space/MeshRenderer.h"
+#include "museum/modelling/layout/StairModels.h"
+
+namespace App {
+
+// A curved flight with its banisters, generated when it is made.
+class Staircase : public Engine::SpaceComponent {
+ public:
+  Vantorel::Modelling::StairSettings stairs;
+  std::vector<Vantorel::Modelling::BanisterSettings> banisters;
+  Engine::Ref<Engine::MeshRenderer> steps, rails;
+  FIELDS(stairs, banisters, steps, rails)
+
+ private:
+  void OnCreate() override;
+};
+
+}  // namespace App

@@ -1,0 +1,49 @@
+#include "app/gallery/room/Stroller.h"
+
+#include "engine/base/Smoothing.h"
+#include "engine/navigation/Navigation.h"
+
+namespace App {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kSpeed = 2.2f, kAcceleration = 8;
+constexpr float kTurnRate = 540, kClimbRate = 2;  // degrees and units a second
+constexpr float kSightRange = 3.5f, kGlanceRate = 2;
+constexpr Vec3 kLevel{1, 0, 1};
+
+}  // namespace
+
+std::optional<Vec3> Stroller::WalkTo(Vec3 goal) {
+  const auto path = World::Current().Get<Navigation>().FindPath(Self().WorldPosition(), goal);
+  if (path.empty()) return std::nullopt;
+  corners_.assign(path.begin(), path.end());
+  return path.back();
+}
+
+void Stroller::OnFrame() {
+  const auto seconds = static_cast<float>(GameClock().delta);
+  speed_ = MoveTowards(speed_, IsWalking() ? kSpeed : 0, kAcceleration * seconds);
+  animator->SetNumber("speed", speed_);
+  if (IsWalking()) Stride(seconds);
+
+  look->position = sight->WorldPosition();
+  const bool isInRange = glm::distance(look->position, Self().WorldPosition()) < kSightRange;
+  look->weight = MoveTowards(look->weight, isInRange ? 1.f : 0.f, kGlanceRate * seconds);
+}
+
+// Between two corners there may be stairs, so the height is that of the ground underfoot.
+void Stroller::Stride(float seconds) {
+  const Vec3 here = Self().WorldPosition(), ahead = (corners_.front() - here) * kLevel;
+  Vec3 next = MoveTowards(here, here + ahead, speed_ * seconds);
+  if (next == here + ahead) corners_.pop_front();
+  const Vec3 ground = World::Current().Get<Navigation>().NearestPoint(next, 1).value_or(next);
+  next.y = IsWalking() ? MoveTowards(next.y, ground.y, kClimbRate * seconds) : ground.y;
+  Self().SetWorldPosition(next);
+  if (DirectionOf(ahead) != Vec3(0))
+    Self().SetWorldRotation(RotateTowards(Self().WorldRotation(), LookAlong(ahead), kTurnRate * seconds));
+}
+
+}  // namespace App
