@@ -71,8 +71,8 @@ TEST_F(GalleryTest, AFigureWalksRoundTheExhibitAndUpTheStairsToWhereOneTaps) {
   driver->WaitUntil("the old sheet to go", [this] { return !driver->Find("Old/Sheet"); });
   const auto& room = *World::Current().Scene().GetInChildren<ShowRoom>();
   const SpaceNode& figure = room.visitor->Self();
-  const auto& exhibit = *room.Self().Find("Exhibit")->As<SpaceNode>();
-  const auto& leg = *figure.Find("Body/LeftLeg")->As<SpaceNode>();
+  const auto& exhibit = room.Self().Find("Exhibit")->As<SpaceNode>();
+  const auto& leg = figure.Find("Body/LeftLeg")->As<SpaceNode>();
   float nearest = INFINITY, widestStride = 0;
   for (const Vec3 goal : {Vec3(1, 0, 1), Vec3(4, 1.6, -3)}) {
     driver->TapAt(room.camera->WorldToScreen(goal));

@@ -15,7 +15,8 @@ void RoomPage::OnLateFrame() {
 }
 
 void RoomPage::OnTap(const Pointer& pointer) {
-  if (room_) Sheet::Under(*this).Say(room_->SendVisitorTo(pointer.position) ? "On my way." : "I can't get there.");
+  if (room_)
+    Sheet::Under(*this).Say(room_->SendVisitorTo(pointer.position) ? "On my way." : "I can't get there.");
 }
 
 }  // namespace App

@@ -23,9 +23,11 @@ class EarCutter {
     for (int i = 0; i < left_; ++i)
       corners_.push_back({ring[i], (i + left_ - step) % left_, (i + step) % left_});
     for (int i = 0; i < left_; ++i) {
-      if (TurnAt(i) <= 0) dents_.emplace(corners_[i].place.x, i);
       Offer(i);
+      if (TurnAt(i) > 0) continue;
+      for (const int axis : {0, 1}) dents_[axis].push_back({corners_[i].place[axis], i});
     }
+    for (auto& dents : dents_) std::ranges::sort(dents, {}, &Dent::along);
   }
 
   std::vector<Triangle> Cut() {
@@ -43,6 +45,11 @@ class EarCutter {
     Point place;
     int before, after;
     bool isCut = false;
+  };
+  // A corner that does not point outwards: only these can be in the way of a cut.
+  struct Dent {
+    double along;
+    int corner;
   };
   using Candidate = std::pair<double, int>;  // the length of the cut, and the corner
 
@@ -62,11 +69,17 @@ class EarCutter {
     return std::nullopt;
   }
 
+  std::span<const Dent> DentsBeside(Point a, Point b, Point c, int axis) const {
+    const auto [least, most] = std::minmax({a[axis], b[axis], c[axis]});
+    return {std::ranges::lower_bound(dents_[axis], least, {}, &Dent::along),
+            std::ranges::upper_bound(dents_[axis], most, {}, &Dent::along)};
+  }
+
   bool IsEmpty(Point a, Point b, Point c) const {
-    const auto [least, most] = std::minmax({a.x, b.x, c.x});
-    return std::none_of(dents_.lower_bound(least), dents_.upper_bound(most), [&](const auto& dent) {
-      const Point p = corners_[dent.second].place;
-      return !corners_[dent.second].isCut && p != a && p != b && p != c && Turn(a, b, p) >= 0 &&
+    const auto byX = DentsBeside(a, b, c, 0), byY = DentsBeside(a, b, c, 1);
+    return std::ranges::none_of(byX.size() < byY.size() ? byX : byY, [&](const Dent& dent) {
+      const Point p = corners_[dent.corner].place;
+      return !corners_[dent.corner].isCut && p != a && p != b && p != c && Turn(a, b, p) >= 0 &&
              Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0;
     });
   }
@@ -92,7 +105,7 @@ class EarCutter {
   }
 
   std::vector<Corner> corners_;
-  std::multimap<double, int> dents_;  // corners that don't point outwards, by x: only they can be in the way
+  std::array<std::vector<Dent>, 2> dents_;  // in order along each axis
   std::priority_queue<Candidate, std::vector<Candidate>, std::greater<>> candidates_;
   int left_;
 };
