@@ -45,7 +45,7 @@ void VisitWidgets(Visitor& visitor) {
   visitor.TapAll({"Hints", "Night", "Help"});
   visitor.Wait(0.4);
   visitor.Shoot("Widgets");
-  visitor.TapAll({"Room", "Choice"}, 0.3);
+  visitor.TapAll({"Entries/Room", "Choice"}, 0.3);
 }
 
 void VisitText(Visitor& visitor) {
