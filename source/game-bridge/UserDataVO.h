@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/base/Fields.h"
 
@@ -15,6 +16,8 @@ struct UserDataVO {
   bool RemoveAds = false;
   int RemoveTimerEndLevel = 0;   // the last level that is played without a clock
   bool UnlimitedEnergy = false;  // bought for good
+  // Saved in one step with what they bought, so that none is granted twice.
+  std::vector<std::string> GrantedTransactions;
   bool IncompleteLevelExplainerSeen = false;
   bool DonationBoxUnlocked = false;
 
@@ -42,7 +45,7 @@ struct UserDataVO {
          IncompleteLevelExplainerSeen, DonationBoxUnlocked, ch_Level, ch_IsOn, ch_NumScenes, ch_Played,
          ch_Completed, ch_Idx, q_Idx, q_Level, q_NumScenes, q_Played, q_IsOn, q_Completed, q_Finished,
          q_numQuests, q_id, rq_Idx, rq_Level, rq_NumScenes, rq_Played, rq_IsOn, rq_Completed, rq_Finished,
-         rq_numQuests, rq_id)
+         rq_numQuests, rq_id, GrantedTransactions)
 
   bool operator==(const UserDataVO&) const = default;
 };

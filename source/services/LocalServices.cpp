@@ -10,6 +10,7 @@
 #include "services/local/LocalSignIn.h"
 #include "services/local/LocalStorage.h"
 #include "services/local/LocalStore.h"
+#include "services/local/LocalSurveys.h"
 
 namespace Services {
 
@@ -33,6 +34,7 @@ void ProvideLocalServices() {
   Provide<Billing, LocalBilling>();
   Provide<StoreUpdates, LocalStoreUpdates>();
   Provide<PackDelivery, LocalPackDelivery>();
+  Provide<Surveys, LocalSurveys>();
   Provide<Review, LocalReview>();
 
   Provide<Device, LocalDevice>();

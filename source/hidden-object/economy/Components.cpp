@@ -8,11 +8,30 @@
 #include "hidden-object/economy/hud/HUDCounter.h"
 #include "hidden-object/economy/hud/HUDEnergyBar.h"
 #include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/economy/flights/GO2HUDTransferAnimator.h"
+#include "hidden-object/economy/purchases/IAPWrapper.h"
 #include "hidden-object/economy/rewards/Components.h"
+#include "hidden-object/economy/surveys/SurveyOfferManager.h"
+#include "hidden-object/economy/stores/BoosterPicker.h"
+#include "hidden-object/economy/stores/BoosterStore.h"
+#include "hidden-object/economy/stores/CoinStore.h"
+#include "hidden-object/economy/stores/CoinStoreManager.h"
+#include "hidden-object/economy/stores/EnergyStore.h"
+#include "hidden-object/economy/stores/NoAdsSpecialOffer.h"
+#include "hidden-object/economy/stores/OffersStore.h"
+#include "hidden-object/economy/stores/OffersStoreOverlay.h"
+#include "hidden-object/economy/stores/StoreLayer.h"
 
 namespace HiddenObject {
 
 void RegisterEconomyComponents() {
+  REGISTER_COMPONENTS(IAPWrapper, SurveyOfferManager, StoreLayer)
+  REGISTER_COMPONENTS(CoinStore, CoinStoreItem, CoinStoreItemBundle, CoinStoreLauncher)
+  REGISTER_COMPONENTS(BoosterStore, BoosterStoreItem, BoosterSelectorItem, AvailabilityTimer)
+  REGISTER_COMPONENTS(BoosterPicker, PickBoosterItem)
+  REGISTER_COMPONENTS(EnergyStore, EnergyStoreElement, FakeEnergyStoreButton)
+  REGISTER_COMPONENTS(OffersStore, SpecialOffer, SpecialOfferBundle, OffersStoreOverlay, NoAdsSpecialOffer)
+  REGISTER_COMPONENTS(GO2HUDTransferAnimator, FlyingStar, FlyingCoin, FlyingBolt)
   // One a line, so that additions don't meet.
   // clang-format off
   REGISTER_COMPONENTS(

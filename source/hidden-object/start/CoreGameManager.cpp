@@ -7,7 +7,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/Alerts.h"
+#include "hidden-object/core/helpers/Alerts.h"
 #include "hidden-object/core/later/QuestManager.h"
 #include "hidden-object/core/later/TimeChallengeManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"

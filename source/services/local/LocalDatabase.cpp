@@ -16,7 +16,8 @@ constexpr char kSchema[] = R"(
   create table if not exists files (path text primary key, type text, bytes blob);
   create table if not exists users (id text primary key, provider text default '', token text default '',
                                     email text default '', created integer, signedIn integer, current integer);
-  create table if not exists purchases (id integer primary key, product text, platformId text, lasting integer);
+  create table if not exists transactions (id text primary key, product text, platformId text, lasting integer,
+                                           finished integer default 0);
 )";
 
 }  // namespace

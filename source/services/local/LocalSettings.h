@@ -15,6 +15,7 @@ namespace Services {
 // LocalSettings::Current().online = false.
 struct LocalSettings {
   enum class AdTrouble { None, FailsToLoad, FailsToDisplay };
+  enum class BillingTrouble { None, PaymentsOff, Refuses, AnswersAtNextStart };
 
   static LocalSettings& Current() { return Engine::Shared<LocalSettings>(); }
   LocalSettings();
@@ -28,6 +29,7 @@ struct LocalSettings {
   AdTrouble adTrouble = AdTrouble::None;
 
   std::map<std::string, double> prices;  // in US dollars, by product id; there are no other products
+  BillingTrouble billingTrouble = BillingTrouble::None;
 
   int storeVersionCode = 0;                               // of the version that the store offers; 0 for none
   UpdateError updateResult = UpdateError::InstallFailed;  // this store has nothing to install
@@ -41,12 +43,13 @@ struct LocalSettings {
   bool notificationsNeedPermission = false;
   int memoryMegabytes = 0;  // 0 for what this machine has
 
-  FIELDS(online, remoteConfig, rewardedAdSeconds, interstitialSeconds, adReloadSeconds, adTrouble, prices,
+  FIELDS(online, remoteConfig, rewardedAdSeconds, interstitialSeconds, adReloadSeconds, adTrouble, prices, billingTrouble,
          storeVersionCode, updateResult, storeWebSite, packBytesPerSecond, packError, packDeliveryAnswers,
          onMobileData, notificationsNeedPermission, memoryMegabytes)
 };
 
 ENUM_NAMES(LocalSettings::AdTrouble, None, FailsToLoad, FailsToDisplay)
+ENUM_NAMES(LocalSettings::BillingTrouble, None, PaymentsOff, Refuses, AnswersAtNextStart)
 
 inline constexpr char kOffline[] = "There is no connection";
 

@@ -1,13 +1,21 @@
 #include "services/local/LocalStore.h"
 
+#include "services/Uuid.h"
 #include "services/local/LocalDatabase.h"
 #include "services/local/StandInBox.h"
 #include "services/local/Wording.h"
 
 namespace Services {
 
+using BillingTrouble = LocalSettings::BillingTrouble;
+
+bool LocalBilling::IsAvailable() const {
+  return LocalSettings::Current().online;
+}
+
 Answer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
     const std::vector<ProductDefinition>& definitions) {
+  AnnounceStored("select product, platformId, id from transactions where not finished", TransactionState::Purchased);
   return Serve([&] {
     const auto& prices = LocalSettings::Current().prices;
     std::vector<Product> products;
@@ -21,12 +29,12 @@ Answer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
 }
 
 bool LocalBilling::CanMakePayments() const {
-  return LocalSettings::Current().online;
+  return IsAvailable() && LocalSettings::Current().billingTrouble != BillingTrouble::PaymentsOff;
 }
 
 void LocalBilling::BuyProduct(const Product& product) {
   if (std::exchange(buying_, true))
-    return Announce(product, TransactionState::Failed, "", "Another purchase is under way");
+    return Announce(product, TransactionState::Failed, "", translate("Another purchase is under way"));
   Announce(product, TransactionState::Purchasing, "");
   const std::string offer =
       fmt::format(fmt::runtime(translate("{} for {}")), translate(product.title), product.localizedPrice);
@@ -35,40 +43,47 @@ void LocalBilling::BuyProduct(const Product& product) {
       ->Then(*this, [this, product](bool yes) {
         buying_ = false;
         if (yes) return Pay(product);
-        Announce(product, TransactionState::Failed, "", "The purchase was cancelled");
+        Announce(product, TransactionState::Failed, "", translate("The purchase was cancelled"));
       });
 }
 
 void LocalBilling::Pay(const Product& product) {
-  const auto paid =
+  const BillingTrouble trouble = LocalSettings::Current().billingTrouble;
+  const std::string id = NewUuid();
+  const Outcome paid =
       Serve([&] {
+        if (trouble == BillingTrouble::Refuses) throw std::runtime_error(translate("The payment was refused"));
         const bool lasting = product.kind == ProductKind::NonConsumable;
-        if (lasting && !Sql("select id from purchases where platformId = ?", {product.platformId}).empty()) {
-          throw std::runtime_error("You own this already");
+        if (lasting && !Sql("select id from transactions where platformId = ?", {product.platformId}).empty()) {
+          throw std::runtime_error(translate("You own this already"));
         }
-        return Sql(
-            "insert into purchases (product, platformId, lasting) values (?, ?, ?) returning 'local-' || id",
-            {product.id, product.platformId, lasting ? "1" : "0"})[0][0];
+        Sql("insert into transactions (id, product, platformId, lasting) values (?, ?, ?, ?)",
+            {id, product.id, product.platformId, lasting ? "1" : "0"});
       })->Result();
-  Announce(product, paid.Succeeded() ? TransactionState::Purchased : TransactionState::Failed, paid.value,
-           paid.error);
+  if (!paid.Succeeded()) return Announce(product, TransactionState::Failed, "", paid.error);
+  if (trouble == BillingTrouble::AnswersAtNextStart) return Announce(product, TransactionState::Deferred, "");
+  Announce(product, TransactionState::Purchased, id);
 }
 
 void LocalBilling::RestorePurchases() {
-  const auto owned = Serve([] {
-                       return Sql("select product, platformId, 'local-' || id from purchases where lasting");
-                     })->Result();
-  if (!owned.Succeeded())
-    return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = owned.error}});
-  std::vector<Transaction> restored;
-  for (const auto& row : owned.value)
-    restored.push_back({row[0], row[1], TransactionState::Restored, row[2]});
-  TransactionsChanged.Raise(restored);
+  AnnounceStored("select product, platformId, id from transactions where lasting", TransactionState::Restored);
 }
 
-void LocalBilling::Announce(const Product& product, TransactionState state, std::string receipt,
-                            std::string error) {
-  TransactionsChanged.Raise({{product.id, product.platformId, state, std::move(receipt), std::move(error)}});
+// When this fails, it is announced again.
+void LocalBilling::FinishTransaction(const Transaction& transaction) {
+  Serve([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
+}
+
+void LocalBilling::Announce(const Product& product, TransactionState state, std::string id, std::string error) {
+  TransactionsChanged.Raise({{product.id, product.platformId, state, id, std::move(error), id}});
+}
+
+void LocalBilling::AnnounceStored(const char* query, TransactionState state) {
+  const auto rows = Serve([query] { return Sql(query); })->Result();
+  if (!rows.Succeeded()) return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = rows.error}});
+  std::vector<Transaction> stored;
+  for (const auto& row : rows.value) stored.push_back({row[0], row[1], state, row[2], "", row[2]});
+  if (!stored.empty()) TransactionsChanged.Raise(stored);
 }
 
 Answer<UpdateInfo> LocalStoreUpdates::RequestUpdateInfo() {

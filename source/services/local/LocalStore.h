@@ -11,17 +11,19 @@ namespace Services {
 // LocalDatabase.
 class LocalBilling : public Billing, public Engine::Object {
  public:
-  bool IsAvailable() const override { return true; }
+  bool IsAvailable() const override;
   Answer<Result<std::vector<Product>>> InitializeStore(
       const std::vector<ProductDefinition>& definitions) override;
 
   bool CanMakePayments() const override;
   void BuyProduct(const Product& product) override;
   void RestorePurchases() override;
+  void FinishTransaction(const Transaction& transaction) override;
 
  private:
   void Pay(const Product& product);
-  void Announce(const Product& product, TransactionState state, std::string receipt, std::string error = "");
+  void Announce(const Product& product, TransactionState state, std::string id, std::string error = "");
+  void AnnounceStored(const char* query, TransactionState state);
 
   bool buying_ = false;
 };

@@ -8,7 +8,7 @@ namespace Services {
 
 using namespace Engine;
 
-Answer<bool> StandInBox::Ask(const Question& question) {
+StandInBox& StandInBox::Open(const Question& question) {
   auto& box = Template::Load("services/box")->Copy<StandInBox>(World::Current().Root());
   box.title->SetPlainText(question.title);
   box.message->SetPlainText(question.message);
@@ -16,7 +16,7 @@ Answer<bool> StandInBox::Ask(const Question& question) {
   box.yes->SetPlainText(question.yes);
   box.no->SetPlainText(question.no);
   FadeTo(box.Self(), 1, 0.15).From(0).InRealTime();
-  return box.answer_;
+  return box;
 }
 
 void StandInBox::Close(bool agreed) {

@@ -13,7 +13,9 @@ class StandInBox : public Engine::Widget {
     std::string title, message, smallPrint, yes, no = translate("Cancel");
   };
 
-  static Answer<bool> Ask(const Question& question);
+  static Answer<bool> Ask(const Question& question) { return Open(question).Answered(); }
+  static StandInBox& Open(const Question& question);
+  const Answer<bool>& Answered() const { return answer_; }
 
   Engine::Ref<Engine::Text> title, message, smallPrint, yes, no;
   FIELDS(title, message, smallPrint, yes, no)

@@ -28,6 +28,7 @@ struct Transaction {
   std::string productId, productPlatformId;
   TransactionState state = TransactionState::Purchasing;
   std::string receipt, error;
+  std::string id;  // of one that was paid; the same however often it is announced
 };
 
 // Purchases for real money.
@@ -45,6 +46,8 @@ class Billing {
   virtual void BuyProduct(const Product& product) = 0;
   virtual void RestorePurchases() = 0;
   Engine::Event<const std::vector<Transaction>&> TransactionsChanged;
+  // The player has got what was paid for. Until this is said, every InitializeStore announces it again.
+  virtual void FinishTransaction(const Transaction& transaction) = 0;
 };
 
 }  // namespace Services

@@ -5,7 +5,7 @@
 #include "hidden-object/core/Components.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/helpers/Cdn.h"
-#include "hidden-object/core/later/Alerts.h"
+#include "hidden-object/core/helpers/Alerts.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "support/Stage.h"
 #include "ui/Components.h"

@@ -5,7 +5,6 @@
 #include "game-bridge/AnalyticsParameter.h"
 #include "game-bridge/Records.h"
 #include "hidden-object/core/analytics/IAnalyticsHandler.h"
-#include "hidden-object/core/later/Stores.h"
 #include "hidden-object/core/state/LevelStatus.h"
 #include "hidden-object/core/state/PlayerBranch.h"
 #include "hidden-object/core/state/PowerUpType.h"
@@ -23,6 +22,10 @@ enum class PurchaseType {
 };
 ENUM_NAMES(PurchaseType, NONE, AD, VIRTUAL_CURRENCY, AD_COMPLETED, REAL_CURRENCY_STARTED,
            REAL_CURRENCY_COMPLETED)
+
+// From where the offers store was opened.
+enum class OffersLocation { META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT };
+ENUM_NAMES(OffersLocation, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 
 // Starts the cloud, learns the player's branch from it, and reports what the player does: FA::LevelStart().
 // The reports add the level and the balances by themselves, and work at any time.
@@ -96,9 +99,9 @@ class FA : public Engine::Object {
   static void BoosterStorePurchasedWithAd(Text spendOn);
   static void SpendCoins(Text spendOn, int64_t amount);
   static void EarnCoins(int64_t amount, int64_t totalCoins);
-  static void SpecialStoreOpened(Stores::LOCATION location);
-  static void SpecialStorePurchase(Stores::LOCATION location, Text price, Text spent_on);
-  static void SpecialStorePurchaseError(Stores::LOCATION location, Text price, Text spent_on,
+  static void SpecialStoreOpened(OffersLocation location);
+  static void SpecialStorePurchase(OffersLocation location, Text price, Text spent_on);
+  static void SpecialStorePurchaseError(OffersLocation location, Text price, Text spent_on,
                                         Text errorMessage);
   static void InAppPurchase(Text price, Text spentOn);
   static void NoAdsSpecialOfferPurchased(bool pre_ads, Text status);

@@ -245,15 +245,15 @@ void FA::EarnCoins(int64_t amount, int64_t /*totalCoins*/) {
   Log(Analytics::EventEarnVirtualCurrency, earned + getCurrencyInfos());
 }
 
-void FA::SpecialStoreOpened(Stores::LOCATION location) {
+void FA::SpecialStoreOpened(OffersLocation location) {
   Cloud("SpecialStoreOpened", {{"location", EnumText(location)}});
 }
 
-void FA::SpecialStorePurchase(Stores::LOCATION location, Text price, Text spent_on) {
+void FA::SpecialStorePurchase(OffersLocation location, Text price, Text spent_on) {
   Cloud("SpecialStorePurchase", {{"location", EnumText(location)}, {"price", price}, {"spent_on", spent_on}});
 }
 
-void FA::SpecialStorePurchaseError(Stores::LOCATION location, Text price, Text spent_on, Text errorMessage) {
+void FA::SpecialStorePurchaseError(OffersLocation location, Text price, Text spent_on, Text errorMessage) {
   Cloud("SpecialStorePurchase", {{"location", EnumText(location)},
                                  {"price", price},
                                  {"spent_on", spent_on},

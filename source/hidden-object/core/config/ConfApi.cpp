@@ -7,7 +7,7 @@
 #include "engine/scene/World.h"
 #include "game-bridge/CoreGame.h"
 #include "hidden-object/core/helpers/Cdn.h"
-#include "hidden-object/core/later/Alerts.h"
+#include "hidden-object/core/helpers/Alerts.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/PlayerBranch.h"
 #include "hidden-object/core/text/Localisation.h"

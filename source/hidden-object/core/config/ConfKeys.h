@@ -95,9 +95,9 @@ struct ConfKey {
   KEY(int, boosterStore_3x_discount, 0, 99, 10) \
   KEY(int, boosterStore_5x_discount, 0, 99, 20) \
   KEY(int, boosterStore_10x_discount, 0, 99, 30) \
-  KEY(int, pickBooster_unlock_time, 0, 1000000, 300) \
-  KEY(int, pickBooster_unlock_pinbal, 0, 1000000, 500) \
-  KEY(int, pickBooster_unlock_xray, 0, 1000000, 800) \
+  KEY(int, pickBooster_unlock_time, 1, 1000000, 300) \
+  KEY(int, pickBooster_unlock_pinbal, 1, 1000000, 500) \
+  KEY(int, pickBooster_unlock_xray, 1, 1000000, 800) \
   KEY(int, energyPay_S, 1, 100000, 25) \
   KEY(int, energyPay_M, 1, 100000, 60) \
   KEY(int, energyPay_L, 1, 100000, 150) \
@@ -108,7 +108,7 @@ struct ConfKey {
   KEY(int, store_energy_cost_XL, 1, 1000000, 1200) \
   KEY(float, energy_UnlimitedHoursDurationShort, 0.01f, 10000, 3) \
   KEY(float, energy_UnlimitedHoursDurationLong, 0.01f, 10000, 24) \
-  KEY(int, coinsStore_watchAd_gain_coins, 0, 1000000, 30) \
+  KEY(int, coinsStore_watchAd_gain_coins, 1, 1000000, 30) \
   KEY(int, facebookLoginCoinReward, 0, 1000000, 200)
 // clang-format on
 

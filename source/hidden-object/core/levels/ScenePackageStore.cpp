@@ -4,7 +4,7 @@
 #include "engine/routines/Background.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/helpers/Cdn.h"
-#include "hidden-object/core/later/Alerts.h"
+#include "hidden-object/core/helpers/Alerts.h"
 #include "hidden-object/core/text/Localisation.h"
 
 namespace HiddenObject {

@@ -1,7 +1,7 @@
 #include "hidden-object/core/text/LangSelect.h"
 
 #include "engine/canvas/GridLayout.h"
-#include "hidden-object/core/later/Alerts.h"
+#include "hidden-object/core/helpers/Alerts.h"
 
 namespace HiddenObject {
 

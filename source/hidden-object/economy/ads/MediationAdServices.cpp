@@ -54,11 +54,12 @@ void MediationAdServices::KeepLoaded(AdFormat format) {
     break_.Begin();
     OnAdDidRecordImpression.Raise(format == AdFormat::Rewarded ? "rewarded" : "interstitial");
   });
-  notices.Hidden.Subscribe(*this, [=, this] {
-    break_.End();
-    Load(format);
-  });
-  notices.DisplayFailed.Subscribe(*this, [=, this] { Load(format); });
+  for (Event<>* over : {&notices.Hidden, &notices.DisplayFailed}) {
+    over->Subscribe(*this, [=, this] {
+      break_.End();
+      Load(format);
+    });
+  }
   notices.RevenuePaid.Subscribe(*this, &MediationAdServices::OnAdRevenuePaidEvent);
   Load(format);
 }

@@ -28,12 +28,16 @@ void RewardedOffer::Show() const {
       FA::WatchAd(location, status);
     };
   };
+  const auto declined = [onRefused = onRefused, onDeclined = onDeclined] {
+    CallIfSet(onRefused);
+    CallIfSet(onDeclined);
+  };
   const auto apologise = [onRefused = onRefused] {
     PopUpManager::Instance()->ShowAdUnavailablePopUp();
     CallIfSet(onRefused);
   };
   RenovationGameApi::Services().ShowRewardedAd(outcome("Granted", "granted", onGranted),
-                                               outcome("Declined", "declined", onRefused),
+                                               outcome("Declined", "declined", declined),
                                                outcome("Unavailable", "unavailable", apologise));
 }
 

@@ -12,6 +12,7 @@ struct RewardedOffer {
   const char* logName = "Reward";
   Action onGranted;
   Action onRefused;  // declined or unavailable
+  Action onDeclined;  // after that one
 
   // Shows it if one is ready; otherwise returns false and calls nobody.
   bool ShowIfReady() const;

@@ -3,9 +3,9 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/later/Stores.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/presentation/museum-side/StoreLaunchers.h"
+#include "hidden-object/economy/stores/CoinStoreManager.h"
+#include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "ui/VtUserInterface.h"
 
@@ -31,12 +31,10 @@ void HUDManager::OnCreate() {
 }
 
 void HUDManager::OnStart() {
-  ShowStoreButtons();
   Self().GetWorld().SceneLoaded.Subscribe(*this, [this](const std::string&) { RefreshCounters(); });
 }
 
 void HUDManager::SlideIn(double delay) {
-  ShowStoreButtons();
   if (standaloneMode_) {
     moveTween_.Kill();
     moveTween_ = MoveTo(*hud, kShown, kSlideSeconds).Delay(delay).Eased(Ease::BackEaseOut);
@@ -59,14 +57,17 @@ void HUDManager::SlideOut() {
   Shared<GameSO>().HUDVisible = false;
 }
 
-void HUDManager::ShowCoinStore() {
-  if (disableInteractions) return;
+bool HUDManager::IsVisible() {
   RefreshVisible();
-  if (!Shared<GameSO>().showingStore) Shared<Stores>().ShowCoinStore("hud");
+  return Shared<GameSO>().HUDVisible;
+}
+
+void HUDManager::ShowCoinStore() {
+  if (!disableInteractions && !StoreLaunchers::IsEnergyStoreShowing()) CoinStoreManager::ShowCoinStore("hud");
 }
 
 void HUDManager::ShowEnergyStore() {
-  if (!disableInteractions && !Shared<GameSO>().showingStore) StoreLaunchers::ShowEnergyStore(false);
+  if (!disableInteractions && !CoinStoreManager::showingStore()) StoreLaunchers::ShowEnergyStore(false);
 }
 
 void HUDManager::ShowStarsInfoPopUp() {
@@ -75,10 +76,6 @@ void HUDManager::ShowStarsInfoPopUp() {
   auto* popUps = PopUpManager::Instance();
   if (!popUps || std::exchange(starsPopUpShown_, true)) return;
   popUps->ShowOutOfStars(Guarded(*this, [this] { starsPopUpShown_ = false; }));
-}
-
-void HUDManager::ShowStoreButtons() {
-  for (const auto& button : {coinsBtn, energyBtn}) button->Self().SetActive(Shared<Stores>().AreAvailable());
 }
 
 void HUDManager::RefreshCounters() {

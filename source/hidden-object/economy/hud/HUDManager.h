@@ -23,26 +23,27 @@ class HUDManager : public CurrencyHud {
 
   void SlideIn(double delay = 0) override;
   void SlideOut() override;
-  void CountCoins(int from, int to, double delay) override {
-    coinsDisplay->AnimateCount(from, to, {}, delay);
+  bool IsVisible() override;
+  void HoldCoinsAt(int shown) override { coinsDisplay->HoldAt(shown); }
+  void CountCoins(int from, int to, double delay, Action onCounted = {}) override {
+    coinsDisplay->AnimateCount(from, to, std::move(onCounted), delay);
   }
-  void toggleEnergyBtn(bool interactable) { energyBtn->SetInteractable(interactable); }
+  void toggleEnergyBtn(bool interactable) override { energyBtn->SetInteractable(interactable); }
 
   void ShowCoinStore();
   void ShowEnergyStore();
   void ShowStarsInfoPopUp();
   METHODS(ShowCoinStore, ShowEnergyStore, ShowStarsInfoPopUp)
 
-  Engine::RectNode& getStarRT() const { return *starRT; }
-  Engine::RectNode& getCoinRT() const { return *coinRT; }
-  Engine::RectNode& getBoltRT() const { return *energyRT; }
+  Engine::RectNode& getStarRT() const override { return *starRT; }
+  Engine::RectNode& getCoinRT() const override { return *coinRT; }
+  Engine::RectNode& getBoltRT() const override { return *energyRT; }
 
   bool disableInteractions = false;
 
  private:
   void OnCreate() override;
   void OnStart() override;
-  void ShowStoreButtons();
   void RefreshCounters();
   void RefreshVisible();
 

@@ -4,7 +4,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/Boosters.h"
 #include "hidden-object/core/state/GameSO.h"
@@ -14,7 +14,6 @@
 #include "hidden-object/level/rules/BoosterDuration.h"
 #include "hidden-object/level/rules/BoosterSlots.h"
 #include "hidden-object/presentation/kit/HSBAnimator.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -96,7 +95,7 @@ void PowerUpButton::toggleFreeLabel(bool show) {
 void PowerUpButton::ShowNumActions() {
   const int count = powerupSO.count();
   if (std::exchange(oldCount_, count) == count) return;
-  numActionsTxt->SetText(count <= 0 && Shared<Stores>().AreAvailable() ? "+" : std::to_string(count));
+  numActionsTxt->SetText(count <= 0 ? "+" : std::to_string(count));
 }
 
 bool PowerUpButton::AcceptsUse() const {
@@ -134,12 +133,7 @@ void PowerUpButton::executeBoosterAction() {
 }
 
 void PowerUpButton::OfferMore() {
-  if (Shared<Stores>().AreAvailable()) {
-    return Shared<Stores>().ShowBoosterStore(idx_, Guarded(*this, [this] { showBoosterUpdated(); }));
-  }
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::NO_MORE);
-  BoosterTooltip::Toggle(tooltip_, Localisation::translate("None of these left. Trust your sharp eyes!"),
-                         Self());
+  BoosterStoreManager::ShowBoosterStore(powerupSO.type, Guarded(*this, [this] { showBoosterUpdated(); }));
 }
 
 void PowerUpButton::showBoosterUpdated() {
@@ -152,7 +146,7 @@ void PowerUpButton::showBoosterUpdated() {
 void PowerUpButton::showPickBooster() {
   stopCircleAnim();
   if (!AcceptsUse()) return;
-  Shared<Stores>().showBoosterPicker(powerupSO.type, idx_,
+  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->Reserve(),
                                      Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
 }
 

@@ -1,6 +1,6 @@
 #include "hidden-object/level/hud/SettingsCoreGame.h"
 
-#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
@@ -39,13 +39,9 @@ void SettingsCoreGame::OnDestroy() {
 }
 
 void SettingsCoreGame::SetUpStores() {
-  if (!Shared<Stores>().AreAvailable()) {
-    storeButtons->SetActive(false);
-    panel->SetSize(panel->Size() - Vec2(0, storeButtons->Size().y));
-  } else if (Shared<TutorialSO>().tutorialOn) {
-    storeButtons->SetOpacity(0.4f);
-    storeButtons->SetInteractable(false);
-  }
+  if (!Shared<TutorialSO>().tutorialOn) return;
+  storeButtons->SetOpacity(0.4f);
+  storeButtons->SetInteractable(false);
 }
 
 void SettingsCoreGame::AnimateOut() {
@@ -104,12 +100,12 @@ void SettingsCoreGame::Quit() {
 
 void SettingsCoreGame::ShowBoosterStore() {
   AnimateOut();
-  Shared<Stores>().ShowBoosterStore(-1);
+  BoosterStoreManager::ShowBoosterStore(std::nullopt);
 }
 
 void SettingsCoreGame::ShowOffersStore() {
   AnimateOut();
-  Shared<Stores>().ShowOffersStore(Stores::LOCATION::CORE_SETTINGS);
+  BoosterStoreManager::ShowOffersStore(OffersStore::LOCATION::CORE_SETTINGS);
 }
 
 void SettingsCoreGame::ShowAdminPanel() {

@@ -16,8 +16,8 @@ class SettingsCoreGame : public Engine::Widget {
   Engine::Ref<CloseButton> closeButton;
   Engine::Ref<ToggleButton> soundBtn, musicBtn;
   Engine::Ref<Engine::Button> homeBtn;
-  Engine::Ref<Engine::RectNode> panel, storeButtons;
-  FIELDS(popsIns, backdrop, closeButton, soundBtn, musicBtn, homeBtn, panel, storeButtons)
+  Engine::Ref<Engine::RectNode> storeButtons;
+  FIELDS(popsIns, backdrop, closeButton, soundBtn, musicBtn, homeBtn, storeButtons)
   METHODS(AnimateOut, confirmQuit, ShowBoosterStore, ShowOffersStore, ShowAdminPanel)
 
   void AnimateOut();

@@ -4,7 +4,8 @@
 #include "engine/text/Numbers.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/economy/stores/BoosterStoreManager.h"
+#include "hidden-object/economy/stores/CoinStoreManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
@@ -13,7 +14,6 @@
 #include "hidden-object/level/rules/CarriedPoints.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/host/AvatarControler.h"
-#include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
 
@@ -25,14 +25,6 @@ using metagame::Api;
 
 int Price() {
   return ConfApi::Instance().Get(Conf::costOfTimeExtension);
-}
-
-void OfferCoins() {
-  if (Shared<Stores>().AreAvailable()) return Shared<Stores>().ShowCoinStore("time_out");
-  PopUpManager::Instance()->ShowAlert(
-      Localisation::translate("Not enough coins"),
-      Localisation::translate(
-          "Every level that you finish earns you coins. For now, a short video buys time too."));
 }
 
 }  // namespace
@@ -47,7 +39,6 @@ void TimeOutPanel::OnStart() {
   scoreTxt->SetText(GroupedNumber(Price()));
   ShowFoundCount();
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowFoundCount);
-  removeTimerBtn->SetActive(Shared<Stores>().AreAvailable());
   watchBtn->Activate();
 
   popping_ = SequenceAnimator(popsIns, 0.6);
@@ -83,7 +74,7 @@ void TimeOutPanel::leave() {
 
 void TimeOutPanel::buyMoreTime() {
   const int coins = Api::GetCoins(), price = Price();
-  if (coins < price) return OfferCoins();
+  if (coins < price) return CoinStoreManager::ShowCoinStore("time_out");
   panel->SetInteractable(false);
   Api::SetCoins(coins - price);
   Api::Commit();
@@ -110,10 +101,10 @@ void TimeOutPanel::OnRewardGranted() {
 }
 
 void TimeOutPanel::showOfferStore() {
-  using enum Stores::Purchased;
+  using enum OffersStore::OFFER_TYPE;
   Shared<AvatarControler>().SlideOut();
-  Shared<Stores>().ShowOffersStore(Stores::LOCATION::TIME_OUT,
-                                   Guarded(*this, [this](Stores::Purchased bought) {
+  BoosterStoreManager::ShowOffersStore(OffersStore::LOCATION::TIME_OUT,
+                                   Guarded(*this, [this](OffersStore::OFFER_TYPE bought) {
                                      if (bought == REMOVE_TIMER || bought == BUNDLE)
                                        Close(TimeOutAction::RESUME);
                                    }));

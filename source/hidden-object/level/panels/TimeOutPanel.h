@@ -15,10 +15,10 @@ class TimeOutPanel : public ModalPanel {
  public:
   SequenceAnimator::Items popsIns;
   Engine::Ref<BtnActivatorToggle> watchBtn;
-  Engine::Ref<Engine::RectNode> removeTimerBtn, coinRT;
+  Engine::Ref<Engine::RectNode> coinRT;
   Engine::Ref<Engine::Text> getSecondsTxt, scoreTxt, foundTxt;
   Engine::Ref<Engine::ProgressBar> progressBar;
-  FIELDS_OF(ModalPanel, popsIns, watchBtn, removeTimerBtn, coinRT, getSecondsTxt, scoreTxt, foundTxt,
+  FIELDS_OF(ModalPanel, popsIns, watchBtn, coinRT, getSecondsTxt, scoreTxt, foundTxt,
             progressBar)
 
   void leave();

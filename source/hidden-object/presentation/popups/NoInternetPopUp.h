@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Text.h"
-#include "hidden-object/core/later/Alerts.h"
+#include "hidden-object/core/helpers/Alerts.h"
 #include "hidden-object/presentation/panels/ModalPanel.h"
 
 namespace HiddenObject {

@@ -8,14 +8,13 @@ namespace HiddenObject {
 using namespace Engine;
 
 void PopUpAlerts::ShowAlert(const std::string& title, const std::string& message) {
-  Alerts::ShowAlert(title, message);
+  ReportWarning("{}: {}", title, message);
   if (auto* popUps = PopUpManager::Instance()) popUps->ShowAlert(title, message);
 }
 
 void PopUpAlerts::ShowNoInternet(Answer onClose, const std::string& problem) {
   if (auto* doors = LoaderSlidingDoors::Instance()) return doors->ShowNoInternet(onClose, problem);
-  if (auto* popUps = PopUpManager::Instance()) return popUps->showNoInternetAlert(onClose, problem);
-  Alerts::ShowNoInternet(onClose, problem);
+  if (auto* popUps = PopUpManager::Instance()) popUps->showNoInternetAlert(onClose, problem);
 }
 
 void PopUpAlerts::ShowDownloadProgress(float progress) {

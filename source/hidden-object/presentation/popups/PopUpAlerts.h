@@ -1,6 +1,6 @@
 #pragma once
 
-#include "hidden-object/core/later/Alerts.h"
+#include "hidden-object/core/helpers/Alerts.h"
 
 namespace HiddenObject {
 

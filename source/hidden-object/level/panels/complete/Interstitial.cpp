@@ -3,13 +3,12 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/Stores.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 
 namespace HiddenObject {
 
 void ShowInterstitialAd(const PlayContext& played) {
-  if (AssetsManager::Instance().UserData().RemoveAds || Engine::Shared<Stores>().noAdsActive()) return;
+  if (AssetsManager::Instance().UserData().RemoveAds) return;
   const ConfApi& conf = ConfApi::Instance();
   const bool show = conf.Get(Conf::intAdShow);
   const int afterLevel = conf.Get(Conf::intAdShowAtLevel), frequency = conf.Get(Conf::intAdShowFrequency);

@@ -233,6 +233,7 @@ bool LevelCompletePanel::showRatingPrompt() {
 }
 
 bool LevelCompletePanel::showNoAdsSpecialOffer() {
+  if (AssetsManager::Instance().UserData().RemoveAds) return false;
   const ConfApi& conf = ConfApi::Instance();
   const int level = conf.Get(Conf::showNoAdOfferAfterLevel);
   if (!settled_.played.IsMainLevel(level) || std::exchange(noAdsSpecialOffersShown_, true)) return false;

@@ -2,13 +2,11 @@
 
 #include "engine/base/Random.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/rules/PlayContext.h"
-#include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
@@ -16,8 +14,6 @@ namespace {
 
 using namespace Engine;
 using metagame::Api;
-
-constexpr int kMaxBonusSlot = 7;
 
 int Owned() {
   return Api::GetBoosterCount(PowerUpType::MAXBONUS);
@@ -78,18 +74,12 @@ void MaxBonusToggle::Switch(bool on) {
 }
 
 void MaxBonusToggle::OfferMore() {
-  if (Shared<Stores>().AreAvailable()) {
-    return Shared<Stores>().ShowBoosterStore(kMaxBonusSlot,
-                                             Guarded(*this, [this] { updateMaxBonusCount(); }));
-  }
-  PopUpManager::Instance()->ShowAlert(
-      Localisation::translate("No Max Bonus left"),
-      Localisation::translate("Find objects in quick succession, and the bonus bar climbs by itself."));
+  BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS, Guarded(*this, [this] { updateMaxBonusCount(); }));
 }
 
 void MaxBonusToggle::updateMaxBonusCount() {
   const int count = std::max(0, Owned() - maxBoosterSelected_);
-  countTxt->SetText(count == 0 && Shared<Stores>().AreAvailable() ? "+" : std::to_string(count));
+  countTxt->SetText(count == 0 ? "+" : std::to_string(count));
 }
 
 Routine MaxBonusToggle::Flicker() {

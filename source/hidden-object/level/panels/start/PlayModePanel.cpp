@@ -2,7 +2,6 @@
 
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/Stores.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/EnergyManager.h"
 #include "hidden-object/core/state/GameSO.h"
@@ -11,7 +10,7 @@
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
-#include "hidden-object/presentation/museum-side/StoreLaunchers.h"
+#include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
@@ -32,14 +31,6 @@ int EnergyCost() {
 
 bool EnergyIsUnlimited() {
   return Api::IsEnergyUnlimited() || EnergyManager::Instance().zenMode;
-}
-
-void OfferEnergy() {
-  if (Shared<Stores>().AreAvailable()) return StoreLaunchers::ShowEnergyStore(false);
-  PopUpManager::Instance()->ShowAlert(
-      Localisation::translate("Not enough energy"),
-      Localisation::translate(
-          "Take a short break! Your energy refills by itself, even while the game is closed."));
 }
 
 }  // namespace
@@ -139,7 +130,7 @@ void PlayModePanel::play() {
   const int cost = EnergyIsUnlimited() ? 0 : EnergyCost();
   AudioManager::Instance()->stopSFXLoop();
   if (context_.IsMainLevel(kPlayArrowLevel)) Shared<Tutorial>().TogglePlayBtnArrow(false, playButton->Self());
-  if (Api::GetEnergy() < cost) return OfferEnergy();
+  if (Api::GetEnergy() < cost) return StoreLaunchers::ShowEnergyStore(false);
 
   BeginLeaving();
   Api::IncrementEnergy(-cost);

@@ -1,0 +1,100 @@
+#include "hidden-object/economy/flights/FlyingIcons.h"
+
+#include "engine/canvas/CanvasMotions.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kStartGrowth = 1.1f;
+constexpr double kCoinPulseSeconds = 1.23, kCoinFlashDelay = 1.15, kCoinFlashSeconds = 0.8;
+
+// In the units of the parent, whichever canvas the node is on.
+Vec2 SizeIn(const RectNode& parent, const RectNode& node) {
+  return node.Size() * glm::length(node.ToScreen().xAxis) / glm::length(parent.ToScreen().xAxis);
+}
+
+}  // namespace
+
+Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double duration, Vec2 bend) {
+  const RectNode& parent = *Self().ParentRect();
+  destRT_ = destination;
+  originWidth_ = SizeIn(parent, origin).x;
+  trailsPS->size = {originWidth_ * 0.2f, originWidth_ * 0.85f};
+  SizeTo(Self(), SizeIn(parent, destination), duration).From(SizeIn(parent, origin) * kStartGrowth);
+
+  const Vec2 from = origin.ScreenPosition(), to = destination.ScreenPosition();
+  const std::vector path{from, from + (to - from) * bend, to};
+  return Engine::Animate(*this, 0.f, 1.f, duration,
+                         [this, path](float share) { Self().SetScreenPosition(PointOnPath(path, share)); });
+}
+
+void FlyingIcon::WidenTrail() {
+  trailsPS->radius = originWidth_ * 0.46f;
+}
+
+void FlyingIcon::FadeAway(double duration) {
+  AlphaTo(*img, 0, duration).Eased(Ease::ExpoEaseIn);
+}
+
+void FlyingIcon::Pulse(double seconds, int vibrations, float elasticity) {
+  if (destRT_) pulse_ = PunchScale(*destRT_, 1, seconds, vibrations, elasticity);
+}
+
+void FlyingIcon::Flash(double delay, double seconds, float startValue) {
+  if (auto* picture = destRT_ ? destRT_->Get<Graphic>() : nullptr)
+    flash_ = FlashAnimator(*picture, delay, {}, seconds, startValue);
+}
+
+void FlyingIcon::FinishAfter(double seconds, Action report) {
+  trailsPS->Stop();
+  After(seconds, [this, report] {
+    CallIfSet(report);
+    Self().Destroy();
+  });
+}
+
+// The destination must not stay swollen.
+void FlyingIcon::OnDestroy() {
+  pulse_.Complete();
+  flash_.Destroy();
+}
+
+void FlyingStar::Animate(const RectNode& origin, RectNode& destination, double duration) {
+  Fly(origin, destination, duration, {0.5f, 0}).OnEnd([this] { Self().Destroy(); });
+  WidenTrail();
+  TurnTo(Self(), 360, duration);
+}
+
+void FlyingBolt::Animate(const RectNode& origin, RectNode& destination, double duration) {
+  Fly(origin, destination, duration, {0.5f, 0.75f}).OnEnd([this] {
+    Pulse(0.8, 7, 0.3f);
+    Flash(flashDelay, flashDuration, startValue);
+    FinishAfter(flashDelay + flashDuration);
+  });
+  WidenTrail();
+  FadeAway(duration);
+  TurnTo(Self(), destination.Turn(), duration);
+}
+
+void FlyingCoin::Animate(const RectNode& origin, RectNode& destination, double duration, bool fromHUD) {
+  const Vec2 bend = fromHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
+  Fly(origin, destination, duration, bend).OnEnd([=, this] { Arrive(fromHUD); });
+  FadeAway(duration);
+  spinning_ = After(0.1, [this] { spinning_ = Every(0.02, [this] { Spin(); }); });
+}
+
+void FlyingCoin::Spin() {
+  if (!frames.empty()) img->SetSprite(frames[frame_++ % frames.size()]);
+}
+
+void FlyingCoin::Arrive(bool fromHUD) {
+  spinning_.Kill();
+  Pulse(kCoinPulseSeconds, 4, 0.2f);
+  if (!fromHUD) Flash(kCoinFlashDelay, kCoinFlashSeconds, 1.7f);
+  FinishAfter(fromHUD ? kCoinPulseSeconds : kCoinFlashDelay + kCoinFlashSeconds, onComplete);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,131 @@
+#include "hidden-object/economy/purchases/Catalogue.h"
+
+#include <ranges>
+
+#include "engine/base/Json.h"
+
+namespace HiddenObject {
+
+using Services::ProductDefinition;
+using Services::ProductKind;
+
+namespace {
+
+Offer Product(const std::string& code) {
+  return {Catalogue::storeIDPrefix + code};
+}
+
+SpecialOfferVO Special(const std::string& id, std::string name, int removeTimerFor, bool noAds) {
+  return {Product("so_" + id), id, std::move(name), removeTimerFor, noAds};
+}
+
+// In the order in which the store is told of them.
+void ForEachOffer(auto& catalogue, auto visit) {
+  for (auto& offer : catalogue.specialBundles) visit(offer);
+  for (auto& offer : catalogue.specialOffers) visit(offer);
+  for (auto& offer : catalogue.coinOffers) visit(offer);
+  for (auto& offer : catalogue.bundleOffers) visit(offer);
+  for (auto& offer : catalogue.energyBundleOffers_dic | std::views::values) visit(offer);
+}
+
+ProductDefinition Define(const Offer& offer, std::string title, const std::string& description) {
+  return {offer.storeID, offer.storeID, ProductKind::Consumable, std::move(title), description + offer.storeID};
+}
+
+ProductDefinition DefinitionOf(const SpecialOfferVO& offer) {
+  ProductDefinition definition = Define(offer, "Special Offer", "This is special offer with ID");
+  if (offer.noAds || offer.removeTimerFor == Catalogue::kLevelsForEver) definition.kind = ProductKind::NonConsumable;
+  return definition;
+}
+
+ProductDefinition DefinitionOf(const CoinStoreOfferVO& offer) {
+  return Define(offer, "Coin Offer", fmt::format("This is Coin offer for {} coins, with ID: ", offer.gain_coins));
+}
+
+ProductDefinition DefinitionOf(const CoinStoreBundleOfferVO& offer) {
+  return Define(offer, "Bundle Offer", fmt::format("This is Bundle offer: {} with ID: ", Engine::EnumText(offer.name)));
+}
+
+ProductDefinition DefinitionOf(const EnergyBundleOfferVO& offer) {
+  return Define(offer, "Energy Bundle Offer", fmt::format("This is Bundle offer: {}h,  with ID: ", offer.hoursGain()));
+}
+
+template <class Special>
+const Special& WithId(const std::vector<Special>& offers, const std::string& packID) {
+  const auto found = std::ranges::find(offers, packID, &Special::id);
+  if (found == offers.end()) throw std::out_of_range("There is no special offer " + packID);
+  return *found;
+}
+
+}  // namespace
+
+Catalogue::Catalogue() {
+  using enum CoinStoreBundleName;
+  using enum CoinStoreBundleOfferVO::RewardGFX;
+  using enum UnlimitedEnergyDuration;
+
+  // Levels without a timer, no advertisements; coins, hours, boosters.
+  specialBundles = {{Special("welcome", "Welcome Bundle", 10, true), 1500, 2, 3},
+                    {Special("director", "Director's Bundle", 200, true), 12000, 24, 10},
+                    {Special("zenmode", "Zen Mode", kLevelsForEver, true), 10000, 0, 10}};
+  specialOffers = {Special("removetimer25", "Remove Timer", 25, false),
+                   Special("removetimer100", "Remove Timer", 100, false),
+                   Special("removetimer500", "Remove Timer", 500, false),
+                   Special("removetimerunlimited", "Remove Timer", kLevelsForEver, false),
+                   Special("removeads", "Remove Ads", 0, true),
+                   Special("removeads_offer", "Remove Ads", 0, true)};
+
+  for (const int coins : {1500, 3000, 7000}) coinOffers.push_back({Product(fmt::format("c{}", coins)), coins});
+  for (const int coins : {1500, 3000, 7000, 15000, 35000, 80000})
+    coinOffers.push_back({Product(fmt::format("moc_{}", coins)), coins});
+
+  // Coins, hours, boosters.
+  bundleOffers = {{Product("b_1"), WELCOME_PACK, 5000, 4, 5, MEDIUM},
+                  {Product("b_2"), JANITORS_PACK, 1500, 1, 3, SMALL},
+                  {Product("b_3"), HISTORIANS_PACK, 3000, 2, 4, MEDIUM},
+                  {Product("b_4"), EXHIBIT_DESIGNER, 7000, 4, 5, MEDIUM},
+                  {Product("b_5"), ASSISTANT_DIRECTOR, 15000, 8, 7, BIG},
+                  {Product("b_6"), DIRECTORS_PACK, 35000, 24, 12, BIG},
+                  {Product("b_7"), MUSEUM_VAULT, 80000, 72, 20, HUGE}};
+
+  energyBundleOffers_dic = {{SHORT, {Product("eb_0"), SHORT}}, {LONG, {Product("eb_1"), LONG}}};
+}
+
+const SpecialOfferVO& Catalogue::SpecialOfferOf(const std::string& packID) const {
+  return WithId(specialOffers, packID);
+}
+
+const SpecialOfferBundleVO& Catalogue::SpecialBundleOf(const std::string& packID) const {
+  return WithId(specialBundles, packID);
+}
+
+std::optional<Goods> Catalogue::GoodsOf(const std::string& productID) const {
+  std::optional<Goods> goods;
+  ForEachOffer(*this, [&](const auto& offer) {
+    if (offer.storeID == productID) goods = offer.Contents();
+  });
+  return goods;
+}
+
+std::vector<ProductDefinition> Catalogue::Definitions() const {
+  std::vector<ProductDefinition> definitions;
+  ForEachOffer(*this, [&](const auto& offer) { definitions.push_back(DefinitionOf(offer)); });
+  return definitions;
+}
+
+void Catalogue::CopyPrices(const std::vector<Services::Product>& products) {
+  ForEachOffer(*this, [&]<class Kind>(Kind& offer) {
+    const auto sold = std::ranges::find(products, offer.storeID, &Services::Product::platformId);
+    if (sold == products.end()) return;
+    offer.cost_cash = sold->localizedPrice;
+    if (std::is_base_of_v<SpecialOfferVO, Kind>) specialOfferPricesDic_[offer.storeID] = offer.cost_cash;
+  });
+}
+
+std::string Catalogue::getSpecialOfferPrice(const std::string& packID) const {
+  if (specialOfferPricesDic_.empty()) return kNoPricesYet;
+  const auto found = specialOfferPricesDic_.find(Product("so_" + packID).storeID);
+  return found != specialOfferPricesDic_.end() ? found->second : "";
+}
+
+}  // namespace HiddenObject

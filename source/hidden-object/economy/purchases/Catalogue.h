@@ -1,0 +1,45 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "hidden-object/core/state/PowerUpType.h"
+#include "hidden-object/economy/purchases/Offers.h"
+#include "services/store/Billing.h"
+
+namespace HiddenObject {
+
+// Everything that is sold for real money, and what each product brings.
+class Catalogue {
+ public:
+  static constexpr char storeIDPrefix[] = "vantorel.quorvane.";
+  static constexpr std::array includedPowerUpTypes{PowerUpType::HINT, PowerUpType::KEYS, PowerUpType::SCANNER,
+                                                   PowerUpType::FLASHLIGHT, PowerUpType::MAXBONUS};
+  static constexpr int kLevelsForEver = 100000;
+  static constexpr char kNoPricesYet[] = "-1.0";
+
+  Catalogue();
+
+  std::vector<SpecialOfferBundleVO> specialBundles;
+  std::vector<SpecialOfferVO> specialOffers;
+  std::vector<CoinStoreOfferVO> coinOffers;
+  std::vector<CoinStoreBundleOfferVO> bundleOffers;
+  std::map<UnlimitedEnergyDuration, EnergyBundleOfferVO> energyBundleOffers_dic;
+
+  // Both throw std::out_of_range for an id that there isn't.
+  const SpecialOfferVO& SpecialOfferOf(const std::string& packID) const;
+  const SpecialOfferBundleVO& SpecialBundleOf(const std::string& packID) const;
+  std::optional<Goods> GoodsOf(const std::string& productID) const;
+
+  std::vector<Services::ProductDefinition> Definitions() const;
+  void CopyPrices(const std::vector<Services::Product>& products);
+  // kNoPricesYet while none at all is known, and empty for an offer that the store does not sell.
+  std::string getSpecialOfferPrice(const std::string& packID) const;
+
+ private:
+  std::map<std::string, std::string> specialOfferPricesDic_;  // by product id
+};
+
+}  // namespace HiddenObject

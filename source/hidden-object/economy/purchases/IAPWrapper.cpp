@@ -1,0 +1,145 @@
+#include "hidden-object/economy/purchases/IAPWrapper.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/player/EnergyManager.h"
+#include "hidden-object/core/player/PlayerRecord.h"
+#include "hidden-object/core/player/Rewards.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Services;
+using metagame::Api;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+namespace {
+
+void GrantGoods(const Goods& goods, UserDataVO& record) {
+  Grant({goods.coins, RewardType::kCoins});
+  for (const PowerUpType type : Catalogue::includedPowerUpTypes) Grant(BoosterReward(type, goods.boosters));
+  if (goods.levelsWithoutTimer > 0) Grant({goods.levelsWithoutTimer, RewardType::kNoTimer});
+  record.RemoveAds |= goods.noAds;
+  record.UnlimitedEnergy |= goods.zenMode;
+  if (goods.zenMode) EnergyManager::Instance().TurnOnZenMode();
+  if (goods.unlimitedHours > 0) EnergyManager::Instance().turnOnUnlimitedEnergyViaEnergyStore(goods.unlimitedHours);
+}
+
+// False when it was granted before.
+bool GrantOnce(const std::string& transactionID, const Goods& goods) {
+  PlayerRecord& player = PlayerRecord::Instance();
+  if (std::ranges::count(player.Get().GrantedTransactions, transactionID) > 0) return false;
+  player.Change([&](UserDataVO& record) {
+    record.GrantedTransactions.push_back(transactionID);
+    GrantGoods(goods, record);
+  });
+  return true;
+}
+
+}  // namespace
+
+void IAPWrapper::OnCreate() {
+  RenovationGameApi::Metagame().GameStarting.Subscribe(*this, [this](bool) { playerHasEntered_ = true; });
+  Shared<Billing>().TransactionsChanged.Subscribe(*this, [this](const std::vector<Transaction>& changed) {
+    announced_.insert(announced_.end(), changed.begin(), changed.end());
+  });
+}
+
+Routine IAPWrapper::Run() {
+  co_await CheckAndInitialiseStore();
+  while (isInitialised_) {
+    co_await Until([this] { return !announced_.empty() && playerHasEntered_ && PlayerRecord::Instance().IsLoaded(); });
+    for (const Transaction& transaction : std::exchange(announced_, {})) Handle(transaction);
+  }
+}
+
+Routine IAPWrapper::CheckAndInitialiseStore() {
+  Billing& billing = Shared<Billing>();
+  ReportInformation("IAPWrapper | Billing is available: {}", billing.IsAvailable());
+  while (!billing.IsAvailable()) co_await RealSeconds{kSecondsBetweenChecks};
+  const auto answer = billing.InitializeStore(Definitions());
+  const Result<std::vector<Product>> store = co_await answer;
+  if (!store.Succeeded()) co_return ReportError("OnInitializeStoreComplete Error: {}", store.error);
+  OnStoreInitialised(store.value);
+}
+
+void IAPWrapper::OnStoreInitialised(std::vector<Product> products) {
+  products_ = std::move(products);
+  for (const Product& product : products_) {
+    ReportInformation("IAPWrapper | {} | {} | {}", product.title, product.id, product.localizedPrice);
+    currencyCode_ = product.currencyCode;
+  }
+  CopyPrices(products_);
+  isInitialised_ = true;
+}
+
+void IAPWrapper::purchase(const std::string& productID, Action onOfferPurchased, Problem onPurchaseFailed,
+                          Problem onError) {
+  if (const std::string obstacle = ObstacleTo(productID); !obstacle.empty()) {
+    CallIfSet(onError, obstacle);
+    return ReportError("{}", obstacle);
+  }
+  requests_[productID] = {std::move(onOfferPurchased), std::move(onPurchaseFailed)};
+  Shared<Billing>().BuyProduct(*ProductOf(productID));
+}
+
+const Product* IAPWrapper::ProductOf(const std::string& productID) const {
+  const auto found = std::ranges::find(products_, productID, &Product::platformId);
+  return found != products_.end() ? &*found : nullptr;
+}
+
+std::string IAPWrapper::ObstacleTo(const std::string& productID) const {
+  if (!isInitialised_) {
+    return "Purchase initiated but IAP is not initialised please make sure you're connected to internet and "
+           "try again later";
+  }
+  if (!Shared<Billing>().CanMakePayments())
+    return "Billing service can't make payments at the moment, please try again later";
+  return ProductOf(productID) ? "" : "Product " + productID + "was not found in the store";
+}
+
+void IAPWrapper::Handle(const Transaction& transaction) {
+  switch (transaction.state) {
+    case TransactionState::Purchasing:
+      return ReportInformation("Transaction state is purchasing");
+    case TransactionState::Purchased:
+      return Deliver(transaction);
+    case TransactionState::Failed:
+      ReportError("Purchase failed {} could not be bought: {}", transaction.productId, transaction.error);
+      return Fail(transaction.productId, transaction.error);
+    case TransactionState::Deferred:
+      ReportInformation("Transaction state is deferred");
+      return Fail(transaction.productId, "The payment is not confirmed yet. You get your purchase as soon as it is.");
+    case TransactionState::Refunded:
+      return ReportInformation("Transaction state is refunded");
+    case TransactionState::Restored:
+      return;
+  }
+}
+
+// One that stays unfinished, because it is unknown or the disk is full, comes again at the next start.
+void IAPWrapper::Deliver(const Transaction& transaction) {
+  const std::optional<Goods> goods = GoodsOf(transaction.productId);
+  if (!goods) return ReportError("IAPWrapper | {} was paid for, but is unknown", transaction.productId);
+  const bool isNew = GrantOnce(transaction.id, *goods);
+  if (Api::Commit()) Shared<Billing>().FinishTransaction(transaction);
+  if (!isNew) return;
+
+  if (const Product* product = ProductOf(transaction.productId)) {
+    FA::InAppPurchase(product->localizedPrice, product->title);
+    FA::AF_IAP(transaction, *product);
+  }
+  Api::RemoteSave();
+  CallIfSet(TakeRequest(transaction.productId).onOfferPurchased);
+}
+
+void IAPWrapper::Fail(const std::string& productID, const std::string& message) {
+  CallIfSet(TakeRequest(productID).onPurchaseFailed, message);
+}
+
+IAPWrapper::Request IAPWrapper::TakeRequest(const std::string& productID) {
+  return std::exchange(requests_[productID], {});
+}
+
+}  // namespace HiddenObject

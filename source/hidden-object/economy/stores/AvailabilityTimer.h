@@ -1,0 +1,27 @@
+#pragma once
+
+#include <chrono>
+
+#include "engine/canvas/Text.h"
+#include "hidden-object/presentation/kit/Action.h"
+
+namespace HiddenObject {
+
+// Counts down until an offer can be had again; it shows only meanwhile.
+class AvailabilityTimer : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Text> timerTxt;
+  FIELDS(timerTxt)
+
+  void Show(std::chrono::seconds remainingTimeSpan, Action onTimerRunDown);
+  void Hide();
+
+ private:
+  void Tick();
+
+  std::chrono::seconds remaining_{};
+  Action onTimerRunDown_;
+  Engine::Motion ticking_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,45 @@
+#include "hidden-object/economy/stores/BoosterOffers.h"
+
+#include "hidden-object/core/player/Rewards.h"
+
+namespace HiddenObject {
+
+using Vantorel::RenovationGame::UserDataVO;
+
+const BoosterWare& WareOf(PowerUpType type) {
+  using enum PowerUpType;
+  using namespace Conf;
+  static const std::map<PowerUpType, BoosterWare> wares{
+      {HINT, {{"Hint", "Instantly highlight 1 object from the tray"}, boosterStore_base_price_hint}},
+      {KEYS, {{"Keys", "Instantly find 3 objects from the tray"}, boosterStore_base_price_keys}},
+      {TIME, {{"Time", "Get 30 more seconds to find objects"}, boosterStore_base_price_time,
+        {{&UserDataVO::TimeUnlocked, pickBooster_unlock_time}}}},
+      {XRAY, {{"X-Ray", "Reveal hidden objects with X-Ray vision"}, boosterStore_base_price_xray,
+        {{&UserDataVO::XrayUnLocked, pickBooster_unlock_xray}}}},
+      {PINBALL, {{"Pinball", "Shake the scene to highlight hidden objects"}, boosterStore_base_price_pinball,
+        {{&UserDataVO::PinballUnLocked, pickBooster_unlock_pinbal}}}},
+      {SCANNER, {{"Scanner", "Scan the scene to highlight hidden objects"}, boosterStore_base_price_scanner}},
+      {FLASHLIGHT, {{"Flashlight", "Highlight hidden objects in the dark"}, boosterStore_base_price_flashlight}},
+      {MAXBONUS, {{"Maximum Bonus", "Start the level with max bonus meter!"}, boosterStore_base_price_maxBoost}}};
+  return wares.at(type);
+}
+
+std::string PictureOf(PowerUpType type) {
+  return KindOf(BoosterReward(type, 1).type).icon;
+}
+
+std::array<BoosterOffer, 4> OffersFor(PowerUpType type, const ConfApi& conf) {
+  const int base = conf.Get(WareOf(type).basePrice);
+  const auto pack = [&](int amount, const ConfKey<int>& key) {
+    const int discount = conf.Get(key);
+    const float price = static_cast<float>(base * amount) * static_cast<float>(100 - discount) / 100;
+    return BoosterOffer{amount, std::max(1, static_cast<int>(std::nearbyint(price))), discount};
+  };
+  const BoosterOffer one{1, base}, three = pack(3, Conf::boosterStore_3x_discount),
+                                   five = pack(5, Conf::boosterStore_5x_discount);
+  if (type == PowerUpType::SCANNER || type == PowerUpType::XRAY)
+    return {one, three, five, pack(10, Conf::boosterStore_10x_discount)};
+  return {one, {.isWatch = true}, three, five};
+}
+
+}  // namespace HiddenObject

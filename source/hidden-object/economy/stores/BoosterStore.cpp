@@ -1,0 +1,126 @@
+#include "hidden-object/economy/stores/BoosterStore.h"
+
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/player/PlayerRecord.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/rewards/BoosterRewardOverlay.h"
+#include "hidden-object/economy/stores/CoinStoreManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using metagame::Api;
+
+namespace {
+
+struct BoosterStoreLesson {
+  Event<BoosterStoreItem&> due;
+};
+
+}  // namespace
+
+Event<BoosterStoreItem&>& BoosterStore::LessonDue() {
+  return Shared<BoosterStoreLesson>().due;
+}
+
+void BoosterStore::OnStart() {
+  StoreWindow::OnStart();
+  items_ = ListenTo<BoosterStoreItem>([this](BoosterStoreItem& item) { onOfferSelected(item); });
+  ListenTo<BoosterSelectorItem>([this](BoosterSelectorItem& item) { selectBooster(item.type); });
+  Localisation::LanguageChanged().Subscribe(*this, &BoosterStore::ShowTitles);
+  onAnimationInFinished.Subscribe(*this, &BoosterStore::OfferLesson);
+  fromSettings ? ShowSelector() : startStore();
+}
+
+void BoosterStore::selectBooster(PowerUpType chosen) {
+  type = chosen;
+  ReportInformation("selectBooster for {} count: {}", EnumText(type), Api::GetBoosterCount(type));
+  startStore();
+}
+
+void BoosterStore::TurnBack() {
+  if (selecting_ || !fromSettings) return AnimateOut();
+  SetState(State::Busy);
+  PopOut([this] {
+    SetState(State::Open);
+    ShowSelector();
+  });
+}
+
+void BoosterStore::OnClosing() {
+  FA::BoosterStoreClosed(type, purchaseType_);
+}
+
+void BoosterStore::ShowSelector() {
+  selecting_ = true;
+  panel->SetActive(false);
+  PopIn(selectorPopsIns, popInDelay);
+}
+
+void BoosterStore::startStore() {
+  selecting_ = false;
+  selectorWrapper->SetActive(false);
+  ShowTitles();
+  for (BoosterStoreItem* item : items_) item->SetUpBtnType(type);
+  PopIn(popsIns, popInDelay);
+}
+
+void BoosterStore::ShowTitles() {
+  title_txt->SetText(Localisation::translate(WareOf(type).desc.title));
+  subTitle_txt->SetText(Localisation::translate(WareOf(type).desc.subtitle));
+}
+
+void BoosterStore::OfferLesson() {
+  if (fromSettings || PlayerRecord::Instance().Get().BoosterStoreTutorialSeen || !LessonDue().HasSubscribers()) return;
+  for (BoosterStoreItem* item : items_) item->ToggleForTutorial(false);
+  LessonDue().Raise(*items_.front());
+}
+
+void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
+  if (IsAnimatingIn()) return;
+  if (item.isWatch) return WatchFor(item);
+  if (!SpendCoins(item.free ? 0 : item.cost)) return OfferCoins(item.cost);
+  Grant(BoosterReward(type, item.amount));
+  // In the same step as the gift, or a kill would bring a second one.
+  if (item.free) PlayerRecord::Instance().Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
+  Api::Commit();
+
+  ReportSpending(item.cost);
+  const auto show = [this, amount = item.amount] { ShowReward(amount); };
+  item.free ? show() : FlyCoinsTo(*item.coinIco, item.cost, show);
+}
+
+void BoosterStore::WatchFor(BoosterStoreItem& item) {
+  purchaseType_ = PurchaseType::AD;
+  WatchAd("Booster_Store", BoosterReward(type, item.amount), [this, &item] {
+    purchaseType_ = PurchaseType::AD_COMPLETED;
+    FA::BoosterStorePurchasedWithAd(EnumText(type));
+    item.disableWatchAd();
+    ShowReward(item.amount);
+  });
+}
+
+void BoosterStore::OfferCoins(int cost) {
+  purchaseType_ = PurchaseType::REAL_CURRENCY_STARTED;
+  CoinStoreManager::ShowCoinStore("booster_store");
+  FA::BoosterStoreCoinStoreOpened(EnumText(type), cost);
+}
+
+void BoosterStore::ReportSpending(int cost) {
+  if (purchaseType_ == PurchaseType::REAL_CURRENCY_STARTED) {
+    purchaseType_ = PurchaseType::REAL_CURRENCY_COMPLETED;
+    FA::BoosterStoreCoinStoreClosedWithPurchase(EnumText(type), cost);
+  } else {
+    purchaseType_ = PurchaseType::VIRTUAL_CURRENCY;
+    FA::SpendCoins(EnumText(type), cost);
+  }
+}
+
+void BoosterStore::ShowReward(int amount) {
+  auto& overlay = Template::Load("hidden-object/rewards/booster")->Copy<BoosterRewardOverlay>(Self());
+  overlay.type = type;
+  overlay.amount = amount;
+  overlay.onComplete = Guarded(*this, [this] { AnimateOut(); });
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/economy/stores/BoosterStoreItem.h"
+#include "hidden-object/economy/stores/StoreWindow.h"
+
+namespace HiddenObject {
+
+// Sells one kind of booster for coins or an advertisement, and closes after a purchase. From the settings it
+// lets the player choose the kind first.
+class BoosterStore : public StoreWindow {
+ public:
+  // Raised with the first offer when the store stands before a player who has not had its lesson. For a
+  // subscriber all offers are switched off; it makes this one free and switches it on again.
+  static Engine::Event<BoosterStoreItem&>& LessonDue();
+
+  Engine::Ref<Engine::RectNode> panel, selectorWrapper;
+  SequenceAnimator::Items selectorPopsIns;
+  Engine::Ref<Engine::Text> title_txt, subTitle_txt;
+  FIELDS_OF(StoreWindow, panel, selectorWrapper, selectorPopsIns, title_txt, subTitle_txt)
+
+  PowerUpType type = PowerUpType::HINT;
+  bool fromSettings = false;
+
+  void selectBooster(PowerUpType chosen);
+
+ private:
+  void OnStart() override;
+  void TurnBack() override;
+  void OnClosing() override;
+
+  void ShowSelector();
+  void startStore();
+  void ShowTitles();
+  void OfferLesson();
+
+  void onOfferSelected(BoosterStoreItem& item);
+  void WatchFor(BoosterStoreItem& item);
+  void OfferCoins(int cost);
+  void ReportSpending(int cost);
+  void ShowReward(int amount);
+
+  std::vector<BoosterStoreItem*> items_;
+  PurchaseType purchaseType_ = PurchaseType::NONE;
+  bool selecting_ = false;
+};
+
+}  // namespace HiddenObject

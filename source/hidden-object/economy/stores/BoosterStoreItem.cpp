@@ -1,0 +1,84 @@
+#include "hidden-object/economy/stores/BoosterStoreItem.h"
+
+#include <fmt/chrono.h>
+
+#include "engine/files/Preferences.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/presentation/kit/FlashAnimator.h"
+#include "hidden-object/presentation/kit/HSBAnimator.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+// "2031-05-17T14:02:09.0000000+02:00"
+std::string LocalTimeText() {
+  std::string text = fmt::format("{:%Y-%m-%dT%H:%M:%S.0000000%z}",
+                                 fmt::localtime(std::chrono::system_clock::to_time_t(UtcNow())));
+  return text.insert(text.size() - 2, ":");
+}
+
+}  // namespace
+
+void BoosterStoreItem::SetUpBtnType(PowerUpType powerUpType) {
+  type = powerUpType;
+  static_cast<BoosterOffer&>(*this) = OffersFor(type, ConfApi::Instance()).at(itemPosition);
+  free = false;
+  ico->SetSprite(LoadSprite(PictureOf(type)));
+  for (const auto& copy : copies) {
+    copy->SetSprite(ico->sprite);
+    copy->Self().SetActive(amount > 1);
+  }
+  gainTxt->SetText(fmt::format("x{}", amount));
+  isWatch ? ShowWatch() : ShowPrice(cost);
+  ShowSticker(discount > 0 ? fmt::format("-{}%", discount) : "");
+  timer->Hide();
+  ShowAvailable(true);
+}
+
+void BoosterStoreItem::setFree() {
+  free = true;
+  ShowOnButton(Localisation::translate("Free"));
+}
+
+void BoosterStoreItem::OnTapped() {
+  if (!isOn) return;
+  Chosen.Raise();
+  btnEvent.Raise();
+}
+
+void BoosterStoreItem::disableWatchAd() {
+  ReportInformation("saving disabled date and disabling");
+  ShowAvailable(false);
+  timer->Show(std::chrono::seconds(cooldownSeconds), [this] { enableOffer(); });
+  Preferences::SetText("AdWatch_" + EnumText(type), LocalTimeText());
+}
+
+void BoosterStoreItem::enableOffer() {
+  ReportInformation("enableOffer called");
+  ShowAvailable(true);
+  FlashAnimator{*bgImage};
+}
+
+void BoosterStoreItem::ShowAvailable(bool available) {
+  btn->SetInteractable(available);
+  HSBAnimator::EffectOf(*bgImage).saturation = available ? 1 : 0.5f;
+  costTxt->SetAlpha(available ? 1 : 0.7f);
+  gainTxt->SetAlpha(available ? 1 : 0.56f);
+}
+
+void BoosterSelectorItem::OnCreate() {
+  StoreCard::OnCreate();
+  const BoosterWare& ware = WareOf(type);
+  const bool pickerIsOpen =
+      metagame::Api::GetLevel() >= ConfApi::Instance().Get(Conf::enableBoosterPickerAfterLevel);
+  Self().SetActive(pickerIsOpen || !ware.lock);
+  ico->SetSprite(LoadSprite(PictureOf(type)));
+  ShowOnButton(Localisation::translate(ware.desc.title));
+  Self().Get<Button>()->onClick.Subscribe(*this, [this] { Chosen.Raise(); });
+}
+
+}  // namespace HiddenObject

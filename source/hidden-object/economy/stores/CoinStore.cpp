@@ -1,0 +1,71 @@
+#include "hidden-object/economy/stores/CoinStore.h"
+
+#include "engine/text/Numbers.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/player/Rewards.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/purchases/IAPWrapper.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using metagame::Api;
+
+namespace {
+
+constexpr double kSecondsBeforeClosing = 0.8;
+
+}  // namespace
+
+void CoinStoreItem::OnCreate() {
+  StoreCard::OnCreate();
+  if (isWatchItem) {
+    offer.gain_coins = ConfApi::Instance().Get(Conf::coinsStore_watchAd_gain_coins);
+    ShowWatch();
+  } else {
+    offer = IAPWrapper::Instance()->coinOffers.at(itemIDX);
+    ShowPrice(offer);
+  }
+  gainTxt->SetText(GroupedNumber(offer.gain_coins));
+}
+
+void CoinStoreItemBundle::OnCreate() {
+  StoreCard::OnCreate();
+  offer = IAPWrapper::Instance()->bundleOffers.at(bundleIDX);
+  nameTxt->SetText(Localisation::translate(ToStr(offer.name)));
+  ico->SetSprite(LoadSprite(fmt::format("goods/bundle-{}", static_cast<int>(offer.rewardGfx) + 1)));
+  ShowContents(offer.Contents());
+  ShowPrice(offer);
+  if (IsSpecialOffer) ShowSticker(Localisation::translate("Special Offer"));
+}
+
+void CoinStore::OnCreate() {
+  ListenTo<CoinStoreItem>([this](CoinStoreItem& item) { onOfferSelected(item); });
+  ListenTo<CoinStoreItemBundle>([this](CoinStoreItemBundle& item) { onOfferBundleSelected(item); });
+}
+
+void CoinStore::onOfferSelected(CoinStoreItem& item) {
+  const auto show = [this, &item] { ShowCoinsComing(item); };
+  if (!item.isWatchItem) return Buy(item.offer, show);
+  WatchAd("Coin_Store", {item.offer.gain_coins, RewardType::kCoins}, show);
+}
+
+void CoinStore::onOfferBundleSelected(CoinStoreItemBundle& item) {
+  Buy(item.offer, [this] { CloseAfter(kSecondsBeforeClosing); });
+}
+
+void CoinStore::ShowCoinsComing(const CoinStoreItem& item) {
+  CurrencyHud& hud = *CurrencyHud::Instance();
+  const int coins = Api::GetCoins(), before = coins - item.offer.gain_coins;
+  const auto count = [=, this] {
+    CurrencyHud::Instance()->CountCoins(before, coins, 0, Guarded(*this, [this] { CloseAfter(kSecondsBeforeClosing); }));
+  };
+  hud.HoldCoinsAt(before);
+  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::COIN, item.ico->Self(), hud.getCoinRT(),
+                                              Guarded(*this, count));
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,24 @@
+#include "hidden-object/economy/stores/CoinStoreManager.h"
+
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/economy/stores/CoinStore.h"
+#include "hidden-object/economy/stores/StoreLayer.h"
+
+namespace HiddenObject {
+
+void CoinStoreManager::ShowCoinStore(const std::string& trigger) {
+  if (showingStore() || metagame::Api::GetLevel() < kFirstLevel) return;
+  StoreLayer::Instance()->Open<CoinStore>("coins");
+  FA::CoinStoreOpened(trigger);
+}
+
+bool CoinStoreManager::showingStore() {
+  return StoreLayer::Instance()->IsShowing<CoinStore>();
+}
+
+void CoinStoreLauncher::OnStart() {
+  Self().Get<Engine::Button>()->onClick.Subscribe(*this, [] { CoinStoreManager::ShowCoinStore("hud"); });
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/canvas/Widget.h"
+
+namespace HiddenObject {
+
+// Opens the coin store for whoever is short of coins.
+struct CoinStoreManager {
+  static constexpr int kFirstLevel = 3;
+
+  // Not twice, nor early in the game. The trigger tells analytics from where, such as "time_out".
+  static void ShowCoinStore(const std::string& trigger);
+  static bool showingStore();
+};
+
+// Makes the button beside it open the coin store.
+class CoinStoreLauncher : public Engine::Widget {
+ private:
+  void OnStart() override;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,93 @@
+#include "hidden-object/economy/stores/EnergyStore.h"
+
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/purchases/IAPWrapper.h"
+#include "hidden-object/economy/stores/CoinStoreManager.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kSecondsAfterPack = 1.8, kSecondsAfterBundle = 1.2;
+
+EnergyStoreItemVO PackOf(EnergyItem type) {
+  using enum EnergyItem;
+  static const std::map<EnergyItem, std::pair<ConfKey<int>, ConfKey<int>>> keys{
+      {S, {Conf::store_energy_cost_S, Conf::energyPay_S}},
+      {M, {Conf::store_energy_cost_M, Conf::energyPay_M}},
+      {L, {Conf::store_energy_cost_L, Conf::energyPay_L}},
+      {XL, {Conf::store_energy_cost_XL, Conf::energyPay_XL}}};
+  const auto& [cost, gain] = keys.at(type);
+  return {ConfApi::Instance().Get(cost), ConfApi::Instance().Get(gain)};
+}
+
+}  // namespace
+
+void EnergyStoreElement::OnCreate() {
+  using enum UnlimitedEnergyDuration;
+  StoreCard::OnCreate();
+  if (type == EnergyItem::U_M || type == EnergyItem::U_XL) {
+    bundleOffer_vo = IAPWrapper::Instance()->energyBundleOffers_dic.at(type == EnergyItem::U_M ? SHORT : LONG);
+    gainTxt->SetText(HoursText(bundleOffer_vo->hoursGain()));
+    return ShowPrice(*bundleOffer_vo);
+  }
+  itemVo = PackOf(type);
+  ico->SetSprite(LoadSprite(fmt::format("goods/energy-{}", static_cast<int>(type))));
+  gainTxt->SetText(std::to_string(itemVo.gain_energy));
+  isWatchItem ? ShowWatch() : ShowPrice(itemVo.cost_coins);
+}
+
+void FakeEnergyStoreButton::OnCreate() {
+  type = EnergyItem::M;
+  EnergyStoreElement::OnCreate();
+  ShowOnButton(Localisation::translate("Free"));
+}
+
+void EnergyStore::OnCreate() {
+  ListenTo<EnergyStoreElement>([this](EnergyStoreElement& item) {
+    item.bundleOffer_vo ? onUnlimitedBundleSelected(item) : onButtonSelected(item);
+  });
+}
+
+void EnergyStore::OnDestroy() {
+  if (auto* flights = PathItemAnimator::Instance(); flights && boltWasSent_) flights->StopBoltAnim();
+}
+
+void EnergyStore::TurnBack() {
+  if (CurrentState() != State::Paying) AnimateOut();
+}
+
+void EnergyStore::onButtonSelected(EnergyStoreElement& pack) {
+  const auto [cost, gain] = pack.itemVo;
+  const Reward energy{gain, RewardType::kEnergy};
+  if (pack.isWatchItem) {
+    pack.btn->SetInteractable(false);  // one try for each opening
+    return WatchAd("Energy_store", energy, [this, &pack] { ShowEnergyComing(pack); }, [this] { AnimateOut(); });
+  }
+  if (!SpendCoins(cost)) return CoinStoreManager::ShowCoinStore("energy_store");
+  Grant(energy);
+  metagame::Api::Commit();
+  FA::SpendCoins(fmt::format("energy_{}", gain), cost);
+  ShowEnergyComing(pack);
+}
+
+void EnergyStore::onUnlimitedBundleSelected(EnergyStoreElement& bundle) {
+  Buy(*bundle.bundleOffer_vo, [this] { CloseAfter(kSecondsAfterBundle); });
+}
+
+void EnergyStore::ShowEnergyComing(const EnergyStoreElement& pack) {
+  Shared<GameSO>().energyStoreUsed = true;
+  boltWasSent_ = true;
+  PathItemAnimator::Instance()->AnimateBolt(pack.ico->Self(), CurrencyHud::Instance()->getBoltRT());
+  CloseAfter(kSecondsAfterPack);
+}
+
+}  // namespace HiddenObject

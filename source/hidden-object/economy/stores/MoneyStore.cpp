@@ -1,0 +1,53 @@
+#include "hidden-object/economy/stores/MoneyStore.h"
+
+#include "hidden-object/core/helpers/InternetCheck.h"
+#include "hidden-object/economy/purchases/IAPWrapper.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+void MoneyStore::OnStart() {
+  StoreWindow::OnStart();
+  ShowPage(false);
+  moreOffersBtn->onClick.Subscribe(*this, &MoneyStore::ShowMoreOffers);
+  CurrencyHud::Instance()->toggleEnergyBtn(false);
+  if (!IAPWrapper::Instance()->isInitialised()) return ShowConnectionProblem();
+  InternetCheck(Guarded(*this, [this](bool connected) {
+    if (!connected && CurrentState() == State::Open) ShowConnectionProblem();
+  }));
+}
+
+void MoneyStore::OnDestroy() {
+  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->toggleEnergyBtn(true);
+}
+
+void MoneyStore::TurnBack() {
+  if (!moreOffersShown_) return AnimateOut();
+  ShowPage(false);
+  PopIn(popsIns, 0);
+}
+
+void MoneyStore::ShowMoreOffers() {
+  if (CurrentState() != State::Open) return;
+  ShowPage(true);
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
+  if (std::exchange(moreOffersWereShown_, true) && !scrollsInEveryTime) return;
+  moreOffersPage->SetProgress({1, 0});
+  moreOffersPage->ScrollTo({0, 0}, 1).Eased(Ease::ExpoEaseInOut);
+}
+
+void MoneyStore::ShowPage(bool second) {
+  moreOffersShown_ = second;
+  firstPage->SetActive(!second);
+  moreOffersPage->Self().SetActive(second);
+}
+
+void MoneyStore::ShowConnectionProblem() {
+  ShowError("Unable to connect to Play Store", "Please check your internet connection and try again later.",
+            [this] { AnimateOut(); });
+}
+
+}  // namespace HiddenObject

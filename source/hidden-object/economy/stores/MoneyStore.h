@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/canvas/ScrollView.h"
+#include "hidden-object/economy/stores/StoreWindow.h"
+
+namespace HiddenObject {
+
+// A store that can't do without the app store. It has a first page, and one of more offers that scrolls
+// sideways.
+class MoneyStore : public StoreWindow {
+ public:
+  Engine::Ref<Engine::RectNode> firstPage;
+  Engine::Ref<Engine::ScrollView> moreOffersPage;
+  Engine::Ref<Engine::Button> moreOffersBtn;
+  // Otherwise the second page scrolls in from its far end only the first time.
+  bool scrollsInEveryTime = false;
+  FIELDS_OF(StoreWindow, firstPage, moreOffersPage, moreOffersBtn, scrollsInEveryTime)
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void OnDestroy() override;
+  void TurnBack() override;
+  void ShowMoreOffers();
+  void ShowPage(bool second);
+  void ShowConnectionProblem();
+
+  bool moreOffersShown_ = false, moreOffersWereShown_ = false;
+};
+
+}  // namespace HiddenObject

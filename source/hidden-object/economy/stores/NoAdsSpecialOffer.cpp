@@ -1,0 +1,68 @@
+#include "hidden-object/economy/stores/NoAdsSpecialOffer.h"
+
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/purchases/IAPWrapper.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr char kOffer[] = "removeads_offer", kUsualOffer[] = "removeads";
+constexpr double kSecondsOfThanks = 3;
+
+}  // namespace
+
+void NoAdsSpecialOffer::Open(const Request& request) {
+  onClosed = [closed = request.onClosed] { closed(false); };
+  showPreAds_ = request.showPreAds;
+  ShowOnly(request.forcePurchasePanel ? *purchasedPanel : showPreAds_ ? *preAdsPanel : *postAdsPanel1);
+  ShowPrices();
+}
+
+void NoAdsSpecialOffer::ShowOnly(RectNode& shown) {
+  for (const auto& page : {preAdsPanel, postAdsPanel1, postAdsPanel2, purchasedPanel, errorPanel})
+    page->SetActive(page == &shown);
+  deal->SetActive(preAdsPanel == &shown || postAdsPanel2 == &shown);
+}
+
+void NoAdsSpecialOffer::ShowPrices() {
+  const IAPWrapper& store = *IAPWrapper::Instance();
+  const std::string price = store.SpecialOfferOf(kOffer).cost_cash;
+  if (price.empty()) return;
+  postAds_middleText->SetText(fmt::format(fmt::runtime(Localisation::translate("Go Ad-Free now for {} vs {} later")),
+                                          price, store.getSpecialOfferPrice(kUsualOffer)));
+  postAdsAmount_txt->SetText(price);
+  postAds_removeAdBtn_txt->SetText(fmt::format(fmt::runtime(Localisation::translate("Remove Ads for {}")), price));
+}
+
+void NoAdsSpecialOffer::Buy() {
+  if (std::exchange(buying_, true)) return;
+  IAPWrapper& store = *IAPWrapper::Instance();
+  const auto onFailed = Guarded(*this, [this](const std::string& message) { OnFailed(message); });
+  store.purchase(store.SpecialOfferOf(kOffer).storeID, Guarded(*this, [this] { OnPurchased(); }), onFailed, onFailed);
+}
+
+void NoAdsSpecialOffer::OnPurchased() {
+  purchased_ = true;
+  ShowOnly(*purchasedPanel);
+  AudioManager::Instance()->playReward(AudioManager::REWARD::UNLOCK_FEATURE);
+  FA::NoAdsSpecialOfferPurchased(showPreAds_, "purchased");
+  After(kSecondsOfThanks, [this] { Dismiss(); });
+}
+
+void NoAdsSpecialOffer::OnFailed(const std::string& message) {
+  ReportInformation("Purchase failed: {}", message);
+  ShowOnly(*errorPanel);
+  errorMessageTxt->SetText(Localisation::translate(message));
+}
+
+void NoAdsSpecialOffer::Dismiss() {
+  if (!purchased_ && !closingDown()) FA::NoAdsSpecialOfferPurchased(showPreAds_, "dismissed");
+  AnimateOut();
+}
+
+}  // namespace HiddenObject

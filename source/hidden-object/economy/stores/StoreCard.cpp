@@ -1,0 +1,74 @@
+#include "hidden-object/economy/stores/StoreCard.h"
+
+#include "engine/text/Numbers.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/purchases/Catalogue.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kRoomForIcon = 50;
+
+}  // namespace
+
+void StoreCard::OnCreate() {
+  btn = Self().Find("Buy")->Get<Button>();
+  ico = Self().Find("Picture")->Get<Image>();
+  nameTxt = Self().Find("Name")->Get<Text>();
+  gainTxt = Self().Find("Gain")->Get<Text>();
+  costTxt = Self().Find("Buy/Label")->Get<Text>();
+  coinIco = Self().Find("Buy/Icon")->Get<Image>()->Self();
+  btn->onClick.Subscribe(*this, &StoreCard::OnTapped);
+}
+
+void StoreCard::ShowPrice(int coins) {
+  ShowOnButton(GroupedNumber(coins), "icons/coin");
+}
+
+void StoreCard::ShowPrice(const Offer& offer) {
+  ShowOnButton(offer.cost_cash.empty() ? Localisation::translate("Buy") : offer.cost_cash);
+}
+
+void StoreCard::ShowWatch() {
+  ShowOnButton(Localisation::translate("Watch"), "icons/video");
+}
+
+void StoreCard::ShowOnButton(const std::string& words, const std::string& sprite) {
+  costTxt->SetText(words);
+  costTxt->SetMargins({sprite.empty() ? 0 : kRoomForIcon, 0, 0, 0});
+  coinIco->SetActive(!sprite.empty());
+  if (!sprite.empty()) coinIco->Get<Image>()->SetSprite(LoadSprite(sprite));
+}
+
+void StoreCard::ShowSticker(const std::string& words) {
+  ShowLine("Sticker", !words.empty(), words);
+}
+
+void StoreCard::ShowContents(const Goods& goods) {
+  gainTxt->SetText(GroupedNumber(goods.coins));
+  ShowLine("Contents/Boosters", goods.boosters > 0, fmt::format("<size=60%>x<size=100%>{}", goods.boosters));
+  ShowLine("Contents/Energy", goods.zenMode || goods.unlimitedHours > 0,
+           goods.zenMode ? Localisation::translate("Forever") : HoursText(goods.unlimitedHours));
+  ShowLine("Contents/Timer", goods.levelsWithoutTimer > 0, LevelsText(goods.levelsWithoutTimer));
+  ShowLine("Contents/Ads", goods.noAds, Localisation::translate("No ads"));
+}
+
+void StoreCard::ShowLine(const std::string& name, bool shown, const std::string& words) {
+  Node& line = *Self().Find(name);
+  line.SetActive(shown);
+  line.GetInChildren<Text>()->SetText(words);
+}
+
+std::string StoreCard::HoursText(float hours) {
+  return fmt::format("{} {}", hours, hours == 1 ? Localisation::translate("hour") : Localisation::translate("hours"));
+}
+
+std::string StoreCard::LevelsText(int levels) {
+  if (levels >= Catalogue::kLevelsForEver) return Localisation::translate("Forever");
+  return fmt::format(fmt::runtime(Localisation::translate("{} levels")), levels);
+}
+
+}  // namespace HiddenObject

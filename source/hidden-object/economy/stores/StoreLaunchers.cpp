@@ -1,0 +1,51 @@
+#include "hidden-object/economy/stores/StoreLaunchers.h"
+
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/economy/stores/BoosterStoreManager.h"
+#include "hidden-object/economy/stores/CoinStore.h"
+#include "hidden-object/economy/stores/EnergyStore.h"
+#include "hidden-object/economy/stores/StoreLayer.h"
+#include "hidden-object/presentation/museum-side/MuseumScreens.h"
+
+namespace HiddenObject::StoreLaunchers {
+
+namespace {
+
+constexpr int kFirstLevelWithEnergyStore = 3;
+
+}  // namespace
+
+void ShowEnergyStore(bool fromMetaGameSettings) {
+  const bool tooEarly = !fromMetaGameSettings && metagame::Api::GetLevel() < kFirstLevelWithEnergyStore;
+  if (tooEarly || Engine::Shared<GameSO>().gameTransitioning || IsEnergyStoreShowing()) return;
+  StoreLayer::Instance()->Open<EnergyStore>("energy");
+}
+
+EnergyStore& ShowEnergyStoreForTutorial() {
+  auto& store = StoreLayer::Instance()->Open<EnergyStore>("energy");
+  store.Self().SetInteractable(false);
+  return store;
+}
+
+bool IsEnergyStoreShowing() {
+  return StoreLayer::Instance()->IsShowing<EnergyStore>();
+}
+
+void ShowCoinStore() {
+  StoreLayer& layer = *StoreLayer::Instance();
+  if (!layer.IsShowing<CoinStore>()) layer.Open<CoinStore>("coins");
+}
+
+void OpenOfferStore(Action onOfferStoreClosedCallback) {
+  BoosterStoreManager::ShowOffersStore(OffersStore::LOCATION::META_SETTINGS, [=](OffersStore::OFFER_TYPE) {
+    CallIfSet(onOfferStoreClosedCallback);
+    MuseumScreens::RearrangeMetagameButtons();
+  });
+}
+
+void ShowBoosterStoreFromMetagame() {
+  BoosterStoreManager::ShowBoosterStore(std::nullopt);
+}
+
+}  // namespace HiddenObject::StoreLaunchers

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "hidden-object/presentation/kit/Action.h"
+
+namespace HiddenObject {
+
+class EnergyStore;
+
+// Opens the energy store, and the other stores for the museum's buttons and settings.
+namespace StoreLaunchers {
+
+// Not twice, nor while a level is just beginning; early in the game only from the settings.
+void ShowEnergyStore(bool fromMetaGameSettings);
+// One that takes no taps: the lesson lays its own offer over it, and closes it.
+EnergyStore& ShowEnergyStoreForTutorial();
+bool IsEnergyStoreShowing();
+
+// At any level.
+void ShowCoinStore();
+void OpenOfferStore(Action onOfferStoreClosedCallback = {});
+void ShowBoosterStoreFromMetagame();
+
+}  // namespace StoreLaunchers
+
+}  // namespace HiddenObject

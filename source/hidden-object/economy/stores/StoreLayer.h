@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/Shared.h"
+#include "engine/scene/Template.h"
+#include "hidden-object/economy/stores/StoreWindow.h"
+
+namespace HiddenObject {
+
+// Where the stores open, one over the other. From the first one's opening until the last has closed the level
+// stands still, the currency HUD shows and the museum's camera is locked. None outlives its scene.
+class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
+ public:
+  // By its name among the stores' templates. The caller may set its fields before it starts.
+  template <class Store>
+  Store& Open(const std::string& name, Action onClosed = {}) {
+    auto& store = Engine::Template::Load("hidden-object/stores/" + name)->Copy<Store>(Self());
+    Admit(store, std::move(onClosed));
+    return store;
+  }
+  template <class Store>
+  bool IsShowing() const {
+    return Self().GetInChildren<Store>() != nullptr;
+  }
+
+ private:
+  void OnCreate() override;
+  void OnFrame() override;
+  void Admit(StoreWindow& store, Action onClosed);
+  void RestoreIfEmpty();
+  void DropAll();
+
+  bool inUse_ = false, hudWasVisible_ = false;
+  Engine::Motion backKeyPause_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,130 @@
+#include "hidden-object/economy/stores/StoreWindow.h"
+
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/ads/RewardedOffer.h"
+#include "hidden-object/economy/purchases/IAPWrapper.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/popups/AlertPanel.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using metagame::Api;
+
+void StoreWindow::OnStart() {
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
+  for (const auto& button : backBtns) button->onClick.Subscribe(*this, &StoreWindow::GoBack);
+  // Not before: the second half of a double tap on the opener would close it again.
+  onAnimationInFinished.Subscribe(*this, [this] { backdrop->onClick = [this] { GoBack(); }; });
+  PopIn(popsIns, popInDelay);
+}
+
+void StoreWindow::GoBack() {
+  if (Self().IsInteractable() && (state_ == State::Open || state_ == State::Paying)) TurnBack();
+}
+
+void StoreWindow::AnimateOut() {
+  if (state_ == State::Closing) return;
+  SetState(State::Closing);
+  Self().SetInteractable(false);
+  AudioManager::Instance()->playClick();
+  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+  PopOut({});
+  OnClosing();
+  backdrop->fadeOut(backdropOutDelay, backdropOutSeconds, [this] {
+    Self().Destroy();
+    onClosed.Raise();
+  });
+}
+
+void StoreWindow::PopIn(SequenceAnimator::Items items, double delay) {
+  anim_.Destroy();
+  animatingIn_ = true;
+  shown_ = std::move(items);
+  anim_ = SequenceAnimator(shown_, delay, [this] {
+    animatingIn_ = false;
+    onAnimationInFinished.Raise();
+  });
+}
+
+void StoreWindow::PopOut(Action then) {
+  anim_.Destroy();
+  animatingIn_ = true;
+  anim_.Reverse(0, std::move(then), shown_);
+}
+
+bool StoreWindow::SpendCoins(int cost) {
+  if (Api::GetCoins() < cost) return false;
+  SetState(State::Busy);
+  Api::IncrementCoinsBalance(-cost);
+  return true;
+}
+
+void StoreWindow::WatchAd(const char* location, const Reward& reward, Action onGranted, Action onDeclined) {
+  SetState(State::Busy);
+  const auto granted = [reward, show = Guarded(*this, onGranted)] {
+    Grant(reward);
+    Api::Commit();
+    show();
+  };
+  if (AssetsManager::Instance().onPC) return granted();
+  RewardedOffer{.location = location,
+                .onGranted = granted,
+                .onRefused = Guarded(*this, [this] { SetState(State::Open); }),
+                .onDeclined = Guarded(*this, [onDeclined] { CallIfSet(onDeclined); })}
+      .Show();
+}
+
+void StoreWindow::Buy(const Offer& offer, Action onPurchased) {
+  SetState(State::Paying);
+  const auto whilePaying = [this](auto call) {
+    return Guarded(*this, [this, call](const auto&... arguments) {
+      if (state_ != State::Paying) return;
+      SetState(State::Busy);
+      call(arguments...);
+    });
+  };
+  IAPWrapper::Instance()->purchase(
+      offer.storeID, whilePaying(onPurchased),
+      whilePaying([this](const std::string& message) { OnPurchaseProblem(true, message); }),
+      whilePaying([this](const std::string& message) { OnPurchaseProblem(false, message); }));
+}
+
+void StoreWindow::OnPurchaseProblem(bool, const std::string& message) {
+  ShowError("Purchase problem", message);
+}
+
+void StoreWindow::FlyCoinsTo(RectNode& target, int cost, Action onLanded) {
+  CurrencyHud& hud = *CurrencyHud::Instance();
+  hud.CountCoins(Api::GetCoins() + cost, Api::GetCoins(), 0);
+  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::COIN, hud.getCoinRT(), target,
+                                              Guarded(*this, std::move(onLanded)));
+}
+
+void StoreWindow::ShowError(const std::string& title, const std::string& message, Action onDismissed) {
+  SetState(State::Busy);
+  auto& alert = Template::Load("hidden-object/stores/error")->Copy<AlertPanel>(Self());
+  alert.title = Localisation::translate(title);
+  alert.message = Localisation::translate(message);
+  alert.onClosed = [this, onDismissed] {
+    SetState(State::Open);
+    CallIfSet(onDismissed);
+  };
+}
+
+void StoreWindow::CloseAfter(double seconds) {
+  After(seconds, [this] { AnimateOut(); });
+}
+
+void StoreWindow::SetState(State state) {
+  if (state_ == State::Closing) return;
+  state_ = state;
+  if (loader_) loader_->Destroy();
+  if (state == State::Paying) loader_ = Template::Load("hidden-object/stores/loader")->Copy(Self());
+}
+
+}  // namespace HiddenObject

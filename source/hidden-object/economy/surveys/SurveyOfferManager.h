@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Shared.h"
+#include "game-bridge/ServicesApi.h"
+#include "hidden-object/presentation/kit/Action.h"
+#include "services/ads/Surveys.h"
+
+namespace HiddenObject {
+
+using SurveyOfferFail = Vantorel::RenovationGame::SurveyFailure;
+
+// Shows a paid survey to whoever asks, here or through the bridge, one at a time. It starts the service once
+// the game has loaded.
+class SurveyOfferManager : public Engine::Component, public Engine::Single<SurveyOfferManager> {
+ public:
+  using Failed = std::function<void(SurveyOfferFail)>;
+
+  std::string apiKey;
+  FIELDS(apiKey)
+
+  // Either callback may be empty. A panel that is merely closed calls neither, and further requests fail
+  // until ClearCallbacks.
+  void ShowSurvey(Action onSuccess, Failed onFail);
+  void ClearCallbacks() { pending_ = {}; }
+
+  bool IsSurveyPresent() const { return Service().IsSurveyPresent(); }
+  bool IsSurveyPanelOpen() const { return Service().IsPanelOpen(); }
+  void ShowPanel();
+  void HidePanel() { Service().HidePanel(); }
+
+ private:
+  struct Request {
+    Action onSuccess;
+    Failed onFail;
+  };
+
+  static Services::Surveys& Service() { return Engine::Shared<Services::Surveys>(); }
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override { listening_.End(); }
+  void OnNotice(Services::Surveys::Notice notice, const std::string& survey);
+  void Fail(SurveyOfferFail reason);
+
+  Request pending_;
+  Engine::Subscription listening_;
+};
+
+}  // namespace HiddenObject
