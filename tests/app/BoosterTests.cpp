@@ -3,7 +3,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/Stores.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/boosters/Boosters.h"
@@ -243,7 +242,7 @@ TEST_F(BoosterTest, TimeTurnsTheClockBackAndIsSpentForGood) {
   EXPECT_EQ(Count(TIME), 0);
 }
 
-TEST_F(BoosterTest, ALockedOrEmptyButtonSaysSoAndAFreeUseCostsNothing) {
+TEST_F(BoosterTest, ALockedButtonSaysSoAndAFreeUseCostsNothing) {
   Play();
   const auto said = [this] { return driver->WaitFor("BoosterTooltip/Label").Get<Text>()->text; };
   const int keys = Count(KEYS);
@@ -256,15 +255,6 @@ TEST_F(BoosterTest, ALockedOrEmptyButtonSaysSoAndAFreeUseCostsNothing) {
   driver->Wait(0.6);
   EXPECT_FALSE(driver->Find("BoosterTooltip"));
 
-  PowerUpSO{HINT}.SetCount(0);
-  driver->Tap("Hint");
-  driver->Wait(0.8);
-  EXPECT_THAT(said(), testing::HasSubstr("None"));
-  EXPECT_FALSE(IsRunning());
-  driver->TakePicture("booster-empty");
-  driver->Wait(2.8);
-  EXPECT_FALSE(driver->Find("BoosterTooltip"));
-
   PowerUpSO{HINT}.SetCount(1);
   Level().boosterPanel->hint->toggleFreeLabel(true);
   driver->Tap("Hint");
@@ -272,7 +262,7 @@ TEST_F(BoosterTest, ALockedOrEmptyButtonSaysSoAndAFreeUseCostsNothing) {
   EXPECT_EQ(Count(HINT), 1);
 }
 
-TEST_F(BoosterTest, WithoutStoresLongPressesGoRoundThroughTheReserve) {
+TEST_F(BoosterTest, ALongPressOpensThePickerWhichUnlocksOnceAndSwaps) {
   const auto shown = [] { return Level().boosterPanel->powerUpButtonA->powerupSO.type; };
   Play(PlayMode::NORMAL, kPickerLevel - 1);
   Hold("BoosterA", HoldTime() + 0.1);
@@ -280,15 +270,29 @@ TEST_F(BoosterTest, WithoutStoresLongPressesGoRoundThroughTheReserve) {
   EXPECT_TRUE(IsRunning()) << "it is a tap until then";
 
   Play(PlayMode::NORMAL, kPickerLevel);
-  for (PowerUpType next : {PINBALL, TIME, XRAY, KEYS, PINBALL}) {
-    Hold("BoosterA", HoldTime() + 0.1);
-    ASSERT_EQ(shown(), next);
-    const int count = Count(next);
-    driver->Tap("BoosterA");
-    EXPECT_EQ(Count(next), count - 1);
-    AwaitEnd();
-    driver->Wait(1);  // its ring may outlast it
-  }
+  const int price = ConfApi::Instance().Get(Conf::pickBooster_unlock_time);
+  metagame::Api::SetCoins(price - 1);
+  Hold("BoosterA", HoldTime() + 0.1);
+  driver->Press("BoosterPicker/Panel/B/Buy");
+  driver->Press("CoinStore/Panel/Close");
+  driver->AwaitGone("CoinStore");
+  EXPECT_TRUE(Shared<GameSO>().IsHeldStill() && Shared<GameSO>().HUDVisible) << "the picker is still open";
+
+  metagame::Api::SetCoins(2 * price);
+  driver->Tap("Panel/B/Info");
+  for (const char* button : {"Panel/B/Buy", "Panel/B/Buy", "BoosterPicker/Panel/Close"}) driver->Tap(button);
+  driver->Wait(2.5);
+  driver->TakePicture("store-picker");
+  EXPECT_EQ(metagame::Api::GetCoins(), price);
+  EXPECT_TRUE(metagame::Api::LoadUserData()->TimeUnlocked);
+  EXPECT_EQ(shown(), KEYS);
+
+  driver->Tap("Panel/B/Buy");
+  driver->AwaitGone("BoosterPicker");
+  EXPECT_EQ(shown(), TIME);
+  EXPECT_FALSE(Shared<GameSO>().IsHeldStill() || Shared<GameSO>().HUDVisible);
+  Hold("BoosterA", HoldTime() + 0.1);
+  EXPECT_EQ(TextOf("Panel/B/Name") + TextOf("Panel/B/Buy/Label"), "KeysPick");
 }
 
 TEST_F(BoosterTest, TheXraySeesThroughTheNight) {
@@ -299,36 +303,33 @@ TEST_F(BoosterTest, TheXraySeesThroughTheNight) {
   EXPECT_FALSE(driver->Find("LightMask"));
 }
 
-TEST_F(BoosterTest, WithStoresAnEmptyButtonOffersMoreAndALongPressAnother) {
-  struct Shop : Stores {
-    bool AreAvailable() const override { return true; }
-    void ShowBoosterStore(int idx, Closed onClosed) override {
-      Level().boosterPanel->powerUpsDic()[idx].SetCount(3);
-      onClosed();
-    }
-    void showBoosterPicker(PowerUpType, int, std::function<void(int)> onPicked) override { onPicked(5); }
-  };
+TEST_F(BoosterTest, AnEmptyButtonOffersMoreAndAShortHoldIsATap) {
   Open(PlayMode::NORMAL, kAllUnlocked);
-  Provide<Stores, Shop>();
   PowerUpSO{FLASHLIGHT}.SetCount(0);
+  metagame::Api::SetCoins(1000);
   driver->Begin();
   const RectNode& button = driver->WaitFor("BoosterB");
   EXPECT_EQ(Shown(button), "+");
   Hold("BoosterB", 0.1);
+  driver->Wait(2.2);
+  driver->TakePicture("store-in-level");
+  driver->Tap("Offer3/Buy");
+  driver->AwaitGone("Stores/BoosterStore");
   EXPECT_EQ(Shown(button), "3");
   EXPECT_FALSE(IsRunning());
 
-  Hold("BoosterB", HoldTime() + 0.1);
-  EXPECT_EQ(button.Get<PowerUpButton>()->powerupSO.type, XRAY);
-  EXPECT_FALSE(IsRunning());
+  driver->Wait(1);
   Hold("BoosterB", HoldTime() / 2);
-  EXPECT_TRUE(driver->Find("XRay"));
-
+  EXPECT_TRUE(IsRunning());
   AwaitEnd();
-  driver->Tap("Header/Settings");
-  driver->Wait(2);
-  driver->TakePicture("hud-settings-with-stores");
-  EXPECT_TRUE(driver->Find("BoosterStore"));
+  for (const auto& [opener, store] : {std::pair{"BoosterStore", "Selector"}, {"RemoveAds", "OffersStore"}}) {
+    driver->Press("Header/Settings");
+    driver->Press(fmt::format("Frame/Stores/{}", opener));
+    driver->WaitFor(store);
+    driver->AwaitGone("SettingsPanel");
+    driver->PressBack();
+    driver->WaitUntil("the level to go on", [] { return !Shared<GameSO>().IsHeldStill(); });
+  }
 }
 
 TEST_F(BoosterTest, KeysOpenThreeCoinsOrThoseThatAreLeft) {

@@ -89,6 +89,7 @@ TEST_P(MonkeyTest, BreaksNothingAndLeavesAWayOn) {
     for (const Booster& booster : kBoosters) ASSERT_GE(Api::GetBoosterCount(booster.type), 0);
   }
   FinishALevel();
+  TakeReports("Purchase failed");  // it cancels, and buys again what it owns
 }
 
 INSTANTIATE_TEST_SUITE_P(Monkeys, MonkeyTest, testing::Range(0, 4));

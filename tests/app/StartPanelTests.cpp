@@ -72,17 +72,16 @@ TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirLessons) {
   EXPECT_EQ(ads->rewardedShown, 0);
 }
 
-TEST_F(StartPanel, SaysWhatIsLacking) {
+TEST_F(StartPanel, OffersWhatIsLacking) {
   Open(11);
   Api::SetEnergy(4);
   Api::SaveBoosterCount(PowerUpType::MAXBONUS, 0);
   ads->outcome = ScriptedAds::Outcome::NotReady;
-  for (const char* button : {"Panel/Play", "MaxBonus", "DoubleRewards"}) {
+  for (const auto& [button, window] : {std::pair{"Panel/Play", "EnergyStore/Panel"}, {"MaxBonus", "BoosterStore/Panel"},
+                                       {"DoubleRewards", "AlertPanel/Frame"}}) {
     driver->Press(button);
-    driver->WaitFor("AlertPanel");
-    Picture("start-lacking");
-    driver->Press("AlertPanel/Frame/Close");
-    driver->AwaitGone("AlertPanel");
+    driver->Press(fmt::format("{}/Close", window));
+    driver->AwaitGone(window);
   }
   EXPECT_EQ(Api::GetEnergy(), 4);
   EXPECT_FALSE(Shared<GameSO>().maxBonusActive() || Shared<GameSO>().doubleRewardsActive());

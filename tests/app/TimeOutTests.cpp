@@ -33,7 +33,8 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   EXPECT_EQ(TextOf("Found/Words"), fmt::format("3/{} Items found", Shared<TotalAndFoundSO>().total));
   Api::SetCoins(price - 1);
   driver->Press("Choices/Buy");
-  driver->Press("AlertPanel/Frame/Close");
+  driver->Press("CoinStore/Panel/Close");
+  driver->AwaitGone("CoinStore");
   EXPECT_EQ(Api::GetCoins(), price - 1);
 
   Api::SetCoins(price);
@@ -51,6 +52,26 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   driver->Press("Panel/Home");
   driver->AwaitHome();
   EXPECT_EQ(Api::GetLevel(), 11);
+}
+
+TEST_F(TimeOut, OnlyAnOfferThatWasPaidForExtends) {
+  const auto buy = [this](const char* answer) {
+    for (const char* button : {"RemoveTimer", "First/removetimer25/Buy", answer}) driver->Press(button);
+  };
+  buy("Sheet/No");
+  driver->Press("Error/Frame/Close");
+  driver->AwaitGone("Error");
+  driver->Press("OffersStore/Panel/Close");
+  driver->AwaitGone("OffersStore");
+  driver->Wait(2);
+  EXPECT_TRUE(driver->Find("TimeOutPanel") && TakeReports("Purchase failed"));
+
+  buy("Sheet/Yes");
+  driver->WaitFor("OffersStoreOverlay");
+  Picture("store-offer-bought");
+  driver->AwaitGone("TimeOutPanel");
+  EXPECT_EQ(HOGGame::Instance()->CurrentPhase(), HOGGame::Phase::Playing);
+  EXPECT_EQ(Api::LoadUserData()->RemoveTimerEndLevel, 11 + 25);
 }
 
 TEST_F(TimeOut, AnAdvertisementExtends) {

@@ -1,5 +1,4 @@
 #include "hidden-object/core/CoreTest.h"
-#include "hidden-object/core/later/Stores.h"
 #include "hidden-object/core/player/EnergyManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/PowerUpSO.h"
@@ -76,7 +75,7 @@ TEST_P(Starts, AReinstalledGameKeepsWhatWasBought) {
   StartAsOldHand(R"({"NumKeys":41,"RemoveAds":true,"UnlimitedEnergy":true})");
   Api::Commit();
   EXPECT_EQ(Saved()["NumKeys"], 41);
-  EXPECT_TRUE(Shared<Stores>().noAdsActive());
+  EXPECT_TRUE(assets.UserData().RemoveAds);
   EXPECT_EQ(Api::IsEnergyUnlimited(), GetParam());
   EXPECT_TRUE(EnergyManager::Instance().zenMode);
 }

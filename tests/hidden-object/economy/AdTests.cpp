@@ -3,10 +3,12 @@
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/economy/ads/AdTextureStreamer.h"
 #include "hidden-object/economy/ads/MediationAdServices.h"
+#include "hidden-object/economy/surveys/SurveyOfferManager.h"
 #include "services/Components.h"
 #include "services/LocalServices.h"
 #include "services/local/LocalSettings.h"
 #include "services/local/StandInAd.h"
+#include "services/local/StandInBox.h"
 #include "support/Stage.h"
 
 using namespace Engine;
@@ -86,6 +88,37 @@ TEST_F(AdTest, EachRequestHasOneOutcome) {
   Ask();
   EXPECT_THAT(notes, ElementsAre("unavailable", "Sorry something went wrong, please try again later."));
   EXPECT_THAT(reports, IsEmpty());
+}
+
+TEST_F(AdTest, OneThatFailsAfterItHasAppearedLetsTheGameGoOn) {
+  Wait(0.3);
+  Ask();
+  Wait(0.3);
+  ASSERT_EQ(GameClock().scale, 0);
+  Shared<AdMediation>().NoticesOf(AdFormat::Rewarded).DisplayFailed.Raise();
+  Wait(0.3);
+  EXPECT_EQ(GameClock().scale, 1);
+  EXPECT_THAT(notes, ElementsAre("unavailable"));
+}
+
+TEST_F(AdTest, SurveysComeOneAtATimeOnceTheGameHasLoaded) {
+  world.Root().AddChild("Surveys").Add<SurveyOfferManager>();
+  std::vector<SurveyFailure> failures;
+  const auto ask = [&] {
+    services.ShowSurveyOffer(Noting("completed"), [&](SurveyFailure why) { failures.push_back(why); });
+    return world.Root().GetInChildren<StandInBox>();
+  };
+  EXPECT_FALSE(ask());
+  RenovationGameApi::Metagame().SignalGameLoadedAndIdle();
+  ask()->No();
+  ask();
+  ask()->Yes();
+  ask();
+  SurveyOfferManager::Instance()->ClearCallbacks();
+  ask()->Yes();
+  using enum SurveyFailure;
+  EXPECT_THAT(failures, ElementsAre(NotAvailable, Rejected, UnclearedCallbacks, AlreadyOpen));
+  EXPECT_THAT(notes, ElementsAre("completed"));
 }
 
 TEST_F(AdTest, AServiceThatNeverAnswersHoldsUpNeitherTheStartNorARequest) {

@@ -1,7 +1,7 @@
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/Stores.h"
+#include "hidden-object/economy/flights/GO2HUDTransferAnimator.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/EnergyManager.h"
 #include "hidden-object/core/state/GameSO.h"
@@ -196,21 +196,26 @@ TEST_F(HudTest, ComesBackAfterTheFeedbackFormWhichPaysOnlyWhenSent) {
   EXPECT_EQ(Coins(), "250");
 }
 
-TEST_F(HudTest, OffersStoresOnlyWhenThereAreSomeAndOneAtATime) {
-  struct OpenStores : Stores {
-    bool AreAvailable() const override { return true; }
-    void ShowCoinStore(const std::string& trigger, Closed) override { triggers.push_back(trigger); }
-    Notes triggers;
-  };
+TEST_F(HudTest, SingleIconsFlyToItAndBackAndLeaveNothingBehind) {
   Open();
-  EXPECT_FALSE(hud->coinsBtn->Self().IsActive());
-  auto& stores = Provide<Stores, OpenStores>();
-  hud->SlideIn();
-  EXPECT_TRUE(hud->coinsBtn->Self().IsActive());
-  hud->coinsBtn->Click();
-  Shared<GameSO>().showingStore.Take(*hud);
-  hud->coinsBtn->Click();
-  EXPECT_EQ(stores.triggers, Notes{"hud"});
+  auto& flights = Make<GO2HUDTransferAnimator>("flights/to-hud");
+  const auto flying = [&] { return hud->Self().GetInChildren<FlyingIcon>(); };
+  flights.AnimateCoin(Noting("in"), flights.Self());
+  Wait(0.9);
+  EXPECT_LT(glm::distance(flying()->Self().ScreenPosition(), hud->getCoinRT().ScreenPosition()), 1);
+  Wait(2.1);
+  flights.AnimateCoinFromHUD(Noting("out"), flights.Self());
+  flights.AnimateStar(flights.Self());
+  Wait(2.2);
+  EXPECT_THAT(notes, testing::ElementsAre(testing::StartsWith("in 2.9"), testing::StartsWith("out 5.1")));
+  EXPECT_FALSE(flying());
+
+  flights.AnimateBolt(flights.Self());
+  Wait(0.9);
+  flights.destroy();
+  Wait(0.1);
+  EXPECT_FALSE(flying());
+  EXPECT_NEAR(hud->getBoltRT().Swell() * hud->getBoltRT().Scale().x, 1, 0.001) << "cut short in its pulse";
 }
 
 }  // namespace

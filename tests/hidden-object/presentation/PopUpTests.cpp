@@ -68,6 +68,7 @@ TEST_F(PopUpTest, NoConnectionIsAskedOnTheDoorsAndOnlyAButtonAnswers) {
 }
 
 TEST_F(PopUpTest, KindsThatNobodyHasBroughtAnswerAtOnce) {
+  popUps.kinds.clear();
   popUps.ShowRewardWheel([this](bool) { Note("wheel"); });
   popUps.ShowNoAdsSpecialOffer(true, Noting("offer"), false);
   popUps.ShowNoAdsSpecialOffer(true, {}, false);

@@ -1,0 +1,79 @@
+#include <fstream>
+
+#include "app/StoreTest.h"
+#include "engine/scene/World.h"
+#include "services/local/StandInBox.h"
+
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using metagame::Api;
+namespace fs = std::filesystem;
+
+using Files = std::map<fs::path, std::string>;
+
+Files FilesIn(const fs::path& folder, std::string_view prefix = "") {
+  Files files;
+  for (const auto& entry : fs::directory_iterator(folder)) {
+    const std::string name = entry.path().filename();
+    if (!entry.is_regular_file() || !name.starts_with(prefix) || name.ends_with("-shm")) continue;
+    if (std::ifstream file(entry.path(), std::ios::binary); file)
+      files[entry.path()].assign(std::istreambuf_iterator(file), {});
+  }
+  return files;
+}
+
+// What a kill leaves of the game's save, and what the app store remembers.
+struct Remains {
+  Files save, store;
+  bool operator==(const Remains&) const = default;
+};
+
+class PurchaseKiller : public Component {
+ public:
+  fs::path data;
+  std::vector<Remains> remains;
+
+  void Kill() {
+    Remains now{FilesIn(data), FilesIn(data / "services", "cloud.sqlite")};
+    if (!remains.empty() && remains.back() == now) return;
+    // Within a frame, the save is written before the store is told.
+    if (!remains.empty()) remains.push_back({now.save, remains.back().store});
+    remains.push_back(std::move(now));
+  }
+
+ private:
+  void OnLateFrame() override { Kill(); }
+};
+
+using KillingAPurchase = StoreTest;
+
+TEST_F(KillingAPurchase, LosesNothingAndGrantsNothingTwice) {
+  const auto owned = [] { return std::pair(Api::GetCoins(), Api::GetBoosterCount(PowerUpType::KEYS)); };
+  Begin();
+  const int keys = owned().second;
+  PressAll({"Coins/Plus", "First/Bundle0/Buy"});
+  auto& killer = World::Current().Root().AddChild("Killer").Add<PurchaseKiller>();
+  killer.data = settings.data;
+  killer.Kill();
+  World::Current().Root().GetInChildren<Services::StandInBox>()->Yes();
+  killer.Kill();  // paid, and the game has not heard of it
+  driver->AwaitGone("CoinStore");
+
+  const std::vector remains = killer.remains;
+  ASSERT_GE(remains.size(), 5u);
+  for (const Remains& left : remains) {
+    Quit();
+    fs::remove_all(settings.data);
+    fs::create_directories(settings.data / "services");
+    for (const Files* files : {&left.save, &left.store}) {
+      for (const auto& [path, bytes] : *files) std::ofstream(path, std::ios::binary) << bytes;
+    }
+    Launch();
+    const bool paid = left.store != remains.front().store;
+    EXPECT_EQ(owned(), paid ? std::pair(kCoins + 5000, keys + 5) : std::pair(kCoins, keys));
+  }
+}
+
+}  // namespace

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "app/PanelTest.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/start/HOGGameWrapper.h"
+#include "services/local/LocalSettings.h"
+
+// The stores over the start screen, with the local advertisements and app store.
+class StoreTest : public PanelTest {
+ protected:
+  using Trouble = Services::LocalSettings::BillingTrouble;
+
+  static constexpr int kLevel = 5, kCoins = 1000;
+
+  void Launch() {
+    Start();
+    driver->WaitUntil("the launch", [] { return HiddenObject::HOGGameWrapper::Instance()->IsReady(); }, 30);
+    Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
+    driver->Wait(0.6);
+  }
+  void Begin() {
+    Launch();
+    HiddenObject::metagame::Api::SetLevel(kLevel);
+    HiddenObject::metagame::Api::SetCoins(kCoins);
+    HiddenObject::metagame::Api::Commit();
+  }
+  void PressAll(std::initializer_list<const char*> buttons) {
+    for (const char* button : buttons) driver->Press(button);
+  }
+};

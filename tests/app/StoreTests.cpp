@@ -1,0 +1,283 @@
+#include <fstream>
+
+#include "app/StoreTest.h"
+
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "hidden-object/core/player/Boosters.h"
+#include "hidden-object/core/player/EnergyManager.h"
+#include "hidden-object/core/player/PlayerRecord.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/economy/purchases/IAPWrapper.h"
+#include "hidden-object/economy/stores/BoosterStore.h"
+#include "hidden-object/economy/stores/BoosterStoreManager.h"
+#include "hidden-object/economy/stores/EnergyStore.h"
+#include "hidden-object/economy/stores/StoreLaunchers.h"
+#include "hidden-object/presentation/museum-side/MuseumScreens.h"
+#include "ui/UiElementInstance.h"
+#include "ui/VtUserInterface.h"
+
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using namespace Services;
+using namespace testing;
+using namespace Zelbrook::Vtui;
+using enum PowerUpType;
+using metagame::Api;
+
+constexpr double kPopInSeconds = 2.2;
+
+const UserDataVO& Record() {
+  return PlayerRecord::Instance().Get();
+}
+
+void Announce(const std::string& code, const std::string& id) {
+  const std::string product = Catalogue::storeIDPrefix + code;
+  Shared<Billing>().TransactionsChanged.Raise({{product, product, TransactionState::Purchased, id, "", id}});
+}
+
+using Stores = StoreTest;
+
+TEST_F(Stores, WhatWasPaidIsGrantedByItsProductAndOnce) {
+  Begin();
+  const UserDataVO before = Record();
+  bool told = false;
+  IAPWrapper::Instance()->purchase("vantorel.quorvane.moc_80000", [&] { told = true; }, {});
+  Announce("b_6", "first");
+  Announce("b_6", "first");
+  driver->Wait(0.1);
+  EXPECT_FALSE(told);
+  EXPECT_EQ(Api::GetCoins(), kCoins + 35000);
+  for (const Booster& booster : kBoosters) {
+    const bool included = booster.type != TIME && booster.type != PINBALL && booster.type != XRAY;
+    EXPECT_EQ(Record().*booster.count - before.*booster.count, included ? 12 : 0) << booster.name;
+  }
+
+  Announce("so_removetimer25", "second");
+  Announce("so_removetimer100", "third");
+  driver->Wait(0.1);
+  EXPECT_EQ(Record().RemoveTimerEndLevel, kLevel + 125);
+  EXPECT_FALSE(Record().RemoveAds);
+  Announce("so_zenmode", "fourth");
+  driver->Wait(0.1);
+  EXPECT_TRUE(Record().RemoveAds && Record().UnlimitedEnergy && EnergyManager::Instance().zenMode);
+}
+
+TEST_F(Stores, CoinsComeForMoneyAndForAnAdvertisement) {
+  Begin();
+  driver->Press("Coins/Plus");
+  Picture("store-coins");
+  PressAll({"First/Watch/Buy", "CloseAd", "First/More"});
+  Picture("store-coins-more");
+  PressAll({"Row/Coins3/Buy", "Sheet/Yes"});
+  driver->Wait(0.1);
+  EXPECT_EQ(Api::GetCoins(), kCoins + 1500);
+  EXPECT_EQ(TextOf("HUD/Coins/Amount"), "1,000") << "until they have flown there";
+  driver->AwaitGone("CoinStore");
+  EXPECT_EQ(TextOf("HUD/Coins/Amount"), "2,500");
+
+  PressAll({"Coins/Plus", "First/Watch/Buy"});
+  driver->AwaitGone("CoinStore");
+  EXPECT_EQ(Api::GetCoins(), kCoins + 1530);
+  EXPECT_TRUE(Shared<GameSO>().HUDVisible);
+}
+
+TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
+  const struct {
+    Trouble trouble;
+    const char* answer;
+    const char* message;
+  } cases[]{{Trouble::None, "Sheet/No", "cancelled"},
+            {Trouble::Refuses, "Sheet/Yes", "refused"},
+            {Trouble::PaymentsOff, nullptr, "can't make payments"},
+            {Trouble::AnswersAtNextStart, "Sheet/Yes", "not confirmed"}};
+  Begin();
+  driver->Press("Coins/Plus");
+  for (const auto& [trouble, answer, message] : cases) {
+    LocalSettings::Current().billingTrouble = trouble;
+    driver->Press("First/Coins3/Buy");
+    if (answer) driver->Press(answer);
+    driver->WaitFor("Error");
+    driver->Wait(0.5);
+    EXPECT_THAT(TextOf("Error/Frame/Message"), HasSubstr(message));
+    Picture("store-error");
+    driver->Press("Error/Frame/Close");
+    driver->AwaitGone("Error");
+    TakeReports(message);
+    EXPECT_EQ(Api::GetCoins(), kCoins);
+  }
+  for (int start = 0; start < 2; ++start) {
+    Launch();
+    EXPECT_EQ(Api::GetCoins(), kCoins + 1500);
+  }
+}
+
+TEST_F(Stores, APurchaseOutlivesItsWindow) {
+  Begin();
+  PressAll({"Coins/Plus", "First/Bundle0/Buy"});
+  driver->PressBack();
+  driver->AwaitGone("CoinStore");
+  driver->Press("Sheet/Yes");
+  driver->Wait(0.1);
+  EXPECT_EQ(Api::GetCoins(), kCoins + 5000);
+}
+
+TEST_F(Stores, WithoutAConnectionTheySaySoUntilItIsBack) {
+  create_directories(settings.data);
+  std::ofstream(settings.data / "services.json") << R"({"online": false})";
+  Launch();
+  StoreLaunchers::ShowEnergyStore(true);
+  PressAll({"Short/Buy", "Error/Frame/Close", "EnergyStore/Panel/Close"});
+  driver->AwaitGone("EnergyStore");
+  EXPECT_TRUE(TakeReports("IAP is not initialised"));
+  StoreLaunchers::ShowCoinStore();
+  driver->Press("Error/Frame/Close");
+  driver->AwaitGone("CoinStore");
+
+  LocalSettings::Current().online = true;
+  driver->Wait(IAPWrapper::kSecondsBetweenChecks);
+  StoreLaunchers::OpenOfferStore();
+  EXPECT_EQ(TextOf("First/removeads/Buy/Label"), "$4.99");
+  Picture("store-offers");
+  driver->Press("First/More");
+  Picture("store-offers-more");
+  reports.clear();  // of everything else that needs the network
+}
+
+TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
+  Begin();
+  const UserDataVO before = Record();
+  StoreLaunchers::ShowBoosterStoreFromMetagame();
+  driver->Press("SCANNER");
+  driver->Wait(kPopInSeconds);
+  Picture("store-boosters");
+  EXPECT_EQ(TextOf("Offer4/Gain") + " " + TextOf("Offer4/Buy/Label"), "x10 560");
+  driver->PressBack();
+  driver->WaitFor("HINT");
+  Picture("store-selector");
+  EXPECT_FALSE(driver->Find("XRAY")) << "before the picker";
+  driver->Press("HINT");
+  driver->Wait(kPopInSeconds);
+  for (const char* button : {"Offer3/Buy", "Offer3/Buy", "Offer2/Buy"}) driver->Tap(button);
+  driver->WaitFor("BoosterRewardOverlay");
+  Picture("store-booster-bought");
+  driver->AwaitGone("BoosterStore");
+  EXPECT_EQ(Api::GetCoins(), kCoins - 108);
+  EXPECT_EQ(Record().NumHints, before.NumHints + 3);
+
+  BoosterStoreManager::ShowBoosterStore(KEYS);
+  driver->Wait(kPopInSeconds);
+  for (int tap = 0; tap < 2; ++tap) driver->Find("Offer2/Buy")->Get<Button>()->Click();
+  driver->AwaitGone("BoosterStore");
+  EXPECT_EQ(Record().NumKeys, before.NumKeys + 1);
+  EXPECT_THAT(Preferences::GetText("AdWatch_KEYS"), MatchesRegex(".{10}T.{8}\\.[0-9]{7}[+-]..:.."));
+}
+
+TEST_F(Stores, ALessonCanGiveTheFirstBoosterAway) {
+  Begin();
+  Api::SetCoins(0);
+  const int hints = Record().NumHints;
+  const Subscription lesson = BoosterStore::LessonDue().Subscribe([](BoosterStoreItem& item) {
+    item.setFree();
+    item.ToggleForTutorial(true);
+  });
+  BoosterStoreManager::ShowBoosterStore(HINT);
+  driver->Wait(kPopInSeconds);
+  for (const char* button : {"Offer3/Buy", "Offer1/Buy"}) driver->Tap(button);
+  driver->AwaitGone("BoosterStore");
+  EXPECT_EQ(Record().NumHints, hints + 1);
+
+  BoosterStoreManager::ShowBoosterStore(HINT);
+  driver->Wait(kPopInSeconds);
+  driver->Tap("Offer1/Buy");
+  driver->WaitFor("CoinStore");
+  EXPECT_EQ(Api::GetCoins(), 0);
+}
+
+TEST_F(Stores, EnergyComesForCoinsAndForAnAdvertisement) {
+  Begin();
+  Api::SetEnergy(10);
+  driver->Press("Energy/Plus");
+  Picture("store-energy");
+  PressAll({"Coins/Plus", "XL/Buy", "CoinStore/Panel/Close", "M/Buy"});
+  driver->Tap("M/Buy");
+  driver->AwaitGone("EnergyStore");
+  EXPECT_EQ(Api::GetCoins(), kCoins - 220);
+  EXPECT_EQ(Api::GetEnergy(), 70);
+
+  PressAll({"Energy/Plus", "S/Buy", "CloseAd"});
+  driver->AwaitGone("EnergyStore");
+  driver->Wait(1);
+  PressAll({"Energy/Plus", "S/Buy"});
+  driver->AwaitGone("EnergyStore");
+  EXPECT_EQ(Api::GetEnergy(), 95);
+}
+
+TEST_F(Stores, OpenOnceAndNotTooEarlyAndGoWithTheirScene) {
+  Begin();
+  const Node& layer = driver->WaitFor("Stores");
+  Api::SetLevel(2);
+  PressAll({"Coins/Plus", "Energy/Plus"});
+  Api::SetLevel(3);
+  Shared<GameSO>().gameTransitioning = true;
+  driver->Press("Energy/Plus");
+  Shared<GameSO>().gameTransitioning = false;
+  EXPECT_THAT(layer.Children(), IsEmpty());
+
+  StoreLaunchers::ShowBoosterStoreFromMetagame();
+  PressAll({"Coins/Plus", "Coins/Plus", "Energy/Plus"});
+  EXPECT_THAT(layer.Children(), ElementsAre(Field(&Node::name, "BoosterStore"), Field(&Node::name, "CoinStore")));
+  World::Current().LoadScene(HOGGameWrapper::kStartScene);
+  driver->Wait(1);
+  PressAll({"Energy/Plus", "Energy/Plus", "Coins/Plus"});
+  EXPECT_THAT(layer.Children(), ElementsAre(Field(&Node::name, "EnergyStore")));
+}
+
+TEST_F(Stores, TheMuseumsCameraIsLockedUntilTheLastHasClosed) {
+  struct CameraBlocker : UiElementInstance {};
+  Begin();
+  ComponentTypes::Register<CameraBlocker>("TestBlocker");
+  auto& screens = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(World::Current().Root());
+  const auto blocker = std::make_shared<UiElement>(*screens.TryFindElement("ConfirmBox"));
+  blocker->Name = "CameraBlocker";
+  blocker->PanelPrefab = Template::FromText(R"({"rect": {}, "components": [{"type": "TestBlocker"}]})", "test");
+  screens.Elements.push_back(blocker);
+  screens.EnsureElementsAreRegistered();
+  std::vector<std::string> notes;
+  const auto listening = MuseumScreens::ButtonsChanged().Subscribe([&] { notes.push_back("rearranged"); });
+
+  StoreLaunchers::OpenOfferStore([&] { notes.push_back("closed"); });
+  StoreLaunchers::ShowCoinStore();
+  for (const char* store : {"CoinStore", "OffersStore"}) {
+    driver->Wait(1);
+    EXPECT_TRUE(screens.IsVisible(blocker));
+    driver->WaitFor(store).Get<StoreWindow>()->AnimateOut();
+  }
+  driver->Wait(2);
+  EXPECT_FALSE(screens.IsVisible(blocker));
+  EXPECT_THAT(notes, ElementsAre("closed", "rearranged"));
+  TakeReports("Metagame API Error");  // this museum has no currencies
+}
+
+TEST_F(Stores, TheEndOfAdvertisementsIsOfferedAfterItsLevelToThoseWhoLackIt) {
+  const auto playAndLeave = [this] {
+    Open(8);
+    driver->Begin();
+    Finish(20000);
+    driver->Press("Left/Home");
+  };
+  playAndLeave();
+  EXPECT_EQ(TextOf("Deal/Words"), "Go Ad-Free now for $2.99 vs $4.99 later");
+  Picture("store-no-ads");
+  PressAll({"Deal/Buy", "Sheet/Yes"});
+  Picture("store-no-ads-bought");
+  driver->AwaitHome();
+  EXPECT_TRUE(Record().RemoveAds);
+
+  playAndLeave();
+  driver->AwaitHome();
+}
+
+}  // namespace
