@@ -77,7 +77,8 @@ TEST_F(StartPanel, OffersWhatIsLacking) {
   Api::SetEnergy(4);
   Api::SaveBoosterCount(PowerUpType::MAXBONUS, 0);
   ads->outcome = ScriptedAds::Outcome::NotReady;
-  for (const auto& [button, window] : {std::pair{"Panel/Play", "EnergyStore/Panel"}, {"MaxBonus", "BoosterStore/Panel"},
+  for (const auto& [button, window] : {std::pair{"Panel/Play", "EnergyStore/Panel"},
+                                       {"MaxBonus", "BoosterStore/Panel"},
                                        {"DoubleRewards", "AlertPanel/Frame"}}) {
     driver->Press(button);
     driver->Press(fmt::format("{}/Close", window));

@@ -228,7 +228,8 @@ TEST_F(Stores, OpenOnceAndNotTooEarlyAndGoWithTheirScene) {
 
   StoreLaunchers::ShowBoosterStoreFromMetagame();
   PressAll({"Coins/Plus", "Coins/Plus", "Energy/Plus"});
-  EXPECT_THAT(layer.Children(), ElementsAre(Field(&Node::name, "BoosterStore"), Field(&Node::name, "CoinStore")));
+  EXPECT_THAT(layer.Children(),
+              ElementsAre(Field(&Node::name, "BoosterStore"), Field(&Node::name, "CoinStore")));
   World::Current().LoadScene(HOGGameWrapper::kStartScene);
   driver->Wait(1);
   PressAll({"Energy/Plus", "Energy/Plus", "Coins/Plus"});
@@ -242,7 +243,8 @@ TEST_F(Stores, TheMuseumsCameraIsLockedUntilTheLastHasClosed) {
   auto& screens = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(World::Current().Root());
   const auto blocker = std::make_shared<UiElement>(*screens.TryFindElement("ConfirmBox"));
   blocker->Name = "CameraBlocker";
-  blocker->PanelPrefab = Template::FromText(R"({"rect": {}, "components": [{"type": "TestBlocker"}]})", "test");
+  blocker->PanelPrefab =
+      Template::FromText(R"({"rect": {}, "components": [{"type": "TestBlocker"}]})", "test");
   screens.Elements.push_back(blocker);
   screens.EnsureElementsAreRegistered();
   std::vector<std::string> notes;

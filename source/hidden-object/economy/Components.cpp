@@ -5,13 +5,12 @@
 #include "hidden-object/economy/ads/AdSessionController.h"
 #include "hidden-object/economy/ads/AdTextureStreamer.h"
 #include "hidden-object/economy/ads/MediationAdServices.h"
+#include "hidden-object/economy/flights/GO2HUDTransferAnimator.h"
 #include "hidden-object/economy/hud/HUDCounter.h"
 #include "hidden-object/economy/hud/HUDEnergyBar.h"
 #include "hidden-object/economy/hud/HUDManager.h"
-#include "hidden-object/economy/flights/GO2HUDTransferAnimator.h"
 #include "hidden-object/economy/purchases/IAPWrapper.h"
 #include "hidden-object/economy/rewards/Components.h"
-#include "hidden-object/economy/surveys/SurveyOfferManager.h"
 #include "hidden-object/economy/stores/BoosterPicker.h"
 #include "hidden-object/economy/stores/BoosterStore.h"
 #include "hidden-object/economy/stores/CoinStore.h"
@@ -21,6 +20,7 @@
 #include "hidden-object/economy/stores/OffersStore.h"
 #include "hidden-object/economy/stores/OffersStoreOverlay.h"
 #include "hidden-object/economy/stores/StoreLayer.h"
+#include "hidden-object/economy/surveys/SurveyOfferManager.h"
 
 namespace HiddenObject {
 

@@ -15,7 +15,8 @@ bool LocalBilling::IsAvailable() const {
 
 Answer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
     const std::vector<ProductDefinition>& definitions) {
-  AnnounceStored("select product, platformId, id from transactions where not finished", TransactionState::Purchased);
+  AnnounceStored("select product, platformId, id from transactions where not finished",
+                 TransactionState::Purchased);
   return Serve([&] {
     const auto& prices = LocalSettings::Current().prices;
     std::vector<Product> products;
@@ -52,9 +53,11 @@ void LocalBilling::Pay(const Product& product) {
   const std::string id = NewUuid();
   const Outcome paid =
       Serve([&] {
-        if (trouble == BillingTrouble::Refuses) throw std::runtime_error(translate("The payment was refused"));
+        if (trouble == BillingTrouble::Refuses)
+          throw std::runtime_error(translate("The payment was refused"));
         const bool lasting = product.kind == ProductKind::NonConsumable;
-        if (lasting && !Sql("select id from transactions where platformId = ?", {product.platformId}).empty()) {
+        if (lasting &&
+            !Sql("select id from transactions where platformId = ?", {product.platformId}).empty()) {
           throw std::runtime_error(translate("You own this already"));
         }
         Sql("insert into transactions (id, product, platformId, lasting) values (?, ?, ?, ?)",
@@ -66,7 +69,8 @@ void LocalBilling::Pay(const Product& product) {
 }
 
 void LocalBilling::RestorePurchases() {
-  AnnounceStored("select product, platformId, id from transactions where lasting", TransactionState::Restored);
+  AnnounceStored("select product, platformId, id from transactions where lasting",
+                 TransactionState::Restored);
 }
 
 // When this fails, it is announced again.
@@ -74,13 +78,15 @@ void LocalBilling::FinishTransaction(const Transaction& transaction) {
   Serve([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
 }
 
-void LocalBilling::Announce(const Product& product, TransactionState state, std::string id, std::string error) {
+void LocalBilling::Announce(const Product& product, TransactionState state, std::string id,
+                            std::string error) {
   TransactionsChanged.Raise({{product.id, product.platformId, state, id, std::move(error), id}});
 }
 
 void LocalBilling::AnnounceStored(const char* query, TransactionState state) {
   const auto rows = Serve([query] { return Sql(query); })->Result();
-  if (!rows.Succeeded()) return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = rows.error}});
+  if (!rows.Succeeded())
+    return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = rows.error}});
   std::vector<Transaction> stored;
   for (const auto& row : rows.value) stored.push_back({row[0], row[1], state, row[2], "", row[2]});
   if (!stored.empty()) TransactionsChanged.Raise(stored);

@@ -18,13 +18,12 @@ TEST_F(Prices, PacksAreDiscountedAndRoundedToEvenAndNeverFree) {
   const struct {
     int base, discount;
     std::vector<int> costs;
-  } cases[]{{40, 12, {40, 106, 176, 352}},
-            {25, 10, {25, 68, 112, 225}},
-            {-1, 99, {1, 1, 1, 1}}};
+  } cases[]{{40, 12, {40, 106, 176, 352}}, {25, 10, {25, 68, 112, 225}}, {-1, 99, {1, 1, 1, 1}}};
   ConfApi& conf = ConfApi::Instance();
   for (const auto& [base, discount, costs] : cases) {
     conf.Set(Conf::boosterStore_base_price_scanner, base);
-    for (const auto& key : {Conf::boosterStore_3x_discount, Conf::boosterStore_5x_discount, Conf::boosterStore_10x_discount})
+    for (const auto& key :
+         {Conf::boosterStore_3x_discount, Conf::boosterStore_5x_discount, Conf::boosterStore_10x_discount})
       conf.Set(key, discount);
     std::vector<int> found;
     for (const BoosterOffer& offer : OffersFor(PowerUpType::SCANNER, conf)) found.push_back(offer.cost);

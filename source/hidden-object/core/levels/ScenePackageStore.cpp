@@ -3,8 +3,8 @@
 #include "engine/render/Renderer.h"
 #include "engine/routines/Background.h"
 #include "engine/scene/World.h"
-#include "hidden-object/core/helpers/Cdn.h"
 #include "hidden-object/core/helpers/Alerts.h"
+#include "hidden-object/core/helpers/Cdn.h"
 #include "hidden-object/core/text/Localisation.h"
 
 namespace HiddenObject {

@@ -11,7 +11,7 @@ struct RewardedOffer {
   const char* requestLocation = nullptr;  // the request itself is reported too, under this name
   const char* logName = "Reward";
   Action onGranted;
-  Action onRefused;  // declined or unavailable
+  Action onRefused;   // declined or unavailable
   Action onDeclined;  // after that one
 
   // Shows it if one is ready; otherwise returns false and calls nobody.

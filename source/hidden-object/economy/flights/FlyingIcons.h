@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// An icon that flies from one rectangle to another in a curve, takes on its size and drags a trail. It removes
-// itself, and all that it has set moving ends with it.
+// An icon that flies from one rectangle to another in a curve, takes on its size and drags a trail. It
+// removes itself, and all that it has set moving ends with it.
 class FlyingIcon : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> img;

@@ -20,7 +20,8 @@ void GO2HUDTransferAnimator::AnimateStar(Place originRT) {
 
 void GO2HUDTransferAnimator::AnimateBolt(Place boltRt, Place newParent) {
   const CurrencyHud* hud = CurrencyHud::Instance();
-  if (hud && boltRt) Spawn<FlyingBolt>(*flyingBolt, newParent).Animate(*boltRt, hud->getBoltRT(), pathAnimDuration);
+  if (hud && boltRt)
+    Spawn<FlyingBolt>(*flyingBolt, newParent).Animate(*boltRt, hud->getBoltRT(), pathAnimDuration);
 }
 
 void GO2HUDTransferAnimator::AnimateBoltFromHUD() {

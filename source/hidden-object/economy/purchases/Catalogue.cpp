@@ -29,25 +29,30 @@ void ForEachOffer(auto& catalogue, auto visit) {
 }
 
 ProductDefinition Define(const Offer& offer, std::string title, const std::string& description) {
-  return {offer.storeID, offer.storeID, ProductKind::Consumable, std::move(title), description + offer.storeID};
+  return {offer.storeID, offer.storeID, ProductKind::Consumable, std::move(title),
+          description + offer.storeID};
 }
 
 ProductDefinition DefinitionOf(const SpecialOfferVO& offer) {
   ProductDefinition definition = Define(offer, "Special Offer", "This is special offer with ID");
-  if (offer.noAds || offer.removeTimerFor == Catalogue::kLevelsForEver) definition.kind = ProductKind::NonConsumable;
+  if (offer.noAds || offer.removeTimerFor == Catalogue::kLevelsForEver)
+    definition.kind = ProductKind::NonConsumable;
   return definition;
 }
 
 ProductDefinition DefinitionOf(const CoinStoreOfferVO& offer) {
-  return Define(offer, "Coin Offer", fmt::format("This is Coin offer for {} coins, with ID: ", offer.gain_coins));
+  return Define(offer, "Coin Offer",
+                fmt::format("This is Coin offer for {} coins, with ID: ", offer.gain_coins));
 }
 
 ProductDefinition DefinitionOf(const CoinStoreBundleOfferVO& offer) {
-  return Define(offer, "Bundle Offer", fmt::format("This is Bundle offer: {} with ID: ", Engine::EnumText(offer.name)));
+  return Define(offer, "Bundle Offer",
+                fmt::format("This is Bundle offer: {} with ID: ", Engine::EnumText(offer.name)));
 }
 
 ProductDefinition DefinitionOf(const EnergyBundleOfferVO& offer) {
-  return Define(offer, "Energy Bundle Offer", fmt::format("This is Bundle offer: {}h,  with ID: ", offer.hoursGain()));
+  return Define(offer, "Energy Bundle Offer",
+                fmt::format("This is Bundle offer: {}h,  with ID: ", offer.hoursGain()));
 }
 
 template <class Special>
@@ -75,7 +80,8 @@ Catalogue::Catalogue() {
                    Special("removeads", "Remove Ads", 0, true),
                    Special("removeads_offer", "Remove Ads", 0, true)};
 
-  for (const int coins : {1500, 3000, 7000}) coinOffers.push_back({Product(fmt::format("c{}", coins)), coins});
+  for (const int coins : {1500, 3000, 7000})
+    coinOffers.push_back({Product(fmt::format("c{}", coins)), coins});
   for (const int coins : {1500, 3000, 7000, 15000, 35000, 80000})
     coinOffers.push_back({Product(fmt::format("moc_{}", coins)), coins});
 

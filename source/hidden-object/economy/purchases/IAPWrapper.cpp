@@ -23,7 +23,8 @@ void GrantGoods(const Goods& goods, UserDataVO& record) {
   record.RemoveAds |= goods.noAds;
   record.UnlimitedEnergy |= goods.zenMode;
   if (goods.zenMode) EnergyManager::Instance().TurnOnZenMode();
-  if (goods.unlimitedHours > 0) EnergyManager::Instance().turnOnUnlimitedEnergyViaEnergyStore(goods.unlimitedHours);
+  if (goods.unlimitedHours > 0)
+    EnergyManager::Instance().turnOnUnlimitedEnergyViaEnergyStore(goods.unlimitedHours);
 }
 
 // False when it was granted before.
@@ -49,7 +50,8 @@ void IAPWrapper::OnCreate() {
 Routine IAPWrapper::Run() {
   co_await CheckAndInitialiseStore();
   while (isInitialised_) {
-    co_await Until([this] { return !announced_.empty() && playerHasEntered_ && PlayerRecord::Instance().IsLoaded(); });
+    co_await Until(
+        [this] { return !announced_.empty() && playerHasEntered_ && PlayerRecord::Instance().IsLoaded(); });
     for (const Transaction& transaction : std::exchange(announced_, {})) Handle(transaction);
   }
 }
@@ -110,7 +112,8 @@ void IAPWrapper::Handle(const Transaction& transaction) {
       return Fail(transaction.productId, transaction.error);
     case TransactionState::Deferred:
       ReportInformation("Transaction state is deferred");
-      return Fail(transaction.productId, "The payment is not confirmed yet. You get your purchase as soon as it is.");
+      return Fail(transaction.productId,
+                  "The payment is not confirmed yet. You get your purchase as soon as it is.");
     case TransactionState::Refunded:
       return ReportInformation("Transaction state is refunded");
     case TransactionState::Restored:

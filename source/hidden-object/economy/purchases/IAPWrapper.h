@@ -20,8 +20,8 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
   bool isInitialised() const { return isInitialised_; }
   const std::string& getCurrencySymbol() const { return currencyCode_; }
 
-  // Calls one of the three at most, perhaps at once and perhaps much later, so hand in Guarded ones. `onError`
-  // is for a purchase that could not even begin. Messages are English or the store's own.
+  // Calls one of the three at most, perhaps at once and perhaps much later, so hand in Guarded ones.
+  // `onError` is for a purchase that could not even begin. Messages are English or the store's own.
   void purchase(const std::string& productID, Action onOfferPurchased, Problem onPurchaseFailed,
                 Problem onError = {});
 

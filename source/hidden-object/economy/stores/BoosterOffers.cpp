@@ -12,15 +12,23 @@ const BoosterWare& WareOf(PowerUpType type) {
   static const std::map<PowerUpType, BoosterWare> wares{
       {HINT, {{"Hint", "Instantly highlight 1 object from the tray"}, boosterStore_base_price_hint}},
       {KEYS, {{"Keys", "Instantly find 3 objects from the tray"}, boosterStore_base_price_keys}},
-      {TIME, {{"Time", "Get 30 more seconds to find objects"}, boosterStore_base_price_time,
+      {TIME,
+       {{"Time", "Get 30 more seconds to find objects"},
+        boosterStore_base_price_time,
         {{&UserDataVO::TimeUnlocked, pickBooster_unlock_time}}}},
-      {XRAY, {{"X-Ray", "Reveal hidden objects with X-Ray vision"}, boosterStore_base_price_xray,
+      {XRAY,
+       {{"X-Ray", "Reveal hidden objects with X-Ray vision"},
+        boosterStore_base_price_xray,
         {{&UserDataVO::XrayUnLocked, pickBooster_unlock_xray}}}},
-      {PINBALL, {{"Pinball", "Shake the scene to highlight hidden objects"}, boosterStore_base_price_pinball,
+      {PINBALL,
+       {{"Pinball", "Shake the scene to highlight hidden objects"},
+        boosterStore_base_price_pinball,
         {{&UserDataVO::PinballUnLocked, pickBooster_unlock_pinbal}}}},
       {SCANNER, {{"Scanner", "Scan the scene to highlight hidden objects"}, boosterStore_base_price_scanner}},
-      {FLASHLIGHT, {{"Flashlight", "Highlight hidden objects in the dark"}, boosterStore_base_price_flashlight}},
-      {MAXBONUS, {{"Maximum Bonus", "Start the level with max bonus meter!"}, boosterStore_base_price_maxBoost}}};
+      {FLASHLIGHT,
+       {{"Flashlight", "Highlight hidden objects in the dark"}, boosterStore_base_price_flashlight}},
+      {MAXBONUS,
+       {{"Maximum Bonus", "Start the level with max bonus meter!"}, boosterStore_base_price_maxBoost}}};
   return wares.at(type);
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game-bridge/UserDataVO.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/state/PlayMode.h"
 #include "hidden-object/core/state/PowerUpType.h"
-#include "game-bridge/UserDataVO.h"
 
 namespace HiddenObject {
 

@@ -67,7 +67,7 @@ void BoosterPicker::OnStart() {
   StoreWindow::OnStart();
   const auto items = ListenTo<PickBoosterItem>(
       [this](PickBoosterItem& item) { item.unlocked ? pickBooster(item.idx) : unlockBooster(item); });
-  for (int place = 0; PickBoosterItem* item : items) {
+  for (int place = 0; PickBoosterItem * item : items) {
     item->initialise(reserve.at(place), kFirstReserveSlot + place);
     item->infoBtn->onClick.Subscribe(*this, [this, item] { showInfo(item->type); });
     ++place;
@@ -89,7 +89,8 @@ void BoosterPicker::unlockBooster(PickBoosterItem& item) {
     FA::BoosterPickerEvent(item.type, "unlocked_not_enough_coins");
     return CoinStoreManager::ShowCoinStore("booster_picker");
   }
-  PlayerRecord::Instance().Change([&](UserDataVO& record) { record.*WareOf(item.type).lock->unlocked = true; });
+  PlayerRecord::Instance().Change(
+      [&](UserDataVO& record) { record.*WareOf(item.type).lock->unlocked = true; });
   Api::Commit();
   FA::BoosterPickerEvent(item.type, "unlocked");
   FlyCoinsTo(*item.coinIco, item.cost2unlock, [this, &item] {

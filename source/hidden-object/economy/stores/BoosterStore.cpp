@@ -71,7 +71,9 @@ void BoosterStore::ShowTitles() {
 }
 
 void BoosterStore::OfferLesson() {
-  if (fromSettings || PlayerRecord::Instance().Get().BoosterStoreTutorialSeen || !LessonDue().HasSubscribers()) return;
+  if (fromSettings || PlayerRecord::Instance().Get().BoosterStoreTutorialSeen ||
+      !LessonDue().HasSubscribers())
+    return;
   for (BoosterStoreItem* item : items_) item->ToggleForTutorial(false);
   LessonDue().Raise(*items_.front());
 }
@@ -82,7 +84,8 @@ void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
   if (!SpendCoins(item.free ? 0 : item.cost)) return OfferCoins(item.cost);
   Grant(BoosterReward(type, item.amount));
   // In the same step as the gift, or a kill would bring a second one.
-  if (item.free) PlayerRecord::Instance().Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
+  if (item.free)
+    PlayerRecord::Instance().Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
   Api::Commit();
 
   ReportSpending(item.cost);

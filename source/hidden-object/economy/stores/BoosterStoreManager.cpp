@@ -25,13 +25,14 @@ void BoosterStoreManager::showBoosterPicker(PowerUpType type, const BoosterPicke
   FA::BoosterPickerOpened(type);
 }
 
-void BoosterStoreManager::ShowOffersStore(OffersStore::LOCATION location,
-                                          std::function<void(OffersStore::OFFER_TYPE)> onStoreClosePurchased) {
+void BoosterStoreManager::ShowOffersStore(
+    OffersStore::LOCATION location, std::function<void(OffersStore::OFFER_TYPE)> onStoreClosePurchased) {
   StoreLayer& layer = *StoreLayer::Instance();
   if (layer.IsShowing<OffersStore>()) return;
   auto& store = layer.Open<OffersStore>("offers");
   store.location = location;
-  store.onClosed.Subscribe(layer, [&store, onStoreClosePurchased] { CallIfSet(onStoreClosePurchased, store.offerType); });
+  store.onClosed.Subscribe(
+      layer, [&store, onStoreClosePurchased] { CallIfSet(onStoreClosePurchased, store.offerType); });
 }
 
 }  // namespace HiddenObject

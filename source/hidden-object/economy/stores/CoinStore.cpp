@@ -61,11 +61,12 @@ void CoinStore::ShowCoinsComing(const CoinStoreItem& item) {
   CurrencyHud& hud = *CurrencyHud::Instance();
   const int coins = Api::GetCoins(), before = coins - item.offer.gain_coins;
   const auto count = [=, this] {
-    CurrencyHud::Instance()->CountCoins(before, coins, 0, Guarded(*this, [this] { CloseAfter(kSecondsBeforeClosing); }));
+    CurrencyHud::Instance()->CountCoins(before, coins, 0,
+                                        Guarded(*this, [this] { CloseAfter(kSecondsBeforeClosing); }));
   };
   hud.HoldCoinsAt(before);
-  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::COIN, item.ico->Self(), hud.getCoinRT(),
-                                              Guarded(*this, count));
+  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::COIN, item.ico->Self(),
+                                              hud.getCoinRT(), Guarded(*this, count));
 }
 
 }  // namespace HiddenObject

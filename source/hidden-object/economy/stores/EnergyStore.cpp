@@ -35,7 +35,8 @@ void EnergyStoreElement::OnCreate() {
   using enum UnlimitedEnergyDuration;
   StoreCard::OnCreate();
   if (type == EnergyItem::U_M || type == EnergyItem::U_XL) {
-    bundleOffer_vo = IAPWrapper::Instance()->energyBundleOffers_dic.at(type == EnergyItem::U_M ? SHORT : LONG);
+    bundleOffer_vo =
+        IAPWrapper::Instance()->energyBundleOffers_dic.at(type == EnergyItem::U_M ? SHORT : LONG);
     gainTxt->SetText(HoursText(bundleOffer_vo->hoursGain()));
     return ShowPrice(*bundleOffer_vo);
   }
@@ -70,7 +71,8 @@ void EnergyStore::onButtonSelected(EnergyStoreElement& pack) {
   const Reward energy{gain, RewardType::kEnergy};
   if (pack.isWatchItem) {
     pack.btn->SetInteractable(false);  // one try for each opening
-    return WatchAd("Energy_store", energy, [this, &pack] { ShowEnergyComing(pack); }, [this] { AnimateOut(); });
+    return WatchAd(
+        "Energy_store", energy, [this, &pack] { ShowEnergyComing(pack); }, [this] { AnimateOut(); });
   }
   if (!SpendCoins(cost)) return CoinStoreManager::ShowCoinStore("energy_store");
   Grant(energy);

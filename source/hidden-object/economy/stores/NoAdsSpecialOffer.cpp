@@ -33,17 +33,20 @@ void NoAdsSpecialOffer::ShowPrices() {
   const IAPWrapper& store = *IAPWrapper::Instance();
   const std::string price = store.SpecialOfferOf(kOffer).cost_cash;
   if (price.empty()) return;
-  postAds_middleText->SetText(fmt::format(fmt::runtime(Localisation::translate("Go Ad-Free now for {} vs {} later")),
-                                          price, store.getSpecialOfferPrice(kUsualOffer)));
+  postAds_middleText->SetText(
+      fmt::format(fmt::runtime(Localisation::translate("Go Ad-Free now for {} vs {} later")), price,
+                  store.getSpecialOfferPrice(kUsualOffer)));
   postAdsAmount_txt->SetText(price);
-  postAds_removeAdBtn_txt->SetText(fmt::format(fmt::runtime(Localisation::translate("Remove Ads for {}")), price));
+  postAds_removeAdBtn_txt->SetText(
+      fmt::format(fmt::runtime(Localisation::translate("Remove Ads for {}")), price));
 }
 
 void NoAdsSpecialOffer::Buy() {
   if (std::exchange(buying_, true)) return;
   IAPWrapper& store = *IAPWrapper::Instance();
   const auto onFailed = Guarded(*this, [this](const std::string& message) { OnFailed(message); });
-  store.purchase(store.SpecialOfferOf(kOffer).storeID, Guarded(*this, [this] { OnPurchased(); }), onFailed, onFailed);
+  store.purchase(store.SpecialOfferOf(kOffer).storeID, Guarded(*this, [this] { OnPurchased(); }), onFailed,
+                 onFailed);
 }
 
 void NoAdsSpecialOffer::OnPurchased() {

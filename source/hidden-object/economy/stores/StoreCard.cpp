@@ -63,7 +63,8 @@ void StoreCard::ShowLine(const std::string& name, bool shown, const std::string&
 }
 
 std::string StoreCard::HoursText(float hours) {
-  return fmt::format("{} {}", hours, hours == 1 ? Localisation::translate("hour") : Localisation::translate("hours"));
+  return fmt::format("{} {}", hours,
+                     hours == 1 ? Localisation::translate("hour") : Localisation::translate("hours"));
 }
 
 std::string StoreCard::LevelsText(int levels) {

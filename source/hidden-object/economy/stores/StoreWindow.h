@@ -8,9 +8,9 @@
 
 namespace HiddenObject {
 
-// What all stores share: it pops in, holds the level still, takes one choice at a time, pays for it with coins,
-// an advertisement or money, and closes once. StoreLayer opens it; "hidden-object/stores/picker" is the
-// template to follow.
+// What all stores share: it pops in, holds the level still, takes one choice at a time, pays for it with
+// coins, an advertisement or money, and closes once. StoreLayer opens it; "hidden-object/stores/picker" is
+// the template to follow.
 class StoreWindow : public Engine::Widget {
  public:
   Engine::Ref<DisabledClone> backdrop;

@@ -16,7 +16,8 @@ void SurveyOfferManager::OnCreate() {
 }
 
 void SurveyOfferManager::OnEnable() {
-  listening_ = Service().Noticed.Subscribe([this](Notice notice, const std::string& survey) { OnNotice(notice, survey); });
+  listening_ = Service().Noticed.Subscribe(
+      [this](Notice notice, const std::string& survey) { OnNotice(notice, survey); });
   Service().Initialise(apiKey, /*rewardMode=*/false);
   ReportInformation("SurveyOfferManager | The service is initialised");
 }
@@ -24,7 +25,8 @@ void SurveyOfferManager::OnEnable() {
 void SurveyOfferManager::ShowSurvey(Action onSuccess, Failed onFail) {
   if (pending_.onSuccess || pending_.onFail) {
     CallIfSet(onFail, SurveyOfferFail::UnclearedCallbacks);
-    return ReportWarning("SurveyOfferManager | A survey was requested before the earlier callbacks were cleared");
+    return ReportWarning(
+        "SurveyOfferManager | A survey was requested before the earlier callbacks were cleared");
   }
   if (!IsSurveyPresent()) return CallIfSet(onFail, SurveyOfferFail::NotAvailable);
   if (IsSurveyPanelOpen()) return CallIfSet(onFail, SurveyOfferFail::AlreadyOpen);

@@ -4,11 +4,11 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/Boosters.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
@@ -147,7 +147,7 @@ void PowerUpButton::showPickBooster() {
   stopCircleAnim();
   if (!AcceptsUse()) return;
   BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->Reserve(),
-                                     Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
+                                         Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
 }
 
 void PowerUpButton::showTooltip() {

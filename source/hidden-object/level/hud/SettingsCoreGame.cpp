@@ -1,10 +1,10 @@
 #include "hidden-object/level/hud/SettingsCoreGame.h"
 
-#include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/rules/PlayContext.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"

@@ -4,13 +4,13 @@
 #include "engine/text/Numbers.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/economy/stores/BoosterStoreManager.h"
-#include "hidden-object/economy/stores/CoinStoreManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"
 #include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/economy/stores/BoosterStoreManager.h"
+#include "hidden-object/economy/stores/CoinStoreManager.h"
 #include "hidden-object/level/rules/CarriedPoints.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/host/AvatarControler.h"
@@ -104,10 +104,10 @@ void TimeOutPanel::showOfferStore() {
   using enum OffersStore::OFFER_TYPE;
   Shared<AvatarControler>().SlideOut();
   BoosterStoreManager::ShowOffersStore(OffersStore::LOCATION::TIME_OUT,
-                                   Guarded(*this, [this](OffersStore::OFFER_TYPE bought) {
-                                     if (bought == REMOVE_TIMER || bought == BUNDLE)
-                                       Close(TimeOutAction::RESUME);
-                                   }));
+                                       Guarded(*this, [this](OffersStore::OFFER_TYPE bought) {
+                                         if (bought == REMOVE_TIMER || bought == BUNDLE)
+                                           Close(TimeOutAction::RESUME);
+                                       }));
 }
 
 void TimeOutPanel::Close(TimeOutAction action) {

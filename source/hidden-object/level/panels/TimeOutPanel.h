@@ -18,8 +18,7 @@ class TimeOutPanel : public ModalPanel {
   Engine::Ref<Engine::RectNode> coinRT;
   Engine::Ref<Engine::Text> getSecondsTxt, scoreTxt, foundTxt;
   Engine::Ref<Engine::ProgressBar> progressBar;
-  FIELDS_OF(ModalPanel, popsIns, watchBtn, coinRT, getSecondsTxt, scoreTxt, foundTxt,
-            progressBar)
+  FIELDS_OF(ModalPanel, popsIns, watchBtn, coinRT, getSecondsTxt, scoreTxt, foundTxt, progressBar)
 
   void leave();
   void buyMoreTime();

@@ -2,9 +2,9 @@
 
 #include "engine/base/Random.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/rules/PlayContext.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
@@ -74,7 +74,8 @@ void MaxBonusToggle::Switch(bool on) {
 }
 
 void MaxBonusToggle::OfferMore() {
-  BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS, Guarded(*this, [this] { updateMaxBonusCount(); }));
+  BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS,
+                                        Guarded(*this, [this] { updateMaxBonusCount(); }));
 }
 
 void MaxBonusToggle::updateMaxBonusCount() {
