@@ -123,6 +123,7 @@ void Player::GoHome() {
   WaitFor("Left/Home");
   if (Find("DoubleStars/Gift")) FollowLesson([](const std::string& step) { return step != "go home"; });
   Press("Left/Home");
+  if (Find("NoAdsSpecialOffer")) Press("Deal/No");
   AwaitHome();
 }
 

@@ -182,6 +182,7 @@ TEST_F(LevelComplete, PromptsOnTheWayOutLetThePlayerThrough) {
   driver->Begin();
   Finish(20000);
   driver->Press("Left/Home");
+  driver->Press("Deal/No");
   driver->AwaitHome();
 
   Open(15);

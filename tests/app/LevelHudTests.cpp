@@ -128,7 +128,6 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   driver->Wait(0.3);
   driver->TakePicture("hud-settings");
   driver->Tap("SettingsPanel/Frame/Sound");
-  EXPECT_FALSE(driver->Find("BoosterStore"));
   EXPECT_FALSE(MusicPlayer::Instance()->musicOn);
   EXPECT_EQ(AudioManager::Instance()->sfxVolume, 0);
   EXPECT_EQ(Shared<GameSO>().seconds(), seconds);

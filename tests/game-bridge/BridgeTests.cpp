@@ -69,11 +69,13 @@ TEST_F(BridgeTest, TheRecordSurvivesSavingAndOnlyARecordLoads) {
     ++count;
     if constexpr (std::is_same_v<T, std::string>) {
       field = "quest " + std::to_string(count);
+    } else if constexpr (std::is_class_v<T>) {
+      field = {"paid", "paid too"};
     } else {
       field = static_cast<T>(count);
     }
   });
-  EXPECT_EQ(count, 43);
+  EXPECT_EQ(count, 44);
   std::string saved;
   museum.RequestDataSave.Subscribe(Canvas(),
                                    [&](const GameData& data) { saved.assign(data.begin(), data.end()); });

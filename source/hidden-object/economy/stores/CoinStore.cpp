@@ -42,7 +42,8 @@ void CoinStoreItemBundle::OnCreate() {
   if (IsSpecialOffer) ShowSticker(Localisation::translate("Special Offer"));
 }
 
-void CoinStore::OnCreate() {
+void CoinStore::OnStart() {
+  MoneyStore::OnStart();
   ListenTo<CoinStoreItem>([this](CoinStoreItem& item) { onOfferSelected(item); });
   ListenTo<CoinStoreItemBundle>([this](CoinStoreItemBundle& item) { onOfferBundleSelected(item); });
 }

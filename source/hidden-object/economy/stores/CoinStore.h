@@ -34,7 +34,7 @@ class CoinStoreItemBundle : public StoreCard {
 // Sells coins and bundles, and closes after a purchase.
 class CoinStore : public MoneyStore {
  private:
-  void OnCreate() override;
+  void OnStart() override;
   void onOfferSelected(CoinStoreItem& item);
   void onOfferBundleSelected(CoinStoreItemBundle& item);
   void ShowCoinsComing(const CoinStoreItem& item);

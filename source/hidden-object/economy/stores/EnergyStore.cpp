@@ -52,7 +52,8 @@ void FakeEnergyStoreButton::OnCreate() {
   ShowOnButton(Localisation::translate("Free"));
 }
 
-void EnergyStore::OnCreate() {
+void EnergyStore::OnStart() {
+  StoreWindow::OnStart();
   ListenTo<EnergyStoreElement>([this](EnergyStoreElement& item) {
     item.bundleOffer_vo ? onUnlimitedBundleSelected(item) : onButtonSelected(item);
   });

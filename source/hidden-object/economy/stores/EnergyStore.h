@@ -41,7 +41,7 @@ class FakeEnergyStoreButton : public EnergyStoreElement {
 // Sells energy for coins or an advertisement and unlimited energy for money, and closes after a purchase.
 class EnergyStore : public StoreWindow {
  private:
-  void OnCreate() override;
+  void OnStart() override;
   void OnDestroy() override;
   void TurnBack() override;
   void onButtonSelected(EnergyStoreElement& pack);

@@ -15,6 +15,11 @@ namespace HiddenObject {
 using namespace Engine;
 using metagame::Api;
 
+// It may be drawn once before it starts.
+void StoreWindow::OnCreate() {
+  for (const auto& item : popsIns) item->SetActive(false);
+}
+
 void StoreWindow::OnStart() {
   AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   for (const auto& button : backBtns) button->onClick.Subscribe(*this, &StoreWindow::GoBack);

@@ -70,6 +70,8 @@ class StoreWindow : public Engine::Widget {
   void SetState(State state);
 
  private:
+  void OnCreate() final;
+
   State state_ = State::Open;
   bool animatingIn_ = true;
   SequenceAnimator anim_;
