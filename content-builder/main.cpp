@@ -26,6 +26,7 @@ int main(int count, char** arguments) {
     ContentBuilder::AddFilms(content, workshop);
     ContentBuilder::AddPacks(content, workshop);
     ContentBuilder::AddConfiguration(content / "config/config.json", workshop);
+    ContentBuilder::AddChallengeConfiguration(content / "config/timechallengeconf.json", workshop);
     ContentBuilder::AddTranslations(content, workshop);
     return workshop.Run() ? 0 : 1;
   } catch (const std::exception& problem) {

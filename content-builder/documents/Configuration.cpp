@@ -41,4 +41,9 @@ void AddConfiguration(const std::filesystem::path& source, Workshop& workshop) {
   workshop.Add({"cdn/config.json", Fingerprint().Add(text), [text] { return text; }});
 }
 
+void AddChallengeConfiguration(const std::filesystem::path& source, Workshop& workshop) {
+  const std::string text = ReadJson(source).dump(1);
+  workshop.Add({"cdn/timechallengeconf.json", Fingerprint().Add(text), [text] { return text; }});
+}
+
 }  // namespace ContentBuilder

@@ -18,6 +18,7 @@
 #include "hidden-object/economy/Components.h"
 #include "hidden-object/level/Components.h"
 #include "hidden-object/presentation/Components.h"
+#include "hidden-object/presentation/museum-side/DailyWheel.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/start/Components.h"
 #include "hidden-object/start/HOGGameWrapper.h"
@@ -68,7 +69,10 @@ void ApplyToHiddenObject(const Settings& settings) {
   Shared<Cdn>().BASE_URL = settings.contentAddress;
   Vantorel::RenovationGame::RenovationGameApi::Services().CDN_LEVELS_URL = Shared<Cdn>().AddressOf("levels/");
   if (!settings.language.empty()) Preferences::SetText(Localisation::LANG_KEY, settings.language);
-  if (settings.level) metagame::Api::SetLevel(*settings.level);
+  if (settings.level) {
+    metagame::Api::SetLevel(*settings.level);
+    DailyWheel::SkipToday();
+  }
   if (settings.mode) AssetsManager::Instance().forcedPlayMode = *settings.mode;
 }
 

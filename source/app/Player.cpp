@@ -119,6 +119,11 @@ void Player::Hold(Vec2 place, double seconds) {
   Frame();
 }
 
+void Player::Claim() {
+  Press("Claim");
+  WaitFor("LevelCompletePanel", 20);
+}
+
 void Player::GoHome() {
   WaitFor("Left/Home");
   if (Find("DoubleStars/Gift")) FollowLesson([](const std::string& step) { return step != "go home"; });

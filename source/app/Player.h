@@ -34,6 +34,8 @@ class Player : public Engine::Driver {
   // With two fingers: over 1 they part.
   void Pinch(Engine::Vec2 place, float ratio);
   void Hold(Engine::Vec2 place, double seconds);
+  // From the claim screen of a quest or challenge to the result of its last level.
+  void Claim();
   // From the result of a level to the start screen.
   void GoHome();
   void AwaitHome();

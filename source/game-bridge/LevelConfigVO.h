@@ -25,6 +25,9 @@ struct LevelConfigVO {
   std::string intro;
   FIELDS(id, levelIDX, artset, sceneIDX, numItems, scenePreviewURL, scenePreviewThumbURL, sceneBundleURL,
          playMode, playModeArgs, sfx, sfxOption, music, markForDeletion, deletionNotes, huntAlpha, intro)
+
+  // Below the address of the levels.
+  std::string PreviewPath() const { return artset + "/" + std::to_string(sceneIDX) + "/preview.jpg"; }
 };
 
 using UI_LevelConfigVO = LevelConfigVO;

@@ -23,7 +23,7 @@ struct GameAudioSettings {
 // A chapter of the museum's story.
 struct ChapterInfo {
   int ChapterIdx = 0;
-  std::string Name;  // in English
+  std::string Name;  // translated
 };
 
 // Who the player is to the cloud; made without arguments, nobody.

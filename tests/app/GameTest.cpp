@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include "engine/canvas/Text.h"
+#include "hidden-object/presentation/museum-side/DailyWheel.h"
 
 using namespace Engine;
 
@@ -28,6 +29,7 @@ GameTest::~GameTest() {
 void GameTest::Start() {
   Quit();
   game = std::make_unique<App::Game>(settings);
+  HiddenObject::DailyWheel::SkipToday();
   const char* pictures = std::getenv("QUORVANE_PICTURES");
   driver = std::make_unique<App::Player>(game->GetApplication(), pictures ? pictures : folder / "pictures");
 }

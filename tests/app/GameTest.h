@@ -21,7 +21,7 @@ class GameTest : public testing::Test {
   GameTest();
   ~GameTest() override;
 
-  // After Quit, with what was saved.
+  // After Quit, with what was saved. The day's wheel does not come by itself.
   void Start();
   void Quit();
   std::string TextOf(const std::string& name);

@@ -6,6 +6,7 @@
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/level/rules/Settlement.h"
+#include "hidden-object/presentation/museum-side/DailyWheel.h"
 
 namespace {
 
@@ -16,6 +17,7 @@ namespace fs = std::filesystem;
 
 struct Belongings {
   int level, coins, stars, energy, maxBoosts, doubleRewards;
+  int hints, flashlights, quest, questLevel;
 
   static Belongings Now() {
     return {Api::GetLevel(),
@@ -23,7 +25,11 @@ struct Belongings {
             Api::GetStars(),
             Api::GetEnergy(),
             Api::GetBoosterCount(PowerUpType::MAXBONUS),
-            Preferences::GetInt(DoubleRewardSaved)};
+            Preferences::GetInt(DoubleRewardSaved),
+            Api::GetBoosterCount(PowerUpType::HINT),
+            Api::GetBoosterCount(PowerUpType::FLASHLIGHT),
+            PlayerRecord::Instance().Get().q_Idx,
+            Preferences::GetInt("Quest_LastPlayed_lost-ledger")};
   }
   bool operator==(const Belongings&) const = default;
   friend std::ostream& operator<<(std::ostream& out, const Belongings& owned) {
@@ -63,14 +69,36 @@ class Killer : public Component {
   void OnLateFrame() override { Kill(); }
 };
 
-using Killing = PanelTest;
+class Killing : public PanelTest {
+ protected:
+  Killer& Watch() {
+    auto& killer = World::Current().Root().AddChild("Killer").Add<Killer>();
+    killer.data = settings.data;
+    Api::Commit();
+    return killer;
+  }
+
+  // Starts anew from each of the remains, and gives the different states that it finds, in their order.
+  std::vector<Belongings> Revive(std::vector<Killer::Remains> remains) {
+    std::vector<Belongings> found;
+    settings.level.reset();
+    for (const Killer::Remains& left : remains) {
+      Quit();
+      left.PutInto(settings.data);
+      Start();
+      driver->WaitUntil(
+          "the player's record", [] { return PlayerRecord::Instance().IsLoaded(); }, 30);
+      EXPECT_EQ(Belongings::Now(), left.owned);
+      if (found.empty() || found.back() != left.owned) found.push_back(Belongings::Now());
+    }
+    return found;
+  }
+};
 
 TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   Open(11);
   Belongings expected = Belongings::Now();
-  auto& killer = World::Current().Root().AddChild("Killer").Add<Killer>();
-  killer.data = settings.data;
-  Api::Commit();
+  Killer& killer = Watch();
 
   driver->Press("MaxBonus");
   driver->Press("DoubleRewards");
@@ -100,20 +128,42 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   step([](Belongings& owned) { ++owned.level, owned.coins += 40, owned.stars += 3; });
   step([](Belongings& owned) { owned.stars += 3; });
 
-  const std::vector remains = killer.remains;
-  std::vector<Belongings> found;
-  settings.level.reset();
-  for (const Killer::Remains& left : remains) {
-    const Belongings& owned = left.owned;
-    Quit();
-    left.PutInto(settings.data);
-    Start();
-    driver->WaitUntil(
-        "the player's record", [] { return AssetsManager::Instance().userDataLoaded(); }, 30);
-    EXPECT_EQ(Belongings::Now(), owned);
-    if (found.empty() || found.back() != owned) found.push_back(Belongings::Now());
-  }
-  EXPECT_EQ(found, steps);
+  EXPECT_EQ(Revive(killer.remains), steps);
+}
+
+TEST_F(Killing, DuringAClaimPaysTheQuestOnceAndWithItsLastLevel) {
+  Open(11);
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.q_IsOn = true, record.q_Level = 3; });
+  Preferences::SetInt("Quest_LastPlayed_lost-ledger", 3);
+  const Ref level(HOGGame::Instance());
+  level->reloadGameScene();
+  driver->WaitUntil("the level to end", [&] { return !level; });
+  driver->AwaitStartPanel();
+  driver->Begin();
+  const Belongings before = Belongings::Now();
+  Killer& killer = Watch();
+  killer.Kill();
+  Finish(20000);
+  driver->Claim();
+
+  Belongings after = before;
+  after.coins += 40 + 200, after.hints += 3, after.energy += 30, after.quest = 1, after.questLevel = 0;
+  EXPECT_EQ(Revive(killer.remains), (std::vector{before, after}));
+}
+
+TEST_F(Killing, DuringASpinKeepsItsPrize) {
+  Open(11);
+  const Belongings before = Belongings::Now();
+  Killer& killer = Watch();
+  DailyWheel::ShowRewardWheel();
+  driver->Wait(1);
+  driver->Press("Spin");
+  const Belongings after = Belongings::Now();
+  EXPECT_NE(after, before);
+  driver->WaitFor("SpinAgain", 15);
+
+  EXPECT_EQ(Revive(killer.remains), (std::vector{before, after}));
+  EXPECT_EQ(Preferences::GetText(DailyWheel::DISMISSED_WITHOUT_PLAYING), "no");
 }
 
 TEST_F(Killing, RightAfterAShortTryKeepsItsPoints) {

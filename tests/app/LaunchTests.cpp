@@ -3,7 +3,6 @@
 #include "engine/scene/Calendar.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/QuestManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 #include "hidden-object/start/HOGGameWrapper.h"
@@ -36,12 +35,6 @@ struct SignedIn : Services::SocialNetwork {
   }
   Services::Answer<bool> LogIn(const std::vector<std::string>&) override { return Services::Answered(true); }
   void LogOut() override {}
-};
-
-struct OneQuest : QuestManager {
-  const LevelConfigVO* getCurrentLevelConfig(int, bool) override { return &scene; }
-
-  LevelConfigVO scene{.artset = "attic", .playMode = PlayMode::SHADOW};
 };
 
 }  // namespace
@@ -87,29 +80,34 @@ TEST_F(LaunchTest, SigningInIsRewardedOnce) {
 
 TEST_F(LaunchTest, ARoomQuestIsPlayedWithTheRecordThatTheMuseumHasWritten) {
   Start();
-  Provide<QuestManager, OneQuest>();
   AwaitLaunch();
   UI_UserData written = AssetsManager::Instance().UserData();
   written.ch_IsOn = true;
-  written.rq_id = "garden";
+  written.rq_id = "front-garden";
+  written.rq_Level = 1;
   RenovationGameApi::Metagame().SaveGameData(written);
 
   RenovationGameApi::Gameplay().RequestRoomQuestLevelPlay();
   driver->AwaitStartPanel();
   const UserDataVO& record = AssetsManager::Instance().UserData();
   EXPECT_TRUE(record.rq_IsOn && !record.q_IsOn && !record.ch_IsOn);
-  EXPECT_EQ(record.rq_id, "garden");
-  EXPECT_EQ(driver->Level().origPlayMode(), PlayMode::SHADOW);
+  EXPECT_EQ(record.rq_id, "front-garden");
+  EXPECT_EQ(driver->Level().origPlayMode(), PlayMode::TEXT);
 }
 
 TEST_F(LaunchTest, TheWheelComesOnceADayFromTheEleventhLevelOn) {
   Start();
   driver->WaitUntil("an advertisement", [] { return RenovationGameApi::Services().IsRewardedAdReady(); });
-  const auto isShownAt = [](int level) {
+  AwaitLaunch();
+  DailyWheel::ResetWheelSavedTime();
+  const auto isShownAt = [this](int level) {
     Api::SetLevel(level);
-    Preferences::Delete(DailyWheel::DISMISSED_WITHOUT_PLAYING);
-    World::Current().routines.Start(DailyWheel::Offer());
-    return Preferences::Has(DailyWheel::DISMISSED_WITHOUT_PLAYING);
+    const RoutineHandle offer = World::Current().routines.Start(DailyWheel::Offer());
+    if (!offer.IsRunning()) return false;
+    driver->Wait(2);
+    driver->Press("RewardWheel/Close");
+    driver->WaitUntil("the launch to go on", [&] { return !offer.IsRunning(); });
+    return true;
   };
   EXPECT_FALSE(isShownAt(9));
   EXPECT_TRUE(isShownAt(10));

@@ -1,9 +1,10 @@
 #include "app/PanelTest.h"
 #include "engine/text/Numbers.h"
+#include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/QuestManager.h"
-#include "hidden-object/core/later/TimeChallengeManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/quests/QuestManager.h"
+#include "hidden-object/core/quests/TimeChallengeManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/level/HOGGame.h"
@@ -29,19 +30,9 @@ class LevelComplete : public PanelTest {
   static const UserDataVO& Record() { return AssetsManager::Instance().UserData(); }
 };
 
-struct SomeQuests : QuestManager {
-  bool AreAvailable() const override { return true; }
-  int GetNumScenes() override { return 1; }
-  const LevelConfigVO* getCurrentLevelConfig(int, bool) override {
-    return &AssetsManager::Instance().levels[0];
-  }
-  std::vector<TimeChallengeReward> GetRewardsForCurrentQuest(bool) const override {
-    return {{70, "coins"}, {2, "keys"}, {4, "time"}, {9, "moonbeams"}};
-  }
-};
-
 TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
   Open(11);
+  Vantorel::RenovationGame::RenovationGameApi::Timeline().showQuestsAfterLevel = -1;
   driver->Begin();
   const int coins = Api::GetCoins();
   Finish(20000);
@@ -72,6 +63,7 @@ TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
 
 TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
   Open(11);
+  Vantorel::RenovationGame::RenovationGameApi::Timeline().showQuestsAfterLevel = -1;
   const struct {
     double beforeDoubling, beforeSkip;
   } moments[] = {{0, 0}, {0, 3}, {2.6, 0.8}, {3.4, 9}};
@@ -213,7 +205,6 @@ TEST_F(LevelComplete, AfterTheLastLevelOnlyHomeIsLeft) {
 
 TEST_F(LevelComplete, AnUnlockedFeatureLeadsHome) {
   Open(12);
-  Provide<QuestManager, SomeQuests>();
   driver->Begin();
   Finish(20000);
   driver->Wait(1);
@@ -229,13 +220,16 @@ TEST_F(LevelComplete, AnUnlockedFeatureLeadsHome) {
 
 TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
   Open(11);
-  Provide<QuestManager, SomeQuests>();
+  const Quest quest{.scenes = {AssetsManager::Instance().levels[0]},
+                    .rewards = {{70, "coins"}, {2, "keys"}, {4, "time"}, {9, "moonbeams"}}};
+  Provide<QuestManager>(std::vector{quest}, std::vector<Quest>());
   PlayerRecord::Instance().SwitchTo(&UserDataVO::q_IsOn);
   LoadAgain();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 1 of 1");
   driver->Begin();
   const int coins = Api::GetCoins(), keys = Record().NumKeys;
   Finish(20000);
+  driver->Claim();
   EXPECT_EQ(TextOf("Result/Ribbon/Title"), "Quest Level 1");
 
   const UserDataVO saved = *Api::LoadUserData();
@@ -263,6 +257,7 @@ TEST_F(LevelComplete, TheEndOfAChallengeReturnsToTheMainTrack) {
   Picture("start-challenge");
   driver->Begin();
   Finish(20000);
+  driver->Claim();
   driver->TapAt({4, 4});
   EXPECT_EQ(TextOf("Left/Home/Label"), "Back");
   EXPECT_EQ(TextOf("Verdict/Small"), "You've completed all the challenges!\nTry again tomorrow!");

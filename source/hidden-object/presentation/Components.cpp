@@ -14,6 +14,7 @@
 #include "hidden-object/presentation/kit/ToggleButton.h"
 #include "hidden-object/presentation/kit/WhiteFlashFullScreen.h"
 #include "hidden-object/presentation/panels/BackButton.h"
+#include "hidden-object/presentation/panels/BackKey.h"
 #include "hidden-object/presentation/panels/BlurredBG.h"
 #include "hidden-object/presentation/panels/CloseButton.h"
 #include "hidden-object/presentation/panels/ConfettiExplosionsClone.h"
@@ -60,6 +61,7 @@ void RegisterPresentationComponents() {
       WhiteFlashMono)
   REGISTER_COMPONENTS(
       BackButton,
+      BackKey,
       BlurredBG,
       CloseButton,
       ConfettiExplosionsClone,

@@ -8,10 +8,10 @@
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/helpers/Alerts.h"
-#include "hidden-object/core/later/QuestManager.h"
-#include "hidden-object/core/later/TimeChallengeManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/EnergyManager.h"
+#include "hidden-object/core/quests/QuestManager.h"
+#include "hidden-object/core/quests/TimeChallengeManager.h"
 #include "hidden-object/core/state/Consts.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
@@ -59,6 +59,7 @@ void initialiseTimeChallenges() {
   if (!PlayerRecord::Instance().IsLoaded()) return;
   ReportInformation("CoreGameManager | initialiseTimeChallenges called");
   PlayerRecord::Instance().ReturnToMainTrack();
+  QuestManager::Instance().onUserDataLoaded();
   TimeChallengeManager::Instance().initialise();
 }
 

@@ -1,6 +1,7 @@
 #include "museum/interface/Components.h"
 
 #include "engine/scene/Template.h"
+#include "museum/interface/hub/QuestPages.h"
 
 namespace Vantorel::Museum {
 
@@ -9,6 +10,7 @@ void RegisterInterfaceComponents() {
   // clang-format off
   REGISTER_COMPONENTS()
   // clang-format on
+  RegisterQuestPageComponents();
 }
 
 }  // namespace Vantorel::Museum

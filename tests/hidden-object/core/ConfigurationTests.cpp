@@ -91,7 +91,7 @@ TEST_F(Configuration, AFailedDownloadGivesTheSavedOneOrElseTheBuiltInOne) {
       alerts.titles.clear();
     }
   };
-  expectAfterEach(Conf::numTimes.fallback, 2, 1);
+  expectAfterEach(Conf::numTimes.fallback, 3, 1);
   server.SetPage("/config.json", kDocument);
   LoadConfiguration();
   expectAfterEach(0, 4, 0);

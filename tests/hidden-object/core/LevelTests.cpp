@@ -1,8 +1,8 @@
 #include "hidden-object/core/CoreTest.h"
 #include "hidden-object/core/helpers/LenientJson.h"
-#include "hidden-object/core/later/QuestManager.h"
-#include "hidden-object/core/later/TimeChallengeManager.h"
 #include "hidden-object/core/levels/LevelList.h"
+#include "hidden-object/core/quests/QuestManager.h"
+#include "hidden-object/core/quests/TimeChallengeManager.h"
 #include "hidden-object/core/state/GameSO.h"
 
 namespace HiddenObject {
@@ -93,19 +93,13 @@ TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
 }
 
 TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
-  PlayerRecord::Instance().Begin({.q_IsOn = true});
+  PlayerRecord::Instance().Begin({.q_Level = 99, .q_IsOn = true});
   assets.loadLevel({});
   EXPECT_TRUE(PlayerRecord::Instance().IsOnMainTrack());
   EXPECT_EQ(assets.currentLevelConfigVo.id, assets.levels[0].id);
 
-  struct RoomQuests : QuestManager {
-    const LevelConfigVO* getCurrentLevelConfig(int level, bool isRoomQuest) override {
-      return isRoomQuest ? &scenes.at(level) : nullptr;
-    }
-    bool IncreaseRoomQuestLevel(UserDataVO& record) override { return ++record.rq_Level == 3; }
-    std::vector<LevelConfigVO> scenes = LevelsOf("rst");
-  };
-  Provide<QuestManager, RoomQuests>();
+  Provide<QuestManager>(std::vector<Quest>(),
+                        std::vector{Quest{.scenes = LevelsOf("rst"), .isRoomQuest = true}});
   PlayerRecord::Instance().Begin({.rq_Level = 1, .rq_IsOn = true});
   EXPECT_FALSE(assets.increaseLevel());
   assets.loadLevel({});

@@ -1,9 +1,9 @@
 #include "hidden-object/core/analytics/EventBlocks.h"
 
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/QuestManager.h"
-#include "hidden-object/core/later/TimeChallengeManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/quests/QuestManager.h"
+#include "hidden-object/core/quests/TimeChallengeManager.h"
 #include "services/reports/Analytics.h"
 
 namespace HiddenObject::EventBlocks {

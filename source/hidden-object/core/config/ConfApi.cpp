@@ -24,14 +24,6 @@ constexpr int kMostDownloads = 3;
 constexpr double kDownloadTimeout = 8;
 // So few characters are no document, but a server's hiccup.
 constexpr size_t kTooShort = 20;
-constexpr WheelConf kBuiltInWheel{.coinsBL = 25,
-                                  .coinsBR = 50,
-                                  .coinsTL = 100,
-                                  .coinsTR = 250,
-                                  .energy = 30,
-                                  .flashlight = 1,
-                                  .hint = 2,
-                                  .unEnergy = 1};
 
 void DeleteDocument() {
   if (!Delete(DataFolder() / ConfApi::CONFIG_JSON_FILENAME))

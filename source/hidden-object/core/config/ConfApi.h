@@ -52,7 +52,7 @@ class ConfApi : public Engine::Object {
 
   std::string selectedBranchID;
   ConfBranch selectedBranch;
-  WheelConf selectedWheel;
+  WheelConf selectedWheel = kBuiltInWheel;
   bool branchLoaded = false, isUpgradeRequired = false;
   std::optional<LevelABConfigVO> levelConfig;
 

@@ -80,7 +80,7 @@ void ReadBranch(const std::string& id, const Json& json, ConfDocument& document)
   ConfBranch& branch = document.branches_dic[id];
   for (const auto& [key, value] : Members(json, id).items()) {
     if (key == "wheel") {
-      if (!value.is_null()) document.wheels[id] = ReadRecord<WheelConf>(value, key);
+      if (!value.is_null()) JsonReader(key).Read(value, document.wheels[id]);
     } else if (LevelCurve curve = ReadCurve(key, value); !curve.empty()) {
       branch[key] = std::move(curve);
     }

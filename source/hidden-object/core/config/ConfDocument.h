@@ -12,7 +12,21 @@ namespace HiddenObject {
 struct WheelConf {
   int coinsBL = 0, coinsBR = 0, coinsTL = 0, coinsTR = 0, energy = 0, flashlight = 0, hint = 0, unEnergy = 0;
   FIELDS(coinsBL, coinsBR, coinsTL, coinsTR, energy, flashlight, hint, unEnergy)
+
+  // Every segment is worth something.
+  bool IsSound() const {
+    return std::min({coinsBL, coinsBR, coinsTL, coinsTR, energy, flashlight, hint, unEnergy}) > 0;
+  }
 };
+
+inline constexpr WheelConf kBuiltInWheel{.coinsBL = 15,
+                                         .coinsBR = 10,
+                                         .coinsTL = 25,
+                                         .coinsTR = 50,
+                                         .energy = 25,
+                                         .flashlight = 1,
+                                         .hint = 3,
+                                         .unEnergy = 1};
 
 struct AppVersionVO {
   int major = 0, minor = 0, dev = 0;
@@ -47,7 +61,7 @@ struct ConfDocument {
   std::map<std::string, ConfBranch> branches_dic;
   std::map<std::string, WheelConf> wheels;
 
-  // Throws Engine::JsonProblem unless all of it is sound and there is a branch.
+  // Throws Engine::JsonProblem unless there is a branch and all but the wheels is sound.
   static ConfDocument Parse(const std::string& text);
 };
 

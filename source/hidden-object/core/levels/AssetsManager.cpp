@@ -5,14 +5,14 @@
 #include "game-bridge/CoreGame.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/QuestManager.h"
-#include "hidden-object/core/later/TimeChallengeManager.h"
 #include "hidden-object/core/levels/LevelList.h"
 #include "hidden-object/core/levels/ScenePackageStore.h"
 #include "hidden-object/core/player/EnergyManager.h"
 #include "hidden-object/core/player/FirstRun.h"
 #include "hidden-object/core/player/RewardHooks.h"
 #include "hidden-object/core/player/StoredRecord.h"
+#include "hidden-object/core/quests/QuestManager.h"
+#include "hidden-object/core/quests/TimeChallengeManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/Music.h"
 #include "hidden-object/core/state/PlayerBranch.h"
@@ -136,9 +136,8 @@ bool AssetsManager::ChooseSideLevel() {
   currentLevel = UserData().q_IsOn    ? UserData().q_Level
                  : UserData().rq_IsOn ? UserData().rq_Level
                                       : UserData().ch_Level;
-  const LevelConfigVO* level =
-      isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel, !UserData().q_IsOn)
-              : TimeChallengeManager::Instance().getCurrentLevelConfig(currentLevel);
+  const LevelConfigVO* level = isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel)
+                                       : TimeChallengeManager::Instance().getCurrentLevelConfig(currentLevel);
   if (!level) {
     ReportError("The {} has no level {}; the main track is played", isQuest ? "quest" : "challenge",
                 currentLevel);

@@ -1,9 +1,9 @@
 #include "hidden-object/core/player/Rewards.h"
 
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/later/QuestManager.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/Boosters.h"
+#include "hidden-object/core/quests/QuestManager.h"
 
 namespace HiddenObject {
 namespace {

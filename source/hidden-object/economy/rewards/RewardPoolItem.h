@@ -12,6 +12,7 @@ class RewardPoolItem : public Vantorel::RenovationGame::RewardView {
   void init(const Reward& newReward);
   // Counts on from the quantity that is shown.
   void increaseAmount(const Reward& newReward, Action action, bool soundOn);
+  bool IsCounting() const { return counting_.IsCounting(); }
   void hideAmountText() { amount->Self().SetActive(false); }
 
   Reward reward;

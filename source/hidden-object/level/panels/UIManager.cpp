@@ -2,13 +2,13 @@
 
 #include "engine/scene/Template.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/economy/rewards/DailyRewardsEndReward.h"
 #include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/hud/BonusBar.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/panels/LevelFailedPanel.h"
 #include "hidden-object/level/panels/PlayModeIntro.h"
 #include "hidden-object/level/panels/TimeOutPanel.h"
-#include "hidden-object/level/panels/complete/EndRewardScreen.h"
 #include "hidden-object/level/panels/complete/LevelCompletePanel.h"
 #include "hidden-object/level/panels/start/PlayModePanel.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
@@ -72,7 +72,9 @@ void UIManager::showLevelCompletePanel(int wrongClicks, float timeCompletionRati
   if (!settled.endReward) return showResult();
   Shared<GameSO>().showingPanel.Take(*this);
   MusicPlayer::Instance()->StopLevelMusic();
-  Shared<EndRewardScreen>().Show(Self(), settled, showResult);
+  auto& claim = Template::Load("hidden-object/rewards/claim")->Copy<DailyRewardsEndReward>(Self());
+  claim.won = *settled.endReward;
+  claim.onClosed = showResult;
 }
 
 }  // namespace HiddenObject

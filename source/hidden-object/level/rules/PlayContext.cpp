@@ -2,10 +2,9 @@
 
 #include "engine/files/Preferences.h"
 #include "hidden-object/core/analytics/FA.h"
-#include "hidden-object/core/later/QuestManager.h"
-#include "hidden-object/core/later/TimeChallengeManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
-#include "hidden-object/core/player/Rewards.h"
+#include "hidden-object/core/quests/QuestManager.h"
+#include "hidden-object/core/quests/TimeChallengeManager.h"
 #include "hidden-object/core/state/Consts.h"
 #include "hidden-object/core/text/Localisation.h"
 
@@ -109,9 +108,8 @@ std::vector<TimeChallengeReward> PlayContext::EndRewards() const {
   return IsTimeChallenge() && challenge ? challenge->reward : std::vector<TimeChallengeReward>{};
 }
 
-std::optional<UnlockFeatureType> PlayContext::GrantEndReward() const {
+std::optional<UnlockFeatureType> PlayContext::CompleteSeries() const {
   PlayerRecord& player = PlayerRecord::Instance();
-  applyRewards(EndRewards());
   if (IsTimeChallenge()) {
     player.Change([](UserDataVO& record) {
       record.ch_Completed = true;

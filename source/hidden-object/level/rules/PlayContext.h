@@ -62,10 +62,10 @@ class PlayContext {
 
   // Moves the record on to the next level; true when there is none.
   bool Advance() const;
-  // These two come before the advance past the last scene of a challenge or quest. Granting counts that as
-  // done, credits its rewards and tells what it has unlocked.
+  // These two come before the advance past the last scene of a challenge or quest. Completing counts
+  // that as done, and tells what it has unlocked.
   std::vector<TimeChallengeReward> EndRewards() const;
-  std::optional<UnlockFeatureType> GrantEndReward() const;
+  std::optional<UnlockFeatureType> CompleteSeries() const;
   // Returns to the main track if the challenge or quest has no scene left.
   void LeaveIfFinished() const;
 

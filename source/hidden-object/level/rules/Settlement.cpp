@@ -3,9 +3,9 @@
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/later/QuestManager.h"
-#include "hidden-object/core/later/TimeChallengeManager.h"
 #include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/quests/QuestManager.h"
+#include "hidden-object/core/quests/TimeChallengeManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/rules/CarriedPoints.h"
 
@@ -43,18 +43,16 @@ FinishedTry CurrentTry(const PlayContext& played, int multiplierBonus) {
 
 std::optional<UnlockFeatureType> FeatureAfter(const PlayContext& played) {
   const auto& timeline = RenovationGameApi::Timeline();
-  if (played.IsMainLevel(timeline.showChallengesAfterLevel) &&
-      TimeChallengeManager::Instance().AreAvailable()) {
-    return UnlockFeatureType::Challenges;
-  }
-  if (played.IsMainLevel(timeline.showQuestsAfterLevel) && QuestManager::Instance().AreAvailable()) {
-    return UnlockFeatureType::Quest;
-  }
+  if (played.IsMainLevel(timeline.showChallengesAfterLevel)) return UnlockFeatureType::Challenges;
+  if (played.IsMainLevel(timeline.showQuestsAfterLevel)) return UnlockFeatureType::Quest;
   return std::nullopt;
 }
 
 void FinishSeries(Settlement& settled) {
-  settled.endReward = {.rewards = settled.played.EndRewards()};
+  settled.endReward = {.isChallenge = settled.played.IsTimeChallenge(),
+                       .rewards = settled.played.EndRewards()};
+  for (const Reward& reward : settled.endReward->rewards)
+    settled.endReward->holdings.push_back(HoldingOf(reward));
   const Quest* quest = QuestManager::Instance().currentQuest();
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
   if (settled.played.IsTimeChallenge() && challenge) settled.endReward->name = challenge->name;
@@ -62,7 +60,8 @@ void FinishSeries(Settlement& settled) {
     settled.endReward->name = quest->name;
     settled.questRoom = quest->roomQuestID;
   }
-  settled.unlocked = settled.played.GrantEndReward();
+  settled.unlocked = settled.played.CompleteSeries();
+  applyRewards(settled.endReward->rewards);
 }
 
 }  // namespace
@@ -80,24 +79,23 @@ Settlement SettleLevel(const Performance& performance) {
   }
   game.SetStarProgress(result.levelProgress);
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
-  played.ReportEnd({.complete = result.IsComplete(),
-                    .numOfPlays = played.CountPlay(),
-                    .lastLevelTryPoints = result.lastLevelTryPoints,
-                    .levelProgress = result.levelProgress,
-                    .wrongClicks = performance.wrongClicks,
-                    .timeCompletionRatio = performance.timeCompletionRatio,
-                    .completedInSeconds = game.seconds()});
+  const PlayContext::Ending ending{.complete = result.IsComplete(),
+                                   .numOfPlays = played.CountPlay(),
+                                   .lastLevelTryPoints = result.lastLevelTryPoints,
+                                   .levelProgress = result.levelProgress,
+                                   .wrongClicks = performance.wrongClicks,
+                                   .timeCompletionRatio = performance.timeCompletionRatio,
+                                   .completedInSeconds = game.seconds()};
 
-  Api::IncrementCoinsBalance(result.coins);
-  if (result.stars > 0) Api::IncrementStarsCount(result.stars);
-  if (result.IsComplete()) {
-    settled.unlocked = FeatureAfter(played);
-    // As one change, so that no saved record has the reward but not yet the level that earned it.
-    PlayerRecord::Instance().Change([&](UserDataVO&) {
-      if (played.IsLastScene()) FinishSeries(settled);
-      settled.isLastLevel = played.Advance();
-    });
-  }
+  // As one change, so that no saved record has the reward but not yet the level that earned it.
+  PlayerRecord::Instance().Change([&](UserDataVO&) {
+    if (result.IsComplete()) settled.unlocked = FeatureAfter(played);
+    if (result.IsComplete() && played.IsLastScene()) FinishSeries(settled);
+    played.ReportEnd(ending);
+    Api::IncrementCoinsBalance(result.coins);
+    if (result.stars > 0) Api::IncrementStarsCount(result.stars);
+    if (result.IsComplete()) settled.isLastLevel = played.Advance();
+  });
   Api::Commit();
   return settled;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "hidden-object/economy/rewards/SeriesReward.h"
 #include "hidden-object/level/rules/LevelScore.h"
 #include "hidden-object/level/rules/PlayContext.h"
 
@@ -10,16 +11,10 @@ inline constexpr char DoubleRewardSaved[] = "DOUBLE_REWARDS_SAVED";
 
 // The end of a try that has been paid for and is on the disk. All that is left to do is to show it.
 struct Settlement {
-  // Of a challenge or quest whose last scene this was.
-  struct EndReward {
-    std::string name;
-    std::vector<TimeChallengeReward> rewards;
-  };
-
   PlayContext played;
   LevelResult result;
   bool isLastLevel = false;
-  std::optional<EndReward> endReward;
+  std::optional<SeriesReward> endReward;  // when this was the last scene of a challenge or quest
   std::optional<UnlockFeatureType> unlocked;
   RoomID questRoom = RoomID::INVALID;
   int wrongClicks = 0;

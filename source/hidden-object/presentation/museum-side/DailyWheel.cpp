@@ -1,29 +1,26 @@
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 
-#include <fmt/chrono.h>
-
 #include "engine/files/Preferences.h"
-#include "engine/scene/Calendar.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
+#include "utils/LocalTime.h"
 #include "utils/WaitForResult.h"
 
 namespace HiddenObject::DailyWheel {
 
 using namespace Engine;
 using Vantorel::RenovationGame::RenovationGameApi;
+using Zelbrook::Utils::DayOfMonth;
 
 namespace {
 
 constexpr char kButton[] = "MetagameWheelButton";
+constexpr char kSilencedKey[] = "wheelSilencedMusic";
 constexpr int kFirstLevel = 10;
-
-int DayOfMonth() {
-  return fmt::localtime(std::chrono::system_clock::to_time_t(UtcNow())).tm_mday;
-}
 
 void HideWheelIcon() {
   RenovationGameApi::Metagame().CloseUiElement(kButton);
@@ -32,9 +29,14 @@ void HideWheelIcon() {
 }  // namespace
 
 Routine Offer() {
+  RestoreMuseumMusic();
   const bool isAdReady = RenovationGameApi::Services().IsRewardedAdReady();
   if (!isAdReady) FA::WatchAd("RewardWheel", "RewardedAdNotReady");
   if (!isAdReady || metagame::Api::GetLevel() < kFirstLevel) co_return;
+  if (!ConfApi::Instance().selectedWheel.IsSound()) {
+    ReportError("The wheel is not offered: one of its prizes is worth nothing");
+    co_return;
+  }
 
   if (Preferences::GetInt(DAY_KEY, -1) != DayOfMonth()) {
     const auto gone = std::make_shared<Zelbrook::Utils::WaitForContinue>();
@@ -66,6 +68,27 @@ void onWheelDissmised(bool withoutPlaying) {
     HideWheelIcon();
   }
   MuseumScreens::RearrangeMetagameButtons();
+}
+
+void NoteSpin() {
+  Preferences::SetInt(DAY_KEY, DayOfMonth());
+  Preferences::SetText(DISMISSED_WITHOUT_PLAYING, "no");
+}
+
+void SilenceMuseum() {
+  auto& music = RenovationGameApi::Metagame().AudioSettings.MusicEnabled;
+  if (music.Value()) Preferences::SetInt(kSilencedKey, 1);
+  music.SetValue(false);
+}
+
+void RestoreMuseumMusic() {
+  if (!Preferences::Has(kSilencedKey)) return;
+  RenovationGameApi::Metagame().AudioSettings.MusicEnabled.SetValue(true);
+  Preferences::Delete(kSilencedKey);
+}
+
+void SkipToday() {
+  Preferences::SetInt(DAY_KEY, DayOfMonth());
 }
 
 void setWheelViewToYesterday() {

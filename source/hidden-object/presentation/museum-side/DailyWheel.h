@@ -15,7 +15,15 @@ void ShowRewardWheel(std::function<void()> onGone = {});
 void showWheelIcon();
 void onWheelDissmised(bool withoutPlaying);
 
+// As part of the step that credits a spin's prize.
+void NoteSpin();
+// The museum's music is switched off while the wheel has its own. If the game is killed meanwhile, the next
+// Offer switches it on again.
+void SilenceMuseum();
+void RestoreMuseumMusic();
+
 // For developers.
+void SkipToday();
 void setWheelViewToYesterday();
 void ResetWheelSavedTime();
 

@@ -2,7 +2,7 @@
 
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/UiRoomFinishedIntent.h"
-#include "hidden-object/core/later/QuestManager.h"
+#include "hidden-object/core/quests/QuestManager.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 

@@ -1,10 +1,11 @@
 #include "hidden-object/level/panels/complete/FeatureUnlock.h"
 
 #include "engine/canvas/CanvasMotions.h"
-#include "hidden-object/core/later/QuestManager.h"
+#include "game-bridge/RewardView.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Rewards.h"
+#include "hidden-object/core/quests/QuestManager.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/level/panels/complete/EndRewardScreen.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
@@ -62,15 +63,11 @@ void FeatureUnlock::ShowFeature(UnlockFeatureType type) {
     case UnlockFeatureType::Challenges:
       return show(Challenges, Localisation::translate("Daily Challenges"));
     case UnlockFeatureType::CustomFurniture:
-      return show(DecorPicture(), Localisation::translate("Custom Décor Item"));
+      featureName_txt->SetText(Localisation::translate("Custom Décor Item"));
+      return ShowRewardPicture(*picture, Reward{DecorModelID(), RewardType::kFurniture});
   }
   ReportError("Invalid feature type");
   show({}, "");
-}
-
-SpriteRef FeatureUnlock::DecorPicture() const {
-  const SpriteRef decor = Shared<EndRewardScreen>().PictureOfDecor(DecorModelID());
-  return decor ? decor : customFurniture;
 }
 
 }  // namespace HiddenObject

@@ -13,10 +13,10 @@ class FeatureUnlock : public Engine::Widget {
   using UnlockFeatureType = HiddenObject::UnlockFeatureType;
 
   Engine::Ref<Engine::Image> picture;
-  Engine::SpriteRef DonationBox, Quest, Challenges, customFurniture;
+  Engine::SpriteRef DonationBox, Quest, Challenges;
   Engine::Ref<Engine::Text> featureName_txt, level_txt, btn_txt;
   Engine::Ref<Engine::RectNode> card, DonationBoxQuestReward;
-  FIELDS(picture, DonationBox, Quest, Challenges, customFurniture, featureName_txt, level_txt, btn_txt, card,
+  FIELDS(picture, DonationBox, Quest, Challenges, featureName_txt, level_txt, btn_txt, card,
          DonationBoxQuestReward)
 
   void Show(int currentLevel, UnlockFeatureType featureUnlockType, Action onSelected);
@@ -26,7 +26,6 @@ class FeatureUnlock : public Engine::Widget {
 
  private:
   void ShowFeature(UnlockFeatureType type);
-  Engine::SpriteRef DecorPicture() const;
 
   Action onSelected_;
   bool isQuestSelected_ = false;

@@ -1,0 +1,73 @@
+#include "game-bridge/Quest.h"
+
+#include "engine/base/Json.h"
+#include "engine/files/Content.h"
+
+namespace Vantorel::RenovationGame {
+
+using namespace Engine;
+
+namespace {
+
+using Player = UserDataVO;
+
+constexpr QuestList kLevelQuests{.isRoomQuest = false,
+                                 .file = "levels/quests.json",
+                                 .keyStem = CoreGame::LastPlayedQuestKey,
+                                 .isOn = &Player::q_IsOn,
+                                 .finished = &Player::q_Finished,
+                                 .idx = &Player::q_Idx,
+                                 .level = &Player::q_Level,
+                                 .numScenes = &Player::q_NumScenes,
+                                 .id = &Player::q_id};
+constexpr QuestList kRoomQuests{.isRoomQuest = true,
+                                .file = "levels/room-quests.json",
+                                .keyStem = CoreGame::LastPlayedRoomQuestKey,
+                                .isOn = &Player::rq_IsOn,
+                                .finished = &Player::rq_Finished,
+                                .idx = &Player::rq_Idx,
+                                .level = &Player::rq_Level,
+                                .numScenes = &Player::rq_NumScenes,
+                                .id = &Player::rq_id};
+
+const char* FlawOf(const Quest& quest, const std::vector<Quest>& list, bool isRoomQuest) {
+  if (quest.id.empty()) return "has no id";
+  if (std::ranges::count(list, quest.id, &Quest::id) > 1) return "shares its id with another";
+  if (quest.idx != &quest - list.data()) return "has an idx that is not its place";
+  if (quest.isRoomQuest != isRoomQuest) return "belongs in the other list";
+  if (quest.scenes.empty()) return "has no scenes";
+  if (quest.rewards.size() < Quest::kShownRewards) return "has too few rewards";
+  return nullptr;
+}
+
+}  // namespace
+
+std::string Quest::ProgressKey() const {
+  return QuestList::Of(isRoomQuest).keyStem + id;
+}
+
+void Quest::MakeCurrent(UserDataVO& record, int level) const {
+  const QuestList& list = QuestList::Of(isRoomQuest);
+  record.*list.id = id;
+  record.*list.idx = idx;
+  record.*list.level = level;
+  record.*list.numScenes = NumScenes();
+}
+
+const QuestList& QuestList::Of(bool isRoomQuest) {
+  return isRoomQuest ? kRoomQuests : kLevelQuests;
+}
+
+std::vector<Quest> QuestList::Read() const {
+  std::vector<Quest> quests;
+  JsonReader reader(file);
+  reader.Read(ParseJson(ReadContentText(file).value_or("")), quests);
+  if (reader.HadProblems()) throw JsonProblem(fmt::format("{} is no list of quests", file));
+  for (const Quest& quest : quests) {
+    if (const char* flaw = FlawOf(quest, quests, isRoomQuest))
+      throw JsonProblem(fmt::format("\"{}\" in {} {}", quest.id, file, flaw));
+  }
+  return quests;
+}
+
+}  // namespace Vantorel::RenovationGame

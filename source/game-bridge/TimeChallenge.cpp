@@ -1,0 +1,50 @@
+#include "game-bridge/TimeChallenge.h"
+
+#include "engine/base/Json.h"
+#include "engine/files/Files.h"
+
+namespace Vantorel::RenovationGame {
+
+using namespace Engine;
+using namespace Zelbrook::Utils;
+
+namespace {
+
+bool CanBePlayed(const TimeChallenge& challenge) {
+  return challenge.numScenes > 0 && challenge.numScenes == std::ssize(challenge.levels) &&
+         challenge.reward.size() >= TimeChallenge::kShownRewards && ParseLocalTime(challenge.startDate) &&
+         ParseLocalTime(challenge.endDate);
+}
+
+}  // namespace
+
+LocalTime TimeChallenge::Start() const {
+  return ParseLocalTime(startDate).value_or(LocalTime());
+}
+
+LocalTime TimeChallenge::End() const {
+  return ParseLocalTime(endDate).value_or(LocalTime());
+}
+
+std::filesystem::path ChallengeFiles::Folder() {
+  return DataFolder() / "timechallenge";
+}
+
+std::filesystem::path ChallengeFiles::Challenge() const {
+  return Folder() / (isNext ? "nextTimeChallenge.json" : "timechallenge.json");
+}
+
+std::filesystem::path ChallengeFiles::Preview() const {
+  return Folder() / (isNext ? "nextChallenge.jpg" : "challenge.jpg");
+}
+
+std::optional<TimeChallenge> ChallengeFiles::Read() const {
+  const auto json = TryParseJson(ReadText(Challenge()).value_or(""));
+  if (!json) return std::nullopt;
+  TimeChallenge challenge;
+  JsonReader reader(Challenge().filename());
+  reader.Read(*json, challenge);
+  return !reader.HadProblems() && CanBePlayed(challenge) ? std::optional(challenge) : std::nullopt;
+}
+
+}  // namespace Vantorel::RenovationGame

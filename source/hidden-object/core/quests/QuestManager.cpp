@@ -1,0 +1,170 @@
+#include "hidden-object/core/quests/QuestManager.h"
+
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Vantorel::RenovationGame;
+
+namespace {
+
+std::vector<Quest> ReadQuests(bool isRoomQuest) {
+  try {
+    return QuestList::Of(isRoomQuest).Read();
+  } catch (const JsonProblem& problem) {
+    ReportError("Quest manager | init | could not parse quest: {}", problem.what());
+    return {};
+  }
+}
+
+const UserDataVO& LiveRecord() {
+  return PlayerRecord::Instance().Get();
+}
+
+}  // namespace
+
+QuestManager::QuestManager() : QuestManager(ReadQuests(false), ReadQuests(true)) {}
+
+QuestManager::QuestManager(std::vector<Quest> levelQuests, std::vector<Quest> roomQuests)
+    : levelQuests_arr(std::move(levelQuests)), roomQuests_arr(std::move(roomQuests)) {
+  ReportInformation("Quest manager | init");
+  for (const Quest& quest : roomQuests_arr) producedRoomIDs.push_back(quest.roomQuestID);
+}
+
+void QuestManager::onUserDataLoaded() {
+  if (initialised) return;
+  ReportInformation("Quest manager | onUserDataLoaded");
+  if (!PlayerRecord::Instance().IsLoaded()) return ReportInformation("Quest manager | user data is null");
+  fixBackwardCompatibility(LiveRecord());
+  if (!currentQuest()) return ReportInformation("Quest manager | current quest is null");
+  PlayerRecord::Instance().Change([this](UserDataVO& record) {
+    if (const Quest* quest = At(record.q_Idx, false)) quest->MakeCurrent(record, record.q_Level);
+    if (const Quest* quest = At(record.rq_Idx, true)) quest->MakeCurrent(record, record.rq_Level);
+  });
+  initialised = true;
+}
+
+// The record alone has the progress in older saves, and in one that has come from another device.
+void QuestManager::fixBackwardCompatibility(const UserDataVO& record) const {
+  const auto hasProgress = [&](bool isRoomQuest) {
+    const QuestList& list = QuestList::Of(isRoomQuest);
+    return record.*list.idx != 0 || record.*list.level != 0;
+  };
+  const auto isRecorded = [this](bool isRoomQuest) {
+    const Quest* first = At(0, isRoomQuest);
+    return first && Preferences::Has(first->ProgressKey());
+  };
+  if (!hasProgress(false) && !hasProgress(true)) return;
+  if (isRecorded(false) || isRecorded(true)) {
+    return ReportInformation(
+        "Quest manager | fixBackwardCompatibility | quests have already been recorded in player prefs");
+  }
+  for (const bool isRoomQuest : {false, true}) {
+    const QuestList& list = QuestList::Of(isRoomQuest);
+    for (const Quest& quest : Quests(isRoomQuest)) {
+      if (!hasProgress(isRoomQuest) || quest.idx > record.*list.idx) break;
+      SaveQuestProgress(quest.id, quest.idx == record.*list.idx ? record.*list.level : 0, isRoomQuest);
+    }
+  }
+}
+
+const Quest* QuestManager::At(int idx, bool isRoomQuest) const {
+  const std::vector<Quest>& quests = Quests(isRoomQuest);
+  return idx >= 0 && idx < std::ssize(quests) ? &quests[idx] : nullptr;
+}
+
+const Quest* QuestManager::Resolve(const UserDataVO& record, bool isRoomQuest) const {
+  const QuestList& list = QuestList::Of(isRoomQuest);
+  const std::vector<Quest>& quests = Quests(isRoomQuest);
+  if (const auto named = std::ranges::find(quests, record.*list.id, &Quest::id); named != quests.end())
+    return &*named;
+  const char* kind = isRoomQuest ? "room quest" : "quest";
+  ReportInformation("Quest manager | user data has no {0} id or {0} id is not contained in {0}s dictionary",
+                    kind);
+  const Quest* quest = At(record.*list.idx, isRoomQuest);
+  if (!quest) ReportInformation("Quest manager | user data has invalid {} idx", kind);
+  return quest;
+}
+
+const Quest* QuestManager::currentQuest() const {
+  return Resolve(LiveRecord(), LiveRecord().rq_IsOn);
+}
+
+const Quest* QuestManager::currentRoomQuest() const {
+  return Resolve(LiveRecord(), true);
+}
+
+int QuestManager::GetNumScenes() const {
+  if (const Quest* quest = currentQuest()) return quest->NumScenes();
+  ReportInformation("Quest manager | current quest is null");
+  return -1;
+}
+
+const LevelConfigVO* QuestManager::getCurrentLevelConfig(int currentLevelIDX) const {
+  const Quest* quest = currentQuest();
+  const bool exists = quest && currentLevelIDX >= 0 && currentLevelIDX < quest->NumScenes();
+  return exists ? &quest->scenes[currentLevelIDX] : nullptr;
+}
+
+std::vector<TimeChallengeReward> QuestManager::GetRewardsForCurrentQuest(bool isRoomQuest) const {
+  const Quest* quest = Resolve(LiveRecord(), isRoomQuest);
+  return quest ? quest->rewards : std::vector<TimeChallengeReward>();
+}
+
+// The preferences are not flushed here: they must reach the disk with the rewards, not before them.
+bool QuestManager::Advance(UserDataVO& record, bool isRoomQuest) const {
+  const Quest* quest = Resolve(record, isRoomQuest);
+  if (!quest) return true;
+  const int next = record.*QuestList::Of(isRoomQuest).level + 1;
+  const bool completed = next >= quest->NumScenes();
+  quest->MakeCurrent(record, completed ? 0 : next);
+  Preferences::SetInt(quest->ProgressKey(), completed ? 0 : next);
+  if (completed) GoOnAfter(*quest, record);
+  return completed;
+}
+
+void QuestManager::GoOnAfter(const Quest& completed, UserDataVO& record) const {
+  const QuestList& list = QuestList::Of(completed.isRoomQuest);
+  const Quest* next = At(completed.idx + 1, completed.isRoomQuest);
+  if (!next) {
+    record.*list.finished = true;
+    record.*list.isOn = false;
+    return;
+  }
+  // Also for one whose room is still closed, or the tab would never offer it.
+  Preferences::SetInt(next->ProgressKey(), 0);
+  if (next->isRoomQuest && !IsRoomQuestUnlocked(*next)) {
+    record.*list.isOn = false;
+  } else {
+    next->MakeCurrent(record, 0);
+  }
+}
+
+const Quest* QuestManager::GetRoomQuest(RoomID roomID) const {
+  if (roomQuests_arr.empty()) ReportError("Room quests array is empty");
+  const auto quest = std::ranges::find(roomQuests_arr, roomID, &Quest::roomQuestID);
+  return quest != roomQuests_arr.end() ? &*quest : nullptr;
+}
+
+int QuestManager::GetRoomQuestFurnitureModelID(RoomID roomID) const {
+  const Quest* quest = GetRoomQuest(roomID);
+  if (!quest) {
+    ReportError("GetRoomQuestFurnitureModelID | Room quest is null");
+    return -1;
+  }
+  const auto furniture = std::ranges::find(quest->rewards, RewardType::kFurniture, &Reward::type);
+  return furniture != quest->rewards.end() ? furniture->quantity : -1;
+}
+
+bool QuestManager::IsRoomQuestUnlocked(const Quest& quest) {
+  return RenovationGameApi::Metagame().IsRoomFinished(quest.roomQuestID);
+}
+
+void QuestManager::SaveQuestProgress(const std::string& questID, int levelIDX, bool isRoomQuest) {
+  Preferences::SetInt(QuestList::Of(isRoomQuest).keyStem + questID, levelIDX);
+  Preferences::SaveNow();
+}
+
+}  // namespace HiddenObject

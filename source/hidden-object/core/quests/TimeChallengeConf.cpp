@@ -1,0 +1,145 @@
+#include "hidden-object/core/quests/TimeChallengeConf.h"
+
+#include <sstream>
+
+#include "engine/base/Random.h"
+#include "hidden-object/core/helpers/LenientJson.h"
+#include "utils/Parsing.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Vantorel::RenovationGame;
+using namespace Zelbrook::Utils;
+
+namespace {
+
+using Rewards = std::vector<Reward>;
+
+// The levels of the main track that are drawn: none of the lessons, and easy ones to begin with.
+constexpr int kFirstDrawnLevel = 12, kEasyLevelsEnd = 50, kEasyScenes = 3;
+constexpr int kHoursOfADay = 24;
+
+// What is laid down of a challenge; what is empty is drawn.
+struct Scheduled {
+  std::string name;
+  std::vector<PlayMode> modes;
+  std::vector<int> levels;
+  Rewards rewards;
+};
+
+Scheduled ScheduleOf(int played, bool isNext) {
+  using enum PlayMode;
+  using namespace RewardType;
+  switch (played + isNext) {
+    case 0:
+      return {"The Oldwick", {HUNT, RACE, SWITCH}, {12, 10, 16}, {{160, kCoins}, {5, kHint}, {2, kNoTimer}}};
+    case 1:
+      return {"Night at the museum",
+              {NIGHT, HUNT, TEXT, SWITCH},
+              {9, 27, 15, 18},
+              {{200, kCoins}, {2, kScanner}, {50, kEnergy}}};
+    case 2:
+      return {"Curse of the Nile",
+              {RACE, SWITCH, MIXED, TEXT, SHADOW},
+              {25, 19, 37, 43, 39},
+              {{210, kCoins}, {3, kFlashlight}, {2, kUnlimitedEnergy}}};
+    case 3:
+      return {.modes = {HUNT, NORMAL, TEXT, MIRROR, UPSIDE_DOWN, NIGHT},
+              .rewards = isNext ? Rewards{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}} : Rewards()};
+    case 4:
+      return {.modes = {RACE, HUNT, NORMAL, TEXT, MIXED, SHADOW, SWITCH, BACKWARD}};
+    default:
+      return {};
+  }
+}
+
+std::vector<PlayMode> ModesIn(const std::string& text) {
+  std::vector<PlayMode> modes;
+  std::istringstream parts(text);
+  for (std::string part; std::getline(parts, part, ',');) {
+    const auto number = Parsing::TryParse<int>(part);
+    modes.push_back(number ? static_cast<PlayMode>(*number) : PlayMode::UNSET);
+  }
+  return modes;
+}
+
+const char* FlawOf(const TimeChallengeConf& conf) {
+  if (conf.startHour < 0 || conf.startHour >= kHoursOfADay || conf.endHour <= conf.startHour)
+    return "its hours are no part of a day";
+  if (conf.numScenes <= 0) return "it asks for no levels";
+  if (conf.names.empty() || conf.playModeSets_arr.empty() || conf.rewards.empty())
+    return "it has no names, no play modes or no rewards";
+  for (const auto& modes : conf.playModeSets_arr) {
+    if (std::ssize(modes) < conf.numScenes) return "a set of play modes is too short";
+    if (!std::ranges::all_of(modes, IsPlayable)) return "there is no such play mode";
+  }
+  for (const Rewards& set : conf.rewards) {
+    if (set.size() < TimeChallenge::kShownRewards) return "a set has too few rewards";
+    if (std::ranges::min(set, {}, &Reward::quantity).quantity <= 0) return "a reward is worth nothing";
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+std::optional<TimeChallengeConf> TimeChallengeConf::Read(const std::string& text) {
+  auto conf =
+      ReadLeniently<TimeChallengeConf>(text, "Could not read or deserialise the Time challenge config json");
+  if (conf) ReportInformation("Challenge config file parsed correctluy");
+  const char* problem = !conf                  ? "Deserialization of Time Challenge Config failed."
+                        : !conf->playModesSets ? "playModesSets is null."
+                        : !conf->rewardsJSON   ? "rewardsJSON is null."
+                                               : nullptr;
+  if (!problem) return conf;
+  Report(Severity::Error, problem);
+  return std::nullopt;
+}
+
+bool TimeChallengeConf::Prepare() {
+  for (const std::string& text : playModesSets.value()) playModeSets_arr.push_back(ModesIn(text));
+  for (const std::string& text : rewardsJSON.value()) {
+    const auto set = ReadLeniently<Rewards>(text, "Could not convert Time Challenge Reward");
+    if (!set) return false;
+    rewards.push_back(*set);
+  }
+  const char* flaw = FlawOf(*this);
+  if (flaw) ReportError("The challenge configuration is of no use: {}", flaw);
+  return !flaw;
+}
+
+// Everything is drawn, also what the schedule lays down, so that the later draws are the same either way.
+TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
+                                          const std::vector<LevelConfigVO>& mainTrack) const {
+  ReportInformation("Generating new challenge , isNext: {} | Played :{}", isNext, record.ch_Played);
+  Random random(record.ch_Idx + 1 + isNext);
+  TimeChallenge challenge{.numScenes = numScenes, .version = version, .idx = record.ch_Played};
+  challenge.name = random.Pick(names);
+  challenge.reward = random.Pick(rewards);
+  std::vector<PlayMode> modes = random.Pick(playModeSets_arr);
+
+  const Scheduled fixed = ScheduleOf(record.ch_Played, isNext);
+  if (!fixed.name.empty()) challenge.name = fixed.name;
+  if (!fixed.rewards.empty()) challenge.reward = fixed.rewards;
+  if (!fixed.modes.empty()) {
+    modes = fixed.modes;
+    challenge.numScenes = static_cast<int>(modes.size());
+  }
+
+  const int levelCount = static_cast<int>(mainTrack.size());
+  for (int i = 0; i < challenge.numScenes; ++i) {
+    const int drawn = random.Between(kFirstDrawnLevel, i < kEasyScenes ? kEasyLevelsEnd : levelCount - 1);
+    const int index = fixed.levels.empty() ? drawn : fixed.levels[i];
+    challenge.levels.push_back(mainTrack[index % levelCount]);
+    // The last scheduled challenge hands its length on to one whose set may be shorter.
+    challenge.levels.back().playMode = modes[i % modes.size()];
+  }
+  return challenge;
+}
+
+void TimeChallengeConf::SetDates(TimeChallenge& challenge, LocalDay day) const {
+  challenge.startDate = LocalTimeText(day + std::chrono::hours(startHour));
+  challenge.endDate = LocalTimeText(day + std::chrono::hours(endHour));
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/motion/Motion.h"
+#include "ui/UiElementInstance.h"
+
+namespace HiddenObject {
+
+// The screen "CoinRewardOverlay": shows for a moment the coins that it is opened with, as a text.
+class CoinRewardOverlay : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  Engine::Ref<Engine::Text> amount_txt;
+  int amount = 100;
+  FIELDS_OF(UiElementInstance, amount_txt, amount)
+
+  void setAmount(int newAmount) { amount_txt->SetText(std::to_string(newAmount)); }
+
+ private:
+  void OnOpenAnimationBegin() override { setAmount(amount); }
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void OnOpenAnimationComplete() override;
+  void OnCloseAnimationBegin() override { closing_.Kill(); }
+
+  Engine::Motion closing_;
+};
+
+}  // namespace HiddenObject

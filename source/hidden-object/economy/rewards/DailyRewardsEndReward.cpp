@@ -1,0 +1,109 @@
+#include "hidden-object/economy/rewards/DailyRewardsEndReward.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "game-bridge/TimeChallenge.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+#include "hidden-object/presentation/sound/MusicPlayer.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using Vantorel::RenovationGame::TimeChallenge;
+
+namespace {
+
+constexpr double kTurnSeconds = 0.4;
+
+Motion Grow(RectNode& group) {
+  group.SetActive(true);
+  return ScaleTo(group, 1.f, kTurnSeconds).From(0).Eased(Ease::BackEaseOut);
+}
+
+Motion Shrink(RectNode& group) {
+  return ScaleTo(group, 0.f, kTurnSeconds).Eased(Ease::BackEaseIn).OnEnd([&group] {
+    group.SetActive(false);
+  });
+}
+
+}  // namespace
+
+size_t DailyRewardsEndReward::ShownRewards() const {
+  return std::min(won.rewards.size(), won.isChallenge ? TimeChallenge::kShownRewards : items.size());
+}
+
+void DailyRewardsEndReward::Prepare() {
+  title->SetText(Localisation::translate(won.name));
+  won.rewards.resize(ShownRewards());
+  ShowRewards(items, won.rewards);
+  SequenceAnimator::Items slots;
+  for (size_t i = 0; i < items.size(); ++i) {
+    items[i]->Self().Parent()->SetActive(i < won.rewards.size());
+    if (i < won.rewards.size()) slots.emplace_back(items[i]->Self());
+  }
+  slots_ = SequenceAnimator(std::move(slots), 0.5);
+  After(3, [line = won.isChallenge ? AudioManager::VORU::YOU_COMPLETED_THE_CHALLENGE
+                                   : AudioManager::VORU::YOU_COMPLETED_THE_QUEST] {
+    AudioManager::Instance()->VoruSays(line);
+  });
+}
+
+Routine DailyRewardsEndReward::Stay() {
+  AudioManager::Instance()->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
+  co_await Until([this] { return claimed_; });
+  claimButton->SetInteractable(false);
+  FadeTo(*claimButton, 0, 1.2);
+  AudioManager::Instance()->playClick(AudioManager::CLICKS::CLAIM_REWARD);
+  MusicPlayer::Instance()->PlayLevelCompleteMusic();
+  co_await Shrink(*initialTexts);
+  if (won.rewards.empty()) co_return;
+  ShowHolding(0);
+  co_await Grow(*applyingWrapper);
+  co_await Seconds{0.2};
+  for (size_t i = 0; i < won.rewards.size(); ++i) co_await CountIn(i);
+}
+
+void DailyRewardsEndReward::ShowHolding(size_t index) {
+  appliedReward->init(won.holdings.at(index));
+  rewardType->SetText(appliedReward->name);
+  if (appliedReward->reward.type == RewardType::kFurniture) appliedReward->hideAmountText();
+}
+
+Routine DailyRewardsEndReward::CountIn(size_t index) {
+  ShowHolding(index);
+  co_await Seconds{rewardsDelay};
+  slots_.FadeOutItem(static_cast<int>(index));
+  if (won.rewards[index].type != RewardType::kFurniture) {
+    appliedReward->increaseAmount(won.rewards[index], {}, true);
+    co_await Until([this] { return !appliedReward->IsCounting(); });
+    co_await Seconds{kTurnSeconds};  // or the sum would never be seen
+  } else if (index + 1 == won.rewards.size()) {
+    ShowUnlocked();
+  }
+}
+
+void DailyRewardsEndReward::ShowUnlocked() {
+  rewardsBackground->SetActive(false);
+  lockIcon->SetActive(true);
+  unlockedText->SetActive(true);
+  FadeTo(*unlockedText, 0.1f, 0.5).Eased(Ease::QuadEaseInOut).Loops(2).BackAndForth();
+}
+
+Routine DailyRewardsEndReward::Leave() {
+  if (won.isChallenge) {
+    co_await Shrink(*applyingWrapper);
+    rewardsBackground->SetActive(false);
+    co_await Grow(*comeBackTexts);
+    co_await Seconds{2};
+    co_await Shrink(*comeBackTexts);
+  } else {
+    co_await Seconds{1.6};
+  }
+  MusicPlayer::Instance()->StopMenuMusic();
+}
+
+void DailyRewardsEndReward::OnDestroy() {
+  if (auto* am = AudioManager::Instance()) am->stopRewardLoop();
+}
+
+}  // namespace HiddenObject

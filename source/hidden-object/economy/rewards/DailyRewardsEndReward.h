@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "hidden-object/economy/rewards/RewardPoolItem.h"
+#include "hidden-object/economy/rewards/SeriesReward.h"
+#include "hidden-object/economy/rewards/TimedOverlay.h"
+#include "hidden-object/presentation/kit/SequenceAnimator.h"
+
+namespace HiddenObject {
+
+// The claim screen, "hidden-object/rewards/claim": lists the rewards of a finished challenge or quest, and at
+// a tap counts them into what the player had. They are on the disk before it appears.
+class DailyRewardsEndReward : public TimedOverlay {
+ public:
+  DailyRewardsEndReward() : TimedOverlay(Sound::TUTORIAL_END) {}
+
+  Engine::Ref<Engine::Text> title, rewardType;
+  std::vector<Engine::Ref<RewardPoolItem>> items;
+  Engine::Ref<RewardPoolItem> appliedReward;
+  Engine::Ref<Engine::RectNode> claimButton, initialTexts, applyingWrapper, comeBackTexts, rewardsBackground,
+      lockIcon, unlockedText;
+  double rewardsDelay = 1;
+  FIELDS(title, rewardType, items, appliedReward, claimButton, initialTexts, applyingWrapper, comeBackTexts,
+         rewardsBackground, lockIcon, unlockedText, rewardsDelay)
+
+  SeriesReward won;
+
+  void Claim() { claimed_ = true; }
+  METHODS(Claim)
+
+ private:
+  void Prepare() override;
+  Engine::Routine Stay() override;
+  Engine::Routine Leave() override;
+  void OnDestroy() override;
+
+  size_t ShownRewards() const;
+  void ShowHolding(size_t index);
+  Engine::Routine CountIn(size_t index);
+  void ShowUnlocked();
+
+  SequenceAnimator slots_;
+  bool claimed_ = false;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/base/Random.h"
+#include "hidden-object/core/player/Rewards.h"
+#include "hidden-object/presentation/sound/SoundCatalogue.h"
+
+namespace HiddenObject {
+
+// A prize for the end of a day or a chapter of the museum's story.
+struct EndOfDayReward {
+  static EndOfDayReward DrawForDay(Engine::Random& random);
+  // Three different ones, and from a wider choice.
+  static std::vector<EndOfDayReward> DrawForChapter(Engine::Random& random);
+
+  // What follows the amount, translated.
+  std::string Unit() const;
+
+  Reward reward;
+  std::optional<SoundCatalogue::VORU_END_OF_DAY> hostLine;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "hidden-object/economy/rewards/RewardPoolItem.h"
+#include "hidden-object/economy/rewards/TimedOverlay.h"
+#include "hidden-object/presentation/panels/ConfettiExplosionsClone.h"
+
+namespace HiddenObject {
+
+// An overlay that shows one prize at a time, under confetti and to the host's applause.
+class PrizeOverlay : public TimedOverlay {
+ public:
+  Engine::Ref<RewardPoolItem> item;
+  Engine::Ref<Engine::Text> label;
+  Engine::Ref<ConfettiExplosionsClone> confetti;
+  FIELDS(item, label, confetti)
+
+ protected:
+  explicit PrizeOverlay(double seconds = 0) : TimedOverlay(Sound::WHEEL, seconds) {}
+
+  void CallHost();
+  void SendHostAway();
+  void OnDestroy() override { SendHostAway(); }
+
+ private:
+  bool hostIsHere_ = false;
+};
+
+}  // namespace HiddenObject

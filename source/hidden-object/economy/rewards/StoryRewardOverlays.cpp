@@ -1,0 +1,111 @@
+#include "hidden-object/economy/rewards/StoryRewardOverlays.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using Vantorel::RenovationGame::RenovationGameApi;
+using VORU = AudioManager::VORU;
+
+namespace {
+
+// The lines stand in the order of the chapters.
+VORU LineOfChapter(int chapterIdx) {
+  const auto line = static_cast<VORU>(static_cast<int>(VORU::COMPLETED_CHAPTER_MAIN_LOBBY) + chapterIdx);
+  return chapterIdx >= 0 && line <= VORU::COMPLETED_CHAPTER_ANCIENT_AMERICAS ? line : VORU::WELL_DONE;
+}
+
+}  // namespace
+
+void StoryRewardOverlay::OnEnable() {
+  RenovationGameApi::Metagame().PauseCurrentMetagameTask();
+}
+
+void StoryRewardOverlay::OnDisable() {
+  RenovationGameApi::Metagame().ResumeCurrentMetagameTask();
+}
+
+void StoryRewardOverlay::Begin(const std::vector<EndOfDayReward>& prizes) {
+  for (const EndOfDayReward& prize : prizes) Grant(prize.reward);
+  metagame::Api::Commit();
+  for (const auto& part : popsIns) part->SetActive(false);
+  backdrop->Show();
+  AudioManager::Instance()->playClick(AudioManager::CLICKS::ACHIEVEMENT);
+  CallHost();
+}
+
+void StoryRewardOverlay::ShowPrize(const EndOfDayReward& prize) {
+  item->init(prize.reward);
+  item->units = prize.Unit();
+  item->amount->SetText(std::to_string(prize.reward.quantity) + item->units);
+  label->SetText(item->name);
+}
+
+void EndOfDayRewardOverlay::Prepare() {
+  prize_ = EndOfDayReward::DrawForDay(Shared<Random>());
+  Begin({prize_});
+  confetti->StartConfettiSFX();
+  ShowPrize(prize_);
+}
+
+Routine EndOfDayRewardOverlay::Stay() {
+  SequenceAnimator(popsIns, 0,
+                   [line = prize_.hostLine.value()] { AudioManager::Instance()->PlayVoruEOD(line); });
+  co_await Seconds{4.5};
+  confetti->StopConfettiSFX();
+  co_await Seconds{0.5};
+  SendHostAway();
+}
+
+void EndOfChapterRewardOverlay::Prepare() {
+  const auto& chapter = RenovationGameApi::Metagame().CurrentChapter;
+  chapterIdx_ = chapter.ChapterIdx;
+  title->SetText(chapter.Name);
+  prizes_ = EndOfDayReward::DrawForChapter(Shared<Random>());
+  Begin(prizes_);
+  starShine->SetOpacity(0);
+  item->Self().SetOpacity(0);
+  label->SetText("");
+}
+
+Routine EndOfChapterRewardOverlay::Stay() {
+  AudioManager::Instance()->VoruSays(VORU::CONGRATULATIONS);
+  confetti->StartConfettiSFX();
+  popping_ = SequenceAnimator(popsIns);
+  co_await Until([this] { return !popping_.animating(); });
+  AudioManager::Instance()->VoruSays(LineOfChapter(chapterIdx_));
+  FadeTo(*starShine, 1, 0.4);
+  for (const EndOfDayReward& prize : prizes_) {
+    if (&prize != &prizes_.front()) {
+      co_await Seconds{1.8};
+      co_await FadeTo(item->Self(), 0, 0.2);
+    }
+    co_await CountUp(prize);
+  }
+  confetti->StopConfettiSFX();
+}
+
+Routine EndOfChapterRewardOverlay::CountUp(EndOfDayReward prize) {
+  ShowPrize(prize);
+  item->Self().SetOpacity(1);
+  item->reward.quantity = 0;
+  item->increaseAmount(prize.reward, {}, true);
+  co_await Until([this] { return !item->IsCounting(); });
+  ReportInformation("Reward animation complete");
+}
+
+Routine EndOfChapterRewardOverlay::Leave() {
+  co_await Seconds{1};
+  SendHostAway();
+  co_await Seconds{0.5};
+  FadeTo(*starShine, 0, 0.8);
+  popping_.Reverse();
+  co_await Seconds{0.5};
+  co_await TimedOverlay::Leave();
+}
+
+}  // namespace HiddenObject

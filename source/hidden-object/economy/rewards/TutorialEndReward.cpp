@@ -1,0 +1,14 @@
+#include "hidden-object/economy/rewards/TutorialEndReward.h"
+
+#include "hidden-object/core/player/Api.h"
+
+namespace HiddenObject {
+
+void TutorialEndReward::Prepare() {
+  const Reward reward{1, RewardType::kUnlimitedEnergy};
+  Grant(reward);
+  metagame::Api::Commit();
+  item->init(reward);
+}
+
+}  // namespace HiddenObject

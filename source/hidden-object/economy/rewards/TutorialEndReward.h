@@ -1,0 +1,20 @@
+#pragma once
+
+#include "hidden-object/economy/rewards/RewardPoolItem.h"
+#include "hidden-object/economy/rewards/TimedOverlay.h"
+
+namespace HiddenObject {
+
+// Gives an hour of unlimited energy for the lessons learnt: "hidden-object/rewards/tutorial-end".
+class TutorialEndReward : public TimedOverlay {
+ public:
+  TutorialEndReward() : TimedOverlay(Sound::TUTORIAL_END, 4) {}
+
+  Engine::Ref<RewardPoolItem> item;
+  FIELDS(item)
+
+ private:
+  void Prepare() override;
+};
+
+}  // namespace HiddenObject

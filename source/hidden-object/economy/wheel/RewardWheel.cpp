@@ -1,0 +1,117 @@
+#include "hidden-object/economy/wheel/RewardWheel.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/economy/ads/RewardedOffer.h"
+#include "hidden-object/economy/wheel/WheelRewardOverlay.h"
+#include "hidden-object/presentation/museum-side/DailyWheel.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kFadeSeconds = 0.45;
+
+AudioManager& Sounds() {
+  return *Ref(AudioManager::Instance());
+}
+
+WheelRewardVO DrawAndCredit(const WheelSegments& segments) {
+  Random& random = Shared<Random>();
+  const WheelRewardVO& won = segments[SegmentFor(random.Below(100), random)];
+  ReportInformation("reward {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
+  Grant(won.reward);
+  DailyWheel::NoteSpin();
+  metagame::Api::Commit();
+  return won;
+}
+
+}  // namespace
+
+// It may be drawn once before it starts.
+void RewardWheel::OnCreate() {
+  for (const auto& part : {title, shine, buttons}) part->SetOpacity(0);
+  wheelHolder->SetScale(0);
+}
+
+void RewardWheel::OnStart() {
+  segments_ = SegmentsOf(ConfApi::Instance().selectedWheel);
+  Sounds().LoadAudioSourcesClips();
+  disc->ShowPrizes(segments_);
+  DailyWheel::SilenceMuseum();
+  closeButton->onClicked = [this] { AnimateOut(); };
+
+  Sounds().playSFX(AudioManager::SFX::WHEEL_APPEAR);
+  ScaleTo(*wheelHolder, 1.f, 0.5).From(0.15f).Eased(Ease::BackEaseInOut);
+  FadeTo(*shine, 1, 0.65).Delay(0.35);
+  FadeTo(*title, 1, kFadeSeconds).Delay(0.4);
+  FadeTo(*buttons, 1, kFadeSeconds).Delay(0.6);
+  After(0.8, [this] { OfferSpin(); });
+}
+
+void RewardWheel::OfferSpin() {
+  Sounds().playSFXLoop(AudioManager::SFX_LOOPS::WHEEL_MUSIC_LOOP);
+  lights->GentleFade();
+  spin_btn->SetActive(spinIDX_ == 0);
+  spinAgain_btn->SetActive(spinIDX_ > 0);
+  waitsForPlayer_ = true;
+}
+
+void RewardWheel::AskForSpin() {
+  if (!std::exchange(waitsForPlayer_, false)) return;
+  Sounds().stopSFXLoop();
+  const auto spin = Guarded(*this, [this](const WheelRewardVO& won) { StartRoutine(Spin(won)); });
+  const auto granted = [spin, segments = segments_] { spin(DrawAndCredit(segments)); };
+  if (AssetsManager::Instance().onPC) return granted();
+  RewardedOffer{.location = "Reward_Wheel",
+                .onGranted = granted,
+                .onRefused = Guarded(*this, [this] { waitsForPlayer_ = true; })}
+      .Show();
+}
+
+Routine RewardWheel::Spin(WheelRewardVO won) {
+  ReportInformation("SPIN {}", spinIDX_++);
+  Sounds().playSFX(AudioManager::SFX::POSITIVE_REVEAL);
+  Sounds().PausePwrUpLoop();
+  Sounds().playSFX2(AudioManager::SFX2::WHEEL);
+  lights->Play();
+  co_await disc->SpinTo(won);
+  lights->Stop();
+  Sounds().resumePwrUpLoop();
+  auto& overlay = prizeOverlay->Copy<WheelRewardOverlay>(Self());
+  overlay.reward = std::move(won);
+  overlay.onClosed = [this] { AfterPrize(); };
+}
+
+void RewardWheel::AfterPrize() {
+  if (spinIDX_ < allowedNuOfAdSpins) return OfferSpin();
+  Leave();
+}
+
+void RewardWheel::AnimateOut() {
+  if (std::exchange(waitsForPlayer_, false)) Leave();
+}
+
+void RewardWheel::Leave() {
+  ReportInformation("AnimateOut");
+  Sounds().playClick();
+  Sounds().playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+  closeButton->AnimateOut();
+  FadeTo(*shine, 0, kFadeSeconds);
+  FadeTo(*buttons, 0, kFadeSeconds);
+  FadeTo(*title, 0, kFadeSeconds).Delay(0.3);
+  ScaleTo(*wheelHolder, 0.01f, 0.4).Delay(0.6).Eased(Ease::BackEaseInOut);
+  disabledClone->fadeOut(0.8, 0.5, [this] { Self().Destroy(); });
+}
+
+void RewardWheel::OnDestroy() {
+  if (auto* am = AudioManager::Instance()) am->stopSFXLoop();
+  CallIfSet(onClosedWithoutPlaying, spinIDX_ == 0);
+  DailyWheel::RestoreMuseumMusic();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/scene/Template.h"
+#include "hidden-object/economy/wheel/WheelDisc.h"
+#include "hidden-object/economy/wheel/WheelLightsControler.h"
+#include "hidden-object/presentation/panels/CloseButton.h"
+#include "hidden-object/presentation/panels/DisabledClone.h"
+#include "hidden-object/presentation/popups/PopUp.h"
+
+namespace HiddenObject {
+
+// The wheel of prizes, "hidden-object/wheel/wheel". Each spin is paid with an advertisement, and its prize is
+// on the disk before the wheel begins to turn.
+class RewardWheel : public Engine::Widget, public PopUp {
+ public:
+  Engine::Ref<Engine::RectNode> wheelHolder, title, shine, buttons, spin_btn, spinAgain_btn;
+  Engine::Ref<WheelDisc> disc;
+  Engine::Ref<WheelLightsControler> lights;
+  Engine::Ref<CloseButton> closeButton;
+  Engine::Ref<DisabledClone> disabledClone;
+  std::shared_ptr<const Engine::Template> prizeOverlay;
+  int allowedNuOfAdSpins = 2;
+  FIELDS(wheelHolder, title, shine, buttons, spin_btn, spinAgain_btn, disc, lights, closeButton,
+         disabledClone, prizeOverlay, allowedNuOfAdSpins)
+
+  // When it has gone; true unless it was spun.
+  std::function<void(bool)> onClosedWithoutPlaying;
+
+  void Open(const Request& request) override { onClosedWithoutPlaying = request.onClosed; }
+  // These two do nothing unless it waits for the player.
+  void AskForSpin();
+  void AnimateOut();
+  METHODS(AskForSpin, AnimateOut)
+
+ private:
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override;
+
+  void OfferSpin();
+  Engine::Routine Spin(WheelRewardVO won);
+  void AfterPrize();
+  void Leave();
+
+  WheelSegments segments_;
+  int spinIDX_ = 0;
+  bool waitsForPlayer_ = false;
+};
+
+// Opens a wheel below itself when a button calls it.
+class WheelLauncher : public Engine::Widget {
+ public:
+  std::shared_ptr<const Engine::Template> wheelPrefab;
+  FIELDS(wheelPrefab)
+
+  void startWheel() { wheelPrefab->Copy(Self()); }
+  METHODS(startWheel)
+};
+
+}  // namespace HiddenObject

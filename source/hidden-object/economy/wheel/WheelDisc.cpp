@@ -1,0 +1,37 @@
+#include "hidden-object/economy/wheel/WheelDisc.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/Shared.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int kFullTurn = 360, kJitter = 10;
+
+}  // namespace
+
+void WheelDisc::ShowPrizes(const WheelSegments& segments) {
+  for (size_t i = 0; i < segments.size(); ++i) prizes.at(i)->init(segments[i].reward);
+}
+
+Motion WheelDisc::SpinTo(const WheelRewardVO& segment) {
+  const int rest = segment.angle - Shared<Random>().Between(-kJitter, kJitter) - revolutions * kFullTurn;
+  Flap();
+  spinning_ = TurnTo(Self(), static_cast<float>(rest), spinDuration)
+                  .From(std::remainder(Self().Turn(), float{kFullTurn}))
+                  .Eased(Ease::QuartEaseOut);
+  return spinning_.OnStep([this, beat = PegBeat(angleThreshold)]() mutable {
+    const auto elapsed = static_cast<float>(spinning_.Elapsed() / spinDuration);
+    if (beat.Flaps(elapsed, Self().Turn(), flapping_.IsActive())) Flap();
+  });
+}
+
+void WheelDisc::Flap() {
+  flapping_.Kill();
+  flapping_ = TurnTo(*peg, pegRot, pegRotDuration).From(0).Loops(2).BackAndForth();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/canvas/Widget.h"
+#include "engine/motion/Motion.h"
+
+namespace HiddenObject {
+
+// The lamps on the wheel's rim, every other of which belongs to the same group.
+class WheelLightsControler : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::RectNode> evenLights, oddLights;
+  double freq = 0.3;
+  FIELDS(evenLights, oddLights, freq)
+
+  // They chase round.
+  void Play();
+  void Stop() { chasing_.Kill(); }
+  void GentleFade();
+
+ private:
+  void OnStart() override { Chase(); }
+  void Chase();
+
+  bool oddOn_ = false;
+  Engine::Motion chasing_, evenFade_, oddFade_;
+};
+
+}  // namespace HiddenObject

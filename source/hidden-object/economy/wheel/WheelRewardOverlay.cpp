@@ -1,0 +1,28 @@
+#include "hidden-object/economy/wheel/WheelRewardOverlay.h"
+
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+namespace {
+
+AudioManager::VORU_WON_FEEDBACK LineFor(const std::string& type) {
+  using enum AudioManager::VORU_WON_FEEDBACK;
+  if (type == RewardType::kEnergy) return ENERGY;
+  if (type == RewardType::kFlashlight) return FLASHLIGHT;
+  if (type == RewardType::kHint) return HINTS;
+  return type == RewardType::kUnlimitedEnergy ? UNLIMITED_ENERGY : COINS;
+}
+
+}  // namespace
+
+void WheelRewardOverlay::Prepare() {
+  confetti->StartConfettiSFX();
+  item->init(reward.reward);
+  if (item->units.empty()) item->amount->SetText(fmt::format("+{}", reward.reward.quantity));
+  label->SetText(Localisation::translate(reward.name));
+  AudioManager::Instance()->PlayVoruWon(LineFor(reward.reward.type));
+  CallHost();
+}
+
+}  // namespace HiddenObject

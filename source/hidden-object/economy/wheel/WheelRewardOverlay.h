@@ -1,0 +1,19 @@
+#pragma once
+
+#include "hidden-object/economy/rewards/PrizeOverlay.h"
+#include "hidden-object/economy/wheel/WheelRules.h"
+
+namespace HiddenObject {
+
+// Shows what the wheel has stopped at: "hidden-object/wheel/prize".
+class WheelRewardOverlay : public PrizeOverlay {
+ public:
+  WheelRewardOverlay() : PrizeOverlay(4) {}
+
+  WheelRewardVO reward;
+
+ private:
+  void Prepare() override;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,114 @@
+#include "museum/interface/hub/DailyChallengeTask.h"
+
+#include "engine/files/Files.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/text/Localization.h"
+#include "museum/interface/hub/ChallengeCountdown.h"
+#include "museum/interface/hub/HubPage.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+using namespace Zelbrook::Utils;
+using Phase = ChallengeCountdown::Phase;
+
+namespace {
+
+constexpr float kInertOpacity = 0.4f;
+
+std::string FromNow(int seconds) {
+  return LocalTimeText(LocalNow() + std::chrono::seconds(seconds));
+}
+
+}  // namespace
+
+void DailyChallengeTask::OnCreate() {
+  Every(1, [this] { updateTimers(); });
+  if (!isActive) return;
+  GameplayApi& gameplay = RenovationGameApi::Gameplay();
+  gameplay.ChallengeLeelInreaserequest.Subscribe(*this, &DailyChallengeTask::UpdateLevelNum);
+  gameplay.ChallengeLevelCompleted.Subscribe(*this, &DailyChallengeTask::RenderAsComplete);
+}
+
+bool DailyChallengeTask::EnableTask() {
+  Load();
+  Self().SetActive(timeChallenge_.has_value());
+  if (!timeChallenge_) return false;
+  const UI_UserData userData = isActive ? HubPage::UserData() : UI_UserData();
+  currentLevelIdx_ = userData.ch_Level;
+  isCompleted_ = userData.ch_Completed || currentLevelIdx_ >= timeChallenge_->numScenes;
+  name_txt->SetText(Localized(timeChallenge_->name));
+  ShowRewards(rewardIcons, timeChallenge_->reward);
+  ShowPreview();
+  updateTimers();
+  return true;
+}
+
+void DailyChallengeTask::Load() {
+  timeChallenge_ = Files().Read();
+  if (timeChallenge_) return;
+  Report(Severity::Error, Exists(Files().Challenge())
+                              ? "Could not read and de-serialise the time challenge json"
+                              : "Challenge file does not exist!");
+}
+
+void DailyChallengeTask::StartChallenge() {
+  HubPage::CloseHub(*this);
+  RenovationGameApi::Gameplay().RequestChallengeLevelPlay();
+}
+
+void DailyChallengeTask::UpdateLevelNum(int level) {
+  if (!timeChallenge_) return;
+  currentLevelIdx_ = level;
+  if (level >= timeChallenge_->numScenes) return RenderAsComplete();
+  Delete(Files().Preview());
+  ShowPreview();
+  updateTimers();
+}
+
+void DailyChallengeTask::RenderAsComplete() {
+  isCompleted_ = true;
+  updateTimers();
+}
+
+void DailyChallengeTask::ShowPreview() {
+  const int level = std::clamp(currentLevelIdx_, 0, timeChallenge_->numScenes - 1);
+  preview->Show(timeChallenge_->levels[level], Files().Preview());
+}
+
+void DailyChallengeTask::updateTimers() {
+  if (!timeChallenge_) return;
+  const auto [phase, countdown] = ChallengeCountdown::At(LocalNow(), *timeChallenge_);
+  const bool expired = !isCompleted_ && phase == Phase::Expired;
+  const bool playable = !isCompleted_ && phase == Phase::Running && isActive;
+  checkmark->SetActive(isCompleted_);
+  expiredOverlay->SetActive(expired);
+  play_btn->SetActive(playable);
+  timeBar_go->SetActive(!isCompleted_ && !expired);
+  time_txt->SetText(countdown);
+
+  const bool showsProgress = isCompleted_ || playable;
+  const float done = static_cast<float>(currentLevelIdx_) / static_cast<float>(timeChallenge_->numScenes);
+  progressBar->SetValue(isCompleted_ ? 1 : done);
+  progressBar->fill->SetActive(isCompleted_ || (playable && done > 0));
+  progressBar->Self().SetOpacity(showsProgress ? 1 : kInertOpacity);
+  progress_txt->SetText(expired ? Localized("Expired") : ProgressText());
+}
+
+std::string DailyChallengeTask::ProgressText() const {
+  if (isCompleted_) return Localized("Completed");
+  if (currentLevelIdx_ == 0) return fmt::format("{} {}", timeChallenge_->numScenes, Localized("levels"));
+  return fmt::format(fmt::runtime(Localized("Completed {} of {}")), currentLevelIdx_,
+                     timeChallenge_->numScenes);
+}
+
+void DailyChallengeTask::SetStartTimeInSecondsFromNow(int seconds) {
+  if (timeChallenge_) timeChallenge_->startDate = FromNow(seconds);
+}
+
+void DailyChallengeTask::SetEndTimeInSecondsFromNow(int seconds) {
+  if (timeChallenge_) timeChallenge_->endDate = FromNow(seconds);
+}
+
+}  // namespace Vantorel::Museum

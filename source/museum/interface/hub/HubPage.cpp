@@ -1,0 +1,23 @@
+#include "museum/interface/hub/HubPage.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "ui/UiElementInstance.h"
+
+namespace Vantorel::Museum::HubPage {
+
+using namespace RenovationGame;
+
+UI_UserData UserData() {
+  return RenovationGameApi::Metagame().TryLoadGameData<UI_UserData>().value_or(UI_UserData());
+}
+
+int CurrentLevel() {
+  const Currency* level = RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::CurrentLevel);
+  return level ? level->CurrentBalance() : 0;
+}
+
+void CloseHub(const Engine::Widget& part) {
+  if (auto* hub = part.Self().GetInParents<Zelbrook::Vtui::UiElementInstance>()) hub->Close();
+}
+
+}  // namespace Vantorel::Museum::HubPage

@@ -1,0 +1,40 @@
+#include "museum/interface/hub/QuestStanding.h"
+
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+
+namespace {
+
+constexpr float kLeastProgress = 0.05f;
+
+QuestState getQuestState(const UiQuest& quest, const UI_UserData& userData) {
+  using enum QuestState;
+  if (quest.isRoomQuest && !RenovationGameApi::Metagame().IsRoomFinished(quest.roomQuestID)) return LOCKED;
+  const bool reached = Preferences::Has(quest.ProgressKey()) || (!quest.isRoomQuest && userData.q_Finished);
+  if (!reached) return quest.idx == 0 ? CURRENTLY_ACTIVE : NOT_PLAYED;
+  return quest.idx == userData.*QuestList::Of(quest.isRoomQuest).idx ? CURRENTLY_ACTIVE : ALREADY_PLAYED;
+}
+
+}  // namespace
+
+QuestStanding QuestStanding::Of(const UiQuest& quest, const UI_UserData& userData) {
+  const int level = std::clamp(Preferences::GetInt(quest.ProgressKey()), 0, quest.NumScenes() - 1);
+  return {quest, getQuestState(quest, userData), level};
+}
+
+float QuestStanding::Progress() const {
+  return std::max(kLeastProgress, static_cast<float>(level + 1) / static_cast<float>(quest.NumScenes()));
+}
+
+std::filesystem::path QuestStanding::ThumbFile(int sceneIndex) const {
+  const UI_LevelConfigVO& scene = quest.scenes.at(sceneIndex);
+  return DataFolder() / "quest" / fmt::format("{}_{}.jpg", scene.artset, scene.sceneIDX);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/canvas/ProgressBar.h"
+#include "museum/interface/hub/QuestStanding.h"
+#include "museum/interface/hub/RewardIcon.h"
+#include "museum/interface/hub/ScenePreview.h"
+
+namespace Vantorel::Museum {
+
+// All about one quest, with the button that plays it or the reason why there is none.
+class UI_QuestDetailView : public Engine::Widget {
+ public:
+  Engine::Ref<ScenePreview> preview;
+  Engine::Ref<Engine::Text> title, description, progress_txt, statusInfo_txt;
+  std::vector<Engine::Ref<RewardIcon>> rewardIcons;
+  Engine::Ref<Engine::ProgressBar> progressBar;
+  Engine::Ref<Engine::RectNode> play_btn, previewImgDisabledClone, lockIcon;
+  FIELDS(preview, title, description, progress_txt, statusInfo_txt, rewardIcons, progressBar, play_btn,
+         previewImgDisabledClone, lockIcon)
+
+  void Render(const QuestStanding& standing);
+  void Hide() { Self().SetActive(false); }
+  void onPlayPressed();
+  METHODS(Hide, onPlayPressed)
+
+  Engine::Event<const RenovationGame::UiQuest&, int> PlayWanted;  // and its level
+
+ private:
+  QuestStanding standing_;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,27 @@
+#include "museum/interface/hub/UI_QuestThumb.h"
+
+#include "museum/data/text/Localization.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+void UI_QuestThumb::Render(QuestStanding standing, const RenovationGame::UI_UserData& userData) {
+  standing_ = std::move(standing);
+  const auto& [quest, state, level] = standing_;
+  title->SetText(Localized(quest.name));
+  preview->Show(quest.scenes[level], standing_.ThumbFile(level), standing_.ThumbFile(std::max(level - 1, 0)));
+
+  const float brightness = state == QuestState::NOT_PLAYED ? 0.5f : 1;
+  Self().SetOpacity(brightness);
+  preview->img->SetColor({brightness, brightness, brightness, 1});
+  lockedOverlay->SetActive(state == QuestState::LOCKED);
+  const bool isActive = state == QuestState::CURRENTLY_ACTIVE;
+  checkMark->SetActive(isActive);
+  donationBoxIco->SetActive(isActive && !quest.isRoomQuest && quest.idx == 0 &&
+                            !userData.DonationBoxUnlocked);
+  progressBar->Self().SetActive(standing_.CanBePlayed());
+  progressBar->SetValue(standing_.Progress());
+}
+
+}  // namespace Vantorel::Museum

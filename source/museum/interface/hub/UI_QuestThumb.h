@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/canvas/ProgressBar.h"
+#include "engine/canvas/Text.h"
+#include "museum/interface/hub/QuestStanding.h"
+#include "museum/interface/hub/ScenePreview.h"
+
+namespace Vantorel::Museum {
+
+// A quest in the list: the picture of its next scene, and how far the player has got.
+class UI_QuestThumb : public Engine::Widget {
+ public:
+  Engine::Ref<ScenePreview> preview;
+  Engine::Ref<Engine::Text> title;
+  Engine::Ref<Engine::ProgressBar> progressBar;
+  Engine::Ref<Engine::RectNode> lockedOverlay, checkMark, donationBoxIco;
+  FIELDS(preview, title, progressBar, lockedOverlay, checkMark, donationBoxIco)
+
+  void Render(QuestStanding standing, const RenovationGame::UI_UserData& userData);
+  void ShowDetails() { DetailsWanted.Raise(standing_); }
+  METHODS(ShowDetails)
+
+  Engine::Event<const QuestStanding&> DetailsWanted;
+
+ private:
+  QuestStanding standing_;
+};
+
+}  // namespace Vantorel::Museum

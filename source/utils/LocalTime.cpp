@@ -1,0 +1,37 @@
+#include "utils/LocalTime.h"
+
+#include <fmt/chrono.h>
+
+#include "engine/scene/Calendar.h"
+
+namespace Zelbrook::Utils {
+
+using namespace std::chrono;
+
+namespace {
+
+LocalTime TimeOf(std::tm parts) {
+  return LocalTime(seconds(timegm(&parts)));
+}
+
+}  // namespace
+
+LocalTime LocalNow() {
+  return TimeOf(fmt::localtime(system_clock::to_time_t(Engine::UtcNow())));
+}
+
+int DayOfMonth(LocalDay day) {
+  return static_cast<int>(static_cast<unsigned>(year_month_day(day).day()));
+}
+
+std::string LocalTimeText(LocalTime time) {
+  return fmt::format("{:%Y-%m-%dT%H:%M:%S}", fmt::gmtime(std::time_t{time.time_since_epoch().count()}));
+}
+
+std::optional<LocalTime> ParseLocalTime(const std::string& text) {
+  std::tm parts{};
+  if (!strptime(text.c_str(), "%Y-%m-%dT%H:%M:%S", &parts)) return std::nullopt;
+  return TimeOf(parts);
+}
+
+}  // namespace Zelbrook::Utils

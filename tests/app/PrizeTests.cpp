@@ -1,0 +1,147 @@
+#include "app/BesideMuseum.h"
+#include "engine/files/Preferences.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/economy/rewards/BoosterRewardOverlay.h"
+#include "hidden-object/economy/rewards/EndOfDayReward.h"
+#include "hidden-object/economy/rewards/TimeChallengeEndReward.h"
+#include "hidden-object/economy/wheel/RewardWheel.h"
+#include "hidden-object/presentation/museum-side/DailyWheel.h"
+#include "hidden-object/presentation/museum-side/MuseumScreens.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using namespace std::chrono_literals;
+using enum Vantorel::RenovationGame::CurrencyType;
+
+class Prizes : public BesideMuseum {
+ protected:
+  Prizes() {
+    OpenMuseum(11);
+    Museum().ReturnToMetagame();
+    driver->AwaitHome();
+  }
+
+  static std::map<std::string, int> Holdings() {
+    std::map<std::string, int> held;
+    for (const char* type : {"coins", "hint", "flashlight", "keys", "scanner", "energy"})
+      held[type] = HoldingOf({0, type}).quantity;
+    held["unlimitedEnergy"] = Owned(LivesOrEnergy).IsUnlimited();
+    return held;
+  }
+  static int KindsGainedSince(const std::map<std::string, int>& before) {
+    return std::ranges::count_if(Holdings(),
+                                 [&](const auto& held) { return held.second > before.at(held.first); });
+  }
+  static PopUpManager& PopUps() { return *PopUpManager::Instance(); }
+};
+
+TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
+  std::vector<bool> unplayed;
+  const auto open = [&] { PopUps().ShowRewardWheel([&](bool without) { unplayed.push_back(without); }); };
+  open();
+  driver->Wait(1);
+  EXPECT_FALSE(Museum().AudioSettings.MusicEnabled.Value());
+  Picture("wheel");
+  ads->outcome = ScriptedAds::Outcome::Declined;
+  driver->Press("Spin");
+  driver->Press("RewardWheel/Close");
+  driver->AwaitGone("RewardWheel");
+  EXPECT_TRUE(Museum().AudioSettings.MusicEnabled.Value());
+
+  ads->outcome = ScriptedAds::Outcome::Granted;
+  open();
+  for (const char* button : {"Spin", "SpinAgain"}) {
+    driver->WaitFor(button);
+    driver->Wait(1);
+    const auto before = Holdings();
+    driver->Press(button);
+    driver->Tap(button);
+    driver->PressBack();
+    driver->WaitFor("WheelRewardOverlay");
+    driver->Frame();
+    const Reward shown = driver->WaitFor("WheelRewardOverlay/Prize/Item").Get<RewardPoolItem>()->reward;
+    EXPECT_EQ(Holdings()[shown.type] - before.at(shown.type), shown.quantity) << shown.type;
+    const auto& prizes = driver->WaitFor("Disc").Get<WheelDisc>()->prizes;
+    const auto topmost =
+        std::ranges::max(prizes, {}, [](auto& prize) { return prize->Self().ScreenPosition().y; });
+    EXPECT_EQ(topmost->reward, shown);
+    Picture(std::string("wheel-prize-") + button);
+    driver->AwaitGone("WheelRewardOverlay");
+  }
+  driver->AwaitGone("RewardWheel");
+  driver->Frame();
+  EXPECT_EQ(unplayed, (std::vector{true, false}));
+  EXPECT_EQ(ads->rewardedShown, 3);
+}
+
+TEST_F(Prizes, ABrokenWheelIsNotOfferedAndTheRestOfTheConfigurationHolds) {
+  for (const char* wheel : {"7", R"({"hint": "three"})", R"({"hint": 3})"}) {
+    const auto document =
+        ConfDocument::Parse(fmt::format(R"({{"meta": {{"branches": [{{"branch": "A", "ratio": 100}}]}},
+                         "A": {{"wheel": {}, "numHints": {{"l0": 5}}}}}})",
+                                        wheel));
+    EXPECT_TRUE(document.branches_dic.at("A").contains("numHints"));
+    ConfApi::Instance().selectedWheel = document.wheels.at("A");
+    Preferences::Delete(DailyWheel::DAY_KEY);
+    EXPECT_FALSE(World::Current().routines.Start(DailyWheel::Offer()).IsRunning());
+    EXPECT_TRUE(TakeReports("wheel"));
+  }
+}
+
+TEST_F(Prizes, ADayGivesOneAndAChapterThreeWhileTheStoryWaits) {
+  bool paused = false;
+  Museum().SetPauseMetagameTask([&](bool pause) { return paused = pause; });
+  Museum().CurrentChapter = {20, "Main Lobby"};
+  for (const auto& [overlay, prizes] :
+       {std::pair("EndOfDayRewardOverlay", 1), {"EndOfChapterRewardOverlay", 3}}) {
+    Owned(LivesOrEnergy).RemoveUnlimitedTime();
+    const auto before = Holdings();
+    Museum().IsEndOfChapter = prizes > 1;
+    Museum().SignalDayEnd();
+    driver->Wait(0.2);
+    EXPECT_EQ(KindsGainedSince(before), prizes);
+    driver->Wait(2);
+    Picture(overlay);
+    EXPECT_TRUE(paused);
+    driver->WaitUntil(
+        "the story to go on", [&] { return !paused; }, 20);
+    EXPECT_FALSE(driver->Find(overlay));
+  }
+}
+
+TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
+  const auto expectShown = [this](const std::string& overlay, const std::string& part, const char* text) {
+    driver->Wait(0.5);
+    EXPECT_EQ(TextOf(overlay + "/" + part), text);
+    if (std::getenv("QUORVANE_PICTURES")) driver->TakePicture(overlay);
+    driver->AwaitGone(overlay);
+    driver->Frame();
+  };
+  int closed = 0;
+  Owned(LivesOrEnergy).GiveUnlimitedTime(3 * 3600);
+  PopUps().ShowTutorialEndReward([&] { ++closed; });
+  expectShown("TutorialEndReward", "Prize/Item/Amount", "1h");
+  EXPECT_EQ(std::chrono::round<std::chrono::hours>(Owned(LivesOrEnergy).TimeUntilUnlimitedEnds()), 4h);
+
+  auto& bought = Template::Load("hidden-object/rewards/booster")->Copy<BoosterRewardOverlay>(PopUps().Self());
+  bought.type = PowerUpType::XRAY;
+  bought.amount = 5;
+  bought.onComplete = [&] { ++closed; };
+  expectShown("BoosterRewardOverlay", "Prize/Item/Amount", "+5");
+
+  Template::Load("hidden-object/rewards/challenge-end")->Copy(PopUps().Self());
+  expectShown("TimeChallengeEndReward", "Row/Third/Amount", "2 levels");
+  Museum().OpenUiElement("CoinRewardOverlay", "250");
+  expectShown("CoinRewardOverlay", "Prize/Item/Amount", "250");
+
+  PopUps().ShowFeatureUnlockInfo([&] { ++closed; }, static_cast<int>(UnlockFeatureType::Challenges));
+  driver->Press("Frame/Action");
+  driver->AwaitGone("FeatureUnlockInfoPanel");
+  EXPECT_EQ(closed, 3);
+}
+
+}  // namespace

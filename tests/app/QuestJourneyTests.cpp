@@ -1,0 +1,234 @@
+#include "app/BesideMuseum.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "hidden-object/core/quests/QuestManager.h"
+#include "hidden-object/core/quests/TimeChallengeManager.h"
+#include "museum/interface/hub/ChallengeCountdown.h"
+#include "museum/interface/hub/UIChallengesPanel.h"
+#include "museum/interface/hub/UIQuestPanel.h"
+#include "ui/UiElementInstance.h"
+
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using namespace Vantorel::Museum;
+using namespace Vantorel::RenovationGame;
+using namespace Zelbrook::Utils;
+using namespace Zelbrook::Vtui;
+using namespace std::chrono_literals;
+using enum CurrencyType;
+
+// The pages for quests and challenges, each on a screen of its own.
+class QuestJourney : public BesideMuseum {
+ protected:
+  void OpenHome(int level) {
+    OpenMuseum(level);
+    Museum().ReturnToMetagame();
+    driver->AwaitHome();
+    Shared<Calendar>().offset = LocalToday() + 12h + 30min + 30s - LocalNow();
+  }
+
+  template <class Page>
+  Page& OpenPage(const char* name) {
+    const auto hub =
+        std::make_shared<UiElement>(UiElement{.Name = "Hub", .Layer = UiDefinitions::Layers().back()});
+    hub->PanelPrefab = Template::FromText(
+        fmt::format(
+            R"({{ "name": "Hub", "rect": {{ "size": [{}, 680] }}, "components": [ {{ "type": "UiElementInstance" }} ],
+                          "children": [ {{ "use": "museum/hub/{}" }} ] }})",
+            settings.width * 3 > settings.height * 4 ? 1300 : 1200, name),
+        "Hub");
+    Page& page = *Museum().OpenUiElement(hub, "")->Self().GetInChildren<Page>();
+    page.activateFromIpad();
+    driver->Wait(0.5);
+    return page;
+  }
+
+  void WinLevel() {
+    driver->Begin();
+    Finish(20000);
+  }
+  void WinLevels(int count) {
+    driver->AwaitStartPanel();
+    for (WinLevel(); --count > 0; WinLevel()) {
+      driver->Press("Continue");
+      AwaitAnotherLevel();
+    }
+  }
+  void AwaitText(const std::string& name, const std::string& text) {
+    driver->WaitUntil(
+        name + " to say " + text, [&] { return driver->Find(name) && TextOf(name) == text; }, 15);
+  }
+};
+
+TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond) {
+  OpenHome(12);
+  auto& page = OpenPage<UIQuestPanel>("quests");
+  EXPECT_EQ(TextOf("Unavailable/Words"), "Quests will be available after level 13.");
+  Picture("quests-early");
+  Owned(CurrentLevel).SetCurrentBalance(13);
+  page.activateFromIpad();
+  Picture("quests");
+  EXPECT_TRUE(driver->Find("0/DonationBox"));
+  driver->Press("List/1");
+  EXPECT_EQ(TextOf("Status"), "You have to complete previous quests to play this one");
+  EXPECT_FALSE(driver->Find("Details/Play"));
+  driver->Press("Details/Close");
+  driver->Press("Sheet/Next");
+  EXPECT_EQ(TextOf("1/Title"), "The Founder's Secret");
+  EXPECT_FALSE(driver->Find("Sheet/Next") || driver->Find("List/2"));
+  driver->Press("Sheet/Previous");
+  driver->Press("List/0");
+  EXPECT_EQ(TextOf("Details/Progress/Label"), "Scene 1 of 4");
+  EXPECT_EQ(TextOf("Rewards/4/Amount"), "2 levels");
+  Picture("quest-details");
+  driver->Press("Details/Play");
+  driver->AwaitGone("Hub");
+
+  WinLevels(4);
+  Picture("claim-quest");
+  const int before = 1000 + 3 * 40;
+  EXPECT_EQ(Balance(PrimaryCurrency), before + 200 + 40);
+  const std::string events = ReadText(DataFolder() / "services/analytics.log").value();
+  EXPECT_LT(events.find("Q_ChallengeComplete"), events.rfind("Q_LevelComplete"));
+  driver->Press("Claim");
+  AwaitText("Applying/Item/Amount", std::to_string(before));
+  AwaitText("Applying/Item/Amount", "1,320");
+  Picture("claim-counting");
+  driver->WaitFor("LevelCompletePanel", 20);
+  driver->Press("Card/Action");
+  driver->WaitFor("FeatureUnlockInfoPanel/Frame/DonationBox", 15);
+  Picture("feature-info");
+  driver->PressBack();
+  driver->AwaitGone("FeatureUnlockInfoPanel");
+
+  OpenPage<UIQuestPanel>("quests");
+  EXPECT_TRUE(driver->Find("1/Current") && driver->Find("0/Progress"));
+  EXPECT_FALSE(driver->Find("0/DonationBox") || driver->Find("2/Progress"));
+}
+
+TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
+  OpenHome(13);
+  std::vector<int> unlocked, visited, pictured;
+  Museum().RewardFurnitureUnlocked = [&](int model) { return unlocked.push_back(model), true; };
+  Museum().GotoRewardFurnitureRequested = [&](int model) { return visited.push_back(model), true; };
+  Museum().ShowModelPicture = [&](RectNode&, int model) { return pictured.push_back(model), false; };
+  Museum().SetRoomFinishedFunc([](RoomID room) { return room == RoomID::MAIN_LOBBY; });
+  auto& page = OpenPage<UIQuestPanel>("quests");
+  driver->Press("RoomQuests");
+  Picture("room-quests");
+  page.QuestThumbs_arr.resize(2);
+  page.ShowRoomQuests(RoomID::ANCIENT_EGYPT);
+  EXPECT_EQ(TextOf("List/0/Title") + ": " + TextOf("Status"),
+            "The Pharaoh's Cat: You need to unlock this room in Museum first");
+  Picture("quest-locked");
+  page.ShowRoomQuests(RoomID::MAIN_LOBBY);
+  EXPECT_EQ(TextOf("Rewards/4/Amount"), "Décor");
+  driver->Press("Details/Play");
+
+  WinLevels(2);
+  driver->Press("Continue");
+  AwaitAnotherLevel();
+  EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 3 of 3");
+  driver->Begin();
+  const int hints = saves.back().NumHints;
+  saves.clear();
+  Finish(20000);
+  EXPECT_FALSE(saves.empty());
+  for (const UserDataVO& saved : saves) {
+    EXPECT_EQ(std::tuple(saved.NumHints, saved.rq_Played, saved.rq_Level), std::tuple(hints + 2, 1, 0))
+        << "no save holds half of it";
+  }
+  EXPECT_EQ(Balance(PrimaryCurrency), 1000 + 3 * 40 + 150);
+  EXPECT_EQ(Balance(LivesOrEnergy), 30 - 3 * 5 + 25);
+  EXPECT_EQ(std::pair(Balance(CurrentLevel), Balance(Progression)), std::pair(13, 1));
+  EXPECT_EQ(unlocked, std::vector{9001});
+
+  driver->Wait(1);
+  EXPECT_EQ(TextOf("ClaimScreen/Panel/Ribbon/Title"), "Opening Day");
+  EXPECT_FALSE(driver->Find("LevelCompletePanel")) << "until the rewards are claimed";
+  driver->Press("Claim");
+  driver->WaitFor("Unlocked", 20);
+  EXPECT_EQ(TextOf("Applying/Type"), "Custom Décor");
+  Picture("claim-decor");
+  pictured.clear();
+  AwaitText("Card/Ribbon/Title", "Room Quest Completed");
+  EXPECT_EQ(pictured, std::vector{9001});
+  Picture("unlock-decor");
+  driver->Press("Card/Action");
+  driver->AwaitHome();
+  driver->WaitUntil("the way to the decor", [&] { return !visited.empty(); });
+  EXPECT_EQ(visited, std::vector{9001});
+
+  Museum().SetRoomFinishedFunc([](RoomID) { return true; });
+  OpenPage<UIQuestPanel>("quests").ShowRoomQuests(RoomID::FRONT_GARDEN);
+  EXPECT_TRUE(driver->Find("Details/Play")) << "though its room was finished only afterwards";
+}
+
+TEST_F(QuestJourney, AChallengeIsPlayedFromItsCardAndMidnightBringsTheNext) {
+  OpenHome(11);
+  OpenPage<UIChallengesPanel>("challenges");
+  EXPECT_EQ(TextOf("Unavailable/Words"), "Challenges will be available after level 17.");
+  Owned(CurrentLevel).SetCurrentBalance(17);
+  RenovationGameApi::Gameplay().RequestChallengeEnabled();
+  EXPECT_EQ(TextOf("Today/Scene/Time/Words"), "Expires in 11h 29m");
+  EXPECT_FALSE(driver->Find("Tomorrow/Foot/Play"));
+  Picture("challenges");
+  driver->Press("Today/Foot/Play");
+  WinLevels(1);
+  driver->GoHome();
+  OpenPage<UIChallengesPanel>("challenges");
+  EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed 1 of 3");
+  Picture("challenges-begun");
+  driver->Press("Today/Foot/Play");
+
+  WinLevels(2);
+  Picture("claim-challenge");
+  driver->Press("Claim");
+  driver->WaitFor("ComeBack", 20);
+  Picture("claim-come-back");
+  driver->GoHome();
+  EXPECT_EQ(Balance(PrimaryCurrency), 1000 + 3 * 40 + 160);
+  OpenPage<UIChallengesPanel>("challenges");
+  EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed");
+  EXPECT_FALSE(driver->Find("Today/Foot/Play"));
+  Picture("challenges-completed");
+
+  const std::string promised = TextOf("Tomorrow/Name");
+  Shared<Calendar>().offset += 12h;
+  AwaitText("Today/Name", promised);
+  EXPECT_TRUE(driver->Find("Today/Foot/Play"));
+  driver->WaitFor("Today").Get<DailyChallengeTask>()->SetEndTimeInSecondsFromNow(0);
+  AwaitText("Today/Foot/Bar/Words", "Expired");
+  EXPECT_FALSE(driver->Find("Today/Foot/Play"));
+  Picture("challenges-expired");
+}
+
+TEST_F(QuestJourney, ThePagesGoOnWithoutWhatIsDamaged) {
+  OpenHome(17);
+  const auto thumb = QuestStanding{.quest = QuestManager::Instance().levelQuests_arr[0]}.ThumbFile(0);
+  ASSERT_TRUE(WriteFile(thumb, "<html>Please log in</html>"));
+  const Ref page(OpenPage<UIQuestPanel>("quests"));
+  driver->WaitUntil("the error page to go", [&] { return TakeReports("loading preview image"); });
+  page->activateFromIpad();
+  driver->WaitUntil("the picture", [&] { return page->QuestThumbs_arr[0]->preview->img->IsEnabled(); });
+
+  ASSERT_TRUE(WriteFile(ChallengeFiles{.isNext = false}.Challenge(), R"({"numScenes": 3})"));
+  OpenPage<UIChallengesPanel>("challenges");
+  EXPECT_EQ(TextOf("ChallengePage/Unavailable/Words"), "Challenges are not available");
+  EXPECT_TRUE(TakeReports("Could not read and de-serialise"));
+}
+
+TEST_F(QuestJourney, ACardCountsDown) {
+  Start();
+  const TimeChallenge challenge{.startDate = "2031-05-17T08:00:00", .endDate = "2031-05-18T12:00:00"};
+  const std::pair<LocalTime, const char*> cases[]{{challenge.Start() - 51h, "Available in 2d 3h 0m"},
+                                                  {challenge.Start() - 2h - 5s, "Available in 2h 0m 5s"},
+                                                  {challenge.End() - 90min, "Expires in 1h 30m"},
+                                                  {challenge.End() - 45s, "Expires in 0h 0m  45s"},
+                                                  {challenge.End(), ""}};
+  for (const auto& [now, text] : cases) EXPECT_EQ(ChallengeCountdown::At(now, challenge).text, text);
+}
+
+}  // namespace

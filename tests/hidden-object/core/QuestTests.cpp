@@ -1,0 +1,243 @@
+#include "engine/files/Content.h"
+#include "hidden-object/core/CoreTest.h"
+#include "hidden-object/core/player/Rewards.h"
+#include "hidden-object/core/quests/QuestManager.h"
+#include "hidden-object/core/quests/TimeChallengeManager.h"
+
+namespace HiddenObject {
+namespace {
+
+using namespace std::chrono_literals;
+using namespace Zelbrook::Utils;
+
+const UserDataVO& Live() {
+  return PlayerRecord::Instance().Get();
+}
+
+using Rewards = CoreTest;
+
+TEST_F(Rewards, AddToWhatThePlayerHas) {
+  AddMuseum();
+  PlayerRecord::Instance().Begin({.NumKeys = 1, .RemoveTimerEndLevel = 35});
+  Api::SetLevel(40);
+  const std::pair<Reward, int> holdingAfter[]{
+      {{70, "coins"}, 70},         {{2, "keys"}, 3},
+      {{2, "maxbonus"}, 2},        {{2, "maxBonus"}, 0},
+      {{2, "time"}, 42},           {{2, "time"}, 44},
+      {{30, "energy"}, 30},        {{28, "unlimitedEnergy"}, 4},
+      {{5, "energy"}, 30},         {{3, "stars"}, 0},
+      {{2, "unlimitedEnergy"}, 6}, {BoosterReward(PowerUpType::TIME, 4), 4}};
+  for (const auto& [reward, held] : holdingAfter) {
+    Grant(reward);
+    Shared<Calendar>().offset -= 1s;  // or the hours would be just short of whole
+    EXPECT_EQ(HoldingOf(reward).quantity, held) << reward.type;
+  }
+  EXPECT_EQ(Api::GetStars(), 0);
+  EXPECT_EQ(Api::LoadUserData()->NumTimes, 4);
+}
+
+// Three quests of two scenes.
+std::vector<Quest> QuestsOf(bool isRoomQuest) {
+  std::vector<Quest> quests;
+  for (int idx = 0; idx < 3; ++idx) {
+    quests.push_back({.id = std::to_string(idx),
+                      .idx = idx,
+                      .scenes = {{}, {}},
+                      .isRoomQuest = isRoomQuest,
+                      .roomQuestID = static_cast<RoomID>(isRoomQuest ? idx + 1 : 0)});
+  }
+  return quests;
+}
+
+std::string ProgressOf(const std::vector<Quest>& quests) {
+  std::string progress;
+  for (const Quest& quest : quests)
+    progress += Preferences::Has(quest.ProgressKey())
+                    ? std::to_string(Preferences::GetInt(quest.ProgressKey()))
+                    : "-";
+  return progress;
+}
+
+using Quests = CoreTest;
+
+TEST_F(Quests, AWonLevelLeadsToTheNextLevelOrQuest) {
+  const QuestManager quests(QuestsOf(false), QuestsOf(true));
+  museum.SetRoomFinishedFunc([](RoomID room) { return room <= RoomID::FRONT_GARDEN; });
+  const std::tuple<bool, int, int, const char*> cases[]{
+      {false, 0, 0, "quest 0 level 1, on, 1--"},
+      {false, 0, 1, "completed, quest 1 level 0, on, 00-"},
+      {false, 2, 1, "completed, quest 2 level 0, finished, --0"},
+      {true, 0, 1, "completed, quest 1 level 0, on, 00-"},
+      {true, 1, 1, "completed, quest 1 level 0, -00"},  // the next room is not finished
+  };
+  for (const auto& [isRoomQuest, idx, level, expected] : cases) {
+    Preferences::DeleteAll();
+    const QuestList& list = QuestList::Of(isRoomQuest);
+    UserDataVO record;
+    record.*list.isOn = true;
+    QuestsOf(isRoomQuest)[idx].MakeCurrent(record, level);
+    const bool completed =
+        isRoomQuest ? quests.IncreaseRoomQuestLevel(record) : quests.IncreaseQuestLevel(record);
+    EXPECT_EQ(fmt::format("{}quest {} level {}, {}{}{}", completed ? "completed, " : "", record.*list.id,
+                          record.*list.level, record.*list.isOn ? "on, " : "",
+                          record.*list.finished ? "finished, " : "", ProgressOf(QuestsOf(isRoomQuest))),
+              expected);
+  }
+}
+
+TEST_F(Quests, ProgressThatOnlyTheRecordHasIsNotedOnce) {
+  for (const int level : {1, 0}) {
+    PlayerRecord::Instance().Begin({.q_Idx = 2, .q_Level = level, .q_id = "gone"});
+    QuestManager(QuestsOf(false), QuestsOf(true)).onUserDataLoaded();
+    EXPECT_EQ(ProgressOf(QuestsOf(false)) + ProgressOf(QuestsOf(true)), "001---");
+    EXPECT_EQ(Live().q_id, "2");
+  }
+}
+
+TEST_F(Quests, ABrokenListLeavesTheOtherAlone) {
+  const Json sound = ParseJson(*ReadContentText("levels/quests.json"));
+  AddContentFolder(DataFolder());
+  const std::pair<const char*, Json> flaws[]{{"/1/id", sound[0]["id"]},       {"/1/idx", 7},
+                                             {"/1/scenes", Json::array()},    {"/1/rewards", Json::array()},
+                                             {"/1/scenes/0/sceneIDX", "one"}, {"", "<html>"}};
+  for (const auto& [place, value] : flaws) {
+    Json broken = sound;
+    broken[Json::json_pointer(place)] = value;
+    ASSERT_TRUE(WriteFile(DataFolder() / "levels/quests.json", broken.dump()));
+    stage.reports.clear();
+    const QuestManager quests;
+    EXPECT_THAT(stage.reports, Contains(HasSubstr("could not parse quest"))) << place;
+    EXPECT_EQ(quests.GetNumScenes(), -1);
+    EXPECT_EQ(quests.GetRoomQuestFurnitureModelID(RoomID::FRONT_GARDEN), 9002);
+    EXPECT_EQ(quests.GetRoomQuestFurnitureModelID(RoomID::GEOLOGY), -1);
+  }
+}
+
+// A server of its own, and sixty levels that are named by their numbers. It is noon.
+class Challenges : public CoreTest {
+ protected:
+  Challenges() {
+    Shared<Cdn>().BASE_URL = AddressOf(server);
+    for (int i = 0; i < 60; ++i) assets.levels.push_back({.id = std::to_string(i), .artset = "attic"});
+    PlayerRecord::Instance().Begin({});
+    Shared<Calendar>().offset = LocalToday() + 12h - LocalNow();
+  }
+
+  void Serve(const Json& conf) {
+    ASSERT_TRUE(WriteFile(server / TimeChallengeManager::CONF_FILE, conf.dump()));
+  }
+  // As a start of the game does.
+  void Start() {
+    manager = std::make_unique<TimeChallengeManager>();
+    manager->initialise();
+    Pass(0s);
+  }
+  void Pass(std::chrono::seconds time, double gameSeconds = 1.1) {
+    Shared<Calendar>().offset += time;
+    stage.Step(gameSeconds);
+    stage.StepUntil([this] { return !stage.world.Get<Http>().IsBusy(); });
+    stage.Step();
+  }
+  static std::string Summary(const TimeChallenge& challenge) {
+    std::string text = challenge.name + ":";
+    for (const LevelConfigVO& level : challenge.levels)
+      text += fmt::format(" {} {},", level.id, EnumText(level.playMode));
+    return fmt::format("{} {} {}", text, challenge.reward[0].quantity, challenge.reward[0].type);
+  }
+  static void Change(const std::function<void(UserDataVO&)>& change) {
+    PlayerRecord::Instance().Change(change);
+  }
+
+  const std::filesystem::path server = DataFolder() / "server";
+  const Json sound = ParseJson(*ReadContentText("config/timechallengeconf.json"));
+  std::unique_ptr<TimeChallengeManager> manager;
+};
+
+TEST_F(Challenges, ComeWithTheNetworkAndThenNeedItNoMore) {
+  Start();
+  EXPECT_FALSE(manager->currentChallenge);
+  Serve(sound);
+  Pass(0s, 10);
+  const std::string first = "The Oldwick: 12 HUNT, 10 RACE, 16 SWITCH, 160 coins";
+  ASSERT_TRUE(manager->currentChallenge);
+  EXPECT_EQ(Summary(*manager->currentChallenge), first);
+  EXPECT_EQ(manager->nextChallenge->Start(), LocalToday() + 24h);
+  EXPECT_EQ(Api::LoadUserData()->ch_NumScenes, 3);
+
+  Delete(server);
+  Change([](UserDataVO& record) { record.ch_Level = 2; });
+  for (const auto& [later, level] : {std::pair(1h, 2), std::pair(24h, 0)}) {
+    Shared<Calendar>().offset += later;
+    Start();
+    EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.Read()), first) << "it was not completed";
+    EXPECT_EQ(manager->currentChallenge->End(), LocalToday() + 24h);
+    EXPECT_EQ(Live().ch_Level, level);
+  }
+  EXPECT_THAT(stage.reports, IsEmpty());
+}
+
+TEST_F(Challenges, EachIsTheOneThatWasPromisedTheDayBefore) {
+  Serve(sound);
+  assets.levels.resize(20);  // fewer than are drawn from
+  Start();
+  for (const int numScenes : {4, 5, 6, 8, 8, 8}) {
+    TimeChallenge promised = *manager->nextChallenge;
+    Change([](UserDataVO& record) { record.ch_Completed = true, ++record.ch_Played; });
+    Pass(24h);
+    if (Live().ch_Played == 3) promised.reward = manager->currentChallenge->reward;
+    EXPECT_EQ(Summary(*manager->currentChallenge), Summary(promised));
+    EXPECT_NE(Summary(*manager->nextChallenge), Summary(promised));
+    EXPECT_EQ(std::pair(Live().ch_NumScenes, Live().ch_Completed), std::pair(numScenes, false));
+  }
+}
+
+TEST_F(Challenges, NeitherMidnightNorAClockSetBackTakesOneAway) {
+  Serve(sound);
+  Change([](UserDataVO& record) { record.ch_Played = 7, record.ch_Idx = 10; });
+  Start();
+  const std::string begun = Summary(*manager->currentChallenge);
+  Change([](UserDataVO& record) { record.ch_Level = 2; });
+  for (const auto shift : {-72h, 0h, 72h}) {
+    Pass(shift);
+    if (shift == 0h) Start();
+    EXPECT_EQ(Summary(*manager->currentChallenge), begun);
+    EXPECT_EQ(ChallengeFiles{.isNext = false}.Read()->Start(), LocalToday());
+    EXPECT_EQ(std::pair(Live().ch_Idx, Live().ch_Level), std::pair(11, 2));
+  }
+
+  PlayerRecord::Instance().SwitchTo(&UserDataVO::ch_IsOn);
+  Pass(13h);
+  EXPECT_EQ(Summary(*manager->currentChallenge), begun) << "it is being played";
+  PlayerRecord::Instance().ReturnToMainTrack();
+  Pass(0s);
+  EXPECT_EQ(std::pair(Live().ch_Idx, Live().ch_Level), std::pair(12, 0));
+}
+
+TEST_F(Challenges, ABrokenConfigurationGivesNoneAndIsNotKept) {
+  const std::tuple<const char*, Json, const char*> flaws[]{
+      {"", "<html>", "Could not read or deserialise"},
+      {"/playModesSets", nullptr, "playModesSets is null."},
+      {"/playModesSets/1", "0,1,2", "too short"},
+      {"/playModesSets/1", "0,1,2,13,4", "no such play mode"},
+      {"/playModesSets/1", "0,1,,3,4", "no such play mode"},
+      {"/rewardsJSON/2", "[{", "Could not convert Time Challenge Reward"},
+      {"/rewardsJSON/2", "[]", "too few rewards"},
+      {"/names", Json::array(), "no names"},
+      {"/numScenes", -1, "no levels"},
+      {"/endHour", 0, "hours"}};
+  for (const auto& [place, value, reason] : flaws) {
+    Json broken = sound;
+    broken[Json::json_pointer(place)] = value;
+    Serve(broken);
+    stage.reports.clear();
+    Start();
+    EXPECT_FALSE(manager->currentChallenge);
+    EXPECT_THAT(stage.reports, Contains(HasSubstr(reason)));
+  }
+  Serve(sound);
+  Start();
+  EXPECT_TRUE(manager->currentChallenge);
+}
+
+}  // namespace
+}  // namespace HiddenObject
