@@ -3,10 +3,9 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
-#include "app/Game.h"
+#include "engine/application/Application.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/files/Content.h"
-#include "engine/files/Files.h"
 #include "engine/render/Renderer.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
@@ -60,21 +59,15 @@ void AddCameraAndLight(SpaceNode& field) {
 
 }  // namespace
 
-static void BoxesInSpace(benchmark::State& state) {
+static void BoxesInSpace(benchmark::State& state, bool smoothEdges) {
   AddOwnContent();
   Application application({.offscreen = true, .fixedStep = 1. / 60});
   auto& field = application.GetWorld().Scene().AddChild<SpaceNode>("Field");
   AddCameraAndLight(field);
   const std::vector<SpaceNode*> turning = AddBoxes(field);
-  const Picture p = application.TakePicture();  // compiles the shaders
-  {
-    auto b = EncodePng(p);
-    FILE* f = fopen("/tmp/space/boxes.png", "wb");
-    fwrite(b.data(), 1, b.size(), f);
-    fclose(f);
-  }
+  Camera::Main()->smoothEdges = smoothEdges;
+  application.TakePicture();  // compiles the shaders
   Milliseconds updating{};
-  std::vector<double> all;
   for (auto _ : state) {
     const auto start = Timer::now();
     for (SpaceNode* box : turning) box->SetLocalRotation(FromYaw(1) * box->LocalRotation());
@@ -82,12 +75,9 @@ static void BoxesInSpace(benchmark::State& state) {
     updating += Timer::now() - start;
     application.GetRenderer().Draw(application.GetWorld().Get<Canvases>().GetDrawList(), 1280, 720);
     glFinish();
-    all.push_back(Milliseconds(Timer::now() - start).count());
   }
-  std::ranges::sort(all);
-  state.counters["min"] = all[0];
-  state.counters["median"] = all[all.size() / 2];
   state.counters["update_ms"] = {updating.count(), benchmark::Counter::kAvgIterations};
   state.counters["calls"] = static_cast<double>(application.GetRenderer().CallCount());
 }
-BENCHMARK(BoxesInSpace)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(BoxesInSpace, plain, false)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(BoxesInSpace, smoothEdges, true)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -37,7 +37,9 @@
 #include "engine/space/HeadLook.h"
 #include "engine/space/Light.h"
 #include "engine/space/MeshRenderer.h"
+#include "engine/space/SpaceCanvas.h"
 #include "engine/space/SpaceKind.h"
+#include "engine/space/SpaceParticles.h"
 #include "engine/video/VideoPlayer.h"
 
 namespace Engine {
@@ -80,6 +82,8 @@ void RegisterEngineComponents() {
       ScrollView,
       Shine,
       Slider,
+      SpaceCanvas,
+      SpaceParticles,
       SphereCollider,
       Switch,
       Tabs,

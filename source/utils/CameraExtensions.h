@@ -2,7 +2,8 @@
 
 #include <span>
 
-#include "engine/base/Maths.h"
+#include "engine/render/Texture.h"
+#include "engine/space/Camera.h"
 
 namespace Zelbrook::Utils::inline Extensions {
 
@@ -10,6 +11,17 @@ namespace Zelbrook::Utils::inline Extensions {
 // the screen now. An orthographic size is half the height of the view in world units.
 class CameraExtensions {
  public:
+  // What the camera sees now; none without a window. A width or height of 0 is the screen's.
+  static std::shared_ptr<Engine::Texture> RenderToTexture(const Engine::Camera& camera, int width, int height,
+                                                          int antiAliasing);
+
+  // The three below, for things in the world as a camera sees them.
+  static Engine::Rect BoundsToScreenRect(const Engine::Camera& camera, const Engine::Box& bounds);
+  static float BoundsToOrthographicSize(const Engine::Camera& camera, const Engine::Box& bounds);
+  static float PointCollectionToOrthographicSize(const Engine::Camera& camera,
+                                                 std::span<const Engine::Vec3> points,
+                                                 Engine::Vec3& worldCenter, float pointRadius);
+
   // The upright rectangle around all points.
   static Engine::Rect BoundsToScreenRect(std::span<const Engine::Vec2> screenPoints);
 

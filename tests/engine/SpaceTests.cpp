@@ -4,6 +4,8 @@
 #include "engine/motion/ClipMixer.h"
 #include "engine/space/MeshRenderer.h"
 #include "engine/space/RayCast.h"
+#include "engine/space/SpaceCanvas.h"
+#include "engine/space/SpaceParticles.h"
 #include "support/Stage.h"
 
 using namespace Engine;
@@ -168,6 +170,43 @@ TEST_F(SpaceTest, NeighboursThatFadeLayTheirDepthTogetherAndWhatIsDrawnOnceIsSoo
   EXPECT_EQ(Calls(), (Notes{"depth of vase 1", "vase 1", "depth of leg 1", "depth of arm 1", "leg 1", "arm 1",
                             "glow 1"}));
   EXPECT_EQ(Calls().back(), "arm 1");
+}
+
+TEST_F(SpaceTest, ACanvasInSpaceFollowsItsNodeAndTheCameraWithinTheFrame) {
+  Camera& camera = Make("").Add<Camera>();
+  SpaceNode& post = Make(R"("position": [2, 1, 7], "rotation": [0, 60, 0])");
+  auto& sign = post.AddChild<RectNode>("Sign");
+  auto& canvas = sign.Add<SpaceCanvas>();
+  const auto seen = [&] {
+    stage.Step();
+    return Vec3(sign.ScreenPosition(), sign.ScreenRect().width);
+  };
+  EXPECT_THAT(seen(), IsAt(600, 300, 50));
+  camera.size = 2.5f;
+  EXPECT_THAT(seen(), IsAt(700, 350, 100));
+  canvas.facesCamera = false;
+  EXPECT_THAT(seen(), IsAt(700, 350, 50));
+  camera.SetEnabled(false);
+  stage.Step();
+  EXPECT_FALSE(canvas.IsShown());
+}
+
+TEST_F(SpaceTest, ParticlesAreBornOnTheirSourceStayBehindAndTakeOneCall) {
+  Make("").Add<Camera>();
+  auto& sparkles = *Make(R"("position": [1, 0, 0], "rotation": [0, 90, 0])",
+                         R"({"type": "MeshRenderer", "mesh": "cube"},
+                            {"type": "SpaceParticles", "shape": "Mesh", "source": "", "speed": 0, "rate": 0})")
+                        .Get<SpaceParticles>();
+  sparkles.Emit(60);
+  sparkles.Self().SetLocalPosition({-3, 0, 0});
+  EXPECT_EQ(Calls(), Notes{" 60"});
+  Box all{kRight, kRight};
+  for (const auto& instance : stage.world.Get<Space>().GetMeshList().Instances()) {
+    const Vec3 place = Vec4(0, 0, 0, 1) * instance.placeRows, off = glm::abs(place - kRight);
+    EXPECT_NEAR(std::max({off.x, off.y, off.z}), 0.5, 1e-4);
+    all = all.Including(place);
+  }
+  EXPECT_THAT(all.Size(), IsAt(1, 1, 1));
 }
 
 TEST_F(SpaceTest, RaysMeetTheShapesOfCollidersOnTheirLayers) {

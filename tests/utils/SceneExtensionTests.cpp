@@ -28,6 +28,18 @@ TEST(CameraExtensionsTest, TheViewGrowsUntilEverythingFits) {
   EXPECT_EQ(CameraExtensions::PointCollectionToOrthographicSize(3, view.Size(), std::vector{Vec2(1)}, 1), 5);
 }
 
+TEST(CameraExtensionsTest, ThingsInTheWorldAreFramedAsTheCameraSeesThem) {
+  Stage stage;
+  auto& camera = stage.world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
+  camera.Self().SetLocalRotation(FromYaw(90));
+  EXPECT_NEAR(CameraExtensions::BoundsToOrthographicSize(camera, Box::Around({9, 9, 9}, {50, 2, 12})), 3,
+              1e-4);
+  Vec3 centre;
+  const std::vector<Vec3> points{{7, 0, 2}, {30, 6, 4}};
+  EXPECT_NEAR(CameraExtensions::PointCollectionToOrthographicSize(camera, points, centre, 1), 4, 1e-4);
+  EXPECT_NEAR(glm::distance(centre, Vec3(0, 3, 3)), 0, 1e-4);
+}
+
 TEST(CollectionExtensionsTest, ListsAreHandledAsOneAndWhatIsGoneIsPassedOver) {
   Stage stage;
   Node &first = stage.Canvas().AddChild("a"), &second = stage.Canvas().AddChild("b");

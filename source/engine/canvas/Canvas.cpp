@@ -35,13 +35,17 @@ float Canvas::ScaleFactor() const {
   return glm::length(Self().ToScreen().xAxis);
 }
 
-std::pair<Vec2, float> Canvas::ScreenPlacement() const {
+Canvas::RootPlacement Canvas::PlaceRoot(Vec2) const {
   const Vec2 screen = Self().GetWorld().Get<Canvases>().ScreenSize();
-  if (referenceSize.x <= 0 || referenceSize.y <= 0) return {screen, 1.f};
+  const float scale = ScaleToFit(screen);
+  return {screen / scale, {{scale, 0}, {0, scale}, screen * Self().Pivot()}};
+}
+
+float Canvas::ScaleToFit(Vec2 screen) const {
+  if (referenceSize.x <= 0 || referenceSize.y <= 0) return 1;
   const Vec2 ratio = screen / referenceSize;
-  const float scale = fitsWhole ? std::min(ratio.x, ratio.y)
-                                : std::exp2(Mix(std::log2(ratio.x), std::log2(ratio.y), matchHeight));
-  return {screen / scale, scale};
+  return fitsWhole ? std::min(ratio.x, ratio.y)
+                   : std::exp2(Mix(std::log2(ratio.x), std::log2(ratio.y), matchHeight));
 }
 
 }  // namespace Engine

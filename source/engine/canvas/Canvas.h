@@ -32,14 +32,23 @@ class Canvas : public Widget {
   float ScaleFactor() const;
 
  protected:
+  // How large a root canvas is, in its own units, and how they lie on the screen about its pivot.
+  struct RootPlacement {
+    Vec2 size;
+    Affine toScreen;
+  };
+
+  virtual RootPlacement PlaceRoot(Vec2 ownSize) const;
+  // Call it when that has changed.
+  void PlaceAnew() { Self().MarkMoved(); }
+
   void OnCreate() override;
   void OnDestroy() override;
 
  private:
   friend class RectNode;
 
-  // For the root of a screen: its size in units, and the scale from units to pixels.
-  std::pair<Vec2, float> ScreenPlacement() const;
+  float ScaleToFit(Vec2 screen) const;
 
   bool shown_ = true;
 };

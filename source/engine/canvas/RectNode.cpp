@@ -259,9 +259,11 @@ bool RectNode::PlaceSelf() {
     totalTint_ = parent->totalTint_ * tint_.WithAlpha(tint_.a * opacity_);
     clipRect_ = parent->clipRect_;
   } else {
-    const auto [size, scale] = canvas_ ? canvas_->ScreenPlacement() : std::pair(addedSize_, 1.f);
+    const auto [size, toScreen] = canvas_
+                                      ? canvas_->PlaceRoot(addedSize_)
+                                      : Canvas::RootPlacement{addedSize_, {.offset = addedSize_ * pivot_}};
     size_ = size;
-    toScreen_ = LocalTransform(size * pivot_ * scale, scale_ * scale, rotation_);
+    toScreen_ = toScreen.Then(LocalTransform({0, 0}, scale_, rotation_));
     totalTint_ = tint_.WithAlpha(tint_.a * opacity_);
     clipRect_ = kEverything;
   }

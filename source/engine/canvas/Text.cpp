@@ -7,6 +7,11 @@ namespace {
 
 // A text that has kept its place for so many frames is at rest.
 constexpr int kFramesToRest = 3;
+constexpr float kMostStretch = 1.25f;
+
+float CanvasScaleOf(const RectNode& node) {
+  return node.ParentRect() ? CanvasScaleOf(*node.ParentRect()) : glm::length(node.ToScreen().yAxis);
+}
 
 }  // namespace
 
@@ -116,12 +121,15 @@ Affine Text::PlaceOnScreen() {
   Affine place = Graphic::PlaceOnScreen();
   const float scale = std::max(glm::length(place.xAxis), glm::length(place.yAxis));
   if (pixelsPerUnit_ == 0) {
-    const RectNode* root = &Self();
-    while (root->ParentRect()) root = root->ParentRect();
-    pixelsPerUnit_ = glm::length(root->ToScreen().yAxis);
+    pixelsPerUnit_ = CanvasScaleOf(Self());
     if (pixelsPerUnit_ != scale) framesToRest_ = kFramesToRest;
   } else if (place != lastPlace_) {
     framesToRest_ = kFramesToRest;
+    // A canvas in space may grow from next to nothing, and never come to rest.
+    if (scale > pixelsPerUnit_ * kMostStretch && CanvasScaleOf(Self()) > pixelsPerUnit_ * kMostStretch) {
+      pixelsPerUnit_ = CanvasScaleOf(Self());
+      MarkChanged();
+    }
   }
   lastPlace_ = place;
   if (framesToRest_ > 0) return place;

@@ -22,6 +22,7 @@ class MeshList {
     Vec3 sortAxis = kForward;  // points to what is drawn first
     Color background{0, 0, 0, 1};
     Lighting lighting;
+    bool smoothEdges = false;
   };
   // One of the copies that a call draws, as the graphics card takes it.
   struct Instance {

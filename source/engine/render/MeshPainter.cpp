@@ -104,7 +104,14 @@ MeshPainter::~MeshPainter() {
   glDeleteSamplers(1, &clamping_);
 }
 
-void MeshPainter::Play(const MeshList& list, const Mat4& crop) {
+void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int height) {
+  if (!list.GetView().smoothEdges) return PlayCalls(list, crop);
+  smoothing_.Begin(width, height);
+  PlayCalls(list, crop);
+  smoothing_.End();
+}
+
+void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop) {
   const MeshList::View& view = list.GetView();
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);

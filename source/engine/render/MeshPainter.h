@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "engine/render/MeshList.h"
+#include "engine/render/SmoothingTarget.h"
 
 namespace Engine {
 
@@ -15,12 +16,13 @@ class MeshPainter {
   MeshPainter& operator=(const MeshPainter&) = delete;
 
   // Clears the target first. `crop` moves what the list's view sees, -1..1, to its place in the target.
-  void Play(const MeshList& list, const Mat4& crop);
+  void Play(const MeshList& list, const Mat4& crop, int width, int height);
 
  private:
   struct Shader;
   static constexpr size_t kSwitchCount = 5;
 
+  void PlayCalls(const MeshList& list, const Mat4& crop);
   const Shader& ShaderFor(const std::string& name, unsigned switches);
   // False when its shader does not work.
   bool Prepare(const MeshList::Call& call, const Mat4& toView, const Lighting& lighting);
@@ -29,6 +31,7 @@ class MeshPainter {
 
   // For each name, one for each combination of switches.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kSwitchCount>> shaders_;
+  SmoothingTarget smoothing_;
   std::shared_ptr<void> screen_ = std::make_shared<char>();
   unsigned instances_ = 0, repeating_ = 0, clamping_ = 0;
 };

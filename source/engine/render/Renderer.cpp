@@ -136,7 +136,8 @@ void Renderer::PlayBackground(const DrawList& list, const View& view, const Colo
   callCount_ = world ? world->Calls().size() : 0;
   if (world) {
     const Vec2 scale = list.ScreenSize() / 2.f * view.scale;
-    return meshes_->Play(*world, PlaceMatrix({scale + view.offset, 0}, kUnturned, {scale, 1}));
+    return meshes_->Play(*world, PlaceMatrix({scale + view.offset, 0}, kUnturned, {scale, 1}), view.width,
+                         view.height);
   }
   glClearColor(background.r, background.g, background.b, background.a);
   glClear(GL_COLOR_BUFFER_BIT);

@@ -16,7 +16,9 @@ class Camera : public OnRoster<Camera, SpaceComponent> {
   LayerMask layers = kAllLayers;
   // What blends is drawn from far to near along this; without one, along the camera's own axis.
   std::optional<Vec3> sortAxis;
-  FIELDS(size, nearest, farthest, background, layers, sortAxis)
+  // Next to free on a graphics card; a software renderer takes twice as long or more.
+  bool smoothEdges = false;
+  FIELDS(size, nearest, farthest, background, layers, sortAxis, smoothEdges)
 
   // The one that was enabled last; none while none is, and then no world is drawn.
   static Camera* Main();

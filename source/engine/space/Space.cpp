@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/space/Drawable.h"
 #include "engine/space/Light.h"
+#include "engine/space/SpaceCanvas.h"
 
 namespace Engine {
 
@@ -14,16 +15,17 @@ void Space::DrawOnce(MeshRef mesh, MaterialRef material, const Mat4& place, cons
 void Space::AfterComponents() {
   const Camera* camera = Camera::Main();
   World::Current().Get<Canvases>().SetWorldBehind(camera ? &list_ : nullptr);
+  for (SpaceCanvas* canvas : SpaceCanvas::Running()) canvas->Follow(camera);
   if (camera) {
-    Gather(*camera, camera->Aspect(), list_);
+    Gather(*camera, camera->Aspect(), camera->smoothEdges, list_);
   } else {
     list_.Begin({});
   }
 }
 
-void Space::Gather(const Camera& camera, float aspect, MeshList& list) const {
+void Space::Gather(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
   list.Begin({camera.ToView(aspect), camera.sortAxis.value_or(camera.Self().Forward()), camera.background,
-              Light::InWorld()});
+              Light::InWorld(), smoothEdges});
   for (const Drawable* drawable : Drawable::Running()) {
     if (drawable->IsAlive() && drawable->Self().IsIn(camera.layers)) drawable->Draw(list);
   }

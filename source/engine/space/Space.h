@@ -16,7 +16,7 @@ class Space : public System {
   // What was gathered last; it is empty without a camera.
   const MeshList& GetMeshList() const { return list_; }
   // What any camera sees now, in a picture of that aspect.
-  void Gather(const Camera& camera, float aspect, MeshList& list) const;
+  void Gather(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const;
 
   void BeforeComponents() override { once_.clear(); }
   void AfterComponents() override;

@@ -1,0 +1,56 @@
+#include "engine/render/SmoothingTarget.h"
+
+#include <epoxy/gl.h>
+
+namespace Engine {
+namespace {
+
+constexpr int kSamples = 4;  // which every device has
+
+}  // namespace
+
+SmoothingTarget::SmoothingTarget() {
+  glGenFramebuffers(static_cast<GLsizei>(frames_.size()), frames_.data());
+  glGenRenderbuffers(static_cast<GLsizei>(buffers_.size()), buffers_.data());
+}
+
+SmoothingTarget::~SmoothingTarget() {
+  glDeleteFramebuffers(static_cast<GLsizei>(frames_.size()), frames_.data());
+  glDeleteRenderbuffers(static_cast<GLsizei>(buffers_.size()), buffers_.data());
+}
+
+void SmoothingTarget::Begin(int width, int height) {
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before_);
+  if (width != width_ || height != height_) {
+    width_ = width;
+    height_ = height;
+    Attach(kSampledColor, kSampled, kSamples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    Attach(kSampledDepth, kSampled, kSamples, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
+    Attach(kResolvedColor, kResolved, 0, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, frames_[kSampled]);
+}
+
+// Samples can only be merged into a picture of their own format, which a window's may not be.
+void SmoothingTarget::End() const {
+  const auto target = static_cast<unsigned>(before_);
+  Copy(frames_[kSampled], frames_[kResolved]);
+  Copy(frames_[kResolved], target);
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
+}
+
+void SmoothingTarget::Attach(Buffer buffer, Frame frame, int samples, unsigned format,
+                             unsigned attachment) const {
+  glBindRenderbuffer(GL_RENDERBUFFER, buffers_[buffer]);
+  glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width_, height_);
+  glBindFramebuffer(GL_FRAMEBUFFER, frames_[frame]);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffers_[buffer]);
+}
+
+void SmoothingTarget::Copy(unsigned from, unsigned to) const {
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+  glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+}  // namespace Engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <array>
+
+namespace Engine {
+
+// Smooths the edges of triangles by keeping several samples for each pixel. What is drawn between Begin and
+// End comes to replace the picture in the target that was current before.
+class SmoothingTarget {
+ public:
+  SmoothingTarget();
+  ~SmoothingTarget();
+  SmoothingTarget(const SmoothingTarget&) = delete;
+  SmoothingTarget& operator=(const SmoothingTarget&) = delete;
+
+  void Begin(int width, int height);
+  void End() const;
+
+ private:
+  enum Frame { kSampled, kResolved };
+  enum Buffer { kSampledColor, kSampledDepth, kResolvedColor };
+
+  void Attach(Buffer buffer, Frame frame, int samples, unsigned format, unsigned attachment) const;
+  void Copy(unsigned from, unsigned to) const;
+
+  std::array<unsigned, 2> frames_{};
+  std::array<unsigned, 3> buffers_{};
+  int width_ = 0, height_ = 0, before_ = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,74 @@
+#include "engine/space/SpaceParticles.h"
+
+namespace Engine {
+
+SpaceParticles::SpaceParticles() {
+  size = {0.3f, 0.3f};
+  speed = {1, 1};
+  material_->depth = Depth::Test;
+  material_->clipsToFrame = material_->twoSided = true;
+}
+
+Mat4 SpaceParticles::EmitterPlace() const {
+  return PlaceMatrix(Self().WorldPosition(), Self().WorldRotation());
+}
+
+SpaceParticles::Birth SpaceParticles::NextBirth() const {
+  const Quat turn = FromEuler(shapeRotation);
+  const Vec3 place = PlaceInShape();
+  return {shapePosition + turn * place, turn * Heading(place)};
+}
+
+Vec3 SpaceParticles::PlaceInShape() const {
+  if (shape == Shape::Box) return (Vec3(Chance(), Chance(), Chance()) - 0.5f) * boxSize;
+  if (shape == Shape::Ring) return FromYaw(360 * Chance()) * kForward * radius;
+  return shape == Shape::Mesh && source && source->mesh ? PlaceOnSource() : Vec3(0);
+}
+
+// Each triangle replaces the one chosen so far by its share of the area so far, which leaves all places
+// equally likely.
+Vec3 SpaceParticles::PlaceOnSource() const {
+  const MeshShape& mesh = source->mesh->Shape();
+  Vec2 along(Chance(), Chance());
+  if (along.x + along.y > 1) along = 1.f - along;
+  Vec3 chosen(0);
+  float areaSoFar = 0;
+  for (const auto& indices : mesh.submeshes) {
+    for (size_t i = 0; i < indices.size(); i += 3) {
+      const Vec3 corner = mesh.positions[indices[i]];
+      const Vec3 a = mesh.positions[indices[i + 1]] - corner, b = mesh.positions[indices[i + 2]] - corner;
+      const float area = glm::length(glm::cross(a, b));
+      areaSoFar += area;
+      if (Chance() * areaSoFar < area) chosen = corner + a * along.x + b * along.y;
+    }
+  }
+  return TransformPoint(glm::inverse(EmitterPlace()) * source->Self().ToWorld(), chosen);
+}
+
+Vec3 SpaceParticles::Heading(Vec3 placeInShape) const {
+  const Vec3 middle = outwards ? direction + DirectionOf(placeInShape) : direction;
+  const float ahead = Mix(1.f, std::cos(glm::radians(spread)), Chance());
+  const Vec2 aside = Towards(360 * Chance()) * std::sqrt(std::max(1 - ahead * ahead, 0.f));
+  return LookAlong(middle) * Vec3(aside, ahead);
+}
+
+void SpaceParticles::Draw(MeshList& list) const {
+  if (Living().empty()) return;
+  material_->texture = sprite ? sprite->texture : nullptr;
+  material_->blend = additive ? Blend::Additive : Blend::Alpha;
+  material_->queue = queue;
+
+  const Mat4 viewRows = glm::transpose(list.GetView().toView);
+  const glm::mat2x3 screen(DirectionOf(viewRows[0]), DirectionOf(viewRows[1]));
+  const Vec3 ahead = DirectionOf(viewRows[2]), middle = TransformPoint(EmitterPlace(), shapePosition);
+  const AtlasFrame frame = sprite ? AtlasFrame::Of(*sprite) : AtlasFrame();
+  for (const Particle& particle : Living()) {
+    const auto [flat, own] = LookOf(particle);
+    const Mat4 place(Vec4(screen * flat.xAxis, 0), Vec4(screen * flat.yAxis, 0), Vec4(ahead, 0),
+                     Vec4(particle.position + screen * flat.Apply(Vec2(0.5f)), 1));
+    if (list.Sees(square_->Bounds().Transformed(place)))
+      list.Add(square_, 0, material_, place, {color * own, darkness, frame}, middle);
+  }
+}
+
+}  // namespace Engine

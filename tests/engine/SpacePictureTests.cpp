@@ -1,0 +1,163 @@
+#include "engine/Components.h"
+#include "engine/application/Application.h"
+#include "engine/canvas/effects/Capture.h"
+#include "engine/render/Renderer.h"
+#include "engine/space/Light.h"
+#include "engine/space/MeshRenderer.h"
+#include "engine/space/Snapshot.h"
+#include "support/LeaksIgnored.h"
+#include "support/Stage.h"
+
+using namespace Engine;
+
+namespace {
+
+using Rgb = std::array<int, 3>;
+
+// One letter for each pixel, row by row from the top: red, green, blue, white or (k) black.
+std::shared_ptr<Texture> TextureOf(int width, std::string_view letters) {
+  Picture picture(width, static_cast<int>(letters.size()) / width);
+  for (size_t i = 0; i < picture.pixels.size(); ++i) {
+    const char letter = letters[i / 4];
+    picture.pixels[i] = i % 4 == 3 || letter == 'w' || letter == "rgb"[i % 4] ? 255 : 0;
+  }
+  return std::make_shared<Texture>(std::move(picture));
+}
+
+Rgb PixelOf(const Picture& picture, int x, int y) {
+  const uint8_t* at = &picture.pixels[(static_cast<size_t>(y) * picture.width + x) * 4];
+  return {at[0], at[1], at[2]};
+}
+
+// The middles of the picture's quarters as such letters, with ? for any other colour.
+std::string Quarters(const Picture& picture) {
+  const std::map<Rgb, char> names{
+      {{8, 0, 0}, 'r'}, {{0, 8, 0}, 'g'}, {{0, 0, 8}, 'b'}, {{8, 8, 8}, 'w'}, {{0, 0, 0}, 'k'}};
+  std::string letters;
+  for (int i = 0; i < 4; ++i) {
+    Rgb rgb = PixelOf(picture, picture.width * (1 + i % 2 * 2) / 4, picture.height * (1 + i / 2 * 2) / 4);
+    for (int& channel : rgb) channel = (channel + 20) / 32;
+    letters += names.contains(rgb) ? names.at(rgb) : '?';
+  }
+  return letters;
+}
+
+// A small unseen window, which a square of one unit just fills.
+struct SpacePictureTest : testing::Test {
+  SpacePictureTest() {
+    UseGameContent();
+    RegisterEngineComponents();
+    camera.size = 0.5f;
+  }
+  ~SpacePictureTest() override {
+    SetReportSink(previousSink);
+    EXPECT_EQ(reports, Notes{});
+  }
+
+  MeshRenderer& Show(const std::string& material, const std::string& place = "",
+                     const char* mesh = "square") {
+    const auto text = fmt::format(
+        R"({{"place": {{{}}}, "components": [{{"type": "MeshRenderer", "mesh": "{}", "materials": [{{{}}}]}}]}})",
+        place, mesh, material);
+    return Template::FromText(text, "test")->Copy<MeshRenderer>(scene);
+  }
+  std::string Screen() { return Quarters(application.TakePicture()); }
+
+  LeaksIgnored driver;
+  Application application{{.width = 64, .height = 64, .offscreen = true, .fixedStep = 0.1}};
+  Node& scene = application.GetWorld().Scene();
+  Camera& camera = scene.AddChild<SpaceNode>("Camera").Add<Camera>();
+  Notes reports;
+  ReportSink previousSink =
+      SetReportSink([this](Severity, const std::string& line) { reports.push_back(line); });
+};
+
+}  // namespace
+
+TEST_F(SpacePictureTest, TexturesStandUprightRepeatAndAreCutToTheirFrame) {
+  MeshRenderer& square = Show(R"("blend": "Alpha")");
+  MeshMaterial& material = *square.GetMaterial();
+  material.texture = TextureOf(2, "rgbw");
+  EXPECT_EQ(Screen(), "rgbw");
+  material.tiling.offset = {0.5f, 0};
+  EXPECT_EQ(Screen(), "grwb");
+  material.clipsToFrame = true;
+  EXPECT_EQ(Screen(), "gkwk");
+
+  material.tiling = {};
+  square.frame = AtlasFrame::Of({"", material.texture = TextureOf(4, "wwrgwwbwkkkkkkkk"), {2, 0, 2, 2}});
+  EXPECT_EQ(Screen(), "rgbw");
+  square.frame.content = {0, 0.5f, 1, 0.5f};
+  EXPECT_EQ(Screen(), "rgkk");
+  square.Self().SetLocalScale({-1, 1, 1});
+  EXPECT_EQ(Screen(), "grkk");
+  square.Self().SetLocalRotation(FromYaw(180));
+  EXPECT_EQ(Screen(), "kkkk");
+}
+
+TEST_F(SpacePictureTest, SurfacesJoinWhatIsBehindThemAsTheirMaterialsSay) {
+  camera.background = {0.4f, 0.4f, 0.4f, 1};
+  auto& light = scene.AddChild<SpaceNode>("Sun").Add<Light>();
+  light.Self().SetLocalRotation(FromYaw(60));
+  light.ambient = {0.2f, 0, 0, 1};
+  light.intensity = 0.8f;
+  const std::pair<std::string, Rgb> cases[] = {
+      {R"("color": "#ff000080")", {255, 0, 0}},
+      {R"("color": "#ff000080", "blend": "Alpha")", {179, 51, 51}},
+      {R"("color": "#ff000080", "blend": "Additive")", {230, 102, 102}},
+      {R"("color": "#ff000080", "blend": "Multiply", "darkness": 1)", {102, 51, 51}},
+      {R"("color": "#ff000080", "blend": "Alpha", "twoSided": true, "depth": "Ignore")", {217, 25, 25}},
+      {R"("color": "#ff000080", "blend": "Alpha", "twoSided": true, "depth": "Prepass")", {179, 51, 51}},
+      {R"("lit": true)", {153, 102, 102}},
+      {R"("darkness": 1)", {77, 87, 128}},
+  };
+  for (const auto& [material, wanted] : cases) {
+    MeshRenderer& cube = Show(material, "", "cube");
+    EXPECT_THAT(PixelOf(application.TakePicture(), 20, 32),
+                testing::Pointwise(testing::DoubleNear(2), wanted))
+        << material;
+    cube.Self().Destroy();
+  }
+}
+
+TEST_F(SpacePictureTest, StencilMarksAndTheSweepChooseBetweenTwoLooks) {
+  Show(
+      R"("drawsColor": false, "depth": "Ignore", "queue": 1999, "stencil": {"reference": 6, "writes": true})",
+      R"("position": [0.5, 0, -1])");
+  Show(R"("color": "#ff0000", "stencil": {"reference": 6, "comparison": "Equal"})");
+  MeshMaterial& wall =
+      *Show(R"("shader": "two-textures", "stencil": {"reference": 6, "comparison": "NotEqual"})")
+           .GetMaterial();
+  wall.secondTexture = TextureOf(1, "b");
+  for (const auto& [sweep, wanted] : {std::pair(1.f, "wrwr"), {0.5f, "brwr"}, {0.f, "brbr"}}) {
+    wall.sweep = sweep;
+    EXPECT_EQ(Screen(), wanted);
+  }
+}
+
+TEST_F(SpacePictureTest, CapturesAndSnapshotsShowTheWorldAndEdgesCanBeSmooth) {
+  Show("").GetMaterial()->texture = TextureOf(2, "rgbw");
+  Show(R"("color": "#000000")", R"("position": [0.25, -0.25, -1], "scale": 0.25, "rotation": [0, 0, 20])");
+  application.Frame();
+  const Renderer& renderer = application.GetRenderer();
+  EXPECT_EQ(Quarters(renderer.ReadTexture(*Snapshot(camera, 128, 128, true))), "rgbk");
+  EXPECT_EQ(Quarters(renderer.ReadTexture(*CaptureBackground({0, 0, 64, 64}, 1))).substr(3), "k");
+  const Rgb topRight = PixelOf(renderer.ReadTexture(*CaptureBackground({32, 32, 32, 32}, 1)), 16, 16);
+  EXPECT_GT(topRight[1], topRight[0] + topRight[2] + 100);
+
+  scene.GetInChildren<MeshRenderer>()->GetMaterial()->texture = nullptr;
+  for (const bool smooth : {false, true}) {
+    camera.smoothEdges = smooth;
+    const auto isGrey = [](uint8_t channel) { return channel > 0 && channel < 255; };
+    EXPECT_EQ(std::ranges::any_of(application.TakePicture().pixels, isGrey), smooth);
+    EXPECT_EQ(Screen(), "wwwk");
+  }
+}
+
+TEST_F(SpacePictureTest, AShaderThatCannotBeUsedIsReportedOnceAndTheRestIsDrawn) {
+  Show(R"("color": "#00ff00")");
+  Show(R"("shader": "vertex")", R"("position": [0, 0, -1])");
+  EXPECT_EQ(Screen(), "gggg");
+  Screen();
+  EXPECT_THAT(std::exchange(reports, {}), testing::ElementsAre(testing::HasSubstr("space/vertex")));
+}
