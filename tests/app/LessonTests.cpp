@@ -37,9 +37,19 @@ const Course kCourses[] = {
     {"BonusBar", 2, {"enlarge", "read"}},
     {"MaxBonus", 5, {"MAX_BONUS", "enlarge"}},
     {"DoubleRewards", 6, {"WATCH_AD", "read"}},
-    {"Keys", 10, {"press the booster"}, true},
+    {.name = "BoosterStore",
+     .level = 8,
+     .steps = {"meet the booster store", "take the booster"},
+     .lacksHints = true},
+    {.name = "EnergyAndKeys",
+     .level = 10,
+     .steps = {"open the energy store", "await the energy store", "take the energy", "await the bolt",
+               "play on", "press the booster"},
+     .isPraised = true,
+     .lacksEnergy = true},
     {"Flashlight", 15, {"meet the booster", "press the booster"}, true},
-    {"Scanner", 20, {"press the booster"}, true}};
+    {"Scanner", 20, {"press the booster"}, true},
+    {"Picker", 22, {"hold a booster", "meet the picker"}}};
 
 constexpr int kLowEnergy = 10;
 
@@ -158,7 +168,8 @@ TEST_F(Lessons, ANewPlayerIsLedThroughAllOfThemByTaps) {
     Picture("praise");
   }
   EXPECT_EQ(Api::GetStars(), 6);
-  expected.LevelCompleteTutorialSeen = true;
+  expected.NumHints = 1;
+  expected.LevelCompleteTutorialSeen = expected.BoosterStoreTutorialSeen = expected.EnergyTutorialSeen = true;
   EXPECT_EQ(Api::LoadUserData(), expected) << "what is taught is free";
 }
 

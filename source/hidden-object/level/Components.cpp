@@ -31,6 +31,7 @@
 #include "hidden-object/level/hud/TotalAndFoundCounter.h"
 #include "hidden-object/level/hunt/Hunt.h"
 #include "hidden-object/level/hunt/HuntItems.h"
+#include "hidden-object/level/lessons/FakeEnergyHUDButton.h"
 #include "hidden-object/level/lessons/LevelLesson.h"
 #include "hidden-object/level/panels/Components.h"
 #include "hidden-object/level/panels/UIManager.h"
@@ -60,6 +61,7 @@ void RegisterLevelComponents() {
   // clang-format off
   REGISTER_COMPONENTS(DeveloperKeys)
   REGISTER_COMPONENTS(HOGGame)
+  REGISTER_COMPONENTS(FakeEnergyHUDButton)
   REGISTER_COMPONENTS(LevelLesson)
   REGISTER_COMPONENTS(HOGVideoPlayer)
   REGISTER_COMPONENTS(CobwebOld)

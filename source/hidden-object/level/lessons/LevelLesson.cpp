@@ -3,6 +3,9 @@
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/economy/stores/BoosterPicker.h"
+#include "hidden-object/economy/stores/BoosterStore.h"
+#include "hidden-object/economy/stores/BoosterStoreItem.h"
 #include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/scene/SceneView.h"
@@ -46,6 +49,11 @@ void PutFittingFirst(Items& items, Vec2 sceneSize) {
 void LevelLesson::OnCreate() {
   Shared<TutorialSO>().bottomPanelHei = bottomPanel->Size().y;
   Tutorial::Instance().UpdateLinkages(*this);
+  BoosterStore::LessonDue().Subscribe(*this, [](BoosterStoreItem& item) {
+    Tutorial::Instance().ShowHelp(Tutorial::HelpType::BUY_BOOSTER, item.Self(), {});
+  });
+  BoosterPicker::LessonDue().Subscribe(
+      *this, [](RectNode& panel) { Tutorial::Instance().ShowBoosterPickerTutorial2(panel); });
 }
 
 void LevelLesson::OnDestroy() {
@@ -59,9 +67,11 @@ void LevelLesson::Prepare(Items& items) {
   Tutorial::Instance().SetUpTutorialSceneItems(items);
 }
 
-bool LevelLesson::Teach(int, const Action& startClock) {
+bool LevelLesson::Teach(int level, const Action& startClock) {
   Tutorial& tutorial = Tutorial::Instance();
-  if (Subject() == TutLevel::BASE_GAME_MECHANICS) {
+  if (level == ConfApi::Instance().Get(Conf::enableBoosterPickerAfterLevel)) {
+    tutorial.ShowBoosterPickerTutorial(startClock);
+  } else if (Subject() == TutLevel::BASE_GAME_MECHANICS) {
     tutorial.showBaseMechanicsTutorial(startClock);
   } else if (Subject() == TutLevel::BONUS_BAR) {
     tutorial.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);

@@ -1,8 +1,10 @@
 #include "hidden-object/level/lessons/Tutorial.h"
 
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/economy/stores/BoosterStoreItem.h"
 #include "hidden-object/level/lessons/BoosterLessons.h"
 #include "hidden-object/level/lessons/LevelPrompts.h"
+#include "hidden-object/level/lessons/StoreLessons.h"
 #include "hidden-object/level/lessons/Teaching.h"
 
 namespace HiddenObject {
@@ -17,9 +19,15 @@ void Tutorial::TogglePlayBtnArrow(bool show, RectNode& btn) {
   LevelPrompts::TogglePlayBtnArrow(show, btn);
 }
 
-void Tutorial::ShowEnergyStoreTutorial(RectNode&) {}
+void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
+  StoreLessons::ShowEnergyStoreTutorial(panel);
+}
 
 void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClosed, Place helpItem2) {
+  if (helpType == HelpType::BUY_BOOSTER) {
+    if (auto* item = helpItem->Get<BoosterStoreItem>())
+      return StoreLessons::ShowBoosterStoreTutorial(*item, std::move(onTutHelpClosed));
+  }
   HelpBubbles::ShowHelp({helpType, helpItem, std::move(onTutHelpClosed), helpItem2});
 }
 

@@ -1,0 +1,147 @@
+#include "hidden-object/level/lessons/StoreLessons.h"
+
+#include "engine/scene/Template.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/stores/BoosterStoreItem.h"
+#include "hidden-object/economy/stores/EnergyStore.h"
+#include "hidden-object/economy/stores/StoreLaunchers.h"
+#include "hidden-object/level/lessons/FakeEnergyHUDButton.h"
+#include "hidden-object/level/lessons/Teaching.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+
+namespace HiddenObject::StoreLessons {
+
+using namespace Engine;
+using namespace Teaching;
+using metagame::Api;
+
+namespace {
+
+// The props of the lesson on energy, and what is done with them. It lives on a node that ends with the
+// lesson.
+class EnergyLesson : public Widget {
+ public:
+  std::vector<TutStep> Steps() {
+    return {
+        {.name = "open the energy store",
+         .txt = Localisation::translate("Out of Energy? Let's get some more!"),
+         .dim = kDark,
+         .whenWritten = [this] { AskForTap(hudButton_->Self(), Side::Below, hudButton_->button->onClick); }},
+
+        {.name = "await the energy store",
+         .txt = Localisation::translate("Tap on the button to get free energy"),
+         .enter = [this] { OpenStore(); },
+         .isDone = [this] { return storeIsIn_ || !store_; }},
+
+        {.name = "take the energy", .enter = [this] { OfferEnergy(); }, .leave = [this] { GiveEnergy(); }},
+
+        {.name = "await the bolt", .enter = [this] { FlyBolt(); }},
+
+        {.name = "play on",
+         .txt = Localisation::translate("Great! Now you can play more levels!"),
+         .showTapInstruction = true,
+         .anyClickEnabled = true,
+         .enter = [this] { Self().Destroy(); },
+         .leave =
+             [] {
+               ReportInformation("hideEnergyStoreTutorial");
+               ReportFinished("ENERGY_STORE");
+               Api::RemoteSave();
+             }}};
+  }
+
+ private:
+  void OnCreate() override {
+    Self().Fill();
+    hudButton_ = Template::Load("hidden-object/lessons/energy-button")->Copy<FakeEnergyHUDButton>(Self());
+  }
+  void OnDestroy() override {
+    if (store_) store_->AnimateOut();
+  }
+
+  static void AskForTap(RectNode& target, Side side, Event<>& tapped) {
+    Stage().animatedArrow->PointAt(target, side);
+    Stage().ContinueOn(tapped);
+  }
+
+  void OpenStore() {
+    store_ = StoreLaunchers::ShowEnergyStoreForTutorial();
+    store_->onAnimationInFinished.Subscribe(*this, [this] { storeIsIn_ = true; });
+  }
+
+  void OfferEnergy() {
+    ReportInformation("ShowEnergyStoreTutorial2DEBUG");
+    offer_ = Template::Load("hidden-object/stores/energy-lesson")->Copy<FakeEnergyStoreButton>(Self());
+    AskForTap(offer_->btn->Self(), Side::Left, offer_->Chosen);
+  }
+
+  // In one step with the mark, or a kill would bring a second gift.
+  void GiveEnergy() {
+    Api::IncrementEnergy(offer_->EnergyVal());
+    PlayerRecord::Instance().Change([](UserDataVO& record) { record.EnergyTutorialSeen = true; });
+    Api::Commit();
+  }
+
+  void FlyBolt() {
+    PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, offer_->boltIco(),
+                                                hudButton_->boltIco,
+                                                Guarded(*this, [] { Stage().Continue(); }));
+  }
+
+  Ref<FakeEnergyHUDButton> hudButton_;
+  Ref<EnergyStore> store_;
+  Ref<FakeEnergyStoreButton> offer_;
+  bool storeIsIn_ = false;
+};
+
+}  // namespace
+
+// The store marks the lesson as seen, together with its gift.
+void ShowBoosterStoreTutorial(BoosterStoreItem& item, Action onClosed) {
+  Stage().Play({.subject = item,
+                .kind = Lesson::Kind::PopUp,
+                .avatarPos = Pos::BOTTOM_RIGHT,
+                .dialogOffset = 0.16f,
+                .steps = {{.name = "meet the booster store",
+                           .txt = Localisation::translate("Out of Boosters? Let's get some more!"),
+                           .showTapInstruction = true,
+                           .anyClickEnabled = true,
+                           .dim = 0.3f},
+
+                          {.name = "take the booster",
+                           .txt = Localisation::translate("Tap the button to get a free booster!"),
+                           .whenWritten =
+                               [&item] {
+                                 item.ToggleForTutorial(true);
+                                 Stage().animatedArrow->PointAt(item.btn->Self(), Side::Right);
+                                 Stage().ContinueOn(item.btnEvent);
+                               },
+                           .leave =
+                               [] {
+                                 Stage().GiveBack();
+                                 ReportFinished("BOOSTER_STORE");
+                                 ReportFinished("BUY_BOOSTER");
+                               }}},
+                .onTutHelpClosed = std::move(onClosed)});
+  item.setFree();
+  Stage().Borrow(item.Self());
+  ReportStarted("BOOSTER_STORE");
+  ReportStarted("BUY_BOOSTER");
+}
+
+// The level's own lesson is still to come afterwards.
+void ShowEnergyStoreTutorial(RectNode& panel) {
+  TutLevel& tutLevel = Shared<TutorialSO>().tutLevel;
+  if (tutLevel == TutLevel::ENERGY_STORE) return;
+  const Ref<EnergyLesson> props =
+      Stage().contentLevel->AddChild<RectNode>("EnergyLesson").Add<EnergyLesson>();
+  Stage().Play({.subject = panel, .steps = props->Steps()});
+  Stage().Finally([props, &tutLevel, before = std::exchange(tutLevel, TutLevel::ENERGY_STORE)] {
+    tutLevel = before;
+    if (props) props->Self().Destroy();
+  });
+}
+
+}  // namespace HiddenObject::StoreLessons
