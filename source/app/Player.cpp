@@ -46,6 +46,7 @@ void Player::Begin() {
   if (Level().CurrentPhase() == Phase::Lesson) Press("Go");
   AwaitPhase(Phase::Playing);
   FollowLesson();
+  if (Find("BoosterPicker")) Press("BoosterPicker/Panel/Close");
   WaitUntil("the scene to be free",
             [] { return !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive(); });
 }

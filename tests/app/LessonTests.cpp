@@ -253,7 +253,7 @@ TEST_F(Lessons, EveryOtherHelpIsClosedByTaps) {
 }
 
 TEST_F(Lessons, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
-  Open();
+  Open(PlayMode::NORMAL, 4);
   AssetsManager::Instance().currentLevelConfigVo.intro = "Mind the dust!";
   Tutorial::Instance().ShowLevelIntroText(driver->WaitFor("Panel/Play"));
   EXPECT_EQ(TextOf("DialogBox/Words"), "Mind the dust!");

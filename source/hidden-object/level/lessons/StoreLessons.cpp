@@ -103,7 +103,8 @@ void ShowBoosterStoreTutorial(BoosterStoreItem& item, Action onClosed) {
   Stage().Play({.subject = item,
                 .kind = Lesson::Kind::PopUp,
                 .avatarPos = Pos::BOTTOM_RIGHT,
-                .dialogOffset = 0.16f,
+                .dialogOffset = -0.6f,  // above the offers' buttons
+
                 .steps = {{.name = "meet the booster store",
                            .txt = Localisation::translate("Out of Boosters? Let's get some more!"),
                            .showTapInstruction = true,
