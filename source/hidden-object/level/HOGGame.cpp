@@ -239,7 +239,7 @@ void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) 
   if (objFound) ++Progress().found;
   bonusBar->onSceneItemFound();
   if (!objFound) return;
-  if (context_.IsMainTrack()) lesson->OnItemFound();
+  if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);
   State().AddPoints(points);
   director->checkModesUpdates(Progress().FoundShare());
 }

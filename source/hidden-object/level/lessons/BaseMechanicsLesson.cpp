@@ -86,7 +86,7 @@ std::vector<TutStep> BaseMechanicsLesson::FindingSteps() {
            },
        .whenWritten = PointAt(level_.tray->Self(), Side::Above)},
 
-      {.name = "tap on item",
+      {.name = kTapStep,
        .txt = Naming(Localisation::translate("Oh, here's one! Tap on the {} to collect it."), tutSceneItem()),
        .showTapInstruction = !tapItem,
        .disableGameItemsClicks = true,
@@ -138,7 +138,7 @@ std::vector<TutStep> BaseMechanicsLesson::ZoomingSteps() {
        .isDone = [this] { return Zoom() >= kZoomedIn; },
        .checkEvery = 1.2},
 
-      {.name = "tap on zoomed item",
+      {.name = kZoomedTapStep,
        .txt = Naming(Localisation::translate("Tap on the {} to collect it."), tutZoomSceneItem()),
        .disableGameItemsClicks = true,
        .enter =
@@ -214,14 +214,13 @@ Ref<SceneImgItem> BaseMechanicsLesson::InTray(const std::string& name) const {
   return {};
 }
 
-// Makes it the one thing that can be found; the step is over when it is.
+// Makes it the one thing that can be found.
 void BaseMechanicsLesson::AskFor(SceneImgItem& item) {
   level_.tray->disableRestOfSceneItemsForTutorial(item);
   Stage().LeaveOpen(level_.scene->Self());
   Stage().AllowFinds();
   Stage().animatedArrow->PointAt(item.Self(), Side::Right);
   Stage().dialogBox->keepsClearOf.emplace_back(item.Self());
-  Stage().ContinueOn(item.onFound);
 }
 
 void BaseMechanicsLesson::AllowOnScene(ZoomState state) {

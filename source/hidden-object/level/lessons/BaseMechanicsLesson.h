@@ -14,6 +14,8 @@ class BaseMechanicsLesson {
  public:
   using Items = std::vector<Engine::Ref<SceneImgItem>>;
 
+  static constexpr char kTapStep[] = "tap on item", kZoomedTapStep[] = "tap on zoomed item";
+
   // Chooses its things and brings them to the front.
   void SetUp(Items& items, const std::string& artSet);
   const std::string& tutSceneItem() const { return chosen_.names[LessonItems::kTapItem]; }

@@ -113,7 +113,7 @@ void ShowBoosterPickerTutorial(const Linkages& level, Action onFinished) {
 }
 
 void ShowBoosterPickerTutorial2(RectNode& panel) {
-  if (!Stage().step() || Stage().step()->name != kHoldStep) return;
+  if (!IsAtStep(kHoldStep)) return;
   Stage().GiveBack();
   Stage().GoOnWith(
       {{.name = "meet the picker",

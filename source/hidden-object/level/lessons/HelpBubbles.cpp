@@ -165,11 +165,11 @@ void ShowHelp(const Help& help) {
 }
 
 void Obeyed(HelpType type) {
-  if (Stage().step() && Stage().step()->name == EnumText(type)) Stage().Continue();
+  Teaching::Obeyed(EnumText(type));
 }
 
 void WatchAdMaxBonus(RectNode& helpItem, RectNode& helpItem2) {
-  if (!Stage().step() || Stage().step()->name != EnumText(WATCH_AD)) return;
+  if (!IsAtStep(EnumText(WATCH_AD))) return;
   TutStep step = CombineStep({});
   step.claps = true;
   step.leave = [] { ReportFinished(EnumText(WATCH_AD)); };

@@ -86,9 +86,11 @@ bool LevelLesson::Teach(int level, const Action& startClock) {
   return true;
 }
 
-void LevelLesson::OnItemFound() {
-  if (Subject() == TutLevel::HINT && !Shared<GameSO>().quickDebug)
-    Tutorial::Instance().ShowGreatJobAfterHintUse();
+void LevelLesson::OnItemFound(const std::string& name) {
+  Tutorial& tutorial = Tutorial::Instance();
+  if (name == tutorial.tutSceneItem()) tutorial.onCorrectItemClicked();
+  if (name == tutorial.tutZoomSceneItem()) tutorial.onZoomItemClicked();
+  if (Subject() == TutLevel::HINT && !Shared<GameSO>().quickDebug) tutorial.ShowGreatJobAfterHintUse();
 }
 
 void LevelLesson::End() {

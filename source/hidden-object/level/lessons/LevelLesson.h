@@ -18,7 +18,7 @@ class LevelLesson : public Engine::Widget, public Linkages {
   void Prepare(std::vector<Engine::Ref<SceneImgItem>>& items);
   // False when this level has no lesson. Otherwise the lesson says when the clock starts.
   bool Teach(int level, const Action& startClock);
-  void OnItemFound();
+  void OnItemFound(const std::string& name);
   void End();
 
  private:

@@ -15,6 +15,14 @@ inline TutorialStage& Stage() {
   return *TutorialStage::Instance();
 }
 
+inline bool IsAtStep(std::string_view name) {
+  return Stage().step() && Stage().step()->name == name;
+}
+// The player has done what that step asks for; nothing happens unless it is showing.
+inline void Obeyed(std::string_view step) {
+  if (IsAtStep(step)) Stage().Continue();
+}
+
 // For a step to do: shows the arrow.
 Action PointAt(Place target, Side side, float along = 0.5f);
 

@@ -35,6 +35,14 @@ void Tutorial::SetUpTutorialSceneItems(BaseMechanicsLesson::Items& items) {
   baseMechanics_.SetUp(items, AssetsManager::Instance().currentLevelConfigVo.artset);
 }
 
+void Tutorial::onCorrectItemClicked() {
+  Teaching::Obeyed(BaseMechanicsLesson::kTapStep);
+}
+
+void Tutorial::onZoomItemClicked() {
+  Teaching::Obeyed(BaseMechanicsLesson::kZoomedTapStep);
+}
+
 void Tutorial::ShowPowerUpHelp(PowerUpType type) {
   BoosterLessons::ShowPowerUpHelp(type, level_);
 }

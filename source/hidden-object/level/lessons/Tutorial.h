@@ -33,6 +33,8 @@ class Tutorial : public Engine::Object {
   const std::string& tutZoomSceneItem() const { return baseMechanics_.tutZoomSceneItem(); }
   void UpdateLinkages(const Linkages& level) { level_ = level; }
   void showBaseMechanicsTutorial(Action onClosed) { baseMechanics_.Show(level_, std::move(onClosed)); }
+  void onCorrectItemClicked();
+  void onZoomItemClicked();
   void ShowPowerUpHelp(PowerUpType type);
   // For the first find only.
   void ShowGreatJobAfterHintUse();
