@@ -307,6 +307,7 @@ TEST_F(BoosterTest, AnEmptyButtonOffersMoreAndAShortHoldIsATap) {
   Open(PlayMode::NORMAL, kAllUnlocked);
   PowerUpSO{FLASHLIGHT}.SetCount(0);
   metagame::Api::SetCoins(1000);
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
   driver->Begin();
   const RectNode& button = driver->WaitFor("BoosterB");
   EXPECT_EQ(Shown(button), "+");
