@@ -1,0 +1,54 @@
+#include "museum/world/camera/CameraControls.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+CameraControls::CameraControls(Camera& camera)
+    : camera_(camera),
+      multitouch_(camera),
+      pinchStarts_(multitouch_.ZoomStart.Subscribe([this] { atStart_.CameraSize = camera_->size; })) {}
+
+void CameraControls::ReadTouches(const std::vector<Touch>& touches, SizeLimits limits, CameraState& target) {
+  if (multitouch_.Panning() && touches.size() == 1) {
+    SeenFromPanStart([&] { multitouch_.Update(touches); });
+    target.CameraPosition = atStart_.CameraPosition - multitouch_.MovementDelta * Vec3(1, 0, 1);
+    return;
+  }
+  multitouch_.Update(touches);
+  if (multitouch_.Panning()) atStart_.CameraPosition = camera_->Self().WorldPosition();
+  if (multitouch_.Zooming()) target.CameraSize = limits.Clamp(atStart_.CameraSize - multitouch_.ZoomDelta);
+}
+
+void CameraControls::ReadMouse(const Input& input, float wheelSensitivity, SizeLimits limits,
+                               CameraState& target) {
+  constexpr float kTurnOfAStep = 0.1f, kLeastTurn = 0.001f;
+  if (const float turn = input.WheelSteps() * kTurnOfAStep; std::abs(turn) > kLeastTurn)
+    target.CameraSize = limits.Clamp(target.CameraSize * (1 + turn * wheelSensitivity));
+
+  const Pointer& mouse = input.Primary();
+  if (!mouse.isDown) return grabbed_.reset();
+  if (!grabbed_) {
+    grabbed_ = GroundAt(*camera_, mouse.position);
+    atStart_.CameraPosition = camera_->Self().WorldPosition();
+  }
+  SeenFromPanStart([&] {
+    const auto under = GroundAt(*camera_, mouse.position);
+    if (grabbed_ && under) target.CameraPosition = atStart_.CameraPosition + *grabbed_ - *under;
+  });
+}
+
+void CameraControls::LetGo() {
+  grabbed_.reset();
+  multitouch_.Update({});
+}
+
+void CameraControls::SeenFromPanStart(const std::function<void()>& look) {
+  SpaceNode& node = camera_->Self();
+  const Vec3 position = node.LocalPosition();
+  node.SetWorldPosition(atStart_.CameraPosition);
+  look();
+  node.SetLocalPosition(position);
+}
+
+}  // namespace Vantorel::Museum

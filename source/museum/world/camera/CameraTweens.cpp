@@ -1,0 +1,99 @@
+#include "museum/world/AtExit.h"
+#include "museum/world/camera/SimpleCameraMovement.h"
+#include "utils/CameraExtensions.h"
+#include "utils/Tween.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Utils;
+
+Routine SimpleCameraMovement::TweenTo(Vec3 pos, float tweenTime) {
+  return TweenTarget(this, PositionToCameraTarget(pos), std::nullopt, tweenTime);
+}
+
+Routine SimpleCameraMovement::TweenZoomTo(Vec3 pos, float zoomLevel, float tweenTime) {
+  return TweenZoomSizeTo(pos, GetZoom(zoomLevel), tweenTime, false);
+}
+
+Routine SimpleCameraMovement::TweenZoomSizeTo(Vec3 pos, float cameraSize, float tweenTime,
+                                              bool respectCameraZoomExtents) {
+  if (respectCameraZoomExtents) cameraSize = std::max(std::min(cameraSize, MinZoomLevel), MaxZoomLevel);
+  return TweenTarget(this, PositionToCameraTarget(pos), cameraSize, tweenTime);
+}
+
+Routine SimpleCameraMovement::TweenZoomLevel(float zoomLevel, float tweenTime) {
+  return TweenZoom(GetZoom(zoomLevel), tweenTime);
+}
+
+Routine SimpleCameraMovement::TweenZoom(float cameraSize, float duration) {
+  return TweenTarget(this, std::nullopt, cameraSize, duration);
+}
+
+Routine SimpleCameraMovement::TweenToEncapsulateBounds(Box bounds, float tweenTime,
+                                                       bool respectCameraZoomExtents) {
+  constexpr float kPointSized = 0.001f, kRoomAroundPoint = 2;
+  if (const Vec3 extents = bounds.Size() / 2.f; glm::dot(extents, extents) < kPointSized)
+    bounds = {bounds.min - kRoomAroundPoint, bounds.max + kRoomAroundPoint};
+  return TweenZoomSizeTo(bounds.Centre(), CameraExtensions::BoundsToOrthographicSize(*Cam, bounds), tweenTime,
+                         respectCameraZoomExtents);
+}
+
+Routine SimpleCameraMovement::TweenToEncapsulatePoints(std::span<const Vec3> points, float pointRadius,
+                                                       float tweenTime, bool respectCameraZoomExtents) {
+  constexpr float kSmallestSize = 1, kSizeAroundNothing = 10;
+  Vec3 centre{0};
+  const float size = CameraExtensions::PointCollectionToOrthographicSize(*Cam, points, centre, pointRadius);
+  return TweenZoomSizeTo(centre, size < kSmallestSize ? kSizeAroundNothing : size, tweenTime,
+                         respectCameraZoomExtents);
+}
+
+Routine SimpleCameraMovement::FollowPath(Path path, float duration) {
+  return Travel(this, std::move(path), duration);
+}
+
+void SimpleCameraMovement::BeginTweenTo(Vec3 pos, float tweenTime) {
+  StartRoutine(TweenTo(pos, tweenTime));
+}
+
+void SimpleCameraMovement::BeginTweenZoomTo(Vec3 pos, float zoomLevel, float tweenTime) {
+  StartRoutine(TweenZoomTo(pos, zoomLevel, tweenTime));
+}
+
+void SimpleCameraMovement::BeginTweenToEncapsulateBounds(const Box& bounds, float tweenTime,
+                                                         bool respectCameraZoomExtents) {
+  StartRoutine(TweenToEncapsulateBounds(bounds, tweenTime, respectCameraZoomExtents));
+}
+
+void SimpleCameraMovement::RestoreStateTween(const CameraState& state, float duration) {
+  StartRoutine(TweenTarget(this, state.CameraPosition, state.CameraSize, duration));
+}
+
+Routine SimpleCameraMovement::TweenTarget(CameraRef camera, std::optional<Vec3> position,
+                                          std::optional<float> size, float seconds) {
+  if (!camera) co_return;
+  ++camera->tweens_;
+  const AtExit unlock([&] {
+    if (camera) --camera->tweens_;
+  });
+  const CameraState from = camera->target_;
+  const auto move = [&](float share) {
+    if (camera && position) camera->target_.CameraPosition = Mix(from.CameraPosition, *position, share);
+    if (camera && size) camera->target_.CameraSize = Mix(from.CameraSize, *size, share);
+  };
+  co_await Tween::Start(seconds, move, {}, camera->TweenCurve);
+}
+
+Routine SimpleCameraMovement::Travel(CameraRef camera, Path path, float seconds) {
+  if (!camera) co_return;
+  const bool wasLocked = std::exchange(camera->SequenceLocked, true);
+  const AtExit unlock([&] {
+    if (camera && !wasLocked) camera->SequenceLocked = false;
+  });
+  const auto move = [&](float share) {
+    if (camera) camera->SetPosition(path.GetPointAtFraction(share), false);
+  };
+  co_await Tween::Start(seconds, move);
+}
+
+}  // namespace Vantorel::Museum

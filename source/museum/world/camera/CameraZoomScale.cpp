@@ -1,0 +1,15 @@
+#include "museum/world/camera/CameraZoomScale.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+void CameraZoomScale::OnFrame() {
+  constexpr float kLeastChange = 0.01f;
+  const Camera* camera = OrthographicCamera ? OrthographicCamera.Get() : Camera::Main();
+  if (!camera || std::abs(camera->size - lastSize_) < kLeastChange) return;
+  lastSize_ = camera->size;
+  Self().SetLocalScale(Vec3(ScaleValue()));
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,127 @@
+#include "museum/world/camera/SimpleCameraMovement.h"
+
+#include "engine/base/Smoothing.h"
+#include "engine/scene/World.h"
+#include "museum/data/save/SaveSections.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr Vec3 kViewAxis{1, -1, 1};
+constexpr float kHeight = 50;
+constexpr float kTallAspect = 2;
+constexpr float kEditorFarthest = 35, kEditorBoundsScale = 5;
+constexpr float kSoftShare = 0.1f;  // of the way out of the soft edge, each frame
+
+Vec3 AlongViewToHeight(Vec3 point, float height) {
+  return point + kViewAxis * (point.y - height);
+}
+
+std::vector<Touch> FingersDown(const Input& input) {
+  std::vector<Touch> touches;
+  for (const Pointer& pointer : input.Pointers()) {
+    if (pointer.isDown) touches.push_back({pointer.id, pointer.position});
+  }
+  return touches;
+}
+
+}  // namespace
+
+void SimpleCameraMovement::OnCreate() {
+  Cam = Self().Get<Camera>();
+  if (!Cam) Cam = Self().Add<Camera>();
+  controls_.emplace(*Cam);
+  target_ = {Cam->size, Self().WorldPosition()};
+  SaveSections::Current().CameraPosition.Subscribe(*this, [this](Vec3 point) { SetPosition(point, false); });
+}
+
+void SimpleCameraMovement::OnEnable() {
+  if (EnableCustomSortAxis) presetSortAxis_ = std::exchange(Cam->sortAxis, CustomSortAxis);
+}
+
+void SimpleCameraMovement::OnDisable() {
+  if (EnableCustomSortAxis && Cam) Cam->sortAxis = presetSortAxis_;
+  controls_->LetGo();
+}
+
+void SimpleCameraMovement::SetPosition(Vec3 pos, bool instant) {
+  target_.CameraPosition = PositionToCameraTarget(pos);
+  if (instant) Self().SetWorldPosition(target_.CameraPosition);
+}
+
+void SimpleCameraMovement::Follow(SpaceNode& followTransform, Vec3 offset) {
+  follow_.emplace(followTransform, offset);
+  controls_->LetGo();
+}
+
+void SimpleCameraMovement::StopFollowing() {
+  follow_.reset();
+  velocity_.CameraPosition = Vec3(0);
+}
+
+Vec3 SimpleCameraMovement::PositionToCameraTarget(Vec3 pos) {
+  return AlongViewToHeight(pos, kHeight);
+}
+
+std::array<Vec3, 4> SimpleCameraMovement::GetCameraRectOnPlane() const {
+  const auto under = [this](float x, float y) {
+    return AlongViewToHeight(Cam->ViewportToWorld({x, y, 0}), 0);
+  };
+  return {under(0, 0), under(0, 1), under(1, 1), under(1, 0)};
+}
+
+CameraControls::SizeLimits SimpleCameraMovement::Limits() const {
+  return {MaxZoomLevel, EditorMode ? kEditorFarthest : MinZoomLevel};
+}
+
+float SimpleCameraMovement::GetZoom(float level) const {
+  const float relief = std::max(1 / Cam->Aspect() - kTallAspect, 0.f) * TallAspectRelief;
+  return Mix(Limits().farthest, Limits().closest, std::clamp(level, 0.f, 1.f)) + relief;
+}
+
+void SimpleCameraMovement::OnFrame() {
+  const auto seconds = static_cast<float>(GameClock().delta);
+  const bool isFree = !Locked() && !ExternallyLocked && !SequenceLocked;
+  if (follow_ && follow_->HasTarget()) {
+    if (const auto point = follow_->Step(*Cam, seconds)) SetPosition(*point, false);
+  } else if (isFree && !(Ui && Ui->HasPanelsOpen())) {
+    ReadInput();
+  } else {
+    controls_->LetGo();
+  }
+
+  const float smoothTime = isFree ? FreeLookSmoothTime : FollowSmoothTime;
+  Cam->size = SmoothDamp(Cam->size, target_.CameraSize, velocity_.CameraSize, smoothTime, seconds);
+  Self().SetWorldPosition(SmoothDamp(Self().WorldPosition(), target_.CameraPosition, velocity_.CameraPosition,
+                                     smoothTime, seconds));
+}
+
+void SimpleCameraMovement::ReadInput() {
+  const auto& input = World::Current().Get<Input>();
+  if (!EnableMobileControls) return controls_->ReadMouse(input, MouseZoomSensitivity, Limits(), target_);
+  controls_->ReadTouches(
+      EmulateTouches ? MultitouchEmulator::Touches(input, Cam->PixelRect().Size()) : FingersDown(input),
+      Limits(), target_);
+}
+
+void SimpleCameraMovement::OnLateFrame() {
+  const Vec3 push = PushInside(0);
+  Self().SetWorldPosition(Self().WorldPosition() + push);
+  if (!controls_->IsDraggingMouse()) target_.CameraPosition += push + kSoftShare * PushInside(SoftBounds);
+}
+
+Vec3 SimpleCameraMovement::PushInside(float edge) const {
+  const Vec2 half = BoundsSize / 2.f * (EditorMode ? kEditorBoundsScale : 1) - edge;
+  Vec2 push{0};
+  for (const Vec3 corner : GetCameraRectOnPlane()) {
+    const Vec2 fromCentre = Vec2(corner.x, corner.z) - BoundsCenter;
+    push += glm::max(-half - fromCentre, 0.f) + glm::min(half - fromCentre, 0.f);
+  }
+  return {push.x, 0, push.y};
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+namespace Vantorel::Museum {
+
+// A line through waypoints. Places on it are told as fractions of its length, from 0 to 1.
+class Path {
+ public:
+  // Throws std::invalid_argument without any.
+  explicit Path(std::vector<Engine::Vec3> waypoints);
+  // A way round all that can't be walked on; it ends as near as it gets.
+  static std::optional<Path> GetNavmeshPath(Engine::Vec3 start, Engine::Vec3 dest, bool stickToNavmesh);
+
+  float Length() const { return distances_.back(); }
+  const std::vector<Engine::Vec3>& Waypoints() const { return waypoints_; }
+  float FractionOf(float distance) const { return Length() > 0 ? distance / Length() : 1; }
+
+  Engine::Vec3 GetPointAtFraction(float fraction) const;
+  Engine::Vec3 FindClosestPoint(Engine::Vec3 point, float& fraction) const;
+  // From that place to the one a step further on.
+  Engine::Vec3 GetForwardDirectionAtFraction(float fraction, float stepDistance) const;
+  // The same way, laid on the floor with all its slopes.
+  Path ConformedToNavmesh(float stepDistance = 0.5f) const;
+
+ private:
+  std::vector<Engine::Vec3> waypoints_;
+  std::vector<float> distances_;  // from the start
+};
+
+}  // namespace Vantorel::Museum
