@@ -1,7 +1,8 @@
 #pragma once
 
+#include "scenes/Difficulty.h"
 #include "scenes/Figure.h"
-#include "scenes/Painting.h"
+#include "scenes/Terrain.h"
 
 namespace ContentBuilder {
 
@@ -12,7 +13,9 @@ struct Spot {
   Point at;
   Size size;
 
-  vec2 PixelOf(vec2 share) const { return vec2(at.x, at.y) + share * vec2(size.width, size.height); }
+  vec2 Extent() const { return vec2(size.width, size.height); }
+  vec2 PixelOf(vec2 share) const { return vec2(at.x, at.y) + share * Extent(); }
+  vec2 Middle() const { return PixelOf(vec2(0.5f)); }
 };
 
 struct Placed {
@@ -20,26 +23,27 @@ struct Placed {
   Spot spot;
 };
 
-// Spreads things over the ledges of a room: where they have room and support, and can be seen well enough.
+// Spreads things over a room, where they have room and support and are as well hidden as is asked for.
 class Arrangement {
  public:
-  Arrangement(const Painting& painting, Dice& dice) : painting_(painting), dice_(dice) {}
+  Arrangement(const Terrain& terrain, const Difficulty& difficulty, Dice& dice)
+      : terrain_(terrain), difficulty_(difficulty), dice_(dice) {}
 
   // False when there is no place left for it.
-  bool Place(Figure figure);
-  size_t Count() const { return placed_.size(); }
+  bool Place(const Artwork& artwork);
   std::vector<Placed> FromBackToFront() const;
 
  private:
-  std::optional<Spot> Propose(const Figure& figure, const Ledge& ledge);
-  bool CanStand(vec3 foot, vec2 size) const;
-  bool CanHang(vec3 centre, vec2 size, const Ledge& wall) const;
-  bool IsFree(vec3 from, vec3 way) const;
-  float Appeal(const Figure& figure, const Spot& spot) const;
+  std::optional<Spot> Propose(const Figure& figure, const Site& site, float wantedLength) const;
+  bool Fits(const Figure& figure, const Site& site, const Spot& spot) const;
+  float Roominess(const Spot& spot) const;
+  float Disguise(const Figure& figure, const Spot& spot) const;
+  float Shelter(const Figure& figure, const Spot& spot, float wantedSeen) const;
   float SeenShare(const Figure& figure, const Spot& spot, const Spot* newcomer) const;
-  float Contrast(const Figure& figure, const Spot& spot) const;
+  float LeastSeen() const;
 
-  const Painting& painting_;
+  const Terrain& terrain_;
+  Difficulty difficulty_;
   Dice& dice_;
   std::vector<Placed> placed_;
 };

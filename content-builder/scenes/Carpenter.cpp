@@ -8,6 +8,7 @@
 #include "Workshop.h"
 #include "pictures/Svg.h"
 #include "scenes/Solid.h"
+#include "scenes/Strewer.h"
 
 namespace ContentBuilder {
 
@@ -40,51 +41,50 @@ fs::path PictureFile(const fs::path& scenes, const std::string& name) {
   return scenes / "pictures" / (name + ".svg");
 }
 
-// Comments and empty lines are left out, as they change nothing.
-void AddPlan(const fs::path& scenes, const Plan& plan, Fingerprint& sources) {
-  for (const Step& step : plan) {
-    sources.Add(step.verb);
-    for (const std::string& word : step.words) {
-      sources.Add(word);
-      if (step.verb == "use") AddPlan(scenes, ReadPlanFile(scenes, "parts", word), sources);
-    }
-    for (const auto& [option, value] : step.options) {
-      sources.Add(option).Add(value);
-      if (option == "picture") sources.AddFile(PictureFile(scenes, value));
-    }
-    AddPlan(scenes, step.body, sources);
-  }
-  sources.Add("");
-}
-
 }  // namespace
 
-Room Carpenter::Build(const fs::path& scenes, const std::string& name) {
-  Carpenter carpenter(scenes);
-  Scope scope;
-  carpenter.Follow(ReadPlanFile(scenes, "rooms", name), scope);
-  carpenter.room_.things = ThingsOf(scenes, name);
+Plan Carpenter::PlanOf(const fs::path& scenes, const std::string& name) {
+  return ReadPlanFile(scenes, "rooms", name);
+}
+
+Room Carpenter::Build(const fs::path& scenes, const Plan& plan, int view) {
+  Carpenter carpenter(scenes, view);
+  Scope scope{.numbers = {{"view", view}}};
+  carpenter.Follow(plan, scope);
   return std::move(carpenter.room_);
 }
 
-std::vector<std::string> Carpenter::ThingsOf(const fs::path& scenes, const std::string& name) {
+std::vector<std::string> Carpenter::ThingsOf(const Plan& plan) {
   std::vector<std::string> things;
-  for (const Step& step : ReadPlanFile(scenes, "rooms", name)) {
+  for (const Step& step : plan) {
     if (step.verb != "things") continue;
     std::ranges::move(Split(fmt::format("{}", fmt::join(step.words, " ")), ','), std::back_inserter(things));
   }
   return things;
 }
 
-void Carpenter::AddSources(const fs::path& scenes, const std::string& name, Fingerprint& sources) {
-  AddPlan(scenes, ReadPlanFile(scenes, "rooms", name), sources);
+// Comments and empty lines are left out, as they change nothing.
+void Carpenter::AddSources(const fs::path& scenes, const Plan& plan, Fingerprint& sources) {
+  for (const Step& step : plan) {
+    sources.Add(step.verb);
+    for (const std::string& word : step.words) {
+      sources.Add(word);
+      if (step.verb == "use") AddSources(scenes, ReadPlanFile(scenes, "parts", word), sources);
+    }
+    for (const auto& [option, value] : step.options) {
+      sources.Add(option).Add(value);
+      if (option == "picture") sources.AddFile(PictureFile(scenes, value));
+    }
+    AddSources(scenes, step.body, sources);
+  }
+  sources.Add("");
 }
 
 void Carpenter::Follow(const Plan& plan, Scope& scope) {
   if (++nesting_ > deepestNesting) throw std::runtime_error("a part contains itself");
   for (const Step& step : plan) {
     // Each line of the room rolls its own dice, so that a change to one leaves the others as they look.
-    if (nesting_ == 1) dice_ = Dice(fmt::format("{} {}", step.verb, fmt::join(step.words, " ")));
+    if (nesting_ == 1) dice_ = Dice(fmt::format("{} {} {}", view_, step.verb, fmt::join(step.words, " ")));
     try {
       CarryOut(step, scope);
     } catch (const std::exception& problem) {
@@ -152,12 +152,8 @@ bool Carpenter::SetUp(const Step& step, Arguments& arguments, const Scope& scope
   } else if (verb == "fog") {
     room_.fog = ReadColour(arguments.Word());
     room_.fogPerMetre = arguments.Number();
-  } else if (verb == "ledge") {
-    const glm::mat4 frame = arguments.Frame();
-    const vec2 size = arguments.Pair();
-    AddLedge(arguments.Text("holds").value_or("top"), frame, {size.x, 0, size.y});
-  } else if (verb == "crowd") {
-    room_.crowd = static_cast<int>(arguments.Number());
+  } else if (verb == "strew") {
+    Strew(arguments);
   } else if (verb == "things") {
     if (nesting_ > 1) throw std::runtime_error("things are listed by the room itself");
     while (arguments.HasMore()) arguments.Word();
@@ -168,15 +164,13 @@ bool Carpenter::SetUp(const Step& step, Arguments& arguments, const Scope& scope
 }
 
 bool Carpenter::Shape(const std::string& verb, Arguments& arguments, const Scope& scope) {
-  static const std::set<std::string> shapes{"box", "lathe", "ball", "rod", "ring", "sheet", "slab"};
+  static const std::set<std::string> shapes{"box", "lathe", "ball", "rod", "ring", "tube", "sheet", "slab"};
   if (!shapes.contains(verb)) return false;
   const int material = IndexOfMaterial(ChooseMaterial(arguments.Word(), scope));
   const glm::mat4 frame = verb == "rod" ? scope.frame : arguments.Frame();
   Solid solid(room_.faces, frame, material, dice_.Between(0, 1));
   if (verb == "box") {
-    const vec3 size = arguments.Triple();
-    solid.Box(size);
-    if (const auto ground = arguments.Text("holds")) AddLedge(*ground, frame, size);
+    solid.Box(arguments.Triple());
   } else if (verb == "lathe") {
     const std::vector<vec2> outline = arguments.Outline();
     solid.Lathe(outline, static_cast<int>(arguments.Option("sides", 0)));
@@ -190,6 +184,9 @@ bool Carpenter::Shape(const std::string& verb, Arguments& arguments, const Scope
   } else if (verb == "ring") {
     const vec2 radii = arguments.Pair(), angles = arguments.HasMore() ? arguments.Pair() : vec2(0, 360);
     solid.Ring(radii.x, radii.y, angles.x, angles.y);
+  } else if (verb == "tube") {
+    const vec2 radii = arguments.Pair();
+    solid.Tube(arguments.Outline(), radii.x, radii.y);
   } else if (verb == "sheet") {
     const vec2 size = arguments.Pair();
     const float folds = arguments.Option("folds", 0), depth = arguments.Option("depth", 0.04f);
@@ -229,6 +226,7 @@ void Carpenter::DefineMaterial(Arguments& arguments) {
   material.metal = arguments.Option("metal", 0);
   material.glass = arguments.Option("glass", 0);
   material.glow = arguments.Option("glow", 0);
+  material.bare = arguments.Option("bare", 0) != 0;
   material.upright = arguments.Option("upright", 0) != 0;
   material.tile = arguments.Option("tile", 0);
   material.cut = arguments.Option("cut", 0) != 0;
@@ -239,14 +237,19 @@ void Carpenter::DefineMaterial(Arguments& arguments) {
   }
 }
 
-void Carpenter::AddLedge(const std::string& ground, const glm::mat4& frame, vec3 size) {
+void Carpenter::Strew(Arguments& arguments) {
   static const std::map<std::string, Ground> grounds{
       {"floor", Ground::Floor}, {"top", Ground::Top}, {"wall", Ground::Wall}};
-  const bool wall = ground == "wall";
-  room_.ledges.push_back({Find(grounds, ground, "ground"),
-                          frame * (wall ? vec4(0, size.y / 2, size.z / 2, 1) : vec4(0, size.y, 0, 1)),
-                          frame * vec4(size.x, 0, 0, 0),
-                          frame * (wall ? vec4(0, size.y, 0, 0) : vec4(0, 0, -size.z, 0))});
+  Strewer strewer(room_, Find(grounds, arguments.Word(), "ground"));
+  const int count = static_cast<int>(arguments.Number());
+  std::vector<std::string> parts{arguments.Word()};
+  while (arguments.HasMore()) parts.push_back(arguments.Word());
+  for (int i = 0; i < count; ++i) {
+    const size_t before = room_.faces.size();
+    Scope origin;
+    CarryOut({.verb = parts[i % parts.size()], .words = {"0", "0", "0"}}, origin);
+    if (!strewer.Put(std::span(room_.faces).subspan(before), dice_)) room_.faces.resize(before);
+  }
 }
 
 std::string Carpenter::ChooseMaterial(const std::string& choices, const Scope& scope) {

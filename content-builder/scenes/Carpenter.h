@@ -12,15 +12,17 @@ class Fingerprint;
 // Builds a room by following its plan. content/scenes/README.md describes what a plan can say.
 class Carpenter {
  public:
-  // The room of "rooms/<name>.room" below a folder.
-  static Room Build(const std::filesystem::path& scenes, const std::string& name);
+  // The plan "rooms/<name>.room" below a folder.
+  static Plan PlanOf(const std::filesystem::path& scenes, const std::string& name);
+  // The plan knows the number of the view as "view".
+  static Room Build(const std::filesystem::path& scenes, const Plan& plan, int view = 0);
   // Adds every file that the room is made from.
-  static void AddSources(const std::filesystem::path& scenes, const std::string& name, Fingerprint& sources);
+  static void AddSources(const std::filesystem::path& scenes, const Plan& plan, Fingerprint& sources);
   // The names of the things that may be hidden in it.
-  static std::vector<std::string> ThingsOf(const std::filesystem::path& scenes, const std::string& name);
+  static std::vector<std::string> ThingsOf(const Plan& plan);
 
  private:
-  explicit Carpenter(std::filesystem::path scenes) : scenes_(std::move(scenes)) {}
+  Carpenter(std::filesystem::path scenes, int view) : scenes_(std::move(scenes)), view_(view) {}
 
   void Follow(const Plan& plan, Scope& scope);
   void CarryOut(const Step& step, Scope& scope);
@@ -29,11 +31,12 @@ class Carpenter {
   bool Shape(const std::string& verb, Arguments& arguments, const Scope& scope);
   void Furnish(const Step& step, Arguments& arguments, const Scope& scope);
   void DefineMaterial(Arguments& arguments);
-  void AddLedge(const std::string& ground, const glm::mat4& frame, vec3 size);
+  void Strew(Arguments& arguments);
   std::string ChooseMaterial(const std::string& choices, const Scope& scope);
   int IndexOfMaterial(const std::string& name);
 
   std::filesystem::path scenes_;
+  int view_;
   Room room_;
   Dice dice_{""};
   int nesting_ = 0;

@@ -6,10 +6,15 @@
 
 #include "Workshop.h"
 #include "pictures/Glyphs.h"
+#include "scenes/Carpenter.h"
+#include "scenes/Portrait.h"
 
 namespace ContentBuilder {
 
 namespace {
+
+constexpr int portraitPixels = 256;
+constexpr float modelScale = 0.03f;  // larger than life, which makes them rounder
 
 void Check(const Thing& thing) {
   if (thing.name.size() < 3 || thing.name.find_first_not_of("abcdefghijklmnopqrstuvwxyz ") != thing.name.npos)
@@ -18,7 +23,52 @@ void Check(const Thing& thing) {
     throw std::runtime_error("it needs a German, a Spanish and a French name");
 }
 
+// The weight of a pixel at a distance, by which enlarged pictures stay crisp.
+float Cubic(float distance) {
+  const float x = std::abs(distance);
+  return x < 1 ? (1.4f * x - 2.4f) * x * x + 1 : -0.6f * (((x - 5) * x + 8) * x - 4);
+}
+
+Paint Doubled(const Paint& picture) {
+  Paint large({picture.Width() * 2, picture.Height() * 2});
+  large.Each([&](int x, int y, vec4& sum) {
+    const vec2 at = vec2(x, y) / 2.f - 0.25f, corner = glm::floor(at);
+    for (int i = 0; i < 16; ++i) {
+      const vec2 pixel = corner + vec2(i % 4 - 1, i / 4 - 1);
+      if (picture.Has(pixel.x, pixel.y))
+        sum += picture.At(pixel.x, pixel.y) * Cubic(pixel.x - at.x) * Cubic(pixel.y - at.y);
+    }
+    sum = glm::clamp(sum, 0.f, std::clamp(sum.a, 0.f, 1.f));
+  });
+  return large;
+}
+
+// Makes a carving or a casting of it: its colours go, and its lights and darks stay as a low relief.
+void Recast(Paint& picture, vec3 colour) {
+  vec4 sum{};
+  picture.Each([&](int, int, vec4 value) { sum += value; });
+  const float mean = Luminance(sum) / sum.a;
+  picture.Each([&](int, int, vec4& value) {
+    const float relief = std::clamp(std::pow(Luminance(value) / (mean * value.a + 1e-6f), 1.3f), 0.3f, 2.f);
+    value = vec4(glm::min(colour * relief, 1.f), 1) * value.a;
+  });
+}
+
+// What stands is seen a little from above, and what lies or hangs nearly from the front.
+Plan SittingOf(const Thing& thing) {
+  const bool stands = thing.pose == Pose::Stands || thing.pose == Pose::Sits;
+  return ReadPlan(fmt::format("use studio\nat 0 0 0 tilt={}\n  {} 0 0 0 turn={} scale={}", stands ? 14 : 5,
+                              thing.FileName(), stands ? -18 : -8, modelScale),
+                  "the model");
+}
+
 }  // namespace
+
+std::string Thing::FileName() const {
+  std::string file = name;
+  std::ranges::replace(file, ' ', '-');
+  return file;
+}
 
 Catalogue::Catalogue(std::filesystem::path scenes) : scenes_(std::move(scenes)), kit_(scenes_ / "things") {
   for (const Json& entry : ReadJson(scenes_ / "things.json")) {
@@ -40,18 +90,29 @@ const Thing& Catalogue::Find(const std::string& name) const {
 }
 
 Paint Catalogue::PictureOf(const Thing& thing) const {
-  return ToPaint(thing.emoji.empty() ? Svg(DrawingOf(thing)).Paint(2)
-                                     : PaintGlyph(FirstCharacter(thing.emoji)));
+  Paint picture = PlainPictureOf(thing);
+  if (!thing.made.empty()) Recast(picture, ReadColour(thing.made));
+  return picture;
 }
 
-std::string Catalogue::SourceOf(const Thing& thing) const {
-  return Json(thing).dump() + (thing.emoji.empty() ? DrawingOf(thing) : "");
+Paint Catalogue::PlainPictureOf(const Thing& thing) const {
+  if (!thing.emoji.empty()) return Doubled(ToPaint(PaintGlyph(FirstCharacter(thing.emoji))));
+  if (exists(DrawingOf(thing))) return ToPaint(Svg(kit_.Complete(ReadFile(DrawingOf(thing)))).Paint(2));
+  return PaintPortrait(Carpenter::Build(scenes_, SittingOf(thing)), portraitPixels);
 }
 
-std::string Catalogue::DrawingOf(const Thing& thing) const {
-  std::string file = thing.name;
-  std::ranges::replace(file, ' ', '-');
-  return kit_.Complete(ReadFile(scenes_ / "things" / (file + ".svg")));
+void Catalogue::AddSources(const std::vector<std::string>& names, Fingerprint& sources) const {
+  sources.Add(kit_.Complete("<svg></svg>"));
+  Carpenter::AddSources(scenes_, SittingOf({.name = "any"}), sources);
+  for (const std::string& name : names) {
+    const Thing& thing = Find(name);
+    sources.Add(Json(thing).dump());
+    if (exists(DrawingOf(thing))) sources.AddFile(DrawingOf(thing));
+  }
+}
+
+std::filesystem::path Catalogue::DrawingOf(const Thing& thing) const {
+  return scenes_ / "things" / (thing.FileName() + ".svg");
 }
 
 }  // namespace ContentBuilder

@@ -8,23 +8,33 @@
 
 namespace ContentBuilder {
 
-enum class Pose { Stands, Lies, Hangs, Clings };
-NLOHMANN_JSON_SERIALIZE_ENUM(
-    Pose, {{Pose::Stands, "stands"}, {Pose::Lies, "lies"}, {Pose::Hangs, "hangs"}, {Pose::Clings, "clings"}})
+class Fingerprint;
+
+// What sits is never tipped over.
+enum class Pose { Stands, Sits, Lies, Hangs, Clings };
+NLOHMANN_JSON_SERIALIZE_ENUM(Pose, {{Pose::Stands, "stands"},
+                                    {Pose::Sits, "sits"},
+                                    {Pose::Lies, "lies"},
+                                    {Pose::Hangs, "hangs"},
+                                    {Pose::Clings, "clings"}})
 
 // Something that can be hidden in a scene. content/scenes/README.md describes the settings.
 struct Thing {
   std::string name, de, es, fr;
-  std::string emoji;  // without one it is drawn in things/<name>.svg
+  std::string emoji;  // without one it is drawn, or else modelled
+  std::string made;   // the one colour of which it is made, whatever its picture has
   int cm = 25;
   Pose pose = Pose::Stands;
   int turn = 0;
   std::string like;
   bool mirror = true;
-  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Thing, name, de, es, fr, emoji, cm, pose, turn, like, mirror)
+  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Thing, name, de, es, fr, emoji, made, cm, pose, turn, like,
+                                              mirror)
 
   // Things of one kind could be taken for each other.
   const std::string& Kind() const { return like.empty() ? name : like; }
+  // The name of its drawing or its model.
+  std::string FileName() const;
 };
 
 // All things that scenes can hide.
@@ -34,11 +44,12 @@ class Catalogue {
 
   const Thing& Find(const std::string& name) const;
   Paint PictureOf(const Thing& thing) const;
-  // All that decides how a thing looks, as a text.
-  std::string SourceOf(const Thing& thing) const;
+  // Adds all that decides how these things look.
+  void AddSources(const std::vector<std::string>& names, Fingerprint& sources) const;
 
  private:
-  std::string DrawingOf(const Thing& thing) const;
+  Paint PlainPictureOf(const Thing& thing) const;
+  std::filesystem::path DrawingOf(const Thing& thing) const;
 
   std::filesystem::path scenes_;
   DrawingKit kit_;

@@ -1,13 +1,10 @@
 #include "scenes/Cutout.h"
 
-#include "scenes/Rules.h"
-
 namespace ContentBuilder {
 
 namespace {
 
-constexpr int margin = 9;  // room for the shadow
-constexpr float saturation = 0.8f;
+constexpr int margin = shadowMargin;
 constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
 
 // How much of a beam a side gets; it reaches round a little, as on something soft.
@@ -39,9 +36,13 @@ Layer Trimmed(const Layer& layer) {
 
 }  // namespace
 
-Cutout::Cutout(const Painting& painting, const Placed& placed)
-    : painting_(painting),
-      thing_(placed.figure.GetThing()),
+Cutout::Cutout(const Terrain& terrain, const Placed& placed, float cunning)
+    : painting_(terrain.GetPainting()),
+      name_(placed.figure.GetThing().name),
+      pose_(placed.figure.GetPose()),
+      onWall_(placed.figure.IsOnWall()),
+      cunning_(cunning),
+      ground_(glm::pow(terrain.Around(placed.spot.Middle()).colour + 0.05f, vec3(2))),
       spot_(placed.spot),
       origin_{spot_.at.x - margin, spot_.at.y - margin},
       body_(placed.figure.Draw(spot_.size, margin)) {
@@ -59,17 +60,18 @@ void Cutout::MeasureLight() {
   const Room& room = painting_.GetRoom();
   const vec3 right = room.camera.Right(), back = -room.camera.forward;
   const vec3 normal = glm::normalize(back + vec3(0, 0.5f, 0));
+  const LightMeter meter(room, painting_.GetTracer());
   Exposure exposure;
   for (int i = 0; i < rounds; ++i) {
     const vec2 chance = glm::fract(vec2(0.7549f, 0.5698f) * (i + 1.f));
     const vec3 point = spot_.centre + (right * (chance.x - 0.5f) + vec3(0, chance.y - 0.5f, 0)) * 0.1f;
-    exposure.Add(painting_.GetLighting().Measure(point, normal, chance), 1.f / rounds);
+    exposure.Add(meter.Measure(point, normal, chance), 1.f / rounds);
   }
   scattered_ = room.ambient * exposure.ambient + exposure.bounced + 0.02f;
   beams_.push_back({room.toSun, room.sun * exposure.sun});
   meanSunshine_ = exposure.sun;
   for (const Lamp& lamp : room.lamps) {
-    beams_.push_back(Lighting::BeamOf(lamp, spot_.centre));
+    beams_.push_back(BeamOf(lamp, spot_.centre));
     beams_.back().colour *= exposure.lamps;
   }
 
@@ -82,7 +84,8 @@ void Cutout::MeasureLight() {
   shadowOffset_ = {-4 * glm::normalize(mainWay).x, 3.5f};
 
   // Neither lost in the dark nor bleached, and still of its own colour in coloured light.
-  const float level = Luminance(front), wanted = std::clamp(0.78f * std::pow(level, 0.6f), 0.33f, 1.05f);
+  const float level = Luminance(front);
+  const float wanted = std::clamp(0.92f * std::pow(level, 0.6f), 0.42f - 0.06f * cunning_, 1.15f);
   const vec3 correction = glm::pow(front / level, vec3(-0.3f)) * wanted / level;
   scattered_ *= correction;
   for (Beam& beam : beams_) beam.colour *= correction;
@@ -113,13 +116,16 @@ vec3 Cutout::ColourAt(int x, int y) const {
     light += beam.colour * dapple * Wrapped(normal, beam.towards);
   }
   const float down = static_cast<float>(y - margin) / spot_.size.height;
-  light *= 1.1f - (thing_.pose == Pose::Stands ? 0.45f : 0.25f) * down * down;
+  light *= 1.1f - (onWall_ || pose_ == Pose::Lies ? 0.25f : 0.45f) * down * down;
 
   vec3 colour = vec3(body_.At(x, y)) / std::max(body_.At(x, y).a, 1e-3f);
-  colour = glm::mix(vec3(Luminance(colour)), colour, saturation) * vec3(1, 0.96f, 0.88f);
+  // Bright and pure colours are broken, as a painter would mix them on the room's palette.
+  const vec3 hue = glm::mix(vec3(1), ground_ / Luminance(ground_), 0.55f);
+  colour = glm::mix(colour, hue * Luminance(colour), 0.1f + 0.08f * cunning_) * vec3(1, 0.96f, 0.88f);
+  colour /= 1 + (0.1f + 0.3f * cunning_) * Luminance(colour);
   const vec2 pixel(origin_.x + x, origin_.y + y);
   colour *= 0.8f + 0.3f * Clouds(pixel / 16.f) + 0.1f * Noise(pixel / 1.7f);
-  colour *= glm::mix(0.35f, 1.f, glm::smoothstep(0.5f, 0.88f, outline_.At(x, y)));
+  colour *= glm::mix(0.45f, 1.f, glm::smoothstep(0.42f, 0.72f, outline_.At(x, y)));
   return painting_.Finish(colour * light, origin_.x + x, origin_.y + y, spot_.depth);
 }
 
@@ -131,7 +137,7 @@ float Cutout::ShadowAt(int x, int y) const {
   const float gap = painting_.DepthAt(origin_.x + x, origin_.y + y) - spot_.depth;
   float shadow =
       0.55f * soft_.Sample(vec2(x, y) + 0.5f - shadowOffset_) * (1 - glm::smoothstep(0.25f, 0.9f, gap));
-  if (thing_.pose == Pose::Stands || thing_.pose == Pose::Lies) {
+  if (!onWall_) {
     const int ground = margin + spot_.size.height;
     const float footprint = std::min(1.f, 2.2f * swell_.Nearest(x - shadowOffset_.x, ground - 7));
     shadow =
@@ -148,7 +154,7 @@ Layer Cutout::ThingLayer() const {
     const vec3 colour = body.a > 0 ? glm::mix(shadowColour, ColourAt(x, y), body.a / alpha) : shadowColour;
     picture.At(x, y) = ToPixel(colour, alpha);
   });
-  return {thing_.name, origin_, std::move(picture), IsClearOfBorder(origin_, body_.GetSize())};
+  return {name_, origin_, std::move(picture), true};
 }
 
 std::optional<Layer> Cutout::CoverLayer(const Picture& background) const {
@@ -163,12 +169,12 @@ std::optional<Layer> Cutout::CoverLayer(const Picture& background) const {
   });
   if (covered < 12) return {};
   picture.BleedColours();
-  return Trimmed({"before " + thing_.name, origin_, std::move(picture)});
+  return Trimmed({"before " + name_, origin_, std::move(picture)});
 }
 
 void Cutout::MarkBackground(Picture& background) const {
-  if (thing_.pose == Pose::Hangs) DrawNail(background);
-  if (thing_.pose != Pose::Stands && thing_.pose != Pose::Lies) return;
+  if (pose_ == Pose::Hangs) DrawNail(background);
+  if (onWall_) return;
   const vec2 foot = spot_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
   const vec2 radii(spot_.size.width * 0.8f, 10 + spot_.size.width * 0.12f);
   for (int y = foot.y - radii.y; y < foot.y + radii.y; ++y) {

@@ -8,7 +8,8 @@ namespace ContentBuilder {
 // Paints a thing into the light of its place.
 class Cutout {
  public:
-  Cutout(const Painting& painting, const Placed& placed);
+  // The more cunning, from 0 to 1, the more it takes on the shade and the hue of its ground.
+  Cutout(const Terrain& terrain, const Placed& placed, float cunning);
 
   // The whole thing with its shadow, which leaves the scene with it.
   Layer ThingLayer() const;
@@ -26,7 +27,11 @@ class Cutout {
   void DrawNail(Picture& background) const;
 
   const Painting& painting_;
-  const Thing& thing_;
+  std::string name_;
+  Pose pose_;
+  bool onWall_;
+  float cunning_;
+  vec3 ground_;  // the mean light around it
   Spot spot_;
   Point origin_;
   Paint body_;

@@ -1,69 +1,75 @@
 #include "scenes/Figure.h"
 
-#include <fmt/format.h>
-
-#include <stdexcept>
-
 namespace ContentBuilder {
 
 namespace {
 
-constexpr int pointsAcross = 18;
-constexpr float lyingHeight = 0.66f;  // what lies is seen at a slant
+constexpr size_t pointCount = 90;
+constexpr float lyingHeight = 0.7f;  // what lies is seen at a slant
+constexpr float slender = 0.45f;     // the grain from which a thing has a clear length
+constexpr int largestLoose = 36;     // centimetres
 
-// The weight of a pixel at a distance, by which enlarged pictures stay crisp.
-float Cubic(float distance) {
-  const float x = std::abs(distance);
-  return x < 1 ? (1.4f * x - 2.4f) * x * x + 1 : -0.6f * (((x - 5) * x + 8) * x - 4);
+Pose ChoosePose(const Artwork& artwork, float cunning, Dice& dice) {
+  const Thing& thing = artwork.thing;
+  const bool moves = thing.cm <= largestLoose && dice.Between(0, 1) < 0.4f * cunning;
+  if (!moves || thing.pose == Pose::Sits || thing.pose == Pose::Clings) return thing.pose;
+  if (thing.pose == Pose::Stands) return artwork.grain.x < -slender / 2 ? Pose::Lies : thing.pose;
+  if (thing.pose == Pose::Lies) return glm::length(artwork.grain) > slender ? Pose::Hangs : thing.pose;
+  return Pose::Lies;
+}
+
+float AngleOf(vec2 grain) {
+  return std::atan2(grain.y, grain.x) / 2;
 }
 
 }  // namespace
 
-Figure::Figure(const Thing& thing, Paint picture, Dice& dice) : thing_(&thing), picture_(std::move(picture)) {
-  const float sway = thing.pose == Pose::Stands  ? 0
-                     : thing.pose == Pose::Hangs ? 4
-                     : thing.pose == Pose::Lies  ? 9
-                                                 : 30;
-  const float angle = glm::radians(thing.turn + dice.Between(-sway, sway));
-  const float side = dice.Below(2) == 0 && thing.mirror ? -1 : 1;
-  const glm::mat2 posture = glm::mat2(side, 0, 0, thing.pose == Pose::Lies ? lyingHeight : 1) *
+Figure::Figure(const Artwork& artwork, float cunning, Dice& dice)
+    : artwork_(&artwork), pose_(ChoosePose(artwork, cunning, dice)) {
+  const float angle = glm::radians(ChooseAngle(cunning, dice));
+  const float side = dice.Below(2) == 0 && artwork.thing.mirror ? -1 : 1;
+  const bool flat = pose_ == Pose::Lies && artwork.thing.pose != Pose::Stands;
+  const glm::mat2 posture = glm::mat2(side, 0, 0, flat ? lyingHeight : 1) *
                             glm::mat2(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
   toPicture_ = glm::inverse(posture);
-
-  vec2 ownLow = low_, ownHigh = high_;
-  vec4 sum{};
-  picture_.Each([&](int x, int y, vec4 value) {
-    if (value.a < 0.1f) return;
-    const vec2 own = vec2(x, y) + 0.5f;
-    ownLow = glm::min(ownLow, own), ownHigh = glm::max(ownHigh, own);
-    low_ = glm::min(low_, posture * own - 0.5f), high_ = glm::max(high_, posture * own + 0.5f);
-    sum += value;
-  });
-  longerSide_ = std::max(ownHigh.x - ownLow.x, ownHigh.y - ownLow.y);
-  area_ = sum.a * std::abs(glm::determinant(posture)) / (longerSide_ * longerSide_);
-  colour_ = glm::sqrt(vec3(sum) / sum.a);
-  for (int i = 0; i < pointsAcross * pointsAcross && sum.a > 0; ++i) {
-    const vec2 share = (vec2(i % pointsAcross, i / pointsAcross) + 0.5f) / float{pointsAcross};
-    if (At(share).a > 0.5f) points_.push_back(share);
+  for (const vec2 point : artwork.points) {
+    low_ = glm::min(low_, posture * point - 1.5f), high_ = glm::max(high_, posture * point + 1.5f);
   }
-  if (points_.empty()) throw std::runtime_error(fmt::format("the picture of \"{}\" is empty", thing.name));
+  for (size_t i = 0; i < pointCount; ++i) {
+    const vec2 point = artwork.points[(i * 2 + 1) * artwork.points.size() / (pointCount * 2)];
+    points_.push_back((posture * point - low_) / (high_ - low_));
+  }
+  area_ = artwork.area * std::abs(glm::determinant(posture)) / (artwork.length * artwork.length);
+  const float along = AngleOf(artwork.grain);
+  grain_ =
+      GrainOf(glm::normalize(posture * vec2(std::cos(along), std::sin(along)))) * glm::length(artwork.grain);
 }
 
-vec4 Figure::At(vec2 share) const {
-  const vec2 at = toPicture_ * glm::mix(low_, high_, share) - 0.5f, corner = glm::floor(at);
-  vec4 sum{};
-  for (int i = 0; i < 16; ++i) {
-    const vec2 pixel = corner + vec2(i % 4 - 1, i / 4 - 1);
-    if (picture_.Has(pixel.x, pixel.y))
-      sum += picture_.At(pixel.x, pixel.y) * Cubic(pixel.x - at.x) * Cubic(pixel.y - at.y);
+// In degrees, clockwise.
+float Figure::ChooseAngle(float cunning, Dice& dice) const {
+  const Thing& thing = artwork_->thing;
+  const float sway = dice.Between(-1, 1), level = -glm::degrees(AngleOf(artwork_->grain));
+  switch (pose_) {
+    case Pose::Lies:
+      if (thing.pose == Pose::Stands) return level + sway * 12;
+      if (glm::length(artwork_->grain) > slender) return level + sway * (15 + 20 * cunning);
+      return thing.turn + sway * (10 + 60 * cunning);
+    case Pose::Hangs:
+      return (thing.pose == Pose::Lies ? level + 90 : thing.turn) + sway * (4 + 26 * cunning);
+    case Pose::Clings:
+      return thing.turn + sway * (25 + 75 * cunning);
+    default:
+      return thing.turn;
   }
-  return glm::clamp(sum, 0.f, std::clamp(sum.a, 0.f, 1.f));
 }
 
 Paint Figure::Draw(Size size, int margin) const {
+  const Paint& picture = artwork_->picture;
   Paint fine({(size.width + 2 * margin) * 2, (size.height + 2 * margin) * 2});
   fine.Each([&](int x, int y, vec4& value) {
-    value = At(((vec2(x, y) + 0.5f) / 2.f - vec2(margin)) / vec2(size.width, size.height));
+    const vec2 share = ((vec2(x, y) + 0.5f) / 2.f - vec2(margin)) / vec2(size.width, size.height);
+    const vec2 at = toPicture_ * glm::mix(low_, high_, share);
+    if (picture.Has(std::floor(at.x), std::floor(at.y))) value = picture.Sample(at);
   });
   return fine.Shrunk(2);
 }

@@ -45,32 +45,32 @@ float Lighting::Probe::Likeness(vec3 otherPosition, vec3 otherNormal) const {
 }
 
 Lighting::Lighting(const Room& room, const Tracer& tracer)
-    : room_(room),
-      tracer_(tracer),
-      probes_({sceneSize.width / pixelsPerProbe, sceneSize.height / pixelsPerProbe}),
+    : probes_({sceneSize.width / pixelsPerProbe, sceneSize.height / pixelsPerProbe}),
       exposures_(probes_.GetSize()) {
+  const LightMeter meter(room, tracer);
   InParallel(probes_.Height(), [&](int y) {
     for (int x = 0; x < probes_.Width(); ++x) {
       const vec3 step = room.camera.Through((vec2(x, y) + 0.5f) * float{pixelsPerProbe});
       const auto hit = tracer.Trace(room.camera.eye, step);
       if (!hit || room.materials[hit->face->material].glow > 0) continue;
       const Probe& probe = probes_.At(x, y) = {room.camera.eye + step * hit->distance, hit->Normal(step)};
-      // Neighbours look in directions far apart, so that their mean is soon right.
-      const vec2 chance(std::fmod(x * 0.7548776662 + y * 0.5698402910, 1),
-                        std::fmod(x * 0.41421356 + y * 0.7320508, 1));
-      exposures_.At(x, y) = Measure(probe.position, probe.normal, chance);
+      exposures_.At(x, y) = meter.Measure(probe.position, probe.normal, EvenChance(x, y));
     }
   });
   for (const int stride : {1, 2, 3, 5, 9}) Smooth(stride);
 }
 
-Beam Lighting::BeamOf(const Lamp& lamp, vec3 position) {
+vec2 EvenChance(int x, int y) {
+  return vec2(glm::fract(x * 0.7548776662 + y * 0.5698402910), glm::fract(x * 0.41421356 + y * 0.7320508));
+}
+
+Beam BeamOf(const Lamp& lamp, vec3 position) {
   const vec3 way = lamp.position - position;
   const float squared = glm::dot(way, way) + 1e-6f;
   return {way / std::sqrt(squared), lamp.colour / (squared + 0.35f)};
 }
 
-Exposure Lighting::Measure(vec3 position, vec3 normal, vec2 chance) const {
+Exposure LightMeter::Measure(vec3 position, vec3 normal, vec2 chance) const {
   const vec3 from = position + normal * 0.004f;
   Exposure exposure;
   if (room_.sun != vec3(0))
@@ -86,7 +86,7 @@ Exposure Lighting::Measure(vec3 position, vec3 normal, vec2 chance) const {
 }
 
 // Each ray goes to one lamp, the more likely the more light that lamp gives here.
-float Lighting::LampShare(vec3 position, vec3 normal, vec2 chance) const {
+float LightMeter::LampShare(vec3 position, vec3 normal, vec2 chance) const {
   thread_local std::vector<float> sums;
   sums.clear();
   float total = 0, share = 0;
@@ -105,7 +105,7 @@ float Lighting::LampShare(vec3 position, vec3 normal, vec2 chance) const {
   return share / raysPerProbe;
 }
 
-vec3 Lighting::Reflected(const Hit& hit, vec3 from, vec3 step) const {
+vec3 LightMeter::Reflected(const Hit& hit, vec3 from, vec3 step) const {
   const Material& material = room_.materials[hit.face->material];
   if (material.glow > 0) return glm::min(material.MeanColour() * material.glow, 1.5f);
   const vec3 normal = hit.Normal(step), position = from + step * hit.distance + normal * 0.004f;

@@ -17,6 +17,26 @@ struct Beam {
   vec3 towards{}, colour{};
 };
 
+Beam BeamOf(const Lamp& lamp, vec3 position);
+
+// Two numbers from 0 to 1 that are far apart for neighbouring pixels, so that their mean is soon right.
+vec2 EvenChance(int x, int y);
+
+// Tells how much light arrives at a point, from a few rays whose directions are set by chance.
+class LightMeter {
+ public:
+  LightMeter(const Room& room, const Tracer& tracer) : room_(room), tracer_(tracer) {}
+
+  Exposure Measure(vec3 position, vec3 normal, vec2 chance) const;
+
+ private:
+  float LampShare(vec3 position, vec3 normal, vec2 chance) const;
+  vec3 Reflected(const Hit& hit, vec3 from, vec3 step) const;
+
+  const Room& room_;
+  const Tracer& tracer_;
+};
+
 // The shadows and the scattered light of a room. They are measured with few rays at every other pixel and
 // smoothed along the surfaces, which is fast and looks soft.
 class Lighting {
@@ -25,10 +45,6 @@ class Lighting {
 
   // For a point that is seen at a pixel.
   Exposure Seen(vec2 pixel, vec3 position, vec3 normal) const;
-  // For any point, from a few rays whose directions are set by two numbers from 0 to 1.
-  Exposure Measure(vec3 position, vec3 normal, vec2 chance) const;
-
-  static Beam BeamOf(const Lamp& lamp, vec3 position);
 
  private:
   struct Probe {
@@ -36,12 +52,8 @@ class Lighting {
     float Likeness(vec3 otherPosition, vec3 otherNormal) const;
   };
 
-  float LampShare(vec3 position, vec3 normal, vec2 chance) const;
-  vec3 Reflected(const Hit& hit, vec3 from, vec3 step) const;
   void Smooth(int stride);
 
-  const Room& room_;
-  const Tracer& tracer_;
   Grid<Probe> probes_;
   Grid<Exposure> exposures_;
 };

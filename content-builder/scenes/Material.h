@@ -23,6 +23,7 @@ struct Material {
   float size = 0.2f;   // of a plank, brick, tile or blotch
   float vary = 0.12f;  // how much one solid differs from the next; with 0 they join without a seam
   float gloss = 0, metal = 0, glass = 0, glow = 0;
+  bool bare = false;     // nothing is put on it
   bool upright = false;  // planks stand instead of lying
 
   std::shared_ptr<const Paint> picture;

@@ -106,29 +106,27 @@ std::pair<std::string, std::string> MakeSheet(const Scene& scene) {
 
 }  // namespace
 
-std::string ToPackage(const Scene& scene) {
+std::string ToPackage(const Scene& scene, const std::string& preview) {
   const auto [sheet, frames] = MakeSheet(scene);
   return ToZip({{"psd-data.json", DescribeLayers(scene)},
                 {"bg.jpg", ToJpeg(scene.background)},
                 {"scene.png", sheet},
                 {"scene.txt", frames},
-                {"levelPreview.jpg", ToPreview(scene)}});
+                {"levelPreview.jpg", preview}});
 }
 
 std::string ToPreview(const Scene& scene, int factor) {
-  Grid<vec3> whole(scene.background.GetSize());
-  whole.Each([&](int x, int y, vec3& colour) { colour = ColourOf(scene.background.At(x, y)); });
-  for (const Layer& layer : scene.layers) {
-    const auto [width, height] = layer.picture.GetSize();
-    for (int i = 0; i < width * height; ++i) {
-      const Pixel pixel = layer.picture.At(i % width, i / width);
-      vec3& colour = whole.At(layer.at.x + i % width, layer.at.y + i / width);
-      colour = glm::mix(colour, ColourOf(pixel), pixel.alpha / 255.f);
+  const Picture whole = scene.Flattened();
+  const auto [width, height] = whole.GetSize();
+  Picture preview({width / factor, height / factor});
+  for (int y = 0; y < height / factor; ++y) {
+    for (int x = 0; x < width / factor; ++x) {
+      vec3 sum{};
+      for (int i = 0; i < factor * factor; ++i)
+        sum += ColourOf(whole.At(x * factor + i % factor, y * factor + i / factor));
+      preview.At(x, y) = ToPixel(sum / static_cast<float>(factor * factor));
     }
   }
-  const Grid<vec3> small = whole.Shrunk(factor);
-  Picture preview(small.GetSize());
-  small.Each([&](int x, int y, vec3 colour) { preview.At(x, y) = ToPixel(colour); });
   return ToJpeg(preview);
 }
 

@@ -12,7 +12,6 @@ class Painting {
 
   const Room& GetRoom() const { return room_; }
   const Tracer& GetTracer() const { return tracer_; }
-  const Lighting& GetLighting() const { return lighting_; }
   const Picture& GetPicture() const { return picture_; }
   float DepthAt(int x, int y) const { return depths_.Nearest(x, y); }
 
@@ -26,7 +25,6 @@ class Painting {
   };
 
   Look LookThrough(vec2 pixel) const;
-  vec3 Shade(const Hit& hit, vec2 pixel, vec3 step) const;
   Grid<vec3> SmoothEdges(const Grid<vec3>& rough) const;
   void AddVeil(const Grid<vec3>& lights);
   vec3 Sunbeams(int x, int y) const;

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <set>
+#include <span>
 #include <string>
 
 #include "scenes/Camera.h"
@@ -23,13 +24,15 @@ struct Face {
   bool edged = false;  // its side has edges, which are worn light
 };
 
-enum class Ground { Floor, Top, Wall };
-
-// A rectangle on which things may be put or hung.
-struct Ledge {
-  Ground ground = Ground::Top;
-  vec3 centre{}, across{}, along{};
-};
+// The lowest and the highest corner of the box around faces.
+inline std::pair<vec3, vec3> BoundsOf(std::span<const Face> faces) {
+  vec3 low(1e9f), high(-1e9f);
+  for (const Face& face : faces) {
+    for (const Corner& corner : face.corners)
+      low = glm::min(low, corner.position), high = glm::max(high, corner.position);
+  }
+  return {low, high};
+}
 
 struct Lamp {
   vec3 position{}, colour{};
@@ -41,16 +44,13 @@ struct Room {
   Camera camera;
   std::vector<Material> materials;
   std::vector<Face> faces;
-  std::vector<Ledge> ledges;
 
   std::vector<Lamp> lamps;
   vec3 toSun{0, 1, 0}, sun{}, ambient{}, fog{};
   float haze = 0;  // how strongly sunbeams show in the air
   float fogPerMetre = 0;
 
-  std::set<std::string> parts;      // the names of all that it is furnished with
-  std::vector<std::string> things;  // what may be hidden in it
-  int crowd = 60;                   // how many of them one scene shows at most
+  std::set<std::string> parts;  // the names of all that it is furnished with
 };
 
 }  // namespace ContentBuilder

@@ -2,46 +2,66 @@
 
 #include <fmt/format.h>
 
-#include <set>
 #include <stdexcept>
 #include <utility>
 
 #include "scenes/Camera.h"
+#include "scenes/Colours.h"
 
 namespace ContentBuilder {
 
 namespace {
 
-constexpr size_t fewestLayers = 40, fewestFindable = 26;
-constexpr int shortestLength = 70, fewestPixels = 600;
-constexpr float leastSeen = 0.5f;
+constexpr size_t fewestLayers = 40;
+constexpr int mostPlaces = 3;
+constexpr float leastSeen = 0.55f, leastContrast = 0.1f;
+constexpr int outlineWidth = 4;
 
-// The pixels of a layer that are solid, and how many of them show.
-struct Sight {
-  int solid = 0, seen = 0;
-};
+bool IsSolid(const Picture& picture, glm::ivec2 pixel) {
+  const auto [width, height] = picture.GetSize();
+  return pixel.x >= 0 && pixel.y >= 0 && pixel.x < width && pixel.y < height &&
+         picture.At(pixel.x, pixel.y).alpha >= 200;
+}
 
-Sight LookAt(const Layer& layer, Grid<uint8_t>& covered) {
-  Sight sight;
+// Marks what the layer covers, for those behind it.
+Sight SightOf(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) {
   const auto [width, height] = layer.picture.GetSize();
+  const auto colourAt = [&](glm::ivec2 pixel) {
+    return ColourOf(whole.At(std::clamp(layer.at.x + pixel.x, 0, sceneSize.width - 1),
+                             std::clamp(layer.at.y + pixel.y, 0, sceneSize.height - 1)));
+  };
+  Sight sight;
+  glm::ivec2 low(width, height), high(0);
+  int steps = 0;
   for (int i = 0; i < width * height; ++i) {
-    const int x = layer.at.x + i % width, y = layer.at.y + i / width;
-    if (layer.picture.At(i % width, i / width).alpha < 200 || !covered.Has(x, y)) continue;
-    ++sight.solid;
-    if (!std::exchange(covered.At(x, y), true)) ++sight.seen;
+    const glm::ivec2 pixel(i % width, i / width);
+    if (!IsSolid(layer.picture, pixel)) continue;
+    ++sight.pixels;
+    low = glm::min(low, pixel), high = glm::max(high, pixel + 1);
+    if (std::exchange(covered.At(layer.at.x + pixel.x, layer.at.y + pixel.y), true)) continue;
+    ++sight.seen;
+    for (const glm::ivec2 way : {glm::ivec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
+      const glm::ivec2 outside = pixel + way * outlineWidth;
+      if (IsSolid(layer.picture, outside)) continue;
+      sight.contrast += glm::distance(colourAt(pixel), colourAt(outside)) / std::sqrt(3.f);
+      ++steps;
+    }
   }
+  sight.length = std::max({high.x - low.x, high.y - low.y, 0});
+  sight.seen /= std::max(sight.pixels, 1);
+  sight.contrast /= std::max(steps, 1);
   return sight;
 }
 
-const char* FaultOf(const Layer& layer, Sight sight) {
-  const Size size = layer.picture.GetSize();
-  if (!IsClearOfBorder(layer.at, size)) return "is too close to the border";
-  if (std::max(size.width, size.height) < shortestLength || sight.solid < fewestPixels) return "is too small";
-  if (sight.seen < leastSeen * sight.solid) return "is hidden too well";
-  return nullptr;
-}
-
 }  // namespace
+
+std::vector<Sight> LookAt(const Scene& scene) {
+  const Picture whole = scene.Flattened();
+  Grid<uint8_t> covered(sceneSize);
+  std::vector<Sight> sights(scene.layers.size());
+  for (size_t i = sights.size(); i-- > 0;) sights[i] = SightOf(scene.layers[i], whole, covered);
+  return sights;
+}
 
 bool IsClearOfBorder(Point at, Size size) {
   const vec2 whole(sceneSize.width, sceneSize.height), strip = whole * vec2(0.08f, 0.07f);
@@ -49,24 +69,40 @@ bool IsClearOfBorder(Point at, Size size) {
          at.y + size.height <= whole.y - strip.y;
 }
 
-void CheckRules(const Scene& scene) {
-  Grid<uint8_t> covered(sceneSize);
+const char* FaultOf(const Layer& layer, const Sight& sight) {
+  if (!IsClearOfBorder(layer.at, layer.picture.GetSize())) return "is too close to the border";
+  if (sight.length < shortestLength || sight.pixels < fewestPixels) return "is too small";
+  if (sight.seen < leastSeen) return "is hidden too well";
+  if (sight.contrast < leastContrast) return "can't be told from its ground";
+  return nullptr;
+}
+
+void CheckRules(const Scene& scene, const std::vector<Sight>& sights) {
   std::set<std::string> names;
   size_t findable = 0;
-  for (size_t i = scene.layers.size(); i-- > 0;) {
+  for (size_t i = 0; i < scene.layers.size(); ++i) {
     const Layer& layer = scene.layers[i];
     if (!names.insert(layer.name).second)
       throw std::runtime_error(fmt::format("\"{}\" is there twice", layer.name));
-    const Sight sight = LookAt(layer, covered);
     if (!layer.findable) continue;
-    if (const char* fault = FaultOf(layer, sight))
+    if (const char* fault = FaultOf(layer, sights[i]))
       throw std::runtime_error(fmt::format("\"{}\" {}", layer.name, fault));
     ++findable;
   }
-  if (scene.layers.size() < fewestLayers || findable < fewestFindable) {
+  if (scene.layers.size() < fewestLayers || findable < findablePerScene) {
     throw std::runtime_error(fmt::format(
-        "has {} layers and {} things to find, but needs {} and {}: give it more things or more ledges",
-        scene.layers.size(), findable, fewestLayers, fewestFindable));
+        "has {} layers and {} things to find, but needs {} and {}: give {} more things or more room",
+        scene.layers.size(), findable, fewestLayers, findablePerScene, scene.name));
+  }
+}
+
+void CheckPlaces(const std::map<std::string, std::vector<std::string>>& thingsByPlace) {
+  std::map<std::string, int> places;
+  for (const auto& [place, things] : thingsByPlace) {
+    for (const std::string& thing : things) {
+      if (++places[thing] > mostPlaces)
+        throw std::runtime_error(fmt::format("\"{}\" is in more than {} places", thing, mostPlaces));
+    }
   }
 }
 

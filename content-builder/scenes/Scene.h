@@ -6,6 +6,8 @@
 
 namespace ContentBuilder {
 
+constexpr int shadowMargin = 9;  // pixels around a thing in its layer
+
 // A picture that lies over the background of a scene.
 struct Layer {
   std::string name;
@@ -19,6 +21,9 @@ struct Scene {
   std::string name;
   Picture background;
   std::vector<Layer> layers;
+
+  // As the player sees it.
+  Picture Flattened() const;
 };
 
 }  // namespace ContentBuilder

@@ -7,9 +7,9 @@
 
 #include "Workshop.h"
 #include "scenes/Carpenter.h"
+#include "scenes/Casting.h"
 #include "scenes/Cutout.h"
 #include "scenes/Package.h"
-#include "scenes/Rules.h"
 
 namespace ContentBuilder {
 
@@ -17,52 +17,79 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::vector<Placed> Arrange(const Painting& painting, const Catalogue& catalogue, Dice& dice) {
-  const Room& room = painting.GetRoom();
-  std::vector<const Thing*> things;
-  for (const std::string& name : room.things) {
-    things.push_back(&catalogue.Find(name));
-    if (room.parts.contains(name) || room.parts.contains(things.back()->Kind()))
-      throw std::runtime_error(fmt::format("\"{}\" could be taken for a part of the room", name));
+std::vector<Placed> Arrange(const Terrain& terrain, const std::vector<Artwork>& artworks,
+                            const Difficulty& difficulty, Dice& dice) {
+  const std::set<std::string>& parts = terrain.GetPainting().GetRoom().parts;
+  std::vector<const Artwork*> order;
+  for (const Artwork& artwork : artworks) {
+    if (parts.contains(artwork.thing.FileName()) || parts.contains(artwork.thing.Kind()))
+      throw std::runtime_error(
+          fmt::format("\"{}\" could be taken for a part of the room", artwork.thing.name));
+    order.push_back(&artwork);
   }
-  dice.Shuffle(things);
-  // Large things need their pick of the places, but not so many that the small ones find none.
-  const auto chosen = things.begin() + std::clamp<ptrdiff_t>(room.crowd, 0, std::ssize(things)) * 2 / 3;
-  std::stable_sort(things.begin(), chosen, [](const Thing* a, const Thing* b) { return a->cm > b->cm; });
-  Arrangement arrangement(painting, dice);
+  dice.Shuffle(order);
+  Arrangement arrangement(terrain, difficulty, dice);
   std::set<std::string> kinds;
-  for (const Thing* thing : things) {
-    if (std::ssize(kinds) == room.crowd) break;
-    if (kinds.contains(thing->Kind())) continue;
-    if (arrangement.Place(Figure(*thing, catalogue.PictureOf(*thing), dice))) kinds.insert(thing->Kind());
+  for (const Artwork* artwork : order) {
+    if (std::ssize(kinds) == difficulty.crowd) break;
+    const std::string& kind = artwork->thing.Kind();
+    if (!kinds.contains(kind) && arrangement.Place(*artwork)) kinds.insert(kind);
   }
   return arrangement.FromBackToFront();
 }
 
-struct Files {
-  std::string package, preview;
-};
+std::map<std::string, std::vector<std::string>> ThingsByRoom(const fs::path& scenes) {
+  std::map<std::string, std::vector<std::string>> things;
+  for (const auto& entry : fs::directory_iterator(scenes / "rooms")) {
+    things[entry.path().stem()] = Carpenter::ThingsOf(Carpenter::PlanOf(scenes, entry.path().stem()));
+  }
+  return things;
+}
 
-std::vector<Files> MakeFiles(const fs::path& scenes, const std::string& room) {
-  const Catalogue catalogue(scenes);
-  const Painting painting(Carpenter::Build(scenes, room));
-  std::vector<Files> files(scenesPerRoom);
-  InParallel(files.size(), [&](size_t i) {
-    const Scene scene = ComposeScene(painting, catalogue, fmt::format("{}_{}", room, i));
-    CheckRules(scene);
-    files[i] = {ToPackage(scene), ToPreview(scene)};
-  });
+std::string PackageName(const std::string& room, size_t index) {
+  return fmt::format("{}/{}/scene.zip", room, index);
+}
+
+std::string PreviewName(const std::string& room, size_t index) {
+  return fmt::format("{}/{}/preview.jpg", room, index);
+}
+
+std::string MeasuresName(const std::string& room) {
+  return room + "/measures.json";
+}
+
+// The bytes by the names of the files.
+std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::string& room) {
+  std::map<std::string, std::string> files;
+  const Measures measures =
+      MakeLayouts(scenes, room, [&](size_t index, const Scene& scene, const auto& sights) {
+        CheckRules(scene, sights);
+        const std::string& preview = files[PreviewName(room, index)] = ToPreview(scene);
+        files[PackageName(room, index)] = ToPackage(scene, preview);
+      });
+  files[MeasuresName(room)] = Json(measures).dump();
   return files;
 }
 
 }  // namespace
 
-Scene ComposeScene(const Painting& painting, const Catalogue& catalogue, const std::string& name) {
+std::vector<Artwork> ArtworksOf(const fs::path& scenes, const std::string& room) {
+  const Catalogue catalogue(scenes);
+  std::vector<Artwork> artworks;
+  for (const std::string& name : Carpenter::ThingsOf(Carpenter::PlanOf(scenes, room))) {
+    const Thing& thing = catalogue.Find(name);
+    artworks.emplace_back(thing, catalogue.PictureOf(thing));
+  }
+  return artworks;
+}
+
+Scene ComposeScene(const Terrain& terrain, const std::vector<Artwork>& artworks, const Difficulty& difficulty,
+                   const std::string& name) {
   Dice dice(name);
-  Scene scene{name, painting.GetPicture(), {}};
+  Scene scene{name, terrain.GetPainting().GetPicture(), {}};
   std::vector<Cutout> cutouts;
-  for (const Placed& placed : Arrange(painting, catalogue, dice)) {
-    cutouts.emplace_back(painting, placed).MarkBackground(scene.background);
+  for (const Placed& placed : Arrange(terrain, artworks, difficulty, dice)) {
+    cutouts.emplace_back(terrain, placed, difficulty.cunning).MarkBackground(scene.background);
   }
   for (const Cutout& cutout : cutouts) {
     scene.layers.push_back(cutout.ThingLayer());
@@ -71,25 +98,57 @@ Scene ComposeScene(const Painting& painting, const Catalogue& catalogue, const s
   return scene;
 }
 
-void AddScenes(const fs::path& scenes, Workshop& workshop) {
-  const Catalogue catalogue(scenes);
-  std::set<std::string> rooms;
-  for (const auto& entry : fs::directory_iterator(scenes / "rooms")) rooms.insert(entry.path().stem());
-  for (const std::string& room : rooms) {
-    Fingerprint sources;
-    Carpenter::AddSources(scenes, room, sources);
-    for (const std::string& thing : Carpenter::ThingsOf(scenes, room)) {
-      sources.Add(catalogue.SourceOf(catalogue.Find(thing)));
-    }
-    // The room is painted once, by whoever needs it first.
-    const auto files = std::async(std::launch::deferred, MakeFiles, scenes, room).share();
-    for (int i = 0; i < scenesPerRoom; ++i) {
-      workshop.Add(
-          {fmt::format("{}/{}/scene.zip", room, i), sources, [=] { return files.get()[i].package; }});
-      workshop.Add(
-          {fmt::format("{}/{}/preview.jpg", room, i), sources, [=] { return files.get()[i].preview; }});
+Measures MakeLayouts(const fs::path& scenes, const std::string& room, const SceneTaker& take) {
+  const std::vector<Artwork> artworks = ArtworksOf(scenes, room);
+  Casting casting;
+  Measures measures(difficulties.size());
+  for (int view = 0; view < viewsPerRoom; ++view) {
+    const Painting painting(Carpenter::Build(scenes, Carpenter::PlanOf(scenes, room), view));
+    const Terrain terrain(painting);
+    for (size_t index = 0; index < difficulties.size(); ++index) {
+      const Difficulty& difficulty = difficulties[index];
+      if (difficulty.view != view) continue;
+      Scene scene = ComposeScene(terrain, artworks, difficulty, fmt::format("{}_{}", room, index));
+      const std::vector<Sight> sights = LookAt(scene);
+      casting.Choose(scene, sights, difficulty.length);
+      for (size_t i = 0; i < sights.size(); ++i) {
+        if (scene.layers[i].findable) measures[index].push_back(sights[i]);
+      }
+      take(index, scene, sights);
     }
   }
+  return measures;
+}
+
+void AddScenes(const fs::path& scenes, Workshop& workshop) {
+  const Catalogue catalogue(scenes);
+  const auto thingsByRoom = ThingsByRoom(scenes);
+  CheckPlaces(thingsByRoom);
+  std::vector<Product> pictures;
+  for (const auto& [room, things] : thingsByRoom) {
+    Fingerprint sources;
+    Carpenter::AddSources(scenes, Carpenter::PlanOf(scenes, room), sources);
+    catalogue.AddSources(things, sources);
+    // A room's files are made together, by whoever needs one first.
+    const auto files = std::async(std::launch::deferred, MakeFiles, scenes, room).share();
+    const auto product = [&](const std::string& name) {
+      return Product{name, sources, [=] { return files.get().at(name); }};
+    };
+    // One of each room is ordered ahead of the rest, so that the rooms are painted side by side.
+    workshop.Add(product(MeasuresName(room)));
+    for (size_t index = 0; index < difficulties.size(); ++index) {
+      pictures.push_back(product(PackageName(room, index)));
+      pictures.push_back(product(PreviewName(room, index)));
+    }
+  }
+  for (Product& picture : pictures) workshop.Add(std::move(picture));
+}
+
+std::vector<Measures> ReadMeasures(const fs::path& scenes, const fs::path& made) {
+  std::vector<Measures> measures;
+  for (const auto& [room, things] : ThingsByRoom(scenes))
+    measures.push_back(ReadJson(made / MeasuresName(room)));
+  return measures;
 }
 
 }  // namespace ContentBuilder

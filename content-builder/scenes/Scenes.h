@@ -1,20 +1,31 @@
 #pragma once
 
-#include "scenes/Catalogue.h"
-#include "scenes/Painting.h"
-#include "scenes/Scene.h"
+#include <functional>
+
+#include "scenes/Artwork.h"
+#include "scenes/Curve.h"
+#include "scenes/Difficulty.h"
+#include "scenes/Terrain.h"
 
 namespace ContentBuilder {
 
 class Workshop;
 
-constexpr int scenesPerRoom = 2;
+// The pictures of all things that a room lists.
+std::vector<Artwork> ArtworksOf(const std::filesystem::path& scenes, const std::string& room);
 
-// Hides a choice of a room's things in it; the name decides which and where.
-Scene ComposeScene(const Painting& painting, const Catalogue& catalogue, const std::string& name);
+// Hides a choice of things in a painting, all of them findable; the name decides which and where.
+Scene ComposeScene(const Terrain& terrain, const std::vector<Artwork>& artworks, const Difficulty& difficulty,
+                   const std::string& name);
 
-// Orders the packages and previews of all rooms of a folder, as "<room>/<number>/scene.zip" and
-// "preview.jpg".
+// Makes the layouts of a room and hands each over, also when it breaks the rules.
+using SceneTaker = std::function<void(size_t index, const Scene&, const std::vector<Sight>&)>;
+Measures MakeLayouts(const std::filesystem::path& scenes, const std::string& room, const SceneTaker& take);
+
+// Orders "<room>/<index>/scene.zip" and "preview.jpg", and "<room>/measures.json", for all rooms of a folder.
 void AddScenes(const std::filesystem::path& scenes, Workshop& workshop);
+
+// What was measured when these were made.
+std::vector<Measures> ReadMeasures(const std::filesystem::path& scenes, const std::filesystem::path& made);
 
 }  // namespace ContentBuilder

@@ -25,12 +25,25 @@ vec2 NormalOf(std::span<const vec2> outline, int stretch, int neighbour) {
   return glm::dot(own, straight(neighbour)) > 0.55f ? glm::normalize(own + straight(neighbour)) : own;
 }
 
+// The point of a smooth curve through points, which it meets at the whole numbers.
+vec2 Along(std::span<const vec2> points, float place) {
+  const int last = static_cast<int>(points.size()) - 1, i = std::clamp(static_cast<int>(place), 0, last - 1);
+  const vec2 before = points[std::max(i - 1, 0)], from = points[i], to = points[i + 1];
+  const vec2 after = points[std::min(i + 2, last)];
+  const float t = place - i;
+  return from +
+         t / 2 *
+             (to - before +
+              t * (2.f * before - 5.f * from + 4.f * to - after + t * (3.f * (from - to) + after - before)));
+}
+
 }  // namespace
 
 Solid::Solid(std::vector<Face>& faces, const glm::mat4& frame, int material, float seed)
     : faces_(faces),
       frame_(frame),
       normalFrame_(glm::transpose(glm::inverse(glm::mat3(frame)))),
+      scale_(glm::length(vec3(frame[0]))),
       material_(material),
       seed_(seed) {}
 
@@ -85,9 +98,8 @@ void Solid::Lathe(std::span<const vec2> outline, int sides) {
     widest = std::max(widest, outline[i].x);
     if (i > 0) length += glm::distance(outline[i - 1], outline[i]);
   }
-  const float scale = glm::length(vec3(frame_[0]));
-  if (sides == 0) sides = SidesFor(widest * scale);
-  const vec2 extent = vec2(2 * pi * widest, length) * scale;
+  if (sides == 0) sides = SidesFor(widest * scale_);
+  const vec2 extent = vec2(2 * pi * widest, length) * scale_;
   for (int stretch = 0; stretch + 1 < std::ssize(outline); ++stretch) {
     const float step = glm::distance(outline[stretch], outline[stretch + 1]);
     Net(sides, 1, extent, [&](int column, int end) {
@@ -102,7 +114,7 @@ void Solid::Lathe(std::span<const vec2> outline, int sides) {
 
 void Solid::Ball(vec3 radii) {
   const float largest = std::max({radii.x, radii.y, radii.z});
-  const int rows = std::max(5, SidesFor(largest * glm::length(vec3(frame_[0]))) / 2);
+  const int rows = std::max(5, SidesFor(largest * scale_) / 2);
   std::vector<vec2> outline;
   for (int row = 0; row <= rows; ++row) {
     outline.push_back(vec2(std::sin(pi * row / rows), -std::cos(pi * row / rows)) * largest);
@@ -122,9 +134,9 @@ void Solid::Rod(vec3 from, vec3 to, float radius, float endRadius) {
 
 void Solid::Ring(float radius, float thickness, float fromDegrees, float toDegrees) {
   const float sweep = glm::radians(toDegrees - fromDegrees);
-  const int columns = std::max(4, static_cast<int>(SidesFor(radius) * std::abs(sweep) / 4));
-  const int rows = SidesFor(thickness);
-  const vec2 extent(radius * std::abs(sweep), 2 * pi * thickness);
+  const int columns = std::max(4, static_cast<int>(SidesFor(radius * scale_) * std::abs(sweep) / 4));
+  const int rows = SidesFor(thickness * scale_);
+  const vec2 extent = vec2(radius * std::abs(sweep), 2 * pi * thickness) * scale_;
   Net(columns, rows, extent, [&](int column, int row) {
     const vec2 share = vec2(column, row) / vec2(columns, rows);
     const float angle = glm::radians(fromDegrees) + sweep * share.x;
@@ -132,6 +144,25 @@ void Solid::Ring(float radius, float thickness, float fromDegrees, float toDegre
     const vec3 normal = out * std::cos(share.y * 2 * pi) + vec3(0, 0, std::sin(share.y * 2 * pi));
     return Corner{out * radius + normal * thickness, normal, share, share * extent};
   });
+}
+
+void Solid::Tube(std::span<const vec2> points, float radius, float endRadius) {
+  constexpr int stepsPerPoint = 6;
+  const int stretches = static_cast<int>(points.size()) - 1;
+  const int columns = stretches * stepsPerPoint, rows = SidesFor(std::max(radius, endRadius) * scale_);
+  const vec2 extent = vec2(glm::distance(points[0], points[1]) * stretches, 2 * pi * radius) * scale_;
+  Net(columns, rows, extent, [&](int column, int row) {
+    const vec2 share = vec2(column, row) / vec2(columns, rows);
+    const float place = share.x * stretches;
+    const vec2 way = glm::normalize(Along(points, place + 0.01f) - Along(points, place - 0.01f));
+    const vec3 normal(vec2(way.y, -way.x) * std::cos(share.y * 2 * pi), std::sin(share.y * 2 * pi));
+    const vec3 position = vec3(Along(points, place), 0) + normal * glm::mix(radius, endRadius, share.x);
+    return Corner{position, normal, share, share * extent};
+  });
+  for (const auto& [end, endsRadius] :
+       {std::pair(points.front(), radius), std::pair(points.back(), endRadius)}) {
+    Solid(faces_, glm::translate(frame_, vec3(end, 0)), material_, seed_).Ball(vec3(endsRadius));
+  }
 }
 
 void Solid::Sheet(vec2 size, float folds, float foldDepth, float bend, float gather) {
@@ -146,12 +177,12 @@ void Solid::Sheet(vec2 size, float folds, float foldDepth, float bend, float gat
     return vec3(share.x * width - size.x / 2, radius * std::sin(angle * share.y),
                 fold + 2 * radius * half * half);
   };
-  Net(columns, rows, size, [&](int column, int row) {
+  Net(columns, rows, size * scale_, [&](int column, int row) {
     const vec2 share = vec2(column, row) / vec2(columns, rows);
     const vec3 here = position(share);
     const vec3 normal =
         glm::cross(position(share + vec2(0.002f, 0)) - here, position(share + vec2(0, 0.01f)) - here);
-    return Corner{here, normal, share, share * size};
+    return Corner{here, normal, share, share * size * scale_};
   });
 }
 
@@ -164,9 +195,9 @@ void Solid::Slab(std::span<const vec2> outline, float depth) {
     Side(vec3(point, -depth / 2), vec3(next - point, 0), vec3(0, 0, depth));
     for (const float z : {-depth / 2, depth / 2}) {
       const auto corner = [&](vec2 at) {
-        return Corner{vec3(at, z), vec3(0, 0, 1), (at - low) / (high - low), at + offset};
+        return Corner{vec3(at, z), vec3(0, 0, 1), (at - low) / (high - low), at * scale_ + offset};
       };
-      Add({corner(outline[0]), corner(point), corner(next)}, high - low, false);
+      Add({corner(outline[0]), corner(point), corner(next)}, (high - low) * scale_, false);
     }
   }
 }

@@ -19,6 +19,8 @@ class Solid {
   void Rod(vec3 from, vec3 to, float radius, float endRadius);
   // Around the origin and facing the viewer; angles count from the right upwards.
   void Ring(float radius, float thickness, float fromDegrees, float toDegrees);
+  // Bends smoothly through points that face the viewer, and has round ends.
+  void Tube(std::span<const vec2> points, float radius, float endRadius);
   // A sheet facing the viewer, in upright folds; its top bends forwards, and it is gathered towards the
   // bottom.
   void Sheet(vec2 size, float folds, float foldDepth, float bend, float gather);
@@ -34,6 +36,7 @@ class Solid {
   std::vector<Face>& faces_;
   glm::mat4 frame_;
   glm::mat3 normalFrame_;
+  float scale_;
   int material_;
   float seed_;
 };

@@ -3,7 +3,6 @@
 #include <exception>
 
 #include "Workshop.h"
-#include "scenes/Carpenter.h"
 #include "scenes/Package.h"
 #include "scenes/Rules.h"
 #include "scenes/Scenes.h"
@@ -12,17 +11,32 @@ using namespace ContentBuilder;
 
 namespace {
 
-// For the artist: the scenes of one room at full size, also when they break the rules.
+// All things of a room side by side, in the order of its list.
+Picture ContactSheet(const std::vector<Artwork>& artworks) {
+  constexpr int columns = 14, cell = 140;
+  Picture sheet({columns * cell, (static_cast<int>(artworks.size()) + columns - 1) / columns * cell});
+  for (int i = 0; const Artwork& artwork : artworks) {
+    artwork.picture.Shrunk(2).Each([&](int x, int y, vec4 value) {
+      const vec3 colour = glm::sqrt(vec3(value) / std::max(value.a, 1e-3f));
+      sheet.At(i % columns * cell + x, i / columns * cell + y) = ToPixel(colour, value.a);
+    });
+    ++i;
+  }
+  return sheet;
+}
+
+// For the artist: the things of one room and its scenes at full size, also when they break the rules.
 void Show(const std::filesystem::path& scenes, const std::filesystem::path& output, const std::string& room) {
-  const Catalogue catalogue(scenes);
-  const Painting painting(Carpenter::Build(scenes, room));
-  InParallel(scenesPerRoom, [&](size_t i) {
-    const Scene scene = ComposeScene(painting, catalogue, fmt::format("{}_{}", room, i));
+  WriteFile(output / (room + ".png"), ContactSheet(ArtworksOf(scenes, room)).ToPng());
+  const Measures measures = MakeLayouts(scenes, room, [&](size_t, const Scene& scene, const auto& sights) {
     WriteFile(output / (scene.name + ".jpg"), ToPreview(scene, 1));
-    fmt::print("{}: {} layers, {} to find\n", scene.name, scene.layers.size(),
-               std::ranges::count(scene.layers, true, &Layer::findable));
-    CheckRules(scene);
+    try {
+      CheckRules(scene, sights);
+    } catch (const std::exception& problem) {
+      fmt::print("{}\n", problem.what());
+    }
   });
+  fmt::print("{}", DescribeCurve({measures}));
 }
 
 }  // namespace
@@ -41,7 +55,9 @@ int main(int count, char** arguments) {
     }
     Workshop workshop(arguments[2]);
     AddScenes(arguments[1], workshop);
-    return workshop.Run() ? 0 : 1;
+    if (!workshop.Run()) return 1;
+    fmt::print("{}", DescribeCurve(ReadMeasures(arguments[1], arguments[2])));
+    return 0;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());
     return 1;

@@ -5,6 +5,7 @@
 
 #include "Workshop.h"
 #include "scenes/Carpenter.h"
+#include "scenes/Casting.h"
 #include "scenes/Package.h"
 #include "scenes/Rules.h"
 #include "scenes/Scenes.h"
@@ -41,22 +42,26 @@ Scene FairScene() {
   return scene;
 }
 
+void Check(const Scene& scene) {
+  CheckRules(scene, LookAt(scene));
+}
+
 class ScenesTest : public testing::Test {
  protected:
   ScenesTest() {
     WriteFile(folder_ / "things/palette.json", "{}");
     WriteFile(folder_ / "things/shared/none.svg", "<svg></svg>");
     WriteFile(folder_ / "things.json", R"([
-      {"name": "teapot", "de": "a", "es": "b", "fr": "c", "emoji": "🫖", "cm": 40},
-      {"name": "rat", "de": "a", "es": "b", "fr": "c", "emoji": "🐀", "cm": 30, "like": "mouse"},
-      {"name": "mouse", "de": "a", "es": "b", "fr": "c", "emoji": "🐁", "cm": 30},
+      {"name": "teapot", "de": "a", "es": "b", "fr": "c", "emoji": "🫖", "cm": 40, "pose": "sits"},
+      {"name": "rat", "de": "a", "es": "b", "fr": "c", "emoji": "🐀", "cm": 30, "pose": "sits", "like": "mouse"},
+      {"name": "mouse", "de": "a", "es": "b", "fr": "c", "emoji": "🐁", "cm": 30, "pose": "sits"},
       {"name": "bell", "de": "a", "es": "b", "fr": "c", "emoji": "🔔", "cm": 30, "pose": "hangs"}])");
   }
   ~ScenesTest() override { fs::remove_all(folder_); }
 
   Room Build(const std::string& plan) {
     WriteFile(folder_ / "rooms/test.room", "material dark plain #202020\n" + plan);
-    return Carpenter::Build(folder_, "test");
+    return Carpenter::Build(folder_, Carpenter::PlanOf(folder_, "test"));
   }
 
   Json Unzip(const std::string& package, const char* name) {
@@ -108,18 +113,24 @@ TEST_F(ScenesTest, MistakesInAPlanAreNamedWithTheirLine) {
   }
 }
 
-TEST_F(ScenesTest, ThingsStandOnLedgesBehindWhatIsNearerAndAlwaysTheSame) {
-  // A shelf at the height of the eye, with a low rail before it, and no wall to hang a bell on.
+TEST_F(ScenesTest, ThingsStandOnFurnitureBehindWhatIsNearerAndAlwaysTheSame) {
+  // A shelf at the height of the eye, with a low rail before it, and no wall that takes a nail to hang a bell
+  // on.
   const Painting painting(Build(R"(
 camera 0 1 6 span=1.3 horizon=0.5
 ambient #ffffff 0.5
-box dark 0 0 -1 9 3 0.1
-box dark 0 0 0 4 1 0.5 holds=top
-box dark 0 0 0.5 4 1.06 0.02
+material grey plain #707070 bare=1
+box grey 0 0 -0.3 9 3 0.1
+box dark 0 0 0 4 1 0.5
+box grey 0 0 0.5 4 1.04 0.02
 things teapot, rat, mouse, bell
 )"));
-  const Catalogue catalogue(folder_);
-  const Scene scene = ComposeScene(painting, catalogue, "test_0");
+  const Terrain terrain(painting);
+  const std::vector<Artwork> artworks = ArtworksOf(folder_, "test");
+  const auto compose = [&](const char* name) {
+    return ComposeScene(terrain, artworks, {.crowd = 9, .length = 110, .cunning = 0.5f}, name);
+  };
+  const Scene scene = compose("test_0");
 
   ASSERT_EQ(scene.layers.size(), 4u) << "a teapot and one rodent, each with its bit of rail";
   for (size_t i = 0; i < 4; i += 2) {
@@ -127,36 +138,90 @@ things teapot, rat, mouse, bell
     EXPECT_TRUE(thing.findable);
     EXPECT_NEAR(thing.at.y + thing.picture.GetSize().height, 600, 12);
     EXPECT_FALSE(rail.findable);
-    EXPECT_NEAR(rail.at.y, 578, 2);
+    EXPECT_NEAR(rail.at.y, 585, 2);
   }
-  EXPECT_TRUE(ToPackage(scene) == ToPackage(ComposeScene(painting, catalogue, "test_0")));
-  EXPECT_NE(scene.layers[0].at, ComposeScene(painting, catalogue, "test_1").layers[0].at);
+  EXPECT_TRUE(ToPackage(scene, "") == ToPackage(compose("test_0"), ""));
+  EXPECT_NE(scene.layers[0].at, compose("test_1").layers[0].at);
 }
 
 TEST_F(ScenesTest, UnfairScenesAreRefused) {
   const std::pair<std::function<void(std::vector<Layer>&)>, std::string> cases[] = {
       {[](auto& layers) { layers[0].at.x = 200; }, "\"square 0\" is too close to the border"},
       {[](auto& layers) {
-         layers[0].picture = Block({50, 50}, {0, 0, 0, 255});
+         layers[0].picture = Block({45, 45}, {255, 255, 255, 255});
        },
        "\"square 0\" is too small"},
       {[](auto& layers) {
          layers[39].at = {310, 210};
        },
        "\"square 0\" is hidden too well"},
+      {[](auto& layers) {
+         layers[0].picture = Block({80, 80}, {15, 15, 15, 255});
+       },
+       "\"square 0\" can't be told from its ground"},
       {[](auto& layers) { layers[39].name = "square 0"; }, "\"square 0\" is there twice"},
       {[](auto& layers) { layers[0].findable = false; }, "has 40 layers and 25 things to find"},
       {[](auto& layers) { layers.pop_back(); }, "has 39 layers"}};
-  EXPECT_NO_THROW(CheckRules(FairScene()));
+  EXPECT_NO_THROW(Check(FairScene()));
   for (const auto& [spoil, message] : cases) {
     Scene scene = FairScene();
     spoil(scene.layers);
-    EXPECT_EQ(ProblemOf([&] { CheckRules(scene); }).substr(0, message.size()), message);
+    EXPECT_EQ(ProblemOf([&] { Check(scene); }).substr(0, message.size()), message);
   }
 }
 
+TEST_F(ScenesTest, NoThingIsAtHomeInFourPlaces) {
+  EXPECT_NO_THROW(CheckPlaces({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
+  EXPECT_EQ(ProblemOf([] {
+              CheckPlaces({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}});
+            }),
+            "\"key\" is in more than 3 places");
+}
+
+TEST_F(ScenesTest, LayoutsAskOnlyForFairThingsAndShareAtMostHalfOfThem) {
+  Casting casting;
+  const auto choose = [&] {
+    Scene scene = FairScene();
+    for (Layer& layer : scene.layers) layer.findable = true;
+    scene.layers[0].at.x = 100;
+    casting.Choose(scene, LookAt(scene), 80);
+    std::set<std::string> names;
+    for (const Layer& layer : scene.layers) {
+      if (layer.findable) names.insert(layer.name);
+    }
+    return names;
+  };
+  const auto first = choose(), second = choose();
+  const auto isInFirst = [&](const std::string& name) { return first.contains(name); };
+  EXPECT_EQ(first.size(), 26u);
+  EXPECT_EQ(second.size(), 26u);
+  EXPECT_EQ(std::ranges::count_if(second, isInFirst), 13);
+  EXPECT_FALSE(first.contains("square 0") || second.contains("square 0"));
+  choose();
+  EXPECT_LT(choose().size(), 26u) << "39 things are too few for a fourth layout";
+}
+
+TEST_F(ScenesTest, ClutterIsStrewnOnTopsWhileThereIsRoom) {
+  const Room room = Build(R"(
+camera 0 2 4 span=1.3 horizon=0.2
+box dark 0 -0.1 0 9 0.1 9
+box dark 0 0 0 1 1 1
+part cube
+  box dark 0 0 0 0.3 0.3 0.3
+strew top 30 cube
+)");
+  constexpr size_t facesOfABox = 12;
+  const auto cubes = std::span(room.faces).subspan(2 * facesOfABox);
+  ASSERT_GE(cubes.size(), 3 * facesOfABox);
+  EXPECT_LE(cubes.size(), 12 * facesOfABox);
+  const auto [low, high] = BoundsOf(cubes);
+  EXPECT_NEAR(low.y, 1, 1e-4);
+  EXPECT_NEAR(high.y, 1.3, 1e-4);
+  EXPECT_LT(std::max({-low.x, -low.z, high.x, high.z}), 0.62f);
+}
+
 TEST_F(ScenesTest, APackageDescribesEveryLayerAndItsFrame) {
-  const std::string package = ToPackage(FairScene());
+  const std::string package = ToPackage(FairScene(), "");
   const Json layers = Unzip(package, "psd-data.json")["layers"], sheet = Unzip(package, "scene.txt");
 
   ASSERT_EQ(layers.size(), 41u);

@@ -36,7 +36,7 @@ TEST_F(StarterContent, EveryBranchHasJustTheKeysOfTheCodeWithinTheirRanges) {
 
 TEST_F(StarterContent, ARelaxedPlayerGetsThroughEachLevelInOneTry) {
   LoadConfiguration();
-  for (int level = 0; level < 60; ++level) {
+  for (int level = 0; level < 80; ++level) {
     Api::SetLevel(level);
     // The worst pace: just too slow for the bonus bar. Any slower, and the time bonus grows.
     const int seconds = conf.Get(Conf::multiplierBonusDuration);
@@ -49,11 +49,14 @@ TEST_F(StarterContent, ARelaxedPlayerGetsThroughEachLevelInOneTry) {
   }
 }
 
-TEST_F(StarterContent, NoBranchLosesALevelOrShowsAPlaceTwiceInARow) {
+TEST_F(StarterContent, EveryBranchHasEachLayoutOnceFromEasyToHardAndNoPlaceTwiceInARow) {
   const LevelList list = LevelList::Read();
   for (const char* branch : {"A", "B", "DEV"}) {
     const auto levels = list.WithXmas(list.InOrderOf(branch));
-    EXPECT_THAT(levels, SizeIs(60));
+    EXPECT_THAT(levels, SizeIs(80));
+    for (int level = 0; level < std::ssize(levels); ++level) EXPECT_EQ(levels[level].sceneIDX, level / 8);
+    std::set<std::string> scenes;
+    for (const LevelConfigVO& level : levels) EXPECT_TRUE(scenes.insert(SceneOf(level)).second) << level.id;
     EXPECT_TRUE(std::ranges::adjacent_find(levels, {}, &LevelConfigVO::artset) == levels.end()) << branch;
   }
   EXPECT_THAT(stage.reports, IsEmpty());

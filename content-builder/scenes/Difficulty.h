@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+
+namespace ContentBuilder {
+
+// How hard one of the layouts of a place is made.
+struct Difficulty {
+  int view = 0;       // which painting of the room it uses
+  int crowd = 0;      // how many things it shows at most
+  float length = 0;   // of a usual thing, in pixels
+  float cunning = 0;  // from 0, upright and in the open, to 1, turned, covered and blending in
+};
+
+constexpr int viewsPerRoom = 3;
+
+// By scene index. The main track shows a layout of every place before it goes on to the next.
+constexpr std::array<Difficulty, 10> difficulties{{{0, 44, 122, 0},
+                                                   {0, 54, 102, 0.3f},
+                                                   {1, 62, 88, 0.55f},
+                                                   {2, 68, 78, 0.75f},
+                                                   {1, 72, 75, 0.8f},
+                                                   {2, 74, 72, 0.85f},
+                                                   {1, 76, 70, 0.9f},
+                                                   {2, 78, 68, 0.95f},
+                                                   {1, 80, 66, 1},
+                                                   {2, 80, 64, 1}}};
+
+}  // namespace ContentBuilder

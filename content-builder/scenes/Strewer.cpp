@@ -1,0 +1,61 @@
+#include "scenes/Strewer.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr int attempts = 600;
+
+float RadiusOf(vec3 size, Ground ground) {
+  return std::max(size.x, ground == Ground::Wall ? size.y : size.z) / 2;
+}
+
+// Clutter gathers in heaps, with free stretches between them.
+bool IsInHeap(vec3 point, Dice& dice) {
+  return Noise(vec2(point.x, point.z + point.y * 3) * 1.7f) > dice.Between(0.15f, 0.75f);
+}
+
+void Move(std::span<Face> faces, const glm::mat4& move) {
+  for (Face& face : faces) {
+    for (Corner& corner : face.corners) {
+      corner.position = move * vec4(corner.position, 1);
+      corner.normal = move * vec4(corner.normal, 0);
+    }
+  }
+}
+
+}  // namespace
+
+Strewer::Strewer(const Room& room, Ground ground)
+    : ground_(ground), tracer_(room), surveyor_(room, tracer_) {}
+
+bool Strewer::Put(std::span<Face> faces, Dice& dice) {
+  const auto [low, high] = BoundsOf(faces);
+  const vec3 size = high - low, middle = (low + high) / 2.f;
+  const bool hangs = ground_ == Ground::Wall;
+  for (int attempt = 0; attempt < attempts; ++attempt) {
+    const auto site = hangs ? surveyor_.FindWall(dice) : surveyor_.FindSupport(dice);
+    if (!site || site->ground != ground_ || !IsInHeap(site->point, dice) || !Fits(*site, size)) continue;
+    const float turn = hangs ? std::atan2(site->normal.x, site->normal.z) : dice.Between(-0.5f, 0.5f);
+    const vec3 anchor = hangs ? vec3(middle.x, middle.y, low.z) : vec3(middle.x, 0, middle.z);
+    Move(faces,
+         glm::translate(glm::rotate(glm::translate(glm::mat4(1), site->point), turn, {0, 1, 0}), -anchor));
+    taken_.push_back({site->point, RadiusOf(size, ground_)});
+    return true;
+  }
+  return false;
+}
+
+bool Strewer::Fits(const Site& site, vec3 size) const {
+  const auto touches = [&](const Taken& other) {
+    return glm::distance(other.centre, site.point) < other.radius + RadiusOf(size, ground_);
+  };
+  if (std::ranges::any_of(taken_, touches)) return false;
+  if (ground_ != Ground::Wall) return surveyor_.CanStand(site.point, size);
+  constexpr float lowestDecoration = 1;  // below it are the fronts of furniture
+  return site.point.y > lowestDecoration && surveyor_.CanHang(site, vec2(size));
+}
+
+}  // namespace ContentBuilder

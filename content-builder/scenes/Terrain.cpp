@@ -1,0 +1,44 @@
+#include "scenes/Terrain.h"
+
+#include "scenes/Artwork.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr int glances = 50'000;
+constexpr int pixelsPerCell = 4, cellsAround = 5;
+constexpr float thicket = 0.16f;  // the mean change of brightness across two cells there
+
+}  // namespace
+
+Terrain::Terrain(const Painting& painting)
+    : painting_(painting), surveyor_(painting.GetRoom(), painting.GetTracer()) {
+  Dice dice("terrain");
+  for (int i = 0; i < glances; ++i) {
+    if (const auto site = surveyor_.FindSupport(dice)) supports_.push_back(*site);
+    if (const auto site = surveyor_.FindWall(dice)) walls_.push_back(*site);
+  }
+
+  Grid<vec3> colours({sceneSize.width / pixelsPerCell, sceneSize.height / pixelsPerCell});
+  colours.Each([&](int x, int y, vec3& colour) {
+    colour = ColourOf(painting.GetPicture().At(x * pixelsPerCell, y * pixelsPerCell));
+  });
+  Grid<vec3> lines(colours.GetSize());
+  lines.Each([&](int x, int y, vec3& line) {
+    const vec2 along(Luminance(colours.Nearest(x, y - 1) - colours.Nearest(x, y + 1)),
+                     Luminance(colours.Nearest(x + 1, y) - colours.Nearest(x - 1, y)));
+    const float strength = glm::length(along) + 1e-5f;
+    line = vec3(GrainOf(along) / strength, strength);
+  });
+  colours_ = colours.Blurred(cellsAround);
+  lines_ = lines.Blurred(cellsAround);
+}
+
+Terrain::Patch Terrain::Around(vec2 pixel) const {
+  const vec2 cell = pixel / float{pixelsPerCell};
+  const vec3 lines = lines_.Sample(cell);
+  return {colours_.Sample(cell), std::min(1.f, lines.z / thicket), vec2(lines) / (lines.z + 0.01f)};
+}
+
+}  // namespace ContentBuilder
