@@ -14,7 +14,7 @@ namespace {
 
 constexpr size_t fewestLayers = 40;
 constexpr int mostPlaces = 3;
-constexpr float leastSeen = 0.55f, leastContrast = 0.1f;
+constexpr float leastSeen = 0.55f, leastReach = 0.78f, leastContrast = 0.1f;
 constexpr int outlineWidth = 4;
 
 bool IsSolid(const Picture& picture, glm::ivec2 pixel) {
@@ -22,6 +22,14 @@ bool IsSolid(const Picture& picture, glm::ivec2 pixel) {
   return pixel.x >= 0 && pixel.y >= 0 && pixel.x < width && pixel.y < height &&
          picture.At(pixel.x, pixel.y).alpha >= 200;
 }
+
+// The rectangle around pixels.
+struct Outline {
+  glm::ivec2 low{sceneSize.width}, high{0};
+
+  void Add(glm::ivec2 pixel) { low = glm::min(low, pixel), high = glm::max(high, pixel + 1); }
+  vec2 Extent() const { return glm::max(high - low, 0); }
+};
 
 // Marks what the layer covers, for those behind it.
 Sight SightOf(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) {
@@ -31,15 +39,16 @@ Sight SightOf(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) 
                              std::clamp(layer.at.y + pixel.y, 0, sceneSize.height - 1)));
   };
   Sight sight;
-  glm::ivec2 low(width, height), high(0);
+  Outline solid, shown;
   int steps = 0;
   for (int i = 0; i < width * height; ++i) {
     const glm::ivec2 pixel(i % width, i / width);
     if (!IsSolid(layer.picture, pixel)) continue;
     ++sight.pixels;
-    low = glm::min(low, pixel), high = glm::max(high, pixel + 1);
+    solid.Add(pixel);
     if (std::exchange(covered.At(layer.at.x + pixel.x, layer.at.y + pixel.y), true)) continue;
     ++sight.seen;
+    shown.Add(pixel);
     for (const glm::ivec2 way : {glm::ivec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
       const glm::ivec2 outside = pixel + way * outlineWidth;
       if (IsSolid(layer.picture, outside)) continue;
@@ -47,7 +56,8 @@ Sight SightOf(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) 
       ++steps;
     }
   }
-  sight.length = std::max({high.x - low.x, high.y - low.y, 0});
+  sight.length = std::max(solid.Extent().x, solid.Extent().y);
+  sight.reach = glm::length(shown.Extent()) / std::max(glm::length(solid.Extent()), 1.f);
   sight.seen /= std::max(sight.pixels, 1);
   sight.contrast /= std::max(steps, 1);
   return sight;
@@ -73,6 +83,7 @@ const char* FaultOf(const Layer& layer, const Sight& sight) {
   if (!IsClearOfBorder(layer.at, layer.picture.GetSize())) return "is too close to the border";
   if (sight.length < shortestLength || sight.pixels < fewestPixels) return "is too small";
   if (sight.seen < leastSeen) return "is hidden too well";
+  if (sight.reach < leastReach) return "shows too little of its shape";
   if (sight.contrast < leastContrast) return "can't be told from its ground";
   return nullptr;
 }

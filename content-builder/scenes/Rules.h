@@ -15,6 +15,7 @@ constexpr int shortestLength = 50, fewestPixels = 520;
 struct Sight {
   int length = 0, pixels = 0;  // of what is solid
   float seen = 0;              // the share of that which nothing covers
+  float reach = 0;             // how much of the way from end to end that part spans
   float contrast = 0;          // the mean step in colour across the outline that shows; black on white is 1
 };
 

@@ -159,6 +159,11 @@ TEST_F(ScenesTest, UnfairScenesAreRefused) {
          layers[0].picture = Block({80, 80}, {15, 15, 15, 255});
        },
        "\"square 0\" can't be told from its ground"},
+      {[](auto& layers) {
+         layers[0].picture = Block({80, 20}, {255, 255, 255, 255});
+         layers[39].at = {250, 190};
+       },
+       "\"square 0\" shows too little of its shape"},
       {[](auto& layers) { layers[39].name = "square 0"; }, "\"square 0\" is there twice"},
       {[](auto& layers) { layers[0].findable = false; }, "has 40 layers and 25 things to find"},
       {[](auto& layers) { layers.pop_back(); }, "has 39 layers"}};
