@@ -56,12 +56,14 @@ TEST_F(JourneyTest, EverySceneOfTheListCanBePlayedToItsEnd) {
   settings.level = 1;
   Start();
   driver->AwaitStartPanel();
+  const int energy = Api::GetEnergy();  // one filling does not last for all
   std::set<std::pair<std::string, int>> played;
   const auto levels = AssetsManager::Instance().levels;
   for (int level = 1; level < std::ssize(levels); ++level) {
     if (!played.emplace(levels[level].artset, levels[level].sceneIDX).second) continue;
     SCOPED_TRACE(levels[level].id);
     Api::SetLevel(level);
+    Api::SetEnergy(energy);
     driver->Level().loadNextLevel();
     driver->AwaitStartPanel();
     driver->Begin();

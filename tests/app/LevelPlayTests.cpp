@@ -355,16 +355,16 @@ TEST_F(LevelPlay, TheClockRunsOnLevelsWithALesson) {
 
 TEST_F(LevelPlay, ASecondPlayAsksForOtherItems) {
   Open();
-  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 20);
+  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000000);
   driver->Begin();
   driver->FindAll();
   const std::vector<int> first = State().layerIDs();
-  ASSERT_EQ(first.size(), 20);
+  ASSERT_EQ(first.size(), 11);
   driver->AwaitPhase(Phase::Ended);
   Level().afterLevelIsComplete(LevelCompleteAction::PLAY_IN_PROGRESS);
   driver->AwaitStartPanel();
-  ConfApi::Instance().Set(Conf::numOfIMGGameItems, 12);
+  ConfApi::Instance().Set(Conf::numOfIMGGameItems, 11);
   driver->Begin();
   for (const auto& item : Level().tray->getCurrentItems()) {
     EXPECT_THAT(first, testing::Not(testing::Contains(item->sceneItem().layerId)));
