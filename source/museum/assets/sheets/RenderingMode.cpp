@@ -38,6 +38,11 @@ void SetRenderingMode(MeshMaterial& material, RenderingMode newMode, int drawOrd
   material.queue = settings->queue + drawOrderAdjustment;
 }
 
+RenderingMode RenderingModeFor(BlendMode blend) {
+  if (blend == BlendMode::Add) return RenderingMode::Additive;
+  return blend == BlendMode::Multiply ? RenderingMode::Multiply : RenderingMode::Furniture;
+}
+
 RenderingMode GetRenderingMode(const MeshMaterial& material) {
   return static_cast<RenderingMode>(material.mode);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/render/MeshMaterial.h"
+#include "museum/assets/sheets/BlendMode.h"
 
 namespace Vantorel::Museum {
 
@@ -11,5 +12,6 @@ ENUM_NAMES(RenderingMode, Opaque, Furniture, OpaqueFade, FurnitureFade, Multiply
 // Sets blending, depth, clipping and the queue, which the adjustment moves.
 void SetRenderingMode(Engine::MeshMaterial& material, RenderingMode newMode, int drawOrderAdjustment = 0);
 RenderingMode GetRenderingMode(const Engine::MeshMaterial& material);
+RenderingMode RenderingModeFor(BlendMode blend);
 
 }  // namespace Vantorel::Museum

@@ -6,15 +6,6 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-namespace {
-
-RenderingMode ModeFor(BlendMode blend) {
-  if (blend == BlendMode::Add) return RenderingMode::Additive;
-  return blend == BlendMode::Multiply ? RenderingMode::Multiply : RenderingMode::Furniture;
-}
-
-}  // namespace
-
 SheetMaterials::SheetMaterials(std::string sheetName) : sheetName_(std::move(sheetName)) {
   Show(nullptr);
 }
@@ -32,7 +23,7 @@ MaterialRef SheetMaterials::Unique(const MeshMaterial& pattern, const std::strin
   const MaterialRef material = pattern.Copy();
   material->name = "Spritesheet-" + sheetName_ + "-" + suffix;
   material->texture = texture_;
-  SetRenderingMode(*material, ModeFor(blend), order);
+  SetRenderingMode(*material, RenderingModeFor(blend), order);
   std::erase_if(all_, [](const auto& made) { return made.expired(); });
   all_.push_back(material);
   return material;

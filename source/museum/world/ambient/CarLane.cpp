@@ -1,0 +1,47 @@
+#include "museum/world/ambient/CarLane.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/base/Random.h"
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+void CarLane::OnCreate() {
+  std::erase(ObjectPool, nullptr);
+  for (const auto& car : ObjectPool) car->SetActive(false);
+  RenovationGame::RenovationGameApi::Metagame().GameStarting.Subscribe(*this, [this](bool) { PlanNextSpawn(); });
+}
+
+void CarLane::OnFrame() {
+  if (GameClock().now <= nextSpawn_ || ObjectPool.empty()) return;
+  const Ref<SpaceNode> car = Shared<Random>().Pick(ObjectPool);
+  std::erase(ObjectPool, car);
+  PlanNextSpawn();
+  Drive(car);
+}
+
+void CarLane::PlanNextSpawn() {
+  nextSpawn_ = GameClock().now + Shared<Random>().Between(MinimumDelayBetweenSpawns, MaximumDelayBetweenSpawns);
+}
+
+void CarLane::Drive(Ref<SpaceNode> car) {
+  car->SetActive(true);
+  if (auto* engine = car->GetInChildren<AudioSource>()) {
+    engine->SetVolume(0);  // until its place on the screen says how loud it is
+    engine->Play();
+  }
+  const Vec3 start = Self().WorldPosition();
+  const float seconds = TravelTime + Shared<Random>().Between(-TravelTimeFuzz, TravelTimeFuzz);
+  Animate(*this, start, DestinationPosition, seconds, [car](Vec3 place) { car->SetWorldPosition(place); })
+      .Eased(Ease::Linear)
+      .OnEnd([this, car, start] {
+        ObjectPool.push_back(car);
+        car->SetActive(false);
+        car->SetWorldPosition(start);
+      });
+}
+
+}  // namespace Vantorel::Museum

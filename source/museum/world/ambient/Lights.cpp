@@ -1,0 +1,33 @@
+#include "museum/world/ambient/Lights.h"
+
+#include <glm/gtc/noise.hpp>
+
+#include "engine/scene/World.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kDimBelow = 0.5f, kUsualIntensity = 0.8f;
+
+}  // namespace
+
+void FadeLightIn::OnEnable() {
+  start_ = GameClock().now;
+  if (targetIntensity <= 0) targetIntensity = Light->intensity < kDimBelow ? kUsualIntensity : Light->intensity;
+}
+
+void FadeLightIn::OnLateFrame() {
+  const auto share = static_cast<float>(GameClock().now - start_);
+  Light->intensity = targetIntensity * std::min(share, 1.f);
+  if (share > 1) SetEnabled(false);
+}
+
+void FlickerLight::OnFrame() {
+  const float noise = glm::perlin(Vec2(GameClock().now * FlickerSpeed, 0));
+  Light->intensity = Mix(MinBrightness, MaxBrightness, std::clamp(noise + 0.5f, 0.f, 1.f));
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/space/Light.h"
+
+namespace Vantorel::Museum {
+
+// Brings a light up in a second whenever it is enabled, and then disables itself.
+class FadeLightIn : public Engine::Component {
+ public:
+  Engine::Ref<Engine::Light> Light;
+  float targetIntensity = 0;  // by default the light's own
+  FIELDS(Light, targetIntensity)
+
+ private:
+  void OnEnable() override;
+  void OnLateFrame() override;
+
+  double start_ = 0;
+};
+
+// Lets a light waver like a flame.
+class FlickerLight : public Engine::Component {
+ public:
+  Engine::Ref<Engine::Light> Light;
+  float FlickerSpeed = 1;
+  float MinBrightness = 0.2f, MaxBrightness = 1;
+  FIELDS(Light, FlickerSpeed, MinBrightness, MaxBrightness)
+
+ private:
+  void OnFrame() override;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/motion/Curve.h"
+#include "engine/space/SpaceNode.h"
+
+namespace Vantorel::Museum {
+
+// Turns its node once whenever it is shown.
+class AnimateRotationOnEnable : public Engine::SpaceComponent {
+ public:
+  Engine::KeyCurve RotationX, RotationY, RotationZ;  // degrees over the progress from 0 to 1
+  float Duration = 0;
+  FIELDS(RotationX, RotationY, RotationZ, Duration)
+
+ private:
+  void OnEnable() override { progress_ = 0; }
+  void OnFrame() override;
+
+  float progress_ = 0;
+};
+
+// Spins its node about its own axes.
+class Rotate : public Engine::SpaceComponent {
+ public:
+  Engine::Vec3 Rotation{0};  // degrees a second
+  FIELDS(Rotation)
+
+ private:
+  void OnFrame() override;
+};
+
+// Lets its node breathe, in space or on a canvas.
+class ScalePulse : public Engine::Component {
+ public:
+  Engine::Vec3 MinScale{0.9f}, MaxScale{1.1f};
+  float Easing = 0.25f;           // the share of the gap that it closes in a frame
+  float Speed = 0.5f, Offset = 0;  // in radians
+  FIELDS(MinScale, MaxScale, Easing, Speed, Offset)
+
+ private:
+  void OnFrame() override;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,122 @@
+#include "museum/world/donations/DonationBox.h"
+
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "game-bridge/UserDataVO.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/save/SaveSections.h"
+#include "museum/data/save/Ticks.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+
+namespace {
+
+constexpr double kExecutionInterval = 1, kCheckInterval = 4;
+constexpr float kShareAtFirst = 0.5f;
+
+}  // namespace
+
+DonationBox* DonationBox::Instance() {
+  return Shared<Ref<DonationBox>>().Get();
+}
+
+void DonationBox::OnCreate() {
+  if (Instance()) return Self().Destroy();
+  Shared<Ref<DonationBox>>() = this;
+  Self().SurviveSceneLoads();
+  lastStepInRealTime_ = GameClock().realNow;
+
+  auto& bridge = RenovationGameApi::Metagame();
+  bridge.CurrencyChanged.Subscribe(*this, [this](const Currency& currency) { OnCurrencyChanged(currency); });
+  // The player's record is restored after the box. Unnoticed, it would start half full again at the next level.
+  bridge.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
+
+  auto& sections = SaveSections::Current();
+  sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });
+  sections.DonationBox.Subscribe(*this, &DonationBox::Load);
+}
+
+void DonationBox::OnFrame() {
+  const Clock& clock = GameClock();
+  if (clock.IsBefore(lastExecutionTime_ + kExecutionInterval)) return;
+  lastExecutionTime_ = clock.now;
+  const double passed = clock.realNow - std::exchange(lastStepInRealTime_, clock.realNow);
+  if (!IsCollecting()) return;
+  donations.Step(static_cast<float>(passed));
+  UpdateCoinAmount();
+}
+
+// Reading the player's record takes a while, so it is not done in every step.
+bool DonationBox::IsCollecting() {
+  if (isUnlocked_) return true;
+  if (GameClock().IsBefore(lastCheckTime_ + kCheckInterval)) return false;
+  lastCheckTime_ = GameClock().now;
+  return IsUnlocked();
+}
+
+void DonationBox::OnCurrencyChanged(const Currency& currency) {
+  if (active_ || currency.Id() != BalanceManager::kLevel || !IsUnlocked()) return;
+  Unlock();
+  donations.storage = static_cast<float>(donations.maxStorage) * kShareAtFirst;
+  UpdateCoinAmount();
+}
+
+float DonationBox::FillRatio() const {
+  return static_cast<float>(coinsAmount_) / static_cast<float>(std::max(GetMaxStorage(), 1));
+}
+
+void DonationBox::Claim() {
+  Currency* coins = BalanceManager::TryGetCurrency(BalanceManager::kCoins);
+  if (!coins) return;
+  donations.storage = 0;
+  coins->SetCurrentBalance(coins->CurrentBalance() + std::exchange(coinsAmount_, 0));
+  Progression::Commit();
+  TellOfCoins();
+}
+
+bool DonationBox::IsUnlocked() {
+  if (isUnlocked_) return true;
+  const auto record = RenovationGameApi::Metagame().TryLoadGameData<UI_UserData>();
+  return isUnlocked_ = record && record->DonationBoxUnlocked;
+}
+
+void DonationBox::Unlock() {
+  if (!std::exchange(active_, true)) Activated.Raise();
+}
+
+void DonationBox::Init() {
+  if (IsUnlocked()) Unlock();
+}
+
+void DonationBox::OpenUI() const {
+  if (auto* ui = Zelbrook::Vtui::VtUserInterface::Instance()) ui->TriggerOpen(donationBoxUi);
+}
+
+void DonationBox::Load(const DonationPersistence& persistence) {
+  donations.Load(persistence, Ticks::LocalNow());
+  Init();
+  UpdateCoinAmount();
+}
+
+DonationPersistence DonationBox::GetPersistence() const {
+  return donations.GetPersistence(Ticks::LocalNow());
+}
+
+void DonationBox::UpdateCoinAmount() {
+  const int coins = static_cast<int>(std::max(donations.storage, 0.f));
+  if (std::exchange(coinsAmount_, coins) == coins) return;
+  CoinIncrement.Raise(coins);
+  TellOfCoins();
+}
+
+void DonationBox::TellOfCoins() const {
+  OnCoinStatusUpdated.Raise();
+  ProgressUpdate.Raise(FillRatio());
+}
+
+}  // namespace Vantorel::Museum

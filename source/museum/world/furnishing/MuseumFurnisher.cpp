@@ -1,0 +1,236 @@
+#include "museum/world/furnishing/MuseumFurnisher.h"
+
+#include "engine/base/Assets.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/save/SaveSections.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+#include "utils/CoroutineGroup.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Zelbrook::Utils::CoroutineGroup;
+using Zelbrook::Utils::CoroutinePlus;
+
+namespace {
+
+constexpr int kLoadsAtOnce = 30;
+constexpr char kUpdating[] = "Attempted to update object";
+
+// A hair towards the camera, so that things in one place are always drawn in the same order.
+Vec3 PlaceOf(const ObjectDefinition& object) {
+  const float share = static_cast<float>((object.ObjectId + int64_t{22}) % 50) / 100;
+  return object.Position + Vec3(-0.005f, 0.005f, -0.005f) * share;
+}
+
+int SavedValueOf(const ObjectDefinition& object, int index) {
+  if (object.IsEngineObject()) return std::max(index, 0);
+  if (index <= 0) return index;
+  const PlacementDefinition* placement = object.PlacementAt(index);
+  return placement ? placement->PlacementId : -1;
+}
+
+// Hidden first, so that scripts no longer count its look as enabled.
+void TakeAway(ObjectVisuals& visuals) {
+  visuals.SetObjectPlacementIndex(-1, PlacementChange::Pace::AtOnce);
+  visuals.Self().Destroy();
+}
+
+Routine PreloadObject(Ref<MuseumFurnisher> furnisher, int objectId) {
+  const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId, kUpdating);
+  if (furnisher && object) co_await furnisher->Preload(objectId, object->CurrentPlacementIndex);
+}
+
+Routine ReloadObject(std::vector<Ref<ObjectPlacement>> placements) {
+  for (const auto& placement : placements) {
+    if (placement) co_await placement->ReloadTexture();
+  }
+}
+
+}  // namespace
+
+void MuseumFurnisher::OnCreate() {
+  if (!Building) Building = MuseumBuildingManager::Instance();
+  if (Building) {
+    for (const auto& room : Building->AllRooms()) AddOnce(CustomFurnishers, Ref<CustomFurnisher>(room));
+  }
+  SetupEngineObjects();
+  for (const auto& animation : Animations) (*animationClipsById_)[animation.name] = animation;
+
+  RenoDatabase::Clearing().Subscribe(*this, &MuseumFurnisher::Clear);
+  SaveSections::Current().Placement.Subscribe(*this, [this](const ObjectDefinition& object, int index) {
+    SetPlacement(object.ObjectId, index, PlacementChange::kRestored);
+  });
+}
+
+CoroutinePlus MuseumFurnisher::SetPlacement(int objectId, int index, PlacementChange change) {
+  const auto* stored = RenoDatabase::ObjectDefinition(objectId, kUpdating);
+  if (!stored) return {};
+  ObjectDefinition object = *stored;
+  const int before = std::exchange(object.CurrentPlacementIndex, index);
+  RenoDatabase::Store(object);
+  if (change.saved) Progression::SetObjectPlacement(objectId, SavedValueOf(object, index));
+
+  if (object.IsEngineObject()) {
+    for (CustomFurnisher* furnisher : FurnishersOf(object))
+      furnisher->Furnish(object, index, change.pace != PlacementChange::Pace::Played);
+    return {};
+  }
+  ObjectVisuals& visuals = Built(object);
+  // What it goes from has been shown, if only now: a look may keep the model before it.
+  if (!visuals.HasBeenSet()) visuals.SetObjectPlacementIndex(before, PlacementChange::Pace::AtOnce);
+  return visuals.SetObjectPlacementIndex(index, change.pace);
+}
+
+Routine MuseumFurnisher::Preload(int objectId, int index) {
+  const auto* object = RenoDatabase::ObjectDefinition(objectId, kUpdating);
+  if (!object) return {};
+  if (object->IsEngineObject()) {
+    for (CustomFurnisher* furnisher : FurnishersOf(*object)) furnisher->PreloadFurnishing(*object, index);
+    return {};
+  }
+  ObjectPlacement* placement = Built(*object).PlacementAt(index);
+  if (!placement) return {};
+  placement->Preload();
+  return placement->ContinueWhenVisualsLoaded();
+}
+
+Box MuseumFurnisher::GetBounds(const ObjectDefinition& objectDefinition) const {
+  if (const ObjectVisuals* visuals = VisualsOf(objectDefinition.ObjectId)) return visuals->GetBounds();
+  const auto furnishers = FurnishersOf(objectDefinition);
+  return furnishers.empty() ? Box() : furnishers.front()->GetBounds(objectDefinition);
+}
+
+ObjectVisuals* MuseumFurnisher::VisualsOf(int objectId) const {
+  const auto found = spawnedObjects_.find(objectId);
+  return found == spawnedObjects_.end() ? nullptr : found->second.Get();
+}
+
+Routine MuseumFurnisher::PreloadCurrentSetup() {
+  const Ref self(*this);
+  CoroutineGroup loads;
+  for (const int id : RenoDatabase::AllObjectDefinitionKeys()) loads.With(PreloadObject(self, id));
+  loads.ProgressChanged().Subscribe(*this, [this](float share) { PreloadProgress = share; });
+  co_await loads.All(kLoadsAtOnce).AwaitFinish();
+  if (self) PreloadProgress = 1;
+}
+
+void MuseumFurnisher::ApplyPreload() {
+  SetupEngineObjects();
+  for (const int id : RenoDatabase::AllObjectDefinitionKeys()) UpdateObject(id);
+}
+
+Routine MuseumFurnisher::ReloadSprites(std::function<void(float)> progress) {
+  CoroutineGroup loads;
+  for (const int id : RenoDatabase::AllObjectDefinitionKeys()) {
+    if (const ObjectVisuals* visuals = VisualsOf(id)) loads.With(ReloadObject(visuals->Placements));
+  }
+  if (progress) loads.ProgressChanged().Subscribe(*this, progress);
+  co_await loads.All(kLoadsAtOnce).AwaitFinish();
+  Assets::ReleaseUnused();
+}
+
+void MuseumFurnisher::UpdateObject(int objectId) {
+  const auto* object = RenoDatabase::ObjectDefinition(objectId, kUpdating);
+  if (!object) return;
+  if (!object->IsEngineObject()) {
+    ObjectVisuals& visuals = Built(*object);
+    visuals.Self().SetWorldPosition(PlaceOf(*object));
+    for (int index = 0; const PlacementDefinition& placement : object->Placements)
+      visuals.PlacementAt(index++)->Self().SetLocalPosition(placement.Offset);
+    if (visuals.HasBeenSet()) return;
+  }
+  SetPlacement(objectId, object->CurrentPlacementIndex, PlacementChange::kRestored);
+}
+
+void MuseumFurnisher::UpdateEngineObject(const std::string& namespacedEngineId) {
+  const auto& ids = RenoDatabase::EngineObjectsIdMapping();
+  if (const auto id = ids.find(namespacedEngineId); id != ids.end()) UpdateObject(id->second);
+}
+
+void MuseumFurnisher::RemoveObject(int objectId, bool alsoRemoveFromDatabase) {
+  const auto* object = RenoDatabase::ObjectDefinition(objectId, "Attempted to remove object");
+  ObjectVisuals* visuals = VisualsOf(objectId);
+  if (!object || !visuals) return;
+  TakeAway(*visuals);
+  if (alsoRemoveFromDatabase) RenoDatabase::Remove(*object);
+}
+
+void MuseumFurnisher::ResetCustomFurnishing() {
+  for (ObjectDefinition& object : RenoDatabase::AllObjectDefinitions()) {
+    if (object.IsEngineObject()) SetPlacement(object.ObjectId, -1, PlacementChange::kAtOnce);
+  }
+}
+
+void MuseumFurnisher::Clear() {
+  for (const auto& [id, visuals] : std::exchange(spawnedObjects_, {})) {
+    if (visuals) TakeAway(*visuals);
+  }
+}
+
+void MuseumFurnisher::ResetFurnishing() {
+  Clear();
+  ApplyPreload();
+}
+
+std::vector<CustomFurnisherDefinition> MuseumFurnisher::GetAllCustomFurnishers() const {
+  std::vector<CustomFurnisherDefinition> definitions;
+  for (const auto& furnisher : CustomFurnishers)
+    std::ranges::move(furnisher->GetCustomFurnisherDefinitions(), std::back_inserter(definitions));
+  return definitions;
+}
+
+void MuseumFurnisher::SetupEngineObjects(bool overwrite) {
+  for (const CustomFurnisherDefinition& definition : GetAllCustomFurnishers()) {
+    int& id = RenoDatabase::EngineObjectsIdMapping()[definition.NamespacedEngineId()];
+    if (id > 0 && !overwrite) continue;
+    if (id == 0) id = engineIdPointer_++;
+    RenoDatabase::Store(ObjectDefinition{id, definition.RoomId, definition.EngineId, definition.Name});
+  }
+}
+
+void MuseumFurnisher::ForEachCustomFurnisherMaterial(const std::function<void(MeshMaterial&)>& change) {
+  for (const auto& furnisher : CustomFurnishers) furnisher->ForEachMaterial(change);
+}
+
+ObjectVisuals& MuseumFurnisher::Built(const ObjectDefinition& object) {
+  Ref<ObjectVisuals>& visuals = spawnedObjects_[object.ObjectId];
+  if (!visuals) visuals = BuildContainer(object);
+  auto& placements = visuals->Placements;
+  while (placements.size() < object.Placements.size())
+    placements.push_back(BuildPlacement(*visuals, object, static_cast<int>(placements.size())));
+  return *visuals;
+}
+
+ObjectVisuals& MuseumFurnisher::BuildContainer(const ObjectDefinition& object) {
+  auto& container = Self().AddChild<SpaceNode>(fmt::format("Object {} - {}", object.ObjectId, object.Name));
+  container.SetWorldPosition(PlaceOf(object));
+  auto& visuals = container.Add<ObjectVisuals>();
+  visuals.ObjectId = object.ObjectId;
+  visuals.Animations = animationClipsById_;
+  return visuals;
+}
+
+ObjectPlacement& MuseumFurnisher::BuildPlacement(ObjectVisuals& visuals, const ObjectDefinition& object,
+                                                 int index) {
+  const PlacementDefinition& record = object.Placements[index];
+  const ModelDefinition* model = RenoDatabase::ModelDefinition(record.ModelId);
+  const std::string name = fmt::format("Placement {}{}", record.PlacementId, model ? " - " + model->Name : "");
+  auto& placement = visuals.Self().AddChild(name).Add<ObjectPlacement>();
+  placement.DefaultMaterial = DefaultModelMaterial;
+  placement.Setup(object, index);
+  if (RoomDefinition* room = Building ? Building->GetRoomById(object.RoomId) : nullptr)
+    room->RegisterPlacement(placement);
+  return placement;
+}
+
+std::vector<CustomFurnisher*> MuseumFurnisher::FurnishersOf(const ObjectDefinition& object) const {
+  std::vector<CustomFurnisher*> owners;
+  for (const auto& furnisher : CustomFurnishers) {
+    if (furnisher && furnisher->CanFurnish(object)) owners.push_back(furnisher.Get());
+  }
+  return owners;
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Shared.h"
+#include "museum/data/content/WorldRecords.h"
+
+namespace Vantorel::Museum {
+
+// Lets tools find the node of an object whose placements are written in a template.
+class ObjectGroupInstance : public Engine::Component {
+ public:
+  int ObjectId = 0;
+  std::vector<PlacementDefinition> Placements;
+  FIELDS(ObjectId, Placements)
+
+  using ById = std::map<int, Engine::Ref<ObjectGroupInstance>>;
+  static ById& Groups() { return Engine::Shared<ById>(); }
+
+ private:
+  void OnCreate() override { Groups()[ObjectId] = this; }
+  void OnDestroy() override { Groups().erase(ObjectId); }
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,222 @@
+#include "museum/world/furnishing/ObjectPlacement.h"
+
+#include "engine/render/Placeholder.h"
+#include "engine/scene/World.h"
+#include "museum/assets/sheets/BundledAssets.h"
+#include "museum/assets/sheets/RenderingMode.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/world/furnishing/FloorSpace.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr char kEnabledList[] = "Placements.Enabled";
+constexpr char kKeepsLastModel[] = "keep";
+constexpr double kSecondsForALoad = 3;
+
+bool IsEmptyPicture(const AssetDefinition* asset) {
+  return asset && asset->Address.ends_with("empty.png");
+}
+
+const AssetDefinition* AssetOf(const ModelDefinition& model, int assetId, std::string_view kind) {
+  if (assetId <= 0) return nullptr;
+  return RenoDatabase::AssetDefinition(
+      assetId, fmt::format("Referenced from attached model '{} asset ID' (see data)", kind), model);
+}
+
+// False when there is no such asset, or it is of another type.
+template <class Load>
+bool TryToLoad(const AssetDefinition* asset, Load load) {
+  try {
+    if (asset) load(*asset);
+    return asset != nullptr;
+  } catch (const std::invalid_argument& problem) {
+    ReportError("{} {}", problem.what(), asset->AssetId);
+    return false;
+  }
+}
+
+Routine WaitUntilLoaded(Ref<ObjectPlacement> placement) {
+  const double deadline = GameClock().now + kSecondsForALoad;
+  co_await Until([&] { return !placement || placement->IsLoaded() || !GameClock().IsBefore(deadline); });
+}
+
+}  // namespace
+
+void ObjectPlacement::OnCreate() {
+  Self().layer = kLayer;
+  SpaceNode& body = Self().AddChild("Body");
+  body.layer = kLayer;
+  renderer_ = body.Add<MeshRenderer>();
+  materials_.emplace(*renderer_);
+}
+
+void ObjectPlacement::Setup(const ObjectDefinition& object, int placementIndex) {
+  objectId_ = object.ObjectId;
+  roomId_ = object.RoomId;
+  placement_ = object.Placements.at(placementIndex);
+  Self().SetLocalPosition(placement_.Offset);
+  Disable();
+}
+
+void ObjectPlacement::Enable() {
+  Self().SetActive(true);
+  GlobalVariables::AddToList(kEnabledList, std::to_string(placement_.PlacementId));
+  ComeToRest();
+  // One that keeps the object's last model may have another to show by now.
+  const ModelDefinition* model = ModelToShow();
+  if (!loaded_ || (model && model->ModelId != Model.ModelId)) LoadVisuals();
+  if (model) RenoDatabase::ObjectLastLoadedModels()[objectId_] = model->ModelId;
+}
+
+void ObjectPlacement::Disable() {
+  GlobalVariables::RemoveFromList(kEnabledList, std::to_string(placement_.PlacementId));
+  Self().SetActive(false);
+  stencilEnd_.Complete();
+  if (animationEffect_) animationEffect_->Destroy();
+}
+
+void ObjectPlacement::Preload() {
+  if (!loaded_) LoadVisuals();
+}
+
+Routine ObjectPlacement::ContinueWhenVisualsLoaded() {
+  return WaitUntilLoaded(this);
+}
+
+Routine ObjectPlacement::ReloadTexture() {
+  if (!lacksTexture_) return {};
+  LoadVisuals();
+  return ContinueWhenVisualsLoaded();
+}
+
+const ModelDefinition* ObjectPlacement::ModelToShow() const {
+  if (placement_.ModelId == 0) return nullptr;
+  const ModelDefinition* model = RenoDatabase::ModelDefinition(
+      placement_.ModelId, loaded_ ? "" : "Referenced from attached placement (see data)", placement_);
+  if (!model || model->Type != kKeepsLastModel) return model;
+
+  const auto& lastModels = RenoDatabase::ObjectLastLoadedModels();
+  const auto last = lastModels.find(objectId_);
+  if (last == lastModels.end()) return nullptr;
+  return RenoDatabase::ModelDefinition(
+      last->second, "Happened when attempting to load the 'keep' model on the attached placement (see data)",
+      placement_);
+}
+
+void ObjectPlacement::LoadVisuals() {
+  const ModelDefinition* model = ModelToShow();
+  Model = model ? *model : ModelDefinition();
+  ++loadNumber_;
+  loaded_ = true;
+  awaitsMesh_ = awaitsTexture_ = lacksTexture_ = false;
+  ShowMesh(nullptr);
+
+  const AssetDefinition* mesh = AssetOf(Model, Model.MeshAssetId, "mesh");
+  const AssetDefinition* picture = AssetOf(Model, Model.TextureAssetId, "texture");
+  if (Model.MeshAssetId <= 0 || IsEmptyPicture(mesh) || IsEmptyPicture(picture)) return;
+  // A model that fails puts its placeholder over the picture.
+  LoadTexture(picture);
+  LoadMesh(mesh);
+}
+
+void ObjectPlacement::LoadMesh(const AssetDefinition* asset) {
+  awaitsMesh_ = true;
+  const auto arrived = [self = Ref(*this), number = loadNumber_](const MeshRef& mesh) {
+    if (self && self->loadNumber_ == number) self->ModelLoaded(mesh);
+  };
+  if (!TryToLoad(asset, [&](const AssetDefinition& mesh) { mesh.LoadModel(arrived); })) arrived(nullptr);
+}
+
+void ObjectPlacement::LoadTexture(const AssetDefinition* asset) {
+  if (const SheetSprite* sprite = BundledAssets::FindSprite(Model.TextureAssetId)) {
+    renderer_->frame = sprite->sheet->MapFrame(sprite->frame);
+    return materials_->SetMaterial(
+        sprite->sheet->GetMaterial(*DefaultMaterial, roomId_, placement_.BlendMode, placement_.DrawOrder));
+  }
+  ShowPlainTexture(nullptr);
+  if (Model.TextureAssetId <= 0) return;
+
+  awaitsTexture_ = lacksTexture_ = true;
+  const auto arrived = [self = Ref(*this), number = loadNumber_](const std::shared_ptr<Texture>& texture) {
+    if (self && self->loadNumber_ == number) self->TextureLoaded(texture);
+  };
+  if (!TryToLoad(asset, [&](const AssetDefinition& picture) { picture.LoadTexture(arrived); })) arrived(nullptr);
+}
+
+void ObjectPlacement::ModelLoaded(const MeshRef& mesh) {
+  awaitsMesh_ = false;
+  if (mesh) return ShowMesh(mesh);
+  renderer_->mesh = Mesh::Basic("cube");
+  ShowPlainTexture(PlaceholderTexture());
+}
+
+void ObjectPlacement::TextureLoaded(const std::shared_ptr<Texture>& texture) {
+  awaitsTexture_ = false;
+  lacksTexture_ = !texture;
+  ShowPlainTexture(texture ? texture : PlaceholderTexture());
+}
+
+void ObjectPlacement::ShowMesh(MeshRef mesh) {
+  TakeFloorSpace(Self(), placement_, mesh ? std::optional(mesh->Bounds()) : std::nullopt);
+  renderer_->mesh = std::move(mesh);
+}
+
+void ObjectPlacement::ShowPlainTexture(std::shared_ptr<Texture> texture) {
+  const MaterialRef material = DefaultMaterial->Copy();
+  SetRenderingMode(*material, RenderingModeFor(placement_.BlendMode), placement_.DrawOrder);
+  material->texture = std::move(texture);
+  renderer_->frame = {};
+  materials_->SetMaterial(material);
+}
+
+void ObjectPlacement::SetOpacity(float opacity) {
+  renderer_->opacity = opacity;
+  ShowAppearance();
+}
+
+void ObjectPlacement::SetDarkness(float darkness) {
+  darkness_ = darkness;
+  ShowAppearance();
+}
+
+void ObjectPlacement::SetHighlighted(bool highlight) {
+  color_ = highlight ? HighlightColor : Color();
+  ShowAppearance();
+}
+
+void ObjectPlacement::EnableStencil(int stencilMask, Comparison stencilCompare, float seconds) {
+  stencilEnd_.Kill();
+  materials_->EnableStencil(stencilMask, stencilCompare);
+  stencilEnd_ = After(seconds, [this] { materials_->DisableStencil(); });
+}
+
+float ObjectPlacement::Play(const std::string& clip) {
+  if (!player_) player_ = Body().Add<ClipPlayer>();
+  player_->Play(clip);
+  return Clip::Load(clip)->length;
+}
+
+void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& animation, float lifetime) {
+  if (!animation.SpawnSceneObject || !animation.SpawnTemplate) return;
+  if (animationEffect_) animationEffect_->Destroy();
+  animationEffect_ = animation.SpawnTemplate->Copy(Self());
+  if (!animation.SpawnedTemplateName.empty()) animationEffect_->name = animation.SpawnedTemplateName;
+  if (lifetime <= 0) return;
+  After(lifetime, [effect = animationEffect_] {
+    if (effect) effect->Destroy();
+  });
+}
+
+void ObjectPlacement::ComeToRest() {
+  if (player_) player_->Stop();
+  Body().SetLocalPosition(Vec3(0));
+  Body().SetLocalRotation(kUnturned);
+  Body().SetLocalScale(Vec3(1));
+}
+
+}  // namespace Vantorel::Museum

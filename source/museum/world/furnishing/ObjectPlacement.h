@@ -1,0 +1,92 @@
+#pragma once
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Motion.h"
+#include "museum/data/content/AssetRecords.h"
+#include "museum/data/content/WorldRecords.h"
+#include "museum/modelling/ISelectableObject.h"
+#include "museum/world/furnishing/PlacementAnimationDefinition.h"
+#include "museum/world/materials/MaterialSwitch.h"
+
+namespace Vantorel::Museum {
+
+// One look of an object, which loads its model when it is first needed. Its node stands still and carries
+// what rays hit and what characters walk round; clips and slides move only its Body.
+class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelectableObject {
+ public:
+  static constexpr int kLayer = 10;
+  static constexpr Engine::Color HighlightColor{0.5f, 0.2f, 1, 0.8f};
+
+  Engine::MaterialRef DefaultMaterial;
+  ModelDefinition Model;  // the one loaded last
+
+  // Leaves it disabled.
+  void Setup(const ObjectDefinition& object, int placementIndex);
+  const PlacementDefinition& Definition() const { return placement_; }
+  int ObjectDefinitionId() const { return objectId_; }
+
+  // Scripts find the ids of those that are enabled in the list "Placements.Enabled".
+  void Enable();
+  void Disable();
+  bool VisualsEnabled() const { return Self().IsActiveSelf(); }
+
+  // Loads it without showing it, unless that has been done.
+  void Preload();
+  // A load that has failed counts as ended.
+  bool IsLoaded() const { return loaded_ && !awaitsMesh_ && !awaitsTexture_; }
+  // Gives up after three seconds, so that a slow download stalls no script.
+  Engine::Routine ContinueWhenVisualsLoaded();
+  // Asks again for a picture that it lacks, which a new pack may have brought.
+  Engine::Routine ReloadTexture();
+
+  Engine::SpaceNode& Body() const { return renderer_->Self(); }
+  Engine::MeshRenderer& Renderer() const { return *renderer_; }
+
+  float Opacity() const { return renderer_->opacity; }
+  void SetOpacity(float opacity);
+  void SetDarkness(float darkness);
+  void EnableStencil(int stencilMask, Engine::Comparison stencilCompare, float seconds);
+  // Gives the clip's length.
+  float Play(const std::string& clip);
+  // Replaces the one before. Without a lifetime it stays until this is disabled.
+  void SpawnAnimationEffect(const PlacementAnimationDefinition& animation, float lifetime = 0);
+  // Undoes what a clip or a slide has done.
+  void ComeToRest();
+
+  void SetHighlighted(bool highlight) override;
+  std::string NamespacedEngineId() const override { return std::to_string(objectId_); }
+  bool IsEngineObject() const override { return false; }
+  bool IsWaypoint() const override { return false; }
+  std::string RoomId() const override { return roomId_; }
+
+ private:
+  void OnCreate() override;
+  void OnLateFrame() override { ShowAppearance(); }
+  void ShowAppearance() { materials_->Update({Opacity(), color_, darkness_}); }
+
+  const ModelDefinition* ModelToShow() const;
+  void LoadVisuals();
+  void LoadMesh(const AssetDefinition* asset);
+  void LoadTexture(const AssetDefinition* asset);
+  void ModelLoaded(const Engine::MeshRef& mesh);
+  void TextureLoaded(const std::shared_ptr<Engine::Texture>& texture);
+  void ShowMesh(Engine::MeshRef mesh);
+  void ShowPlainTexture(std::shared_ptr<Engine::Texture> texture);
+
+  PlacementDefinition placement_;
+  int objectId_ = 0;
+  std::string roomId_;
+
+  Engine::Ref<Engine::MeshRenderer> renderer_;
+  std::optional<MaterialSwitch> materials_;
+  Engine::Ref<Engine::ClipPlayer> player_;
+  Engine::Ref<Engine::Node> animationEffect_;
+  Engine::Motion stencilEnd_;
+  Engine::Color color_;
+  float darkness_ = 0;
+
+  int loadNumber_ = 0;  // what an earlier load brings is dropped
+  bool loaded_ = false, awaitsMesh_ = false, awaitsTexture_ = false, lacksTexture_ = false;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,86 @@
+#include "museum/world/furnishing/ObjectVisuals.h"
+
+#include "museum/world/furnishing/Transitions.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Pace = PlacementChange::Pace;
+using Zelbrook::Utils::CoroutineDirector;
+using Zelbrook::Utils::CoroutinePlus;
+
+ObjectPlacement* ObjectVisuals::PlacementAt(int index) const {
+  return index >= 0 && index < std::ssize(Placements) ? Placements[index].Get() : nullptr;
+}
+
+int ObjectVisuals::GetPlacementIndexFromPlacementId(int placementId) const {
+  const auto found = std::ranges::find_if(
+      Placements, [&](const auto& placement) { return placement->Definition().PlacementId == placementId; });
+  return placementId == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
+}
+
+CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int index, Pace pace) {
+  if (change_.Running()) {
+    change_.Stop();
+    Settle();
+  }
+  ObjectPlacement* from = Shown();
+  currentIndex_ = index;
+  if (pace != Pace::AtOnce && from != Shown())
+    return change_ = CoroutineDirector::StartCoroutine(Change(from, Shown(), pace));
+  Settle();
+  SetupAnimation();
+  return {};
+}
+
+Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace pace) {
+  if (!to) {
+    co_await Transitions::Vanish(*from);
+  } else if (pace == Pace::Faded) {
+    co_await Transitions::CrossFade(from, *to);
+  } else if (to->Definition().Transition == "Tween") {
+    co_await Transitions::Slide(from, *to);
+  } else {
+    co_await Transitions::Play(from, *to, FindAnimation(to->Definition().Transition));
+  }
+  Settle();
+  SetupAnimation();
+}
+
+// Every change ends here, so that all of them leave the same behind.
+void ObjectVisuals::Settle() {
+  for (const auto& placement : Placements) {
+    if (placement != Shown() && placement->VisualsEnabled()) placement->Disable();
+  }
+  if (!Shown()) return;
+  Shown()->Enable();
+  Shown()->SetOpacity(1);
+}
+
+void ObjectVisuals::SetupAnimation() {
+  if (Shown()) PlayAnimation(Shown()->Definition().Animation);
+}
+
+void ObjectVisuals::PlayAnimation(std::string_view animationClipId) {
+  const PlacementAnimationDefinition* animation = FindAnimation(animationClipId);
+  if (!animation || !Shown()) return;
+  if (animation->AnimateCurrentKeyframePlacement) Shown()->Play(animation->CurrentKeyframeClip);
+  Shown()->SpawnAnimationEffect(*animation);
+}
+
+const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_view name) const {
+  const auto found = Animations->find(name);
+  return found == Animations->end() ? nullptr : &found->second;
+}
+
+Box ObjectVisuals::GetBounds() const {
+  Box bounds = Box::Around(Self().WorldPosition(), Vec3(0));
+  for (const auto& placement : Placements) {
+    const MeshRef& mesh = placement->Renderer().mesh;
+    if (mesh) bounds = bounds.Including(mesh->Bounds().Transformed(placement->Self().ToWorld()));
+  }
+  return bounds;
+}
+
+}  // namespace Vantorel::Museum

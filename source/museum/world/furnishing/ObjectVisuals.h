@@ -1,0 +1,44 @@
+#pragma once
+
+#include "museum/world/furnishing/ObjectPlacement.h"
+#include "museum/world/furnishing/PlacementChange.h"
+#include "utils/CoroutinePlus.h"
+
+namespace Vantorel::Museum {
+
+// Shows one of an object's placements, and the change from one to the next. The furnisher tells it when.
+class ObjectVisuals : public Engine::SpaceComponent {
+ public:
+  int ObjectId = 0;
+  std::vector<Engine::Ref<ObjectPlacement>> Placements;  // by index
+  std::shared_ptr<const PlacementAnimations> Animations;
+
+  // None when there is no such placement.
+  ObjectPlacement* PlacementAt(int index) const;
+  // -1 when there is none, and for -1.
+  int GetPlacementIndexFromPlacementId(int placementId) const;
+  bool HasBeenSet() const { return currentIndex_.has_value(); }
+
+  // An index without a placement hides the object. A change that is under way jumps to its end first. It goes
+  // on while the museum is hidden.
+  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int index, PlacementChange::Pace pace);
+  // Plays an animation on the placement that is shown, in place of its own.
+  void PlayAnimation(std::string_view animationClipId);
+
+  // Around all its placements that are loaded, whether shown or not.
+  Engine::Box GetBounds() const;
+
+ private:
+  void OnDestroy() override { change_.Stop(); }
+
+  ObjectPlacement* Shown() const { return PlacementAt(currentIndex_.value_or(-1)); }
+  const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
+  void Settle();
+  void SetupAnimation();
+  Engine::Routine Change(ObjectPlacement* from, ObjectPlacement* to, PlacementChange::Pace pace);
+
+  std::optional<int> currentIndex_;
+  Zelbrook::Utils::CoroutinePlus change_;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/audio/SoundClip.h"
+#include "engine/render/MeshMaterial.h"
+#include "engine/scene/Template.h"
+
+namespace Vantorel::Museum {
+
+// What a placement names as its Transition, played when the object changes to it, or as its Animation, played
+// while it is shown. Clips are named by their paths, and move the placement about its own spot.
+struct PlacementAnimationDefinition {
+  std::string name;
+
+  bool AnimatePreviousKeyframePlacement = false;
+  std::string PreviousKeyframeClip;  // for the look that goes
+  bool AnimateCurrentKeyframePlacement = false;
+  std::string CurrentKeyframeClip;  // for the one that comes, which begins at opacity 0
+
+  bool HasSoundEffect = false;
+  Engine::SoundRef SoundEffectClip, LoopingClip;
+  float InitialAudioDelay = 0;
+
+  bool SpawnSceneObject = false;
+  std::shared_ptr<const Engine::Template> SpawnTemplate;
+  std::string SpawnedTemplateName;
+  bool TemplateIsLooping = false;
+  float TemplateAnimationDuration = 0;
+
+  // For authors.
+  std::string Description;
+  bool IsAnimation = false, IsTransition = false;
+  std::string ModelNameFilter, RoomIdFilter;
+
+  // The new look shows only where the spawned effect leaves its mark.
+  bool EnableStencil = false;
+  int StencilLayer = 2;
+  Engine::Comparison StencilCompare = Engine::Comparison::Equal;
+
+  FIELDS(name, AnimatePreviousKeyframePlacement, PreviousKeyframeClip, AnimateCurrentKeyframePlacement,
+         CurrentKeyframeClip, HasSoundEffect, SoundEffectClip, LoopingClip, InitialAudioDelay, SpawnSceneObject,
+         SpawnTemplate, SpawnedTemplateName, TemplateIsLooping, TemplateAnimationDuration, Description,
+         IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, EnableStencil, StencilLayer, StencilCompare)
+
+  // Of its longest part, and at least a second.
+  float Duration() const;
+  // "Dust Puff Small" for "DustPuffSmall".
+  std::string DisplayName() const;
+  bool Looping() const;
+};
+
+using PlacementAnimations = std::map<std::string, PlacementAnimationDefinition, std::less<>>;
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,108 @@
+#include "museum/world/furnishing/Transitions.h"
+
+#include "engine/base/Random.h"
+#include "engine/scene/World.h"
+#include "museum/assets/sound/SoundEffectBank.h"
+#include "utils/Tween.h"
+
+namespace Vantorel::Museum::Transitions {
+
+using namespace Engine;
+using Zelbrook::Utils::Tween;
+
+namespace {
+
+constexpr float kQuickSeconds = 0.2f, kSlowSeconds = 1;
+constexpr float kLowestPitch = 0.9f, kHighestPitch = 1.1f;
+
+Routine Fade(ObjectPlacement& placement, float targetOpacity, float seconds) {
+  return Tween::Start(
+      seconds, placement.Opacity(), targetOpacity, [&placement](float opacity) { placement.SetOpacity(opacity); },
+      [] {});
+}
+
+Routine FadeOut(ObjectPlacement& placement, float seconds) {
+  co_await Fade(placement, 0, seconds);
+  placement.Disable();
+}
+
+void EnableUnseen(ObjectPlacement& placement) {
+  placement.Enable();
+  placement.SetOpacity(0);
+}
+
+void PlaySound(const PlacementAnimationDefinition& transition) {
+  SoundEffectBank* bank = SoundEffectBank::Instance();
+  if (!bank || !transition.HasSoundEffect || !transition.SoundEffectClip) return;
+  const float volume = Shared<SoundCrowding>().VolumeAt(GameClock().now);
+  bank->After(transition.InitialAudioDelay, [bank, volume, sound = transition.SoundEffectClip] {
+    bank->Play(sound, volume, Shared<Random>().Between(kLowestPitch, kHighestPitch));
+  });
+}
+
+// Gives the seconds that it takes.
+float BringOn(ObjectPlacement& placement, const PlacementAnimationDefinition& transition) {
+  placement.SpawnAnimationEffect(transition, transition.Duration());
+  if (transition.EnableStencil)
+    placement.EnableStencil(transition.StencilLayer, transition.StencilCompare, transition.Duration());
+  if (transition.AnimateCurrentKeyframePlacement) return placement.Play(transition.CurrentKeyframeClip);
+  placement.SetOpacity(1);
+  return 0;
+}
+
+}  // namespace
+
+Routine Vanish(ObjectPlacement& from) {
+  return FadeOut(from, kSlowSeconds);
+}
+
+Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to) {
+  if (from) co_await FadeOut(*from, kQuickSeconds);
+  EnableUnseen(to);
+  co_await Fade(to, 1, kQuickSeconds);
+}
+
+Routine Slide(ObjectPlacement* from, ObjectPlacement& to) {
+  EnableUnseen(to);
+  if (!from) {
+    co_await Fade(to, 1, kSlowSeconds);
+    co_return;
+  }
+  co_await to.ContinueWhenVisualsLoaded();
+  to.SetOpacity(1);
+  from->Disable();
+  co_await Tween::Start(
+      kSlowSeconds, from->Self().LocalPosition() - to.Self().LocalPosition(), Vec3(0),
+      [&to](Vec3 away) { to.Body().SetLocalPosition(away); }, [] {});
+}
+
+Routine Play(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimationDefinition* transition) {
+  EnableUnseen(to);
+  co_await to.ContinueWhenVisualsLoaded();
+  if (!transition) co_return;
+  PlaySound(*transition);
+
+  float going = 0;
+  if (from && transition->AnimatePreviousKeyframePlacement) {
+    going = from->Play(transition->PreviousKeyframeClip);
+  } else if (from) {
+    co_await FadeOut(*from, kQuickSeconds);
+  }
+  const float coming = BringOn(to, *transition);
+  co_await Seconds{going};
+  if (from) from->Disable();
+  co_await Seconds{coming - going};
+  co_await NextFrame{};
+}
+
+float SoundCrowding::VolumeAt(double now) {
+  constexpr double kWindow = 0.5, kWindowGrowth = 0.25, kWindowOfFullVolume = 5;
+  if (now >= nextFullVolumeTime_) {
+    nextFullVolumeTime_ = now + kWindow;
+    return 1;
+  }
+  nextFullVolumeTime_ += kWindowGrowth;
+  return static_cast<float>(std::min((nextFullVolumeTime_ - now) / kWindowOfFullVolume, 1.0));
+}
+
+}  // namespace Vantorel::Museum::Transitions

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "museum/world/furnishing/ObjectPlacement.h"
+
+// The ways from one look of an object, if it has any, to the next. Who runs them stops them before the
+// placements go, and tidies up after them however they end.
+namespace Vantorel::Museum::Transitions {
+
+Engine::Routine Vanish(ObjectPlacement& from);
+// Quickly, and without waiting for the new look to load.
+Engine::Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to);
+// The new look glides from the old one's place to its own.
+Engine::Routine Slide(ObjectPlacement* from, ObjectPlacement& to);
+// With clips, sound and effect. Without a transition it only waits for the new look to load.
+Engine::Routine Play(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimationDefinition* transition);
+
+// Keeps many pieces that change together from being loud together.
+class SoundCrowding {
+ public:
+  float VolumeAt(double now);
+
+ private:
+  double nextFullVolumeTime_ = 0;
+};
+
+}  // namespace Vantorel::Museum::Transitions

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/audio/SoundClip.h"
+#include "engine/scene/Shared.h"
+#include "engine/scene/Template.h"
+#include "engine/space/MeshRenderer.h"
+#include "engine/space/SpaceParticles.h"
+
+namespace Vantorel::Museum {
+
+// Lies unseen on a floor and marks where its old flooring still shows. It reaches from its node towards -x,
+// where its edge is ragged.
+class FloorDitheredStencilCover : public Engine::SpaceComponent {
+ public:
+  static constexpr int kMark = 6;
+
+  Engine::Ref<Engine::SpaceNode> MainQuad, DitherQuad;
+  Engine::Ref<Engine::SpaceParticles> Particles;
+  FIELDS(MainQuad, DitherQuad, Particles)
+
+  void SetSize(float x, float z);
+};
+
+// How long the objects of a group wait for each other when they change.
+struct ObjectGroupDelay {
+  int ObjectGroupId = 0;
+  float Delay = 0;
+  FIELDS(ObjectGroupId, Delay)
+};
+
+// What all sweeps of flooring share. Without one, floors change at once.
+class FloorAnimationDirector : public Engine::Component, public Engine::Single<FloorAnimationDirector> {
+ public:
+  std::shared_ptr<const Engine::Template> StencilCoverTemplate;
+  std::vector<Museum::ObjectGroupDelay> ObjectGroupDelays;
+  Engine::SoundRef TransitionAudio;
+  FIELDS(StencilCoverTemplate, ObjectGroupDelays, TransitionAudio)
+
+  // The last that is listed for the group, if any is.
+  static std::optional<float> ObjectGroupDelay(int objectGroupId);
+
+  // Covers are used again and again. There is none without a template.
+  FloorDitheredStencilCover* GetStencilCover();
+  void RemoveStencilCover(FloorDitheredStencilCover& cover);
+
+ private:
+  std::vector<Engine::Ref<FloorDitheredStencilCover>> stencilCoverPool_;
+};
+
+}  // namespace Vantorel::Museum

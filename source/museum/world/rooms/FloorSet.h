@@ -1,0 +1,21 @@
+#pragma once
+
+#include "museum/world/rooms/MaterialSet.h"
+#include "museum/world/rooms/RoomRecords.h"
+
+namespace Vantorel::Museum {
+
+// Floors that are laid together: the second material is every other tile of a checkerboard.
+class FloorSet : public MaterialSet {
+ public:
+  void Setup(const SurfaceMaterials& materials);
+  void Add(const RoomFloor& floor);
+
+ private:
+  void Show(int slot, const Covering& covering) override;
+  Engine::Routine Sweep(int slot, Covering covering) override;
+
+  std::vector<RoomFloor> floors_;
+};
+
+}  // namespace Vantorel::Museum

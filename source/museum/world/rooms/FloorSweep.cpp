@@ -1,0 +1,61 @@
+#include "museum/world/rooms/FloorSweep.h"
+
+#include "engine/base/Random.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kUnitsPerSecond = 5;
+constexpr float kRaggedEdge = 1;
+constexpr double kSecondsBetweenTiles = 0.05;
+constexpr float kTilesAhead = 2, kDropHeight = 0.5f, kTileMargin = 0.5f, kTileMarginShare = 0.1f;
+
+}  // namespace
+
+FloorSweep::FloorSweep(MeshRenderer& part, int slot, const MaterialRef& incoming,
+                       FloorDitheredStencilCover& cover, Style style)
+    : bounds_(part.Bounds()), overlay_(part.Self().AddChild("Incoming")), cover_(cover) {
+  auto& overlay = overlay_->Add<MeshRenderer>();
+  overlay.mesh = part.mesh;
+  overlay.darkness = part.darkness;
+  overlay.SetMaterial(incoming, slot);
+
+  cover.Self().SetWorldPosition({bounds_.max.x, bounds_.max.y, bounds_.Centre().z});
+  cover.MainQuad->SetActive(style.addStencil);
+  cover.DitherQuad->SetActive(style.addStencil);
+  cover.Particles->Self().SetActive(style.addParticle && incoming->texture);
+  cover.Particles->darkness = part.darkness;
+  if (incoming->texture) cover.Particles->sprite = SpriteFromTexture(incoming->texture, "flooring");
+}
+
+FloorSweep::~FloorSweep() {
+  if (overlay_) overlay_->Destroy();
+  if (auto* director = FloorAnimationDirector::Instance(); director && cover_)
+    director->RemoveStencilCover(*cover_);
+}
+
+float FloorSweep::Duration() const {
+  return bounds_.Size().x / kUnitsPerSecond;
+}
+
+// The cover shrinks instead of sliding on, which would bring it onto the next part.
+void FloorSweep::ShowAt(float seconds) {
+  if (!cover_) return;
+  const float share = seconds < Duration() ? seconds / Duration() : 1;
+  cover_->SetSize((bounds_.Size().x + kRaggedEdge) * (1 - share), bounds_.Size().z);
+  DropTile(Mix(bounds_.min.x, bounds_.max.x, share) + kTilesAhead);
+}
+
+void FloorSweep::DropTile(float x) {
+  SpaceParticles& tiles = *cover_->Particles;
+  if (!tiles.Self().IsActive() || x > bounds_.max.x - kTileMargin) return;
+  if (GameClock().now - lastParticleSpawn_ < kSecondsBetweenTiles) return;
+  lastParticleSpawn_ = GameClock().now;
+  const float reach = bounds_.Size().z / 2 - std::min(kTileMargin, kTileMarginShare * bounds_.Size().z);
+  tiles.EmitAt({x - bounds_.max.x, kDropHeight, Shared<Random>().Between(-reach, reach)});
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "museum/world/rooms/FloorAnimationDirector.h"
+
+namespace Vantorel::Museum {
+
+// Lays a new flooring across one part of a floor, along x, behind a row of tiles that drop. For as long as it
+// exists, the new one is drawn wherever its cover leaves no mark.
+class FloorSweep {
+ public:
+  struct Style {
+    bool addStencil = true, addParticle = true;
+  };
+
+  FloorSweep(Engine::MeshRenderer& part, int slot, const Engine::MaterialRef& incoming,
+             FloorDitheredStencilCover& cover, Style style);
+  ~FloorSweep();
+  FloorSweep(const FloorSweep&) = delete;
+  FloorSweep& operator=(const FloorSweep&) = delete;
+
+  float Duration() const;
+  void ShowAt(float seconds);
+
+ private:
+  void DropTile(float x);
+
+  Engine::Box bounds_;
+  Engine::Ref<Engine::Node> overlay_;
+  Engine::Ref<FloorDitheredStencilCover> cover_;
+  double lastParticleSpawn_ = 0;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,51 @@
+#include "museum/world/rooms/MaterialSet.h"
+
+#include "museum/assets/sound/SoundEffectBank.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kSecondsBetweenSounds = 5;
+
+struct TransitionSounds {
+  double disabledUntil = 0;
+};
+
+}  // namespace
+
+void Covering::PutOn(MeshMaterial& material) const {
+  material.texture = texture;
+  material.tiling = tiling;
+}
+
+void MaterialSet::Cover(int slot, Covering covering, bool skipTransition) {
+  const bool wasBare = !std::exchange(latest_.at(slot), covering).texture;
+  if (skipTransition || wasBare) {
+    sweeps_[slot].Stop();
+    Show(slot, covering);
+  } else if (!sweeps_[slot].Running()) {
+    sweeps_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(SweepAndShow(slot));
+  }
+}
+
+Routine MaterialSet::SweepAndShow(int slot) {
+  co_await Sweep(slot, latest_[slot]);
+  Show(slot, latest_[slot]);
+}
+
+void MaterialSet::OnDestroy() {
+  for (const auto& sweep : sweeps_) sweep.Stop();
+}
+
+void MaterialSet::PlayTransitionSound(const SoundRef& sound) {
+  double& disabledUntil = Shared<TransitionSounds>().disabledUntil;
+  if (GameClock().now < disabledUntil) return;
+  disabledUntil = GameClock().now + kSecondsBetweenSounds;
+  if (auto* bank = SoundEffectBank::Instance(); bank && sound) bank->Play(sound);
+}
+
+}  // namespace Vantorel::Museum

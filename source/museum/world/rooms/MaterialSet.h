@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/audio/SoundClip.h"
+#include "museum/modelling/parts/StructuralPart.h"
+#include "utils/CoroutinePlus.h"
+
+namespace Vantorel::Museum {
+
+// A wallpaper or a flooring.
+struct Covering {
+  std::shared_ptr<Engine::Texture> texture;
+  Engine::Tiling tiling;
+
+  void PutOn(Engine::MeshMaterial& material) const;
+};
+
+// The two materials that all parts of one texture group share, and the change from one covering to the next.
+class MaterialSet : public Engine::Component {
+ public:
+  static constexpr int kSlots = 2;
+
+  std::array<Engine::MaterialRef, kSlots> Materials;
+
+  // The first covering comes without a sweep. One that is to be swept in during a sweep is shown when that
+  // ends; one that is not ends it.
+  void Cover(int slot, Covering covering, bool skipTransition);
+
+ protected:
+  virtual void Show(int slot, const Covering& covering) = 0;
+  // It leaves nothing behind that Show does not undo, also when it is stopped.
+  virtual Engine::Routine Sweep(int slot, Covering covering) = 0;
+
+  // Unless a wall or floor has just been heard.
+  static void PlayTransitionSound(const Engine::SoundRef& sound);
+
+ private:
+  void OnDestroy() override;
+  Engine::Routine SweepAndShow(int slot);
+
+  std::array<Covering, kSlots> latest_;
+  std::array<Zelbrook::Utils::CoroutinePlus, kSlots> sweeps_;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,39 @@
+#include "museum/world/rooms/NavMeshLoader.h"
+
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/World.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+void AddAll(GroundPlan& plan, void (GroundPlan::*add)(const MeshShape&, const Mat4&),
+            const StructuralParts& parts) {
+  for (const auto& part : parts) {
+    part->RebuildIfChanged();
+    const MeshRenderer& renderer = part->Renderer();
+    if (renderer.mesh) (plan.*add)(renderer.mesh->Shape(), renderer.Self().ToWorld());
+  }
+}
+
+}  // namespace
+
+void NavMeshLoader::OnStart() {
+  auto& navigation = World::Current().Get<Navigation>();
+  if (navigation.HasGround()) return;
+  ReportInformation("Starting navmesh loader in {}", Self().Path());
+  const auto* building = Self().GetInParents<MuseumBuildingManager>();
+  if (!building) return ReportError("{}: there is no building to make the ground from", Self().Path());
+
+  GroundPlan plan;
+  for (const auto& room : building->Rooms) {
+    AddAll(plan, &GroundPlan::AddFloor, room->FloorParts());
+    AddAll(plan, &GroundPlan::AddWall, room->WallParts());
+  }
+  navigation.SetGround(Ground(plan));
+}
+
+}  // namespace Vantorel::Museum

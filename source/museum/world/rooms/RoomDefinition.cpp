@@ -1,0 +1,124 @@
+#include "museum/world/rooms/RoomDefinition.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/Storyteller.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/world/furnishing/ObjectPlacement.h"
+#include "museum/world/streaming/SpritesheetZone.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kSameDarkness = 0.001f;
+constexpr float kTallestExhibit = 4;
+
+void DarkenAllOf(const Node& node, float darkness) {
+  std::vector<MeshRenderer*> renderers;
+  node.GetAllInChildren(renderers);
+  for (MeshRenderer* renderer : renderers) renderer->darkness = darkness;
+}
+
+}  // namespace
+
+void RoomDefinition::Setup(const SurfaceMaterials& materials) {
+  if (E_RoomID == RoomID::INVALID) {
+    ReportError("Room {} has RoomID enum set to invalid!", RoomName);
+  } else {
+    TaskManager::TaskCompleted().Subscribe(*this, &RoomDefinition::CheckRoomFinished);
+  }
+  if (Label) Label->SetText(RoomName);
+  for (const auto& piece : HardcodedFurniture) {
+    if (piece) StructuralPieces.push_back({piece->name, piece});
+  }
+  if (!Self().Get<SpritesheetZone>()) Self().Add<SpritesheetZone>().RoomId = RoomId;
+  SetupSurfaces(materials);
+  Darken(Unlocked ? 0 : 1);
+}
+
+// Walls can be measured only when all of them exist.
+void RoomDefinition::OnStart() {
+  Box bounds = CalculateBounds();
+  bounds = bounds.Including(bounds.min + kUp * kTallestExhibit);
+  auto* zone = Self().Get<SpritesheetZone>();
+  if (!zone || zone->size != Vec3(0)) return;
+  zone->offset = bounds.Centre() - Self().WorldPosition();
+  zone->size = bounds.Size();
+}
+
+RoomDefStruct RoomDefinition::ToDefinition() const {
+  return {RoomId, RoomName, Self().WorldPosition(), Walls, Floors, StructuralPieces};
+}
+
+void RoomDefinition::Unlock() {
+  if (std::exchange(Unlocked, true) || Shared<Storyteller>().Idle()) return;
+  unlockAfterTask_ = TaskManager::TaskCompleted().Subscribe([this](const TaskDefinition&, bool wasFastForward) {
+    unlockAfterTask_.End();
+    if (!wasFastForward) TriggerUnlockEvent();
+  });
+}
+
+void RoomDefinition::TriggerUnlockEvent() const {
+  RenovationGame::RenovationGameApi::Metagame().UnlockRoom(E_RoomID);
+}
+
+void RoomDefinition::CheckRoomFinished(const TaskDefinition& task, bool /*wasFastForward*/) {
+  if (!finished_ && task.TaskId == FinishTask) MarkRoomFinished(true, /*triggerEvent=*/true);
+}
+
+void RoomDefinition::MarkRoomFinished(bool finished, bool triggerEvent) {
+  finished_ = finished;
+  if (finished && triggerEvent) FinishEventDue.Raise(E_RoomID);
+  ReportInformation("Room {}{}", RoomName, finished ? " finished!" : " unfinished!");
+  Progression::UpdateRoom(State());
+}
+
+void RoomDefinition::SetSceneDarkness(float darkness) {
+  darknessChange_.Kill();
+  ShowDarkness(darkness);
+}
+
+void RoomDefinition::TweenToDarkness(float darkness, float duration) {
+  if (std::abs(TargetDarkness() - darkness) < kSameDarkness) return;
+  darknessChange_.Kill();
+  darknessTarget_ = darkness;
+  darknessChange_ = Animate(*this, Darkness.Value(), darkness, duration, [this](float now) {
+                      ShowDarkness(now);
+                    }).Eased(Ease::QuadEaseInOut);
+}
+
+float RoomDefinition::TargetDarkness() const {
+  return darknessChange_.IsActive() ? darknessTarget_ : Darkness.Value();
+}
+
+void RoomDefinition::RegisterPlacement(ObjectPlacement& placement) {
+  placement.SetDarkness(Darkness.Value());
+  Darkness.Changed.Subscribe(placement,
+                             [&placement](const auto& darkness, float) { placement.SetDarkness(darkness.Value()); });
+}
+
+void RoomDefinition::SetLabelShown(bool shown) {
+  if (Label) Label->Self().SetActive(shown);
+}
+
+void RoomDefinition::ShowDarkness(float darkness) {
+  Darkness.SetValue(darkness);
+  Darken(darkness);
+}
+
+void RoomDefinition::Darken(float darkness) {
+  for (const StructuralParts& parts : {WallParts(), FloorParts()}) {
+    for (const auto& part : parts) DarkenAllOf(part->Renderer().Self(), darkness);
+  }
+  for (const StructuralPiece& piece : StructuralPieces) {
+    if (piece.SceneObject) DarkenAllOf(*piece.SceneObject, darkness);
+    for (const MaterialRef& material : piece.Materials) {
+      if (material) material->darkness = darkness;
+    }
+  }
+}
+
+}  // namespace Vantorel::Museum

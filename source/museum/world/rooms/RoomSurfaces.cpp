@@ -1,0 +1,189 @@
+#include "museum/world/rooms/RoomSurfaces.h"
+
+#include "engine/render/Placeholder.h"
+#include "engine/space/Colliders.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/world/rooms/FloorSet.h"
+#include "museum/world/rooms/WallSet.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Kind = SurfaceId::Kind;
+
+namespace {
+
+constexpr Vec3 kFloorFocusSize{3}, kWallFocusSize{2};
+constexpr float kLeastRepeat = 0.1f;
+
+Box BoundsOf(const StructuralParts& parts) {
+  std::optional<Box> bounds;
+  for (const auto& part : parts) {
+    part->RebuildIfChanged();
+    bounds = bounds.value_or(part->Bounds()).Including(part->Bounds());
+  }
+  return bounds.value_or(Box());
+}
+
+const AssetDefinition* PictureOf(const ObjectDefinition& object, int index, const SurfaceId& id) {
+  const PlacementDefinition* placement = object.PlacementAt(index);
+  if (!placement) return nullptr;
+  const std::string purpose = fmt::format("when attempting to apply a {} texture", id.KindName());
+  const ModelDefinition* model = RenoDatabase::ModelDefinition(
+      placement->ModelId, fmt::format("Referenced from placement with ID {} on the object with ID {}, {}",
+                                      placement->PlacementId, object.ObjectId, purpose));
+  if (!model) return nullptr;
+  return RenoDatabase::AssetDefinition(
+      model->TextureAssetId, fmt::format("Referenced from the model with ID {}, {}", model->ModelId, purpose));
+}
+
+// Calls back with none for an asset that is no picture.
+void LoadPicture(const AssetDefinition& asset, const AssetDefinition::Callback<std::shared_ptr<Texture>>& arrived) {
+  try {
+    asset.LoadTexture(arrived);
+  } catch (const std::invalid_argument& problem) {
+    ReportError("{} {}", problem.what(), asset.AssetId);
+    arrived(nullptr);
+  }
+}
+
+Tiling TilingOf(const PlacementDefinition& placement) {
+  const Vec2 repeat = placement.TextureRepeat;
+  return {glm::length(repeat) < kLeastRepeat ? Vec2(1) : repeat, placement.TextureOffset};
+}
+
+// Adds the name to the offer with that id; false when there is none.
+bool Join(std::vector<CustomFurnisherDefinition>& offers, const std::string& engineId, const std::string& name) {
+  const auto offer = std::ranges::find(offers, engineId, &CustomFurnisherDefinition::EngineId);
+  if (offer == offers.end()) return false;
+  offer->Name += ", " + name;
+  offer->Description += ", " + name;
+  return true;
+}
+
+}  // namespace
+
+template <class Set>
+Set& RoomSurfaces::SetFor(const SurfaceId& id, const StructuralParts& parts, const SurfaceMaterials& materials) {
+  for (const auto& part : parts) {
+    part->SetRoomId(RoomId);
+    part->SetNamespacedEngineId(RoomId + "::" + id.EngineId());
+  }
+  Ref<MaterialSet>& set = sets_[{id.kind, id.group}];
+  if (!set) {
+    auto& added = Self().Add<Set>();
+    added.Setup(materials);
+    set = &added;
+  }
+  return static_cast<Set&>(*set);
+}
+
+void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& materials) {
+  for (RoomWall& wall : Walls) {
+    std::erase(wall.WallParts, nullptr);
+    SetFor<WallSet>({Kind::Wall, wall.TextureGroup}, wall.WallParts, materials).Add(wall);
+  }
+  for (RoomFloor& floor : Floors) {
+    std::erase(floor.FloorParts, nullptr);
+    SetFor<FloorSet>({Kind::Floor, floor.TextureGroup}, floor.FloorParts, materials).Add(floor);
+  }
+  for (const auto& part : FloorParts()) {
+    SpaceNode& node = part->Self();
+    if (node.layer == 0) node.layer = kFloorLayer;
+    if (!node.Get<Collider>()) node.Add<MeshCollider>();
+  }
+}
+
+StructuralParts RoomSurfaces::WallPartsWhere(const std::function<bool(const RoomWall&)>& counts) const {
+  StructuralParts parts;
+  for (const RoomWall& wall : Walls) {
+    if (counts(wall)) std::ranges::copy(wall.WallParts, std::back_inserter(parts));
+  }
+  return parts;
+}
+
+StructuralParts RoomSurfaces::WallParts() const {
+  return WallPartsWhere([](const RoomWall&) { return true; });
+}
+
+StructuralParts RoomSurfaces::FloorParts() const {
+  StructuralParts parts;
+  for (const RoomFloor& floor : Floors) std::ranges::copy(floor.FloorParts, std::back_inserter(parts));
+  return parts;
+}
+
+Box RoomSurfaces::CalculateBounds() const {
+  StructuralParts parts = WallPartsWhere([](const RoomWall& wall) { return !wall.SkipFocusBounds; });
+  std::ranges::copy(FloorParts(), std::back_inserter(parts));
+  return BoundsOf(parts);
+}
+
+void RoomSurfaces::SetWallsHidden(bool hidden) const {
+  for (const auto& part : WallParts()) part->SetVisible(!hidden);
+}
+
+void RoomSurfaces::SetFloorHidden(bool hidden) const {
+  for (const auto& part : FloorParts()) part->SetVisible(!hidden);
+}
+
+bool RoomSurfaces::CanFurnish(const ObjectDefinition& definition) const {
+  return definition.RoomId == RoomId && SurfaceId::Parse(definition.EngineId);
+}
+
+void RoomSurfaces::Furnish(const ObjectDefinition& definition, int placementIndex, bool skipTransition) {
+  const auto id = SurfaceId::Parse(definition.EngineId);
+  if (!id || !sets_.contains({id->kind, id->group})) return;
+  const Ref<MaterialSet> set = sets_[{id->kind, id->group}];
+  if (placementIndex == -1 || definition.Placements.empty())
+    return set->Cover(id->slot, {}, skipTransition || id->kind == Kind::Wall);
+
+  const AssetDefinition* picture = PictureOf(definition, placementIndex, *id);
+  if (!picture) return;
+  const Tiling tiling = TilingOf(definition.Placements[placementIndex]);
+  LoadPicture(*picture, [=, objectId = definition.ObjectId](const std::shared_ptr<Texture>& texture) {
+    const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
+    const bool isStillWanted = object && object->CurrentPlacementIndex == placementIndex;
+    if (set && isStillWanted)
+      set->Cover(id->slot, {texture ? texture : PlaceholderTexture(), tiling}, skipTransition);
+  });
+}
+
+void RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) {
+  const auto id = SurfaceId::Parse(definition.EngineId);
+  const AssetDefinition* picture = id ? PictureOf(definition, placementIndex, *id) : nullptr;
+  if (picture) LoadPicture(*picture, [](const auto&) {});
+}
+
+std::vector<CustomFurnisherDefinition> RoomSurfaces::GetCustomFurnisherDefinitions() const {
+  std::vector<CustomFurnisherDefinition> offers;
+  for (const RoomWall& wall : Walls) {
+    const std::string id = SurfaceId{Kind::Wall, wall.TextureGroup}.EngineId();
+    if (!Join(offers, id, wall.Name))
+      offers.push_back({RoomId, id, wall.Name, "Walls", "Wall textures for: " + wall.Name});
+  }
+  for (const RoomFloor& floor : Floors) {
+    const std::string id = SurfaceId{Kind::Floor, floor.TextureGroup}.EngineId();
+    const std::string second = SurfaceId{Kind::Floor, floor.TextureGroup, 1}.EngineId();
+    const bool isFirst = !Join(offers, id, floor.Name);
+    if (isFirst) offers.push_back({RoomId, id, floor.Name, "Floors", "Floor textures for: " + floor.Name});
+    if (floor.TextureSlots > 1 && !Join(offers, second, floor.Name) && isFirst)
+      offers.push_back({RoomId, second, floor.Name + " Alt", "Floors", "Second floor textures for: " + floor.Name});
+  }
+  return offers;
+}
+
+void RoomSurfaces::ForEachMaterial(const std::function<void(MeshMaterial&)>& change) {
+  for (const auto& [id, set] : sets_) {
+    for (const MaterialRef& material : set->Materials) change(*material);
+  }
+}
+
+Box RoomSurfaces::GetBounds(const ObjectDefinition& definition) const {
+  if (!CanFurnish(definition)) return {};
+  const SurfaceId id = *SurfaceId::Parse(definition.EngineId);
+  if (id.kind == Kind::Floor) return Box::Around(Self().WorldPosition(), kFloorFocusSize);
+  if (WallFocus) return Box::Around(*WallFocus, kWallFocusSize);
+  return BoundsOf(WallPartsWhere([&](const RoomWall& wall) { return wall.TextureGroup == id.group; }));
+}
+
+}  // namespace Vantorel::Museum

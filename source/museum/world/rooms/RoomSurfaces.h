@@ -1,0 +1,48 @@
+#pragma once
+
+#include "museum/world/furnishing/CustomFurnisher.h"
+#include "museum/world/rooms/RoomRecords.h"
+#include "museum/world/rooms/SurfaceId.h"
+
+namespace Vantorel::Museum {
+
+class MaterialSet;
+
+// The walls and floors of a room, as objects whose placements name wallpapers and floorings.
+class RoomSurfaces : public CustomFurnisher {
+ public:
+  // Floors are put on it unless they have a layer of their own.
+  static constexpr int kFloorLayer = 9;
+
+  std::string RoomId;  // as content, scripts and saves know it: "main-lobby"
+  std::vector<RoomWall> Walls;
+  std::vector<RoomFloor> Floors;
+  // Where in the world the camera looks while wallpaper is chosen; by default at all of those walls.
+  std::optional<Engine::Vec3> WallFocus;
+  FIELDS(RoomId, Walls, Floors, WallFocus)
+
+  StructuralParts WallParts() const;
+  StructuralParts FloorParts() const;
+  Engine::Box CalculateBounds() const;
+  void SetWallsHidden(bool hidden) const;
+  void SetFloorHidden(bool hidden) const;
+
+  bool CanFurnish(const ObjectDefinition& definition) const override;
+  void Furnish(const ObjectDefinition& definition, int placementIndex, bool skipTransition) override;
+  void PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) override;
+  std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const override;
+  void ForEachMaterial(const std::function<void(Engine::MeshMaterial&)>& change) override;
+  Engine::Box GetBounds(const ObjectDefinition& definition) const override;
+
+ protected:
+  void SetupSurfaces(const SurfaceMaterials& materials);
+
+ private:
+  template <class Set>
+  Set& SetFor(const SurfaceId& id, const StructuralParts& parts, const SurfaceMaterials& materials);
+  StructuralParts WallPartsWhere(const std::function<bool(const RoomWall&)>& counts) const;
+
+  std::map<std::pair<SurfaceId::Kind, int>, Engine::Ref<MaterialSet>> sets_;
+};
+
+}  // namespace Vantorel::Museum

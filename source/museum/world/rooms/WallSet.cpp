@@ -1,0 +1,58 @@
+#include "museum/world/rooms/WallSet.h"
+
+#include "museum/assets/sheets/RenderingMode.h"
+#include "utils/Tween.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int kFace = 0, kTop = 1;
+constexpr float kStripOnTop = -0.07f;  // of the paper's height
+constexpr float kLeastHeight = 2, kSecondsPerUnit = 0.5f;
+
+}  // namespace
+
+void WallSet::Setup(const SurfaceMaterials& materials) {
+  Materials = {materials.DefaultWallMaterial->Copy(), materials.DefaultWallTopMaterial->Copy()};
+  restingShader_ = Materials[kFace]->shader;
+}
+
+void WallSet::Add(const RoomWall& wall) {
+  for (const MaterialRef& material : Materials) {
+    if (wall.Transparent) SetRenderingMode(*material, RenderingMode::OpaqueFade);
+  }
+  for (const auto& part : wall.WallParts) {
+    part->SetMaterials({Materials.begin(), Materials.end()});
+    parts_.push_back(part);
+  }
+}
+
+void WallSet::Show(int /*slot*/, const Covering& covering) {
+  for (const MaterialRef& material : Materials) covering.PutOn(*material);
+  Materials[kTop]->tiling.scale.y = kStripOnTop;
+  Materials[kFace]->shader = restingShader_;
+  Materials[kFace]->secondTexture.reset();
+}
+
+Routine WallSet::Sweep(int /*slot*/, Covering covering) {
+  const auto* director = WallAnimationDirector::Instance();
+  if (!director) return {};
+  PlayTransitionSound(director->TransitionAudio);
+  const MaterialRef face = Materials[kFace];
+  face->shader = director->WallFaceDualShader;
+  face->secondTexture = covering.texture;
+  face->secondTiling = covering.tiling;
+  return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f,
+                                       [face](float height) { face->sweep = height; });
+}
+
+float WallSet::Height() const {
+  Box extent{Vec3(0), kUp * kLeastHeight};
+  for (const auto& part : parts_) extent = extent.Including(part->Bounds());
+  return extent.Size().y;
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Shared.h"
+#include "museum/world/rooms/MaterialSet.h"
+#include "museum/world/rooms/RoomRecords.h"
+
+namespace Vantorel::Museum {
+
+// What all sweeps of wallpaper share. Without one, paper changes at once.
+class WallAnimationDirector : public Engine::Component, public Engine::Single<WallAnimationDirector> {
+ public:
+  std::string WallFaceDualShader = "two-textures";
+  Engine::SoundRef TransitionAudio;
+  FIELDS(WallFaceDualShader, TransitionAudio)
+};
+
+// Walls that are papered together: the first material is their face, the second their top. New paper comes
+// down from above.
+class WallSet : public MaterialSet {
+ public:
+  void Setup(const SurfaceMaterials& materials);
+  void Add(const RoomWall& wall);
+
+ private:
+  void Show(int slot, const Covering& covering) override;
+  Engine::Routine Sweep(int slot, Covering covering) override;
+  float Height() const;
+
+  StructuralParts parts_;
+  std::string restingShader_;
+};
+
+}  // namespace Vantorel::Museum
