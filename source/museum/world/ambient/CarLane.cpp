@@ -12,7 +12,8 @@ using namespace Engine;
 void CarLane::OnCreate() {
   std::erase(ObjectPool, nullptr);
   for (const auto& car : ObjectPool) car->SetActive(false);
-  RenovationGame::RenovationGameApi::Metagame().GameStarting.Subscribe(*this, [this](bool) { PlanNextSpawn(); });
+  RenovationGame::RenovationGameApi::Metagame().GameStarting.Subscribe(*this,
+                                                                       [this](bool) { PlanNextSpawn(); });
 }
 
 void CarLane::OnFrame() {
@@ -24,7 +25,8 @@ void CarLane::OnFrame() {
 }
 
 void CarLane::PlanNextSpawn() {
-  nextSpawn_ = GameClock().now + Shared<Random>().Between(MinimumDelayBetweenSpawns, MaximumDelayBetweenSpawns);
+  nextSpawn_ =
+      GameClock().now + Shared<Random>().Between(MinimumDelayBetweenSpawns, MaximumDelayBetweenSpawns);
 }
 
 void CarLane::Drive(Ref<SpaceNode> car) {

@@ -16,7 +16,8 @@ constexpr float kDimBelow = 0.5f, kUsualIntensity = 0.8f;
 
 void FadeLightIn::OnEnable() {
   start_ = GameClock().now;
-  if (targetIntensity <= 0) targetIntensity = Light->intensity < kDimBelow ? kUsualIntensity : Light->intensity;
+  if (targetIntensity <= 0)
+    targetIntensity = Light->intensity < kDimBelow ? kUsualIntensity : Light->intensity;
 }
 
 void FadeLightIn::OnLateFrame() {

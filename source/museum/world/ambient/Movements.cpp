@@ -10,8 +10,8 @@ using namespace Engine;
 void AnimateRotationOnEnable::OnFrame() {
   if (progress_ >= 1) return;
   progress_ = Duration > 0 ? std::min(progress_ + static_cast<float>(GameClock().delta) / Duration, 1.f) : 1;
-  Self().SetLocalRotation(
-      FromEuler({RotationX.Evaluate(progress_), RotationY.Evaluate(progress_), RotationZ.Evaluate(progress_)}));
+  Self().SetLocalRotation(FromEuler(
+      {RotationX.Evaluate(progress_), RotationY.Evaluate(progress_), RotationZ.Evaluate(progress_)}));
 }
 
 void Rotate::OnFrame() {
@@ -23,7 +23,8 @@ void ScalePulse::OnFrame() {
   const auto swell = static_cast<float>(std::sin(GameClock().now * Speed + Offset) + 1) / 2;
   const Vec3 target = Mix(MinScale, MaxScale, swell);
   const float share = std::clamp(Easing, 0.f, 1.f);
-  if (auto* node = dynamic_cast<SpaceNode*>(&Self())) node->SetLocalScale(Mix(node->LocalScale(), target, share));
+  if (auto* node = dynamic_cast<SpaceNode*>(&Self()))
+    node->SetLocalScale(Mix(node->LocalScale(), target, share));
   if (auto* node = dynamic_cast<RectNode*>(&Self())) node->SetScale(Mix(node->Scale(), Vec2(target), share));
 }
 

@@ -33,7 +33,7 @@ class Rotate : public Engine::SpaceComponent {
 class ScalePulse : public Engine::Component {
  public:
   Engine::Vec3 MinScale{0.9f}, MaxScale{1.1f};
-  float Easing = 0.25f;           // the share of the gap that it closes in a frame
+  float Easing = 0.25f;            // the share of the gap that it closes in a frame
   float Speed = 0.5f, Offset = 0;  // in radians
   FIELDS(MinScale, MaxScale, Easing, Speed, Offset)
 

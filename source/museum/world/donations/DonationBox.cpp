@@ -33,7 +33,8 @@ void DonationBox::OnCreate() {
 
   auto& bridge = RenovationGameApi::Metagame();
   bridge.CurrencyChanged.Subscribe(*this, [this](const Currency& currency) { OnCurrencyChanged(currency); });
-  // The player's record is restored after the box. Unnoticed, it would start half full again at the next level.
+  // The player's record is restored after the box. Unnoticed, it would start half full again at the next
+  // level.
   bridge.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
 
   auto& sections = SaveSections::Current();

@@ -31,7 +31,8 @@ void AddObstacle(SpaceNode& node, const PlacementDefinition& placement, const Bo
 
 }  // namespace
 
-void TakeFloorSpace(SpaceNode& node, const PlacementDefinition& placement, const std::optional<Box>& meshBounds) {
+void TakeFloorSpace(SpaceNode& node, const PlacementDefinition& placement,
+                    const std::optional<Box>& meshBounds) {
   if (auto* collider = node.Get<BoxCollider>()) collider->Destroy();
   if (auto* obstacle = node.Get<NavObstacle>()) obstacle->Destroy();
   if (!meshBounds) return;

@@ -216,7 +216,8 @@ ObjectPlacement& MuseumFurnisher::BuildPlacement(ObjectVisuals& visuals, const O
                                                  int index) {
   const PlacementDefinition& record = object.Placements[index];
   const ModelDefinition* model = RenoDatabase::ModelDefinition(record.ModelId);
-  const std::string name = fmt::format("Placement {}{}", record.PlacementId, model ? " - " + model->Name : "");
+  const std::string name =
+      fmt::format("Placement {}{}", record.PlacementId, model ? " - " + model->Name : "");
   auto& placement = visuals.Self().AddChild(name).Add<ObjectPlacement>();
   placement.DefaultMaterial = DefaultModelMaterial;
   placement.Setup(object, index);

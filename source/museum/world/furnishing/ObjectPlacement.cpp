@@ -1,6 +1,7 @@
 #include "museum/world/furnishing/ObjectPlacement.h"
 
 #include "engine/render/Placeholder.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/assets/sheets/RenderingMode.h"
@@ -145,7 +146,8 @@ void ObjectPlacement::LoadTexture(const AssetDefinition* asset) {
   const auto arrived = [self = Ref(*this), number = loadNumber_](const std::shared_ptr<Texture>& texture) {
     if (self && self->loadNumber_ == number) self->TextureLoaded(texture);
   };
-  if (!TryToLoad(asset, [&](const AssetDefinition& picture) { picture.LoadTexture(arrived); })) arrived(nullptr);
+  if (!TryToLoad(asset, [&](const AssetDefinition& picture) { picture.LoadTexture(arrived); }))
+    arrived(nullptr);
 }
 
 void ObjectPlacement::ModelLoaded(const MeshRef& mesh) {
@@ -202,9 +204,9 @@ float ObjectPlacement::Play(const std::string& clip) {
 }
 
 void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& animation, float lifetime) {
-  if (!animation.SpawnSceneObject || !animation.SpawnTemplate) return;
+  if (!animation.SpawnSceneObject || animation.SpawnTemplate.empty()) return;
   if (animationEffect_) animationEffect_->Destroy();
-  animationEffect_ = animation.SpawnTemplate->Copy(Self());
+  animationEffect_ = Template::Load(animation.SpawnTemplate)->Copy(Self());
   if (!animation.SpawnedTemplateName.empty()) animationEffect_->name = animation.SpawnedTemplateName;
   if (lifetime <= 0) return;
   After(lifetime, [effect = animationEffect_] {

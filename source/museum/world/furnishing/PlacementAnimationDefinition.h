@@ -2,12 +2,12 @@
 
 #include "engine/audio/SoundClip.h"
 #include "engine/render/MeshMaterial.h"
-#include "engine/scene/Template.h"
 
 namespace Vantorel::Museum {
 
 // What a placement names as its Transition, played when the object changes to it, or as its Animation, played
-// while it is shown. Clips are named by their paths, and move the placement about its own spot.
+// while it is shown. Clips and templates are named by their paths, and clips move the placement about its own
+// spot.
 struct PlacementAnimationDefinition {
   std::string name;
 
@@ -21,7 +21,7 @@ struct PlacementAnimationDefinition {
   float InitialAudioDelay = 0;
 
   bool SpawnSceneObject = false;
-  std::shared_ptr<const Engine::Template> SpawnTemplate;
+  std::string SpawnTemplate;
   std::string SpawnedTemplateName;
   bool TemplateIsLooping = false;
   float TemplateAnimationDuration = 0;
@@ -37,9 +37,10 @@ struct PlacementAnimationDefinition {
   Engine::Comparison StencilCompare = Engine::Comparison::Equal;
 
   FIELDS(name, AnimatePreviousKeyframePlacement, PreviousKeyframeClip, AnimateCurrentKeyframePlacement,
-         CurrentKeyframeClip, HasSoundEffect, SoundEffectClip, LoopingClip, InitialAudioDelay, SpawnSceneObject,
-         SpawnTemplate, SpawnedTemplateName, TemplateIsLooping, TemplateAnimationDuration, Description,
-         IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, EnableStencil, StencilLayer, StencilCompare)
+         CurrentKeyframeClip, HasSoundEffect, SoundEffectClip, LoopingClip, InitialAudioDelay,
+         SpawnSceneObject, SpawnTemplate, SpawnedTemplateName, TemplateIsLooping, TemplateAnimationDuration,
+         Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, EnableStencil, StencilLayer,
+         StencilCompare)
 
   // Of its longest part, and at least a second.
   float Duration() const;

@@ -26,7 +26,8 @@ void PlacementParticleSystem::OnCreate() {
 void PlacementParticleSystem::FitSparkles(MeshRenderer& furniture) {
   sparkles->shape = SpaceParticles::Shape::Mesh;
   sparkles->source = furniture;
-  if (const Camera* camera = Camera::Main()) sparkles->shapePosition = camera->Self().Forward() * -kTowardsTheCamera;
+  if (const Camera* camera = Camera::Main())
+    sparkles->shapePosition = camera->Self().Forward() * -kTowardsTheCamera;
   const float size = glm::length(furniture.mesh->Bounds().Size());
   const float count = std::floor(std::max(1.f, sparkleParticlesPerUnit * size));
   if (!sparkles->bursts.empty()) sparkles->bursts.front().count = {count, count};

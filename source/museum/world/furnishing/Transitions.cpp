@@ -17,8 +17,8 @@ constexpr float kLowestPitch = 0.9f, kHighestPitch = 1.1f;
 
 Routine Fade(ObjectPlacement& placement, float targetOpacity, float seconds) {
   return Tween::Start(
-      seconds, placement.Opacity(), targetOpacity, [&placement](float opacity) { placement.SetOpacity(opacity); },
-      [] {});
+      seconds, placement.Opacity(), targetOpacity,
+      [&placement](float opacity) { placement.SetOpacity(opacity); }, [] {});
 }
 
 Routine FadeOut(ObjectPlacement& placement, float seconds) {

@@ -12,7 +12,8 @@ Engine::Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to);
 // The new look glides from the old one's place to its own.
 Engine::Routine Slide(ObjectPlacement* from, ObjectPlacement& to);
 // With clips, sound and effect. Without a transition it only waits for the new look to load.
-Engine::Routine Play(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimationDefinition* transition);
+Engine::Routine Play(ObjectPlacement* from, ObjectPlacement& to,
+                     const PlacementAnimationDefinition* transition);
 
 // Keeps many pieces that change together from being loud together.
 class SoundCrowding {

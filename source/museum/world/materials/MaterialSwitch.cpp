@@ -72,7 +72,8 @@ const MaterialRef& MaterialSwitch::MaterialToShow(Slot& slot) const {
 }
 
 void MaterialSwitch::ShowMaterials() {
-  for (size_t i = 0; renderer_ && i < slots_.size(); ++i) renderer_->SetMaterial(MaterialToShow(slots_[i]), i);
+  for (size_t i = 0; renderer_ && i < slots_.size(); ++i)
+    renderer_->SetMaterial(MaterialToShow(slots_[i]), i);
 }
 
 }  // namespace Vantorel::Museum

@@ -20,7 +20,8 @@ void DoorAnimation::SwingTo(Vec3 angles) {
 
 void DoorLightAnimation::OnEnable() {
   for (const auto& room : {DarkRoom, LightRoom})
-    subscriptions_.push_back(room->Darkness.Changed.Subscribe([this](const auto&, float) { DarknessChanged(); }));
+    subscriptions_.push_back(
+        room->Darkness.Changed.Subscribe([this](const auto&, float) { DarknessChanged(); }));
 }
 
 void DoorLightAnimation::DarknessChanged() {

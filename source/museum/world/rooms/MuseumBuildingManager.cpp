@@ -53,8 +53,8 @@ void MuseumBuildingManager::AddRoom(RoomDefinition& room) {
   room.Setup(*this);
   room.FinishEventDue.Subscribe(*this, &MuseumBuildingManager::QueueRoomFinishEvent);
   if (const RoomDefinition* earlier = GetRoom(room.E_RoomID)) {
-    return ReportError("Duplicate room ID {0} found in {1} and {2}", EnumText(room.E_RoomID), room.Self().name,
-                       earlier->Self().name);
+    return ReportError("Duplicate room ID {0} found in {1} and {2}", EnumText(room.E_RoomID),
+                       room.Self().name, earlier->Self().name);
   }
   if (room.E_RoomID != RoomID::INVALID) roomLookup_[room.E_RoomID] = room;
   (room.Unlocked ? unlockedRooms_ : lockedRooms_).push_back(room);
@@ -77,12 +77,13 @@ void MuseumBuildingManager::JoinSave() {
   });
   sections.RoomUnlocked.Subscribe(*this, [this](const std::string& id) { UnlockRoom(id); });
   sections.RoomFinished.Subscribe(*this, [this](const std::string& id) { MarkRoomFinished(id); });
-  sections.RoomDarkness.Subscribe(*this,
-                                  [this](const std::string& id, float darkness) { SetRoomDarkness(id, darkness); });
+  sections.RoomDarkness.Subscribe(
+      *this, [this](const std::string& id, float darkness) { SetRoomDarkness(id, darkness); });
 }
 
 RoomDefinition* MuseumBuildingManager::GetRoomById(std::string_view roomId) const {
-  const auto found = std::ranges::find_if(Rooms, [&](const auto& room) { return room && room->RoomId == roomId; });
+  const auto found =
+      std::ranges::find_if(Rooms, [&](const auto& room) { return room && room->RoomId == roomId; });
   return found == Rooms.end() ? nullptr : found->Get();
 }
 
@@ -137,7 +138,8 @@ void MuseumBuildingManager::SetDefaultRoomStates() {
 }
 
 void MuseumBuildingManager::QueueRoomFinishEvent(RoomID roomId) {
-  if (!AddOnce(finishQueue_, roomId)) return ReportWarning("{0} room finish already in queue", EnumText(roomId));
+  if (!AddOnce(finishQueue_, roomId))
+    return ReportWarning("{0} room finish already in queue", EnumText(roomId));
   ReportCrowdedFinishQueue();
 }
 

@@ -55,10 +55,11 @@ RoomDefStruct RoomDefinition::ToDefinition() const {
 
 void RoomDefinition::Unlock() {
   if (std::exchange(Unlocked, true) || Shared<Storyteller>().Idle()) return;
-  unlockAfterTask_ = TaskManager::TaskCompleted().Subscribe([this](const TaskDefinition&, bool wasFastForward) {
-    unlockAfterTask_.End();
-    if (!wasFastForward) TriggerUnlockEvent();
-  });
+  unlockAfterTask_ =
+      TaskManager::TaskCompleted().Subscribe([this](const TaskDefinition&, bool wasFastForward) {
+        unlockAfterTask_.End();
+        if (!wasFastForward) TriggerUnlockEvent();
+      });
 }
 
 void RoomDefinition::TriggerUnlockEvent() const {
@@ -96,8 +97,8 @@ float RoomDefinition::TargetDarkness() const {
 
 void RoomDefinition::RegisterPlacement(ObjectPlacement& placement) {
   placement.SetDarkness(Darkness.Value());
-  Darkness.Changed.Subscribe(placement,
-                             [&placement](const auto& darkness, float) { placement.SetDarkness(darkness.Value()); });
+  Darkness.Changed.Subscribe(
+      placement, [&placement](const auto& darkness, float) { placement.SetDarkness(darkness.Value()); });
 }
 
 void RoomDefinition::SetLabelShown(bool shown) {

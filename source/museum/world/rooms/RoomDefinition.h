@@ -25,8 +25,8 @@ class RoomDefinition : public RoomSurfaces {
   bool Unlocked = false;
   float DefaultDarkness = 1;
   int FinishTask = 0;
-  FIELDS_OF(RoomSurfaces, E_RoomID, RoomName, Label, StructuralPieces, HardcodedFurniture, CameraPathContainer,
-            UnlockedByDefault, Unlocked, DefaultDarkness, FinishTask)
+  FIELDS_OF(RoomSurfaces, E_RoomID, RoomName, Label, StructuralPieces, HardcodedFurniture,
+            CameraPathContainer, UnlockedByDefault, Unlocked, DefaultDarkness, FinishTask)
 
   // Also gives it a SpritesheetZone, unless it has one.
   void Setup(const SurfaceMaterials& materials);

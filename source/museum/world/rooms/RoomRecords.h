@@ -65,3 +65,17 @@ struct SurfaceMaterials {
 };
 
 }  // namespace Vantorel::Museum
+
+// These name nodes, and so can be read but not written.
+template <class T>
+  requires std::same_as<T, Vantorel::Museum::RoomWall> || std::same_as<T, Vantorel::Museum::RoomFloor> ||
+           std::same_as<T, Vantorel::Museum::StructuralPiece>
+struct Engine::JsonCodec<T> {
+  struct Fields : T {};
+
+  static void Read(JsonReader& reader, const Json& json, T& record) {
+    Fields fields{record};
+    reader.ReadHandwritten(json, fields);
+    record = fields;
+  }
+};

@@ -34,11 +34,13 @@ const AssetDefinition* PictureOf(const ObjectDefinition& object, int index, cons
                                       placement->PlacementId, object.ObjectId, purpose));
   if (!model) return nullptr;
   return RenoDatabase::AssetDefinition(
-      model->TextureAssetId, fmt::format("Referenced from the model with ID {}, {}", model->ModelId, purpose));
+      model->TextureAssetId,
+      fmt::format("Referenced from the model with ID {}, {}", model->ModelId, purpose));
 }
 
 // Calls back with none for an asset that is no picture.
-void LoadPicture(const AssetDefinition& asset, const AssetDefinition::Callback<std::shared_ptr<Texture>>& arrived) {
+void LoadPicture(const AssetDefinition& asset,
+                 const AssetDefinition::Callback<std::shared_ptr<Texture>>& arrived) {
   try {
     asset.LoadTexture(arrived);
   } catch (const std::invalid_argument& problem) {
@@ -53,7 +55,8 @@ Tiling TilingOf(const PlacementDefinition& placement) {
 }
 
 // Adds the name to the offer with that id; false when there is none.
-bool Join(std::vector<CustomFurnisherDefinition>& offers, const std::string& engineId, const std::string& name) {
+bool Join(std::vector<CustomFurnisherDefinition>& offers, const std::string& engineId,
+          const std::string& name) {
   const auto offer = std::ranges::find(offers, engineId, &CustomFurnisherDefinition::EngineId);
   if (offer == offers.end()) return false;
   offer->Name += ", " + name;
@@ -64,7 +67,8 @@ bool Join(std::vector<CustomFurnisherDefinition>& offers, const std::string& eng
 }  // namespace
 
 template <class Set>
-Set& RoomSurfaces::SetFor(const SurfaceId& id, const StructuralParts& parts, const SurfaceMaterials& materials) {
+Set& RoomSurfaces::SetFor(const SurfaceId& id, const StructuralParts& parts,
+                          const SurfaceMaterials& materials) {
   for (const auto& part : parts) {
     part->SetRoomId(RoomId);
     part->SetNamespacedEngineId(RoomId + "::" + id.EngineId());
@@ -167,7 +171,8 @@ std::vector<CustomFurnisherDefinition> RoomSurfaces::GetCustomFurnisherDefinitio
     const bool isFirst = !Join(offers, id, floor.Name);
     if (isFirst) offers.push_back({RoomId, id, floor.Name, "Floors", "Floor textures for: " + floor.Name});
     if (floor.TextureSlots > 1 && !Join(offers, second, floor.Name) && isFirst)
-      offers.push_back({RoomId, second, floor.Name + " Alt", "Floors", "Second floor textures for: " + floor.Name});
+      offers.push_back(
+          {RoomId, second, floor.Name + " Alt", "Floors", "Second floor textures for: " + floor.Name});
   }
   return offers;
 }
