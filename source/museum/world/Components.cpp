@@ -8,6 +8,21 @@
 #include "museum/world/camera/CameraShake.h"
 #include "museum/world/camera/CameraZoomScale.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
+#include "museum/world/characters/CharacterInstance.h"
+#include "museum/world/characters/CharacterLocomotion.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/characters/animation/CharacterAnimationManager.h"
+#include "museum/world/characters/animation/CharacterPropManager.h"
+#include "museum/world/characters/animation/PropDefinition.h"
+#include "museum/world/characters/animation/StateBehaviours.h"
+#include "museum/world/characters/decorations/BlobShadow.h"
+#include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
+#include "museum/world/characters/decorations/CharacterGlow.h"
+#include "museum/world/characters/decorations/JiggleJoint.h"
+#include "museum/world/characters/look/CharacterFacialExpressions.h"
+#include "museum/world/characters/look/Figure.h"
+#include "museum/world/characters/speech/IdleSpeechHandler.h"
+#include "museum/world/characters/speech/SpeechBubbleCalloutPositioner.h"
 #include "museum/world/donations/DonationBox.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/furnishing/ObjectGroupInstance.h"
@@ -28,33 +43,51 @@ void RegisterWorldComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
   REGISTER_COMPONENTS(
-      CameraShake,
-      CameraZoomScale,
-      SimpleCameraMovement,
-      MetagameMusicManager,
-      SpritesheetUiImage,
-      SpritesheetZone,
-      ZoneSpritesheetStreamer)
-  REGISTER_COMPONENTS(
       ABTextureSwapper,
       AnimateRotationOnEnable,
+      BlobShadow,
+      BookReadLookTarget,
+      CameraShake,
+      CameraZoomScale,
       CarLane,
+      CharacterAnimationManager,
+      CharacterAnimationStateTrigger,
+      CharacterAnimationTrigger,
+      CharacterFacialExpressions,
+      CharacterGlow,
+      CharacterGlowV2,
+      CharacterInstance,
+      CharacterLocomotion,
+      CharacterPropManager,
       DonationBox,
       DoorAnimation,
       DoorLightAnimation,
       FadeLightIn,
+      Figure,
       FlickerLight,
       FloorAnimationDirector,
       FloorDitheredStencilCover,
+      IdleSpeechHandler,
+      JiggleJoint,
+      MetagameMusicManager,
       MuseumBuildingManager,
       MuseumFurnisher,
       NavMeshLoader,
       ObjectGroupInstance,
       PlacementParticleSystem,
+      PropDefinition,
+      RandomAnimationSwitch,
+      RandomTimedAnimationTrigger,
       RoomDefinition,
       ScalePulse,
+      SimpleCameraMovement,
+      SpeechBubbleCalloutPositioner,
+      SpritesheetUiImage,
+      SpritesheetZone,
       TextDisplayTween,
-      WallAnimationDirector)
+      WallAnimationDirector,
+      WorldCharacterManager,
+      ZoneSpritesheetStreamer)
   // clang-format on
   // The canvas has a Rotate of its own.
   Engine::ComponentTypes::Register<Rotate>("RotateInSpace");

@@ -1,0 +1,14 @@
+#include "museum/world/characters/CharacterDataDefinition.h"
+
+#include "museum/data/content/RenoDatabase.h"
+
+namespace Vantorel::Museum {
+
+int CharacterDataDefinition::NumericId() const {
+  for (const int id : RenoDatabase::AllCharacterDefinitionKeys()) {
+    if (RenoDatabase::CharacterDefinition(id)->EngineId == EngineId) return id;
+  }
+  return 0;
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/base/Fields.h"
+
+namespace Vantorel::Museum {
+
+// One of the cast, as the world knows her.
+struct CharacterDataDefinition {
+  static constexpr char kPlaceholder[] = "placeholder";
+
+  std::string EngineId, DefaultName;
+  std::string CharacterTemplate;  // its path; the root has a CharacterInstance
+  float EyeHeight = 1.5f;
+  FIELDS(EngineId, DefaultName, CharacterTemplate, EyeHeight)
+
+  // As the story knows her; 0 when it does not.
+  int NumericId() const;
+  bool IsPlaceholder() const { return EngineId == kPlaceholder; }
+};
+
+}  // namespace Vantorel::Museum

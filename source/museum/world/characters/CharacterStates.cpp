@@ -1,0 +1,60 @@
+#include "museum/data/content/Coordinates.h"
+#include "museum/data/save/Progression.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr char kKeyStart[] = "char_state_";
+
+struct Xyzw {
+  float x = 0, y = 0, z = 0, w = 1;
+  FIELDS(x, y, z, w)
+};
+
+struct PersistedCharacterState {
+  int CharacterId = 0;
+  Xyz Position;
+  Xyzw Rotation;
+  FIELDS(CharacterId, Position, Rotation)
+};
+
+struct PersistedCharacters {
+  std::vector<PersistedCharacterState> Characters;
+  FIELDS(Characters)
+};
+
+}  // namespace
+
+void WorldCharacterManager::SaveCharacterStates(const std::string& key, const std::vector<int>& allowList) {
+  PersistedCharacters states;
+  for (const int id : GetSpawnedCharacterIds()) {
+    if (!allowList.empty() && std::ranges::count(allowList, id) == 0) continue;
+    const Quat turn = GetCharacterVisuals(id)->Self().WorldRotation();
+    states.Characters.push_back({id, GetPosition(id), {turn.x, turn.y, turn.z, turn.w}});
+  }
+  Progression::PersistString(kKeyStart + key, ToJson(states).dump());
+}
+
+void WorldCharacterManager::LoadCharacterStates(const std::string& key) {
+  const std::string* text = Progression::TryGetPersistedString(kKeyStart + key);
+  if (!text) return;
+  PersistedCharacters states;
+  JsonReader reader(kKeyStart + key);
+  try {
+    reader.Read(ParseJson(*text), states);
+  } catch (const JsonProblem& problem) {
+    return reader.ReportProblem(problem.what());
+  }
+  for (const auto& [id, position, turn] : states.Characters) {
+    CharacterInstance* character = EnsureCharacterSpawned(id, position, true, false, false);
+    if (!character) continue;
+    character->MoveTo(position, false);
+    character->SetRotation(glm::normalize(Quat(turn.w, turn.x, turn.y, turn.z)));
+  }
+}
+
+}  // namespace Vantorel::Museum

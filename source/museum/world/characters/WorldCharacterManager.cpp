@@ -1,0 +1,282 @@
+#include "museum/world/characters/WorldCharacterManager.h"
+
+#include "engine/scene/Template.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/save/SaveSections.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "utils/BehaviourExtensions.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Utils;
+
+namespace {
+
+constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
+constexpr float kBubbleAboveEyes = 0.25f;
+constexpr double kSecondsOfAttention = 3;
+
+Color PlaceholderColor(int characterId) {
+  constexpr float kSaturation = 0.8f, kValue = 0.75f;
+  const auto scrambled = static_cast<int32_t>(static_cast<uint32_t>(characterId) * 93179u);
+  const float hue = static_cast<float>(std::abs(scrambled % 255)) / 255;
+  const Vec3 pure = glm::clamp(glm::abs(glm::fract(hue + Vec3(3, 2, 1) / 3.f) * 6.f - 3.f) - 1.f, 0.f, 1.f);
+  const Vec3 color = kValue * Mix(Vec3(1), pure, kSaturation);
+  return {color.x, color.y, color.z, 1};
+}
+
+Routine Nothing() {
+  co_return;
+}
+
+}  // namespace
+
+void WorldCharacterManager::OnCreate() {
+  auto& sections = SaveSections::Current();
+  sections.CharacterPosition.Subscribe(*this, [this](int id, Vec3 position, bool fixToNavmesh) {
+    EnsureCharacterSpawned(id, position, true, true, fixToNavmesh);
+  });
+  sections.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
+}
+
+std::string WorldCharacterManager::CharacterIdToEngineId(int numericId) const {
+  const auto* record = RenoDatabase::CharacterDefinition(
+      numericId, "Requested from GetCharacterId, called from the WorldCharacterManager");
+  if (record && TryGetCharacterDataByEngineId(record->EngineId)) return record->EngineId;
+  return fmt::format("placeholder-{}", numericId);
+}
+
+const CharacterDataDefinition* WorldCharacterManager::TryGetCharacterDataByEngineId(
+    std::string_view engineId) const {
+  const auto found =
+      std::ranges::find(CharacterDataDefinitions, engineId, &CharacterDataDefinition::EngineId);
+  return found == CharacterDataDefinitions.end() ? nullptr : &*found;
+}
+
+const CharacterDataDefinition* WorldCharacterManager::TryGetCharacterData(int numericId) const {
+  return TryGetCharacterDataByEngineId(CharacterIdToEngineId(numericId));
+}
+
+CharacterInstance* WorldCharacterManager::GetCharacterVisuals(int characterId) const {
+  const auto found = std::ranges::find(spawned_, characterId, &Spawned::id);
+  return found == spawned_.end() ? nullptr : found->character.Get();
+}
+
+Vec3 WorldCharacterManager::GetPosition(int characterId) const {
+  const CharacterInstance* character = GetCharacterVisuals(characterId);
+  return character ? character->Self().WorldPosition() : Vec3(0);
+}
+
+std::vector<CharacterInstance*> WorldCharacterManager::GetSpawnedCharacters() const {
+  std::vector<CharacterInstance*> characters;
+  for (const int id : GetSpawnedCharacterIds()) characters.push_back(GetCharacterVisuals(id));
+  return characters;
+}
+
+std::vector<int> WorldCharacterManager::GetSpawnedCharacterIds() const {
+  std::vector<int> ids;
+  for (const auto& [id, character] : spawned_) {
+    if (character) ids.push_back(id);
+  }
+  return ids;
+}
+
+bool WorldCharacterManager::IsCharacterIdle(int characterId) const {
+  const CharacterInstance* character = GetCharacterVisuals(characterId);
+  return character && character->Locomotion->Idle();
+}
+
+std::string WorldCharacterManager::GetAnimationState(int talkingCharacter) const {
+  const CharacterInstance* character = GetCharacterVisuals(talkingCharacter);
+  return character ? character->Animation->CurrentAnimationState() : "";
+}
+
+CharacterInstance* WorldCharacterManager::SpawnCharacter(int numericId, bool fadeIn) {
+  if (CharacterInstance* character = GetCharacterVisuals(numericId)) return character;
+  const CharacterDataDefinition* data = TryGetCharacterData(numericId);
+  return data ? &Spawn(numericId, *data, fadeIn) : SpawnPlaceholder(numericId, fadeIn);
+}
+
+CharacterInstance* WorldCharacterManager::SpawnPlaceholder(int characterId, bool fadeIn) {
+  const CharacterDataDefinition* data = TryGetCharacterDataByEngineId(CharacterDataDefinition::kPlaceholder);
+  if (!data) return nullptr;
+  CharacterInstance& character = Spawn(characterId, *data, fadeIn);
+  character.SetTintColor(PlaceholderColor(characterId));
+  if (!fadeIn) character.SetHidden();
+  return &character;
+}
+
+CharacterInstance& WorldCharacterManager::Spawn(int characterId, const CharacterDataDefinition& data,
+                                                bool fadeIn) {
+  auto& character = Template::Load(data.CharacterTemplate)->Copy<CharacterInstance>(*CharacterContainer);
+  character.CharacterData = data;
+  character.SpeechBubbleConnector = character.Self().AddChild("SpeechBubbleConnector");
+  character.SpeechBubbleConnector->SetLocalPosition(kUp * (data.EyeHeight + kBubbleAboveEyes) /
+                                                    character.Self().LocalScale());
+  if (const auto skin = skins_.find(characterId); skin != skins_.end()) character.SetSkin(skin->second);
+  std::erase_if(spawned_, [](const Spawned& entry) { return !entry.character; });
+  spawned_.push_back({characterId, character});
+  if (fadeIn) {
+    character.SetHidden();
+    character.FadeIn(kFadeSeconds);
+  }
+  return character;
+}
+
+CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(int characterId, Vec3 pos, bool fadeIn,
+                                                                 bool movePositionIfSpawnedAlready,
+                                                                 bool fixToNavmesh) {
+  const bool staysPut = GetCharacterVisuals(characterId) && !movePositionIfSpawnedAlready;
+  CharacterInstance* character = SpawnCharacter(characterId, fadeIn);
+  if (!character || staysPut) return character;
+  character->Locomotion->CancelWalk(true);
+  character->MoveTo(pos, fixToNavmesh);
+  Progression::CharacterIsSpawnedAt(characterId, pos);
+  return character;
+}
+
+void WorldCharacterManager::RemoveCharacter(int characterId, bool fadeOut) {
+  CharacterInstance* character = GetCharacterVisuals(characterId);
+  if (!character) return;
+  Progression::CharacterDespawned(characterId);
+  std::erase_if(spawned_, [&](const Spawned& entry) { return entry.id == characterId; });
+  if (!fadeOut) return character->Self().Destroy();
+  character->ToggleHide();
+  DestroyObjectInSeconds(character, kFadeSeconds);
+}
+
+void WorldCharacterManager::Clear() {
+  for (CharacterInstance* character : GetSpawnedCharacters()) character->Self().Destroy();
+  spawned_.clear();
+}
+
+void WorldCharacterManager::SetSkin(int characterId, const std::string& skin) {
+  CharacterInstance* character = GetCharacterVisuals(characterId);
+  if (!character && !TryGetCharacterData(characterId)) return;
+  if (character) character->SetSkin(skin);
+  skins_[characterId] = skin;
+  Progression::CharacterSkinChanged(characterId, skin);
+}
+
+void WorldCharacterManager::HideAllCharacters(std::string_view except) {
+  for (CharacterInstance* character : GetSpawnedCharacters()) {
+    if (character->CharacterData.EngineId != except) character->FadeOut(kFadeSeconds);
+  }
+}
+
+void WorldCharacterManager::ShowAllCharacters() {
+  for (CharacterInstance* character : GetSpawnedCharacters()) character->FadeIn(kFadeSeconds);
+}
+
+void WorldCharacterManager::ToggleHideCharacters(const std::vector<int>& ids) {
+  for (const int id : ids) {
+    if (CharacterInstance* character = GetCharacterVisuals(id)) character->ToggleHide();
+  }
+}
+
+void WorldCharacterManager::ToggleShowAllCharacters() {
+  for (CharacterInstance* character : GetSpawnedCharacters()) character->ToggleShow();
+}
+
+void WorldCharacterManager::FacialExpressionTalk(int characterId, float duration) {
+  const CharacterInstance* character = GetCharacterVisuals(characterId);
+  if (character && character->FacialExpressions) character->FacialExpressions->RunTalk(duration);
+}
+
+void WorldCharacterManager::ChatterSay(int characterId, const std::string& say, float duration) {
+  const CharacterInstance* character = GetCharacterVisuals(characterId);
+  if (character && ChatterDialogueHandler)
+    ChatterDialogueHandler->ShowMessage(GlobalVariables::UnTemplate(say),
+                                        character->SpeechBubbleConnector.Get(), duration);
+}
+
+Routine WorldCharacterManager::WalkToCoroutine(int characterId, Vec3 pos, float maxDuration,
+                                               float normalizedSpeed, float teleportStartWalkTime,
+                                               float teleportEndWalkTime) {
+  return Send(this, characterId, pos, [=](CharacterInstance& character) {
+    return character.WalkTo(pos, normalizedSpeed, maxDuration, teleportStartWalkTime, teleportEndWalkTime);
+  });
+}
+
+Routine WorldCharacterManager::TweenToCoroutine(int characterId, Vec3 pos, float duration) {
+  return Send(this, characterId, pos, [=](CharacterInstance& character) {
+    return character.TweenPosition(character.Self().WorldPosition(), pos, duration);
+  });
+}
+
+Routine WorldCharacterManager::Send(ManagerRef self, int characterId, Vec3 goal, Move move) {
+  const Ref<CharacterInstance> character =
+      self ? self->EnsureCharacterSpawned(characterId, goal, true, false, false) : nullptr;
+  if (!character) co_return;
+  co_await move(*character);
+  if (self && character && character == self->GetCharacterVisuals(characterId))
+    Progression::CharacterIsSpawnedAt(characterId, goal);
+}
+
+Routine WorldCharacterManager::PlayAnimation(int characterId, std::string animationName, bool skipIfNotIdle) {
+  CharacterInstance* character = GetCharacterVisuals(characterId);
+  return character ? character->PlayAnimation(std::move(animationName), skipIfNotIdle) : Nothing();
+}
+
+void WorldCharacterManager::LookAt(int characterId, SpaceNode* lookTarget) {
+  if (CharacterInstance* character = GetCharacterVisuals(characterId))
+    character->Animation->BeginLookingAt(lookTarget);
+}
+
+void WorldCharacterManager::LookTowardsImmediate(int characterId, Vec3 position, bool clearLookTarget) {
+  Turn(characterId, position, true, clearLookTarget);
+}
+
+Routine WorldCharacterManager::LookTowards(int characterId, Vec3 position, float wait, bool clearLookTarget) {
+  return DoAndWait(
+      this, [=, this] { return Turn(characterId, position, false, clearLookTarget); }, wait);
+}
+
+void WorldCharacterManager::LookAtOtherCharacterInstant(int characterId, int lookAtCharacter, bool force) {
+  if (MayLookAt(characterId, lookAtCharacter, force))
+    Turn(characterId, GetPosition(lookAtCharacter), true, false);
+}
+
+Routine WorldCharacterManager::LookAtOtherCharacter(int characterId, int lookAtCharacter, float duration,
+                                                    float wait, bool force) {
+  const auto look = [=, this] {
+    if (!MayLookAt(characterId, lookAtCharacter, force)) return false;
+    const CharacterInstance& other = *GetCharacterVisuals(lookAtCharacter);
+    GetCharacterVisuals(characterId)
+        ->Animation->GlanceAt(other.Self(), kUp * other.CharacterData.EyeHeight, duration);
+    return Turn(characterId, other.Self().WorldPosition(), false, false);
+  };
+  return DoAndWait(this, look, wait);
+}
+
+bool WorldCharacterManager::Turn(int characterId, Vec3 position, bool instant, bool clearLookTarget) {
+  CharacterInstance* character = GetCharacterVisuals(characterId);
+  if (!character) return false;
+  character->LookTowards(position, instant);
+  if (clearLookTarget) character->Animation->StopLooking();
+  return true;
+}
+
+bool WorldCharacterManager::MayLookAt(int characterId, int other, bool force) const {
+  const CharacterInstance* character = GetCharacterVisuals(characterId);
+  return character && GetCharacterVisuals(other) &&
+         (force || GameClock().now - character->Animation->LastLookAtChange >= kSecondsOfAttention);
+}
+
+Routine WorldCharacterManager::DoAndWait(ManagerRef self, std::function<bool()> deed, float seconds) {
+  if (self && deed()) co_await Seconds{seconds};
+}
+
+void WorldCharacterManager::CharacterTestDemo() {
+  constexpr float kStart = 10.2f, kGoal = 5.75f;
+  float z = (1 - static_cast<float>(CharacterDataDefinitions.size())) / 2;
+  for (const CharacterDataDefinition& data : CharacterDataDefinitions) {
+    EnsureCharacterSpawned(data.NumericId(), {kStart, 0, z}, true, true, false);
+    CoroutineDirector::StartCoroutine(WalkToCoroutine(data.NumericId(), {kGoal, 0, z++}, -1, 1, 1, 1));
+  }
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,163 @@
+#include "museum/world/characters/animation/CharacterAnimationManager.h"
+
+#include "engine/base/Random.h"
+#include "engine/scene/World.h"
+#include "museum/assets/sound/SoundEffectBank.h"
+#include "museum/world/characters/animation/StateBehaviours.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr char kInterrupt[] = "interrupt", kAnimate[] = "animate-";
+constexpr double kLongestWait = 30;
+constexpr float kLookRate = 3, kPitchSpread = 0.1f;
+
+}  // namespace
+
+void CharacterAnimationManager::OnCreate() {
+  Animator = Self().Get<Engine::Animator>();
+  if (!Animator) Animator = Self().Add<Engine::Animator>();
+  head_ = Self().Get<HeadLook>();
+  std::vector<CharacterAnimationStateTrigger*> states;
+  Self().GetAllInChildren(states);
+  for (CharacterAnimationStateTrigger* state : states) {
+    known_.insert(state->Animation.AnimationId);
+    state->Entered.Subscribe(*this, &CharacterAnimationManager::EnterAnimation);
+  }
+}
+
+Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool skipIfNotIdle) {
+  if (!self) co_return;
+  if (id.ends_with("Pose")) co_return self->Animator->Trigger(kAnimate + id);
+  if (!self->known_.contains(id))
+    co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, id);
+  if (skipIfNotIdle && !self->IsRunnable(id)) co_return;
+
+  co_await GetTurn(self, id);
+  if (!self) co_return;
+  self->Animator->Trigger(kAnimate + id);
+  // A reset forgets the trigger.
+  const int resets = self->resets_;
+  co_await Await(self, [&] { return self->IsCurrent(id) || self->resets_ != resets; });
+  if (!self) co_return;
+  if (!self->IsCurrent(id)) co_return self->Animator->ForgetTrigger(kAnimate + id);
+
+  if (Zelbrook::Utils::Parsing::IsBlank(self->current_->SetsCharacterState)) co_await NextChange(self);
+  if (self) self->CheckQueue();
+}
+
+Routine CharacterAnimationManager::GetTurn(ManagerRef self, std::string id) {
+  if (!self->IsRunnable(id)) {
+    const auto entry = std::make_shared<QueuedAnimation>(QueuedAnimation{id});
+    self->queue_.push_back(entry);
+    co_await Await(self, [&] { return entry->isServed; });
+  } else if (self->current_ && !self->current_->LeadsTo(id)) {
+    self->Animator->Trigger(kInterrupt);
+    co_await NextChange(self);
+  }
+}
+
+Routine CharacterAnimationManager::BecomeWalkable(ManagerRef self) {
+  const auto hurryOn = [&] {
+    if (!self->Idle() && self->current_->CanBeInterrupted) self->Animator->Trigger(kInterrupt);
+    return self->Idle();
+  };
+  co_await Await(self, hurryOn);
+}
+
+Routine CharacterAnimationManager::NextChange(ManagerRef self) {
+  const int changes = self->changes_;
+  co_await Await(self, [&] { return self->changes_ != changes; });
+}
+
+Routine CharacterAnimationManager::Await(ManagerRef self, std::function<bool()> holds) {
+  const double patientUntil = GameClock().now + kLongestWait;
+  while (self && !holds()) {
+    if (!GameClock().IsBefore(patientUntil))
+      co_return ReportInformation("Gave up waiting for the animator of {}", self->Self().name);
+    co_await NextFrame{};
+  }
+}
+
+void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& animation) {
+  if (IsCurrent(animation.AnimationId)) return;
+  current_ = animation;
+  if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState)) state_ = animation.SetsCharacterState;
+  ++changes_;
+  CheckQueue();
+}
+
+bool CharacterAnimationManager::IsRunnable(const std::string& id) const {
+  return !current_ || current_->LeadsTo(id) || current_->CanBeInterrupted;
+}
+
+void CharacterAnimationManager::CheckQueue() {
+  if (current_ && current_->DisableInterruptOnCheck) return;
+  std::erase_if(queue_, [](const auto& entry) { return entry.expired(); });
+  const auto next = std::ranges::find_if(
+      queue_, [this](const auto& entry) { return IsRunnable(entry.lock()->AnimationId); });
+  if (next == queue_.end()) return;
+  Animator->Trigger(kInterrupt);
+  next->lock()->isServed = true;
+  queue_.erase(next);
+}
+
+void CharacterAnimationManager::ResetAnimator() {
+  ++resets_;
+  Animator->Rebind();
+}
+
+void CharacterAnimationManager::ResetState() {
+  for (const auto& queued : std::exchange(queue_, {})) {
+    if (const auto entry = queued.lock()) entry->isServed = true;
+  }
+  ResetAnimator();
+}
+
+void CharacterAnimationManager::BeginLookingAt(SpaceNode* target) {
+  StopLooking();
+  LookAt = target;
+  LastLookAtChange = GameClock().now;
+}
+
+void CharacterAnimationManager::GlanceAt(SpaceNode& target, Vec3 offset, float seconds) {
+  LookAt = target;
+  LookOffset = offset;
+  glanceEnds_ = GameClock().now + seconds;
+}
+
+void CharacterAnimationManager::StopLooking() {
+  LookAt = nullptr;
+  LookOffset = Vec3(0);
+  glanceEnds_.reset();
+}
+
+void CharacterAnimationManager::OnFrame() {
+  if (glanceEnds_ && !GameClock().IsBefore(*glanceEnds_)) StopLooking();
+  if (!head_) return;
+  const auto seconds = static_cast<float>(GameClock().delta);
+  if (LookAt)
+    head_->position =
+        Mix(head_->position, LookAt->WorldPosition() + LookOffset, std::min(kLookRate * seconds, 1.f));
+  head_->weight = Mix(head_->weight, LookAt ? 1.f : 0.f, std::min(seconds, 1.f));
+}
+
+void CharacterAnimationManager::AudioTrigger(const std::string& clip) {
+  PlaySound(clip, Shared<Random>().Between(1 - kPitchSpread, 1 + kPitchSpread));
+}
+
+void CharacterAnimationManager::PlayLater(const std::string& clip, double seconds) {
+  ReportInformation("Delayed audio trigger with {} in {:.1f}s", clip, seconds);
+  After(seconds, [this, clip] { PlaySound(clip, 1); });
+}
+
+void CharacterAnimationManager::PlaySound(const std::string& clip, float pitch) {
+  if (auto* bank = SoundEffectBank::Instance())
+    bank->PlayWithPositionalAudio(LoadSound(clip), Self(), 1, pitch);
+}
+
+}  // namespace Vantorel::Museum

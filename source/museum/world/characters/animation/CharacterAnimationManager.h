@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "engine/routines/Routine.h"
+#include "engine/space/HeadLook.h"
+#include "museum/world/characters/animation/EngineAnimationDefinition.h"
+
+namespace Vantorel::Museum {
+
+// Plays a character's animations in turn, and turns her head. The Animator beside it starts one on the
+// trigger "animate-" + id and leaves one on "interrupt"; its CharacterAnimationStateTriggers say what there
+// is. No wait here outlasts the character, or half a minute.
+class CharacterAnimationManager : public Engine::SpaceComponent {
+ public:
+  Engine::Ref<Engine::Animator> Animator;
+
+  // Ends when it has been played out, or has begun if it sets her state. What must wait its turn is dropped
+  // with skipIfNotIdle. An id that ends in "Pose" is only triggered.
+  Engine::Routine PlayAnimation(std::string animationId, bool skipIfNotIdle) {
+    return Play(this, std::move(animationId), skipIfNotIdle);
+  }
+  Engine::Routine WaitForWalkable() { return BecomeWalkable(this); }
+  void EnterAnimation(const EngineAnimationDefinition& animation);
+
+  // None until the animator has reported one.
+  const EngineAnimationDefinition* CurrentAnimation() const { return current_ ? &*current_ : nullptr; }
+  const std::string& CurrentAnimationState() const { return state_; }
+  bool Idle() const { return !current_ || current_->IsLocomotionState; }
+  void ResetAnimator();
+  // The same, after letting all that are queued go ahead.
+  void ResetState();
+
+  Engine::Ref<Engine::SpaceNode> LookAt;  // none is straight ahead
+  Engine::Vec3 LookOffset{0};
+  double LastLookAtChange = 0;
+  // Sets all three.
+  void BeginLookingAt(Engine::SpaceNode* target);
+  // For a while, unless she is given something else to look at.
+  void GlanceAt(Engine::SpaceNode& target, Engine::Vec3 offset, float seconds);
+  void StopLooking();
+
+  // For the events of clips, with the name of a sound. The number is milliseconds.
+  void AudioTrigger(const std::string& clip);
+  void AudioTriggerDelayed250(const std::string& clip) { PlayLater(clip, 0.25); }
+  void AudioTriggerDelayed500(const std::string& clip) { PlayLater(clip, 0.5); }
+  void AudioTriggerDelayed750(const std::string& clip) { PlayLater(clip, 0.75); }
+  void AudioTriggerDelayed1000(const std::string& clip) { PlayLater(clip, 1); }
+  void AudioTriggerDelayed1500(const std::string& clip) { PlayLater(clip, 1.5); }
+  void AudioTriggerDelayed2000(const std::string& clip) { PlayLater(clip, 2); }
+  METHODS(AudioTrigger, AudioTriggerDelayed250, AudioTriggerDelayed500, AudioTriggerDelayed750,
+          AudioTriggerDelayed1000, AudioTriggerDelayed1500, AudioTriggerDelayed2000)
+
+ private:
+  using ManagerRef = Engine::Ref<CharacterAnimationManager>;
+
+  struct QueuedAnimation {
+    std::string AnimationId;
+    bool isServed = false;
+  };
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+  static Engine::Routine Play(ManagerRef self, std::string id, bool skipIfNotIdle);
+  static Engine::Routine GetTurn(ManagerRef self, std::string id);
+  static Engine::Routine BecomeWalkable(ManagerRef self);
+  static Engine::Routine NextChange(ManagerRef self);
+  static Engine::Routine Await(ManagerRef self, std::function<bool()> holds);
+
+  bool IsCurrent(const std::string& id) const { return current_ && current_->AnimationId == id; }
+  bool IsRunnable(const std::string& id) const;
+  void CheckQueue();
+  void PlaySound(const std::string& clip, float pitch);
+  void PlayLater(const std::string& clip, double seconds);
+
+  Engine::Ref<Engine::HeadLook> head_;
+  std::set<std::string> known_;
+  std::optional<EngineAnimationDefinition> current_;
+  std::string state_;
+  // An entry goes with the routine that waits for it.
+  std::vector<std::weak_ptr<QueuedAnimation>> queue_;
+  std::optional<double> glanceEnds_;
+  int changes_ = 0, resets_ = 0;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,64 @@
+#include "museum/world/characters/animation/CharacterPropManager.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+void CharacterPropManager::OnCreate() {
+  animation_ = Self().GetInParents<CharacterAnimationManager>();
+  std::vector<PropDefinition*> props;
+  Self().GetAllInChildren(props);
+  for (PropDefinition* prop : props) {
+    if (prop->OrientToLeftHand) prop->OrientPropTarget = LeftHand;
+    props_[prop->PropName] = prop;
+    for (const std::string& animationId : prop->BindToAnimations) propsForAnimation_[animationId] = prop;
+  }
+}
+
+void CharacterPropManager::SpawnProp(const std::string& propName) {
+  const auto show = [this](const auto& props, const std::string& key) {
+    if (const auto found = props.find(key); found != props.end()) Show(*found->second);
+  };
+  if (!propName.empty()) return show(props_, propName);
+  if (const auto* animation = animation_->CurrentAnimation())
+    show(propsForAnimation_, animation->AnimationId);
+}
+
+void CharacterPropManager::Show(PropDefinition& prop) {
+  constexpr double kSecondsUntilSheLooks = 1;
+  if (current_ == &prop) return;
+  DespawnCurrentProp();
+  current_ = prop;
+  prop.Self().SetActive(true);
+  SetPose(true);
+  if (prop.LookTarget)
+    pendingLook_ = After(kSecondsUntilSheLooks,
+                         [this, target = prop.LookTarget] { animation_->BeginLookingAt(target.Get()); });
+  OnPropSpawned.Raise(prop);
+}
+
+void CharacterPropManager::DespawnCurrentProp() {
+  if (!current_) return;
+  OnPropDespawned.Raise(*current_);
+  ClearPose();
+  std::exchange(current_, nullptr)->Self().SetActive(false);
+}
+
+void CharacterPropManager::ClearPose() {
+  if (!current_) return;
+  pendingLook_.Kill();
+  if (current_->LookTarget && animation_->LookAt == current_->LookTarget) animation_->StopLooking();
+  SetPose(false);
+}
+
+void CharacterPropManager::SetPose(bool isSet) {
+  for (const std::string& flag : current_->EnableCharacterProperties)
+    animation_->Animator->SetFlag(flag, isSet);
+}
+
+Routine CharacterPropManager::DespawnLater(Ref<CharacterPropManager> self, float seconds) {
+  co_await Seconds{seconds};
+  if (self) self->DespawnCurrentProp();
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/motion/Motion.h"
+#include "museum/world/characters/animation/CharacterAnimationManager.h"
+#include "museum/world/characters/animation/PropDefinition.h"
+
+namespace Vantorel::Museum {
+
+// Shows one of the props below its node at a time, with the pose and the look that go with it.
+class CharacterPropManager : public Engine::Component {
+ public:
+  Engine::Ref<Engine::SpaceNode> LeftHand;
+  FIELDS(LeftHand)
+
+  // Nothing happens for a name that she has no prop of. Without a name, as a clip's event, it is the prop
+  // that is bound to her animation.
+  void SpawnProp(const std::string& propName = "");
+  void DespawnCurrentProp();
+  void DespawnProp() { DespawnCurrentProp(); }
+  Engine::Routine DespawnCurrentPropAfter(float time) { return DespawnLater(this, time); }
+  // She keeps it in her hand.
+  void ClearPose();
+  METHODS(SpawnProp, DespawnProp, ClearPose)
+
+  PropDefinition* CurrentProp() const { return current_.Get(); }
+  Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;
+
+ private:
+  void OnCreate() override;
+  void Show(PropDefinition& prop);
+  void SetPose(bool isSet);
+  static Engine::Routine DespawnLater(Engine::Ref<CharacterPropManager> self, float seconds);
+
+  Engine::Ref<CharacterAnimationManager> animation_;
+  std::map<std::string, Engine::Ref<PropDefinition>> props_, propsForAnimation_;
+  Engine::Ref<PropDefinition> current_;
+  Engine::Motion pendingLook_;
+};
+
+}  // namespace Vantorel::Museum

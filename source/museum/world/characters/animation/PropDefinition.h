@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/space/SpaceNode.h"
+
+namespace Vantorel::Museum {
+
+// Something that a character can hold. It is a part of her figure, and inactive until then.
+class PropDefinition : public Engine::SpaceComponent {
+ public:
+  std::string PropName;
+  std::vector<std::string> EnableCharacterProperties;  // the animator's flags for her pose
+  std::vector<std::string> BindToAnimations;           // these bring it out by an event
+  Engine::Ref<Engine::SpaceNode> LookTarget;
+  bool OrientToLeftHand = false;
+  FIELDS(PropName, EnableCharacterProperties, BindToAnimations, LookTarget, OrientToLeftHand)
+
+  Engine::Ref<Engine::SpaceNode> OrientPropTarget;
+
+ private:
+  void OnLateFrame() override;
+};
+
+// Moves a look target along the lines of the book on its node.
+class BookReadLookTarget : public Engine::SpaceComponent {
+ public:
+  Engine::Vec3 LineDirection{0}, ColumnDirection{0};  // along a line, and from one to the next
+  int LineCount = 1;
+  float LineReadSpeed = 1;  // seconds a line
+  Engine::Ref<Engine::SpaceNode> LookTarget;
+  FIELDS(LineDirection, ColumnDirection, LineCount, LineReadSpeed, LookTarget)
+
+ private:
+  void OnEnable() override;
+  void OnFrame() override;
+
+  Engine::Vec3 offset_{0};
+};
+
+}  // namespace Vantorel::Museum

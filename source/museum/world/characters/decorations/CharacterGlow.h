@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/render/Sprite.h"
+#include "engine/routines/Routine.h"
+#include "engine/space/MeshRenderer.h"
+
+namespace Vantorel::Museum {
+
+// A light that pulses in front of its node, in step with all others of its kind.
+class CharacterGlow : public Engine::SpaceComponent {
+ public:
+  struct Range {
+    float min = 0, max = 1;
+    FIELDS(min, max)
+  };
+
+  float dist = 40;  // towards the camera, on each axis
+  Engine::Vec3 scale{1}, offset{0};
+  Engine::MaterialRef material;
+  Engine::SpriteRef picture;
+  Range pulseRange;
+  float pulseSpeed = 1;
+  FIELDS(dist, scale, offset, material, picture, pulseRange, pulseSpeed)
+
+  // After the material or the picture was changed.
+  void SetData();
+  virtual float Alpha() const;
+
+ protected:
+  float PulseAfter(double seconds) const;
+
+ private:
+  void OnCreate() override { SetData(); }
+  void OnLateFrame() override;
+
+  Engine::MaterialRef shown_;
+};
+
+// The same, beginning when it is enabled, and able to fade away.
+class CharacterGlowV2 : public CharacterGlow {
+ public:
+  // It takes that long from full strength, and is then disabled.
+  Engine::Routine FadeOut(float duration) { return Fade(this, duration); }
+  float Alpha() const override;
+
+ private:
+  void OnEnable() override;
+  static Engine::Routine Fade(Engine::Ref<CharacterGlowV2> self, float duration);
+
+  double enabledAt_ = 0;
+  std::optional<float> fading_;
+};
+
+}  // namespace Vantorel::Museum

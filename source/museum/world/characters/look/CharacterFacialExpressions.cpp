@@ -1,0 +1,93 @@
+#include "museum/world/characters/look/CharacterFacialExpressions.h"
+
+#include "engine/base/Random.h"
+#include "engine/scene/Shared.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+// The least and the most seconds.
+constexpr Vec2 kBetweenBlinks{6, 8}, kBeforeFirstWander{5, 10}, kBetweenWanders{5, 15}, kOfALook{1.5f, 2.5f};
+constexpr double kBlinkSeconds = 0.15;
+constexpr int kFewestLooks = 2, kMostLooks = 3;
+constexpr std::array kTalkingPauses{0.1, 0.1, 0.1, 0.2, 0.3, 0.3, 0.1, 0.1, 0.2, 0.1,
+                                    0.1, 0.1, 0.2, 0.1, 0.1, 0.1, 0.1, 0.2, 0.3};
+
+double Draw(Vec2 range) {
+  return Shared<Random>().Between(range.x, range.y);
+}
+
+size_t DrawIndex(size_t count) {
+  return Shared<Random>().Below(static_cast<int>(count));
+}
+
+bool RunsOut(double& secondsLeft, Vec2 nextWait) {
+  secondsLeft -= GameClock().delta;
+  if (secondsLeft > 0) return false;
+  secondsLeft = Draw(nextWait);
+  return true;
+}
+
+}  // namespace
+
+void CharacterFacialExpressions::RunTalk(float duration) {
+  if (IsActiveAndEnabled()) StartRoutine(Talk(duration));
+}
+
+void CharacterFacialExpressions::OnStart() {
+  nextBlink_ = Draw(kBetweenBlinks);
+  nextEyeMovement_ = Draw(kBeforeFirstWander);
+  Rest();
+}
+
+void CharacterFacialExpressions::OnDisable() {
+  if (character_) Rest();
+}
+
+void CharacterFacialExpressions::OnFrame() {
+  if (RunsOut(nextBlink_, kBetweenBlinks)) StartRoutine(Blink());
+  if (EnableEyeWandering && RunsOut(nextEyeMovement_, kBetweenWanders)) StartRoutine(EyesWander());
+}
+
+void CharacterFacialExpressions::Rest() {
+  Look(RestingEyeState);
+  character_->SetBrows(RestingBrowState);
+  character_->SetMouth(RestingMouthState);
+}
+
+void CharacterFacialExpressions::Look(EyeState state) {
+  currentEyeState_ = state;
+  character_->SetEyes(state);
+}
+
+Routine CharacterFacialExpressions::Blink() {
+  character_->SetEyes(EyeState::Blink);
+  co_await Seconds{kBlinkSeconds};
+  character_->SetEyes(currentEyeState_);
+}
+
+Routine CharacterFacialExpressions::EyesWander() {
+  if (WanderEyeStates.empty()) co_return;
+  for (int looks = Shared<Random>().Between(kFewestLooks, kMostLooks + 1); looks > 0; --looks) {
+    Look(Shared<Random>().Pick(WanderEyeStates));
+    co_await Seconds{Draw(kOfALook)};
+  }
+  Look(RestingEyeState);
+}
+
+Routine CharacterFacialExpressions::Talk(float duration) {
+  const double end = GameClock().now + duration;
+  const size_t pairs = std::min(TalkingMouthStates.size(), TalkingBrowStates.size());
+  for (size_t pause = DrawIndex(kTalkingPauses.size()); pairs > 0 && GameClock().IsBefore(end); ++pause) {
+    const size_t pair = DrawIndex(pairs);
+    character_->SetBrows(TalkingBrowStates[pair]);
+    character_->SetMouth(TalkingMouthStates[pair]);
+    co_await Seconds{kTalkingPauses[pause % kTalkingPauses.size()]};
+  }
+  character_->SetMouth(RestingMouthState);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/routines/Routine.h"
+#include "museum/world/characters/look/CharacterLook.h"
+
+namespace Vantorel::Museum {
+
+// Keeps the face of the character on its node alive: she blinks, lets her eyes wander, and talks.
+class CharacterFacialExpressions : public Engine::Component {
+ public:
+  EyeState RestingEyeState = EyeState::Normal;
+  MouthState RestingMouthState = MouthState::Normal;
+  BrowState RestingBrowState = BrowState::Normal;
+  bool EnableEyeWandering = true;
+  std::vector<EyeState> WanderEyeStates{EyeState::LookDown1, EyeState::LookDown2,  EyeState::LookLeft1,
+                                        EyeState::LookLeft2, EyeState::LookRight1, EyeState::LookRight2,
+                                        EyeState::LookUp1,   EyeState::LookUp2};
+  // These two are shown in pairs.
+  std::vector<MouthState> TalkingMouthStates{
+      MouthState::Normal,       MouthState::Normal,       MouthState::Normal,       MouthState::Normal,
+      MouthState::Pursed,       MouthState::OpenNeutral1, MouthState::OpenNeutral1, MouthState::OpenNeutral2,
+      MouthState::OpenNeutral2, MouthState::OpenNeutral3, MouthState::OpenNeutral3, MouthState::OpenWide1};
+  std::vector<BrowState> TalkingBrowStates{
+      BrowState::Normal,   BrowState::Normal,   BrowState::Normal,   BrowState::Normal,
+      BrowState::Normal,   BrowState::Normal,   BrowState::Neutral1, BrowState::Neutral1,
+      BrowState::Neutral2, BrowState::Neutral1, BrowState::Neutral2, BrowState::FurrowedRaised};
+  FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
+         TalkingMouthStates, TalkingBrowStates)
+
+  void RunTalk(float duration);
+
+ private:
+  void OnCreate() override { character_ = Self().GetInParents<CharacterLook>(); }
+  void OnStart() override;
+  // Hiding the museum ends the routines, perhaps in the middle of a blink.
+  void OnDisable() override;
+  void OnFrame() override;
+
+  void Rest();
+  void Look(EyeState state);
+  Engine::Routine Blink();
+  Engine::Routine EyesWander();
+  Engine::Routine Talk(float duration);
+
+  Engine::Ref<CharacterLook> character_;
+  EyeState currentEyeState_ = EyeState::Normal;
+  double nextBlink_ = 0, nextEyeMovement_ = 0;  // seconds until then
+};
+
+}  // namespace Vantorel::Museum

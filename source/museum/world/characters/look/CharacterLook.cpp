@@ -1,0 +1,140 @@
+#include "museum/world/characters/look/CharacterLook.h"
+
+#include "museum/world/characters/animation/PropDefinition.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int kFramesBetweenRoomChecks = 34;
+constexpr int kAtlasRows = 10;
+constexpr float kCell = 0.1f, kEyesWidth = 0.2f;
+
+}  // namespace
+
+void CharacterLook::OnCreate() {
+  std::vector<MeshRenderer*> renderers;
+  Self().GetAllInChildren(renderers);
+  for (MeshRenderer* renderer : renderers) AddPart(*renderer);
+  for (const auto& feature : {eyes_, brows_, mouth_}) {
+    if (feature) ShowPicture(*feature, FaceAtlas);
+  }
+  SetSkin(0);
+}
+
+void CharacterLook::AddPart(MeshRenderer& renderer) {
+  for (size_t index = 0; index < renderer.materials.size(); ++index) {
+    const MaterialRef& material = renderer.materials[index];
+    const auto isNamed = [&](const char* part) { return material->name.find(part) != std::string::npos; };
+    const Slot slot{parts_.size(), index};
+    if (!material) continue;
+    if (material == BodyMaterial) {
+      body_.push_back(slot);
+    } else if (isNamed("-eyes")) {
+      eyes_ = slot;
+    } else if (isNamed("-brows")) {
+      brows_ = slot;
+    } else if (isNamed("-mouth")) {
+      mouth_ = slot;
+    }
+  }
+  const bool isProp = renderer.Self().GetInParents<PropDefinition>() != nullptr;
+  parts_.push_back({renderer, MaterialSwitch(renderer), isProp});
+}
+
+void CharacterLook::TweenOpacity(float duration, float end) {
+  MarkActive();
+  opacity_.GoTo(end, duration);
+  Show();
+}
+
+void CharacterLook::FadeIn(float duration) {
+  if (!toggleHide_) TweenOpacity(duration, 1);
+}
+
+void CharacterLook::ToggleHide() {
+  toggleHide_ = true;
+  FadeOut(kFadeSeconds);
+}
+
+void CharacterLook::ToggleShow() {
+  toggleHide_ = false;
+  FadeIn(kFadeSeconds);
+}
+
+void CharacterLook::TweenColor(float duration, const Color& end) {
+  MarkActive();
+  color_.GoTo(end, duration);
+  Show();
+}
+
+void CharacterLook::SetSkin(int skinIndex) {
+  if (skinIndex < 0 || skinIndex >= std::ssize(Skins)) return;
+  skinIndex_ = skinIndex;
+  for (const Slot slot : body_) ShowPicture(slot, Skins[skinIndex].Texture);
+}
+
+void CharacterLook::SetSkin(const std::string& skinId) {
+  const auto skin = std::ranges::find(Skins, skinId, &Skin::Name);
+  if (skin != Skins.end()) return SetSkin(static_cast<int>(skin - Skins.begin()));
+  ReportWarning("Failed to set skin '{}' on character {}. Skin does not exist!", skinId, Self().name);
+}
+
+void CharacterLook::ShowPicture(Slot slot, const SpriteRef& picture) {
+  Part& part = parts_[slot.part];
+  if (!picture || !part.renderer) return;
+  part.materials.SetTexture(picture->texture, slot.index);
+  part.renderer->frame = AtlasFrame::Of(*picture);
+}
+
+void CharacterLook::SetEyes(EyeState state) {
+  ShowCell(eyes_, "Eyes", static_cast<int>(state), kEyesWidth);
+}
+
+void CharacterLook::SetBrows(BrowState state) {
+  ShowCell(brows_, "Brows", static_cast<int>(state), kCell);
+}
+
+void CharacterLook::SetMouth(MouthState state) {
+  ShowCell(mouth_, "Mouth", static_cast<int>(state), kCell);
+}
+
+void CharacterLook::ShowCell(const std::optional<Slot>& slot, const char* feature, int cell, float width) {
+  if (!slot) return ReportWarning("{} Material Manager not set", feature);
+  const Vec2 place(cell / kAtlasRows, cell % kAtlasRows);
+  parts_[slot->part].materials.SetOffset(place * Vec2(width, -kCell), slot->index);
+}
+
+std::string CharacterLook::LogMaterialManagers() const {
+  std::string names;
+  for (const Part& part : parts_) {
+    for (size_t slot = 0; slot < part.materials.SlotCount(); ++slot)
+      names += (names.empty() ? "" : ",") + part.materials.GetMaterialName(slot);
+  }
+  return names.empty() ? "null" : names;
+}
+
+void CharacterLook::OnDisable() {
+  room_ = nullptr;
+}
+
+void CharacterLook::OnLateFrame() {
+  if (GameClock().frame % kFramesBetweenRoomChecks == 0) CheckRoom();
+  Show();
+}
+
+void CharacterLook::CheckRoom() {
+  const auto* building = MuseumBuildingManager::Current();
+  if (auto* room = building ? building->GetRoomFromPoint(Self().WorldPosition()) : nullptr) room_ = room;
+}
+
+void CharacterLook::Show() {
+  const Appearance body{Opacity(), TintColor(), room_ ? room_->Darkness.Value() : 0};
+  const Appearance prop{body.opacity, Color(), body.darkness};
+  for (Part& part : parts_) part.materials.Update(part.isProp ? prop : body);
+}
+
+}  // namespace Vantorel::Museum

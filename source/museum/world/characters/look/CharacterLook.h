@@ -1,0 +1,94 @@
+#pragma once
+
+#include "engine/render/Sprite.h"
+#include "museum/world/characters/look/Face.h"
+#include "museum/world/characters/look/Glide.h"
+#include "museum/world/materials/MaterialSwitch.h"
+
+namespace Vantorel::Museum {
+
+class RoomDefinition;
+
+// The half of a character that is how she looks: faded, tinted, as dark as her room, in a skin and with a
+// face. It steers all renderers below its node, and knows the face's by "-eyes", "-brows" and "-mouth" in
+// their materials' names.
+class CharacterLook : public Engine::SpaceComponent {
+ public:
+  struct Skin {
+    std::string Name;
+    Engine::SpriteRef Texture;
+    FIELDS(Name, Texture)
+  };
+
+  static constexpr float kFadeSeconds = 0.8f;
+
+  std::vector<Skin> Skins;           // she begins in the first
+  Engine::MaterialRef BodyMaterial;  // what has this material shows the skin
+  Engine::SpriteRef FaceAtlas;
+  FIELDS(Skins, BodyMaterial, FaceAtlas)
+
+  // In game time: when she was last told to do something, or arrived somewhere.
+  double LastActive = 0;
+
+  float Opacity() const { return opacity_.Value(); }
+  void TweenOpacity(float duration, float end);
+  void FadeIn(float duration);
+  void FadeOut(float duration) { TweenOpacity(duration, 0); }
+  void SetHidden() { FadeOut(0); }
+  // Between these two nothing fades her in.
+  void ToggleHide();
+  void ToggleShow();
+
+  // It does not reach what she holds.
+  Engine::Color TintColor() const { return color_.Value(); }
+  void SetTintColor(const Engine::Color& color) { TweenColor(0, color); }
+  void TweenColor(float duration, const Engine::Color& end);
+
+  void SetSkin(int skinIndex);
+  void SetSkin(const std::string& skinId);
+  int CurrentSkinIndex() const { return skinIndex_; }
+
+  void SetEyes(EyeState state);
+  void SetBrows(BrowState state);
+  void SetMouth(MouthState state);
+
+  // The last in which she was seen to stand; none before that.
+  RoomDefinition* CurrentRoom() const { return room_.Get(); }
+  std::string LogMaterialManagers() const;
+
+ protected:
+  void OnCreate() override;
+  void MarkActive() { LastActive = Engine::GameClock().now; }
+
+ private:
+  struct Part {
+    Engine::Ref<Engine::MeshRenderer> renderer;
+    MaterialSwitch materials;
+    bool isProp;
+  };
+  struct Slot {
+    size_t part, index;
+  };
+
+  void OnStart() override { CheckRoom(); }
+  void OnEnable() override { CheckRoom(); }
+  void OnDisable() override;
+  void OnLateFrame() override;
+
+  void AddPart(Engine::MeshRenderer& renderer);
+  void ShowPicture(Slot slot, const Engine::SpriteRef& picture);
+  void ShowCell(const std::optional<Slot>& slot, const char* feature, int cell, float width);
+  void CheckRoom();
+  void Show();
+
+  std::vector<Part> parts_;
+  std::vector<Slot> body_;
+  std::optional<Slot> eyes_, brows_, mouth_;
+  Glide<float> opacity_{1};
+  Glide<Engine::Color> color_{Engine::Color()};
+  Engine::Ref<RoomDefinition> room_;
+  int skinIndex_ = 0;
+  bool toggleHide_ = false;
+};
+
+}  // namespace Vantorel::Museum

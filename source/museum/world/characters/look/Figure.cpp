@@ -1,0 +1,69 @@
+#include "museum/world/characters/look/Figure.h"
+
+#include "engine/base/Assets.h"
+#include "engine/files/Content.h"
+#include "engine/space/MeshRenderer.h"
+#include "museum/world/characters/look/FigureShape.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+struct FigureFile {
+  std::vector<std::string> like;  // the files that supply the parts which this one leaves out
+  std::map<std::string, std::vector<FigureShape>> parts;
+  FIELDS(like, parts)
+};
+
+struct FigureMeshes {
+  std::vector<std::string> like;
+  std::map<std::string, MeshRef> parts;
+};
+
+FigureFile ReadFigure(const std::string& name) {
+  const std::string path = "figures/" + name + ".json";
+  JsonReader reader(path);
+  FigureFile file;
+  try {
+    const auto text = ReadContentText(path);
+    if (!text) throw JsonProblem("the figure is missing");
+    reader.ReadHandwritten(ParseJson(*text), file);
+  } catch (const JsonProblem& problem) {
+    reader.ReportProblem(problem.what());
+  }
+  return file;
+}
+
+std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
+  return Assets::Load<FigureMeshes>(name, Assets::Keep::UntilReleased, [&] {
+    const FigureFile file = ReadFigure(name);
+    auto meshes = std::make_shared<FigureMeshes>();
+    meshes->like = file.like;
+    for (const auto& [part, shapes] : file.parts)
+      meshes->parts[part] = std::make_shared<Mesh>(Joined(shapes), part);
+    return meshes;
+  });
+}
+
+void Dress(Node& root, const FigureMeshes& meshes) {
+  for (const auto& [part, mesh] : meshes.parts) {
+    const Node* node = root.FindDeep(part);
+    if (auto* renderer = node ? node->Get<MeshRenderer>() : nullptr) {
+      renderer->mesh = mesh;
+    } else {
+      ReportWarning("The figure \"{}\" has no renderer \"{}\"", root.name, part);
+    }
+  }
+}
+
+}  // namespace
+
+void Figure::OnCreate() {
+  const auto own = LoadMeshes(shapes);
+  for (const std::string& other : own->like) Dress(Self(), *LoadMeshes(other));
+  Dress(Self(), *own);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,92 @@
+#include "museum/world/characters/look/FigureShape.h"
+
+#include "engine/base/Rotation.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+using Kind = FigureShape::Kind;
+
+constexpr int kSegments = 16, kPatchSegments = 6, kSwatchesAcross = 4;
+
+// Joins vertices that lie in rows from bottom to top, each from left to right as seen from outside.
+void JoinRows(MeshShape& mesh, uint32_t rowLength) {
+  auto& indices = mesh.submeshes.emplace_back();
+  for (uint32_t corner = 0; corner + rowLength < mesh.positions.size(); ++corner) {
+    const uint32_t above = corner + rowLength;
+    if ((corner + 1) % rowLength != 0)
+      indices.insert(indices.end(), {corner, above, above + 1, corner, above + 1, corner + 1});
+  }
+}
+
+MeshShape Turned(const FigureShape& shape) {
+  MeshShape mesh;
+  const auto& profile = shape.profile;
+  for (size_t row = 0; row < profile.size(); ++row) {
+    const Vec2 slope = profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0];
+    for (int segment = 0; segment <= kSegments; ++segment) {
+      const Quat turn = FromYaw(-360.f * static_cast<float>(segment) / kSegments);
+      mesh.positions.push_back(turn * Vec3(0, profile[row].y, profile[row].x));
+      mesh.normals.push_back(turn * DirectionOf({0, -slope.x, slope.y}));
+      mesh.colors.push_back(Color().WithAlpha(row < shape.opacities.size() ? shape.opacities[row] : 1));
+    }
+  }
+  JoinRows(mesh, kSegments + 1);
+  return mesh;
+}
+
+MeshShape Patch(const FigureShape& shape) {
+  const auto within = [](Vec4 area, Vec2 share) { return glm::mix(Vec2(area), Vec2(area.z, area.w), share); };
+  MeshShape mesh;
+  for (int row = 0; row <= kPatchSegments; ++row) {
+    for (int column = 0; column <= kPatchSegments; ++column) {
+      const Vec2 share = Vec2(column, row) / float{kPatchSegments}, angles = within(shape.degrees, share);
+      mesh.normals.push_back(FromEuler({-angles.y, -angles.x, 0}) * kForward);
+      mesh.positions.push_back(mesh.normals.back() / 2.f);
+      mesh.uvs.push_back(within(shape.picture, share));
+    }
+  }
+  JoinRows(mesh, kPatchSegments + 1);
+  return mesh;
+}
+
+MeshShape InSwatch(MeshShape mesh, int swatch) {
+  const Vec2 middle =
+      (Vec2(swatch % kSwatchesAcross, swatch / kSwatchesAcross) + 0.5f) / float{kSwatchesAcross};
+  mesh.uvs.assign(mesh.positions.size(), {middle.x, 1 - middle.y});
+  return mesh;
+}
+
+MeshShape MeshOf(const FigureShape& shape) {
+  switch (shape.kind) {
+    case Kind::Cube:
+      return InSwatch(MeshShape::Cube(), shape.swatch);
+    case Kind::Cylinder:
+      return InSwatch(MeshShape::Cylinder(kSegments), shape.swatch);
+    case Kind::Turned:
+      return InSwatch(Turned(shape), shape.swatch);
+    case Kind::Patch:
+      return Patch(shape);
+    default:
+      return InSwatch(MeshShape::Ball(kSegments), shape.swatch);
+  }
+}
+
+}  // namespace
+
+MeshShape Joined(const std::vector<FigureShape>& shapes) {
+  const Mat4 mirror = PlaceMatrix(Vec3(0), kUnturned, {-1, 1, 1});
+  MeshShape joined;
+  for (const FigureShape& shape : shapes) {
+    const MeshShape mesh = MeshOf(shape);
+    const Mat4 place = PlaceMatrix(shape.at, FromEuler(shape.turn), shape.size);
+    joined.Append(mesh, place);
+    if (shape.mirrored) joined.Append(mesh, mirror * place);
+  }
+  return joined;
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/motion/Curve.h"
+#include "engine/scene/World.h"
+
+namespace Vantorel::Museum {
+
+// A value that eases to where it is sent. It goes by the clock alone, so it also arrives while the museum is
+// hidden.
+template <class T>
+class Glide {
+ public:
+  explicit Glide(T value) : from_(value), to_(value) {}
+
+  void GoTo(T target, double seconds) {
+    from_ = Value();
+    to_ = target;
+    start_ = Engine::GameClock().now;
+    end_ = start_ + seconds;
+  }
+
+  T Value() const {
+    const Engine::Clock& clock = Engine::GameClock();
+    if (!clock.IsBefore(end_)) return to_;
+    const auto share = static_cast<float>((clock.now - start_) / (end_ - start_));
+    return Engine::Mix(from_, to_, Engine::Evaluate(Engine::Ease::QuadEaseInOut, share));
+  }
+
+ private:
+  T from_, to_;
+  double start_ = 0, end_ = 0;
+};
+
+}  // namespace Vantorel::Museum

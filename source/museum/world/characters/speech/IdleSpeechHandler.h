@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/routines/Routine.h"
+#include "engine/space/SpaceNode.h"
+#include "museum/world/characters/speech/SpeechBubbleCalloutPositioner.h"
+
+namespace Vantorel::Museum {
+
+// The one speech bubble. It is as large as its text, goes with its speaker, leans in from the screen's edges
+// and shrinks away while she is out of sight.
+class IdleSpeechHandler : public Engine::Component {
+ public:
+  Engine::Ref<Engine::SpaceNode> SpeechBubbleContainer;  // active while a message is up
+  Engine::Ref<Engine::RectNode> SpeechBubbleScaler;
+  Engine::Ref<Engine::Text> SpeechText;
+  Engine::Ref<SpeechBubbleCalloutPositioner> Positioner;
+  Engine::Vec2 SpeechBubbleMargin{0.25f, 0.1f};  // of the view; within these the tail points down
+  float widestLine = 400;
+  Engine::Vec2 padding{0};  // about the text, on each side
+  FIELDS(SpeechBubbleContainer, SpeechBubbleScaler, SpeechText, Positioner, SpeechBubbleMargin, widestLine,
+         padding)
+
+  // A bubble that is up goes first. Without a target it is where that one was.
+  void ShowMessage(std::string message, Engine::SpaceNode* targetTransform, float duration);
+  void Say(std::string message) { ShowMessage(std::move(message), nullptr, 4); }
+
+ private:
+  void OnLateFrame() override;
+  void OnDisable() override;
+
+  Engine::Routine Show(std::string message, Engine::Ref<Engine::SpaceNode> speaker, float duration);
+  Engine::Routine ScaleTo(float scale);
+  void Write(std::string message);
+  // In the viewport; none without a speaker or a camera.
+  std::optional<Engine::Vec2> SpeakerInView() const;
+  bool IsSpeakerSeen() const;
+  float TurnToSpeaker() const;
+
+  Engine::Ref<Engine::SpaceNode> speaker_;
+  bool doScale_ = false;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/canvas/RectNode.h"
+#include "engine/scene/Component.h"
+
+namespace Vantorel::Museum {
+
+// Turns a bubble's tail about its tip, and slides the body round so that the tail stays on an oval within it.
+// Turns are fractions, clockwise from pointing up.
+class SpeechBubbleCalloutPositioner : public Engine::Component {
+ public:
+  static constexpr float kDown = 0.5f;
+
+  Engine::Ref<Engine::RectNode> BubbleConnector, BubbleMove;  // the tail, drawn pointing down, and the body
+  Engine::Vec2 BubbleOffset{0, 25};                           // from the tail's tip to its root
+  Engine::Vec2 LocalOffset{0}, OvalSize{100, 20};             // the oval's middle and half its size
+  Engine::Vec2 OvalFlattening{1, 1};                          // above 1 it gets square
+  FIELDS(BubbleConnector, BubbleMove, BubbleOffset, LocalOffset, OvalSize, OvalFlattening)
+
+  float Rotation = 0;  // it eases there, the short way
+
+  Engine::Vec2 GetPos(float t) const;
+  // At once.
+  void SetRotationFraction(float t);
+
+ private:
+  void OnFrame() override;
+
+  float currentRotation_ = 0;
+};
+
+}  // namespace Vantorel::Museum

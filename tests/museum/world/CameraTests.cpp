@@ -1,0 +1,131 @@
+#include "engine/Components.h"
+#include "engine/scene/Template.h"
+#include "museum/world/Components.h"
+#include "museum/world/camera/CameraShake.h"
+#include "museum/world/camera/SimpleCameraMovement.h"
+#include "support/Stage.h"
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+
+namespace {
+
+constexpr Vec2 kMiddle{500, 250};
+
+struct MuseumCameraTest : testing::Test {
+  static SimpleCameraMovement& MakeCamera(Stage& stage) {
+    UseGameContent();
+    RegisterEngineComponents();
+    RegisterWorldComponents();
+    return Template::Load("museum/world/camera")->Copy<SimpleCameraMovement>(stage.world.Scene());
+  }
+
+  void Settle() { stage.Step(0.05, 80); }
+  void Press(Vec2 pixel, int finger = 0) {
+    input.Press(pixel, finger);
+    stage.Step();
+  }
+  void Drag(Vec2 pixel, int finger = 0) {
+    input.Move(pixel, finger);
+    Settle();
+  }
+  void Release(Vec2 pixel, int finger = 0) {
+    input.Release(pixel, finger);
+    Settle();
+  }
+  Vec3 Under(Vec2 pixel) const { return GroundAt(*camera.Cam, pixel).value(); }
+  float PixelsBetween(Vec3 point, Vec2 pixel) const {
+    return glm::distance(Vec2(camera.Cam->WorldToScreen(point)), pixel);
+  }
+  void Run(Routine routine) {
+    stage.world.routines.Start(std::move(routine));
+    Settle();
+  }
+
+  Stage stage;
+  Input& input = stage.world.Get<Input>();
+  SimpleCameraMovement& camera = MakeCamera(stage);
+};
+
+TEST_F(MuseumCameraTest, TheGroundSticksToMouseAndFingerUnlessLocked) {
+  for (const auto& [byTouch, locked] :
+       {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
+    camera.EnableMobileControls = byTouch;
+    camera.SequenceLocked = locked;
+    const Vec2 from{300, 100}, to{600, 300};
+    const Vec3 grabbed = Under(from);
+    Press(from);
+    Drag(to);
+    Release(to);
+    EXPECT_LT(PixelsBetween(grabbed, locked ? from : to), 1) << byTouch << locked;
+  }
+}
+
+TEST_F(MuseumCameraTest, PinchAndWheelZoomWithinTheLimitsAndNothingJumps) {
+  input.Wheel(-100);
+  Settle();
+  EXPECT_NEAR(camera.Cam->size, camera.MinZoomLevel, 0.01);
+
+  camera.EnableMobileControls = true;
+  camera.MaxZoomLevel = 8;
+  Press({450, 250}, 1);
+  Press({550, 250}, 2);
+  Press({10, 10}, 3);
+  Drag({990, 250}, 2);
+  EXPECT_NEAR(camera.Cam->size, camera.MaxZoomLevel, 0.01);
+  Release({10, 10}, 3);
+  Release({450, 250}, 1);
+  EXPECT_LT(PixelsBetween(Vec3(0), kMiddle), 1);
+  Drag({890, 250}, 2);
+  EXPECT_LT(PixelsBetween(Vec3(0), kMiddle - Vec2(100, 0)), 1);
+}
+
+TEST_F(MuseumCameraTest, TheViewComesToRestInsideTheSoftEdge) {
+  camera.SetPosition({200, 0, 0}, false);
+  Settle();
+  Settle();
+  for (const Vec3 corner : camera.GetCameraRectOnPlane())
+    EXPECT_LT(corner.x, camera.BoundsSize.x / 2 - camera.SoftBounds + 0.1f);
+  EXPECT_GT(Under(kMiddle).x, 40);
+}
+
+TEST_F(MuseumCameraTest, FollowsToTheEdgeOfTheDeadZoneThroughAStandstill) {
+  auto& walker = stage.world.Scene().AddChild<SpaceNode>("Walker");
+  camera.Follow(walker, Vec3(0));
+  stage.Step(0);
+  walker.SetLocalPosition({10, 0, -10});
+  Settle();
+  Settle();
+  EXPECT_LT(PixelsBetween(walker.WorldPosition(), kMiddle + Vec2(25, 0)), 2);
+}
+
+TEST_F(MuseumCameraTest, TweensFrameTheirGoalAndAlwaysUnlock) {
+  const CameraState before = camera.GetCurrentState();
+  const Box room{{2, 0, 2}, {30, 3, 30}};
+  Run(camera.TweenToEncapsulateBounds(room, 1, false));
+  EXPECT_LT(PixelsBetween(room.Centre(), kMiddle), 1);
+  EXPECT_NEAR(camera.Cam->WorldToViewport(room.max).y, 1, 0.01);
+  Run(camera.TweenToEncapsulateBounds({Vec3(-30), Vec3(30)}, 0, true));
+  EXPECT_EQ(camera.GetCurrentState().CameraSize, camera.MinZoomLevel);
+  Run(camera.FollowPath(Path({Vec3(0), {5, 0, 0}}), 1));
+  EXPECT_LT(PixelsBetween({5, 0, 0}, kMiddle), 1);
+  EXPECT_FALSE(camera.SequenceLocked);
+
+  camera.RestoreStateTween(before, 1);
+  EXPECT_TRUE(camera.Locked());
+  camera.Self().SetActive(false);
+  stage.Step();
+  EXPECT_FALSE(camera.Locked());
+}
+
+TEST_F(MuseumCameraTest, AShakeRollsAndEndsLevelEvenWhenStopped) {
+  const Vec3 up = camera.Self().Up();
+  const auto shaking = stage.world.routines.Start(camera.Self().Get<CameraShake>()->Shake(5, 1));
+  stage.Step(0.1, 2);
+  EXPECT_NEAR(DegreesBetween(camera.Self().Up(), up), 5, 0.5);
+  shaking.Stop();
+  stage.Step();
+  EXPECT_LT(glm::distance(camera.Self().Up(), up), 1e-4);
+}
+
+}  // namespace

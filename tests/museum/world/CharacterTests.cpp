@@ -1,0 +1,335 @@
+#include "engine/Components.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/space/Camera.h"
+#include "engine/space/Colliders.h"
+#include "museum/data/DataTest.h"
+#include "museum/data/save/SaveSections.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/world/Components.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/characters/animation/StateBehaviours.h"
+#include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using Zelbrook::Utils::CoroutinePlus;
+
+constexpr int kVoru = 57, kGuard = 2;  // the cast has only her
+constexpr double kFrame = 1. / 60;
+
+MATCHER_P(IsAt, place, "") {
+  return glm::distance(arg, place) < 0.11f;
+}
+
+// A floor of 40 by 40 with a table of 2 by 2 at (0, 10).
+struct CharacterTest : DataTest {
+  CharacterTest() {
+    RegisterEngineComponents();
+    RegisterWorldComponents();
+    GroundPlan plan;
+    plan.AddFloor(MeshShape::Square(), PlaceMatrix(Vec3(0), FromEuler({90, 0, 0}), Vec3(40)));
+    Ways().SetGround(Ground(plan));
+    Ways().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
+    cast = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
+    cast->CharacterDataDefinitions.push_back({"best-friend", "Voru", "museum/characters/placeholder"});
+    voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
+    Pass(0.1);
+  }
+  ~CharacterTest() override { EXPECT_EQ(stage->reports, Notes{}); }
+
+  Navigation& Ways() { return stage->world.Get<Navigation>(); }
+  void Pass(double seconds) { stage->Step(kFrame, static_cast<int>(seconds / kFrame)); }
+  static CoroutinePlus Start(Routine routine) {
+    return CoroutineDirector::StartCoroutine(std::move(routine));
+  }
+  // The seconds that it still took.
+  double Finish(
+      const CoroutinePlus& running, const std::function<void()>& eachFrame = [] {}) {
+    int frames = 0;
+    for (; running.Running() && frames < 40 / kFrame; ++frames) {
+      stage->Step(kFrame);
+      eachFrame();
+    }
+    EXPECT_FALSE(running.Running());
+    return frames * kFrame;
+  }
+  CoroutinePlus Walk(int id, Vec3 goal, float maxDuration = -1, float speed = 1) {
+    return Start(cast->WalkToCoroutine(id, goal, maxDuration, speed, 1, 1));
+  }
+  CoroutinePlus Play(const char* name, bool skip = false) {
+    return Start(cast->PlayAnimation(kVoru, name, skip));
+  }
+  Vec3 Place() const { return cast->GetPosition(kVoru); }
+  static auto& Saved() { return Progression::Current().CurrentlySpawnedCharacterLocations; }
+  MeshRenderer& Part(const char* name) { return *voru->Self().FindDeep(name)->Get<MeshRenderer>(); }
+  Notes TakeReports() { return std::exchange(stage->reports, {}); }
+
+  Engine::Ref<WorldCharacterManager> cast;
+  Engine::Ref<CharacterInstance> voru;
+};
+
+TEST(PathTest, IsMeasuredByLengthEvenWithoutAny) {
+  const Path corner({{0, 0, 0}, {3, 0, 0}, {3, 0, 0}, {3, 0, 1}}), point({Vec3(1), Vec3(1)});
+  EXPECT_EQ(corner.GetPointAtFraction(0.875f), Vec3(3, 0, 0.5f));
+  EXPECT_EQ(corner.GetPointAtFraction(2), Vec3(3, 0, 1));
+  float fraction = 0;
+  EXPECT_EQ(corner.FindClosestPoint({2, 0, 1}, fraction), Vec3(3, 0, 1)) << "the later of two as near";
+  EXPECT_EQ(fraction, 1);
+  EXPECT_EQ(point.GetPointAtFraction(0.5f), Vec3(1));
+  EXPECT_EQ(point.FindClosestPoint(Vec3(5), fraction), Vec3(1));
+  EXPECT_EQ(fraction, 1);
+}
+
+TEST_F(CharacterTest, EveryKindOfWalkEndsAtItsGoalInSight) {
+  struct Case {
+    const char* name;
+    Vec3 goal;
+    float maxDuration, speed;
+    double seconds;
+    bool fades;
+  };
+  for (const Case& walk : {Case{"walking", {8, 0, 0}, -1, 1, 4.5, false},
+                           {"too slow", {4, 0, 0}, -1, 0.1f, 4.3, false},
+                           {"too fast", {0, 0, -18}, -1, 5, 4.7, false},
+                           {"shortened", {19, 0, 0}, 3, 1, 2.3, true},
+                           {"there already", {0.05f, 0, 0}, -1, 1, 0, false},
+                           {"off the floor", {0, 0, -90}, -1, 1, 1, true}}) {
+    SCOPED_TRACE(walk.name);
+    voru->MoveTo(Vec3(0), false);
+    voru->LookTowards(walk.goal, true);
+    float faintest = 1;
+    const double seconds = Finish(Walk(kVoru, walk.goal, walk.maxDuration, walk.speed),
+                                  [&] { faintest = std::min(faintest, voru->Opacity()); });
+    Pass(0.1);
+    EXPECT_NEAR(seconds, walk.seconds, 0.25);
+    EXPECT_EQ(faintest < 0.01f, walk.fades);
+    EXPECT_EQ(voru->Opacity(), 1);
+    EXPECT_THAT(Place(), IsAt(walk.goal));
+    EXPECT_EQ(Saved().at(kVoru), walk.goal);
+  }
+}
+
+TEST_F(CharacterTest, SheWalksRoundFurnitureAndOthers) {
+  voru->MoveTo({0, 0, 6}, false);
+  Finish(Walk(kVoru, {0, 0, 14}), [&] { EXPECT_FALSE(Box::Around({0, 0, 10}, Vec3(2)).Contains(Place())); });
+
+  voru->MoveTo({0, 0, -4}, false);
+  cast->EnsureCharacterSpawned(kGuard, {0, 0, 4}, true, false, false)->SetRotation(FromYaw(180));
+  Walk(kGuard, {0, 0, -4});
+  float nearest = 8;
+  Finish(Walk(kVoru, {0, 0, 4}),
+         [&] { nearest = std::min(nearest, glm::distance(Place(), cast->GetPosition(kGuard))); });
+  EXPECT_GT(nearest, 0.3f);
+}
+
+TEST_F(CharacterTest, AWalkThatIsCutShortLeavesHerStandingInSight) {
+  const auto skipped = Walk(kVoru, {15, 0, 0});
+  Pass(1);
+  voru->Locomotion->SkipWalk();
+  EXPECT_LT(Finish(skipped), 1.2);
+  Pass(1);
+  EXPECT_THAT(Place(), IsAt(Vec3(15, 0, 0)));
+
+  const auto stopped = Walk(kVoru, {-15, 0, 0}, 3);
+  Pass(0.9);
+  stopped.Stop();
+  cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
+  Pass(2);
+  EXPECT_EQ(voru->Opacity(), 1);
+  EXPECT_EQ(Place(), Vec3(0));
+  EXPECT_EQ(Saved().at(kVoru), Vec3(0));
+}
+
+TEST_F(CharacterTest, NothingOutlivesARemovedCharacter) {
+  for (const bool fadeOut : {true, false}) {
+    voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
+    const std::array running{Walk(kVoru, {9, 0, 0}), Play("clap"),
+                             Start(cast->TweenToCoroutine(kVoru, {1, 0, 0}, 0.3f))};
+    cast->RemoveCharacter(kVoru, fadeOut);
+    for (const auto& routine : running) EXPECT_LT(Finish(routine), 1);
+    EXPECT_FALSE(voru);
+    EXPECT_FALSE(Saved().contains(kVoru));
+  }
+}
+
+TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
+  Notes states;
+  voru->Animation->Animator->onEnter.Subscribe(*voru,
+                                               [&](const std::string& state) { states.push_back(state); });
+  const auto clap = Play("clap");
+  Pass(0.3);
+  EXPECT_NEAR(Finish(Play("talk1")), 1.8, 0.15);
+  EXPECT_FALSE(clap.Running());
+
+  EXPECT_LT(Finish(Play("SitDown")), 0.1);
+  EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
+  EXPECT_FALSE(Play("wave", /*skip=*/true).Running());
+  Finish(Play("StandUp"));
+  EXPECT_EQ(cast->GetAnimationState(kVoru), "standing");
+  EXPECT_THAT(states, ElementsAre("clap", "Move", "talk1", "Move", "SitDown", "Seated", "StandUp", "Move"));
+
+  Finish(Play("SitDown"));
+  Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || Place() == Vec3(0)); });
+  EXPECT_NEAR(Finish(Play("wave")), 1.75, 0.15) << "no interrupt is left over";
+}
+
+TEST_F(CharacterTest, NoAnimationIsWaitedForForEver) {
+  EXPECT_LT(Finish(Play("StandUp")), 0.2);
+  EXPECT_FALSE(Play("juggle").Running());
+  EXPECT_THAT(TakeReports(), ElementsAre(HasSubstr("juggle")));
+
+  const auto forgotten = Play("clap");
+  voru->Animation->ResetAnimator();
+  EXPECT_LT(Finish(forgotten), 0.1);
+
+  voru->Animation->Animator->SetEnabled(false);
+  Finish(Play("clap"));
+}
+
+TEST_F(CharacterTest, StrangersAreTintedPlaceholdersAndHidingHolds) {
+  const CharacterInstance& guard = *cast->SpawnCharacter(kGuard, true);
+  EXPECT_TRUE(guard.CharacterData.IsPlaceholder());
+  EXPECT_THAT(Vec3(guard.TintColor().r, guard.TintColor().g, guard.TintColor().b),
+              IsAt(Vec3(0.69f, 0.15f, 0.75f)));
+  EXPECT_EQ(Part("Head").tint, Color());
+
+  cast->ToggleHideCharacters({kVoru});
+  cast->ShowAllCharacters();
+  Pass(1);
+  EXPECT_FALSE(Part("Head").IsEnabled());
+  cast->ToggleShowAllCharacters();
+  cast->HideAllCharacters("best-friend");
+  Pass(1);
+  EXPECT_EQ(Part("Head").opacity, 1);
+  EXPECT_EQ(guard.Opacity(), 0);
+}
+
+TEST_F(CharacterTest, SnapshotsAndTheSaveBringHerBack) {
+  cast->SpawnCharacter(kGuard, true);
+  voru->MoveTo({1, 0, 2}, false);
+  cast->SaveCharacterStates("last", {kVoru});
+  EXPECT_EQ(
+      *Progression::TryGetPersistedString("char_state_last"),
+      R"({"Characters":[{"CharacterId":57,"Position":{"x":1.0,"y":0.0,"z":2.0},"Rotation":{"x":0.0,"y":0.0,"z":0.0,"w":1.0}}]})");
+  cast->Clear();
+  SaveSections::Current().CharacterSkin.Raise(kVoru, "guide");
+  cast->LoadCharacterStates("never");
+  cast->LoadCharacterStates("last");
+  EXPECT_THAT(cast->GetSpawnedCharacterIds(), ElementsAre(kVoru));
+  EXPECT_EQ(Place(), Vec3(1, 0, 2));
+  EXPECT_EQ(cast->GetCharacterVisuals(kVoru)->CurrentSkinIndex(), 1);
+
+  SaveSections::Current().CharacterPosition.Raise(kGuard, {0, 0, 10}, true);
+  EXPECT_GT(glm::distance(cast->GetPosition(kGuard), Vec3(0, 0, 10)), 1) << "beside the table";
+}
+
+TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
+  const auto cell = [&](const char* part) {
+    return glm::ivec2(glm::round(Part(part).GetMaterial()->tiling.offset * 10.f));
+  };
+  voru->SetEyes(EyeState::Wink);
+  EXPECT_EQ(cell("Eyes"), glm::ivec2(4, -1));
+
+  cast->FacialExpressionTalk(kVoru, 5);
+  bool blinked = false, spoke = false;
+  for (int frame = 0; frame < 82; ++frame) {
+    stage->Step();
+    blinked |= cell("Eyes") == glm::ivec2(2, -2);
+    spoke |= cell("Mouth") != glm::ivec2(0);
+  }
+  EXPECT_TRUE(blinked && spoke);
+  EXPECT_EQ(cell("Mouth"), glm::ivec2(0));
+}
+
+TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {
+  auto& torch = *voru->Self().GetInChildren<PropDefinition>();
+  torch.LookTarget = torch.Self();
+  for (const double seconds : {0.5, 1.5}) {
+    voru->PropManager->SpawnProp("Flashlight");
+    Pass(seconds);
+    EXPECT_TRUE(torch.Self().IsActive() && voru->Animation->Animator->Flag("holding"));
+    EXPECT_EQ(voru->Animation->LookAt == torch.LookTarget, seconds > 1);
+    voru->PropManager->DespawnCurrentProp();
+    Pass(1);
+    EXPECT_FALSE(torch.Self().IsActive() || voru->Animation->Animator->Flag("holding") ||
+                 voru->Animation->LookAt);
+  }
+}
+
+TEST_F(CharacterTest, SheLooksAtAnotherUnlessJustDistracted) {
+  cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, true, false, false);
+  cast->LookAt(kVoru, nullptr);
+  EXPECT_FALSE(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, false)).Running());
+  Finish(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, true)));
+  EXPECT_THAT(voru->Self().Forward(), IsAt(kRight));
+  EXPECT_TRUE(voru->Animation->LookAt);
+  Pass(1.1);
+  EXPECT_FALSE(voru->Animation->LookAt);
+}
+
+TEST_F(CharacterTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
+  Template::Load("museum/world/camera")->Copy(stage->world.Scene());
+  const IdleSpeechHandler& bubble = *cast->ChatterDialogueHandler;
+  const auto shown = [&] {
+    return bubble.SpeechText->Self().IsActive() && bubble.SpeechBubbleScaler->Scale().x == 1
+               ? bubble.SpeechText->text
+               : "";
+  };
+  GlobalVariables::SetVariable("Player.Name", "Ada");
+  cast->ChatterSay(kVoru, "Hello, {player.name}!", 4);
+  cast->ChatterSay(kGuard, "I am not here.", 4);
+  Pass(0.4);
+  EXPECT_EQ(shown(), "Hello, Ada!");
+  cast->ChatterSay(kVoru, "Again", 4);
+  EXPECT_EQ(bubble.SpeechText->text, "Hello, Ada!");
+  for (const auto& [x, text] : {std::pair(0, "Again"), {90, ""}, {0, "Again"}}) {
+    voru->MoveTo({x, 0, 0}, false);
+    Pass(0.7);
+    EXPECT_EQ(shown(), text);
+  }
+  cast->Self().SetActive(false);
+  cast->Self().SetActive(true);
+  EXPECT_EQ(shown(), "");
+}
+
+TEST_F(CharacterTest, HerGlowFadesFromWhereItIs) {
+  voru->Glow->pulseRange = {0, 1};
+  voru->Glow->SetEnabled(true);
+  Pass(3);
+  EXPECT_NEAR(Finish(Start(voru->Glow->FadeOut(1))), 0.5, 0.05);
+  EXPECT_FALSE(voru->Glow->IsEnabled());
+}
+
+TEST_F(CharacterTest, AZoneTellsOfTheFirstAndTheLast) {
+  auto& zone = stage->world.Scene().AddChild<SpaceNode>("Zone");
+  zone.Add<BoxCollider>().isTrigger = true;
+  auto& trigger = zone.Add<CharacterAnimationTrigger>();
+  int entered = 0, left = 0;
+  const auto entering = trigger.TriggerEnter.Subscribe([&] { ++entered; });
+  const auto leaving = trigger.TriggerExit.Subscribe([&] { ++left; });
+  cast->SpawnCharacter(kGuard, true);
+  Pass(0.1);
+  voru->MoveTo({9, 0, 0}, false);
+  Pass(0.1);
+  EXPECT_THAT(std::pair(entered, left), Pair(1, 0));
+  cast->RemoveCharacter(kGuard, false);
+  Pass(0.1);
+  EXPECT_THAT(std::pair(entered, left), Pair(1, 1));
+}
+
+TEST_F(CharacterTest, RandomSwitchesGoByTheirWeights) {
+  auto& chooser = voru->Self().Add<RandomAnimationSwitch>();
+  chooser.idParameter = "fidget";
+  chooser.transitionChances = {1, 0, 2};
+  std::map<int, double> shares;
+  for (int i = 0; i < 10000; ++i) {
+    chooser.OnStateEnter(*voru->Animation->Animator);
+    shares[static_cast<int>(voru->Animation->Animator->Number("fidget"))] += 1e-4;
+  }
+  EXPECT_THAT(shares, ElementsAre(Pair(-1, DoubleNear(0.7, 0.03)), Pair(0, DoubleNear(0.1, 0.03)),
+                                  Pair(2, DoubleNear(0.2, 0.03))));
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
