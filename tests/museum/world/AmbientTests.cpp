@@ -1,0 +1,79 @@
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/world/Components.h"
+#include "museum/world/ambient/CarLane.h"
+#include "museum/world/ambient/Lights.h"
+#include "museum/world/ambient/Signs.h"
+#include "support/Stage.h"
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+
+namespace {
+
+struct AmbientTest : testing::Test {
+  AmbientTest() {
+    UseGameContent();
+    RegisterWorldComponents();
+  }
+  void TearDown() override { EXPECT_EQ(stage.reports, Notes{}); }
+
+  SpaceNode& Make(const std::string& components) {
+    const auto text = fmt::format(
+        R"({{"place": {{}}, "components": [{}], "children": [{{"name": "A"}}, {{"name": "B"}}]}})", components);
+    return Template::FromText(text, "test")->Copy(stage.world.Scene()).As<SpaceNode>();
+  }
+
+  Stage stage;
+};
+
+TEST_F(AmbientTest, CarsWaitForTheGameAndForEachOther) {
+  SpaceNode& lane = Make(R"({"type": "CarLane", "ObjectPool": ["A", "B"], "DestinationPosition": [10, 0, 0],
+    "MinimumDelayBetweenSpawns": 1, "MaximumDelayBetweenSpawns": 1, "TravelTime": 10, "TravelTimeFuzz": 0})");
+  const auto metresAfter = [&](int seconds) {
+    stage.Step(0.05, seconds * 20);
+    std::multiset<long> metres;
+    for (Node* car : lane.Children()) {
+      if (car->IsActive()) metres.insert(std::lround(car->As<SpaceNode>().WorldPosition().x));
+    }
+    return metres;
+  };
+  EXPECT_THAT(metresAfter(3), testing::IsEmpty());
+  Vantorel::RenovationGame::RenovationGameApi::Metagame().GameStarting.Raise(false);
+  EXPECT_THAT(metresAfter(6), testing::ElementsAre(4, 5));
+  EXPECT_THAT(metresAfter(8), testing::ElementsAre(2, 3));
+}
+
+TEST_F(AmbientTest, ThingsMoveAndShineAsTheyAreSet) {
+  using Measure = float (*)(SpaceNode&);
+  const Measure yaw = [](SpaceNode& node) { return ToEuler(node.LocalRotation()).y; };
+  const Measure size = [](SpaceNode& node) { return node.LocalScale().x; };
+  const Measure light = [](SpaceNode& node) { return node.Get<Light>()->intensity; };
+  const std::tuple<const char*, Measure, float> afterTwoSeconds[] = {
+      {R"({"type": "RotateInSpace", "Rotation": [0, 30, 0]})", yaw, 60},
+      {R"({"type": "AnimateRotationOnEnable", "RotationY": {"keys": [{}, {"time": 1, "value": 80}]}})", yaw, 80},
+      {R"({"type": "AnimateRotationOnEnable", "RotationY": {"keys": [{}, {"time": 1, "value": 80}]}, "Duration": 4})", yaw, 40},
+      {R"({"type": "ScalePulse", "Easing": 1})", size, 1.084f},
+      {R"({"type": "ScalePulse", "Easing": 0})", size, 1},
+      {R"({"type": "Light", "intensity": 0.3}, {"type": "FadeLightIn", "Light": ""})", light, 0.8f},
+      {R"({"type": "Light", "intensity": 2}, {"type": "FadeLightIn", "Light": ""})", light, 2},
+      {R"({"type": "Light"}, {"type": "FlickerLight", "Light": ""})", light, 0.6f},
+  };
+  std::vector<SpaceNode*> nodes;
+  for (const auto& test : afterTwoSeconds) nodes.push_back(&Make(std::get<0>(test)));
+  stage.Step(0.1, 20);
+  for (auto node = nodes.begin(); const auto& [components, measure, expected] : afterTwoSeconds)
+    EXPECT_NEAR(measure(**node++), expected, 0.01) << components;
+}
+
+TEST_F(AmbientTest, ATextRisesAnewEachTimeThatItIsShown) {
+  auto& sign = stage.Make(R"({"components": [{"type": "Text"}, {"type": "TextDisplayTween"}]})").As<RectNode>();
+  const auto state = [&] { return std::pair(sign.Position().y, sign.Get<Text>()->color.a); };
+  stage.Step();
+  sign.SetActive(false);
+  sign.SetActive(true);
+  EXPECT_EQ(state(), std::pair(-1.f, 0.f));
+  stage.Step(0.1, 4);
+  EXPECT_EQ(state(), std::pair(0.f, 1.f));
+}
+
+}  // namespace

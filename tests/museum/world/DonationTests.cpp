@@ -1,0 +1,71 @@
+#include "game-bridge/UserDataVO.h"
+#include "museum/data/DataTest.h"
+#include "museum/data/save/Ticks.h"
+#include "museum/world/donations/DonationBox.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+TEST(Donations, ComeInWhileTheGameIsClosed) {
+  const struct {
+    int hours;
+    DonationMultiplier rate, limit;
+    float coins, perHour;
+  } cases[] = {
+      {12, {}, {}, 960, 100},         {13, {}, {}, 1000, 100},       {30, {}, {2, 60}, 2000, 100},
+      {3, {2, 7200}, {}, 400, 100},   {1, {2, 36000}, {}, 160, 200}, {-5, {}, {}, 0, 100},
+  };
+  for (const auto& test : cases) {
+    Donations donations;
+    donations.Load({0, 0, test.limit, test.rate}, test.hours * 3600 * Ticks::kPerSecond);
+    EXPECT_EQ(std::pair(donations.storage, donations.GetAmountPerHour()), std::pair(test.coins, test.perHour));
+  }
+}
+
+TEST(Donations, MultipliersAddUpRoundToEvenAndRunOut) {
+  Donations donations;
+  donations.SetMaxStorageMultiplier({1.0625f, 10}, 1);
+  EXPECT_EQ(donations.GetMaxStorage(), 1062);
+  donations.SetMaxStorageMultiplier({1.1875f, 5}, 1);
+  donations.Step(14);
+  EXPECT_EQ(donations.GetMaxStorage(), 1188);
+  donations.storage = 999.99f;
+  donations.Step(1);
+  EXPECT_EQ(donations.storage, 1000);
+}
+
+struct DonationBoxTest : DataTest {
+  DonationBox& Open() {
+    auto& box = stage->world.Scene().AddChild("Box").Add<DonationBox>();
+    box.Activated.Subscribe(box, [this] { heard.push_back("active"); });
+    box.ProgressUpdate.Subscribe(box, [this](float share) { heard.push_back(fmt::format("{}", share)); });
+    Load();
+    return box;
+  }
+
+  Notes heard;
+};
+
+TEST_F(DonationBoxTest, StartsHalfFullOnceAndPaysWholeCoins) {
+  DonationBox& box = Open();
+  Earn("currentlevel", 1);
+  Wait(40);
+  Bridge().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
+  Earn("coin", 1);
+  EXPECT_THAT(heard, IsEmpty());
+
+  Earn("currentlevel", 1);
+  Wait(40);
+  const int coins = Coins();
+  box.Claim();
+  EXPECT_THAT(std::exchange(heard, {}), ElementsAre("active", "0.5", "0.501", "0"));
+
+  Kill();
+  Open();
+  Earn("currentlevel", 1);
+  EXPECT_EQ(Coins(), coins + 501);
+  EXPECT_THAT(heard, ElementsAre("active"));
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

@@ -1,0 +1,176 @@
+#include "engine/navigation/NavObstacle.h"
+#include "engine/render/Placeholder.h"
+#include "engine/space/SpaceParticles.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/world/RoomsTest.h"
+#include "museum/world/furnishing/Transitions.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Sample;
+using Change = PlacementChange;
+
+struct FurnishingTest : RoomsTest {
+  // What the scene, the scripts, the record and the save each say of an object.
+  std::string StateOf(int object) {
+    std::string state;
+    for (const auto& look : furnisher->VisualsOf(object)->Placements) {
+      const std::string id = std::to_string(look->Definition().PlacementId);
+      EXPECT_EQ(GlobalVariables::ListContains("Placements.Enabled", id), look->VisualsEnabled());
+      if (!look->VisualsEnabled()) continue;
+      const bool isAtRest = look->Body().ToWorld() == look->Self().ToWorld() && look->Opacity() == 1;
+      state += fmt::format("shows {}{}, ", id, isAtRest ? "" : " astir");
+    }
+    const auto& saved = Progression::Current().ObjectActivePlacements;
+    return state + fmt::format("index {}, saved {}", RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex,
+                               saved.contains(object) ? saved.at(object) : 0);
+  }
+
+  // A new object whose second look is that one.
+  ObjectPlacement& Show(PlacementDefinition look) {
+    look.PlacementId = 501;
+    RenoDatabase::Store(ObjectDefinition{.ObjectId = 50, .Placements = {{.PlacementId = 500}, look}});
+    furnisher->RemoveObject(50, false);
+    Finish(furnisher->SetPlacement(50, 1).AwaitFinish());
+    return Look(50, 1);
+  }
+};
+
+TEST_F(FurnishingTest, PlayedFadedAtOnceAndLoadedLeaveTheSameBehind) {
+  const std::vector<int> objects{kDrop, kPop, kPolish, kUnveil, kSlide, kBust, kRubbish};
+  const auto expectAll = [&](int index) {
+    for (const int object : objects) {
+      const int id = object * 10 + index;
+      EXPECT_EQ(StateOf(object), index < 0 ? "index -1, saved -1"
+                                           : fmt::format("shows {}, index {}, saved {}", id, index, index ? id : 0));
+    }
+  };
+  for (const auto pace : {Change::Pace::Played, Change::Pace::Faded, Change::Pace::AtOnce}) {
+    for (const int index : {2, -1, 0, 1}) {
+      for (const int object : objects) furnisher->SetPlacement(object, index, {pace});
+      if (pace != Change::Pace::AtOnce) Wait(1.5);
+      expectAll(index);
+    }
+  }
+  SaveAndStartAgain();
+  expectAll(1);
+}
+
+TEST_F(FurnishingTest, ANewerChangeEndsTheOlderAndAPreviewIsNotSaved) {
+  for (const Change first : {Change::kPlayed, Change::kPreview}) {
+    furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
+    const auto older = furnisher->SetPlacement(kDrop, 2, {first.pace, false});
+    Wait(0.1);
+    EXPECT_THAT(StateOf(kDrop), EndsWith("index 2, saved 41"));
+    furnisher->SetPlacement(kDrop, 1, Change::kRestored);
+    EXPECT_FALSE(older.Running());
+    Wait(2);
+    EXPECT_EQ(StateOf(kDrop), "shows 41, index 1, saved 41");
+  }
+}
+
+TEST_F(FurnishingTest, AChangeEndsWhenTheMuseumIsHiddenOrCleared) {
+  const auto hidden = furnisher->SetPlacement(kDrop, 1);
+  furnisher->Self().SetActive(false);
+  Wait(1.5);
+  EXPECT_FALSE(hidden.Running());
+  furnisher->Self().SetActive(true);
+  EXPECT_EQ(StateOf(kDrop), "shows 41, index 1, saved 41");
+
+  const auto cleared = furnisher->SetPlacement(kSlide, 1);
+  RenoDatabase::Reset();
+  furnisher->ResetFurnishing();
+  Wait(0.2);
+  EXPECT_FALSE(cleared.Running());
+  EXPECT_THAT(StateOf(kSlide), StartsWith("shows 80, index 0"));
+}
+
+TEST_F(FurnishingTest, ALookKeepsTheModelBeforeItEvenAfterHavingKeptNothing) {
+  for (const int before : {1, 0}) {
+    furnisher->SetPlacement(kRubbish, before, Change::kAtOnce);
+    furnisher->SetPlacement(kRubbish, 2, Change::kAtOnce);
+    EXPECT_EQ(Look(kRubbish, 2).Renderer().mesh, before == 0 ? BundledAssets::FindMesh(kBox) : nullptr);
+    EXPECT_EQ(Look(kRubbish, 2).Self().Get<NavObstacle>() != nullptr, before == 0);
+  }
+}
+
+TEST_F(FurnishingTest, ObstaclesFollowTheRecord) {
+  const std::pair<PlacementDefinition, std::string> cases[] = {
+      {{}, "box 0.85 x 0.85"},
+      {{.NavScale = {2, 0.4f}}, "box 1.7 x 0.34"},
+      {{.NavScale = {1, 0.01f}}, "none"},
+      {{.NavShape = 1, .NavScale = {1.5f, 0}}, "round 0.75"},
+      {{.Walkable = true}, "none"},
+  };
+  for (auto [look, expected] : cases) {
+    look.ModelId = kExhibit;
+    const auto* obstacle = Show(look).Self().Get<NavObstacle>();
+    EXPECT_EQ(!obstacle                               ? "none"
+              : obstacle->shape == ObstacleShape::Box ? fmt::format("box {:.2} x {:.2}", obstacle->size.x, obstacle->size.z)
+                                                      : fmt::format("round {:.2}", obstacle->radius),
+              expected);
+  }
+}
+
+TEST_F(FurnishingTest, WhatIsMissingIsReportedOnceAndHoldsNobodyUp) {
+  RenoDatabase::Store(ModelDefinition{.ModelId = 901, .TextureAssetId = kExhibit, .MeshAssetId = 999});
+  RenoDatabase::Store(ModelDefinition{.ModelId = 902, .TextureAssetId = kExhibit, .MeshAssetId = kTile});
+  RenoDatabase::Store(ModelDefinition{.ModelId = 903, .TextureAssetId = 999, .MeshAssetId = kBox});
+  for (const int model : {900, 901, 902, 903}) {
+    const MeshRenderer& shown = Show({.ModelId = model}).Renderer();
+    EXPECT_THAT(TakeReports(), SizeIs(1)) << model;
+    if (model != 900) EXPECT_EQ(shown.GetMaterial()->texture, PlaceholderTexture()) << model;
+  }
+
+  RenoDatabase::Store(ModelDefinition{.ModelId = 903, .TextureAssetId = kExhibit, .MeshAssetId = kBox});
+  Finish(furnisher->ReloadSprites(nullptr));
+  EXPECT_EQ(Look(50, 1).Renderer().GetMaterial()->name, "Spritesheet-main-lobby-1-.AlphaBlend@0");
+}
+
+TEST_F(FurnishingTest, SparklesAndDustAreSizedFromThePieceAndGo) {
+  furnisher->SetPlacement(kDrop, 1);
+  Wait(0.7);
+  const Engine::Ref effect(Look(kDrop, 1).Self().Find("SparklesAndDust"));
+  const auto& dust = *effect->Find("Dust")->Get<SpaceParticles>();
+  EXPECT_EQ(effect->Find("Stars")->Get<SpaceParticles>()->Count(), 15);
+  EXPECT_EQ(dust.Count(), 16);
+  EXPECT_NEAR(dust.size.low, 0.663, 0.001);
+  Wait(2);
+  EXPECT_FALSE(effect);
+}
+
+TEST_F(FurnishingTest, MaterialsStaySharedUnlessASolidFadesOrIsChanged) {
+  auto& renderer = stage->world.Scene().AddChild<SpaceNode>("Figure").Add<MeshRenderer>();
+  const auto skin = std::make_shared<MeshMaterial>();
+  renderer.materials = {skin, skin};
+  MaterialSwitch look(renderer);
+  look.SetOffset({0.2f, 0}, 1);
+
+  look.Update({.opacity = 0.98f, .color = {1, 1, 1, 0.96f}});
+  EXPECT_EQ(renderer.materials[0]->queue, 3051);
+  EXPECT_EQ(renderer.materials[1]->tiling.offset.x, 0.2f);
+  look.Update({.opacity = 0.005f});
+  EXPECT_FALSE(renderer.IsEnabled());
+  look.Update({.color = {1, 0, 0, 1}, .darkness = 0.5f});
+  EXPECT_TRUE(renderer.IsEnabled());
+  EXPECT_EQ(renderer.materials[0], skin);
+  EXPECT_EQ(std::tuple(skin->queue, skin->tiling.offset.x), std::tuple(2000, 0));
+}
+
+TEST_F(FurnishingTest, TransitionsKnowTheirLengthAndSoundsMakeRoomForEachOther) {
+  PlacementAnimationDefinition transition{.name = "DustPuffSmall", .TemplateAnimationDuration = 5};
+  EXPECT_EQ(transition.DisplayName(), "Dust Puff Small");
+  EXPECT_EQ(transition.Duration(), 1);
+  transition.CurrentKeyframeClip = "museum/placements/sway";
+  EXPECT_EQ(std::pair(transition.Duration(), transition.Looping()), std::pair(4.f, true));
+  transition.SpawnSceneObject = true;
+  EXPECT_EQ(transition.Duration(), 5);
+
+  Transitions::SoundCrowding sounds;
+  for (const auto& [time, volume] : {std::pair(1.0, 1.0), {1.1, 0.13}, {1.7, 0.06}, {2.0, 1.0}})
+    EXPECT_NEAR(sounds.VolumeAt(time), volume, 1e-5);
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

@@ -1,0 +1,124 @@
+#include "engine/Components.h"
+#include "engine/application/Application.h"
+#include "engine/files/Http.h"
+#include "engine/routines/Background.h"
+#include "engine/space/Camera.h"
+#include "museum/world/RoomsTest.h"
+#include "museum/world/streaming/ZoneSpritesheetStreamer.h"
+#include "support/LeaksIgnored.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Sample;
+
+// The sample museum in an unseen window. Pictures stay in the folder that QUORVANE_PICTURES names.
+struct RoomPictureTest : Test {
+  RoomPictureTest() {
+    UseGameContent();
+    RegisterEngineComponents();
+    Modelling::RegisterModellingComponents();
+    RegisterWorldComponents();
+    Services::ProvideLocalServices();
+    RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeContent()));
+    building = Template::Load("museum/sample/building")->Copy<MuseumBuildingManager>(museum);
+    furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(museum);
+    camera.size = 7;
+    camera.Self().SetWorldPosition({3, 1, 0.5f});
+    camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
+    building->SetDefaultRoomStates();
+    CoroutineDirector::StartCoroutine(camera.Self().Add<ZoneSpritesheetStreamer>().TakeOverRegisteredSheets());
+    furnisher->ApplyPreload();
+    CoroutineDirector::StartCoroutine(furnisher->Preload(kWallpaper, 2));
+    CoroutineDirector::StartCoroutine(furnisher->Preload(kFlooring, 2));
+    AwaitLoads();
+  }
+  ~RoomPictureTest() override {
+    SetReportSink(previousSink);
+    EXPECT_EQ(reports, Notes{});
+  }
+
+  void AwaitLoads() {
+    World& world = application.GetWorld();
+    for (int calm = 0; calm < 5; application.Frame()) {
+      const bool isBusy = world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy();
+      calm = isBusy ? 0 : calm + 1;
+      if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+  }
+
+  void LookAfter(double seconds, const std::string& name) {
+    for (const double end = GameClock().now + seconds; GameClock().IsBefore(end);) application.Frame();
+    picture = application.TakePicture();
+    if (const char* folder = std::getenv("QUORVANE_PICTURES")) {
+      const auto bytes = EncodePng(picture);
+      ASSERT_TRUE(WriteFile(std::filesystem::path(folder) / (name + ".png"), std::string(bytes.begin(), bytes.end())));
+    }
+  }
+
+  std::string ColorAt(Vec3 place) const {
+    const Vec3 pixel = camera.WorldToScreen(place);
+    const uint8_t* rgb = &picture.pixels[(int(picture.height - pixel.y) * picture.width + int(pixel.x)) * 4];
+    if (std::max({rgb[0], rgb[1], rgb[2]}) < 90) return "dark";
+    if (rgb[2] > rgb[0] + 40) return "blue";
+    if (rgb[0] < rgb[2] + 40) return "grey";
+    return rgb[1] > rgb[0] * 0.65 ? "golden" : "brown";
+  }
+  static Vec3 BallOf(int object) { return RenoDatabase::ObjectDefinition(object)->Position + kUp * 1.25f; }
+
+  LeaksIgnored driver;
+  TestDataFolder dataFolder;
+  Application application{{.width = 960, .height = 600, .offscreen = true, .fixedStep = 0.05}};
+  SpaceNode& museum = application.GetWorld().Scene().AddChild<SpaceNode>("Museum");
+  Camera& camera = museum.AddChild("Camera").Add<Camera>();
+  Engine::Ref<MuseumBuildingManager> building;
+  Engine::Ref<MuseumFurnisher> furnisher;
+  Picture picture;
+  Notes reports;
+  ReportSink previousSink = SetReportSink([this](Severity severity, const std::string& line) {
+    if (severity != Severity::Information) reports.push_back(line);
+  });
+};
+
+TEST_F(RoomPictureTest, EachPieceShowsItsOwnFrameOfTheSheetAndIsAsDarkAsItsRoom) {
+  furnisher->SetPlacement(kPop, 1, PlacementChange::kAtOnce);
+  furnisher->SetPlacement(kPolish, 2, PlacementChange::kAtOnce);
+  furnisher->SetPlacement(kBust, 2, PlacementChange::kAtOnce);
+  const auto colors = [&] {
+    return Notes{ColorAt(BallOf(kDrop)), ColorAt(BallOf(kPop)), ColorAt(BallOf(kPolish)),
+                 ColorAt({-3.4f, 0.4f, 3}), ColorAt(BallOf(kBust)), ColorAt({11, 0, -3})};
+  };
+  LookAfter(0.1, "locked");
+  EXPECT_THAT(colors(), ElementsAre("grey", "blue", "golden", "brown", "dark", "dark"));
+
+  building->SetRoomDarkness(kHall, 0, 1);
+  LookAfter(1.1, "lit");
+  EXPECT_THAT(colors(), ElementsAre("grey", "blue", "golden", "brown", "golden", "grey"));
+}
+
+TEST_F(RoomPictureTest, PaperComesDownAndFlooringAcross) {
+  furnisher->SetPlacement(kWallpaper, 2);
+  furnisher->SetPlacement(kFlooring, 2);
+  furnisher->SetPlacement(kOtherTiles, 2);
+  const auto colors = [&] {
+    return Notes{ColorAt({-4, 2.6f, 4.3f}), ColorAt({-4, 0.4f, 4.3f}), ColorAt({-4, 0, -4}), ColorAt({-3, 0, -4}),
+                 ColorAt({3, 0, -4}), ColorAt({4, 0, -4})};
+  };
+  LookAfter(0.75, "sweep");
+  EXPECT_THAT(colors(), ElementsAre("golden", "grey", "golden", "golden", "grey", "grey"));
+  LookAfter(2.5, "swept");
+  EXPECT_THAT(colors(), Each("golden"));
+}
+
+TEST_F(RoomPictureTest, EveryTransitionEndsWithTheNewLookInSight) {
+  const auto objects = {kDrop, kPop, kPolish, kUnveil, kRubbish, kSlide};
+  for (const int object : objects) furnisher->SetPlacement(object, 1);
+  for (int moment = 1; moment <= 8; ++moment) LookAfter(0.15, fmt::format("change-{}", moment));
+  LookAfter(1.5, "changed");
+  Notes colors;
+  for (const int object : objects) colors.push_back(ColorAt(BallOf(object) + kRight * (object == kSlide ? 3.f : 0)));
+  EXPECT_THAT(colors, ElementsAre("blue", "blue", "blue", "blue", "grey", "blue"));
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

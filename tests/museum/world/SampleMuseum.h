@@ -1,0 +1,130 @@
+#pragma once
+
+#include "engine/files/Files.h"
+#include "museum/assets/AssetSettings.h"
+#include "museum/assets/sheets/BundledAssets.h"
+#include "museum/data/content/RenoJsonContainer.h"
+#include "museum/modelling/model/VantorelModelFile.h"
+
+// What stands in the template museum/sample/building. Furniture is painted into a sprite sheet and projected
+// onto one plain box; wallpapers and floorings are files that have to be downloaded.
+namespace Vantorel::Museum::Sample {
+
+using namespace Engine;
+
+inline constexpr char kLobby[] = "main-lobby", kHall[] = "jurassic-exhibit";
+// Each has three looks, with the placement ids 10 times its own plus 0, 1 and 2. The bust is in the hall.
+enum Object { kWallpaper = 1, kFlooring, kOtherTiles, kDrop, kPop, kPolish, kUnveil, kSlide, kBust, kRubbish };
+// Assets and models. Of the last three there are three each: a grey, a blue and a golden one.
+enum Id { kBox = 100, kKeep, kEmpty, kExhibit = 110, kPaper = 120, kTile = 130 };
+inline constexpr Color kColors[] = {{0.6f, 0.57f, 0.52f, 1}, {0.3f, 0.55f, 0.8f, 1}, {0.95f, 0.72f, 0.25f, 1}};
+
+inline constexpr int kSide = 128;
+inline constexpr float kHeight = 1.7f, kSpriteSide = 2.4f;
+
+// Left and right, then bottom and top, count from 0 to 1 in each square.
+inline std::filesystem::path Paint(const std::string& name, int squares,
+                                   const std::function<Color(int square, Vec2)>& colorAt) {
+  Picture picture(kSide * squares, kSide);
+  for (int i = 0; i < picture.width * kSide; ++i) {
+    const int x = i % picture.width, y = i / picture.width;
+    const Color color = colorAt(x / kSide, Vec2(x % kSide + 0.5f, kSide - 0.5f - y) / float{kSide});
+    for (int c = 0; const float value : {color.r, color.g, color.b, color.a})
+      picture.pixels[i * 4 + c++] = static_cast<uint8_t>(std::min(value, 1.f) * 255);
+  }
+  const auto bytes = EncodePng(picture);
+  const auto file = DataFolder() / (name + ".png");
+  if (!WriteFile(file, std::string(bytes.begin(), bytes.end()))) throw std::runtime_error("The disk is full");
+  return file;
+}
+
+inline Color Shaded(Color color, float light) {
+  return color * Color{light, light, light, 1};
+}
+
+// A ball on a plinth, as the camera sees it.
+inline Color Exhibit(int look, Vec2 at) {
+  const Quat view = LookAlong({1, -1, 1});
+  const Ray ray{kUp * kHeight / 2.f + view * Vec3((at - 0.5f) * kSpriteSide, -10), view * kForward};
+  const Sphere ball{{0, 1.25f, 0}, 0.4f};
+  if (const auto distance = ray.DistanceTo(ball))
+    return Shaded(kColors[look], 0.8f + (ray.At(*distance) - ball.centre).y - 0.4f * ray.At(*distance).x);
+  const auto distance = ray.DistanceTo(Box{{-0.4f, 0, -0.4f}, {0.4f, 0.85f, 0.4f}});
+  if (!distance) return {0.5f, 0.5f, 0.5f, 0};
+  const Vec3 hit = ray.At(*distance);
+  return Shaded({0.62f, 0.3f, 0.22f, 1}, hit.y > 0.849f ? 1.15f : hit.x < -0.399f ? 0.9f : 0.7f);
+}
+
+inline MeshRef UnderpaintBox() {
+  Modelling::VantorelModelFile model;
+  model.ModelInfo = {.Type = "underpaint", .UnderpaintSprite = {"", Vec2(kSpriteSide), Vec2(kHeight / 2)}};
+  std::vector<Vec3> corners{{-0.5f, 0, 0.5f}, {-0.5f, 0, -0.5f}, {0.5f, 0, -0.5f}};
+  model.Operations.Lofts = {{.Path = corners, .Smoothing = {{}, {}, {}}, .Offset = kUp * kHeight}};
+  corners.push_back({0.5f, 0, 0.5f});
+  for (Vec3& corner : corners) corner.y = kHeight;
+  model.Operations.Polygons = {{.SmoothingY = {{}, {}, {}, {}}, .Boundary = corners}};
+  return model.BuildMesh(0);
+}
+
+inline void RegisterFurniture() {
+  SheetDescription sheet{.Meta = {.Image = "sample", .Size = {3 * kSide, kSide}},
+                         .TextureLocation = Paint("sheet", 3, Exhibit)};
+  for (int look = 0; look < 3; ++look) {
+    sheet.Frames.push_back({.Filename = fmt::format("{:08X}.png", kExhibit + look),
+                            .Frame = {static_cast<float>(look * kSide), 0, kSide, kSide},
+                            .SpriteSourceSize = {0, 0, kSide, kSide},
+                            .SourceSize = {kSide, kSide}});
+  }
+  BundledAssets::RegisterSpritesheet(std::make_shared<Spritesheet>("main-lobby-1", sheet));
+  BundledAssets::RegisterMeshes(Modelling::MeshBatchContainer{{{kBox, UnderpaintBox()}}});
+}
+
+inline void AddPicture(RenoJsonContainer& content, int id, const std::function<float(Vec2)>& lightAt) {
+  const auto file = Paint(std::to_string(id), 1, [&](int, Vec2 at) {
+    return Shaded(Mix(kColors[id % 10], Color(), 0.35f), lightAt(at));
+  });
+  content.Assets.push_back({id, "Image", "", "file://" + file.string()});
+  content.Models.push_back({.ModelId = id, .TextureAssetId = id});
+}
+
+inline ObjectDefinition& AddObject(RenoJsonContainer& content, int id, int firstModel, Xyz position = {},
+                                   const std::string& transition = "") {
+  ObjectDefinition object{.ObjectId = id, .RoomId = kLobby, .Position = position};
+  for (int look = 0; look < 3; ++look) {
+    object.Placements.push_back({.PlacementIndex = look,
+                                 .PlacementId = id * 10 + look,
+                                 .ModelId = firstModel + look,
+                                 .Transition = transition,
+                                 .Selectable = true});
+  }
+  return content.Objects.emplace_back(object);
+}
+
+// Paints and registers the pictures, and gives the records that name them.
+inline RenoJsonContainer MakeContent() {
+  RegisterFurniture();
+  AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;
+  RenoJsonContainer content{.Assets = {{kBox, "Mesh"}, {kEmpty, "Image", "nothing/empty.png"}},
+                            .Models = {{kKeep, "As it was", "keep"}, {kEmpty, "Nothing", "", kEmpty, kBox}}};
+  for (int look = 0; look < 3; ++look) {
+    content.Assets.push_back({kExhibit + look, "Image"});
+    content.Models.push_back({kExhibit + look, "Exhibit", "", kExhibit + look, kBox});
+    AddPicture(content, kPaper + look, [](Vec2 at) { return at.y < 0.3f ? 0.65f : at.x < 0.5f ? 1 : 0.9f; });
+    AddPicture(content, kTile + look, [](Vec2 at) { return std::min(at.x, at.y) < 0.05f ? 0.8f : 1; });
+  }
+  AddObject(content, kWallpaper, kPaper).EngineId = "wall-group-0";
+  AddObject(content, kFlooring, kTile).EngineId = "floor-group-0";
+  AddObject(content, kOtherTiles, kTile).EngineId = "floor-group-0-alt";
+  AddObject(content, kDrop, kExhibit, {-3, 0, 3}, "Drop");
+  AddObject(content, kPop, kExhibit, {0, 0, 3}, "Pop");
+  AddObject(content, kPolish, kExhibit, {3, 0, 3}, "Polish");
+  AddObject(content, kUnveil, kExhibit, {3, 0, 0}, "Unveil");
+  AddObject(content, kSlide, kExhibit, {-3, 0, -3}, "Tween").Placements[1].Offset = {3, 0, 0};
+  AddObject(content, kBust, kExhibit, {9, 0, -2}).RoomId = kHall;
+  auto& rubbish = AddObject(content, kRubbish, kExhibit, {-1, 0, 0}, "Sweep").Placements;
+  rubbish[1].ModelId = kEmpty;
+  rubbish[2].ModelId = kKeep;
+  return content;
+}
+
+}  // namespace Vantorel::Museum::Sample
