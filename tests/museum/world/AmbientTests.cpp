@@ -19,7 +19,8 @@ struct AmbientTest : testing::Test {
 
   SpaceNode& Make(const std::string& components) {
     const auto text = fmt::format(
-        R"({{"place": {{}}, "components": [{}], "children": [{{"name": "A"}}, {{"name": "B"}}]}})", components);
+        R"({{"place": {{}}, "components": [{}], "children": [{{"name": "A"}}, {{"name": "B"}}]}})",
+        components);
     return Template::FromText(text, "test")->Copy(stage.world.Scene()).As<SpaceNode>();
   }
 
@@ -50,8 +51,10 @@ TEST_F(AmbientTest, ThingsMoveAndShineAsTheyAreSet) {
   const Measure light = [](SpaceNode& node) { return node.Get<Light>()->intensity; };
   const std::tuple<const char*, Measure, float> afterTwoSeconds[] = {
       {R"({"type": "RotateInSpace", "Rotation": [0, 30, 0]})", yaw, 60},
-      {R"({"type": "AnimateRotationOnEnable", "RotationY": {"keys": [{}, {"time": 1, "value": 80}]}})", yaw, 80},
-      {R"({"type": "AnimateRotationOnEnable", "RotationY": {"keys": [{}, {"time": 1, "value": 80}]}, "Duration": 4})", yaw, 40},
+      {R"({"type": "AnimateRotationOnEnable", "RotationY": {"keys": [{}, {"time": 1, "value": 80}]}})", yaw,
+       80},
+      {R"({"type": "AnimateRotationOnEnable", "RotationY": {"keys": [{}, {"time": 1, "value": 80}]}, "Duration": 4})",
+       yaw, 40},
       {R"({"type": "ScalePulse", "Easing": 1})", size, 1.084f},
       {R"({"type": "ScalePulse", "Easing": 0})", size, 1},
       {R"({"type": "Light", "intensity": 0.3}, {"type": "FadeLightIn", "Light": ""})", light, 0.8f},
@@ -66,7 +69,8 @@ TEST_F(AmbientTest, ThingsMoveAndShineAsTheyAreSet) {
 }
 
 TEST_F(AmbientTest, ATextRisesAnewEachTimeThatItIsShown) {
-  auto& sign = stage.Make(R"({"components": [{"type": "Text"}, {"type": "TextDisplayTween"}]})").As<RectNode>();
+  auto& sign =
+      stage.Make(R"({"components": [{"type": "Text"}, {"type": "TextDisplayTween"}]})").As<RectNode>();
   const auto state = [&] { return std::pair(sign.Position().y, sign.Get<Text>()->color.a); };
   stage.Step();
   sign.SetActive(false);

@@ -12,13 +12,14 @@ TEST(Donations, ComeInWhileTheGameIsClosed) {
     DonationMultiplier rate, limit;
     float coins, perHour;
   } cases[] = {
-      {12, {}, {}, 960, 100},         {13, {}, {}, 1000, 100},       {30, {}, {2, 60}, 2000, 100},
-      {3, {2, 7200}, {}, 400, 100},   {1, {2, 36000}, {}, 160, 200}, {-5, {}, {}, 0, 100},
+      {12, {}, {}, 960, 100},       {13, {}, {}, 1000, 100},       {30, {}, {2, 60}, 2000, 100},
+      {3, {2, 7200}, {}, 400, 100}, {1, {2, 36000}, {}, 160, 200}, {-5, {}, {}, 0, 100},
   };
   for (const auto& test : cases) {
     Donations donations;
     donations.Load({0, 0, test.limit, test.rate}, test.hours * 3600 * Ticks::kPerSecond);
-    EXPECT_EQ(std::pair(donations.storage, donations.GetAmountPerHour()), std::pair(test.coins, test.perHour));
+    EXPECT_EQ(std::pair(donations.storage, donations.GetAmountPerHour()),
+              std::pair(test.coins, test.perHour));
   }
 }
 

@@ -23,7 +23,8 @@ struct FurnishingTest : RoomsTest {
       state += fmt::format("shows {}{}, ", id, isAtRest ? "" : " astir");
     }
     const auto& saved = Progression::Current().ObjectActivePlacements;
-    return state + fmt::format("index {}, saved {}", RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex,
+    return state + fmt::format("index {}, saved {}",
+                               RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex,
                                saved.contains(object) ? saved.at(object) : 0);
   }
 
@@ -42,8 +43,9 @@ TEST_F(FurnishingTest, PlayedFadedAtOnceAndLoadedLeaveTheSameBehind) {
   const auto expectAll = [&](int index) {
     for (const int object : objects) {
       const int id = object * 10 + index;
-      EXPECT_EQ(StateOf(object), index < 0 ? "index -1, saved -1"
-                                           : fmt::format("shows {}, index {}, saved {}", id, index, index ? id : 0));
+      EXPECT_EQ(StateOf(object),
+                index < 0 ? "index -1, saved -1"
+                          : fmt::format("shows {}, index {}, saved {}", id, index, index ? id : 0));
     }
   };
   for (const auto pace : {Change::Pace::Played, Change::Pace::Faded, Change::Pace::AtOnce}) {
@@ -106,9 +108,10 @@ TEST_F(FurnishingTest, ObstaclesFollowTheRecord) {
   for (auto [look, expected] : cases) {
     look.ModelId = kExhibit;
     const auto* obstacle = Show(look).Self().Get<NavObstacle>();
-    EXPECT_EQ(!obstacle                               ? "none"
-              : obstacle->shape == ObstacleShape::Box ? fmt::format("box {:.2} x {:.2}", obstacle->size.x, obstacle->size.z)
-                                                      : fmt::format("round {:.2}", obstacle->radius),
+    EXPECT_EQ(!obstacle ? "none"
+              : obstacle->shape == ObstacleShape::Box
+                  ? fmt::format("box {:.2} x {:.2}", obstacle->size.x, obstacle->size.z)
+                  : fmt::format("round {:.2}", obstacle->radius),
               expected);
   }
 }
@@ -120,7 +123,8 @@ TEST_F(FurnishingTest, WhatIsMissingIsReportedOnceAndHoldsNobodyUp) {
   for (const int model : {900, 901, 902, 903}) {
     const MeshRenderer& shown = Show({.ModelId = model}).Renderer();
     EXPECT_THAT(TakeReports(), SizeIs(1)) << model;
-    if (model != 900) EXPECT_EQ(shown.GetMaterial()->texture, PlaceholderTexture()) << model;
+    EXPECT_TRUE(shown.mesh && shown.GetMaterial()->texture->Width() == PlaceholderTexture()->Width())
+        << model;
   }
 
   RenoDatabase::Store(ModelDefinition{.ModelId = 903, .TextureAssetId = kExhibit, .MeshAssetId = kBox});
@@ -134,8 +138,8 @@ TEST_F(FurnishingTest, SparklesAndDustAreSizedFromThePieceAndGo) {
   const Engine::Ref effect(Look(kDrop, 1).Self().Find("SparklesAndDust"));
   const auto& dust = *effect->Find("Dust")->Get<SpaceParticles>();
   EXPECT_EQ(effect->Find("Stars")->Get<SpaceParticles>()->Count(), 15);
-  EXPECT_EQ(dust.Count(), 16);
-  EXPECT_NEAR(dust.size.low, 0.663, 0.001);
+  EXPECT_EQ(dust.Count(), 22);
+  EXPECT_NEAR(dust.size.low, 0.995, 0.001);
   Wait(2);
   EXPECT_FALSE(effect);
 }

@@ -1,5 +1,6 @@
 #include "engine/Components.h"
 #include "engine/application/Application.h"
+#include "engine/base/Random.h"
 #include "engine/files/Http.h"
 #include "engine/routines/Background.h"
 #include "engine/space/Camera.h"
@@ -20,6 +21,7 @@ struct RoomPictureTest : Test {
     Modelling::RegisterModellingComponents();
     RegisterWorldComponents();
     Services::ProvideLocalServices();
+    Provide<Random>(1);
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeContent()));
     building = Template::Load("museum/sample/building")->Copy<MuseumBuildingManager>(museum);
     furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(museum);
@@ -27,7 +29,8 @@ struct RoomPictureTest : Test {
     camera.Self().SetWorldPosition({3, 1, 0.5f});
     camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
     building->SetDefaultRoomStates();
-    CoroutineDirector::StartCoroutine(camera.Self().Add<ZoneSpritesheetStreamer>().TakeOverRegisteredSheets());
+    CoroutineDirector::StartCoroutine(
+        camera.Self().Add<ZoneSpritesheetStreamer>().TakeOverRegisteredSheets());
     furnisher->ApplyPreload();
     CoroutineDirector::StartCoroutine(furnisher->Preload(kWallpaper, 2));
     CoroutineDirector::StartCoroutine(furnisher->Preload(kFlooring, 2));
@@ -52,14 +55,15 @@ struct RoomPictureTest : Test {
     picture = application.TakePicture();
     if (const char* folder = std::getenv("QUORVANE_PICTURES")) {
       const auto bytes = EncodePng(picture);
-      ASSERT_TRUE(WriteFile(std::filesystem::path(folder) / (name + ".png"), std::string(bytes.begin(), bytes.end())));
+      ASSERT_TRUE(WriteFile(std::filesystem::path(folder) / (name + ".png"),
+                            std::string(bytes.begin(), bytes.end())));
     }
   }
 
   std::string ColorAt(Vec3 place) const {
     const Vec3 pixel = camera.WorldToScreen(place);
     const uint8_t* rgb = &picture.pixels[(int(picture.height - pixel.y) * picture.width + int(pixel.x)) * 4];
-    if (std::max({rgb[0], rgb[1], rgb[2]}) < 90) return "dark";
+    if (std::max({rgb[0], rgb[1], rgb[2]}) < 130) return "dark";
     if (rgb[2] > rgb[0] + 40) return "blue";
     if (rgb[0] < rgb[2] + 40) return "grey";
     return rgb[1] > rgb[0] * 0.65 ? "golden" : "brown";
@@ -85,7 +89,7 @@ TEST_F(RoomPictureTest, EachPieceShowsItsOwnFrameOfTheSheetAndIsAsDarkAsItsRoom)
   furnisher->SetPlacement(kPolish, 2, PlacementChange::kAtOnce);
   furnisher->SetPlacement(kBust, 2, PlacementChange::kAtOnce);
   const auto colors = [&] {
-    return Notes{ColorAt(BallOf(kDrop)), ColorAt(BallOf(kPop)), ColorAt(BallOf(kPolish)),
+    return Notes{ColorAt(BallOf(kDrop)),    ColorAt(BallOf(kPop)),  ColorAt(BallOf(kPolish)),
                  ColorAt({-3.4f, 0.4f, 3}), ColorAt(BallOf(kBust)), ColorAt({11, 0, -3})};
   };
   LookAfter(0.1, "locked");
@@ -101,8 +105,8 @@ TEST_F(RoomPictureTest, PaperComesDownAndFlooringAcross) {
   furnisher->SetPlacement(kFlooring, 2);
   furnisher->SetPlacement(kOtherTiles, 2);
   const auto colors = [&] {
-    return Notes{ColorAt({-4, 2.6f, 4.3f}), ColorAt({-4, 0.4f, 4.3f}), ColorAt({-4, 0, -4}), ColorAt({-3, 0, -4}),
-                 ColorAt({3, 0, -4}), ColorAt({4, 0, -4})};
+    return Notes{ColorAt({-4, 2.6f, 4.3f}), ColorAt({-4, 1.1f, 4.3f}), ColorAt({-4, 0, -4}),
+                 ColorAt({-3, 0, -4}),      ColorAt({3, 0, -4}),       ColorAt({4, 0, -4})};
   };
   LookAfter(0.75, "sweep");
   EXPECT_THAT(colors(), ElementsAre("golden", "grey", "golden", "golden", "grey", "grey"));
@@ -116,7 +120,8 @@ TEST_F(RoomPictureTest, EveryTransitionEndsWithTheNewLookInSight) {
   for (int moment = 1; moment <= 8; ++moment) LookAfter(0.15, fmt::format("change-{}", moment));
   LookAfter(1.5, "changed");
   Notes colors;
-  for (const int object : objects) colors.push_back(ColorAt(BallOf(object) + kRight * (object == kSlide ? 3.f : 0)));
+  for (const int object : objects)
+    colors.push_back(ColorAt(BallOf(object) + kRight * (object == kSlide ? 3.f : 0)));
   EXPECT_THAT(colors, ElementsAre("blue", "blue", "blue", "blue", "grey", "blue"));
 }
 

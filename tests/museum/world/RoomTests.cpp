@@ -10,8 +10,10 @@ using namespace Sample;
 
 struct RoomTest : RoomsTest {
   RoomTest() {
-    Bridge().RoomUnlocked.Subscribe(*building, [this](RoomID id) { heard.push_back(fmt::format("open {}", EnumText(id))); });
-    Bridge().RoomFinished.Subscribe(*building, [this](RoomID id) { heard.push_back(fmt::format("done {}", EnumText(id))); });
+    Bridge().RoomUnlocked.Subscribe(
+        *building, [this](RoomID id) { heard.push_back(fmt::format("open {}", EnumText(id))); });
+    Bridge().RoomFinished.Subscribe(
+        *building, [this](RoomID id) { heard.push_back(fmt::format("done {}", EnumText(id))); });
   }
 
   static void Complete(int task, bool isFastForward = false) {
@@ -110,10 +112,12 @@ TEST_F(RoomTest, GroupsThatTheContentLacksGetRecordsOfTheirOwn) {
   Notes offers;
   for (const auto& offer : furnisher->GetAllCustomFurnishers()) {
     const int id = RenoDatabase::EngineObjectsIdMapping().at(offer.NamespacedEngineId());
-    offers.push_back(fmt::format("{} {} {}", RenoDatabase::ObjectDefinition(id)->ObjectId, offer.EngineId, offer.Name));
+    offers.push_back(
+        fmt::format("{} {} {}", RenoDatabase::ObjectDefinition(id)->ObjectId, offer.EngineId, offer.Name));
   }
-  EXPECT_THAT(offers, ElementsAre("1 wall-group-0 Back, Door", "2 floor-group-0 Tiles", "3 floor-group-0-alt Tiles Alt",
-                                  "1000000000 wall-group-0 Walls", "1000000001 floor-group-0 Boards"));
+  EXPECT_THAT(offers, ElementsAre("1 wall-group-0 Back, Door", "2 floor-group-0 Tiles",
+                                  "3 floor-group-0-alt Tiles Alt", "1000000000 wall-group-0 Walls",
+                                  "1000000001 floor-group-0 Boards"));
 }
 
 TEST_F(RoomTest, PlacesAndRaysFindRoomsFurnitureAndWays) {
@@ -124,8 +128,9 @@ TEST_F(RoomTest, PlacesAndRaysFindRoomsFurnitureAndWays) {
 
   const Ray ray{Vec3(-3, 1, 3) - Vec3(1, -1, 1) * 20.f, DirectionOf({1, -1, 1})};
   EXPECT_THAT(building->TryGetObjectsWithRay(ray, building->FurnitureLayers), ElementsAre(&Look(kDrop, 0)));
-  EXPECT_EQ(building->TryGetStructuralPartsWithRay(ray, ~building->FurnitureLayers).at(0)->NamespacedEngineId(),
-            "main-lobby::floor-group-0");
+  EXPECT_EQ(
+      building->TryGetStructuralPartsWithRay(ray, ~building->FurnitureLayers).at(0)->NamespacedEngineId(),
+      "main-lobby::floor-group-0");
 
   const auto way = stage->world.Get<Navigation>().FindPath({1.5f, 0, 3}, {7, 0, 3});
   EXPECT_THAT(way, Contains(Truly([](Vec3 corner) { return corner.z < -0.5f; }))) << "through the door";
@@ -151,9 +156,12 @@ TEST_F(RoomTest, ADoorTurnsBackMidwayAndItsLightNeedsADarkRoom) {
     {"name": "Out", "components": [{"type": "RoomDefinition"}]},
     {"name": "Beam", "components": [{"type": "MeshRenderer"}, {"type": "ClipPlayer"},
       {"type": "DoorLightAnimation", "DarkRoom": "In", "LightRoom": "Out", "Animator": "Beam",
-       "OpenAnim": "museum/placements/fade-in", "CloseAnim": "museum/placements/fade-out"}]}]})", "test")->Copy(stage->world.Scene());
+       "OpenAnim": "museum/placements/fade-in", "CloseAnim": "museum/placements/fade-out"}]}]})",
+                                    "test")
+                     ->Copy(stage->world.Scene());
   auto& light = *museum.GetInChildren<DoorLightAnimation>();
-  for (const auto& [in, out, opacity] : {std::tuple(0.2f, 0.2f, 1), {0.19f, 0.2f, 0}, {1, 0.3f, 0}, {1, 0, 1}}) {
+  for (const auto& [in, out, opacity] :
+       {std::tuple(0.2f, 0.2f, 1), {0.19f, 0.2f, 0}, {1, 0.3f, 0}, {1, 0, 1}}) {
     light.DarkRoom->SetSceneDarkness(in);
     light.LightRoom->SetSceneDarkness(out);
     light.Open();

@@ -14,10 +14,22 @@ using namespace Engine;
 
 inline constexpr char kLobby[] = "main-lobby", kHall[] = "jurassic-exhibit";
 // Each has three looks, with the placement ids 10 times its own plus 0, 1 and 2. The bust is in the hall.
-enum Object { kWallpaper = 1, kFlooring, kOtherTiles, kDrop, kPop, kPolish, kUnveil, kSlide, kBust, kRubbish };
+enum Object {
+  kWallpaper = 1,
+  kFlooring,
+  kOtherTiles,
+  kDrop,
+  kPop,
+  kPolish,
+  kUnveil,
+  kSlide,
+  kBust,
+  kRubbish
+};
 // Assets and models. Of the last three there are three each: a grey, a blue and a golden one.
 enum Id { kBox = 100, kKeep, kEmpty, kExhibit = 110, kPaper = 120, kTile = 130 };
-inline constexpr Color kColors[] = {{0.6f, 0.57f, 0.52f, 1}, {0.3f, 0.55f, 0.8f, 1}, {0.95f, 0.72f, 0.25f, 1}};
+inline constexpr Color kColors[] = {
+    {0.6f, 0.57f, 0.52f, 1}, {0.3f, 0.55f, 0.8f, 1}, {0.95f, 0.72f, 0.25f, 1}};
 
 inline constexpr int kSide = 128;
 inline constexpr float kHeight = 1.7f, kSpriteSide = 2.4f;

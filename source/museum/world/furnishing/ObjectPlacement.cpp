@@ -68,10 +68,12 @@ void ObjectPlacement::Enable() {
   Self().SetActive(true);
   GlobalVariables::AddToList(kEnabledList, std::to_string(placement_.PlacementId));
   ComeToRest();
+  Preload();
   // One that keeps the object's last model may have another to show by now.
   const ModelDefinition* model = ModelToShow();
-  if (!loaded_ || (model && model->ModelId != Model.ModelId)) LoadVisuals();
-  if (model) RenoDatabase::ObjectLastLoadedModels()[objectId_] = model->ModelId;
+  if (!model) return;
+  if (model->ModelId != Model.ModelId) LoadVisuals();
+  RenoDatabase::ObjectLastLoadedModels()[objectId_] = model->ModelId;
 }
 
 void ObjectPlacement::Disable() {
@@ -96,9 +98,7 @@ Routine ObjectPlacement::ReloadTexture() {
 }
 
 const ModelDefinition* ObjectPlacement::ModelToShow() const {
-  if (placement_.ModelId == 0) return nullptr;
-  const ModelDefinition* model = RenoDatabase::ModelDefinition(
-      placement_.ModelId, loaded_ ? "" : "Referenced from attached placement (see data)", placement_);
+  const ModelDefinition* model = RenoDatabase::ModelDefinition(placement_.ModelId);
   if (!model || model->Type != kKeepsLastModel) return model;
 
   const auto& lastModels = RenoDatabase::ObjectLastLoadedModels();
@@ -116,11 +116,14 @@ void ObjectPlacement::LoadVisuals() {
   loaded_ = true;
   awaitsMesh_ = awaitsTexture_ = lacksTexture_ = false;
   ShowMesh(nullptr);
+  if (placement_.ModelId == 0) return;
+  if (!RenoDatabase::ModelDefinition(placement_.ModelId, "Referenced from attached placement (see data)",
+                                     placement_))
+    return ShowPlaceholder();
 
   const AssetDefinition* mesh = AssetOf(Model, Model.MeshAssetId, "mesh");
   const AssetDefinition* picture = AssetOf(Model, Model.TextureAssetId, "texture");
   if (Model.MeshAssetId <= 0 || IsEmptyPicture(mesh) || IsEmptyPicture(picture)) return;
-  // A model that fails puts its placeholder over the picture.
   LoadTexture(picture);
   LoadMesh(mesh);
 }
@@ -152,7 +155,13 @@ void ObjectPlacement::LoadTexture(const AssetDefinition* asset) {
 
 void ObjectPlacement::ModelLoaded(const MeshRef& mesh) {
   awaitsMesh_ = false;
-  if (mesh) return ShowMesh(mesh);
+  mesh ? ShowMesh(mesh) : ShowPlaceholder();
+}
+
+// It has no use for a picture that is still on its way.
+void ObjectPlacement::ShowPlaceholder() {
+  ++loadNumber_;
+  awaitsTexture_ = false;
   renderer_->mesh = Mesh::Basic("cube");
   ShowPlainTexture(PlaceholderTexture());
 }

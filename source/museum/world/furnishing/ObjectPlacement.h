@@ -70,6 +70,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void LoadTexture(const AssetDefinition* asset);
   void ModelLoaded(const Engine::MeshRef& mesh);
   void TextureLoaded(const std::shared_ptr<Engine::Texture>& texture);
+  void ShowPlaceholder();
   void ShowMesh(Engine::MeshRef mesh);
   void ShowPlainTexture(std::shared_ptr<Engine::Texture> texture);
 

@@ -16,9 +16,8 @@ constexpr float kQuickSeconds = 0.2f, kSlowSeconds = 1;
 constexpr float kLowestPitch = 0.9f, kHighestPitch = 1.1f;
 
 Routine Fade(ObjectPlacement& placement, float targetOpacity, float seconds) {
-  return Tween::Start(
-      seconds, placement.Opacity(), targetOpacity,
-      [&placement](float opacity) { placement.SetOpacity(opacity); }, [] {});
+  return Tween::Start(seconds, placement.Opacity(), targetOpacity,
+                      [&placement](float opacity) { placement.SetOpacity(opacity); });
 }
 
 Routine FadeOut(ObjectPlacement& placement, float seconds) {
@@ -71,9 +70,8 @@ Routine Slide(ObjectPlacement* from, ObjectPlacement& to) {
   co_await to.ContinueWhenVisualsLoaded();
   to.SetOpacity(1);
   from->Disable();
-  co_await Tween::Start(
-      kSlowSeconds, from->Self().LocalPosition() - to.Self().LocalPosition(), Vec3(0),
-      [&to](Vec3 away) { to.Body().SetLocalPosition(away); }, [] {});
+  co_await Tween::Start(kSlowSeconds, from->Self().LocalPosition() - to.Self().LocalPosition(), Vec3(0),
+                        [&to](Vec3 away) { to.Body().SetLocalPosition(away); });
 }
 
 Routine Play(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimationDefinition* transition) {
