@@ -10,6 +10,7 @@
 #include "app/gallery/PictureList.h"
 #include "app/gallery/ScreensPage.h"
 #include "app/gallery/SoundPage.h"
+#include "app/gallery/SpacePage.h"
 #include "app/gallery/TextPage.h"
 #include "app/gallery/WidgetsPage.h"
 #include "app/gallery/room/RoomPage.h"
@@ -30,11 +31,13 @@ void RegisterGalleryComponents() {
       MotionPage,
       ParticleStage,
       PictureList,
+      Poster,
       RoomPage,
       ScreensPage,
       Sheet,
       ShowRoom,
       SoundPage,
+      SpacePage,
       Staircase,
       Stroller,
       TextPage,

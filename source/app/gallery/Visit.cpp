@@ -99,6 +99,14 @@ void VisitFilm(Visitor& visitor) {
   visitor.Shoot("Film");
 }
 
+void VisitSpace(Visitor& visitor) {
+  visitor.Open("Space");
+  visitor.Wait(0.8);
+  visitor.Tap("SpacePage");
+  visitor.Wait(0.3);
+  visitor.Shoot("Space");
+}
+
 void VisitRoom(Visitor& visitor) {
   visitor.Open("Room");
   visitor.Tap("RoomPage");
@@ -139,8 +147,9 @@ void VisitSound(Visitor& visitor) {
 
 void VisitGallery(Game& game, const std::filesystem::path& pictures) {
   Visitor visitor(game.GetApplication(), pictures);
-  for (const auto visit : {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion,
-                           VisitClips, VisitFilm, VisitRoom, VisitLists, VisitScreens, VisitSound}) {
+  for (const auto visit :
+       {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion, VisitClips,
+        VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens, VisitSound}) {
     visit(visitor);
   }
 }

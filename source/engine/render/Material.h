@@ -11,7 +11,7 @@ namespace Engine {
 class Texture;
 
 // How a graphic's pixels are worked out when they are more than texture times colour: the name of a shader in
-// render/Shaders.cpp with its values. Graphics that share a material are drawn in one call.
+// content/shaders/canvas with its values. Graphics that share a material are drawn in one call.
 struct Material {
   std::string shader;
   std::array<Vec4, 3> values{};

@@ -135,13 +135,7 @@ void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop) {
 
 const MeshPainter::Shader& MeshPainter::ShaderFor(const std::string& name, unsigned switches) {
   auto& shader = shaders_[name][switches];
-  if (shader) return *shader;
-  std::vector<std::string> defined;
-  for (size_t i = 0; i < kSwitches.size(); ++i) {
-    if (switches >> i & 1) defined.emplace_back(kSwitches[i]);
-  }
-  const std::array<std::string, 2> fragment{"space/fragment", "space/" + name};
-  shader = std::make_unique<Shader>("space/vertex", fragment, defined);
+  if (!shader) shader = std::make_unique<Shader>("space", name, kSwitches, switches);
   return *shader;
 }
 

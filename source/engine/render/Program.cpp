@@ -8,15 +8,19 @@
 namespace Engine {
 namespace {
 
-std::string SourceOf(std::span<const std::string> files, std::span<const std::string> switches) {
-  std::string source = "#version 300 es\n";
-  for (const std::string& name : switches) source += "#define " + name + "\n";
-  for (size_t i = 0; i < files.size(); ++i) {
-    const auto text = ReadContentText("shaders/" + files[i] + ".glsl");
-    if (!text) throw std::runtime_error(fmt::format("\"{}\" is missing", files[i]));
-    source += fmt::format("#line 1 {}\n{}\n", i, *text);
+std::string HeadingWith(std::span<const char* const> switches, unsigned bits) {
+  std::string heading = "#version 300 es\n";
+  for (size_t i = 0; i < switches.size(); ++i) {
+    if (bits >> i & 1) heading += fmt::format("#define {}\n", switches[i]);
   }
-  return source;
+  return heading;
+}
+
+std::string SourceOf(const std::string& folder, const std::string& name) {
+  const std::string file = fmt::format("shaders/{}/{}.glsl", folder, name);
+  const auto text = ReadContentText(file);
+  if (!text) throw std::runtime_error(file + " is missing");
+  return fmt::format("#line 1\n{}\n", *text);
 }
 
 template <class GetStatus, class GetLog>
@@ -41,16 +45,17 @@ void Attach(unsigned program, GLenum kind, const std::string& source) {
 
 }  // namespace
 
-Program::Program(const std::string& vertexFile, std::span<const std::string> fragmentFiles,
-                 std::span<const std::string> switches)
+Program::Program(const std::string& folder, const std::string& name, std::span<const char* const> switches,
+                 unsigned bits)
     : id_(glCreateProgram()) {
   try {
-    Attach(id_, GL_VERTEX_SHADER, SourceOf({&vertexFile, 1}, switches));
-    Attach(id_, GL_FRAGMENT_SHADER, SourceOf(fragmentFiles, switches));
+    const std::string heading = HeadingWith(switches, bits);
+    Attach(id_, GL_VERTEX_SHADER, heading + SourceOf(folder, "vertex"));
+    Attach(id_, GL_FRAGMENT_SHADER, heading + SourceOf(folder, "fragment") + SourceOf(folder, name));
     glLinkProgram(id_);
     Check(id_, GL_LINK_STATUS, glGetProgramiv, glGetProgramInfoLog);
   } catch (const std::runtime_error& error) {
-    ReportError("The shader \"{}\" can't be used: {}", fragmentFiles.back(), error.what());
+    ReportError("The shader \"{}/{}\" can't be used: {}", folder, name, error.what());
     glDeleteProgram(std::exchange(id_, 0));
   }
 }

@@ -8,10 +8,10 @@ namespace Engine {
 // Shaders from content/shaders, compiled and linked on the graphics card.
 class Program {
  public:
-  // Files are named without ending; those of the fragment shader follow each other. Each switch is defined as
-  // a macro in both. What is missing or does not compile or link is reported.
-  Program(const std::string& vertexFile, std::span<const std::string> fragmentFiles,
-          std::span<const std::string> switches);
+  // Made of vertex.glsl in that folder, and of fragment.glsl followed by the named file. The switches whose
+  // bits are set are defined as macros. What is missing or does not compile or link is reported.
+  Program(const std::string& folder, const std::string& name, std::span<const char* const> switches,
+          unsigned bits);
   ~Program();
   Program(const Program&) = delete;
   Program& operator=(const Program&) = delete;

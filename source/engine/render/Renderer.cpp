@@ -2,11 +2,10 @@
 
 #include <epoxy/gl.h>
 
-#include "engine/base/Report.h"
 #include "engine/base/Rotation.h"
 #include "engine/render/MeshPainter.h"
 #include "engine/render/PixelEffects.h"
-#include "engine/render/Shaders.h"
+#include "engine/render/Program.h"
 #include "engine/render/TextureTarget.h"
 
 namespace Engine {
@@ -14,20 +13,9 @@ namespace {
 
 Renderer* current = nullptr;
 
-unsigned CompileShader(GLenum kind, const std::string& source) {
-  const unsigned shader = glCreateShader(kind);
-  const char* text = source.c_str();
-  glShaderSource(shader, 1, &text, nullptr);
-  glCompileShader(shader);
-  GLint compiled = 0;
-  glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
-  if (!compiled) {
-    std::array<char, 1024> log{};
-    glGetShaderInfoLog(shader, log.size(), nullptr, log.data());
-    ReportError("A shader does not compile: {}", log.data());
-  }
-  return shader;
-}
+const std::string kPlain = "plain";
+// In the order of PixelStep.
+constexpr std::array kPixelSteps{"COLOR_MATRIX", "OVERLAY", "SHINE", "DISSOLVE"};
 
 void BindTexture(unsigned place, const Texture& texture) {
   glActiveTexture(GL_TEXTURE0 + place);
@@ -35,6 +23,17 @@ void BindTexture(unsigned place, const Texture& texture) {
 }
 
 }  // namespace
+
+struct Renderer::Shader : Program {
+  Shader(const std::string& name, unsigned pixelSteps) : Program("canvas", name, kPixelSteps, pixelSteps) {
+    Use();
+    glUniform1i(PlaceOf("extra"), 1);
+    glUniform1i(PlaceOf("effectPicture"), 2);
+  }
+
+  const int view = PlaceOf("view"), values = PlaceOf("values");
+  const int toGraphic = PlaceOf("toGraphic"), effects = PlaceOf("effects");
+};
 
 Renderer* Renderer::Current() {
   return current;
@@ -59,36 +58,16 @@ Renderer::Renderer() : meshes_(std::make_unique<MeshPainter>()) {
 }
 
 Renderer::~Renderer() {
-  for (const auto& [shader, programs] : programs_) {
-    for (const Program& program : programs) glDeleteProgram(program.id);
-  }
   glDeleteVertexArrays(1, &vertexArray_);
   glDeleteBuffers(1, &vertices_);
   glDeleteBuffers(1, &indices_);
   current = nullptr;
 }
 
-const Renderer::Program& Renderer::ProgramFor(const std::string& shader, unsigned pixelSteps) {
-  Program& known = programs_[shader][pixelSteps];
-  if (known.id) return known;
-  const std::string source = FragmentShader(shader, pixelSteps);
-  if (source.empty()) {
-    ReportError("There is no shader \"{}\"", shader);
-    return known = ProgramFor("", pixelSteps);
-  }
-  const unsigned program = glCreateProgram();
-  for (const unsigned part :
-       {CompileShader(GL_VERTEX_SHADER, kVertexShader), CompileShader(GL_FRAGMENT_SHADER, source)}) {
-    glAttachShader(program, part);
-    glDeleteShader(part);
-  }
-  glLinkProgram(program);
-  glUseProgram(program);
-  const auto place = [program](const char* name) { return glGetUniformLocation(program, name); };
-  glUniform1i(place("picture"), 0);
-  glUniform1i(place("extra"), 1);
-  glUniform1i(place("effectPicture"), 2);
-  return known = {program, place("view"), place("values"), place("toGraphic"), place("effects")};
+const Renderer::Shader& Renderer::ShaderFor(const std::string& name, unsigned pixelSteps) {
+  auto& shader = shaders_[name][pixelSteps];
+  if (!shader) shader = std::make_unique<Shader>(name, pixelSteps);
+  return shader->Works() || name == kPlain ? *shader : ShaderFor(kPlain, pixelSteps);
 }
 
 // Every quad is the same two triangles, so the indices are written once and only ever grow.
@@ -167,10 +146,9 @@ void Renderer::Play(const DrawList& list, const View& view, const Color& backgro
 }
 
 void Renderer::Prepare(const DrawList::Look& look, const View& view) {
-  static const std::string plain;
   const auto [texture, material, clip, effects] = look;
-  const Program& program = ProgramFor(material ? material->shader : plain, effects ? effects->Steps() : 0);
-  glUseProgram(program.id);
+  const Shader& program = ShaderFor(material ? material->shader : kPlain, effects ? effects->Steps() : 0);
+  program.Use();
   glUniform4f(program.view, view.scale.x, view.scale.y, view.offset.x, view.offset.y);
   if (material) glUniform4fv(program.values, 3, &material->values[0].x);
   if (material && material->extra) BindTexture(1, *material->extra);

@@ -40,10 +40,7 @@ class Renderer {
   size_t CallCount() const { return callCount_; }
 
  private:
-  struct Program {
-    unsigned id = 0;
-    int view, values, toGraphic, effects;
-  };
+  struct Shader;
   // Where a part of a draw list goes: from its pixels to those of the target.
   struct View {
     Vec2 scale, offset;
@@ -52,14 +49,14 @@ class Renderer {
     Rect Place(const Rect& area) const;
   };
 
-  const Program& ProgramFor(const std::string& shader, unsigned pixelSteps);
+  const Shader& ShaderFor(const std::string& name, unsigned pixelSteps);
   void ReserveIndices(size_t quads);
   void PlayBackground(const DrawList& list, const View& view, const Color& background);
   void Play(const DrawList& list, const View& view, const Color& background);
   void Prepare(const DrawList::Look& look, const View& view);
 
-  // For each shader, one program for each combination of pixel steps.
-  std::unordered_map<std::string, std::array<Program, 16>> programs_;
+  // For each name, one for each combination of pixel steps.
+  std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 16>> shaders_;
   std::unique_ptr<MeshPainter> meshes_;
   unsigned vertexArray_ = 0, vertices_ = 0, indices_ = 0;
   size_t indexedQuads_ = 0, callCount_ = 0;

@@ -1,0 +1,42 @@
+// What all looks on a canvas share. The material's own shader follows this and supplies main().
+// Colours leave premultiplied, so one way of blending serves every look.
+precision mediump float;
+
+in highp vec2 uv;
+in highp vec2 place;  // 0..1 across the graphic
+in vec4 tint;
+out vec4 result;
+
+uniform sampler2D picture;
+uniform sampler2D extra;
+uniform sampler2D effectPicture;
+uniform highp vec4 values[3];
+uniform highp vec4 effects[10];  // in the order of PixelValues
+
+vec4 premultiplied(vec4 c) { return vec4(c.rgb * c.a, c.a); }
+
+// The steps that are switched on, in the order of PixelStep.
+vec4 withEffects(vec4 c) {
+#ifdef COLOR_MATRIX
+  c.rgb = max(vec3(dot(effects[0].rgb, c.rgb), dot(effects[1].rgb, c.rgb), dot(effects[2].rgb, c.rgb)), 0.0);
+#endif
+#ifdef OVERLAY
+  c.rgb = mix(c.rgb, effects[3].rgb * c.a, effects[3].a);
+#endif
+#ifdef SHINE
+  // effects[4]: the direction of the sweep, where the band is and how wide; [5]: softness, brightness, gloss.
+  float off = abs(dot(place - 0.5, effects[4].xy) - effects[4].z) / effects[4].w;
+  float light = smoothstep(0.0, effects[5].x, 1.0 - off) * effects[5].y;
+  c.rgb += light * mix(vec3(c.a), c.rgb * 1.5, effects[5].z);
+#endif
+#ifdef DISSOLVE
+  // effects[6]: amount and width of the edge; [7]: its colour; [8]: scale and offset of the noise; [9]: its frame.
+  highp vec2 spot = effects[9].xy + fract(place * effects[8].xy + effects[8].zw) * effects[9].zw;
+  float width = effects[6].y;
+  float left = texture(effectPicture, spot).r + width - effects[6].x * (1.0 + width);
+  float edge = 1.0 - smoothstep(0.4 * width, width, left);
+  c.rgb = mix(c.rgb, effects[7].rgb * c.a, edge * effects[7].a);
+  c *= smoothstep(0.0, 0.2 * width, left);
+#endif
+  return c;
+}

@@ -1,0 +1,4 @@
+// Texture times colour.
+void main() {
+  result = withEffects(premultiplied(texture(picture, uv) * tint));
+}
