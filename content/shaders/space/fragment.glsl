@@ -1,10 +1,13 @@
 // What all surfaces in space share. The material's own shader follows this and supplies surface().
 // Colours leave premultiplied.
-precision mediump float;
 
-in highp vec2 uv;
-in highp vec2 inFrame;
-in highp vec3 secondUv;
+// A software renderer converts to and from lower precision at every step, which costs a quarter of its time.
+precision highp float;
+precision highp sampler2D;
+
+in vec2 uv;
+in vec2 inFrame;
+in vec3 secondUv;
 in vec4 tint;
 flat in float darkness;
 out vec4 result;

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "engine/application/Driver.h"
 #include "engine/canvas/RectNode.h"
+#include "engine/space/Camera.h"
 
 namespace App {
 
@@ -101,8 +102,9 @@ void VisitFilm(Visitor& visitor) {
 
 void VisitSpace(Visitor& visitor) {
   visitor.Open("Space");
+  const auto& vase = World::Current().Scene().Find("Exhibits/Picture/Exhibit")->As<SpaceNode>();
   visitor.Wait(0.8);
-  visitor.Tap("SpacePage");
+  visitor.TapAt(Camera::Main()->WorldToScreen(vase.WorldPosition()));
   visitor.Wait(0.3);
   visitor.Shoot("Space");
 }
