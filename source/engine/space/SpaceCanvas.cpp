@@ -1,10 +1,19 @@
 #include "engine/space/SpaceCanvas.h"
 
+#include "engine/canvas/Canvases.h"
+#include "engine/scene/World.h"
+
 namespace Engine {
 
 SpaceCanvas::SpaceCanvas() {
   order = -100;
   receivesTouches = false;
+}
+
+// Canvases don't hear of a node in space being activated above them.
+void SpaceCanvas::OnEnable() {
+  OnRoster::OnEnable();
+  Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
 void SpaceCanvas::Follow(const Camera* camera) {

@@ -20,6 +20,7 @@ class SpaceCanvas : public OnRoster<SpaceCanvas, Canvas> {
   void Follow(const Camera* camera);
 
  private:
+  void OnEnable() override;
   RootPlacement PlaceRoot(Vec2 ownSize) const override { return {ownSize, toScreen_}; }
   Affine SeenBy(const Camera& camera, const SpaceNode& parent) const;
 
