@@ -1,14 +1,18 @@
 #include "engine/Components.h"
+#include "engine/canvas/Canvases.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Colliders.h"
 #include "museum/data/DataTest.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/variables/GlobalVariables.h"
+#include "museum/modelling/Components.h"
 #include "museum/world/Components.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
 #include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
+#include "museum/world/characters/decorations/JiggleJoint.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
 
 namespace Vantorel::Museum {
 namespace {
@@ -139,6 +143,10 @@ TEST_F(CharacterTest, AWalkThatIsCutShortLeavesHerStandingInSight) {
   EXPECT_EQ(voru->Opacity(), 1);
   EXPECT_EQ(Place(), Vec3(0));
   EXPECT_EQ(Saved().at(kVoru), Vec3(0));
+
+  // The game may end in the middle of one.
+  Walk(kVoru, {-15, 0, 0}, 3);
+  Pass(0.9);
 }
 
 TEST_F(CharacterTest, NothingOutlivesARemovedCharacter) {
@@ -159,7 +167,7 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
                                                [&](const std::string& state) { states.push_back(state); });
   const auto clap = Play("clap");
   Pass(0.3);
-  EXPECT_NEAR(Finish(Play("talk1")), 1.8, 0.15);
+  EXPECT_NEAR(Finish(Play("Talk1")), 1.8, 0.15);
   EXPECT_FALSE(clap.Running());
 
   EXPECT_LT(Finish(Play("SitDown")), 0.1);
@@ -167,11 +175,19 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
   EXPECT_FALSE(Play("wave", /*skip=*/true).Running());
   Finish(Play("StandUp"));
   EXPECT_EQ(cast->GetAnimationState(kVoru), "standing");
-  EXPECT_THAT(states, ElementsAre("clap", "Move", "talk1", "Move", "SitDown", "Seated", "StandUp", "Move"));
+  EXPECT_THAT(states, ElementsAre("clap", "Move", "Talk1", "Move", "SitDown", "Seated", "StandUp", "Move"));
 
   Finish(Play("SitDown"));
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || Place() == Vec3(0)); });
   EXPECT_NEAR(Finish(Play("wave")), 1.75, 0.15) << "no interrupt is left over";
+}
+
+TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
+  for (int i = 1; i <= 8; ++i) EXPECT_NEAR(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 2, 0.5) << i;
+  Finish(Play("SitDown"));
+  EXPECT_NEAR(Finish(Play("SitTalk")), 2.3, 0.2);
+  Pass(1);
+  EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
 }
 
 TEST_F(CharacterTest, NoAnimationIsWaitedForForEver) {
@@ -203,6 +219,32 @@ TEST_F(CharacterTest, StrangersAreTintedPlaceholdersAndHidingHolds) {
   Pass(1);
   EXPECT_EQ(Part("Head").opacity, 1);
   EXPECT_EQ(guard.Opacity(), 0);
+}
+
+TEST_F(CharacterTest, SheIsAsDarkAsTheLastRoomSheStoodIn) {
+  Modelling::RegisterModellingComponents();
+  Template::Load("museum/sample/building")->Copy(stage->world.Scene());
+  Pass(0.1);
+  RoomDefinition& room = *MuseumBuildingManager::Current()->AllRooms().back();
+  for (const auto& [place, darkness] :
+       {std::pair(room.CalculateBounds().Centre(), 0.7f), {Vec3(-90), 0.2f}}) {
+    voru->MoveTo(place * Vec3(1, 0, 1), false);
+    room.SetSceneDarkness(darkness);
+    Pass(0.6);
+    EXPECT_EQ(Part("Head").darkness, darkness);
+  }
+}
+
+TEST_F(CharacterTest, ALoosePartLagsWithinItsStretchAndSwingsBack) {
+  SpaceNode& tassel = voru->Self().AddChild("Tassel");
+  tassel.SetLocalPosition(kUp);
+  tassel.Add<JiggleJoint>();
+  Pass(0.1);
+  voru->MoveTo({9, 0, 0}, false);
+  stage->Step(kFrame);
+  EXPECT_NEAR(glm::length(tassel.LocalPosition()), 2, 0.01);
+  Pass(2);
+  EXPECT_THAT(tassel.LocalPosition(), IsAt(kUp));
 }
 
 TEST_F(CharacterTest, SnapshotsAndTheSaveBringHerBack) {
@@ -281,6 +323,7 @@ TEST_F(CharacterTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
   cast->ChatterSay(kGuard, "I am not here.", 4);
   Pass(0.4);
   EXPECT_EQ(shown(), "Hello, Ada!");
+  EXPECT_THAT(stage->world.Get<Canvases>().GetDrawList().Quads(), Not(IsEmpty()));
   cast->ChatterSay(kVoru, "Again", 4);
   EXPECT_EQ(bubble.SpeechText->text, "Hello, Ada!");
   for (const auto& [x, text] : {std::pair(0, "Again"), {90, ""}, {0, "Again"}}) {
