@@ -4,6 +4,8 @@
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Log.h"
+#include "game-bridge/SaveTrouble.h"
+#include "engine/scene/Shared.h"
 
 namespace Vantorel::RenovationGame {
 
@@ -82,7 +84,10 @@ void MetagameApi::SaveGameData(GameData data) {
 }
 
 bool MetagameApi::Commit() {
-  return commit_ ? commit_() : Preferences::SaveNow();
+  if (commit_) return commit_();
+  const bool isWritten = Preferences::SaveNow();
+  Shared<SaveTrouble>().NoteWrite(isWritten);
+  return isWritten;
 }
 
 void MetagameApi::TriggerGameDataLoaded(GameData data) {

@@ -30,6 +30,10 @@ struct StandaloneLevel {
   Currency currency{"currentlevel", CurrencyType::CurrentLevel};
 };
 
+int SumWithinLimits(int a, int b) {
+  return static_cast<int>(std::clamp<int64_t>(int64_t{a} + b, INT_MIN, INT_MAX));
+}
+
 // A currency of the museum's, or the preference that stands in for it.
 struct Balance {
   CurrencyType type;
@@ -58,10 +62,10 @@ struct Balance {
   }
 
   void Increment(int by) const {
-    if (!Api::inMetagame()) return Set(Get() + by);
+    if (!Api::inMetagame()) return Set(SumWithinLimits(Get(), by));
     Currency* currency = Find("incremented");
     if (!currency || (type == CurrencyType::LivesOrEnergy && currency->IsUnlimited())) return;
-    currency->SetCurrentBalance(currency->CurrentBalance() + by);
+    currency->SetCurrentBalance(SumWithinLimits(currency->CurrentBalance(), by));
   }
 };
 
@@ -121,7 +125,7 @@ void Api::SaveBoosterCount(PowerUpType type, int amount) {
 
 void Api::AddBoosterCount(PowerUpType type, int amount) {
   ReportInformation("BoosterCount added for type: {} | {}", EnumText(type), amount);
-  SaveBoosterCount(type, GetBoosterCount(type) + amount);
+  SaveBoosterCount(type, SumWithinLimits(GetBoosterCount(type), amount));
 }
 
 bool Api::GetAudioSFX() {

@@ -14,6 +14,7 @@
 #include "hidden-object/presentation/popups/PopUpAlerts.h"
 #include "hidden-object/presentation/popups/Tip.h"
 #include "ui/VtUserInterface.h"
+#include "game-bridge/SaveTrouble.h"
 
 namespace HiddenObject {
 
@@ -56,6 +57,10 @@ void PopUpManager::OnCreate() {
 }
 
 void PopUpManager::OnStart() {
+  Shared<Vantorel::RenovationGame::SaveTrouble>().Began.Subscribe(*this, [this] {
+    ShowAlert(Localisation::translate("Error"),
+              Localisation::translate("Your progress could not be saved. Please free some space on your device; the game keeps trying."));
+  });
   if (!blackOverlay) return;
   // It hides the museum while that is put together; the start screen is whole from its first frame.
   if (!metagame::Api::inMetagame()) return blackOverlay->Self().Destroy();

@@ -10,6 +10,7 @@
 #include "museum/data/text/Localization.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Log.h"
+#include "game-bridge/SaveTrouble.h"
 
 namespace Vantorel::Museum {
 
@@ -150,6 +151,7 @@ bool SaveKeeper::Write(const std::string& saveData) {
   const bool isAllWritten = strings_.SaveChanges() && isWritten && deal_.expired();
   isDirty_ = false;
   if (!isAllWritten) SetDirty();
+  Shared<RenovationGame::SaveTrouble>().NoteWrite(isWritten);
   return isWritten;
 }
 

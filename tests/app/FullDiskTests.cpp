@@ -1,0 +1,31 @@
+#include "app/PanelTest.h"
+#include "engine/files/Files.h"
+#include "hidden-object/core/player/Api.h"
+#include "support/Disk.h"
+#include "hidden-object/core/state/Consts.h"
+
+namespace {
+
+using namespace Engine;
+using HiddenObject::metagame::Api;
+
+using AFullDisk = PanelTest;
+
+TEST_F(AFullDisk, IsToldOfAndTheWinIsSavedOnceThereIsRoom) {
+  Open(11);
+  driver->Begin();
+  Api::SetCoins(INT_MAX - 1);
+  {
+    const FullDisk full(16);
+    Finish(20000);
+    driver->WaitFor("AlertPanel");
+  }
+  EXPECT_TRUE(TakeReports("preferences"));
+  EXPECT_EQ(Api::GetCoins(), INT_MAX);
+  driver->WaitUntil("the save", [&] {
+    return ParseJson(ReadText(settings.data / "preferences.json").value())[HiddenObject::Consts::LEVEL] == 12;
+  });
+  TakeReports("preferences");
+}
+
+}  // namespace
