@@ -1,11 +1,11 @@
 #include "game-bridge/MetagameApi.h"
 
 #include "engine/files/Preferences.h"
+#include "engine/scene/Shared.h"
+#include "game-bridge/SaveTrouble.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Log.h"
-#include "game-bridge/SaveTrouble.h"
-#include "engine/scene/Shared.h"
 
 namespace Vantorel::RenovationGame {
 

@@ -1,8 +1,8 @@
 #include "app/PanelTest.h"
 #include "engine/files/Files.h"
 #include "hidden-object/core/player/Api.h"
-#include "support/Disk.h"
 #include "hidden-object/core/state/Consts.h"
+#include "support/Disk.h"
 
 namespace {
 

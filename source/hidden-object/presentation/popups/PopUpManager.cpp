@@ -3,6 +3,7 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "game-bridge/SaveTrouble.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
@@ -14,7 +15,6 @@
 #include "hidden-object/presentation/popups/PopUpAlerts.h"
 #include "hidden-object/presentation/popups/Tip.h"
 #include "ui/VtUserInterface.h"
-#include "game-bridge/SaveTrouble.h"
 
 namespace HiddenObject {
 
@@ -59,7 +59,8 @@ void PopUpManager::OnCreate() {
 void PopUpManager::OnStart() {
   Shared<Vantorel::RenovationGame::SaveTrouble>().Began.Subscribe(*this, [this] {
     ShowAlert(Localisation::translate("Error"),
-              Localisation::translate("Your progress could not be saved. Please free some space on your device; the game keeps trying."));
+              Localisation::translate("Your progress could not be saved. Please free some space on your "
+                                      "device; the game keeps trying."));
   });
   if (!blackOverlay) return;
   // It hides the museum while that is put together; the start screen is whole from its first frame.

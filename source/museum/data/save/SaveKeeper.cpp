@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "game-bridge/SaveTrouble.h"
 #include "museum/data/account/PlayerService.h"
 #include "museum/data/save/Collecting.h"
 #include "museum/data/save/LocalSave.h"
@@ -10,7 +11,6 @@
 #include "museum/data/text/Localization.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Log.h"
-#include "game-bridge/SaveTrouble.h"
 
 namespace Vantorel::Museum {
 

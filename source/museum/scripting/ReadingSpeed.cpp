@@ -1,0 +1,40 @@
+#include "museum/scripting/ReadingSpeed.h"
+
+#include "museum/data/account/PlayerService.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+int Utf16Length(std::string_view text) {
+  int length = 0;
+  for (const unsigned char byte : text) length += byte >= 0xf0 ? 2 : (byte & 0xc0) != 0x80;
+  return length;
+}
+
+}  // namespace
+
+double ReadingSpeed::Now() {
+  return Engine::GameClock().realNow;
+}
+
+void ReadingSpeed::NoteSlide(std::string_view text, double seconds) {
+  ++slides_;
+  if (Zelbrook::Utils::Parsing::IsBlank(text)) return;
+  const int characters = Utf16Length(text);
+  characters_ += characters;
+  secondsPerCharacter_.insert(std::ranges::upper_bound(secondsPerCharacter_, seconds / characters),
+                              seconds / characters);
+}
+
+void ReadingSpeed::Report(int sequenceId) const {
+  if (slides_ < 2 || secondsPerCharacter_.empty()) return;
+  const double median = secondsPerCharacter_[secondsPerCharacter_.size() / 2];
+  if (median <= 0) return;
+  PlayerService::LogEvent("sequence_metrics", {.f1 = {"sequence_id", sequenceId},
+                                               .f2 = {"read_characters_per_second", 1 / median},
+                                               .f3 = {"total_characters", characters_},
+                                               .f4 = {"sequence_duration_seconds", Now() - start_}});
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,60 @@
+#include "museum/scripting/ScriptedStory.h"
+
+#include "museum/data/tasks/Storyteller.h"
+#include "museum/scripting/Screens.h"
+#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/chatter/ChatterChecker.h"
+#include "museum/scripting/intents/TaskIntents.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Stagecraft;
+
+namespace {
+
+class WithScripts : public Storyteller {
+  static ChatterChecker& Chatter() { return *Ref(ChatterChecker::Current()); }
+
+  int FocusLocks() const override { return SequenceExecutor::Current() ? Executor().FocusLocks() : 0; }
+  Routine PlaySequence(int sequenceId, int startIndex) override {
+    return Executor().ExecuteSequenceRoutine(sequenceId, true, nullptr, startIndex);
+  }
+  void ExecuteSequenceImmediate(int sequenceId, int startIndex, int endIndex) override {
+    Executor().ExecuteSequenceImmediate(sequenceId, startIndex, endIndex);
+  }
+  void StopAll() override { Executor().StopAll(); }
+
+  Routine ShowMilestoneRewards(std::vector<MilestoneDefinition> passed) override {
+    bool anyIsNew = false;
+    const auto rewards = std::make_shared<RewardsIntent>(passed, anyIsNew);
+    rewards->Claim();
+    if (anyIsNew) co_await Screens::OpenAndWait(Screens::Find("MilestoneRewards"), rewards);
+  }
+  void ConsumeFinishQueue() override { Executor().BuildingManager->ConsumeFinishQueue(); }
+
+  void EndAllChatters() override { Chatter().EndAllChatters(); }
+  void ResumeChatters() override { Chatter().ResumeChatters(); }
+  void CheckChatters() override { Chatter().CheckForNewAvailableChatter(false); }
+
+  void ResetCustomFurnishing() override { Executor().Furnisher->ResetCustomFurnishing(); }
+  void ClearWorld() override {
+    Executor().Furnisher->Clear();
+    TheCamera().StopFollowing();
+    Executor().Furnisher->SetupEngineObjects();
+  }
+  void ResetFurnishing() override { Executor().Furnisher->ResetFurnishing(); }
+};
+
+}  // namespace
+
+void ScriptedStory::OnCreate() {
+  Provide<Storyteller, WithScripts>();
+}
+void ScriptedStory::OnDestroy() {
+  Provide<Storyteller>();
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,86 @@
+#include "museum/scripting/SequenceExecutor.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/sound/SoundEffectBank.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/scripting/Screens.h"
+#include "museum/scripting/SequenceRunner.h"
+#include "museum/scripting/intents/TaskIntents.h"
+#include "museum/world/camera/SimpleCameraMovement.h"
+#include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using RenovationGame::RenovationGameApi;
+using Zelbrook::Utils::CoroutineDirector;
+using Zelbrook::Vtui::VtUserInterface;
+
+void SequenceExecutor::OnCreate() {
+  if (VtUserInterface* ui = VtUserInterface::Instance()) {
+    ui->SetSoundEffectCallback([bank = SoundEffects](const SoundRef& clip, float volume, float pitch) {
+      if (bank) bank->Play(clip, volume, pitch);
+    });
+  }
+  TaskManager::TaskBecameAvailable().Subscribe(
+      *this,
+      [this](const TaskDefinition& task, bool fromFastForward) { NewTaskAvailable(task, fromFastForward); });
+  RenovationGameApi::Metagame().SetPauseMetagameTask(
+      [self = Ref(*this)](bool paused) { return self && self->SetPaused(paused); });
+}
+
+Routine SequenceExecutor::ExecuteSequenceRoutine(int sequenceId, bool foregrounded, SkipFlagRef interruptFlag,
+                                                 int startIndex) {
+  const auto* sequence = RenoDatabase::SequenceDefinition(sequenceId, "Attempted to execute sequence");
+  if (!sequence || sequence->ChildSequenceItemIds.empty()) co_return;
+  foregrounded = HasExplicitSequenceType(*sequence).value_or(foregrounded);
+  const auto runner =
+      std::make_shared<SequenceRunner>(sequence->ChildSequenceItemIds, *this, Scopes, CharacterHandler);
+  co_await runner->RunSequenceTasks(foregrounded, std::max(startIndex, 0), 0, interruptFlag);
+  if (foregrounded) runner->Reading().Report(sequenceId);
+}
+
+void SequenceExecutor::ExecuteSequence(int sequenceId, bool foregrounded) {
+  CoroutineDirector::StartCoroutine(ExecuteSequenceRoutine(sequenceId, foregrounded));
+}
+
+void SequenceExecutor::ExecuteSequenceImmediate(int sequenceId, int startIndex, int endIndex) {
+  const auto* sequence =
+      RenoDatabase::SequenceDefinition(sequenceId, "Attempted to immediately execute sequence");
+  if (!sequence) return;
+  const bool reachesItsEnd = endIndex < 0 || endIndex >= std::ssize(sequence->ChildSequenceItemIds);
+  SequenceRunner(sequence->ChildSequenceItemIds, *this, Scopes, nullptr)
+      .RunSequenceTasksInstant(std::max(startIndex, 0), endIndex);
+  if (reachesItsEnd) CameraMovement->StopFollowing();
+}
+
+std::optional<bool> SequenceExecutor::HasExplicitSequenceType(const SequenceDefinition& sequence) {
+  const std::span items(sequence.ChildSequenceItemIds);
+  for (const MethodCall& call : CallsAmong(items.first(std::min<size_t>(items.size(), 1)))) {
+    if (call.EngineScope == "Core" && call.EngineId == "SetSequenceType")
+      return call.Find<bool>("foregrounded");
+  }
+  return std::nullopt;
+}
+
+void SequenceExecutor::NewTaskAvailable(const TaskDefinition& task, bool fromFastForward) {
+  if (task.AutoPlay() || RenovationGameApi::Metagame().TutorialRunning || fromFastForward) return;
+  Screens::Open(TaskAvailableElement, std::make_shared<TaskIntent>(task));
+}
+
+void SequenceExecutor::TestExecute(std::string_view scope, const std::string& action,
+                                   const std::map<std::string, std::string>& arguments) {
+  for (const ScriptableMethodScope* candidate : Scopes) {
+    if (candidate->Scope == scope)
+      CoroutineDirector::StartCoroutine(candidate->InvokeDirect(action, arguments));
+  }
+}
+
+void SequenceExecutor::TweenCamera(Vec3 position) {
+  constexpr float kSeconds = 0.7f;
+  CoroutineDirector::StartCoroutine(CameraMovement->TweenTo(position, kSeconds));
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/scene/Shared.h"
+#include "museum/data/tasks/TaskLife.h"
+#include "museum/scripting/StoryFocus.h"
+#include "museum/scripting/methods/ToolingExport.h"
+
+namespace Vantorel::Museum {
+
+class AudioCrossfader;
+class MuseumBuildingManager;
+class MuseumFurnisher;
+class SoundEffectBank;
+
+// Plays the story's sequences, and holds what their methods move. It stands beside the world that it moves:
+//
+//   co_await SequenceExecutor::Current()->ExecuteSequenceRoutine(id, /*foregrounded=*/true);
+class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecutor> {
+ public:
+  static SequenceExecutor* Current() { return Instance(); }
+  // The scopes that scripts can call, the same for every executor. The module sets them at start-up.
+  static inline ScopeList Scopes;
+
+  Engine::Ref<MuseumBuildingManager> BuildingManager;
+  Engine::Ref<WorldCharacterManager> CharacterHandler;
+  Engine::Ref<MuseumFurnisher> Furnisher;
+  Engine::Ref<AudioCrossfader> MusicFader;
+  Engine::Ref<SoundEffectBank> SoundEffects;
+  Zelbrook::Vtui::UiElementRef UpgradesElement, ChoiceElement, TaskAvailableElement;
+  FIELDS_OF(StoryFocus, BuildingManager, CharacterHandler, Furnisher, MusicFader, SoundEffects,
+            UpgradesElement, ChoiceElement, TaskAvailableElement)
+
+  static Engine::Routine ExecuteTask(TaskDefinition task) { return TaskLife::ExecuteTask(std::move(task)); }
+
+  // A sequence that begins by setting its type has that one, whatever is asked for.
+  Engine::Routine ExecuteSequenceRoutine(int sequenceId, bool foregrounded,
+                                         SkipFlagRef interruptFlag = nullptr, int startIndex = 0);
+  void ExecuteSequence(int sequenceId, bool foregrounded);
+  // Applies its action calls at once; an end of -1 is the sequence's own.
+  void ExecuteSequenceImmediate(int sequenceId, int startIndex = 0, int endIndex = -1);
+  // Whether the sequence insists on the foreground or on the background.
+  static std::optional<bool> HasExplicitSequenceType(const SequenceDefinition& sequence);
+
+  // For developers and their tools.
+  static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeScopes(Scopes); }
+  static void TestExecute(std::string_view scope, const std::string& action,
+                          const std::map<std::string, std::string>& arguments);
+  void TweenCamera(Engine::Vec3 position);
+
+ private:
+  void OnCreate() override;
+  void NewTaskAvailable(const TaskDefinition& task, bool fromFastForward);
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,185 @@
+#include "museum/scripting/SequenceRunner.h"
+
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/MetagameState.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Utils;
+
+namespace {
+
+constexpr double kSecondsToChangeType = 0.1;
+constexpr float kBubbleSeconds = 4;
+constexpr char kFromSequence[] = "Referenced from a sequence (see data)";
+
+// A level has a speed of its own, and whoever has stopped the clock starts it again.
+void SetTimeScale(double scale) {
+  double& present = World::Current().clock.scale;
+  if (MetagameState::Current().IsShown && present != 0) present = scale;
+}
+
+std::vector<int> CharactersIn(const std::vector<SequenceItemId>& items) {
+  std::vector<int> ids;
+  for (const MethodCall& call : CallsAmong(items)) {
+    for (const auto& [name, value] : call.Arguments) {
+      if (name.find("character") == name.npos || name == "characterVisibility") continue;
+      if (const auto id = Parsing::TryParse<int>(value.StringValue)) ids.push_back(*id);
+    }
+  }
+  for (const SequenceItemId& item : items) {
+    const auto* slide = item.Type == SequenceItemId::kDialogueSlide
+                            ? RenoDatabase::DialogueSlideDefinition(item.Id)
+                            : nullptr;
+    if (slide) ids.insert(ids.end(), {slide->LeftSideActorId, slide->RightSideActorId});
+  }
+  return ids;
+}
+
+}  // namespace
+
+float& SequenceRunner::BaseTimeScale() {
+  struct Speed {
+    float scale = 1;
+  };
+  return Shared<Speed>().scale;
+}
+
+SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScopeList scopes,
+                               Ref<WorldCharacterManager> characters)
+    : items_(std::move(items)), focus_(focus), scopes_(scopes), characters_(std::move(characters)) {}
+
+void SequenceRunner::SetForegrounded(bool foregrounded) {
+  if (!foregrounded) return lock_.reset();
+  if (!lock_) lock_.emplace(*focus_);
+}
+
+Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex, double startDelay,
+                                         SkipFlagRef interruptFlag) {
+  co_await Seconds{startDelay};
+  co_await AwaitUnpaused();
+  SetForegrounded(foreground);
+  co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
+  skipFlag_ = std::make_shared<Boxed<bool>>(MetagameSettings::Current().FastForwardEverything);
+  if (foreground) HideUnusedCharacters();
+
+  for (size_t i = taskStartIndex; i < items_.size() && focus_; ++i) {
+    if (interruptFlag && interruptFlag->Value()) {
+      RunSequenceTasksInstant(i, -1);
+      break;
+    }
+    if (Foregrounded() != foreground) {
+      CoroutineDirector::StartCoroutine(GoOnAlone(shared_from_this(), i));
+      co_return;
+    }
+    SetTimeScale(skipFlag_->Value() ? kSkipTimeScale : foreground ? focus_->TaskRunSpeed : 1);
+    co_await Play(items_[i]);
+    SetTimeScale(BaseTimeScale());
+    co_await AwaitUnpaused();
+  }
+  Finish();
+}
+
+Routine SequenceRunner::GoOnAlone(std::shared_ptr<SequenceRunner> runner, size_t index) {
+  co_await runner->RunSequenceTasks(runner->Foregrounded(), index, kSecondsToChangeType);
+}
+
+Routine SequenceRunner::AwaitUnpaused() {
+  co_await Until([this] { return !focus_ || !focus_->IsExecutionPaused(); });
+}
+
+void SequenceRunner::Finish() {
+  if (focus_) focus_->CloseSkipOverlay();
+  SetTimeScale(BaseTimeScale());
+  SetForegrounded(false);
+  if (characters_) characters_->ToggleShowAllCharacters();
+}
+
+// A routine of its own, so that whatever goes wrong in it costs only this item.
+Routine SequenceRunner::Play(SequenceItemId item) {
+  if (const auto call = CallOf(item)) {
+    co_await ExecuteActionCall(*call);
+  } else if (skipFlag_->Value()) {
+    co_return;
+  } else if (item.Type == SequenceItemId::kDialogueSlide) {
+    const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kFromSequence, item);
+    if (!slide) co_return;
+    if (!Foregrounded()) co_return ExecuteChatterDialogue(slide->LeftSideActorId, *slide);
+    co_await ExecuteForegroundDialogueSlide(*slide);
+  } else if (item.Type == SequenceItemId::kChatterDialogue) {
+    const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kFromSequence, item);
+    if (line) ExecuteChatterDialogue(line->CharacterId, *line);
+  }
+}
+
+Routine SequenceRunner::ExecuteActionCall(MethodCall call) {
+  const ScriptableMethodScope* scope = ScopeOf(call);
+  if (!scope) co_return;
+  const bool isSkipping = skipFlag_->Value();
+  if (isSkipping && scope->AllowSkipThrough(call)) co_return scope->InvokeImmediate(call);
+
+  if (Foregrounded() && !scope->AllowSkipUI(call)) {
+    isSkipping ? SetTimeScale(BaseTimeScale()) : focus_->CloseSkipOverlay();
+  } else if (Foregrounded() && !isSkipping) {
+    ShowSkipButton();
+  }
+  co_await scope->Invoke(call);
+}
+
+Routine SequenceRunner::ExecuteForegroundDialogueSlide(DialogueSlideDefinition slide) {
+  ShowSkipButton();
+  const auto intent = std::make_shared<DialogueSlideIntent>();
+  intent->SlideDefinition = slide;
+  intent->CharacterManager = characters_;
+  intent->SkipFlag = skipFlag_;
+  const double start = ReadingSpeed::Now();
+  co_await focus_->ShowSlide(intent);
+  reading_.NoteSlide(slide.DialogueText, ReadingSpeed::Now() - start);
+}
+
+template <class Line>
+void SequenceRunner::ExecuteChatterDialogue(int speakerId, const Line& line) {
+  if (characters_)
+    characters_->ChatterSay(speakerId, line.DialogueText, line.HasTimeout ? line.Timeout : kBubbleSeconds);
+}
+
+void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndIndex) {
+  HideUnusedCharacters();
+  const size_t end = taskEndIndex < 0 ? items_.size() : std::min<size_t>(taskEndIndex, items_.size());
+  for (size_t i = taskStartIndex; i < end; ++i) {
+    const auto call = CallOf(items_[i]);
+    if (const auto* scope = call ? ScopeOf(*call) : nullptr) scope->InvokeImmediate(*call);
+  }
+}
+
+std::optional<MethodCall> SequenceRunner::CallOf(const SequenceItemId& item) {
+  if (item.Type != SequenceItemId::kActionCall) return std::nullopt;
+  const auto* actionCall = RenoDatabase::ActionCallDefinition(item.Id, kFromSequence, item);
+  return actionCall ? ParseActionCall(*actionCall, weak_from_this()) : std::nullopt;
+}
+
+const ScriptableMethodScope* SequenceRunner::ScopeOf(const MethodCall& call) const {
+  const auto scope = std::ranges::find(scopes_, call.EngineScope, &ScriptableMethodScope::Scope);
+  return scope == scopes_.end() ? nullptr : *scope;
+}
+
+void SequenceRunner::ShowSkipButton() {
+  focus_->OpenSkipOverlay([flag = skipFlag_] {
+    SetTimeScale(kSkipTimeScale);
+    flag->SetValue(true);
+  });
+}
+
+void SequenceRunner::HideUnusedCharacters() {
+  if (!characters_) return ReportInformation("Can't hide unused characters - no CharacterManager passed");
+  const std::vector<int> used = CharactersIn(items_);
+  std::vector<int> unused = characters_->GetSpawnedCharacterIds();
+  std::erase_if(unused, [&](int id) { return std::ranges::find(used, id) != used.end(); });
+  characters_->ToggleHideCharacters(unused);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,85 @@
+#include "museum/scripting/Stagecraft.h"
+
+#include "engine/base/Utf8.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum::Stagecraft {
+
+using namespace Engine;
+
+namespace {
+
+constexpr Vec3 kOrigin{0};
+
+std::optional<Vec3> DefaultWaypointOf(const ObjectDefinition& object) {
+  for (const int id : object.ObjectWaypointIds) {
+    const auto* waypoint = RenoDatabase::WaypointDefinition(id);
+    if (waypoint && waypoint->IsDefaultObjectWaypoint) return waypoint->GlobalPosition();
+  }
+  return std::nullopt;
+}
+
+std::optional<Vec3> WaypointOfPresentLook(const ObjectDefinition& object) {
+  const std::string name = fmt::format("spawn_{}", object.CurrentPlacementIndex);
+  for (const WaypointDefinition& waypoint : object.GetUnsetWaypoints()) {
+    if (ToLower(Zelbrook::Utils::Parsing::Trimmed(waypoint.Name)) == name) return waypoint.GlobalPosition();
+  }
+  return std::nullopt;
+}
+
+Vec3 PlaceBeside(const ObjectDefinition& object, bool usePlacementWaypoint) {
+  if (const auto place = usePlacementWaypoint ? WaypointOfPresentLook(object) : std::nullopt) return *place;
+  const Vec3 position = object.Position;
+  if (object.ObjectWaypointIds.empty()) return position;
+  return DefaultWaypointOf(object).value_or(position - Vec3(1, 0, 0));
+}
+
+}  // namespace
+
+Vec3 FocusOffset(const CharacterInstance& character) {
+  constexpr float kShareOfEyeHeight = 0.75f;
+  return {0, kShareOfEyeHeight * character.CharacterData.EyeHeight, 0};
+}
+
+const ObjectDefinition* FindObject(const MethodCall& call, std::string_view argument,
+                                   std::string_view reason) {
+  return RenoDatabase::ObjectDefinition(call.Get<int>(argument),
+                                        call.Context(fmt::format("{} at this object", reason)));
+}
+
+std::optional<Vec3> FindWaypoint(const MethodCall& call, std::string_view argument, std::string_view reason) {
+  const auto* waypoint = RenoDatabase::WaypointDefinition(
+      call.Get<int>(argument), call.Context(fmt::format("{} at this waypoint", reason)));
+  return waypoint ? std::optional(waypoint->GlobalPosition()) : std::nullopt;
+}
+
+Vec3 CallToPosition(const MethodCall& call, std::string_view reason) {
+  if (!call.Find<int>("object")) return FindWaypoint(call, "waypoint", reason).value_or(kOrigin);
+  const ObjectDefinition* object = FindObject(call, "object", reason);
+  return object ? PlaceBeside(*object, call.Get("use_placement_waypoint", false)) : kOrigin;
+}
+
+std::optional<Vec3> CallToLookPosition(const MethodCall& call, std::string_view reason) {
+  if (call.Find<int>("look_at_object")) {
+    const ObjectDefinition* object = FindObject(call, "look_at_object", reason);
+    return object ? std::optional(DefaultWaypointOf(*object).value_or(object->Position)) : std::nullopt;
+  }
+  if (call.Find<int>("look_at_waypoint")) return FindWaypoint(call, "look_at_waypoint", reason);
+  if (const auto id = call.Find<int>("look_at_character")) return Characters().GetPosition(*id);
+  return std::nullopt;
+}
+
+Vec3 CallToFocus(const MethodCall& call, std::string_view reason) {
+  if (call.Find<int>("object")) {
+    const ObjectDefinition* object = FindObject(call, "object", reason);
+    return object ? Vec3(object->Position) : kOrigin;
+  }
+  if (const auto id = call.Find<int>("character")) {
+    const CharacterInstance* character = Characters().GetCharacterVisuals(*id);
+    return character ? Characters().GetPosition(*id) + FocusOffset(*character) : kOrigin;
+  }
+  return FindWaypoint(call, "waypoint", reason).value_or(kOrigin);
+}
+
+}  // namespace Vantorel::Museum::Stagecraft

@@ -1,0 +1,85 @@
+#include "museum/scripting/StoryFocus.h"
+
+#include "museum/data/MetagameState.h"
+#include "museum/scripting/Screens.h"
+#include "museum/world/camera/SimpleCameraMovement.h"
+#include "utils/Log.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Zelbrook::Utils::Log;
+
+StoryFocus::Lock::Lock(StoryFocus& focus) : focus_(focus), era_(focus.era_) {
+  focus.IncrementFocusLocks();
+}
+
+StoryFocus::Lock::~Lock() {
+  if (focus_ && focus_->era_ == era_) focus_->ReleaseFocusLock();
+}
+
+void StoryFocus::IncrementFocusLocks() {
+  if (locks_++ == 0) {
+    for (const auto& element : BaseMetaUiElements) Screens::Close(element);
+    Screens::Open(SequenceStoryElement);
+  }
+  CameraMovement->SequenceLocked = true;
+}
+
+void StoryFocus::ReleaseFocusLock() {
+  locks_ = std::max(locks_ - 1, 0);
+  if (Idle()) GiveFocusBack();
+}
+
+// A pause can't be ended once all is idle, so it ends here.
+void StoryFocus::GiveFocusBack() {
+  paused_ = false;
+  CameraMovement->SequenceLocked = false;
+  CloseSkipOverlay();
+  Screens::Close(SequenceStoryElement);
+  if (MetagameState::Current().IsShown) {
+    for (const auto& element : BaseMetaUiElements) Screens::Open(element);
+  }
+  CameraMovement->StopFollowing();
+}
+
+void StoryFocus::StopAll() {
+  StopRoutines();
+  ++era_;
+  if (std::exchange(locks_, 0) > 0) GiveFocusBack();
+}
+
+bool StoryFocus::CheckForegroundTransitionFinished() const {
+  return Screens::IsIdle(SequenceStoryElement) && std::ranges::all_of(BaseMetaUiElements, Screens::IsIdle);
+}
+
+bool StoryFocus::SetPaused(bool paused) {
+  const char* value = paused ? "True" : "False";
+  LOG(Message, fmt::format("Trying to set paused to {}", value));
+  if (Idle()) {
+    LOG(Warning, "Cannot pause sequence execution when idle");
+    return false;
+  }
+  LOG(Message, fmt::format("Set paused to {}", value));
+  paused_ = paused;
+  return true;
+}
+
+// A screen that is missing, or is closed by somebody else, holds nothing up.
+Routine StoryFocus::ShowSlide(std::shared_ptr<DialogueSlideIntent> slide) {
+  const auto element = SequenceStoryElement;
+  if (!Screens::Open(element, slide)) co_return;
+  co_await Until([&] { return !slide->Wait->Waiting() || !Screens::IsVisible(element); });
+  if (Screens::IsVisible(element)) Screens::Open(element);
+}
+
+void StoryFocus::OpenSkipOverlay(std::function<void()> action) {
+  if (skipOverlay_ && Screens::IsVisible(SkipOverlayElement)) return;
+  skipOverlay_ = Screens::Open(SkipOverlayElement, std::make_shared<SkipIntent>(std::move(action)));
+}
+
+void StoryFocus::CloseSkipOverlay() {
+  if (std::exchange(skipOverlay_, nullptr)) Screens::Close(SkipOverlayElement);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "museum/scripting/intents/StoryIntents.h"
+#include "ui/UiDefinitions.h"
+#include "ui/UiElementInstance.h"
+
+namespace Vantorel::Museum {
+
+class SimpleCameraMovement;
+
+// Who has the player's attention. While anybody holds a focus lock, the museum's usual screens give way to
+// the story's, and the camera is not the player's to move.
+class StoryFocus : public Engine::Component {
+ public:
+  // A lock that ends with its owner, however that ends.
+  class Lock {
+   public:
+    explicit Lock(StoryFocus& focus);
+    ~Lock();
+    Lock(const Lock&) = delete;
+    Lock& operator=(const Lock&) = delete;
+
+   private:
+    Engine::Ref<StoryFocus> focus_;
+    int era_;
+  };
+
+  Engine::Ref<SimpleCameraMovement> CameraMovement;
+  std::vector<Zelbrook::Vtui::UiElementRef> BaseMetaUiElements;
+  Zelbrook::Vtui::UiElementRef SequenceStoryElement, SkipOverlayElement;
+  float TaskRunSpeed = 1;  // of a sequence in the foreground
+  FIELDS(CameraMovement, BaseMetaUiElements, SequenceStoryElement, SkipOverlayElement)
+
+  bool Idle() const { return locks_ == 0; }
+  int FocusLocks() const { return locks_; }
+  void IncrementFocusLocks();
+  void ReleaseFocusLock();
+  // Stops this component's own routines and gives up all locks.
+  void StopAll();
+  // Whether the screens have done coming and going.
+  bool CheckForegroundTransitionFinished() const;
+
+  // Sequences wait between their items meanwhile. False while there is nothing to pause.
+  bool SetPaused(bool paused);
+  bool IsExecutionPaused() const { return paused_; }
+
+  // Ends when the player has read it.
+  Engine::Routine ShowSlide(std::shared_ptr<DialogueSlideIntent> slide);
+  void OpenSkipOverlay(std::function<void()> action);
+  void CloseSkipOverlay();
+
+ private:
+  void GiveFocusBack();
+
+  int locks_ = 0;
+  int era_ = 0;  // a Lock from before the last StopAll has nothing left to release
+  bool paused_ = false;
+  Engine::Ref<Zelbrook::Vtui::UiElementInstance> skipOverlay_;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,135 @@
+#include "museum/scripting/chatter/ChatterChecker.h"
+
+#include "engine/base/Random.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
+constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
+constexpr double kSecondsUntilBored = 5;
+constexpr float kChanceInAnotherRoom = 0.05f;
+constexpr int kNobody = 0;
+
+std::vector<int> WaypointsOf(int chatterId) {
+  constexpr char kWhy[] = "Could not find chatter info.";
+  const auto* chatter = RenoDatabase::ChatterDefinition(chatterId, kWhy);
+  const auto* sequence = chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kWhy) : nullptr;
+  if (!sequence) return {};
+  std::vector<int> waypoints;
+  for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
+    if (const auto waypoint = call.EngineId == "WalkTo" ? call.Find<int>("waypoint") : std::nullopt)
+      waypoints.push_back(*waypoint);
+  }
+  return waypoints;
+}
+
+float RestAfter(const ChatterDefinition& chatter) {
+  const float rest = chatter.DisableDurationAfterTrigger;
+  return rest != 0 ? rest : Shared<Random>().Between(kShortestRest, kLongestRest);
+}
+
+}  // namespace
+
+void ChatterChecker::OnFrame() {
+  if (!SequenceExecutor->Idle()) return;
+  if (PostponeDuration > 0) {
+    PostponeDuration -= static_cast<float>(GameClock().delta);
+  } else if ((nextIdleCheck_ -= GameClock().delta) <= 0) {
+    nextIdleCheck_ = Shared<Random>().Between(kLeastBetweenChecks, kMostBetweenChecks);
+    CheckIdleCharacters();
+  }
+}
+
+void ChatterChecker::CheckIdleCharacters() {
+  std::erase_if(running_, [](const auto& entry) { return !entry.second.coroutine.Running(); });
+  if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool("chatter.disabled")) return;
+  CheckForNewAvailableChatter(true);
+  if (const auto queued = list_.TakeQueued(kNobody)) ExecuteChatter(*queued);
+
+  WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
+  for (const int id : characters.GetSpawnedCharacterIds()) {
+    const CharacterInstance* character = characters.GetCharacterVisuals(id);
+    if (!character || character->CharacterData.NumericId() == kNobody || !characters.IsCharacterIdle(id))
+      continue;
+    if (!GlobalVariables::GetBool(character->CharacterData.EngineId + ".disableChatter")) Occupy(*character);
+  }
+}
+
+void ChatterChecker::Occupy(const CharacterInstance& character) {
+  const int id = character.CharacterData.NumericId();
+  if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
+  if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
+  std::vector<int> candidates = AvailableChatter();
+  std::erase_if(candidates, [&](int chatterId) { return !Suits(chatterId, character); });
+  if (!candidates.empty()) ExecuteChatter(Shared<Random>().Pick(candidates));
+}
+
+bool ChatterChecker::Suits(int chatterId, const CharacterInstance& character) const {
+  const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
+  if (!chatter || chatter->CharacterId != character.CharacterData.NumericId() || !chatter->RandomTrigger)
+    return false;
+  if (AreChatterWaypointsBlocked(chatterId)) return false;
+  const RoomDefinition* room = character.CurrentRoom();
+  return !room || room->RoomId == chatter->RoomId || Shared<Random>().Fraction() <= kChanceInAnotherRoom;
+}
+
+void ChatterChecker::CheckForNewAvailableChatter(bool executeTriggers) {
+  list_.CheckForNewAvailableChatter(executeTriggers, GameClock().now, [this](const std::string& roomId) {
+    const RoomDefinition* room = SequenceExecutor->BuildingManager->GetRoomById(roomId);
+    return !room || room->Unlocked;
+  });
+}
+
+void ChatterChecker::ExecuteChatter(int chatterId, bool testing, bool isObjectInteraction) {
+  const auto* found = RenoDatabase::ChatterDefinition(chatterId, "ExecuteChatter");
+  if (!found) return;
+  ChatterDefinition chatter = *found;
+  if (!testing) {
+    chatter.DisabledUntil = static_cast<float>(GameClock().now) +
+                            (isObjectInteraction ? kRestAfterInteraction : RestAfter(chatter));
+    RenoDatabase::Store(chatter);
+  }
+  running_[chatterId].coroutine.Stop();
+  if (!isChatterEnabled_) return;
+  const auto coroutine = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+      SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
+  running_[chatterId] = {chatter.CharacterId, WaypointsOf(chatterId), coroutine};
+}
+
+bool ChatterChecker::IsCharacterRunningChatter(int characterId) const {
+  return std::ranges::any_of(running_, [characterId](const auto& entry) {
+    return entry.second.characterId == characterId && entry.second.coroutine.Running();
+  });
+}
+
+bool ChatterChecker::AreChatterWaypointsBlocked(int chatterId) const {
+  const std::vector<int> wanted = WaypointsOf(chatterId);
+  return std::ranges::any_of(running_, [&](const auto& entry) {
+    const Running& other = entry.second;
+    return other.coroutine.Running() &&
+           std::ranges::find_first_of(other.waypoints, wanted) != other.waypoints.end();
+  });
+}
+
+void ChatterChecker::EndAllChatters() {
+  isChatterEnabled_ = false;
+  for (const auto& [id, chatter] : std::exchange(running_, {})) chatter.coroutine.Stop();
+  WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
+  for (CharacterInstance* character : characters.GetSpawnedCharacters()) {
+    character->Animation->ResetAnimator();
+    character->PropManager->DespawnCurrentProp();
+    character->Locomotion->CancelWalk(true);
+  }
+}
+
+}  // namespace Vantorel::Museum

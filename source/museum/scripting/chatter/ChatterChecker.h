@@ -1,0 +1,52 @@
+#pragma once
+
+#include "museum/scripting/SequenceExecutor.h"
+#include "museum/scripting/chatter/ChatterList.h"
+#include "utils/CoroutinePlus.h"
+
+namespace Vantorel::Museum {
+
+class CharacterInstance;
+
+// While the story rests, gives characters who stand about something to say or do, every few seconds.
+class ChatterChecker : public Engine::Component, public Engine::Single<ChatterChecker> {
+ public:
+  static ChatterChecker* Current() { return Instance(); }
+
+  Engine::Ref<Museum::SequenceExecutor> SequenceExecutor;
+  float PostponeDuration = 0;  // seconds of rest before the first look
+  FIELDS(SequenceExecutor, PostponeDuration)
+
+  // Unless it is only being tested, the chatter then rests for a while.
+  void ExecuteChatter(int chatterId, bool testing = false, bool isObjectInteraction = false);
+  bool IsCharacterRunningChatter(int characterId) const;
+  // Whether another chatter has somebody walk to where this one would.
+  bool AreChatterWaypointsBlocked(int chatterId) const;
+
+  void CheckForNewAvailableChatter(bool executeTriggers);
+  const std::vector<int>& AvailableChatter() const { return list_.AvailableChatter(); }
+  void Clear() { list_.Clear(); }
+
+  // Everybody stops what she is doing, and no chatter is heard until it is resumed.
+  void EndAllChatters();
+  void ResumeChatters() { isChatterEnabled_ = true; }
+
+ private:
+  struct Running {
+    int characterId;
+    std::vector<int> waypoints;
+    Zelbrook::Utils::CoroutinePlus coroutine;
+  };
+
+  void OnFrame() override;
+  void CheckIdleCharacters();
+  void Occupy(const CharacterInstance& character);
+  bool Suits(int chatterId, const CharacterInstance& character) const;
+
+  ChatterList list_;
+  std::map<int, Running> running_;  // by chatter
+  double nextIdleCheck_ = 0;
+  bool isChatterEnabled_ = true;
+};
+
+}  // namespace Vantorel::Museum

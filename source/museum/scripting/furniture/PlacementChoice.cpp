@@ -1,0 +1,149 @@
+#include "museum/scripting/furniture/PlacementChoice.h"
+
+#include "museum/data/account/PlayerService.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/scripting/Screens.h"
+#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/intents/ChoiceIntents.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Stagecraft;
+
+namespace {
+
+constexpr int kPriceOfAChange = 50;
+constexpr float kCameraSeconds = 0.6f, kMargin = 1;
+constexpr char kMainCharacterAsset[] = "best-friend";
+
+std::vector<UpgradeChoice> LooksOf(const ObjectDefinition& object, const PlacementChoice& choice) {
+  const char* why =
+      choice.groupId
+          ? "Referenced from placement (see data) when trying to upgrade an object group"
+          : "Referenced from the object placement (see data) when trying to show placement choices";
+  std::vector<UpgradeChoice> looks;
+  for (const PlacementDefinition& look : object.Placements) {
+    const auto* model = look.Selectable ? RenoDatabase::ModelDefinition(look.ModelId, why, look) : nullptr;
+    if (!model) continue;
+    looks.push_back({look.PlacementIndex, Placing::NameOf(look, *model),
+                     look.PlacementIndex == object.CurrentPlacementIndex ? 0 : choice.upgradeCost});
+  }
+  return looks;
+}
+
+// Has the camera and the characters for as long as the player chooses.
+class Showing {
+ public:
+  Showing(const PlacementChoice& choice, const ObjectDefinition& view) : zoomOut_(choice.zoomOut) {
+    const Box viewBounds = Executor().Furnisher->GetBounds(view);
+    bounds_ = viewBounds;
+    for (const ObjectDefinition& object : choice.objects)
+      bounds_ = bounds_.Including(Executor().Furnisher->GetBounds(object));
+    bounds_ = {bounds_.min - kMargin, bounds_.max + kMargin};
+
+    TheCamera().StopFollowing();
+    before_ = TheCamera().GetCurrentState();
+    if (choice.zoomIn == UpgradeZoomInType::FitAllObjects) Frame(bounds_);
+    if (choice.zoomIn == UpgradeZoomInType::FocusFirstObject) Frame(choice.groupId ? viewBounds : bounds_);
+    TheCamera().ExternallyLocked = true;
+
+    if (choice.characterVisibility == CharacterVisibility::MainCharacterOnly)
+      Characters().HideAllCharacters(kMainCharacterAsset);
+    if (choice.characterVisibility == CharacterVisibility::AllHidden) Characters().HideAllCharacters("");
+  }
+
+  void DoPostUpgradeTransition() const {
+    Characters().ShowAllCharacters();
+    TheCamera().ExternallyLocked = false;
+    const Vec3 her = Characters().GetPosition(CharacterDefinition::kMainCharacterId);
+    switch (zoomOut_) {
+      case UpgradeZoomOutType::FitUpgradesAndCharacter:
+        return Frame(bounds_.Including(Box::Around(her, Vec3(1))));
+      case UpgradeZoomOutType::PanToCharacter:
+        return TheCamera().BeginTweenZoomTo(her, 1, kCameraSeconds);
+      case UpgradeZoomOutType::RestorePrevious:
+        return TheCamera().RestoreStateTween(before_, kCameraSeconds);
+      case UpgradeZoomOutType::Disabled:
+        return;
+    }
+  }
+
+ private:
+  static void Frame(const Box& box) { TheCamera().BeginTweenToEncapsulateBounds(box, kCameraSeconds, true); }
+
+  UpgradeZoomOutType zoomOut_;
+  Box bounds_;
+  CameraState before_;
+};
+
+void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& looks, int chosen) {
+  if (choice.groupId && *choice.groupId <= 0) return;
+  const auto look = std::ranges::find(looks, chosen, &UpgradeChoice::PlacementIndex);
+  PlayerService::LogEvent(choice.groupId ? "object_group_choice" : "object_choice",
+                          {.f1 = {choice.groupId ? "object_group_id" : "object_id",
+                                  choice.groupId.value_or(choice.objects.front().ObjectId)},
+                           .f2 = {"choice_index", chosen},
+                           .f3 = {"choice_cost", look == looks.end() ? 0 : look->Data},
+                           .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
+}
+
+Routine Apply(const PlacementChoice& choice, int chosen) {
+  if (!choice.groupId && !choice.timeout) {
+    co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
+    co_return;
+  }
+  const double seconds = Placing::StartOneByOne(
+      choice.objects, [chosen](auto&) { return chosen; }, choice.objectAnimationDelay);
+  co_await Seconds{choice.timeout.value_or(seconds)};
+}
+
+}  // namespace
+
+PlacementChoice PlacementChoice::ByThePlayer(std::vector<ObjectDefinition> objects,
+                                             std::optional<int> groupId) {
+  return {.objects = std::move(objects),
+          .groupId = groupId,
+          .zoomOut = UpgradeZoomOutType::Disabled,
+          .upgradeCost = kPriceOfAChange,
+          .allowCancel = true};
+}
+
+Routine PlacementChoice::Offer(PlacementChoice choice) {
+  if (choice.objects.empty()) co_return;
+  const ObjectDefinition* telling = Placing::GetViewObjectDefinition(choice.objects);
+  const ObjectDefinition& view = telling ? *telling : choice.objects.front();
+  const auto dialog = std::make_shared<PlacementUpgradeDialogIntent>();
+  dialog->UpgradeChoices = LooksOf(view, choice);
+  if (dialog->UpgradeChoices.empty()) co_return;
+  if (!choice.groupId) {
+    for (const UpgradeChoice& look : dialog->UpgradeChoices)
+      co_await Executor().Furnisher->Preload(view.ObjectId, look.PlacementIndex);
+  }
+
+  DealRef deal = Progression::OpenDeal();
+  dialog->ObjectDefinitions = choice.objects;
+  dialog->Furnisher = Executor().Furnisher;
+  dialog->AllowCancel = choice.allowCancel;
+  const Showing showing(choice, view);
+  co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
+  // The story needs a look even when there was nobody to ask.
+  const int unasked = choice.allowCancel ? dialog->kCancelled : dialog->UpgradeChoices.front().PlacementIndex;
+  const int chosen = dialog->Result->Waiting() ? unasked : dialog->Result->Result();
+  Report(choice, dialog->UpgradeChoices, chosen);
+
+  if (!choice.transitionAfterUpgrades) showing.DoPostUpgradeTransition();
+  if (chosen >= 0) co_await Apply(choice, chosen);
+  deal.reset();
+  if (chosen >= 0) Progression::Commit();
+  if (choice.transitionAfterUpgrades) showing.DoPostUpgradeTransition();
+}
+
+void PlacementChoice::TakeFirstLook() const {
+  const auto looks = objects.empty() ? std::vector<UpgradeChoice>() : LooksOf(objects.front(), *this);
+  if (!looks.empty()) Placing::SetAllAtOnce(objects, [&](auto&) { return looks.front().PlacementIndex; });
+}
+
+}  // namespace Vantorel::Museum

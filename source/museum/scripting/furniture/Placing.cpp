@@ -1,0 +1,89 @@
+#include "museum/scripting/furniture/Placing.h"
+
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/scripting/Stagecraft.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum::Placing {
+
+using namespace Engine;
+using Stagecraft::Executor;
+
+namespace {
+
+constexpr int EMPTY_MODEL_ID = 157;
+constexpr double kSecondsOfAChange = 1;
+
+Routine SetObjectPlacementIndexInSeconds(double seconds, int objectId, int index) {
+  co_await Seconds{seconds};
+  co_await SetObjectPlacementIndex(objectId, index);
+}
+
+// The furnisher may name the one that shows a group best.
+const ObjectDefinition* MostTelling(const std::vector<ObjectDefinition>& objects, std::optional<int> index) {
+  const auto& preferred = Executor().Furnisher->UpgradableObjectGroupVisualObjectIds;
+  const ObjectDefinition* first = nullptr;
+  for (const ObjectDefinition& object : objects) {
+    const PlacementDefinition* look = object.PlacementAt(index.value_or(object.CurrentPlacementIndex));
+    if (!look || look->ModelId == EMPTY_MODEL_ID) continue;
+    if (std::ranges::find(preferred, object.ObjectId) != preferred.end()) return &object;
+    if (!first) first = &object;
+  }
+  return first;
+}
+
+}  // namespace
+
+Routine SetObjectPlacementIndex(int objectId, int index, bool skipTransition) {
+  return Executor()
+      .Furnisher
+      ->SetPlacement(objectId, index, skipTransition ? PlacementChange::kAtOnce : PlacementChange::kPlayed)
+      .AwaitFinish();
+}
+
+void SetObjectPlacementIndexImmediate(int objectId, int index) {
+  Executor().Furnisher->SetPlacement(objectId, index, PlacementChange::kAtOnce);
+}
+
+double StartOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay) {
+  double start = 0;
+  for (const ObjectDefinition& object : objects) {
+    if (const auto index = target(object))
+      Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+          SetObjectPlacementIndexInSeconds(start, object.ObjectId, *index));
+    start += delay;
+  }
+  return start - delay + kSecondsOfAChange;
+}
+
+void SetAllAtOnce(const std::vector<ObjectDefinition>& objects, const Target& target) {
+  for (const ObjectDefinition& object : objects) {
+    if (const auto index = target(object)) SetObjectPlacementIndexImmediate(object.ObjectId, *index);
+  }
+}
+
+std::vector<ObjectDefinition> MembersOf(const ObjectGroupDefinition& group, std::string_view description) {
+  std::vector<ObjectDefinition> members;
+  for (const int id : group.ObjectIds) {
+    if (const auto* object = RenoDatabase::ObjectDefinition(id, description, group))
+      members.push_back(*object);
+  }
+  return members;
+}
+
+const std::string& NameOf(const PlacementDefinition& look, const ModelDefinition& model) {
+  return Zelbrook::Utils::Parsing::IsBlank(look.Name) ? model.Name : look.Name;
+}
+
+const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objects) {
+  return MostTelling(objects, std::nullopt);
+}
+
+const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objects, int index) {
+  if (objects.empty()) return nullptr;
+  const ObjectDefinition* telling = MostTelling(objects, index);
+  return (telling ? *telling : objects.front()).PlacementAt(index);
+}
+
+}  // namespace Vantorel::Museum::Placing

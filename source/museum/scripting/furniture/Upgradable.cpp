@@ -1,0 +1,111 @@
+#include "museum/scripting/furniture/Upgradable.h"
+
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/scripting/furniture/Placing.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+std::string ProblemOf(int objectId) {
+  const auto* object = RenoDatabase::ObjectDefinition(objectId);
+  if (!object) return fmt::format("Could not find object definition for {}\n", objectId);
+  const int index = object->CurrentPlacementIndex;
+  const PlacementDefinition* look = object->PlacementAt(index);
+  if (!look)
+    return fmt::format("Object {} ({}) has invalid placement index {}\n", object->Name, objectId, index);
+  if (look->Selectable) return "";
+  return fmt::format("Object {} ({})'s current placement {} is not selectable\n", object->Name, objectId,
+                     index);
+}
+
+Upgradable GetUpgradableValues(const ObjectDefinition& object) {
+  const ObjectGroupDefinition* group = object.UpgradeGroup();
+  if (!group) return {object.ObjectId};
+  std::string problems;
+  for (const int id : group->ObjectIds) problems += ProblemOf(id);
+  if (!problems.empty())
+    ReportInformation("Invalid object group:  {} ({})\n{}", group->Name, group->ObjectGroupId, problems);
+  return {object.ObjectId, group->ObjectGroupId};
+}
+
+std::vector<int> StructuralObjectsAlong(const Ray& ray, MuseumBuildingManager& building, LayerMask layers) {
+  const auto& mapping = RenoDatabase::EngineObjectsIdMapping();
+  std::vector<int> ids;
+  for (const auto* part : building.TryGetStructuralPartsWithRay(ray, layers)) {
+    if (const auto mapped = mapping.find(part->NamespacedEngineId()); mapped != mapping.end())
+      ids.push_back(mapped->second);
+  }
+  return ids;
+}
+
+int GetValidObjectId(const Upgradable& upgradable) {
+  if (!upgradable.groupId) return upgradable.objectId;
+  const std::vector<ObjectDefinition> members = upgradable.Objects();
+  if (const ObjectDefinition* view = Placing::GetViewObjectDefinition(members)) return view->ObjectId;
+  ReportWarning("Could not find a valid object id for group {} - returning empty object id",
+                *upgradable.groupId);
+  return members.empty() ? upgradable.objectId : members.front().ObjectId;
+}
+
+std::optional<UpgradeChoice> EntryFor(const Upgradable& upgradable, int answer) {
+  const ObjectDefinition& touched = *RenoDatabase::ObjectDefinition(upgradable.objectId);
+  const PlacementDefinition& look = *touched.PlacementAt(touched.CurrentPlacementIndex);
+  const auto* model = RenoDatabase::ModelDefinition(
+      look.ModelId, "Referenced from placement (see data) when trying to upgrade an object group", look);
+  if (!model) return std::nullopt;
+  return UpgradeChoice{answer, Placing::NameOf(look, *model), GetValidObjectId(upgradable)};
+}
+
+}  // namespace
+
+bool Upgradable::IsDefinitionSelectable(const ObjectDefinition& object, MuseumBuildingManager& building) {
+  const RoomDefinition* room = building.GetRoomById(object.RoomId);
+  const PlacementDefinition* look = object.PlacementAt(object.CurrentPlacementIndex);
+  return room && room->Unlocked && look && look->Selectable;
+}
+
+std::vector<Upgradable> Upgradable::Along(const Ray& ray, MuseumBuildingManager& building) {
+  const LayerMask furnitureLayers = building.FurnitureLayers;
+  std::vector<Upgradable> found;
+  size_t touched = 0;
+  const auto consider = [&](int objectId) {
+    const auto* object = RenoDatabase::ObjectDefinition(objectId);
+    if (!object || !IsDefinitionSelectable(*object, building)) return;
+    ++touched;
+    const Upgradable candidate = GetUpgradableValues(*object);
+    const auto isSame = [&](const Upgradable& other) {
+      return other.groupId ? other.groupId == candidate.groupId : other.objectId == objectId;
+    };
+    if (std::ranges::none_of(found, isSame)) found.push_back(candidate);
+  };
+  for (const auto* placement : building.TryGetObjectsWithRay(ray, furnitureLayers))
+    consider(placement->ObjectDefinitionId());
+  if (touched < kMostOffered)
+    std::ranges::for_each(StructuralObjectsAlong(ray, building, ~furnitureLayers), consider);
+  return found;
+}
+
+// Every candidate has the same chance, and their order is kept.
+std::vector<UpgradeChoice> Upgradable::Offer(const std::vector<Upgradable>& candidates, Random& random) {
+  std::vector<UpgradeChoice> entries;
+  for (size_t k = 0, picked = 0; k < candidates.size() && picked < kMostOffered; ++k) {
+    if (random.Fraction() * static_cast<float>(candidates.size() - k) >=
+        static_cast<float>(kMostOffered - picked))
+      continue;
+    ++picked;
+    if (const auto entry = EntryFor(candidates[k], static_cast<int>(k))) entries.push_back(*entry);
+  }
+  return entries;
+}
+
+std::vector<ObjectDefinition> Upgradable::Objects() const {
+  const ObjectGroupDefinition alone{.ObjectIds = {objectId}};
+  const auto* group = groupId ? RenoDatabase::ObjectGroupDefinition(*groupId) : nullptr;
+  return Placing::MembersOf(group ? *group : alone, "Referenced from object group (see data)");
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,28 @@
+#include "museum/scripting/intents/TaskIntents.h"
+
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+
+namespace Vantorel::Museum {
+
+void TaskIntent::Setup(const Zelbrook::Utils::QueryArguments& arguments) {
+  if (!arguments.contains("taskId")) return;
+  if (const auto* task = RenoDatabase::TaskDefinition(Value<int>(arguments, "taskId"), "In task UI intent"))
+    Task = *task;
+}
+
+RewardsIntent::RewardsIntent(const std::vector<MilestoneDefinition>& milestones, bool& anyIsNew) {
+  anyIsNew = false;
+  for (const MilestoneDefinition& milestone : milestones) {
+    if (Progression::SetMilestoneReached(milestone.MilestoneId)) continue;
+    anyIsNew = true;
+    Rewards.insert(Rewards.end(), milestone.Rewards.begin(), milestone.Rewards.end());
+  }
+}
+
+void RewardsIntent::Claim() {
+  if (std::exchange(isClaimed_, true)) return;
+  for (const RewardDefinition& reward : Rewards) reward.Claim();
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,68 @@
+#include "museum/scripting/methods/MethodCall.h"
+
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum {
+
+MethodCall::MethodCall(const ActionCallDefinition& actionCall, const ActionMetadata& action,
+                       std::weak_ptr<SequenceRunner> runner)
+    : Runner(std::move(runner)),
+      ActionCall(actionCall),
+      EngineScope(action.EngineScope),
+      EngineId(action.EngineId) {
+  for (const ArgumentDefinition& definition : action.Arguments) {
+    for (const ArgumentValue& value : actionCall.Arguments) {
+      if (value.ArgumentId == definition.ArgumentId) Arguments[definition.Name] = value;
+    }
+  }
+}
+
+MethodCall::MethodCall(const std::map<std::string, std::string>& arguments) {
+  for (const auto& [name, text] : arguments) Arguments[name].StringValue = text;
+}
+
+template <class T>
+std::optional<T> MethodCall::Find(std::string_view name) const {
+  const auto found = Arguments.find(name);
+  if (found == Arguments.end()) return std::nullopt;
+  const ArgumentValue& value = found->second;
+  if constexpr (std::is_same_v<T, std::string>) {
+    return value.StringValue;
+  } else if constexpr (std::is_same_v<T, bool>) {
+    return value.BoolValue();
+  } else {
+    if (Zelbrook::Utils::Parsing::IsBlank(value.StringValue)) return std::nullopt;
+    return std::is_same_v<T, int> ? std::optional<T>(value.IntValue()) : std::optional<T>(value.FloatValue());
+  }
+}
+
+template std::optional<int> MethodCall::Find(std::string_view) const;
+template std::optional<float> MethodCall::Find(std::string_view) const;
+template std::optional<bool> MethodCall::Find(std::string_view) const;
+template std::optional<std::string> MethodCall::Find(std::string_view) const;
+
+float MethodCall::GetPositive(std::string_view name, float fallback) const {
+  const float value = Get(name, fallback);
+  return value > 0 ? value : fallback;
+}
+
+std::vector<int> MethodCall::NumberedCharacters() const {
+  std::vector<int> ids;
+  for (int n = 1; n <= kMostNumberedCharacters; ++n) {
+    if (const auto id = Find<int>(fmt::format("character{}", n))) ids.push_back(*id);
+  }
+  return ids;
+}
+
+std::string MethodCall::Context(std::string_view reason) const {
+  return fmt::format("Happened when {} from the method call with sequence ID {}", reason,
+                     ActionCall.SequenceItemId);
+}
+
+std::string MethodCall::ToString() const {
+  std::vector<std::string> arguments;
+  for (const auto& [name, value] : Arguments) arguments.push_back(name + ": " + value.StringValue);
+  return fmt::format("{}.{}({})", EngineScope, EngineId, fmt::join(arguments, ", "));
+}
+
+}  // namespace Vantorel::Museum

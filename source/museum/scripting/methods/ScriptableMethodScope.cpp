@@ -1,0 +1,124 @@
+#include "museum/scripting/methods/ScriptableMethodScope.h"
+
+#include "engine/base/Utf8.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Zelbrook::Utils::CoroutineDirector;
+
+ArgumentDescriptor ArgumentDescriptor::Proposing(std::string value) const {
+  ArgumentDescriptor changed = *this;
+  changed.DefaultValue = std::move(value);
+  return changed;
+}
+
+ArgumentDescriptor ArgumentDescriptor::DependingOn(std::string engineId) const {
+  ArgumentDescriptor changed = *this;
+  changed.ArgDependency = std::move(engineId);
+  return changed;
+}
+
+ArgumentDescriptor ArgumentDescriptor::Between(float least, float most) const {
+  ArgumentDescriptor changed = *this;
+  changed.MinValue = least;
+  changed.MaxValue = most;
+  changed.HasRange = true;
+  return changed;
+}
+
+ArgumentDescriptor Required(std::string engineId, std::string name, std::string type,
+                            std::string description) {
+  return {std::move(name), std::move(engineId), std::move(type), std::move(description)};
+}
+
+ArgumentDescriptor Optional(std::string engineId, std::string name, std::string type,
+                            std::string defaultValue, std::string description) {
+  ArgumentDescriptor argument =
+      Required(std::move(engineId), std::move(name), std::move(type), std::move(description));
+  argument.Optional = true;
+  return argument.Proposing(std::move(defaultValue));
+}
+
+ArgumentDescriptor Subject(const std::string& type, std::string description) {
+  return Required(ToLower(type), type, type, std::move(description));
+}
+
+std::vector<ArgumentDescriptor> NumberedCharacterArguments(const std::string& description) {
+  std::vector<ArgumentDescriptor> arguments;
+  for (int n = 1; n <= MethodCall::kMostNumberedCharacters; ++n) {
+    arguments.push_back(Optional(fmt::format("character{}", n), fmt::format("Character {}", n), "Character",
+                                 "", description));
+  }
+  return arguments;
+}
+
+const MethodDescriptor* ScriptableMethodScope::FindMethod(std::string_view methodId) const {
+  const auto method = std::ranges::find(Methods, methodId, &MethodDescriptor::MethodId);
+  return method == Methods.end() ? nullptr : &*method;
+}
+
+Routine ScriptableMethodScope::Invoke(MethodCall call) const {
+  const MethodDescriptor* method = FindMethod(call.EngineId);
+  if (!method) co_return;
+  const bool isDetached = call.ActionCall.HasTimeout && !method->ManualTimeout;
+  if (!method->Function) {
+    InvokeImmediate(call);
+  } else if (isDetached) {
+    CoroutineDirector::StartCoroutine(method->Function(call));
+  } else {
+    co_await method->Function(call);
+  }
+  if (isDetached) co_await Seconds{call.ActionCall.Timeout};
+}
+
+void ScriptableMethodScope::InvokeImmediate(const MethodCall& call) const {
+  const MethodDescriptor* method = FindMethod(call.EngineId);
+  try {
+    if (method && method->ImmediateFunction) method->ImmediateFunction(call);
+  } catch (...) {
+    ReportCaughtException(call.ToString() + " failed");
+  }
+}
+
+Routine ScriptableMethodScope::InvokeDirect(std::string methodId,
+                                            const std::map<std::string, std::string>& argumentsByName) const {
+  MethodCall call(argumentsByName);
+  call.EngineScope = Scope;
+  call.EngineId = std::move(methodId);
+  return Invoke(std::move(call));
+}
+
+bool ScriptableMethodScope::AllowSkipThrough(const MethodCall& call) const {
+  const MethodDescriptor* method = FindMethod(call.EngineId);
+  return method && method->AllowSkipThrough && method->AllowSkipThrough(call);
+}
+
+bool ScriptableMethodScope::AllowSkipUI(const MethodCall& call) const {
+  const MethodDescriptor* method = FindMethod(call.EngineId);
+  return method && method->AllowSkipUI;
+}
+
+std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,
+                                          std::weak_ptr<SequenceRunner> runner) {
+  const auto* action = RenoDatabase::ActionMetadata(
+      actionCall.ActionId, "Referenced from the attached ActionCall (see data)", actionCall);
+  if (!action) return std::nullopt;
+  return MethodCall(actionCall, *action, std::move(runner));
+}
+
+// What is missing is reported when its turn comes to be played.
+std::vector<MethodCall> CallsAmong(std::span<const SequenceItemId> items) {
+  std::vector<MethodCall> calls;
+  for (const SequenceItemId& item : items) {
+    const auto* call =
+        item.Type == SequenceItemId::kActionCall ? RenoDatabase::ActionCallDefinition(item.Id) : nullptr;
+    const auto* action = call ? RenoDatabase::ActionMetadata(call->ActionId) : nullptr;
+    if (action) calls.emplace_back(*call, *action);
+  }
+  return calls;
+}
+
+}  // namespace Vantorel::Museum

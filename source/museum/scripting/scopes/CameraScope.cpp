@@ -1,0 +1,268 @@
+#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/scopes/Scopes.h"
+#include "museum/world/camera/CameraShake.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+#include "utils/CameraExtensions.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Engine;
+using namespace Stagecraft;
+
+constexpr float kMoveSeconds = 1, kShakeSeconds = 0.5f, kShowcaseSeconds = 7;
+constexpr float kClosest = 1;
+constexpr float kPadding = 0.5f, kImmediatePadding = 2;
+constexpr double kLongestWaitForWalkers = 10;
+constexpr Vec3 kFeetToHead{0, 2, 0};
+
+float Duration(const MethodCall& call) {
+  return call.Get("duration", kMoveSeconds);
+}
+
+SimpleCameraMovement& FreedCamera() {
+  TheCamera().StopFollowing();
+  return TheCamera();
+}
+
+void GlideToFrame(const Box& box) {
+  FreedCamera().SetPosition(box.Centre(), false);
+  TheCamera().SetZoom(Zelbrook::Utils::CameraExtensions::BoundsToOrthographicSize(*TheCamera().Cam, box));
+}
+
+Routine PanTo(MethodCall call) {
+  const Vec3 point = CallToFocus(call, "calling PanTo");
+  co_await FreedCamera().TweenTo(point, Duration(call));
+}
+
+void PanToImmediate(const MethodCall& call) {
+  const Vec3 point = CallToFocus(call, "calling PanToImmediate");
+  FreedCamera().SetPosition(point, false);
+}
+
+Routine ZoomOn(MethodCall call) {
+  const Vec3 point = CallToFocus(call, "calling ZoomOn");
+  co_await FreedCamera().TweenZoomTo(point, call.Get("amount", kClosest), Duration(call));
+}
+
+void ZoomOnImmediate(const MethodCall& call) {
+  PanToImmediate(call);
+  TheCamera().SetZoomLevel(call.Get("amount", kClosest));
+}
+
+// One who is still on her way is hurried to her goal.
+Vec3 WhereSheWillStand(int id, CharacterInstance& character) {
+  if (Characters().IsCharacterIdle(id)) return Characters().GetPosition(id);
+  character.Locomotion->SkipWalk();
+  ReportInformation("Camera Focus: Using Current Destination for Character {}", character.Self().name);
+  return character.Locomotion->CurrentDestination;
+}
+
+Routine PanToCharacters(MethodCall call) {
+  const double patientUntil = GameClock().now + kLongestWaitForWalkers;
+  std::vector<Vec3> points;
+  for (const int id : call.NumberedCharacters()) {
+    const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
+    co_await Until([&] {
+      return !character || Characters().IsCharacterIdle(id) || !GameClock().IsBefore(patientUntil);
+    });
+    if (!character) continue;
+    const Vec3 feet = WhereSheWillStand(id, *character);
+    points.insert(points.end(), {feet, feet + kFeetToHead});
+  }
+  if (points.empty()) co_return;
+  co_await FreedCamera().TweenToEncapsulatePoints(points, call.Get("padding", kPadding), Duration(call),
+                                                  false);
+}
+
+void PanToCharactersImmediate(const MethodCall& call) {
+  std::optional<Box> box;
+  for (const int id : call.NumberedCharacters()) {
+    if (!Characters().GetCharacterVisuals(id)) continue;
+    const Vec3 feet = Characters().GetPosition(id);
+    const Box figure{feet, feet + kFeetToHead};
+    box = box.value_or(figure).Including(figure);
+  }
+  if (box) GlideToFrame({box->min - kImmediatePadding, box->max + kImmediatePadding});
+}
+
+RoomDefinition* RoomOf(const MethodCall& call) {
+  return Executor().BuildingManager->GetRoomById(call.Get<std::string>("room"));
+}
+
+Routine ZoomOnRoom(MethodCall call) {
+  if (RoomDefinition* room = RoomOf(call))
+    co_await FreedCamera().TweenToEncapsulateBounds(room->CalculateBounds(), Duration(call), false);
+}
+
+void ZoomOnRoomImmediate(const MethodCall& call) {
+  if (RoomDefinition* room = RoomOf(call)) GlideToFrame(room->CalculateBounds());
+}
+
+Routine ResetZoom(MethodCall call) {
+  co_await TheCamera().TweenZoom(TheCamera().StandardZoomLevel, Duration(call));
+}
+void ResetZoomImmediate(const MethodCall&) {
+  TheCamera().SetZoom(TheCamera().StandardZoomLevel);
+}
+
+void FollowCharacterImmediate(const MethodCall& call) {
+  CharacterInstance* character = Characters().GetCharacterVisuals(call.Get<int>("character"));
+  if (!character) return;
+  TheCamera().Follow(character->Self(), FocusOffset(*character));
+  TheCamera().SetZoomLevel(call.Get("zoom", kClosest));
+}
+
+Routine StopFollowing(MethodCall call) {
+  TheCamera().StopFollowing();
+  if (call.Get("resetZoom", false)) co_await ResetZoom(call);
+}
+
+void StopFollowingImmediate(const MethodCall&) {
+  TheCamera().StopFollowing();
+}
+
+Routine Shake(MethodCall call) {
+  if (auto* shaker = TheCamera().Self().GetInChildren<CameraShake>())
+    co_await shaker->Shake(call.Get("intensity", 1.f), call.Get("duration", kShakeSeconds));
+}
+
+Routine FollowRoomPath(MethodCall call) {
+  const RoomDefinition* room = call.Find<std::string>("room") ? RoomOf(call) : nullptr;
+  if (!room || !room->CameraPathContainer) co_return;
+  std::vector<Vec3> points;
+  for (Node* point : room->CameraPathContainer->Children())
+    points.push_back(point->As<SpaceNode>().WorldPosition());
+  if (points.empty()) co_return;
+  co_await TheCamera().TweenTo(points.front(), kMoveSeconds);
+  co_await TheCamera().FollowPath(Path(points), call.Get("duration", kShowcaseSeconds));
+}
+
+std::vector<MethodDescriptor> Methods() {
+  const auto character = Subject("Character", "The character to focus on");
+  const auto object = Subject("Object", "The object to focus on");
+  const auto waypoint = Subject("Waypoint", "The waypoint to focus on");
+  const auto panDuration = Optional("duration", "Duration", "float", "1",
+                                    "The duration of the pan transition (defaults to 1 second)");
+  const auto zoomDuration = Optional("duration", "Duration", "float", "1",
+                                     "The duration of the zoom transition (defaults to 1 second)");
+  const auto zoomLevel = [](const char* id, const char* description = "The zoom level") {
+    return Optional(id, "Zoom Level", "float", "1", description).Between(0, 1);
+  };
+  std::vector several = NumberedCharacterArguments("A character to focus on");
+  several.front().Optional = false;
+  several.push_back(panDuration);
+  several.push_back(Optional("padding", "Padding", "float", "0.5",
+                             "The border padding that the camera should have on the characters, in world "
+                             "grid units. Defaults to 0.5 units."));
+
+  return {
+      {.Name = "Pan to character",
+       .MethodId = "PanToCharacter",
+       .Description = "Pans the camera to the specified character",
+       .Function = PanTo,
+       .ImmediateFunction = PanToImmediate,
+       .Arguments = {character, panDuration},
+       .AllowSkipThrough = Always},
+      {.Name = "Focus on multiple characters",
+       .MethodId = "PanToCharacters",
+       .Description = "Pans the camera to the specified characters",
+       .Function = PanToCharacters,
+       .ImmediateFunction = PanToCharactersImmediate,
+       .Arguments = several,
+       .AllowSkipThrough = Always},
+      {.Name = "Pan to object",
+       .MethodId = "PanToObject",
+       .Description = "Pans the camera to the specified object",
+       .Function = PanTo,
+       .ImmediateFunction = PanToImmediate,
+       .Arguments = {object, panDuration},
+       .AllowSkipThrough = Always},
+      {.Name = "Pan to waypoint",
+       .MethodId = "PanToWaypoint",
+       .Description = "Pans the camera to the specified waypoint",
+       .Function = PanTo,
+       .ImmediateFunction = PanToImmediate,
+       .Arguments = {waypoint, panDuration},
+       .AllowSkipThrough = Always},
+      {.Name = "Pan to room",
+       .MethodId = "PanToRoom",
+       .Description = "Pans the camera to the specified room and sets the zoom level to encompass it",
+       .Function = ZoomOnRoom,
+       .ImmediateFunction = ZoomOnRoomImmediate,
+       .Arguments = {Required("room", "Room ID", "string", "The room ID to focus on"), panDuration},
+       .AllowSkipThrough = Always},
+      {.Name = "Zoom on character",
+       .MethodId = "ZoomOnCharacter",
+       .Description = "Zooms the camera on the specified character",
+       .Function = ZoomOn,
+       .ImmediateFunction = ZoomOnImmediate,
+       .Arguments = {character,
+                     zoomLevel("amount",
+                               "The zoom level (1 = fully zoomed in, 0 = fully zoomed out. Default 1)"),
+                     zoomDuration},
+       .AllowSkipThrough = Always},
+      {.Name = "Zoom on object",
+       .MethodId = "ZoomOnObject",
+       .Description = "Zooms the camera on the specified object",
+       .Function = ZoomOn,
+       .ImmediateFunction = ZoomOnImmediate,
+       .Arguments = {object, zoomLevel("amount"), zoomDuration},
+       .AllowSkipThrough = Always},
+      {.Name = "Zoom on waypoint",
+       .MethodId = "ZoomOnWaypoint",
+       .Description = "Zooms the camera on the specified waypoint",
+       .Function = ZoomOn,
+       .ImmediateFunction = ZoomOnImmediate,
+       .Arguments = {waypoint, zoomLevel("amount"), zoomDuration},
+       .AllowSkipThrough = Always},
+      {.Name = "Reset zoom",
+       .MethodId = "ResetZoom",
+       .Description = "Resets the zoom to a comfortable level",
+       .Function = ResetZoom,
+       .ImmediateFunction = ResetZoomImmediate,
+       .Arguments = {zoomDuration},
+       .AllowSkipThrough = Always},
+      {.Name = "Follow character",
+       .MethodId = "FollowCharacter",
+       .Description = "Makes the camera follow the specified character until it's told to stop",
+       .ImmediateFunction = FollowCharacterImmediate,
+       .Arguments = {Subject("Character", "The character to follow"), zoomLevel("zoom")},
+       .AllowSkipThrough = Always},
+      {.Name = "Stop following",
+       .MethodId = "StopFollowing",
+       .Description = "Makes the camera stop following whatever it's currently following",
+       .Function = StopFollowing,
+       .ImmediateFunction = StopFollowingImmediate,
+       .Arguments = {Required("resetZoom", "Reset Zoom", "boolean",
+                              "Reset the zoom to a comfortable level when the camera stops following")
+                         .Proposing("0")},
+       .AllowSkipThrough = Always},
+      {.Name = "Shake",
+       .MethodId = "Shake",
+       .Description =
+           "Shakes the camera, used in response to emphasise events like door slamming, object falling etc.",
+       .Function = Shake,
+       .Arguments = {Optional("duration", "Duration", "float", "0.5",
+                              "The number of seconds to shake the camera for, default = 0.5 seconds"),
+                     Optional("intensity", "Intensity", "float", "1.0",
+                              "The intensity of the shake. Default = 1.0")},
+       .AllowSkipThrough = Always},
+      {.Name = "Showcase Room",
+       .MethodId = "ShowcaseRoom",
+       .Description = "Makes the camera follow the built-in room showcasing path",
+       .Function = FollowRoomPath,
+       .Arguments = {
+           Required("room", "Room ID", "Room", "The ID of the room to unlock"),
+           Optional("duration", "Duration", "float", "7",
+                    "The number of seconds that the camera will take to follow the path, default 7")}}};
+}
+
+}  // namespace
+
+const ScriptableMethodScope& CameraScope() {
+  static const ScriptableMethodScope scope{"Camera", "Contains methods that control the camera", Methods()};
+  return scope;
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,152 @@
+#include "museum/scripting/scopes/CharacterActs.h"
+
+#include "engine/base/Utf8.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/scripting/Stagecraft.h"
+#include "utils/CoroutineDirector.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum::CharacterActs {
+
+using namespace Engine;
+using namespace Stagecraft;
+using namespace Zelbrook::Utils;
+
+namespace {
+
+constexpr float kSecondsToTurn = 0.3f, kSecondsOfALook = 6, kSecondsOfALookAtCamera = 3;
+constexpr float kShortestDelay = 0.001f;
+
+constexpr std::array<std::string_view, 26> SkippableAnimationWhitelist{
+    "armswhat",       "clap",   "dig",   "excited", "happysway",   "bend",
+    "standingfidget", "sweep",  "talk1", "talk2",   "talk3",       "talk4",
+    "talk5",          "talk6",  "talk7", "talk8",   "talkonphone", "think",
+    "waterplants",    "wipe",   "dance", "default", "hop",         "requestattention",
+    "rollover",       "stretch"};
+
+int IdOf(const MethodCall& call) {
+  return call.Get<int>("character");
+}
+
+// Empty when the character has no such animation.
+std::string AnimationOf(const MethodCall& call) {
+  const auto* character = RenoDatabase::CharacterDefinition(
+      IdOf(call), call.Context("attempting to play an animation on this character"));
+  if (!character) return "";
+  const auto animation = std::ranges::find(character->Animations, call.Get<int>("animation"),
+                                           &CharacterAnimationDefinition::AnimationId);
+  return animation == character->Animations.end() || Parsing::IsBlank(animation->Name) ? "" : animation->Name;
+}
+
+std::optional<Vec3> PlaceOf(const MethodCall& call) {
+  const std::string reason = fmt::format("calling {} on character ID {}", call.EngineId, IdOf(call));
+  if (!call.Find<int>("object")) return FindWaypoint(call, "waypoint", reason);
+  const ObjectDefinition* object = FindObject(call, "object", reason);
+  return object ? std::optional<Vec3>(object->Position) : std::nullopt;
+}
+
+Seconds DelayOf(const MethodCall& call, std::string_view name) {
+  const float seconds = call.Get(name, 0.f);
+  return {seconds > kShortestDelay ? seconds : 0};
+}
+
+CharacterInstance* HolderOf(const MethodCall& call) {
+  const auto id = call.Find<int>("character");
+  return id ? Characters().GetCharacterVisuals(*id) : nullptr;
+}
+
+CharacterGlowV2* GlowOf(const MethodCall& call) {
+  const CharacterInstance* character = Characters().GetCharacterVisuals(IdOf(call));
+  if (!character) {
+    ReportWarning("Character ID {} not spawned in currently", IdOf(call));
+  } else if (!character->Glow) {
+    ReportWarning("Character {} does not have a glow component", character->Self().name);
+  }
+  return character ? character->Glow.Get() : nullptr;
+}
+
+}  // namespace
+
+// One that would hold the script up for too long is cut short.
+Routine PlayAnimation(MethodCall call) {
+  const std::string name = AnimationOf(call);
+  if (name.empty()) co_return;
+  const auto playing = CoroutineDirector::StartCoroutine(
+      Characters().PlayAnimation(IdOf(call), name, /*skipIfNotIdle=*/false));
+  co_await playing.AwaitFinish(
+      call.ActionCall.HasTimeout ? 0 : MetagameSettings::Current().MaxAnimationBlockTime);
+  if (CharacterInstance* character = HolderOf(call); character && playing.Running())
+    character->Animation->ResetAnimator();
+}
+
+bool IsAnimationSkippable(const MethodCall& call) {
+  const std::string name = ToLower(AnimationOf(call));
+  return name.empty() ||
+         std::ranges::find(SkippableAnimationWhitelist, name) != SkippableAnimationWhitelist.end();
+}
+
+Routine LookAtPlace(MethodCall call) {
+  if (const auto place = PlaceOf(call))
+    co_await Characters().LookTowards(IdOf(call), *place, kSecondsToTurn, /*clearLookTarget=*/true);
+}
+
+void LookAtPlaceImmediate(const MethodCall& call) {
+  if (const auto place = PlaceOf(call))
+    Characters().LookTowardsImmediate(IdOf(call), *place, /*clearLookTarget=*/true);
+}
+
+Routine LookAtCharacter(MethodCall call) {
+  const float seconds = call.Get("duration", 0.f);
+  co_await Characters().LookAtOtherCharacter(call.Get<int>("character_from"), call.Get<int>("character_to"),
+                                             seconds != 0 ? seconds : kSecondsOfALook, kSecondsToTurn,
+                                             /*force=*/true);
+}
+
+void LookAtCharacterImmediate(const MethodCall& call) {
+  Characters().LookAtOtherCharacterInstant(call.Get<int>("character_from"), call.Get<int>("character_to"),
+                                           /*force=*/true);
+}
+
+Routine LookAtCamera(MethodCall call) {
+  SpaceNode& camera = TheCamera().Cam->Self();
+  Characters().LookAt(IdOf(call), &camera);
+  co_await Characters().LookTowards(IdOf(call), camera.WorldPosition(),
+                                    call.Get("duration", kSecondsOfALookAtCamera), /*clearLookTarget=*/false);
+  Characters().LookAt(IdOf(call), nullptr);
+}
+
+void SetSkinImmediate(const MethodCall& call) {
+  Characters().SetSkin(IdOf(call), call.Get<std::string>("skin_engine_id"));
+}
+
+Routine SpawnProp(MethodCall call) {
+  if (call.Find<int>("animation")) CoroutineDirector::StartCoroutine(PlayAnimation(call));
+  co_await DelayOf(call, "delay_pre");
+  SpawnPropImmediate(call);
+  co_await DelayOf(call, "delay_post");
+}
+
+void SpawnPropImmediate(const MethodCall& call) {
+  const auto prop = call.Find<std::string>("prop");
+  if (CharacterInstance* character = HolderOf(call); character && prop)
+    character->PropManager->SpawnProp(*prop);
+}
+
+void DespawnPropImmediate(const MethodCall& call) {
+  if (CharacterInstance* character = HolderOf(call)) character->PropManager->DespawnCurrentProp();
+}
+
+void EnableGlowImmediate(const MethodCall& call) {
+  if (CharacterGlowV2* glow = GlowOf(call)) glow->SetEnabled(true);
+}
+
+Routine DisableGlow(MethodCall call) {
+  if (CharacterGlowV2* glow = GlowOf(call)) co_await glow->FadeOut(call.Get<float>("duration"));
+}
+
+void DisableGlowImmediate(const MethodCall& call) {
+  if (CharacterGlowV2* glow = GlowOf(call)) glow->SetEnabled(false);
+}
+
+}  // namespace Vantorel::Museum::CharacterActs

@@ -1,0 +1,159 @@
+#include "museum/scripting/scopes/CharacterMoves.h"
+
+#include "engine/base/Rotation.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/scripting/Stagecraft.h"
+#include "utils/CoroutineDirector.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum::CharacterMoves {
+
+using namespace Engine;
+using namespace Stagecraft;
+using namespace Zelbrook::Utils;
+
+namespace {
+
+constexpr float kHeadingWhenSpawned = -90;
+constexpr float kLongestWalk = 5, kLongestWalkToSeat = 6, kTweenSeconds = 0.5f;
+constexpr float kSecondsToSitDown = 0.56f, kSecondsToStandUp = 0.26f;
+
+int IdOf(const MethodCall& call) {
+  return call.Get<int>("character");
+}
+
+Vec3 GoalOf(const MethodCall& call, std::string_view deed) {
+  return CallToPosition(call, fmt::format("{} character ID {}", deed, IdOf(call)));
+}
+
+// At once, and exactly there.
+CharacterInstance* Put(int id, Vec3 position) {
+  return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
+                                             /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
+}
+
+// One who is about already stays where she is.
+CharacterInstance* Bring(const MethodCall& call, Vec3 position) {
+  return Characters().EnsureCharacterSpawned(IdOf(call), position, call.Get("fade_in", true),
+                                             /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
+}
+
+std::string ArrangementOf(const MethodCall& call) {
+  return call.Get<std::string>("key", "last");
+}
+
+// "N", "east", ... or degrees after a "d": "d22.5".
+std::optional<float> ParseRotation(std::string_view direction) {
+  if (direction.starts_with('d')) return Parsing::TryParse<float>(direction.substr(1));
+  const size_t quarters =
+      direction.empty() ? direction.npos : std::string_view("wnes").find(std::tolower(direction.front()));
+  return quarters == direction.npos ? std::nullopt : std::optional(90.f * quarters);
+}
+
+Routine Lift(int id, float height, float seconds) {
+  if (height != 0 && Characters().GetCharacterVisuals(id))
+    co_await Characters().TweenToCoroutine(id, Characters().GetPosition(id) + Vec3(0, height, 0), seconds);
+}
+
+}  // namespace
+
+Routine InitialTaskSpawn(MethodCall call) {
+  const Vec3 goal = GoalOf(call, "attempting to InitialTaskSpawn");
+  const Ref<CharacterInstance> character = Bring(call, goal);
+  if (!character) co_return;
+  if (call.Get("camera_follow_character", false)) {
+    TheCamera().Follow(character->Self(), FocusOffset(*character));
+  } else if (call.Get("camera_focus_character", true)) {
+    TheCamera().SetPosition(goal, false);
+  }
+  co_await WalkTo(call);
+  const auto sight = CallToLookPosition(call, "attempting to spawn-walk-look");
+  if (sight && character) character->LookTowards(*sight, false);
+}
+
+Routine Spawn(MethodCall call) {
+  const int id = IdOf(call);
+  const Vec3 goal = GoalOf(call, "attempting to spawn");
+  const bool wasSpawned = Characters().GetCharacterVisuals(id) != nullptr;
+  const Ref<CharacterInstance> character = Bring(call, goal);
+  if (!character) co_return;
+  const bool turnsSlowly = wasSpawned && character->IsVeryCloseTo(goal);
+  if (wasSpawned)
+    co_await character->TeleportTo(
+        goal, !GlobalVariables::GetBool(Characters().CharacterIdToEngineId(id) + ".navBreak"));
+  if (!character) co_return;
+  Progression::CharacterIsSpawnedAt(id, Characters().GetPosition(id));
+
+  if (const auto sight =
+          CallToLookPosition(call, fmt::format("attempting to look for character with ID {}", id))) {
+    character->LookTowards(*sight, !turnsSlowly);
+  } else {
+    character->SetRotation(FromYaw(kHeadingWhenSpawned));
+  }
+}
+
+void SpawnImmediate(const MethodCall& call) {
+  CharacterInstance* character = Put(IdOf(call), GoalOf(call, "attempting to spawn"));
+  if (!character) return;
+  character->SetRotation(FromYaw(kHeadingWhenSpawned));
+  if (const auto sight =
+          CallToLookPosition(call, fmt::format("attempting to look character at ID {}", IdOf(call))))
+    character->LookTowards(*sight, true);
+}
+
+Routine WalkTo(MethodCall call) {
+  co_await Characters().WalkToCoroutine(
+      IdOf(call), GoalOf(call, "calling WalkTo on"), call.GetPositive("max_duration", kLongestWalk),
+      call.Get("move_speed", 1.f), call.GetPositive("teleport_start_walk_time", 1),
+      call.GetPositive("teleport_end_walk_time", 1));
+}
+
+Routine TweenTo(MethodCall call) {
+  co_await Characters().TweenToCoroutine(IdOf(call), GoalOf(call, "calling TweenTo on"),
+                                         call.Get("duration", kTweenSeconds));
+}
+
+void MoveToImmediate(const MethodCall& call) {
+  Put(IdOf(call), GoalOf(call, "calling WalkTo on"));
+}
+
+Routine Remove(MethodCall call) {
+  co_return Characters().RemoveCharacter(IdOf(call), call.Get("fade_out", true));
+}
+void RemoveImmediate(const MethodCall& call) {
+  Characters().RemoveCharacter(IdOf(call), false);
+}
+
+void SaveAllCharacterTransformsInstant(const MethodCall& call) {
+  Characters().SaveCharacterStates(ArrangementOf(call), call.NumberedCharacters());
+}
+void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
+  Characters().LoadCharacterStates(ArrangementOf(call));
+}
+
+Routine Sit(MethodCall call) {
+  const int id = IdOf(call);
+  const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
+  if (!character) co_return;
+  co_await Characters().WalkToCoroutine(id, GoalOf(call, "attempting to Sit"), kLongestWalkToSeat, 1, 1, 1);
+  if (!character) co_return;
+
+  const auto heading = ParseRotation(call.Get<std::string>("direction"));
+  const auto lifting =
+      CoroutineDirector::StartCoroutine(Lift(id, call.Get("y_offset", 0.f), kSecondsToSitDown));
+  const auto turning =
+      CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
+  co_await character->Animation->PlayAnimation("SitDown", false);
+  co_await lifting.AwaitFinish();
+  co_await turning.AwaitFinish();
+}
+
+Routine Stand(MethodCall call) {
+  CharacterInstance* character = Characters().GetCharacterVisuals(IdOf(call));
+  if (!character) co_return;
+  co_await character->Animation->PlayAnimation("StandUp", false);
+  co_await Lift(IdOf(call), -call.Get("y_offset", 0.f), kSecondsToStandUp);
+}
+
+}  // namespace Vantorel::Museum::CharacterMoves

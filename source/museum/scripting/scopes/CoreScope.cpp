@@ -1,0 +1,226 @@
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/scripting/Screens.h"
+#include "museum/scripting/SequenceRunner.h"
+#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/scopes/Scopes.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+#include "ui/UiIntentFactory.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Engine;
+using namespace Stagecraft;
+using RenovationGame::RenovationGameApi;
+
+constexpr float kLightenSeconds = 1, kLightnessSeconds = 0.5f, kNightFadeSeconds = 2;
+constexpr double kSecondsUntilNightScreen = 1, kSecondsUntilFlashlight = 4;
+
+MuseumBuildingManager& Building() {
+  return *Executor().BuildingManager;
+}
+
+Routine StartSequence(MethodCall call) {
+  const auto id = call.Find<int>("sequence_id");
+  const bool isCallerInFront = !call.Runner.expired() && call.Runner.lock()->Foregrounded();
+  if (id) co_await Executor().ExecuteSequenceRoutine(*id, call.Get("foregrounded", isCallerInFront));
+}
+
+void StartSequenceImmediate(const MethodCall& call) {
+  if (const auto id = call.Find<int>("sequence_id")) Executor().ExecuteSequenceImmediate(*id);
+}
+
+const TaskGroupDefinition* TaskGroupOf(const MethodCall& call) {
+  const auto id = call.Find<int>("task_group");
+  return id ? RenoDatabase::TaskGroup(*id, "Attempted to begin task group") : nullptr;
+}
+
+Routine BeginTaskGroup(MethodCall call) {
+  if (const auto* group = TaskGroupOf(call)) co_await TaskManager::BeginTaskGroup(*group, false);
+}
+
+void BeginTaskGroupImmediate(const MethodCall& call) {
+  if (const auto* group = TaskGroupOf(call)) TaskManager::BeginTaskGroupImmediate(*group);
+}
+
+// The story goes on also for a player who can't pay.
+Routine CompleteTask(MethodCall call) {
+  const auto id = call.Find<int>("task_id");
+  const auto* task = id ? RenoDatabase::TaskDefinition(*id) : nullptr;
+  if (!task) co_return;
+  TaskLife::TryPay(*task);
+  co_await TaskLife::ExecuteTask(*task);
+}
+
+Routine SetSequenceType(MethodCall call) {
+  if (const auto runner = call.Runner.lock()) runner->SetForegrounded(call.Get("foregrounded", false));
+  co_return;
+}
+
+void UnlockRoomWithin(const MethodCall& call, float seconds) {
+  const auto room = call.Find<std::string>("room");
+  if (!room) return;
+  Building().UnlockRoom(*room);
+  if (!call.Get("disable_auto_lighten", false)) Building().SetRoomDarkness(*room, 0, seconds);
+}
+
+Routine UnlockRoom(MethodCall call) {
+  co_return UnlockRoomWithin(call, kLightenSeconds);
+}
+void UnlockRoomImmediate(const MethodCall& call) {
+  UnlockRoomWithin(call, 0);
+}
+
+void LightRoomWithin(const MethodCall& call, float seconds) {
+  if (const auto room = call.Find<std::string>("room"))
+    Building().SetRoomDarkness(*room, 1 - call.Get("lightness", 1.f), seconds);
+}
+
+Routine SetRoomLightness(MethodCall call) {
+  co_return LightRoomWithin(call, call.GetPositive("duration", kLightnessSeconds));
+}
+void SetRoomLightnessImmediate(const MethodCall& call) {
+  LightRoomWithin(call, 0);
+}
+
+// A request that nobody hears brings no level to return from.
+Routine StartCoreGame(MethodCall call) {
+  auto& gameplay = RenovationGameApi::Gameplay();
+  if (!gameplay.GameplayLevelRequested.HasSubscribers()) co_return;
+  bool isBack = false;
+  const Subscription toReturn =
+      RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe([&isBack] { isBack = true; });
+  const int level = call.Get("levelId", -1);
+  gameplay.RequestGameplayLevel(level != -1 ? level : BalanceManager::GetBalance(BalanceManager::kLevel) - 1);
+  co_await Until([&] { return isBack; });
+}
+
+void SetGlobalVariableImmediate(const MethodCall& call) {
+  const auto name = call.Find<std::string>("variable"), value = call.Find<std::string>("value");
+  if (name && value) GlobalVariables::SetVariable(*name, *value);
+}
+
+void LetNightFall(float seconds) {
+  for (const auto& room : Building().Rooms) Building().SetRoomDarkness(room->RoomId, 1, seconds);
+}
+
+void LetDayBreak(float seconds) {
+  for (const auto& room : Building().Rooms)
+    Building().SetRoomDarkness(room->RoomId, room->Unlocked ? 0 : room->DefaultDarkness, seconds);
+}
+
+CharacterInstance* MainCharacter() {
+  return Characters().GetCharacterVisuals(CharacterDefinition::kMainCharacterId);
+}
+
+Routine StartNight(MethodCall call) {
+  const auto equipsFlashlight = call.Find<bool>("equipFlashlight");
+  if (!equipsFlashlight) co_return;
+  LetNightFall(kNightFadeSeconds);
+  co_await Seconds{kSecondsUntilNightScreen};
+  Screens::Open(Screens::Find("DayEnd"),
+                Zelbrook::Vtui::UiIntentFactory::Create("intent:/DayEnd?phase=NightMode"));
+  co_await Seconds{kSecondsUntilFlashlight};
+  if (CharacterInstance* guide = MainCharacter(); guide && *equipsFlashlight)
+    guide->PropManager->SpawnProp("Flashlight");
+}
+
+void StartNightImmediate(const MethodCall&) {
+  LetNightFall(0);
+}
+
+Routine EndNight(MethodCall) {
+  LetDayBreak(kNightFadeSeconds);
+  co_await Seconds{kNightFadeSeconds};
+  if (CharacterInstance* guide = MainCharacter()) guide->PropManager->DespawnCurrentProp();
+}
+
+void EndNightImmediate(const MethodCall&) {
+  LetDayBreak(0);
+}
+
+}  // namespace
+
+const ScriptableMethodScope& CoreScope() {
+  static const auto room = Required("room", "Room ID", "Room", "The ID of the room to unlock");
+  static const ScriptableMethodScope scope{
+      "Core",
+      "Contains core engine methods",
+      {{.Name = "Start Sequence",
+        .MethodId = "StartSequence",
+        .Description = "Start another sequence. Set timeout to 0 to run it in the background.",
+        .Function = StartSequence,
+        .ImmediateFunction = StartSequenceImmediate,
+        .Arguments = {Required("sequence_id", "Sequence", "Sequence", "The sequence to hand off to"),
+                      Required("foregrounded", "Foregrounded", "boolean",
+                               "Tick for foregrounded, leave un-ticked for backgrounded. Default will copy "
+                               "current sequence.")}},
+       {.Name = "Begin Task Group",
+        .MethodId = "BeginTaskGroup",
+        .Description = "Begin a task group. Any top-level free tasks will be run.",
+        .Function = BeginTaskGroup,
+        .ImmediateFunction = BeginTaskGroupImmediate,
+        .Arguments = {Required("task_group", "Task Group", "TaskGroup", "The task group to start")},
+        .AllowSkipThrough = Always},
+       {.Name = "Complete Task",
+        .MethodId = "CompleteTask",
+        .Description = "Complete a task and play any sequences attached to that task",
+        .Function = CompleteTask,
+        .Arguments = {Required("task_id", "Task ID", "Task", "The task to complete")}},
+       {.Name = "Set Sequence Type",
+        .MethodId = "SetSequenceType",
+        .Description = "Change the current sequence between being a foregrounded or backgrounded sequence",
+        .Function = SetSequenceType,
+        .Arguments = {Required("foregrounded", "Foregrounded", "boolean",
+                               "Tick for foregrounded, leave un-ticked for backgrounded")}},
+       {.Name = "Unlock Room",
+        .MethodId = "UnlockRoom",
+        .Description = "Unlock the specified room",
+        .Function = UnlockRoom,
+        .ImmediateFunction = UnlockRoomImmediate,
+        .Arguments = {room, Required("disable_auto_lighten", "Disable Auto Lighten", "boolean",
+                                     "Disable automatic lightening of the room when it's unlocked")},
+        .AllowSkipThrough = Always},
+       {.Name = "Set Room Lightness",
+        .MethodId = "SetRoomLightness",
+        .Description = "Set the current lightness of a room",
+        .Function = SetRoomLightness,
+        .ImmediateFunction = SetRoomLightnessImmediate,
+        .Arguments = {room, Required("lightness", "Lightness", "float", "1 = Fully light, 0 = Fully dark"),
+                      Optional("duration", "Tween Duration", "float", "0.5",
+                               "Duration of the fade from the current lightness to the selected value")},
+        .AllowSkipThrough = Always},
+       {.Name = "Start Core Game",
+        .MethodId = "StartCoreGame",
+        .Description = "Start the core game",
+        .Function = StartCoreGame,
+        .Arguments = {Optional("levelId", "Level ID", "int", "-1",
+                               "The ID of the level to start, blank for next level")}},
+       {.Name = "Set Global Variable",
+        .MethodId = "SetGlobalVariable",
+        .Description = "Set a global variable",
+        .ImmediateFunction = SetGlobalVariableImmediate,
+        .Arguments = {Required("variable", "Variable Name", "string", "The name of the variable to set"),
+                      Required("value", "Variable Value", "string", "The value to set the variable to")},
+        .AllowSkipThrough = Always},
+       {.Name = "Start Night Mode",
+        .MethodId = "StartNight",
+        .Description = "Starts the night.",
+        .Function = StartNight,
+        .ImmediateFunction = StartNightImmediate,
+        .Arguments = {Required("equipFlashlight", "Equip Flashlight", "boolean",
+                               "If true Voru will equip a flashlight at the start of the night.")
+                          .Proposing("true")}},
+       {.Name = "End Night Mode",
+        .MethodId = "EndNight",
+        .Description = "Ends the night.",
+        .Function = EndNight,
+        .ImmediateFunction = EndNightImmediate}}};
+  return scope;
+}
+
+}  // namespace Vantorel::Museum

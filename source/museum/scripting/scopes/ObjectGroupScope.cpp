@@ -1,0 +1,98 @@
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/scripting/scopes/PlacementMethods.h"
+#include "museum/scripting/scopes/Scopes.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using Engine::Routine;
+using namespace PlacementMethods;
+
+const ObjectGroupDefinition* GroupOf(const MethodCall& call, TargetOf target) {
+  return RenoDatabase::ObjectGroupDefinition(
+      call.Get<int>("group"),
+      fmt::format("Referenced when trying to {} the placement on this group from method call (see data)",
+                  target == Next ? "increment" : "set"),
+      call);
+}
+
+template <TargetOf target>
+Routine Place(MethodCall call) {
+  const auto* group = GroupOf(call, target);
+  if (!group) co_return;
+  const float delay = call.Get("objectAnimationDelay", Placing::kSecondsBetweenObjects);
+  co_await Engine::Seconds{
+      Placing::StartOneByOne(Placing::MembersOf(*group), std::bind_front(target, call), delay)};
+}
+
+template <TargetOf target>
+void PlaceImmediate(const MethodCall& call) {
+  if (const auto* group = GroupOf(call, target))
+    Placing::SetAllAtOnce(Placing::MembersOf(*group), std::bind_front(target, call));
+}
+
+PlacementChoice ChoiceFor(const MethodCall& call) {
+  const auto* group = RenoDatabase::ObjectGroupDefinition(
+      call.Get<int>("group"),
+      "Happened when trying to call ShowPlacementChoices for this group from an Action call (see data)",
+      call);
+  if (!group) return {};
+  return ChoiceOf(call, Placing::MembersOf(*group, "Referenced from object group (see data)"),
+                  group->ObjectGroupId);
+}
+
+Routine ShowPlacementChoices(MethodCall call) {
+  co_await PlacementChoice::Offer(ChoiceFor(call));
+}
+void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
+  ChoiceFor(call).TakeFirstLook();
+}
+
+std::vector<MethodDescriptor> Methods() {
+  const auto group = [](const char* description) {
+    return Required("group", "Group", "ObjectGroup", description);
+  };
+  const auto delay = Optional("objectAnimationDelay", "Object animation delay", "float", "0.15",
+                              "Specifies how much time in seconds the engine waits between animating each "
+                              "object in the group. Default 0.15");
+  MethodDescriptor choose = ChoiceMethod(
+      Required("group", "Upgrade Group", "ObjectGroup", "The object group that is to be upgraded"),
+      "Transition after upgrades",
+      "Wait for the upgrade animations to complete before running the auto zoom-out/character fade-in",
+      ShowPlacementChoices, ChoosePlacementUpgradeImmediate);
+  choose.Arguments.push_back(delay);
+
+  return {
+      {.Name = "Increment placement index",
+       .MethodId = "IncrementPlacement",
+       .Description = "Increment an object group to the next placement index",
+       .Function = Place<Next>,
+       .ImmediateFunction = PlaceImmediate<Next>,
+       .Arguments = {group("The object group to increment the placement indices for"), delay}},
+      {.Name = "Set placement index",
+       .MethodId = "SetPlacementIndex",
+       .Description =
+           "Set an object group to display the specified placement index on all objects within that group",
+       .Function = Place<ByIndex>,
+       .ImmediateFunction = PlaceImmediate<ByIndex>,
+       .Arguments = {group("The object group to set the placement index for"),
+                     Required("index", "Placement Index", "Int", "The placement index to enable"), delay}},
+      choose,
+      {.Name = "Change placement index",
+       .MethodId = "ChangePlacement",
+       .Description = "Change an object group's placement index by a certain amount.",
+       .Function = Place<ByChange>,
+       .ImmediateFunction = PlaceImmediate<ByChange>,
+       .Arguments = {group("The object group to change the placement index for"),
+                     Required("change", "Change in Index", "Int", "The change in placement index"), delay}}};
+}
+
+}  // namespace
+
+const ScriptableMethodScope& ObjectGroupScope() {
+  static const ScriptableMethodScope scope{
+      "ObjectGroup", "Contains methods that control or influence groups of objects", Methods()};
+  return scope;
+}
+
+}  // namespace Vantorel::Museum

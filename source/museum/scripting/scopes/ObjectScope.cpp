@@ -1,0 +1,160 @@
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/scripting/scopes/PlacementMethods.h"
+#include "museum/scripting/scopes/Scopes.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using Engine::Routine;
+using namespace PlacementMethods;
+
+const ObjectDefinition* ObjectOf(const MethodCall& call, std::string_view argument, std::string_view deed) {
+  return RenoDatabase::ObjectDefinition(
+      call.Get<int>(argument), fmt::format("Referenced from method call attempting to {}", deed), call);
+}
+
+std::optional<int> ById(const MethodCall& call, const ObjectDefinition& object) {
+  const PlacementDefinition* look = object.TryGetPlacementById(call.Get<int>("placement"));
+  return look ? std::optional(look->PlacementIndex) : std::nullopt;
+}
+
+std::optional<int> TheOther(const MethodCall& call, const ObjectDefinition& object) {
+  const auto isShown = [](const PlacementDefinition* look) {
+    return GlobalVariables::ListContains("Placements.Enabled", std::to_string(look->PlacementId));
+  };
+  const PlacementDefinition* a = object.TryGetPlacementById(call.Get<int>("placement_a"));
+  const PlacementDefinition* b = object.TryGetPlacementById(call.Get<int>("placement_b"));
+  if (!a || !b || !(isShown(a) || isShown(b))) return std::nullopt;
+  return (isShown(a) ? b : a)->PlacementIndex;
+}
+
+std::optional<int> Wanted(const MethodCall& call, TargetOf target) {
+  const auto* object = ObjectOf(
+      call, "object",
+      target == Next ? "increment the placement index (see data)" : "set the placement index (see data)");
+  return object ? target(call, *object) : std::nullopt;
+}
+
+template <TargetOf target>
+Routine Place(MethodCall call) {
+  if (const auto index = Wanted(call, target))
+    co_await Placing::SetObjectPlacementIndex(call.Get<int>("object"), *index);
+}
+
+template <TargetOf target>
+void PlaceImmediate(const MethodCall& call) {
+  if (const auto index = Wanted(call, target))
+    Placing::SetObjectPlacementIndexImmediate(call.Get<int>("object"), *index);
+}
+
+void Transfer(const MethodCall& call, const std::function<void(int objectId, int index)>& place) {
+  constexpr char kDeed[] = "transfer placement index";
+  const ObjectDefinition* source = ObjectOf(call, "srcObject", kDeed);
+  if (!source) return;
+  const int index = source->CurrentPlacementIndex;
+  if (const auto* object = call.Find<int>("dstObject") ? ObjectOf(call, "dstObject", kDeed) : nullptr)
+    place(object->ObjectId, index);
+
+  const auto groupId = call.Find<int>("dstGroup");
+  const auto* group =
+      groupId
+          ? RenoDatabase::ObjectGroupDefinition(
+                *groupId,
+                "Referenced when trying to increment the placement on this group from method call (see data)",
+                call)
+          : nullptr;
+  if (!group) return;
+  for (const ObjectDefinition& member : Placing::MembersOf(*group)) place(member.ObjectId, index);
+}
+
+Routine TransferPlacementIndex(MethodCall call) {
+  co_return Transfer(call, [skips = call.Get("skipTransition", false)](int objectId, int index) {
+    Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+        Placing::SetObjectPlacementIndex(objectId, index, skips));
+  });
+}
+
+void TransferPlacementIndexImmediate(const MethodCall& call) {
+  Transfer(call, Placing::SetObjectPlacementIndexImmediate);
+}
+
+PlacementChoice ChoiceFor(const MethodCall& call) {
+  const auto* object = ObjectOf(call, "object", "show the placement choices (see data)");
+  return ChoiceOf(call, object ? std::vector{*object} : std::vector<ObjectDefinition>(), std::nullopt);
+}
+
+Routine ShowPlacementChoices(MethodCall call) {
+  co_await PlacementChoice::Offer(ChoiceFor(call));
+}
+void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
+  ChoiceFor(call).TakeFirstLook();
+}
+
+ArgumentDescriptor Look(const char* id, const char* name, const char* description) {
+  return Required(id, name, "Placement", description).DependingOn("object");
+}
+
+}  // namespace
+
+const ScriptableMethodScope& ObjectScope() {
+  static const ScriptableMethodScope scope{
+      "Object",
+      "Contains methods that control or influence objects",
+      {ChoiceMethod(Required("object", "Upgrade Object", "Object", "The object that is to be upgraded"),
+                    "Zoom-Out after upgrades",
+                    "Wait for the upgrade animations to complete before running the auto zoom-out",
+                    ShowPlacementChoices, ChoosePlacementUpgradeImmediate),
+       {.Name = "Increment placement index",
+        .MethodId = "IncrementPlacement",
+        .Description = "Increment an object to the next placement index",
+        .Function = Place<Next>,
+        .ImmediateFunction = PlaceImmediate<Next>,
+        .Arguments = {Subject("Object", "The object to increment the placement index for")}},
+       {.Name = "Set placement",
+        .MethodId = "SetPlacement",
+        .Description = "Set an object to display the specified placement",
+        .Function = Place<ById>,
+        .ImmediateFunction = PlaceImmediate<ById>,
+        .Arguments = {Subject("Object", "The object to set the placement for"),
+                      Look("placement", "Placement", "The placement to enable")}},
+       {.Name = "Toggle placement",
+        .MethodId = "TogglePlacement",
+        .Description = "Toggle between two placements on the same object - will only change placement if one "
+                       "of the two options is visible",
+        .Function = Place<TheOther>,
+        .ImmediateFunction = PlaceImmediate<TheOther>,
+        .Arguments = {Subject("Object", "The object to toggle the placement for"),
+                      Look("placement_a", "Placement A", "The first placement"),
+                      Look("placement_b", "Placement B", "The second placement")}},
+       {.Name = "Set placement index",
+        .MethodId = "SetPlacementIndex",
+        .Description = "Set an object to display the specified placement index",
+        .Function = Place<ByIndex>,
+        .ImmediateFunction = PlaceImmediate<ByIndex>,
+        .Arguments = {Subject("Object", "The object to set the placement index for"),
+                      Required("index", "Placement Index", "Int", "The first placement index to enable")}},
+       {.Name = "Change placement index",
+        .MethodId = "ChangePlacement",
+        .Description = "Change an object's placement index by a certain amount.",
+        .Function = Place<ByChange>,
+        .ImmediateFunction = PlaceImmediate<ByChange>,
+        .Arguments = {Subject("Object", "The object to change the placement index for"),
+                      Required("change", "Change in Index", "Int", "The change in placement index")}},
+       {.Name = "Transfer placement index",
+        .MethodId = "TransferPlacementIndex",
+        .Description = "Transfer Placement index from from a object to to another object/object group",
+        .Function = TransferPlacementIndex,
+        .ImmediateFunction = TransferPlacementIndexImmediate,
+        .Arguments = {Required("srcObject", "Source Object", "Object", "The source of placement index"),
+                      Optional("dstObject", "Destination Object", "Object", "",
+                               "The object to set the placement index for"),
+                      Optional("dstGroup", "Destination Group", "ObjectGroup", "",
+                               "The object group to set the placement indices for"),
+                      Optional("skipTransition", "Skip Transition", "Boolean", "false",
+                               "Will it skip object transition")}}}};
+  return scope;
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,60 @@
+#include "museum/scripting/scopes/PlacementMethods.h"
+
+namespace Vantorel::Museum::PlacementMethods {
+namespace {
+
+template <class Enum>
+void Read(const MethodCall& call, std::string_view name, Enum& value) {
+  value = static_cast<Enum>(call.Get(name, static_cast<int>(value)));
+}
+
+}  // namespace
+
+std::optional<int> Next(const MethodCall&, const ObjectDefinition& object) {
+  return object.CurrentPlacementIndex + 1;
+}
+
+std::optional<int> ByIndex(const MethodCall& call, const ObjectDefinition&) {
+  return call.Get<int>("index");
+}
+
+std::optional<int> ByChange(const MethodCall& call, const ObjectDefinition& object) {
+  return object.GetClampedIndex(object.CurrentPlacementIndex + call.Get<int>("change"));
+}
+
+PlacementChoice ChoiceOf(const MethodCall& call, std::vector<ObjectDefinition> objects,
+                         std::optional<int> groupId) {
+  PlacementChoice choice{std::move(objects), groupId};
+  Read(call, "autoZoomIn", choice.zoomIn);
+  Read(call, "autoZoomOut", choice.zoomOut);
+  Read(call, "characterVisibility", choice.characterVisibility);
+  choice.transitionAfterUpgrades = call.Get("transitionAfterUpgrades", choice.transitionAfterUpgrades);
+  choice.objectAnimationDelay = call.Get("objectAnimationDelay", choice.objectAnimationDelay);
+  choice.upgradeCost = call.Get("upgradeCost", choice.upgradeCost);
+  choice.allowCancel = call.Get("allowCancel", choice.allowCancel);
+  if (call.ActionCall.HasTimeout) choice.timeout = call.ActionCall.Timeout;
+  return choice;
+}
+
+MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,
+                              std::string transitionDescription, Engine::Routine (*function)(MethodCall),
+                              void (*immediate)(const MethodCall&)) {
+  return {.Name = "Show placement choices",
+          .MethodId = "ShowPlacementChoices",
+          .Description = "Show the 'upgrade choices' user interface dialog",
+          .Function = function,
+          .ImmediateFunction = immediate,
+          .Arguments = {std::move(subject),
+                        Optional("autoZoomIn", "Auto Zoom-In Type", "UpgradeZoomInType", "1",
+                                 "Automatic camera movement before the upgrade"),
+                        Optional("autoZoomOut", "Auto Zoom-Out Type", "UpgradeZoomOutType", "3",
+                                 "Automatic camera movement after the upgrade"),
+                        Optional("transitionAfterUpgrades", std::move(transitionName), "Boolean", "true",
+                                 std::move(transitionDescription)),
+                        Optional("characterVisibility", "Character Visibility", "CharacterVisibilityType",
+                                 "0", "Which characters should be visible during the upgrade process")},
+          .ManualTimeout = true,
+          .AllowSkipUI = false};
+}
+
+}  // namespace Vantorel::Museum::PlacementMethods

@@ -1,0 +1,44 @@
+#include "museum/scripting/Screens.h"
+#include "museum/scripting/scopes/Scopes.h"
+#include "ui/UiIntentFactory.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using Zelbrook::Vtui::UiIntentFactory;
+
+Engine::Routine Open(MethodCall call) {
+  const auto element = Screens::Find(call.Get<std::string>("element"));
+  if (!element) co_return;
+  const auto text = call.Find<std::string>("intent");
+  co_await Screens::OpenAndWait(element, text ? UiIntentFactory::Create(*text, element)
+                                              : UiIntentFactory::Create(element->DefaultIntent));
+}
+
+Engine::Routine Close(MethodCall call) {
+  co_return Screens::Close(Screens::Find(call.Get<std::string>("element")));
+}
+
+}  // namespace
+
+const ScriptableMethodScope& UiScope() {
+  static const ScriptableMethodScope scope{
+      "Ui",
+      "Contains methods that control the game user interface",
+      {{.Name = "Open element",
+        .MethodId = "Open",
+        .Description = "Open a UI element",
+        .Function = Open,
+        .Arguments = {Required("element", "UI Element", "UiElement", "The UI element to open"),
+                      Optional("intent", "UI Intent", "String", "",
+                               "The intent to pass to the UI element, use a string or an intent definition")},
+        .AllowSkipUI = false},
+       {.Name = "Close element",
+        .MethodId = "Close",
+        .Description = "Close a UI element",
+        .Function = Close,
+        .Arguments = {Required("element", "UI Element", "UiElement", "The UI element to close")}}}};
+  return scope;
+}
+
+}  // namespace Vantorel::Museum

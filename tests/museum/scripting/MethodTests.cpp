@@ -1,0 +1,180 @@
+#include "museum/scripting/ScriptTest.h"
+#include "museum/world/sound/MetagameMusicManager.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+struct Case {
+  const char* name;
+  std::vector<std::string> script;
+  std::vector<std::string> leaves;  // parts of the world's description
+};
+
+// Sequence 1001 sets the variable "inner". Objects 4 and 5 are the group 1; 1 is the wallpaper.
+const Case kCases[]{
+    {"Spawning",
+     {"Character.InitialTaskSpawn character=57 waypoint=2 look_at_waypoint=1",
+      "Character.Spawn character=2 waypoint=1 look_at_character=57"},
+     {"57 at 1.5 1", "2 at 1 -3"}},
+    {"SpawningAgain",
+     {"Character.SpawnAtObject character=57 object=8", "Character.Spawn character=2 waypoint=2",
+      "Character.Remove character=2"},
+     {"57 at -1.5 -3", "1 about"}},
+    {"Walking",
+     {"Character.WalkToObject character=57 object=8", "Character.WalkTo character=2 waypoint=2"},
+     {"57 at -1.5 -3", "2 at 1.5 1"}},
+    {"Gliding",
+     {"Character.TweenTo character=57 waypoint=2", "Character.TweenToObject character=2 object=8"},
+     {"57 at 1.5 1", "2 at -1.5 -3"}},
+    {"Arrangements",
+     {"Character.SaveCharacterTransforms key=before character1=57 character2=",
+      "Character.TweenTo character=57 waypoint=2", "Character.RestoreCharacterTransforms key=before"},
+     {"57 at 1 -3"}},
+    {"Looking",
+     {"Character.Spawn character=2 waypoint=2", "Character.LookAtCamera character=57 duration=1",
+      "Character.LookAtCharacter character_from=57 character_to=2",
+      "Character.LookAtWaypoint character=2 waypoint=1", "Character.LookAtObject character=57 object=8"},
+     {"57 faces -x", "2 faces -z"}},
+    {"Acting",
+     {"Character.PlayAnimation character=57 animation=1",
+      "Character.Sit character=57 waypoint=1 direction=d22.5 y_offset=0.3",
+      "Character.Stand character=57 y_offset=0.3",
+      "Character.SpawnProp character=57 prop=Flashlight animation=1 delay_pre=0.2",
+      "Character.StartGlow character=57", "Character.SetSkin character=57 skin_engine_id=guide"},
+     {"57 at 1 -3", "57 holds", "57 glows", "57 wears 1"}},
+    {"Stopping",
+     {"Character.SpawnProp character=57 prop=Flashlight", "Character.StartGlow character=57",
+      "Character.DespawnProp character=57", "Character.StopGlow character=57 duration=1"},
+     {"57 is bare-handed", "57 is dull"}},
+    {"Furniture",
+     {"Object.IncrementPlacement object=4", "Object.SetPlacement object=5 placement=52",
+      "Object.SetPlacementIndex object=1 index=2", "Object.ChangePlacement object=6 change=9",
+      "Object.TogglePlacement object=7 placement_a=71 placement_b=70"},
+     {"looks 200122100"}},
+    {"Groups",
+     {"ObjectGroup.SetPlacementIndex group=1 index=2", "ObjectGroup.ChangePlacement group=1 change=-5",
+      "ObjectGroup.IncrementPlacement group=1"},
+     {"looks 000110000"}},
+    {"Transfer",
+     {"Object.SetPlacementIndex object=6 index=2",
+      "Object.TransferPlacementIndex srcObject=6 dstObject=2 dstGroup=1"},
+     {"looks 020222000"}},
+    {"Choices",
+     {"ObjectGroup.SetPlacementIndex group=1 index=2", "Object.SetPlacementIndex object=6 index=1",
+      "ObjectGroup.ShowPlacementChoices group=1", "Object.ShowPlacementChoices object=6"},
+     {"looks 000000000"}},
+    {"Rooms",
+     {"Core.UnlockRoom room=jurassic-exhibit", "Core.SetRoomLightness room=main-lobby lightness=0.75"},
+     {"jurassic-exhibit open 0;", "main-lobby open 0.25"}},
+    {"Night", {"Core.StartNight equipFlashlight=0"}, {"main-lobby open 1"}},
+    {"Morning",
+     {"Core.StartNight equipFlashlight=1", "Core.EndNight"},
+     {"main-lobby open 0;", "jurassic-exhibit locked 1", "57 is bare-handed"}},
+    {"Steering",
+     {"Core.BeginTaskGroup task_group=1", "Core.StartSequence sequence_id=1001", "Ui.Open element=Note",
+      "Ui.Close element=Note", "Core.StartCoreGame"},
+     {"inner yes", "1 done"}},
+    {"Music",
+     {"Audio.SetMusicPool pool_id=3", "Audio.PauseMusic", "Audio.ResumeMusic", "Audio.PlayMusic",
+      "Audio.PlaySoundEffect track_id=100"},
+     {"pool 3"}},
+    {"Panning",
+     {"Camera.ShowcaseRoom room=main-lobby", "Camera.PanToRoom room=main-lobby",
+      "Camera.PanToCharacters character1=57", "Camera.Shake", "Camera.ResetZoom",
+      "Camera.PanToCharacter character=57", "Camera.PanToWaypoint waypoint=1", "Camera.PanToObject object=6"},
+     {"camera -47 -47 size 6.5"}},
+    {"Zooming",
+     {"Camera.FollowCharacter character=57", "Camera.StopFollowing resetZoom=1",
+      "Camera.ZoomOnCharacter character=57", "Camera.ZoomOnObject object=6",
+      "Camera.ZoomOnWaypoint waypoint=1 amount=0"},
+     {"camera -49 -53 size 14"}},
+};
+
+enum class Way { Played, Skipped, AtOnce };
+
+class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Way>> {
+ protected:
+  static float Roughly(float value) { return std::round(value * 2) / 2 + 0.f; }
+
+  static std::string WhatIsSaved() {
+    std::string text =
+        fmt::format("{} about; {} done; pool {}; looks ", Characters().GetSpawnedCharacterIds().size(),
+                    TaskManager::CompletedTaskCount(), MetagameMusicManager::CurrentMusicPoolId());
+    for (int object = Sample::kWallpaper; object <= Sample::kBust; ++object)
+      text += std::to_string(LookOf(object));
+    for (const auto& room : Executor().BuildingManager->Rooms)
+      text +=
+          fmt::format("; {} {} {}", room->RoomId, room->Unlocked ? "open" : "locked", room->TargetDarkness());
+    for (const int id : {kVoru, 2}) {
+      if (const CharacterInstance* her = Characters().GetCharacterVisuals(id)) {
+        const Vec3 place = Characters().GetPosition(id);
+        text += fmt::format("; {0} at {1} {2}; {0} wears {3}", id, Roughly(place.x), Roughly(place.z),
+                            her->CurrentSkinIndex());
+      }
+    }
+    return text + ";";
+  }
+
+  static std::string WhatPasses() {
+    const CameraState camera = TheCamera().GetCurrentState();
+    std::string text = fmt::format("inner {}; camera {} {} size {}", GlobalVariables::GetString("inner"),
+                                   Roughly(camera.CameraPosition.x), Roughly(camera.CameraPosition.z),
+                                   Roughly(camera.CameraSize));
+    for (const int id : Characters().GetSpawnedCharacterIds()) {
+      const CharacterInstance& her = *Characters().GetCharacterVisuals(id);
+      const Vec3 ahead = her.Self().Forward();
+      text += fmt::format("; {0} faces {1}; {0} {2}; {0} {3}", id,
+                          ahead.x < -0.9f   ? "-x"
+                          : ahead.z < -0.9f ? "-z"
+                                            : "elsewhere",
+                          her.PropManager->CurrentProp() ? "holds" : "is bare-handed",
+                          her.Glow->IsEnabled() ? "glows" : "is dull");
+    }
+    return text;
+  }
+};
+
+TEST_P(Methods, LeaveTheSameWorldHoweverTheyAreRun) {
+  const auto& [example, way] = GetParam();
+  Write({"Core.SetGlobalVariable variable=inner value=yes"});
+  MetagameSettings::Current().FastForwardEverything = way == Way::Skipped;
+  if (way == Way::AtOnce) {
+    Executor().ExecuteSequenceImmediate(Write(example.script));
+  } else {
+    Finish(Play(example.script));
+  }
+  Wait(2);
+  const std::string saved = WhatIsSaved();
+  for (const std::string& part : example.leaves) EXPECT_THAT(saved + WhatPasses(), HasSubstr(part));
+  EXPECT_TRUE(Executor().Idle());
+  EXPECT_THAT(TakeReports(), IsEmpty());
+
+  ASSERT_TRUE(Progression::Commit());
+  Kill();
+  Open();
+  EXPECT_EQ(WhatIsSaved(), saved);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Methods,
+                         Combine(ValuesIn(kCases), Values(Way::Played, Way::Skipped, Way::AtOnce)),
+                         [](const auto& info) {
+                           return std::string(std::get<0>(info.param).name) +
+                                  std::array{"Played", "Skipped", "AtOnce"}[int(std::get<1>(info.param))];
+                         });
+
+// Those that are left steer sequences, and are tested with them.
+TEST_F(ScriptTest, TheTableTriesEveryMethod) {
+  Notes untried;
+  for (const ActionMetadata& action : RenoDatabase::AllActionMetadatas()) {
+    const std::string method = action.EngineScope + "." + action.EngineId;
+    const auto calls = [&](const std::string& line) { return (line + " ").starts_with(method + " "); };
+    if (std::ranges::none_of(kCases,
+                             [&](const Case& example) { return std::ranges::any_of(example.script, calls); }))
+      untried.push_back(method);
+  }
+  EXPECT_THAT(untried, ElementsAre("Core.CompleteTask", "Core.SetSequenceType", "Core.SetGlobalVariable"));
+  EXPECT_THAT(RenoDatabase::AllActionMetadatas(), SizeIs(63));
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "museum/assets/Components.h"
+#include "museum/data/DataTest.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/modelling/Components.h"
+#include "museum/scripting/Components.h"
+#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/intents/ChoiceIntents.h"
+#include "museum/world/Components.h"
+#include "museum/world/SampleMuseum.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+#include "ui/Components.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Stagecraft;
+using namespace Zelbrook::Vtui;
+
+// A screen that only keeps what it was given last.
+struct PlainScreen : UiElementInstance {
+  void HandleIntent(const UiIntentRef& given) override { intent = given; }
+  UiIntentRef intent;
+};
+
+// The sample museum with Voru at the waypoint 1, screens that show nothing, and scripts written as lines:
+//
+//   Write({"Character.WalkTo character=57 waypoint=2", "say Hello"})
+//
+// A "timeout" among the arguments is the call's time-out.
+class ScriptTest : public DataTest {
+ protected:
+  using Lines = std::vector<std::string>;
+  static constexpr int kVoru = 57, kGroup = 1;
+
+  ScriptTest() { Open(); }
+  void TearDown() override { EXPECT_THAT(stage->reports, IsEmpty()); }
+
+  void Open();
+  // Gives the id of the new sequence.
+  int Write(const Lines& lines);
+  Zelbrook::Utils::CoroutinePlus Play(const Lines& lines, bool foregrounded = true) {
+    return CoroutineDirector::StartCoroutine(Executor().ExecuteSequenceRoutine(Write(lines), foregrounded));
+  }
+  // In the place of a player who takes the first look and reads every line at once.
+  void Finish(const Zelbrook::Utils::CoroutinePlus& running);
+
+  // What an open screen has got last, if it is of that kind.
+  template <class Intent>
+  static Intent* On(std::string_view screen) {
+    const auto* panel = static_cast<PlainScreen*>(Ui().TryGetInstance(screen));
+    return panel && Ui().IsVisible(screen) && panel->intent ? panel->intent->As<Intent>() : nullptr;
+  }
+  static VtUserInterface& Ui() { return *VtUserInterface::Instance(); }
+  static int LookOf(int object) { return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex; }
+  Notes TakeReports() { return std::exchange(stage->reports, {}); }
+
+ private:
+  void MakeScreens();
+  SequenceItemId WriteCall(std::istringstream words);
+
+  int nextId_ = 1000;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,173 @@
+#include "engine/input/Input.h"
+#include "museum/scripting/ScriptTest.h"
+#include "museum/scripting/chatter/ChatterChecker.h"
+#include "museum/scripting/intents/LaunchIntents.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using Sequences = ScriptTest;
+
+std::string Mark(const char* name) {
+  return fmt::format("Core.SetGlobalVariable variable={} value=1", name);
+}
+
+TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
+  const auto running = Play(
+      {"say One", Mark("first"), "say Two", "say Three", "Ui.Open element=Note intent=intent:/AwaitClose"});
+  Wait(1);
+  EXPECT_FALSE(Ui().IsVisible("Bar"));
+  EXPECT_TRUE(Bridge().PauseCurrentMetagameTask());
+  On<DialogueSlideIntent>("Lines")->Wait->Continue();
+  Wait(1);
+  EXPECT_FALSE(GlobalVariables::GetBool("first"));
+  Bridge().ResumeCurrentMetagameTask();
+  Wait(0.2);
+
+  On<SkipIntent>("Skip")->SkipAction();
+  EXPECT_EQ(stage->world.clock.scale, 4);
+  On<DialogueSlideIntent>("Lines")->Wait->Continue();
+  Wait(1);
+  EXPECT_TRUE(Ui().IsVisible("Note"));
+  EXPECT_EQ(stage->world.clock.scale, 1);
+
+  Ui().Close("Note");
+  Wait(1);
+  EXPECT_FALSE(running.Running());
+  EXPECT_TRUE(Ui().IsVisible("Bar"));
+  EXPECT_FALSE(Ui().IsVisible("Skip") || Ui().IsVisible("Lines") || TheCamera().SequenceLocked);
+}
+
+TEST_F(Sequences, NeitherAMistakeNorAStopKeepsTheFocus) {
+  Finish(Play({"Character.WalkTo character=57", "Camera.FollowCharacter character=x",
+               "Ui.Open element=Nowhere", Mark("reached")}));
+  EXPECT_THAT(TakeReports(), ElementsAre(HasSubstr("needs \"waypoint\""), HasSubstr("FollowCharacter")));
+  EXPECT_TRUE(GlobalVariables::GetBool("reached"));
+
+  const auto stale = Play({"say One"});
+  Executor().StopAll();
+  const auto fresh = Play({"say Two"});
+  stale.Stop();
+  Wait(0.5);
+  EXPECT_FALSE(Executor().Idle());
+  fresh.Stop();
+  Wait(0.1);
+  EXPECT_TRUE(Executor().Idle());
+}
+
+TEST_F(Sequences, TimeOutsAndTheBackgroundLetTheStoryGoOn) {
+  const auto running =
+      Play({"Character.WalkTo character=57 waypoint=2 timeout=0", "Core.SetSequenceType foregrounded=0",
+            "Camera.Shake duration=1", Mark("later")});
+  Wait(0.8);
+  EXPECT_FALSE(running.Running() || Characters().IsCharacterIdle(kVoru) || GlobalVariables::GetBool("later"));
+  EXPECT_TRUE(Executor().Idle());
+  Wait(1.5);
+  EXPECT_TRUE(GlobalVariables::GetBool("later"));
+
+  Play({"Core.SetSequenceType foregrounded=0", "Camera.Shake"});
+  EXPECT_TRUE(Executor().Idle());
+}
+
+TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
+  TaskDefinition task = *RenoDatabase::TaskDefinition(2);
+  task.SequenceId = Write({"Core.StartCoreGame levelId=7"});
+  RenoDatabase::Store(task);
+  Finish(CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup({}, false)));
+  Earn("star", 3);
+  int level = 0;
+  const Subscription toLevel =
+      RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe([&](int asked) { level = asked; });
+
+  const auto running = Play({"Core.CompleteTask task_id=2"});
+  Wait(2);
+  EXPECT_EQ(level, 7);
+  EXPECT_FALSE(TaskManager::TaskComplete(2));
+  Bridge().ReturnToMetagame();
+  Wait(0.5);
+  Ui().CloseAll();
+  Finish(running);
+  EXPECT_TRUE(TaskManager::TaskComplete(2));
+  EXPECT_EQ(Stars(), 2);
+  EXPECT_EQ(OnDisk().CompletedTasks.size(), 2u);
+  EXPECT_EQ(Coins(), 50) << "the milestone";
+}
+
+TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
+  const auto chatter = [&](int id, const char* mark, const char* room) {
+    RenoDatabase::Store(
+        ChatterDefinition{.ChatterId = id,
+                          .RoomId = room,
+                          .SequenceId = Write({Mark(mark)}),
+                          .CharacterId = kVoru,
+                          .RandomTrigger = true,
+                          .AvailabilityConditionals = {{0, "mood", ConditionalOperator::IsTrue}},
+                          .DisableDurationAfterTrigger = 30});
+  };
+  chatter(1, "lobby", Sample::kLobby);
+  chatter(2, "locked", Sample::kHall);
+  const auto isHeardWithin = [&](double seconds) {
+    GlobalVariables::SetVariable("lobby", "0");
+    Wait(seconds);
+    return GlobalVariables::GetBool("lobby");
+  };
+  EXPECT_FALSE(isHeardWithin(11));
+  GlobalVariables::SetVariable("mood", "1");
+  EXPECT_TRUE(isHeardWithin(6));
+  EXPECT_FALSE(isHeardWithin(20));
+  EXPECT_TRUE(isHeardWithin(16));
+  ChatterChecker::Current()->EndAllChatters();
+  EXPECT_FALSE(isHeardWithin(40) || GlobalVariables::GetBool("locked"));
+}
+
+TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
+  Earn("coin", 60);
+  TheCamera().SetPosition({0, 0, 3}, true);
+  Wait(0.5);
+  auto& input = stage->world.Get<Input>();
+  const Vec2 place = TheCamera().Cam->WorldToScreen({0, 1, 3});
+  input.Press(place);
+  Wait(0.6);
+  EXPECT_NEAR(On<UpgradeCountdownIntent>("Ring")->Progress, 0.5, 0.15);
+  Wait(0.7);
+  input.Release(place);
+  auto* which = On<ObjectChoiceDialogIntent>("Which");
+  ASSERT_TRUE(which) << "the exhibit, or what is behind it";
+  which->Result->Continue(0);
+  Wait(0.3);
+
+  auto* dialog = On<PlacementUpgradeDialogIntent>("Looks");
+  ASSERT_TRUE(dialog);
+  EXPECT_THAT(dialog->UpgradeChoices,
+              ElementsAre(Field(&UpgradeChoice::Data, 0), Field(&UpgradeChoice::Data, 50), _));
+  ASSERT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 50));
+  dialog->Result->Continue(2);
+  Wait(1.6);
+  EXPECT_FALSE(TheCamera().ExternallyLocked);
+  Kill();
+  Open();
+  EXPECT_EQ(Coins(), 10);
+  EXPECT_EQ(LookOf(Sample::kDrop), 2);
+  EXPECT_EQ(LookOf(Sample::kPop), 2);
+}
+
+TEST_F(Sequences, IntentsAreReadFromAddresses) {
+  const auto read = [](const std::string& address) { return UiIntentFactory::Create("intent:/" + address); };
+  EXPECT_EQ(read("DayEnd?phase=sleep")->As<DayEndIntent>()->Phase, DayEndIntent::DayEndPhase::Sleep);
+  EXPECT_EQ(read("DayEnd?phase=noon")->As<DayEndIntent>()->Phase, DayEndIntent::DayEndPhase::Intro);
+  EXPECT_EQ(read("TextTransition")->As<TextTransitionIntent>()->DisplayDuration, 3);
+  EXPECT_THAT(read("AssetPack?packIDs=a+,,b")->As<AssetPackIntent>()->PackIDs, ElementsAre("a", "", "b"));
+  EXPECT_EQ(read("PlayVideo?videoAsset=100&subtitleAsset=110")->As<PlayVideo>()->Subtitles.AssetId, 0);
+  EXPECT_FALSE(read("Newspaper?animateStart=true")->As<UiNewspaper>()->AnimateStart);
+}
+
+TEST(ToolingExportTest, EnumerationsBecomeLinesOfAScript) {
+  std::string script;
+  EXPECT_THAT(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), script), SizeIs(5));
+  EXPECT_THAT(
+      script,
+      HasSubstr(R"(this.conditionalOperatorObjects = [{"id":0,"name":"=","description":"Equal To"},)"));
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
