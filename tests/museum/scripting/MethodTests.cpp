@@ -8,6 +8,8 @@ struct Case {
   const char* name;
   std::vector<std::string> script;
   std::vector<std::string> leaves;  // parts of the world's description
+
+  friend void PrintTo(const Case& example, std::ostream* out) { *out << example.name; }
 };
 
 // Sequence 1001 sets the variable "inner". Objects 4 and 5 are the group 1; 1 is the wallpaper.
@@ -155,12 +157,13 @@ TEST_P(Methods, LeaveTheSameWorldHoweverTheyAreRun) {
   EXPECT_EQ(WhatIsSaved(), saved);
 }
 
+std::string NameOf(const TestParamInfo<Methods::ParamType>& info) {
+  constexpr std::array kWays{"Played", "Skipped", "AtOnce"};
+  return std::string(std::get<Case>(info.param).name) + kWays[static_cast<int>(std::get<Way>(info.param))];
+}
+
 INSTANTIATE_TEST_SUITE_P(All, Methods,
-                         Combine(ValuesIn(kCases), Values(Way::Played, Way::Skipped, Way::AtOnce)),
-                         [](const auto& info) {
-                           return std::string(std::get<0>(info.param).name) +
-                                  std::array{"Played", "Skipped", "AtOnce"}[int(std::get<1>(info.param))];
-                         });
+                         Combine(ValuesIn(kCases), Values(Way::Played, Way::Skipped, Way::AtOnce)), NameOf);
 
 // Those that are left steer sequences, and are tested with them.
 TEST_F(ScriptTest, TheTableTriesEveryMethod) {

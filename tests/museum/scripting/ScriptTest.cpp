@@ -12,7 +12,9 @@ constexpr char kMuseum[] = R"({ "name": "Museum", "place": {},
       "CharacterHandler": "Characters", "Furnisher": "Furnisher" },
     { "type": "ChatterChecker", "SequenceExecutor": "" },
     { "type": "FurnitureChangeManager", "SequenceExecutor": "" },
-    { "type": "ScriptedStory" } ],
+    { "type": "ScriptedStory" },
+    { "type": "AudioCrossfader" },
+    { "type": "MetagameMusicManager", "MusicCrossfader": "" } ],
   "children": [ { "use": "museum/sample/building" }, { "use": "museum/world/furnisher" },
                 { "use": "museum/world/camera" }, { "use": "museum/world/characters" } ] })";
 

@@ -50,10 +50,8 @@ void WorldCharacterManager::LoadCharacterStates(const std::string& key) {
     return reader.ReportProblem(problem.what());
   }
   for (const auto& [id, position, turn] : states.Characters) {
-    CharacterInstance* character = EnsureCharacterSpawned(id, position, true, false, false);
-    if (!character) continue;
-    character->MoveTo(position, false);
-    character->SetRotation(glm::normalize(Quat(turn.w, turn.x, turn.y, turn.z)));
+    CharacterInstance* character = EnsureCharacterSpawned(id, position, true, true, false);
+    if (character) character->SetRotation(glm::normalize(Quat(turn.w, turn.x, turn.y, turn.z)));
   }
 }
 
