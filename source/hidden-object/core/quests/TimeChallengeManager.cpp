@@ -35,6 +35,10 @@ void BeginDay(UserDataVO& record) {
 
 }  // namespace
 
+TimeChallengeManager::~TimeChallengeManager() {
+  if (running_) running_->Stop();
+}
+
 void TimeChallengeManager::initialise() {
   if (!running_) Start();
 }

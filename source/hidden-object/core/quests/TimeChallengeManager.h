@@ -15,6 +15,7 @@ class TimeChallengeManager : public Engine::Object {
   static constexpr char DAY_KEY[] = "dailyChallengeDay";
 
   static TimeChallengeManager& Instance() { return Engine::Shared<TimeChallengeManager>(); }
+  ~TimeChallengeManager() override;
 
   // Once a run, when the player's record and the list of levels are there; later calls do nothing.
   void initialise();
