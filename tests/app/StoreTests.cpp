@@ -8,13 +8,12 @@
 #include "hidden-object/core/player/EnergyManager.h"
 #include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/economy/hud/HUDEnergyBar.h"
 #include "hidden-object/economy/purchases/IAPWrapper.h"
 #include "hidden-object/economy/stores/BoosterStore.h"
 #include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/economy/stores/EnergyStore.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
-#include "hidden-object/presentation/museum-side/MuseumScreens.h"
-#include "ui/UiElementInstance.h"
 #include "ui/VtUserInterface.h"
 
 namespace {
@@ -236,30 +235,46 @@ TEST_F(Stores, OpenOnceAndNotTooEarlyAndGoWithTheirScene) {
   EXPECT_THAT(layer.Children(), ElementsAre(Field(&Node::name, "EnergyStore")));
 }
 
-TEST_F(Stores, TheMuseumsCameraIsLockedUntilTheLastHasClosed) {
-  struct CameraBlocker : UiElementInstance {};
+TEST_F(Stores, UnlimitedEnergyAddsUpAndOutlastsARestart) {
   Begin();
-  ComponentTypes::Register<CameraBlocker>("TestBlocker");
-  auto& screens = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(World::Current().Root());
-  const auto blocker = std::make_shared<UiElement>(*screens.TryFindElement("ConfirmBox"));
-  blocker->Name = "CameraBlocker";
-  blocker->PanelPrefab =
-      Template::FromText(R"({"rect": {}, "components": [{"type": "TestBlocker"}]})", "test");
-  screens.Elements.push_back(blocker);
-  screens.EnsureElementsAreRegistered();
-  std::vector<std::string> notes;
-  const auto listening = MuseumScreens::ButtonsChanged().Subscribe([&] { notes.push_back("rearranged"); });
-
-  StoreLaunchers::OpenOfferStore([&] { notes.push_back("closed"); });
-  StoreLaunchers::ShowCoinStore();
-  for (const char* store : {"CoinStore", "OffersStore"}) {
-    driver->Wait(1);
-    EXPECT_TRUE(screens.IsVisible(blocker));
-    driver->WaitFor(store).Get<StoreWindow>()->AnimateOut();
+  for (int time = 0; time < 2; ++time) {
+    PressAll({"Energy/Plus", "Short/Buy", "Sheet/Yes"});
+    driver->AwaitGone("EnergyStore");
   }
-  driver->Wait(2);
-  EXPECT_FALSE(screens.IsVisible(blocker));
-  EXPECT_THAT(notes, ElementsAre("closed", "rearranged"));
+  Launch();
+  EXPECT_EQ(std::chrono::round<std::chrono::hours>(Api::EnergyCurrency()->TimeUntilUnlimitedEnds()).count(),
+            6);
+  EXPECT_EQ(driver->WaitFor("HUD").GetInChildren<HUDEnergyBar>()->percTxt->text, "Unlimited");
+}
+
+TEST_F(Stores, TheMuseumsButtonsCloseRanksAndGiveWayUntilTheLastStoreHasClosed) {
+  Begin();
+  auto& screens = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(World::Current().Root());
+  screens.EnsureElementsAreRegistered();
+  for (const char* screen :
+       {"MetagameButtonsManager", "MetagameBoosterStoreButton", "MetagameWheelButton", "MetagameNoAdsButton"})
+    screens.TriggerOpen(screen);
+  driver->Wait(0.5);
+  Picture("store-side-buttons");
+  const auto heightOf = [this](const char* button) { return driver->WaitFor(button).ScreenPosition().y; };
+  const float first = heightOf("MetagameNoAdsButton/Button");
+  EXPECT_LT(heightOf("MetagameBoosterStoreButton/Button"), first);
+  EXPECT_FALSE(screens.IsVisible("MetagameWheelButton")) << "no wheel was put off";
+
+  driver->Press("MetagameNoAdsButton/Button");
+  screens.TriggerOpen("BoosterStoreMetagame");
+  driver->Wait(1);
+  driver->PressBack();
+  driver->AwaitGone("Stores/BoosterStore");
+  driver->Wait(0.5);
+  EXPECT_TRUE(screens.IsVisible("CameraBlocker"));
+  EXPECT_FALSE(screens.IsVisible("BoosterStoreMetagame") || screens.IsVisible("MetagameBoosterStoreButton"));
+
+  PressAll({"First/removeads/Buy", "Sheet/Yes"});
+  driver->AwaitGone("OffersStore");
+  driver->Wait(1);
+  EXPECT_FALSE(screens.IsVisible("CameraBlocker") || screens.IsVisible("MetagameNoAdsButton"));
+  EXPECT_EQ(heightOf("MetagameBoosterStoreButton/Button"), first);
   TakeReports("Metagame API Error");  // this museum has no currencies
 }
 

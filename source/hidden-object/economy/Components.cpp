@@ -9,6 +9,8 @@
 #include "hidden-object/economy/hud/HUDCounter.h"
 #include "hidden-object/economy/hud/HUDEnergyBar.h"
 #include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/economy/museum-side/SideButtons.h"
+#include "hidden-object/economy/museum-side/StoreWrappers.h"
 #include "hidden-object/economy/purchases/IAPWrapper.h"
 #include "hidden-object/economy/rewards/Components.h"
 #include "hidden-object/economy/stores/BoosterPicker.h"
@@ -31,6 +33,9 @@ void RegisterEconomyComponents() {
   REGISTER_COMPONENTS(BoosterPicker, PickBoosterItem)
   REGISTER_COMPONENTS(EnergyStore, EnergyStoreElement, FakeEnergyStoreButton)
   REGISTER_COMPONENTS(OffersStore, SpecialOffer, SpecialOfferBundle, OffersStoreOverlay, NoAdsSpecialOffer)
+  REGISTER_COMPONENTS(MetagameButtonsManager, MetagameNoAdsButton, MetagameWheelButton,
+                      MetagameBoosterStoreButton)
+  REGISTER_COMPONENTS(BoosterStoreMetagameWrapper, OfferStoreWrapper, CameraBlocker)
   REGISTER_COMPONENTS(GO2HUDTransferAnimator, FlyingStar, FlyingCoin, FlyingBolt)
   // One a line, so that additions don't meet.
   // clang-format off

@@ -76,7 +76,7 @@ TEST_P(Starts, AReinstalledGameKeepsWhatWasBought) {
   Api::Commit();
   EXPECT_EQ(Saved()["NumKeys"], 41);
   EXPECT_TRUE(assets.UserData().RemoveAds);
-  EXPECT_EQ(Api::IsEnergyUnlimited(), GetParam());
+  EXPECT_TRUE(Api::IsEnergyUnlimited());
   EXPECT_TRUE(EnergyManager::Instance().zenMode);
 }
 

@@ -34,6 +34,27 @@ int SumWithinLimits(int a, int b) {
   return static_cast<int>(std::clamp<int64_t>(int64_t{a} + b, INT_MIN, INT_MAX));
 }
 
+// Keeps the time of unlimited energy while there is no museum: it is sold and won there too.
+struct StandaloneEnergy {
+  static constexpr char kKey[] = "unlimitedEnergyUntil";  // in milliseconds since 1970
+
+  Currency& Get() {
+    if (std::exchange(loaded, true)) return currency;
+    currency.SetUnlimitedUntil(
+        DateTime(std::chrono::milliseconds(std::atoll(Preferences::GetText(kKey).c_str()))));
+    saving = Museum().CurrencyChanged.Subscribe([this](Currency& changed) {
+      if (&changed == &currency)
+        Preferences::SetText(kKey, std::to_string(currency.UnlimitedUntil().time_since_epoch() /
+                                                  std::chrono::milliseconds(1)));
+    });
+    return currency;
+  }
+
+  Currency currency{"energy", CurrencyType::LivesOrEnergy};
+  bool loaded = false;
+  Subscription saving;
+};
+
 // A currency of the museum's, or the preference that stands in for it.
 struct Balance {
   CurrencyType type;
@@ -151,22 +172,24 @@ void Api::IncrementEnergy(int by) {
   kEnergy.Increment(by);
 }
 
+Currency* Api::EnergyCurrency() {
+  Currency* energy = Museum().TryGetCurrency(kEnergy.type);
+  return energy || inMetagame() ? energy : &Shared<StandaloneEnergy>().Get();
+}
+
 bool Api::IsEnergyUnlimited() {
-  if (!inMetagame()) return false;
-  const Currency* energy = Museum().TryGetCurrency(kEnergy.type);
+  const Currency* energy = EnergyCurrency();
   return RecordInUse().UnlimitedEnergy || (energy && energy->IsUnlimited());
 }
 
 void Api::SetUnlimitedEnergy(int hours) {
-  if (!inMetagame()) return;
-  Currency* energy = Museum().TryGetCurrency(kEnergy.type);
+  Currency* energy = EnergyCurrency();
   if (!energy) return ReportError("Energy Currency could not be retrieved");
   energy->GiveUnlimitedTime(static_cast<float>(hours) * 3600);
 }
 
 void Api::ResetUnlimitedEnergy() {
-  if (!inMetagame()) return;
-  Currency* energy = Museum().TryGetCurrency(kEnergy.type);
+  Currency* energy = EnergyCurrency();
   if (!energy) return ReportError("Could not remote unlimited energy");
   energy->RemoveUnlimitedTime();
 }

@@ -40,7 +40,8 @@ class Api {
   static int GetEnergy();
   static void SetEnergy(int val);
   static void IncrementEnergy(int by);
-  // Only the museum knows unlimited energy.
+  // For its unlimited time; without the museum its balance means nothing. None when the museum lacks it.
+  static Vantorel::RenovationGame::Currency* EnergyCurrency();
   static bool IsEnergyUnlimited();
   static void SetUnlimitedEnergy(int hours);
   static void ResetUnlimitedEnergy();

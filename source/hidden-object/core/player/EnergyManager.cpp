@@ -24,11 +24,6 @@ constexpr float kZenHours = 50000;
 // Absences are counted in minutes, so the disk need not hear from us every second.
 constexpr seconds kActivityNotedEvery{10};
 
-Currency* EnergyCurrency() {
-  return Api::inMetagame() ? RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::LivesOrEnergy)
-                           : nullptr;
-}
-
 // "2031-05-17T14:02:09", perhaps with a fraction, then "Z" or an offset such as "+02:00".
 std::optional<DateTime> ParseDate(const std::string& text) {
   std::tm parts{};
@@ -86,7 +81,7 @@ void EnergyManager::checkSpentEnergyTime() {
   NoteActivity();
 
   if (!Api::inMetagame()) return;
-  const Currency* energy = EnergyCurrency();
+  const Currency* energy = Api::EnergyCurrency();
   if (!energy) return Log::logAPIError("HUD Energy Manager | ENERGY VARIABLE COULD NOT BE RETRIEVED");
   if (energy->IsUnlimited()) ReportInformation("UNLIMITED CUrrency found");
 }
@@ -99,7 +94,7 @@ Routine EnergyManager::Refill() {
 }
 
 void EnergyManager::Tick() {
-  const Currency* energy = EnergyCurrency();
+  const Currency* energy = Api::EnergyCurrency();
   const bool unlimited = energy && energy->IsUnlimited();
   Shared<EnergySO>().timeStr =
       ClockText(unlimited ? floor<seconds>(energy->TimeUntilUnlimitedEnds()) : seconds(countdown_));
@@ -121,7 +116,7 @@ void EnergyManager::NoteActivity() {
 
 void EnergyManager::turnOnUnlimitedEnergy(float hours, bool additive) {
   Api::SetEnergy(std::max(Api::GetEnergy(), kBalanceWhileUnlimited));
-  Currency* energy = EnergyCurrency();
+  Currency* energy = Api::EnergyCurrency();
   if (!energy) return;
   const seconds extra = additive ? floor<seconds>(energy->TimeUntilUnlimitedEnds()) : 0s;
   energy->GiveUnlimitedTime(UtcNow() + seconds(std::llround(hours * 3600.0)) + extra);
@@ -135,7 +130,7 @@ void EnergyManager::TurnOnZenMode() {
 }
 
 void EnergyManager::debug_give5MinutesOfUnlimitedEnergy() {
-  if (Currency* energy = EnergyCurrency()) energy->GiveUnlimitedTime(300.f);
+  if (Currency* energy = Api::EnergyCurrency()) energy->GiveUnlimitedTime(300.f);
 }
 
 void EnergyManager::ClearEnergyTutorialSeen() {

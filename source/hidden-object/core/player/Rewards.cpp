@@ -22,17 +22,13 @@ const Booster* BoosterIn(const Reward& reward) {
   return found != kBoosterRewards.end() ? &kBoosters[found - kBoosterRewards.begin()] : nullptr;
 }
 
-Currency* Energy() {
-  return RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::LivesOrEnergy);
-}
-
 void ExtendUnlimitedEnergy(hours more) {
-  if (Currency* energy = Energy())
+  if (Currency* energy = Api::EnergyCurrency())
     energy->GiveUnlimitedTime(std::max(Engine::UtcNow(), energy->UnlimitedUntil()) + more);
 }
 
 int HoursOfUnlimitedEnergy() {
-  const Currency* energy = Energy();
+  const Currency* energy = Api::EnergyCurrency();
   if (!energy || !energy->IsUnlimited()) return 0;
   return static_cast<int>(floor<hours>(energy->TimeUntilUnlimitedEnds()).count() % 24);
 }

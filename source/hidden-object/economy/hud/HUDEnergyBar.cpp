@@ -18,12 +18,9 @@ using namespace Vantorel::RenovationGame;
 
 namespace {
 
-CurrencyRef FindEnergyCurrency() {
-  for (const CurrencyRef& currency : RenovationGameApi::Metagame().GetActiveCurrencies()) {
-    if (currency->Type == CurrencyType::LivesOrEnergy) return currency;
-  }
-  Log::logAPIError("HUD Energy Bar | ENERGY VARIABLE COULD NOT BE RETRIEVED");
-  return nullptr;
+bool IsUnlimited() {
+  const Currency* energy = metagame::Api::EnergyCurrency();
+  return energy && energy->IsUnlimited();
 }
 
 }  // namespace
@@ -47,7 +44,8 @@ Routine HUDEnergyBar::Begin() {
   zenModeOn_ |= unlimitedForGood;
   ReportInformation("HUDEnergyBar | START zenModeOn: {}", zenModeOn_);
 
-  if (metagame::Api::inMetagame()) energyCurrency_ = FindEnergyCurrency();
+  if (!metagame::Api::EnergyCurrency())
+    Log::logAPIError("HUD Energy Bar | ENERGY VARIABLE COULD NOT BE RETRIEVED");
   metagame::Api::BalancesChanged().Subscribe(*this, &HUDEnergyBar::OnBalancesChanged);
   EnergyManager::Instance().ZenModeStarted.Subscribe(*this, &HUDEnergyBar::SwitchToZenMode);
   if (zenModeOn_) {
@@ -81,7 +79,7 @@ void HUDEnergyBar::StartPolling() {
 void HUDEnergyBar::onUpdate() {
   const bool unlimited = IsUnlimited() && !AssetsManager::Instance().debugVersion;
   if (unlimited) {
-    unlimitedTimerTxt->SetText(UnlimitedTimeText(energyCurrency_->TimeUntilUnlimitedEnds()));
+    unlimitedTimerTxt->SetText(UnlimitedTimeText(metagame::Api::EnergyCurrency()->TimeUntilUnlimitedEnds()));
   } else {
     timerTxt->SetText(Shared<EnergySO>().timeStr);
   }

@@ -38,7 +38,6 @@ class HUDEnergyBar : public Engine::Widget {
   void StartPolling();
   void onUpdate();
   void OnBalancesChanged();
-  bool IsUnlimited() const { return energyCurrency_ && energyCurrency_->IsUnlimited(); }
 
   void updateEnergyBar(bool animateTransition);
   void ShowClock(bool shown);
@@ -51,7 +50,6 @@ class HUDEnergyBar : public Engine::Widget {
   void switchToUNormalMode();
   void ShowUnlimitedParts(bool unlimited);
 
-  Vantorel::RenovationGame::CurrencyRef energyCurrency_;
   int maxEnergy_ = 100, oldEnergy_ = 0;
   float share_ = 1;
   bool isUnlimitedMode_ = false, zenModeOn_ = false;

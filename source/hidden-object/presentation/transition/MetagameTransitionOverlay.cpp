@@ -27,7 +27,7 @@ void MetagameTransitionOverlay::OnOutAnimationFinished() {
   if (animIn) return;
   ReportInformation("OnOutAnimationFinished");
   Request("BackToIdle");  // first, since the callback may cover the screen again
-  CallIfSet(onOutAnimFinishedCallback);
+  CallIfSet(std::exchange(onOutAnimFinishedCallback, {}));
   OnUncovered.Raise();
 }
 

@@ -1,0 +1,74 @@
+#include "hidden-object/economy/museum-side/SideButtons.h"
+
+#include "engine/files/Preferences.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/player/PlayerRecord.h"
+#include "hidden-object/economy/purchases/IAPWrapper.h"
+#include "hidden-object/economy/stores/StoreLaunchers.h"
+#include "hidden-object/presentation/museum-side/DailyWheel.h"
+#include "hidden-object/presentation/museum-side/MuseumScreens.h"
+#include "hidden-object/presentation/panels/IconJumper.h"
+#include "ui/VtUserInterface.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Zelbrook::Vtui;
+
+namespace {
+
+constexpr int kFirstLevelWithWheelButton = 4;
+
+}  // namespace
+
+void SideButton::UpdateState() {
+  if (!IsWanted()) HideImmediatelyAndClose();
+  MuseumScreens::RearrangeMetagameButtons();
+}
+
+void MetagameNoAdsButton::onBtnPressed() {
+  StoreLaunchers::OpenOfferStore(Guarded(*this, [this] { UpdateState(); }));
+}
+
+bool MetagameNoAdsButton::IsWanted() const {
+  const PlayerRecord& player = PlayerRecord::Instance();
+  return IAPWrapper::Instance()->isInitialised() && player.IsLoaded() && !player.Get().RemoveAds;
+}
+
+void MetagameWheelButton::onBtnPressed() {
+  DailyWheel::ShowRewardWheel();
+}
+
+bool MetagameWheelButton::IsWanted() const {
+  return metagame::Api::GetLevel() >= kFirstLevelWithWheelButton &&
+         Preferences::GetText(DailyWheel::DISMISSED_WITHOUT_PLAYING) == "yes";
+}
+
+void MetagameWheelButton::HandleIntent(const UiIntentRef& intent) {
+  UpdateState();
+  const auto* text = dynamic_cast<const UiStringIntent*>(intent.get());
+  if (IsOpen() && text && text->Data == "jump") Self().GetInChildren<IconJumper>()->Jump(2);
+}
+
+void MetagameBoosterStoreButton::onBtnPressed() {
+  StoreLaunchers::ShowBoosterStoreFromMetagame();
+}
+
+void MetagameButtonsManager::OnCreate() {
+  MuseumScreens::ButtonsChanged().Subscribe(*this, &MetagameButtonsManager::UpdateState);
+}
+
+void MetagameButtonsManager::UpdateState() {
+  auto slot = positionsList.begin();
+  for (const std::string& address : buttons) {
+    const UiElementInstance* screen = UserInterface()->TryGetInstance(address);
+    if (!screen || !screen->IsOpen() || slot == positionsList.end()) continue;
+    const RectNode& place = **slot++;
+    auto& button = static_cast<RectNode&>(*screen->Self().Children().front());
+    button.SetAnchors(place.AnchorMin(), place.AnchorMax());
+    button.SetPivot(place.Pivot());
+    button.SetPosition(place.Position());
+  }
+}
+
+}  // namespace HiddenObject

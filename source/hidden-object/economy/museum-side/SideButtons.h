@@ -1,0 +1,51 @@
+#pragma once
+
+#include "ui/UiElementInstance.h"
+
+namespace HiddenObject {
+
+// One of the buttons at the museum's side. Each is a screen of its own, whose first child is the button, and
+// decides for itself whether it stays whenever it is opened.
+class SideButton : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  virtual void onBtnPressed() = 0;
+  METHODS_OF(UiElementInstance, onBtnPressed)
+
+ protected:
+  virtual bool IsWanted() const { return true; }
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override { UpdateState(); }
+  void UpdateState();
+};
+
+// Leads to the offers for as long as there are advertisements to be rid of.
+class MetagameNoAdsButton : public SideButton {
+  void onBtnPressed() override;
+  bool IsWanted() const override;
+};
+
+// Brings back the wheel that was closed without a spin. It jumps when it is opened with the text "jump".
+class MetagameWheelButton : public SideButton {
+  void onBtnPressed() override;
+  bool IsWanted() const override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+};
+
+class MetagameBoosterStoreButton : public SideButton {
+  void onBtnPressed() override;
+};
+
+// Packs the side buttons that are open into its slots, so that no gap is left.
+class MetagameButtonsManager : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  std::vector<std::string> buttons;  // their addresses, in the order in which they take the slots
+  std::vector<Engine::Ref<Engine::RectNode>> positionsList;
+  FIELDS_OF(UiElementInstance, buttons, positionsList)
+
+  void UpdateState();
+
+ private:
+  void OnCreate() override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override { UpdateState(); }
+};
+
+}  // namespace HiddenObject
