@@ -94,7 +94,7 @@ TEST_F(CurtainTest, TheStageCurtainCallsBackAndGoes) {
   EXPECT_FALSE(curtain);
 }
 
-TEST_F(CurtainTest, TheOverlayAnswersItsLastRequestAndKeepsItsCallbacks) {
+TEST_F(CurtainTest, TheOverlayAnswersItsLastRequestAndReportsAnUncoveringOnce) {
   auto& overlay = Make<MetagameTransitionOverlay>("transition/overlay");
   const Node& cover = *overlay.Self().Find("Cover");
   int covered = 0, uncovered = 0;
@@ -106,11 +106,11 @@ TEST_F(CurtainTest, TheOverlayAnswersItsLastRequestAndKeepsItsCallbacks) {
   Wait(0.2);
   overlay.AnimateOut();
   Wait(1);
-  EXPECT_EQ(std::tuple(covered, uncovered, cover.IsActive()), std::tuple(0, 2, false));
+  EXPECT_EQ(std::tuple(covered, uncovered, cover.IsActive()), std::tuple(0, 1, false));
 
   overlay.AnimateIn();
   Wait(3);
-  EXPECT_EQ(std::tuple(covered, uncovered, cover.IsActive()), std::tuple(1, 2, true));
+  EXPECT_EQ(std::tuple(covered, uncovered, cover.IsActive()), std::tuple(1, 1, true));
 }
 
 }  // namespace

@@ -23,8 +23,8 @@ class MetagameTransitionOverlay : public Engine::Widget, public Engine::Single<M
   void OnOutAnimationFinished();
   METHODS(OnInAnimationFinished, OnOutAnimationFinished)
 
-  Action onOutAnimFinishedCallback;
-  bool animIn = false;  // the last request was to cover
+  Action onOutAnimFinishedCallback;  // runs once
+  bool animIn = false;               // the last request was to cover
 
  private:
   void Request(const std::string& trigger);
