@@ -25,6 +25,7 @@
 #include "museum/assets/AssetSettings.h"
 #include "museum/assets/Components.h"
 #include "museum/data/Components.h"
+#include "museum/data/MetagameSettings.h"
 #include "museum/interface/Components.h"
 #include "museum/launch/Components.h"
 #include "museum/modelling/Components.h"
@@ -61,6 +62,8 @@ std::filesystem::path ChooseDataFolder(const Settings& settings) {
     SetDataFolder(settings.data);
   } else if (!settings.pictures.empty()) {
     SetDataFolder(settings.pictures / "data");  // the player's own progress is not played with
+  } else if (settings.museum) {
+    SetDataFolder(DataFolder() / "museum");
   }
   return DataFolder();
 }
@@ -69,11 +72,22 @@ void ApplyToHiddenObject(const Settings& settings) {
   Shared<Cdn>().BASE_URL = settings.contentAddress;
   Vantorel::RenovationGame::RenovationGameApi::Services().CDN_LEVELS_URL = Shared<Cdn>().AddressOf("levels/");
   if (!settings.language.empty()) Preferences::SetText(Localisation::LANG_KEY, settings.language);
-  if (settings.level) {
-    metagame::Api::SetLevel(*settings.level);
-    DailyWheel::SkipToday();
-  }
   if (settings.mode) AssetsManager::Instance().forcedPlayMode = *settings.mode;
+}
+
+void MoveToLevel(int level) {
+  metagame::Api::SetLevel(level);
+  DailyWheel::SkipToday();
+}
+
+// Past the menu, and only once the save has been loaded.
+void OpenLevelFromMuseum(Node& root, int level) {
+  using Vantorel::RenovationGame::RenovationGameApi;
+  auto& museum = Vantorel::Museum::MetagameSettings::Current();
+  museum.FastDevLaunch = museum.AutoStart = true;
+  RenovationGameApi::Metagame().GameStarting.Subscribe(root, [level](bool) { MoveToLevel(level); });
+  RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe(
+      root, [level] { RenovationGameApi::Gameplay().RequestGameplayLevel(level); });
 }
 
 }  // namespace
@@ -115,15 +129,28 @@ void Game::RegisterComponents() {
 }
 
 void Game::OpenGame(const Settings& settings) {
-  World& world = application_.GetWorld();
   Services::ProvideLocalServices();
   Shared<Services::Wording>().translation = Localisation::translate;
   ApplyToHiddenObject(settings);
   Vantorel::Museum::AssetSettings::Current().ContentAddress = settings.contentAddress;
+  Button::playSound = [](const std::string&) { AudioManager::Instance()->playClick(); };
+  settings.museum ? OpenMuseum(settings) : OpenStandalone(settings);
+}
+
+// The museum comes first, to be there when the residents start the cloud.
+void Game::OpenMuseum(const Settings& settings) {
+  World& world = application_.GetWorld();
+  Node& root = Template::Load("museum/root")->Copy(world.Root());
+  Template::Load("hidden-object/residents")->Copy(world.Root());
+  world.LoadScene(Vantorel::Museum::MetagameSettings::Current().MetagameScene);
+  if (settings.level) OpenLevelFromMuseum(root, *settings.level);
+}
+
+void Game::OpenStandalone(const Settings& settings) {
+  World& world = application_.GetWorld();
+  if (settings.level) MoveToLevel(*settings.level);
   Template::Load("hidden-object/residents")->Copy(world.Root());
   auto& wrapper = Template::Load("hidden-object/standalone")->Copy<HOGGameWrapper>(world.Root());
-  Button::playSound = [](const std::string&) { AudioManager::Instance()->playClick(); };
-
   world.LoadScene(HOGGameWrapper::kStartScene);
   if (settings.level) wrapper.LoadHOGScene();
 }

@@ -25,6 +25,8 @@ class Game {
   void RegisterComponents();
   void OpenGallery(const std::string& page);
   void OpenGame(const Settings& settings);
+  void OpenMuseum(const Settings& settings);
+  void OpenStandalone(const Settings& settings);
 
   Files files_;
   Engine::Application application_;

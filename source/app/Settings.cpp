@@ -66,6 +66,8 @@ const std::vector<Option>& Options() {
       {"size", "WIDTHxHEIGHT", "the size of the window (1280x720)", ReadSize},
       {"fullscreen", nullptr, "fills the whole screen",
        [](Settings& settings, const std::string&) { return settings.fullscreen = true; }},
+      {"museum", nullptr, "opens the museum, with a progress of its own",
+       [](Settings& settings, const std::string&) { return settings.museum = true; }},
       {"language", "CODE", "en, de, es or fr; it is remembered", TextInto(&Settings::language)},
       {"level", "NUMBER", "moves the player to that level and opens it", ReadLevel},
       {"mode", "NAME", "plays the first level in that mode, such as SHADOW, NIGHT or HUNT", ReadMode},

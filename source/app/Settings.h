@@ -15,6 +15,7 @@ struct Settings {
   bool fullscreen = false;
   bool offscreen = false;
   bool verbose = false;
+  bool museum = false;            // opens the museum instead of the start screen that stands in for it
   std::filesystem::path data;     // instead of the player's own folder
   std::filesystem::path content;  // looked in before the game's own content
   std::string contentAddress;     // where scenes, music and configuration are downloaded from

@@ -1,6 +1,6 @@
 #include "ui/UiLayerManager.h"
 
-#include "ui/UiElementInstance.h"
+#include "ui/VtUserInterface.h"
 
 namespace Zelbrook::Vtui::inline Tools {
 
@@ -21,10 +21,13 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
   RebuildSorting();
 }
 
+// A panel that is sorted beneath the lowest layer lies among the game's other canvases, and keeps its exact order.
 void UiLayerManager::RebuildSorting() {
+  const int lowest = rootTransform_->GetInParents<VtUserInterface>()->GlobalSortModifier;
   int place = 0;
   for (const Node* child : rootTransform_->Children()) {
-    if (auto* canvas = child->Get<UiLayerCanvas>()) canvas->SetOrder(canvas->SortValue + place++);
+    auto* canvas = child->Get<UiLayerCanvas>();
+    if (canvas) canvas->SetOrder(canvas->SortValue + (canvas->SortValue < lowest ? 0 : place++));
   }
 }
 

@@ -1,13 +1,19 @@
 #include "museum/launch/Components.h"
 
 #include "engine/scene/Template.h"
+#include "museum/launch/DailyRewardsManager.h"
+#include "museum/launch/InvokeNextLevel.h"
+#include "museum/launch/MetagameCore.h"
 
 namespace Vantorel::Museum {
 
 void RegisterLaunchComponents() {
   // One a line, so that additions don't meet.
   // clang-format off
-  REGISTER_COMPONENTS()
+  REGISTER_COMPONENTS(
+      DailyRewardsManager,
+      InvokeNextLevel,
+      MetagameCore)
   // clang-format on
 }
 

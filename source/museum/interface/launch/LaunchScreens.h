@@ -1,0 +1,8 @@
+#pragma once
+
+
+namespace Vantorel::Museum {
+
+void RegisterLaunchScreenComponents();
+
+}  // namespace Vantorel::Museum

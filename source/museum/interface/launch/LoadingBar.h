@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/canvas/ProgressBar.h"
+#include "engine/canvas/Text.h"
+#include "engine/motion/Motion.h"
+
+namespace Vantorel::Museum {
+
+// Lets a progress bar glide to where the work stands, and says so in percent.
+class LoadingBar : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::ProgressBar> ProgressBar;
+  Engine::Ref<Engine::Text> LoadingPercent;
+  FIELDS(ProgressBar, LoadingPercent)
+
+  void SetLoading(float progress, const std::string& word);
+
+ private:
+  Engine::Motion currentProgressTween_;
+  float loadingProgress_ = 0;
+};
+
+}  // namespace Vantorel::Museum

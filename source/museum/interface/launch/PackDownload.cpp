@@ -1,0 +1,42 @@
+#include "museum/interface/launch/PackDownload.h"
+
+#include <algorithm>
+
+namespace Vantorel::Museum {
+
+namespace {
+
+constexpr float kShareOfTransfer = 0.2f;
+
+}  // namespace
+
+void PackDownload::Note(const AssetBundleInfo& report) {
+  switch (report.status) {
+    case PackStatus::Downloading: bytes_[report.name] = report.bytesDownloaded; break;
+    case PackStatus::Transferring: transferred_[report.name] = report.transferProgress; break;
+    case PackStatus::Completed:
+      if (std::erase(pending_, report.name)) completed_.push_back(report.name);
+      break;
+    case PackStatus::Unknown:
+    case PackStatus::Failed:
+    case PackStatus::Canceled:
+      if (std::erase(pending_, report.name)) failed_.push_back(report.name);
+      break;
+    default: break;
+  }
+}
+
+uint64_t PackDownload::BytesDownloaded() const {
+  uint64_t sum = 0;
+  for (const auto& [pack, bytes] : bytes_) sum += bytes;
+  return sum;
+}
+
+float PackDownload::Progress(uint64_t totalSize) const {
+  float transferred = 0;
+  for (const auto& [pack, share] : transferred_) transferred += share / static_cast<float>(count_);
+  const float downloaded = totalSize ? static_cast<float>(BytesDownloaded()) / static_cast<float>(totalSize) : 0;
+  return transferred * kShareOfTransfer + std::min(downloaded, 1.f) * (1 - kShareOfTransfer);
+}
+
+}  // namespace Vantorel::Museum

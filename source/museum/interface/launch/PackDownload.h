@@ -1,0 +1,28 @@
+#pragma once
+
+#include <map>
+#include "museum/assets/packs/IAssetBundleLoader.h"
+
+namespace Vantorel::Museum {
+
+// Keeps count of one attempt to download some packs.
+class PackDownload {
+ public:
+  explicit PackDownload(std::vector<std::string> packs) : pending_(std::move(packs)), count_(pending_.size()) {}
+
+  void Note(const AssetBundleInfo& report);
+
+  bool IsOver() const { return pending_.empty(); }
+  const std::vector<std::string>& Completed() const { return completed_; }
+  const std::vector<std::string>& Failed() const { return failed_; }
+  uint64_t BytesDownloaded() const;
+  float Progress(uint64_t totalSize) const;
+
+ private:
+  std::vector<std::string> pending_, completed_, failed_;
+  size_t count_;
+  std::map<std::string, uint64_t> bytes_;
+  std::map<std::string, float> transferred_;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,124 @@
+#include "museum/interface/launch/UiAssetPackLoadingController.h"
+
+#include <fmt/ranges.h>
+#include "engine/scene/World.h"
+#include "museum/assets/packs/AssetBundleTool.h"
+#include "museum/assets/sheets/BundledAssets.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/text/Localization.h"
+#include "museum/launch/MetagameCore.h"
+#include "museum/scripting/intents/LaunchIntents.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+double Megabytes(uint64_t bytes) {
+  return static_cast<double>(bytes) / (1024 * 1024);
+}
+
+}  // namespace
+
+void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+  const auto* wanted = intent ? intent->As<AssetPackIntent>() : nullptr;
+  if (!wanted || wanted->PackIDs.empty()) return Close();
+  Panel->SetActive(false);
+  Progression::AddNeededAssetPacks(wanted->PackIDs);
+  for (const std::string& pack : wanted->PackIDs) {
+    if (std::ranges::find(packsToLoad_, pack) == packsToLoad_.end()) packsToLoad_.push_back(pack);
+  }
+  AssetBundleTool::GetAssetPackStateAsync(
+      packsToLoad_, Guarded(*this, [this](uint64_t, const std::vector<AssetBundleState>& states) { HandleStates(states); }));
+}
+
+void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleState>& states) {
+  for (const AssetBundleState& state : states) {
+    if (state.status == PackStatus::Completed) std::erase(packsToLoad_, state.name);
+  }
+  if (packsToLoad_.empty()) return Close();
+
+  totalSize_ = 0;
+  for (const std::string& pack : packsToLoad_) {
+    totalSize_ += AssetBundleGroupExtensions::TryGetSize(MetagameSettings::Current().AssetBundlesGroups, pack).value_or(0);
+  }
+  ShowSize(0);
+  Panel->SetActive(true);
+  StartButton->Self().SetActive(!AutoStart);
+  StartButton->SetInteractable(true);
+  Progression::Save(/*saveRemote=*/true, /*force=*/false);
+  if (AutoStart) StartDownload();
+}
+
+void UiAssetPackLoadingController::StartDownload() {
+  ShowFailDialog(false);
+  if (waitingForWiFi_) return InternetWaitRequest();
+  StartButton->SetInteractable(false);
+  if (!attempt_) attempt_.emplace(packsToLoad_);
+  AssetBundleTool::DownloadAssetPackAsync(packsToLoad_,
+                                          Guarded(*this, [this](const AssetBundleInfo& report) { HandleReport(report); }));
+}
+
+void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
+  if (!attempt_) return;
+  if (report.status == PackStatus::WaitingForWifi) return InternetWaitRequest();
+  attempt_->Note(report);
+  ShowSize(attempt_->BytesDownloaded());
+  Bar->SetLoading(attempt_->Progress(totalSize_), Localized("Downloading"));
+  if (attempt_->IsOver()) EndAttempt(*std::exchange(attempt_, std::nullopt));
+}
+
+void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
+  for (const std::string& pack : attempt.Completed()) {
+    std::erase(packsToLoad_, pack);
+    packsDownloaded_.push_back(pack);
+  }
+  if (!attempt.Failed().empty()) {
+    ShowFailDialog(true);
+    ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(attempt.Failed(), ", ")));
+  } else if (packsToLoad_.empty()) {
+    StartRoutine(HotloadNewBundles());
+  } else {
+    StartDownload();  // of those that were asked for meanwhile
+  }
+}
+
+void UiAssetPackLoadingController::InternetWaitRequest() {
+  AssetBundleTool::RequestToUseMobileDataAsync(Guarded(*this, [this](AssetBundleUseMobileDataRequestResult answer) {
+    waitingForWiFi_ = !answer.allowed;
+    answer.allowed ? StartDownload() : ShowFailDialog(true);
+  }));
+}
+
+void UiAssetPackLoadingController::ShowFailDialog(bool shown) {
+  DownloadFailDialog->SetActive(shown);
+  Panel->SetActive(!shown);
+}
+
+void UiAssetPackLoadingController::ShowSize(uint64_t downloaded) {
+  DownloadSizeText->SetText(fmt::format("{:.2f}/{:.2f} MB", Megabytes(downloaded), Megabytes(totalSize_)));
+}
+
+// Registering fills the first half of the bar, and refurnishing the second.
+Routine UiAssetPackLoadingController::HotloadNewBundles() {
+  const auto show = [this](float progress) { Bar->SetLoading(progress, Localized("Loading")); };
+  const std::vector<std::string> packs = std::exchange(packsDownloaded_, {});
+  for (size_t i = 0; i < packs.size(); ++i) {
+    const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);
+    if (!folder) continue;
+    const auto showShare = [&](float share) { show((static_cast<float>(i) + share) / static_cast<float>(packs.size()) / 2); };
+    co_await BundledAssets::RegisterSpriteSheetBundle(packs[i], AssetBundle::LoadFromFile(AssetBundle::FileOf(*folder, packs[i])), showShare);
+    co_await NextFrame{};
+  }
+  co_await MetagameCore::Current()->Furnisher->ReloadSprites([&](float share) { show((1 + share) / 2); });
+  Close();
+}
+
+void UiAssetPackLoadingController::Quit() {
+  World::Current().Quit();
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,66 @@
+#include "museum/interface/launch/UiLoadingProcessController.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "museum/data/MetagameSettings.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kSpinnerFadeSeconds = 0.3, kSpinnerTurnSeconds = 1.2, kNewGameSeconds = 1;
+
+}  // namespace
+
+void UiLoadingProcessController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+  if (intent && intent->As<LoadingUpdateIntent>()) UserInterface()->Open(InitialLoader, intent);
+  const auto menu = std::dynamic_pointer_cast<PreGameMenuIntent>(intent);
+  if (!menu) return;
+  preGameMenuIntent_ = menu;
+  if (MetagameSettings::Current().WebToolingMode) {
+    menu->ContinueToGame();
+    return Close();
+  }
+  UserInterface()->Close(InitialLoader);
+  StartRoutine(ShowMainMenu());
+}
+
+void UiLoadingProcessController::OnCloseAnimationBegin() {
+  StopRoutines();
+  UserInterface()->Close(InitialLoader);
+  UserInterface()->Close(MainMenu);
+}
+
+Routine UiLoadingProcessController::ShowMainMenu() {
+  co_await Intro->TransitionToMainMenu();
+  const auto menu = std::make_shared<PreGameMenuIntent>();
+  menu->ContinueToGame = Guarded(*this, [this] { ContinueToGame(); });
+  menu->ReadyCallback = preGameMenuIntent_->ReadyCallback;
+  menu->FacebookManager = preGameMenuIntent_->FacebookManager;
+  UserInterface()->Open(MainMenu, menu);
+}
+
+void UiLoadingProcessController::ContinueToGame() {
+  if (std::exchange(continued_, true)) return;
+  UserInterface()->Close(MainMenu);
+  preGameMenuIntent_->ContinueToGame();
+  StartRoutine(HandOver());
+}
+
+Routine UiLoadingProcessController::HandOver() {
+  using enum PreGameMenuIntent::TransitionType;
+  LoadingSpinner->SetActive(true);
+  TurnTo(*LoadingSpinner, -360, kSpinnerTurnSeconds).Eased(Ease::Linear).Loops(-1);
+  Motion fadeIn = FadeTo(*LoadingSpinner, 1, kSpinnerFadeSeconds).From(0).Eased(Ease::QuadEaseInOut);
+  const auto transition = co_await preGameMenuIntent_->ReadyCallback;
+  fadeIn.Kill();
+  FadeTo(*LoadingSpinner, 0, kSpinnerFadeSeconds).Eased(Ease::QuadEaseInOut);
+
+  if (transition == NewGame) co_await Seconds{kNewGameSeconds};
+  if (transition == Continue) co_await Intro->TransitionToGame();
+  Close();
+}
+
+}  // namespace Vantorel::Museum

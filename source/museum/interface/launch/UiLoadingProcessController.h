@@ -1,0 +1,29 @@
+#pragma once
+
+#include "museum/interface/launch/IntroAnimationController.h"
+#include "museum/scripting/intents/LaunchIntents.h"
+#include "ui/UiElementInstance.h"
+
+namespace Vantorel::Museum {
+
+// The first screen. It shows the museum from outside, with the loading bar and then the main menu before it, and
+// leads into the game.
+class UiLoadingProcessController : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  Engine::Ref<IntroAnimationController> Intro;
+  Zelbrook::Vtui::UiElementRef InitialLoader, MainMenu;
+  Engine::Ref<Engine::RectNode> LoadingSpinner;
+  FIELDS_OF(UiElementInstance, Intro, InitialLoader, MainMenu, LoadingSpinner)
+
+ private:
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void OnCloseAnimationBegin() override;
+  Engine::Routine ShowMainMenu();
+  void ContinueToGame();
+  Engine::Routine HandOver();
+
+  std::shared_ptr<PreGameMenuIntent> preGameMenuIntent_;
+  bool continued_ = false;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,28 @@
+#include "museum/interface/launch/UiLoadingScreenController.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "museum/data/text/Localization.h"
+#include "museum/scripting/intents/LaunchIntents.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kUnseenSeconds = 3, kFadeSeconds = 2;
+
+}  // namespace
+
+void UiLoadingScreenController::OnCreate() {
+  FadeTo(*CanvasGroup, 1, kFadeSeconds).From(0).Delay(kUnseenSeconds).Eased(Ease::Linear);
+}
+
+void UiLoadingScreenController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+  const auto* update = intent ? intent->As<LoadingUpdateIntent>() : nullptr;
+  if (!update) return;
+  LoadingText->SetText(Localized(update->StatusText));
+  Bar->SetLoading(update->ProgressPercent, Localized("Loading"));
+}
+
+}  // namespace Vantorel::Museum

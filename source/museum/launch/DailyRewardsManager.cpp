@@ -1,0 +1,123 @@
+#include "museum/launch/DailyRewardsManager.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/save/SaveSections.h"
+#include "museum/data/save/Ticks.h"
+#include "museum/data/text/Localization.h"
+#include "museum/scripting/Screens.h"
+#include "museum/scripting/intents/TaskIntents.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+
+namespace {
+
+constexpr int kHoursOfADay = 24, kRepeatHours = 60;
+
+}  // namespace
+
+void DailyRewardsManager::OnCreate() {
+  MetagameApi& bridge = RenovationGameApi::Metagame();
+  bridge.PreGameCoroutines.push_back([self = Ref(*this)](bool newGame) { return self->OnMetagameLoaded(newGame); });
+  bridge.CurrencyChanged.Subscribe(*this, &DailyRewardsManager::OnCurrencyChanged);
+
+  SaveSections& sections = SaveSections::Current();
+  sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DailyRewardData = Data; });
+  sections.DailyRewards.Subscribe(*this, [this](const SaveFile& save) { CheckReward(save); });
+}
+
+void DailyRewardsManager::OnEnable() {
+  StartRoutine(GiveReward());
+}
+
+bool DailyRewardsManager::IsLocked() const {
+  return BalanceManager::GetBalance(unlockCurrency) < unlockBalance;
+}
+
+void DailyRewardsManager::OnCurrencyChanged(Currency&) {
+  if (!IsLocked() && std::exchange(awaitsUnlock_, false)) Data.RewardsStreak = 1;
+}
+
+int DailyRewardsManager::GetDaysSince(int64_t lastSaved) {
+  return static_cast<int>(Ticks::LocalNow() / Ticks::kPerDay - lastSaved / Ticks::kPerDay);
+}
+
+void DailyRewardsManager::CheckReward(const SaveFile& save) {
+  SetupNotifications();
+  awaitsUnlock_ = IsLocked();
+  const int daysSince = GetDaysSince(save.LocalTimestamp);
+  const DailyRewardData& saved = save.DailyRewardData;
+  Data.RewardsStreak = CheckReward(daysSince, saved.RewardsStreak);
+  // Past the end of the streak, every new day brings the last reward again.
+  const bool repeats = daysSince > 0 && std::min(saved.ClaimedRewardStreak, Data.RewardsStreak) >= maxDays;
+  Data.ClaimedRewardStreak = repeats ? maxDays - 1 : saved.ClaimedRewardStreak;
+  if (recievedToday_) Data.ReturnRewardRecieved = saved.ReturnRewardRecieved;
+}
+
+int DailyRewardsManager::CheckReward(int daysSince, int streak) {
+  OldRewardStreak = streak;
+  LOG(Message, fmt::format("{} days since last saved", daysSince));
+  recievedToday_ = false;
+  if (daysSince == 1 && streak < maxDays) return streak + 1;
+  if (daysSince > 1) {
+    ChooseReturnReward(daysSince);
+    return 0;
+  }
+  recievedToday_ = true;
+  return streak;
+}
+
+void DailyRewardsManager::ChooseReturnReward(int daysSince) {
+  int best = -1;
+  for (const ReturnRewardDefinition& reward : MetagameSettings::Current().RenovationGameData()->ReturnRewards) {
+    if (reward.Day > daysSince || reward.Day <= best) continue;
+    best = reward.Day;
+    if (const auto* group = RenoDatabase::RewardGroup(reward.RewardGroupId)) returnReward_ = *group;
+  }
+}
+
+void DailyRewardsManager::SetupNotifications() const {
+  const auto& schedule = RenovationGameApi::Metagame().RequestScheduleNotification;
+  if (!schedule) return;
+  const int64_t minuteOfDay = Ticks::LocalNow() % Ticks::kPerDay / (60 * Ticks::kPerSecond);
+  const float hours = static_cast<float>(kHoursOfADay + notificationHourOfDay) - static_cast<float>(minuteOfDay) / 60;
+  schedule(Localized("Daily Reward"), Localized("Your daily reward is ready to be claimed!"), hours, "ico_happy",
+           /*repeat=*/false, kRepeatHours);
+}
+
+Routine DailyRewardsManager::OnMetagameLoaded(bool newGame) {
+  metagameLoaded_ = true;
+  if (newGame) Data.RewardsStreak = 1;
+  return GiveReward();
+}
+
+Routine DailyRewardsManager::GiveReward() {
+  if (!metagameLoaded_ || IsLocked() || (recievedToday_ && Data.RewardsStreak == Data.ClaimedRewardStreak)) co_return;
+  co_await NextFrame{};
+  if (returnReward_ && !Data.ReturnRewardRecieved) co_await GiveReturnReward();
+
+  const auto intent = std::make_shared<Zelbrook::Vtui::UiAwaitCloseIntent>();
+  if (!Screens::Open(Screens::Find(dailyRewardPanel), intent)) co_return;
+  co_await intent->Yield;
+  recievedToday_ = true;
+  Progression::Save(/*saveRemote=*/true, /*force=*/true);
+}
+
+// Paid before it is shown: the next save ends the absence, and with it the claim.
+Routine DailyRewardsManager::GiveReturnReward() {
+  const auto rewards = std::make_shared<RewardsIntent>(*returnReward_);
+  Progression::AsOneSave([&] {
+    Data.ReturnRewardRecieved = true;
+    rewards->Claim();
+    Progression::Save(/*saveRemote=*/true, /*force=*/true);
+  });
+  return Screens::OpenAndWait(Screens::Find(returnRewardPanel), rewards);
+}
+
+}  // namespace Vantorel::Museum

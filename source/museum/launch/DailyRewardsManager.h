@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Shared.h"
+#include "game-bridge/Currency.h"
+#include "museum/data/content/TaskRecords.h"
+#include "museum/data/save/SaveFile.h"
+
+namespace Vantorel::Museum {
+
+// Counts the days on which the player comes back, and shows what they bring, or what an absence does.
+class DailyRewardsManager : public Engine::Component, public Engine::Single<DailyRewardsManager> {
+ public:
+  std::string dailyRewardPanel, returnRewardPanel;  // addresses
+  int maxDays = 5;
+  int notificationHourOfDay = 18;
+  std::string unlockCurrency;
+  int unlockBalance = 2;
+  FIELDS(dailyRewardPanel, returnRewardPanel, maxDays, notificationHourOfDay, unlockCurrency, unlockBalance)
+
+  DailyRewardData Data;
+  int OldRewardStreak = 0;  // as it was in the save
+  const DailyRewardData& GetData() const { return Data; }
+
+  bool IsLocked() const;
+  // Moves the streak on by the days that have passed since that save.
+  void CheckReward(const SaveFile& save);
+  // Calendar days, from a local time in ticks.
+  static int GetDaysSince(int64_t lastSaved);
+
+ private:
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnCurrencyChanged(RenovationGame::Currency& currency);
+  int CheckReward(int daysSince, int streak);
+  void ChooseReturnReward(int daysSince);
+  void SetupNotifications() const;
+  Engine::Routine OnMetagameLoaded(bool newGame);
+  Engine::Routine GiveReward();
+  Engine::Routine GiveReturnReward();
+
+  std::optional<RewardGroupDefinition> returnReward_;
+  bool recievedToday_ = false, metagameLoaded_ = false, awaitsUnlock_ = true;
+};
+
+}  // namespace Vantorel::Museum

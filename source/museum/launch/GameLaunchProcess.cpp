@@ -1,0 +1,273 @@
+#include "museum/launch/GameLaunchProcess.h"
+
+#include <charconv>
+#include "engine/scene/World.h"
+#include "engine/space/Camera.h"
+#include "game-bridge/LoadableBehaviour.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/downloads/MethodThrottler.h"
+#include "museum/assets/sheets/BundledAssets.h"
+#include "museum/data/MetagameState.h"
+#include "museum/data/account/FacebookManager.h"
+#include "museum/data/analytics/EventConverter.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/launch/Chapters.h"
+#include "museum/launch/HandOff.h"
+#include "museum/launch/RootScreens.h"
+#include "museum/launch/UpgradeGroups.h"
+#include "museum/scripting/Screens.h"
+#include "museum/scripting/SequenceRunner.h"
+#include "museum/scripting/chatter/ChatterChecker.h"
+#include "museum/world/camera/SimpleCameraMovement.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+#include "museum/world/sound/MetagameMusicManager.h"
+#include "museum/world/streaming/ZoneSpritesheetStreamer.h"
+#include "services/cloud/RemoteConfig.h"
+#include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+using namespace Zelbrook::Utils;
+using DataLoading::LoadableBehaviour;
+using Zelbrook::Vtui::VtUserInterface;
+
+namespace {
+
+constexpr double kLongestStep = 90, kLongestFetch = 5;
+constexpr double kBarRefreshSeconds = 0.1, kSecondsPerText = 5, kWayInSeconds = 1.5, kAutoClickSeconds = 0.3;
+constexpr int kSecondsOfADay = 86'400, kLastSubStep = 200;
+constexpr std::array kPreloadTexts{"Hanging the paintings...", "Dusting the statues...", "Polishing the antiques...",
+                                   "Resting the mummies...", "Excavating the artifacts...", "Clearing the cobwebs..."};
+
+// Loaders are residents, named by their nodes.
+Routine ProcessLoaders(const std::vector<std::string>& names) {
+  std::vector<Ref<LoadableBehaviour>> loaders;
+  for (const std::string& name : names) {
+    const Node* node = World::Current().Root().FindDeep(name);
+    if (auto* loader = node ? node->Get<LoadableBehaviour>() : nullptr) {
+      loaders.emplace_back(loader);
+    } else {
+      ReportError("There is no loader {}", name);
+    }
+  }
+  return LoadableBehaviour::ProcessLoading(std::move(loaders));
+}
+
+void GiveUnlimitedCurrency(const MetagameSettings& settings) {
+  if (!settings.WebToolingMode && !settings.UnlimitedCurrency) return;
+  for (const std::string& id : settings.CurrenciesToMakeUnlimited) {
+    if (Currency* currency = BalanceManager::TryGetCurrency(id)) currency->GiveUnlimitedTime(kSecondsOfADay);
+  }
+}
+
+Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
+  if (!settings.AutoDownloadAllSpritesheets || settings.AssetBundlesGroups.empty()) return {};
+  return Screens::OpenAndWait(Screens::Find("AssetPackLoaderAutoUpdate"),
+                              std::make_shared<AssetPackIntent>(settings.AssetBundlesGroups.front().GetBundleNames()));
+}
+
+}  // namespace
+
+struct GameLaunchProcess::Step {
+  // A step that waits for the player may take as long as they do. Any other is left behind after a while.
+  enum WaitsFor { Machine, Player };
+
+  const char* name;
+  Routine (GameLaunchProcess::*run)();
+  WaitsFor waitsFor;
+  std::vector<int> checkpoints;  // reached at its end
+};
+
+Routine GameLaunchProcess::PerformPreGameLoading() {
+  using Self = GameLaunchProcess;
+  static const Step steps[]{
+      {"starting up", &Self::StartUp, Step::Player, {}},
+      {"reading the story", &Self::SetupInitialRenoDatabase, Step::Machine, {1}},
+      {"the first loaders", &Self::ProcessPreGameLoaders, Step::Machine, {2, 3}},
+      {"registering assets", &Self::RegisterBundledAssets, Step::Machine, {}},
+      {"the cloud's values", &Self::LoadRemoteConfigs, Step::Machine, {}},
+      {"creating the museum", &Self::CreateGameSystems, Step::Machine, {4}},
+      {"preloading", &Self::PreloadInitialAssets, Step::Machine, {5}},
+      {"the main menu", &Self::WaitOnMainMenu, Step::Player, {6}},
+      {"loading the save", &Self::LoadSavedGame, Step::Player, {7}},
+      {"showing the museum", &Self::ShowMuseum, Step::Machine, {8}},
+      {"leaving the menu", &Self::TransitionMenuToGame, Step::Machine, {}},
+      {"entering the game", &Self::EnterGame, Step::Player, {}},
+      {"the last loaders", &Self::ProcessPostGameLoaders, Step::Machine, {9}},
+  };
+  reports_.LogLoadingEvent(0);
+  for (const Step& step : steps) {
+    co_await Run(step);
+    if (World::Current().IsQuitting()) co_return;
+    for (const int checkpoint : step.checkpoints) reports_.LogLoadingEvent(checkpoint);
+  }
+}
+
+Routine GameLaunchProcess::Run(const Step& step) {
+  const auto running = CoroutineDirector::StartCoroutine((this->*step.run)());
+  const double limit = GameClock().realNow + kLongestStep;
+  co_await Until([&] { return !running.Running() || (step.waitsFor == Step::Machine && GameClock().realNow > limit); });
+  if (running.Running()) ReportError("The launch no longer waits for {}", step.name);
+}
+
+Routine GameLaunchProcess::StartUp() {
+  SetupUserInterface();
+  SetLoadingScreen(0, "Starting Up...");
+  co_await NextFrame{};  // so that there is a picture while the story is read
+  co_await CheckForInternet(pingAddress_);
+}
+
+Routine GameLaunchProcess::SetupInitialRenoDatabase() {
+  MetagameState& state = MetagameState::Current();
+  state.GameChapters = MakeGameChapters(*settings_.RenovationGameData());
+  state.currentGameChapter = state.GameChapters.front();
+  if (settings_.WebToolingMode) co_return;
+  RenoDatabase::RegisterData(settings_.RenovationGameData());
+  FindUpgradeGroups(settings_.explicitUpgradeObjectGroups);
+}
+
+Routine GameLaunchProcess::ProcessPreGameLoaders() {
+  return ProcessLoaders(settings_.PreMetagameLoaders);
+}
+
+Routine GameLaunchProcess::RegisterBundledAssets() {
+  if (settings_.WebToolingMode || !settings_.EnableSpritesheets) co_return;
+  for (const std::string& file : settings_.RegisterSpritesheets) {
+    if (const SpritesheetRef sheet = Spritesheet::Load(file)) BundledAssets::RegisterSpritesheet(sheet);
+  }
+  for (const std::string& file : settings_.RegisterMeshBatches) BundledAssets::RegisterMeshes(*LoadMeshBatch(file));
+  co_await BundledAssets::UpdateAssetPacks();
+  co_await BundledAssets::RegisterAssetPackSpritesheets(
+      [](float share) { SetLoadingScreen(0.2f + 0.1f * share, "Loading..."); });
+}
+
+Routine GameLaunchProcess::LoadRemoteConfigs() {
+  if (settings_.DeveloperMode) co_return;
+  auto& config = Shared<Services::RemoteConfig>();
+  co_await Services::AtMost(kLongestFetch, config.FetchAndActivate());
+  const std::string text = config.AllValues()["GameSpeed"];
+  float speed = 0;
+  const char* end = text.data() + text.size();
+  // At any other speed no task would ever end.
+  if (std::from_chars(text.data(), end, speed).ptr == end && speed > 0 && std::isfinite(speed)) {
+    settings_.MetagameSpeed = speed;
+  }
+}
+
+Routine GameLaunchProcess::CreateGameSystems() {
+  systems_ = MuseumSystems::Create();
+  root_.Add<HandOff>().Serve(systems_);
+  if (!settings_.WebToolingMode) {
+    RenovationGameApi::Services().HandleEventFromCoreGame.Subscribe(root_, EventConverter::ConvertAndLogEvent);
+  }
+  co_await systems_.ZoneStreamer->TakeOverRegisteredSheets();
+}
+
+Routine GameLaunchProcess::PreloadInitialAssets() {
+  if (!settings_.SkipAssetPreload) {
+    const auto preloading = CoroutineDirector::StartCoroutine(systems_.Furnisher->PreloadCurrentSetup());
+    // Once the menu is up, the bar must stay away.
+    for (const double start = GameClock().now; preloading.Running() && !mainMenuOutwardTransition_;) {
+      const auto turn = static_cast<size_t>((GameClock().now - start) / kSecondsPerText);
+      SetLoadingScreen(0.3f + 0.6f * systems_.Furnisher->PreloadProgress, kPreloadTexts[turn % kPreloadTexts.size()]);
+      co_await Seconds{kBarRefreshSeconds};
+    }
+  }
+  if (!mainMenuOutwardTransition_) SetLoadingScreen(1, "Finishing Up...");
+}
+
+Routine GameLaunchProcess::WaitOnMainMenu() {
+  VtUserInterface& ui = *VtUserInterface::Instance();
+  mainMenuOutwardTransition_ = std::make_shared<WaitForResult<TransitionType>>();
+  const auto chosen = std::make_shared<WaitForContinue>();
+  if (!settings_.AutoStart) {
+    const auto menu = std::make_shared<PreGameMenuIntent>();
+    menu->ContinueToGame = [chosen] { chosen->Continue(); };
+    menu->ReadyCallback = mainMenuOutwardTransition_;
+    menu->FacebookManager = root_.Get<FacebookManager>();
+    ui.TriggerOpen(settings_.InitialLoadingScreenUi, menu);
+  }
+  if (settings_.WebToolingMode || settings_.AutoClickPlayButton) {
+    co_await RealSeconds{kAutoClickSeconds};
+  } else {
+    co_await DownloadAllSpritesheets(settings_);
+    if (!settings_.AutoStart) {
+      co_await chosen;
+      co_return;
+    }
+    SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
+  }
+  ui.Close(settings_.InitialLoadingScreenUi);
+}
+
+Routine GameLaunchProcess::LoadSavedGame() {
+  if (settings_.StartAsNewGame || settings_.FastForwardEnabled || settings_.WebToolingMode) {
+    co_return Progression::SkipLoad();
+  }
+  const auto loaded = std::make_shared<Boxed<bool>>(false);
+  co_await Progression::Load(loaded);
+  reports_.loadedFromSavedGame = loaded->Value();
+  co_await Until([] { return !MethodThrottler::HasMethodsInQueue(); });
+}
+
+Routine GameLaunchProcess::ShowMuseum() {
+  GiveUnlimitedCurrency(settings_);
+  systems_.Furnisher->ApplyPreload();
+  systems_.Camera->Cam->SetEnabled(true);
+  co_return;
+}
+
+Routine GameLaunchProcess::TransitionMenuToGame() {
+  const bool loaded = reports_.loadedFromSavedGame;
+  mainMenuOutwardTransition_->Continue(settings_.FastForwardEnabled ? TransitionType::Fast
+                                       : loaded                     ? TransitionType::Continue
+                                                                    : TransitionType::NewGame);
+  if (loaded && Screens::IsVisible(Screens::Find(settings_.InitialLoadingScreenUi))) co_await Seconds{kWayInSeconds};
+  MetagameMusicManager::ResumeMetagameMusic(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value() ? 1 : 0);
+}
+
+Routine GameLaunchProcess::EnterGame() {
+  if (settings_.WebToolingMode) co_return;
+  const TaskGroupDefinition* rootGroup = RenoDatabase::TaskGroup(settings_.RootTaskGroupId, "Launch game");
+  if (!rootGroup) {
+    co_await ShowFatalError();
+    co_return;
+  }
+  TaskManager::AutomateAllInteraction() = false;
+  if (settings_.FastForwardEnabled && settings_.FastForwardToTask >= 1) {
+    const int subStep = settings_.TaskSubStep;
+    SetupUi(false);
+    TaskManager::BeginTaskGroupImmediate(*rootGroup);
+    TaskManager::FastForwardToTask(settings_.FastForwardToTask, subStep, subStep != -1, subStep > kLastSubStep);
+  } else {
+    co_await BeginStory(*rootGroup);
+  }
+  TaskManager::EnqueueIdleTrigger();
+  if (systems_.ChatterManager->SequenceExecutor->Idle()) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
+  systems_.ChatterManager->SetEnabled(true);
+  Progression::SetInGame(true);
+}
+
+Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
+  MetagameApi& bridge = RenovationGameApi::Metagame();
+  const bool firstRun = TaskManager::CompletedTaskCount() == 0, automatic = settings_.AutomaticallyPlayAllTasks;
+  if (firstRun && !automatic) co_await ShowIntroVideo();
+  SetupUi(firstRun);
+  bridge.SignalGameLoad(firstRun);
+  SetupOnloadUI(firstRun);
+  if (!automatic) co_await bridge.RunPregameRoutines(firstRun);
+  TaskManager::AutomateAllInteraction() = automatic;
+  CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), firstRun || automatic));
+}
+
+Routine GameLaunchProcess::ProcessPostGameLoaders() {
+  return ProcessLoaders(settings_.PostMetagameLoaders);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "museum/launch/LaunchReports.h"
+#include "museum/launch/MuseumSystems.h"
+#include "museum/scripting/intents/LaunchIntents.h"
+#include "museum/data/MetagameSettings.h"
+
+namespace Vantorel::Museum {
+
+// The way from an empty window to a museum whose story has begun, as a table of steps.
+class GameLaunchProcess {
+ public:
+  // What the steps create goes into `systems`.
+  GameLaunchProcess(Engine::Node& root, MuseumSystems& systems, std::string pingAddress)
+      : root_(root), systems_(systems), pingAddress_(std::move(pingAddress)) {}
+
+  Engine::Routine PerformPreGameLoading();
+
+ private:
+  using TransitionType = PreGameMenuIntent::TransitionType;
+  struct Step;
+
+  Engine::Routine Run(const Step& step);
+
+  Engine::Routine StartUp();
+  Engine::Routine SetupInitialRenoDatabase();
+  Engine::Routine ProcessPreGameLoaders();
+  Engine::Routine RegisterBundledAssets();
+  Engine::Routine LoadRemoteConfigs();
+  Engine::Routine CreateGameSystems();
+  Engine::Routine PreloadInitialAssets();
+  Engine::Routine WaitOnMainMenu();
+  Engine::Routine LoadSavedGame();
+  Engine::Routine ShowMuseum();
+  Engine::Routine TransitionMenuToGame();
+  Engine::Routine EnterGame();
+  Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
+  Engine::Routine ProcessPostGameLoaders();
+
+  Engine::Node& root_;
+  MuseumSystems& systems_;
+  const std::string pingAddress_;
+  MetagameSettings& settings_ = MetagameSettings::Current();
+  LaunchReports reports_;
+  std::shared_ptr<Zelbrook::Utils::WaitForResult<TransitionType>> mainMenuOutwardTransition_;
+};
+
+}  // namespace Vantorel::Museum

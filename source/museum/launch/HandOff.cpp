@@ -1,0 +1,87 @@
+#include "museum/launch/HandOff.h"
+
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "game-bridge/ZoneSprites.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/MetagameState.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/launch/RootScreens.h"
+#include "museum/scripting/chatter/ChatterChecker.h"
+#include "museum/world/sound/MetagameMusicManager.h"
+#include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+using Zelbrook::Utils::CoroutineDirector;
+
+namespace {
+
+constexpr float kCrossfadeSeconds = 0.5f;
+
+}  // namespace
+
+void HandOff::Serve(const MuseumSystems& systems) {
+  systems_ = systems;
+  MetagameApi& bridge = RenovationGameApi::Metagame();
+  bridge.GameLevelPass.Subscribe(*this, &HandOff::HandleApiGameLevelPassed);
+  bridge.ReturnToMetagameRequested.Subscribe(*this, &HandOff::HandleApiReturnToMetagame);
+  if (MetagameSettings::Current().MetagameHandoff == MetagameHandoffMode::AwaitCallback) {
+    bridge.GameRequestedHide.Subscribe(*this, &HandOff::HideMetagame);
+  }
+  RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(*this, &HandOff::HandleGameplayRequested);
+}
+
+void HandOff::HandleGameplayRequested(int) {
+  // From here on no script may bring back the museum's screens or its speed.
+  MetagameState::Current().IsShown = false;
+  World::Current().clock.scale = 1;
+  Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
+  MetagameMusicManager::PauseMetagameMusic(kCrossfadeSeconds);
+
+  const MetagameSettings& settings = MetagameSettings::Current();
+  if (settings.MetagameHandoff == MetagameHandoffMode::AutomaticInstant) HideMetagame();
+  if (settings.MetagameHandoff == MetagameHandoffMode::TimeDelay) After(settings.HandoffDelay, [this] { HideMetagame(); });
+}
+
+void HandOff::HideMetagame() {
+  if (MetagameSettings::Current().UnloadHighResTexturesInHOG) {
+    Shared<ZoneSprites>().UnloadAllZones();
+    if (!std::exchange(reloadsZones_, true)) {
+      RenovationGameApi::Metagame().ReturnToMetagameLoadingRoutines.push_back(
+          [] { return Shared<ZoneSprites>().LoadAllZones(); });
+    }
+  }
+  Self().SetActive(false);
+  systems_.MainMetagameContainer->SetActive(false);
+  systems_.ChatterManager->EndAllChatters();
+}
+
+void HandOff::HandleApiReturnToMetagame() {
+  const std::string& scene = MetagameSettings::Current().MetagameScene;
+  if (World::Current().SceneName() != scene) World::Current().LoadScene(scene);
+  MetagameState::Current().IsShown = true;
+  systems_.MainMetagameContainer->SetActive(true);
+  Self().SetActive(true);
+  MetagameMusicManager::ResumeMetagameMusic(kCrossfadeSeconds);
+  if (!finishing_.Running()) finishing_ = CoroutineDirector::StartCoroutine(FinishOnceIdle());
+}
+
+// A level that a script has started returns into that script, which may well start another.
+Routine HandOff::FinishOnceIdle() {
+  const Ref<ChatterChecker> chatter = systems_.ChatterManager;
+  co_await Until([&] { return MetagameState::Current().IsShown && chatter->SequenceExecutor->Idle(); });
+  SetupUi(false);
+  chatter->ResumeChatters();
+  MetagameState::Current().MetagameTransitionFinished.Raise();
+}
+
+void HandOff::HandleApiGameLevelPassed() {
+  Currency* level = BalanceManager::TryGetCurrency(MetagameSettings::Current().CurrentLevelCurrency);
+  if (level) level->SetCurrentBalance(level->CurrentBalance() + 1);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "museum/launch/MuseumSystems.h"
+#include "utils/CoroutinePlus.h"
+
+namespace Vantorel::Museum {
+
+// Gives the screen to a level, and takes it back afterwards. Its own node is switched off with the museum.
+class HandOff : public Engine::Component {
+ public:
+  void Serve(const MuseumSystems& systems);
+
+ private:
+  void HandleGameplayRequested(int level);
+  void HideMetagame();
+  void HandleApiReturnToMetagame();
+  void HandleApiGameLevelPassed();
+  Engine::Routine FinishOnceIdle();
+
+  MuseumSystems systems_;
+  Zelbrook::Utils::CoroutinePlus finishing_;
+  bool reloadsZones_ = false;
+};
+
+}  // namespace Vantorel::Museum

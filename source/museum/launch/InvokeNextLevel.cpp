@@ -1,0 +1,42 @@
+#include "museum/launch/InvokeNextLevel.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace RenovationGame;
+
+namespace {
+
+constexpr int kFirstHardLevel = 10, kHardEvery = 5;
+
+}  // namespace
+
+void InvokeNextLevel::Invoke() {
+  if (MetagameSettings::Current().EnablePreLevelUiDialog) {
+    Zelbrook::Vtui::VtUserInterface::Instance()->TriggerOpen("LevelStartPopup");
+  } else {
+    RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));
+  }
+}
+
+// The save has been loaded before the button is first shown.
+void InvokeNextLevel::OnStart() {
+  RenovationGameApi::Metagame().CurrencyChanged.Subscribe(*this, &InvokeNextLevel::OnCurrencyChanged);
+  MarkIfHard(BalanceManager::GetBalance(BalanceManager::kLevel));
+}
+
+void InvokeNextLevel::OnCurrencyChanged(Currency& currency) {
+  if (currency.Type != CurrencyType::CurrentLevel) return;
+  LOG(Message, fmt::format("Current level changed to {}", currency.CurrentBalance()));
+  MarkIfHard(currency.CurrentBalance());
+}
+
+void InvokeNextLevel::MarkIfHard(int level) {
+  hardLevelIcon->SetActive(level >= kFirstHardLevel && level % kHardEvery == 0);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,38 @@
+#include "museum/launch/LaunchReports.h"
+
+#include <malloc.h>
+#include "engine/scene/Shared.h"
+#include "museum/data/account/PlayerService.h"
+#include "services/device/Device.h"
+
+namespace Vantorel::Museum {
+
+namespace {
+
+constexpr int kLoadersDone = 3, kAtMainMenu = 5, kSaveApplied = 8;
+
+}  // namespace
+
+void LaunchReports::LogLoadingEvent(int checkpoint) {
+  const double elapsed = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start_).count();
+  // OpenGL ES does not tell the size of the graphics memory; on phones it is the system's.
+  const int memory = Engine::Shared<Services::Device>().SystemMemoryMegabytes();
+  PlayerService::LogEvent("load_seq", {.f1 = {"elapsed", static_cast<int64_t>(elapsed)},
+                                       .f2 = {"checkpoint", checkpoint},
+                                       .f3 = {"mem_usage", static_cast<int64_t>(mallinfo2().uordblks)},
+                                       .f4 = {"mem_size", memory},
+                                       .s1 = {"load_id", randomId_},
+                                       .s2 = {"graphics_mem_size", memory}});
+  if (checkpoint == kLoadersDone) initialCheckpoint_ = elapsed;
+  if (checkpoint == kAtMainMenu) atMainMenu_ = elapsed;
+  if (checkpoint == kSaveApplied) LogTimings(elapsed);
+}
+
+void LaunchReports::LogTimings(double now) const {
+  PlayerService::LogEvent("load_full", {.f1 = {"load_timing_1_ms", initialCheckpoint_},
+                                        .f2 = {"load_timing_2_ms", atMainMenu_},
+                                        .f3 = {"load_timing_3_ms", now},
+                                        .s1 = {"enter_game_type", loadedFromSavedGame ? "load_game" : "new_game"}});
+}
+
+}  // namespace Vantorel::Museum

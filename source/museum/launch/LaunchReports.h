@@ -1,0 +1,23 @@
+#pragma once
+
+#include <chrono>
+#include "services/Uuid.h"
+
+namespace Vantorel::Museum {
+
+// Tells analytics how far one launch has come, and how long that took.
+class LaunchReports {
+ public:
+  void LogLoadingEvent(int checkpoint);
+
+  bool loadedFromSavedGame = false;
+
+ private:
+  void LogTimings(double now) const;
+
+  const std::string randomId_ = Services::NewUuid();
+  const std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
+  double initialCheckpoint_ = 0, atMainMenu_ = 0;  // in milliseconds
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,52 @@
+#include "museum/launch/MetagameCore.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameState.h"
+#include "museum/data/MuseumData.h"
+#include "museum/data/account/FacebookManager.h"
+#include "museum/launch/GameLaunchProcess.h"
+#include "museum/launch/RootScreens.h"
+#include "museum/scripting/SequenceExecutor.h"
+#include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+using Zelbrook::Utils::CoroutineDirector;
+using Zelbrook::Vtui::VtUserInterface;
+
+void MetagameCore::OnCreate() {
+  const MetagameSettings& settings = MetagameSettings::Current();
+  StartMuseumData();
+  if (!settings.UsedAdService.empty()) RenovationGameApi::Services().SetAdServices(settings.UsedAdService);
+  Zelbrook::Utils::Log::MinLevel = settings.DebugOutputMinimumSeverity;
+  if (settings.WebToolingMode) return;
+  std::ranges::for_each(settings.ExtraFacebookPermissions, FacebookManager::RequestLoginPermission);
+  Self().Add<FacebookManager>();
+}
+
+void MetagameCore::OnStart() {
+  MetagameSettings& settings = MetagameSettings::Current();
+  if (!settings.FastDevLaunch) {
+    settings.SkipUpdateCheck = settings.SkipAssetPreload = settings.AutoClickPlayButton = settings.AutoStart = false;
+  }
+  RenovationGameApi::Metagame().GameFinished.Subscribe(*this, [] { VtUserInterface::Instance()->TriggerOpen("iPad"); });
+  // Not a routine of its own, which a level that the story starts would end.
+  CoroutineDirector::StartCoroutine(PerformInitialLoading());
+}
+
+Routine MetagameCore::PerformInitialLoading() {
+  // It outlives the routine, because a step that was left behind may still go on.
+  co_await Provide<GameLaunchProcess>(Self(), static_cast<MuseumSystems&>(*this), PingAddress).PerformPreGameLoading();
+  VtUserInterface::Instance()->OnUnhandledBackButton.Subscribe(*this, &MetagameCore::HandleUnhandledBackButton);
+  SetLoadingCompleted();
+}
+
+void MetagameCore::HandleUnhandledBackButton() {
+  if (!MetagameState::Current().IsShown || !SequenceExecutor::Current()->Idle() || quitPrompt_.Running()) return;
+  quitPrompt_ = CoroutineDirector::StartCoroutine(PromptQuit());
+}
+
+}  // namespace Vantorel::Museum

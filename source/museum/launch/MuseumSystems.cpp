@@ -1,0 +1,77 @@
+#include "museum/launch/MuseumSystems.h"
+
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/space/Camera.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "game-bridge/ZoneSprites.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/MetagameState.h"
+#include "museum/scripting/Screens.h"
+#include "museum/scripting/chatter/ChatterChecker.h"
+#include "museum/world/camera/SimpleCameraMovement.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+#include "museum/world/streaming/SpritesheetUiImage.h"
+#include "museum/world/streaming/ZoneSpritesheetStreamer.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+
+namespace {
+
+class StreamedSprites : public ZoneSprites {
+ public:
+  explicit StreamedSprites(Ref<ZoneSpritesheetStreamer> streamer) : streamer_(streamer) {}
+
+  bool IsMuseumShown() const override { return MetagameState::Current().IsShown; }
+  void UnloadAllZones() override { streamer_->UnloadAllZones(); }
+  Routine LoadAllZones() override { return streamer_->LoadAllZones(); }
+
+ private:
+  Ref<ZoneSpritesheetStreamer> streamer_;
+};
+
+void SetupInputControlMode(SimpleCameraMovement& camera, ControlMode mode) {
+  camera.EmulateTouches = mode == ControlMode::MobileEmulatedOnDesktop;
+  camera.EnableMobileControls = mode == ControlMode::Mobile || camera.EmulateTouches;
+  camera.EditorMode = mode == ControlMode::WebTooling;
+}
+
+void SetUpExecutor(SequenceExecutor& executor, const MetagameSettings& settings) {
+  executor.TaskRunSpeed = settings.MetagameSpeed;
+  executor.BaseMetaUiElements.clear();
+  for (const std::string& address : settings.StandardMetagameUiElements) {
+    if (const auto element = Screens::Find(address)) executor.BaseMetaUiElements.push_back(element);
+  }
+}
+
+}  // namespace
+
+MuseumSystems MuseumSystems::Create() {
+  const MetagameSettings& settings = MetagameSettings::Current();
+  Node& container = Template::Load(settings.MetagameContainerTemplate)->Copy(World::Current().Root());
+  const MuseumSystems systems{.MainMetagameContainer = &container,
+                              .Furnisher = container.GetInChildren<MuseumFurnisher>(),
+                              .BuildingManager = container.GetInChildren<MuseumBuildingManager>(),
+                              .Camera = container.GetInChildren<SimpleCameraMovement>(),
+                              .CharacterManager = container.GetInChildren<WorldCharacterManager>(),
+                              .ChatterManager = container.GetInChildren<ChatterChecker>(),
+                              .ZoneStreamer = container.GetInChildren<ZoneSpritesheetStreamer>()};
+  systems.ChatterManager->SetEnabled(false);
+  SetUpExecutor(*systems.ChatterManager->SequenceExecutor, settings);
+  systems.Camera->Cam->SetEnabled(false);
+  systems.Camera->Ui = Zelbrook::Vtui::VtUserInterface::Instance();
+  SetupInputControlMode(*systems.Camera, settings.BuildControlMode);
+  systems.BuildingManager->SetDefaultRoomStates();
+
+  Provide<ZoneSprites, StreamedSprites>(systems.ZoneStreamer);
+  RenovationGameApi::Metagame().ShowModelPicture = SpritesheetUiImage::ShowModelIn;
+  return systems;
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,132 @@
+#include "museum/launch/RootScreens.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/scene/World.h"
+#include "museum/assets/sound/SoundEffectBank.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/text/Localization.h"
+#include "museum/scripting/Screens.h"
+#include "museum/scripting/intents/LaunchIntents.h"
+#include "services/device/Reachability.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Vtui;
+
+namespace {
+
+constexpr double kPingSeconds = 5;
+constexpr Vec2 kPortraitSize{1080, 1920};
+
+VtUserInterface& Ui() {
+  return *VtUserInterface::Instance();
+}
+
+void OpenAll(const std::vector<std::string>& addresses, bool hideInitially) {
+  for (const std::string& address : addresses) {
+    UiElementInstance* panel = Screens::Open(Screens::Find(address));
+    if (panel && hideInitially) panel->HideImmediatelyAndClose();
+  }
+}
+
+// Its yes is red.
+std::shared_ptr<ConfirmDialogIntent> Question(std::string title, std::string prompt, std::string yes, std::string no) {
+  const auto question = std::make_shared<ConfirmDialogIntent>();
+  question->Title = std::move(title);
+  question->Prompt = std::move(prompt);
+  question->YesButtonText = std::move(yes);
+  question->NoButtonText = std::move(no);
+  question->RedYesButton = true;
+  return question;
+}
+
+Routine Ask(std::shared_ptr<ConfirmDialogIntent> question) {
+  return Screens::OpenAndWait(Screens::Find("ConfirmBox"), question, question->Yield);
+}
+
+void PlaySound(const SoundRef& clip, float volume, float pitch) {
+  if (auto* bank = SoundEffectBank::Instance()) bank->Play(clip, volume, pitch);
+}
+
+}  // namespace
+
+void SetupUserInterface() {
+  const MetagameSettings& settings = MetagameSettings::Current();
+  auto& ui = Template::Load(settings.UserInterfaceTemplate)->Copy<VtUserInterface>(World::Current().Root());
+  ui.GlobalSortModifier = settings.UiSortOrderModifier;
+  if (!settings.UiLayerOrder.empty()) {
+    const std::vector lowestFirst(settings.UiLayerOrder.rbegin(), settings.UiLayerOrder.rend());
+    JsonReader("UiLayerOrder").Read(Json(lowestFirst), ui.LayerOrder);
+  }
+  ui.EnsureElementsAreRegistered();
+  ui.SetSoundEffectCallback(PlaySound);
+  if (settings.PortraitScaling) {
+    Canvas& canvas = *ui.Self().Get<Canvas>();
+    canvas.referenceSize = kPortraitSize;
+    canvas.matchHeight = 0;
+  }
+  OpenAll(settings.AdditionalDevUiElements, false);
+}
+
+void SetupUi(bool hideInitially) {
+  const MetagameSettings& settings = MetagameSettings::Current();
+  if (!settings.WebToolingMode) OpenAll(settings.StandardMetagameUiElements, hideInitially);
+}
+
+void SetupOnloadUI(bool hideInitially) {
+  OpenAll(MetagameSettings::Current().OnLoadMetagameUiElements, hideInitially);
+}
+
+void SetLoadingScreen(float progress, const std::string& text) {
+  const auto update = std::make_shared<LoadingUpdateIntent>();
+  update->StatusText = text;
+  update->ProgressPercent = progress;
+  Ui().TriggerOpen(MetagameSettings::Current().InitialLoadingScreenUi, update);
+}
+
+Routine CheckForInternet(std::string host) {
+  while (true) {
+    const auto ping = Shared<Services::Reachability>().Ping(host);
+    co_await Services::AtMost(kPingSeconds, ping);
+    if (!ping->Waiting() && ping->Result()) co_return;
+
+    const auto question = Question(
+        Localized("No Internet Connection"),
+        Localized("Internet access is required to play this game, please check your connection and try again."),
+        Localized("Retry"), Localized("Exit"));
+    co_await Ask(question);
+    if (!question->ConfirmationResult->Result()) co_return World::Current().Quit();
+  }
+}
+
+Routine ShowIntroVideo() {
+  const MetagameSettings& settings = MetagameSettings::Current();
+  const UiElementRef screen = Ui().TryFindElement("FullscreenVideo");
+  if (!screen || settings.IntroVideo == 0) co_return;
+  const UiIntentRef film = UiIntentFactory::Create(
+      fmt::format("intent:/PlayVideo?videoAsset={}&subtitleAsset={}&audioAsset={}&isIntro=true",
+                  settings.IntroVideo, settings.IntroSubtitle, settings.IntroAudio));
+  Ui().TriggerOpen("StorySequenceFocus");
+  co_await Screens::OpenAndWait(screen, film);
+}
+
+Routine PromptQuit() {
+  Progression::Save(/*saveRemote=*/false, /*force=*/false);
+  const auto question = Question(Localized("Quit?"), Localized("Do you really want to quit the game?"),
+                                 Localized("Yes"), Localized("No"));
+  co_await Ask(question);
+  if (!question->ConfirmationResult->Result()) co_return;
+  Ui().TriggerOpen("WaitUi", "intent:/String?data=Saving your progress, please wait...");
+  co_await Progression::SaveAsync(/*saveRemote=*/true, /*force=*/false);
+  World::Current().Quit();
+}
+
+Routine ShowFatalError() {
+  co_await Screens::OpenAndWait(Screens::Find("LaunchFailed"), std::make_shared<UiAwaitCloseIntent>());
+  World::Current().Quit();
+}
+
+}  // namespace Vantorel::Museum

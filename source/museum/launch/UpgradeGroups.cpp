@@ -1,0 +1,58 @@
+#include "museum/launch/UpgradeGroups.h"
+
+#include "museum/data/content/RenoDatabase.h"
+#include "utils/Log.h"
+
+namespace Vantorel::Museum {
+
+namespace {
+
+void Mark(int groupId) {
+  const auto* found = RenoDatabase::ObjectGroupDefinition(groupId, "Initialising upgrade groups");
+  if (!found) return;
+  ObjectGroupDefinition group = *found;
+  group.IsUpgradeGroup = true;
+  RenoDatabase::Store(std::move(group));
+}
+
+std::optional<int> GroupOf(const ActionCallDefinition& call, const ArgumentDefinition& argument) {
+  const auto value = std::ranges::find(call.Arguments.rbegin(), call.Arguments.rend(), argument.ArgumentId,
+                                       &ArgumentValue::ArgumentId);
+  if (value == call.Arguments.rend()) return std::nullopt;
+  try {
+    return value->IntValue();
+  } catch (const std::invalid_argument&) {
+    return std::nullopt;
+  }
+}
+
+void MarkGroupsOf(const ActionCallDefinition& call, const ActionMetadata& action) {
+  for (const ArgumentDefinition& argument : action.Arguments) {
+    if (argument.Name != "group") continue;
+    if (const auto group = GroupOf(call, argument)) {
+      Mark(*group);
+    } else {
+      LOG(Error, "Invalid group ID passed into selection choices");
+    }
+  }
+}
+
+}  // namespace
+
+void FindUpgradeGroups(const std::vector<int>& explicitGroups) {
+  std::ranges::for_each(explicitGroups, Mark);
+
+  const auto actions = RenoDatabase::AllActionMetadatas();
+  const auto action = std::ranges::find_if(actions, [](const ActionMetadata& other) {
+    return other.EngineScope == "ObjectGroup" && other.EngineId == "ShowPlacementChoices";
+  });
+  if (action == actions.end() || action->ActionId == 0) {
+    LOG(Error, "Could not find group upgrade action!");
+    return;
+  }
+  for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {
+    if (call.ActionId == action->ActionId) MarkGroupsOf(call, *action);
+  }
+}
+
+}  // namespace Vantorel::Museum

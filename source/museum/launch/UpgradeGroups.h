@@ -1,0 +1,11 @@
+#pragma once
+
+#include <vector>
+
+namespace Vantorel::Museum {
+
+// Marks in the database the object groups whose look the player may change: these, and all for which a script
+// offers a choice.
+void FindUpgradeGroups(const std::vector<int>& explicitGroups);
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,189 @@
+#include "app/GameTest.h"
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/MetagameState.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/save/SaveSections.h"
+#include "museum/data/save/Ticks.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/launch/DailyRewardsManager.h"
+#include "museum/launch/MetagameCore.h"
+#include "museum/scripting/SequenceExecutor.h"
+#include "museum/world/SampleMuseum.h"
+#include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Engine;
+using RenovationGame::RenovationGameApi;
+using Zelbrook::Utils::CoroutineDirector;
+
+// Three tasks in a row, of which the first plays by itself; each renews one thing of the lobby.
+RenoJsonContainer ThreeTasks() {
+  RenoJsonContainer content = Sample::MakeContent();
+  content.ActionsMetadata = {{1, "", "Object", "IncrementPlacement", {{1, "object"}}},
+                             {2, "", "ObjectGroup", "ShowPlacementChoices"}};
+  for (int id = 1; const int object : {Sample::kWallpaper, Sample::kDrop, Sample::kPop}) {
+    content.Tasks.push_back({id, "", id, id > 1, "star", id < 3 ? std::vector{id + 1} : std::vector<int>{},
+                             id == 1 ? TaskRunType::Auto : TaskRunType::User, 1});
+    SequenceDefinition sequence{id};
+    sequence.ChildSequenceItemIds = {{SequenceItemId::kActionCall, 10 + id}};
+    content.SequenceData.Sequences.push_back(sequence);
+    content.SequenceData.ActionCalls.push_back(
+        {.SequenceItemId = 10 + id++, .ActionId = 1, .Arguments = {{1, std::to_string(object)}}});
+  }
+  content.TaskGroups = {{1, "Lobby", Sample::kLobby, true, false, {1, 2, 3}}};
+  content.RewardTaskGroups = {{1, "", {{1}}}};
+  content.RewardGroups = {{1, "", {{"coin", 20}}}, {2, "", {{"coin", 70}}}};
+  content.ReturnRewards = {{1, 7, 2}, {2, 2, 1}};
+  return content;
+}
+
+class MuseumRoad : public GameTest {
+ protected:
+  void Launch() {
+    settings.museum = true;
+    settings.content = folder / "content";
+    std::filesystem::create_directories(settings.content);
+    Start();
+    ASSERT_TRUE(WriteFile(settings.content / "three-tasks.json", ToJson(ThreeTasks()).dump()));
+    MetagameSettings::Current().GameDataFile = "three-tasks.json";
+    MetagameSettings::Current().EnablePreLevelUiDialog = false;
+  }
+
+  void PassMenu() {
+    driver->WaitFor("MainMenu");
+    driver->Wait(0.5);
+    if (driver->Find("GdprDialog")) {
+      driver->TakePicture("consent");
+      driver->Press("Accept");
+      driver->AwaitGone("GdprDialog");
+    }
+    driver->TakePicture("menu");
+    driver->Press("Continue");
+  }
+
+  void Enter() {
+    Launch();
+    PassMenu();
+    driver->Wait(0.8);
+    driver->TakePicture("way-in");
+    driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
+    AwaitTask(1);
+  }
+
+  void AwaitTask(int id) {
+    driver->WaitUntil("the task", [&] { return TaskManager::TaskComplete(id) && SequenceExecutor::Current()->Idle(); });
+    driver->AwaitGone("LoadingProcess");
+    driver->Wait(0.5);
+  }
+
+  static int LookOf(int object) { return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex; }
+  static int Balance(const char* currency) { return BalanceManager::GetBalance(currency); }
+};
+
+TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
+  Enter();
+  driver->TakePicture("museum");
+  driver->Press("NextLevel");
+  driver->AwaitStartPanel();
+  driver->TakePicture("start-panel");
+  EXPECT_FALSE(MetagameCore::Current()->MainMetagameContainer->IsActive());
+  driver->Begin();
+  driver->FindAll();
+  driver->GoHome();
+  driver->WaitFor("NextLevel");
+  driver->Wait(4);
+  driver->TakePicture("back");
+  const int stars = Balance("star");
+  ASSERT_GT(stars, 0);
+
+  const TaskDefinition task = TaskManager::AvailableTasks().at(0);
+  ASSERT_TRUE(TaskLife::TryPay(task));
+  CoroutineDirector::StartCoroutine(TaskLife::ExecuteTask(task));
+  AwaitTask(2);
+
+  Enter();
+  driver->TakePicture("kept");
+  EXPECT_EQ(Balance("star"), stars - 1);
+  EXPECT_EQ(Balance("currentlevel"), 1);
+  EXPECT_EQ(LookOf(Sample::kWallpaper), 1);
+  EXPECT_EQ(LookOf(Sample::kDrop), 1);
+  EXPECT_EQ(TaskManager::GetAvailableTaskIds(), std::vector{3});
+  EXPECT_EQ(MetagameState::Current().GameChapters.at(0).EndOfDayTasksCounts, (std::vector{3, 0}));
+
+  driver->PressBack();
+  driver->Press("ConfirmBox/Yes");
+  for (int i = 0; i < 300 && !World::Current().IsQuitting(); ++i) driver->Frame();
+  EXPECT_TRUE(World::Current().IsQuitting());
+}
+
+TEST_F(MuseumRoad, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
+  Enter();
+  int finished = 0;
+  const auto listening = MetagameState::Current().MetagameTransitionFinished.Subscribe([&] { ++finished; });
+  SequenceExecutor::Current()->IncrementFocusLocks();
+  RenovationGameApi::Gameplay().RequestGameplayLevel(0);
+  driver->AwaitStartPanel();
+  RenovationGameApi::Metagame().ReturnToMetagame();
+  driver->Wait(0.5);
+  EXPECT_EQ(finished, 0);
+  EXPECT_FALSE(driver->Find("NextLevel"));
+  SequenceExecutor::Current()->ReleaseFocusLock();
+  driver->WaitFor("NextLevel");
+  driver->Wait(0.1);
+  EXPECT_EQ(finished, 1);
+}
+
+TEST_F(MuseumRoad, OpensOnTheLevelThatIsAskedFor) {
+  settings.level = 7;
+  Launch();
+  driver->WaitUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
+  driver->AwaitStartPanel();
+  EXPECT_EQ(Balance("currentlevel"), 7);
+}
+
+TEST_F(MuseumRoad, AMissingStoryIsAShownError) {
+  Launch();
+  MetagameSettings::Current().RootTaskGroupId = 99;
+  PassMenu();
+  driver->WaitFor("LaunchFailed");
+  driver->Wait(0.5);
+  driver->TakePicture("failed");
+  EXPECT_TRUE(TakeReports("Launch game"));
+  EXPECT_FALSE(Progression::InGame());
+}
+
+TEST_F(MuseumRoad, TheStreakFollowsTheCalendar) {
+  Enter();
+  DailyRewardsManager& daily = *DailyRewardsManager::Instance();
+  const struct {
+    int daysSince, streak, claimed, newStreak, newClaimed;
+  } cases[]{{0, 3, 3, 3, 3}, {1, 3, 3, 4, 3}, {1, 5, 5, 5, 4}, {0, 5, 5, 5, 5}, {-2, 2, 2, 2, 2}, {3, 4, 4, 0, 4}};
+  for (const auto& day : cases) {
+    SaveFile save;
+    save.LocalTimestamp = Ticks::LocalNow() - day.daysSince * Ticks::kPerDay;
+    save.DailyRewardData = {day.streak, day.claimed};
+    SaveSections::Current().DailyRewards.Raise(save);
+    EXPECT_EQ(std::pair(daily.Data.RewardsStreak, daily.Data.ClaimedRewardStreak), std::pair(day.newStreak, day.newClaimed))
+        << day.daysSince << " days after day " << day.streak;
+  }
+
+  // The three days away are paid for once, however often the museum comes back.
+  const int coins = Balance("coin");
+  BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(2);
+  for (int i = 0; i < 2; ++i) {
+    daily.Self().SetActive(false);
+    daily.Self().SetActive(true);
+    driver->Wait(0.2);
+  }
+  EXPECT_EQ(Balance("coin"), coins + 20);
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
