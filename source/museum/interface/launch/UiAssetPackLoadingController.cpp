@@ -32,7 +32,7 @@ void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRe
     if (std::ranges::find(packsToLoad_, pack) == packsToLoad_.end()) packsToLoad_.push_back(pack);
   }
   AssetBundleTool::GetAssetPackStateAsync(
-      packsToLoad_, Guarded(*this, [this](uint64_t, const std::vector<AssetBundleState>& states) { HandleStates(states); }));
+      packsToLoad_, [self = Ref(*this)](uint64_t, const std::vector<AssetBundleState>& states) { if (self) self->HandleStates(states); });
 }
 
 void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleState>& states) {
@@ -59,7 +59,7 @@ void UiAssetPackLoadingController::StartDownload() {
   StartButton->SetInteractable(false);
   if (!attempt_) attempt_.emplace(packsToLoad_);
   AssetBundleTool::DownloadAssetPackAsync(packsToLoad_,
-                                          Guarded(*this, [this](const AssetBundleInfo& report) { HandleReport(report); }));
+                                          [self = Ref(*this)](const AssetBundleInfo& report) { if (self) self->HandleReport(report); });
 }
 
 void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
@@ -87,10 +87,11 @@ void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
 }
 
 void UiAssetPackLoadingController::InternetWaitRequest() {
-  AssetBundleTool::RequestToUseMobileDataAsync(Guarded(*this, [this](AssetBundleUseMobileDataRequestResult answer) {
-    waitingForWiFi_ = !answer.allowed;
-    answer.allowed ? StartDownload() : ShowFailDialog(true);
-  }));
+  AssetBundleTool::RequestToUseMobileDataAsync([self = Ref(*this)](AssetBundleUseMobileDataRequestResult answer) {
+    if (!self) return;
+    self->waitingForWiFi_ = !answer.allowed;
+    answer.allowed ? self->StartDownload() : self->ShowFailDialog(true);
+  });
 }
 
 void UiAssetPackLoadingController::ShowFailDialog(bool shown) {

@@ -36,7 +36,7 @@ void UiLoadingProcessController::OnCloseAnimationBegin() {
 Routine UiLoadingProcessController::ShowMainMenu() {
   co_await Intro->TransitionToMainMenu();
   const auto menu = std::make_shared<PreGameMenuIntent>();
-  menu->ContinueToGame = Guarded(*this, [this] { ContinueToGame(); });
+  menu->ContinueToGame = [self = Ref(*this)] { if (self) self->ContinueToGame(); };
   menu->ReadyCallback = preGameMenuIntent_->ReadyCallback;
   menu->FacebookManager = preGameMenuIntent_->FacebookManager;
   UserInterface()->Open(MainMenu, menu);

@@ -23,7 +23,7 @@ void UiPreGameMenu::HandleIntent(const UiIntentRef& intent) {
   if (auto menu = std::dynamic_pointer_cast<PreGameMenuIntent>(intent)) intent_ = std::move(menu);
   FacebookLoginButton->SetActive(!PlayerService::IsPlayerSignedIntoFacebook());
   RenovationGameApi::Services().RequiresDataConsentOptIn(
-      Guarded(*this, [this] { UserInterface()->Open(GdprDialog); }),
+      [self = Ref(*this)] { if (self) self->UserInterface()->Open(self->GdprDialog); },
       [] { Zelbrook::Utils::Log::Production("GDPR Opt-in not required (or already opted-in)"); });
 }
 
