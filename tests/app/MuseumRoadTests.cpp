@@ -1,6 +1,8 @@
 #include "app/GameTest.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/sheets/BundledAssets.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/balances/BalanceManager.h"
@@ -13,6 +15,8 @@
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
 #include "museum/world/SampleMuseum.h"
+#include "museum/scripting/intents/LaunchIntents.h"
+#include "services/local/LocalSettings.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 
@@ -59,11 +63,6 @@ class MuseumRoad : public GameTest {
   void PassMenu() {
     driver->WaitFor("MainMenu");
     driver->Wait(0.5);
-    if (driver->Find("GdprDialog")) {
-      driver->TakePicture("consent");
-      driver->Press("Accept");
-      driver->AwaitGone("GdprDialog");
-    }
     driver->TakePicture("menu");
     driver->Press("Continue");
   }
@@ -157,6 +156,62 @@ TEST_F(MuseumRoad, AMissingStoryIsAShownError) {
   driver->TakePicture("failed");
   EXPECT_TRUE(TakeReports("Launch game"));
   EXPECT_FALSE(Progression::InGame());
+}
+
+TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {
+  Launch();
+  Services::LocalSettings::Current().online = false;
+  Services::LocalSettings::Current().packDeliveryAnswers = false;
+  AssetSettings::Current().AssetBundlesGroups = {{"spritesheets", {{"sample", 1000, 1}}}};
+  driver->WaitFor("ConfirmBox");
+  Services::LocalSettings::Current().online = true;
+  driver->Press("ConfirmBox/Yes");
+  driver->Wait(6);
+  driver->TakePicture("loading");
+  driver->WaitFor("MainMenu", 60);
+  PassMenu();
+  AwaitTask(1);
+  reports.clear();  // of all that could not be reached
+}
+
+TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
+  Launch();
+  driver->WaitFor("MainMenu");
+  Zelbrook::Vtui::VtUserInterface::Instance()->TriggerOpen("GdprDialog");
+  driver->Wait(0.5);
+  driver->TakePicture("consent");
+  driver->Press("Accept");
+  driver->AwaitGone("GdprDialog");
+  EXPECT_EQ(Preferences::GetInt("termsOptInKey"), 1);
+
+  driver->Press("SignIn");
+  driver->WaitFor("Toast");
+  driver->WaitFor("Continue");
+  EXPECT_FALSE(driver->Find("SignIn"));
+}
+
+TEST_F(MuseumRoad, AFailedDownloadCanBeTriedAgain) {
+  Launch();
+  MetagameSettings::Current().AssetBundlesGroups =
+      AssetSettings::Current().AssetBundlesGroups = {{"spritesheets", {{"sample", 2'500'000, 1}}}};
+  PassMenu();
+  AwaitTask(1);
+  const size_t sheets = BundledAssets::Spritesheets().size();
+  const auto packs = std::make_shared<AssetPackIntent>(std::vector<std::string>{"sample"});
+  Zelbrook::Vtui::VtUserInterface::Instance()->TriggerOpen("AssetPackLoader", packs);
+  EXPECT_EQ(TextOf("Panel/Size"), "0.00/2.38 MB");
+  driver->Wait(0.5);
+  driver->TakePicture("packs");
+
+  Services::LocalSettings::Current().online = false;
+  driver->Press("Panel/Start");
+  driver->WaitFor("DownloadFailDialog");
+  driver->TakePicture("packs-failed");
+  EXPECT_TRUE(TakeReports("Failed to load asset packs: sample"));
+  Services::LocalSettings::Current().online = true;
+  driver->Press("Retry");
+  driver->WaitUntil("the screen to close", [&] { return !packs->Yield->Waiting(); });
+  EXPECT_GT(BundledAssets::Spritesheets().size(), sheets);
 }
 
 TEST_F(MuseumRoad, TheStreakFollowsTheCalendar) {

@@ -20,7 +20,6 @@ using Zelbrook::Vtui::VtUserInterface;
 void MetagameCore::OnCreate() {
   const MetagameSettings& settings = MetagameSettings::Current();
   StartMuseumData();
-  if (!settings.UsedAdService.empty()) RenovationGameApi::Services().SetAdServices(settings.UsedAdService);
   Zelbrook::Utils::Log::MinLevel = settings.DebugOutputMinimumSeverity;
   if (settings.WebToolingMode) return;
   std::ranges::for_each(settings.ExtraFacebookPermissions, FacebookManager::RequestLoginPermission);
@@ -29,6 +28,7 @@ void MetagameCore::OnCreate() {
 
 void MetagameCore::OnStart() {
   MetagameSettings& settings = MetagameSettings::Current();
+  if (!settings.UsedAdService.empty()) RenovationGameApi::Services().SetAdServices(settings.UsedAdService);
   if (!settings.FastDevLaunch) {
     settings.SkipUpdateCheck = settings.SkipAssetPreload = settings.AutoClickPlayButton = settings.AutoStart = false;
   }

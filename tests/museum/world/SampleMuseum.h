@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Rotation.h"
 #include "engine/files/Files.h"
 #include "museum/assets/AssetSettings.h"
 #include "museum/assets/sheets/BundledAssets.h"

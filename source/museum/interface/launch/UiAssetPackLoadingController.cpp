@@ -17,6 +17,8 @@ using namespace Engine;
 
 namespace {
 
+constexpr double kLongestSilence = 60;
+
 double Megabytes(uint64_t bytes) {
   return static_cast<double>(bytes) / (1024 * 1024);
 }
@@ -31,11 +33,14 @@ void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRe
   for (const std::string& pack : wanted->PackIDs) {
     if (std::ranges::find(packsToLoad_, pack) == packsToLoad_.end()) packsToLoad_.push_back(pack);
   }
+  if (!AssetBundleTool::Loader()) AssetBundleTool::SwitchToCDN();
+  AwaitWord([this] { HandleStates({}); });
   AssetBundleTool::GetAssetPackStateAsync(
       packsToLoad_, [self = Ref(*this)](uint64_t, const std::vector<AssetBundleState>& states) { if (self) self->HandleStates(states); });
 }
 
 void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleState>& states) {
+  silence_.Kill();
   for (const AssetBundleState& state : states) {
     if (state.status == PackStatus::Completed) std::erase(packsToLoad_, state.name);
   }
@@ -58,12 +63,14 @@ void UiAssetPackLoadingController::StartDownload() {
   if (waitingForWiFi_) return InternetWaitRequest();
   StartButton->SetInteractable(false);
   if (!attempt_) attempt_.emplace(packsToLoad_);
+  AwaitWord([this] { ShowFailDialog(true); });
   AssetBundleTool::DownloadAssetPackAsync(packsToLoad_,
                                           [self = Ref(*this)](const AssetBundleInfo& report) { if (self) self->HandleReport(report); });
 }
 
 void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
   if (!attempt_) return;
+  AwaitWord([this] { ShowFailDialog(true); });
   if (report.status == PackStatus::WaitingForWifi) return InternetWaitRequest();
   attempt_->Note(report);
   ShowSize(attempt_->BytesDownloaded());
@@ -71,7 +78,14 @@ void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
   if (attempt_->IsOver()) EndAttempt(*std::exchange(attempt_, std::nullopt));
 }
 
+// A source of packs may never answer.
+void UiAssetPackLoadingController::AwaitWord(std::function<void()> onSilence) {
+  silence_.Kill();
+  silence_ = AfterRealTime(kLongestSilence, std::move(onSilence));
+}
+
 void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
+  silence_.Kill();
   for (const std::string& pack : attempt.Completed()) {
     std::erase(packsToLoad_, pack);
     packsDownloaded_.push_back(pack);

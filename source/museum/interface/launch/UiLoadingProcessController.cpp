@@ -29,6 +29,7 @@ void UiLoadingProcessController::HandleIntent(const Zelbrook::Vtui::UiIntentRef&
 
 void UiLoadingProcessController::OnCloseAnimationBegin() {
   StopRoutines();
+  if (!UserInterface()) return;  // the game ends
   UserInterface()->Close(InitialLoader);
   UserInterface()->Close(MainMenu);
 }
