@@ -185,6 +185,7 @@ TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
   EXPECT_EQ(Preferences::GetInt("termsOptInKey"), 1);
 
   driver->Press("SignIn");
+  driver->Press("StandInBox/Sheet/Yes");
   driver->WaitFor("Toast");
   driver->WaitFor("Continue");
   EXPECT_FALSE(driver->Find("SignIn"));

@@ -235,7 +235,7 @@ Routine GameLaunchProcess::TransitionMenuToGame() {
 Routine GameLaunchProcess::EnterGame() {
   if (settings_.WebToolingMode) co_return;
   const TaskGroupDefinition* rootGroup = RenoDatabase::TaskGroup(settings_.RootTaskGroupId, "Launch game");
-  if (!rootGroup) {
+  if (!rootGroup || !systems_.MainMetagameContainer) {
     co_await ShowFatalError();
     co_return;
   }
