@@ -21,7 +21,8 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
   RebuildSorting();
 }
 
-// A panel that is sorted beneath the lowest layer lies among the game's other canvases, and keeps its exact order.
+// A panel that is sorted beneath the lowest layer lies among the game's other canvases, and keeps its exact
+// order.
 void UiLayerManager::RebuildSorting() {
   const int lowest = rootTransform_->GetInParents<VtUserInterface>()->GlobalSortModifier;
   int place = 0;

@@ -14,8 +14,8 @@
 #include "museum/launch/DailyRewardsManager.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
-#include "museum/world/SampleMuseum.h"
 #include "museum/scripting/intents/LaunchIntents.h"
+#include "museum/world/SampleMuseum.h"
 #include "services/local/LocalSettings.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
@@ -77,7 +77,8 @@ class MuseumRoad : public GameTest {
   }
 
   void AwaitTask(int id) {
-    driver->WaitUntil("the task", [&] { return TaskManager::TaskComplete(id) && SequenceExecutor::Current()->Idle(); });
+    driver->WaitUntil("the task",
+                      [&] { return TaskManager::TaskComplete(id) && SequenceExecutor::Current()->Idle(); });
     driver->AwaitGone("LoadingProcess");
     driver->Wait(0.5);
   }
@@ -189,6 +190,7 @@ TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
   driver->WaitFor("Toast");
   driver->WaitFor("Continue");
   EXPECT_FALSE(driver->Find("SignIn"));
+  EXPECT_TRUE(TakeReports("no e-mail address"));
 }
 
 TEST_F(MuseumRoad, AFailedDownloadCanBeTriedAgain) {
@@ -220,13 +222,15 @@ TEST_F(MuseumRoad, TheStreakFollowsTheCalendar) {
   DailyRewardsManager& daily = *DailyRewardsManager::Instance();
   const struct {
     int daysSince, streak, claimed, newStreak, newClaimed;
-  } cases[]{{0, 3, 3, 3, 3}, {1, 3, 3, 4, 3}, {1, 5, 5, 5, 4}, {0, 5, 5, 5, 5}, {-2, 2, 2, 2, 2}, {3, 4, 4, 0, 4}};
+  } cases[]{{0, 3, 3, 3, 3}, {1, 3, 3, 4, 3},  {1, 5, 5, 5, 4},
+            {0, 5, 5, 5, 5}, {-2, 2, 2, 2, 2}, {3, 4, 4, 0, 4}};
   for (const auto& day : cases) {
     SaveFile save;
     save.LocalTimestamp = Ticks::LocalNow() - day.daysSince * Ticks::kPerDay;
     save.DailyRewardData = {day.streak, day.claimed};
     SaveSections::Current().DailyRewards.Raise(save);
-    EXPECT_EQ(std::pair(daily.Data.RewardsStreak, daily.Data.ClaimedRewardStreak), std::pair(day.newStreak, day.newClaimed))
+    EXPECT_EQ(std::pair(daily.Data.RewardsStreak, daily.Data.ClaimedRewardStreak),
+              std::pair(day.newStreak, day.newClaimed))
         << day.daysSince << " days after day " << day.streak;
   }
 

@@ -38,7 +38,8 @@ std::vector<int> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content,
     if (day.RewardTaskGroupId != id) continue;
     for (const int groupId : day.TaskGroups) {
       for (const TaskGroupDefinition& group : content.TaskGroups) {
-        if (group.TaskGroupId == groupId) tasks.insert(tasks.end(), group.TaskIds.begin(), group.TaskIds.end());
+        if (group.TaskGroupId == groupId)
+          tasks.insert(tasks.end(), group.TaskIds.begin(), group.TaskIds.end());
       }
     }
   }

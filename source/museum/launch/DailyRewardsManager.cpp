@@ -24,7 +24,8 @@ constexpr int kHoursOfADay = 24, kRepeatHours = 60;
 
 void DailyRewardsManager::OnCreate() {
   MetagameApi& bridge = RenovationGameApi::Metagame();
-  bridge.PreGameCoroutines.push_back([self = Ref(*this)](bool newGame) { return self->OnMetagameLoaded(newGame); });
+  bridge.PreGameCoroutines.push_back(
+      [self = Ref(*this)](bool newGame) { return self->OnMetagameLoaded(newGame); });
   bridge.CurrencyChanged.Subscribe(*this, &DailyRewardsManager::OnCurrencyChanged);
 
   SaveSections& sections = SaveSections::Current();
@@ -75,7 +76,8 @@ int DailyRewardsManager::CheckReward(int daysSince, int streak) {
 
 void DailyRewardsManager::ChooseReturnReward(int daysSince) {
   int best = -1;
-  for (const ReturnRewardDefinition& reward : MetagameSettings::Current().RenovationGameData()->ReturnRewards) {
+  for (const ReturnRewardDefinition& reward :
+       MetagameSettings::Current().RenovationGameData()->ReturnRewards) {
     if (reward.Day > daysSince || reward.Day <= best) continue;
     best = reward.Day;
     if (const auto* group = RenoDatabase::RewardGroup(reward.RewardGroupId)) returnReward_ = *group;
@@ -86,8 +88,10 @@ void DailyRewardsManager::SetupNotifications() const {
   const auto& schedule = RenovationGameApi::Metagame().RequestScheduleNotification;
   if (!schedule) return;
   const int64_t minuteOfDay = Ticks::LocalNow() % Ticks::kPerDay / (60 * Ticks::kPerSecond);
-  const float hours = static_cast<float>(kHoursOfADay + notificationHourOfDay) - static_cast<float>(minuteOfDay) / 60;
-  schedule(Localized("Daily Reward"), Localized("Your daily reward is ready to be claimed!"), hours, "ico_happy",
+  const float hours =
+      static_cast<float>(kHoursOfADay + notificationHourOfDay) - static_cast<float>(minuteOfDay) / 60;
+  schedule(Localized("Daily Reward"), Localized("Your daily reward is ready to be claimed!"), hours,
+           "ico_happy",
            /*repeat=*/false, kRepeatHours);
 }
 
@@ -98,7 +102,8 @@ Routine DailyRewardsManager::OnMetagameLoaded(bool newGame) {
 }
 
 Routine DailyRewardsManager::GiveReward() {
-  if (!metagameLoaded_ || IsLocked() || (recievedToday_ && Data.RewardsStreak == Data.ClaimedRewardStreak)) co_return;
+  if (!metagameLoaded_ || IsLocked() || (recievedToday_ && Data.RewardsStreak == Data.ClaimedRewardStreak))
+    co_return;
   co_await NextFrame{};
   if (returnReward_ && !Data.ReturnRewardRecieved) co_await GiveReturnReward();
 

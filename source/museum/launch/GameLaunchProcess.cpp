@@ -42,8 +42,9 @@ namespace {
 constexpr double kLongestStep = 90, kLongestFetch = 5;
 constexpr double kBarRefreshSeconds = 0.1, kSecondsPerText = 5, kWayInSeconds = 1.5, kAutoClickSeconds = 0.3;
 constexpr int kSecondsOfADay = 86'400, kLastSubStep = 200;
-constexpr std::array kPreloadTexts{"Hanging the paintings...", "Dusting the statues...", "Polishing the antiques...",
-                                   "Resting the mummies...", "Excavating the artifacts...", "Clearing the cobwebs..."};
+constexpr std::array kPreloadTexts{"Hanging the paintings...",    "Dusting the statues...",
+                                   "Polishing the antiques...",   "Resting the mummies...",
+                                   "Excavating the artifacts...", "Clearing the cobwebs..."};
 
 // Loaders are residents, named by their nodes.
 Routine ProcessLoaders(const std::vector<std::string>& names) {
@@ -68,8 +69,9 @@ void GiveUnlimitedCurrency(const MetagameSettings& settings) {
 
 Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
   if (!settings.AutoDownloadAllSpritesheets || settings.AssetBundlesGroups.empty()) return {};
-  return Screens::OpenAndWait(Screens::Find("AssetPackLoaderAutoUpdate"),
-                              std::make_shared<AssetPackIntent>(settings.AssetBundlesGroups.front().GetBundleNames()));
+  return Screens::OpenAndWait(
+      Screens::Find("AssetPackLoaderAutoUpdate"),
+      std::make_shared<AssetPackIntent>(settings.AssetBundlesGroups.front().GetBundleNames()));
 }
 
 }  // namespace
@@ -112,7 +114,8 @@ Routine GameLaunchProcess::PerformPreGameLoading() {
 Routine GameLaunchProcess::Run(const Step& step) {
   const auto running = CoroutineDirector::StartCoroutine((this->*step.run)());
   const double limit = GameClock().realNow + kLongestStep;
-  co_await Until([&] { return !running.Running() || (step.waitsFor == Step::Machine && GameClock().realNow > limit); });
+  co_await Until(
+      [&] { return !running.Running() || (step.waitsFor == Step::Machine && GameClock().realNow > limit); });
   if (running.Running()) ReportError("The launch no longer waits for {}", step.name);
 }
 
@@ -141,7 +144,8 @@ Routine GameLaunchProcess::RegisterBundledAssets() {
   for (const std::string& file : settings_.RegisterSpritesheets) {
     if (const SpritesheetRef sheet = Spritesheet::Load(file)) BundledAssets::RegisterSpritesheet(sheet);
   }
-  for (const std::string& file : settings_.RegisterMeshBatches) BundledAssets::RegisterMeshes(*LoadMeshBatch(file));
+  for (const std::string& file : settings_.RegisterMeshBatches)
+    BundledAssets::RegisterMeshes(*LoadMeshBatch(file));
   co_await BundledAssets::UpdateAssetPacks();
   co_await BundledAssets::RegisterAssetPackSpritesheets(
       [](float share) { SetLoadingScreen(0.2f + 0.1f * share, "Loading..."); });
@@ -164,7 +168,8 @@ Routine GameLaunchProcess::CreateGameSystems() {
   systems_ = MuseumSystems::Create();
   root_.Add<HandOff>().Serve(systems_);
   if (!settings_.WebToolingMode) {
-    RenovationGameApi::Services().HandleEventFromCoreGame.Subscribe(root_, EventConverter::ConvertAndLogEvent);
+    RenovationGameApi::Services().HandleEventFromCoreGame.Subscribe(root_,
+                                                                    EventConverter::ConvertAndLogEvent);
   }
   co_await systems_.ZoneStreamer->TakeOverRegisteredSheets();
 }
@@ -175,7 +180,8 @@ Routine GameLaunchProcess::PreloadInitialAssets() {
     // Once the menu is up, the bar must stay away.
     for (const double start = GameClock().now; preloading.Running() && !mainMenuOutwardTransition_;) {
       const auto turn = static_cast<size_t>((GameClock().now - start) / kSecondsPerText);
-      SetLoadingScreen(0.3f + 0.6f * systems_.Furnisher->PreloadProgress, kPreloadTexts[turn % kPreloadTexts.size()]);
+      SetLoadingScreen(0.3f + 0.6f * systems_.Furnisher->PreloadProgress,
+                       kPreloadTexts[turn % kPreloadTexts.size()]);
       co_await Seconds{kBarRefreshSeconds};
     }
   }
@@ -228,8 +234,10 @@ Routine GameLaunchProcess::TransitionMenuToGame() {
   mainMenuOutwardTransition_->Continue(settings_.FastForwardEnabled ? TransitionType::Fast
                                        : loaded                     ? TransitionType::Continue
                                                                     : TransitionType::NewGame);
-  if (loaded && Screens::IsVisible(Screens::Find(settings_.InitialLoadingScreenUi))) co_await Seconds{kWayInSeconds};
-  MetagameMusicManager::ResumeMetagameMusic(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value() ? 1 : 0);
+  if (loaded && Screens::IsVisible(Screens::Find(settings_.InitialLoadingScreenUi)))
+    co_await Seconds{kWayInSeconds};
+  MetagameMusicManager::ResumeMetagameMusic(
+      RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value() ? 1 : 0);
 }
 
 Routine GameLaunchProcess::EnterGame() {
@@ -244,19 +252,22 @@ Routine GameLaunchProcess::EnterGame() {
     const int subStep = settings_.TaskSubStep;
     SetupUi(false);
     TaskManager::BeginTaskGroupImmediate(*rootGroup);
-    TaskManager::FastForwardToTask(settings_.FastForwardToTask, subStep, subStep != -1, subStep > kLastSubStep);
+    TaskManager::FastForwardToTask(settings_.FastForwardToTask, subStep, subStep != -1,
+                                   subStep > kLastSubStep);
   } else {
     co_await BeginStory(*rootGroup);
   }
   TaskManager::EnqueueIdleTrigger();
-  if (systems_.ChatterManager->SequenceExecutor->Idle()) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
+  if (systems_.ChatterManager->SequenceExecutor->Idle())
+    CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
   systems_.ChatterManager->SetEnabled(true);
   Progression::SetInGame(true);
 }
 
 Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   MetagameApi& bridge = RenovationGameApi::Metagame();
-  const bool firstRun = TaskManager::CompletedTaskCount() == 0, automatic = settings_.AutomaticallyPlayAllTasks;
+  const bool firstRun = TaskManager::CompletedTaskCount() == 0,
+             automatic = settings_.AutomaticallyPlayAllTasks;
   if (firstRun && !automatic) co_await ShowIntroVideo();
   SetupUi(firstRun);
   bridge.SignalGameLoad(firstRun);

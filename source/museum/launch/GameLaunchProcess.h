@@ -1,9 +1,9 @@
 #pragma once
 
+#include "museum/data/MetagameSettings.h"
 #include "museum/launch/LaunchReports.h"
 #include "museum/launch/MuseumSystems.h"
 #include "museum/scripting/intents/LaunchIntents.h"
-#include "museum/data/MetagameSettings.h"
 
 namespace Vantorel::Museum {
 

@@ -44,7 +44,8 @@ void HandOff::HandleGameplayRequested(int) {
 
   const MetagameSettings& settings = MetagameSettings::Current();
   if (settings.MetagameHandoff == MetagameHandoffMode::AutomaticInstant) HideMetagame();
-  if (settings.MetagameHandoff == MetagameHandoffMode::TimeDelay) After(settings.HandoffDelay, [this] { HideMetagame(); });
+  if (settings.MetagameHandoff == MetagameHandoffMode::TimeDelay)
+    After(settings.HandoffDelay, [this] { HideMetagame(); });
 }
 
 void HandOff::HideMetagame() {

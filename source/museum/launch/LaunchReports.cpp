@@ -14,7 +14,8 @@ constexpr int kLoadersDone = 3, kAtMainMenu = 5, kSaveApplied = 8;
 }  // namespace
 
 void LaunchReports::LogLoadingEvent(int checkpoint) {
-  const double elapsed = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start_).count();
+  const double elapsed =
+      std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start_).count();
   // OpenGL ES does not tell the size of the graphics memory; on phones it is the system's.
   const int memory = Engine::Shared<Services::Device>().SystemMemoryMegabytes();
   PlayerService::LogEvent("load_seq", {.f1 = {"elapsed", static_cast<int64_t>(elapsed)},
@@ -29,10 +30,11 @@ void LaunchReports::LogLoadingEvent(int checkpoint) {
 }
 
 void LaunchReports::LogTimings(double now) const {
-  PlayerService::LogEvent("load_full", {.f1 = {"load_timing_1_ms", initialCheckpoint_},
-                                        .f2 = {"load_timing_2_ms", atMainMenu_},
-                                        .f3 = {"load_timing_3_ms", now},
-                                        .s1 = {"enter_game_type", loadedFromSavedGame ? "load_game" : "new_game"}});
+  PlayerService::LogEvent("load_full",
+                          {.f1 = {"load_timing_1_ms", initialCheckpoint_},
+                           .f2 = {"load_timing_2_ms", atMainMenu_},
+                           .f3 = {"load_timing_3_ms", now},
+                           .s1 = {"enter_game_type", loadedFromSavedGame ? "load_game" : "new_game"}});
 }
 
 }  // namespace Vantorel::Museum

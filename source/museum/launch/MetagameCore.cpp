@@ -30,22 +30,27 @@ void MetagameCore::OnStart() {
   MetagameSettings& settings = MetagameSettings::Current();
   if (!settings.UsedAdService.empty()) RenovationGameApi::Services().SetAdServices(settings.UsedAdService);
   if (!settings.FastDevLaunch) {
-    settings.SkipUpdateCheck = settings.SkipAssetPreload = settings.AutoClickPlayButton = settings.AutoStart = false;
+    settings.SkipUpdateCheck = settings.SkipAssetPreload = settings.AutoClickPlayButton = settings.AutoStart =
+        false;
   }
-  RenovationGameApi::Metagame().GameFinished.Subscribe(*this, [] { VtUserInterface::Instance()->TriggerOpen("iPad"); });
+  RenovationGameApi::Metagame().GameFinished.Subscribe(
+      *this, [] { VtUserInterface::Instance()->TriggerOpen("iPad"); });
   // Not a routine of its own, which a level that the story starts would end.
   CoroutineDirector::StartCoroutine(PerformInitialLoading());
 }
 
 Routine MetagameCore::PerformInitialLoading() {
   // It outlives the routine, because a step that was left behind may still go on.
-  co_await Provide<GameLaunchProcess>(Self(), static_cast<MuseumSystems&>(*this), PingAddress).PerformPreGameLoading();
-  VtUserInterface::Instance()->OnUnhandledBackButton.Subscribe(*this, &MetagameCore::HandleUnhandledBackButton);
+  co_await Provide<GameLaunchProcess>(Self(), static_cast<MuseumSystems&>(*this), PingAddress)
+      .PerformPreGameLoading();
+  VtUserInterface::Instance()->OnUnhandledBackButton.Subscribe(*this,
+                                                               &MetagameCore::HandleUnhandledBackButton);
   SetLoadingCompleted();
 }
 
 void MetagameCore::HandleUnhandledBackButton() {
-  if (!MetagameState::Current().IsShown || !SequenceExecutor::Current()->Idle() || quitPrompt_.Running()) return;
+  if (!MetagameState::Current().IsShown || !SequenceExecutor::Current()->Idle() || quitPrompt_.Running())
+    return;
   quitPrompt_ = CoroutineDirector::StartCoroutine(PromptQuit());
 }
 

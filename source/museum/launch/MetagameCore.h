@@ -7,9 +7,11 @@
 
 namespace Vantorel::Museum {
 
-// The root of the museum, which lives as long as the game does. It runs the launch, and is Completed when that
-// has ended; its node is inactive while a level has the screen.
-class MetagameCore : public DataLoading::LoadableBehaviour, public MuseumSystems, public Engine::Single<MetagameCore> {
+// The root of the museum, which lives as long as the game does. It runs the launch, and is Completed when
+// that has ended; its node is inactive while a level has the screen.
+class MetagameCore : public DataLoading::LoadableBehaviour,
+                     public MuseumSystems,
+                     public Engine::Single<MetagameCore> {
  public:
   static MetagameCore* Current() { return Instance(); }
 

@@ -33,7 +33,8 @@ void OpenAll(const std::vector<std::string>& addresses, bool hideInitially) {
 }
 
 // Its yes is red.
-std::shared_ptr<ConfirmDialogIntent> Question(std::string title, std::string prompt, std::string yes, std::string no) {
+std::shared_ptr<ConfirmDialogIntent> Question(std::string title, std::string prompt, std::string yes,
+                                              std::string no) {
   const auto question = std::make_shared<ConfirmDialogIntent>();
   question->Title = std::move(title);
   question->Prompt = std::move(prompt);
@@ -95,7 +96,8 @@ Routine CheckForInternet(std::string host) {
 
     const auto question = Question(
         Localized("No Internet Connection"),
-        Localized("Internet access is required to play this game, please check your connection and try again."),
+        Localized(
+            "Internet access is required to play this game, please check your connection and try again."),
         Localized("Retry"), Localized("Exit"));
     co_await Ask(question);
     if (!question->ConfirmationResult->Result()) co_return World::Current().Quit();

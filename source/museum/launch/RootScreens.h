@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/routines/Routine.h"
 #include <string>
 #include <vector>
+#include "engine/routines/Routine.h"
 
 namespace Vantorel::Museum {
 

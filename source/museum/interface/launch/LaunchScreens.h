@@ -1,6 +1,5 @@
 #pragma once
 
-
 namespace Vantorel::Museum {
 
 void RegisterLaunchScreenComponents();

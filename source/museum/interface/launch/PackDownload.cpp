@@ -12,8 +12,12 @@ constexpr float kShareOfTransfer = 0.2f;
 
 void PackDownload::Note(const AssetBundleInfo& report) {
   switch (report.status) {
-    case PackStatus::Downloading: bytes_[report.name] = report.bytesDownloaded; break;
-    case PackStatus::Transferring: transferred_[report.name] = report.transferProgress; break;
+    case PackStatus::Downloading:
+      bytes_[report.name] = report.bytesDownloaded;
+      break;
+    case PackStatus::Transferring:
+      transferred_[report.name] = report.transferProgress;
+      break;
     case PackStatus::Completed:
       if (std::erase(pending_, report.name)) completed_.push_back(report.name);
       break;
@@ -22,7 +26,8 @@ void PackDownload::Note(const AssetBundleInfo& report) {
     case PackStatus::Canceled:
       if (std::erase(pending_, report.name)) failed_.push_back(report.name);
       break;
-    default: break;
+    default:
+      break;
   }
 }
 
@@ -35,7 +40,8 @@ uint64_t PackDownload::BytesDownloaded() const {
 float PackDownload::Progress(uint64_t totalSize) const {
   float transferred = 0;
   for (const auto& [pack, share] : transferred_) transferred += share / static_cast<float>(count_);
-  const float downloaded = totalSize ? static_cast<float>(BytesDownloaded()) / static_cast<float>(totalSize) : 0;
+  const float downloaded =
+      totalSize ? static_cast<float>(BytesDownloaded()) / static_cast<float>(totalSize) : 0;
   return transferred * kShareOfTransfer + std::min(downloaded, 1.f) * (1 - kShareOfTransfer);
 }
 

@@ -8,7 +8,8 @@ namespace Vantorel::Museum {
 // Keeps count of one attempt to download some packs.
 class PackDownload {
  public:
-  explicit PackDownload(std::vector<std::string> packs) : pending_(std::move(packs)), count_(pending_.size()) {}
+  explicit PackDownload(std::vector<std::string> packs)
+      : pending_(std::move(packs)), count_(pending_.size()) {}
 
   void Note(const AssetBundleInfo& report);
 

@@ -36,7 +36,9 @@ void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRe
   if (!AssetBundleTool::Loader()) AssetBundleTool::SwitchToCDN();
   AwaitWord([this] { HandleStates({}); });
   AssetBundleTool::GetAssetPackStateAsync(
-      packsToLoad_, [self = Ref(*this)](uint64_t, const std::vector<AssetBundleState>& states) { if (self) self->HandleStates(states); });
+      packsToLoad_, [self = Ref(*this)](uint64_t, const std::vector<AssetBundleState>& states) {
+        if (self) self->HandleStates(states);
+      });
 }
 
 void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleState>& states) {
@@ -48,7 +50,8 @@ void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleSta
 
   totalSize_ = 0;
   for (const std::string& pack : packsToLoad_) {
-    totalSize_ += AssetBundleGroupExtensions::TryGetSize(MetagameSettings::Current().AssetBundlesGroups, pack).value_or(0);
+    totalSize_ += AssetBundleGroupExtensions::TryGetSize(MetagameSettings::Current().AssetBundlesGroups, pack)
+                      .value_or(0);
   }
   ShowSize(0);
   Panel->SetActive(true);
@@ -64,8 +67,9 @@ void UiAssetPackLoadingController::StartDownload() {
   StartButton->SetInteractable(false);
   if (!attempt_) attempt_.emplace(packsToLoad_);
   AwaitWord([this] { ShowFailDialog(true); });
-  AssetBundleTool::DownloadAssetPackAsync(packsToLoad_,
-                                          [self = Ref(*this)](const AssetBundleInfo& report) { if (self) self->HandleReport(report); });
+  AssetBundleTool::DownloadAssetPackAsync(packsToLoad_, [self = Ref(*this)](const AssetBundleInfo& report) {
+    if (self) self->HandleReport(report);
+  });
 }
 
 void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
@@ -101,11 +105,12 @@ void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
 }
 
 void UiAssetPackLoadingController::InternetWaitRequest() {
-  AssetBundleTool::RequestToUseMobileDataAsync([self = Ref(*this)](AssetBundleUseMobileDataRequestResult answer) {
-    if (!self) return;
-    self->waitingForWiFi_ = !answer.allowed;
-    answer.allowed ? self->StartDownload() : self->ShowFailDialog(true);
-  });
+  AssetBundleTool::RequestToUseMobileDataAsync(
+      [self = Ref(*this)](AssetBundleUseMobileDataRequestResult answer) {
+        if (!self) return;
+        self->waitingForWiFi_ = !answer.allowed;
+        answer.allowed ? self->StartDownload() : self->ShowFailDialog(true);
+      });
 }
 
 void UiAssetPackLoadingController::ShowFailDialog(bool shown) {
@@ -124,8 +129,11 @@ Routine UiAssetPackLoadingController::HotloadNewBundles() {
   for (size_t i = 0; i < packs.size(); ++i) {
     const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);
     if (!folder) continue;
-    const auto showShare = [&](float share) { show((static_cast<float>(i) + share) / static_cast<float>(packs.size()) / 2); };
-    co_await BundledAssets::RegisterSpriteSheetBundle(packs[i], AssetBundle::LoadFromFile(AssetBundle::FileOf(*folder, packs[i])), showShare);
+    const auto showShare = [&](float share) {
+      show((static_cast<float>(i) + share) / static_cast<float>(packs.size()) / 2);
+    };
+    co_await BundledAssets::RegisterSpriteSheetBundle(
+        packs[i], AssetBundle::LoadFromFile(AssetBundle::FileOf(*folder, packs[i])), showShare);
     co_await NextFrame{};
   }
   co_await MetagameCore::Current()->Furnisher->ReloadSprites([&](float share) { show((1 + share) / 2); });

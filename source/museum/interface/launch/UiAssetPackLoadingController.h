@@ -7,8 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// Sees to it that the packs of an AssetPackIntent are on the device and their pictures in the museum; it stays
-// unseen when they are there already.
+// Sees to it that the packs of an AssetPackIntent are on the device and their pictures in the museum; it
+// stays unseen when they are there already.
 class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Node> Panel, DownloadFailDialog;

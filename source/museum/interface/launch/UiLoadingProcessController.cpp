@@ -37,7 +37,9 @@ void UiLoadingProcessController::OnCloseAnimationBegin() {
 Routine UiLoadingProcessController::ShowMainMenu() {
   co_await Intro->TransitionToMainMenu();
   const auto menu = std::make_shared<PreGameMenuIntent>();
-  menu->ContinueToGame = [self = Ref(*this)] { if (self) self->ContinueToGame(); };
+  menu->ContinueToGame = [self = Ref(*this)] {
+    if (self) self->ContinueToGame();
+  };
   menu->ReadyCallback = preGameMenuIntent_->ReadyCallback;
   menu->FacebookManager = preGameMenuIntent_->FacebookManager;
   UserInterface()->Open(MainMenu, menu);

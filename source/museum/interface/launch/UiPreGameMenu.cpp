@@ -23,7 +23,9 @@ void UiPreGameMenu::HandleIntent(const UiIntentRef& intent) {
   if (auto menu = std::dynamic_pointer_cast<PreGameMenuIntent>(intent)) intent_ = std::move(menu);
   FacebookLoginButton->SetActive(!PlayerService::IsPlayerSignedIntoFacebook());
   RenovationGameApi::Services().RequiresDataConsentOptIn(
-      [self = Ref(*this)] { if (self) self->UserInterface()->Open(self->GdprDialog); },
+      [self = Ref(*this)] {
+        if (self) self->UserInterface()->Open(self->GdprDialog);
+      },
       [] { Zelbrook::Utils::Log::Production("GDPR Opt-in not required (or already opted-in)"); });
 }
 
@@ -40,7 +42,8 @@ void UiPreGameMenu::InvokeFacebookLogin() {
 void UiPreGameMenu::HandleLogin(bool success) {
   ShowLoggingIn(false);
   if (success) FacebookLoginButton->SetActive(false);
-  const std::string message = success ? Localized("You are signed in.") : Localized("Signing in did not work.");
+  const std::string message =
+      success ? Localized("You are signed in.") : Localized("Signing in did not work.");
   UserInterface()->Open(FacebookLoginMessageUi, UiIntentFactory::CreateString(message));
 }
 

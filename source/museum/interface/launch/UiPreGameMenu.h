@@ -5,12 +5,14 @@
 
 namespace Vantorel::Museum {
 
-// The main menu: into the game, or signing in first. It asks for the player's consent when that is still owed.
+// The main menu: into the game, or signing in first. It asks for the player's consent when that is still
+// owed.
 class UiPreGameMenu : public Zelbrook::Vtui::UiElementInstance {
  public:
   Zelbrook::Vtui::UiElementRef FacebookLoginMessageUi, GdprDialog;
   Engine::Ref<Engine::Node> FacebookLoginButton, Buttons, LoggingInPanel;
-  FIELDS_OF(UiElementInstance, FacebookLoginMessageUi, GdprDialog, FacebookLoginButton, Buttons, LoggingInPanel)
+  FIELDS_OF(UiElementInstance, FacebookLoginMessageUi, GdprDialog, FacebookLoginButton, Buttons,
+            LoggingInPanel)
 
   void InvokeContinueToGame();
   void InvokeFacebookLogin();
