@@ -1,0 +1,119 @@
+#include "story/Calls.h"
+
+#include <regex>
+
+#include "engine/base/Utf8.h"
+#include "museum/scripting/methods/ToolingExport.h"
+#include "museum/scripting/scopes/Scopes.h"
+
+namespace ContentBuilder::Story {
+namespace {
+
+struct Method {
+  const ScriptableMethodScope& scope;
+  const MethodDescriptor& descriptor;
+
+  std::string Name() const { return scope.Scope + '.' + descriptor.MethodId; }
+};
+
+std::vector<Method> AllMethods() {
+  std::vector<Method> methods;
+  for (const ScriptableMethodScope* scope : AllScopes()) {
+    for (const MethodDescriptor& descriptor : scope->Methods) methods.push_back({*scope, descriptor});
+  }
+  return methods;
+}
+
+Method MethodCalled(const std::string& name) {
+  for (const Method& method : AllMethods()) {
+    if (method.Name() == name) return method;
+  }
+  throw Mistake("there is no method or action '{}'", name);
+}
+
+// "phase=[Task:cat]" with what the name means in place of the brackets.
+std::string WithMeanings(std::string text, const Glossary& glossary) {
+  static const std::regex reference(R"(\[(\w+):([^\]]+)\])");
+  std::string filled;
+  for (std::smatch found; std::regex_search(text, found, reference); text = found.suffix())
+    filled += found.prefix().str() + glossary.Meaning(found[1], found[2]);
+  return filled + text;
+}
+
+// None when the type is no enumeration.
+std::optional<int> MemberOf(const std::string& type, const std::string& name) {
+  for (const EnumDescriptor& enumeration : EnumDescriptor::ScriptingEnums()) {
+    if (type != enumeration.Name && type != enumeration.Name + "Type") continue;
+    for (const auto& member : enumeration.Values) {
+      if (member.DefinitionName == name) return member.Value;
+    }
+    throw Mistake("there is no {} '{}'", enumeration.Name, name);
+  }
+  return std::nullopt;
+}
+
+std::string KindOf(const ArgumentDescriptor& argument, const Line& call) {
+  if (argument.Type == "AudioAsset") return "Asset";
+  const auto owner = call.values.find(argument.ArgDependency);
+  return owner == call.values.end() ? argument.Type : Glossary::KindWithin(argument.Type, owner->second);
+}
+
+std::string ValueOf(const ArgumentDescriptor& argument, const Line& call, const Glossary& glossary) {
+  const std::string& written = call.values.at(argument.EngineId);
+  const std::string type = Engine::ToLower(argument.Type);
+  if (type == "string" || type == "uielement") return WithMeanings(written, glossary);
+  if (type == "int") return std::to_string(WholeNumber(written));
+  if (type == "float") {
+    const float number = Number(written);
+    if (argument.HasRange && (number < argument.MinValue || number > argument.MaxValue))
+      throw Mistake("'{}' runs from {} to {}", argument.EngineId, argument.MinValue, argument.MaxValue);
+    return written;
+  }
+  if (type == "boolean") {
+    if (written != "true" && written != "false") throw Mistake("'{}' is true or false", argument.EngineId);
+    return written;
+  }
+  if (const auto member = MemberOf(argument.Type, written)) return std::to_string(*member);
+  return glossary.Meaning(KindOf(argument, call), written);
+}
+
+}  // namespace
+
+std::vector<ActionMetadata> DescribeMethods() {
+  std::vector<ActionMetadata> actions;
+  for (const Method& method : AllMethods()) {
+    const MethodDescriptor& descriptor = method.descriptor;
+    actions.push_back({StableId(method.Name()), descriptor.Name, method.scope.Scope, descriptor.MethodId});
+    for (const ArgumentDescriptor& argument : descriptor.Arguments)
+      actions.back().Arguments.push_back({StableId(argument.EngineId), argument.EngineId, argument.Type});
+  }
+  return actions;
+}
+
+ActionCallDefinition ReadCall(Line line, const Glossary& glossary) {
+  const Method method = MethodCalled(line.words[0]);
+  ActionCallDefinition call{.ActionId = StableId(method.Name())};
+  if (const auto timeout = line.TakeIfGiven("timeout")) {
+    call.HasTimeout = true;
+    call.Timeout = Number(*timeout);
+  }
+  Line unread = line;
+  for (const ArgumentDescriptor& argument : method.descriptor.Arguments) {
+    if (argument.Optional && !line.values.contains(argument.EngineId)) continue;
+    unread.Take(argument.EngineId);
+    call.Arguments.push_back({StableId(argument.EngineId), ValueOf(argument, line, glossary)});
+  }
+  unread.ExpectNoMore(1);
+  return call;
+}
+
+std::string EscapedForAddress(std::string_view text) {
+  std::string escaped;
+  for (const char letter : text) {
+    const bool isSpecial = std::string_view("%&+=?").find(letter) != std::string_view::npos;
+    escaped += isSpecial ? fmt::format("%{:02X}", letter) : std::string(1, letter);
+  }
+  return escaped;
+}
+
+}  // namespace ContentBuilder::Story

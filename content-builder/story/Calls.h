@@ -1,0 +1,18 @@
+#pragma once
+
+#include "story/Draft.h"
+
+// Calls of the game's script methods, which are checked against the methods' own tables:
+//
+//   Character.WalkTo character=voru waypoint=lobby/door timeout=0
+namespace ContentBuilder::Story {
+
+std::vector<ActionMetadata> DescribeMethods();
+
+// All but its SequenceItemId.
+ActionCallDefinition ReadCall(Line line, const Glossary& glossary);
+
+// As a text must be written to stand in the address of an intent.
+std::string EscapedForAddress(std::string_view text);
+
+}  // namespace ContentBuilder::Story

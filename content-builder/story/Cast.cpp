@@ -1,0 +1,87 @@
+#include "story/Cast.h"
+
+namespace ContentBuilder::Story {
+namespace {
+
+constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
+constexpr char kUsualMood[] = "neutral", kFirstTalkAnimation[] = "Talk1";
+
+void AddMood(const std::string& mood, const std::string& who, CharacterDefinition& character, Draft& draft) {
+  const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
+  const AssetDefinition portrait{.AssetId = character.CharacterId * kPortraitsOfACharacter + id,
+                                 .Type = "Image",
+                                 .Address = fmt::format("portraits/{}-{}", character.EngineId, mood),
+                                 .PixelWidth = kPortraitWidth,
+                                 .PixelHeight = kPortraitHeight};
+  draft.glossary.Define(Glossary::KindWithin("Mood", who), mood, id);
+  draft.glossary.Define("Asset", portrait.Address, portrait.AssetId);
+  draft.content.Assets.push_back(portrait);
+  character.DialogueSlideStates.push_back({id, mood, portrait.AssetId});
+}
+
+void AddAnimation(const std::string& name, const std::string& who, CharacterDefinition& character,
+                  Draft& draft) {
+  draft.glossary.Define(Glossary::KindWithin("Animation", who), name, StableId(name));
+  character.Animations.push_back({StableId(name), name});
+}
+
+}  // namespace
+
+void AddCharacter(Passage passage, Draft& draft) {
+  Line& head = passage.head;
+  const std::string who = head.Word(1);
+  CharacterDefinition character{.CharacterId = WholeNumber(head.Take("id")),
+                                .Name = draft.phrasebook.Enter(head.TakeText()),
+                                .EngineId = head.Take("figure")};
+  head.ExpectNoMore(2);
+  draft.glossary.Define("Character", who, character.CharacterId);
+  for (const Line& line : passage.body) {
+    draft.proofreader.At(line.place, [&] {
+      const std::string& list = line.words[0];
+      if (list != "moods" && list != "animations") throw Mistake("a character has moods and animations");
+      line.ExpectNoMore(line.words.size());
+      for (size_t i = 1; i < line.words.size(); ++i)
+        (list == "moods" ? AddMood : AddAnimation)(line.words[i], who, character, draft);
+    });
+  }
+  draft.content.Characters.push_back(character);
+}
+
+void Conversation::Leave(int character) {
+  for (Portrait& side : sides_) {
+    if (side.character == character) side = {};
+  }
+}
+
+int Conversation::SideOf(int character) const {
+  for (const int side : {kLeft, kRight}) {
+    if (sides_[side].character == character) return side;
+  }
+  const int liked = character == CharacterDefinition::kMainCharacterId ? kLeft : kRight;
+  for (const int side : {liked, Opposite(liked)}) {
+    if (sides_[side].character == 0) return side;
+  }
+  return Opposite(talkingSide_);
+}
+
+DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
+  const Glossary& glossary = draft.glossary;
+  const std::string who = line.words[0], mood = line.words.size() > 1 ? line.words[1] : kUsualMood;
+  const Portrait speaker{glossary.Id("Character", who), glossary.Id(Glossary::KindWithin("Mood", who), mood)};
+  const std::string text = draft.phrasebook.Enter(line.TakeText());
+  line.ExpectNoMore(2);
+
+  talkingSide_ = SideOf(speaker.character);
+  sides_[talkingSide_] = speaker;
+  const bool gestures = glossary.Knows(Glossary::KindWithin("Animation", who), kFirstTalkAnimation);
+  return {.HasTalkAnimation = gestures,
+          .LeftSideActorId = sides_[kLeft].character,
+          .RightSideActorId = sides_[kRight].character,
+          .LeftSideActorState = sides_[kLeft].mood,
+          .RightSideActorState = sides_[kRight].mood,
+          .TalkingSide = talkingSide_,
+          .DialogueText = text,
+          .DisableTalkAnimation = !gestures};
+}
+
+}  // namespace ContentBuilder::Story

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "story/Draft.h"
+
+namespace ContentBuilder::Story {
+
+// Enters a "character" with her moods, their portraits and her animations.
+void AddCharacter(Passage passage, Draft& draft);
+
+// Two portraits, left and right. Who speaks next takes the place of the one who has been silent for longer.
+class Conversation {
+ public:
+  // "voru happy: Hello!" as all of a slide but its SequenceItemId.
+  DialogueSlideDefinition Say(Line line, Draft& draft);
+  // Her portrait goes with her.
+  void Leave(int character);
+
+ private:
+  struct Portrait {
+    int character = 0, mood = 0;
+  };
+  static constexpr int kLeft = 0, kRight = 1;
+
+  static int Opposite(int side) { return kLeft + kRight - side; }
+  int SideOf(int character) const;
+
+  std::array<Portrait, 2> sides_;
+  int talkingSide_ = kLeft;
+};
+
+}  // namespace ContentBuilder::Story

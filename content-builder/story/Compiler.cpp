@@ -1,0 +1,135 @@
+#include "story/Compiler.h"
+
+#include "story/Calls.h"
+#include "story/Cast.h"
+#include "story/Plot.h"
+#include "story/Rewards.h"
+
+namespace ContentBuilder::Story {
+namespace {
+
+// Enters what each passage declares, and afterwards reads the scripts, which may name any of it.
+class Compiler {
+ public:
+  explicit Compiler(RenoJsonContainer rooms) : draft_{std::move(rooms)} {
+    draft_.content.ActionsMetadata = DescribeMethods();
+    draft_.proofreader.At("the rooms", [&] { NameWhatIsInTheRooms(); });
+  }
+
+  void Read(const SourceFile& file) {
+    for (const Passage& passage : ReadPassages(file.name, file.text, draft_.proofreader))
+      draft_.proofreader.At(passage.head.place, [&] { Declare(passage); });
+  }
+
+  CompiledStory Finish() {
+    plot_.Finish();
+    for (const Script& script : scripts_) AddSequence(script, shorthand_, draft_);
+    return {draft_.content, draft_.phrasebook.Table(), draft_.proofreader.notes};
+  }
+
+ private:
+  void NameWhatIsInTheRooms() {
+    const RenoJsonContainer& rooms = draft_.content;
+    for (const auto& asset : rooms.Assets) glossary_.Define("Asset", asset.Address, asset.AssetId);
+    for (const auto& waypoint : rooms.Waypoints) glossary_.Define("Waypoint", waypoint.Name, waypoint.WaypointId);
+    for (const auto& group : rooms.ObjectGroups) glossary_.Define("ObjectGroup", group.Name, group.ObjectGroupId);
+    for (const auto& object : rooms.Objects) {
+      glossary_.Define("Object", object.Name, object.ObjectId);
+      for (const auto& look : object.Placements) {
+        if (!look.Name.empty())
+          glossary_.Define(Glossary::KindWithin("Placement", object.Name), look.Name, look.PlacementId);
+      }
+    }
+  }
+
+  void Declare(const Passage& passage) {
+    const std::string& kind = passage.head.words[0];
+    if (kind == "task" || kind == "also" || kind == "scene") return scripts_.push_back(plot_.AddTask(passage));
+    if (kind == "day") return plot_.AddDay(passage);
+    if (kind == "chatter") return AddChatter(passage);
+    if (kind == "sequence") return AddLooseSequence(passage);
+    if (kind == "character") return AddCharacter(passage, draft_);
+    if (kind == "action") return shorthand_.Define(passage);
+    DeclareInOneLine(passage.head);
+    if (!passage.body.empty()) throw Mistake("nothing can be indented below '{}'", kind);
+  }
+
+  void DeclareInOneLine(Line line) {
+    const std::string kind = line.words[0];
+    if (kind == "daily") return AddVisitReward(line, draft_.content.DailyRewards, draft_);
+    if (kind == "return") return AddVisitReward(line, draft_.content.ReturnRewards, draft_);
+    if (kind == "room") {
+      glossary_.Define("Room", line.Word(1), line.Take("id"));
+    } else if (kind == "text") {
+      glossary_.Define("Text", line.Word(1), EscapedForAddress(draft_.phrasebook.Enter(line.TakeText())));
+    } else if (kind == "asset") {
+      AddAsset(line);
+    } else if (kind == "pool") {
+      AddPool(line);
+    } else {
+      throw Mistake("'{}' can't stand at the margin", kind);
+    }
+    line.ExpectNoMore(2);
+  }
+
+  void AddAsset(Line& line) {
+    const AssetDefinition asset{WholeNumber(line.Take("id")), line.Take("type"), line.Word(1)};
+    glossary_.Define("Asset", asset.Address, asset.AssetId);
+    draft_.content.Assets.push_back(asset);
+  }
+
+  void AddPool(Line& line) {
+    AssetGroupDefinition pool{StableId(line.Word(1)), "Audio", line.Word(1)};
+    for (const std::string& track : Split(line.Take("tracks"), ','))
+      pool.AssetIds.push_back(glossary_.Id("Asset", track));
+    glossary_.Define("AssetGroup", pool.Name, pool.AssetGroupId);
+    draft_.content.AssetGroups.push_back(pool);
+  }
+
+  void AddLooseSequence(const Passage& passage) {
+    passage.head.ExpectNoMore(2);
+    scripts_.push_back(DeclareScript(passage, passage.head.Word(1), "", draft_));
+  }
+
+  void AddChatter(Passage passage) {
+    Line& head = passage.head;
+    ChatterDefinition chatter{.ChatterId = StableId(head.Word(1)),
+                              .RoomId = glossary_.Meaning("Room", head.Take("room")),
+                              .Name = head.Word(1),
+                              .CharacterId = glossary_.Id("Character", head.Take("who")),
+                              .RandomTrigger = true};
+    AddCondition(head.TakeIfGiven("after"), ConditionalOperator::Contains, chatter);
+    AddCondition(head.TakeIfGiven("until"), ConditionalOperator::DoesNotContain, chatter);
+    head.ExpectNoMore(2);
+
+    Script script = DeclareScript(passage, chatter.Name, chatter.RoomId, draft_);
+    script.speech = Script::Speech::Bubbles;
+    chatter.SequenceId = script.sequence.SequenceItemId;
+    scripts_.push_back(script);
+    draft_.content.ChatterDefinitions.push_back(chatter);
+  }
+
+  void AddCondition(const std::optional<std::string>& task, ConditionalOperator question,
+                    ChatterDefinition& chatter) const {
+    if (!task) return;
+    auto& conditions = chatter.AvailabilityConditionals;
+    conditions.push_back(
+        {static_cast<int>(conditions.size()) + 1, "Tasks.Completed", question, glossary_.Meaning("Task", *task)});
+  }
+
+  Draft draft_;
+  Glossary& glossary_ = draft_.glossary;
+  Plot plot_{draft_};
+  Shorthand shorthand_;
+  std::vector<Script> scripts_;
+};
+
+}  // namespace
+
+CompiledStory Compile(const std::vector<SourceFile>& files, RenoJsonContainer rooms) {
+  Compiler compiler(std::move(rooms));
+  for (const SourceFile& file : files) compiler.Read(file);
+  return compiler.Finish();
+}
+
+}  // namespace ContentBuilder::Story

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "museum/data/content/RenoJsonContainer.h"
+
+namespace ContentBuilder::Story {
+
+struct SourceFile {
+  std::string name, text;
+};
+
+struct CompiledStory {
+  Vantorel::Museum::RenoJsonContainer content;
+  std::string translations;           // a table with commas
+  std::vector<std::string> mistakes;  // each begins with file and line; with any, the rest is of no use
+};
+
+// Completes the records of the rooms with the story that the files tell, in their order.
+// content/museum/story/README.md explains what they may say.
+CompiledStory Compile(const std::vector<SourceFile>& files, Vantorel::Museum::RenoJsonContainer rooms);
+
+}  // namespace ContentBuilder::Story

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "museum/data/content/RenoJsonContainer.h"
+#include "story/Glossary.h"
+#include "story/Phrasebook.h"
+
+namespace ContentBuilder::Story {
+
+using namespace Vantorel::Museum;
+
+// What has been made of the story so far.
+struct Draft {
+  RenoJsonContainer content;
+  Glossary glossary;
+  Phrasebook phrasebook;
+  Proofreader proofreader;
+};
+
+}  // namespace ContentBuilder::Story

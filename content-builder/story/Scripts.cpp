@@ -1,0 +1,56 @@
+#include "story/Scripts.h"
+
+#include "story/Calls.h"
+#include "story/Cast.h"
+
+namespace ContentBuilder::Story {
+namespace {
+
+// No save holds the id of an item, so they are simply counted.
+template <class Item>
+SequenceItemId Append(Item item, const char* type, std::vector<Item>& items) {
+  item.SequenceItemId = static_cast<int>(items.size()) + 1;
+  items.push_back(item);
+  return {type, item.SequenceItemId};
+}
+
+ChatterDialogueDefinition ReadBubble(Line line, Draft& draft) {
+  const ChatterDialogueDefinition bubble{.CharacterId = draft.glossary.Id("Character", line.words[0]),
+                                         .DialogueText = draft.phrasebook.Enter(line.TakeText())};
+  line.ExpectNoMore(1);
+  return bubble;
+}
+
+SequenceItemId AddItem(const Line& line, Script::Speech speech, Conversation& conversation, Draft& draft) {
+  SequenceDataContainer& items = draft.content.SequenceData;
+  if (!line.text) {
+    const ActionCallDefinition call = ReadCall(line, draft.glossary);
+    if (line.words[0] == "Character.Remove")
+      conversation.Leave(draft.glossary.Id("Character", line.values.at("character")));
+    return Append(call, SequenceItemId::kActionCall, items.ActionCalls);
+  }
+  if (speech == Script::Speech::Bubbles)
+    return Append(ReadBubble(line, draft), SequenceItemId::kChatterDialogue, items.ChatterDialogue);
+  return Append(conversation.Say(line, draft), SequenceItemId::kDialogueSlide, items.DialogueSlides);
+}
+
+}  // namespace
+
+Script DeclareScript(const Passage& passage, const std::string& name, const std::string& roomId,
+                     Draft& draft) {
+  draft.glossary.Define("Sequence", name, StableId(name));
+  return {{.SequenceItemId = StableId(name), .Name = name, .RoomId = roomId}, passage.body};
+}
+
+void AddSequence(Script script, const Shorthand& shorthand, Draft& draft) {
+  Conversation conversation;
+  for (const Line& written : script.lines) {
+    draft.proofreader.At(written.place, [&] {
+      for (const Line& line : shorthand.Expand(written))
+        script.sequence.ChildSequenceItemIds.push_back(AddItem(line, script.speech, conversation, draft));
+    });
+  }
+  draft.content.SequenceData.Sequences.push_back(script.sequence);
+}
+
+}  // namespace ContentBuilder::Story

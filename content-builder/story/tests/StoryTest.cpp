@@ -1,0 +1,172 @@
+#include "museum/data/text/Csv.h"
+#include "museum/scripting/methods/MethodCall.h"
+#include "story/Compiler.h"
+#include "utils/QueryString.h"
+
+namespace ContentBuilder::Story {
+namespace {
+
+using namespace testing;
+using namespace Vantorel::Museum;
+
+constexpr char kBeginning[] = R"(
+room lobby id=main-lobby
+character voru id=57 figure=best-friend: Voru
+    de: Voru
+    es: Voru
+    fr: Voru
+  moods neutral happy
+  animations Talk1 Clap
+character cat id=6 figure=cat: Voru
+  moods neutral
+character owl id=7 figure=owl: Voru
+  moods neutral
+text hello: Hi, "you" & co
+    de: Hallo
+    es: Hola
+    fr: Salut
+action walk who where
+  Character.WalkTo character=$who waypoint=$where
+action fetch where
+  walk cat $where
+  walk voru $where
+day 1 room=lobby
+  milestone 50 coin=100 hint=1
+scene first id=1: Voru
+)";
+
+CompiledStory Tell(const std::string& rest) {
+  RenoJsonContainer rooms;
+  rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door"}};
+  rooms.Objects = {{.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
+  return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms);
+}
+
+RenoJsonContainer ContentOf(const std::string& rest) {
+  const CompiledStory story = Tell(rest);
+  EXPECT_THAT(story.mistakes, IsEmpty());
+  EXPECT_THAT(story.content.FindMistakes(), IsEmpty());
+  return story.content;
+}
+
+// As the game will read them.
+std::vector<MethodCall> CallsOf(const RenoJsonContainer& content) {
+  std::vector<MethodCall> calls;
+  for (const ActionCallDefinition& call : content.SequenceData.ActionCalls)
+    calls.emplace_back(call, *std::ranges::find(content.ActionsMetadata, call.ActionId, &ActionMetadata::ActionId));
+  return calls;
+}
+
+TEST(Story, ActionsBecomeCallsWithIdsInPlaceOfNames) {
+  const auto calls = CallsOf(ContentOf(R"(
+sequence tour
+  fetch lobby/door move_speed=2 timeout=0.5
+  Object.SetPlacement object=lobby/bench placement="Oak bench"
+  Object.ShowPlacementChoices object=lobby/bench characterVisibility=AllHidden
+  Core.UnlockRoom room=lobby disable_auto_lighten=false
+  Ui.Open element=Note intent=intent:/Note?task=[Task:first]&text=[Text:hello]
+)"));
+  const auto reads = [](const char* text) { return Property(&MethodCall::ToString, text); };
+  ASSERT_THAT(calls, ElementsAre(reads("Character.WalkTo(character: 6, waypoint: 11)"),
+                                 reads("Character.WalkTo(character: 57, move_speed: 2, waypoint: 11)"),
+                                 reads("Object.SetPlacement(object: 21, placement: 31)"),
+                                 reads("Object.ShowPlacementChoices(characterVisibility: 2, object: 21)"),
+                                 reads("Core.UnlockRoom(disable_auto_lighten: false, room: main-lobby)"), _));
+  EXPECT_FALSE(calls[0].ActionCall.HasTimeout);
+  EXPECT_TRUE(calls[1].ActionCall.HasTimeout);
+  EXPECT_EQ(calls[1].ActionCall.Timeout, 0.5f);
+  const auto intent = calls[5].Get<std::string>("intent");
+  EXPECT_THAT(Zelbrook::Utils::QueryString::Parse(intent.substr(intent.find('?'))),
+              ElementsAre(Pair("task", "1"), Pair("text", "Hi, \"you\" & co")));
+}
+
+TEST(Story, SpeakersKeepTheirSideAndMoodUntilAThirdComes) {
+  const auto content = ContentOf(R"(
+sequence talk
+  voru happy: Voru
+  cat: Voru
+  owl: Voru
+  Character.Remove character=owl
+  cat: Voru
+)");
+  std::vector<std::array<int, 5>> slides;
+  for (const auto& slide : content.SequenceData.DialogueSlides) {
+    slides.push_back({slide.LeftSideActorId, slide.LeftSideActorState, slide.RightSideActorId, slide.TalkingSide,
+                      slide.DisableTalkAnimation});
+  }
+  EXPECT_EQ(slides, (decltype(slides){{57, 2, 0, 0, 0}, {57, 2, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}}));
+}
+
+TEST(Story, TasksOpenSideBySideAndMeetAgain) {
+  const auto content = ContentOf(R"(
+task floor id=2 stars=3: Voru
+also walls id=3 stars=1: Voru
+also lamps id=4 stars=1 after=walls: Voru
+day 2 room=lobby
+task bench id=5 stars=2: Voru
+)");
+  std::vector<std::vector<int>> children;
+  for (const TaskDefinition& task : content.Tasks) children.push_back(task.ChildTaskIds);
+  EXPECT_EQ(children, (decltype(children){{2, 3}, {5}, {4, 5}, {5}, {}}));
+  EXPECT_TRUE(content.Tasks[0].AutoPlay());
+  EXPECT_FALSE(content.Tasks[1].AutoPlay());
+  EXPECT_EQ(content.Tasks[1].Cost, 3);
+  EXPECT_THAT(content.TaskGroups[0].TaskIds, ElementsAre(1, 2, 3, 4));
+  EXPECT_THAT(content.TaskGroups[1].TaskIds, ElementsAre(5));
+}
+
+// The numbers are in players' saves.
+TEST(Story, IdsStayWhenTheStoryGrows) {
+  for (const std::string before : {"", "task floor stars=1: Voru\n"}) {
+    const auto content = ContentOf(before + "task bench stars=1: Voru");
+    EXPECT_EQ(content.Tasks.back().TaskId, 652424953);
+    EXPECT_THAT(content.RewardTaskGroups[0].Milestones,
+                ElementsAre(FieldsAre(833031100, _, 0.5f, ElementsAre(FieldsAre("coin", 100), FieldsAre("hint", 1)))));
+  }
+}
+
+TEST(Story, ChatterSpeaksInBubblesBetweenTwoTasks) {
+  const auto content = ContentOf(
+      "task last id=2 stars=1: Voru\nchatter purr who=cat room=lobby after=first until=last\n  cat: Voru");
+  EXPECT_THAT(content.ChatterDefinitions.at(0).AvailabilityConditionals,
+              ElementsAre(FieldsAre(_, "Tasks.Completed", ConditionalOperator::Contains, "1"),
+                          FieldsAre(_, "Tasks.Completed", ConditionalOperator::DoesNotContain, "2")));
+  EXPECT_THAT(content.SequenceData.ChatterDialogue, ElementsAre(FieldsAre(_, false, _, 6, "Voru")));
+}
+
+TEST(Story, TheTableHasEachTextOnce) {
+  EXPECT_THAT(ReadCsv(Tell("").translations),
+              ElementsAre(CsvRow{"en", "de", "es", "fr"}, CsvRow{"Hi, \"you\" & co", "Hallo", "Hola", "Salut"},
+                          CsvRow(4, "Voru")));
+}
+
+TEST(Story, MistakesAreRefusedWithFileAndLine) {
+  const std::pair<const char*, const char*> cases[] = {
+      {" Camera.Spin", "2: there is no method or action 'Camera.Spin'"},
+      {" walk voru lobby/door pace=2", "2: 'Character.WalkTo' has no argument 'pace'"},
+      {" Character.WalkTo character=voru", "2: 'Character.WalkTo' needs 'waypoint='"},
+      {" walk voru", "2: this is written 'walk who where'"},
+      {" walk dog lobby/door", "2: there is no Character 'dog'"},
+      {" fetch lobby/attic", "2: there is no Waypoint 'lobby/attic'"},
+      {" Camera.PanToObject object=lobby/door", "2: there is no Object 'lobby/door'"},
+      {" Character.PlayAnimation character=cat animation=Clap", "2: there is no Animation of cat 'Clap'"},
+      {" Camera.ZoomOnObject object=lobby/bench amount=2", "2: 'amount' runs from 0 to 1"},
+      {" Camera.Shake duration=long", "2: 'long' is no number"},
+      {" Core.StartNight equipFlashlight=yes", "2: 'equipFlashlight' is true or false"},
+      {" cat happy: Voru", "2: there is no Mood of cat 'happy'"},
+      {" voru: Yes\n de: Ja\n fr: Oui", "2: the translation 'es' is missing"},
+      {" voru: {a}\n de: {a}\n es: {a}\n fr: {b}", "2: the translation 'fr' has other {variables} than the English"},
+      {" voru: Voru\n de: Woru", "2: this text is translated differently further up"},
+      {" Camera.Shake\n de: Ja", "3: there is no text above that lacks 'de'"},
+      {"task a stars=1 after=first,b: Voru\ntask b stars=1: Voru", "2: the task 'a' can't be reached"},
+      {"task a stars=1: Voru\nalso b stars=1: Voru", "2: nothing waits for 'a', so it would end the game"},
+      {"task a stars=1 after=first,b: Voru", "2: there is no Task 'b'"},
+      {"task a id=1 stars=1: Voru", "2: Task 'first' and 'a' are both 1"},
+      {"daily 1 gold=5", "2: there is no reward 'gold'"},
+      {"walk voru lobby/door", "2: 'walk' can't stand at the margin"}};
+  for (const auto& [lines, mistake] : cases)
+    EXPECT_THAT(Tell(std::string("sequence s\n") + lines).mistakes, ElementsAre(std::string("rest:") + mistake));
+}
+
+}  // namespace
+}  // namespace ContentBuilder::Story

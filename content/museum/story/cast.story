@@ -1,0 +1,56 @@
+# Who and where. New moods go at the end of their line: the portraits are numbered in its order.
+
+room lobby id=main-lobby
+room garden id=front-garden
+room jurassic id=jurassic-exhibit
+room waterfall id=waterfall-garden
+room egypt id=ancient-egypt
+
+asset newspaper id=901 type=Image
+
+# The curator: quick, hopeful, dry.
+character voru id=57 figure=best-friend: Voru
+    de: Voru
+    es: Voru
+    fr: Voru
+  moods neutral happy surprised worried sad thinking
+  animations Talk1 Talk2 Talk3 Clap Think Excited Sweep Dig Wipe Dance
+
+# The caretaker: gloomy and devoted.
+character barnaby id=2 figure=caretaker: Barnaby
+    de: Barnaby
+    es: Barnaby
+    fr: Barnaby
+  moods neutral happy surprised worried sad thinking
+  animations Talk1 Talk2 Talk3 Clap Think Sweep Dig Wipe Dance
+
+# The gardener, who talks to plants.
+character juniper id=3 figure=gardener: Juniper
+    de: Juniper
+    es: Juniper
+    fr: Juniper
+  moods neutral happy surprised worried sad thinking
+  animations Talk1 Talk2 Talk3 Clap Excited Dig WaterPlants Dance
+
+# The scholar: absent-minded and easily thrilled.
+character okoro id=4 figure=professor: Dr. Okoro
+    de: Dr. Okoro
+    es: Dr. Okoro
+    fr: Dr Okoro
+  moods neutral happy surprised worried sad thinking
+  animations Talk1 Talk2 Talk3 Clap Think Excited Dig Wipe Dance
+
+# The council's inspector. She and Voru are on formal terms to the end.
+character inspector id=5 figure=inspector: Mrs. Thistlewood
+    de: Mrs. Thistlewood
+    es: Sra. Thistlewood
+    fr: Mme Thistlewood
+  moods neutral happy surprised worried sad thinking
+  animations Talk1 Talk2 Talk3 Clap Think Wipe Dance
+
+character cat id=6 figure=cat: Marmalade
+    de: Marmalade
+    es: Marmalade
+    fr: Marmalade
+  moods neutral happy surprised
+  animations Hop Stretch RollOver RequestAttention

@@ -1,0 +1,193 @@
+# Seven days to save the museum. A cat moves in, and the Lark's wing turns up.
+
+day 1 room=lobby
+  milestone 50 coin=50
+  milestone 100 coin=100 hint=1
+
+scene arrival: Arrive at the museum
+    de: Im Museum ankommen
+    es: Llegar al museo
+    fr: Arriver au musée
+  at voru lobby/door
+  lesson 1
+
+text your-name: What is your name?
+    de: Wie heißt du?
+    es: ¿Cómo te llamas?
+    fr: Comment t'appelles-tu ?
+
+task lobby-rubbish id=1 stars=3: Clear the way in
+    de: Den Eingang freiräumen
+    es: Despejar la entrada
+    fr: Dégager l'entrée
+  meet barnaby lobby/rubbish
+  voru happy: Welcome to Larkmoor Museum! Shut for forty years, and all ours.
+    de: Willkommen im Museum Larkmoor! Seit vierzig Jahren zu, und ganz unseres.
+    es: ¡Aquí está el Museo Larkmoor! Cuarenta años cerrado y todo nuestro.
+    fr: Bienvenue au musée de Larkmoor ! Fermé depuis quarante ans, et tout à nous.
+  barnaby sad: For seven days. Then the council makes it a car park.
+    de: Für sieben Tage. Dann macht die Stadt einen Parkplatz daraus.
+    es: Durante siete días. Luego el ayuntamiento lo convierte en aparcamiento.
+    fr: Pour sept jours. Après, la mairie en fait un parking.
+  voru: Not if we pass the inspection. Barnaby, I've brought a friend who can find anything.
+    de: Nicht, wenn wir die Prüfung bestehen. Barnaby, ich habe jemanden dabei, der alles findet.
+    es: No si pasamos la inspección. Barnaby, traigo a alguien que lo encuentra todo.
+    fr: Pas si on réussit l'inspection. Barnaby, j'amène quelqu'un qui retrouve tout.
+  ask-name player your-name
+  barnaby: Then start by finding the floor, {Player.Name}.
+    de: Dann finde als Erstes den Fußboden, {Player.Name}.
+    es: Pues empieza por encontrar el suelo, {Player.Name}.
+    fr: Alors commence par retrouver le sol, {Player.Name}.
+  play barnaby Sweep timeout=1
+  fix lobby/rubbish
+  lesson 2
+
+# The lesson goes on to earning stars, so this must cost more than the first level has left over.
+task lobby-desk id=2 stars=4: Set up a ticket desk
+    de: Eine Kasse aufstellen
+    es: Montar la taquilla
+    fr: Installer la billetterie
+  meet barnaby lobby/desk
+  barnaby worried: Don't lift that sheet. It's what holds the desk up.
+    de: Nicht das Laken anheben. Es hält den Tresen zusammen.
+    es: No levantes la sábana. Es lo que sostiene el mostrador.
+    fr: Ne soulève pas ce drap. C'est lui qui tient le comptoir.
+  choose lobby/desk
+  voru happy: Lovely! If you change your mind, just press and hold it.
+    de: Wunderbar! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
+    es: ¡Precioso! Si cambias de idea, mantenlo pulsado.
+    fr: Superbe ! Si tu changes d'avis, appuie longuement dessus.
+
+task lobby-floor stars=1: Lay a new floor
+    de: Einen neuen Boden verlegen
+    es: Poner un suelo nuevo
+    fr: Poser un nouveau sol
+  gather barnaby lobby
+  barnaby sad: I knew every crack by name.
+    de: Ich kannte jeden Riss beim Namen.
+    es: Me sabía el nombre de cada grieta.
+    fr: Je connaissais chaque fissure par son nom.
+  choose lobby/floor
+  shake
+  voru surprised: Did that cardboard box just sneeze?
+    de: Hat der Karton da gerade geniest?
+    es: ¿Esa caja de cartón acaba de estornudar?
+    fr: Ce carton vient d'éternuer, ou je rêve ?
+
+text cat-name: Name the cat
+    de: Wie soll der Kater heißen?
+    es: Ponle nombre al gato
+    fr: Donne un nom au chat
+
+task cat id=3 stars=1: Find out who sneezed
+    de: Herausfinden, wer geniest hat
+    es: Averiguar quién estornudó
+    fr: Trouver qui a éternué
+  meet cat lobby/basket
+  play cat Stretch
+  cat: Mrrp?
+    de: Mrrp?
+    es: ¿Mrrr?
+    fr: Mrrou ?
+  voru happy: Our first visitor! He'll need a name for the guest book.
+    de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.
+    es: ¡Nuestro primer visitante! Necesita un nombre para el libro de visitas.
+    fr: Notre premier visiteur ! Il lui faut un nom pour le livre d'or.
+  ask-name cat cat-name
+  voru thinking: You're very round for a stray, {character.cat.name}. Who's been feeding you?
+    de: Für einen Streuner bist du ganz schön rund, {character.cat.name}. Wer füttert dich?
+    es: Estás muy redondo para ser callejero, {character.cat.name}. ¿Quién te da de comer?
+    fr: Tu es bien rond pour un chat errant, {character.cat.name}. Qui te nourrit ?
+
+task lobby-basket stars=1: Give the cat a bed
+    de: Dem Kater ein Bett geben
+    es: Darle una cama al gato
+    fr: Offrir un lit au chat
+  meet cat lobby/basket
+  choose lobby/basket
+  play cat RollOver
+  voru: He misses the box. But he's being brave about it.
+    de: Er vermisst den Karton. Aber er trägt es mit Fassung.
+    es: Echa de menos la caja, pero lo lleva con dignidad.
+    fr: Il regrette son carton. Mais il reste digne.
+
+also lobby-walls stars=2: Redo the walls
+    de: Die Wände erneuern
+    es: Renovar las paredes
+    fr: Refaire les murs
+  gather barnaby lobby
+  voru thinking: What an unusual pattern. Is it ferns?
+    de: Was für ein ungewöhnliches Muster. Sind das Farne?
+    es: Qué estampado tan curioso. ¿Son helechos?
+    fr: Quel motif original. Ce sont des fougères ?
+  barnaby: It's mould.
+    de: Das ist Schimmel.
+    es: Es moho.
+    fr: C'est du moisi.
+  choose lobby/walls
+
+task lobby-lamps stars=2: Let there be light
+    de: Es werde Licht
+    es: Hágase la luz
+    fr: Que la lumière soit
+  meet barnaby lobby/lamps
+  choose lobby/lamps
+  barnaby worried: Oh dear. Now we can see the rest.
+    de: Oje. Jetzt sieht man den Rest.
+    es: Vaya. Ahora se ve todo lo demás.
+    fr: Aïe. Maintenant, on voit le reste.
+
+also lobby-bench stars=2: Replace the bench
+    de: Die Bank ersetzen
+    es: Cambiar el banco
+    fr: Remplacer le banc
+  meet barnaby lobby/bench
+  barnaby: The last man who sat there left by the skylight.
+    de: Der Letzte, der da saß, hat uns durchs Oberlicht verlassen.
+    es: El último que se sentó ahí salió por la claraboya.
+    fr: Le dernier qui s'est assis là est ressorti par la verrière.
+  choose lobby/bench
+
+task lobby-plinth stars=2: Polish the empty plinth
+    de: Den leeren Sockel polieren
+    es: Pulir el pedestal vacío
+    fr: Astiquer le socle vide
+  meet barnaby lobby/plinth
+  barnaby sad: The Lark stood here. Clockwork. Sang every morning when we opened.
+    de: Hier stand die Lerche. Ein Uhrwerk. Sang jeden Morgen, wenn wir öffneten.
+    es: Aquí estaba la Alondra. De cuerda. Cantaba cada mañana al abrir.
+    fr: L'Alouette était là. Un automate. Elle chantait chaque matin à l'ouverture.
+  barnaby sad: One Monday she was gone. By Friday we were shut.
+    de: Eines Montags war sie weg. Am Freitag hatten wir zu.
+    es: Un lunes desapareció. El viernes ya habíamos cerrado.
+    fr: Un lundi, elle a disparu. Le vendredi, on fermait.
+  play voru Wipe
+  fix lobby/plinth
+  voru surprised: There's something under the base. A brass wing! And a note, in crayon.
+    de: Da steckt etwas unterm Sockel. Ein Flügel aus Messing! Und ein Zettel, mit Buntstift.
+    es: Hay algo bajo la base. ¡Un ala de latón! Y una nota escrita con ceras.
+    fr: Il y a quelque chose dessous. Une aile en laiton ! Et un mot, au crayon de couleur.
+  voru thinking: "I am very sorry. Pip."
+    de: „Es tut mir sehr leid. Pip.“
+    es: «Lo siento mucho. Pip».
+    fr: « Je demande pardon. Pip. »
+
+task end-of-day-1 id=101 stars=0: End the Day
+    de: Den Tag beenden
+    es: Terminar el día
+    fr: Finir la journée
+  gather barnaby lobby
+  dusk
+  voru thinking: If one wing is still here, the rest of her may be too.
+    de: Wenn ein Flügel noch hier ist, dann vielleicht auch der Rest.
+    es: Si un ala sigue aquí, puede que el resto también.
+    fr: Si une aile est encore ici, le reste y est peut-être aussi.
+  barnaby: Good night, then. And pay no mind to the whistling.
+    de: Dann gute Nacht. Und achtet nicht auf das Pfeifen.
+    es: Buenas noches, pues. Y no hagáis caso de los silbidos.
+    fr: Bonne nuit, alors. Et ne faites pas attention aux sifflements.
+  voru surprised: The what?
+    de: Auf das was?
+    es: ¿De los qué?
+    fr: Aux quoi ?
+  next-morning

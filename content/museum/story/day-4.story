@@ -1,0 +1,216 @@
+# Dr. Okoro and the dinosaurs. One egg is not like the others.
+
+day 4 room=jurassic
+  milestone 33 coin=100
+  milestone 66 hint=2
+  milestone 100 coin=200 energy=30
+
+task jurassic stars=2: Look for the big lizard
+    de: Die große Echse suchen
+    es: Buscar al lagarto grande
+    fr: Chercher le gros lézard
+  open jurassic
+  gather okoro jurassic
+  okoro surprised: Visitors! Is it Tuesday? I only popped in for my umbrella.
+    de: Besuch! Ist heute Dienstag? Ich wollte nur kurz meinen Schirm holen.
+    es: ¡Visitas! ¿Es martes? Solo he entrado a por mi paraguas.
+    fr: Des visiteurs ! On est mardi ? Je passais juste prendre mon parapluie.
+  voru worried: Dr. Okoro? How long have you been in here?
+    de: Dr. Okoro? Wie lange sind Sie schon hier drin?
+    es: ¿Doctor Okoro? ¿Cuánto lleva aquí dentro?
+    fr: Docteur Okoro ? Vous êtes là depuis quand ?
+  okoro happy: Geologically speaking, no time at all!
+    de: Erdgeschichtlich gesehen gar nicht!
+    es: ¡En términos geológicos, nada!
+    fr: À l'échelle géologique, j'arrive à l'instant !
+
+task jurassic-rubble stars=2: Clear the fallen roof
+    de: Die Dachtrümmer wegräumen
+    es: Retirar el techo caído
+    fr: Déblayer le toit effondré
+  meet barnaby jurassic/rubble
+  barnaby sad: Came down the week we shut. I put a bucket under it.
+    de: Kam in der Woche runter, als wir zumachten. Ich habe einen Eimer druntergestellt.
+    es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.
+    fr: Il est tombé la semaine de la fermeture. J'ai mis un seau dessous.
+  play barnaby Sweep timeout=1
+  fix jurassic/rubble
+
+task jurassic-floor stars=3: Lay a floor fit for giants
+    de: Einen Boden für Riesen verlegen
+    es: Poner un suelo para gigantes
+    fr: Poser un sol pour géants
+  gather okoro jurassic
+  okoro thinking: It must bear seven tonnes. Or one school outing.
+    de: Er muss sieben Tonnen aushalten. Oder einen Schulausflug.
+    es: Debe aguantar siete toneladas. O una excursión escolar.
+    fr: Il doit supporter sept tonnes. Ou une sortie scolaire.
+  choose jurassic/floor
+
+also jurassic-walls stars=3: Cover the water stains
+    de: Die Wasserflecken überdecken
+    es: Tapar las manchas de humedad
+    fr: Cacher les taches d'humidité
+  gather okoro jurassic
+  choose jurassic/walls
+  okoro sad: That was a stain? I wrote a paper on it. I thought it was Pangaea.
+    de: Das war ein Fleck? Ich habe einen Aufsatz darüber geschrieben. Ich hielt es für Pangäa.
+    es: ¿Era una mancha? Le dediqué un artículo. Creía que era Pangea.
+    fr: C'était une tache ? J'ai publié un article dessus. Je croyais que c'était la Pangée.
+
+also jurassic-lamps stars=2: Light the hall
+    de: Die Halle ausleuchten
+    es: Iluminar la sala
+    fr: Éclairer la galerie
+  meet okoro jurassic/lamps
+  choose jurassic/lamps
+  okoro happy: Much better! So whom have I been talking to? Ah. A coat stand.
+    de: Viel besser! Mit wem habe ich dann geredet? Ah. Mit dem Kleiderständer.
+    es: ¡Mucho mejor! Entonces, ¿con quién hablaba yo? Ah. Con el perchero.
+    fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. Au portemanteau.
+
+task jurassic-rex stars=4: Put the T. rex together
+    de: Den T. rex zusammensetzen
+    es: Montar el tiranosaurio
+    fr: Remonter le tyrannosaure
+  meet okoro jurassic/rex
+  okoro: Three hundred bones and no instructions. Start with the corners.
+    de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.
+    es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
+    fr: Trois cents os et pas de notice. Commençons par les coins.
+  choose jurassic/rex
+  shake
+  voru sad: Magnificent. But no piece of the Lark.
+    de: Prachtvoll. Aber kein Stück von der Lerche.
+    es: Magnífico. Pero ni rastro de la Alondra.
+    fr: Magnifique. Mais pas trace de l'Alouette.
+  okoro thinking: With those arms? You wouldn't give him anything to hold.
+    de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
+    es: ¿Con esos bracitos? Nadie le daría nada para sujetar.
+    fr: Avec ces bras-là ? On ne lui confierait rien à tenir.
+
+task jurassic-triceratops stars=3: Unveil the triceratops
+    de: Den Triceratops enthüllen
+    es: Destapar el triceratops
+    fr: Dévoiler le tricératops
+  meet barnaby jurassic/triceratops
+  barnaby worried: He's been a biceratops since I borrowed a horn for a doorstop.
+    de: Er ist ein Biceratops, seit ich mir ein Horn als Türkeil geliehen habe.
+    es: Es un biceratops desde que le cogí un cuerno para calzar la puerta.
+    fr: C'est un bicératops depuis que je lui ai pris une corne pour caler la porte.
+  choose jurassic/triceratops
+
+also jurassic-pterosaur stars=3: Untangle the pterosaur
+    de: Den Flugsaurier entwirren
+    es: Desenredar el pterosaurio
+    fr: Démêler le ptérosaure
+  meet cat jurassic/pterosaur
+  choose jurassic/pterosaur
+  cat surprised: Ek-ek-ek-ek!
+    de: Ek-ek-ek-ek!
+    es: ¡Ec-ec-ec-ec!
+    fr: Ek-ek-ek-ek !
+  voru: I admire the ambition, {character.cat.name}.
+    de: Deinen Ehrgeiz in Ehren, {character.cat.name}.
+    es: Admiro tu ambición, {character.cat.name}.
+    fr: J'admire ton ambition, {character.cat.name}.
+
+task jurassic-cases stars=3: Find the missing fossils
+    de: Die verlegten Fossilien finden
+    es: Encontrar los fósiles perdidos
+    fr: Retrouver les fossiles égarés
+  meet okoro jurassic/cases
+  okoro worried: I put the fossils somewhere safe. Extremely safe, it turns out.
+    de: Ich habe die Fossilien sicher verwahrt. Äußerst sicher, wie sich zeigt.
+    es: Guardé los fósiles en un lugar seguro. Segurísimo, por lo visto.
+    fr: J'ai mis les fossiles en lieu sûr. Extrêmement sûr, semble-t-il.
+  voru happy: {Player.Name}, this is one for you.
+    de: {Player.Name}, das ist ein Fall für dich.
+    es: {Player.Name}, esto es cosa tuya.
+    fr: {Player.Name}, à toi de jouer.
+  Core.StartCoreGame
+  okoro happy: And all along they were in my other hat!
+    de: Und die ganze Zeit lagen sie in meinem anderen Hut!
+    es: ¡Y estaban en mi otro sombrero!
+    fr: Et dire qu'ils étaient dans mon autre chapeau !
+  choose jurassic/cases
+
+task jurassic-ferns stars=2: Grow a primeval forest
+    de: Einen Urwald pflanzen
+    es: Plantar un bosque primitivo
+    fr: Planter une forêt primitive
+  meet juniper jurassic/ferns
+  choose jurassic/ferns
+  juniper: Don't look now, dears, but the one with the horns is a vegetarian.
+    de: Nicht hinsehen, ihr Lieben, aber der mit den Hörnern ist Vegetarier.
+    es: No miréis, queridos, pero el de los cuernos es vegetariano.
+    fr: Ne vous retournez pas, mes chéries, mais le cornu est végétarien.
+
+also jurassic-volcano stars=2: Wake the volcano
+    de: Den Vulkan wecken
+    es: Despertar el volcán
+    fr: Réveiller le volcan
+  meet inspector jurassic/volcano
+  choose jurassic/volcano
+  shake
+  inspector: Have you a permit for that? The valve behind it sticks. I should imagine.
+    de: Ist der genehmigt? Das Ventil dahinter klemmt. Nehme ich an.
+    es: ¿Tiene licencia para eso? La válvula de detrás se atasca. Me imagino.
+    fr: Vous avez un permis pour ça ? La valve, derrière, se coince. J'imagine.
+  leave inspector
+  voru thinking: Does anyone else smell violets?
+    de: Riecht es hier nach Veilchen?
+    es: ¿Nadie más huele a violetas?
+    fr: Ça ne sent pas la violette, ici ?
+
+task jurassic-dig stars=2: Make a dig for children
+    de: Eine Grabung für Kinder anlegen
+    es: Crear una excavación infantil
+    fr: Créer des fouilles pour enfants
+  meet okoro jurassic/dig
+  choose jurassic/dig
+  play okoro Dig
+  okoro happy: The children may have a turn when I've finished.
+    de: Die Kinder dürfen, wenn ich fertig bin.
+    es: Los niños podrán jugar cuando yo termine.
+    fr: Les enfants pourront jouer quand j'aurai fini.
+
+also jurassic-bench stars=1: Add a seat for tired parents
+    de: Eine Bank für müde Eltern aufstellen
+    es: Poner un banco para padres cansados
+    fr: Prévoir un banc pour parents épuisés
+  meet barnaby jurassic/bench
+  choose jurassic/bench
+  barnaby: If I sit here too long, don't let him label me.
+    de: Falls ich hier zu lange sitze: Lasst nicht zu, dass er mich beschriftet.
+    es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
+    fr: Si je reste assis trop longtemps, empêchez-le de m'étiqueter.
+
+task jurassic-nest stars=3: Tidy the nest
+    de: Das Nest herrichten
+    es: Ordenar el nido
+    fr: Arranger le nid
+  meet okoro jurassic/nest
+  okoro thinking: Six eggs. The catalogue says five. And this one has a hinge!
+    de: Sechs Eier. Im Katalog stehen fünf. Und dieses hat ein Scharnier!
+    es: Seis huevos. El catálogo dice cinco. ¡Y este tiene bisagra!
+    fr: Six œufs. Le catalogue en compte cinq. Et celui-ci a une charnière !
+  choose jurassic/nest
+  voru surprised: The Lark's spring! "It went ping. I took the song where no one can hear me cry. Pip."
+    de: Die Feder der Lerche! „Es hat pling gemacht. Das Lied ist da, wo mich keiner weinen hört. Pip.“
+    es: ¡El muelle de la Alondra! «Hizo ping. Me llevé la canción adonde nadie me oye llorar. Pip».
+    fr: Le ressort de l'Alouette ! « Ça a fait ding. J'ai mis la chanson là où on ne m'entend pas pleurer. Pip. »
+
+task end-of-day-4 id=104 stars=0: End the Day
+  gather barnaby jurassic
+  tour jurassic
+  dusk
+  voru sad: Poor Pip. Where in a museum can nobody hear you?
+    de: Ach, Pip. Wo hört einen in einem Museum niemand?
+    es: Pobre Pip. ¿En qué parte de un museo no te oye nadie?
+    fr: Pauvre Pip. Où peut-on ne pas être entendu, dans un musée ?
+  barnaby: I always used the waterfall.
+    de: Ich habe dafür immer den Wasserfall genommen.
+    es: Yo siempre iba a la cascada.
+    fr: Moi, j'allais toujours à la cascade.
+  next-morning

@@ -1,0 +1,194 @@
+# Everybody lends a hand, the Lark sings, and the doors open.
+
+day 7 room=egypt
+  milestone 33 coin=200
+  milestone 66 hint=2 scanner=1
+  milestone 100 coin=500 unlimitedEnergy=2
+
+task egypt-sphinx stars=3: Give the sphinx a nose
+    de: Der Sphinx eine Nase geben
+    es: Ponerle nariz a la esfinge
+    fr: Rendre son nez au sphinx
+  meet inspector egypt/sphinx
+  voru thinking: The real one hasn't got a nose either.
+    de: Die echte hat auch keine Nase.
+    es: La de verdad tampoco tiene nariz.
+    fr: Le vrai n'a pas de nez non plus.
+  inspector: The real one is not in my district.
+    de: Die echte liegt nicht in meinem Bezirk.
+    es: La de verdad no está en mi distrito.
+    fr: Le vrai n'est pas dans mon secteur.
+  choose egypt/sphinx
+
+task egypt-obelisk stars=3: Stand the obelisk up
+    de: Den Obelisken aufstellen
+    es: Erguir el obelisco
+    fr: Dresser l'obélisque
+  meet okoro egypt/obelisk
+  choose egypt/obelisk
+  okoro surprised: In the right order it's a hymn to the sun. I'd always read it as a recipe.
+    de: Richtig herum ist es ein Sonnengesang. Ich habe es immer als Rezept gelesen.
+    es: En el orden correcto es un himno al sol. Yo siempre lo leí como una receta.
+    fr: Dans le bon ordre, c'est un hymne au soleil. J'y avais toujours lu une recette.
+
+also egypt-jars stars=3: Piece the treasures together
+    de: Die Schätze zusammenfügen
+    es: Recomponer los tesoros
+    fr: Recoller les trésors
+  meet inspector egypt/jars
+  inspector worried: Before anyone asks: these were not me.
+    de: Bevor jemand fragt: Das hier war ich nicht.
+    es: Antes de que pregunten: esto no fui yo.
+    fr: Avant qu'on me le demande : ça, ce n'est pas moi.
+  choose egypt/jars
+
+also egypt-boat stars=4: Rebuild the Nile boat
+    de: Das Nilboot neu bauen
+    es: Reconstruir la barca del Nilo
+    fr: Reconstruire la barque du Nil
+  meet barnaby egypt/boat
+  choose egypt/boat
+  barnaby happy: Good. Next time the roof goes, I'm ready.
+    de: Gut. Wenn das Dach wieder nachgibt, bin ich vorbereitet.
+    es: Bien. La próxima vez que ceda el tejado, estaré preparado.
+    fr: Bien. La prochaine fois que le toit lâche, je suis paré.
+
+task egypt-bastet stars=3: Honour the cat goddess
+    de: Die Katzengöttin ehren
+    es: Honrar a la diosa gata
+    fr: Honorer la déesse chatte
+  meet cat egypt/bastet
+  choose egypt/bastet
+  play cat RequestAttention
+  voru: Yes, {character.cat.name}, they brought her fish every day. Times have changed.
+    de: Ja, {character.cat.name}, ihr brachte man täglich Fisch. Die Zeiten ändern sich.
+    es: Sí, {character.cat.name}, a ella le traían pescado a diario. Eran otros tiempos.
+    fr: Oui, {character.cat.name}, on lui apportait du poisson tous les jours. Autre époque.
+
+also egypt-pyramid stars=3: Build a pyramid
+    de: Eine Pyramide bauen
+    es: Construir una pirámide
+    fr: Bâtir une pyramide
+  meet okoro egypt/pyramid
+  choose egypt/pyramid
+  okoro happy: Khufu took twenty years. But then, he didn't have {Player.Name}.
+    de: Cheops brauchte zwanzig Jahre. Aber der hatte auch nicht {Player.Name}.
+    es: Keops tardó veinte años. Claro que él no tenía a {Player.Name}.
+    fr: Khéops a mis vingt ans. Mais il n'avait pas {Player.Name}.
+
+task egypt-palms stars=2: Plant an oasis
+    de: Eine Oase anlegen
+    es: Plantar un oasis
+    fr: Planter une oasis
+  meet juniper egypt/palms
+  choose egypt/palms
+  juniper: If they ask, this is Luxor. They've never travelled.
+    de: Falls sie fragen: Das hier ist Luxor. Sie waren noch nie verreist.
+    es: Si preguntan, esto es Luxor. Nunca han viajado.
+    fr: Si on te pose la question, ici c'est Louxor. Ils n'ont jamais voyagé.
+
+also egypt-bench stars=2: Seat the guests of honour
+    de: Plätze für die Ehrengäste schaffen
+    es: Acomodar a los invitados de honor
+    fr: Asseoir les invités d'honneur
+  meet barnaby egypt/bench
+  choose egypt/bench
+  barnaby: I kept the old lobby bench. For the man from the car park.
+    de: Die alte Bank aus dem Foyer habe ich aufgehoben. Für den Herrn vom Parkplatz.
+    es: He guardado el banco viejo del vestíbulo. Para el señor del aparcamiento.
+    fr: J'ai gardé le vieux banc du hall. Pour le monsieur du parking.
+
+task egypt-stage id=107 stars=3: Prepare for the opening
+    de: Die Eröffnung vorbereiten
+    es: Preparar la inauguración
+    fr: Préparer l'inauguration
+  meet inspector egypt/stage
+  choose egypt/stage
+  tour egypt
+  inspector thinking: That leaves one defect on my list. It has been there since I was nine.
+    de: Bleibt ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
+    es: Queda un solo defecto en mi lista. Lleva ahí desde mis nueve años.
+    fr: Il ne reste qu'un défaut sur ma liste. Il y figure depuis mes neuf ans.
+
+text hours-later: Three hours and one sardine later...
+    de: Drei Stunden und eine Sardine später ...
+    es: Tres horas y una sardina después...
+    fr: Trois heures et une sardine plus tard...
+
+task lark stars=5: Mend the Lark
+    de: Die Lerche reparieren
+    es: Arreglar la Alondra
+    fr: Réparer l'Alouette
+  meet inspector lobby/plinth
+  inspector worried: Wing, spring, cylinder, key. I have done this in my head every night.
+    de: Flügel, Feder, Walze, Schlüssel. Im Kopf habe ich das jede Nacht gemacht.
+    es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
+    fr: Aile, ressort, cylindre, clé. Je l'ai fait en pensée toutes les nuits.
+  caption hours-later
+  inspector surprised: There is something engraved inside. I never got this far.
+    de: Innen ist etwas eingraviert. So weit bin ich damals nicht gekommen.
+    es: Hay algo grabado dentro. Nunca llegué tan lejos.
+    fr: Il y a quelque chose de gravé à l'intérieur. Je n'étais jamais allée si loin.
+  voru happy: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
+    de: „An den, der dies zerlegt: Gut gemacht. Dafür ist ein Museum da. Adelaide.“
+    es: «A quien desmonte esto: bien hecho. Para eso está un museo. Adelaide».
+    fr: « À qui démontera ceci : bravo. C'est à cela que sert un musée. Adelaide. »
+  show lobby/plinth
+  set lobby/plinth 2
+  play voru Clap
+  inspector happy: She sings. And I have been whistling the end wrong for forty years.
+    de: Sie singt. Und ich habe den Schluss vierzig Jahre lang falsch gepfiffen.
+    es: Canta. Y yo llevo cuarenta años silbando mal el final.
+    fr: Elle chante. Et voilà quarante ans que je siffle la fin de travers.
+
+text opening-header: The Lark Sings Again
+    de: Die Lerche singt wieder
+    es: La Alondra vuelve a cantar
+    fr: L'Alouette chante à nouveau
+text opening-subheader: Museum saved; cars to make other plans
+    de: Museum gerettet, Autos müssen umplanen
+    es: El museo se salva; los coches tendrán que buscarse la vida
+    fr: Le musée est sauvé, les voitures iront voir ailleurs
+text opening-body: The queue reached the station. On Saturdays Mrs. Thistlewood will teach children to take things apart.
+    de: Die Schlange reichte bis zum Bahnhof. Samstags zeigt Mrs. Thistlewood Kindern, wie man Dinge zerlegt.
+    es: La cola llegaba a la estación. Los sábados, la Sra. Thistlewood enseñará a los niños a desmontar cosas.
+    fr: La file allait jusqu'à la gare. Le samedi, Mme Thistlewood apprendra aux enfants à tout démonter.
+
+task opening stars=5: Open the museum
+    de: Das Museum eröffnen
+    es: Inaugurar el museo
+    fr: Ouvrir le musée
+  at barnaby lobby/middle-back
+  at juniper lobby/plinth
+  at okoro lobby/plinth-side
+  at cat lobby/corner
+  gather inspector lobby
+  inspector happy: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
+    de: Museum Larkmoor: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
+    es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
+    fr: Musée de Larkmoor : conforme. J'ai ajouté un point d'exclamation. C'est mon premier.
+  play juniper Dance timeout=0
+  play okoro Dance timeout=0
+  play voru Excited
+  barnaby happy: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
+    de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
+    es: Hay cola. Me lo van a llenar de barro. Cientos de ellos. Qué feliz soy.
+    fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
+  voru happy: I said you could find anything, {Player.Name}. You found us a whole museum.
+    de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
+    es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
+    fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
+  newspaper opening
+
+task end-of-day-7 id=108 stars=0: End the Day
+  gather barnaby lobby
+  dusk
+  voru thinking: Barnaby, what are all the other keys on your ring for?
+    de: Barnaby, wofür sind eigentlich all die anderen Schlüssel an deinem Bund?
+    es: Barnaby, ¿para qué son todas las demás llaves de tu llavero?
+    fr: Barnaby, à quoi servent toutes les autres clés de ton trousseau ?
+  barnaby worried: Good night, Voru.
+    de: Gute Nacht, Voru.
+    es: Buenas noches, Voru.
+    fr: Bonne nuit, Voru.
+  next-morning
