@@ -74,7 +74,18 @@ std::string ValueOf(const ArgumentDescriptor& argument, const Line& call, const 
     return written;
   }
   if (const auto member = MemberOf(argument.Type, written)) return std::to_string(*member);
+  if (argument.Type == "Object" && glossary.Knows(kFirstOfGroup, written))
+    return glossary.Meaning(kFirstOfGroup, written);
   return glossary.Meaning(KindOf(argument, call), written);
+}
+
+// The story need not know whether a room has one lamp or a group of them.
+void TurnToGroup(Line& call, const Glossary& glossary) {
+  const auto object = call.values.find("object");
+  if (!call.words[0].starts_with("Object.") || object == call.values.end()) return;
+  if (!glossary.Knows("ObjectGroup", object->second)) return;
+  call.words[0].insert(call.words[0].find('.'), "Group");
+  call.values["group"] = call.Take("object");
 }
 
 }  // namespace
@@ -91,6 +102,7 @@ std::vector<ActionMetadata> DescribeMethods() {
 }
 
 ActionCallDefinition ReadCall(Line line, const Glossary& glossary) {
+  TurnToGroup(line, glossary);
   const Method method = MethodCalled(line.words[0]);
   ActionCallDefinition call{.ActionId = StableId(method.Name())};
   if (const auto timeout = line.TakeIfGiven("timeout")) {

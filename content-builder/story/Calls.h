@@ -7,6 +7,9 @@
 //   Character.WalkTo character=voru waypoint=lobby/door timeout=0
 namespace ContentBuilder::Story {
 
+// The kind under which a group's name means its first object, for methods that look at just one.
+inline constexpr char kFirstOfGroup[] = "first object of the group";
+
 std::vector<ActionMetadata> DescribeMethods();
 
 // All but its SequenceItemId.

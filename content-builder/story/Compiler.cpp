@@ -31,8 +31,12 @@ class Compiler {
   void NameWhatIsInTheRooms() {
     const RenoJsonContainer& rooms = draft_.content;
     for (const auto& asset : rooms.Assets) glossary_.Define("Asset", asset.Address, asset.AssetId);
-    for (const auto& waypoint : rooms.Waypoints) glossary_.Define("Waypoint", waypoint.Name, waypoint.WaypointId);
-    for (const auto& group : rooms.ObjectGroups) glossary_.Define("ObjectGroup", group.Name, group.ObjectGroupId);
+    for (const auto& waypoint : rooms.Waypoints)
+      glossary_.Define("Waypoint", waypoint.Name, waypoint.WaypointId);
+    for (const auto& group : rooms.ObjectGroups) {
+      glossary_.Define("ObjectGroup", group.Name, group.ObjectGroupId);
+      if (!group.ObjectIds.empty()) glossary_.Define(kFirstOfGroup, group.Name, group.ObjectIds.front());
+    }
     for (const auto& object : rooms.Objects) {
       glossary_.Define("Object", object.Name, object.ObjectId);
       for (const auto& look : object.Placements) {
@@ -44,7 +48,8 @@ class Compiler {
 
   void Declare(const Passage& passage) {
     const std::string& kind = passage.head.words[0];
-    if (kind == "task" || kind == "also" || kind == "scene") return scripts_.push_back(plot_.AddTask(passage));
+    if (kind == "task" || kind == "also" || kind == "scene")
+      return scripts_.push_back(plot_.AddTask(passage));
     if (kind == "day") return plot_.AddDay(passage);
     if (kind == "chatter") return AddChatter(passage);
     if (kind == "sequence") return AddLooseSequence(passage);
@@ -113,8 +118,8 @@ class Compiler {
                     ChatterDefinition& chatter) const {
     if (!task) return;
     auto& conditions = chatter.AvailabilityConditionals;
-    conditions.push_back(
-        {static_cast<int>(conditions.size()) + 1, "Tasks.Completed", question, glossary_.Meaning("Task", *task)});
+    conditions.push_back({static_cast<int>(conditions.size()) + 1, "Tasks.Completed", question,
+                          glossary_.Meaning("Task", *task)});
   }
 
   Draft draft_;

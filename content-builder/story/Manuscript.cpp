@@ -33,9 +33,10 @@ std::string TakeWord(std::string_view& rest) {
 Line ReadLine(std::string place, std::string_view rest) {
   Line line{std::move(place)};
   while (!rest.empty() && !IsTextNext(rest)) {
+    const bool isQuoted = rest.starts_with('"');
     const std::string word = TakeWord(rest);
     const size_t equals = word.find('=');
-    if (equals == word.npos) {
+    if (isQuoted || equals == word.npos) {
       line.words.push_back(word);
     } else if (!line.values.emplace(word.substr(0, equals), word.substr(equals + 1)).second) {
       throw Mistake("'{}' is given twice", word.substr(0, equals));

@@ -67,7 +67,8 @@ void Plot::Finish() {
 void Plot::Join(const Entry& entry, int taskId) {
   for (const std::string& name : entry.awaited) {
     const int awaitedId = draft_.glossary.Id("Task", name);
-    std::ranges::find(draft_.content.Tasks, awaitedId, &TaskDefinition::TaskId)->ChildTaskIds.push_back(taskId);
+    std::ranges::find(draft_.content.Tasks, awaitedId, &TaskDefinition::TaskId)
+        ->ChildTaskIds.push_back(taskId);
   }
 }
 

@@ -15,7 +15,8 @@ struct Script {
 };
 
 // Enters the name, under which other scripts can start it.
-Script DeclareScript(const Passage& passage, const std::string& name, const std::string& roomId, Draft& draft);
+Script DeclareScript(const Passage& passage, const std::string& name, const std::string& roomId,
+                     Draft& draft);
 
 void AddSequence(Script script, const Shorthand& shorthand, Draft& draft);
 

@@ -30,6 +30,8 @@ action walk who where
 action fetch where
   walk cat $where
   walk voru $where
+action note query
+  Ui.Open element=Note intent=intent:/Note?$query
 day 1 room=lobby
   milestone 50 coin=100 hint=1
 scene first id=1: Voru
@@ -38,7 +40,9 @@ scene first id=1: Voru
 CompiledStory Tell(const std::string& rest) {
   RenoJsonContainer rooms;
   rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door"}};
-  rooms.Objects = {{.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
+  rooms.Objects = {
+      {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
+  rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {21}}};
   return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms);
 }
 
@@ -53,7 +57,8 @@ RenoJsonContainer ContentOf(const std::string& rest) {
 std::vector<MethodCall> CallsOf(const RenoJsonContainer& content) {
   std::vector<MethodCall> calls;
   for (const ActionCallDefinition& call : content.SequenceData.ActionCalls)
-    calls.emplace_back(call, *std::ranges::find(content.ActionsMetadata, call.ActionId, &ActionMetadata::ActionId));
+    calls.emplace_back(call,
+                       *std::ranges::find(content.ActionsMetadata, call.ActionId, &ActionMetadata::ActionId));
   return calls;
 }
 
@@ -64,7 +69,7 @@ sequence tour
   Object.SetPlacement object=lobby/bench placement="Oak bench"
   Object.ShowPlacementChoices object=lobby/bench characterVisibility=AllHidden
   Core.UnlockRoom room=lobby disable_auto_lighten=false
-  Ui.Open element=Note intent=intent:/Note?task=[Task:first]&text=[Text:hello]
+  note "task=[Task:first]&text=[Text:hello]"
 )"));
   const auto reads = [](const char* text) { return Property(&MethodCall::ToString, text); };
   ASSERT_THAT(calls, ElementsAre(reads("Character.WalkTo(character: 6, waypoint: 11)"),
@@ -80,6 +85,16 @@ sequence tour
               ElementsAre(Pair("task", "1"), Pair("text", "Hi, \"you\" & co")));
 }
 
+TEST(Story, AGroupCanStandWhereAnObjectIsAskedFor) {
+  const auto calls = CallsOf(ContentOf(R"(
+sequence seats
+  Object.SetPlacementIndex object=lobby/seats index=1
+  Camera.PanToObject object=lobby/seats
+)"));
+  EXPECT_EQ(calls.at(0).ToString(), "ObjectGroup.SetPlacementIndex(group: 41, index: 1)");
+  EXPECT_EQ(calls.at(1).ToString(), "Camera.PanToObject(object: 21)");
+}
+
 TEST(Story, SpeakersKeepTheirSideAndMoodUntilAThirdComes) {
   const auto content = ContentOf(R"(
 sequence talk
@@ -91,8 +106,8 @@ sequence talk
 )");
   std::vector<std::array<int, 5>> slides;
   for (const auto& slide : content.SequenceData.DialogueSlides) {
-    slides.push_back({slide.LeftSideActorId, slide.LeftSideActorState, slide.RightSideActorId, slide.TalkingSide,
-                      slide.DisableTalkAnimation});
+    slides.push_back({slide.LeftSideActorId, slide.LeftSideActorState, slide.RightSideActorId,
+                      slide.TalkingSide, slide.DisableTalkAnimation});
   }
   EXPECT_EQ(slides, (decltype(slides){{57, 2, 0, 0, 0}, {57, 2, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}}));
 }
@@ -121,7 +136,8 @@ TEST(Story, IdsStayWhenTheStoryGrows) {
     const auto content = ContentOf(before + "task bench stars=1: Voru");
     EXPECT_EQ(content.Tasks.back().TaskId, 652424953);
     EXPECT_THAT(content.RewardTaskGroups[0].Milestones,
-                ElementsAre(FieldsAre(833031100, _, 0.5f, ElementsAre(FieldsAre("coin", 100), FieldsAre("hint", 1)))));
+                ElementsAre(FieldsAre(833031100, _, 0.5f,
+                                      ElementsAre(FieldsAre("coin", 100), FieldsAre("hint", 1)))));
   }
 }
 
@@ -136,8 +152,8 @@ TEST(Story, ChatterSpeaksInBubblesBetweenTwoTasks) {
 
 TEST(Story, TheTableHasEachTextOnce) {
   EXPECT_THAT(ReadCsv(Tell("").translations),
-              ElementsAre(CsvRow{"en", "de", "es", "fr"}, CsvRow{"Hi, \"you\" & co", "Hallo", "Hola", "Salut"},
-                          CsvRow(4, "Voru")));
+              ElementsAre(CsvRow{"en", "de", "es", "fr"},
+                          CsvRow{"Hi, \"you\" & co", "Hallo", "Hola", "Salut"}, CsvRow(4, "Voru")));
 }
 
 TEST(Story, MistakesAreRefusedWithFileAndLine) {
@@ -155,7 +171,8 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
       {" Core.StartNight equipFlashlight=yes", "2: 'equipFlashlight' is true or false"},
       {" cat happy: Voru", "2: there is no Mood of cat 'happy'"},
       {" voru: Yes\n de: Ja\n fr: Oui", "2: the translation 'es' is missing"},
-      {" voru: {a}\n de: {a}\n es: {a}\n fr: {b}", "2: the translation 'fr' has other {variables} than the English"},
+      {" voru: {a}\n de: {a}\n es: {a}\n fr: {b}",
+       "2: the translation 'fr' has other {variables} than the English"},
       {" voru: Voru\n de: Woru", "2: this text is translated differently further up"},
       {" Camera.Shake\n de: Ja", "3: there is no text above that lacks 'de'"},
       {"task a stars=1 after=first,b: Voru\ntask b stars=1: Voru", "2: the task 'a' can't be reached"},
@@ -165,7 +182,8 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
       {"daily 1 gold=5", "2: there is no reward 'gold'"},
       {"walk voru lobby/door", "2: 'walk' can't stand at the margin"}};
   for (const auto& [lines, mistake] : cases)
-    EXPECT_THAT(Tell(std::string("sequence s\n") + lines).mistakes, ElementsAre(std::string("rest:") + mistake));
+    EXPECT_THAT(Tell(std::string("sequence s\n") + lines).mistakes,
+                ElementsAre(std::string("rest:") + mistake));
 }
 
 }  // namespace

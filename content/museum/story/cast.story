@@ -14,7 +14,7 @@ character voru id=57 figure=best-friend: Voru
     es: Voru
     fr: Voru
   moods neutral happy surprised worried sad thinking
-  animations Talk1 Talk2 Talk3 Clap Think Excited Sweep Dig Wipe Dance
+  animations Talk1 Talk2 Talk3 Clap Wave Think Excited Sweep Dig Wipe Dance
 
 # The caretaker: gloomy and devoted.
 character barnaby id=2 figure=caretaker: Barnaby

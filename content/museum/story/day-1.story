@@ -191,3 +191,30 @@ task end-of-day-1 id=101 stars=0: End the Day
     es: ¿De los qué?
     fr: Aux quoi ?
   next-morning
+
+chatter voru-plans who=voru room=lobby after=lobby-desk until=end-of-day-1
+  walk voru lobby/desk
+  voru: Seven days. I've had library books for longer.
+    de: Sieben Tage. Ich hatte schon Bücher länger ausgeliehen.
+    es: Siete días. He tenido libros prestados más tiempo.
+    fr: Sept jours. J'ai gardé des livres plus longtemps que ça.
+
+chatter voru-list who=voru room=lobby after=lobby-desk
+  voru: First on my list: find my list.
+    de: Punkt eins auf meiner Liste: Liste finden.
+    es: Lo primero de mi lista: encontrar la lista.
+    fr: En tête de ma liste : retrouver ma liste.
+
+chatter barnaby-dust who=barnaby room=lobby after=lobby-desk
+  walk barnaby lobby/stairs-side
+  barnaby: Dust. It always comes home.
+    de: Staub. Er findet immer heim.
+    es: El polvo siempre vuelve a casa.
+    fr: La poussière revient toujours au bercail.
+
+chatter cat-hungry who=cat room=lobby after=cat
+  walk cat lobby/basket-side
+  cat: Meow.
+    de: Miau.
+    es: Miau.
+    fr: Miaou.

@@ -39,6 +39,7 @@ task inspector stars=1: Greet the inspector
     de: Noch nie. Entfernen Sie bitte dieses Tier von meinen Knöcheln. Und richten Sie die siebte Stufe.
     es: Jamás. Haga el favor de apartar a este animal de mis tobillos. Y arregle el séptimo escalón.
     fr: Jamais. Veuillez ôter cet animal de mes chevilles. Et réparez la septième marche.
+  put-away inspector
   leave inspector
   voru thinking: She never even went near the stairs.
     de: Sie war doch gar nicht bei der Treppe.
@@ -160,3 +161,17 @@ task end-of-day-2 id=102 stars=0: End the Day
     es: Una sala lista, {Player.Name}. Y las huellas llevan al jardín.
     fr: Une salle de faite, {Player.Name}. Et les traces de pas mènent au jardin.
   next-morning
+
+chatter voru-pip who=voru room=lobby after=lobby-plinth until=end-of-day-2
+  walk voru lobby/plinth
+  voru: Who are you, Pip?
+    de: Wer bist du, Pip?
+    es: ¿Quién eres, Pip?
+    fr: Qui es-tu, Pip ?
+
+chatter barnaby-clock who=barnaby room=lobby after=lobby-clock
+  walk barnaby lobby/clock-side
+  barnaby: Tick, tick, tick. Show-off.
+    de: Tick, tack, tick, tack. Angeberin.
+    es: Tic, tac, tic, tac. Presumido.
+    fr: Tic, tac, tic, tac. Crâneuse.

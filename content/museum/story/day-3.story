@@ -207,3 +207,23 @@ task end-of-day-3 id=103 stars=0: End the Day
     fr: On est dans le journal du soir. Et pas à la rubrique nécrologique.
   newspaper stirring
   next-morning
+
+chatter barnaby-rain who=barnaby room=garden after=garden-floor
+  barnaby: Lovely day. We'll pay for it.
+    de: Schöner Tag. Das rächt sich.
+    es: Qué buen día. Lo pagaremos.
+    fr: Belle journée. On va le payer.
+
+chatter juniper-gerald who=juniper room=garden after=garden
+  walk juniper garden/beds-side
+  juniper: Gerald, we've talked about this.
+    de: Gerald, darüber haben wir gesprochen.
+    es: Gerald, esto ya lo hemos hablado.
+    fr: Gerald, on en a déjà parlé.
+
+chatter juniper-leaf who=juniper room=garden after=garden-tree
+  walk juniper garden/tree-side
+  juniper: Is that a new leaf? It suits you.
+    de: Ist das Blatt neu? Steht dir.
+    es: ¿Hoja nueva? Te sienta bien.
+    fr: C'est une nouvelle feuille ? Elle te va bien.

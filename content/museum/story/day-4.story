@@ -214,3 +214,16 @@ task end-of-day-4 id=104 stars=0: End the Day
     es: Yo siempre iba a la cascada.
     fr: Moi, j'allais toujours à la cascade.
   next-morning
+
+chatter okoro-umbrella who=okoro room=jurassic after=jurassic
+  okoro: Now, what did I come in for?
+    de: Was wollte ich hier noch gleich?
+    es: ¿A qué había venido yo?
+    fr: Voyons, qu'étais-je venu chercher ?
+
+chatter okoro-rex who=okoro room=jurassic after=jurassic-rex
+  walk okoro jurassic/rex-side
+  okoro: You don't look a day over sixty million.
+    de: Keinen Tag älter als sechzig Millionen.
+    es: No aparentas ni sesenta millones.
+    fr: On ne te donnerait pas soixante millions.

@@ -204,3 +204,14 @@ task end-of-day-5 id=105 stars=0: End the Day
     es: ¡Egipto! Quedan dos días, {Player.Name}.
     fr: L'Égypte ! Plus que deux jours, {Player.Name}.
   next-morning
+
+chatter cat-pond who=cat room=waterfall after=waterfall-pond
+  walk cat waterfall/pond-side
+  cat: Mrrp?
+
+chatter juniper-mist who=juniper room=waterfall after=waterfall-falls
+  walk juniper waterfall/flowers-side
+  juniper: Deep breaths, everyone. And photosynthesise.
+    de: Tief einatmen, alle zusammen. Und Fotosynthese.
+    es: Respirad hondo. Y ahora, fotosíntesis.
+    fr: On inspire bien fort. Et on photosynthétise.

@@ -176,3 +176,16 @@ task end-of-day-6 id=106 stars=0: End the Day
     es: De ninguna manera. A su esfinge le falta la nariz. Vendré a las siete, con mi destornillador.
     fr: Certainement pas. Votre sphinx n'a pas de nez. Je serai là à sept heures, avec mon tournevis.
   next-morning
+
+chatter okoro-scroll who=okoro room=egypt after=egypt-scrolls
+  walk okoro egypt/scrolls-side
+  okoro: Bird, bird, foot, wavy line. How true.
+    de: Vogel, Vogel, Fuß, Welle. Wie wahr.
+    es: Pájaro, pájaro, pie, onda. Qué gran verdad.
+    fr: Oiseau, oiseau, pied, vague. Comme c'est vrai.
+
+chatter inspector-hum who=inspector room=egypt after=trap
+  inspector: I am humming. It is permitted.
+    de: Ich summe. Das ist zulässig.
+    es: Estoy tarareando. Está permitido.
+    fr: Je fredonne. C'est autorisé.

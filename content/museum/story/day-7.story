@@ -192,3 +192,17 @@ task end-of-day-7 id=108 stars=0: End the Day
     es: Buenas noches, Voru.
     fr: Bonne nuit, Voru.
   next-morning
+
+chatter voru-lark who=voru room=lobby after=lark
+  walk voru lobby/plinth
+  voru: Go on. Just once more.
+    de: Na los. Nur noch einmal.
+    es: Anda. Solo una vez más.
+    fr: Allez. Juste une dernière fois.
+
+chatter inspector-clock who=inspector room=lobby after=lark
+  walk inspector lobby/clock
+  inspector: I wonder how that clock works.
+    de: Wie diese Uhr wohl funktioniert?
+    es: Me pregunto cómo funcionará ese reloj.
+    fr: Je me demande comment marche cette horloge.
