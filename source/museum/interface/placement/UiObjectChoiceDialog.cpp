@@ -1,0 +1,159 @@
+#include "museum/interface/placement/UiObjectChoiceDialog.h"
+
+#include "engine/base/Random.h"
+#include "engine/canvas/CanvasMotions.h"
+#include "museum/assets/sound/SoundEffectBank.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/text/Localization.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kPanelDistance = 230, kTickVolume = 0.35f, kConfirmVolume = 0.5f;
+constexpr double kNameSlideSeconds = 0.25;
+
+void Play(const SoundRef& sound, float volume) {
+  if (auto* bank = SoundEffectBank::Instance()) bank->Play(sound, volume);
+}
+
+}  // namespace
+
+void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+  if (!Ask(std::dynamic_pointer_cast<ObjectChoiceDialogIntent>(intent))) return;
+  HideBottomUi();
+  if (!AcceptChoiceOnSelection) SetChoice(0, true);
+}
+
+bool UiObjectChoiceDialog::Ask(std::shared_ptr<ObjectChoiceDialogIntent> intent) {
+  Answer();
+  currentIntent_ = std::move(intent);
+  if (!currentIntent_ || currentIntent_->UpgradeChoices.empty()) {
+    Close();
+    return false;
+  }
+  CancelButton->SetActive(currentIntent_->AllowCancel);
+  SetIgnoreBackButton(!currentIntent_->AllowCancel);
+  CreatePanels();
+  if (TaskManager::AutomateAllInteraction()) StartRoutine(ChooseByItself());
+  return true;
+}
+
+void UiObjectChoiceDialog::HideBottomUi() {
+  for (const std::string& address : BottomUiElements) {
+    // One that is only visible because it is still going must not be brought back.
+    const auto* screen = UserInterface()->TryGetInstance(address);
+    if (!screen || !screen->IsOpen()) continue;
+    UserInterface()->Close(address);
+    hiddenUiElements_.push_back(address);
+  }
+}
+
+void UiObjectChoiceDialog::CreatePanels() {
+  const auto count = static_cast<int>(currentIntent_->UpgradeChoices.size());
+  for (int index = 0; index < count; ++index) choicePanels_.push_back(CreatePanel(index));
+  const float rowWidth = kPanelDistance * static_cast<float>(count);
+  ChoiceSelectionTransform->SetScale(std::min(1.f, ChoiceSelectionTransform->Size().x / rowWidth));
+}
+
+Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int index) {
+  UpgradeChoice& choice = currentIntent_->UpgradeChoices[index];
+  const PlacementDefinition* look = GetVisualPlacement(choice);
+  if (!look) return {};
+  choice.Name = look->Name;
+  const auto* model = RenoDatabase::ModelDefinition(
+      look->ModelId, fmt::format("Referenced from placement {} when creating the upgrade choices UI dialog box.", look->PlacementId));
+  if (!model) return {};
+
+  auto& panel = *ChoicePanel->Copy(*ChoiceSelectionTransform).Get<UiPlacementChoicePanelController>();
+  panel.Self().SetPosition({PlaceOf(index), panel.Self().Position().y});
+  panel.Selected.Subscribe(*this, [this, index] { SetChoice(index); });
+  panel.Setup(index, *model);
+  return panel;
+}
+
+float UiObjectChoiceDialog::PlaceOf(int choiceIndex) const {
+  const float middle = static_cast<float>(currentIntent_->UpgradeChoices.size() - 1) / 2;
+  return kPanelDistance * (static_cast<float>(choiceIndex) - middle);
+}
+
+bool UiObjectChoiceDialog::IsLocked(int choiceIndex) const {
+  return choicePanels_[choiceIndex] && choicePanels_[choiceIndex]->IsLocked();
+}
+
+const PlacementDefinition* UiObjectChoiceDialog::GetVisualPlacement(const UpgradeChoice& choice) const {
+  const auto* object = RenoDatabase::ObjectDefinition(choice.Data, "Getting choice");
+  return object ? object->PlacementAt(object->CurrentPlacementIndex) : nullptr;
+}
+
+void UiObjectChoiceDialog::SetTexts(const UpgradeChoice& choice) {
+  SelectionName->SetText(Localized(choice.Name));
+}
+
+void UiObjectChoiceDialog::SetChoice(int choiceIndex, bool suppressSound) {
+  if (!IsOpen()) return;
+  for (int index = 0; const auto& panel : choicePanels_) {
+    if (panel) panel->SetHighlighted(index == choiceIndex);
+    ++index;
+  }
+  selectedChoiceIndex_ = choiceIndex;
+  const UpgradeChoice& choice = currentIntent_->UpgradeChoices.at(choiceIndex);
+  SetTexts(choice);
+  MoveNamePanelTo(choiceIndex);
+  if (!suppressSound) Play(TickSound, kTickVolume);
+  PreviewChoice(choice.PlacementIndex);
+  if (ConfirmButton) ConfirmButton->SetInteractable(!IsLocked(choiceIndex));
+  if (AcceptChoiceOnSelection) CommitSelectedChoice();
+}
+
+void UiObjectChoiceDialog::MoveNamePanelTo(int choiceIndex) {
+  if (!ChoiceNamePanel) return;
+  const Vec2 place{PlaceOf(choiceIndex) * ChoiceSelectionTransform->Scale().x, ChoiceNamePanel->Position().y};
+  nameSlide_.Kill();
+  nameSlide_ = MoveTo(*ChoiceNamePanel, place, kNameSlideSeconds).Eased(Ease::QuadEaseInOut);
+}
+
+void UiObjectChoiceDialog::CommitSelectedChoice() {
+  if (!IsOpen() || !selectedChoiceIndex_ || IsLocked(*selectedChoiceIndex_)) return;
+  const UpgradeChoice& choice = currentIntent_->UpgradeChoices[*selectedChoiceIndex_];
+  if (!TryPay(choice)) return;
+  answer_ = choice.PlacementIndex;
+  Play(ConfirmSound, kConfirmVolume);
+  Close();
+}
+
+void UiObjectChoiceDialog::OnCloseAnimationComplete() {
+  for (; !hiddenUiElements_.empty(); hiddenUiElements_.pop_back()) UserInterface()->TriggerOpen(hiddenUiElements_.back());
+  Answer();
+}
+
+void UiObjectChoiceDialog::Answer() {
+  StopRoutines();
+  const int answer = std::exchange(answer_, ObjectChoiceDialogIntent::kCancelled);
+  if (const auto asked = std::exchange(currentIntent_, nullptr)) asked->Result->Continue(answer);
+  selectedChoiceIndex_.reset();
+  for (const auto& panel : std::exchange(choicePanels_, {})) {
+    if (panel) panel->Self().Destroy();
+  }
+}
+
+Routine UiObjectChoiceDialog::ChooseByItself() {
+  constexpr double kLooking = 1, kPondering = 1.5;
+  std::vector<int> open;
+  for (int index = 0; index < std::ssize(choicePanels_); ++index) {
+    if (!IsLocked(index)) open.push_back(index);
+    if (index == 0) continue;
+    co_await Seconds{kLooking};
+    SetChoice(index);
+  }
+  co_await Seconds{kPondering};
+  if (!open.empty()) SetChoice(Shared<Random>().Pick(open));
+  co_await Seconds{kLooking};
+  CommitSelectedChoice();
+}
+
+}  // namespace Vantorel::Museum

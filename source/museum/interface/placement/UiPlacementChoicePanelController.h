@@ -1,0 +1,33 @@
+#pragma once
+
+#include "museum/world/streaming/SpritesheetUiImage.h"
+#include "engine/motion/Motion.h"
+
+namespace Vantorel::Museum {
+
+// One picture in the row of a choice dialog.
+class UiPlacementChoicePanelController : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Graphic> HighlightSprite;
+  Engine::Ref<SpritesheetUiImage> Image;
+  Engine::Ref<Engine::Node> LockOverlay;
+  FIELDS(HighlightSprite, Image, LockOverlay)
+  METHODS(SelectChoice)
+
+  Engine::Event<> Selected;
+
+  // A prize that the player has not seen yet selects itself in the next frame.
+  void Setup(int index, const ModelDefinition& choiceModel);
+  void SelectChoice() { Selected.Raise(); }
+  void SetHighlighted(bool highlight);
+  // A prize that has not been won.
+  bool IsLocked() const { return locked_; }
+
+ private:
+  Engine::Routine SelectSoon();
+
+  bool locked_ = false;
+  Engine::Motion highlighting_;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "museum/scripting/intents/ChoiceIntents.h"
+#include "ui/UiElementInstance.h"
+
+namespace Vantorel::Museum {
+
+// The ring that fills under a finger that rests on a piece of furniture.
+class UiPlacementUpgradeCountdown : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  Engine::Ref<Engine::Image> Image;
+  Engine::Ref<Engine::RectNode> ImageTransform;
+  FIELDS_OF(UiElementInstance, Image, ImageTransform)
+
+ private:
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override {
+    const auto* press = intent->As<UpgradeCountdownIntent>();
+    if (!press) return;
+    Image->SetFillAmount(press->Progress);
+    ImageTransform->SetAnchor(press->ViewportPosition);
+  }
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,86 @@
+#include "museum/interface/placement/UiPlacementUpgradeDialog.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/text/Localization.h"
+#include "museum/scripting/furniture/Placing.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+const ModelGroupDefinition* PremiumCoinGroupOf(const ModelDefinition* model) {
+  const auto* group = model ? RenoDatabase::ModelGroup(model->ModelGroupId) : nullptr;
+  return group && group->Currency == PremiumModelCurrencyType::Coins && group->Price > 0 ? group : nullptr;
+}
+
+}  // namespace
+
+void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+  ResetInitial();
+  if (!Ask(std::dynamic_pointer_cast<PlacementUpgradeDialogIntent>(intent))) return;
+  auto& choices = Upgrade().UpgradeChoices;
+  int initial = 0;
+  for (int index = 0; index < std::ssize(choices); ++index) {
+    NameAndPrice(choices[index]);
+    if (choices[index].PlacementIndex == Upgrade().ObjectDefinitions.at(0).CurrentPlacementIndex) initial = index;
+  }
+  if (std::ranges::any_of(choices, [](auto& choice) { return choice.Data > 0; })) HideBottomUi();
+  SetChoice(initial, true);
+}
+
+void UiPlacementUpgradeDialog::NameAndPrice(UpgradeChoice& choice) const {
+  const ModelDefinition* model = ModelOf(choice);
+  if (!model) return;
+  if (!Zelbrook::Utils::Parsing::Trimmed(model->Name).empty()) choice.Name = model->Name;
+  if (model->QuestReward) choice.Data = 0;
+  if (const auto* group = PremiumCoinGroupOf(model)) choice.Data = group->IsUnlocked() ? 0 : group->Price;
+}
+
+const PlacementDefinition* UiPlacementUpgradeDialog::GetVisualPlacement(const UpgradeChoice& choice) const {
+  return Placing::GetVisualPlacement(Upgrade().ObjectDefinitions, choice.PlacementIndex);
+}
+
+const ModelDefinition* UiPlacementUpgradeDialog::ModelOf(const UpgradeChoice& choice) const {
+  const PlacementDefinition* look = GetVisualPlacement(choice);
+  return look ? RenoDatabase::ModelDefinition(look->ModelId) : nullptr;
+}
+
+void UiPlacementUpgradeDialog::SetTexts(const UpgradeChoice& choice) {
+  const bool hasPrice = choice.Data != 0;
+  SelectionName->Self().SetActive(!hasPrice);
+  SelectionNameWithPrice->Self().SetActive(hasPrice);
+  (hasPrice ? SelectionNameWithPrice : SelectionName)->SetText(Localized(choice.Name));
+  PriceText->SetText(std::to_string(choice.Data));
+}
+
+void UiPlacementUpgradeDialog::PreviewChoice(int placementIndex) {
+  for (const ObjectDefinition& object : Upgrade().ObjectDefinitions)
+    Upgrade().Furnisher->SetPlacement(object.ObjectId, placementIndex, PlacementChange::kPreview);
+}
+
+void UiPlacementUpgradeDialog::ResetInitial() {
+  if (!currentIntent_ || !Upgrade().Furnisher) return;
+  for (const ObjectDefinition& object : Upgrade().ObjectDefinitions)
+    Upgrade().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex, PlacementChange::kRestored);
+}
+
+bool UiPlacementUpgradeDialog::TryPay(const UpgradeChoice& choice) {
+  auto* coins = BalanceManager::TryGetCurrency(BalanceManager::kCoins);
+  if (choice.Data <= 0 || !coins) return true;
+  if (!Progression::TrySpend(*coins, choice.Data)) {
+    RenovationGame::RenovationGameApi::Metagame().OpenUiElement(
+        "MessageBox", Localized("You don't have enough coins to purchase this furniture!"));
+    return false;
+  }
+  if (const auto* group = PremiumCoinGroupOf(ModelOf(choice))) group->Unlock();
+  return true;
+}
+
+}  // namespace Vantorel::Museum

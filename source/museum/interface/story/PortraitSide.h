@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/motion/Motion.h"
+#include "museum/world/streaming/SpritesheetUiImage.h"
+
+namespace Vantorel::Museum {
+
+// One side of a dialogue: who stands there, with which face, and whether she is the one who talks. It sits on
+// the bust, whose pivot is the lower corner at the screen's edge.
+class PortraitSide : public Engine::Widget {
+ public:
+  Engine::Ref<SpritesheetUiImage> CharacterImage, FadeImage;
+  Engine::Ref<Engine::Text> CharacterName;  // its parent is the name plate
+  std::vector<Engine::Ref<Engine::Graphic>> ActorTalking;
+  Engine::Color CharacterTalkingColor, CharacterListeningColor;
+  float CrossFadeDuration = 0.5f, CharacterTalkingScale = 1.2f, CharacterListeningScale = 1;
+  Engine::KeyCurve TweenAnimationCurve = Engine::KeyCurve::EaseInOut(0, 0, 1, 1);
+  FIELDS(CharacterImage, FadeImage, CharacterName, ActorTalking, CharacterTalkingColor, CharacterListeningColor,
+         CrossFadeDuration, CharacterTalkingScale, CharacterListeningScale, TweenAnimationCurve)
+
+  // Somebody new slides in, another face fades in, and an id below 1 leaves the side empty.
+  void UpdateCharacter(int actorId, int state);
+  // Ends the change that is under way.
+  void UpdatePortraitInstant();
+  void SetTalking(bool talking);
+  // Who stood here last, though the side may be empty now.
+  int ActorId() const { return actorId_; }
+
+ private:
+  void OnCreate() override { restingPivot_ = Self().Pivot(); }
+
+  void SlideOutAndIn();
+  void CrossFade();
+  Engine::Motion Slide(Engine::Vec2 pivot);
+  void ShowFace();
+  void UpdateNamePlate();
+
+  int actorId_ = 0, state_ = -1;
+  bool isEmpty_ = true;
+  std::optional<bool> talking_;
+  std::optional<AssetDefinition> nextFace_;
+  Engine::Vec2 restingPivot_{0};
+  Engine::Motion change_, emphasis_;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,43 @@
+#include "museum/interface/story/SlideActing.h"
+
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+#include "utils/CoroutineDirector.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Utils;
+
+namespace {
+
+constexpr float kTurnSeconds = 1.5f, kLettersPerSecond = 25;
+constexpr int kTalkAnimations = 8;
+
+std::string TalkAnimation(const DialogueSlideDefinition& slide, bool isSitting) {
+  if (isSitting) return "SitTalk";
+  if (!Parsing::Trimmed(slide.TalkAnimationOverride).empty()) return slide.TalkAnimationOverride;
+  return fmt::format("Talk{}", slide.SequenceItemId % kTalkAnimations + 1);
+}
+
+}  // namespace
+
+void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+  int speaker = slide.LeftSideActorId, listener = slide.RightSideActorId;
+  if (slide.TalkingSide != 0) std::swap(speaker, listener);
+
+  const auto turn = [&](CharacterLookType alone, int who, int towards) {
+    if (who > 0 && towards > 0 && (slide.ActorAutoLook == CharacterLookType::Both || slide.ActorAutoLook == alone))
+      CoroutineDirector::StartCoroutine(characters.LookAtOtherCharacter(who, towards, kTurnSeconds, 0, false));
+  };
+  turn(CharacterLookType::SpeakerOnly, speaker, listener);
+  turn(CharacterLookType::ListenerOnly, listener, speaker);
+
+  if (speaker <= 0 || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
+  characters.FacialExpressionTalk(speaker, static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond);
+  const bool isSitting = characters.GetAnimationState(speaker) == "sitting";
+  CoroutineDirector::StartCoroutine(characters.PlayAnimation(speaker, TalkAnimation(slide, isSitting), true));
+}
+
+}  // namespace Vantorel::Museum

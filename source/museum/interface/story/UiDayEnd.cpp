@@ -1,0 +1,110 @@
+#include "museum/interface/story/UiDayEnd.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/canvas/effects/Shine.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/sound/SoundEffectBank.h"
+#include "museum/assets/sound/AudioCrossfader.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/scripting/Stagecraft.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+#include "museum/world/sound/MetagameMusicManager.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Stagecraft::Executor;
+
+namespace {
+
+constexpr float kDuskSeconds = 5, kDawnSeconds = 2, kNightMusicFade = 2, kMusicFade = 1;
+constexpr double kCoverSeconds = 1, kEmblemLeavingSeconds = 1;
+constexpr float kEmblemLeavingScale = 1.2f;
+
+}  // namespace
+
+void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+  using enum DayEndIntent::DayEndPhase;
+  StopRoutines();
+  Release();
+  contIntent_ = std::dynamic_pointer_cast<DayEndIntent>(intent);
+  const auto phase = contIntent_ ? contIntent_->Phase : Intro;
+  NewDayText->SetActive(false);
+  NightModeStartImage->SetActive(false);
+  Vignette->SetEnabled(phase == Intro || phase == Sleep);
+  StartRoutine(phase == NightMode ? AnnounceNightMode()
+               : phase == Intro   ? LetDuskFall()
+               : phase == Sleep ? FallAsleep() : WakeUp());
+}
+
+Routine UiDayEnd::AnnounceNightMode() {
+  Release();
+  co_await FadeCoverTo(0);
+  co_await PlayEmblem(NightModeStartImage, NightModeStartAudio, {.growing = 1, .sound = 0.7, .shimmering = 1, .unseen = {0, 0, 0, 0}});
+  Close();
+}
+
+Routine UiDayEnd::LetDuskFall() {
+  Release();
+  SetNight(true);
+  coverFade_.Kill();
+  FadeCover->SetAlpha(0);
+  if (const auto& music = Executor().MusicFader) music->Play(NightTimeMusic, kNightMusicFade);
+  co_return;
+}
+
+Routine UiDayEnd::FallAsleep() {
+  MetagameMusicManager::PauseMetagameMusic(kMusicFade);
+  RenovationGame::RenovationGameApi::Metagame().SignalDayEnd();
+  co_await Until([] { return !Executor().IsExecutionPaused(); });
+  co_await FadeCoverTo(1);
+  co_await NextFrame{};
+  Release();
+}
+
+Routine UiDayEnd::WakeUp() {
+  SetNight(false);
+  co_await FadeCoverTo(0);
+  co_await PlayEmblem(NewDayText, NewDayAudioClip, {.growing = 2, .sound = 0.4, .shimmering = 1.5, .unseen = {1, 1, 1, 0}});
+  if (const auto& music = Executor().MusicFader) music->UnloadClips();
+  MetagameMusicManager::ResumeMetagameMusic(kMusicFade);
+  Close();
+}
+
+void UiDayEnd::SetNight(bool night) {
+  GlobalVariables::SetVariable("isNightMode", night ? "true" : "false");
+  for (const auto& room : Executor().BuildingManager->AllRooms()) {
+    if (std::ranges::find(OutdoorRooms, room->RoomId) == OutdoorRooms.end()) continue;
+    const float byDay = room->Unlocked ? 0 : room->DefaultDarkness;
+    room->TweenToDarkness(night ? 1 : byDay, night ? kDuskSeconds : kDawnSeconds);
+  }
+}
+
+Motion UiDayEnd::FadeCoverTo(float alpha) {
+  coverFade_.Kill();
+  return coverFade_ = AlphaTo(*FadeCover, alpha, kCoverSeconds).Eased(Ease::QuadEaseInOut);
+}
+
+Routine UiDayEnd::PlayEmblem(Ref<RectNode> emblem, SoundRef sound, EmblemTiming timing) {
+  emblem->SetActive(true);
+  After(timing.sound, [sound] {
+    if (auto* bank = SoundEffectBank::Instance()) bank->Play(sound);
+  });
+  ScaleTo(*emblem, 1.f, timing.growing).From(0).Eased(Ease::QuadEaseInOut);
+  co_await TintTo(*emblem, Color(), timing.growing).From(timing.unseen).Eased(Ease::QuadEaseInOut);
+
+  Shine& shimmer = *emblem->Get<Shine>();
+  shimmer.duration = static_cast<float>(timing.shimmering);
+  shimmer.Play();
+  co_await Seconds{timing.shimmering};
+
+  ScaleTo(*emblem, kEmblemLeavingScale, kEmblemLeavingSeconds).Eased(Ease::QuadEaseInOut);
+  co_await TintTo(*emblem, timing.unseen, kEmblemLeavingSeconds).Eased(Ease::QuadEaseInOut);
+  emblem->SetActive(false);
+}
+
+void UiDayEnd::Release() {
+  if (const auto waiting = std::exchange(contIntent_, nullptr)) waiting->Continue();
+}
+
+}  // namespace Vantorel::Museum

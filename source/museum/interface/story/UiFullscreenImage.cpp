@@ -1,0 +1,57 @@
+#include "museum/interface/story/UiFullscreenImage.h"
+
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/text/Localization.h"
+#include "museum/scripting/intents/StoryIntents.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Vtui;
+
+namespace {
+
+constexpr double kAutomatedSeconds = 5, kLeavingSeconds = 0.28;
+constexpr float kLeavesFrom = 0.1f, kLeavesTo = 2;  // in widths of the screen
+
+}  // namespace
+
+void UiFullscreenImage::HandleIntent(const UiIntentRef& intent) {
+  const auto* shown = intent->As<FullscreenImage>();
+  if (!shown) return Close();
+  leaving_.Kill();
+  Animated().SetPosition({0, 0});
+  if (shown->Image.AssetId != 0) {
+    shown->Image.LoadTexture([self = Ref(*this)](const auto& picture) {
+      if (self && picture) self->ShowPicture(picture);
+    });
+  }
+  animateEnd_ = shown->AnimateEnd;
+  if (shown->AnimateStart) StartRoutine(StartAnim->Play(Animated()));
+  if (TaskManager::AutomateAllInteraction()) After(kAutomatedSeconds, [this] { Continue(); });
+}
+
+void UiFullscreenImage::ShowPicture(const std::shared_ptr<Texture>& picture) {
+  MainImage->SetTexture(picture);
+  if (auto* shape = MainImage->Self().Get<KeepAspect>())
+    shape->SetAspect(static_cast<float>(picture->Width()) / static_cast<float>(picture->Height()));
+}
+
+void UiFullscreenImage::Continue() {
+  if (!IsOpen() || leaving_.IsActive()) return;
+  if (!animateEnd_) return Close();
+  StartRoutine(EndAnim->Play(Animated()));
+  leaving_ = Animate(*this, kLeavesFrom, kLeavesTo, kLeavingSeconds, [this](float widths) {
+               Animated().SetPosition({Self().Size().x * widths, 0});
+             }).Eased(Ease::QuadEaseInOut).OnEnd([this] { Close(); });
+}
+
+void UiNewspaperController::HandleIntent(const UiIntentRef& intent) {
+  const auto* page = intent->As<UiNewspaper>();
+  if (!page) return Close();
+  UiFullscreenImage::HandleIntent(intent);
+  body->SetText(fmt::format("<size={0}><i><b>{1}</b></i></size>\n<size={2}>{3}</size>\n<size={4}>{5}</size>", headerSize,
+                            Localized(page->Header), subHeaderSize, Localized(page->SubHeader), bodySize, Localized(page->Body)));
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/canvas/KeepAspect.h"
+#include "engine/canvas/RawImage.h"
+#include "engine/canvas/Text.h"
+#include "ui/UiAnimation.h"
+#include "ui/UiElementInstance.h"
+
+namespace Vantorel::Museum {
+
+// Shows a letter or a photograph until the player goes on.
+class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  Engine::Ref<Engine::RawImage> MainImage;  // a KeepAspect beside it is given the picture's shape
+  Zelbrook::Vtui::UiAnimationRef StartAnim, EndAnim;
+  Engine::Ref<Engine::RectNode> AnimateObjectOverride;
+  FIELDS_OF(UiElementInstance, MainImage, StartAnim, EndAnim, AnimateObjectOverride)
+  METHODS(Continue)
+
+  void Continue();
+
+ protected:
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+
+ private:
+  void OnCloseAnimationComplete() override { MainImage->SetTexture(nullptr); }
+  void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);
+  Engine::RectNode& Animated() const { return AnimateObjectOverride ? *AnimateObjectOverride : MainImage->Self(); }
+
+  bool animateEnd_ = false;
+  Engine::Motion leaving_;
+};
+
+// The same with an article set over the picture.
+class UiNewspaperController : public UiFullscreenImage {
+ public:
+  Engine::Ref<Engine::Text> body;
+  float headerSize = 34, subHeaderSize = 31, bodySize = 25.5f;
+  FIELDS_OF(UiFullscreenImage, body, headerSize, subHeaderSize, bodySize)
+
+ private:
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,130 @@
+#include "museum/interface/story/UiSequenceStory.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "museum/data/account/PlayerService.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/text/Localization.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/interface/story/SlideActing.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Vtui;
+
+namespace {
+
+constexpr double kSecondsPerLetter = 0.01, kArrowFadeSeconds = 0.2;
+constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
+constexpr float kArrowHeight = 10, kArrowBounce = 5;
+constexpr float kTappableHeight = 0.85f;  // of the screen; the skip button is above it
+constexpr int kAllLetters = -1;
+
+}  // namespace
+
+void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
+  UserInterface()->Close("TaskAvailableUi");
+  reveal_.Kill();
+  continuing_.Kill();
+  currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(intent);
+  // Not deactivated, so that the portraits go on moving between two lines.
+  DialogueParts->SetOpacity(currentIntent_ ? 1 : 0);
+  if (!currentIntent_) return;
+  SetDialogue(*currentIntent_);
+  if (!currentIntent_->SkipFlag) return;
+  skipping_ = currentIntent_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
+    if (flag.Value()) RequestSkip();
+  });
+}
+
+void UiSequenceStory::RequestContinue() {
+  if (currentIntent_) currentIntent_->Wait->Continue();
+}
+
+void UiSequenceStory::RequestSkip() {
+  skipping_.End();
+  if (currentIntent_ && currentIntent_->SkipFlag) currentIntent_->SkipFlag->SetValue(true);
+  RequestContinue();
+  PlayerService::LogEvent("dialogue_skip",
+                          {.f1 = {"slide_id", currentIntent_ ? currentIntent_->SlideDefinition.SequenceItemId : 0}});
+}
+
+// Translated first: the tables hold the lines with their {variables}.
+void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
+  const DialogueSlideDefinition& slide = intent.SlideDefinition;
+  RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)));
+  ShowPortraits(slide);
+  if (intent.CharacterManager) ActOut(slide, *intent.CharacterManager);
+}
+
+void UiSequenceStory::ShowPortraits(DialogueSlideDefinition slide) {
+  const bool keepTheirSides = slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
+  PortraitSide& first = keepTheirSides ? *Right : *Left;
+  PortraitSide& second = keepTheirSides ? *Left : *Right;
+  first.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
+  second.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
+  first.SetTalking(slide.TalkingSide == 0);
+  second.SetTalking(slide.TalkingSide != 0);
+}
+
+void UiSequenceStory::RevealDialogueText(const std::string& text) {
+  DialogueText->SetText(text.substr(std::min(text.find_first_not_of(" \t\r\n"), text.size())));
+  if (GlobalVariables::DebugSkipAllDialogue()) {
+    DialogueText->SetVisibleCharacters(kAllLetters);
+    continuing_ = After(kDebugReadingSeconds, [this] { RequestContinue(); });
+    return;
+  }
+  FadeArrow(0);
+  const auto letters = static_cast<float>(DialogueText->CharacterCount());
+  reveal_ = Animate(*this, 0.f, letters, letters * kSecondsPerLetter, [this](float shown) {
+              DialogueText->SetVisibleCharacters(static_cast<int>(std::ceil(shown)));
+            }).Eased(Ease::Linear).OnEnd([this] { OnRevealed(); });
+}
+
+void UiSequenceStory::OnRevealed() {
+  DialogueText->SetVisibleCharacters(kAllLetters);
+  FadeArrow(1);
+  if (TaskManager::AutomateAllInteraction())
+    continuing_ = After(kAutomatedReadingSeconds, [this] { RequestContinue(); });
+}
+
+void UiSequenceStory::FadeArrow(float alpha) {
+  arrowFade_.Kill();
+  arrowFade_ = AlphaTo(*ContinuePromptArrow, alpha, kArrowFadeSeconds).Eased(Ease::QuadEaseInOut);
+}
+
+void UiSequenceStory::OnFrame() {
+  if (!currentIntent_) return;
+  RectNode& arrow = ContinuePromptArrow->Self();
+  const auto swing = static_cast<float>(std::sin(GameClock().now * ContinuePromptBounceSpeed));
+  arrow.SetPosition({arrow.Position().x, swing * kArrowBounce + kArrowHeight});
+
+  const float line = kTappableHeight * UserInterface()->Self().ScreenRect().height;
+  const auto taps = [line](const Pointer& finger) { return finger.wentDown && finger.pressedAt.y < line; };
+  if (std::ranges::any_of(World::Current().Get<Input>().Pointers(), taps)) OnTap();
+}
+
+void UiSequenceStory::OnTap() {
+  Left->UpdatePortraitInstant();
+  Right->UpdatePortraitInstant();
+  if (!reveal_.IsActive()) return RequestContinue();
+  reveal_.Kill();
+  DialogueText->SetVisibleCharacters(kAllLetters);
+}
+
+void UiSkipOverlay::HandleIntent(const UiIntentRef& intent) {
+  intent_ = std::dynamic_pointer_cast<SkipIntent>(intent);
+  if (!intent_) Close();
+}
+
+void UiSkipOverlay::Skip() {
+  if (!IsOpen()) return;
+  intent_->SkipAction();
+  Close();
+}
+
+}  // namespace Vantorel::Museum

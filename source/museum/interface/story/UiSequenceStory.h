@@ -1,0 +1,50 @@
+#pragma once
+
+#include "museum/interface/story/PortraitSide.h"
+#include "museum/scripting/intents/StoryIntents.h"
+#include "ui/UiElementInstance.h"
+
+namespace Vantorel::Museum {
+
+// Shows the story's spoken lines, each until the player taps.
+class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  Engine::Ref<Engine::RectNode> DialogueParts;
+  Engine::Ref<Engine::Text> DialogueText;
+  Engine::Ref<PortraitSide> Left, Right;
+  Engine::Ref<Engine::Graphic> ContinuePromptArrow;
+  float ContinuePromptBounceSpeed = 0;
+  FIELDS_OF(UiElementInstance, DialogueParts, DialogueText, Left, Right, ContinuePromptArrow, ContinuePromptBounceSpeed)
+
+  void RequestContinue();
+  void RequestSkip();
+
+ private:
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void OnFrame() override;
+
+  void SetDialogue(const DialogueSlideIntent& intent);
+  void ShowPortraits(DialogueSlideDefinition slide);
+  void RevealDialogueText(const std::string& text);
+  void OnRevealed();
+  void OnTap();
+  void FadeArrow(float alpha);
+
+  std::shared_ptr<DialogueSlideIntent> currentIntent_;
+  Engine::Subscription skipping_;
+  Engine::Motion reveal_, arrowFade_, continuing_;
+};
+
+// The button that skips the rest of a sequence.
+class UiSkipOverlay : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  METHODS(Skip)
+  void Skip();
+
+ private:
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+
+  std::shared_ptr<SkipIntent> intent_;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,28 @@
+#include "museum/interface/story/UiTextTransition.h"
+
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/text/Localization.h"
+#include "museum/scripting/intents/StoryIntents.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Vtui;
+
+UiIntentRef UiTextTransition::CreateTransitionIntent() {
+  constexpr float kIntroSeconds = 10;
+  const auto caption = std::make_shared<TextTransitionIntent>();
+  caption->TransitionText = MetagameSettings::Current().IntroText;
+  caption->DisplayDuration = kIntroSeconds;
+  return caption;
+}
+
+void UiTextTransition::HandleIntent(const UiIntentRef& intent) {
+  const auto* given = intent->As<TextTransitionIntent>();
+  const TextTransitionIntent caption = given ? *given : TextTransitionIntent();
+  TransitionTextLabel->SetText(Localized(caption.TransitionText));
+  closing_.Kill();
+  closing_ = After(caption.DisplayDuration, [this] { Close(); });
+}
+
+}  // namespace Vantorel::Museum

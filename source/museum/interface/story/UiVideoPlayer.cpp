@@ -1,0 +1,90 @@
+#include "museum/interface/story/UiVideoPlayer.h"
+
+#include "museum/data/account/PlayerService.h"
+#include "museum/data/text/Localization.h"
+#include "museum/interface/story/UiTextTransition.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Vtui;
+
+namespace {
+
+constexpr Vec2 kShadePadding{30, 10};
+constexpr float kWidestSubtitle = 0.8f;  // of the screen
+
+}  // namespace
+
+std::string SubtitleAt(const std::vector<SrtParser::SubtitleItem>& subtitles, double seconds) {
+  const double now = seconds * 1000;
+  const auto due = std::ranges::find_if(subtitles, [now](auto& item) { return item.StartTime <= now && now <= item.EndTime; });
+  if (due == subtitles.end()) return "";
+  std::string joined;
+  for (const std::string& line : due->Lines) joined += (joined.empty() ? "" : "\n") + line;
+  return joined;
+}
+
+void UiVideoPlayer::OnCreate() {
+  VideoPlayer->Ended.Subscribe(*this, [this] { Close(); });
+}
+
+void UiVideoPlayer::HandleIntent(const UiIntentRef& intent) {
+  VideoPlayer->Stop();
+  videoStarted_.reset();
+  intent_ = std::dynamic_pointer_cast<PlayVideo>(intent);
+  if (!intent_ || intent_->Video.AssetId == 0 || intent_->Audio.AssetId == 0) return Close();
+  LoadSubtitles(intent_->Subtitles);
+  intent_->Audio.LoadAudio([self = Ref(*this), wanted = intent_](const SoundRef& sound) {
+    if (!self || self->intent_ != wanted) return;
+    wanted->Video.LoadVideo([&](const VideoRef& film) { self->PlayCuedAudioAndVideo(sound, film); });
+  });
+}
+
+void UiVideoPlayer::LoadSubtitles(const AssetDefinition& asset) {
+  subtitles_.clear();
+  if (asset.AssetId == 0) return;
+  try {
+    asset.LoadString([this](const auto& text) { subtitles_ = SrtParser::Parse(text.value_or("")); });
+  } catch (const std::invalid_argument& error) {
+    ReportWarning(fmt::format("The film plays without its subtitles: {}", error.what()));
+  }
+}
+
+void UiVideoPlayer::PlayCuedAudioAndVideo(const SoundRef& sound, const VideoRef& film) {
+  if (!sound || !film) return Close();
+  VideoPlayer->sound->clip = sound;
+  videoStarted_ = std::chrono::steady_clock::now();
+  VideoPlayer->Play(film);
+  PlayerService::LogEvent("video_player_start", {.f1 = {"video_id", intent_->Video.AssetId}});
+}
+
+void UiVideoPlayer::OnFrame() {
+  const std::string lines = VideoPlayer->IsPlaying() ? SubtitleAt(subtitles_, VideoPlayer->Time()) : "";
+  if (std::exchange(shownLines_, lines) != lines) SetSubText(lines);
+}
+
+void UiVideoPlayer::SetSubText(const std::string& lines) {
+  RectNode& shade = *SubtitleContainer->Self().ParentRect();
+  shade.SetActive(!lines.empty());
+  if (lines.empty()) return;
+  SubtitleContainer->SetText(Localized(lines));
+  shade.SetSize(SubtitleContainer->PreferredSize(Self().Size().x * kWidestSubtitle) + 2.f * kShadePadding);
+}
+
+// The back key counts as a skip too.
+void UiVideoPlayer::OnCloseAnimationBegin() {
+  const auto played = std::exchange(intent_, nullptr);
+  if (const auto started = std::exchange(videoStarted_, std::nullopt)) {
+    const std::chrono::duration<double> watched = std::chrono::steady_clock::now() - *started;
+    PlayerService::LogEvent(VideoPlayer->HasEnded() ? "video_player_complete" : "video_player_skip",
+                            {.f1 = {"watch_duration_seconds", watched.count()}, .f2 = {"video_id", played->Video.AssetId}});
+  }
+  PanelCover->SetEnabled(true);
+  VideoPlayer->Stop();
+  if (played && played->IsIntro)
+    UserInterface()->TriggerOpen("TextTransitionAfterIntro", UiTextTransition::CreateTransitionIntent());
+}
+
+}  // namespace Vantorel::Museum
