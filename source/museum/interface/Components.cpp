@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "museum/interface/hub/QuestPages.h"
 #include "museum/interface/launch/LaunchScreens.h"
+#include "museum/interface/story/StoryScreens.h"
 
 namespace Vantorel::Museum {
 
@@ -13,6 +14,7 @@ void RegisterInterfaceComponents() {
   REGISTER_COMPONENTS()
   // clang-format on
   RegisterQuestPageComponents();
+  RegisterStoryScreenComponents();
 }
 
 }  // namespace Vantorel::Museum

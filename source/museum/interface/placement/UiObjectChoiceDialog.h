@@ -25,7 +25,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   bool AcceptChoiceOnSelection = false;
   FIELDS_OF(UiElementInstance, ChoicePanel, ChoiceSelectionTransform, ChoiceNamePanel, SelectionName, ConfirmButton,
             CancelButton, BottomUiElements, TickSound, ConfirmSound, AcceptChoiceOnSelection)
-  METHODS(CommitSelectedChoice, CancelChoice)
+  METHODS_OF(UiElementInstance, CommitSelectedChoice, CancelChoice)
 
   void SetChoice(int choiceIndex, bool suppressSound = false);
   void CommitSelectedChoice();

@@ -15,7 +15,7 @@ class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
   float PlacementButtonLeft = 0;
   Engine::Ref<Engine::Text> SelectedObjectText;
   FIELDS_OF(UiElementInstance, PlacementButtonPrefab, PlacementButtonContainer, PlacementButtonLeft, SelectedObjectText)
-  METHODS(DoSelect, DoIncrement)
+  METHODS_OF(UiElementInstance, DoSelect, DoIncrement)
 
   Engine::Event<int> SetPlacementAction;
   Engine::Event<> SelectNewAction, IncrementPlacementAction;

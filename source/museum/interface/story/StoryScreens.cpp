@@ -8,6 +8,7 @@
 #include "museum/interface/story/UiFullscreenImage.h"
 #include "museum/interface/story/UiSequenceStory.h"
 #include "museum/interface/story/UiTextTransition.h"
+#include "museum/interface/story/UiTutorial.h"
 #include "museum/interface/story/UiVideoPlayer.h"
 
 namespace Vantorel::Museum {
@@ -17,6 +18,7 @@ using namespace Engine;
 void RegisterStoryScreenComponents() {
   REGISTER_COMPONENTS(PortraitSide, UiSequenceStory, UiSkipOverlay, UiDayEnd, UiVideoPlayer)
   REGISTER_COMPONENTS(UiFullscreenImage, UiNewspaperController, UiTextTransition)
+  REGISTER_COMPONENTS(UiTutorial, Spotlight, TutorialArrow)
   REGISTER_COMPONENTS(UiObjectChoiceDialog, UiPlacementChoicePanelController, UiPlacementUpgradeDialog,
                       UiPlacementUpgradeCountdown, UiObjectTestingBottomBar)
 }

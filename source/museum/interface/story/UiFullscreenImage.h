@@ -15,7 +15,7 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
   Zelbrook::Vtui::UiAnimationRef StartAnim, EndAnim;
   Engine::Ref<Engine::RectNode> AnimateObjectOverride;
   FIELDS_OF(UiElementInstance, MainImage, StartAnim, EndAnim, AnimateObjectOverride)
-  METHODS(Continue)
+  METHODS_OF(UiElementInstance, Continue)
 
   void Continue();
 

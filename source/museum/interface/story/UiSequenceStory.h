@@ -38,7 +38,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
 // The button that skips the rest of a sequence.
 class UiSkipOverlay : public Zelbrook::Vtui::UiElementInstance {
  public:
-  METHODS(Skip)
+  METHODS_OF(UiElementInstance, Skip)
   void Skip();
 
  private:

@@ -48,7 +48,7 @@ void UiVideoPlayer::LoadSubtitles(const AssetDefinition& asset) {
   try {
     asset.LoadString([this](const auto& text) { subtitles_ = SrtParser::Parse(text.value_or("")); });
   } catch (const std::invalid_argument& error) {
-    ReportWarning(fmt::format("The film plays without its subtitles: {}", error.what()));
+    ReportWarning("The film plays without its subtitles: {}", error.what());
   }
 }
 

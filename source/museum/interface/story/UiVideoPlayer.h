@@ -18,7 +18,7 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
   Engine::Ref<Engine::Graphic> PanelCover;
   Engine::Ref<Engine::Text> SubtitleContainer;  // its parent is the shade behind it
   FIELDS_OF(UiElementInstance, VideoPlayer, PanelCover, SubtitleContainer)
-  METHODS(Skip)
+  METHODS_OF(UiElementInstance, Skip)
 
   void Skip() { Close(); }
 

@@ -1,0 +1,61 @@
+#include "museum/interface/story/TutorialPointers.h"
+
+#include "engine/scene/World.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kSpotlightEasing = 0.1f, kAroundControl = 1.3f, kWideOpen = 0.75f;
+constexpr float kClearShare = 0.75f;  // of the hole's picture; the rest is its soft edge
+constexpr float kDialogReach = 1.5f;
+
+// What a share of the way in each of 60 frames a second comes to in this frame.
+float ThisFrames(float share) {
+  return 1 - std::pow(1 - std::clamp(share, 0.f, 1.f), static_cast<float>(GameClock().delta * 60));
+}
+
+Vec2 MiddleOf(const RectNode& control, const RectNode& space) {
+  return space.FromScreen(control.ToScreen().Apply((0.5f - control.Pivot()) * control.Size()));
+}
+
+}  // namespace
+
+void Spotlight::Shut() {
+  radius_ = 0;
+  Self().SetSize({0, 0});
+}
+
+void Spotlight::FallOn(const RectNode& control) {
+  centre_ = MiddleOf(control, *Self().ParentRect());
+  radius_ = control.Size().x / 2 * kAroundControl;
+}
+
+void Spotlight::OpenWide() {
+  const Vec2 screen = Self().ParentRect()->Size();
+  centre_ = {0, 0};
+  radius_ = kWideOpen * std::max(screen.x, screen.y);
+}
+
+void Spotlight::OnFrame() {
+  const float share = ThisFrames(kSpotlightEasing);
+  Self().SetPosition(glm::mix(Self().Position(), centre_, share));
+  Self().SetSize(glm::mix(Self().Size(), Vec2(2 * radius_ / kClearShare), share));
+}
+
+void TutorialArrow::OnFrame() {
+  if (!target_) return;
+  const float share = ThisFrames(positioningLerpAmount);
+  const Vec2 target = MiddleOf(*target_, *Self().ParentRect());
+  const Vec2 goal{dialog->Position().x, target.y + (target.y > 0 ? -kDialogReach : kDialogReach) * dialogDistance};
+  dialog->SetPosition(glm::mix(dialog->Position(), goal, share));
+
+  away_ = glm::mix(away_, glm::normalize(goal - target), share);
+  Self().SetTurn(glm::degrees(std::atan2(away_.y, away_.x)));
+  const auto wave = static_cast<float>(1 - std::abs(std::fmod(GameClock().now * speed, 2) - 1));
+  Self().SetPosition(glm::mix(Self().Position(), target + glm::mix(minDistance, maxDistance, wave) * away_, share));
+}
+
+}  // namespace Vantorel::Museum

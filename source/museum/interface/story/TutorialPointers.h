@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/canvas/Widget.h"
+
+namespace Vantorel::Museum {
+
+// The clear disc in a lesson's dimming. It sits on the picture of the hole, whose children dim the rest.
+class Spotlight : public Engine::Widget {
+ public:
+  // Everything is dimmed, at once.
+  void Shut();
+  void FallOn(const Engine::RectNode& control);
+  void OpenWide();
+
+ private:
+  void OnFrame() override;
+
+  Engine::Vec2 centre_{0};  // in its parent
+  float radius_ = 0;
+};
+
+// Bobs between a control and the lesson's words, which it keeps towards the middle of the screen. Both are
+// children of one rectangle and anchored in its middle; unturned, the arrow points to the left.
+class TutorialArrow : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::RectNode> dialog;
+  float dialogDistance = 240, positioningLerpAmount = 0.5f, minDistance = 100, maxDistance = 200, speed = 1;
+  FIELDS(dialog, dialogDistance, positioningLerpAmount, minDistance, maxDistance, speed)
+
+  void SetTarget(Engine::RectNode* target) { target_ = target; }
+
+ private:
+  void OnFrame() override;
+
+  Engine::Ref<Engine::RectNode> target_;
+  Engine::Vec2 away_{1, 0};
+};
+
+}  // namespace Vantorel::Museum

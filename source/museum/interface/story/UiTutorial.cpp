@@ -1,0 +1,152 @@
+#include "museum/interface/story/UiTutorial.h"
+
+#include "engine/canvas/Button.h"
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/MetagameState.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/text/Localization.h"
+#include "museum/interface/story/UiTextTransition.h"
+#include "museum/scripting/SequenceExecutor.h"
+#include "ui/UiComponentId.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using RenovationGame::RenovationGameApi;
+
+namespace {
+
+constexpr char kCaption[] = "TextTransitionInstant";
+
+}  // namespace
+
+void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+  lastIntent_ = std::dynamic_pointer_cast<TutorialIntent>(intent);
+  if (!lastIntent_) return Close();
+  if (TaskManager::AutomateAllInteraction() || (lastIntent_->Phase != 1 && lastIntent_->Phase != 2)) {
+    lastIntent_->Continue();
+    return Close();
+  }
+  RenovationGameApi::Metagame().TutorialRunning = true;
+  SetPrompt("", nullptr);
+  lastIntent_->Phase == 1 ? StartFirstLevel() : Begin(Step::OpenListAgain);
+}
+
+void UiTutorial::StartFirstLevel() {
+  step_ = Step::AskedForLevel;
+  museumReturns_ = MetagameState::Current().MetagameTransitionFinished.Subscribe([this] { Begin(Step::OpenList); });
+  museumHides_ = RenovationGameApi::Metagame().GameRequestedHide.Subscribe([this] { HideTextTransition(); });
+  UserInterface()->TriggerOpen(kCaption, UiTextTransition::CreateTransitionIntent());
+  RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));
+}
+
+void UiTutorial::HideTextTransition() {
+  museumHides_.End();
+  if (IsShowing(kCaption)) UserInterface()->TryGetInstance(kCaption)->HideImmediatelyAndClose();
+}
+
+// The museum's return is announced only when the story rests, which it can't while it waits for this lesson.
+void UiTutorial::WatchLevel() {
+  const auto* story = SequenceExecutor::Current();
+  if (!MetagameState::Current().IsShown) {
+    step_ = Step::InLevel;
+  } else if (step_ == Step::InLevel && story && !story->Idle()) {
+    Begin(Step::OpenList);
+  }
+}
+
+void UiTutorial::Begin(Step step) {
+  museumReturns_.End();
+  lastIntent_->Continue();
+  step_ = step;
+  Light->Shut();
+  if (!IsOpen() || !Control(BottomMetaUi, TaskButtonId)) Finish(true);
+}
+
+void UiTutorial::OnFrame() {
+  const MetagameSettings& settings = MetagameSettings::Current();
+  switch (step_) {
+    case Step::AskedForLevel:
+    case Step::InLevel:
+      return WatchLevel();
+    case Step::OpenList:
+      return LeadToTask(settings.TutorialTask1, Step::CompleteTask);
+    case Step::CompleteTask:
+      if (!IsShowing(TasksUi)) return Finish(false);
+      return SetPrompt(Localized("Complete the task!"), CompleteButton(settings.TutorialTask1));
+    case Step::OpenListAgain:
+      return LeadToTask(settings.TutorialTask2, Step::SelectTask);
+    case Step::SelectTask:
+      if (!IsShowing(TasksUi) || IsShowing(MoreStarsUi)) step_ = Step::PlayLevel;
+      return SetPrompt(Localized("Select the next task"), CompleteButton(settings.TutorialTask2));
+    case Step::PlayLevel:
+      if (!IsShowing(MoreStarsUi)) return Finish(true);
+      return SetPrompt(Localized("Play the level to earn another star"), Control(MoreStarsUi, "PlayButton"));
+    case Step::Done:
+      return;
+  }
+}
+
+void UiTutorial::LeadToTask(int taskId, Step next) {
+  if (IsShowing(TasksUi) && CompleteButton(taskId)) {
+    step_ = next;
+    return;
+  }
+  const bool canBeOpened = IsShowing(BottomMetaUi) && !IsShowing(TasksUi);
+  SetPrompt(Localized("Open the Task List"), canBeOpened ? Control(BottomMetaUi, TaskButtonId) : nullptr);
+}
+
+void UiTutorial::Finish(bool forGood) {
+  step_ = Step::Done;
+  if (forGood) RenovationGameApi::Metagame().TutorialRunning = false;
+  Light->OpenWide();
+  Close();
+}
+
+// Closed by somebody else, it must not leave the task notices switched off.
+void UiTutorial::OnCloseAnimationBegin() {
+  if (std::exchange(step_, Step::Done) != Step::Done) RenovationGameApi::Metagame().TutorialRunning = false;
+  LetGoOfControl();
+}
+
+bool UiTutorial::IsShowing(const std::string& screen) const {
+  const auto* panel = UserInterface()->TryGetInstance(screen);
+  return panel && panel->IsOpen();
+}
+
+RectNode* UiTutorial::Control(const std::string& screen, const std::string& id) const {
+  const auto* panel = UserInterface()->TryGetInstance(screen);
+  const auto* control = panel ? panel->TryGetComponent(id) : nullptr;
+  return control ? dynamic_cast<RectNode*>(&control->Self()) : nullptr;
+}
+
+RectNode* UiTutorial::CompleteButton(int taskId) const {
+  return Control(TasksUi, CompleteTaskButtonPrefix + std::to_string(taskId));
+}
+
+void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
+  Parts->SetActive(control != nullptr);
+  if (control != control_.Get()) {
+    LetGoOfControl();
+    control_ = control;
+    PromptTextB->SetText(text);
+    PromptArrow->SetTarget(control);
+    PromptArrow->Self().SetOpacity(1);
+    if (auto* button = control ? control->Get<Button>() : nullptr)
+      controlPressed_ = button->onClick.Subscribe([this] { PromptArrow->Self().SetOpacity(0); });
+  }
+  if (!control) return;
+  Light->FallOn(*control);
+  control->SetScale(1 + ButtonScaleAdd * static_cast<float>(std::sin(GameClock().now * ButtonPulseSpeed) + 1) / 2);
+}
+
+void UiTutorial::LetGoOfControl() {
+  controlPressed_.End();
+  if (const auto control = std::exchange(control_, nullptr)) control->SetScale(1);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "museum/interface/story/TutorialPointers.h"
+#include "museum/scripting/intents/StoryIntents.h"
+#include "ui/UiElementInstance.h"
+
+namespace Vantorel::Museum {
+
+// Teaches the first round: a level, the task list, a task, and another level for more stars.
+class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  std::string BottomMetaUi, TasksUi, MoreStarsUi;  // addresses
+  std::string TaskButtonId, CompleteTaskButtonPrefix;
+  float ButtonScaleAdd = 0.2f, ButtonPulseSpeed = 10;
+  Engine::Ref<Engine::RectNode> Parts;  // all that is seen
+  Engine::Ref<Engine::Text> PromptTextB;
+  Engine::Ref<TutorialArrow> PromptArrow;
+  Engine::Ref<Spotlight> Light;
+  FIELDS_OF(UiElementInstance, BottomMetaUi, TasksUi, MoreStarsUi, TaskButtonId, CompleteTaskButtonPrefix, ButtonScaleAdd,
+            ButtonPulseSpeed, Parts, PromptTextB, PromptArrow, Light)
+
+ private:
+  enum class Step { AskedForLevel, InLevel, OpenList, CompleteTask, OpenListAgain, SelectTask, PlayLevel, Done };
+
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void OnFrame() override;
+  void OnCloseAnimationBegin() override;
+
+  void StartFirstLevel();
+  void HideTextTransition();
+  void WatchLevel();
+  void Begin(Step step);
+  void LeadToTask(int taskId, Step next);
+  void Finish(bool forGood);
+
+  bool IsShowing(const std::string& screen) const;
+  Engine::RectNode* Control(const std::string& screen, const std::string& id) const;
+  Engine::RectNode* CompleteButton(int taskId) const;
+  // With none, the lesson is out of sight.
+  void SetPrompt(const std::string& text, Engine::RectNode* control);
+  void LetGoOfControl();
+
+  Step step_ = Step::Done;
+  std::shared_ptr<TutorialIntent> lastIntent_;
+  Engine::Ref<Engine::RectNode> control_;
+  Engine::Subscription museumHides_, museumReturns_, controlPressed_;
+};
+
+}  // namespace Vantorel::Museum
