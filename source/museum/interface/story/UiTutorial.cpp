@@ -9,9 +9,9 @@
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/text/Localization.h"
 #include "museum/interface/story/UiTextTransition.h"
-#include "museum/scripting/SequenceExecutor.h"
 #include "ui/UiComponentId.h"
 #include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
 
@@ -25,6 +25,7 @@ constexpr char kCaption[] = "TextTransitionInstant";
 }  // namespace
 
 void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+  if (step_ == Step::InLevel) return;
   lastIntent_ = std::dynamic_pointer_cast<TutorialIntent>(intent);
   if (!lastIntent_) return Close();
   if (TaskManager::AutomateAllInteraction() || (lastIntent_->Phase != 1 && lastIntent_->Phase != 2)) {
@@ -36,12 +37,13 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   lastIntent_->Phase == 1 ? StartFirstLevel() : Begin(Step::OpenListAgain);
 }
 
+// Asking for a level closes all screens, so the caption comes after it, and this one opens itself again.
 void UiTutorial::StartFirstLevel() {
-  step_ = Step::AskedForLevel;
-  museumReturns_ = MetagameState::Current().MetagameTransitionFinished.Subscribe([this] { Begin(Step::OpenList); });
-  museumHides_ = RenovationGameApi::Metagame().GameRequestedHide.Subscribe([this] { HideTextTransition(); });
-  UserInterface()->TriggerOpen(kCaption, UiTextTransition::CreateTransitionIntent());
+  step_ = Step::InLevel;
   RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));
+  UserInterface()->TriggerOpen(kCaption, UiTextTransition::CreateTransitionIntent());
+  museumHides_ = RenovationGameApi::Metagame().GameRequestedHide.Subscribe([this] { HideTextTransition(); });
+  Zelbrook::Utils::CoroutineDirector::StartCoroutine(ContinueAfterLevel(*this));
 }
 
 void UiTutorial::HideTextTransition() {
@@ -49,18 +51,16 @@ void UiTutorial::HideTextTransition() {
   if (IsShowing(kCaption)) UserInterface()->TryGetInstance(kCaption)->HideImmediatelyAndClose();
 }
 
-// The museum's return is announced only when the story rests, which it can't while it waits for this lesson.
-void UiTutorial::WatchLevel() {
-  const auto* story = SequenceExecutor::Current();
-  if (!MetagameState::Current().IsShown) {
-    step_ = Step::InLevel;
-  } else if (step_ == Step::InLevel && story && !story->Idle()) {
-    Begin(Step::OpenList);
-  }
+// Not at MetagameTransitionFinished: that waits for the story to rest, and the story for this lesson.
+Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> lesson) {
+  co_await Until([] { return MetagameState::Current().IsShown; });
+  if (!lesson) co_return;
+  lesson->HideTextTransition();
+  lesson->OpenItself();
+  lesson->Begin(Step::OpenList);
 }
 
 void UiTutorial::Begin(Step step) {
-  museumReturns_.End();
   lastIntent_->Continue();
   step_ = step;
   Light->Shut();
@@ -70,9 +70,6 @@ void UiTutorial::Begin(Step step) {
 void UiTutorial::OnFrame() {
   const MetagameSettings& settings = MetagameSettings::Current();
   switch (step_) {
-    case Step::AskedForLevel:
-    case Step::InLevel:
-      return WatchLevel();
     case Step::OpenList:
       return LeadToTask(settings.TutorialTask1, Step::CompleteTask);
     case Step::CompleteTask:
@@ -86,6 +83,7 @@ void UiTutorial::OnFrame() {
     case Step::PlayLevel:
       if (!IsShowing(MoreStarsUi)) return Finish(true);
       return SetPrompt(Localized("Play the level to earn another star"), Control(MoreStarsUi, "PlayButton"));
+    case Step::InLevel:
     case Step::Done:
       return;
   }
@@ -109,6 +107,7 @@ void UiTutorial::Finish(bool forGood) {
 
 // Closed by somebody else, it must not leave the task notices switched off.
 void UiTutorial::OnCloseAnimationBegin() {
+  if (step_ == Step::InLevel) return;
   if (std::exchange(step_, Step::Done) != Step::Done) RenovationGameApi::Metagame().TutorialRunning = false;
   LetGoOfControl();
 }

@@ -21,7 +21,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
             ButtonPulseSpeed, Parts, PromptTextB, PromptArrow, Light)
 
  private:
-  enum class Step { AskedForLevel, InLevel, OpenList, CompleteTask, OpenListAgain, SelectTask, PlayLevel, Done };
+  enum class Step { InLevel, OpenList, CompleteTask, OpenListAgain, SelectTask, PlayLevel, Done };
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnFrame() override;
@@ -29,7 +29,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
 
   void StartFirstLevel();
   void HideTextTransition();
-  void WatchLevel();
+  static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> lesson);
   void Begin(Step step);
   void LeadToTask(int taskId, Step next);
   void Finish(bool forGood);
@@ -44,7 +44,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   Step step_ = Step::Done;
   std::shared_ptr<TutorialIntent> lastIntent_;
   Engine::Ref<Engine::RectNode> control_;
-  Engine::Subscription museumHides_, museumReturns_, controlPressed_;
+  Engine::Subscription museumHides_, controlPressed_;
 };
 
 }  // namespace Vantorel::Museum

@@ -1,0 +1,308 @@
+#include "engine/application/Application.h"
+#include "engine/input/Input.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/Components.h"
+#include "museum/data/Components.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/MetagameState.h"
+#include "museum/data/MuseumData.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/interface/placement/UiPlacementUpgradeDialog.h"
+#include "museum/interface/story/StoryScreens.h"
+#include "museum/interface/story/UiSequenceStory.h"
+#include "museum/interface/story/UiTutorial.h"
+#include "museum/interface/story/UiVideoPlayer.h"
+#include "museum/modelling/Components.h"
+#include "museum/scripting/Components.h"
+#include "museum/scripting/Stagecraft.h"
+#include "museum/world/Components.h"
+#include "museum/world/SampleMuseum.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+#include "services/LocalServices.h"
+#include "support/LeaksIgnored.h"
+#include "support/Stage.h"
+#include "ui/Components.h"
+#include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Engine;
+using namespace Zelbrook::Vtui;
+using RenovationGame::RenovationGameApi;
+using Stagecraft::Executor;
+using Zelbrook::Utils::CoroutineDirector;
+
+constexpr char kMuseum[] = R"({ "name": "Museum", "place": {},
+  "components": [ { "type": "SequenceExecutor", "CameraMovement": "Camera", "BuildingManager": "Building",
+                    "CharacterHandler": "Characters", "Furnisher": "Furnisher" } ],
+  "children": [ { "use": "museum/sample/building" }, { "use": "museum/world/furnisher" },
+                { "use": "museum/world/camera" }, { "use": "museum/world/characters" } ] })";
+constexpr int kVoru = 57, kGuard = 2, kFrames = 30;
+
+// The story's screens over the sample museum. QUORVANE_PICTURES and QUORVANE_SIZE work as for the whole game.
+class StoryScreens : public testing::Test {
+ protected:
+  StoryScreens() {
+    UseGameContent();
+    WindowOptions window{.offscreen = true, .fixedStep = 1. / kFrames};
+    if (const char* size = std::getenv("QUORVANE_SIZE")) std::sscanf(size, "%dx%d", &window.width, &window.height);
+    app.emplace(window);
+    for (const auto add : {RegisterEngineComponents, RegisterUiComponents, Modelling::RegisterModellingComponents, RegisterAssetComponents, RegisterDataComponents,
+                           RegisterWorldComponents, RegisterScriptingComponents, RegisterStoryScreenComponents})
+      add();
+    Services::ProvideLocalServices();
+    RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));
+    StartMuseumData();
+    Progression::SkipLoad();
+    Template::Load("ui/UserInterface")->Copy(app->GetWorld().Scene());
+    Template::FromText(kMuseum, "test")->Copy(app->GetWorld().Scene());
+    Ui().EnsureElementsAreRegistered();
+    Executor().BuildingManager->SetDefaultRoomStates();
+    const auto loading = CoroutineDirector::StartCoroutine(Executor().Furnisher->PreloadCurrentSetup());
+    while (loading.Running()) app->Frame();
+    Executor().Furnisher->ApplyPreload();
+  }
+  ~StoryScreens() override {
+    EXPECT_THAT(reports, testing::IsEmpty());
+    app.reset();
+    SetReportSink(sink);
+  }
+
+  static RenoJsonContainer Content() {
+    RenoJsonContainer content = Sample::MakeContent();
+    const std::vector<DialogueSlideState> faces{{0, "", Sample::kExhibit + 1}, {1, "", Sample::kExhibit + 2}};
+    content.Characters = {{kVoru, "Voru", "", "", faces}, {kGuard, "Mr Pemberton", "", "", faces}};
+    return content;
+  }
+
+  static VtUserInterface& Ui() { return *VtUserInterface::Instance(); }
+  template <class Screen>
+  static Screen& Open(const char* address, UiIntentRef intent) {
+    return dynamic_cast<Screen&>(*Ui().Open(Ui().TryFindElement(address), std::move(intent)));
+  }
+  void Wait(double seconds) {
+    for (int frame = 0; frame < seconds * kFrames; ++frame) app->Frame();
+  }
+  // At shares of the screen.
+  void Tap(Vec2 place) {
+    app->GetWorld().Get<Input>().Press(place * app->Size());
+    app->Frame();
+    app->GetWorld().Get<Input>().Release(place * app->Size());
+    app->Frame();
+  }
+  void Tap(const RectNode& control) { Tap(control.ScreenPosition() / app->Size()); }
+  void Look(const std::string& name) {
+    const char* pictures = std::getenv("QUORVANE_PICTURES");
+    if (!pictures) return;
+    const auto bytes = EncodePng(app->TakePicture());
+    EXPECT_TRUE(WriteFile(std::filesystem::path(pictures) / (name + ".png"), std::string(bytes.begin(), bytes.end())));
+  }
+
+  static auto Slide(int left, int right, int talking) {
+    const auto slide = std::make_shared<DialogueSlideIntent>();
+    slide->SlideDefinition = {.LeftSideActorId = left, .RightSideActorId = right, .RightSideActorState = 1, .TalkingSide = talking,
+                              .DialogueText = " Welcome, {Guest}! Nobody has wound the great clock since the night that the lark stopped singing."};
+    slide->SkipFlag = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
+    return slide;
+  }
+  static auto Looks(int price) {
+    const auto looks = std::make_shared<PlacementUpgradeDialogIntent>();
+    looks->UpgradeChoices = {{0, "", 0}, {1, "", price}, {2, "", price}};
+    looks->ObjectDefinitions = {*RenoDatabase::ObjectDefinition(Sample::kPop)};
+    looks->Furnisher = Executor().Furnisher;
+    looks->AllowCancel = true;
+    return looks;
+  }
+  static int ShownLook() { return RenoDatabase::ObjectDefinition(Sample::kPop)->CurrentPlacementIndex; }
+
+  LeaksIgnored leaks;
+  TestDataFolder folder;
+  Notes reports;
+  ReportSink sink = SetReportSink([this](Severity severity, const std::string& text) {
+    if (severity >= Severity::Warning) reports.push_back(text);
+  });
+  std::optional<Application> app;
+};
+
+TEST_F(StoryScreens, OneTapShowsTheLineAndTheNextGoesOn) {
+  GlobalVariables::SetVariable("Guest", "Ada");
+  const auto slide = Slide(kVoru, kGuard, 0);
+  auto& story = Open<UiSequenceStory>("SequenceStory", slide);
+  Wait(0.3);
+  Tap({0.5f, 0.9f});
+  EXPECT_GT(story.DialogueText->visibleCharacters, 0);
+  Tap({0.5f, 0.5f});
+  EXPECT_EQ(story.DialogueText->visibleCharacters, -1);
+  EXPECT_THAT(story.DialogueText->text, testing::StartsWith("Welcome, Ada!"));
+  EXPECT_TRUE(slide->Wait->Waiting());
+  Look("dialogue-left");
+  Tap({0.5f, 0.5f});
+  EXPECT_FALSE(slide->Wait->Waiting());
+}
+
+TEST_F(StoryScreens, SpeakersKeepTheirSidesAndSkippingLetsGoOfLineAndSheet) {
+  const auto& sheet = *BundledAssets::FindSprite(Sample::kExhibit)->sheet;
+  const auto locksBefore = sheet.locks;
+  Open<UiSequenceStory>("SequenceStory", Slide(kVoru, kGuard, 0));
+  const auto slide = Slide(kGuard, kVoru, 0);
+  auto& story = Open<UiSequenceStory>("SequenceStory", slide);
+  auto& skip = Open<UiSkipOverlay>("SkipOverlay", std::make_shared<SkipIntent>([&] { slide->SkipFlag->SetValue(true); }));
+  Wait(1.5);
+  EXPECT_EQ(story.Right->ActorId(), kGuard);
+  EXPECT_GT(story.Right->Self().Scale().x, story.Left->Self().Scale().x);
+  EXPECT_GT(sheet.locks, locksBefore);
+  Look("dialogue-right");
+
+  Tap(skip.Self().Find("Skip")->Get<Button>()->Self());
+  EXPECT_FALSE(slide->Wait->Waiting());
+  story.Close();
+  Wait(0.5);
+  EXPECT_EQ(sheet.locks, locksBefore);
+}
+
+TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {
+  const int price = BalanceManager::GetBalance("coin") + 50;
+  const auto looks = Looks(price);
+  auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
+  Wait(0.5);
+  Tap({0.5f + 0.23f * app->Size().y / app->Size().x, 0.14f});
+  Wait(0.6);
+  EXPECT_EQ(ShownLook(), 2);
+  Look("looks");
+  dialog.CommitSelectedChoice();
+  EXPECT_TRUE(dialog.IsOpen());
+
+  RewardDefinition{"coin", 50 + price}.Claim();
+  dialog.CommitSelectedChoice();
+  dialog.CommitSelectedChoice();
+  Wait(0.5);
+  EXPECT_EQ(BalanceManager::GetBalance("coin"), price);
+  EXPECT_EQ(looks->Result->Result(), 2);
+  EXPECT_EQ(ShownLook(), 0);
+}
+
+TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
+  ModelDefinition prize = *RenoDatabase::ModelDefinition(Sample::kExhibit + 1);
+  prize.QuestReward = true;
+  RenoDatabase::Store(prize);
+  const auto looks = Looks(50);
+  auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
+  dialog.SetChoice(1);
+  dialog.CommitSelectedChoice();
+  Wait(0.5);
+  EXPECT_TRUE(dialog.IsOpen());
+  Look("locked");
+  Ui().BackButton();
+  Wait(0.5);
+  EXPECT_EQ(looks->Result->Result(), -1);
+  EXPECT_EQ(ShownLook(), 0);
+}
+
+TEST_F(StoryScreens, EachPhaseOfTheNightHoldsTheScriptForItsTime) {
+  using enum DayEndIntent::DayEndPhase;
+  const struct {
+    DayEndIntent::DayEndPhase phase;
+    double holds;
+    bool night, staysOpen;
+  } phases[] = {{Intro, 0, true, true}, {Sleep, 1, true, true}, {Wake, 5.5, false, false}, {NightMode, 0, false, false}};
+  for (const auto& [phase, holds, night, staysOpen] : phases) {
+    const auto intent = std::make_shared<DayEndIntent>();
+    intent->Phase = phase;
+    Ui().TriggerOpen("DayEnd", intent);
+    double held = 0;
+    for (int frame = 0; frame < 7 * kFrames; ++frame, app->Frame()) {
+      if (intent->Yield->Waiting()) held += 1. / kFrames;
+      if (frame == 85) Look(fmt::format("night-{}", static_cast<int>(phase)));
+    }
+    EXPECT_NEAR(held, holds, 0.4);
+    EXPECT_EQ(GlobalVariables::GetBool("isNightMode"), night);
+    EXPECT_EQ(Ui().IsVisible("DayEnd"), staysOpen);
+  }
+}
+
+TEST_F(StoryScreens, AMissingIntroGoesStraightToItsCaption) {
+  const auto film = std::make_shared<PlayVideo>();
+  film->IsIntro = true;
+  Ui().TriggerOpen("FullscreenVideo", film);
+  Wait(9);
+  EXPECT_FALSE(film->Yield->Waiting());
+  EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro"));
+  Look("caption");
+  Wait(2);
+  EXPECT_FALSE(Ui().IsVisible("TextTransitionAfterIntro"));
+}
+
+TEST(Subtitles, TheFirstThatIsDueIsShown) {
+  const std::vector<SrtParser::SubtitleItem> items{{1000, 2000, {"a", "b"}}, {1500, 3000, {"c"}}};
+  for (const auto& [seconds, lines] : std::map<double, std::string>{{0.5, ""}, {1, "a\nb"}, {2, "a\nb"}, {2.5, "c"}, {3.5, ""}})
+    EXPECT_EQ(SubtitleAt(items, seconds), lines) << seconds;
+}
+
+TEST_F(StoryScreens, PicturesStayUntilTapped) {
+  for (const char* screen : {"FullscreenImage", "Newspaper"}) {
+    const auto page = std::make_shared<UiNewspaper>();
+    page->Image = *RenoDatabase::AssetDefinition(Sample::kPaper + 1);
+    page->AnimateStart = page->AnimateEnd = true;
+    page->Header = "Museum Opens Again";
+    page->SubHeader = "Crowds at the gates";
+    page->Body = "After eleven years of dust the old house on the hill has a keeper once more, and a queue.";
+    Ui().TriggerOpen(screen, page);
+    Wait(2);
+    Look(screen);
+    EXPECT_TRUE(page->Yield->Waiting());
+    Tap({0.5f, 0.5f});
+    Wait(1);
+    EXPECT_FALSE(page->Yield->Waiting());
+  }
+}
+
+TEST_F(StoryScreens, TheLessonLeadsFromTheFirstLevelToTheSecond) {
+  REGISTER_COMPONENTS(UiElementInstance)
+  for (const auto& [name, id, x] : {std::tuple{"Bar", "TaskButton", -480}, {"List", "TaskButton0", 300}, {"Stars", "PlayButton", 0}}) {
+    const Json button{{"use", "widgets/button"}, {"rect", {{"position", {x, -380}}}},
+                      {"components", Json::array({Json{{"type", "UiComponentId"}, {"Id", id}}})}};
+    const Json panel{{"rect", Json::object()}, {"components", Json::array({Json{{"type", "UiElementInstance"}}})}, {"children", Json::array({button})}};
+    Ui().Elements.push_back(std::make_shared<UiElement>(UiElement{.Name = name, .PanelPrefab = Template::FromText(panel.dump(), "test"),
+        .Layer = UiDefinitions::Layers().front(), .NeedsCover = false, .Singleton = true}));
+  }
+  Ui().EnsureElementsAreRegistered();
+  const auto intent = std::make_shared<TutorialIntent>();
+  intent->Phase = 1;
+  const Subscription handOff = RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe([](int) {
+    MetagameState::Current().IsShown = false;
+    Ui().CloseAll();
+  });
+  auto& lesson = Open<UiTutorial>("Tutorial", intent);
+  std::tie(lesson.BottomMetaUi, lesson.TasksUi, lesson.MoreStarsUi) = std::tuple{"Bar", "List", "Stars"};
+  MetagameSettings::Current().TutorialTask1 = MetagameSettings::Current().TutorialTask2 = 0;
+  const auto promptAfter = [&](const char* screen) {
+    Ui().Toggle(screen);
+    Wait(1);
+    return lesson.IsOpen() ? lesson.PromptTextB->text : "closed";
+  };
+  RenovationGameApi::Metagame().RequestHide();
+  promptAfter("Bar");
+  EXPECT_TRUE(intent->Yield->Waiting());
+  MetagameState::Current().IsShown = true;
+  Wait(1);
+  EXPECT_FALSE(intent->Yield->Waiting());
+  Look("lesson");
+  EXPECT_EQ(promptAfter("List"), "Complete the task!");
+  EXPECT_EQ(promptAfter("List"), "closed");
+
+  Ui().TriggerOpen("Tutorial", "intent:/Tutorial?phase=2");
+  EXPECT_EQ(promptAfter("List"), "Select the next task");
+  EXPECT_EQ(promptAfter("Stars"), "Play the level to earn another star");
+  EXPECT_TRUE(RenovationGameApi::Metagame().TutorialRunning);
+  EXPECT_EQ(promptAfter("Stars"), "closed");
+  EXPECT_FALSE(RenovationGameApi::Metagame().TutorialRunning);
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
