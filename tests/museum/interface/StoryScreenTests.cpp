@@ -1,5 +1,8 @@
 #include "engine/application/Application.h"
+#include "engine/Components.h"
+#include "engine/files/Http.h"
 #include "engine/input/Input.h"
+#include "engine/routines/Background.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/assets/Components.h"
 #include "museum/data/Components.h"
@@ -59,6 +62,7 @@ class StoryScreens : public testing::Test {
     Services::ProvideLocalServices();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));
     StartMuseumData();
+    AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;
     Progression::SkipLoad();
     Template::Load("ui/UserInterface")->Copy(app->GetWorld().Scene());
     Template::FromText(kMuseum, "test")->Copy(app->GetWorld().Scene());
@@ -87,7 +91,10 @@ class StoryScreens : public testing::Test {
     return dynamic_cast<Screen&>(*Ui().Open(Ui().TryFindElement(address), std::move(intent)));
   }
   void Wait(double seconds) {
-    for (int frame = 0; frame < seconds * kFrames; ++frame) app->Frame();
+    World& world = app->GetWorld();
+    for (int frame = 0; frame < seconds * kFrames; ++frame, app->Frame()) {
+      if (world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(3));
+    }
   }
   // At shares of the screen.
   void Tap(Vec2 place) {
