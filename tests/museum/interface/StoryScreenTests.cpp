@@ -1,5 +1,6 @@
 #include "engine/application/Application.h"
 #include "engine/Components.h"
+#include "engine/files/Content.h"
 #include "engine/files/Http.h"
 #include "engine/input/Input.h"
 #include "engine/routines/Background.h"
@@ -13,6 +14,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/variables/GlobalVariables.h"
+#include "museum/interface/placement/UiPlacementUpgradeCountdown.h"
 #include "museum/interface/placement/UiPlacementUpgradeDialog.h"
 #include "museum/interface/story/StoryScreens.h"
 #include "museum/interface/story/UiSequenceStory.h"
@@ -211,6 +213,22 @@ TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
   EXPECT_EQ(ShownLook(), 0);
 }
 
+TEST_F(StoryScreens, ALongPressFillsTheRingAndAsksWhichObjectIsMeant) {
+  const auto press = std::make_shared<UpgradeCountdownIntent>();
+  press->ViewportPosition = {0.5f, 0.6f};
+  press->Progress = 0.7f;
+  EXPECT_FLOAT_EQ(Open<UiPlacementUpgradeCountdown>("UpgradeCountdown", press).Image->fillAmount, 0.7f);
+  const auto which = std::make_shared<ObjectChoiceDialogIntent>();
+  which->UpgradeChoices = {{4, "", Sample::kPop}, {7, "", Sample::kWallpaper}};
+  auto& dialog = Open<UiObjectChoiceDialog>("ObjectChoiceDialog", which);
+  dialog.SetChoice(1);
+  Wait(0.5);
+  Look("which");
+  Tap(dialog.ConfirmButton->Self());
+  Wait(0.5);
+  EXPECT_EQ(which->Result->Result(), 7);
+}
+
 TEST_F(StoryScreens, EachPhaseOfTheNightHoldsTheScriptForItsTime) {
   using enum DayEndIntent::DayEndPhase;
   const struct {
@@ -242,6 +260,32 @@ TEST_F(StoryScreens, AMissingIntroGoesStraightToItsCaption) {
   EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro"));
   Look("caption");
   Wait(2);
+  EXPECT_FALSE(Ui().IsVisible("TextTransitionAfterIntro"));
+}
+
+TEST_F(StoryScreens, AFilmPlaysWithSoundAndSubtitlesAndClosesAtItsEnd) {
+  const auto film = std::make_shared<PlayVideo>();
+  film->Video = {9001, "Video"};
+  film->Audio = {9002, "Audio"};
+  film->Subtitles = {9003, "Text"};
+  const auto buildIn = [](const AssetDefinition& asset, const char* ending, const std::string& bytes) {
+    const auto file = DataFolder() / (AssetDefinition::GetBundledLocation(asset.AssetId) + ending);
+    std::filesystem::create_directories(file.parent_path());
+    EXPECT_TRUE(WriteFile(file, bytes));
+  };
+  buildIn(film->Video, ".ogv", ReadContentText("films/sample.ogv").value());
+  buildIn(film->Audio, ".ogg", ReadContentText("sounds/success.ogg").value());
+  buildIn(film->Subtitles, ".srt", "1\n00:00:00,000 --> 00:00:03,000\nA house on a hill.\n");
+  AddContentFolder(DataFolder());
+
+  auto& screen = Open<UiVideoPlayer>("FullscreenVideo", film);
+  for (int i = 0; i < 100 && !screen.VideoPlayer->sound->IsPlaying(); ++i) Wait(0.1);
+  ASSERT_TRUE(screen.VideoPlayer->IsPlaying());
+  EXPECT_GE(screen.VideoPlayer->Time(), 0.5);
+  EXPECT_EQ(screen.SubtitleContainer->text, "A house on a hill.");
+  Look("film");
+  for (int i = 0; i < 100 && film->Yield->Waiting(); ++i) Wait(0.5);
+  EXPECT_FALSE(film->Yield->Waiting());
   EXPECT_FALSE(Ui().IsVisible("TextTransitionAfterIntro"));
 }
 
