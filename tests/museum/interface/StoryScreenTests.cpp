@@ -1,5 +1,5 @@
-#include "engine/application/Application.h"
 #include "engine/Components.h"
+#include "engine/application/Application.h"
 #include "engine/files/Content.h"
 #include "engine/files/Http.h"
 #include "engine/input/Input.h"
@@ -56,10 +56,13 @@ class StoryScreens : public testing::Test {
   StoryScreens() {
     UseGameContent();
     WindowOptions window{.offscreen = true, .fixedStep = 1. / kFrames};
-    if (const char* size = std::getenv("QUORVANE_SIZE")) std::sscanf(size, "%dx%d", &window.width, &window.height);
+    if (const char* size = std::getenv("QUORVANE_SIZE"))
+      std::sscanf(size, "%dx%d", &window.width, &window.height);
     app.emplace(window);
-    for (const auto add : {RegisterEngineComponents, RegisterUiComponents, Modelling::RegisterModellingComponents, RegisterAssetComponents, RegisterDataComponents,
-                           RegisterWorldComponents, RegisterScriptingComponents, RegisterStoryScreenComponents})
+    for (const auto add :
+         {RegisterEngineComponents, RegisterUiComponents, Modelling::RegisterModellingComponents,
+          RegisterAssetComponents, RegisterDataComponents, RegisterWorldComponents,
+          RegisterScriptingComponents, RegisterStoryScreenComponents})
       add();
     Services::ProvideLocalServices();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));
@@ -95,7 +98,8 @@ class StoryScreens : public testing::Test {
   void Wait(double seconds) {
     World& world = app->GetWorld();
     for (int frame = 0; frame < seconds * kFrames; ++frame, app->Frame()) {
-      if (world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(3));
+      if (world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy())
+        std::this_thread::sleep_for(std::chrono::milliseconds(3));
     }
   }
   // At shares of the screen.
@@ -110,13 +114,19 @@ class StoryScreens : public testing::Test {
     const char* pictures = std::getenv("QUORVANE_PICTURES");
     if (!pictures) return;
     const auto bytes = EncodePng(app->TakePicture());
-    EXPECT_TRUE(WriteFile(std::filesystem::path(pictures) / (name + ".png"), std::string(bytes.begin(), bytes.end())));
+    EXPECT_TRUE(WriteFile(std::filesystem::path(pictures) / (name + ".png"),
+                          std::string(bytes.begin(), bytes.end())));
   }
 
   static auto Slide(int left, int right, int talking) {
     const auto slide = std::make_shared<DialogueSlideIntent>();
-    slide->SlideDefinition = {.LeftSideActorId = left, .RightSideActorId = right, .RightSideActorState = 1, .TalkingSide = talking,
-                              .DialogueText = " Welcome, {Guest}! Nobody has wound the great clock since the night that the lark stopped singing."};
+    slide->SlideDefinition = {.LeftSideActorId = left,
+                              .RightSideActorId = right,
+                              .RightSideActorState = 1,
+                              .TalkingSide = talking,
+                              .DialogueText =
+                                  " Welcome, {Guest}! Nobody has wound the great clock since the night that "
+                                  "the lark stopped singing."};
     slide->SkipFlag = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
     return slide;
   }
@@ -142,7 +152,7 @@ class StoryScreens : public testing::Test {
 TEST_F(StoryScreens, OneTapShowsTheLineAndTheNextGoesOn) {
   GlobalVariables::SetVariable("Guest", "Ada");
   const auto slide = Slide(kVoru, kGuard, 0);
-  auto& story = Open<UiSequenceStory>("SequenceStory", slide);
+  auto& story = Open<UiSequenceStory>("StorySequenceFocus", slide);
   Wait(0.3);
   Tap({0.5f, 0.9f});
   EXPECT_GT(story.DialogueText->visibleCharacters, 0);
@@ -158,10 +168,11 @@ TEST_F(StoryScreens, OneTapShowsTheLineAndTheNextGoesOn) {
 TEST_F(StoryScreens, SpeakersKeepTheirSidesAndSkippingLetsGoOfLineAndSheet) {
   const auto& sheet = *BundledAssets::FindSprite(Sample::kExhibit)->sheet;
   const auto locksBefore = sheet.locks;
-  Open<UiSequenceStory>("SequenceStory", Slide(kVoru, kGuard, 0));
+  Open<UiSequenceStory>("StorySequenceFocus", Slide(kVoru, kGuard, 0));
   const auto slide = Slide(kGuard, kVoru, 0);
-  auto& story = Open<UiSequenceStory>("SequenceStory", slide);
-  auto& skip = Open<UiSkipOverlay>("SkipOverlay", std::make_shared<SkipIntent>([&] { slide->SkipFlag->SetValue(true); }));
+  auto& story = Open<UiSequenceStory>("StorySequenceFocus", slide);
+  auto& skip = Open<UiSkipOverlay>("SkipOverlay",
+                                   std::make_shared<SkipIntent>([&] { slide->SkipFlag->SetValue(true); }));
   Wait(1.5);
   EXPECT_EQ(story.Right->ActorId(), kGuard);
   EXPECT_GT(story.Right->Self().Scale().x, story.Left->Self().Scale().x);
@@ -235,7 +246,10 @@ TEST_F(StoryScreens, EachPhaseOfTheNightHoldsTheScriptForItsTime) {
     DayEndIntent::DayEndPhase phase;
     double holds;
     bool night, staysOpen;
-  } phases[] = {{Intro, 0, true, true}, {Sleep, 1, true, true}, {Wake, 5.5, false, false}, {NightMode, 0, false, false}};
+  } phases[] = {{Intro, 0, true, true},
+                {Sleep, 1, true, true},
+                {Wake, 5.5, false, false},
+                {NightMode, 0, false, false}};
   for (const auto& [phase, holds, night, staysOpen] : phases) {
     const auto intent = std::make_shared<DayEndIntent>();
     intent->Phase = phase;
@@ -291,7 +305,8 @@ TEST_F(StoryScreens, AFilmPlaysWithSoundAndSubtitlesAndClosesAtItsEnd) {
 
 TEST(Subtitles, TheFirstThatIsDueIsShown) {
   const std::vector<SrtParser::SubtitleItem> items{{1000, 2000, {"a", "b"}}, {1500, 3000, {"c"}}};
-  for (const auto& [seconds, lines] : std::map<double, std::string>{{0.5, ""}, {1, "a\nb"}, {2, "a\nb"}, {2.5, "c"}, {3.5, ""}})
+  for (const auto& [seconds, lines] :
+       std::map<double, std::string>{{0.5, ""}, {1, "a\nb"}, {2, "a\nb"}, {2.5, "c"}, {3.5, ""}})
     EXPECT_EQ(SubtitleAt(items, seconds), lines) << seconds;
 }
 
@@ -315,12 +330,20 @@ TEST_F(StoryScreens, PicturesStayUntilTapped) {
 
 TEST_F(StoryScreens, TheLessonLeadsFromTheFirstLevelToTheSecond) {
   REGISTER_COMPONENTS(UiElementInstance)
-  for (const auto& [name, id, x] : {std::tuple{"Bar", "TaskButton", -480}, {"List", "TaskButton0", 300}, {"Stars", "PlayButton", 0}}) {
-    const Json button{{"use", "widgets/button"}, {"rect", {{"position", {x, -380}}}},
+  for (const auto& [name, id, x] :
+       {std::tuple{"Bar", "TaskButton", -480}, {"List", "TaskButton0", 300}, {"Stars", "PlayButton", 0}}) {
+    const Json button{{"use", "widgets/button"},
+                      {"rect", {{"position", {x, -380}}}},
                       {"components", Json::array({Json{{"type", "UiComponentId"}, {"Id", id}}})}};
-    const Json panel{{"rect", Json::object()}, {"components", Json::array({Json{{"type", "UiElementInstance"}}})}, {"children", Json::array({button})}};
-    Ui().Elements.push_back(std::make_shared<UiElement>(UiElement{.Name = name, .PanelPrefab = Template::FromText(panel.dump(), "test"),
-        .Layer = UiDefinitions::Layers().front(), .NeedsCover = false, .Singleton = true}));
+    const Json panel{{"rect", Json::object()},
+                     {"components", Json::array({Json{{"type", "UiElementInstance"}}})},
+                     {"children", Json::array({button})}};
+    Ui().Elements.push_back(
+        std::make_shared<UiElement>(UiElement{.Name = name,
+                                              .PanelPrefab = Template::FromText(panel.dump(), "test"),
+                                              .Layer = UiDefinitions::Layers().front(),
+                                              .NeedsCover = false,
+                                              .Singleton = true}));
   }
   Ui().EnsureElementsAreRegistered();
   const auto intent = std::make_shared<TutorialIntent>();

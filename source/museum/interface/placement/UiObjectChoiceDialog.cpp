@@ -6,6 +6,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/text/Localization.h"
+#include "museum/scripting/furniture/Placing.h"
 #include "ui/VtUserInterface.h"
 
 namespace Vantorel::Museum {
@@ -66,8 +67,11 @@ Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int inde
   if (!look) return {};
   choice.Name = look->Name;
   const auto* model = RenoDatabase::ModelDefinition(
-      look->ModelId, fmt::format("Referenced from placement {} when creating the upgrade choices UI dialog box.", look->PlacementId));
+      look->ModelId,
+      fmt::format("Referenced from placement {} when creating the upgrade choices UI dialog box.",
+                  look->PlacementId));
   if (!model) return {};
+  choice.Name = Placing::NameOf(*look, *model);
 
   auto& panel = *ChoicePanel->Copy(*ChoiceSelectionTransform).Get<UiPlacementChoicePanelController>();
   panel.Self().SetPosition({PlaceOf(index), panel.Self().Position().y});
@@ -127,7 +131,8 @@ void UiObjectChoiceDialog::CommitSelectedChoice() {
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationComplete() {
-  for (; !hiddenUiElements_.empty(); hiddenUiElements_.pop_back()) UserInterface()->TriggerOpen(hiddenUiElements_.back());
+  for (; !hiddenUiElements_.empty(); hiddenUiElements_.pop_back())
+    UserInterface()->TriggerOpen(hiddenUiElements_.back());
   Answer();
 }
 

@@ -23,8 +23,8 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   std::vector<std::string> BottomUiElements;  // give way to the dialog
   Engine::SoundRef TickSound, ConfirmSound;
   bool AcceptChoiceOnSelection = false;
-  FIELDS_OF(UiElementInstance, ChoicePanel, ChoiceSelectionTransform, ChoiceNamePanel, SelectionName, ConfirmButton,
-            CancelButton, BottomUiElements, TickSound, ConfirmSound, AcceptChoiceOnSelection)
+  FIELDS_OF(UiElementInstance, ChoicePanel, ChoiceSelectionTransform, ChoiceNamePanel, SelectionName,
+            ConfirmButton, CancelButton, BottomUiElements, TickSound, ConfirmSound, AcceptChoiceOnSelection)
   METHODS_OF(UiElementInstance, CommitSelectedChoice, CancelChoice)
 
   void SetChoice(int choiceIndex, bool suppressSound = false);
@@ -58,7 +58,8 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void Answer();
   Engine::Routine ChooseByItself();
 
-  std::vector<Engine::Ref<UiPlacementChoicePanelController>> choicePanels_;  // none where the model is missing
+  std::vector<Engine::Ref<UiPlacementChoicePanelController>>
+      choicePanels_;  // none where the model is missing
   std::vector<std::string> hiddenUiElements_;
   std::optional<int> selectedChoiceIndex_;
   int answer_ = ObjectChoiceDialogIntent::kCancelled;

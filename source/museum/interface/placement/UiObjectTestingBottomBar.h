@@ -14,7 +14,8 @@ class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
   Engine::Ref<Engine::RectNode> PlacementButtonContainer;
   float PlacementButtonLeft = 0;
   Engine::Ref<Engine::Text> SelectedObjectText;
-  FIELDS_OF(UiElementInstance, PlacementButtonPrefab, PlacementButtonContainer, PlacementButtonLeft, SelectedObjectText)
+  FIELDS_OF(UiElementInstance, PlacementButtonPrefab, PlacementButtonContainer, PlacementButtonLeft,
+            SelectedObjectText)
   METHODS_OF(UiElementInstance, DoSelect, DoIncrement)
 
   Engine::Event<int> SetPlacementAction;

@@ -10,10 +10,12 @@ using namespace Engine;
 void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& choiceModel) {
   locked_ = choiceModel.QuestReward && !Progression::CheckRewardPlacementModelUnlocked(choiceModel.ModelId);
   LockOverlay->SetActive(locked_);
-  Image->SetModel(choiceModel,
-                  fmt::format("This error occured while building the object upgrade choice UI dialog, when trying to "
-                              "load the texture for the asset at index {}. The model that references the invalid "
-                              "texture is model ID {} (see data)", index, choiceModel.ModelId));
+  Image->SetModel(
+      choiceModel,
+      fmt::format("This error occured while building the object upgrade choice UI dialog, when trying to "
+                  "load the texture for the asset at index {}. The model that references the invalid "
+                  "texture is model ID {} (see data)",
+                  index, choiceModel.ModelId));
   if (!locked_ && choiceModel.QuestReward && !Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId))
     StartRoutine(SelectSoon());
 }

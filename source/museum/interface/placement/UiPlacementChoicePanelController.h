@@ -1,7 +1,7 @@
 #pragma once
 
-#include "museum/world/streaming/SpritesheetUiImage.h"
 #include "engine/motion/Motion.h"
+#include "museum/world/streaming/SpritesheetUiImage.h"
 
 namespace Vantorel::Museum {
 

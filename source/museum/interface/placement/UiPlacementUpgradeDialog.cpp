@@ -29,7 +29,8 @@ void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& i
   int initial = 0;
   for (int index = 0; index < std::ssize(choices); ++index) {
     NameAndPrice(choices[index]);
-    if (choices[index].PlacementIndex == Upgrade().ObjectDefinitions.at(0).CurrentPlacementIndex) initial = index;
+    if (choices[index].PlacementIndex == Upgrade().ObjectDefinitions.at(0).CurrentPlacementIndex)
+      initial = index;
   }
   if (std::ranges::any_of(choices, [](auto& choice) { return choice.Data > 0; })) HideBottomUi();
   SetChoice(initial, true);
@@ -68,7 +69,8 @@ void UiPlacementUpgradeDialog::PreviewChoice(int placementIndex) {
 void UiPlacementUpgradeDialog::ResetInitial() {
   if (!currentIntent_ || !Upgrade().Furnisher) return;
   for (const ObjectDefinition& object : Upgrade().ObjectDefinitions)
-    Upgrade().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex, PlacementChange::kRestored);
+    Upgrade().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
+                                      PlacementChange::kRestored);
 }
 
 bool UiPlacementUpgradeDialog::TryPay(const UpgradeChoice& choice) {

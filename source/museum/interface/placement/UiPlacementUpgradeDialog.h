@@ -20,7 +20,9 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   void ResetInitial() override;
   bool TryPay(const UpgradeChoice& choice) override;
 
-  PlacementUpgradeDialogIntent& Upgrade() const { return static_cast<PlacementUpgradeDialogIntent&>(*currentIntent_); }
+  PlacementUpgradeDialogIntent& Upgrade() const {
+    return static_cast<PlacementUpgradeDialogIntent&>(*currentIntent_);
+  }
   const ModelDefinition* ModelOf(const UpgradeChoice& choice) const;
   void NameAndPrice(UpgradeChoice& choice) const;
 };

@@ -16,8 +16,9 @@ std::optional<AssetDefinition> FaceOf(const CharacterDefinition& character, int 
   const auto state = std::ranges::find(character.DialogueSlideStates, stateId, &DialogueSlideState::StateId);
   if (state == character.DialogueSlideStates.end()) return std::nullopt;
   const auto* asset = RenoDatabase::AssetDefinition(
-      state->AssetId, fmt::format("Referenced from the character state with ID {} on character '{}' with ID {}",
-                                  stateId, character.Name, character.CharacterId));
+      state->AssetId,
+      fmt::format("Referenced from the character state with ID {} on character '{}' with ID {}", stateId,
+                  character.Name, character.CharacterId));
   return asset ? std::optional(*asset) : std::nullopt;
 }
 
@@ -30,8 +31,8 @@ void PortraitSide::UpdateCharacter(int actorId, int state) {
     CharacterImage->SetEnabled(false);
     return UpdateNamePlate();
   }
-  const auto* character =
-      RenoDatabase::CharacterDefinition(actorId, "Referenced from the 'actor id' field in the dialogue slide");
+  const auto* character = RenoDatabase::CharacterDefinition(
+      actorId, "Referenced from the 'actor id' field in the dialogue slide");
   if (!character) return;
 
   const bool isNew = std::exchange(actorId_, actorId) != actorId;
@@ -41,7 +42,7 @@ void PortraitSide::UpdateCharacter(int actorId, int state) {
   UpdateNamePlate();
   nextFace_ = FaceOf(*character, state);
   if (isNew) return SlideOutAndIn();
-  nextFace_ && hasOtherFace && !wasEmpty ? CrossFade() : ShowFace();
+  nextFace_&& hasOtherFace && !wasEmpty ? CrossFade() : ShowFace();
 }
 
 void PortraitSide::UpdatePortraitInstant() {
@@ -67,10 +68,13 @@ Motion PortraitSide::Slide(Vec2 pivot) {
 void PortraitSide::CrossFade() {
   FadeImage->SetTextureAsset(*nextFace_);
   FadeImage->SetEnabled(true);
-  change_ = Animate(*this, 0.f, 1.f, CrossFadeDuration, [this](float share) {
-              FadeImage->SetAlpha(share);
-              CharacterImage->SetAlpha(1 - share);
-            }).Eased(Ease::QuadEaseInOut).OnEnd([this] { ShowFace(); });
+  change_ = Animate(*this, 0.f, 1.f, CrossFadeDuration,
+                    [this](float share) {
+                      FadeImage->SetAlpha(share);
+                      CharacterImage->SetAlpha(1 - share);
+                    })
+                .Eased(Ease::QuadEaseInOut)
+                .OnEnd([this] { ShowFace(); });
 }
 
 void PortraitSide::ShowFace() {
@@ -103,7 +107,8 @@ void PortraitSide::UpdateNamePlate() {
   for (const auto& graphic : ActorTalking) graphic->SetEnabled(speaks);
   RectNode& plate = *CharacterName->Self().ParentRect();
   plate.SetActive(speaks);
-  plate.SetSize({std::max(CharacterName->PreferredSize().x + kPlatePadding, kNarrowestPlate), plate.Size().y});
+  plate.SetSize(
+      {std::max(CharacterName->PreferredSize().x + kPlatePadding, kNarrowestPlate), plate.Size().y});
 }
 
 }  // namespace Vantorel::Museum

@@ -16,8 +16,9 @@ class PortraitSide : public Engine::Widget {
   Engine::Color CharacterTalkingColor, CharacterListeningColor;
   float CrossFadeDuration = 0.5f, CharacterTalkingScale = 1.2f, CharacterListeningScale = 1;
   Engine::KeyCurve TweenAnimationCurve = Engine::KeyCurve::EaseInOut(0, 0, 1, 1);
-  FIELDS(CharacterImage, FadeImage, CharacterName, ActorTalking, CharacterTalkingColor, CharacterListeningColor,
-         CrossFadeDuration, CharacterTalkingScale, CharacterListeningScale, TweenAnimationCurve)
+  FIELDS(CharacterImage, FadeImage, CharacterName, ActorTalking, CharacterTalkingColor,
+         CharacterListeningColor, CrossFadeDuration, CharacterTalkingScale, CharacterListeningScale,
+         TweenAnimationCurve)
 
   // Somebody new slides in, another face fades in, and an id below 1 leaves the side empty.
   void UpdateCharacter(int actorId, int state);

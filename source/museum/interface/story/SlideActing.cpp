@@ -28,8 +28,10 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
   if (slide.TalkingSide != 0) std::swap(speaker, listener);
 
   const auto turn = [&](CharacterLookType alone, int who, int towards) {
-    if (who > 0 && towards > 0 && (slide.ActorAutoLook == CharacterLookType::Both || slide.ActorAutoLook == alone))
-      CoroutineDirector::StartCoroutine(characters.LookAtOtherCharacter(who, towards, kTurnSeconds, 0, false));
+    if (who > 0 && towards > 0 &&
+        (slide.ActorAutoLook == CharacterLookType::Both || slide.ActorAutoLook == alone))
+      CoroutineDirector::StartCoroutine(
+          characters.LookAtOtherCharacter(who, towards, kTurnSeconds, 0, false));
   };
   turn(CharacterLookType::SpeakerOnly, speaker, listener);
   turn(CharacterLookType::ListenerOnly, listener, speaker);

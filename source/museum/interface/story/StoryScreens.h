@@ -1,6 +1,5 @@
 #pragma once
 
-
 namespace Vantorel::Museum {
 
 // The screens that tell the story, and those in which furniture is chosen.

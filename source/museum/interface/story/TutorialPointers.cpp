@@ -49,13 +49,15 @@ void TutorialArrow::OnFrame() {
   if (!target_) return;
   const float share = ThisFrames(positioningLerpAmount);
   const Vec2 target = MiddleOf(*target_, *Self().ParentRect());
-  const Vec2 goal{dialog->Position().x, target.y + (target.y > 0 ? -kDialogReach : kDialogReach) * dialogDistance};
+  const Vec2 goal{dialog->Position().x,
+                  target.y + (target.y > 0 ? -kDialogReach : kDialogReach) * dialogDistance};
   dialog->SetPosition(glm::mix(dialog->Position(), goal, share));
 
   away_ = glm::mix(away_, glm::normalize(goal - target), share);
   Self().SetTurn(glm::degrees(std::atan2(away_.y, away_.x)));
   const auto wave = static_cast<float>(1 - std::abs(std::fmod(GameClock().now * speed, 2) - 1));
-  Self().SetPosition(glm::mix(Self().Position(), target + glm::mix(minDistance, maxDistance, wave) * away_, share));
+  Self().SetPosition(
+      glm::mix(Self().Position(), target + glm::mix(minDistance, maxDistance, wave) * away_, share));
 }
 
 }  // namespace Vantorel::Museum

@@ -3,8 +3,8 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/canvas/effects/Shine.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/assets/sound/AudioCrossfader.h"
+#include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/scripting/Stagecraft.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
@@ -34,13 +34,15 @@ void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   Vignette->SetEnabled(phase == Intro || phase == Sleep);
   StartRoutine(phase == NightMode ? AnnounceNightMode()
                : phase == Intro   ? LetDuskFall()
-               : phase == Sleep ? FallAsleep() : WakeUp());
+               : phase == Sleep   ? FallAsleep()
+                                  : WakeUp());
 }
 
 Routine UiDayEnd::AnnounceNightMode() {
   Release();
   co_await FadeCoverTo(0);
-  co_await PlayEmblem(NightModeStartImage, NightModeStartAudio, {.growing = 1, .sound = 0.7, .shimmering = 1, .unseen = {0, 0, 0, 0}});
+  co_await PlayEmblem(NightModeStartImage, NightModeStartAudio,
+                      {.growing = 1, .sound = 0.7, .shimmering = 1, .unseen = {0, 0, 0, 0}});
   Close();
 }
 
@@ -65,7 +67,8 @@ Routine UiDayEnd::FallAsleep() {
 Routine UiDayEnd::WakeUp() {
   SetNight(false);
   co_await FadeCoverTo(0);
-  co_await PlayEmblem(NewDayText, NewDayAudioClip, {.growing = 2, .sound = 0.4, .shimmering = 1.5, .unseen = {1, 1, 1, 0}});
+  co_await PlayEmblem(NewDayText, NewDayAudioClip,
+                      {.growing = 2, .sound = 0.4, .shimmering = 1.5, .unseen = {1, 1, 1, 0}});
   if (const auto& music = Executor().MusicFader) music->UnloadClips();
   MetagameMusicManager::ResumeMetagameMusic(kMusicFade);
   Close();

@@ -15,8 +15,8 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
   Engine::Ref<Engine::RectNode> NewDayText, NightModeStartImage;  // emblems, each with a Shine
   std::vector<std::string> OutdoorRooms;
   Engine::SoundRef NewDayAudioClip, NightTimeMusic, NightModeStartAudio;
-  FIELDS_OF(UiElementInstance, Vignette, FadeCover, NewDayText, NightModeStartImage, OutdoorRooms, NewDayAudioClip,
-            NightTimeMusic, NightModeStartAudio)
+  FIELDS_OF(UiElementInstance, Vignette, FadeCover, NewDayText, NightModeStartImage, OutdoorRooms,
+            NewDayAudioClip, NightTimeMusic, NightModeStartAudio)
 
  private:
   struct EmblemTiming {
@@ -34,7 +34,8 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
 
   void SetNight(bool night);
   Engine::Motion FadeCoverTo(float alpha);
-  Engine::Routine PlayEmblem(Engine::Ref<Engine::RectNode> emblem, Engine::SoundRef sound, EmblemTiming timing);
+  Engine::Routine PlayEmblem(Engine::Ref<Engine::RectNode> emblem, Engine::SoundRef sound,
+                             EmblemTiming timing);
   void Release();
 
   std::shared_ptr<DayEndIntent> contIntent_;

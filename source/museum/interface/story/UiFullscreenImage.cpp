@@ -41,17 +41,21 @@ void UiFullscreenImage::Continue() {
   if (!IsOpen() || leaving_.IsActive()) return;
   if (!animateEnd_) return Close();
   StartRoutine(EndAnim->Play(Animated()));
-  leaving_ = Animate(*this, kLeavesFrom, kLeavesTo, kLeavingSeconds, [this](float widths) {
-               Animated().SetPosition({Self().Size().x * widths, 0});
-             }).Eased(Ease::QuadEaseInOut).OnEnd([this] { Close(); });
+  leaving_ = Animate(*this, kLeavesFrom, kLeavesTo, kLeavingSeconds,
+                     [this](float widths) {
+                       Animated().SetPosition({Self().Size().x * widths, 0});
+                     })
+                 .Eased(Ease::QuadEaseInOut)
+                 .OnEnd([this] { Close(); });
 }
 
 void UiNewspaperController::HandleIntent(const UiIntentRef& intent) {
   const auto* page = intent->As<UiNewspaper>();
   if (!page) return Close();
   UiFullscreenImage::HandleIntent(intent);
-  body->SetText(fmt::format("<size={0}><i><b>{1}</b></i></size>\n<size={2}>{3}</size>\n<size={4}>{5}</size>", headerSize,
-                            Localized(page->Header), subHeaderSize, Localized(page->SubHeader), bodySize, Localized(page->Body)));
+  body->SetText(fmt::format("<size={0}><i><b>{1}</b></i></size>\n<size={2}>{3}</size>\n<size={4}>{5}</size>",
+                            headerSize, Localized(page->Header), subHeaderSize, Localized(page->SubHeader),
+                            bodySize, Localized(page->Body)));
 }
 
 }  // namespace Vantorel::Museum

@@ -25,7 +25,9 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnCloseAnimationComplete() override { MainImage->SetTexture(nullptr); }
   void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);
-  Engine::RectNode& Animated() const { return AnimateObjectOverride ? *AnimateObjectOverride : MainImage->Self(); }
+  Engine::RectNode& Animated() const {
+    return AnimateObjectOverride ? *AnimateObjectOverride : MainImage->Self();
+  }
 
   bool animateEnd_ = false;
   Engine::Motion leaving_;

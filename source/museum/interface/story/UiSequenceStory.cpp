@@ -49,8 +49,9 @@ void UiSequenceStory::RequestSkip() {
   skipping_.End();
   if (currentIntent_ && currentIntent_->SkipFlag) currentIntent_->SkipFlag->SetValue(true);
   RequestContinue();
-  PlayerService::LogEvent("dialogue_skip",
-                          {.f1 = {"slide_id", currentIntent_ ? currentIntent_->SlideDefinition.SequenceItemId : 0}});
+  PlayerService::LogEvent(
+      "dialogue_skip",
+      {.f1 = {"slide_id", currentIntent_ ? currentIntent_->SlideDefinition.SequenceItemId : 0}});
 }
 
 // Translated first: the tables hold the lines with their {variables}.
@@ -62,7 +63,8 @@ void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
 }
 
 void UiSequenceStory::ShowPortraits(DialogueSlideDefinition slide) {
-  const bool keepTheirSides = slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
+  const bool keepTheirSides =
+      slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
   PortraitSide& first = keepTheirSides ? *Right : *Left;
   PortraitSide& second = keepTheirSides ? *Left : *Right;
   first.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
@@ -80,9 +82,11 @@ void UiSequenceStory::RevealDialogueText(const std::string& text) {
   }
   FadeArrow(0);
   const auto letters = static_cast<float>(DialogueText->CharacterCount());
-  reveal_ = Animate(*this, 0.f, letters, letters * kSecondsPerLetter, [this](float shown) {
-              DialogueText->SetVisibleCharacters(static_cast<int>(std::ceil(shown)));
-            }).Eased(Ease::Linear).OnEnd([this] { OnRevealed(); });
+  reveal_ =
+      Animate(*this, 0.f, letters, letters * kSecondsPerLetter,
+              [this](float shown) { DialogueText->SetVisibleCharacters(static_cast<int>(std::ceil(shown))); })
+          .Eased(Ease::Linear)
+          .OnEnd([this] { OnRevealed(); });
 }
 
 void UiSequenceStory::OnRevealed() {

@@ -14,7 +14,8 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   Engine::Ref<PortraitSide> Left, Right;
   Engine::Ref<Engine::Graphic> ContinuePromptArrow;
   float ContinuePromptBounceSpeed = 0;
-  FIELDS_OF(UiElementInstance, DialogueParts, DialogueText, Left, Right, ContinuePromptArrow, ContinuePromptBounceSpeed)
+  FIELDS_OF(UiElementInstance, DialogueParts, DialogueText, Left, Right, ContinuePromptArrow,
+            ContinuePromptBounceSpeed)
 
   void RequestContinue();
   void RequestSkip();

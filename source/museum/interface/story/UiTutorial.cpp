@@ -140,7 +140,8 @@ void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
   }
   if (!control) return;
   Light->FallOn(*control);
-  control->SetScale(1 + ButtonScaleAdd * static_cast<float>(std::sin(GameClock().now * ButtonPulseSpeed) + 1) / 2);
+  control->SetScale(1 + ButtonScaleAdd *
+                            static_cast<float>(std::sin(GameClock().now * ButtonPulseSpeed) + 1) / 2);
 }
 
 void UiTutorial::LetGoOfControl() {

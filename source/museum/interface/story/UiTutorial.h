@@ -17,8 +17,8 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   Engine::Ref<Engine::Text> PromptTextB;
   Engine::Ref<TutorialArrow> PromptArrow;
   Engine::Ref<Spotlight> Light;
-  FIELDS_OF(UiElementInstance, BottomMetaUi, TasksUi, MoreStarsUi, TaskButtonId, CompleteTaskButtonPrefix, ButtonScaleAdd,
-            ButtonPulseSpeed, Parts, PromptTextB, PromptArrow, Light)
+  FIELDS_OF(UiElementInstance, BottomMetaUi, TasksUi, MoreStarsUi, TaskButtonId, CompleteTaskButtonPrefix,
+            ButtonScaleAdd, ButtonPulseSpeed, Parts, PromptTextB, PromptArrow, Light)
 
  private:
   enum class Step { InLevel, OpenList, CompleteTask, OpenListAgain, SelectTask, PlayLevel, Done };

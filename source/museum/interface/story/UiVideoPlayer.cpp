@@ -19,7 +19,8 @@ constexpr float kWidestSubtitle = 0.8f;  // of the screen
 
 std::string SubtitleAt(const std::vector<SrtParser::SubtitleItem>& subtitles, double seconds) {
   const double now = seconds * 1000;
-  const auto due = std::ranges::find_if(subtitles, [now](auto& item) { return item.StartTime <= now && now <= item.EndTime; });
+  const auto due = std::ranges::find_if(
+      subtitles, [now](auto& item) { return item.StartTime <= now && now <= item.EndTime; });
   if (due == subtitles.end()) return "";
   std::string joined;
   for (const std::string& line : due->Lines) joined += (joined.empty() ? "" : "\n") + line;
@@ -78,8 +79,9 @@ void UiVideoPlayer::OnCloseAnimationBegin() {
   const auto played = std::exchange(intent_, nullptr);
   if (const auto started = std::exchange(videoStarted_, std::nullopt)) {
     const std::chrono::duration<double> watched = std::chrono::steady_clock::now() - *started;
-    PlayerService::LogEvent(VideoPlayer->HasEnded() ? "video_player_complete" : "video_player_skip",
-                            {.f1 = {"watch_duration_seconds", watched.count()}, .f2 = {"video_id", played->Video.AssetId}});
+    PlayerService::LogEvent(
+        VideoPlayer->HasEnded() ? "video_player_complete" : "video_player_skip",
+        {.f1 = {"watch_duration_seconds", watched.count()}, .f2 = {"video_id", played->Video.AssetId}});
   }
   PanelCover->SetEnabled(true);
   VideoPlayer->Stop();
