@@ -1,0 +1,39 @@
+#include "engine/render/GraphicsDevice.h"
+
+#include <epoxy/gl.h>
+
+namespace Engine {
+
+namespace {
+
+std::string TextOf(GLenum fact) {
+  const auto* text = reinterpret_cast<const char*>(glGetString(fact));
+  return text ? text : "";
+}
+
+int NumberOf(GLenum fact) {
+  GLint number = 0;
+  glGetIntegerv(fact, &number);
+  return number;
+}
+
+}  // namespace
+
+GraphicsDevice GraphicsDevice::Ask() {
+  const int level = epoxy_gl_version();
+  const bool computes = level >= 31;
+  return {.name = TextOf(GL_RENDERER),
+          .vendor = TextOf(GL_VENDOR),
+          .version = TextOf(GL_VERSION),
+          .level = level,
+          .maxTextureSize = NumberOf(GL_MAX_TEXTURE_SIZE),
+          .maxCubemapSize = NumberOf(GL_MAX_CUBE_MAP_TEXTURE_SIZE),
+          .renderTargets = NumberOf(GL_MAX_DRAW_BUFFERS),
+          .samples = NumberOf(GL_MAX_SAMPLES),
+          .maxComputeGroupSize = computes ? NumberOf(GL_MAX_COMPUTE_WORK_GROUP_INVOCATIONS) : 0,
+          .randomWriteTargets = computes ? NumberOf(GL_MAX_IMAGE_UNITS) : 0,
+          .sparseTextures = epoxy_has_gl_extension("GL_EXT_sparse_texture"),
+          .autoResolve = epoxy_has_gl_extension("GL_EXT_multisampled_render_to_texture")};
+}
+
+}  // namespace Engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/canvas/TextInput.h"
+
+namespace Tools::DebugAdmin {
+
+enum class ROWType { COINS, POINTS, STARS, SCORE, HINTS, PW1, PW2, PW3, MAXBOOST, SECONDS, ENERGY, LEVEL };
+
+// A whole number with its label. What is typed counts when the typing ends, unless it is no number.
+class InputRow : public Engine::Widget {
+ public:
+  using OnUpdated = std::function<void(ROWType type, int value, const std::function<void()>& confirm)>;
+
+  Engine::Ref<Engine::Text> desc_txt;
+  Engine::Ref<Engine::TextInput> inputField;
+  Engine::Ref<Engine::Graphic> bg;
+  FIELDS(desc_txt, inputField, bg)
+
+  void init(const std::string& desc, int val, OnUpdated onUpdated, ROWType type);
+  std::optional<int> getVal() const;
+
+ private:
+  void OnCreate() override;
+  void Confirm();
+
+  ROWType type_ = ROWType::COINS;
+  OnUpdated onUpdated_;
+};
+
+}  // namespace Tools::DebugAdmin

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+
+namespace Tools::DebugAdmin {
+
+// Tries the flights of rewards between three places; "tools/flight-tester" has a button for each.
+class PathAnimatorTester : public Engine::Widget {
+  using Animator = HiddenObject::PathItemAnimator;
+
+ public:
+  Animator::Place topLeft, topRight, bottomMiddle;
+  Animator::Type3D type = Animator::Type3D::COIN;
+  FIELDS(topLeft, topRight, bottomMiddle, type)
+  METHODS(MidToHudCoin, MidToHudStar, TopLeftToMid, TopRightToMid, MidToTopLeft, MidToTopRight, ShowImpact)
+
+  void MidToHudCoin() { Animator::Instance()->AnimateCoin(bottomMiddle, topLeft); }
+  void MidToHudStar() { Animator::Instance()->AnimateStar(bottomMiddle, topRight); }
+  void TopLeftToMid() { Fly(topLeft, bottomMiddle); }
+  void TopRightToMid() { Fly(topRight, bottomMiddle); }
+  void MidToTopLeft() { Fly(bottomMiddle, topLeft); }
+  void MidToTopRight() { Fly(bottomMiddle, topRight); }
+  void ShowImpact() {
+    Animator::Instance()->ShowImpact(Animator::RectTransformToScreenSpace(*topLeft).Center(), topLeft);
+  }
+
+ private:
+  void Fly(Animator::Place from, Animator::Place to) { Animator::Instance()->AnimateOnPath(type, from, to); }
+};
+
+}  // namespace Tools::DebugAdmin

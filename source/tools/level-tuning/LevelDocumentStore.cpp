@@ -1,0 +1,119 @@
+#include "tools/level-tuning/LevelDocumentStore.h"
+
+#include "engine/base/Report.h"
+
+namespace Tools {
+
+using namespace Engine;
+using Services::DocumentDatabase;
+using Services::Outcome;
+
+namespace {
+
+using Found = Services::Result<std::vector<Services::Document>>;
+
+constexpr char kLevels[] = "levels", kArtSets[] = "artsets";
+
+Json KeyOf(const LevelDocumentStore::Level& level) {
+  return {{"artset", level.artset}, {"sceneIDX", level.sceneIDX}};
+}
+
+// The collection is shared with other programs, whose documents have more fields.
+template <class Record>
+std::vector<Record> RecordsOf(const Found& found) {
+  std::vector<Record> records;
+  for (const Services::Document& document : found.value)
+    JsonReader(document.id).Read(document.fields, records.emplace_back());
+  return records;
+}
+
+void Add(DocumentDatabase& database, const char* collection, const Json& fields, const char* successLine) {
+  database.Add(collection, fields)->Then([=](const Outcome& added) {
+    if (!added.Succeeded()) return ReportError("Could not add to {}: {}", collection, added.error);
+    ReportInformation("{}", successLine);
+  });
+}
+
+}  // namespace
+
+void LevelDocumentStore::saveHuntAlpha(const Level& level, int huntOpacity, OnUpdated onAdjusted) {
+  Update(level, {{"huntAlpha", huntOpacity}}, fmt::format("Alpha adjusted to: {}", huntOpacity),
+         std::move(onAdjusted));
+}
+
+void LevelDocumentStore::saveSFX(const Level& level, OnUpdated onSfxSaved) {
+  Update(level, {{"sfx", level.sfx}, {"sfxOption", level.sfxOption}}, "", std::move(onSfxSaved));
+}
+
+void LevelDocumentStore::MarkForDeletion(const Level& level, const std::string& deletionNotes,
+                                         OnUpdated onMarked) {
+  // The web tool looks for this key, not for the record's own flag.
+  Update(level, {{"markLevelForDeletion", true}, {"deletionNotes", deletionNotes}}, "Marked for deletion",
+         std::move(onMarked));
+}
+
+void LevelDocumentStore::Update(const Level& level, Json fields, std::string successLine,
+                                OnUpdated onUpdated) {
+  const auto finish = [=](const Outcome& outcome) {
+    if (!outcome.Succeeded()) {
+      ReportWarning("Level {} | {} was not updated: {}", level.artset, level.sceneIDX, outcome.error);
+    } else if (!successLine.empty()) {
+      ReportInformation("{}", successLine);
+    }
+    if (onUpdated) onUpdated(outcome);
+  };
+  database_.Query(kLevels, KeyOf(level))->Then([=, &database = database_](const Found& found) {
+    if (!found.Succeeded()) return finish(found);
+    if (found.value.empty()) return finish({"the level store has no such level"});
+    database.Update(kLevels, found.value.front().id, fields)->Then(finish);
+  });
+}
+
+void LevelDocumentStore::SaveLevel(const Level& level) {
+  database_.Query(kLevels, KeyOf(level))->Then([=, &database = database_](const Found& found) {
+    if (!found.Succeeded()) return ReportError("Could not look for the level: {}", found.error);
+    if (!found.value.empty())
+      return ReportInformation("Level artset {} | {} Already exists", level.artset, level.sceneIDX);
+    ReportInformation("Saving artset {} | {} To database", level.artset, level.sceneIDX);
+    Json fields = ToJson(level);
+    fields["playMode"] = static_cast<int>(level.playMode);
+    Add(database, kLevels, fields, "Added data to the document in the users collection.");
+  });
+}
+
+void LevelDocumentStore::SaveArtSet(const ArtSet& artset, std::function<void(bool)> onArtSetSaved) {
+  ReportInformation("Saving artset {} To database", artset.name);
+  database_.Query(kArtSets, {{"name", artset.name}})->Then([=, &database = database_](const Found& found) {
+    if (!found.Succeeded()) return ReportError("Could not look for the art set: {}", found.error);
+    const bool existed = !found.value.empty();
+    if (existed) {
+      ReportInformation("Artset artset.name {} Already exists", artset.name);
+    } else {
+      ReportInformation("Saving {} To database", artset.name);
+      Add(database, kArtSets, ToJson(artset), "Art set saved");
+    }
+    if (onArtSetSaved) onArtSetSaved(existed);
+  });
+}
+
+void LevelDocumentStore::GetLevels(std::function<void(const std::vector<Level>&)> onDbLevelsReceived) {
+  database_.Query(kLevels, Json::object())->Then([=](const Found& found) {
+    if (!found.Succeeded()) return ReportError("Task result did not exist!");
+    if (onDbLevelsReceived) onDbLevelsReceived(RecordsOf<Level>(found));
+  });
+}
+
+void LevelDocumentStore::GetArtSets(std::function<void(const std::vector<ArtSet>&)> onArtsetRetrieved) {
+  database_.Query(kArtSets, Json::object())->Then([=](const Found& found) {
+    if (!found.Succeeded()) return ReportError("Could not get ArtSets {}", found.error);
+    const auto artsets = RecordsOf<ArtSet>(found);
+    for (const ArtSet& artset : artsets) ReportInformation("artSet{}", artset.name);
+    if (onArtsetRetrieved) onArtsetRetrieved(artsets);
+  });
+}
+
+void LevelDocumentStore::GetArtSets2() {
+  database_.Query(kArtSets, Json::object());
+}
+
+}  // namespace Tools

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+
+namespace Tools {
+
+// A row of buttons, each of which chooses its own name.
+class SFXPicker : public Engine::Widget {
+ public:
+  std::function<void(const std::string&)> onSelected;
+
+ private:
+  void OnStart() override;
+};
+
+// Lets a designer try ambient effects on the running level, and keep one in the level store.
+class SFXConfigPanel : public Engine::Widget {
+ public:
+  Engine::Ref<SFXPicker> sfxTypesPicker, sfxOptionsPicker;
+  Engine::Ref<Engine::RectNode> save_btn, busyIco;
+  Engine::Ref<Engine::Text> status_txt;
+  FIELDS(sfxTypesPicker, sfxOptionsPicker, save_btn, busyIco, status_txt)
+  METHODS(FlipVertical, FlipHorizontal, Save, Close)
+
+  void FlipVertical();
+  void FlipHorizontal();
+  void Save();
+  void Close() { Self().Destroy(); }
+
+ private:
+  void OnStart() override;
+  void Choose(const std::string& effect, const std::string& option);
+  void ShowChoice();
+  void ShowBusy(bool busy);
+};
+
+// Over the running level.
+void showSfxConfig();
+
+}  // namespace Tools
