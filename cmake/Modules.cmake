@@ -7,11 +7,12 @@ find_package(PkgConfig REQUIRED)
 # quorvane_module(hidden-object/core USES game-bridge engine), whose library is called hidden-object-core
 #
 # USES      the modules whose headers this one may include (checked on every build)
+# DEVELOPMENT_USES  those that only development builds have
 # LIBRARIES pkg-config names of installed libraries
 #
 # A main.cpp is left to the program that is built from the module.
 function(quorvane_module folder)
-  cmake_parse_arguments(PARSE_ARGV 1 module "" "" "USES;LIBRARIES")
+  cmake_parse_arguments(PARSE_ARGV 1 module "" "" "USES;DEVELOPMENT_USES;LIBRARIES")
   string(REPLACE / - name ${folder})
   string(REPLACE / - used_libraries "${module_USES}")
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h)
@@ -19,6 +20,10 @@ function(quorvane_module folder)
   add_library(${name} STATIC ${sources})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/source)
   target_link_libraries(${name} PUBLIC ${used_libraries})
+  if(CMAKE_BUILD_TYPE STREQUAL Development)
+    target_link_libraries(${name} PUBLIC ${module_DEVELOPMENT_USES})
+  endif()
+  list(APPEND module_USES ${module_DEVELOPMENT_USES})
   if(module_LIBRARIES)
     pkg_check_modules(${name}_libraries REQUIRED IMPORTED_TARGET ${module_LIBRARIES})
     target_link_libraries(${name} PUBLIC PkgConfig::${name}_libraries)

@@ -37,6 +37,10 @@
 #include "ui/Components.h"
 #include "ui/VtUserInterface.h"
 
+#ifdef QUORVANE_DEVELOPMENT
+#include "tools/Components.h"
+#endif
+
 namespace App {
 
 using namespace Engine;
@@ -90,6 +94,13 @@ void OpenLevelFromMuseum(Node& root, int level) {
       root, [level] { RenovationGameApi::Gameplay().RequestGameplayLevel(level); });
 }
 
+void AddResidents(World& world) {
+  Template::Load("hidden-object/residents")->Copy(world.Root());
+#ifdef QUORVANE_DEVELOPMENT
+  Tools::OfferTools();
+#endif
+}
+
 }  // namespace
 
 Game::Game(const Settings& settings) : files_(settings), application_(WindowFor(settings)) {
@@ -126,6 +137,9 @@ void Game::RegisterComponents() {
   Vantorel::Museum::RegisterLaunchComponents();
   Vantorel::Museum::RegisterInterfaceComponents();
   RegisterGalleryComponents();
+#ifdef QUORVANE_DEVELOPMENT
+  Tools::RegisterToolComponents();
+#endif
 }
 
 void Game::OpenGame(const Settings& settings) {
@@ -141,7 +155,7 @@ void Game::OpenGame(const Settings& settings) {
 void Game::OpenMuseum(const Settings& settings) {
   World& world = application_.GetWorld();
   Node& root = Template::Load("museum/root")->Copy(world.Root());
-  Template::Load("hidden-object/residents")->Copy(world.Root());
+  AddResidents(world);
   world.LoadScene(Vantorel::Museum::MetagameSettings::Current().MetagameScene);
   if (settings.level) OpenLevelFromMuseum(root, *settings.level);
 }
@@ -149,7 +163,7 @@ void Game::OpenMuseum(const Settings& settings) {
 void Game::OpenStandalone(const Settings& settings) {
   World& world = application_.GetWorld();
   if (settings.level) MoveToLevel(*settings.level);
-  Template::Load("hidden-object/residents")->Copy(world.Root());
+  AddResidents(world);
   auto& wrapper = Template::Load("hidden-object/standalone")->Copy<HOGGameWrapper>(world.Root());
   world.LoadScene(HOGGameWrapper::kStartScene);
   if (settings.level) wrapper.LoadHOGScene();

@@ -1,5 +1,6 @@
 #include "tools/level-admin/BranchControls.h"
 
+#include "hidden-object/presentation/kit/Action.h"
 #include "hidden-object/core/config/ConfApi.h"
 
 namespace Tools::DebugAdmin {

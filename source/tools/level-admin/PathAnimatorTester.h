@@ -21,7 +21,7 @@ class PathAnimatorTester : public Engine::Widget {
   void MidToTopLeft() { Fly(bottomMiddle, topLeft); }
   void MidToTopRight() { Fly(bottomMiddle, topRight); }
   void ShowImpact() {
-    Animator::Instance()->ShowImpact(Animator::RectTransformToScreenSpace(*topLeft).Center(), topLeft);
+    Animator::Instance()->ShowImpact(Animator::RectTransformToScreenSpace(*topLeft).Centre(), topLeft);
   }
 
  private:

@@ -1,5 +1,6 @@
 #include "tools/level-admin/ServiceControls.h"
 
+#include "hidden-object/presentation/kit/Action.h"
 #include "engine/files/Files.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/device/NotificationManager.h"

@@ -1,5 +1,6 @@
 #include "tools/level-tuning/HuntConfigPanel.h"
 
+#include "hidden-object/presentation/kit/Action.h"
 #include "engine/scene/Template.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"

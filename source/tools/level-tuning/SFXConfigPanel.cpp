@@ -1,5 +1,6 @@
 #include "tools/level-tuning/SFXConfigPanel.h"
 
+#include "hidden-object/presentation/kit/Action.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Template.h"
 #include "hidden-object/core/levels/AssetsManager.h"

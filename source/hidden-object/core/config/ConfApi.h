@@ -49,6 +49,8 @@ class ConfApi : public Engine::Object {
 
   void DebugForceSetConfigBranchID(const std::string& branchID);
   void DebugForceDownloadConfigJson();
+  // In place of the one that `load` was given.
+  void SetOnLoadingFinished(std::function<void(bool)> call) { onConfLoadingFinished_ = std::move(call); }
 
   std::string selectedBranchID;
   ConfBranch selectedBranch;

@@ -1,0 +1,203 @@
+#ifdef QUORVANE_DEVELOPMENT
+
+#include "GameTest.h"
+#include "engine/files/Files.h"
+#include "engine/input/Clipboard.h"
+#include "engine/scene/Template.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/panels/UIManager.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "tools/level-admin/InputRow.h"
+#include "tools/level-tuning/CloudStorageHelper.h"
+#include "tools/level-tuning/LevelDocumentStore.h"
+
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using metagame::Api;
+using testing::HasSubstr;
+using Tools::LevelDocumentStore;
+
+class LevelToolTest : public GameTest {
+ protected:
+  void Play(PlayMode mode = PlayMode::NORMAL) {
+    settings.level = 7;
+    settings.mode = mode;
+    Start();
+    driver->AwaitStartPanel();
+    driver->Begin();
+  }
+  void OpenAdmin() {
+    driver->Press("Header/Settings");
+    driver->Wait(1.5);
+    driver->Hold(PathItemAnimator::RectTransformToScreenSpace(driver->WaitFor("Secret")).Centre(), 3.2);
+    driver->WaitFor("AdminPanel");
+    driver->AwaitGone("SettingsPanel");
+  }
+  TextInput& TypeInto(const std::string& path, const std::string& text) {
+    auto& input = *driver->WaitFor(path).GetInChildren<TextInput>();
+    input.Focus();
+    input.SetText(text);
+    return input;
+  }
+  template <class T>
+  T Await(const Services::Answer<T>& answer) {
+    driver->WaitUntil("the cloud answers", [&] { return !answer->Waiting(); });
+    return answer->Result();
+  }
+  auto Documents(const std::string& collection = "levels") {
+    driver->Wait(1);
+    return Await(Shared<Services::DocumentDatabase>().Query(collection, Json::object())).value;
+  }
+  static LevelConfigVO& Record() { return AssetsManager::Instance().currentLevelConfigVo; }
+};
+
+TEST_F(LevelToolTest, TheAdminPanelSetsNumbersAndReloadsTheLevel) {
+  Play();
+  OpenAdmin();
+  EXPECT_TRUE(Shared<GameSO>().IsHeldStill());
+  const GameSO& level = Shared<GameSO>();
+  const UserDataVO& user = AssetsManager::Instance().UserData();
+  const std::pair<const char*, std::function<int()>> rows[] = {
+      {"Coins", Api::GetCoins},
+      {"Stars", Api::GetStars},
+      {"Energy", Api::GetEnergy},
+      {"Points", [&] { return level.levelPoints(); }},
+      {"Score", [&] { return level.gameScore(); }},
+      {"Seconds", [&] { return level.seconds(); }},
+      {"Hints", [&] { return user.NumHints; }},
+      {"KEYS", [&] { return user.NumKeys; }},
+      {"MaxBoosts", [&] { return user.NumMaxBoosts; }}};
+  int value = 40;
+  for (const auto& [row, read] : rows) {
+    TypeInto(std::string("Rows/") + row, std::to_string(++value)).Leave();
+    EXPECT_EQ(read(), value) << row;
+  }
+  TypeInto("Rows/Coins", "12x").Leave();
+  TypeInto("Rows/Coins", "13");
+  driver->PressBack();
+  EXPECT_EQ(Api::GetCoins(), 41);
+
+  TypeInto("Rows/Set Level", "").Leave();
+  driver->Tap("Level/LoadLevel");
+  TypeInto("Rows/Set Level", "8").Leave();
+  driver->Tap("Modes/Previous");
+  EXPECT_EQ(TextOf("Modes/Mode"), "INVISIBLE_INK");
+  driver->Tap("Modes/Next");
+  driver->Tap("Level/Reload");
+  driver->AwaitStartPanel();
+  EXPECT_EQ(App::Player::Level().currentLevel(), 8);
+  EXPECT_EQ(App::Player::Level().origPlayMode(), PlayMode::TEXT);
+}
+
+TEST_F(LevelToolTest, TheAdminPanelReachesBranchesServicesAndTheReport) {
+  Play();
+  OpenAdmin();
+  driver->Tap("Branches/B");
+  driver->Tap("Outside/Download");
+  driver->WaitUntil("the configuration is there", [&] { return !TextOf("Outside/Status").empty(); });
+  EXPECT_EQ(ConfApi::GET_REMOTE_CONF(), "B");
+  driver->Tap("Level/QuickSolve");
+  EXPECT_TRUE(Shared<GameSO>().quickSolveOn);
+  for (const char* button : {"Ads/CheckReady", "Outside/OptIn", "Outside/Notify", "Outside/Crash"})
+    driver->Tap(button);
+  EXPECT_TRUE(TakeReports("crash-report"));
+  ASSERT_TRUE(WriteFile(DataFolder() / "levels.json", "[]"));
+  driver->Tap("Level/DeleteLevels");
+  driver->Tap("Level/DeleteLevels");
+  EXPECT_EQ(TextOf("DeleteLevels/Label"), "Not Found");
+
+  LevelDocumentStore().SaveLevel(Record());
+  driver->Wait(1);
+  TypeInto("Level/Notes", "Too dark").Leave();
+  driver->Tap("Level/Mark");
+  const Json marked = Documents().at(0).fields;
+  EXPECT_EQ(marked["markLevelForDeletion"], true);
+  EXPECT_EQ(marked["deletionNotes"], "Too dark");
+  driver->TakePicture("admin");
+
+  driver->Tap("Header/InfoTab");
+  driver->Tap("Info/Copy");
+  driver->TakePicture("admin-info");
+  EXPECT_THAT(Clipboard(), HasSubstr("\n\n********** Currency and Game data **********\nNumber of levels: "));
+  EXPECT_THAT(Clipboard(), HasSubstr("Game showingPopUp: True\n"));
+  driver->PressBack();
+  driver->Wait(0.2);
+  EXPECT_FALSE(Shared<GameSO>().IsHeldStill());
+}
+
+TEST_F(LevelToolTest, TuningTellsFailureAndChangesOnlyTheFirstDocument) {
+  Play(PlayMode::HUNT);
+  OpenAdmin();
+  driver->Tap("Level/HuntConfig");
+  driver->Press("HuntConfig/Slider");
+  driver->Tap("HuntConfig/Buttons/Apply");
+  EXPECT_TRUE(Documents().empty());
+  EXPECT_TRUE(TakeReports("was not updated"));
+  EXPECT_THAT(TextOf("HuntConfig/Status"), HasSubstr("Not saved"));
+  driver->TakePicture("hunt-config");
+
+  for (int copy = 0; copy < 2; ++copy) Await(Shared<Services::DocumentDatabase>().Add("levels", ToJson(Record())));
+  const int alpha = std::stoi(TextOf("HuntConfig/Alpha"));
+  EXPECT_NEAR(alpha, 50, 1);
+  driver->Tap("HuntConfig/Buttons/Apply");
+  driver->AwaitGone("HuntConfig");
+
+  OpenAdmin();
+  driver->Tap("Level/EffectConfig");
+  for (const char* button : {"Options/Left", "Effects/Golden Sparkles"}) driver->Press(button);
+  EXPECT_EQ(Record().sfxOption, "");
+  for (const char* button : {"Effects/Rays", "Options/Top Left", "Buttons/FlipVertical", "Buttons/Save"})
+    driver->Press(button);
+  const auto documents = Documents();
+  driver->WaitFor("Buttons/Save");
+  driver->TakePicture("sfx-config");
+  EXPECT_EQ(documents.at(0).fields["huntAlpha"], alpha);
+  EXPECT_EQ(documents.at(0).fields["sfxOption"], "Top Left");
+  EXPECT_NE(documents.at(1).fields["sfxOption"], "Top Left");
+}
+
+TEST_F(LevelToolTest, TheStoresAddOnlyWhatIsNewAndCarryFiles) {
+  Start();
+  std::vector<bool> existed;
+  for (int time = 0; time < 2; ++time) {
+    LevelDocumentStore().SaveLevel({.artset = "attic", .sceneIDX = 3, .playMode = PlayMode::RACE});
+    LevelDocumentStore().SaveArtSet({"attic", 10}, [&](bool was) { existed.push_back(was); });
+    driver->Wait(1);
+  }
+  std::vector<LevelConfigVO> levels;
+  LevelDocumentStore().GetLevels([&](const auto& found) { levels = found; });
+  EXPECT_EQ(Documents("artsets").size(), 1u);
+  EXPECT_THAT(existed, testing::ElementsAre(false, true));
+  ASSERT_EQ(levels.size(), 1u);
+  EXPECT_EQ(levels[0].playMode, PlayMode::RACE);
+
+  auto& storage = Shared<Services::FileStorage>();
+  Await(storage.Upload("music/levels/tune.ogg", {"", "notes"}));
+  Tools::CloudStorageHelper().DownloadAudioFile(folder / "tune", "tune.ogg", {}, true);
+  driver->Wait(1);
+  for (const auto& [type, name] : {std::pair{1, "image/png"}, {3, ""}}) {
+    Tools::CloudStorageHelper().Upload(folder / "tune", "copy", type, {});
+    driver->Wait(1);
+    const auto file = Await(storage.Download("levels/copy")).value;
+    EXPECT_EQ(file.bytes, "notes");
+    EXPECT_EQ(file.contentType, name);
+  }
+}
+
+TEST_F(LevelToolTest, TheFlightTesterSendsThingsFlying) {
+  Play();
+  Template::Load("tools/flight-tester")->Copy(App::Player::Level().panels->Self());
+  driver->Press("MidToHudStar");
+  driver->Tap("TopLeftToMid");
+  EXPECT_TRUE(PathItemAnimator::Instance()->animatingStar());
+  EXPECT_TRUE(PathItemAnimator::Instance()->animatingCoin());
+}
+
+}  // namespace
+
+#endif
