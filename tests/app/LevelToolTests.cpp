@@ -34,7 +34,7 @@ class LevelToolTest : public GameTest {
   void OpenAdmin() {
     driver->Press("Header/Settings");
     driver->Wait(1.5);
-    driver->Hold(PathItemAnimator::RectTransformToScreenSpace(driver->WaitFor("Secret")).Centre(), 3.2);
+    driver->Hold(driver->WaitFor("Secret").ScreenRect().Centre(), 3.2);
     driver->WaitFor("AdminPanel");
     driver->AwaitGone("SettingsPanel");
   }
@@ -134,14 +134,16 @@ TEST_F(LevelToolTest, TuningTellsFailureAndChangesOnlyTheFirstDocument) {
   Play(PlayMode::HUNT);
   OpenAdmin();
   driver->Tap("Level/HuntConfig");
-  driver->Press("HuntConfig/Slider");
+  driver->Wait(0.1);
+  driver->Tap("HuntConfig/Slider");
   driver->Tap("HuntConfig/Buttons/Apply");
   EXPECT_TRUE(Documents().empty());
   EXPECT_TRUE(TakeReports("was not updated"));
   EXPECT_THAT(TextOf("HuntConfig/Status"), HasSubstr("Not saved"));
   driver->TakePicture("hunt-config");
 
-  for (int copy = 0; copy < 2; ++copy) Await(Shared<Services::DocumentDatabase>().Add("levels", ToJson(Record())));
+  for (int copy = 0; copy < 2; ++copy)
+    Await(Shared<Services::DocumentDatabase>().Add("levels", ToJson(Record())));
   const int alpha = std::stoi(TextOf("HuntConfig/Alpha"));
   EXPECT_NEAR(alpha, 50, 1);
   driver->Tap("HuntConfig/Buttons/Apply");
@@ -149,10 +151,11 @@ TEST_F(LevelToolTest, TuningTellsFailureAndChangesOnlyTheFirstDocument) {
 
   OpenAdmin();
   driver->Tap("Level/EffectConfig");
-  for (const char* button : {"Options/Left", "Effects/Golden Sparkles"}) driver->Press(button);
+  driver->Wait(0.1);
+  for (const char* button : {"Options/Left", "Effects/Golden Sparkles"}) driver->Tap(button);
   EXPECT_EQ(Record().sfxOption, "");
   for (const char* button : {"Effects/Rays", "Options/Top Left", "Buttons/FlipVertical", "Buttons/Save"})
-    driver->Press(button);
+    driver->Tap(button);
   const auto documents = Documents();
   driver->WaitFor("Buttons/Save");
   driver->TakePicture("sfx-config");
@@ -192,7 +195,8 @@ TEST_F(LevelToolTest, TheStoresAddOnlyWhatIsNewAndCarryFiles) {
 TEST_F(LevelToolTest, TheFlightTesterSendsThingsFlying) {
   Play();
   Template::Load("tools/flight-tester")->Copy(App::Player::Level().panels->Self());
-  driver->Press("MidToHudStar");
+  driver->Wait(0.1);
+  driver->Tap("MidToHudStar");
   driver->Tap("TopLeftToMid");
   EXPECT_TRUE(PathItemAnimator::Instance()->animatingStar());
   EXPECT_TRUE(PathItemAnimator::Instance()->animatingCoin());

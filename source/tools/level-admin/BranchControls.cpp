@@ -1,7 +1,7 @@
 #include "tools/level-admin/BranchControls.h"
 
-#include "hidden-object/presentation/kit/Action.h"
 #include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/presentation/kit/Action.h"
 
 namespace Tools::DebugAdmin {
 
@@ -32,7 +32,7 @@ void BranchControls::ShowBranch() {
 
 void BranchControls::DownloadConfig() {
   status->SetText("");
-  ConfApi::Instance().SetOnLoadingFinished(Engine::Guarded(*this, [this](bool) {
+  ConfApi::Instance().SetOnLoadingFinished(HiddenObject::Guarded(*this, [this](bool) {
     status->SetText("Config files loaded and branch settings applied.");
     ConfApi::Instance().SetOnLoadingFinished({});
   }));

@@ -55,7 +55,8 @@ void DebugAdminSettings::MakeRows() {
   for (const AdminValue& value : values_) {
     auto& row = Template::Load("tools/input-row")->Copy<InputRow>(*rows);
     row.Self().name = value.label;
-    row.init(value.label, value.get(), std::bind_front(&DebugAdminSettings::onIntValUpdated, this), value.type);
+    row.init(value.label, value.get(), std::bind_front(&DebugAdminSettings::onIntValUpdated, this),
+             value.type);
     if (value.type == ROWType::LEVEL) levelRow_ = row;
   }
 }

@@ -31,8 +31,9 @@ std::string Heading(const char* title) {
 }
 
 std::string OfLevel(const GameSO& game) {
-  return Lines(
-             {{"Game score", game.gameScore()}, {"Level points", game.levelPoints()}, {"Level seconds", game.seconds()}}) +
+  return Lines({{"Game score", game.gameScore()},
+                {"Level points", game.levelPoints()},
+                {"Level seconds", game.seconds()}}) +
          Lines({{"showingPopUp", static_cast<bool>(game.showingPopUp)},
                 {"showingPanel", static_cast<bool>(game.showingPanel)},
                 {"showingStore", static_cast<bool>(game.showingStore)},
@@ -78,8 +79,9 @@ std::string OfChallenge(const UserDataVO& user) {
 }
 
 std::string OfQuest(int index, bool isOn, int scenes, int played, bool completed, bool finished, int quests) {
-  const std::vector<Fact> facts{{"IsOn", isOn},           {"NumScenes", scenes},  {"Played", played},
-                                {"Completed", completed}, {"Finished", finished}, {"number of Quests", quests}};
+  const std::vector<Fact> facts{{"IsOn", isOn},         {"NumScenes", scenes},
+                                {"Played", played},     {"Completed", completed},
+                                {"Finished", finished}, {"number of Quests", quests}};
   return fmt::format("Quest Idx {}:\n", index) + Lines(facts, "Quest ");
 }
 

@@ -20,9 +20,7 @@ class PathAnimatorTester : public Engine::Widget {
   void TopRightToMid() { Fly(topRight, bottomMiddle); }
   void MidToTopLeft() { Fly(bottomMiddle, topLeft); }
   void MidToTopRight() { Fly(bottomMiddle, topRight); }
-  void ShowImpact() {
-    Animator::Instance()->ShowImpact(Animator::RectTransformToScreenSpace(*topLeft).Centre(), topLeft);
-  }
+  void ShowImpact() { Animator::Instance()->ShowImpact(topLeft->ScreenRect().Centre(), topLeft); }
 
  private:
   void Fly(Animator::Place from, Animator::Place to) { Animator::Instance()->AnimateOnPath(type, from, to); }

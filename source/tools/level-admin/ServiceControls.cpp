@@ -1,10 +1,10 @@
 #include "tools/level-admin/ServiceControls.h"
 
-#include "hidden-object/presentation/kit/Action.h"
 #include "engine/files/Files.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/device/NotificationManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/presentation/kit/Action.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "tools/level-admin/Facts.h"
 #include "tools/level-tuning/LevelDocumentStore.h"
@@ -32,8 +32,7 @@ void ServiceControls::OptIn() {
 
 void ServiceControls::MarkForDeletion() {
   const auto onMarked = Guarded(*this, [this](const Services::Outcome& outcome) {
-    deletionNotes->SetText(outcome.Succeeded() ? "Marked for deletion in the level tool"
-                                               : "Not marked: " + outcome.error);
+    deletionNotes->SetText(outcome.Succeeded() ? "Marked in the level tool" : "Not marked: " + outcome.error);
   });
   LevelDocumentStore().MarkForDeletion(AssetsManager::Instance().currentLevelConfigVo, deletionNotes->text,
                                        onMarked);

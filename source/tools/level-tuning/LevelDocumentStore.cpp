@@ -64,7 +64,7 @@ void LevelDocumentStore::Update(const Level& level, Json fields, std::string suc
   };
   database_.Query(kLevels, KeyOf(level))->Then([=, &database = database_](const Found& found) {
     if (!found.Succeeded()) return finish(found);
-    if (found.value.empty()) return finish({"the level store has no such level"});
+    if (found.value.empty()) return finish({"not in the store"});
     database.Update(kLevels, found.value.front().id, fields)->Then(finish);
   });
 }

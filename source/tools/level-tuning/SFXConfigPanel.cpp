@@ -1,12 +1,12 @@
 #include "tools/level-tuning/SFXConfigPanel.h"
 
-#include "hidden-object/presentation/kit/Action.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Template.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/ambience/SFXRenderer.h"
 #include "hidden-object/level/panels/UIManager.h"
+#include "hidden-object/presentation/kit/Action.h"
 #include "tools/level-tuning/LevelDocumentStore.h"
 
 namespace Tools {
