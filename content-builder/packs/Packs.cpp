@@ -45,15 +45,15 @@ Files PaintSheets(const SheetDrawings& sheets) {
 
 }  // namespace
 
-void AddPack(const AssetPack& pack, Workshop& workshop) {
+void AddPack(const AssetPack& pack, Workshop& workshop, const std::string& root) {
   const std::shared_future<std::string> archive =  // made once, by whichever product needs it first
       std::async(std::launch::deferred, [make = pack.makeFiles] { return ToZip(make()); });
   const std::string object = fmt::format("quorvane-assetpacks/AssetBundles/v{}/{}", pack.version, pack.name);
-  workshop.Add({.file = "cdn/" + object,
+  workshop.Add({.file = root + "cdn/" + object,
                 .ingredients = pack.ingredients,
                 .make = [archive] { return archive.get(); },
-                .otherNames = {fmt::format("store/{0}/{0}", pack.name)}});
-  workshop.Add({.file = "cdn/storage/v1/b/quorvane/o/" + object,
+                .otherNames = {root + fmt::format("store/{0}/{0}", pack.name)}});
+  workshop.Add({.file = root + "cdn/storage/v1/b/quorvane/o/" + object,
                 .ingredients = pack.ingredients,
                 .make = [archive] { return Describe(archive.get()); }});
 }

@@ -16,7 +16,8 @@ struct AssetPack {
 };
 
 // Orders the pack's archive for the store that stands in and for the CDN, and the CDN's description of it.
-void AddPack(const AssetPack& pack, Workshop& workshop);
+// `root` leads from the workshop's folder to the built content.
+void AddPack(const AssetPack& pack, Workshop& workshop, const std::string& root = "");
 
 // Orders the packs of drawings that the content's packs.json lists.
 void AddPacks(const std::filesystem::path& content, Workshop& workshop);

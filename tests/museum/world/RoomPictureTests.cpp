@@ -1,63 +1,18 @@
-#include "engine/Components.h"
-#include "engine/application/Application.h"
-#include "engine/base/Random.h"
-#include "engine/files/Http.h"
-#include "engine/routines/Background.h"
-#include "engine/space/Camera.h"
-#include "museum/world/RoomsTest.h"
-#include "museum/world/streaming/ZoneSpritesheetStreamer.h"
-#include "support/LeaksIgnored.h"
+#include "museum/world/MuseumInView.h"
 
 namespace Vantorel::Museum {
 namespace {
 
 using namespace Sample;
 
-// The sample museum in an unseen window. Pictures stay in the folder that QUORVANE_PICTURES names.
-struct RoomPictureTest : Test {
-  RoomPictureTest() {
-    UseGameContent();
-    RegisterEngineComponents();
-    Modelling::RegisterModellingComponents();
-    RegisterWorldComponents();
-    Services::ProvideLocalServices();
-    Provide<Random>(1);
-    RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeContent()));
-    building = Template::Load("museum/sample/building")->Copy<MuseumBuildingManager>(museum);
-    furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(museum);
+struct RoomPictureTest : MuseumInView {
+  RoomPictureTest() : MuseumInView(960, 600) {
     camera.size = 7;
     camera.Self().SetWorldPosition({3, 1, 0.5f});
-    camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
-    building->SetDefaultRoomStates();
-    CoroutineDirector::StartCoroutine(
-        camera.Self().Add<ZoneSpritesheetStreamer>().TakeOverRegisteredSheets());
-    furnisher->ApplyPreload();
+    Open(std::make_shared<RenoJsonContainer>(MakeContent()), "museum/sample/building");
     CoroutineDirector::StartCoroutine(furnisher->Preload(kWallpaper, 2));
     CoroutineDirector::StartCoroutine(furnisher->Preload(kFlooring, 2));
     AwaitLoads();
-  }
-  ~RoomPictureTest() override {
-    SetReportSink(previousSink);
-    EXPECT_EQ(reports, Notes{});
-  }
-
-  void AwaitLoads() {
-    World& world = application.GetWorld();
-    for (int calm = 0; calm < 5; application.Frame()) {
-      const bool isBusy = world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy();
-      calm = isBusy ? 0 : calm + 1;
-      if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-  }
-
-  void LookAfter(double seconds, const std::string& name) {
-    for (const double end = GameClock().now + seconds; GameClock().IsBefore(end);) application.Frame();
-    picture = application.TakePicture();
-    if (const char* folder = std::getenv("QUORVANE_PICTURES")) {
-      const auto bytes = EncodePng(picture);
-      ASSERT_TRUE(WriteFile(std::filesystem::path(folder) / (name + ".png"),
-                            std::string(bytes.begin(), bytes.end())));
-    }
   }
 
   std::string ColorAt(Vec3 place) const {
@@ -69,19 +24,6 @@ struct RoomPictureTest : Test {
     return rgb[1] > rgb[0] * 0.65 ? "golden" : "brown";
   }
   static Vec3 BallOf(int object) { return RenoDatabase::ObjectDefinition(object)->Position + kUp * 1.25f; }
-
-  LeaksIgnored driver;
-  TestDataFolder dataFolder;
-  Application application{{.width = 960, .height = 600, .offscreen = true, .fixedStep = 0.05}};
-  SpaceNode& museum = application.GetWorld().Scene().AddChild<SpaceNode>("Museum");
-  Camera& camera = museum.AddChild("Camera").Add<Camera>();
-  Engine::Ref<MuseumBuildingManager> building;
-  Engine::Ref<MuseumFurnisher> furnisher;
-  Picture picture;
-  Notes reports;
-  ReportSink previousSink = SetReportSink([this](Severity severity, const std::string& line) {
-    if (severity != Severity::Information) reports.push_back(line);
-  });
 };
 
 TEST_F(RoomPictureTest, EachPieceShowsItsOwnFrameOfTheSheetAndIsAsDarkAsItsRoom) {

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "scenes/Room.h"
+
+namespace ContentBuilder {
+
+// The game's camera looks north-east and down. These are its axes in the game, where z runs north.
+inline const vec3 viewForward = glm::normalize(vec3(1, -1, 1)), viewRight = glm::normalize(vec3(1, 0, -1)),
+                  viewUp = glm::normalize(vec3(1, 2, 1));
+
+// How far a shadow reaches beyond what casts it.
+constexpr float shadowReach = 0.5f;
+
+// A box in the game, around the place of a thing.
+struct Extent {
+  vec3 low{}, high{};
+
+  bool Hangs() const { return low.y > 0.3f; }
+};
+
+// A model as the game's camera sees it, on nothing but its own shadow.
+struct Cutting {
+  struct Measures {
+    Extent extent;
+    vec2 centre{}, size{};  // of the picture, along the camera's axes
+  };
+
+  Measures measures;
+  Picture picture{{}};
+
+  static Cutting Paint(Room model);
+
+  // For keeping it from one build to the next.
+  std::string ToBytes() const;
+  static Cutting FromBytes(const std::string& bytes);
+};
+
+}  // namespace ContentBuilder

@@ -1,0 +1,180 @@
+#include "museum/Inventory.h"
+
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+#include "Json.h"
+#include "Workshop.h"
+#include "museum/Mistakes.h"
+#include "scenes/Arguments.h"
+
+namespace ContentBuilder {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr size_t fewestLooksForAChoice = 3;  // the ruin and two more
+
+// Follows a room's file line by line.
+class Reader {
+ public:
+  Reader(fs::path content, std::string name) : content_(std::move(content)), name_(std::move(name)) {}
+
+  Inventory Read(const Plan& plan) && {
+    for (const Step& step : plan) {
+      WithArguments(step, [&](Arguments& arguments) { return Take(step, arguments); });
+    }
+    return std::move(inventory_);
+  }
+
+ private:
+  // `take` says whether the step was its own, rather than the painter's.
+  void WithArguments(const Step& step, auto take) {
+    At(step.where, [&] {
+      Arguments arguments(step, scope_, dice_);
+      if (take(arguments)) arguments.CheckAllUsed();
+    });
+  }
+
+  bool Take(const Step& step, Arguments& arguments) {
+    if (step.verb == "room") {
+      TakeHead(arguments);
+    } else if (inventory_.roomId.empty()) {
+      throw std::runtime_error("the first line must be \"room\"");
+    } else if (step.verb == "waypoint") {
+      inventory_.waypoints.push_back({step.where, NameOf(arguments), origin_ + arguments.Pair()});
+    } else if (step.verb == "texture") {
+      const std::string name = NameOf(arguments);
+      inventory_.textures.push_back({.where = step.where, .name = name, .drawing = OwnPicture(name)});
+    } else if (step.verb == "walls" || step.verb == "floor") {
+      inventory_.things.push_back(Surface(step, arguments));
+    } else if (step.verb == "object" || step.verb == "decoration") {
+      inventory_.things.push_back(Furniture(step, arguments));
+    } else {
+      AddForPainter(step, common_);
+      return false;
+    }
+    return true;
+  }
+
+  void TakeHead(Arguments& arguments) {
+    inventory_.roomId = arguments.Word();
+    origin_ = arguments.Pair();
+    inventory_.pack = arguments.Text("pack").value_or("");
+    inventory_.packVersion = static_cast<int>(arguments.Option("version", 1));
+  }
+
+  Thing Surface(const Step& step, Arguments& arguments) {
+    Thing thing{.where = step.where, .places = {origin_}};
+    thing.name = arguments.HasMore() ? NameOf(arguments) : name_ + "/" + step.verb;
+    thing.surface =
+        fmt::format("{}-group-{}", step.verb == "walls" ? "wall" : "floor", arguments.Option("group", 0));
+    TakeLooks(step, arguments, "", thing);
+    return thing;
+  }
+
+  Thing Furniture(const Step& step, Arguments& arguments) {
+    Thing thing{.where = step.where, .name = NameOf(arguments), .isDecoration = step.verb == "decoration"};
+    do {
+      thing.places.push_back(origin_ + arguments.Pair());
+    } while (arguments.HasMore());
+    thing.turn = arguments.Option("turn", 0);
+    thing.isFlat = arguments.Option("flat", 0) != 0;
+    thing.animation = Animation(arguments, "animation", "");
+    if (thing.isDecoration) {
+      thing.looks = {{.where = step.where, .name = thing.name, .model = ModelOf(step, thing.turn)}};
+    } else {
+      TakeLooks(step, arguments, Animation(arguments, "transition", "Drop"), thing);
+    }
+    return thing;
+  }
+
+  void TakeLooks(const Step& step, Arguments& arguments, const std::string& transition, Thing& thing) {
+    if (step.body.empty()) throw std::runtime_error("it has no look");
+    for (const Step& line : step.body) {
+      WithArguments(line, [&](Arguments& own) {
+        thing.looks.push_back(LookOf(line, own, transition, thing));
+        return true;
+      });
+    }
+    thing.offersChoice = arguments.Option("choice", thing.looks.size() >= fewestLooksForAChoice) != 0;
+  }
+
+  Look LookOf(const Step& step, Arguments& arguments, const std::string& transition, const Thing& thing) {
+    if (step.verb != "look") throw std::runtime_error("only looks can stand here");
+    Look look{.where = step.where, .name = thing.name + "/" + arguments.Word()};
+    look.price = static_cast<int>(arguments.Option("price", 0));
+    look.prize = static_cast<int>(arguments.Option("prize", 0));
+    if (look.price && look.prize) throw std::runtime_error("a prize has no price");
+    if (thing.surface.empty()) {
+      look.model = ModelOf(step, thing.turn);
+      look.transition = Animation(arguments, "transition", look.model.empty() ? "Sweep" : transition);
+    } else {
+      if (!step.body.empty()) throw std::runtime_error("nothing can be indented below this");
+      look.drawing = OwnPicture(arguments.Text("picture").value_or(look.name));
+      if (!fs::exists(look.drawing)) throw std::runtime_error("there is no " + look.drawing.string());
+    }
+    return look;
+  }
+
+  std::string Animation(Arguments& arguments, const std::string& option, const std::string& usual) const {
+    const auto given = arguments.Text(option);
+    if (!given) return usual;
+    const Json furnisher = ReadJson(content_ / "templates/museum/world/furnisher.json");
+    for (const Json& component : furnisher.at("components")) {
+      for (const Json& animation : component.value("Animations", Json::array())) {
+        if (animation.at("name") == *given) return *given;
+      }
+    }
+    throw std::runtime_error(fmt::format("there is no {} \"{}\"", option, *given));
+  }
+
+  Plan ModelOf(const Step& step, float turn) const {
+    if (step.body.empty()) return {};
+    Plan model = common_;
+    AddForPainter({step.where, "at", {"0", "0", "0"}, {{"turn", fmt::format("{}", turn)}}, step.body}, model);
+    return model;
+  }
+
+  // The painter looks for parts and pictures among those of the scenes; the museum's own come first.
+  void AddForPainter(Step step, Plan& plan) const {
+    if (step.verb == "use") return Use(step, plan);
+    if (const auto picture = step.options.find("picture");
+        picture != step.options.end() && fs::exists(OwnPicture(picture->second)))
+      picture->second.insert(0, "../../museum/pictures/");
+    for (const Step& inner : std::exchange(step.body, {})) AddForPainter(inner, step.body);
+    plan.push_back(std::move(step));
+  }
+
+  void Use(const Step& step, Plan& plan) const {
+    for (const std::string& name : step.words) {
+      const std::string file = fmt::format("museum/parts/{}.room", name);
+      if (!fs::exists(content_ / file)) {
+        plan.push_back({step.where, step.verb, {name}});
+        continue;
+      }
+      for (const Step& inner : ReadPlan(ReadFile(content_ / file), file)) AddForPainter(inner, plan);
+    }
+  }
+
+  fs::path OwnPicture(const std::string& name) const { return content_ / "museum/pictures" / (name + ".svg"); }
+  std::string NameOf(Arguments& arguments) const { return name_ + "/" + arguments.Word(); }
+
+  fs::path content_;
+  std::string name_;
+  Inventory inventory_;
+  vec2 origin_{};
+  Plan common_;
+  Scope scope_;
+  Dice dice_{""};
+};
+
+}  // namespace
+
+Inventory ReadInventory(const fs::path& content, const std::string& name, const std::string& text) {
+  return Reader(content, name).Read(ReadPlan(text, fmt::format("museum/rooms/{}.room", name)));
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,153 @@
+#include "museum/Museum.h"
+
+#include <fmt/format.h>
+
+#include <future>
+#include <set>
+
+#include "museum/Mistakes.h"
+#include "museum/Records.h"
+#include "museum/Underpaint.h"
+#include "packs/Packs.h"
+#include "pictures/Svg.h"
+#include "scenes/Carpenter.h"
+
+namespace ContentBuilder {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr float drawingPixelsPerTile = 100, drawingScale = 1.28f;
+constexpr char ownFolder[] = "museum/rooms", contentRoot[] = "../../";
+
+std::vector<Inventory> ReadRooms(const fs::path& content) {
+  std::set<fs::path> files(fs::directory_iterator(content / "museum/rooms"), {});
+  std::vector<Inventory> rooms;
+  for (const fs::path& file : files) {
+    if (file.extension() == ".room") rooms.push_back(ReadInventory(content, file.stem(), ReadFile(file)));
+  }
+  return rooms;
+}
+
+std::vector<const Look*> LooksOf(const Inventory& room) {
+  std::vector<const Look*> looks;
+  for (const Thing& thing : room.things) {
+    for (const Look& look : thing.looks) looks.push_back(&look);
+  }
+  return looks;
+}
+
+// For values without padding.
+template <class... T>
+void AddValues(Fingerprint& fingerprint, const T&... values) {
+  (fingerprint.Add({reinterpret_cast<const char*>(&values), sizeof values}), ...);
+}
+
+std::string FingerprintOf(const Material& of) {
+  Fingerprint result;
+  AddValues(result, of.pattern, of.first, of.second, of.size, of.vary, of.gloss, of.metal, of.glass, of.glow,
+            of.upright, of.tile, of.cut);
+  if (const auto& paint = of.picture)
+    result.Add({reinterpret_cast<const char*>(&paint->At(0, 0)), sizeof(vec4) * paint->Width() * paint->Height()});
+  return result.Text();
+}
+
+// Of the model as it is built, so that a change to a shared part repaints only the looks that have it.
+Fingerprint FingerprintOf(const Room& model) {
+  std::vector<std::string> materials;
+  for (const Material& material : model.materials) materials.push_back(FingerprintOf(material));
+  Fingerprint result;
+  for (const Face& face : model.faces) AddValues(result.Add(materials[face.material]), face.corners, face.seed);
+  for (const Lamp& lamp : model.lamps) AddValues(result, lamp);
+  AddValues(result, model.toSun, model.sun, model.ambient);
+  return result;
+}
+
+bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& rooms) {
+  std::vector<const Look*> looks;
+  for (const Inventory& room : rooms)
+    std::ranges::copy_if(LooksOf(room), std::back_inserter(looks), [](auto* look) { return !look->model.empty(); });
+  std::vector<Product> products(looks.size());
+  InParallel(looks.size(), [&](size_t i) {
+    const auto build = [&, i] { return Carpenter::Build(folders.content / "scenes", looks[i]->model); };
+    products[i] = {looks[i]->name + ".look", FingerprintOf(build()), [build, where = looks[i]->where] {
+                     return At(where, [&] { return Cutting::Paint(build()).ToBytes(); });
+                   }};
+  });
+  Workshop workshop(folders.looks);
+  for (size_t i = 0; i < looks.size(); ++i) At(looks[i]->where, [&] { workshop.Add(products[i]); });
+  return workshop.Run();
+}
+
+// Orders the files that the game loads, from looks that are painted already.
+class Publisher {
+ public:
+  explicit Publisher(const MuseumFolders& folders) : folders_(folders), workshop_(folders.made / ownFolder) {}
+
+  bool Publish(const std::vector<Inventory>& rooms) {
+    for (const Inventory& room : rooms) AddRoom(room);
+    AddText("meshes.json", meshes_.dump());
+    AddText("records.json", RecordsOf(rooms, findings_).dump(1));
+    return workshop_.Run();
+  }
+
+ private:
+  void AddRoom(const Inventory& room) {
+    std::map<int, Picture> pictures;
+    Fingerprint ingredients;
+    for (const Look* look : LooksOf(room)) {
+      if (!look->drawing.empty()) AddDrawing(*look, SingleFileOf(*look));
+      if (look->model.empty()) continue;
+      const std::string bytes = ReadFile(folders_.looks / (look->name + ".look"));
+      Cutting cutting = Cutting::FromBytes(bytes);
+      ingredients.Add(look->name).Add(bytes);
+      findings_.extents[look->name] = cutting.measures.extent;
+      meshes_["ModelData"].push_back(Underpaint(look->name, cutting.measures).dump());
+      meshes_["Ids"].push_back(MeshIdOf(*look));
+      pictures.emplace(PictureIdOf(*look), std::move(cutting.picture));
+    }
+    for (const Look& texture : room.textures) AddDrawing(texture, texture.name + ".png");
+    if (!pictures.empty()) AddSheet(room, ingredients, [name = room.roomId, pictures] { return MakeSheet(name, pictures); });
+  }
+
+  void AddSheet(const Inventory& room, const Fingerprint& ingredients, const std::function<Files()>& make) {
+    if (!room.pack.empty()) return AddPack({room.pack, room.packVersion, ingredients, make}, workshop_, contentRoot);
+    const std::shared_future<Files> files = std::async(std::launch::deferred, make);
+    for (size_t i = 0; const char* extension : {".ss-json", ".png"})
+      workshop_.Add({room.roomId + extension, ingredients, [files, at = i++] { return files.get()[at].second; }});
+  }
+
+  // Where the game looks for a picture that lies in no sheet, as one that repeats can't.
+  static std::string SingleFileOf(const Look& look) {
+    const std::string digits = fmt::format("{:08X}", PictureIdOf(look));
+    return fmt::format("{}__MuseumBundledAssets/{}/{}.png", contentRoot, digits.back(), digits);
+  }
+
+  void AddDrawing(const Look& look, const std::string& file) {
+    At(look.where, [&] {
+      const std::string document = ReadFile(look.drawing);
+      const Size size = Svg(document).GetSize(1);
+      findings_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
+      workshop_.Add({file, Fingerprint().Add(document), [document] { return Svg(document).Paint(drawingScale).ToPng(); }});
+    });
+  }
+
+  void AddText(const std::string& file, const std::string& text) {
+    workshop_.Add({file, Fingerprint().Add(text), [text] { return text; }});
+  }
+
+  const MuseumFolders& folders_;
+  Workshop workshop_;
+  Findings findings_;
+  Json meshes_;
+};
+
+}  // namespace
+
+bool BuildMuseum(const MuseumFolders& folders) {
+  const std::vector<Inventory> rooms = ReadRooms(folders.content);
+  return PaintLooks(folders, rooms) && Publisher(folders).Publish(rooms);
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,66 @@
+#include "museum/Underpaint.h"
+
+#include "museum/Vectors.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr float aboveFloor = 0.02f, slack = 0.02f;
+
+Json Points(const std::vector<vec3>& points) {
+  Json list = Json::array();
+  for (const vec3 point : points) list.push_back(ToJson(point));
+  return list;
+}
+
+Json Unsmoothed(size_t count) {
+  return Json(count, Json::object());
+}
+
+Json Polygon(const std::vector<vec3>& corners) {
+  return {{"Boundary", Points(corners)}, {"SmoothingY", Unsmoothed(corners.size())}};
+}
+
+// It leaves out what the box hides, where the picture would otherwise be drawn twice.
+Json Apron(vec3 low, vec3 high) {
+  constexpr float y = aboveFloor, out = shadowReach;
+  return Polygon({{low.x - out, y, high.z + out},
+                  {low.x - out, y, low.z - out},
+                  {high.x + out, y, low.z - out},
+                  {high.x + out, y, low.z + out},
+                  {high.x, y, low.z},
+                  {low.x, y, low.z},
+                  {low.x, y, high.z},
+                  {low.x + out, y, high.z + out}});
+}
+
+// A sprite's middle is given as the place on the floor that it hides.
+vec2 FloorBehind(vec2 onScreen) {
+  const vec3 point = viewRight * onScreen.x + viewUp * onScreen.y;
+  return vec2(point.x, point.z) + point.y;
+}
+
+}  // namespace
+
+Json Underpaint(const std::string& name, const Cutting::Measures& measures) {
+  vec3 low = measures.extent.low - slack;
+  const vec3 high = measures.extent.high + slack;
+  if (!measures.extent.Hangs()) low.y = aboveFloor;
+  const Json sides{{"Path", Points({{low.x, low.y, high.z}, low, {high.x, low.y, low.z}})},
+                   {"Smoothing", Unsmoothed(3)},
+                   {"Offset", ToJson(vec3(0, high.y - low.y, 0))}};
+  Json polygons = Json::array(
+      {Polygon({{low.x, high.y, high.z}, {low.x, high.y, low.z}, {high.x, high.y, low.z}, high})});
+  if (!measures.extent.Hangs()) polygons.push_back(Apron(low, high));
+  const Json sprite{{"Size", ToJson(measures.size)}, {"Offset", ToJson(FloorBehind(measures.centre))}};
+  return {{"ModelInfo", {{"Type", "underpaint"}, {"Name", name}, {"UnderpaintSprite", sprite}}},
+          {"Operations", {{"Lofts", Json::array({sides})}, {"Polygons", polygons}}}};
+}
+
+vec2 FootprintShare(const Extent& extent) {
+  const vec2 size(extent.high.x - extent.low.x, extent.high.z - extent.low.z);
+  return size / (size + 2 * shadowReach);
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Json.h"
+#include "museum/Cutting.h"
+
+namespace ContentBuilder {
+
+// The model file of the plain solid on which the game projects a cutting: the three sides of its box that the
+// camera sees, and the floor before them for its shadow.
+Json Underpaint(const std::string& name, const Cutting::Measures& measures);
+
+// The share of that solid's width and depth that people walk round.
+vec2 FootprintShare(const Extent& extent);
+
+}  // namespace ContentBuilder

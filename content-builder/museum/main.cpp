@@ -1,0 +1,20 @@
+#include <fmt/format.h>
+
+#include <exception>
+
+#include "museum/Museum.h"
+
+// Paints the museum's rooms. It is a program of its own, so that work on the other content doesn't have every
+// look painted again.
+int main(int count, char** arguments) {
+  if (count != 4) {
+    fmt::print(stderr, "usage: museum-builder <authored content> <built content> <folder for painted looks>\n");
+    return 2;
+  }
+  try {
+    return ContentBuilder::BuildMuseum({arguments[1], arguments[2], arguments[3]}) ? 0 : 1;
+  } catch (const std::exception& problem) {
+    fmt::print(stderr, "{}\n", problem.what());
+    return 1;
+  }
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/Components.h"
+#include "engine/application/Application.h"
+#include "engine/base/Random.h"
+#include "engine/files/Http.h"
+#include "engine/routines/Background.h"
+#include "engine/space/Camera.h"
+#include "museum/world/RoomsTest.h"
+#include "museum/world/streaming/ZoneSpritesheetStreamer.h"
+#include "support/LeaksIgnored.h"
+
+namespace Vantorel::Museum {
+
+// A museum in an unseen window. Pictures stay in the folder that QUORVANE_PICTURES names.
+struct MuseumInView : Test {
+  MuseumInView(int width, int height)
+      : application({.width = width, .height = height, .offscreen = true, .fixedStep = 0.05}) {
+    UseGameContent();
+    RegisterEngineComponents();
+    Modelling::RegisterModellingComponents();
+    RegisterWorldComponents();
+    Services::ProvideLocalServices();
+    Provide<Random>(1);
+  }
+  ~MuseumInView() override {
+    SetReportSink(previousSink);
+    EXPECT_EQ(reports, Notes{});
+  }
+
+  void Open(const std::shared_ptr<RenoJsonContainer>& records, const std::string& buildingTemplate) {
+    RenoDatabase::RegisterData(records);
+    building = Template::Load(buildingTemplate)->Copy<MuseumBuildingManager>(museum);
+    furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(museum);
+    camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
+    building->SetDefaultRoomStates();
+    CoroutineDirector::StartCoroutine(
+        camera.Self().Add<ZoneSpritesheetStreamer>().TakeOverRegisteredSheets());
+    furnisher->ApplyPreload();
+  }
+
+  void AwaitLoads() {
+    World& world = application.GetWorld();
+    for (int calm = 0; calm < 5; application.Frame()) {
+      const bool isBusy = world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy();
+      calm = isBusy ? 0 : calm + 1;
+      if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+  }
+
+  void LookAfter(double seconds, const std::string& name) {
+    for (const double end = GameClock().now + seconds; GameClock().IsBefore(end);) application.Frame();
+    picture = application.TakePicture();
+    if (const char* folder = std::getenv("QUORVANE_PICTURES")) {
+      const auto bytes = EncodePng(picture);
+      ASSERT_TRUE(WriteFile(std::filesystem::path(folder) / (name + ".png"),
+                            std::string(bytes.begin(), bytes.end())));
+    }
+  }
+
+  LeaksIgnored driver;
+  TestDataFolder dataFolder;
+  Application application;
+  SpaceNode& museum = application.GetWorld().Scene().AddChild<SpaceNode>("Museum");
+  Camera& camera = museum.AddChild("Camera").Add<Camera>();
+  Engine::Ref<MuseumBuildingManager> building;
+  Engine::Ref<MuseumFurnisher> furnisher;
+  Picture picture;
+  Notes reports;
+  ReportSink previousSink = SetReportSink([this](Severity severity, const std::string& line) {
+    if (severity != Severity::Information) reports.push_back(line);
+  });
+};
+
+}  // namespace Vantorel::Museum

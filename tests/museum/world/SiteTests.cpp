@@ -1,0 +1,59 @@
+#include "museum/assets/sheets/MeshBatches.h"
+#include "museum/world/MuseumInView.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+std::shared_ptr<RenoJsonContainer> RegisterRooms() {
+  const std::string file = "museum/rooms/records.json";
+  auto records = std::make_shared<RenoJsonContainer>();
+  FromJsonText(ReadContentText(file).value(), *records, file);
+  BundledAssets::RegisterMeshes(*LoadMeshBatch("museum/rooms/meshes.json"));
+  std::set<std::string> sheets;
+  for (const auto& object : records->Objects) sheets.insert("museum/rooms/" + object.RoomId + ".ss-json");
+  for (const std::string& sheet : sheets) {
+    if (FindContent(sheet)) BundledAssets::RegisterSpritesheet(Spritesheet::Load(sheet));
+  }
+  return records;
+}
+
+// Larkmoor Museum as the builder has made it. QUORVANE_ROOM chooses another room than the lobby.
+struct SiteTest : MuseumInView {
+  SiteTest() : MuseumInView(1600, 1000) {
+    records = RegisterRooms();
+    Open(records, "museum/building/site");
+    const char* chosen = std::getenv("QUORVANE_ROOM");
+    room = building->GetRoomById(chosen ? chosen : "main-lobby");
+    room->SetSceneDarkness(0);
+    camera.Self().SetWorldPosition(room->Self().WorldPosition() + kUp * 1.5f - camera.Self().WorldRotation() * kForward * 80.f);
+  }
+
+  // What has fewer looks shows its last.
+  void Furnish(const std::function<int(int number)>& lookOf) {
+    for (int number = 0; const auto& object : records->Objects) {
+      if (object.RoomId == room->RoomId)
+        furnisher->SetPlacement(object.ObjectId, object.GetClampedIndex(lookOf(number++)), PlacementChange::kAtOnce);
+    }
+    AwaitLoads();
+  }
+
+  std::shared_ptr<RenoJsonContainer> records;
+  Engine::Ref<RoomDefinition> room;
+};
+
+TEST_F(SiteTest, EveryLookOfARoomShowsWithoutAComplaint) {
+  camera.size = 7.2f;
+  for (int look = 0; look <= 4; ++look) {
+    Furnish([=](int) { return look; });
+    const Picture before = picture;
+    LookAfter(0.05, fmt::format("look-{}", look));
+    EXPECT_TRUE(picture.pixels != before.pixels) << look;
+  }
+  Furnish([](int number) { return number % 2 ? 0 : number % 3 + 1; });
+  LookAfter(0.05, "half-way");
+  camera.size = 26;
+  LookAfter(0.05, "site");
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
