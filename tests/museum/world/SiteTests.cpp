@@ -1,8 +1,11 @@
+#include "engine/files/Content.h"
 #include "museum/assets/sheets/MeshBatches.h"
 #include "museum/world/MuseumInView.h"
 
 namespace Vantorel::Museum {
 namespace {
+
+using namespace Engine;
 
 std::shared_ptr<RenoJsonContainer> RegisterRooms() {
   const std::string file = "museum/rooms/records.json";
@@ -49,7 +52,7 @@ TEST_F(SiteTest, EveryLookOfARoomShowsWithoutAComplaint) {
     LookAfter(0.05, fmt::format("look-{}", look));
     EXPECT_TRUE(picture.pixels != before.pixels) << look;
   }
-  Furnish([](int number) { return number % 2 ? 0 : number % 3 + 1; });
+  Furnish([](int number) { return number < 9 ? 1 : 0; });
   LookAfter(0.05, "half-way");
   camera.size = 26;
   LookAfter(0.05, "site");

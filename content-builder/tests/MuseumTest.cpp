@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include "Workshop.h"
+#include "museum/Museum.h"
+#include "Json.h"
+
+namespace ContentBuilder {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr char hall[] = R"(room main-hall 10 20
+material oak wood #b5844e
+object stool 1 2 3 2
+  look broken
+    box oak 0 0 0 0.2 0.1 0.2
+  look plain price=150
+    box oak 0 0 0 0.2 0.3 0.2
+  look golden prize=9001
+    ball oak 0 0.1 0 0.1
+  look gone
+)";
+
+struct MuseumTest : testing::Test {
+  ~MuseumTest() override { fs::remove_all(folder); }
+
+  // Gives what was refused.
+  std::string Build(const std::string& room) {
+    WriteFile(folder / "content/museum/rooms/hall.room", room);
+    try {
+      return BuildMuseum({folder / "content", folder / "made", folder / "looks"}) ? "" : "not made";
+    } catch (const std::exception& problem) {
+      return problem.what();
+    }
+  }
+
+  const fs::path folder = fs::temp_directory_path() / ("museum-test-" + std::to_string(getpid()));
+};
+
+TEST_F(MuseumTest, AThingAtSeveralPlacesIsAGroupWhoseLooksAreSoldOrWon) {
+  ASSERT_EQ(Build(hall), "");
+  const Json records = ReadJson(folder / "made/museum/rooms/records.json");
+  const Json &second = records["Objects"][1], &looks = second["Placements"];
+  EXPECT_EQ(records["ObjectGroups"][0]["Name"], "hall/stool");
+  EXPECT_EQ(records["ObjectGroups"][0]["ObjectIds"][1], second["ObjectId"]);
+  EXPECT_EQ(second["Position"], (Json{{"x", 13}, {"y", 0}, {"z", 22}}));
+  EXPECT_EQ(looks[1]["ModelId"], records["Objects"][0]["Placements"][1]["ModelId"]);
+  EXPECT_EQ(looks[2]["ModelId"], 9001);
+  EXPECT_EQ(looks[3]["ModelId"], 157);
+  EXPECT_EQ(records["ModelsGroups"][0]["Price"], 150);
+  EXPECT_EQ(records["Waypoints"][1]["Name"], "hall/stool-side");
+}
+
+TEST_F(MuseumTest, OnlyTheLookThatHasChangedIsPaintedAgain) {
+  ASSERT_EQ(Build(hall), "");
+  const auto paintedAt = [&](const char* look) { return fs::last_write_time(folder / "looks/hall/stool" / look); };
+  const auto broken = paintedAt("broken.look"), plain = paintedAt("plain.look");
+  std::string changed = hall;
+  ASSERT_EQ(Build(changed.replace(changed.find("0.3"), 3, "0.5") + "waypoint door 0 0\n"), "");
+  EXPECT_EQ(paintedAt("broken.look"), broken);
+  EXPECT_NE(paintedAt("plain.look"), plain);
+}
+
+TEST_F(MuseumTest, MistakesAreRefusedWithFileAndLine) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"object vase 0 0", "hall.room:11: it has no look"},
+      {"  look cheap price=1 prize=9002", "hall.room:11: a prize has no price"},
+      {"  look odd\n    box teak 0 0 0 1 1 1", "hall.room:12: there is no material \"teak\""},
+      {"  look twin prize=9001\n    ball oak 0 0.1 0 0.1", "hall.room:11: its name or id is taken by"},
+      {"waypoint door 0 0\nwaypoint door 1 1", "hall.room:12: its name or id is taken by"},
+      {"floor\n  look tiles", "hall.room:12: there is no"}};
+  for (const auto& [lines, complaint] : cases) {
+    const std::string refusal = Build(hall + lines);
+    EXPECT_NE(refusal.find(complaint), refusal.npos) << refusal;
+  }
+}
+
+}  // namespace
+}  // namespace ContentBuilder
