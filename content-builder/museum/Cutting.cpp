@@ -97,7 +97,8 @@ class Easel {
   static int Count(float metres) { return static_cast<int>(std::round(metres * samplesPerMetre)); }
 
   Sample Look(int x, int y, const LightMeter& meter) const {
-    const vec2 at = measures_.centre + (vec2(x + 0.5f, y + 0.5f) / samplesPerMetre - measures_.size / 2.f) * vec2(1, -1);
+    const vec2 at =
+        measures_.centre + (vec2(x + 0.5f, y + 0.5f) / samplesPerMetre - measures_.size / 2.f) * vec2(1, -1);
     const vec3 from = Mirrored(viewRight * at.x + viewUp * at.y - viewForward * eyeDistance);
     const auto hit = tracer_.Trace(from, step_);
     if (!hit) return {};
@@ -110,7 +111,8 @@ class Easel {
 
   // From 1 beneath the model to 0 where its shadow must have ended.
   float Nearness(vec3 onFloor) const {
-    const vec3 point = Mirrored(onFloor), nearest = glm::clamp(point, measures_.extent.low, measures_.extent.high);
+    const vec3 point = Mirrored(onFloor),
+               nearest = glm::clamp(point, measures_.extent.low, measures_.extent.high);
     return 1 - glm::smoothstep(0.f, shadowReach * 0.85f, glm::length((point - nearest) * vec3(1, 0, 1)));
   }
 
@@ -124,7 +126,8 @@ class Easel {
     });
     shadow = shadow.Blurred(3);
     shadow.Each([&](int x, int y, float& value) {
-      value *= std::min(1.f, std::min({x, y, shadow.Width() - 1 - x, shadow.Height() - 1 - y}) / fadingSamples);
+      value *=
+          std::min(1.f, std::min({x, y, shadow.Width() - 1 - x, shadow.Height() - 1 - y}) / fadingSamples);
     });
     return shadow;
   }
@@ -138,7 +141,8 @@ class Easel {
     for (int dy = -reach; dy <= reach; ++dy) {
       for (int dx = -reach; dx <= reach; ++dx) {
         const Sample& other = samples_.Nearest(x + dx, y + dy);
-        if (glm::dot(own.normal, other.normal) < 0.8f || glm::distance(own.position, other.position) > 0.06f) continue;
+        if (glm::dot(own.normal, other.normal) < 0.8f || glm::distance(own.position, other.position) > 0.06f)
+          continue;
         sum.Add(other.exposure, 1);
         ++count;
       }
@@ -153,12 +157,14 @@ class Easel {
       const Sample& sample = samples_.Nearest(x + dx, y + dy);
       return sample.hit ? sample.hit->distance : 2 * eyeDistance;
     };
-    return glm::smoothstep(0.08f, 0.2f, std::max({depth(-1, 0), depth(1, 0), depth(0, -1), depth(0, 1)}) - depth(0, 0));
+    return glm::smoothstep(0.08f, 0.2f,
+                           std::max({depth(-1, 0), depth(1, 0), depth(0, -1), depth(0, 1)}) - depth(0, 0));
   }
 
   vec3 ColourAt(int x, int y) const {
     const Sample& sample = samples_.At(x, y);
-    return Develop(Shade(model_, *sample.hit, sample.position, step_, SmoothExposure(x, y)) * (1 - 0.6f * InkAt(x, y)));
+    return Develop(Shade(model_, *sample.hit, sample.position, step_, SmoothExposure(x, y)) *
+                   (1 - 0.6f * InkAt(x, y)));
   }
 
   const vec3 step_ = Mirrored(viewForward);
@@ -194,7 +200,8 @@ std::string Cutting::ToBytes() const {
 Cutting Cutting::FromBytes(const std::string& bytes) {
   Head head;
   if (bytes.size() >= sizeof head) std::memcpy(&head, bytes.data(), sizeof head);
-  if (bytes.size() != sizeof head + BytesOf(head.pixels)) throw std::runtime_error("a kept picture is damaged");
+  if (bytes.size() != sizeof head + BytesOf(head.pixels))
+    throw std::runtime_error("a kept picture is damaged");
   Cutting cutting{head.measures, Picture(head.pixels)};
   std::memcpy(&cutting.picture.At(0, 0), bytes.data() + sizeof head, BytesOf(head.pixels));
   return cutting;

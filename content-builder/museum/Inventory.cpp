@@ -159,7 +159,9 @@ class Reader {
     }
   }
 
-  fs::path OwnPicture(const std::string& name) const { return content_ / "museum/pictures" / (name + ".svg"); }
+  fs::path OwnPicture(const std::string& name) const {
+    return content_ / "museum/pictures" / (name + ".svg");
+  }
   std::string NameOf(Arguments& arguments) const { return name_ + "/" + arguments.Word(); }
 
   fs::path content_;

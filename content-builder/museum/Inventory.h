@@ -49,6 +49,7 @@ struct Inventory {
 };
 
 // Reads the text of museum/rooms/<name>.room. Mistakes are thrown with file and line.
-Inventory ReadInventory(const std::filesystem::path& content, const std::string& name, const std::string& text);
+Inventory ReadInventory(const std::filesystem::path& content, const std::string& name,
+                        const std::string& text);
 
 }  // namespace ContentBuilder

@@ -49,7 +49,8 @@ std::string FingerprintOf(const Material& of) {
   AddValues(result, of.pattern, of.first, of.second, of.size, of.vary, of.gloss, of.metal, of.glass, of.glow,
             of.upright, of.tile, of.cut);
   if (const auto& paint = of.picture)
-    result.Add({reinterpret_cast<const char*>(&paint->At(0, 0)), sizeof(vec4) * paint->Width() * paint->Height()});
+    result.Add(
+        {reinterpret_cast<const char*>(&paint->At(0, 0)), sizeof(vec4) * paint->Width() * paint->Height()});
   return result.Text();
 }
 
@@ -58,7 +59,8 @@ Fingerprint FingerprintOf(const Room& model) {
   std::vector<std::string> materials;
   for (const Material& material : model.materials) materials.push_back(FingerprintOf(material));
   Fingerprint result;
-  for (const Face& face : model.faces) AddValues(result.Add(materials[face.material]), face.corners, face.seed);
+  for (const Face& face : model.faces)
+    AddValues(result.Add(materials[face.material]), face.corners, face.seed);
   for (const Lamp& lamp : model.lamps) AddValues(result, lamp);
   AddValues(result, model.toSun, model.sun, model.ambient);
   return result;
@@ -67,7 +69,8 @@ Fingerprint FingerprintOf(const Room& model) {
 bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& rooms) {
   std::vector<const Look*> looks;
   for (const Inventory& room : rooms)
-    std::ranges::copy_if(LooksOf(room), std::back_inserter(looks), [](auto* look) { return !look->model.empty(); });
+    std::ranges::copy_if(LooksOf(room), std::back_inserter(looks),
+                         [](auto* look) { return !look->model.empty(); });
   std::vector<Product> products(looks.size());
   InParallel(looks.size(), [&](size_t i) {
     const auto build = [&, i] { return Carpenter::Build(folders.content / "scenes", looks[i]->model); };
@@ -108,14 +111,17 @@ class Publisher {
       pictures.emplace(PictureIdOf(*look), std::move(cutting.picture));
     }
     for (const Look& texture : room.textures) AddDrawing(texture, texture.name + ".png");
-    if (!pictures.empty()) AddSheet(room, ingredients, [name = room.roomId, pictures] { return MakeSheet(name, pictures); });
+    if (!pictures.empty())
+      AddSheet(room, ingredients, [name = room.roomId, pictures] { return MakeSheet(name, pictures); });
   }
 
   void AddSheet(const Inventory& room, const Fingerprint& ingredients, const std::function<Files()>& make) {
-    if (!room.pack.empty()) return AddPack({room.pack, room.packVersion, ingredients, make}, workshop_, contentRoot);
+    if (!room.pack.empty())
+      return AddPack({room.pack, room.packVersion, ingredients, make}, workshop_, contentRoot);
     const std::shared_future<Files> files = std::async(std::launch::deferred, make);
     for (size_t i = 0; const char* extension : {".ss-json", ".png"})
-      workshop_.Add({room.roomId + extension, ingredients, [files, at = i++] { return files.get()[at].second; }});
+      workshop_.Add(
+          {room.roomId + extension, ingredients, [files, at = i++] { return files.get()[at].second; }});
   }
 
   // Where the game looks for a picture that lies in no sheet, as one that repeats can't.
@@ -129,7 +135,8 @@ class Publisher {
       const std::string document = ReadFile(look.drawing);
       const Size size = Svg(document).GetSize(1);
       findings_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
-      workshop_.Add({file, Fingerprint().Add(document), [document] { return Svg(document).Paint(drawingScale).ToPng(); }});
+      workshop_.Add({file, Fingerprint().Add(document),
+                     [document] { return Svg(document).Paint(drawingScale).ToPng(); }});
     });
   }
 

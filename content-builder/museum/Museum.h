@@ -10,8 +10,8 @@ struct MuseumFolders {
   std::filesystem::path looks;    // where painted looks are kept between builds
 };
 
-// Makes sheets, meshes, wallpapers, floorings and records from the files in museum/rooms. Mistakes are thrown,
-// or printed and answered with false.
+// Makes sheets, meshes, wallpapers, floorings and records from the files in museum/rooms. Mistakes are
+// thrown, or printed and answered with false.
 bool BuildMuseum(const MuseumFolders& folders);
 
 }  // namespace ContentBuilder

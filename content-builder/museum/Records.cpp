@@ -52,7 +52,8 @@ class Registrar {
   }
 
   int AddAsset(const Look& look, int id, const char* type, const char* extension) {
-    Add("Assets", "AssetId", look.where, {{"AssetId", id}, {"Type", type}, {"Address", look.name + extension}});
+    Add("Assets", "AssetId", look.where,
+        {{"AssetId", id}, {"Type", type}, {"Address", look.name + extension}});
     return id;
   }
 
@@ -139,8 +140,10 @@ class Registrar {
       const vec3 low = findings_.extents.at(look.name).low;
       front = std::max(front, facesWest ? -low.x : -low.z);
     }
-    const vec2 first = settle(thing.name, thing.places[0] - (facesWest ? vec2(1, 0) : vec2(0, 1)) * (front + elbowRoom));
-    settle(thing.name + "-side", first + vec2(viewRight.x, viewRight.z) * (facesWest ? -sideBySide : sideBySide));
+    const vec2 first =
+        settle(thing.name, thing.places[0] - (facesWest ? vec2(1, 0) : vec2(0, 1)) * (front + elbowRoom));
+    settle(thing.name + "-side",
+           first + vec2(viewRight.x, viewRight.z) * (facesWest ? -sideBySide : sideBySide));
   }
 
   const Findings& findings_;

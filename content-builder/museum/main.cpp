@@ -8,7 +8,8 @@
 // look painted again.
 int main(int count, char** arguments) {
   if (count != 4) {
-    fmt::print(stderr, "usage: museum-builder <authored content> <built content> <folder for painted looks>\n");
+    fmt::print(stderr,
+               "usage: museum-builder <authored content> <built content> <folder for painted looks>\n");
     return 2;
   }
   try {

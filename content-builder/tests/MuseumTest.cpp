@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "Json.h"
 #include "Workshop.h"
 #include "museum/Museum.h"
-#include "Json.h"
 
 namespace ContentBuilder {
 namespace {
@@ -54,7 +54,9 @@ TEST_F(MuseumTest, AThingAtSeveralPlacesIsAGroupWhoseLooksAreSoldOrWon) {
 
 TEST_F(MuseumTest, OnlyTheLookThatHasChangedIsPaintedAgain) {
   ASSERT_EQ(Build(hall), "");
-  const auto paintedAt = [&](const char* look) { return fs::last_write_time(folder / "looks/hall/stool" / look); };
+  const auto paintedAt = [&](const char* look) {
+    return fs::last_write_time(folder / "looks/hall/stool" / look);
+  };
   const auto broken = paintedAt("broken.look"), plain = paintedAt("plain.look");
   std::string changed = hall;
   ASSERT_EQ(Build(changed.replace(changed.find("0.3"), 3, "0.5") + "waypoint door 0 0\n"), "");

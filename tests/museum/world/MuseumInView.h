@@ -44,7 +44,8 @@ struct MuseumInView : Test {
     for (int calm = 0; calm < 5; application.Frame()) {
       const bool isBusy = world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy();
       calm = isBusy ? 0 : calm + 1;
-      if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      // A whole step, or the game would give up on a large sheet long before its time.
+      if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }
   }
 

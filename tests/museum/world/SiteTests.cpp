@@ -28,14 +28,16 @@ struct SiteTest : MuseumInView {
     const char* chosen = std::getenv("QUORVANE_ROOM");
     room = building->GetRoomById(chosen ? chosen : "main-lobby");
     room->SetSceneDarkness(0);
-    camera.Self().SetWorldPosition(room->Self().WorldPosition() + kUp * 1.5f - camera.Self().WorldRotation() * kForward * 80.f);
+    camera.Self().SetWorldPosition(room->Self().WorldPosition() + kUp * 1.5f -
+                                   camera.Self().WorldRotation() * kForward * 80.f);
   }
 
   // What has fewer looks shows its last.
   void Furnish(const std::function<int(int number)>& lookOf) {
     for (int number = 0; const auto& object : records->Objects) {
       if (object.RoomId == room->RoomId)
-        furnisher->SetPlacement(object.ObjectId, object.GetClampedIndex(lookOf(number++)), PlacementChange::kAtOnce);
+        furnisher->SetPlacement(object.ObjectId, object.GetClampedIndex(lookOf(number++)),
+                                PlacementChange::kAtOnce);
     }
     AwaitLoads();
   }
