@@ -66,7 +66,8 @@ void CheckReferences(const std::string& document) {
   }
 }
 
-// Splits a document into its opening <svg ...> tag and what the element holds.
+}  // namespace
+
 std::pair<std::string, std::string> SplitDocument(const std::string& document) {
   const size_t start = document.find("<svg"), end = document.rfind("</svg>");
   if (start == std::string::npos || end == std::string::npos)
@@ -74,8 +75,6 @@ std::pair<std::string, std::string> SplitDocument(const std::string& document) {
   const size_t inside = document.find('>', start) + 1;
   return {document.substr(start, inside - start), document.substr(inside, end - inside)};
 }
-
-}  // namespace
 
 DrawingKit::DrawingKit(const fs::path& pictures) : palette_(ReadJson(pictures / "palette.json")) {
   std::set<fs::path> files;

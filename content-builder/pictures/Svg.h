@@ -3,10 +3,14 @@
 #include <filesystem>
 #include <map>
 #include <string>
+#include <utility>
 
 #include "pictures/Picture.h"
 
 namespace ContentBuilder {
+
+// Splits a document into its opening <svg ...> tag and what the element holds.
+std::pair<std::string, std::string> SplitDocument(const std::string& document);
 
 // What all drawings have in common: the colours of palette.json, written ${brass}, and the gradients,
 // filters, styles and shapes in the folder "shared", used as url(#brass) and <use href="#coin"/>.

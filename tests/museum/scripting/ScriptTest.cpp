@@ -39,7 +39,7 @@ RenoJsonContainer Content() {
   content.RewardTaskGroups = story.RewardTaskGroups;
   content.AssetGroups = story.AssetGroups;
   content.Characters = story.Characters;
-  content.Characters[0].Animations = {{1, "clap"}};
+  content.Characters[0].Animations = {{1, "Clap"}};
   for (const TaskDefinition& task : story.Tasks) content.SequenceData.Sequences.push_back({task.SequenceId});
   content.ActionsMetadata = AllActions();
   content.Waypoints = {{1, "", "", {1, 0, -3}},

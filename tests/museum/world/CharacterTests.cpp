@@ -36,7 +36,7 @@ struct CharacterTest : DataTest {
     Ways().SetGround(Ground(plan));
     Ways().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
     cast = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
-    cast->CharacterDataDefinitions.push_back({"best-friend", "Voru", "museum/characters/placeholder"});
+    std::ranges::find(cast->CharacterDataDefinitions, "best-friend", &CharacterDataDefinition::EngineId)->CharacterTemplate = "museum/characters/placeholder";
     voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
     Pass(0.1);
   }
@@ -152,7 +152,7 @@ TEST_F(CharacterTest, AWalkThatIsCutShortLeavesHerStandingInSight) {
 TEST_F(CharacterTest, NothingOutlivesARemovedCharacter) {
   for (const bool fadeOut : {true, false}) {
     voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
-    const std::array running{Walk(kVoru, {9, 0, 0}), Play("clap"),
+    const std::array running{Walk(kVoru, {9, 0, 0}), Play("Clap"),
                              Start(cast->TweenToCoroutine(kVoru, {1, 0, 0}, 0.3f))};
     cast->RemoveCharacter(kVoru, fadeOut);
     for (const auto& routine : running) EXPECT_LT(Finish(routine), 1);
@@ -165,21 +165,21 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
   Notes states;
   voru->Animation->Animator->onEnter.Subscribe(*voru,
                                                [&](const std::string& state) { states.push_back(state); });
-  const auto clap = Play("clap");
+  const auto clap = Play("Clap");
   Pass(0.3);
   EXPECT_NEAR(Finish(Play("Talk1")), 1.8, 0.15);
   EXPECT_FALSE(clap.Running());
 
   EXPECT_LT(Finish(Play("SitDown")), 0.1);
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
-  EXPECT_FALSE(Play("wave", /*skip=*/true).Running());
+  EXPECT_FALSE(Play("Wave", /*skip=*/true).Running());
   Finish(Play("StandUp"));
   EXPECT_EQ(cast->GetAnimationState(kVoru), "standing");
-  EXPECT_THAT(states, ElementsAre("clap", "Move", "Talk1", "Move", "SitDown", "Seated", "StandUp", "Move"));
+  EXPECT_THAT(states, ElementsAre("Clap", "Move", "Talk1", "Move", "SitDown", "Seated", "StandUp", "Move"));
 
   Finish(Play("SitDown"));
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || Place() == Vec3(0)); });
-  EXPECT_NEAR(Finish(Play("wave")), 1.75, 0.15) << "no interrupt is left over";
+  EXPECT_NEAR(Finish(Play("Wave")), 1.75, 0.15) << "no interrupt is left over";
 }
 
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
@@ -195,12 +195,12 @@ TEST_F(CharacterTest, NoAnimationIsWaitedForForEver) {
   EXPECT_FALSE(Play("juggle").Running());
   EXPECT_THAT(TakeReports(), ElementsAre(HasSubstr("juggle")));
 
-  const auto forgotten = Play("clap");
+  const auto forgotten = Play("Clap");
   voru->Animation->ResetAnimator();
   EXPECT_LT(Finish(forgotten), 0.1);
 
   voru->Animation->Animator->SetEnabled(false);
-  Finish(Play("clap"));
+  Finish(Play("Clap"));
 }
 
 TEST_F(CharacterTest, StrangersAreTintedPlaceholdersAndHidingHolds) {

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+#include "pictures/Picture.h"
+
+namespace ContentBuilder {
+
+// The cast's portraits for dialogue, each under "<engine id>-<mood>", from the drawings in the content's
+// museum/art/portraits. There, <include href="parts/kit.svg"/> stands for what that file holds, and
+// <include href="moods/people/*"/> makes one portrait for each file of that folder.
+std::map<std::string, Picture> PaintBusts(const std::filesystem::path& content);
+
+}  // namespace ContentBuilder

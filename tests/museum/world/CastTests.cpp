@@ -1,0 +1,90 @@
+#include "engine/Components.h"
+#include "engine/application/Application.h"
+#include "engine/space/Camera.h"
+#include "engine/space/Light.h"
+#include "museum/world/RoomsTest.h"
+#include "museum/world/characters/CharacterInstance.h"
+#include "support/LeaksIgnored.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+// The cast in a row. Pictures stay in the folder that QUORVANE_PICTURES names.
+struct CastTest : Test {
+  CastTest() {
+    UseGameContent();
+    RegisterEngineComponents();
+    RegisterWorldComponents();
+    auto& camera = scene.AddChild("Camera").Add<Camera>();
+    camera.size = 1.35f;
+    camera.background = Color(0.75f, 0.7f, 0.6f);
+    camera.Self().SetWorldPosition({-20, 21.1f, -20});
+    camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
+    scene.AddChild("Sun").Add<Light>().Self().SetWorldRotation(LookAlong({0.35f, -1, 0.8f}));
+    for (const std::string id : {"best-friend", "caretaker", "gardener", "professor", "inspector", "cat"}) {
+      auto& character = Template::Load("museum/characters/" + id)->Copy<CharacterInstance>(scene);
+      character.MoveTo(Vec3(1, 0, -1) * (static_cast<float>(cast.size()) - 2.5f), false);
+      character.SetRotation(FromYaw(200));
+      cast.push_back(&character);
+    }
+    application.Frame();
+  }
+  ~CastTest() override {
+    SetReportSink(previousSink);
+    EXPECT_EQ(reports, Notes{});
+  }
+
+  void LookAfter(double seconds, const std::string& name) {
+    for (const double end = GameClock().now + seconds; GameClock().IsBefore(end);) application.Frame();
+    const char* folder = std::getenv("QUORVANE_PICTURES");
+    if (!folder) return;
+    const auto bytes = EncodePng(application.TakePicture());
+    ASSERT_TRUE(WriteFile(std::filesystem::path(folder) / ("cast-" + name + ".png"),
+                          std::string(bytes.begin(), bytes.end())));
+  }
+
+  void Perform(CharacterInstance& character, const std::string& animation, const std::string& prop = "") {
+    SCOPED_TRACE(animation);
+    const auto held = [&] {
+      const auto* current = character.PropManager->CurrentProp();
+      return current ? current->PropName : "";
+    };
+    const auto playing = CoroutineDirector::StartCoroutine(character.PlayAnimation(animation, false));
+    LookAfter(1, animation);
+    EXPECT_EQ(held(), prop);
+    for (int frame = 0; frame < 20 && playing.Running(); ++frame) application.Frame();
+    EXPECT_FALSE(playing.Running());
+    EXPECT_EQ(held(), "");
+  }
+
+  LeaksIgnored driver;
+  TestDataFolder dataFolder;
+  Application application{{.width = 1280, .height = 400, .offscreen = true, .fixedStep = 0.2}};
+  SpaceNode& scene = application.GetWorld().Scene().AddChild<SpaceNode>("Scene");
+  std::vector<CharacterInstance*> cast;
+  Notes reports;
+  ReportSink previousSink = SetReportSink([this](Severity severity, const std::string& line) {
+    if (severity != Severity::Information) reports.push_back(line);
+  });
+};
+
+TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
+  LookAfter(0.2, "idle");
+  for (const auto& [animation, tool] : {std::pair("Think", ""), {"Excited", ""}, {"Wipe", ""}, {"Dance", ""}, {"Sweep", "Broom"}, {"Dig", "Spade"}, {"WaterPlants", "WateringCan"}})
+    Perform(*cast[2], animation, tool);
+  for (const char* animation : {"Hop", "Stretch", "RollOver", "RequestAttention", "SitDown", "StandUp"})
+    Perform(*cast.back(), animation);
+}
+
+TEST_F(CastTest, PeopleHoldTheirProps) {
+  for (size_t index = 0; const char* prop : {"Flashlight", "Broom", "WateringCan", "Book", "Clipboard"}) {
+    CharacterInstance& person = *cast[index++];
+    person.PropManager->SpawnProp(prop);
+    EXPECT_TRUE(person.Self().FindDeep(prop)->Get<MeshRenderer>()->mesh) << prop;
+    EXPECT_TRUE(person.PropManager->CurrentProp()) << prop;
+  }
+  LookAfter(0.6, "props");
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
