@@ -37,11 +37,11 @@ std::map<std::string, Picture> PaintBusts(const fs::path& content) {
   const DrawingKit kit(content / "pictures");
   const fs::path folder = content / "museum/art/portraits";
   std::map<std::string, Picture> busts;
-  for (const fs::path file : fs::directory_iterator(folder)) {
+  for (const fs::path& file : fs::directory_iterator(folder)) {
     if (file.extension() != ".svg") continue;
     try {
       const std::string drawing = ReadFile(file);
-      for (const fs::path mood : fs::directory_iterator(folder / MoodFolder(drawing))) {
+      for (const fs::path& mood : fs::directory_iterator(folder / MoodFolder(drawing))) {
         busts.emplace(file.stem().string() + "-" + mood.stem().string(),
                       Svg(kit.Complete(InMood(drawing, folder, mood))).Paint(1));
       }

@@ -64,6 +64,7 @@ void ScriptTest::Open() {
   Template::Load("ui/UserInterface")->Copy(stage->world.Scene());
   Template::FromText(kMuseum, "test")->Copy(stage->world.Scene());
   MakeScreens();
+  Characters().CharacterDataDefinitions.resize(1);  // the placeholder plays everyone here
   for (const char* name : {"best-friend", "guard"})
     Characters().CharacterDataDefinitions.push_back({name, name, "museum/characters/placeholder"});
 
