@@ -70,7 +70,13 @@ struct CastTest : Test {
 
 TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
   LookAfter(0.2, "idle");
-  for (const auto& [animation, tool] : {std::pair("Think", ""), {"Excited", ""}, {"Wipe", ""}, {"Dance", ""}, {"Sweep", "Broom"}, {"Dig", "Spade"}, {"WaterPlants", "WateringCan"}})
+  for (const auto& [animation, tool] : {std::pair("Think", ""),
+                                        {"Excited", ""},
+                                        {"Wipe", ""},
+                                        {"Dance", ""},
+                                        {"Sweep", "Broom"},
+                                        {"Dig", "Spade"},
+                                        {"WaterPlants", "WateringCan"}})
     Perform(*cast[2], animation, tool);
   for (const char* animation : {"Hop", "Stretch", "RollOver", "RequestAttention", "SitDown", "StandUp"})
     Perform(*cast.back(), animation);

@@ -36,7 +36,8 @@ struct CharacterTest : DataTest {
     Ways().SetGround(Ground(plan));
     Ways().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
     cast = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
-    std::ranges::find(cast->CharacterDataDefinitions, "best-friend", &CharacterDataDefinition::EngineId)->CharacterTemplate = "museum/characters/placeholder";
+    std::ranges::find(cast->CharacterDataDefinitions, "best-friend", &CharacterDataDefinition::EngineId)
+        ->CharacterTemplate = "museum/characters/placeholder";
     voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
     Pass(0.1);
   }
