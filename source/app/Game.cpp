@@ -16,6 +16,7 @@
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/Components.h"
+#include "hidden-object/economy/museum-side/HudRewardEffects.h"
 #include "hidden-object/level/Components.h"
 #include "hidden-object/presentation/Components.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
@@ -144,6 +145,7 @@ void Game::RegisterComponents() {
 
 void Game::OpenGame(const Settings& settings) {
   Services::ProvideLocalServices();
+  Provide<Vantorel::RenovationGame::RewardEffects, HudRewardEffects>();
   Shared<Services::Wording>().translation = Localisation::translate;
   ApplyToHiddenObject(settings);
   Vantorel::Museum::AssetSettings::Current().ContentAddress = settings.contentAddress;

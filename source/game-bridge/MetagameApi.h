@@ -145,6 +145,7 @@ class MetagameApi {
   void UnlockRoom(RoomID roomId) { RoomUnlocked.Raise(roomId); }
   void FinishRoom(RoomID roomId) { RoomFinished.Raise(roomId); }
   Engine::Event<RoomID> RoomUnlocked, RoomFinished;
+  Engine::Event<RoomID> RoomQuestChosen;  // the player wants to play the quest of the room just finished
 
   void SetRoomUnlockedFunc(std::function<bool(RoomID)> func) { isRoomUnlocked_ = std::move(func); }
   void SetRoomFinishedFunc(std::function<bool(RoomID)> func) { isRoomFinished_ = std::move(func); }
@@ -162,6 +163,13 @@ class MetagameApi {
   std::function<bool(Engine::RectNode& frame, int modelId)> ShowModelPicture;
   // For developers: finishes a room without its tasks.
   Engine::Event<RoomID> MarkRoomFinishedRequested;
+
+  // The donation box
+
+  float DonationBoxFill = 0;  // 1 when it is full
+  NoArgsRequest DonationBoxChanged;
+  Engine::Event<const DonationFigures&> DonationBoxOpened, DonationBoxClaimed;
+  Engine::Event<int> SetDonationCoinsRequested;  // for developers
 
   // The museum's screens. Without a museum nothing happens.
 

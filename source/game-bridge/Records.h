@@ -43,4 +43,9 @@ struct PlayerServiceLoginState {
   bool HasServiceLogin = false;  // linked to a social network
 };
 
+// The coins in the donation box, and how it fills while the game runs and while it is closed.
+struct DonationFigures {
+  int amount = 0, capacity = 0, perHour = 0, perBackgroundHour = 0;
+};
+
 }  // namespace Vantorel::RenovationGame

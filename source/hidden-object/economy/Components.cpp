@@ -34,7 +34,7 @@ void RegisterEconomyComponents() {
   REGISTER_COMPONENTS(EnergyStore, EnergyStoreElement, FakeEnergyStoreButton)
   REGISTER_COMPONENTS(OffersStore, SpecialOffer, SpecialOfferBundle, OffersStoreOverlay, NoAdsSpecialOffer)
   REGISTER_COMPONENTS(MetagameButtonsManager, MetagameNoAdsButton, MetagameWheelButton,
-                      MetagameBoosterStoreButton)
+                      MetagameBoosterStoreButton, MetagameDonationBoxButton)
   REGISTER_COMPONENTS(BoosterStoreMetagameWrapper, OfferStoreWrapper, CameraBlocker)
   REGISTER_COMPONENTS(GO2HUDTransferAnimator, FlyingStar, FlyingCoin, FlyingBolt)
   // One a line, so that additions don't meet.

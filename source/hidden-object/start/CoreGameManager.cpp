@@ -81,6 +81,13 @@ void CoreGameManager::OnCreate() {
   museum.PreGameCoroutines.push_back([self = Ref(*this)](bool) { return self->OnMetagameLoaded(); });
   gameStarting_ = museum.GameStarting.Subscribe([this](bool newGame) { OnMetagameGameStarting(newGame); });
   museum.RoomFinished.Subscribe(*this, MuseumScreens::OpenRoomFinishedPanel);
+  museum.RoomQuestChosen.Subscribe(*this, MuseumScreens::PlayRoomQuest);
+  museum.DonationBoxOpened.Subscribe(*this, [](const auto& box) {
+    FA::DonationBoxOpened(box.amount, box.capacity, box.perHour, box.perBackgroundHour);
+  });
+  museum.DonationBoxClaimed.Subscribe(*this, [](const auto& box) {
+    FA::DonationBoxClaimed(box.amount, box.capacity, box.perHour, box.perBackgroundHour);
+  });
   museum.IngameDayEnded.Subscribe(*this, MuseumScreens::ShowEndOfDayReward);
 
   Shared<GameSO>().standaloneMode = false;

@@ -4,6 +4,7 @@
 #include "museum/interface/hub/QuestPages.h"
 #include "museum/interface/launch/LaunchScreens.h"
 #include "museum/interface/story/StoryScreens.h"
+#include "museum/interface/side/SideScreens.h"
 
 namespace Vantorel::Museum {
 
@@ -15,6 +16,7 @@ void RegisterInterfaceComponents() {
   // clang-format on
   RegisterQuestPageComponents();
   RegisterStoryScreenComponents();
+  RegisterSideScreenComponents();
 }
 
 }  // namespace Vantorel::Museum

@@ -1,6 +1,7 @@
 #include "hidden-object/economy/museum-side/SideButtons.h"
 
 #include "engine/files/Preferences.h"
+#include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/economy/purchases/IAPWrapper.h"
@@ -14,6 +15,7 @@ namespace HiddenObject {
 
 using namespace Engine;
 using namespace Zelbrook::Vtui;
+using Vantorel::RenovationGame::RenovationGameApi;
 
 namespace {
 
@@ -24,6 +26,35 @@ constexpr int kFirstLevelWithWheelButton = 4;
 void SideButton::UpdateState() {
   if (!IsWanted()) HideImmediatelyAndClose();
   MuseumScreens::RearrangeMetagameButtons();
+}
+
+void MetagameDonationBoxButton::OnCreate() {
+  ShowFill();
+  RenovationGameApi::Metagame().DonationBoxChanged.Subscribe(*this, &MetagameDonationBoxButton::CheckForFull);
+}
+
+void MetagameDonationBoxButton::CheckForFull() {
+  ShowFill();
+  if (IsOpen() && full->IsActive()) Self().GetInChildren<IconJumper>()->Jump(2);
+}
+
+void MetagameDonationBoxButton::ShowFill() {
+  const std::array pictures{quarterFull, halfFull, threeQuartersFull, full};
+  const float quarters = std::min(RenovationGameApi::Metagame().DonationBoxFill, 1.f) * pictures.size();
+  for (size_t i = 0; i < pictures.size(); ++i) pictures[i]->SetActive(i + 1 == static_cast<size_t>(quarters));
+}
+
+void MetagameDonationBoxButton::SetDonationBoxCoins(int coinsAmount) {
+  RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(coinsAmount);
+}
+
+void MetagameDonationBoxButton::onBtnPressed() {
+  UserInterface()->TriggerOpen(donationBoxUI);
+}
+
+bool MetagameDonationBoxButton::IsWanted() const {
+  const PlayerRecord& player = PlayerRecord::Instance();
+  return player.IsLoaded() && player.Get().DonationBoxUnlocked;
 }
 
 void MetagameNoAdsButton::onBtnPressed() {
@@ -61,13 +92,14 @@ void MetagameButtonsManager::OnCreate() {
 void MetagameButtonsManager::UpdateState() {
   auto slot = positionsList.begin();
   for (const std::string& address : buttons) {
-    const UiElementInstance* screen = UserInterface()->TryGetInstance(address);
+    UiElementInstance* screen = UserInterface()->TryGetInstance(address);
     if (!screen || !screen->IsOpen() || slot == positionsList.end()) continue;
     const RectNode& place = **slot++;
     auto& button = static_cast<RectNode&>(*screen->Self().Children().front());
     button.SetAnchors(place.AnchorMin(), place.AnchorMax());
     button.SetPivot(place.Pivot());
     button.SetPosition(place.Position());
+    if (auto* box = dynamic_cast<MetagameDonationBoxButton*>(screen)) box->CheckForFull();
   }
 }
 

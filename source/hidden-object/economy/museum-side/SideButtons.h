@@ -17,6 +17,23 @@ class SideButton : public Zelbrook::Vtui::UiElementInstance {
   void UpdateState();
 };
 
+// Shows how full the donation box is, once it is unlocked, and jumps when it is full.
+class MetagameDonationBoxButton : public SideButton {
+ public:
+  std::string donationBoxUI;  // an address
+  Engine::Ref<Engine::RectNode> quarterFull, halfFull, threeQuartersFull, full;
+  FIELDS_OF(SideButton, donationBoxUI, quarterFull, halfFull, threeQuartersFull, full)
+
+  void CheckForFull();
+  static void SetDonationBoxCoins(int coinsAmount);
+
+ private:
+  void OnCreate() override;
+  void onBtnPressed() override;
+  bool IsWanted() const override;
+  void ShowFill();
+};
+
 // Leads to the offers for as long as there are advertisements to be rid of.
 class MetagameNoAdsButton : public SideButton {
   void onBtnPressed() override;

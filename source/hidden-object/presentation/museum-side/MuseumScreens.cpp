@@ -78,7 +78,9 @@ void ShowRewardFurnitureButton(RoomID roomID, bool autoUnlock) {
 
 void OpenRoomFinishedPanel(RoomID roomID) {
   ReportInformation("CoreGameManager | OpenRoomFinishedPanel: {}", EnumText(roomID));
-  if (std::ranges::count(QuestManager::Instance().producedRoomIDs, roomID) == 0) return;
+  QuestManager& quests = QuestManager::Instance();
+  if (std::ranges::count(quests.producedRoomIDs, roomID) == 0) return;
+  quests.CurrentFurnitureModelID = quests.GetRoomQuestFurnitureModelID(roomID);
   Open("RoomFinishedOverlay", std::make_shared<UiRoomFinishedIntent>(roomID));
 }
 

@@ -36,6 +36,10 @@ void DonationBox::OnCreate() {
   // The player's record is restored after the box. Unnoticed, it would start half full again at the next
   // level.
   bridge.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
+  bridge.SetDonationCoinsRequested.Subscribe(*this, [this](int coins) {
+    donations.storage = static_cast<float>(coins);
+    UpdateCoinAmount();
+  });
 
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });
@@ -118,6 +122,8 @@ void DonationBox::UpdateCoinAmount() {
 void DonationBox::TellOfCoins() const {
   OnCoinStatusUpdated.Raise();
   ProgressUpdate.Raise(FillRatio());
+  RenovationGameApi::Metagame().DonationBoxFill = FillRatio();
+  RenovationGameApi::Metagame().DonationBoxChanged.Raise();
 }
 
 }  // namespace Vantorel::Museum

@@ -1,0 +1,79 @@
+#include "hidden-object/economy/museum-side/HudRewardEffects.h"
+
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/kit/FlashAnimator.h"
+#include "hidden-object/presentation/kit/SequenceAnimator.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kFlashSeconds = 0.5;
+constexpr float kFlashStrength = 3;
+// A flight that is stopped never reports its arrival.
+constexpr double kLongestFlight = 3;
+
+}  // namespace
+
+void HudRewardEffects::Play(Sound sound) {
+  AudioManager& audio = *AudioManager::Instance();
+  switch (sound) {
+    case Sound::Claim:
+      return audio.playClick(AudioManager::CLICKS::CLAIM_REWARD);
+    case Sound::Appear:
+      return audio.playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
+    case Sound::Unlock:
+      return audio.playReward(AudioManager::REWARD::UNLOCK_FEATURE);
+    case Sound::Leave:
+      audio.playClick();
+      return audio.playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+  }
+}
+
+void HudRewardEffects::Flash(Graphic& picture) {
+  FlashAnimator(picture, 0, {}, kFlashSeconds, kFlashStrength);
+}
+
+void HudRewardEffects::CountDown(Text& text, int from, const std::string& suffix) {
+  TxtNumAnimator(text, from, 0, 0, {}, suffix, nullptr, /*useSound=*/true);
+}
+
+void HudRewardEffects::PopIn(const Items& items, Call done) {
+  SequenceAnimator(items, 0, std::move(done));
+}
+
+void HudRewardEffects::PopOut(const Items& items) {
+  SequenceAnimator(items, 0, {}, /*autoStart=*/false).Reverse();
+}
+
+void HudRewardEffects::BlockHud(bool blocked) {
+  if (HUDManager* hud = HUDManager::Instance()) hud->disableInteractions = blocked;
+}
+
+void HudRewardEffects::PayOut(RectNode& source, bool withImpact, const Call& credit, Call done) {
+  const Ref hud(HUDManager::Instance());
+  PathItemAnimator* flights = PathItemAnimator::Instance();
+  if (!hud || !flights) {
+    ReportInformation("Could not find path animator or hHUD");
+    credit();
+    return done();
+  }
+
+  const int before = metagame::Api::GetCoins();
+  hud->HoldCoinsAt(before);
+  credit();
+  const Action count = [=, done = Guarded(source, std::move(done)), arrived = std::make_shared<bool>()] {
+    if (std::exchange(*arrived, true)) return;
+    if (!hud) return done();
+    hud->coinsDisplay->AnimateCount(before, metagame::Api::GetCoins(), done, 0, withImpact);
+  };
+  flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, source, hud->coinRT, count);
+  flights->After(kLongestFlight, count);
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game-bridge/RewardEffects.h"
+
+namespace HiddenObject {
+
+// Answers the museum's reward screens with the widget kit, the flights and the currency HUD.
+class HudRewardEffects : public Vantorel::RenovationGame::RewardEffects {
+ public:
+  void Play(Sound sound) override;
+  void Flash(Engine::Graphic& picture) override;
+  void CountDown(Engine::Text& text, int from, const std::string& suffix) override;
+  void PopIn(const Items& items, Call done) override;
+  void PopOut(const Items& items) override;
+  void BlockHud(bool blocked) override;
+  void PayOut(Engine::RectNode& source, bool withImpact, const Call& credit, Call done) override;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,85 @@
+#include "museum/interface/side/DonationBoxOverlay.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/world/donations/DonationBox.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+
+namespace {
+
+constexpr float kLowestPile = 0.25f, kCoinsOfFullPile = 1000;
+constexpr float kSmallCoin = 0.85f, kLargeCoin = 1.25f;
+constexpr double kSwelling = 1, kFallDelay = 0.7, kFalling = 1, kEmptying = 1;
+
+}  // namespace
+
+void DonationBoxOverlay::OnStart() {
+  box_ = DonationBox::Instance();
+  if (!box_) return HideImmediatelyAndClose();
+  coinOrigPos_ = coinGFX->Self().Position();
+  PutCoinAway();
+  box_->CoinIncrement.Subscribe(*this, &DonationBoxOverlay::ShowIncrement);
+  ShowAmount(box_->coinsAmount());
+  ShowPile();
+  Effects().Play(Sound::Claim);
+  AnimateIn();
+  RenovationGameApi::Metagame().DonationBoxOpened.Raise(Figures());
+}
+
+void DonationBoxOverlay::ShowPile() {
+  const float fill = std::min(box_->FillRatio(), 1.f), fullHeight = coins_ps->boxSize.y;
+  coins_ps->boxSize.y = std::max(fill, kLowestPile) * fullHeight;
+  coins_ps->shapePosition.y = (coins_ps->boxSize.y - fullHeight) / 2;
+  coins_ps->Emit(static_cast<int>(fill * kCoinsOfFullPile));
+  coins_ps->Pause();
+}
+
+void DonationBoxOverlay::ShowAmount(int coins) {
+  amount_txt->SetText(std::to_string(coins) + OfCapacity());
+  claim_btn->SetInteractable(coins > 0);
+}
+
+void DonationBoxOverlay::ShowIncrement(int newCoinAmount) {
+  if (IsAnswered()) return;
+  moveTween_.Complete();
+  RectNode& coin = coinGFX->Self();
+  coin.SetActive(true);
+  Effects().Flash(*coinGFX);
+  scaleTween_ = ScaleTo(coin, kLargeCoin, kSwelling).From(kSmallCoin).Eased(Ease::ElasticEaseOut);
+  moveTween_ = MoveBy(coin, {0, -dropCoin_rect->Size().y}, kFalling).Delay(kFallDelay).Eased(Ease::QuartEaseOut);
+  moveTween_.OnEnd([this, newCoinAmount] {
+    ShowAmount(newCoinAmount);
+    PutCoinAway();
+    coins_ps->Emit(1);
+  });
+}
+
+void DonationBoxOverlay::PutCoinAway() {
+  scaleTween_.Kill();
+  coinGFX->Self().SetPosition(coinOrigPos_);
+  coinGFX->Self().SetActive(false);
+}
+
+void DonationBoxOverlay::claim() {
+  if (!box_ || box_->coinsAmount() <= 0 || !TakeAnswer()) return;
+  RenovationGameApi::Metagame().DonationBoxClaimed.Raise(Figures());
+  moveTween_.Complete();
+  Effects().CountDown(*amount_txt, box_->coinsAmount(), OfCapacity());
+  FadeTo(coins_ps->Self(), 0, kEmptying);
+  Effects().PayOut(
+      claim_btn->Self(), /*withImpact=*/true, [this] { box_->Claim(); }, [this] { Leave(); });
+}
+
+std::string DonationBoxOverlay::OfCapacity() const {
+  return fmt::format("/{}", box_->GetMaxStorage());
+}
+
+DonationFigures DonationBoxOverlay::Figures() const {
+  return {box_->coinsAmount(), box_->GetMaxStorage(), box_->donations.amountPerHour, box_->donations.amountPerBGHour};
+}
+
+}  // namespace Vantorel::Museum

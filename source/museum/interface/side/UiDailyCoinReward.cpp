@@ -1,0 +1,18 @@
+#include "museum/interface/side/UiDailyCoinReward.h"
+
+#include "museum/data/balances/BalanceManager.h"
+
+namespace Vantorel::Museum {
+
+bool UiDailyCoinReward::Init(const std::vector<RewardDefinition>& rewards, int day, bool isMax) {
+  const bool toClaim = UiDailyRewardBase::Init(rewards, day, isMax);
+  int coins = 0;
+  for (const RewardDefinition& reward : rewards) {
+    if (reward.RewardId == BalanceManager::kCoins) coins += reward.Quantity;
+  }
+  coinAmountText->SetText(std::to_string(coins));
+  reward_ = {BalanceManager::kCoins, toClaim ? coins : 0};
+  return toClaim;
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "museum/interface/side/UiDailyRewardBase.h"
+
+namespace Vantorel::Museum {
+
+// A day's card that shows, and hands out, only its coins.
+class UiDailyCoinReward : public UiDailyRewardBase {
+ public:
+  Engine::Ref<Engine::Text> coinAmountText;
+  FIELDS_OF(UiDailyRewardBase, coinAmountText)
+
+  bool Init(const std::vector<RewardDefinition>& rewards, int day, bool isMax) override;
+  std::vector<RewardDefinition> GetRewards() const override { return {reward_}; }
+
+ private:
+  RewardDefinition reward_;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,84 @@
+#include "museum/interface/side/UiDailyRewardsController.h"
+
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/save/Progression.h"
+#include "museum/launch/DailyRewardsManager.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kPoppingOut = 0.36;
+
+}  // namespace
+
+void UiDailyRewardsController::OnStart() {
+  GenerateCards();
+  // At once, for the screen may be left by the back key: a broken streak begins anew either way.
+  if (toClaim_.empty()) ClaimAll();
+  if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
+  closeButton->SetActive(false);
+  claim_btn->SetActive(false);
+  popsIns_.push_back(toClaim_.empty() ? closeButton : claim_btn);
+
+  Effects().BlockHud(true);
+  Effects().Play(Sound::Appear);
+  AnimateIn().OnEnd([this] {
+    Effects().Play(Sound::Unlock);
+    Effects().PopIn(popsIns_, [self = Ref(*this)] {
+      if (self) self->isReady_ = true;
+    });
+  });
+}
+
+void UiDailyRewardsController::GenerateCards() {
+  const RenoJsonContainer& data = *MetagameSettings::Current().RenovationGameData();
+  for (const ReturnRewardDefinition& day : data.DailyRewards | std::views::take(maxRewards)) {
+    const auto group = std::ranges::find(data.RewardGroups, day.RewardGroupId, &RewardGroupDefinition::RewardGroupId);
+    if (group == data.RewardGroups.end()) continue;
+    UiDailyRewardBase& dayCard = *card->Copy(*container).GetInChildren<UiDailyRewardBase>();
+    if (dayCard.Init(group->Rewards, day.Day, day.Day == maxRewards)) toClaim_.emplace_back(dayCard);
+    popsIns_.emplace_back(dayCard.Self());
+    dayCard.Self().SetActive(false);
+  }
+}
+
+int UiDailyRewardsController::CoinsDue() const {
+  int coins = 0;
+  for (const auto& dayCard : toClaim_) {
+    for (const RewardDefinition& reward : dayCard->GetRewards()) {
+      if (reward.RewardId == BalanceManager::kCoins) coins += reward.Quantity;
+    }
+  }
+  return coins;
+}
+
+void UiDailyRewardsController::Claim() {
+  if (!isReady_ || !TakeAnswer()) return;
+  if (toClaim_.empty()) return PopOutAndLeave();
+  Effects().PayOut(
+      *btn_coin, /*withImpact=*/false, [this] { ClaimAll(); }, [this] { PopOutAndLeave(); });
+}
+
+void UiDailyRewardsController::ClaimAll() {
+  Progression::AsOneSave([this] {
+    for (const auto& dayCard : toClaim_) {
+      for (const RewardDefinition& reward : dayCard->GetRewards()) reward.Claim();
+      dayCard->SetClaimed();
+    }
+    DailyRewardsManager& manager = *DailyRewardsManager::Instance();
+    manager.Data.SyncClaimed();
+    manager.OldRewardStreak = 0;  // what a broken streak still owed is paid too
+    Progression::Commit();
+  });
+}
+
+void UiDailyRewardsController::PopOutAndLeave() {
+  Effects().PopOut(popsIns_);
+  Leave(kPoppingOut);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/Template.h"
+#include "museum/interface/side/RewardScreen.h"
+#include "museum/interface/side/UiDailyRewardBase.h"
+
+namespace Vantorel::Museum {
+
+// Lays out the days of the streak, and pays those that are due.
+class UiDailyRewardsController : public RewardScreen {
+ public:
+  std::shared_ptr<const Engine::Template> card;  // of a UiDailyRewardBase
+  Engine::Ref<Engine::RectNode> container, closeButton, claim_btn, btn_coin;
+  Engine::Ref<Engine::Text> coinAmtText;  // optional
+  int maxRewards = 5;
+  FIELDS_OF(RewardScreen, card, container, closeButton, claim_btn, btn_coin, coinAmtText, maxRewards)
+
+  // What either button does, once all has popped in.
+  void Claim();
+  METHODS_OF(RewardScreen, Claim)
+
+ private:
+  void OnStart() override;
+  void HandleDestroy() override { Effects().BlockHud(false); }
+  void GenerateCards();
+  int CoinsDue() const;
+  void ClaimAll();
+  void PopOutAndLeave();
+
+  std::vector<Engine::Ref<UiDailyRewardBase>> toClaim_;
+  RenovationGame::RewardEffects::Items popsIns_;
+  bool isReady_ = false;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,59 @@
+#include "museum/interface/side/UiRoomFinishedOverlay.h"
+
+#include "game-bridge/Quest.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "game-bridge/RewardView.h"
+#include "game-bridge/UiRoomFinishedIntent.h"
+#include "museum/data/text/Localization.h"
+#include "museum/scripting/SequenceExecutor.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+using namespace Zelbrook::Vtui;
+
+namespace {
+
+constexpr char kTaskHub[] = "iPad";
+
+}  // namespace
+
+void UiRoomFinishedOverlay::OnCreate() {
+  if (auto* executor = SequenceExecutor::Current()) focus_ = std::make_shared<StoryFocus::Lock>(*executor);
+}
+
+void UiRoomFinishedOverlay::HandleIntent(const UiIntentRef& intent) {
+  if (roomID_) return;
+  const auto* finished = dynamic_cast<const UiRoomFinishedIntent*>(intent.get());
+  const std::vector<Quest> quests = QuestList::Of(/*isRoomQuest=*/true).Read();
+  const auto quest = finished ? std::ranges::find(quests, finished->RoomId, &Quest::roomQuestID) : quests.end();
+  if (quest == quests.end()) return HideImmediatelyAndClose();
+
+  roomID_ = finished->RoomId;
+  roomName_txt->SetText(fmt::format(fmt::runtime(Localized("{} Quest!")), Localized(quest->name)));
+  const auto prize = std::ranges::find(quest->rewards, RewardType::kFurniture, &Reward::type);
+  if (prize != quest->rewards.end()) ShowRewardPicture(*furnitureImage, *prize);
+  Effects().Play(Sound::Claim);
+  AnimateIn();
+}
+
+void UiRoomFinishedOverlay::Play() {
+  if (!TakeAnswer()) return;
+  playButtonPressed_ = true;
+  Leave();
+}
+
+void UiRoomFinishedOverlay::OnCloseAnimationComplete() {
+  if (playButtonPressed_) PlayRoomQuest();
+  focus_.reset();
+}
+
+void UiRoomFinishedOverlay::PlayRoomQuest() {
+  RenovationGameApi::Metagame().RoomQuestChosen.Raise(*roomID_);
+  UiElementInstance* hub = UserInterface()->TryGetInstance(kTaskHub);
+  if (hub && hub->IsOpen()) hub->OnClose.Subscribe(*hub, [focus = focus_]() mutable { focus.reset(); });
+}
+
+}  // namespace Vantorel::Museum
