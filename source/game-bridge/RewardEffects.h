@@ -19,7 +19,7 @@ class RewardEffects {
   virtual void Flash(Engine::Graphic& picture) = 0;
   virtual void CountDown(Engine::Text& text, int from, const std::string& suffix) = 0;
   // One after another; out, the last goes first.
-  virtual void PopIn(const Items& items, Call done) = 0;
+  virtual void PopIn(const Items& items) = 0;
   virtual void PopOut(const Items& items) = 0;
 
   virtual void BlockHud(bool blocked) = 0;

@@ -43,6 +43,7 @@
 #include "hidden-object/presentation/transition/LoaderSlidingDoors.h"
 #include "hidden-object/presentation/transition/LoadingIcons.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlayPanel.h"
 #include "hidden-object/presentation/tutorial/TutorialHelper.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 
@@ -87,7 +88,8 @@ void RegisterPresentationComponents() {
       GlyphsDoorGlassAnimator,
       Loader,
       LoaderSlidingDoors,
-      MetagameTransitionOverlay)
+      MetagameTransitionOverlay,
+      MetagameTransitionOverlayPanel)
   REGISTER_COMPONENTS(
       ImpactSFX,
       PathItemAnimator)

@@ -43,8 +43,8 @@ void HudRewardEffects::CountDown(Text& text, int from, const std::string& suffix
   TxtNumAnimator(text, from, 0, 0, {}, suffix, nullptr, /*useSound=*/true);
 }
 
-void HudRewardEffects::PopIn(const Items& items, Call done) {
-  SequenceAnimator(items, 0, std::move(done));
+void HudRewardEffects::PopIn(const Items& items) {
+  SequenceAnimator{items};
 }
 
 void HudRewardEffects::PopOut(const Items& items) {

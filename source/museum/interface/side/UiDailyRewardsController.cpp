@@ -28,9 +28,7 @@ void UiDailyRewardsController::OnStart() {
   Effects().Play(Sound::Appear);
   AnimateIn().OnEnd([this] {
     Effects().Play(Sound::Unlock);
-    Effects().PopIn(popsIns_, [self = Ref(*this)] {
-      if (self) self->isReady_ = true;
-    });
+    Effects().PopIn(popsIns_);
   });
 }
 
@@ -57,7 +55,7 @@ int UiDailyRewardsController::CoinsDue() const {
 }
 
 void UiDailyRewardsController::Claim() {
-  if (!isReady_ || !TakeAnswer()) return;
+  if (!TakeAnswer()) return;
   if (toClaim_.empty()) return PopOutAndLeave();
   Effects().PayOut(
       *btn_coin, /*withImpact=*/false, [this] { ClaimAll(); }, [this] { PopOutAndLeave(); });

@@ -15,7 +15,7 @@ class UiDailyRewardsController : public RewardScreen {
   int maxRewards = 5;
   FIELDS_OF(RewardScreen, card, container, closeButton, claim_btn, btn_coin, coinAmtText, maxRewards)
 
-  // What either button does, once all has popped in.
+  // What either button does.
   void Claim();
   METHODS_OF(RewardScreen, Claim)
 
@@ -29,7 +29,6 @@ class UiDailyRewardsController : public RewardScreen {
 
   std::vector<Engine::Ref<UiDailyRewardBase>> toClaim_;
   RenovationGame::RewardEffects::Items popsIns_;
-  bool isReady_ = false;
 };
 
 }  // namespace Vantorel::Museum

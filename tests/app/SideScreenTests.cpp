@@ -1,0 +1,172 @@
+#include "app/GameTest.h"
+#include "engine/canvas/Particles.h"
+#include "engine/files/Files.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/player/PlayerRecord.h"
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/economy/museum-side/SideButtons.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlayPanel.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/save/LocalSave.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/launch/DailyRewardsManager.h"
+#include "museum/launch/MetagameCore.h"
+#include "museum/scripting/SequenceExecutor.h"
+#include "museum/world/SampleMuseum.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using RenovationGame::RenovationGameApi;
+using Zelbrook::Vtui::VtUserInterface;
+
+// Day n brings 10 n coins; there is a sixth, which has no card.
+RenoJsonContainer SixDays() {
+  RenoJsonContainer content = Sample::MakeContent();
+  content.Tasks = {{1, "", 1, 1, "star", {}, TaskRunType::User, 1}};
+  content.SequenceData.Sequences = {{1}};
+  content.TaskGroups = {{1, "Lobby", Sample::kLobby, true, false, {1}}};
+  content.RewardTaskGroups = {{1, "", {{1}}}};
+  for (int day = 1; day <= 6; ++day) {
+    content.RewardGroups.push_back({day, "", {{"coin", 10 * day}}});
+    content.DailyRewards.push_back({day, day, day});
+  }
+  return content;
+}
+
+class SideScreens : public GameTest {
+ protected:
+  void SetUp() override {
+    settings.museum = true;
+    settings.content = folder / "content";
+    std::filesystem::create_directories(settings.content);
+    Start();
+    ASSERT_TRUE(WriteFile(settings.content / "six-days.json", ToJson(SixDays()).dump()));
+    MetagameSettings::Current().GameDataFile = "six-days.json";
+    driver->WaitFor("MainMenu");
+    driver->Press("Continue");
+    driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
+    driver->AwaitGone("LoadingProcess");
+    driver->Wait(0.5);
+  }
+
+  // Both taps land before anything has flown.
+  void ClaimTwice() {
+    driver->Press("Frame/Claim");
+    driver->Tap("Frame/Claim");
+    driver->PressBack();
+  }
+
+  static int Coins() { return BalanceManager::GetBalance("coin"); }
+};
+
+TEST_F(SideScreens, TheDonationBoxFillsBeforeThePlayersEyesAndPaysOnce) {
+  EXPECT_FALSE(driver->Find("MetagameDonationBoxButton"));
+  PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
+  VtUserInterface::Instance()->TriggerOpen("MetagameDonationBoxButton");
+  const std::pair<int, std::string> fills[]{
+      {240, ""}, {250, "Quarter"}, {1000, "Full"}, {750, "ThreeQuarters"}, {500, "Half"}};
+  for (const auto& [coins, shown] : fills) {
+    MetagameDonationBoxButton::SetDonationBoxCoins(coins);
+    for (const std::string picture : {"Quarter", "Half", "ThreeQuarters", "Full"})
+      EXPECT_EQ(driver->Find("Box/" + picture) != nullptr, picture == shown) << coins << " " << picture;
+  }
+  driver->Wait(0.5);
+  driver->TakePicture("side-buttons");
+
+  driver->Press("MetagameDonationBoxButton/Button");
+  driver->Wait(0.6);
+  MetagameDonationBoxButton::SetDonationBoxCoins(501);
+  driver->Wait(0.5);
+  driver->TakePicture("side-donations");
+  driver->Wait(1.5);
+  EXPECT_EQ(TextOf("Box/Amount"), "501/1000");
+  EXPECT_EQ(driver->WaitFor("Pile").Get<Particles>()->Count(), 501);
+
+  const int before = Coins();
+  ClaimTwice();
+  EXPECT_EQ(Coins(), before + 501);
+  driver->Wait(0.4);
+  driver->TakePicture("side-donations-paying");
+  driver->AwaitGone("DonationBoxOverlay");
+  EXPECT_EQ(Coins(), before + 501);
+
+  driver->Press("MetagameDonationBoxButton/Button");
+  driver->Wait(0.6);
+  EXPECT_EQ(TextOf("Box/Amount"), "0/1000");
+  driver->Press("Frame/Close");
+  driver->AwaitGone("DonationBoxOverlay");
+}
+
+TEST_F(SideScreens, TheDaysThatAreDueArePaidOnceWithOrWithoutTheHud) {
+  const struct {
+    int streak, claimed, oldStreak, coins;
+    bool hasHud = true;
+  } cases[]{{3, 2, 0, 30}, {1, 0, 3, 60}, {0, 4, 4, 0}, {2, 2, 2, 0}, {5, 4, 5, 50, false}};
+  DailyRewardsManager& daily = *DailyRewardsManager::Instance();
+  for (const auto& day : cases) {
+    SCOPED_TRACE(day.streak);
+    daily.Data = {day.streak, day.claimed};
+    daily.OldRewardStreak = day.oldStreak;
+    if (!day.hasHud) HUDManager::Instance()->Self().Destroy();
+    const int before = Coins();
+    VtUserInterface::Instance()->TriggerOpen("DailyRewardsOverlay");
+    driver->Wait(2);
+    driver->TakePicture(fmt::format("side-daily-{}", day.streak));
+    EXPECT_EQ(driver->WaitFor("Days").Children().size(), 5u);
+    day.coins > 0 ? ClaimTwice() : driver->Press("Frame/Close");
+    EXPECT_EQ(Coins(), before + day.coins);
+    const auto saved = ReadSave::FromText(ReadText(DataFolder() / "progress.json").value(), "").save.value();
+    EXPECT_EQ(saved.DailyRewardData.ClaimedRewardStreak, day.streak);
+    driver->AwaitGone("DailyRewardsOverlay");
+    driver->Wait(0.1);
+    EXPECT_TRUE(!day.hasHud || !HUDManager::Instance()->disableInteractions);
+  }
+}
+
+TEST_F(SideScreens, TheStoryWaitsForAFinishedRoomHoweverItIsAnswered) {
+  std::vector<RoomID> chosen;
+  auto& bridge = RenovationGameApi::Metagame();
+  const auto listening = bridge.RoomQuestChosen.Subscribe([&](RoomID room) { chosen.push_back(room); });
+  const std::function<void()> answers[]{[&] { driver->Press("Frame/Close"); }, [&] { driver->TapAt({5, 200}); },
+                                        [&] { driver->PressBack(); }, [&] { driver->Press("Frame/Play"); }};
+  for (const auto& answer : answers) {
+    bridge.FinishRoom(RoomID::MAIN_LOBBY);
+    driver->Wait(1);
+    driver->TakePicture("side-room");
+    EXPECT_FALSE(SequenceExecutor::Current()->Idle());
+    answer();
+    driver->AwaitGone("RoomFinishedOverlay");
+    driver->Wait(0.5);
+    if (VtUserInterface::Instance()->IsVisible("iPad")) {
+      EXPECT_FALSE(SequenceExecutor::Current()->Idle());
+      bridge.CloseUiElement("iPad");
+      driver->Wait(1);
+    }
+    EXPECT_TRUE(SequenceExecutor::Current()->Idle());
+  }
+  EXPECT_EQ(chosen, std::vector{RoomID::MAIN_LOBBY});
+  TakeReports("iPad");
+}
+
+TEST_F(SideScreens, TheTransitionPanelCoversAndUncoversAgainAndAgain) {
+  auto& panel = Template::Load("hidden-object/transition/panel")
+                    ->Copy<MetagameTransitionOverlayPanel>(VtUserInterface::Instance()->Self());
+  std::string calls;
+  for (int i = 0; i < 2; ++i) {
+    panel.AnimateIn([&] { calls += "in "; });
+    driver->Wait(0.5);
+    EXPECT_TRUE(driver->Find("TransitionPanel/Cover"));
+    panel.AnimateOut([&] { calls += "out "; });
+    driver->Wait(0.5);
+    EXPECT_FALSE(driver->Find("TransitionPanel/Cover"));
+  }
+  EXPECT_EQ(calls, "in out in out ");
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
