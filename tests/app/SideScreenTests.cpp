@@ -8,7 +8,7 @@
 #include "hidden-object/presentation/transition/MetagameTransitionOverlayPanel.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
-#include "museum/data/save/LocalSave.h"
+#include "museum/data/save/SaveFile.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/launch/DailyRewardsManager.h"
 #include "museum/launch/MetagameCore.h"
