@@ -9,7 +9,6 @@
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/save/SaveFile.h"
-#include "museum/data/tasks/TaskManager.h"
 #include "museum/launch/DailyRewardsManager.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
@@ -27,9 +26,10 @@ using Zelbrook::Vtui::VtUserInterface;
 // Day n brings 10 n coins; there is a sixth, which has no card.
 RenoJsonContainer SixDays() {
   RenoJsonContainer content = Sample::MakeContent();
-  content.Tasks = {{1, "", 1, 1, "star", {}, TaskRunType::User, 1}};
-  content.SequenceData.Sequences = {{1}};
-  content.TaskGroups = {{1, "Lobby", Sample::kLobby, true, false, {1}}};
+  content.ActionsMetadata = {{1, "", "ObjectGroup", "ShowPlacementChoices"}};
+  content.Tasks = {{1, "", 1, 0, "star", {2}, TaskRunType::Auto, 1}, {2, "", 2, 1, "star", {}, TaskRunType::User, 1}};
+  content.SequenceData.Sequences = {{1}, {2}};
+  content.TaskGroups = {{1, "Lobby", Sample::kLobby, true, false, {1, 2}}};
   content.RewardTaskGroups = {{1, "", {{1}}}};
   for (int day = 1; day <= 6; ++day) {
     content.RewardGroups.push_back({day, "", {{"coin", 10 * day}}});
@@ -51,6 +51,7 @@ class SideScreens : public GameTest {
     driver->Press("Continue");
     driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
     driver->AwaitGone("LoadingProcess");
+    driver->WaitFor("NextLevel");
     driver->Wait(0.5);
   }
 
@@ -68,6 +69,7 @@ TEST_F(SideScreens, TheDonationBoxFillsBeforeThePlayersEyesAndPaysOnce) {
   EXPECT_FALSE(driver->Find("MetagameDonationBoxButton"));
   PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   VtUserInterface::Instance()->TriggerOpen("MetagameDonationBoxButton");
+  driver->Wait(0.5);
   const std::pair<int, std::string> fills[]{
       {240, ""}, {250, "Quarter"}, {1000, "Full"}, {750, "ThreeQuarters"}, {500, "Half"}};
   for (const auto& [coins, shown] : fills) {
@@ -75,7 +77,6 @@ TEST_F(SideScreens, TheDonationBoxFillsBeforeThePlayersEyesAndPaysOnce) {
     for (const std::string picture : {"Quarter", "Half", "ThreeQuarters", "Full"})
       EXPECT_EQ(driver->Find("Box/" + picture) != nullptr, picture == shown) << coins << " " << picture;
   }
-  driver->Wait(0.5);
   driver->TakePicture("side-buttons");
 
   driver->Press("MetagameDonationBoxButton/Button");
