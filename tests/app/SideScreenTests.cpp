@@ -27,9 +27,9 @@ using Zelbrook::Vtui::VtUserInterface;
 RenoJsonContainer SixDays() {
   RenoJsonContainer content = Sample::MakeContent();
   content.ActionsMetadata = {{1, "", "ObjectGroup", "ShowPlacementChoices"}};
-  content.Tasks = {{1, "", 1, 0, "star", {2}, TaskRunType::Auto, 1}, {2, "", 2, 1, "star", {}, TaskRunType::User, 1}};
-  content.SequenceData.Sequences = {{1}, {2}};
-  content.TaskGroups = {{1, "Lobby", Sample::kLobby, true, false, {1, 2}}};
+  content.Tasks = {{1, "", 1, 1, "star", {}, TaskRunType::User, 1}};
+  content.SequenceData.Sequences = {{1}};
+  content.TaskGroups = {{1, "Lobby", Sample::kLobby, true, false, {1}}};
   content.RewardTaskGroups = {{1, "", {{1}}}};
   for (int day = 1; day <= 6; ++day) {
     content.RewardGroups.push_back({day, "", {{"coin", 10 * day}}});
@@ -51,6 +51,9 @@ class SideScreens : public GameTest {
     driver->Press("Continue");
     driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
     driver->AwaitGone("LoadingProcess");
+    // In a new game the usual screens come when the story first lets go.
+    SequenceExecutor::Current()->IncrementFocusLocks();
+    SequenceExecutor::Current()->ReleaseFocusLock();
     driver->WaitFor("NextLevel");
     driver->Wait(0.5);
   }
