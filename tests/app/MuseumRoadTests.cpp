@@ -106,6 +106,7 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   const TaskDefinition task = TaskManager::AvailableTasks().at(0);
   ASSERT_TRUE(TaskLife::TryPay(task));
   CoroutineDirector::StartCoroutine(TaskLife::ExecuteTask(task));
+  driver->Press("RoomFinishedOverlay/Frame/Close");
   AwaitTask(2);
 
   Enter();

@@ -17,6 +17,7 @@ constexpr double kPoppingOut = 0.36;
 
 void UiDailyRewardsController::OnStart() {
   GenerateCards();
+  if (popsIns_.empty()) return HideImmediatelyAndClose();
   // At once, for the screen may be left by the back key: a broken streak begins anew either way.
   if (toClaim_.empty()) ClaimAll();
   if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
