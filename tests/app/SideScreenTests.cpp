@@ -136,7 +136,10 @@ TEST_F(SideScreens, TheStoryWaitsForAFinishedRoomHoweverItIsAnswered) {
   std::vector<RoomID> chosen;
   auto& bridge = RenovationGameApi::Metagame();
   const auto listening = bridge.RoomQuestChosen.Subscribe([&](RoomID room) { chosen.push_back(room); });
-  const std::function<void()> answers[]{[&] { driver->Press("Frame/Close"); }, [&] { driver->TapAt({5, 200}); },
+  const std::function<void()> answers[]{[&] { driver->Press("Frame/Close"); },
+                                        [&] {
+                                          driver->TapAt({5, 200});
+                                        },
                                         [&] { driver->PressBack(); }, [&] { driver->Press("Frame/Play"); }};
   for (const auto& answer : answers) {
     bridge.FinishRoom(RoomID::MAIN_LOBBY);

@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// The transition overlay as a panel within a screen, steered by its animator's flags. Every request replaces the
-// callback of the one before.
+// The transition overlay as a panel within a screen, steered by its animator's flags. Every request replaces
+// the callback of the one before.
 class MetagameTransitionOverlayPanel : public Engine::Widget {
  public:
   Engine::Ref<Engine::Animator> transitionAnimator;

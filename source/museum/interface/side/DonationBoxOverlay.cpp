@@ -50,7 +50,8 @@ void DonationBoxOverlay::ShowIncrement(int newCoinAmount) {
   coin.SetActive(true);
   Effects().Flash(*coinGFX);
   scaleTween_ = ScaleTo(coin, kLargeCoin, kSwelling).From(kSmallCoin).Eased(Ease::ElasticEaseOut);
-  moveTween_ = MoveBy(coin, {0, -dropCoin_rect->Size().y}, kFalling).Delay(kFallDelay).Eased(Ease::QuartEaseOut);
+  moveTween_ =
+      MoveBy(coin, {0, -dropCoin_rect->Size().y}, kFalling).Delay(kFallDelay).Eased(Ease::QuartEaseOut);
   moveTween_.OnEnd([this, newCoinAmount] {
     ShowAmount(newCoinAmount);
     PutCoinAway();
@@ -79,7 +80,8 @@ std::string DonationBoxOverlay::OfCapacity() const {
 }
 
 DonationFigures DonationBoxOverlay::Figures() const {
-  return {box_->coinsAmount(), box_->GetMaxStorage(), box_->donations.amountPerHour, box_->donations.amountPerBGHour};
+  return {box_->coinsAmount(), box_->GetMaxStorage(), box_->donations.amountPerHour,
+          box_->donations.amountPerBGHour};
 }
 
 }  // namespace Vantorel::Museum

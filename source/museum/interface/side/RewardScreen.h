@@ -6,8 +6,8 @@
 
 namespace Vantorel::Museum {
 
-// A panel before a backdrop of its own, beneath the HUD and the flights that lead there. It comes and goes by its own
-// animations, and takes no answer while it pays or leaves.
+// A panel before a backdrop of its own, beneath the HUD and the flights that lead there. It comes and goes by
+// its own animations, and takes no answer while it pays or leaves.
 class RewardScreen : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::RectNode> uiPanel, backdrop;

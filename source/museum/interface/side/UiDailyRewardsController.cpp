@@ -36,7 +36,8 @@ void UiDailyRewardsController::OnStart() {
 void UiDailyRewardsController::GenerateCards() {
   const RenoJsonContainer& data = *MetagameSettings::Current().RenovationGameData();
   for (const ReturnRewardDefinition& day : data.DailyRewards | std::views::take(maxRewards)) {
-    const auto group = std::ranges::find(data.RewardGroups, day.RewardGroupId, &RewardGroupDefinition::RewardGroupId);
+    const auto group =
+        std::ranges::find(data.RewardGroups, day.RewardGroupId, &RewardGroupDefinition::RewardGroupId);
     if (group == data.RewardGroups.end()) continue;
     UiDailyRewardBase& dayCard = *card->Copy(*container).GetInChildren<UiDailyRewardBase>();
     if (dayCard.Init(group->Rewards, day.Day, day.Day == maxRewards)) toClaim_.emplace_back(dayCard);

@@ -28,7 +28,8 @@ void UiRoomFinishedOverlay::HandleIntent(const UiIntentRef& intent) {
   if (roomID_) return;
   const auto* finished = dynamic_cast<const UiRoomFinishedIntent*>(intent.get());
   const std::vector<Quest> quests = QuestList::Of(/*isRoomQuest=*/true).Read();
-  const auto quest = finished ? std::ranges::find(quests, finished->RoomId, &Quest::roomQuestID) : quests.end();
+  const auto quest =
+      finished ? std::ranges::find(quests, finished->RoomId, &Quest::roomQuestID) : quests.end();
   if (quest == quests.end()) return HideImmediatelyAndClose();
 
   roomID_ = finished->RoomId;
