@@ -3,8 +3,8 @@
 #include "engine/scene/Template.h"
 #include "museum/interface/hub/QuestPages.h"
 #include "museum/interface/launch/LaunchScreens.h"
-#include "museum/interface/story/StoryScreens.h"
 #include "museum/interface/side/SideScreens.h"
+#include "museum/interface/story/StoryScreens.h"
 
 namespace Vantorel::Museum {
 
