@@ -45,6 +45,9 @@ class Reader {
       throw std::runtime_error("the first line must be \"room\"");
     } else if (step.verb == "waypoint") {
       inventory_.waypoints.push_back({step.where, NameOf(arguments), origin_ + arguments.Pair()});
+    } else if (step.verb == "prop") {
+      if (step.body.empty()) throw std::runtime_error("it has no model");
+      inventory_.props.push_back({step.where, NameOf(arguments), ModelOf(step, arguments.Option("turn", 0))});
     } else if (step.verb == "texture") {
       const std::string name = NameOf(arguments);
       inventory_.textures.push_back({.where = step.where, .name = name, .drawing = OwnPicture(name)});

@@ -45,6 +45,7 @@ struct Inventory {
   int packVersion = 0;
   std::vector<Thing> things;
   std::vector<Waypoint> waypoints;
+  std::vector<Look> props;     // models that templates move about
   std::vector<Look> textures;  // drawings that templates name
 };
 

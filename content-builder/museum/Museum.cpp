@@ -71,6 +71,9 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& room
   for (const Inventory& room : rooms)
     std::ranges::copy_if(LooksOf(room), std::back_inserter(looks),
                          [](auto* look) { return !look->model.empty(); });
+  for (const Inventory& room : rooms) {
+    for (const Look& prop : room.props) looks.push_back(&prop);
+  }
   std::vector<Product> products(looks.size());
   InParallel(looks.size(), [&](size_t i) {
     const auto build = [&, i] { return Carpenter::Build(folders.content / "scenes", looks[i]->model); };
@@ -102,7 +105,7 @@ class Publisher {
     for (const Look* look : LooksOf(room)) {
       if (!look->drawing.empty()) AddDrawing(*look, SingleFileOf(*look));
       if (look->model.empty()) continue;
-      const std::string bytes = ReadFile(folders_.looks / (look->name + ".look"));
+      const std::string bytes = Painted(*look);
       Cutting cutting = Cutting::FromBytes(bytes);
       ingredients.Add(look->name).Add(bytes);
       findings_.extents[look->name] = cutting.measures.extent;
@@ -110,6 +113,7 @@ class Publisher {
       meshes_["Ids"].push_back(MeshIdOf(*look));
       pictures.emplace(PictureIdOf(*look), std::move(cutting.picture));
     }
+    for (const Look& prop : room.props) AddProp(prop);
     for (const Look& texture : room.textures) AddDrawing(texture, texture.name + ".png");
     if (!pictures.empty())
       AddSheet(room, ingredients, [name = room.roomId, pictures] { return MakeSheet(name, pictures); });
@@ -123,6 +127,17 @@ class Publisher {
       workshop_.Add(
           {room.roomId + extension, ingredients, [files, at = i++] { return files.get()[at].second; }});
   }
+
+  void AddProp(const Look& prop) {
+    const std::string bytes = Painted(prop), file = prop.name + ".png";
+    Cutting cutting = Cutting::FromBytes(bytes);
+    cutting.picture.BleedColours();
+    workshop_.Add({file, Fingerprint().Add(bytes), [picture = cutting.picture] { return picture.ToPng(); }});
+    AddText(fmt::format("{}templates/museum/props/{}.json", contentRoot, prop.name),
+            Billboard(fmt::format("{}/{}", ownFolder, file), cutting.measures).dump());
+  }
+
+  std::string Painted(const Look& look) const { return ReadFile(folders_.looks / (look.name + ".look")); }
 
   // Where the game looks for a picture that lies in no sheet, as one that repeats can't.
   static std::string SingleFileOf(const Look& look) {

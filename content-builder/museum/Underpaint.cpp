@@ -7,6 +7,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float aboveFloor = 0.02f, slack = 0.02f;
+constexpr int furnitureQueue = 3050;
 
 Json Points(const std::vector<vec3>& points) {
   Json list = Json::array();
@@ -56,6 +57,24 @@ Json Underpaint(const std::string& name, const Cutting::Measures& measures) {
   const Json sprite{{"Size", ToJson(measures.size)}, {"Offset", ToJson(FloorBehind(measures.centre))}};
   return {{"ModelInfo", {{"Type", "underpaint"}, {"Name", name}, {"UnderpaintSprite", sprite}}},
           {"Operations", {{"Lofts", Json::array({sides})}, {"Polygons", polygons}}}};
+}
+
+Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures) {
+  const auto list = [](vec3 value) { return Json{value.x, value.y, value.z}; };
+  // Drawn towards the camera until its lower edge is above the floor, which doesn't move it on the screen.
+  const float lowerEdge = (measures.centre.y - measures.size.y / 2) * viewUp.y;
+  const vec3 middle = viewRight * measures.centre.x + viewUp * measures.centre.y +
+                      viewForward * (aboveFloor - lowerEdge) / viewForward.y;
+  const Json material{
+      {"texture", pictureFile}, {"blend", "Alpha"}, {"depth", "Test"}, {"queue", furnitureQueue}};
+  const Json square{
+      {"name", "Picture"},
+      {"place",
+       {{"position", list(middle)}, {"forward", list(viewForward)}, {"scale", list(vec3(measures.size, 1))}}},
+      {"components",
+       Json::array(
+           {{{"type", "MeshRenderer"}, {"mesh", "square"}, {"materials", Json::array({material})}}})}};
+  return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
 vec2 FootprintShare(const Extent& extent) {

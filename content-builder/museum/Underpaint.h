@@ -9,7 +9,10 @@ namespace ContentBuilder {
 // camera sees, and the floor before them for its shadow.
 Json Underpaint(const std::string& name, const Cutting::Measures& measures);
 
-// The share of that solid's width and depth that people walk round.
+// The template of a square that shows a cutting's picture to the camera, for things that are no furniture.
+Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures);
+
+// The share of an underpaint's width and depth that people walk round.
 vec2 FootprintShare(const Extent& extent);
 
 }  // namespace ContentBuilder

@@ -1,4 +1,5 @@
 #include "engine/files/Content.h"
+#include "engine/navigation/Navigation.h"
 #include "museum/assets/sheets/MeshBatches.h"
 #include "museum/world/MuseumInView.h"
 
@@ -58,6 +59,20 @@ TEST_F(SiteTest, EveryLookOfARoomShowsWithoutAComplaint) {
   LookAfter(0.05, "half-way");
   camera.size = 26;
   LookAfter(0.05, "site");
+}
+
+TEST_F(SiteTest, EveryWaypointCanBeWalkedToWhateverTheLooks) {
+  auto& navigation = application.GetWorld().Get<Navigation>();
+  const Vec3 entrance{0, 0, -5};
+  for (int look = 0; look <= 4; ++look) {
+    Furnish([=](int) { return look; });
+    for (const auto& waypoint : records->Waypoints) {
+      if (waypoint.Name.ends_with("/seat")) continue;  // on the bench
+      const auto path = navigation.FindPath(entrance, waypoint.Position);
+      EXPECT_LT(path.empty() ? 1 : glm::distance(path.back(), Vec3(waypoint.Position)), 0.3f)
+          << waypoint.Name << " with look " << look;
+    }
+  }
 }
 
 }  // namespace
