@@ -1,0 +1,15 @@
+#include "museum/interface/dialogs/Dialogs.h"
+
+#include "engine/scene/Template.h"
+#include "museum/interface/dialogs/NameDialogs.h"
+#include "museum/interface/dialogs/SmallDialogs.h"
+#include "museum/interface/dialogs/UiFeedbackForm.h"
+#include "museum/interface/dialogs/UiRewards.h"
+
+namespace Vantorel::Museum {
+
+void RegisterDialogComponents() {
+  REGISTER_COMPONENTS(UI_RaysGFX, UiBalanceText, UiCatName, UiFeedbackForm, UiGameComplete, UiImageTextPair, UiMessageBox, UiNameEntry, UiRewards, UiWaitingController)
+}
+
+}  // namespace Vantorel::Museum

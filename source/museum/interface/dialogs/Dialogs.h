@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Vantorel::Museum {
+
+void RegisterDialogComponents();
+
+}  // namespace Vantorel::Museum

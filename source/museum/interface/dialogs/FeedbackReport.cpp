@@ -1,0 +1,57 @@
+#include "museum/interface/dialogs/FeedbackReport.h"
+
+#include <sys/utsname.h>
+
+#include "engine/application/Version.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/account/PlayerService.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "services/device/Device.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+
+namespace {
+
+constexpr char kUnknown[] = "na";
+
+std::string BalanceOr(CurrencyType type, const char* whenAbsent) {
+  const Currency* currency = RenovationGameApi::Metagame().TryGetCurrency(type);
+  return currency ? std::to_string(currency->CurrentBalance()) : whenAbsent;
+}
+
+}  // namespace
+
+NamedValues FeedbackReport(const std::string& message, const std::string& email) {
+  const auto player = PlayerService::LoggedInPlayer();
+  const std::string playerId = player ? player->id : "not-set";
+  utsname system{};
+  uname(&system);
+  return {{"feedbackMessage", message},
+          {"replyEmail", email},
+          {"playerID", playerId},
+          {"level", BalanceOr(CurrencyType::CurrentLevel, "-1")},
+          {"displayName", playerId},  // accounts have no names
+          {"playerCoins", std::to_string(BalanceManager::GetBalance(BalanceManager::kCoins))},
+          {"playerStars", std::to_string(BalanceManager::GetBalance(BalanceManager::kStars))},
+          {"energy", BalanceOr(CurrencyType::LivesOrEnergy, kUnknown)},
+          {"currentScene", World::Current().SceneName()},
+          {"runtimePlatform", system.sysname},
+          {"release", AppVersion()},
+          {"deviceModel", kUnknown},
+          {"deviceName", system.nodename},
+          {"gpuDeviceName", kUnknown},
+          {"gpuVendor", kUnknown},
+          {"gpuMemSize", kUnknown},
+          {"cpu", system.machine},
+          {"cpuFreq", kUnknown},
+          {"memSize", std::to_string(Shared<Services::Device>().SystemMemoryMegabytes())},
+          {"os", fmt::format("{} {}", +system.sysname, +system.release)},
+          {"config", Preferences::GetText("selectedBranchIDKey", kUnknown)}};
+}
+
+}  // namespace Vantorel::Museum

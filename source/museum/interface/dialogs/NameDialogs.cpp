@@ -1,0 +1,75 @@
+#include "museum/interface/dialogs/NameDialogs.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/account/PlayerService.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/text/Localization.h"
+#include "museum/scripting/intents/StoryIntents.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace RenovationGame;
+using Zelbrook::Utils::Parsing;
+
+namespace {
+
+constexpr std::string_view kAutomatedName = "Snowball";
+constexpr double kAutomatedPause = 1, kAutomatedLetter = 0.15;
+
+std::optional<GameCharacterInfo> FindCharacter(const std::string& id) {
+  const MetagameApi& museum = RenovationGameApi::Metagame();
+  if (id == "player" || id == GameCharacterInfo::kPlayerId) return museum.GetPlayerInfo();
+  const GameCharacterInfo* character = museum.TryGetCharacterInfo(id);
+  return character ? std::optional(*character) : std::nullopt;
+}
+
+}  // namespace
+
+void UiNameEntry::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+  const auto* entry = intent->As<NameEntryIntent>();
+  characterInfo_ = FindCharacter(entry ? entry->CharacterId : GameCharacterInfo::kPlayerId);
+  if (!characterInfo_) return Close();
+
+  const std::string& name = characterInfo_->Name();
+  NameInput->SetTextSilently("");
+  NameInput->SetPlaceholder(Parsing::IsBlank(name) ? Localized("Enter name...") : name);
+  Prompt->SetText(Localized(entry ? entry->InputPrompt : "Your Name"));
+  NameInput->Focus();
+  if (TaskManager::AutomateAllInteraction()) StartRoutine(TypeByItself());
+}
+
+Routine UiNameEntry::TypeByItself() {
+  co_await Seconds{kAutomatedPause};
+  for (const char letter : kAutomatedName) {
+    NameInput->SetText(NameInput->text + letter);
+    co_await Seconds{kAutomatedLetter};
+  }
+  co_await Seconds{kAutomatedPause};
+  NameInput->Leave();
+  ApplyName();
+}
+
+void UiNameEntry::ApplyName() {
+  const std::string name = NameInput->text;
+  if (!IsOpen() || Parsing::IsBlank(name)) return;
+  characterInfo_->ChangeName(name);
+  Close();
+  PlayerService::LogEvent("character_set_name",
+                          {.s1 = {"character_id", characterInfo_->CharacterId()}, .s2 = {"name", name}});
+}
+
+void UiCatName::ApplyName() {
+  if (Parsing::IsBlank(CatNameInput->text)) return;
+  for (CharacterDefinition character : RenoDatabase::AllCharacterDefinitions()) {
+    if (character.EngineId != "cat") continue;
+    character.Name = CatNameInput->text;
+    RenoDatabase::Store(character);
+    Progression::SetCharacterNameOverride(character.CharacterId, character.Name);
+  }
+  Close();
+}
+
+}  // namespace Vantorel::Museum

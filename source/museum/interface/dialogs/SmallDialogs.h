@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "museum/interface/dialogs/Dialog.h"
+
+namespace Vantorel::Museum {
+
+// Shows the text that it is opened with, and closes without one.
+class UiMessageBox : public Dialog {
+ public:
+  Engine::Ref<Engine::Text> MessageText;
+  FIELDS_OF(UiElementInstance, MessageText)
+
+ private:
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+};
+
+// Asks the player to wait, in its own words unless it is opened with others.
+class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  Engine::Ref<Engine::Text> text;
+  FIELDS_OF(UiElementInstance, text)
+
+ private:
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+};
+
+// The end of the story, with a way to the feedback form.
+class UiGameComplete : public Dialog {
+ public:
+  void OpenFeedbackForm();
+  METHODS_OF(UiElementInstance, OpenFeedbackForm)
+};
+
+// Keeps a label at the balance of a currency, which may come to exist only later.
+class UiBalanceText : public Engine::Widget {
+ public:
+  std::string TypeId;
+  Engine::Ref<Engine::Text> Text;
+  FIELDS(TypeId, Text)
+
+ private:
+  void OnCreate() override;
+  void UpdateText();
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,87 @@
+#include "museum/interface/dialogs/UiFeedbackForm.h"
+
+#include "engine/base/Utf8.h"
+#include "engine/files/Files.h"
+#include "engine/files/Http.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/account/PlayerService.h"
+#include "museum/interface/dialogs/FeedbackReport.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Vtui;
+
+namespace {
+
+constexpr int kShortestMessage = 5;
+constexpr double kTimeout = 30;
+
+// Something, an at sign, something, a point, something.
+bool IsEmail(std::string_view text) {
+  const size_t at = text.find('@', 1);
+  return at != text.npos && text.find('.', at + 2) < text.size() - 1;
+}
+
+bool KeepOnDevice(const NamedValues& form) {
+  const auto file = DataFolder() / "feedback.txt";
+  std::string kept = ReadText(file).value_or("");
+  for (const auto& [name, value] : form) kept += fmt::format("{}: {}\n", name, value);
+  return WriteFile(file, kept + "\n");
+}
+
+}  // namespace
+
+void UiFeedbackForm::HandleIntent(const UiIntentRef& intent) {
+  if (const auto* awaited = intent->As<UiAwaitContinueIntent>()) {
+    Answer(false);
+    opener_ = awaited->Yield;
+  }
+}
+
+void UiFeedbackForm::SendFeedbackMessage() {
+  const int length = static_cast<int>(CodePoints(MessageText->text).size());
+  if (length < kShortestMessage) return Say("Please enter a feedback message!");
+  if (!IsEmail(EmailField->text)) return Say("Please enter a valid email address!");
+  if (Sending->IsActiveSelf()) return;
+  StartRoutine(Send(FeedbackReport(MessageText->text, EmailField->text)));
+  PlayerService::LogEvent("feedback_form_submit", {.f1 = {"message_length", length}, .f2 = {"email_given", 1}});
+}
+
+Routine UiFeedbackForm::Send(NamedValues form) {
+  const std::string address = MetagameSettings::Current().FeedbackAddress;
+  bool wasSent = false;
+  if (address.empty()) {
+    wasSent = KeepOnDevice(form);
+  } else {
+    Sending->SetActive(true);
+    const auto post = Http::PostForm(address + "/addMessage", form, {.timeout = kTimeout});
+    wasSent = (co_await post).Succeeded();
+    Sending->SetActive(false);
+  }
+  if (!wasSent) {
+    Say("Oops! Your feedback message failed to send, please try again");
+    co_return;
+  }
+  const bool wasAwaited = Answer(true);
+  Close();
+  if (!wasAwaited) Say("Thanks for your feedback!");
+}
+
+void UiFeedbackForm::CloseWithoutFeedback() {
+  Answer(false);
+  Close();
+}
+
+bool UiFeedbackForm::Answer(bool wasSent) {
+  const auto opener = std::exchange(opener_, nullptr);
+  if (opener) opener->Continue(wasSent);
+  return opener != nullptr;
+}
+
+void UiFeedbackForm::Say(std::string_view message) {
+  UserInterface()->TriggerOpen("MessageBox", message);
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,44 @@
+#include "museum/interface/dialogs/UiRewards.h"
+
+#include "engine/input/Input.h"
+#include "engine/motion/Motion.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "museum/scripting/intents/TaskIntents.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+constexpr double kRaysRound = 45;  // seconds
+
+void UiImageTextPair::Init(SpriteRef sprite, const std::string& words) {
+  image->SetSprite(std::move(sprite));
+  text->SetText(words);
+  Self().SetActive(true);
+}
+
+void UI_RaysGFX::OnCreate() {
+  const auto turn = [this](float degrees) {
+    shineGFX->SetTurn(degrees);
+    shineGFX2->SetTurn(-degrees);
+  };
+  Animate(*this, 0.f, 360.f, kRaysRound, turn).Eased(Ease::Linear).Loops(-1);
+}
+
+void UiRewards::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+  auto* given = intent->As<RewardsIntent>();
+  if (!given || given->Rewards.empty()) return HideImmediatelyAndClose();
+  for (const RewardDefinition& reward : given->Rewards) {
+    auto& item = rewardPrefab->Copy<UiImageTextPair>(*contentParent);
+    item.Init(reward.GetSprite(), fmt::format("X{}", reward.Quantity));
+  }
+  given->Claim();
+  if (timed) After(closeTime, [this] { Close(); });
+}
+
+void UiRewards::OnFrame() {
+  if (timed && World::Current().Get<Input>().Primary().wentDown) Close();
+}
+
+}  // namespace Vantorel::Museum

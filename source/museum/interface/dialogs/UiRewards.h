@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "museum/interface/dialogs/Dialog.h"
+
+namespace Vantorel::Museum {
+
+// A picture with a few words.
+class UiImageTextPair : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Image> image;
+  Engine::Ref<Engine::Text> text;
+  FIELDS(image, text)
+
+  void Init(Engine::SpriteRef sprite, const std::string& words);
+};
+
+// Turns two wreaths of rays against each other.
+class UI_RaysGFX : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::RectNode> shineGFX, shineGFX2;
+  FIELDS(shineGFX, shineGFX2)
+
+ private:
+  void OnCreate() override;
+};
+
+// Shows the rewards of a RewardsIntent, and pays them unless its opener has.
+class UiRewards : public Dialog {
+ public:
+  Engine::Ref<Engine::RectNode> contentParent;
+  std::shared_ptr<const Engine::Template> rewardPrefab;
+  bool timed = false;   // closes at any touch, or by itself
+  float closeTime = 0;  // seconds
+  FIELDS_OF(UiElementInstance, contentParent, rewardPrefab, timed, closeTime)
+
+ private:
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void OnFrame() override;
+};
+
+}  // namespace Vantorel::Museum

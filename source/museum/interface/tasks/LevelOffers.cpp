@@ -1,0 +1,70 @@
+#include "museum/interface/tasks/LevelOffers.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/text/Localization.h"
+#include "museum/interface/tasks/UiTasksIpad.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Zelbrook::Vtui;
+using RenovationGame::RenovationGameApi;
+
+namespace {
+
+// Outlives the screens, which are gone while a level is played.
+class HubAfterLevel : public Engine::Object {
+ public:
+  HubAfterLevel() {
+    RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(*this, &HubAfterLevel::PopupTasksList);
+  }
+
+  bool isWanted = false;
+
+ private:
+  void PopupTasksList() {
+    VtUserInterface* ui = VtUserInterface::Instance();
+    if (std::exchange(isWanted, false) && ui) ui->TriggerOpen(UiTasksIpad::kAddress);
+  }
+};
+
+void RequestNextLevel() {
+  RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));
+}
+
+}  // namespace
+
+void UiNotEnoughCurrencyPanel::HandleIntent(const UiIntentRef& intent) {
+  const auto* id = intent->As<UiStringIntent>();
+  const auto* currency = BalanceManager::TryGetCurrency(id ? id->Data : BalanceManager::kStars);
+  if (!currency) return Close();
+  const std::string name = Localized(currency->NamePlural);
+  TitleText->SetText(fmt::format(fmt::runtime(Localized("Not Enough {}!")), name));
+  DescriptionText->SetText(fmt::format(fmt::runtime(Localized("{} to unlock {}!")),
+                                       Localized(currency->ObtainMethodDescription), name));
+  CurrencySprite->SetSprite(currency->UiSpriteLarge);
+}
+
+void UiNotEnoughCurrencyPanel::PlayNextLevel() {
+  Engine::Shared<HubAfterLevel>().isWanted = true;
+  Close();
+  // It would lie over the level's start panel.
+  UserInterface()->Close(UiTasksIpad::kAddress);
+  if (MetagameSettings::Current().EnablePreLevelUiDialog) return UserInterface()->TriggerOpen("LevelStartPopup");
+  RequestNextLevel();
+}
+
+void UiStartLevelPanel::HandleIntent(const UiIntentRef&) {
+  const auto* level = BalanceManager::TryGetCurrency(BalanceManager::kLevel);
+  DialogTitle->SetText(Localized("Level") + " " + (level ? level->BalanceDisplayString() : "0"));
+  if (!MetagameSettings::Current().EnablePreLevelUiDialog) InvokePlayLevel();
+}
+
+void UiStartLevelPanel::InvokePlayLevel() {
+  Close();
+  RequestNextLevel();
+}
+
+}  // namespace Vantorel::Museum

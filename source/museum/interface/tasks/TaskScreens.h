@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Vantorel::Museum {
+
+void RegisterTaskScreenComponents();
+
+}  // namespace Vantorel::Museum

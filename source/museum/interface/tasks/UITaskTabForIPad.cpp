@@ -1,0 +1,47 @@
+#include "museum/interface/tasks/UITaskTabForIPad.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameState.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/text/Localization.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+void UITaskTabForIPad::RenderInfo(int taskId) {
+  MetagameState& museum = MetagameState::Current();
+  const auto chapter = std::ranges::find_if(museum.GameChapters, [&](const GameChapter& each) {
+    return std::ranges::count(each.TaskIds, taskId) > 0;
+  });
+  if (chapter == museum.GameChapters.end()) return ReportError("Task ID not found in any chapter");
+  museum.currentGameChapter = *chapter;
+
+  Self().SetActive(true);
+  ChapterNameTxt->SetText(Localized(chapter->Name));
+  GameProgressTxt->SetText(
+      fmt::format("{} {} / {}", Localized("Chapter"), chapter->ChapterIdx + 1, museum.GameChapters.size()));
+  ShowProgress(*chapter);
+  PlaceGifts(*chapter);
+}
+
+void UITaskTabForIPad::ShowProgress(const GameChapter& chapter) {
+  const auto done = std::ranges::count_if(chapter.TaskIds, &TaskManager::TaskComplete);
+  RenovationGame::RenovationGameApi::Metagame().IsEndOfChapter = done + 1 == std::ssize(chapter.TaskIds);
+  progressBar->SetValue(static_cast<float>(done) / static_cast<float>(chapter.TaskIds.size()));
+}
+
+void UITaskTabForIPad::PlaceGifts(const GameChapter& chapter) {
+  const std::vector<int>& days = chapter.EndOfDayTasksCounts;
+  if (days.empty()) ReportError("EndOfDayTasksIndexes has not been set for chapter: {}", chapter.Name);
+  float share = 0;
+  for (size_t day = 0; day < GiftBoxIcons.size(); ++day) {
+    RectNode& gift = *GiftBoxIcons[day];
+    gift.SetActive(day + 1 < days.size());
+    if (!gift.IsActiveSelf()) continue;
+    share += static_cast<float>(days[day]) / static_cast<float>(chapter.TaskIds.size());
+    gift.SetAnchor({share, gift.AnchorMin().y});
+  }
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "museum/data/content/TaskRecords.h"
+
+namespace Vantorel::Museum {
+
+// A task in the hub's list, with its price on a button that others find as "TaskButton" and the task's id.
+class UiSingleTaskPanel : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Text> TaskNameLabel, StarRequirementButtonLabel;
+  Engine::Ref<Engine::Image> CurrencyRequirementSprite;
+  Engine::Ref<Engine::Button> DoButton;
+  Engine::Ref<Engine::RectNode> paidText, freeText;
+  FIELDS(TaskNameLabel, StarRequirementButtonLabel, CurrencyRequirementSprite, DoButton, paidText, freeText)
+
+  void Setup(const TaskDefinition& task);
+  void RequestCompleteTask() { Wanted.Raise(task_); }
+  METHODS(RequestCompleteTask)
+
+  Engine::Event<const TaskDefinition&> Wanted;
+
+ private:
+  TaskDefinition task_;
+};
+
+}  // namespace Vantorel::Museum

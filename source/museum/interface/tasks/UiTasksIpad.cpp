@@ -1,0 +1,120 @@
+#include "museum/interface/tasks/UiTasksIpad.h"
+
+#include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/Template.h"
+#include "game-bridge/UiRoomFinishedIntent.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/tasks/TaskLife.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/text/Localization.h"
+#include "museum/interface/tasks/UiSingleTaskPanel.h"
+#include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Zelbrook::Vtui;
+
+namespace {
+
+constexpr double kPageFade = 0.3, kNoTasksFade = 1, kPauseAfterPaying = 0.25;
+
+bool IsListed(const TaskDefinition& task) {
+  const auto& filter = MetagameSettings::Current().LevelUnlockCurrencyFilter;
+  return filter.empty() || std::ranges::find(filter, task.CostCurrency) != filter.end();
+}
+
+Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
+  co_await Seconds{kPauseAfterPaying};
+  if (hub) hub->Close();
+  co_await TaskLife::ExecuteTask(std::move(task));
+}
+
+}  // namespace
+
+void UiTasksIpad::OnStart() {
+  Tabs->onChange.Subscribe(*this, [this](int index) { ShowPage(static_cast<TabType>(index)); });
+  TaskManager::TaskCompleted().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
+  TaskManager::LateTaskBecameAvailable().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
+}
+
+void UiTasksIpad::HandleIntent(const UiIntentRef& intent) {
+  hasCurrentRows_ = false;
+  if (const auto* finished = intent->As<UiRoomFinishedIntent>()) {
+    SelectTab(TabType::Quests);
+    return questPanel->ShowRoomQuests(finished->RoomId);
+  }
+  const auto* text = intent->As<UiStringIntent>();
+  if (text && text->Data == "dailyChallenges") return SelectTab(TabType::DailyChallenge);
+  SelectTab(text && text->Data == "quests" ? TabType::Quests : TabType::ToDo);
+}
+
+void UiTasksIpad::SelectTab(TabType type) {
+  Tabs->Select(static_cast<int>(type));
+  ShowPage(type);
+}
+
+void UiTasksIpad::ShowPage(TabType type) {
+  for (Motion& fade : std::exchange(fades_, {})) fade.Kill();
+  FadePage(*TodoTab, type == TabType::ToDo);
+  FadePage(*DailyChallengeTab, type == TabType::DailyChallenge);
+  FadePage(*QuestTab, type == TabType::Quests);
+  switch (type) {
+    case TabType::ToDo:
+      sectionLabel->SetText(Localized("To Do"));
+      if (!hasCurrentRows_) RebuildPanels();
+      break;
+    case TabType::DailyChallenge:
+      sectionLabel->SetText(Localized("Daily Challenges"));
+      challengesPanel->activateFromIpad();
+      break;
+    case TabType::Quests:
+      sectionLabel->SetText(Localized("Quests"));
+      questPanel->activateFromIpad();
+      break;
+  }
+}
+
+void UiTasksIpad::FadePage(RectNode& page, bool in) {
+  page.SetInteractable(in);
+  if (in) page.SetActive(true);
+  if (!page.IsActiveSelf()) return;
+  fades_.push_back(FadeTo(page, in ? 1 : 0, kPageFade).Eased(Ease::QuadEaseInOut).OnEnd([&page, in] {
+    page.SetActive(in);
+  }));
+}
+
+void UiTasksIpad::UpdateTaskPanels(const TaskDefinition&, bool wasFastForward) {
+  if (IsOpen() && !wasFastForward) RebuildPanels();
+}
+
+void UiTasksIpad::RebuildPanels() {
+  hasCurrentRows_ = true;
+  for (const auto& row : std::exchange(createdTaskPanels_, {})) row->Destroy();
+  UserInterface()->Close("TaskAvailableUi");
+  for (const TaskDefinition& task : TaskManager::AvailableTasks())
+    if (IsListed(task)) AddRow(task);
+  if (currentTaskId_) TaskTabUI->RenderInfo(*currentTaskId_);
+
+  const bool isEmpty = createdTaskPanels_.empty();
+  if (isEmpty && !NoTasksPanel->IsActiveSelf())
+    FadeTo(*NoTasksPanel, 1, kNoTasksFade).From(0).Eased(Ease::QuadEaseInOut);
+  NoTasksPanel->SetActive(isEmpty);
+}
+
+void UiTasksIpad::AddRow(const TaskDefinition& task) {
+  auto& row = TaskPanelPrefab->Copy<UiSingleTaskPanel>(*TasksPanelContainer);
+  row.Setup(task);
+  row.Wanted.Subscribe(*this, &UiTasksIpad::Buy);
+  createdTaskPanels_.push_back(&row.Self());
+  currentTaskId_ = task.TaskId;
+}
+
+void UiTasksIpad::Buy(const TaskDefinition& task) {
+  if (!TaskLife::TryPay(task)) return UserInterface()->TriggerOpen("NotEnoughStars", task.CostCurrency);
+  TakeNoMoreTaps();
+  Zelbrook::Utils::CoroutineDirector::StartCoroutine(CloseAndPlay(this, task));
+}
+
+}  // namespace Vantorel::Museum

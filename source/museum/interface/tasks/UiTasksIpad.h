@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/canvas/Tabs.h"
+#include "museum/interface/dialogs/Dialog.h"
+#include "museum/interface/hub/UIChallengesPanel.h"
+#include "museum/interface/hub/UIQuestPanel.h"
+#include "museum/interface/tasks/UITaskTabForIPad.h"
+
+namespace Vantorel::Museum {
+
+// The hub: the tasks that can be bought now, the daily challenges and the quests, each on a page. It opens at the
+// tasks unless it gets the text "dailyChallenges" or "quests", or a finished room.
+class UiTasksIpad : public Dialog {
+ public:
+  static constexpr char kAddress[] = "iPad";
+  // In the order of the tabs.
+  enum class TabType { ToDo, DailyChallenge, Quests };
+
+  std::shared_ptr<const Engine::Template> TaskPanelPrefab;
+  Engine::Ref<Engine::RectNode> TasksPanelContainer, NoTasksPanel, TodoTab, QuestTab, DailyChallengeTab;
+  Engine::Ref<Engine::Text> sectionLabel;
+  Engine::Ref<UITaskTabForIPad> TaskTabUI;
+  Engine::Ref<Engine::Tabs> Tabs;
+  Engine::Ref<UIQuestPanel> questPanel;
+  Engine::Ref<UIChallengesPanel> challengesPanel;
+  FIELDS_OF(UiElementInstance, TaskPanelPrefab, TasksPanelContainer, NoTasksPanel, TodoTab, QuestTab,
+            DailyChallengeTab, sectionLabel, TaskTabUI, Tabs, questPanel, challengesPanel)
+
+ private:
+  void OnStart() override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+
+  void SelectTab(TabType type);
+  void ShowPage(TabType type);
+  void FadePage(Engine::RectNode& page, bool in);
+  void UpdateTaskPanels(const TaskDefinition& task, bool wasFastForward);
+  void RebuildPanels();
+  void AddRow(const TaskDefinition& task);
+  void Buy(const TaskDefinition& task);
+
+  std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
+  std::vector<Engine::Motion> fades_;
+  std::optional<int> currentTaskId_;  // of the last row that was built
+  bool hasCurrentRows_ = false;
+};
+
+}  // namespace Vantorel::Museum
