@@ -81,6 +81,7 @@ struct MetagameSettings : DeveloperSettings {
   std::vector<std::string> RegisterSpritesheets, RegisterMeshBatches;
   std::vector<AssetBundleGroup> AssetBundlesGroups;
   std::string ImageCdnAddress;
+  std::string FeedbackAddress;  // without it, messages stay on the device
   std::vector<std::string> ExtraFacebookPermissions{"email"};
   std::string PlaceholderEmailDomain = "players.invalid";  // for accounts that have no address
   std::string UsedAdService;
@@ -94,7 +95,7 @@ struct MetagameSettings : DeveloperSettings {
             PortraitScaling, UiSortOrderModifier, UiLayerOrder, StandardMetagameUiElements,
             OnLoadMetagameUiElements, UiElementsToRegister, BuildControlMode, PreMetagameLoaders,
             PostMetagameLoaders, EnableSpritesheets, RegisterSpritesheets, RegisterMeshBatches,
-            AssetBundlesGroups, ImageCdnAddress, ExtraFacebookPermissions, PlaceholderEmailDomain,
+            AssetBundlesGroups, ImageCdnAddress, FeedbackAddress, ExtraFacebookPermissions, PlaceholderEmailDomain,
             UsedAdService, DebugOutputMinimumSeverity)
 
   // What the two files hold, read when first asked for; empty without a file.

@@ -1,6 +1,8 @@
 #include "museum/interface/Components.h"
 
 #include "engine/scene/Template.h"
+#include "museum/interface/tasks/TaskScreens.h"
+#include "museum/interface/dialogs/Dialogs.h"
 #include "museum/interface/hub/QuestPages.h"
 #include "museum/interface/launch/LaunchScreens.h"
 #include "museum/interface/side/SideScreens.h"
@@ -14,6 +16,8 @@ void RegisterInterfaceComponents() {
   // clang-format off
   REGISTER_COMPONENTS()
   // clang-format on
+  RegisterDialogComponents();
+  RegisterTaskScreenComponents();
   RegisterQuestPageComponents();
   RegisterStoryScreenComponents();
   RegisterSideScreenComponents();

@@ -2,10 +2,16 @@
 
 #include "engine/canvas/Text.h"
 #include "museum/data/content/TaskRecords.h"
-#include "ui/UiElement.h"
+#include "ui/UiElementInstance.h"
 
-// What draws the player's eye to the button that opens the hub.
 namespace Vantorel::Museum {
+
+// The museum's button that opens the hub.
+class UiTaskListButton : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  void OpenHub() { TriggerOpen("iPad"); }
+  METHODS_OF(UiElementInstance, OpenHub)
+};
 
 // The badge with the number of tasks that are open; hidden without any.
 class UiTaskNotificationIcon : public Engine::Widget {

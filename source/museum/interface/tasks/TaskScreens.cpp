@@ -11,7 +11,7 @@
 namespace Vantorel::Museum {
 
 void RegisterTaskScreenComponents() {
-  REGISTER_COMPONENTS(UITaskTabForIPad, UiNotEnoughCurrencyPanel, UiSingleTaskPanel, UiStartLevelPanel, UiTaskAvailablePopup, UiTaskListPrompt, UiTaskNotificationIcon, UiTasksIpad)
+  REGISTER_COMPONENTS(UITaskTabForIPad, UiNotEnoughCurrencyPanel, UiSingleTaskPanel, UiStartLevelPanel, UiTaskAvailablePopup, UiTaskListButton, UiTaskListPrompt, UiTaskNotificationIcon, UiTasksIpad)
 }
 
 }  // namespace Vantorel::Museum
