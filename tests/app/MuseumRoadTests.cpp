@@ -1,3 +1,5 @@
+#include <httplib.h>
+
 #include "app/GameTest.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
@@ -11,10 +13,12 @@
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/save/Ticks.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/text/Localization.h"
 #include "museum/launch/DailyRewardsManager.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
 #include "museum/scripting/intents/LaunchIntents.h"
+#include "museum/scripting/intents/TaskIntents.h"
 #include "museum/world/SampleMuseum.h"
 #include "services/local/LocalSettings.h"
 #include "ui/VtUserInterface.h"
@@ -33,7 +37,8 @@ RenoJsonContainer ThreeTasks() {
   content.ActionsMetadata = {{1, "", "Object", "IncrementPlacement", {{1, "object"}}},
                              {2, "", "ObjectGroup", "ShowPlacementChoices"}};
   for (int id = 1; const int object : {Sample::kWallpaper, Sample::kDrop, Sample::kPop}) {
-    content.Tasks.push_back({id, "", id, id > 1, "star", id < 3 ? std::vector{id + 1} : std::vector<int>{},
+    content.Tasks.push_back({id, "Tidy up the lobby", id, id > 1, "star",
+                             id < 3 ? std::vector{id + 1} : std::vector<int>{},
                              id == 1 ? TaskRunType::Auto : TaskRunType::User, 1});
     SequenceDefinition sequence{id};
     sequence.ChildSequenceItemIds = {{SequenceItemId::kActionCall, 10 + id}};
@@ -83,6 +88,12 @@ class MuseumRoad : public GameTest {
     driver->Wait(0.5);
   }
 
+  void Show(const std::string& picture) {
+    driver->Wait(0.5);
+    driver->TakePicture(picture);
+  }
+
+  static Zelbrook::Vtui::VtUserInterface& Ui() { return *Zelbrook::Vtui::VtUserInterface::Instance(); }
   static int LookOf(int object) { return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex; }
   static int Balance(const char* currency) { return BalanceManager::GetBalance(currency); }
 };
@@ -103,9 +114,9 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   const int stars = Balance("star");
   ASSERT_GT(stars, 0);
 
-  const TaskDefinition task = TaskManager::AvailableTasks().at(0);
-  ASSERT_TRUE(TaskLife::TryPay(task));
-  CoroutineDirector::StartCoroutine(TaskLife::ExecuteTask(task));
+  driver->Press("TaskListButton/Tasks");
+  driver->Press("Task/Do");
+  driver->TapAt(driver->WaitFor("Task/Do").ScreenPosition());  // an impatient second tap costs nothing
   driver->Press("RoomFinishedOverlay/Frame/Close");
   AwaitTask(2);
 
@@ -122,6 +133,96 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   driver->Press("ConfirmBox/Yes");
   for (int i = 0; i < 300 && !World::Current().IsQuitting(); ++i) driver->Frame();
   EXPECT_TRUE(World::Current().IsQuitting());
+}
+
+TEST_F(MuseumRoad, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
+  Enter();
+  driver->Press("TaskListButton/Tasks");
+  for (const std::string tab : {"ChallengesTab", "QuestsTab", "ToDoTab"}) {
+    driver->Press(tab);
+    Show(tab);
+  }
+  driver->Press("Task/Do");
+  Show("not-enough");
+  EXPECT_FALSE(TaskManager::TaskComplete(2));
+  driver->Press("PlayLevel");
+  driver->AwaitStartPanel();
+  driver->Begin();
+  driver->FindAll();
+  driver->GoHome();
+  driver->WaitFor("Task/Do");
+}
+
+TEST_F(MuseumRoad, DialogsPayAndRename) {
+  Enter();
+  const int coins = Balance("coin");
+  Ui().TriggerOpen("MilestoneRewards",
+                   std::make_shared<RewardsIntent>(std::vector<RewardDefinition>{{"coin", 50}, {"star", 2}}));
+  EXPECT_EQ(Balance("coin"), coins + 50);
+  Show("rewards");
+  driver->AwaitGone("Rewards");
+
+  Ui().TriggerOpen("NameEntry");
+  driver->Wait(0.5);
+  driver->Type(" ");
+  driver->Press("NameEntry/OK");
+  driver->Press("NameEntry/Input");
+  driver->Type("Ada");
+  Show("name");
+  driver->Press("NameEntry/OK");
+  driver->AwaitGone("NameEntry");
+  EXPECT_THAT(BalanceManager::PlayerName(), testing::EndsWith("Ada"));
+
+  for (const char* screen : {"CatName", "GameComplete", "WaitUi"}) {
+    Ui().TriggerOpen(screen);
+    Show(screen);
+    Ui().Close(screen);
+  }
+}
+
+TEST_F(MuseumRoad, TheSettingsSwitchTheMusicAndSendFeedbackOnceItIsWhole) {
+  Enter();
+  driver->Press("MuseumSettings");
+  driver->Press("Music/Switch");
+  EXPECT_FALSE(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value());
+  for (const std::string tab : {"SettingsTab", "OffersTab", "SupportTab"}) {
+    driver->Press(tab);
+    Show(tab);
+  }
+
+  httplib::Server server;
+  std::atomic<int> posts = 0;
+  server.Post("/addMessage", [&](const httplib::Request& request, httplib::Response& response) {
+    EXPECT_EQ(request.get_param_value("feedbackMessage"), "Hello");
+    EXPECT_EQ(request.get_param_value("replyEmail"), "a@b.c");
+    if (++posts == 1) response.status = 500;
+  });
+  MetagameSettings::Current().FeedbackAddress =
+      fmt::format("http://127.0.0.1:{}", server.bind_to_any_port("127.0.0.1"));
+  const std::jthread serving([&](const std::stop_token& end) {
+    const std::stop_callback stop(end, [&] { server.stop(); });
+    server.listen_after_bind();
+  });
+
+  driver->Press("Help");
+  const struct {
+    const char *field, *typed, *answer;
+  } steps[] = {{"Message", "Hell", "Please enter a feedback message!"},
+               {"Message", "o", "Please enter a valid email address!"},
+               {"Email", "a@b.", "Please enter a valid email address!"},
+               {"Email", "c", "Oops! Your feedback message failed to send, please try again"},
+               {"Email", "", "Thanks for your feedback!"}};
+  for (const auto& [field, typed, answer] : steps) {
+    driver->Press(std::string("FeedbackForm/") + field);
+    driver->Type(typed);
+    Show("feedback");
+    driver->Press("Send");
+    driver->WaitFor("MessageBox");
+    EXPECT_EQ(TextOf("MessageBox/Message"), Localized(answer));
+    driver->Press("MessageBox/OK");
+    driver->AwaitGone("MessageBox");
+  }
+  EXPECT_EQ(posts, 2);
 }
 
 TEST_F(MuseumRoad, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {

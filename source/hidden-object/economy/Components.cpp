@@ -9,6 +9,7 @@
 #include "hidden-object/economy/hud/HUDCounter.h"
 #include "hidden-object/economy/hud/HUDEnergyBar.h"
 #include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/economy/museum-side/MetagameSettingsTabbed.h"
 #include "hidden-object/economy/museum-side/SideButtons.h"
 #include "hidden-object/economy/museum-side/StoreWrappers.h"
 #include "hidden-object/economy/purchases/IAPWrapper.h"
@@ -33,6 +34,7 @@ void RegisterEconomyComponents() {
   REGISTER_COMPONENTS(BoosterPicker, PickBoosterItem)
   REGISTER_COMPONENTS(EnergyStore, EnergyStoreElement, FakeEnergyStoreButton)
   REGISTER_COMPONENTS(OffersStore, SpecialOffer, SpecialOfferBundle, OffersStoreOverlay, NoAdsSpecialOffer)
+  REGISTER_COMPONENTS(MetagameSettingsTabbed)
   REGISTER_COMPONENTS(MetagameButtonsManager, MetagameNoAdsButton, MetagameWheelButton,
                       MetagameBoosterStoreButton, MetagameDonationBoxButton)
   REGISTER_COMPONENTS(BoosterStoreMetagameWrapper, OfferStoreWrapper, CameraBlocker)

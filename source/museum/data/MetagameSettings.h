@@ -95,8 +95,8 @@ struct MetagameSettings : DeveloperSettings {
             PortraitScaling, UiSortOrderModifier, UiLayerOrder, StandardMetagameUiElements,
             OnLoadMetagameUiElements, UiElementsToRegister, BuildControlMode, PreMetagameLoaders,
             PostMetagameLoaders, EnableSpritesheets, RegisterSpritesheets, RegisterMeshBatches,
-            AssetBundlesGroups, ImageCdnAddress, FeedbackAddress, ExtraFacebookPermissions, PlaceholderEmailDomain,
-            UsedAdService, DebugOutputMinimumSeverity)
+            AssetBundlesGroups, ImageCdnAddress, FeedbackAddress, ExtraFacebookPermissions,
+            PlaceholderEmailDomain, UsedAdService, DebugOutputMinimumSeverity)
 
   // What the two files hold, read when first asked for; empty without a file.
   const std::shared_ptr<const RenoJsonContainer>& RenovationGameData();

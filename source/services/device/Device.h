@@ -19,6 +19,7 @@ class Device {
 
   // In whatever program is there for it; false when there is none.
   virtual bool OpenAddress(const std::string& address) = 0;
+  virtual void CopyToClipboard(const std::string& text) = 0;
   // The store's own link to an app's page, and where its web pages are. Either is empty when there is no such
   // thing.
   virtual std::string StoreLink(const std::string& appIdentifier) const = 0;

@@ -39,6 +39,10 @@ bool LocalDevice::OpenAddress(const std::string& address) {
   return hasScreen && !address.empty() && SDL_OpenURL(address.c_str()) == 0;
 }
 
+void LocalDevice::CopyToClipboard(const std::string& text) {
+  SDL_SetClipboardText(text.c_str());
+}
+
 std::string LocalDevice::StoreWebSite() const {
   return LocalSettings::Current().storeWebSite;
 }

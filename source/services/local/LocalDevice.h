@@ -22,6 +22,7 @@ class LocalDevice : public Device {
   void LetScreenSleep(bool maySleep) override;
 
   bool OpenAddress(const std::string& address) override;
+  void CopyToClipboard(const std::string& text) override;
   std::string StoreLink(const std::string&) const override { return ""; }
   std::string StoreWebSite() const override;
 };

@@ -12,10 +12,10 @@ using namespace Engine;
 void RateUsPanel::Rate() {
   ok_btn->SetInteractable(false);
   if (auto* am = AudioManager::Instance()) am->playClick();
-  StartRoutine(Review());
+  StartRoutine(AskForReview("popup", [this] { AnimateOut(); }));
 }
 
-Routine RateUsPanel::Review() {
+Routine AskForReview(std::string location, std::function<void()> onAsked) {
   const auto request = co_await Shared<Services::Review>().RequestReviewFlow();
   if (!request.Succeeded()) {
     ReportInformation("RateUsPanel | Could not show the rating prompt!");
@@ -31,8 +31,8 @@ Routine RateUsPanel::Review() {
     auto& device = Shared<Services::Device>();
     device.OpenAddress(device.StoreLink(device.AppIdentifier()));
   }
-  FA::RateUsCalled("popup");
-  AnimateOut();
+  FA::RateUsCalled(location);
+  if (onAsked) onAsked();
 }
 
 }  // namespace HiddenObject

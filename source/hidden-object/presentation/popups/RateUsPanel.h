@@ -5,6 +5,9 @@
 
 namespace HiddenObject {
 
+// Calls back unless the store could not be asked. The location is for the reports.
+Engine::Routine AskForReview(std::string location, std::function<void()> onAsked = {});
+
 // Invites the player to rate the game: in the store's own dialog or, failing that, on its page there.
 // When the store does not answer at all, it stays open until the player closes it.
 class RateUsPanel : public ModalPanel {
@@ -14,9 +17,6 @@ class RateUsPanel : public ModalPanel {
 
   void Rate();
   METHODS_OF(ModalPanel, Rate)
-
- private:
-  Engine::Routine Review();
 };
 
 }  // namespace HiddenObject

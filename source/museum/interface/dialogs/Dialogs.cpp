@@ -1,6 +1,7 @@
 #include "museum/interface/dialogs/Dialogs.h"
 
 #include "engine/scene/Template.h"
+#include "museum/interface/dialogs/MuseumSettings.h"
 #include "museum/interface/dialogs/NameDialogs.h"
 #include "museum/interface/dialogs/SmallDialogs.h"
 #include "museum/interface/dialogs/UiFeedbackForm.h"
@@ -9,7 +10,9 @@
 namespace Vantorel::Museum {
 
 void RegisterDialogComponents() {
-  REGISTER_COMPONENTS(UI_RaysGFX, UiBalanceText, UiCatName, UiFeedbackForm, UiGameComplete, UiImageTextPair, UiMessageBox, UiNameEntry, UiRewards, UiWaitingController)
+  REGISTER_COMPONENTS(CatNameSetting, PackDownloadSetting, UI_RaysGFX, UiBalanceText, UiCatName,
+                      UiFeedbackForm, UiGameComplete, UiImageTextPair, UiMessageBox, UiNameEntry, UiRewards,
+                      UiScreenButton, UiWaitingController)
 }
 
 }  // namespace Vantorel::Museum

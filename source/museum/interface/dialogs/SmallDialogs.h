@@ -32,6 +32,16 @@ class UiGameComplete : public Dialog {
   METHODS_OF(UiElementInstance, OpenFeedbackForm)
 };
 
+// One of the museum's lasting buttons, which opens another screen.
+class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  std::string Screen;
+  FIELDS_OF(UiElementInstance, Screen)
+
+  void OpenScreen() { TriggerOpen(Screen); }
+  METHODS_OF(UiElementInstance, OpenScreen)
+};
+
 // Keeps a label at the balance of a currency, which may come to exist only later.
 class UiBalanceText : public Engine::Widget {
  public:

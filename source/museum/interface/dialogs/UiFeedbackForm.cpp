@@ -46,7 +46,8 @@ void UiFeedbackForm::SendFeedbackMessage() {
   if (!IsEmail(EmailField->text)) return Say("Please enter a valid email address!");
   if (Sending->IsActiveSelf()) return;
   StartRoutine(Send(FeedbackReport(MessageText->text, EmailField->text)));
-  PlayerService::LogEvent("feedback_form_submit", {.f1 = {"message_length", length}, .f2 = {"email_given", 1}});
+  PlayerService::LogEvent("feedback_form_submit",
+                          {.f1 = {"message_length", length}, .f2 = {"email_given", 1}});
 }
 
 Routine UiFeedbackForm::Send(NamedValues form) {

@@ -6,8 +6,8 @@
 
 namespace Vantorel::Museum {
 
-// Sends the player's message to the settings' FeedbackAddress; without one it is kept in "feedback.txt" in the
-// data folder. An opener that awaits it learns whether it was sent.
+// Sends the player's message to the settings' FeedbackAddress; without one it is kept in "feedback.txt" in
+// the data folder. An opener that awaits it learns whether it was sent.
 class UiFeedbackForm : public Dialog {
  public:
   Engine::Ref<Engine::TextInput> MessageText, EmailField;

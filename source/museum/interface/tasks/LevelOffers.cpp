@@ -52,7 +52,8 @@ void UiNotEnoughCurrencyPanel::PlayNextLevel() {
   Close();
   // It would lie over the level's start panel.
   UserInterface()->Close(UiTasksIpad::kAddress);
-  if (MetagameSettings::Current().EnablePreLevelUiDialog) return UserInterface()->TriggerOpen("LevelStartPopup");
+  if (MetagameSettings::Current().EnablePreLevelUiDialog)
+    return UserInterface()->TriggerOpen("LevelStartPopup");
   RequestNextLevel();
 }
 

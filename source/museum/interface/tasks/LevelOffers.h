@@ -7,8 +7,8 @@
 // The two screens that lead from the museum to the next level.
 namespace Vantorel::Museum {
 
-// Tells how the currency is earned whose id it is opened with, by default stars. After the level that it offers,
-// the hub opens again.
+// Tells how the currency is earned whose id it is opened with, by default stars. After the level that it
+// offers, the hub opens again.
 class UiNotEnoughCurrencyPanel : public Dialog {
  public:
   Engine::Ref<Engine::Text> TitleText, DescriptionText;

@@ -2,16 +2,10 @@
 
 #include "engine/canvas/Text.h"
 #include "museum/data/content/TaskRecords.h"
-#include "ui/UiElementInstance.h"
+#include "ui/UiElement.h"
 
+// What draws the player's eye to the button that opens the hub.
 namespace Vantorel::Museum {
-
-// The museum's button that opens the hub.
-class UiTaskListButton : public Zelbrook::Vtui::UiElementInstance {
- public:
-  void OpenHub() { TriggerOpen("iPad"); }
-  METHODS_OF(UiElementInstance, OpenHub)
-};
 
 // The badge with the number of tasks that are open; hidden without any.
 class UiTaskNotificationIcon : public Engine::Widget {
@@ -28,7 +22,8 @@ class UiTaskNotificationIcon : public Engine::Widget {
 // An arrow that bounces towards the button when a new player has left the museum alone for a while.
 class UiTaskListPrompt : public Engine::Widget {
  public:
-  Engine::Ref<Engine::RectNode> ArrowImage, taskButton;  // siblings with the same anchor; the picture points left
+  Engine::Ref<Engine::RectNode> ArrowImage,
+      taskButton;  // siblings with the same anchor; the picture points left
   float DisplayDelay = 10;
   Zelbrook::Vtui::UiElementRef TaskListElement;
   float bounceDistance = 40, bounceSpeed = 5;

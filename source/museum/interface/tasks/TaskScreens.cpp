@@ -11,7 +11,8 @@
 namespace Vantorel::Museum {
 
 void RegisterTaskScreenComponents() {
-  REGISTER_COMPONENTS(UITaskTabForIPad, UiNotEnoughCurrencyPanel, UiSingleTaskPanel, UiStartLevelPanel, UiTaskAvailablePopup, UiTaskListButton, UiTaskListPrompt, UiTaskNotificationIcon, UiTasksIpad)
+  REGISTER_COMPONENTS(UITaskTabForIPad, UiNotEnoughCurrencyPanel, UiSingleTaskPanel, UiStartLevelPanel,
+                      UiTaskAvailablePopup, UiTaskListPrompt, UiTaskNotificationIcon, UiTasksIpad)
 }
 
 }  // namespace Vantorel::Museum

@@ -8,8 +8,8 @@
 
 namespace Vantorel::Museum {
 
-// The hub: the tasks that can be bought now, the daily challenges and the quests, each on a page. It opens at the
-// tasks unless it gets the text "dailyChallenges" or "quests", or a finished room.
+// The hub: the tasks that can be bought now, the daily challenges and the quests, each on a page. It opens at
+// the tasks unless it gets the text "dailyChallenges" or "quests", or a finished room.
 class UiTasksIpad : public Dialog {
  public:
   static constexpr char kAddress[] = "iPad";

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/canvas/TextInput.h"
+#include "museum/assets/packs/AssetBundleGroup.h"
+
+// The controls of the settings screen that need the museum's own data.
+namespace Vantorel::Museum {
+
+// Renames the cat; dimmed and inert until the story has brought it.
+class CatNameSetting : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::TextInput> catName_txt;
+  int catUnlockTask = 0;
+  FIELDS(catName_txt, catUnlockTask)
+
+ private:
+  void OnStart() override;
+  void Rename(const std::string& name);
+};
+
+// Downloads these packs and the museum's first group before they are needed.
+class PackDownloadSetting : public Engine::Widget {
+ public:
+  std::vector<AssetBundleGroup> Bundles;
+  FIELDS(Bundles)
+
+  void Download();
+  METHODS(Download)
+};
+
+}  // namespace Vantorel::Museum
