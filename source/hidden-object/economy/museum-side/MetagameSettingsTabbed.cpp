@@ -12,6 +12,7 @@
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/RateUsPanel.h"
+#include "services/cloud/SignIn.h"
 #include "services/device/Device.h"
 #include "ui/VtUserInterface.h"
 
@@ -27,8 +28,10 @@ std::string PlayerId() {
   return login.Connected ? login.PlayerId : "N/A";
 }
 
+// The bridge counts an anonymous account as a login too.
 bool IsLoggedIn() {
-  return RenovationGameApi::Services().PlayerLoginState.HasServiceLogin;
+  const auto user = Shared<Services::SignIn>().CurrentUser();
+  return user && !user->IsAnonymous();
 }
 
 std::string BranchMark() {
@@ -78,9 +81,9 @@ void MetagameSettingsTabbed::LogIn() {
   RenovationGameApi::Services().RequestServiceLogin(LoginService{});
 }
 
-void MetagameSettingsTabbed::OnLoginStateChanged(const PlayerServiceLoginState& state) {
+void MetagameSettingsTabbed::OnLoginStateChanged(const PlayerServiceLoginState&) {
   ShowAccount();
-  if (hasAskedForLogin_) FA::AF_FB_Login(state.HasServiceLogin);
+  if (hasAskedForLogin_) FA::AF_FB_Login(IsLoggedIn());
 }
 
 void MetagameSettingsTabbed::ShowOffers() {
