@@ -15,7 +15,7 @@ void UiMessageBox::HandleIntent(const UiIntentRef& intent) {
 }
 
 void UiWaitingController::HandleIntent(const UiIntentRef& intent) {
-  if (const auto* message = intent->As<UiStringIntent>()) text->SetText(Localized(message->Data));
+  if (const auto* message = intent->As<UiStringIntent>()) label->SetText(Localized(message->Data));
 }
 
 void UiGameComplete::OpenFeedbackForm() {

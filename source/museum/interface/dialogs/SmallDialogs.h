@@ -18,8 +18,8 @@ class UiMessageBox : public Dialog {
 // Asks the player to wait, in its own words unless it is opened with others.
 class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
  public:
-  Engine::Ref<Engine::Text> text;
-  FIELDS_OF(UiElementInstance, text)
+  Engine::Ref<Engine::Text> label;
+  FIELDS_OF(UiElementInstance, label)
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;

@@ -14,7 +14,7 @@ constexpr double kRaysRound = 45;  // seconds
 
 void UiImageTextPair::Init(SpriteRef sprite, const std::string& words) {
   image->SetSprite(std::move(sprite));
-  text->SetText(words);
+  label->SetText(words);
   Self().SetActive(true);
 }
 

@@ -10,8 +10,8 @@ namespace Vantorel::Museum {
 class UiImageTextPair : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> image;
-  Engine::Ref<Engine::Text> text;
-  FIELDS(image, text)
+  Engine::Ref<Engine::Text> label;
+  FIELDS(image, label)
 
   void Init(Engine::SpriteRef sprite, const std::string& words);
 };

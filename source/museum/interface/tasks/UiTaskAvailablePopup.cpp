@@ -22,7 +22,8 @@ void UiTaskAvailablePopup::HandleIntent(const Zelbrook::Vtui::UiIntentRef& inten
 
 void UiTaskAvailablePopup::OnCloseAnimationComplete() {
   StopRoutines();
-  for (const Notice& notice : std::exchange(activePanels_, {})) notice.node->Destroy();
+  for (const Notice& notice : std::exchange(activePanels_, {}))
+    if (notice.node) notice.node->Destroy();
 }
 
 Routine UiTaskAvailablePopup::Announce(std::string name) {
