@@ -102,7 +102,7 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
     Services::Answer<Services::Outcome> answer;
   };
   struct Phone : Services::Device {
-  void CopyToClipboard(const std::string&) override {}
+    void CopyToClipboard(const std::string&) override {}
     int SystemMemoryMegabytes() const override { return 4096; }
     std::string AppIdentifier() const override { return "game"; }
     Services::Answer<std::string> RequestAdvertisingId() override { return nullptr; }
