@@ -8,7 +8,6 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using Zelbrook::Utils::Log;
 
 StoryFocus::Lock::Lock(StoryFocus& focus) : focus_(focus), era_(focus.era_) {
   focus.IncrementFocusLocks();
