@@ -29,7 +29,7 @@ Picture FilmPainter::PaintAt(double seconds) {
   return PictureOf(frame);
 }
 
-void FilmPainter::Paint(cairo_t* painter, const Layer& layer, double seconds) {
+void FilmPainter::Paint(cairo_t* painter, const FilmLayer& layer, double seconds) {
   const auto now = [&](const Track& track) { return track.At(seconds, layer.steady); };
   const double opacity = now(layer.opacity), scale = now(layer.scale);
   if (opacity <= 0 || scale == 0) return;
@@ -40,7 +40,7 @@ void FilmPainter::Paint(cairo_t* painter, const Layer& layer, double seconds) {
   cairo_rotate(painter, now(layer.turn) * std::numbers::pi / 180);
   cairo_scale(painter, scale, scale);
   PaintOwnPicture(painter, layer);
-  for (const Layer& above : layer.layers) Paint(painter, above, seconds);
+  for (const FilmLayer& above : layer.layers) Paint(painter, above, seconds);
   if (opacity < 1) {
     cairo_pop_group_to_source(painter);
     cairo_paint_with_alpha(painter, opacity);
@@ -48,7 +48,7 @@ void FilmPainter::Paint(cairo_t* painter, const Layer& layer, double seconds) {
   cairo_restore(painter);
 }
 
-void FilmPainter::PaintOwnPicture(cairo_t* painter, const Layer& layer) {
+void FilmPainter::PaintOwnPicture(cairo_t* painter, const FilmLayer& layer) {
   if (layer.drawing.empty() && layer.emoji.empty()) return;
   Surface& picture = painted_[{layer.drawing + layer.emoji, layer.size}];
   if (!picture) {

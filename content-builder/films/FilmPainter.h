@@ -19,8 +19,8 @@ class FilmPainter {
   Picture PaintAt(double seconds);
 
  private:
-  void Paint(cairo_t* painter, const Layer& layer, double seconds);
-  void PaintOwnPicture(cairo_t* painter, const Layer& layer);
+  void Paint(cairo_t* painter, const FilmLayer& layer, double seconds);
+  void PaintOwnPicture(cairo_t* painter, const FilmLayer& layer);
 
   const Storyboard storyboard_;
   const PaintDrawing paintDrawing_;

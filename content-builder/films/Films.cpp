@@ -18,10 +18,10 @@ namespace {
 // The complete documents that a film uses, by name.
 using Drawings = std::map<std::string, std::string>;
 
-void Collect(const Layer& layer, const fs::path& content, const DrawingKit& kit, Drawings& drawings) {
+void Collect(const FilmLayer& layer, const fs::path& content, const DrawingKit& kit, Drawings& drawings) {
   if (!layer.drawing.empty() && !drawings.contains(layer.drawing))
     drawings[layer.drawing] = kit.Complete(ReadFile(content / (layer.drawing + ".svg")));
-  for (const Layer& above : layer.layers) Collect(above, content, kit, drawings);
+  for (const FilmLayer& above : layer.layers) Collect(above, content, kit, drawings);
 }
 
 std::string Shoot(const Storyboard& storyboard, const Drawings& drawings) {

@@ -55,7 +55,7 @@ void from_json(const Json& json, Track& track) {
     throw std::runtime_error(fmt::format("the times of {} are not in order", json.dump()));
 }
 
-void from_json(const Json& json, Layer& layer) {
+void from_json(const Json& json, FilmLayer& layer) {
   Settings settings(json);
   settings.Take("drawing", layer.drawing).Take("emoji", layer.emoji).Take("size", layer.size);
   settings.Take("x", layer.x).Take("y", layer.y).Take("scale", layer.scale).Take("turn", layer.turn);

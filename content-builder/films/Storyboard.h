@@ -21,21 +21,21 @@ void from_json(const Json& json, Track& track);
 
 // A picture that moves, with what lies on it. Places are pixels of the film from the middle of what it lies
 // on, to the right and down.
-struct Layer {
+struct FilmLayer {
   std::string drawing;  // an SVG file of the content: "films/intro/moon"
   std::string emoji;    // instead of a drawing
   double size = 1;      // at which the drawing is painted; `scale` only stretches those pixels
   Track x, y, scale = 1, turn, opacity = 1;
   bool steady = false;  // moves at an even pace, instead of starting and stopping softly
-  std::vector<Layer> layers;
+  std::vector<FilmLayer> layers;
 };
-void from_json(const Json& json, Layer& layer);
+void from_json(const Json& json, FilmLayer& layer);
 
 // A stretch of the film, in which time counts from 0. As a layer, it moves all that is on it like a camera.
 struct Shot {
   double seconds = 0;
   double fade = 0;  // seconds in which it comes in over the shot before, or over black
-  Layer scene;
+  FilmLayer scene;
 };
 void from_json(const Json& json, Shot& shot);
 

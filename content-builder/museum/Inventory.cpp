@@ -69,8 +69,8 @@ class Reader {
     inventory_.packVersion = static_cast<int>(arguments.Option("version", 1));
   }
 
-  Thing Surface(const Step& step, Arguments& arguments) {
-    Thing thing{.where = step.where, .places = {origin_}};
+  Furnishing Surface(const Step& step, Arguments& arguments) {
+    Furnishing thing{.where = step.where, .places = {origin_}};
     thing.name = arguments.HasMore() ? NameOf(arguments) : name_ + "/" + step.verb;
     thing.surface =
         fmt::format("{}-group-{}", step.verb == "walls" ? "wall" : "floor", arguments.Option("group", 0));
@@ -78,8 +78,9 @@ class Reader {
     return thing;
   }
 
-  Thing Furniture(const Step& step, Arguments& arguments) {
-    Thing thing{.where = step.where, .name = NameOf(arguments), .isDecoration = step.verb == "decoration"};
+  Furnishing Furniture(const Step& step, Arguments& arguments) {
+    Furnishing thing{
+        .where = step.where, .name = NameOf(arguments), .isDecoration = step.verb == "decoration"};
     do {
       thing.places.push_back(origin_ + arguments.Pair());
     } while (arguments.HasMore());
@@ -94,7 +95,7 @@ class Reader {
     return thing;
   }
 
-  void TakeLooks(const Step& step, Arguments& arguments, const std::string& transition, Thing& thing) {
+  void TakeLooks(const Step& step, Arguments& arguments, const std::string& transition, Furnishing& thing) {
     if (step.body.empty()) throw std::runtime_error("it has no look");
     for (const Step& line : step.body) {
       WithArguments(line, [&](Arguments& own) {
@@ -105,7 +106,8 @@ class Reader {
     thing.offersChoice = arguments.Option("choice", thing.looks.size() >= fewestLooksForAChoice) != 0;
   }
 
-  Look LookOf(const Step& step, Arguments& arguments, const std::string& transition, const Thing& thing) {
+  Look LookOf(const Step& step, Arguments& arguments, const std::string& transition,
+              const Furnishing& thing) {
     if (step.verb != "look") throw std::runtime_error("only looks can stand here");
     Look look{.where = step.where, .name = thing.name + "/" + arguments.Word()};
     look.price = static_cast<int>(arguments.Option("price", 0));

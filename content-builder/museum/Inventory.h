@@ -22,7 +22,7 @@ struct Look {
 };
 
 // Furniture, decoration, wallpaper or flooring. Places are east and north in the world.
-struct Thing {
+struct Furnishing {
   std::string where;
   std::string name;          // "lobby/bench"
   std::string surface;       // "wall-group-0" or the like, for what covers one
@@ -43,7 +43,7 @@ struct Inventory {
   std::string roomId;
   std::string pack;  // that its sheet comes in, unless it is built in
   int packVersion = 0;
-  std::vector<Thing> things;
+  std::vector<Furnishing> things;
   std::vector<Waypoint> waypoints;
   std::vector<Look> props;     // models that templates move about
   std::vector<Look> textures;  // drawings that templates name

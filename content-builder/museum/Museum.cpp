@@ -32,7 +32,7 @@ std::vector<Inventory> ReadRooms(const fs::path& content) {
 
 std::vector<const Look*> LooksOf(const Inventory& room) {
   std::vector<const Look*> looks;
-  for (const Thing& thing : room.things) {
+  for (const Furnishing& thing : room.things) {
     for (const Look& look : thing.looks) looks.push_back(&look);
   }
   return looks;

@@ -30,7 +30,7 @@ class Registrar {
 
   void AddRoom(const Inventory& room) {
     for (const Waypoint& waypoint : room.waypoints) AddWaypoint(room, waypoint);
-    for (const Thing& thing : room.things) {
+    for (const Furnishing& thing : room.things) {
       for (const Look& look : thing.looks) AddModel(look);
       AddObjects(room, thing);
       if (thing.surface.empty() && !thing.isDecoration) AddWorkplaces(room, thing);
@@ -75,7 +75,7 @@ class Registrar {
     Add("Models", "ModelId", look.where, model);
   }
 
-  void AddObjects(const Inventory& room, const Thing& thing) {
+  void AddObjects(const Inventory& room, const Furnishing& thing) {
     const bool isGroup = thing.places.size() > 1;
     std::vector<int> ids;
     for (const vec2 place : thing.places) {
@@ -95,7 +95,7 @@ class Registrar {
         {{"ObjectGroupId", IdOf(thing.name)}, {"Name", thing.name}, {"ObjectIds", ids}});
   }
 
-  Json PlacementOf(const std::string& object, const Thing& thing, const Look& look) const {
+  Json PlacementOf(const std::string& object, const Furnishing& thing, const Look& look) const {
     const bool isRuin = &look == &thing.looks.front();
     Json placement{{"Name", look.name.substr(look.name.rfind('/') + 1)},
                    {"PlacementId", IdOf(object + " " + look.name)},
@@ -126,7 +126,7 @@ class Registrar {
 
   // Where two stand to work on a thing, unless the room says so itself: before its largest look, and further
   // out across the screen, so that neither hides it.
-  void AddWorkplaces(const Inventory& room, const Thing& thing) {
+  void AddWorkplaces(const Inventory& room, const Furnishing& thing) {
     const auto settle = [&](const std::string& name, vec2 usual) {
       const auto given = std::ranges::find(room.waypoints, name, &Waypoint::name);
       if (given != room.waypoints.end()) return given->place;

@@ -61,9 +61,7 @@ void ScriptTest::Open() {
   REGISTER_COMPONENTS(PlainScreen)
   RenoDatabase::Clear();
   RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));
-  Template::Load("ui/UserInterface")->Copy(stage->world.Scene());
   Template::FromText(kMuseum, "test")->Copy(stage->world.Scene());
-  MakeScreens();
   Characters().CharacterDataDefinitions.resize(1);  // the placeholder plays everyone here
   for (const char* name : {"best-friend", "guard"})
     Characters().CharacterDataDefinitions.push_back({name, name, "museum/characters/placeholder"});
@@ -73,12 +71,14 @@ void ScriptTest::Open() {
   ASSERT_TRUE(stage->StepUntil([&] { return !preloading.Running(); }));
   if (!Load()) Characters().EnsureCharacterSpawned(kVoru, {1, 0, -3}, false, true, false);
   Executor().Furnisher->ApplyPreload();
+  MakeScreens();  // only now, or the load would open the real screen for asset packs
   Progression::SetInGame(true);
   stage->Step();
   ASSERT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
 }
 
 void ScriptTest::MakeScreens() {
+  Template::Load("ui/UserInterface")->Copy(stage->world.Scene());
   const auto screen = [](const char* name) {
     return Ui().Elements.emplace_back(std::make_shared<UiElement>(UiElement{
         .Name = name,
