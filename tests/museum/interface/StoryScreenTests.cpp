@@ -14,6 +14,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/variables/GlobalVariables.h"
+#include "museum/interface/Components.h"
 #include "museum/interface/placement/UiPlacementUpgradeCountdown.h"
 #include "museum/interface/placement/UiPlacementUpgradeDialog.h"
 #include "museum/interface/story/StoryScreens.h"
@@ -62,7 +63,7 @@ class StoryScreens : public testing::Test {
     for (const auto add :
          {RegisterEngineComponents, RegisterUiComponents, Modelling::RegisterModellingComponents,
           RegisterAssetComponents, RegisterDataComponents, RegisterWorldComponents,
-          RegisterScriptingComponents, RegisterStoryScreenComponents})
+          RegisterScriptingComponents, RegisterInterfaceComponents})
       add();
     Services::ProvideLocalServices();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));

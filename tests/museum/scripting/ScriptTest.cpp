@@ -94,7 +94,7 @@ void ScriptTest::MakeScreens() {
   auto& change = *Executor().Self().Get<FurnitureChangeManager>();
   change.CountdownElement = screen("Ring");
   change.ObjectChoiceElement = screen("Which");
-  screen("Note");
+  for (const char* name : {"Note", "DayEnd", "MilestoneRewards"}) screen(name);
   Ui().EnsureElementsAreRegistered();
   Ui().TriggerOpen("Bar");
 }
