@@ -18,6 +18,11 @@ std::shared_ptr<RenoJsonContainer> RegisterRooms() {
   for (const std::string& sheet : sheets) {
     if (FindContent(sheet)) BundledAssets::RegisterSpritesheet(Spritesheet::Load(sheet));
   }
+  const auto pack = AssetBundle::LoadFromFile(FindContent("store/egypt/egypt").value());
+  const auto packed = Spritesheet::FromJson(pack->Read("ancient-egypt.ss-json").value(), "ancient-egypt");
+  packed->TextureLocation = "ancient-egypt.png";
+  packed->AssetBundleMode(pack);
+  BundledAssets::RegisterSpritesheet(packed);
   return records;
 }
 
