@@ -1,27 +1,28 @@
 #include "story/Cast.h"
 
+#include "story/Assets.h"
+
 namespace ContentBuilder::Story {
 namespace {
 
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
 constexpr char kUsualMood[] = "neutral", kFirstTalkAnimation[] = "Talk1";
 
-void AddMood(const std::string& mood, const std::string& who, CharacterDefinition& character, Draft& draft) {
+void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character, Draft& draft) {
   const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
+  const std::string name = fmt::format("portraits/{}-{}", character.EngineId, mood);
   const AssetDefinition portrait{.AssetId = character.CharacterId * kPortraitsOfACharacter + id,
-                                 .Type = "Image",
-                                 .Address = fmt::format("portraits/{}-{}", character.EngineId, mood),
+                                 .Address = fmt::format("museum/art/{}.png", name),
                                  .PixelWidth = kPortraitWidth,
                                  .PixelHeight = kPortraitHeight};
-  draft.glossary.Define(Glossary::KindWithin("Mood", who), mood, id);
-  draft.glossary.Define("Asset", portrait.Address, portrait.AssetId);
-  draft.content.Assets.push_back(portrait);
+  draft.glossary.Define(Glossary::KindWithin("Mood", head.Word(1)), mood, id);
+  AddBuiltIn(name, portrait, head.place, draft);
   character.DialogueSlideStates.push_back({id, mood, portrait.AssetId});
 }
 
-void AddAnimation(const std::string& name, const std::string& who, CharacterDefinition& character,
+void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character,
                   Draft& draft) {
-  draft.glossary.Define(Glossary::KindWithin("Animation", who), name, StableId(name));
+  draft.glossary.Define(Glossary::KindWithin("Animation", head.Word(1)), name, StableId(name));
   character.Animations.push_back({StableId(name), name});
 }
 
@@ -41,7 +42,7 @@ void AddCharacter(Passage passage, Draft& draft) {
       if (list != "moods" && list != "animations") throw Mistake("a character has moods and animations");
       line.ExpectNoMore(line.words.size());
       for (size_t i = 1; i < line.words.size(); ++i)
-        (list == "moods" ? AddMood : AddAnimation)(line.words[i], who, character, draft);
+        (list == "moods" ? AddMood : AddAnimation)(line.words[i], head, character, draft);
     });
   }
   draft.content.Characters.push_back(character);

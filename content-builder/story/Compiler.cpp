@@ -1,5 +1,6 @@
 #include "story/Compiler.h"
 
+#include "story/Assets.h"
 #include "story/Calls.h"
 #include "story/Cast.h"
 #include "story/Plot.h"
@@ -24,7 +25,7 @@ class Compiler {
   CompiledStory Finish() {
     plot_.Finish();
     for (const Script& script : scripts_) AddSequence(script, shorthand_, draft_);
-    return {draft_.content, draft_.phrasebook.Table(), draft_.proofreader.notes};
+    return {draft_.content, draft_.phrasebook.Table(), draft_.builtIn, draft_.proofreader.notes};
   }
 
  private:
@@ -68,27 +69,13 @@ class Compiler {
     } else if (kind == "text") {
       glossary_.Define("Text", line.Word(1), EscapedForAddress(draft_.phrasebook.Enter(line.TakeText())));
     } else if (kind == "asset") {
-      AddAsset(line);
+      AddAsset(line, draft_);
     } else if (kind == "pool") {
-      AddPool(line);
+      AddPool(line, draft_);
     } else {
       throw Mistake("'{}' can't stand at the margin", kind);
     }
     line.ExpectNoMore(2);
-  }
-
-  void AddAsset(Line& line) {
-    const AssetDefinition asset{WholeNumber(line.Take("id")), line.Take("type"), line.Word(1)};
-    glossary_.Define("Asset", asset.Address, asset.AssetId);
-    draft_.content.Assets.push_back(asset);
-  }
-
-  void AddPool(Line& line) {
-    AssetGroupDefinition pool{StableId(line.Word(1)), "Audio", line.Word(1)};
-    for (const std::string& track : Split(line.Take("tracks"), ','))
-      pool.AssetIds.push_back(glossary_.Id("Asset", track));
-    glossary_.Define("AssetGroup", pool.Name, pool.AssetGroupId);
-    draft_.content.AssetGroups.push_back(pool);
   }
 
   void AddLooseSequence(const Passage& passage) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/data/content/RenoJsonContainer.h"
+#include "story/Compiler.h"
 #include "story/Glossary.h"
 #include "story/Phrasebook.h"
 
@@ -11,6 +11,7 @@ using namespace Vantorel::Museum;
 // What has been made of the story so far.
 struct Draft {
   RenoJsonContainer content;
+  std::vector<BuiltInFile> builtIn;
   Glossary glossary;
   Phrasebook phrasebook;
   Proofreader proofreader;

@@ -1,3 +1,4 @@
+#include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "story/Compiler.h"
 
@@ -7,6 +8,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
+constexpr char kRoomsFile[] = "museum/rooms/records.json";
+
 std::string Read(const fs::path& file) {
   if (const auto text = ReadText(file)) return *text;
   throw std::runtime_error(file.string() + " can't be read");
@@ -15,18 +18,32 @@ std::string Read(const fs::path& file) {
 std::vector<SourceFile> ReadStory(const fs::path& folder) {
   std::vector<SourceFile> files;
   for (const fs::path& file : ListFolder(folder)) {
-    if (file.extension() == ".story") files.push_back({file.string(), Read(file)});
+    if (file.extension() == ".story") files.push_back({file.lexically_normal().string(), Read(file)});
   }
   return files;
 }
 
-bool Build(const fs::path& folder, const fs::path& roomsFile, const fs::path& output) {
+void BuildIn(CompiledStory& story, const fs::path& built) {
+  for (const BuiltInFile& file : story.builtIn) {
+    if (const auto source = FindContent(file.source)) {
+      fs::create_directories((built / file.target).parent_path());
+      fs::copy_file(*source, built / file.target, fs::copy_options::overwrite_existing);
+    } else {
+      story.mistakes.push_back(fmt::format("{}: there is no file '{}'", file.place, file.source));
+    }
+  }
+}
+
+bool Build(const fs::path& authored, const fs::path& built) {
+  AddContentFolder(authored);
+  AddContentFolder(built);
   Vantorel::Museum::RenoJsonContainer rooms;
-  if (!FromJsonText(Read(roomsFile), rooms, roomsFile.string())) return false;
-  const CompiledStory story = Compile(ReadStory(folder), std::move(rooms));
+  if (!FromJsonText(Read(built / kRoomsFile), rooms, kRoomsFile)) return false;
+  CompiledStory story = Compile(ReadStory(authored / "museum/story"), std::move(rooms));
+  BuildIn(story, built);
   for (const std::string& mistake : story.mistakes) fmt::print(stderr, "{}\n", mistake);
-  return story.mistakes.empty() && WriteFile(output / "translations/story.csv", story.translations) &&
-         WriteFile(output / "story.json", ToJson(story.content).dump());
+  return story.mistakes.empty() && WriteFile(built / "museum/translations/story.csv", story.translations) &&
+         WriteFile(built / "museum/story.json", ToJson(story.content).dump());
 }
 
 }  // namespace
@@ -34,12 +51,12 @@ bool Build(const fs::path& folder, const fs::path& roomsFile, const fs::path& ou
 // Makes the museum's content container. It is a program of its own because it holds the game's script
 // methods, and a change to those should have nothing painted again.
 int main(int count, char** arguments) {
-  if (count != 4) {
-    fmt::print(stderr, "usage: story-builder <story folder> <records of the rooms> <output>\n");
+  if (count != 3) {
+    fmt::print(stderr, "usage: story-builder <authored content> <built content>\n");
     return 2;
   }
   try {
-    return Build(arguments[1], arguments[2], arguments[3]) ? 0 : 1;
+    return Build(arguments[1], arguments[2]) ? 0 : 1;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());
     return 1;

@@ -30,6 +30,8 @@ action tour room
   Camera.ShowcaseRoom room=$room
 action open room
   Core.UnlockRoom room=$room disable_auto_lighten=false
+  sound door
+  music $room
 
 action choose what
   Object.ShowPlacementChoices object=$what
@@ -43,13 +45,18 @@ action screen name intent
 action ask-name figure prompt
   screen NameEntry "NameEntry?characterId=$figure&prompt=[Text:$prompt]"
 action newspaper story
-  screen Newspaper "Newspaper?imageAsset=[Asset:newspaper]&animateStart=true&animateEnd=true&header=[Text:$story-header]&subheader=[Text:$story-subheader]&body=[Text:$story-body]"
+  screen Newspaper "Newspaper?imageAsset=[Asset:$story-photo]&animateStart=true&animateEnd=true&header=[Text:$story-header]&subheader=[Text:$story-subheader]&body=[Text:$story-body]"
 action caption text
   screen TextTransition "TextTransition?text=[Text:$text]"
 # The lesson points at the museum's buttons, which are away while a script is in front.
 action lesson phase
   Core.SetSequenceType foregrounded=false
   screen Tutorial "Tutorial?phase=$phase"
+
+action sound name
+  Audio.PlaySoundEffect track_id=$name
+action music pool
+  Audio.SetMusicPool pool_id=$pool play_immediate=true
 
 action dusk
   screen DayEnd "DayEnd?phase=Intro"

@@ -6,8 +6,6 @@ room jurassic id=jurassic-exhibit
 room waterfall id=waterfall-garden
 room egypt id=ancient-egypt
 
-asset newspaper id=901 type=Image
-
 # The curator: quick, hopeful, dry.
 character voru id=57 figure=best-friend: Voru
     de: Voru

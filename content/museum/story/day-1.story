@@ -8,6 +8,7 @@ scene arrival: Arrive at the museum
     de: Im Museum ankommen
     es: Llegar al museo
     fr: Arriver au musée
+  music lobby
   at voru lobby/door
   lesson 1
 

@@ -1,0 +1,56 @@
+#include <fmt/format.h>
+
+#include "Workshop.h"
+#include "pictures/Busts.h"
+#include "pictures/Svg.h"
+
+using namespace ContentBuilder;
+namespace fs = std::filesystem;
+
+namespace {
+
+void AddPortraits(const fs::path& content, const Fingerprint& drawings, Workshop& workshop) {
+  for (const auto& [name, bust] : PaintBusts(content)) {
+    workshop.Add({"portraits/" + name + ".png", drawings, [picture = bust]() mutable {
+                    picture.BleedColours();
+                    return picture.ToPng();
+                  }});
+  }
+}
+
+void AddPhotographs(const fs::path& content, Workshop& workshop) {
+  const DrawingKit kit(content / "pictures");
+  for (const fs::path& file : fs::directory_iterator(content / "museum/art/photographs")) {
+    const std::string document = kit.Complete(ReadFile(file));
+    workshop.Add({"photographs/" + file.stem().string() + ".png", Fingerprint().Add(document),
+                  [document] { return Svg(document).Paint(1).ToPng(); }});
+  }
+}
+
+Fingerprint FingerprintOf(const fs::path& folder) {
+  Fingerprint all;
+  for (const fs::path& file : fs::recursive_directory_iterator(folder)) {
+    if (fs::is_regular_file(file)) all.AddFile(file);
+  }
+  return all;
+}
+
+}  // namespace
+
+// Paints what the story shows: the cast's portraits and the newspaper's photographs.
+int main(int count, char** arguments) {
+  if (count != 3) {
+    fmt::print(stderr, "usage: story-painter <authored content> <output>\n");
+    return 2;
+  }
+  try {
+    const fs::path content = arguments[1];
+    Workshop workshop(arguments[2]);
+    AddPortraits(content, FingerprintOf(content / "museum/art/portraits"), workshop);
+    AddPhotographs(content, workshop);
+    return workshop.Run() ? 0 : 1;
+  } catch (const std::exception& problem) {
+    fmt::print(stderr, "{}\n", problem.what());
+    return 1;
+  }
+}

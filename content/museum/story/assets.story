@@ -1,0 +1,33 @@
+# Pictures, films and sounds. The settings name the intro's by their numbers, and saves hold the names of the pools.
+
+asset intro-film id=901 file=films/intro.ogv
+asset intro-sound id=902 file=audio/museum/intro.ogg
+asset intro-subtitles id=903 file=films/intro.srt
+
+asset stirring-photo file=museum/art/photographs/facade.png
+asset opening-photo file=museum/art/photographs/lark.png
+
+asset applause file=audio/museum/applause.ogg
+asset crash file=audio/museum/crash.ogg
+asset door file=audio/museum/door.ogg
+asset knock file=audio/museum/knock.ogg
+asset lark file=audio/museum/lark.ogg
+asset meow file=audio/museum/meow.ogg
+asset roar file=audio/museum/roar.ogg
+asset shimmer file=audio/museum/shimmer.ogg
+asset splash file=audio/museum/splash.ogg
+asset whistler file=audio/museum/whistler.ogg
+
+asset lobby-tune file=audio/museum/music/lobby.ogg
+asset garden-tune file=audio/museum/music/garden.ogg
+asset jurassic-tune file=audio/museum/music/jurassic.ogg
+asset egypt-tune file=audio/museum/music/egypt.ogg
+asset night-tune file=audio/museum/music/night.ogg
+
+pool lobby tracks=lobby-tune
+pool garden tracks=garden-tune,lobby-tune
+pool jurassic tracks=jurassic-tune
+pool waterfall tracks=garden-tune,jurassic-tune
+pool egypt tracks=egypt-tune
+pool night tracks=night-tune
+pool all tracks=lobby-tune,garden-tune,jurassic-tune,egypt-tune
