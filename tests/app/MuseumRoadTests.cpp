@@ -1,6 +1,7 @@
 #include <httplib.h>
 
 #include "app/GameTest.h"
+#include "app/SampleBuilding.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
@@ -60,8 +61,7 @@ class MuseumRoad : public GameTest {
     settings.content = folder / "content";
     std::filesystem::create_directories(settings.content);
     Start();
-    ASSERT_TRUE(WriteFile(settings.content / "three-tasks.json", ToJson(ThreeTasks()).dump()));
-    MetagameSettings::Current().GameDataFile = "three-tasks.json";
+    PlayInSampleBuilding(ThreeTasks(), settings.content);
     MetagameSettings::Current().EnablePreLevelUiDialog = false;
   }
 

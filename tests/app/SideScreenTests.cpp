@@ -1,4 +1,5 @@
 #include "app/GameTest.h"
+#include "app/SampleBuilding.h"
 #include "engine/canvas/Particles.h"
 #include "engine/files/Files.h"
 #include "game-bridge/RenovationGameApi.h"
@@ -45,8 +46,7 @@ class SideScreens : public GameTest {
     settings.content = folder / "content";
     std::filesystem::create_directories(settings.content);
     Start();
-    ASSERT_TRUE(WriteFile(settings.content / "six-days.json", ToJson(SixDays()).dump()));
-    MetagameSettings::Current().GameDataFile = "six-days.json";
+    PlayInSampleBuilding(SixDays(), settings.content);
     driver->WaitFor("MainMenu");
     driver->Press("Continue");
     driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
