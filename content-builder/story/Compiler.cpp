@@ -3,6 +3,7 @@
 #include "story/Assets.h"
 #include "story/Calls.h"
 #include "story/Cast.h"
+#include "story/Looks.h"
 #include "story/Plot.h"
 #include "story/Rewards.h"
 
@@ -18,6 +19,7 @@ class Compiler {
   }
 
   void Read(const SourceFile& file) {
+    if (file.name.ends_with(".csv")) return TitleLooks(file, draft_);
     for (const Passage& passage : ReadPassages(file.name, file.text, draft_.proofreader))
       draft_.proofreader.At(passage.head.place, [&] { Declare(passage); });
   }

@@ -22,6 +22,11 @@ action gather who room
   at $who $room/middle-side
   Character.InitialTaskSpawn character=voru waypoint=$room/middle max_duration=3
 
+action sound name
+  Audio.PlaySoundEffect track_id=$name
+action music pool
+  Audio.SetMusicPool pool_id=$pool play_immediate=true
+
 action show what
   Camera.ZoomOnObject object=$what amount=0.8
 action shake
@@ -52,11 +57,6 @@ action caption text
 action lesson phase
   Core.SetSequenceType foregrounded=false
   screen Tutorial "Tutorial?phase=$phase"
-
-action sound name
-  Audio.PlaySoundEffect track_id=$name
-action music pool
-  Audio.SetMusicPool pool_id=$pool play_immediate=true
 
 action dusk
   screen DayEnd "DayEnd?phase=Intro"

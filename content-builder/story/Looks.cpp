@@ -1,0 +1,40 @@
+#include "story/Looks.h"
+
+#include "museum/data/text/Csv.h"
+
+namespace ContentBuilder::Story {
+namespace {
+
+using Titles = std::map<std::string, std::string>;  // by the name of the look's model
+
+Titles ReadTitles(const SourceFile& table, Draft& draft) {
+  Titles titles;
+  std::vector<CsvRow> rows = ReadCsv(table.text);
+  for (size_t i = 1; i < rows.size(); ++i) {
+    CsvRow& row = rows[i];
+    row.resize(2 + kLanguages.size());
+    Text text{row[1]};
+    std::copy(row.begin() + 2, row.end(), text.translations.begin());
+    titles[row[0]] = text.english;
+    draft.proofreader.At(fmt::format("{}:{}", table.name, i + 1), [&] { draft.phrasebook.Enter(text); });
+  }
+  return titles;
+}
+
+}  // namespace
+
+void TitleLooks(const SourceFile& table, Draft& draft) {
+  Titles titles = ReadTitles(table, draft);
+  std::map<int, std::string> names;
+  for (ModelDefinition& model : draft.content.Models) names[model.ModelId] = std::exchange(model.Name, "");
+  for (ObjectDefinition& object : draft.content.Objects) {
+    for (PlacementDefinition& look : object.Placements) {
+      const std::string& name = names[look.ModelId];
+      if (look.Selectable && !titles.contains(name))
+        draft.proofreader.Note(table.name, Mistake("the look '{}' needs a row", name));
+      look.Name = look.Selectable ? titles[name] : "";
+    }
+  }
+}
+
+}  // namespace ContentBuilder::Story
