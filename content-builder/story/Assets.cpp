@@ -10,7 +10,8 @@ void AddBuiltIn(const std::string& name, AssetDefinition asset, const std::strin
   asset.Type = types.at(ending);
   draft.glossary.Define("Asset", name, asset.AssetId);
   draft.content.Assets.push_back(asset);
-  draft.builtIn.push_back({place, asset.Address, AssetDefinition::GetBundledLocation(asset.AssetId) + ending});
+  draft.builtIn.push_back(
+      {place, asset.Address, AssetDefinition::GetBundledLocation(asset.AssetId) + ending});
 }
 
 void AddAsset(Line& line, Draft& draft) {

@@ -20,8 +20,7 @@ void AddMood(const std::string& mood, const Line& head, CharacterDefinition& cha
   character.DialogueSlideStates.push_back({id, mood, portrait.AssetId});
 }
 
-void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character,
-                  Draft& draft) {
+void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character, Draft& draft) {
   draft.glossary.Define(Glossary::KindWithin("Animation", head.Word(1)), name, StableId(name));
   character.Animations.push_back({StableId(name), name});
 }

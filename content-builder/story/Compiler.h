@@ -16,7 +16,7 @@ struct BuiltInFile {
 
 struct CompiledStory {
   Vantorel::Museum::RenoJsonContainer content;
-  std::string translations;           // a table with commas
+  std::string translations;  // a table with commas
   std::vector<BuiltInFile> builtIn;
   std::vector<std::string> mistakes;  // each begins with file and line; with any, the rest is of no use
 };

@@ -18,7 +18,8 @@ std::string Read(const fs::path& file) {
 std::vector<SourceFile> ReadStory(const fs::path& folder) {
   std::vector<SourceFile> files;
   for (const fs::path& file : ListFolder(folder)) {
-    if (file.extension() == ".story" || file.filename() == "looks.csv") files.push_back({file.lexically_normal().string(), Read(file)});
+    if (file.extension() == ".story" || file.filename() == "looks.csv")
+      files.push_back({file.lexically_normal().string(), Read(file)});
   }
   return files;
 }
