@@ -32,9 +32,13 @@ Engine::Routine AtMost(double seconds, std::shared_ptr<Engine::Waitable> awaited
 
 // Whether something could be done, and why not.
 struct Outcome {
+  // The error of what a service has given up rather than failed at.
+  static constexpr char kCancelled[] = "Cancelled";
+
   std::string error;
 
   bool Succeeded() const { return error.empty(); }
+  bool WasCancelled() const { return error == kCancelled; }
 };
 
 // The same with what was asked for.

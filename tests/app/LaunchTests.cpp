@@ -7,7 +7,7 @@
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 #include "hidden-object/start/HOGGameWrapper.h"
 #include "services/cloud/CloudBackend.h"
-#include "services/cloud/SocialNetwork.h"
+#include "services/local/LocalSignIn.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -29,12 +29,10 @@ struct SilentCloud : Services::CloudBackend {
   }
 };
 
-struct SignedIn : Services::SocialNetwork {
+struct SignedIn : Services::LocalSocialNetwork {
   std::optional<Services::SocialUser> CurrentUser() const override {
     return Services::SocialUser{.id = "17"};
   }
-  Services::Answer<bool> LogIn(const std::vector<std::string>&) override { return Services::Answered(true); }
-  void LogOut() override {}
 };
 
 }  // namespace

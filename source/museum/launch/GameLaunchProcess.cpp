@@ -131,7 +131,7 @@ Routine GameLaunchProcess::SetupInitialRenoDatabase() {
   state.GameChapters = MakeGameChapters(*settings_.RenovationGameData());
   state.currentGameChapter = state.GameChapters.front();
   if (settings_.WebToolingMode) co_return;
-  RenoDatabase::RegisterData(settings_.RenovationGameData());
+  RenoJsonContainer::Register(settings_.RenovationGameData());
   FindUpgradeGroups(settings_.explicitUpgradeObjectGroups);
 }
 

@@ -24,6 +24,7 @@ struct CloudUser {
 class SignIn {
  public:
   static constexpr char kCredentialInUse[] = "The credential belongs to another account";
+  static constexpr int kCodeOfCredentialInUse = 10;
 
   virtual ~SignIn() = default;
 
@@ -39,6 +40,9 @@ class SignIn {
   virtual Answer<Outcome> Link(const Credential& credential) = 0;
   virtual Answer<Outcome> SetEmail(const std::string& email) = 0;
   virtual Answer<Outcome> DeleteAccount() = 0;
+
+  // The service's own number for a failure, if it has one.
+  virtual std::optional<int> ErrorCodeOf(const Outcome& failure) const = 0;
 };
 
 }  // namespace Services

@@ -14,6 +14,11 @@ class SocialNetwork {
  public:
   virtual ~SocialNetwork() = default;
 
+  virtual bool IsInitialised() const = 0;
+  virtual Answer<Outcome> Initialise() = 0;
+  // Tells the network that the game is being played.
+  virtual void ActivateApp() = 0;
+
   virtual std::optional<SocialUser> CurrentUser() const = 0;
   // Asks the player for leave to read these; false when they would rather not.
   virtual Answer<bool> LogIn(const std::vector<std::string>& permissions) = 0;

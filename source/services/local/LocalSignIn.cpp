@@ -91,6 +91,10 @@ Answer<Outcome> LocalSignIn::DeleteAccount() {
   });
 }
 
+std::optional<int> LocalSignIn::ErrorCodeOf(const Outcome& failure) const {
+  return failure.error == kCredentialInUse ? std::optional(kCodeOfCredentialInUse) : std::nullopt;
+}
+
 std::string LocalSignIn::CurrentId() {
   const auto user = CurrentUser();
   if (!user) throw std::runtime_error("Nobody is signed in");
@@ -100,6 +104,15 @@ std::string LocalSignIn::CurrentId() {
 void LocalSignIn::SwitchTo(const std::string& id) {
   Sql("update users set current = (id = ?1), signedIn = iif(id = ?1, ?2, signedIn)", {id, Now()});
   StateChanged.Raise();
+}
+
+Answer<Outcome> LocalSocialNetwork::Initialise() {
+  isInitialised_ = true;
+  return Answered(Outcome());
+}
+
+void LocalSocialNetwork::ActivateApp() {
+  ReportInformation("The social network knows that the game is being played");
 }
 
 std::optional<SocialUser> LocalSocialNetwork::CurrentUser() const {

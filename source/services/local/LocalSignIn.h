@@ -17,6 +17,8 @@ class LocalSignIn : public SignIn {
   Answer<Outcome> SetEmail(const std::string& email) override;
   Answer<Outcome> DeleteAccount() override;
 
+  std::optional<int> ErrorCodeOf(const Outcome& failure) const override;
+
  private:
   std::string CurrentId();
   void SwitchTo(const std::string& id);
@@ -25,9 +27,16 @@ class LocalSignIn : public SignIn {
 // A network with one member, who is asked whether they want to log in.
 class LocalSocialNetwork : public SocialNetwork {
  public:
+  bool IsInitialised() const override { return isInitialised_; }
+  Answer<Outcome> Initialise() override;
+  void ActivateApp() override;
+
   std::optional<SocialUser> CurrentUser() const override;
   Answer<bool> LogIn(const std::vector<std::string>& permissions) override;
   void LogOut() override;
+
+ private:
+  bool isInitialised_ = false;
 };
 
 }  // namespace Services

@@ -4,6 +4,7 @@
 #include "museum/data/analytics/EventConverter.h"
 #include "services/Components.h"
 #include "services/cloud/SocialNetwork.h"
+#include "services/local/LocalSignIn.h"
 #include "services/local/StandInBox.h"
 #include "ui/Components.h"
 #include "ui/UiConfirmBox.h"
@@ -89,6 +90,33 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
   EXPECT_THAT(InCloud()->CompletedTasks, ElementsAre(1)) << "from now on it is saved as ever";
 }
 
+TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {
+  struct Refusing : Services::LocalSignIn {
+    Services::Answer<Services::Outcome> Link(const Services::Credential&) override {
+      return Services::Answered(Services::Outcome{error});
+    }
+    std::optional<int> ErrorCodeOf(const Services::Outcome&) const override { return code; }
+    std::string error;
+    std::optional<int> code;
+  };
+  auto& auth = Provide<Services::SignIn, Refusing>();
+  Start();
+  const std::string anonymous = PlayerId();
+  const std::tuple<const char*, std::optional<int>, const char*> cases[] = {
+      {Services::Outcome::kCancelled, {}, "LinkWithCredentialAsync was canceled."},
+      {"Banned", 5, "Error Code: 5 | LinkWithCredentialAsync encountered an error: Banned"},
+      {"Offline", {}, "LinkWithCredentialAsync encountered an error: Offline"}};
+  for (const auto& [error, code, reported] : cases) {
+    auth.error = error;
+    auth.code = code;
+    LogIn(&StandInBox::Yes);
+    EXPECT_THAT(std::exchange(stage->reports, {}), Contains(reported));
+  }
+  EXPECT_THAT(logins, ElementsAre(false, false, false));
+  EXPECT_EQ(PlayerId(), anonymous);
+  EXPECT_FALSE(SocialLoginService::LoggedIn());
+}
+
 TEST_F(Accounts, AfterAResetNothingIsSavedAnyMore) {
   Zelbrook::Vtui::RegisterUiComponents();
   Template::Load("ui/UserInterface")->Copy(stage->world.Root());
@@ -146,6 +174,19 @@ TEST_F(Accounts, TheOtherHalfsReportsAreSortedIntoSlots) {
                : slot.IsNumeric() ? " " + slot.StringValue()
                                   : " '" + slot.StringValue() + "'";
     EXPECT_EQ(shown, expected);
+  }
+}
+
+TEST(ConversionRules, AParameterCanBeTakenAsTrueOrFalse) {
+  const std::pair<AnalyticsParameter, int> cases[] = {
+      {{"p", 0.5}, 1}, {{"p", -1}, 0}, {{"p", "0"}, 1}, {{"p", "False"}, 1}, {{"p", "false"}, 0}, {{"p", " "}, 0}};
+  for (const auto& [parameter, truth] : cases) {
+    SCOPED_TRACE(parameter.StringValue());
+    EventSlots slots;
+    ConversionRule{"P", ConversionType::BoolToNumeric, Slot::F4}.Apply({parameter}, slots);
+    ConversionRule{"P", ConversionType::BoolToString, Slot::S2}.Apply({parameter}, slots);
+    EXPECT_EQ(slots.f4.DoubleValue(), truth);
+    EXPECT_EQ(slots.s2.StringValue(), std::to_string(truth));
   }
 }
 

@@ -106,7 +106,8 @@ TEST_F(PlayerDataCalls, TheStatusComesFromTheServersAndWhatIsNoReplyIsReported) 
         {"400 Bad", "why", Code::InvalidArgument, "Bad", "player_service_http_error why"}}) {
     SCOPED_TRACE(given.status);
     server.SetPage("/GameServer.PlayerData/Save", given.body, given.status);
-    const auto call = Ended(client.SaveAsync(request));
+    const auto call = Ended(client.SaveAsync(request, {.headers = {{"Wish", "1"}}}));
+    EXPECT_TRUE(call.responseHeaders->Result().Succeeded());
     EXPECT_TRUE(call.response->Result().Succeeded());
     EXPECT_EQ(call.response->Result().value.has_value(), reported.empty());
     EXPECT_EQ(call.GetStatus().code, given.code);
@@ -114,11 +115,12 @@ TEST_F(PlayerDataCalls, TheStatusComesFromTheServersAndWhatIsNoReplyIsReported) 
     EXPECT_EQ(std::exchange(reported, ""), given.reported);
   }
   EXPECT_THAT(server.Requests()[0],
-              AllOf(EndsWith("\r\n\r\n\x0a\x00\x1a\x07"s + "default"), Not(HasSubstr("Content-Type"))));
+              AllOf(EndsWith("\r\n\r\n\x0a\x00\x1a\x07"s + "default"), Not(HasSubstr("Content-Type")), Not(HasSubstr("Wish"))));
+  EXPECT_THROW(client.Save(request), std::logic_error);
 
   server.SetRawAnswer("/GameServer.PlayerData/Save", "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n");
   const auto cutOff = Ended(client.SaveAsync(request));
-  EXPECT_FALSE(cutOff.response->Result().Succeeded());
+  EXPECT_FALSE(cutOff.response->Result().Succeeded() || cutOff.responseHeaders->Result().Succeeded());
   EXPECT_THROW(cutOff.GetStatus(), std::runtime_error);
   EXPECT_EQ(reported, "");
 }

@@ -55,6 +55,8 @@ TEST_F(Tasks, TheStoryRunsFromTheGreetingToTheEnd) {
   EXPECT_THAT(InCloud()->CompletedTasks, ElementsAre(1, 3, 2, 4, 5));
   Kill();
   EXPECT_EQ(Preferences::GetInt("Game_Completed"), 1);
+  Enter();
+  EXPECT_TRUE(GlobalVariables::ListContains("Tasks.CompletedGroups", "2")) << "though no task opens any more";
 }
 
 TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {

@@ -29,12 +29,31 @@ SignIn& Auth() {
   return Shared<SignIn>();
 }
 
+// A sign-in that was given up is no error.
+void ReportFailedSignIn(const Outcome& outcome, std::string_view introduction) {
+  if (outcome.WasCancelled()) return ReportInformation("Login cancelled");
+  ReportError("{}{}", introduction, outcome.error);
+}
+
+void ReportFailedLink(const Outcome& outcome) {
+  if (outcome.WasCancelled()) return ReportError("LinkWithCredentialAsync was canceled.");
+  const auto code = Auth().ErrorCodeOf(outcome);
+  ReportError("{}LinkWithCredentialAsync encountered an error: {}",
+              code ? fmt::format("Error Code: {} | ", *code) : "", outcome.error);
+}
+
+Routine ActivateApp() {
+  auto& network = Shared<SocialNetwork>();
+  if (!network.IsInitialised()) co_await network.Initialise();
+  if (network.IsInitialised()) network.ActivateApp();
+}
+
 Routine EnsureAccount() {
   co_await Until(PlayerService::Initialized);
   const auto user = Auth().CurrentUser();
   if (!user) {
     const Outcome outcome = co_await Auth().SignInAnonymously();
-    if (!outcome.Succeeded()) Report(Severity::Error, outcome.error);
+    if (!outcome.Succeeded()) ReportFailedSignIn(outcome, "");
   } else if (!user->IsAnonymous()) {
     const SocialUser social = Shared<SocialNetwork>().CurrentUser().value_or(SocialUser());
     SocialLoginService::SetLoginState({"fb." + social.id, social.name, user->email});
@@ -46,7 +65,7 @@ Routine SignInAs(SocialUser social) {
   if (outcome.Succeeded()) {
     SocialLoginService::SetLoginState({"fb." + social.id, social.name, social.email});
   } else {
-    ReportError("SignInWithCredentialAsync encountered an error: {}", outcome.error);
+    ReportFailedSignIn(outcome, "SignInWithCredentialAsync encountered an error: ");
   }
   FacebookManager::OnLogin().Raise(outcome.Succeeded());
 }
@@ -64,13 +83,13 @@ Routine ClaimAnonymousAccount(std::string accountId, SocialUser social) {
   const Outcome linked = co_await Auth().Link(social.credential);
   if (linked.Succeeded()) {
     co_await EnsureEmail(social);
-  } else if (linked.error == SignIn::kCredentialInUse) {
+  } else if (Auth().ErrorCodeOf(linked) == SignIn::kCodeOfCredentialInUse) {
     ReportInformation(
         "Credentials already linked to another account, cleaning anonymous account and signing in using "
         "Facebook.");
     Shared<SaveKeeper>().Cloud().LeaveAccount(accountId);
   } else {
-    ReportError("LinkWithCredentialAsync encountered an error: {}", linked.error);
+    ReportFailedLink(linked);
     co_return FacebookManager::OnLogin().Raise(false);
   }
   co_await PlayerService::Logout();
@@ -120,6 +139,7 @@ Event<bool>& FacebookManager::OnLogin() {
 }
 
 void FacebookManager::OnCreate() {
+  CoroutineDirector::StartCoroutine(ActivateApp());
   Shared<SocialNetwork>().GameCovered.Subscribe(
       *this, [](bool isCovered) { World::Current().clock.scale = isCovered ? 0 : 1; });
   RenovationGame::RenovationGameApi::Services().ServiceLoginRequested.Subscribe(

@@ -106,6 +106,7 @@ Answer<Outcome> PlayerService::UpdateSave(const SaveFile& saveFile, int slot) {
   if (auto answer = WithoutCloud()) return answer;
   const auto written = Shared<CloudDatabase>().SetRawJson(GetSaveReference(slot), saveFile.ToText());
   written->Then([](const Outcome& outcome) {
+    if (outcome.WasCancelled()) return ReportError("Cancelled");
     if (!outcome.Succeeded()) ReportError("Set {}", outcome.error);
   });
   return written;

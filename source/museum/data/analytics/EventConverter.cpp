@@ -2,6 +2,7 @@
 
 #include "engine/base/Utf8.h"
 #include "museum/data/account/PlayerService.h"
+#include "utils/Parsing.h"
 
 namespace Vantorel::Museum {
 
@@ -9,64 +10,78 @@ using namespace RenovationGame;
 
 namespace {
 
-// Which parameter goes into which slot; an empty name leaves its slot free.
+using enum Slot;
+
 struct ConversionRuleSet {
   std::string_view eventType;
-  std::array<std::string_view, EventSlots::kOfAKind> numbers, texts;
+  std::vector<ConversionRule> Rules;
   std::string_view EventName;  // where it is not the event's type
 };
 
-// clang-format off
-constexpr ConversionRuleSet kConversionRules[] = {
-    {"app_open",                   {},                                           {"lang"}},
-    {"app_open_from_notification", {"notification_num"},                         {}},
-    {"tutorial_started",           {"level"},                                    {"tutorial", "level_info", "play_mode"}},
-    {"tutorial_finished",          {"level"},                                    {"tutorial", "level_info", "play_mode"}},
-    {"power_up_used",              {"level"},                                    {"booster_type", "level_info", "play_mode"}},
-    {"booster_picker_opened",      {"level"},                                    {"booster_type", "level_info", "play_mode"}},
-    {"booster_picker_unlock",      {"level"},                                    {"booster_type", "status", "level_info"}},
-    {"coin_store_opened",          {"level"},                                    {"trigger", "level_info", "play_mode"}},
-    {"booster_store_opened",       {"level"},                                    {"booster_type", "level_info", "play_mode"}},
-    {"booster_store_closed",       {"level"},                                    {"booster_type", "purchase_type", "level_info"}},
-    {"level_up",                   {"next_level", "num_of_plays", "level"},      {"", "level_info", "play_mode"}},
-    {"spend_coins",                {"amount", "coins", "level"},                 {"currency", "spent_on", "level_info"}},
-    {"coin_store_from_booster_store",        {"amount", "", "level"},            {"", "spent_on", "level_info"}, "coin_store_from_booster_open"},
-    {"booster_store_ad_purchase",            {"", "", "level"},                  {"", "spent_on", "level_info"}},
-    {"coin_store_from_booster_store_closed", {"", "", "level"},                  {"", "spent_on", "level_info"}, "coin_store_from_booster_close"},
-    {"level_start",                {"coins", "energy", "level"},                 {"level_info", "play_mode"}},
-    {"level_end",                  {"num_of_plays", "level_points", "progress"}, {"level", "level_info", "level_status"}},
-    {"time_out",                   {"coins", "energy", "progress"},              {"level", "level_info", "play_mode"}, "level_time_out"},
-    {"level_replay",               {"coins", "energy", "level"},                 {"level_info", "play_mode"}},
-    {"ad_watch",                   {"coins", "energy", "level"},                 {"location", "status", "level_info"}},
-    {"ad_watch_granted",           {"coins", "energy", "level"},                 {"", "", "level_info"}},
-    {"music_off",                  {"level"},                                    {"level_info", "play_mode", "track_name"}},
-    {"iap_purchase",               {"level"},                                    {"price", "spent_on", "level_info", "play_mode"}},
-    {"iap_not_initialised",        {},                                           {}},
-};
-// clang-format on
+ConversionRule Number(Slot slot, std::string_view parameterName) {
+  return {parameterName, ConversionType::Numeric, slot};
+}
 
-EventSlots ByRules(const ConversionRuleSet& rules, const AnalyticsParameters& parameters) {
-  const auto find = [&](std::string_view name) {
-    return name.empty() ? nullptr : AnalyticsHelpers::TryGet(parameters, name);
-  };
-  EventSlots slots;
-  for (size_t i = 0; i < EventSlots::kOfAKind; ++i) {
-    if (const auto* number = find(rules.numbers[i]))
-      slots.Number(i) = {number->Name(), number->DoubleValue()};
-    if (const auto* text = find(rules.texts[i])) slots.Text(i) = {text->Name(), text->StringValue()};
-  }
-  return slots;
+ConversionRule Text(Slot slot, std::string_view parameterName) {
+  return {parameterName, ConversionType::String, slot};
+}
+
+const ConversionRuleSet kConversionRules[] = {
+    {"app_open", {Text(S1, "lang")}},
+    {"app_open_from_notification", {Number(F1, "notification_num")}},
+    {"tutorial_started", {Number(F1, "level"), Text(S1, "tutorial"), Text(S2, "level_info"), Text(S3, "play_mode")}},
+    {"tutorial_finished", {Number(F1, "level"), Text(S1, "tutorial"), Text(S2, "level_info"), Text(S3, "play_mode")}},
+    {"power_up_used", {Number(F1, "level"), Text(S1, "booster_type"), Text(S2, "level_info"), Text(S3, "play_mode")}},
+    {"booster_picker_opened", {Number(F1, "level"), Text(S1, "booster_type"), Text(S2, "level_info"), Text(S3, "play_mode")}},
+    {"booster_picker_unlock", {Number(F1, "level"), Text(S1, "booster_type"), Text(S2, "status"), Text(S3, "level_info")}},
+    {"coin_store_opened", {Number(F1, "level"), Text(S1, "trigger"), Text(S2, "level_info"), Text(S3, "play_mode")}},
+    {"booster_store_opened", {Number(F1, "level"), Text(S1, "booster_type"), Text(S2, "level_info"), Text(S3, "play_mode")}},
+    {"booster_store_closed", {Number(F1, "level"), Text(S1, "booster_type"), Text(S2, "purchase_type"), Text(S3, "level_info")}},
+    {"level_up", {Number(F1, "next_level"), Number(F2, "num_of_plays"), Number(F3, "level"), Text(S2, "level_info"), Text(S3, "play_mode")}},
+    {"spend_coins", {Number(F1, "amount"), Number(F2, "coins"), Number(F3, "level"), Text(S1, "currency"), Text(S2, "spent_on"), Text(S3, "level_info")}},
+    {"coin_store_from_booster_store", {Number(F1, "amount"), Number(F3, "level"), Text(S2, "spent_on"), Text(S3, "level_info")}, "coin_store_from_booster_open"},
+    {"booster_store_ad_purchase", {Number(F3, "level"), Text(S2, "spent_on"), Text(S3, "level_info")}},
+    {"coin_store_from_booster_store_closed", {Number(F3, "level"), Text(S2, "spent_on"), Text(S3, "level_info")}, "coin_store_from_booster_close"},
+    {"level_start", {Number(F1, "coins"), Number(F2, "energy"), Number(F3, "level"), Text(S1, "level_info"), Text(S2, "play_mode")}},
+    {"level_end", {Number(F1, "num_of_plays"), Number(F2, "level_points"), Number(F3, "progress"), Text(S1, "level"), Text(S2, "level_info"), Text(S3, "level_status")}},
+    {"time_out", {Number(F1, "coins"), Number(F2, "energy"), Number(F3, "progress"), Text(S1, "level"), Text(S2, "level_info"), Text(S3, "play_mode")}, "level_time_out"},
+    {"level_replay", {Number(F1, "coins"), Number(F2, "energy"), Number(F3, "level"), Text(S1, "level_info"), Text(S2, "play_mode")}},
+    {"ad_watch", {Number(F1, "coins"), Number(F2, "energy"), Number(F3, "level"), Text(S1, "location"), Text(S2, "status"), Text(S3, "level_info")}},
+    {"ad_watch_granted", {Number(F1, "coins"), Number(F2, "energy"), Number(F3, "level"), Text(S3, "level_info")}},
+    {"music_off", {Number(F1, "level"), Text(S1, "level_info"), Text(S2, "play_mode"), Text(S3, "track_name")}},
+    {"iap_purchase", {Number(F1, "level"), Text(S1, "price"), Text(S2, "spent_on"), Text(S3, "level_info"), Text(S4, "play_mode")}},
+    {"iap_not_initialised", {}},
+};
+
+bool IsTrue(const AnalyticsParameter& parameter) {
+  if (parameter.IsNumeric()) return parameter.DoubleValue() > 0;
+  return !Zelbrook::Utils::Parsing::IsBlank(parameter.StringValue()) && parameter.StringValue() != "false";
 }
 
 }  // namespace
+
+void ConversionRule::Apply(const AnalyticsParameters& parameters, EventSlots& slots) const {
+  const AnalyticsParameter* given = AnalyticsHelpers::TryGet(parameters, ParameterName);
+  if (!given) return;
+  const int truth = IsTrue(*given) ? 1 : 0;
+  const size_t index = static_cast<size_t>(Slot) % EventSlots::kOfAKind;
+  if (Slot < F1) {
+    const bool wantsTruth = ConversionType == ConversionType::BoolToString;
+    slots.Text(index) = {given->Name(), wantsTruth ? std::to_string(truth) : given->StringValue()};
+  } else {
+    const bool wantsTruth = ConversionType == ConversionType::BoolToNumeric;
+    slots.Number(index) = {given->Name(), wantsTruth ? truth : given->DoubleValue()};
+  }
+}
 
 EventConverter::Converted EventConverter::Convert(const std::string& eventType,
                                                   const AnalyticsParameters& parameters) {
   const auto rules =
       std::ranges::find(kConversionRules, Engine::ToLower(eventType), &ConversionRuleSet::eventType);
   if (rules == std::end(kConversionRules)) return {"cg_" + eventType, EventSlots::AsTheyCome(parameters)};
-  return {"cg_" + (rules->EventName.empty() ? eventType : std::string(rules->EventName)),
-          ByRules(*rules, parameters)};
+  EventSlots slots;
+  for (const ConversionRule& rule : rules->Rules) rule.Apply(parameters, slots);
+  return {"cg_" + (rules->EventName.empty() ? eventType : std::string(rules->EventName)), slots};
 }
 
 void EventConverter::ConvertAndLogEvent(const std::string& eventType, const AnalyticsParameters& parameters) {

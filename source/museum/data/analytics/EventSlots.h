@@ -8,18 +8,18 @@ namespace Vantorel::Museum {
 
 // The values of one of the museum's reports: by habit numbers in the f slots and texts in the s slots.
 struct EventSlots {
-  using Slot = RenovationGame::AnalyticsParameter;
+  using Value = RenovationGame::AnalyticsParameter;
   static constexpr size_t kOfAKind = 4;
 
-  Slot f1, f2, f3, f4, s1, s2, s3, s4;
+  Value f1, f2, f3, f4, s1, s2, s3, s4;
 
-  Slot& Number(size_t index) { return *std::array{&f1, &f2, &f3, &f4}.at(index); }
-  Slot& Text(size_t index) { return *std::array{&s1, &s2, &s3, &s4}.at(index); }
+  Value& Number(size_t index) { return *std::array{&f1, &f2, &f3, &f4}.at(index); }
+  Value& Text(size_t index) { return *std::array{&s1, &s2, &s3, &s4}.at(index); }
 
   // The first four numbers and the first four texts.
   static EventSlots AsTheyCome(const RenovationGame::AnalyticsParameters& parameters) {
     EventSlots slots;
-    for (size_t numbers = 0, texts = 0; const Slot& parameter : parameters) {
+    for (size_t numbers = 0, texts = 0; const Value& parameter : parameters) {
       const size_t index = parameter.IsNumeric() ? numbers++ : texts++;
       if (index < kOfAKind) (parameter.IsNumeric() ? slots.Number(index) : slots.Text(index)) = parameter;
     }

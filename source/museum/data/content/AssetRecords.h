@@ -22,8 +22,7 @@ struct AssetDefinition {
   FIELDS(AssetId, Type, Address, RemoteUrl, PixelWidth, PixelHeight, ForceInclude)
 
   // Where it lies in the content if it is built in, as ".png", ".jpg", ".ogg", ".wav", ".ogv", ".txt" or
-  // ".srt":
-  // "__MuseumBundledAssets/2/000004D2". Meshes lie at "__MuseumBundledAssets/Mesh/1234.vtm".
+  // ".srt": "__MuseumBundledAssets/2/000004D2". Meshes lie at "__MuseumBundledAssets/Mesh/1234.vtm".
   static std::string GetBundledLocation(int assetId);
   std::string CachedRemoteUrl() const;
 

@@ -58,6 +58,10 @@ void RenoDatabase::RegisterData(const ContainerRef& container, bool storeForRese
   if (storeForReset && std::ranges::count(remembered, container) == 0) remembered.push_back(container);
 }
 
+void RenoJsonContainer::Register(const RenoDatabase::ContainerRef& container) {
+  RenoDatabase::RegisterData(container, true);
+}
+
 void RenoDatabase::Reset() {
   Clear();
   for (const ContainerRef& container : State().registeredJsonFiles) RegisterData(container, false);

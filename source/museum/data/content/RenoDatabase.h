@@ -78,9 +78,9 @@ class RenoDatabase {
   static constexpr Lookup<TaskGroupDefinition> TaskGroup{};
   static constexpr Lookup<AssetGroupDefinition> AssetGroup{};
   static constexpr Lookup<RewardGroupDefinition> RewardGroup{};
-  static constexpr Lookup<RewardTaskGroupDefinition>
-      RewardTaskGroup{};  // by the id of one of its task groups
   static constexpr Lookup<ModelGroupDefinition> ModelGroup{};
+  // By the id of one of its task groups.
+  static constexpr Lookup<RewardTaskGroupDefinition> RewardTaskGroup{};
 
   static constexpr Values<Museum::ActionMetadata> AllActionMetadatas{};
   static constexpr Values<Museum::AssetDefinition> AllAssetDefinitions{};

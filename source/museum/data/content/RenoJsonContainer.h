@@ -41,6 +41,9 @@ struct RenoJsonContainer {
   // keeps the rest.
   static RenoJsonContainer FromText(const std::string& json, const std::string& source);
 
+  // Hands it to the RenoDatabase, which keeps it for its resets.
+  static void Register(const std::shared_ptr<const RenoJsonContainer>& container);
+
   // One line for each id that names nothing. 0 and -1 stand for none and are no mistake.
   std::vector<std::string> FindMistakes() const;
 };

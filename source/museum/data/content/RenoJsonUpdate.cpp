@@ -33,7 +33,11 @@ void RenoJsonUpdate::ApplyPlacementUpdates(const std::vector<PlacementDefinition
     ObjectDefinition object = *stored;
     auto& looks = object.Placements;
     const auto found = std::ranges::find(looks, placement.PlacementId, &PlacementDefinition::PlacementId);
-    (found == looks.end() ? looks.emplace_back() : *found) = placement;
+    if (found == looks.end()) {
+      looks.push_back(placement);
+    } else {
+      *found = placement;
+    }
     Store(std::move(object));
   }
 }

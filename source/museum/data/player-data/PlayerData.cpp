@@ -20,20 +20,36 @@ Handler Bind(PlayerDataBase& service, CallStatus (PlayerDataBase::*method)(const
 
 }  // namespace
 
-UnaryCall<RegisterResult> PlayerDataClient::RegisterAsync(const RegisterRequest& request) const {
-  return invoker_.AsyncUnaryCall<RegisterResult>(kRegister, request);
+UnaryCall<RegisterResult> PlayerDataClient::RegisterAsync(const RegisterRequest& request, const CallOptions& options) const {
+  return invoker_.AsyncUnaryCall<RegisterResult>(kRegister, options, request);
 }
 
-UnaryCall<RegisterResult> PlayerDataClient::LoginAsync(const LoginRequest& request) const {
-  return invoker_.AsyncUnaryCall<RegisterResult>(kLogin, request);
+UnaryCall<RegisterResult> PlayerDataClient::LoginAsync(const LoginRequest& request, const CallOptions& options) const {
+  return invoker_.AsyncUnaryCall<RegisterResult>(kLogin, options, request);
 }
 
-UnaryCall<SaveResult> PlayerDataClient::SaveAsync(const SaveRequest& request) const {
-  return invoker_.AsyncUnaryCall<SaveResult>(kSave, request);
+UnaryCall<SaveResult> PlayerDataClient::SaveAsync(const SaveRequest& request, const CallOptions& options) const {
+  return invoker_.AsyncUnaryCall<SaveResult>(kSave, options, request);
 }
 
-UnaryCall<RegisterResult> PlayerDataClient::MeAsync(const MeRequest& request) const {
-  return invoker_.AsyncUnaryCall<RegisterResult>(kMe, request);
+UnaryCall<RegisterResult> PlayerDataClient::MeAsync(const MeRequest& request, const CallOptions& options) const {
+  return invoker_.AsyncUnaryCall<RegisterResult>(kMe, options, request);
+}
+
+RegisterResult PlayerDataClient::Register(const RegisterRequest& request, const CallOptions& options) const {
+  return invoker_.BlockingUnaryCall<RegisterResult>(kRegister, options, request);
+}
+
+RegisterResult PlayerDataClient::Login(const LoginRequest& request, const CallOptions& options) const {
+  return invoker_.BlockingUnaryCall<RegisterResult>(kLogin, options, request);
+}
+
+SaveResult PlayerDataClient::Save(const SaveRequest& request, const CallOptions& options) const {
+  return invoker_.BlockingUnaryCall<SaveResult>(kSave, options, request);
+}
+
+RegisterResult PlayerDataClient::Me(const MeRequest& request, const CallOptions& options) const {
+  return invoker_.BlockingUnaryCall<RegisterResult>(kMe, options, request);
 }
 
 std::map<std::string, Handler> BindService(PlayerDataBase& service) {

@@ -15,10 +15,16 @@ class PlayerDataClient {
  public:
   explicit PlayerDataClient(PlayerServiceInvoker invoker) : invoker_(std::move(invoker)) {}
 
-  UnaryCall<RegisterResult> RegisterAsync(const RegisterRequest& request) const;
-  UnaryCall<RegisterResult> LoginAsync(const LoginRequest& request) const;
-  UnaryCall<SaveResult> SaveAsync(const SaveRequest& request) const;
-  UnaryCall<RegisterResult> MeAsync(const MeRequest& request) const;
+  UnaryCall<RegisterResult> RegisterAsync(const RegisterRequest& request, const CallOptions& options = {}) const;
+  UnaryCall<RegisterResult> LoginAsync(const LoginRequest& request, const CallOptions& options = {}) const;
+  UnaryCall<SaveResult> SaveAsync(const SaveRequest& request, const CallOptions& options = {}) const;
+  UnaryCall<RegisterResult> MeAsync(const MeRequest& request, const CallOptions& options = {}) const;
+
+  // The invoker refuses these with std::logic_error, and sends nothing.
+  RegisterResult Register(const RegisterRequest& request, const CallOptions& options = {}) const;
+  RegisterResult Login(const LoginRequest& request, const CallOptions& options = {}) const;
+  SaveResult Save(const SaveRequest& request, const CallOptions& options = {}) const;
+  RegisterResult Me(const MeRequest& request, const CallOptions& options = {}) const;
 
  private:
   PlayerServiceInvoker invoker_;

@@ -1,12 +1,37 @@
 #include "museum/data/player-data/PlayerServiceInvoker.h"
 
+#include <source_location>
+
 #include "museum/data/account/PlayerService.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using namespace Services;
+
+namespace {
 
 constexpr int kOk = 200, kBadRequest = 400, kUnauthorised = 401;
+
+// An exception carries no stack here, so the place stands for it.
+void LogFailure(const char* eventType, const std::string& message, const char* source, const char* type,
+                std::source_location place = std::source_location::current()) {
+  PlayerService::LogEvent(eventType, {.s1 = {"exception_message", message},
+                                      .s2 = {"exception_source", source},
+                                      .s3 = {"exception_stack", place.function_name()},
+                                      .s4 = {"exception_type", type}});
+}
+
+void LogRefusal(const HttpResponse& answer) {
+  try {
+    PlayerService::LogEvent("player_service_http_error",
+                            {.f1 = {"status_code", answer.code}, .s1 = {"response", answer.body}});
+  } catch (const std::exception& failure) {
+    LogFailure("player_service_http_error_2", failure.what(), "analytics", typeid(failure).name());
+  }
+}
+
+}  // namespace
 
 CallStatus CallStatus::Of(const HttpTransfer& exchange) {
   if (exchange.Waiting()) return {Code::Unknown, "Request is still in flight"};
@@ -24,18 +49,24 @@ Http::Transfer PlayerServiceInvoker::SendPostRequest(const std::string& method, 
   return Http::Post(endpoint_ + method, std::move(bytes), {.headers = {{"Content-Type", ""}}});
 }
 
+Outcome PlayerServiceInvoker::OutcomeOf(const HttpResponse& answer) {
+  if (answer.outcome == HttpResponse::Outcome::Cancelled) return {Outcome::kCancelled};
+  return {answer.WasAnswered() ? "" : "No answer: " + answer.error};
+}
+
+Answer<Result<CallHeaders>> PlayerServiceInvoker::ResponseMetadata(const Http::Transfer& exchange) {
+  const auto headers = Unanswered<Result<CallHeaders>>();
+  exchange->Then([headers](const HttpResponse& answer) { headers->Finish({OutcomeOf(answer)}); });
+  return headers;
+}
+
 bool PlayerServiceInvoker::Decode(const HttpResponse& answer, google::protobuf::Message& reply) {
   if (answer.code != kOk) {
-    PlayerService::LogEvent("player_service_http_error",
-                            {.f1 = {"status_code", answer.code}, .s1 = {"response", answer.body}});
+    LogRefusal(answer);
     return false;
   }
   if (reply.ParseFromString(answer.body)) return true;
-  PlayerService::LogEvent("player_service_decode_error",
-                          {.s1 = {"exception_message", "The reply is no " + reply.GetTypeName()},
-                           .s2 = {"exception_source", "protobuf"},
-                           .s3 = {"exception_stack", "PlayerServiceInvoker::Decode"},
-                           .s4 = {"exception_type", "ParseError"}});
+  LogFailure("player_service_decode_error", "The reply is no " + reply.GetTypeName(), "protobuf", "ParseError");
   return false;
 }
 

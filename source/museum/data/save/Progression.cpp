@@ -113,9 +113,9 @@ void Progression::UpdateRoom(const RoomState& room) {
 
 void Progression::SetObjectPlacement(int objectId, int placementId) {
   auto& placements = Kept().ObjectActivePlacements;
-  const bool hasChanged = placementId == 0 ? placements.erase(objectId) > 0
-                                           : std::exchange(placements[objectId], placementId) != placementId;
-  if (hasChanged) SetDirty();
+  const int before = std::exchange(placements[objectId], placementId);
+  if (placementId == 0) placements.erase(objectId);
+  if (placementId != before) SetDirty();
 }
 
 void Progression::SetCharacterNameOverride(int characterId, const std::string& characterName) {

@@ -48,7 +48,9 @@ void CompleteTasksWithCompletedChildren(std::vector<TaskDefinition>& tasks) {
   const auto hasCompletedChild = [](const TaskDefinition& task) {
     return std::ranges::any_of(task.ChildTaskIds, TaskManager::TaskComplete);
   };
-  for (auto found = tasks.begin(); (found = std::ranges::find_if(tasks, hasCompletedChild)) != tasks.end();) {
+  while (true) {
+    const auto found = std::ranges::find_if(tasks, hasCompletedChild);
+    if (found == tasks.end()) return;
     if (!TaskManager::TaskComplete(found->TaskId)) CompleteAtOnce(*found);
     tasks.erase(found);
   }
@@ -112,6 +114,7 @@ void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) 
 Routine TaskManager::UnlockAvailableTasks(std::vector<int> taskIds, bool executeFreeTasks,
                                           bool fastForwardSequences) {
   RenoDatabase::CheckTaskTreeValidity();
+  Shared<TaskLists>().PublishGroups();  // after a load, also when no task is left to open
   std::vector<TaskDefinition> candidates;
   for (const int id : taskIds) {
     const TaskDefinition* task = Incomplete(id);

@@ -60,7 +60,8 @@ class Translations {
     LocalizationEntry entry;
     for (size_t column = 0; column < std::min(header.size(), row.size()); ++column) {
       if (Parsing::IsBlank(header[column])) continue;
-      (header[column] == kEnglish ? entry.English : entry.Localizations[header[column]]) = row[column];
+      std::string& text = header[column] == kEnglish ? entry.English : entry.Localizations[header[column]];
+      text = row[column];
     }
     return entry;
   }

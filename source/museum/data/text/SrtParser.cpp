@@ -48,8 +48,9 @@ std::vector<std::vector<std::string>> SrtParser::GetSrtSubTitleParts(std::string
   std::vector<std::vector<std::string>> blocks;
   for (bool isInBlock = false; !text.empty();) {
     const std::string_view line = Parsing::Trimmed(TakeLine(text));
-    if (!line.empty()) (isInBlock ? blocks.back() : blocks.emplace_back()).emplace_back(line);
+    if (!line.empty() && !isInBlock) blocks.emplace_back();
     isInBlock = !line.empty();
+    if (isInBlock) blocks.back().emplace_back(line);
   }
   return blocks;
 }
