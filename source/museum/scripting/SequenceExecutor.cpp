@@ -18,6 +18,12 @@ using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
 using Zelbrook::Vtui::VtUserInterface;
 
+const ScriptableMethodScope* SequenceExecutor::GetScopeOfType(std::string_view name) {
+  const ScriptableMethodScope* scope = FindScope(Scopes, name);
+  if (!scope) ReportError("Could not find scope of type: {}", name);
+  return scope;
+}
+
 void SequenceExecutor::OnCreate() {
   if (VtUserInterface* ui = VtUserInterface::Instance()) {
     ui->SetSoundEffectCallback([bank = SoundEffects](const SoundRef& clip, float volume, float pitch) {
@@ -57,12 +63,11 @@ void SequenceExecutor::ExecuteSequenceImmediate(int sequenceId, int startIndex, 
 }
 
 std::optional<bool> SequenceExecutor::HasExplicitSequenceType(const SequenceDefinition& sequence) {
-  const std::span items(sequence.ChildSequenceItemIds);
-  for (const MethodCall& call : CallsAmong(items.first(std::min<size_t>(items.size(), 1)))) {
-    if (call.EngineScope == "Core" && call.EngineId == "SetSequenceType")
-      return call.Find<bool>("foregrounded");
-  }
-  return std::nullopt;
+  if (sequence.ChildSequenceItemIds.empty()) return std::nullopt;
+  const std::vector<MethodCall> first = CallsAmong(std::span(sequence.ChildSequenceItemIds).first(1));
+  const bool setsType =
+      !first.empty() && first[0].EngineScope == "Core" && first[0].EngineId == "SetSequenceType";
+  return setsType ? first[0].Find<bool>("foregrounded") : std::nullopt;
 }
 
 void SequenceExecutor::NewTaskAvailable(const TaskDefinition& task, bool fromFastForward) {
@@ -72,10 +77,8 @@ void SequenceExecutor::NewTaskAvailable(const TaskDefinition& task, bool fromFas
 
 void SequenceExecutor::TestExecute(std::string_view scope, const std::string& action,
                                    const std::map<std::string, std::string>& arguments) {
-  for (const ScriptableMethodScope* candidate : Scopes) {
-    if (candidate->Scope == scope)
-      CoroutineDirector::StartCoroutine(candidate->InvokeDirect(action, arguments));
-  }
+  if (const ScriptableMethodScope* found = GetScopeOfType(scope))
+    CoroutineDirector::StartCoroutine(found->InvokeDirect(action, arguments));
 }
 
 void SequenceExecutor::TweenCamera(Vec3 position) {

@@ -20,6 +20,8 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   static SequenceExecutor* Current() { return Instance(); }
   // The scopes that scripts can call, the same for every executor. The module sets them at start-up.
   static inline ScopeList Scopes;
+  // By its name, such as "Camera"; none, and an error, when there is no such scope.
+  static const ScriptableMethodScope* GetScopeOfType(std::string_view name);
 
   Engine::Ref<MuseumBuildingManager> BuildingManager;
   Engine::Ref<WorldCharacterManager> CharacterHandler;

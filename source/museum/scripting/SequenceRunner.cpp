@@ -28,7 +28,7 @@ std::vector<int> CharactersIn(const std::vector<SequenceItemId>& items) {
   for (const MethodCall& call : CallsAmong(items)) {
     for (const auto& [name, value] : call.Arguments) {
       if (name.find("character") == name.npos || name == "characterVisibility") continue;
-      if (const auto id = Parsing::TryParse<int>(value.StringValue)) ids.push_back(*id);
+      if (const auto id = call.PeekAtId(name)) ids.push_back(*id);
     }
   }
   for (const SequenceItemId& item : items) {
@@ -76,7 +76,8 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
       CoroutineDirector::StartCoroutine(GoOnAlone(shared_from_this(), i));
       co_return;
     }
-    SetTimeScale(skipFlag_->Value() ? kSkipTimeScale : foreground ? focus_->TaskRunSpeed : 1);
+    const float usualSpeed = foreground ? focus_->TaskRunSpeed : 1;
+    SetTimeScale(skipFlag_->Value() ? kSkipTimeScale : usualSpeed);
     co_await Play(items_[i]);
     SetTimeScale(BaseTimeScale());
     co_await AwaitUnpaused();
@@ -117,17 +118,22 @@ Routine SequenceRunner::Play(SequenceItemId item) {
 }
 
 Routine SequenceRunner::ExecuteActionCall(MethodCall call) {
-  const ScriptableMethodScope* scope = ScopeOf(call);
+  const ScriptableMethodScope* scope = FindScope(scopes_, call.EngineScope);
   if (!scope) co_return;
-  const bool isSkipping = skipFlag_->Value();
-  if (isSkipping && scope->AllowSkipThrough(call)) co_return scope->InvokeImmediate(call);
+  if (skipFlag_->Value() && scope->AllowSkipThrough(call)) co_return scope->InvokeImmediate(call);
 
-  if (Foregrounded() && !scope->AllowSkipUI(call)) {
-    isSkipping ? SetTimeScale(BaseTimeScale()) : focus_->CloseSkipOverlay();
-  } else if (Foregrounded() && !isSkipping) {
-    ShowSkipButton();
-  }
+  if (Foregrounded()) AllowSkipping(scope->AllowSkipUI(call));
   co_await scope->Invoke(call);
+}
+
+void SequenceRunner::AllowSkipping(bool isAllowed) {
+  if (skipFlag_->Value()) {
+    if (!isAllowed) SetTimeScale(BaseTimeScale());
+  } else if (isAllowed) {
+    ShowSkipButton();
+  } else {
+    focus_->CloseSkipOverlay();
+  }
 }
 
 Routine SequenceRunner::ExecuteForegroundDialogueSlide(DialogueSlideDefinition slide) {
@@ -152,7 +158,8 @@ void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndI
   const size_t end = taskEndIndex < 0 ? items_.size() : std::min<size_t>(taskEndIndex, items_.size());
   for (size_t i = taskStartIndex; i < end; ++i) {
     const auto call = CallOf(items_[i]);
-    if (const auto* scope = call ? ScopeOf(*call) : nullptr) scope->InvokeImmediate(*call);
+    if (const auto* scope = call ? FindScope(scopes_, call->EngineScope) : nullptr)
+      scope->InvokeImmediate(*call);
   }
 }
 
@@ -160,11 +167,6 @@ std::optional<MethodCall> SequenceRunner::CallOf(const SequenceItemId& item) {
   if (item.Type != SequenceItemId::kActionCall) return std::nullopt;
   const auto* actionCall = RenoDatabase::ActionCallDefinition(item.Id, kFromSequence, item);
   return actionCall ? ParseActionCall(*actionCall, weak_from_this()) : std::nullopt;
-}
-
-const ScriptableMethodScope* SequenceRunner::ScopeOf(const MethodCall& call) const {
-  const auto scope = std::ranges::find(scopes_, call.EngineScope, &ScriptableMethodScope::Scope);
-  return scope == scopes_.end() ? nullptr : *scope;
 }
 
 void SequenceRunner::ShowSkipButton() {

@@ -41,7 +41,8 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   void Finish();
 
   std::optional<MethodCall> CallOf(const SequenceItemId& item);
-  const ScriptableMethodScope* ScopeOf(const MethodCall& call) const;
+  // For the item that follows.
+  void AllowSkipping(bool isAllowed);
   void ShowSkipButton();
   void HideUnusedCharacters();
 

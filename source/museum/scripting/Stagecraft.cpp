@@ -43,43 +43,44 @@ Vec3 FocusOffset(const CharacterInstance& character) {
 }
 
 const ObjectDefinition* FindObject(const MethodCall& call, std::string_view argument,
-                                   std::string_view reason) {
-  return RenoDatabase::ObjectDefinition(call.Get<int>(argument),
-                                        call.Context(fmt::format("{} at this object", reason)));
+                                   const std::string& reason) {
+  return RenoDatabase::ObjectDefinition(call.Get<int>(argument), call.Context(reason));
 }
 
-std::optional<Vec3> FindWaypoint(const MethodCall& call, std::string_view argument, std::string_view reason) {
-  const auto* waypoint = RenoDatabase::WaypointDefinition(
-      call.Get<int>(argument), call.Context(fmt::format("{} at this waypoint", reason)));
+std::optional<Vec3> FindWaypoint(const MethodCall& call, std::string_view argument,
+                                 const std::string& reason) {
+  const auto* waypoint = RenoDatabase::WaypointDefinition(call.Get<int>(argument), call.Context(reason));
   return waypoint ? std::optional(waypoint->GlobalPosition()) : std::nullopt;
 }
 
-Vec3 CallToPosition(const MethodCall& call, std::string_view reason) {
-  if (!call.Find<int>("object")) return FindWaypoint(call, "waypoint", reason).value_or(kOrigin);
-  const ObjectDefinition* object = FindObject(call, "object", reason);
+Vec3 CallToPosition(const MethodCall& call, const std::string& reason) {
+  if (!call.Find<int>("object"))
+    return FindWaypoint(call, "waypoint", reason + " at this waypoint").value_or(kOrigin);
+  const ObjectDefinition* object = FindObject(call, "object", reason + " at this object");
   return object ? PlaceBeside(*object, call.Get("use_placement_waypoint", false)) : kOrigin;
 }
 
-std::optional<Vec3> CallToLookPosition(const MethodCall& call, std::string_view reason) {
+std::optional<Vec3> CallToLookPosition(const MethodCall& call, const std::string& reason) {
   if (call.Find<int>("look_at_object")) {
-    const ObjectDefinition* object = FindObject(call, "look_at_object", reason);
+    const ObjectDefinition* object = FindObject(call, "look_at_object", reason + " at this object");
     return object ? std::optional(DefaultWaypointOf(*object).value_or(object->Position)) : std::nullopt;
   }
-  if (call.Find<int>("look_at_waypoint")) return FindWaypoint(call, "look_at_waypoint", reason);
+  if (call.Find<int>("look_at_waypoint"))
+    return FindWaypoint(call, "look_at_waypoint", reason + " at this waypoint");
   if (const auto id = call.Find<int>("look_at_character")) return Characters().GetPosition(*id);
   return std::nullopt;
 }
 
-Vec3 CallToFocus(const MethodCall& call, std::string_view reason) {
+Vec3 CallToFocus(const MethodCall& call, const std::string& reason) {
   if (call.Find<int>("object")) {
-    const ObjectDefinition* object = FindObject(call, "object", reason);
+    const ObjectDefinition* object = FindObject(call, "object", reason + " on this object");
     return object ? Vec3(object->Position) : kOrigin;
   }
   if (const auto id = call.Find<int>("character")) {
     const CharacterInstance* character = Characters().GetCharacterVisuals(*id);
     return character ? Characters().GetPosition(*id) + FocusOffset(*character) : kOrigin;
   }
-  return FindWaypoint(call, "waypoint", reason).value_or(kOrigin);
+  return FindWaypoint(call, "waypoint", reason + " on this waypoint").value_or(kOrigin);
 }
 
 }  // namespace Vantorel::Museum::Stagecraft

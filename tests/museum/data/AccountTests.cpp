@@ -178,8 +178,9 @@ TEST_F(Accounts, TheOtherHalfsReportsAreSortedIntoSlots) {
 }
 
 TEST(ConversionRules, AParameterCanBeTakenAsTrueOrFalse) {
-  const std::pair<AnalyticsParameter, int> cases[] = {
-      {{"p", 0.5}, 1}, {{"p", -1}, 0}, {{"p", "0"}, 1}, {{"p", "False"}, 1}, {{"p", "false"}, 0}, {{"p", " "}, 0}};
+  const std::pair<AnalyticsParameter, int> cases[] = {{{"p", 0.5}, 1},     {{"p", -1}, 0},
+                                                      {{"p", "0"}, 1},     {{"p", "False"}, 1},
+                                                      {{"p", "false"}, 0}, {{"p", " "}, 0}};
   for (const auto& [parameter, truth] : cases) {
     SCOPED_TRACE(parameter.StringValue());
     EventSlots slots;

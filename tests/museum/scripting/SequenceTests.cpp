@@ -120,6 +120,23 @@ TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
   EXPECT_FALSE(isHeardWithin(40) || GlobalVariables::GetBool("locked"));
 }
 
+TEST_F(Sequences, AllChatterEndsForTheStoryEvenOneWithAMistakeInIt) {
+  RenoDatabase::Store(ChatterDefinition{
+      .ChatterId = 1,
+      .SequenceId = Write({"Camera.Shake", "Character.WalkTo character=57 waypoint=x", Mark("heard")})});
+  ChatterChecker::Current()->ExecuteChatter(1);
+  Notes special;
+  Characters()
+      .GetCharacterVisuals(kVoru)
+      ->runningSpecialChatter.emplace([&] { special.push_back("start"); }, [&] { special.push_back("end"); })
+      .Start(Executor().ExecuteSequenceRoutine(Write({"Camera.Shake", Mark("heard")}), false));
+
+  for (int task = 0; task < 2; ++task) ChatterChecker::Current()->EndAllChatters();
+  Wait(2);
+  EXPECT_FALSE(GlobalVariables::GetBool("heard"));
+  EXPECT_THAT(special, ElementsAre("start", "end"));
+}
+
 TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   Earn("coin", 60);
   TheCamera().SetPosition({0, 0, 3}, true);

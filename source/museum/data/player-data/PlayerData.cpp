@@ -20,19 +20,23 @@ Handler Bind(PlayerDataBase& service, CallStatus (PlayerDataBase::*method)(const
 
 }  // namespace
 
-UnaryCall<RegisterResult> PlayerDataClient::RegisterAsync(const RegisterRequest& request, const CallOptions& options) const {
+UnaryCall<RegisterResult> PlayerDataClient::RegisterAsync(const RegisterRequest& request,
+                                                          const CallOptions& options) const {
   return invoker_.AsyncUnaryCall<RegisterResult>(kRegister, options, request);
 }
 
-UnaryCall<RegisterResult> PlayerDataClient::LoginAsync(const LoginRequest& request, const CallOptions& options) const {
+UnaryCall<RegisterResult> PlayerDataClient::LoginAsync(const LoginRequest& request,
+                                                       const CallOptions& options) const {
   return invoker_.AsyncUnaryCall<RegisterResult>(kLogin, options, request);
 }
 
-UnaryCall<SaveResult> PlayerDataClient::SaveAsync(const SaveRequest& request, const CallOptions& options) const {
+UnaryCall<SaveResult> PlayerDataClient::SaveAsync(const SaveRequest& request,
+                                                  const CallOptions& options) const {
   return invoker_.AsyncUnaryCall<SaveResult>(kSave, options, request);
 }
 
-UnaryCall<RegisterResult> PlayerDataClient::MeAsync(const MeRequest& request, const CallOptions& options) const {
+UnaryCall<RegisterResult> PlayerDataClient::MeAsync(const MeRequest& request,
+                                                    const CallOptions& options) const {
   return invoker_.AsyncUnaryCall<RegisterResult>(kMe, options, request);
 }
 

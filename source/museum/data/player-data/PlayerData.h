@@ -15,7 +15,8 @@ class PlayerDataClient {
  public:
   explicit PlayerDataClient(PlayerServiceInvoker invoker) : invoker_(std::move(invoker)) {}
 
-  UnaryCall<RegisterResult> RegisterAsync(const RegisterRequest& request, const CallOptions& options = {}) const;
+  UnaryCall<RegisterResult> RegisterAsync(const RegisterRequest& request,
+                                          const CallOptions& options = {}) const;
   UnaryCall<RegisterResult> LoginAsync(const LoginRequest& request, const CallOptions& options = {}) const;
   UnaryCall<SaveResult> SaveAsync(const SaveRequest& request, const CallOptions& options = {}) const;
   UnaryCall<RegisterResult> MeAsync(const MeRequest& request, const CallOptions& options = {}) const;

@@ -66,7 +66,8 @@ bool PlayerServiceInvoker::Decode(const HttpResponse& answer, google::protobuf::
     return false;
   }
   if (reply.ParseFromString(answer.body)) return true;
-  LogFailure("player_service_decode_error", "The reply is no " + reply.GetTypeName(), "protobuf", "ParseError");
+  LogFailure("player_service_decode_error", "The reply is no " + reply.GetTypeName(), "protobuf",
+             "ParseError");
   return false;
 }
 

@@ -67,7 +67,8 @@ class PlayerServiceInvoker {
  private:
   Engine::Http::Transfer SendPostRequest(const std::string& method, std::string bytes) const;
   static Services::Outcome OutcomeOf(const Engine::HttpResponse& answer);
-  static Services::Answer<Services::Result<CallHeaders>> ResponseMetadata(const Engine::Http::Transfer& exchange);
+  static Services::Answer<Services::Result<CallHeaders>> ResponseMetadata(
+      const Engine::Http::Transfer& exchange);
   // Reports an answer that holds no reply.
   static bool Decode(const Engine::HttpResponse& answer, google::protobuf::Message& reply);
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/SaveFile.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/characters/WorldCharacterManager.h"
@@ -19,19 +20,6 @@ constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1
 constexpr double kSecondsUntilBored = 5;
 constexpr float kChanceInAnotherRoom = 0.05f;
 constexpr int kNobody = 0;
-
-std::vector<int> WaypointsOf(int chatterId) {
-  constexpr char kWhy[] = "Could not find chatter info.";
-  const auto* chatter = RenoDatabase::ChatterDefinition(chatterId, kWhy);
-  const auto* sequence = chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kWhy) : nullptr;
-  if (!sequence) return {};
-  std::vector<int> waypoints;
-  for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
-    if (const auto waypoint = call.EngineId == "WalkTo" ? call.Find<int>("waypoint") : std::nullopt)
-      waypoints.push_back(*waypoint);
-  }
-  return waypoints;
-}
 
 float RestAfter(const ChatterDefinition& chatter) {
   const float rest = chatter.DisableDurationAfterTrigger;
@@ -52,7 +40,7 @@ void ChatterChecker::OnFrame() {
 
 void ChatterChecker::CheckIdleCharacters() {
   std::erase_if(running_, [](const auto& entry) { return !entry.second.coroutine.Running(); });
-  if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool("chatter.disabled")) return;
+  if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
   CheckForNewAvailableChatter(true);
   if (const auto queued = list_.TakeQueued(kNobody)) ExecuteChatter(*queued);
 
@@ -61,7 +49,8 @@ void ChatterChecker::CheckIdleCharacters() {
     const CharacterInstance* character = characters.GetCharacterVisuals(id);
     if (!character || character->CharacterData.NumericId() == kNobody || !characters.IsCharacterIdle(id))
       continue;
-    if (!GlobalVariables::GetBool(character->CharacterData.EngineId + ".disableChatter")) Occupy(*character);
+    if (!GlobalVariables::GetBool(character->CharacterData.EngineId + SavedVariables::kChatterOff))
+      Occupy(*character);
   }
 }
 
@@ -103,7 +92,7 @@ void ChatterChecker::ExecuteChatter(int chatterId, bool testing, bool isObjectIn
   if (!isChatterEnabled_) return;
   const auto coroutine = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
       SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
-  running_[chatterId] = {chatter.CharacterId, WaypointsOf(chatterId), coroutine};
+  running_[chatterId] = {chatter.CharacterId, GetChatterInfo(chatterId).Waypoints, coroutine};
 }
 
 bool ChatterChecker::IsCharacterRunningChatter(int characterId) const {
@@ -112,8 +101,21 @@ bool ChatterChecker::IsCharacterRunningChatter(int characterId) const {
   });
 }
 
+ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(int chatterId) {
+  constexpr char kWhy[] = "Could not find chatter info.";
+  const auto* chatter = RenoDatabase::ChatterDefinition(chatterId, kWhy);
+  const auto* sequence = chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kWhy) : nullptr;
+  if (!sequence) return {};
+  ChatterInfo info;
+  for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
+    if (call.EngineId != "WalkTo") continue;
+    if (const auto waypoint = call.PeekAtId("waypoint")) info.Waypoints.push_back(*waypoint);
+  }
+  return info;
+}
+
 bool ChatterChecker::AreChatterWaypointsBlocked(int chatterId) const {
-  const std::vector<int> wanted = WaypointsOf(chatterId);
+  const std::vector<int> wanted = GetChatterInfo(chatterId).Waypoints;
   return std::ranges::any_of(running_, [&](const auto& entry) {
     const Running& other = entry.second;
     return other.coroutine.Running() &&
@@ -126,6 +128,7 @@ void ChatterChecker::EndAllChatters() {
   for (const auto& [id, chatter] : std::exchange(running_, {})) chatter.coroutine.Stop();
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   for (CharacterInstance* character : characters.GetSpawnedCharacters()) {
+    if (const auto special = std::exchange(character->runningSpecialChatter, std::nullopt)) special->End();
     character->Animation->ResetAnimator();
     character->PropManager->DespawnCurrentProp();
     character->Locomotion->CancelWalk(true);

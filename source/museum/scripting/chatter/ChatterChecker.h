@@ -11,6 +11,10 @@ class CharacterInstance;
 // While the story rests, gives characters who stand about something to say or do, every few seconds.
 class ChatterChecker : public Engine::Component, public Engine::Single<ChatterChecker> {
  public:
+  struct ChatterInfo {
+    std::vector<int> Waypoints;  // that it has somebody walk to
+  };
+
   static ChatterChecker* Current() { return Instance(); }
 
   Engine::Ref<Museum::SequenceExecutor> SequenceExecutor;
@@ -20,6 +24,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Unless it is only being tested, the chatter then rests for a while.
   void ExecuteChatter(int chatterId, bool testing = false, bool isObjectInteraction = false);
   bool IsCharacterRunningChatter(int characterId) const;
+  static ChatterInfo GetChatterInfo(int chatterId);
   // Whether another chatter has somebody walk to where this one would.
   bool AreChatterWaypointsBlocked(int chatterId) const;
 

@@ -30,9 +30,9 @@ constexpr int kNoGroup = -1;
 
 Routine PlacementChoicesCheck(Upgradable upgradable) {
   PlacementChoice choice = PlacementChoice::ByThePlayer(upgradable.Objects(), upgradable.groupId);
-  if (const auto delay =
-          upgradable.groupId ? FloorAnimationDirector::ObjectGroupDelay(*upgradable.groupId) : std::nullopt)
-    choice.objectAnimationDelay = *delay;
+  if (const auto group = upgradable.groupId)
+    choice.objectAnimationDelay =
+        FloorAnimationDirector::ObjectGroupDelay(*group).value_or(choice.objectAnimationDelay);
   co_await PlacementChoice::Offer(choice);
 }
 

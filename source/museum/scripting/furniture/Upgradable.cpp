@@ -44,7 +44,8 @@ std::vector<int> StructuralObjectsAlong(const Ray& ray, MuseumBuildingManager& b
 
 int GetValidObjectId(const Upgradable& upgradable) {
   if (!upgradable.groupId) return upgradable.objectId;
-  const std::vector<ObjectDefinition> members = upgradable.Objects();
+  const std::vector<ObjectDefinition> members =
+      upgradable.Objects("Trying to get a valid object id of a group");
   if (const ObjectDefinition* view = Placing::GetViewObjectDefinition(members)) return view->ObjectId;
   ReportWarning("Could not find a valid object id for group {} - returning empty object id",
                 *upgradable.groupId);
@@ -102,10 +103,10 @@ std::vector<UpgradeChoice> Upgradable::Offer(const std::vector<Upgradable>& cand
   return entries;
 }
 
-std::vector<ObjectDefinition> Upgradable::Objects() const {
+std::vector<ObjectDefinition> Upgradable::Objects(std::string_view description) const {
   const ObjectGroupDefinition alone{.ObjectIds = {objectId}};
-  const auto* group = groupId ? RenoDatabase::ObjectGroupDefinition(*groupId) : nullptr;
-  return Placing::MembersOf(group ? *group : alone, "Referenced from object group (see data)");
+  const auto* group = groupId ? RenoDatabase::ObjectGroupDefinition(*groupId, description) : nullptr;
+  return Placing::MembersOf(group ? *group : alone, description);
 }
 
 }  // namespace Vantorel::Museum

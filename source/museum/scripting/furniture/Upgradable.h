@@ -19,8 +19,9 @@ struct Upgradable {
   // Entries for the dialog that asks which one is meant; of too many, some by chance.
   static std::vector<UpgradeChoice> Offer(const std::vector<Upgradable>& candidates, Engine::Random& random);
 
-  // Its objects as they are now.
-  std::vector<ObjectDefinition> Objects() const;
+  // Its objects as they are now. A miss is logged with the description.
+  std::vector<ObjectDefinition> Objects(
+      std::string_view description = "Referenced from object group (see data)") const;
 
   int objectId = 0;  // the one that was touched
   std::optional<int> groupId;

@@ -30,9 +30,12 @@ std::optional<T> MethodCall::Find(std::string_view name) const {
     return value.StringValue;
   } else if constexpr (std::is_same_v<T, bool>) {
     return value.BoolValue();
+  } else if (Zelbrook::Utils::Parsing::IsBlank(value.StringValue)) {
+    return std::nullopt;
+  } else if constexpr (std::is_same_v<T, int>) {
+    return value.IntValue();
   } else {
-    if (Zelbrook::Utils::Parsing::IsBlank(value.StringValue)) return std::nullopt;
-    return std::is_same_v<T, int> ? std::optional<T>(value.IntValue()) : std::optional<T>(value.FloatValue());
+    return value.FloatValue();
   }
 }
 
@@ -40,6 +43,10 @@ template std::optional<int> MethodCall::Find(std::string_view) const;
 template std::optional<float> MethodCall::Find(std::string_view) const;
 template std::optional<bool> MethodCall::Find(std::string_view) const;
 template std::optional<std::string> MethodCall::Find(std::string_view) const;
+
+std::optional<int> MethodCall::PeekAtId(std::string_view name) const {
+  return Zelbrook::Utils::Parsing::TryParse<int>(Get<std::string>(name, ""));
+}
 
 float MethodCall::GetPositive(std::string_view name, float fallback) const {
   const float value = Get(name, fallback);

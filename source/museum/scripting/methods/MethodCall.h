@@ -33,6 +33,8 @@ class MethodCall {
   T Get(std::string_view name, T whenAbsent) const {
     return Find<T>(name).value_or(whenAbsent);
   }
+  // For those who only look through a script: a mistake is reported when the call is played.
+  std::optional<int> PeekAtId(std::string_view name) const;
   // The fallback stands for a number that is not above 0, too.
   float GetPositive(std::string_view name, float fallback) const;
   // The values of "character1" to "character6" that are given.

@@ -101,6 +101,11 @@ bool ScriptableMethodScope::AllowSkipUI(const MethodCall& call) const {
   return method && method->AllowSkipUI;
 }
 
+const ScriptableMethodScope* FindScope(ScopeList scopes, std::string_view name) {
+  const auto scope = std::ranges::find(scopes, name, &ScriptableMethodScope::Scope);
+  return scope == scopes.end() ? nullptr : *scope;
+}
+
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,
                                           std::weak_ptr<SequenceRunner> runner) {
   const auto* action = RenoDatabase::ActionMetadata(

@@ -71,6 +71,7 @@ class ScriptableMethodScope {
 };
 
 using ScopeList = std::span<const ScriptableMethodScope* const>;
+const ScriptableMethodScope* FindScope(ScopeList scopes, std::string_view name);
 
 // None when the content lacks the call's action.
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,

@@ -40,7 +40,8 @@ std::string AnimationOf(const MethodCall& call) {
 }
 
 std::optional<Vec3> PlaceOf(const MethodCall& call) {
-  const std::string reason = fmt::format("calling {} on character ID {}", call.EngineId, IdOf(call));
+  const std::string reason =
+      fmt::format("calling {} on character ID {} to this object", call.EngineId, IdOf(call));
   if (!call.Find<int>("object")) return FindWaypoint(call, "waypoint", reason);
   const ObjectDefinition* object = FindObject(call, "object", reason);
   return object ? std::optional<Vec3>(object->Position) : std::nullopt;

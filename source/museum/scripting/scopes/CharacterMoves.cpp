@@ -1,6 +1,7 @@
 #include "museum/scripting/scopes/CharacterMoves.h"
 
 #include "engine/base/Rotation.h"
+#include "engine/base/Utf8.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/scripting/Stagecraft.h"
@@ -39,6 +40,10 @@ CharacterInstance* Bring(const MethodCall& call, Vec3 position) {
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
 
+bool KeepsToTheFloor(int id) {
+  return !GlobalVariables::GetBool(Characters().CharacterIdToEngineId(id) + SavedVariables::kOffTheFloor);
+}
+
 std::string ArrangementOf(const MethodCall& call) {
   return call.Get<std::string>("key", "last");
 }
@@ -46,9 +51,10 @@ std::string ArrangementOf(const MethodCall& call) {
 // "N", "east", ... or degrees after a "d": "d22.5".
 std::optional<float> ParseRotation(std::string_view direction) {
   if (direction.starts_with('d')) return Parsing::TryParse<float>(direction.substr(1));
-  const size_t quarters =
-      direction.empty() ? direction.npos : std::string_view("wnes").find(std::tolower(direction.front()));
-  return quarters == direction.npos ? std::nullopt : std::optional(90.f * quarters);
+  if (direction.empty()) return std::nullopt;
+  constexpr std::string_view kByQuarterTurns = "wnes";
+  const size_t quarters = kByQuarterTurns.find(ToLower(direction).front());
+  return quarters == kByQuarterTurns.npos ? std::nullopt : std::optional(90.f * quarters);
 }
 
 Routine Lift(int id, float height, float seconds) {
@@ -79,9 +85,7 @@ Routine Spawn(MethodCall call) {
   const Ref<CharacterInstance> character = Bring(call, goal);
   if (!character) co_return;
   const bool turnsSlowly = wasSpawned && character->IsVeryCloseTo(goal);
-  if (wasSpawned)
-    co_await character->TeleportTo(
-        goal, !GlobalVariables::GetBool(Characters().CharacterIdToEngineId(id) + ".navBreak"));
+  if (wasSpawned) co_await character->TeleportTo(goal, KeepsToTheFloor(id));
   if (!character) co_return;
   Progression::CharacterIsSpawnedAt(id, Characters().GetPosition(id));
 

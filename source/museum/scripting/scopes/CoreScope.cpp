@@ -18,6 +18,7 @@ using namespace Stagecraft;
 using RenovationGame::RenovationGameApi;
 
 constexpr float kLightenSeconds = 1, kLightnessSeconds = 0.5f, kNightFadeSeconds = 2;
+constexpr int kNextLevel = -1;
 constexpr double kSecondsUntilNightScreen = 1, kSecondsUntilFlashlight = 4;
 
 MuseumBuildingManager& Building() {
@@ -87,16 +88,28 @@ void SetRoomLightnessImmediate(const MethodCall& call) {
   LightRoomWithin(call, 0);
 }
 
+// Hears every return from the moment it is made.
+class WaitForReturnToMetagame {
+ public:
+  Routine Await() const {
+    co_await Until([this] { return !inCoregame_; });
+  }
+
+ private:
+  bool inCoregame_ = true;
+  Subscription toReturn_ =
+      RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe([this] { inCoregame_ = false; });
+};
+
 // A request that nobody hears brings no level to return from.
 Routine StartCoreGame(MethodCall call) {
   auto& gameplay = RenovationGameApi::Gameplay();
   if (!gameplay.GameplayLevelRequested.HasSubscribers()) co_return;
-  bool isBack = false;
-  const Subscription toReturn =
-      RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe([&isBack] { isBack = true; });
-  const int level = call.Get("levelId", -1);
-  gameplay.RequestGameplayLevel(level != -1 ? level : BalanceManager::GetBalance(BalanceManager::kLevel) - 1);
-  co_await Until([&] { return isBack; });
+  const int level = call.Get("levelId", kNextLevel);
+  WaitForReturnToMetagame comingBack;
+  gameplay.RequestGameplayLevel(level != kNextLevel ? level
+                                                    : BalanceManager::GetBalance(BalanceManager::kLevel) - 1);
+  co_await comingBack.Await();
 }
 
 void SetGlobalVariableImmediate(const MethodCall& call) {

@@ -57,14 +57,10 @@ void Transfer(const MethodCall& call, const std::function<void(int objectId, int
   if (const auto* object = call.Find<int>("dstObject") ? ObjectOf(call, "dstObject", kDeed) : nullptr)
     place(object->ObjectId, index);
 
-  const auto groupId = call.Find<int>("dstGroup");
-  const auto* group =
-      groupId
-          ? RenoDatabase::ObjectGroupDefinition(
-                *groupId,
-                "Referenced when trying to increment the placement on this group from method call (see data)",
-                call)
-          : nullptr;
+  if (!call.Find<int>("dstGroup")) return;
+  const auto* group = RenoDatabase::ObjectGroupDefinition(
+      call.Get<int>("dstGroup"),
+      "Referenced when trying to increment the placement on this group from method call (see data)", call);
   if (!group) return;
   for (const ObjectDefinition& member : Placing::MembersOf(*group)) place(member.ObjectId, index);
 }

@@ -2,6 +2,7 @@
 
 #include "museum/world/characters/CharacterDataDefinition.h"
 #include "museum/world/characters/CharacterLocomotion.h"
+#include "museum/world/characters/SpecialChatter.h"
 #include "museum/world/characters/animation/CharacterPropManager.h"
 #include "museum/world/characters/decorations/CharacterGlow.h"
 #include "museum/world/characters/look/CharacterFacialExpressions.h"
@@ -25,6 +26,7 @@ class CharacterInstance : public CharacterLook {
 
   CharacterDataDefinition CharacterData;
   Engine::Ref<Engine::SpaceNode> SpeechBubbleConnector;
+  std::optional<SpecialChatter> runningSpecialChatter;  // ended with all other chatter
 
   // With fixToNavmesh, to the nearest place where one can stand.
   void MoveTo(Engine::Vec3 pos, bool fixToNavmesh);
