@@ -65,6 +65,7 @@ class Reader {
   void TakeHead(Arguments& arguments) {
     inventory_.roomId = arguments.Word();
     origin_ = arguments.Pair();
+    inventory_.height = arguments.Option("height", 0);
     inventory_.pack = arguments.Text("pack").value_or("");
     inventory_.packVersion = static_cast<int>(arguments.Option("version", 1));
   }

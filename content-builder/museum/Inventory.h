@@ -41,6 +41,7 @@ struct Waypoint {
 // All that a room's file lists. content/museum/README.md describes the form.
 struct Inventory {
   std::string roomId;
+  float height = 0;  // of its ground
   std::string pack;  // that its sheet comes in, unless it is built in
   int packVersion = 0;
   std::vector<Furnishing> things;

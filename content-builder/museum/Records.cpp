@@ -15,8 +15,8 @@ constexpr int firstHashedId = 10'000, hashedIds = 2'000'000'000;  // those below
 constexpr int paidByQuest = 0, paidInCoins = 1;
 constexpr float elbowRoom = 0.9f, sideBySide = 1.5f;
 
-Json OnFloor(vec2 place) {
-  return ToJson(vec3(place.x, 0, place.y));
+Json OnFloor(const Inventory& room, vec2 place) {
+  return ToJson(vec3(place.x, room.height, place.y));
 }
 
 // Writes the records of one room after the other.
@@ -87,7 +87,7 @@ class Registrar {
            {"RoomId", room.roomId},
            {"EngineId", thing.surface},
            {"Name", name},
-           {"Position", OnFloor(place)},
+           {"Position", OnFloor(room, place)},
            {"Placements", placements}});
     }
     if (!isGroup || thing.isDecoration) return;
@@ -121,7 +121,7 @@ class Registrar {
         {{"WaypointId", IdOf(waypoint.name)},
          {"RoomId", room.roomId},
          {"Name", waypoint.name},
-         {"Position", OnFloor(waypoint.place)}});
+         {"Position", OnFloor(room, waypoint.place)}});
   }
 
   // Where two stand to work on a thing, unless the room says so itself: before its largest look, and further

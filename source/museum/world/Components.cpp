@@ -24,6 +24,7 @@
 #include "museum/world/characters/speech/IdleSpeechHandler.h"
 #include "museum/world/characters/speech/SpeechBubbleCalloutPositioner.h"
 #include "museum/world/donations/DonationBox.h"
+#include "museum/world/donations/DonationBubble.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/furnishing/ObjectGroupInstance.h"
 #include "museum/world/furnishing/PlacementParticleSystem.h"
@@ -60,6 +61,7 @@ void RegisterWorldComponents() {
       CharacterLocomotion,
       CharacterPropManager,
       DonationBox,
+      DonationBubble,
       DoorAnimation,
       DoorLightAnimation,
       FadeLightIn,

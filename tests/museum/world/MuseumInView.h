@@ -6,6 +6,7 @@
 #include "engine/files/Http.h"
 #include "engine/routines/Background.h"
 #include "engine/space/Camera.h"
+#include "museum/assets/Components.h"
 #include "museum/world/RoomsTest.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
 #include "support/LeaksIgnored.h"
@@ -19,6 +20,7 @@ struct MuseumInView : Test {
     UseGameContent();
     RegisterEngineComponents();
     Modelling::RegisterModellingComponents();
+    RegisterAssetComponents();
     RegisterWorldComponents();
     Services::ProvideLocalServices();
     Provide<Random>(1);

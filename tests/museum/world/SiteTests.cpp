@@ -1,5 +1,6 @@
 #include "engine/files/Content.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/space/Colliders.h"
 #include "museum/assets/sheets/MeshBatches.h"
 #include "museum/world/MuseumInView.h"
 
@@ -62,7 +63,7 @@ TEST_F(SiteTest, EveryLookOfARoomShowsWithoutAComplaint) {
   }
   Furnish([](int number) { return number < 9 ? 1 : 0; });
   LookAfter(0.05, "half-way");
-  camera.size = 26;
+  camera.size = 34;
   LookAfter(0.05, "site");
 }
 
@@ -78,6 +79,24 @@ TEST_F(SiteTest, EveryWaypointCanBeWalkedToWhateverTheLooks) {
           << waypoint.Name << " with look " << look;
     }
   }
+}
+
+TEST_F(SiteTest, ADoorOpensForWhoeverComesAndLetsLightIntoTheDarkRoom) {
+  const auto& leaf = *building->Self().Find("Lobby/Door/Left/Wood")->Get<MeshRenderer>();
+  const auto& beam = *building->Self().Find("DoorLight/Beam")->Get<MeshRenderer>();
+  SpaceNode& visitor = museum.AddChild("Visitor");
+  auto& body = visitor.Add<SphereCollider>();
+  body.isTrigger = body.setsOffTriggers = true;
+  const auto openAndLitAt = [&](float east) {
+    visitor.SetWorldPosition({east, 0.5f, -2});
+    LookAfter(0.6, fmt::format("door-{}", east));
+    return std::pair(leaf.Bounds().Size().z<0.2f, beam.opacity> 0);
+  };
+
+  EXPECT_EQ(openAndLitAt(6), std::pair(true, true));
+  EXPECT_EQ(openAndLitAt(4), std::pair(false, false));
+  building->SetRoomDarkness("jurassic-exhibit", 0);
+  EXPECT_EQ(openAndLitAt(8), std::pair(true, false));
 }
 
 }  // namespace

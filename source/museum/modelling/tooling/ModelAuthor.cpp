@@ -5,11 +5,19 @@
 
 namespace Vantorel::Modelling {
 
-bool ModelAuthor::GenerateMesh() {
-  const VantorelModelFile model = Model();
+void ModelAuthor::OnStart() {
+  if (ShowAtStart) Show(Model());
+}
+
+void ModelAuthor::Show(const VantorelModelFile& model) {
   model.BuildMeshOverride(*mesh_, Engine::ToEuler(Self().WorldRotation()).y);
   if (!Mesh) Mesh = Self().Get<Engine::MeshRenderer>();
   if (Mesh) Mesh->mesh = mesh_;
+}
+
+bool ModelAuthor::GenerateMesh() {
+  const VantorelModelFile model = Model();
+  Show(model);
   const auto file = Engine::DataFolder() / ExportFolder / (ExportFile.empty() ? DefaultFile() : ExportFile);
   return Engine::WriteFile(file, model.ToJson(true));
 }

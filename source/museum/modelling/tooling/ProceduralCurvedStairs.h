@@ -8,7 +8,7 @@ namespace Vantorel::Modelling {
 // Authors the steps of a curved flight.
 class ProceduralCurvedStairs : public ModelAuthor, public StairSettings {
  public:
-  FIELDS_OF(StairSettings, Mesh, UpdateEveryFrame, ExportFolder, ExportFile)
+  FIELDS_OF(StairSettings, Mesh, ShowAtStart, UpdateEveryFrame, ExportFolder, ExportFile)
 
  private:
   VantorelModelFile Model() const override { return StairsModel(*this); }
@@ -19,7 +19,7 @@ class ProceduralCurvedStairs : public ModelAuthor, public StairSettings {
 class ProceduralCurvedStairBanisters : public ModelAuthor, public BanisterSettings {
  public:
   Engine::Ref<ProceduralCurvedStairs> Stairs;
-  FIELDS_OF(BanisterSettings, Stairs, Mesh, UpdateEveryFrame, ExportFolder, ExportFile)
+  FIELDS_OF(BanisterSettings, Stairs, Mesh, ShowAtStart, UpdateEveryFrame, ExportFolder, ExportFile)
 
   Vec3 Scale(Vec3 vec) const { return Stairs->Scale(vec); }
 
