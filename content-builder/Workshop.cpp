@@ -1,6 +1,7 @@
 #include "Workshop.h"
 
 #include <fmt/format.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
@@ -32,7 +33,8 @@ std::string Fingerprint::Text() const {
   return fmt::format("{:016x}", hash_);
 }
 
-Workshop::Workshop(fs::path output) : output_(std::move(output)), recordFile_(output_ / "made.json") {
+Workshop::Workshop(fs::path output, Storeroom storeroom)
+    : output_(std::move(output)), recordFile_(output_ / "made.json"), storeroom_(std::move(storeroom)) {
   if (!fs::exists(recordFile_)) return;
   const auto record = Json::parse(ReadFile(recordFile_), nullptr, false);
   if (record.is_object()) lastTime_ = record.get<Record>();
@@ -55,7 +57,7 @@ bool Workshop::Run() {
     Product& product = products_[i];
     const std::string fingerprint = product.ingredients.Add(program).Text();
     try {
-      if (!IsUpToDate(product, fingerprint)) Make(product);
+      if (!IsUpToDate(product, fingerprint)) Make(product, fingerprint);
       made[i] = fingerprint;
     } catch (const std::exception& problem) {
       const std::lock_guard lock(printing);
@@ -70,6 +72,7 @@ bool Workshop::Run() {
     for (const std::string& name : products_[i].otherNames) record[name] = *made[i];
   }
   RemoveAbandoned(record);
+  storeroom_.Tidy();
   WriteFile(recordFile_, Json(record).dump(1));
   return std::ranges::count(made, std::optional<std::string>()) == 0;
 }
@@ -81,8 +84,9 @@ bool Workshop::IsUpToDate(const Product& product, const std::string& fingerprint
          std::ranges::all_of(product.otherNames, exists);
 }
 
-void Workshop::Make(const Product& product) const {
-  WriteFile(output_ / product.file, product.make());
+void Workshop::Make(const Product& product, const std::string& fingerprint) const {
+  const std::string key = Fingerprint().Add(product.file).Add(fingerprint).Text();
+  WriteFile(output_ / product.file, storeroom_.Fetch(key, product.make));
   for (const std::string& name : product.otherNames) {
     fs::create_directories((output_ / name).parent_path());
     fs::remove(output_ / name);
@@ -127,7 +131,7 @@ std::string ReadFile(const fs::path& file) {
 
 void WriteFile(const fs::path& file, std::string_view bytes) {
   fs::create_directories(file.parent_path());
-  const fs::path unfinished = file.string() + ".part";
+  const fs::path unfinished = fmt::format("{}.{}.part", file.string(), getpid());
   std::ofstream stream(unfinished, std::ios::binary);
   stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
   stream.close();

@@ -8,6 +8,8 @@
 #include <string_view>
 #include <vector>
 
+#include "Storeroom.h"
+
 namespace ContentBuilder {
 
 // Tells whether anything that a product is made from has changed.
@@ -32,7 +34,7 @@ struct Product {
 // Makes products on all cores, but only those whose ingredients have changed since the last time.
 class Workshop {
  public:
-  explicit Workshop(std::filesystem::path output);
+  explicit Workshop(std::filesystem::path output, Storeroom storeroom = Storeroom::OfTheBuild());
 
   // What is ordered more than once is made once.
   void Add(Product product);
@@ -44,11 +46,12 @@ class Workshop {
   using Record = std::map<std::string, std::string>;  // file to fingerprint
 
   bool IsUpToDate(const Product& product, const std::string& fingerprint) const;
-  void Make(const Product& product) const;
+  void Make(const Product& product, const std::string& fingerprint) const;
   void RemoveAbandoned(const Record& made) const;
 
   std::filesystem::path output_;
   std::filesystem::path recordFile_;
+  Storeroom storeroom_;
   Record lastTime_;
   std::vector<Product> products_;
 };

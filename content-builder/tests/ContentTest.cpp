@@ -85,6 +85,21 @@ TEST_F(ContentTest, MakesOnlyWhatChangedAndRemovesWhatIsNoLongerMade) {
   EXPECT_FALSE(after.contains("sounds/ring.ogg"));
 }
 
+TEST_F(ContentTest, WhatOneBuildHasMadeAnotherTakesFromTheStoreroom) {
+  int timesMade = 0;
+  const auto build = [&](const char* output, const std::string& source) {
+    Workshop workshop(folder_ / output, Storeroom(folder_ / "storeroom"));
+    for (const char* name : {"a", "b"})
+      workshop.Add({name, Fingerprint().Add(source),
+                    [&, name] { return name + source + (*name == 'a' ? std::to_string(++timesMade) : ""); }});
+    EXPECT_TRUE(workshop.Run());
+    return Files(output)["a"] + " " + Files(output)["b"];
+  };
+  EXPECT_EQ(build("first", "x"), "ax1 bx");
+  EXPECT_EQ(build("second", "x"), "ax1 bx");
+  EXPECT_EQ(build("second", "y"), "ay2 by");
+}
+
 TEST_F(ContentTest, OneFontServesSeveralUses) {
   Write("plain.ttf", "a font");
   Write("fonts.json", R"({"packages": {"here": ")" + (folder_ / "authored").string() + R"("},

@@ -10,7 +10,7 @@ namespace Engine {
 class Texture;
 
 // What can be done to the pixels of one graphic after its material has worked them out, in this order.
-// Shaders.cpp has the shader of each, canvas/effects the component.
+// content/shaders/canvas has the shader of each, canvas/effects the component.
 enum class PixelStep { HueSaturationBrightness, ColorOverlay, Shine, Dissolve };
 
 // The numbers of all steps, as the shaders read them.

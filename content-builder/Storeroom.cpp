@@ -1,0 +1,36 @@
+#include "Storeroom.h"
+
+#include <chrono>
+#include <cstdlib>
+
+#include "Workshop.h"
+
+namespace ContentBuilder {
+
+namespace fs = std::filesystem;
+
+Storeroom Storeroom::OfTheBuild() {
+  const char* folder = std::getenv("QUORVANE_STOREROOM");
+  return Storeroom(folder ? folder : "");
+}
+
+std::string Storeroom::Fetch(const std::string& key, const std::function<std::string()>& make) const {
+  if (folder_.empty()) return make();
+  const fs::path file = folder_ / key;
+  std::error_code missing;
+  fs::last_write_time(file, fs::file_time_type::clock::now(), missing);
+  if (!missing) return ReadFile(file);
+  std::string bytes = make();
+  WriteFile(file, bytes);
+  return bytes;
+}
+
+void Storeroom::Tidy() const {
+  const auto oldest = fs::file_time_type::clock::now() - std::chrono::weeks(1);
+  std::error_code ignored;  // another build may be at work here
+  for (const fs::directory_entry& entry : fs::directory_iterator(folder_, ignored)) {
+    if (entry.last_write_time(ignored) < oldest) fs::remove(entry, ignored);
+  }
+}
+
+}  // namespace ContentBuilder
