@@ -97,6 +97,16 @@ TEST_F(RoutineTest, AComponentsRoutineEndsWhenItsNodeIsDeactivated) {
   EXPECT_TRUE(notes.empty());
 }
 
+TEST_F(RoutineTest, ARoutineEndsWithAnOwnerThatIsNoComponent) {
+  struct Service : Object {};
+  auto service = std::make_unique<Service>();
+  const RoutineHandle handle = stage.world.routines.Start(Wait(notes, 0.1), service.get());
+  service.reset();
+  stage.Step(0.1, 3);
+  EXPECT_FALSE(handle.IsRunning());
+  EXPECT_TRUE(notes.empty());
+}
+
 TEST_F(RoutineTest, AConditionMayEndTheRoutineThatWaitsForIt) {
   auto handle = std::make_shared<RoutineHandle>();
   const auto body = [](std::shared_ptr<RoutineHandle> self, Notes& notes) -> Routine {

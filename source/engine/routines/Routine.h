@@ -3,6 +3,7 @@
 #include <concepts>
 #include <coroutine>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <utility>
 
@@ -104,7 +105,7 @@ class RoutineRun {
 
   class Routines* host_ = nullptr;
   size_t slot_ = 0;
-  Object* owner_ = nullptr;
+  std::optional<Ref<Object>> owner_;
   Routine routine_;
   std::coroutine_handle<> innermost_;
   Poll isOver_ = nullptr;

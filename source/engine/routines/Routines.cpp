@@ -55,7 +55,7 @@ RoutineHandle Routines::Start(Routine routine, Object* owner) {
   if (!routine) return {};
   auto run = std::make_shared<RoutineRun>();
   run->host_ = this;
-  run->owner_ = owner;
+  if (owner) run->owner_ = owner;
   run->slot_ = slots_.size();
   run->innermost_ = routine.GetFrame();
   routine.GetFrame().promise().run = run.get();
@@ -83,8 +83,11 @@ void Routines::Step() {
       case RoutineRun::Wait::NextFrame:
         break;
     }
-    Resume(*slot.run);
-  }
+    if (HasLostItsOwner(*slot.run))
+ Stop(*slot.run);
+ else
+ Resume(*slot.run);
+ }
   --stepping_;
   if (anyEnded_ && stepping_ == 0) DropEnded();
 }
@@ -98,6 +101,10 @@ void Routines::Resume(RoutineRun& run) {
     anyEnded_ = true;
     run.routine_ = {};
   }
+}
+
+bool Routines::HasLostItsOwner(const RoutineRun& run) {
+  return run.owner_ && !*run.owner_;
 }
 
 bool Routines::IsConditionMet(RoutineRun& run) {
@@ -121,7 +128,8 @@ void Routines::Stop(RoutineRun& run) {
 void Routines::StopOwnedBy(const Object& owner) {
   for (size_t i = 0; i < slots_.size(); ++i) {
     const auto run = slots_[i].run;
-    if (run->owner_ == &owner && !run->over_) Stop(*run);
+    // An owner that is being destroyed already reads as none.
+    if (!run->over_ && (HasLostItsOwner(*run) || run->owner_ == &owner)) Stop(*run);
   }
 }
 

@@ -14,7 +14,7 @@ class Routines {
   explicit Routines(const Clock& clock) : clock_(clock) {}
   ~Routines();
 
-  // Runs the first step now. Without an owner the routine outlives scenes and must hold only Refs.
+  // Runs the first step now. The routine ends with its owner; without one it outlives scenes and must hold only Refs.
   RoutineHandle Start(Routine routine, Object* owner = nullptr);
   void StopOwnedBy(const Object& owner);
 
@@ -33,6 +33,7 @@ class Routines {
     RoutineRun::Wait wait;
   };
 
+  static bool HasLostItsOwner(const RoutineRun& run);
   static bool IsConditionMet(RoutineRun& run);
   void Resume(RoutineRun& run);
   void Stop(RoutineRun& run);
