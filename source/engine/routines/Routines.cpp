@@ -84,10 +84,10 @@ void Routines::Step() {
         break;
     }
     if (HasLostItsOwner(*slot.run))
- Stop(*slot.run);
- else
- Resume(*slot.run);
- }
+      Stop(*slot.run);
+    else
+      Resume(*slot.run);
+  }
   --stepping_;
   if (anyEnded_ && stepping_ == 0) DropEnded();
 }

@@ -14,7 +14,8 @@ class Routines {
   explicit Routines(const Clock& clock) : clock_(clock) {}
   ~Routines();
 
-  // Runs the first step now. The routine ends with its owner; without one it outlives scenes and must hold only Refs.
+  // Runs the first step now. The routine ends with its owner; without one it outlives scenes and must hold
+  // only Refs.
   RoutineHandle Start(Routine routine, Object* owner = nullptr);
   void StopOwnedBy(const Object& owner);
 
