@@ -52,7 +52,6 @@ struct FakeOwners : Object {
       Note("streak {}, days away {}", save.DailyRewardData.RewardsStreak,
            std::min<int64_t>((Ticks::LocalNow() - save.LocalTimestamp) / Ticks::kPerDay, 99));
     });
-    on.Night.Subscribe(*this, [this] { Note("night"); });
     on.DonationBox.Subscribe(*this,
                              [this](auto& box) { Note("box {}", (kept.DonationBoxData = box).Storage); });
     on.Writing.Subscribe(*this, [this](SaveFile& save) {
@@ -121,7 +120,7 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
   EXPECT_THAT(owners.notes,
               ElementsAre("object 6 at 2", "object 7 at 2", "2 snaps false", "57 snaps true",
                           "camera 1.5 0.75 2", "57 wears winter", "tmp-external-walls unlocked", "finished",
-                          "darkness 0.8", "pool 3", "streak 3, days away 99", "night", "box 12.5"));
+                          "darkness 0.8", "pool 3", "streak 3, days away 99", "box 12.5"));
   EXPECT_EQ(RenoDatabase::CharacterDefinition(2)->Name, "Otto");
   EXPECT_EQ(GlobalVariables::GetString("Player.Name"), "Ada");
   EXPECT_THAT(Bridge().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
@@ -154,7 +153,7 @@ TEST_F(Saves, EachOlderVersionGivesWhatItKnew) {
         {GlobalVariables::GetBool("guard.disableChatter") || GlobalVariables::GetBool("chatter.disabled"), 5},
         {Progression::SetMilestoneReached(11), 8},
         {!told("streak 0, days away 1"), 9},
-        {told("night"), isNight ? 10 : 99},
+        {GlobalVariables::GetBool("isNightMode"), isNight ? 10 : 99},
         {told("box 12.5"), 11},
         {told("2 snaps false") || GlobalVariables::GetBool("guard.navBreak"), 12},
         {told("darkness 0.8"), isNight ? 3 : 13},
@@ -187,7 +186,8 @@ TEST_F(Saves, WithNothingToFallBackOnWhatCanBeReadIsRescued) {
   StartWith({{"progress.json", FullSave(R"({"CharacterNameValues": [], "CompletedTasks": [1, 404],
                                              "ObjectActivePlacementsKeys": [404, 7]})")}});
   FakeOwners owners;
-  SaveSections::Current().Night.Subscribe(owners, [] { throw std::runtime_error("There is no light"); });
+  SaveSections::Current().MusicPool.Subscribe(owners,
+                                              [](auto&) { throw std::runtime_error("There is no sound"); });
   EXPECT_TRUE(Load());
   EXPECT_EQ(Coins(), 250);
   EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAre(1));
@@ -232,6 +232,12 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
   Progression::CharacterIsSpawnedAt(57, {1, 2, 3});
   Wait(12);
   EXPECT_EQ(OnDisk().Index, 1) << "neither asks for a save";
+
+  Earn("coin", 1);
+  Wait(6);
+  Bridge().EnableRemoteSavegame();
+  Wait(6);
+  EXPECT_THAT(InCloud()->CurrencyValues, ElementsAre(0, 4, 0, 0)) << "though nothing has changed since";
 }
 
 TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {

@@ -137,10 +137,9 @@ void DailyRewards(const SaveFile& save) {
   Owners().DailyRewards.Raise(save);
 }
 
+// The rooms' darkness is all that there is to see of it.
 void Night(const SaveFile& save) {
-  if (!save.IsNightMode) return;
-  GlobalVariables::SetVariable(kNight, "true");
-  Owners().Night.Raise();
+  if (save.IsNightMode) GlobalVariables::SetVariable(kNight, "true");
 }
 
 void DonationBox(const SaveFile& save) {

@@ -37,6 +37,7 @@ SaveKeeper::SaveKeeper() {
   bridge.RequestRemoteSave.Subscribe(*this, [this] {
     saveRemoteDeferred_ = true;
     LOG(Message, "remote deferred save enabled");
+    SetDirty();  // what it is asked for may have been committed long before
   });
   for (auto* setting : {&bridge.AudioSettings.MusicEnabled, &bridge.AudioSettings.SoundEffectsEnabled})
     setting->Changed.Subscribe(*this, [this](auto&, auto&) { SetDirty(); });

@@ -35,8 +35,6 @@ struct SaveSections {
   // Play it now, with a cross-fade of one second.
   Engine::Event<const AssetGroupDefinition&> MusicPool;
   Engine::Event<const SaveFile&> DailyRewards;
-  // Only when it is night: switch the main light to how it is then.
-  Engine::Event<> Night;
   Engine::Event<const DonationPersistence&> DonationBox;
 };
 
