@@ -30,7 +30,7 @@ constexpr std::chrono::microseconds kFrame{16'667};
 // The game at the start panel of a level that has everything: clock, bonus bar, boosters and ambience.
 struct Session {
   explicit Session(PlayMode mode)
-      : game({.offscreen = true, .data = folder, .level = 31, .mode = mode, .seed = 1}) {
+      : game({.offscreen = true, .museum = false, .data = folder, .level = 31, .mode = mode, .seed = 1}) {
     // As on a player's device, sound is decoded beside the frames; without any device the frames would do it.
     setenv("ALSOFT_DRIVERS", "null", 1);
     World::Current().Get<Audio>().OpenDevice();

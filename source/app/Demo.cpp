@@ -1,34 +1,30 @@
 #include "app/Demo.h"
 
+#include <set>
+
 #include "app/Game.h"
 #include "app/Player.h"
-#include "hidden-object/start/HOGGameWrapper.h"
+#include "museum/launch/MetagameCore.h"
 
 namespace App {
 
 void PlayDemo(Game& game, const std::filesystem::path& pictures) {
   Player player(game.GetApplication(), pictures);
-  const auto shootAfter = [&](double seconds, const std::string& name) {
-    player.Wait(seconds);
-    fmt::print("{}\n", player.TakePicture(name).string());
+  std::set<std::string> seen;
+  player.beforeAnswering = [&](const std::string& screen) {
+    if (!seen.insert(screen).second) return;
+    player.Wait(screen == "result" ? 4 : 0.8);
+    fmt::print("{}\n", player.TakePicture(fmt::format("{:02}-{}", seen.size(), screen)).string());
   };
 
-  if (!HiddenObject::HOGGameWrapper::Instance()->IsGoingToLevel()) {
-    shootAfter(2, "1-start");
-    player.Press("Launch");
-  }
-  player.AwaitPhase(Player::Phase::Loading);
-  shootAfter(0.1, "2-curtain");
-  player.AwaitStartPanel();
-  shootAfter(1, "3-start-panel");
-  player.Begin();
-  shootAfter(1, "4-level");
-  for (int i = 0; i < 3; ++i) player.FindOne();
-  shootAfter(0.3, "5-finds");
-  player.FindAll();
-  player.AwaitPhase(Player::Phase::Ended);
-  shootAfter(8, "6-result");
-  player.GoHome();
+  // A new player is led through the first level and the first task.
+  player.AwaitRest();
+  if (!seen.contains("level")) player.PlayNextLevel();
+  if (!Vantorel::Museum::MetagameCore::Current()) return;
+
+  constexpr int kMostLevelsForATask = 3;
+  for (int levels = 0; !player.DoTask() && levels < kMostLevelsForATask; ++levels) player.PlayNextLevel();
+  player.beforeAnswering("museum");
 }
 
 }  // namespace App

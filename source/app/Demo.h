@@ -6,7 +6,8 @@ namespace App {
 
 class Game;
 
-// Plays a level as a player would, and leaves a picture of every screen on the way in the folder.
+// From whatever progress there is, plays a level and does a task as a player would, and leaves a picture of
+// every screen on the way in the folder.
 void PlayDemo(Game& game, const std::filesystem::path& pictures);
 
 }  // namespace App

@@ -67,9 +67,8 @@ std::filesystem::path ChooseDataFolder(const Settings& settings) {
     SetDataFolder(settings.data);
   } else if (!settings.pictures.empty()) {
     SetDataFolder(settings.pictures / "data");  // the player's own progress is not played with
-  } else if (settings.museum) {
-    SetDataFolder(DataFolder() / "museum");
   }
+  if (settings.museum) SetDataFolder(DataFolder() / "museum");
   return DataFolder();
 }
 

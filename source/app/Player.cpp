@@ -13,15 +13,17 @@ namespace App {
 using namespace Engine;
 using namespace HiddenObject;
 
+bool Player::IsWithinReach(const RectNode* node) {
+  auto& canvases = World::Current().Get<Canvases>();
+  const float grownHeight = std::min(40.f, canvases.ScreenSize().y / 18);  // buttons pop in from nothing
+  if (!node || node->ScreenRect().height < grownHeight) return false;
+  const Node* at = canvases.TopmostAt(node->ScreenRect().Centre());
+  while (at && at != node) at = at->Parent();
+  return at != nullptr;
+}
+
 void Player::Press(const std::string& name) {
-  constexpr float kGrownHeight = 40;  // buttons pop in from nothing
-  WaitUntil(name + " to be within reach", [&] {
-    const RectNode* node = Find(name);
-    if (!node || node->ScreenRect().height < kGrownHeight) return false;
-    const Node* at = World::Current().Get<Canvases>().TopmostAt(node->ScreenRect().Centre());
-    while (at && at != node) at = at->Parent();
-    return at != nullptr;
-  });
+  WaitUntil(name + " to be within reach", [&] { return IsWithinReach(Find(name)); });
   Tap(name);
 }
 

@@ -40,8 +40,41 @@ class Player : public Engine::Driver {
   void GoHome();
   void AwaitHome();
 
+  // What follows copes with whatever the game brings up. A whole career is:
+  //
+  //   player.AwaitRest();
+  //   while (!TaskManager::AvailableTasks().empty()) {
+  //     if (!player.DoTask()) player.PlayNextLevel();
+  //   }
+
+  // Does the one thing that the screen asks for: passes the menu, reads a line, follows a lesson, gives a name,
+  // chooses furniture, takes a prize, declines an offer, plays on in a level. False when nothing is asked.
+  bool Answer();
+  void AnswerUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 600);
+  // Answers until the museum, or the start screen, is left to the player.
+  void AwaitRest();
+  // These two go from rest to rest.
+  void PlayNextLevel();
+  // The first of the list; false when there is none, or the stars are not enough.
+  bool DoTask();
+  // In the open dialog, counted from 0.
+  void ChooseFurniture(int option);
+
+  // Told what is about to be answered, such as "dialogue" or "result".
+  std::function<void(const std::string& screen)> beforeAnswering;
+
   static HiddenObject::HOGGame& Level() { return *Engine::Ref(HiddenObject::HOGGame::Instance()); }
   static int Found();
+
+ private:
+  static bool IsWithinReach(const Engine::RectNode* node);
+  // Takes a moment to read the screen; false when the thing is not there, or no longer.
+  bool Notice(const std::string& screen, const std::function<bool()>& isThere, double seconds = 0.4);
+  bool PressIfOffered(const std::string& screen, const std::string& button);
+  bool AnswerPopUp();
+  bool AnswerStory();
+  bool PlayOn();
+  bool Rests() const;
 };
 
 }  // namespace App

@@ -9,7 +9,7 @@ using namespace Engine;
 
 GameTest::GameTest()
     : folder(std::filesystem::temp_directory_path() / fmt::format("quorvane-game-{}", getpid())),
-      settings{.offscreen = true, .data = folder / "data", .seed = 1} {
+      settings{.offscreen = true, .museum = false, .data = folder / "data", .seed = 1} {
   if (const char* size = std::getenv("QUORVANE_SIZE"))
     std::sscanf(size, "%dx%d", &settings.width, &settings.height);
   if (const char* language = std::getenv("QUORVANE_LANGUAGE")) settings.language = language;
