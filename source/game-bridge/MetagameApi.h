@@ -70,6 +70,7 @@ class MetagameApi {
   void SignalDayEnd() { IngameDayEnded.Raise(); }
   void SignalGameFinished() { GameFinished.Raise(); }
   NoArgsRequest GameLoadedAndIdle, IngameDayEnded, GameFinished;
+  int DayEndTaskId = 0;         // of the task that ends the day, which is played again after a kill
   bool IsEndOfChapter = false;  // the day that ended last was the last of its chapter
   ChapterInfo CurrentChapter;   // that this day belonged to
 

@@ -44,6 +44,7 @@
 #include "hidden-object/presentation/transition/LoadingIcons.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlayPanel.h"
+#include "hidden-object/presentation/transition/MetagameUIManager.h"
 #include "hidden-object/presentation/tutorial/TutorialHelper.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 
@@ -89,7 +90,8 @@ void RegisterPresentationComponents() {
       Loader,
       LoaderSlidingDoors,
       MetagameTransitionOverlay,
-      MetagameTransitionOverlayPanel)
+      MetagameTransitionOverlayPanel,
+      MetagameUIManager)
   REGISTER_COMPONENTS(
       ImpactSFX,
       PathItemAnimator)

@@ -1,5 +1,6 @@
 #include "museum/launch/MetagameCore.h"
 
+#include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/MuseumData.h"
@@ -40,6 +41,8 @@ void MetagameCore::OnStart() {
 }
 
 Routine MetagameCore::PerformInitialLoading() {
+  EarlyHogFinished = Preferences::Has(EarlyHogKey);
+  ShowEarlyHOG = !EarlyHogFinished;
   // It outlives the routine, because a step that was left behind may still go on.
   co_await Provide<GameLaunchProcess>(Self(), static_cast<MuseumSystems&>(*this), PingAddress)
       .PerformPreGameLoading();

@@ -18,6 +18,9 @@ class MetagameCore : public DataLoading::LoadableBehaviour,
   std::string PingAddress;  // whose answer shows that there is a network
   FIELDS(PingAddress)
 
+  static constexpr char EarlyHogKey[] = "EARLY_HOG";
+  bool ShowEarlyHOG = false, EarlyHogFinished = false;  // as that preference says at the start
+
   void Load() override {}
 
  private:

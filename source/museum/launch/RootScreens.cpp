@@ -32,6 +32,13 @@ void OpenAll(const std::vector<std::string>& addresses, bool hideInitially) {
   }
 }
 
+void PutFirst(const std::vector<std::string>& names, std::vector<UiElementRef>& elements) {
+  std::vector<UiElementRef> first;
+  JsonReader("UiElementsToRegister").Read(Json(names), first);
+  std::erase_if(elements, [&](const UiElementRef& element) { return std::ranges::count(first, element) > 0; });
+  elements.insert(elements.begin(), first.begin(), first.end());
+}
+
 // Its yes is red.
 std::shared_ptr<ConfirmDialogIntent> Question(std::string title, std::string prompt, std::string yes,
                                               std::string no) {
@@ -62,6 +69,7 @@ void SetupUserInterface() {
     const std::vector lowestFirst(settings.UiLayerOrder.rbegin(), settings.UiLayerOrder.rend());
     JsonReader("UiLayerOrder").Read(Json(lowestFirst), ui.LayerOrder);
   }
+  PutFirst(settings.UiElementsToRegister, ui.Elements);
   ui.EnsureElementsAreRegistered();
   ui.SetSoundEffectCallback(PlaySound);
   if (settings.PortraitScaling) {

@@ -3,6 +3,7 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/Api.h"
+#include "hidden-object/presentation/museum-side/MuseumScreens.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
@@ -31,6 +32,7 @@ void StoryRewardOverlay::OnDisable() {
 
 void StoryRewardOverlay::Begin(const std::vector<EndOfDayReward>& prizes) {
   for (const EndOfDayReward& prize : prizes) Grant(prize.reward);
+  MuseumScreens::NoteEndOfDayRewardPaid();
   metagame::Api::Commit();
   for (const auto& part : popsIns) part->SetActive(false);
   backdrop->Show();

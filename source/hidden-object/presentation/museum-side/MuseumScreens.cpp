@@ -1,5 +1,6 @@
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 
+#include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/UiRoomFinishedIntent.h"
 #include "hidden-object/core/quests/QuestManager.h"
@@ -16,6 +17,7 @@ namespace {
 
 constexpr char kCameraBlocker[] = "CameraBlocker";
 constexpr char kTaskHub[] = "iPad";
+constexpr char kPaidDayEndKey[] = "paidDayEndTask";
 
 struct SideButtons {
   Event<> changed;
@@ -91,9 +93,14 @@ void PlayRoomQuest(RoomID roomID) {
 
 void ShowEndOfDayReward() {
   PopUpManager* popUps = PopUpManager::Instance();
-  if (!popUps) return;
+  const int task = RenovationGameApi::Metagame().DayEndTaskId;
+  if (!popUps || (task != 0 && Preferences::GetInt(kPaidDayEndKey) == task)) return;
   if (RenovationGameApi::Metagame().IsEndOfChapter) return popUps->showEndOfChapterReward();
   popUps->showEndOfDayReward();
+}
+
+void NoteEndOfDayRewardPaid() {
+  Preferences::SetInt(kPaidDayEndKey, RenovationGameApi::Metagame().DayEndTaskId);
 }
 
 void showPostTransitionMetagamePopUp(UnlockFeatureType type) {

@@ -28,6 +28,8 @@ void ShowRewardFurnitureButton(RoomID roomID, bool autoUnlock);
 void OpenRoomFinishedPanel(RoomID roomID);
 void PlayRoomQuest(RoomID roomID);
 void ShowEndOfDayReward();
+// Before the commit that pays it: a day that ends again after a kill then has no second prize.
+void NoteEndOfDayRewardPaid();
 
 // Explains what a level has just unlocked, and then leads there.
 void showPostTransitionMetagamePopUp(UnlockFeatureType type);

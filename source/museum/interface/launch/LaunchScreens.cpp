@@ -9,7 +9,7 @@
 namespace Vantorel::Museum {
 
 void RegisterLaunchScreenComponents() {
-  REGISTER_COMPONENTS(IntroAnimationController, LoadingBar, UiAssetPackLoadingController, UiGdprDialog,
+  REGISTER_COMPONENTS(IntroAnimationController, LoadingBar, UiAssetPackLoadingController, UiAssetPackQuitDialog, UiGdprDialog,
                       UiLoadingProcessController, UiLoadingScreenController, UiPreGameMenu, UiQuitDialog)
 }
 

@@ -40,4 +40,15 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   bool waitingForWiFi_ = false;
 };
 
+// The part of that screen which is shown when a download has failed.
+class UiAssetPackQuitDialog : public Engine::Widget {
+ public:
+  void Retry() { Screen().StartDownload(); }
+  void Quit() { Screen().Quit(); }
+  METHODS(Retry, Quit)
+
+ private:
+  UiAssetPackLoadingController& Screen() { return *Self().Parent()->Get<UiAssetPackLoadingController>(); }
+};
+
 }  // namespace Vantorel::Museum

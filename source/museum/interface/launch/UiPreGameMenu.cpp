@@ -27,6 +27,7 @@ void UiPreGameMenu::HandleIntent(const UiIntentRef& intent) {
         if (self) self->UserInterface()->Open(self->GdprDialog);
       },
       [] { Zelbrook::Utils::Log::Production("GDPR Opt-in not required (or already opted-in)"); });
+  Self().Find("ResetButton")->SetActive(false);  // players reset in the settings
 }
 
 void UiPreGameMenu::InvokeContinueToGame() {
@@ -37,6 +38,10 @@ void UiPreGameMenu::InvokeFacebookLogin() {
   if (!intent_ || !IsOpen()) return;
   ShowLoggingIn(true);
   FacebookManager::Login();
+}
+
+void UiPreGameMenu::InvokeResetProgress() {
+  RenovationGameApi::Metagame().RequestResetProgress({});
 }
 
 void UiPreGameMenu::HandleLogin(bool success) {

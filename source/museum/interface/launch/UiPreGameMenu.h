@@ -16,7 +16,8 @@ class UiPreGameMenu : public Zelbrook::Vtui::UiElementInstance {
 
   void InvokeContinueToGame();
   void InvokeFacebookLogin();
-  METHODS_OF(UiElementInstance, InvokeContinueToGame, InvokeFacebookLogin)
+  void InvokeResetProgress();
+  METHODS_OF(UiElementInstance, InvokeContinueToGame, InvokeFacebookLogin, InvokeResetProgress)
 
  private:
   void OnEnable() override;

@@ -5,6 +5,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/assets/sound/AudioCrossfader.h"
 #include "museum/assets/sound/SoundEffectBank.h"
+#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/scripting/Stagecraft.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
@@ -57,7 +58,9 @@ Routine UiDayEnd::LetDuskFall() {
 
 Routine UiDayEnd::FallAsleep() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
-  RenovationGame::RenovationGameApi::Metagame().SignalDayEnd();
+  auto& bridge = RenovationGame::RenovationGameApi::Metagame();
+  bridge.DayEndTaskId = TaskLife::LastExecutedTask().TaskId;
+  bridge.SignalDayEnd();
   co_await Until([] { return !Executor().IsExecutionPaused(); });
   co_await FadeCoverTo(1);
   co_await NextFrame{};
