@@ -47,8 +47,9 @@ class Player : public Engine::Driver {
   //     if (!player.DoTask()) player.PlayNextLevel();
   //   }
 
-  // Does the one thing that the screen asks for: passes the menu, reads a line, follows a lesson, gives a name,
-  // chooses furniture, takes a prize, declines an offer, plays on in a level. False when nothing is asked.
+  // Does the one thing that the screen asks for: passes the menu, reads a line, follows a lesson, gives a
+  // name, chooses furniture, takes a prize, declines an offer, plays on in a level. False when nothing is
+  // asked.
   bool Answer();
   void AnswerUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 600);
   // Answers until the museum, or the start screen, is left to the player.

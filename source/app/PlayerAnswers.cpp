@@ -126,7 +126,8 @@ bool Player::PressIfOffered(const std::string& screen, const std::string& button
 }
 
 bool Player::AnswerPopUp() {
-  return std::ranges::any_of(kAnswers, [&](const auto& row) { return PressIfOffered(row.first, row.second); });
+  return std::ranges::any_of(kAnswers,
+                             [&](const auto& row) { return PressIfOffered(row.first, row.second); });
 }
 
 bool Player::AnswerStory() {
@@ -158,7 +159,8 @@ bool Player::AnswerStory() {
 
 bool Player::PlayOn() {
   const TutorialStage& stage = *TutorialStage::Instance();
-  if (Notice("host", [&] { return stage.IsWritten() && stage.step(); }, 0.1)) {
+  if (Notice(
+          "host", [&] { return stage.IsWritten() && stage.step(); }, 0.1)) {
     Obey(TutStep(*stage.step()));
     return true;
   }
@@ -166,7 +168,8 @@ bool Player::PlayOn() {
 
   if (PressIfOffered("energy", "EnergyStore/Panel/S/Buy")) {
     const int energy = metagame::Api::GetEnergy();
-    WaitUntil("the energy", [&] { return metagame::Api::GetEnergy() > energy; }, 60);
+    WaitUntil(
+        "the energy", [&] { return metagame::Api::GetEnergy() > energy; }, 60);
     Wait(3);
     PressIfOffered("energy", "EnergyStore/Panel/Close");
     return true;
@@ -176,8 +179,9 @@ bool Player::PlayOn() {
     return true;
   }
   const auto canFind = [] {
-    return HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing && !Shared<GameSO>().IsHeldStill() &&
-           !Level().tray->keysPowerUpActive() && !Level().ItemsToFind().empty();
+    return HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing &&
+           !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive() &&
+           !Level().ItemsToFind().empty();
   };
   if (!Notice("level", canFind, 0)) return false;
   TapAt(Level().ItemsToFind().front()->HitRect().Centre());

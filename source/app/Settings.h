@@ -15,12 +15,12 @@ struct Settings {
   bool fullscreen = false;
   bool offscreen = false;
   bool verbose = false;
-  bool museum = true;             // or else the levels alone, behind a start screen
-  std::filesystem::path data;     // instead of the player's own folder
-  std::filesystem::path content;  // looked in before the game's own content
-  std::string contentAddress;     // where scenes, music and configuration are downloaded from
-  std::string language;           // such as "de"
-  std::optional<int> level;       // counted from 0; the game opens on it at once
+  bool museum = true;                          // or else the levels alone, behind a start screen
+  std::filesystem::path data;                  // instead of the player's own folder
+  std::filesystem::path content;               // looked in before the game's own content
+  std::string contentAddress;                  // where scenes, music and configuration are downloaded from
+  std::string language;                        // such as "de"
+  std::optional<int> level;                    // counted from 0; the game opens on it at once
   std::optional<HiddenObject::PlayMode> mode;  // of the first level played
   std::optional<uint32_t> seed;
 

@@ -35,7 +35,8 @@ void OpenAll(const std::vector<std::string>& addresses, bool hideInitially) {
 void PutFirst(const std::vector<std::string>& names, std::vector<UiElementRef>& elements) {
   std::vector<UiElementRef> first;
   JsonReader("UiElementsToRegister").Read(Json(names), first);
-  std::erase_if(elements, [&](const UiElementRef& element) { return std::ranges::count(first, element) > 0; });
+  std::erase_if(elements,
+                [&](const UiElementRef& element) { return std::ranges::count(first, element) > 0; });
   elements.insert(elements.begin(), first.begin(), first.end());
 }
 

@@ -9,8 +9,9 @@
 namespace Vantorel::Museum {
 
 void RegisterLaunchScreenComponents() {
-  REGISTER_COMPONENTS(IntroAnimationController, LoadingBar, UiAssetPackLoadingController, UiAssetPackQuitDialog, UiGdprDialog,
-                      UiLoadingProcessController, UiLoadingScreenController, UiPreGameMenu, UiQuitDialog)
+  REGISTER_COMPONENTS(IntroAnimationController, LoadingBar, UiAssetPackLoadingController,
+                      UiAssetPackQuitDialog, UiGdprDialog, UiLoadingProcessController,
+                      UiLoadingScreenController, UiPreGameMenu, UiQuitDialog)
 }
 
 }  // namespace Vantorel::Museum
