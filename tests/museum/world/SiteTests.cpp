@@ -3,6 +3,7 @@
 #include "engine/space/Colliders.h"
 #include "museum/assets/sheets/MeshBatches.h"
 #include "museum/world/MuseumInView.h"
+#include "museum/world/camera/SimpleCameraMovement.h"
 
 namespace Vantorel::Museum {
 namespace {
@@ -79,6 +80,28 @@ TEST_F(SiteTest, EveryWaypointCanBeWalkedToWhateverTheLooks) {
           << waypoint.Name << " with look " << look;
     }
   }
+}
+
+TEST_F(SiteTest, NothingWithinTheCamerasBoundsIsAVoid) {
+  Node& games = Template::Load("museum/world/camera")->Copy(museum);
+  const Vec2 middle = games.Get<SimpleCameraMovement>()->BoundsCenter;
+  const Vec2 half = games.Get<SimpleCameraMovement>()->BoundsSize / 2.f;
+  games.Destroy();
+  Furnish([](int) { return 0; });
+
+  const auto backgroundShows = [&](Vec2 place, float size) {
+    camera.size = size;
+    camera.Self().SetWorldPosition(SimpleCameraMovement::PositionToCameraTarget({place.x, 0, place.y}));
+    application.Frame();
+    camera.background = Color(0, 0, 0, 1);
+    const Picture onBlack = application.TakePicture();
+    camera.background = Color(1, 0, 1, 1);
+    return application.TakePicture().pixels != onBlack.pixels;
+  };
+  EXPECT_FALSE(backgroundShows(middle, 26));
+  for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, -1), Vec2(1, 1)})
+    EXPECT_FALSE(backgroundShows(middle + corner * half, 8)) << corner.x << " " << corner.y;
+  EXPECT_TRUE(backgroundShows(middle + 3.f * half, 8));
 }
 
 TEST_F(SiteTest, ADoorOpensForWhoeverComesAndLetsLightIntoTheDarkRoom) {
