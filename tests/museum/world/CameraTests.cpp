@@ -80,6 +80,17 @@ TEST_F(MuseumCameraTest, PinchAndWheelZoomWithinTheLimitsAndNothingJumps) {
   EXPECT_LT(PixelsBetween(Vec3(0), kMiddle - Vec2(100, 0)), 1);
 }
 
+TEST_F(MuseumCameraTest, AFingerThatRelievesAnotherWithinAFramePansOnFromThere) {
+  camera.EnableMobileControls = true;
+  Press({300, 100}, 1);
+  Drag({600, 300}, 1);
+  const Vec3 grabbed = Under({200, 200});
+  input.Release({600, 300}, 1);
+  Press({200, 200}, 2);
+  Drag({250, 200}, 2);
+  EXPECT_LT(PixelsBetween(grabbed, {250, 200}), 1);
+}
+
 TEST_F(MuseumCameraTest, TheViewComesToRestInsideTheSoftEdge) {
   camera.SetPosition({200, 0, 0}, false);
   Settle();

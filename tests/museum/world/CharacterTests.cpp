@@ -150,15 +150,42 @@ TEST_F(CharacterTest, AWalkThatIsCutShortLeavesHerStandingInSight) {
   Pass(0.9);
 }
 
+TEST_F(CharacterTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
+  const Vec3 older{-15, 0, 0}, newer{2, 0, 2};
+  const std::map<std::string, std::function<void()>> olderMoves{
+      {"walk", [&] { Walk(kVoru, older); }},
+      {"shortened walk", [&] { Walk(kVoru, older, 3); }},
+      {"tween", [&] { Start(cast->TweenToCoroutine(kVoru, older, 2)); }},
+      {"teleport", [&] { Start(voru->TeleportTo(older, false)); }}};
+  const std::map<std::string, std::function<void()>> newerMoves{
+      {"placing", [&] { cast->EnsureCharacterSpawned(kVoru, newer, false, true, false); }},
+      {"tween", [&] { Start(cast->TweenToCoroutine(kVoru, newer, 0.1f)); }},
+      {"walk", [&] { Walk(kVoru, newer); }}};
+  for (const auto& [first, beginOlder] : olderMoves) {
+    for (const auto& [second, beginNewer] : newerMoves) {
+      SCOPED_TRACE(first + ", then " + second);
+      voru->MoveTo(Vec3(0), false);
+      beginOlder();
+      Pass(0.2);
+      beginNewer();
+      Pass(4);
+      EXPECT_THAT(Place(), IsAt(newer));
+      EXPECT_EQ(Saved().at(kVoru), newer);
+      EXPECT_EQ(voru->Opacity(), 1);
+    }
+  }
+}
+
 TEST_F(CharacterTest, NothingOutlivesARemovedCharacter) {
   for (const bool fadeOut : {true, false}) {
     voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
+    const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {0, 0, 3}, false, false, false));
     const std::array running{Walk(kVoru, {9, 0, 0}), Play("Clap"),
-                             Start(cast->TweenToCoroutine(kVoru, {1, 0, 0}, 0.3f))};
-    cast->RemoveCharacter(kVoru, fadeOut);
+                             Start(cast->TweenToCoroutine(kGuard, {1, 0, 3}, 0.3f))};
+    for (const int id : {kVoru, kGuard}) cast->RemoveCharacter(id, fadeOut);
     for (const auto& routine : running) EXPECT_LT(Finish(routine), 1);
-    EXPECT_FALSE(voru);
-    EXPECT_FALSE(Saved().contains(kVoru));
+    EXPECT_FALSE(voru || guard);
+    EXPECT_FALSE(Saved().contains(kVoru) || Saved().contains(kGuard));
   }
 }
 

@@ -97,6 +97,12 @@ TEST_F(FurnishingTest, ALookKeepsTheModelBeforeItEvenAfterHavingKeptNothing) {
   }
 }
 
+TEST_F(FurnishingTest, ALookStillKeepsTheSameModelAfterALoad) {
+  for (const int index : {1, 2}) furnisher->SetPlacement(kRubbish, index);
+  SaveAndStartAgain();
+  EXPECT_EQ(Look(kRubbish, 2).Model.ModelId, kEmpty);
+}
+
 TEST_F(FurnishingTest, ObstaclesFollowTheRecord) {
   const std::pair<PlacementDefinition, std::string> cases[] = {
       {{}, "box 0.85 x 0.85"},
