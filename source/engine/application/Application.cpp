@@ -13,6 +13,8 @@
 #include "engine/input/Input.h"
 #include "engine/render/Renderer.h"
 #include "engine/space/Space.h"
+#include "engine/input/RightMouseButton.h"
+#include "engine/scene/Shared.h"
 
 namespace Engine {
 namespace {
@@ -224,9 +226,11 @@ void Application::HandleEvents() {
         break;
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT) input.Press(fromWindow(event.button.x, event.button.y));
+        if (event.button.button == SDL_BUTTON_RIGHT) Shared<RightMouseButton>().isDown = true;
         break;
       case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT) input.Release(fromWindow(event.button.x, event.button.y));
+        if (event.button.button == SDL_BUTTON_RIGHT) Shared<RightMouseButton>().isDown = false;
         break;
       case SDL_MOUSEMOTION:
         input.Move(fromWindow(event.motion.x, event.motion.y));

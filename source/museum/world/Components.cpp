@@ -32,7 +32,7 @@
 #include "museum/world/rooms/FloorAnimationDirector.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "museum/world/rooms/NavMeshLoader.h"
-#include "museum/world/rooms/WallSet.h"
+#include "museum/world/rooms/WallAnimationDirector.h"
 #include "museum/world/sound/MetagameMusicManager.h"
 #include "museum/world/streaming/SpritesheetUiImage.h"
 #include "museum/world/streaming/SpritesheetZone.h"

@@ -4,6 +4,8 @@
 #include "museum/world/camera/CameraShake.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
 #include "support/Stage.h"
+#include "engine/input/RightMouseButton.h"
+#include "engine/scene/Shared.h"
 
 using namespace Engine;
 using namespace Vantorel::Museum;
@@ -59,6 +61,19 @@ TEST_F(MuseumCameraTest, TheGroundSticksToMouseAndFingerUnlessLocked) {
     Release(to);
     EXPECT_LT(PixelsBetween(grabbed, locked ? from : to), 1) << byTouch << locked;
   }
+}
+
+TEST_F(MuseumCameraTest, InToolsOnlyTheRightButtonDrags) {
+  camera.EditorMode = true;
+  const Vec2 from{300, 100}, to{600, 300};
+  const Vec3 grabbed = Under(from);
+  Press(to);
+  Drag(from);
+  Release(from);
+  Shared<RightMouseButton>().isDown = true;
+  stage.Step();
+  Drag(to);
+  EXPECT_LT(PixelsBetween(grabbed, to), 1);
 }
 
 TEST_F(MuseumCameraTest, PinchAndWheelZoomWithinTheLimitsAndNothingJumps) {

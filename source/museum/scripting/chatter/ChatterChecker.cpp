@@ -131,7 +131,7 @@ void ChatterChecker::EndAllChatters() {
     if (const auto special = std::exchange(character->runningSpecialChatter, std::nullopt)) special->End();
     character->Animation->ResetAnimator();
     character->PropManager->DespawnCurrentProp();
-    character->Locomotion->CancelWalk(true);
+    character->Halt();
   }
 }
 

@@ -1,5 +1,7 @@
 #include "museum/world/camera/CameraControls.h"
 
+#include "museum/world/Axes.h"
+
 namespace Vantorel::Museum {
 
 using namespace Engine;
@@ -10,9 +12,9 @@ CameraControls::CameraControls(Camera& camera)
       pinchStarts_(multitouch_.ZoomStart.Subscribe([this] { atStart_.CameraSize = camera_->size; })) {}
 
 void CameraControls::ReadTouches(const std::vector<Touch>& touches, SizeLimits limits, CameraState& target) {
-  if (multitouch_.Panning() && touches.size() == 1) {
+  if (multitouch_.Panning() && touches.size() == 1 && multitouch_.Tracks(touches.front())) {
     SeenFromPanStart([&] { multitouch_.Update(touches); });
-    target.CameraPosition = atStart_.CameraPosition - multitouch_.MovementDelta * Vec3(1, 0, 1);
+    target.CameraPosition = atStart_.CameraPosition - Level(multitouch_.MovementDelta);
     return;
   }
   multitouch_.Update(touches);
@@ -20,20 +22,20 @@ void CameraControls::ReadTouches(const std::vector<Touch>& touches, SizeLimits l
   if (multitouch_.Zooming()) target.CameraSize = limits.Clamp(atStart_.CameraSize - multitouch_.ZoomDelta);
 }
 
-void CameraControls::ReadMouse(const Input& input, float wheelSensitivity, SizeLimits limits,
-                               CameraState& target) {
+void CameraControls::ReadWheel(float steps, float sensitivity, SizeLimits limits, CameraState& target) {
   constexpr float kTurnOfAStep = 0.1f, kLeastTurn = 0.001f;
-  if (const float turn = input.WheelSteps() * kTurnOfAStep; std::abs(turn) > kLeastTurn)
-    target.CameraSize = limits.Clamp(target.CameraSize * (1 + turn * wheelSensitivity));
+  if (const float turn = steps * kTurnOfAStep; std::abs(turn) > kLeastTurn)
+    target.CameraSize = limits.Clamp(target.CameraSize * (1 + turn * sensitivity));
+}
 
-  const Pointer& mouse = input.Primary();
-  if (!mouse.isDown) return grabbed_.reset();
+void CameraControls::ReadMouse(Vec2 position, bool isHeld, CameraState& target) {
+  if (!isHeld) return grabbed_.reset();
   if (!grabbed_) {
-    grabbed_ = GroundAt(*camera_, mouse.position);
+    grabbed_ = GroundAt(*camera_, position);
     atStart_.CameraPosition = camera_->Self().WorldPosition();
   }
   SeenFromPanStart([&] {
-    const auto under = GroundAt(*camera_, mouse.position);
+    const auto under = GroundAt(*camera_, position);
     if (grabbed_ && under) target.CameraPosition = atStart_.CameraPosition + *grabbed_ - *under;
   });
 }

@@ -23,7 +23,8 @@ class CameraControls {
   CameraControls(const CameraControls&) = delete;
 
   void ReadTouches(const std::vector<Touch>& touches, SizeLimits limits, CameraState& target);
-  void ReadMouse(const Engine::Input& input, float wheelSensitivity, SizeLimits limits, CameraState& target);
+  static void ReadWheel(float steps, float sensitivity, SizeLimits limits, CameraState& target);
+  void ReadMouse(Engine::Vec2 position, bool isHeld, CameraState& target);
   // What is held now begins a fresh gesture when it is read again.
   void LetGo();
 

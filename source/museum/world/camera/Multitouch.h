@@ -22,6 +22,7 @@ class MultitouchCameraMovement {
 
   void Update(const std::vector<Touch>& touches);
 
+  bool Tracks(const Touch& touch) const { return std::ranges::count(fingers_, touch.id, &Finger::id) > 0; }
   bool Panning() const { return fingers_.size() == 1; }
   bool Zooming() const { return fingers_.size() == 2; }
 

@@ -4,6 +4,9 @@
 #include "engine/scene/World.h"
 #include "museum/data/save/SaveSections.h"
 #include "ui/VtUserInterface.h"
+#include "museum/world/Axes.h"
+#include "engine/input/RightMouseButton.h"
+#include "engine/scene/Shared.h"
 
 namespace Vantorel::Museum {
 
@@ -11,7 +14,6 @@ using namespace Engine;
 
 namespace {
 
-constexpr Vec3 kViewAxis{1, -1, 1};
 constexpr float kHeight = 50;
 constexpr float kTallAspect = 2;
 constexpr float kEditorFarthest = 35, kEditorBoundsScale = 5;
@@ -102,10 +104,14 @@ void SimpleCameraMovement::OnFrame() {
 
 void SimpleCameraMovement::ReadInput() {
   const auto& input = World::Current().Get<Input>();
-  if (!EnableMobileControls) return controls_->ReadMouse(input, MouseZoomSensitivity, Limits(), target_);
-  controls_->ReadTouches(
-      EmulateTouches ? MultitouchEmulator::Touches(input, Cam->PixelRect().Size()) : FingersDown(input),
-      Limits(), target_);
+  if (EnableMobileControls) {
+    const auto touches =
+        EmulateTouches ? MultitouchEmulator::Touches(input, Cam->PixelRect().Size()) : FingersDown(input);
+    return controls_->ReadTouches(touches, Limits(), target_);
+  }
+  CameraControls::ReadWheel(input.WheelSteps(), MouseZoomSensitivity, Limits(), target_);
+  const bool isHeld = EditorMode ? Shared<RightMouseButton>().isDown : input.Primary().isDown;
+  controls_->ReadMouse(input.Primary().position, isHeld, target_);
 }
 
 void SimpleCameraMovement::OnLateFrame() {

@@ -4,6 +4,7 @@
 #include "engine/space/Colliders.h"
 #include "museum/world/AtExit.h"
 #include "utils/Tween.h"
+#include "museum/world/Axes.h"
 
 namespace Vantorel::Museum {
 
@@ -12,7 +13,6 @@ using Zelbrook::Utils::Tween;
 
 namespace {
 
-constexpr Vec3 kLevel{1, 0, 1};
 constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowest = 0.5f, kFastest = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f, kShortcutFade = 0.75f;
@@ -36,7 +36,7 @@ void CharacterInstance::OnCreate() {
   FacialExpressions = Self().Get<CharacterFacialExpressions>();
   Glow = Self().Get<CharacterGlowV2>();
   if (Glow) Glow->SetEnabled(false);
-  Locomotion->Teleport = [this](Vec3 place) { return TeleportTo(place, true); };
+  Locomotion->Teleport = [this](Vec3 place) { return Teleport(Errand(*this), place, true); };
   AddTrigger();
 }
 
@@ -45,6 +45,16 @@ void CharacterInstance::AddTrigger() {
   auto& sphere = trigger.Add<SphereCollider>();
   sphere.isTrigger = sphere.setsOffTriggers = true;
   trigger.SetLocalPosition(kUp * sphere.radius);
+}
+
+CharacterInstance::Errand CharacterInstance::BeginErrand() {
+  ++errands_;
+  return Errand(*this);
+}
+
+void CharacterInstance::Halt() {
+  ++errands_;
+  Locomotion->CancelWalk(true);
 }
 
 void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
@@ -56,26 +66,37 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
 }
 
 bool CharacterInstance::IsVeryCloseTo(Vec3 pos) const {
-  return glm::length((pos - Self().WorldPosition()) * kLevel) < kVeryClose;
+  return glm::length(Level(pos - Self().WorldPosition())) < kVeryClose;
 }
 
 // She comes back however this ends, so that a script that is stopped never leaves her unseen.
-Routine CharacterInstance::Vanish(CharacterRef self, float seconds) {
+Routine CharacterInstance::Vanish(float seconds) {
+  const Ref self(*this);
   const AtExit reappear([&] {
     if (self) self->FadeIn(seconds);
   });
-  if (self) self->FadeOut(seconds);
+  FadeOut(seconds);
   co_await Seconds{seconds};
 }
 
-Routine CharacterInstance::Teleport(CharacterRef self, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
+  Halt();
+  return Teleport(BeginErrand(), pos, fixToNavmesh);
+}
+
+Routine CharacterInstance::Teleport(Errand self, Vec3 place, bool fixToNavmesh) {
   const bool fades = self && !self->IsVeryCloseTo(place);
-  if (fades) co_await Vanish(self, kTeleportFade);
+  if (fades) co_await self->Vanish(kTeleportFade);
   if (self) self->MoveTo(place, fixToNavmesh);
   if (self && fades) co_await Seconds{kTeleportFade};
 }
 
-Routine CharacterInstance::Slide(CharacterRef self, Vec3 start, Vec3 end, float seconds, Curve curve) {
+Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Curve curve) {
+  Halt();
+  return Slide(BeginErrand(), start, end, seconds, std::move(curve));
+}
+
+Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float seconds, Curve curve) {
   const auto move = [&](Vec3 place) {
     if (self) self->MoveTo(place, false);
   };
@@ -83,7 +104,7 @@ Routine CharacterInstance::Slide(CharacterRef self, Vec3 start, Vec3 end, float 
 }
 
 void CharacterInstance::LookTowards(Vec3 target, bool instant) {
-  const Vec3 heading = DirectionOf((target - Self().WorldPosition()) * kLevel);
+  const Vec3 heading = DirectionOf(Level(target - Self().WorldPosition()));
   if (heading != Vec3(0)) BeginTurn(LookAlong(heading), instant);
 }
 
@@ -115,51 +136,58 @@ std::shared_ptr<Waitable> CharacterInstance::BeginWalk(const Path& path, float s
   return Locomotion->FollowWalkPath(path.ConformedToNavmesh(), speed, maxDuration);
 }
 
-Routine CharacterInstance::WalkPath(CharacterRef self, std::optional<Path> path, float speed,
+Routine CharacterInstance::WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration) {
+  return path ? WalkPath(BeginErrand(), std::move(*path), normalizedSpeed, maxDuration) : Routine();
+}
+
+Routine CharacterInstance::WalkPath(Errand self, Path path, float speed,
                                     float maxDuration) {
-  if (!self || !path) co_return;
-  co_await self->BeginWalk(*path, speed, maxDuration);
+  if (!self) co_return;
+  co_await self->BeginWalk(path, speed, maxDuration);
   if (self) self->MarkActive();
 }
 
-Routine CharacterInstance::Walk(CharacterRef self, Errand errand) {
+Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
+                                  float teleportStartWalkTime, float teleportEndWalkTime) {
+  const float speed = std::clamp(normalizedSpeed, kSlowest, kFastest);
+  return Walk(BeginErrand(), {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
+}
+
+Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
   if (!self) co_return;
-  ++self->errands_;
-  self->Locomotion->CurrentDestination = errand.destination;
+  self->Locomotion->CurrentDestination = order.destination;
   co_await self->Animation->WaitForWalkable();
   if (!self) co_return;
 
-  errand.speed = std::clamp(errand.speed, kSlowest, kFastest);
-  const auto path = self->GetWalkPath(errand.destination);
+  const auto path = self->GetWalkPath(order.destination);
   if (!path || path->Length() < kShortestWalk) {
     self->Locomotion->CancelWalk(true);
-    if (!path) co_await Teleport(self, errand.destination, true);
+    if (!path) co_await Teleport(self, order.destination, true);
     co_return;
   }
-  const float estimate = self->Locomotion->EstimatePathWalkTime(errand.speed, *path);
-  const bool isTooLong = errand.maxDuration >= 0 && estimate > errand.maxDuration &&
-                         estimate > errand.startSeconds + errand.endSeconds + kLeastSecondsSaved;
-  co_await (isTooLong ? WalkShortened(self, errand, *path, estimate)
-                      : WalkPath(self, path, errand.speed, estimate + kSpareSeconds));
+  const float estimate = self->Locomotion->EstimatePathWalkTime(order.speed, *path);
+  const bool isTooLong = order.maxDuration >= 0 && estimate > order.maxDuration &&
+                         estimate > order.startSeconds + order.endSeconds + kLeastSecondsSaved;
+  co_await (isTooLong ? WalkShortened(self, order, *path, estimate)
+                      : WalkPath(self, *path, order.speed, estimate + kSpareSeconds));
 }
 
-Routine CharacterInstance::WalkShortened(CharacterRef self, Errand errand, Path path, float estimate) {
-  const auto isStillHers = [&, number = self->errands_] { return self && self->errands_ == number; };
+Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path, float estimate) {
   const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimate); };
-  if (const auto firstLeg = self->GetWalkPath(placeAfter(errand.startSeconds + kShortcutFade))) {
-    self->BeginWalk(*firstLeg, errand.speed, kNoHurry);
-    co_await Seconds{errand.startSeconds - kShortcutFade};
-    if (isStillHers()) co_await Vanish(self, kShortcutFade);
-    if (!isStillHers()) co_return;
+  if (const auto firstLeg = self->GetWalkPath(placeAfter(order.startSeconds + kShortcutFade))) {
+    self->BeginWalk(*firstLeg, order.speed, kNoHurry);
+    co_await Seconds{order.startSeconds - kShortcutFade};
+    if (self) co_await self->Vanish(kShortcutFade);
+    if (!self) co_return;
   }
 
-  self->MoveTo(placeAfter(estimate - errand.endSeconds), true);
-  self->LookTowards(errand.destination, true);
-  if (const auto lastLeg = self->GetWalkPath(errand.destination)) {
-    co_await WalkPath(self, lastLeg, errand.speed, estimate + kSpareSeconds);
+  self->MoveTo(placeAfter(estimate - order.endSeconds), true);
+  self->LookTowards(order.destination, true);
+  if (const auto lastLeg = self->GetWalkPath(order.destination)) {
+    co_await WalkPath(self, *lastLeg, order.speed, estimate + kSpareSeconds);
   } else {
     self->Locomotion->CancelWalk(true);
-    co_await Teleport(self, errand.destination, true);
+    co_await Teleport(self, order.destination, true);
     co_await Seconds{kTeleportFade};
   }
 }

@@ -11,9 +11,22 @@
 namespace Vantorel::Museum {
 
 // A character in the museum: her look, and all the ways in which she gets about. Its routines may run
-// anywhere, and end when she is gone.
+// anywhere, and end when she is gone. Each walk, tween or teleport takes the place of the one before.
 class CharacterInstance : public CharacterLook {
  public:
+  // Her, for the length of one move: it reads as none once she is gone, halted or sent elsewhere.
+  class Errand {
+   public:
+    explicit Errand(CharacterInstance& character) : character_(character), number_(character.errands_) {}
+
+    explicit operator bool() const { return character_ && character_->errands_ == number_; }
+    CharacterInstance* operator->() const { return character_.Get(); }
+
+   private:
+    Engine::Ref<CharacterInstance> character_;
+    int number_;
+  };
+
   bool allowSpecialChatters = false;
   FIELDS_OF(CharacterLook, allowSpecialChatters)
 
@@ -28,16 +41,13 @@ class CharacterInstance : public CharacterLook {
   Engine::Ref<Engine::SpaceNode> SpeechBubbleConnector;
   std::optional<SpecialChatter> runningSpecialChatter;  // ended with all other chatter
 
+  // Ends her move where she is.
+  void Halt();
   // With fixToNavmesh, to the nearest place where one can stand.
   void MoveTo(Engine::Vec3 pos, bool fixToNavmesh);
   // The same between a fade out and a fade in.
-  Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh) {
-    return Teleport(this, pos, fixToNavmesh);
-  }
-  Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
-                                Engine::Curve curve = {}) {
-    return Slide(this, start, end, seconds, std::move(curve));
-  }
+  Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
+  Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds, Engine::Curve curve = {});
   // Whatever the height.
   bool IsVeryCloseTo(Engine::Vec3 pos) const;
 
@@ -57,16 +67,11 @@ class CharacterInstance : public CharacterLook {
     return GetWalkPath(dest, Self().WorldPosition());
   }
   static std::optional<Path> GetWalkPath(Engine::Vec3 dest, Engine::Vec3 start);
-  Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration) {
-    return WalkPath(this, std::move(path), normalizedSpeed, maxDuration);
-  }
+  Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
   // Without a way she is teleported. Of a walk that would take longer than maxDuration, unless that is
   // negative, only so many seconds of its start and its end are shown.
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
-                         float teleportStartWalkTime, float teleportEndWalkTime) {
-    return Walk(this,
-                {destination, normalizedSpeed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
-  }
+                         float teleportStartWalkTime, float teleportEndWalkTime);
 
   // Once she has stopped walking; with skipIfNotIdle, now or never.
   Engine::Routine PlayAnimation(std::string animationName, bool skipIfNotIdle) {
@@ -76,7 +81,7 @@ class CharacterInstance : public CharacterLook {
  private:
   using CharacterRef = Engine::Ref<CharacterInstance>;
 
-  struct Errand {
+  struct WalkOrder {
     Engine::Vec3 destination;
     float speed, maxDuration, startSeconds, endSeconds;
   };
@@ -84,18 +89,19 @@ class CharacterInstance : public CharacterLook {
   void OnCreate() override;
   void OnDestroy() override { turn_.Stop(); }
   void AddTrigger();
+  Errand BeginErrand();
   void BeginTurn(const Engine::Quat& rotation, bool instant);
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
+  Engine::Routine Vanish(float seconds);
 
-  static Engine::Routine Vanish(CharacterRef self, float seconds);
-  static Engine::Routine Teleport(CharacterRef self, Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine Slide(CharacterRef self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
+  static Engine::Routine Teleport(Errand self, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine Slide(Errand self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                Engine::Curve curve);
   static Engine::Routine Rotate(CharacterRef self, Engine::Quat rotation, bool instant);
-  static Engine::Routine WalkPath(CharacterRef self, std::optional<Path> path, float speed,
+  static Engine::Routine WalkPath(Errand self, Path path, float speed,
                                   float maxDuration);
-  static Engine::Routine Walk(CharacterRef self, Errand errand);
-  static Engine::Routine WalkShortened(CharacterRef self, Errand errand, Path path, float estimate);
+  static Engine::Routine Walk(Errand self, WalkOrder order);
+  static Engine::Routine WalkShortened(Errand self, WalkOrder order, Path path, float estimate);
   static Engine::Routine Play(CharacterRef self, std::string animationName, bool skipIfNotIdle);
 
   Engine::RoutineHandle turn_;

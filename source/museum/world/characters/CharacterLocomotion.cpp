@@ -3,6 +3,7 @@
 #include "engine/base/Smoothing.h"
 #include "engine/scene/World.h"
 #include "utils/Tween.h"
+#include "museum/world/Axes.h"
 
 namespace Vantorel::Museum {
 
@@ -17,7 +18,6 @@ constexpr float kLongestGlide = 1;
 constexpr float kPullToPath = 0.01f;  // each frame
 constexpr float kAvoidanceStrength = 1.2f, kDetectionRadius = 0.6f, kLookAhead = 0.8f,
                 kSecondsToStepAside = 0.5f;
-constexpr Vec3 kLevel{1, 0, 1};
 
 float FrameSeconds() {
   return static_cast<float>(GameClock().delta);
@@ -103,12 +103,12 @@ bool CharacterLocomotion::Steer(const Path& path) {
 
   const Vec3 aim =
       path.GetPointAtFraction(fraction + path.FractionOf(DirectionTargetDistance)) + steeringOffset_;
-  if (const Vec3 heading = DirectionOf((aim - position) * kLevel); heading != Vec3(0))
+  if (const Vec3 heading = DirectionOf(Level(aim - position)); heading != Vec3(0))
     Self().SetWorldRotation(
         RotateTowards(Self().WorldRotation(), LookAlong(heading), DirectionCorrection * FrameSeconds()));
 
   const bool isNearEnd = (1 - fraction) * path.Length() < SmoothStopDistance;
-  if (isNearEnd || glm::length((corrected - position) * kLevel) > CorrectionDistance) {
+  if (isNearEnd || glm::length(Level(corrected - position)) > CorrectionDistance) {
     steeringOffset_ = Vec3(0);
     position = Mix(position, corrected, kPullToPath);
   }

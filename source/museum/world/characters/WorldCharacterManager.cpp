@@ -28,10 +28,6 @@ Color PlaceholderColor(int characterId) {
   return {color.x, color.y, color.z, 1};
 }
 
-Routine Nothing() {
-  co_return;
-}
-
 }  // namespace
 
 void WorldCharacterManager::OnCreate() {
@@ -132,7 +128,7 @@ CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(int characterId
   const bool staysPut = GetCharacterVisuals(characterId) && !movePositionIfSpawnedAlready;
   CharacterInstance* character = SpawnCharacter(characterId, fadeIn);
   if (!character || staysPut) return character;
-  character->Locomotion->CancelWalk(true);
+  character->Halt();
   character->MoveTo(pos, fixToNavmesh);
   Progression::CharacterIsSpawnedAt(characterId, pos);
   return character;
@@ -211,14 +207,16 @@ Routine WorldCharacterManager::Send(ManagerRef self, int characterId, Vec3 goal,
   const Ref<CharacterInstance> character =
       self ? self->EnsureCharacterSpawned(characterId, goal, true, false, false) : nullptr;
   if (!character) co_return;
-  co_await move(*character);
-  if (self && character && character == self->GetCharacterVisuals(characterId))
+  Routine moving = move(*character);
+  const CharacterInstance::Errand errand(*character);
+  co_await std::move(moving);
+  if (self && errand && character == self->GetCharacterVisuals(characterId))
     Progression::CharacterIsSpawnedAt(characterId, goal);
 }
 
 Routine WorldCharacterManager::PlayAnimation(int characterId, std::string animationName, bool skipIfNotIdle) {
   CharacterInstance* character = GetCharacterVisuals(characterId);
-  return character ? character->PlayAnimation(std::move(animationName), skipIfNotIdle) : Nothing();
+  return character ? character->PlayAnimation(std::move(animationName), skipIfNotIdle) : Routine();
 }
 
 void WorldCharacterManager::LookAt(int characterId, SpaceNode* lookTarget) {

@@ -6,6 +6,7 @@
 #include "museum/data/save/SaveSections.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "utils/CoroutineGroup.h"
+#include "museum/world/furnishing/KeptModels.h"
 
 namespace Vantorel::Museum {
 
@@ -59,9 +60,16 @@ void MuseumFurnisher::OnCreate() {
   for (const auto& animation : Animations) (*animationClipsById_)[animation.name] = animation;
 
   RenoDatabase::Clearing().Subscribe(*this, &MuseumFurnisher::Clear);
-  SaveSections::Current().Placement.Subscribe(*this, [this](const ObjectDefinition& object, int index) {
-    SetPlacement(object.ObjectId, index, PlacementChange::kRestored);
-  });
+  SaveSections::Current().Placement.Subscribe(*this, &MuseumFurnisher::RestorePlacement);
+}
+
+void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index) {
+  const int id = object.ObjectId;
+  if (KeptModels::Keeps(object.PlacementAt(index))) {
+    UpdateObject(id);  // or its first look would be shown in between, and be the one that is kept
+    KeptModels::Restore(id);
+  }
+  SetPlacement(id, index, PlacementChange::kRestored);
 }
 
 CoroutinePlus MuseumFurnisher::SetPlacement(int objectId, int index, PlacementChange change) {
@@ -80,7 +88,9 @@ CoroutinePlus MuseumFurnisher::SetPlacement(int objectId, int index, PlacementCh
   ObjectVisuals& visuals = Built(object);
   // What it goes from has been shown, if only now: a look may keep the model before it.
   if (!visuals.HasBeenSet()) visuals.SetObjectPlacementIndex(before, PlacementChange::Pace::AtOnce);
-  return visuals.SetObjectPlacementIndex(index, change.pace);
+  const CoroutinePlus changing = visuals.SetObjectPlacementIndex(index, change.pace);
+  if (change.saved && KeptModels::Keeps(object.PlacementAt(index))) KeptModels::Store(objectId);
+  return changing;
 }
 
 Routine MuseumFurnisher::Preload(int objectId, int index) {

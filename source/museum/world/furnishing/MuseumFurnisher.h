@@ -60,6 +60,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   static constexpr int kFirstEngineObjectId = 1'000'000'000;
 
   void OnCreate() override;
+  void RestorePlacement(const ObjectDefinition& object, int index);
 
   ObjectVisuals& Built(const ObjectDefinition& object);
   ObjectVisuals& BuildContainer(const ObjectDefinition& object);

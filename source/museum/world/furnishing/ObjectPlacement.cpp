@@ -8,6 +8,8 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/furnishing/FloorSpace.h"
+#include "museum/world/furnishing/LoadOrNone.h"
+#include "museum/world/furnishing/KeptModels.h"
 
 namespace Vantorel::Museum {
 
@@ -16,7 +18,6 @@ using namespace Engine;
 namespace {
 
 constexpr char kEnabledList[] = "Placements.Enabled";
-constexpr char kKeepsLastModel[] = "keep";
 constexpr double kSecondsForALoad = 3;
 
 bool IsEmptyPicture(const AssetDefinition* asset) {
@@ -27,23 +28,6 @@ const AssetDefinition* AssetOf(const ModelDefinition& model, int assetId, std::s
   if (assetId <= 0) return nullptr;
   return RenoDatabase::AssetDefinition(
       assetId, fmt::format("Referenced from attached model '{} asset ID' (see data)", kind), model);
-}
-
-// False when there is no such asset, or it is of another type.
-template <class Load>
-bool TryToLoad(const AssetDefinition* asset, Load load) {
-  try {
-    if (asset) load(*asset);
-    return asset != nullptr;
-  } catch (const std::invalid_argument& problem) {
-    ReportError("{} {}", problem.what(), asset->AssetId);
-    return false;
-  }
-}
-
-Routine WaitUntilLoaded(Ref<ObjectPlacement> placement) {
-  const double deadline = GameClock().now + kSecondsForALoad;
-  co_await Until([&] { return !placement || placement->IsLoaded() || !GameClock().IsBefore(deadline); });
 }
 
 }  // namespace
@@ -70,10 +54,10 @@ void ObjectPlacement::Enable() {
   ComeToRest();
   Preload();
   // One that keeps the object's last model may have another to show by now.
-  const ModelDefinition* model = ModelToShow();
+  const ModelDefinition* model = KeptModels::ModelToShow(objectId_, placement_);
   if (!model) return;
   if (model->ModelId != Model.ModelId) LoadVisuals();
-  RenoDatabase::ObjectLastLoadedModels()[objectId_] = model->ModelId;
+  KeptModels::NoteShown(objectId_, *model);
 }
 
 void ObjectPlacement::Disable() {
@@ -91,26 +75,23 @@ Routine ObjectPlacement::ContinueWhenVisualsLoaded() {
   return WaitUntilLoaded(this);
 }
 
+Routine ObjectPlacement::WaitUntilLoaded(Ref<ObjectPlacement> self) {
+  if (!self) co_return;
+  const double deadline = GameClock().now + kSecondsForALoad;
+  const int releases = self->releases_;
+  co_await Until([&] {
+    return !self || self->IsLoaded() || self->releases_ != releases || !GameClock().IsBefore(deadline);
+  });
+}
+
 Routine ObjectPlacement::ReloadTexture() {
   if (!lacksTexture_) return {};
   LoadVisuals();
   return ContinueWhenVisualsLoaded();
 }
 
-const ModelDefinition* ObjectPlacement::ModelToShow() const {
-  const ModelDefinition* model = RenoDatabase::ModelDefinition(placement_.ModelId);
-  if (!model || model->Type != kKeepsLastModel) return model;
-
-  const auto& lastModels = RenoDatabase::ObjectLastLoadedModels();
-  const auto last = lastModels.find(objectId_);
-  if (last == lastModels.end()) return nullptr;
-  return RenoDatabase::ModelDefinition(
-      last->second, "Happened when attempting to load the 'keep' model on the attached placement (see data)",
-      placement_);
-}
-
 void ObjectPlacement::LoadVisuals() {
-  const ModelDefinition* model = ModelToShow();
+  const ModelDefinition* model = KeptModels::ModelToShow(objectId_, placement_);
   Model = model ? *model : ModelDefinition();
   ++loadNumber_;
   loaded_ = true;
@@ -133,7 +114,7 @@ void ObjectPlacement::LoadMesh(const AssetDefinition* asset) {
   const auto arrived = [self = Ref(*this), number = loadNumber_](const MeshRef& mesh) {
     if (self && self->loadNumber_ == number) self->ModelLoaded(mesh);
   };
-  if (!TryToLoad(asset, [&](const AssetDefinition& mesh) { mesh.LoadModel(arrived); })) arrived(nullptr);
+  LoadOrNone(asset, &AssetDefinition::LoadModel, arrived);
 }
 
 void ObjectPlacement::LoadTexture(const AssetDefinition* asset) {
@@ -149,8 +130,7 @@ void ObjectPlacement::LoadTexture(const AssetDefinition* asset) {
   const auto arrived = [self = Ref(*this), number = loadNumber_](const std::shared_ptr<Texture>& texture) {
     if (self && self->loadNumber_ == number) self->TextureLoaded(texture);
   };
-  if (!TryToLoad(asset, [&](const AssetDefinition& picture) { picture.LoadTexture(arrived); }))
-    arrived(nullptr);
+  LoadOrNone(asset, &AssetDefinition::LoadTexture, arrived);
 }
 
 void ObjectPlacement::ModelLoaded(const MeshRef& mesh) {

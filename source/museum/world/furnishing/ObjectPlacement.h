@@ -36,6 +36,8 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   bool IsLoaded() const { return loaded_ && !awaitsMesh_ && !awaitsTexture_; }
   // Gives up after three seconds, so that a slow download stalls no script.
   Engine::Routine ContinueWhenVisualsLoaded();
+  // Those who wait go on without waiting for the load.
+  void FireLoadedEvents() { ++releases_; }
   // Asks again for a picture that it lacks, which a new pack may have brought.
   Engine::Routine ReloadTexture();
 
@@ -64,7 +66,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void OnLateFrame() override { ShowAppearance(); }
   void ShowAppearance() { materials_->Update({Opacity(), color_, darkness_}); }
 
-  const ModelDefinition* ModelToShow() const;
+  static Engine::Routine WaitUntilLoaded(Engine::Ref<ObjectPlacement> self);
   void LoadVisuals();
   void LoadMesh(const AssetDefinition* asset);
   void LoadTexture(const AssetDefinition* asset);
@@ -87,6 +89,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   float darkness_ = 0;
 
   int loadNumber_ = 0;  // what an earlier load brings is dropped
+  int releases_ = 0;
   bool loaded_ = false, awaitsMesh_ = false, awaitsTexture_ = false, lacksTexture_ = false;
 };
 

@@ -5,6 +5,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/world/rooms/FloorSet.h"
 #include "museum/world/rooms/WallSet.h"
+#include "museum/world/furnishing/LoadOrNone.h"
 
 namespace Vantorel::Museum {
 
@@ -36,17 +37,6 @@ const AssetDefinition* PictureOf(const ObjectDefinition& object, int index, cons
   return RenoDatabase::AssetDefinition(
       model->TextureAssetId,
       fmt::format("Referenced from the model with ID {}, {}", model->ModelId, purpose));
-}
-
-// Calls back with none for an asset that is no picture.
-void LoadPicture(const AssetDefinition& asset,
-                 const AssetDefinition::Callback<std::shared_ptr<Texture>>& arrived) {
-  try {
-    asset.LoadTexture(arrived);
-  } catch (const std::invalid_argument& problem) {
-    ReportError("{} {}", problem.what(), asset.AssetId);
-    arrived(nullptr);
-  }
 }
 
 Tiling TilingOf(const PlacementDefinition& placement) {
@@ -144,18 +134,19 @@ void RoomSurfaces::Furnish(const ObjectDefinition& definition, int placementInde
   const AssetDefinition* picture = PictureOf(definition, placementIndex, *id);
   if (!picture) return;
   const Tiling tiling = TilingOf(definition.Placements[placementIndex]);
-  LoadPicture(*picture, [=, objectId = definition.ObjectId](const std::shared_ptr<Texture>& texture) {
+  const auto arrived = [=, objectId = definition.ObjectId](const std::shared_ptr<Texture>& texture) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
     const bool isStillWanted = object && object->CurrentPlacementIndex == placementIndex;
     if (set && isStillWanted)
       set->Cover(id->slot, {texture ? texture : PlaceholderTexture(), tiling}, skipTransition);
-  });
+  };
+  LoadOrNone(picture, &AssetDefinition::LoadTexture, arrived);
 }
 
 void RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) {
   const auto id = SurfaceId::Parse(definition.EngineId);
   const AssetDefinition* picture = id ? PictureOf(definition, placementIndex, *id) : nullptr;
-  if (picture) LoadPicture(*picture, [](const auto&) {});
+  LoadOrNone(picture, &AssetDefinition::LoadTexture, [](const auto&) {});
 }
 
 std::vector<CustomFurnisherDefinition> RoomSurfaces::GetCustomFurnisherDefinitions() const {

@@ -2,6 +2,7 @@
 
 #include "museum/assets/sheets/RenderingMode.h"
 #include "utils/Tween.h"
+#include "museum/world/rooms/WallAnimationDirector.h"
 
 namespace Vantorel::Museum {
 
@@ -42,9 +43,7 @@ Routine WallSet::Sweep(int /*slot*/, Covering covering) {
   if (!director) return {};
   PlayTransitionSound(director->TransitionAudio);
   const MaterialRef face = Materials[kFace];
-  face->shader = director->WallFaceDualShader;
-  face->secondTexture = covering.texture;
-  face->secondTiling = covering.tiling;
+  *face = *director->SetupTempMaterial(*face, covering);
   return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f,
                                        [face](float height) { face->sweep = height; });
 }

@@ -1,18 +1,9 @@
 #pragma once
 
-#include "engine/scene/Shared.h"
 #include "museum/world/rooms/MaterialSet.h"
 #include "museum/world/rooms/RoomRecords.h"
 
 namespace Vantorel::Museum {
-
-// What all sweeps of wallpaper share. Without one, paper changes at once.
-class WallAnimationDirector : public Engine::Component, public Engine::Single<WallAnimationDirector> {
- public:
-  std::string WallFaceDualShader = "two-textures";
-  Engine::SoundRef TransitionAudio;
-  FIELDS(WallFaceDualShader, TransitionAudio)
-};
 
 // Walls that are papered together: the first material is their face, the second their top. New paper comes
 // down from above.

@@ -4,6 +4,7 @@
 #include "engine/space/Space.h"
 #include "museum/world/AtExit.h"
 #include "utils/Tween.h"
+#include "museum/world/Axes.h"
 
 namespace Vantorel::Museum {
 
@@ -25,7 +26,6 @@ float CharacterGlow::PulseAfter(double seconds) const {
 }
 
 void CharacterGlow::OnLateFrame() {
-  constexpr Vec3 kViewAxis{1, -1, 1};
   constexpr float kFaintest = 0.0001f;
   if (!shown_ || Alpha() < kFaintest) return;
   const Mat4 place =

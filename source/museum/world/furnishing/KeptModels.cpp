@@ -1,0 +1,50 @@
+#include "museum/world/furnishing/KeptModels.h"
+
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Museum::KeptModels {
+
+namespace {
+
+std::string KeyOf(int objectId) {
+  return "kept_model_" + std::to_string(objectId);
+}
+
+std::optional<int> LastShown(int objectId) {
+  const auto& models = RenoDatabase::ObjectLastLoadedModels();
+  const auto last = models.find(objectId);
+  return last == models.end() ? std::nullopt : std::optional(last->second);
+}
+
+}  // namespace
+
+bool Keeps(const PlacementDefinition* placement) {
+  const ModelDefinition* model = placement ? RenoDatabase::ModelDefinition(placement->ModelId) : nullptr;
+  return model && model->Type == "keep";
+}
+
+const ModelDefinition* ModelToShow(int objectId, const PlacementDefinition& placement) {
+  if (!Keeps(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
+  const auto last = LastShown(objectId);
+  if (!last) return nullptr;
+  return RenoDatabase::ModelDefinition(
+      *last, "Happened when attempting to load the 'keep' model on the attached placement (see data)", placement);
+}
+
+void NoteShown(int objectId, const ModelDefinition& model) {
+  RenoDatabase::ObjectLastLoadedModels()[objectId] = model.ModelId;
+}
+
+void Store(int objectId) {
+  if (const auto last = LastShown(objectId)) Progression::PersistString(KeyOf(objectId), std::to_string(*last));
+}
+
+void Restore(int objectId) {
+  const std::string* text = Progression::TryGetPersistedString(KeyOf(objectId));
+  const auto modelId = text ? Zelbrook::Utils::Parsing::TryParse<int>(*text) : std::nullopt;
+  if (const auto* model = modelId ? RenoDatabase::ModelDefinition(*modelId) : nullptr) NoteShown(objectId, *model);
+}
+
+}  // namespace Vantorel::Museum::KeptModels

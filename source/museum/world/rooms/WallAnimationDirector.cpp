@@ -1,0 +1,26 @@
+#include "museum/world/rooms/WallAnimationDirector.h"
+
+#include "utils/Tween.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+MaterialRef WallAnimationDirector::SetupTempMaterial(const MeshMaterial& base, const Covering& covering) const {
+  const MaterialRef material = base.Copy();
+  material->shader = WallFaceDualShader;
+  material->secondTexture = covering.texture;
+  material->secondTiling = covering.tiling;
+  material->sweep = 1;
+  return material;
+}
+
+Routine WallAnimationDirector::RunTransition(Ref<MeshRenderer> wall, int slot, MaterialRef material) {
+  constexpr float kSecondsOfSweep = 1, kSecondsAfter = 1;
+  if (wall) wall->SetMaterial(material, slot);
+  const auto lower = [&](float height) { material->sweep = height; };
+  co_await Zelbrook::Utils::Tween::Start(kSecondsOfSweep, 1.f, 0.f, lower, {}, Ease::Linear);
+  co_await Seconds{kSecondsAfter};
+}
+
+}  // namespace Vantorel::Museum

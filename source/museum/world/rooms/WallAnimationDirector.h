@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Shared.h"
+#include "engine/space/MeshRenderer.h"
+#include "museum/world/rooms/MaterialSet.h"
+
+namespace Vantorel::Museum {
+
+// What all sweeps of wallpaper share. Without one, paper changes at once.
+class WallAnimationDirector : public Engine::Component, public Engine::Single<WallAnimationDirector> {
+ public:
+  std::string WallFaceDualShader = "two-textures";
+  Engine::SoundRef TransitionAudio;
+  FIELDS(WallFaceDualShader, TransitionAudio)
+
+  // A copy that shows the new paper above its sweep, which begins at the top.
+  Engine::MaterialRef SetupTempMaterial(const Engine::MeshMaterial& base, const Covering& covering) const;
+  // Sweeps such a material down a single wall that belongs to no room.
+  static Engine::Routine RunTransition(Engine::Ref<Engine::MeshRenderer> wall, int slot,
+                                       Engine::MaterialRef material);
+};
+
+}  // namespace Vantorel::Museum
