@@ -19,7 +19,11 @@ struct MuseumCameraTest : testing::Test {
     UseGameContent();
     RegisterEngineComponents();
     RegisterWorldComponents();
-    return Template::Load("museum/world/camera")->Copy<SimpleCameraMovement>(stage.world.Scene());
+    auto& camera = Template::Load("museum/world/camera")->Copy<SimpleCameraMovement>(stage.world.Scene());
+    // Whatever the size of the park.
+    camera.BoundsSize = {140, 140};
+    camera.BoundsCenter = {0, 0};
+    return camera;
   }
 
   void Settle() { stage.Step(0.05, 80); }
