@@ -108,6 +108,13 @@ TEST_F(RoomTest, TheLatestCoveringIsShownInTheEnd) {
   EXPECT_FALSE(SurfaceOf(kWallpaper).texture || SurfaceOf(kFlooring).texture);
 }
 
+TEST_F(RoomTest, PaperThatHasBeenPreloadedIsThereAtOnce) {
+  const auto first = SurfaceOf(kWallpaper).texture;
+  Finish(furnisher->Preload(kWallpaper, 2));
+  furnisher->SetPlacement(kWallpaper, 2, PlacementChange::kPreview);
+  EXPECT_NE(SurfaceOf(kWallpaper).texture, first);
+}
+
 TEST_F(RoomTest, GroupsThatTheContentLacksGetRecordsOfTheirOwn) {
   Notes offers;
   for (const auto& offer : furnisher->GetAllCustomFurnishers()) {

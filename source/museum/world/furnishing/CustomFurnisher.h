@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/render/MeshMaterial.h"
+#include "engine/routines/Routine.h"
 #include "engine/space/SpaceNode.h"
 #include "museum/data/content/WorldRecords.h"
 
@@ -20,7 +21,8 @@ class CustomFurnisher : public Engine::SpaceComponent {
   virtual bool CanFurnish(const ObjectDefinition& definition) const = 0;
   // The index -1 leaves it bare.
   virtual void Furnish(const ObjectDefinition& definition, int placementIndex, bool skipTransition) = 0;
-  virtual void PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) = 0;
+  // Begins at once; the routine only waits for it, and not for long.
+  virtual Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) = 0;
   virtual std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const = 0;
   // For tools: to give all its materials another shader, or a value.
   virtual void ForEachMaterial(const std::function<void(Engine::MeshMaterial&)>& change) = 0;

@@ -5,6 +5,9 @@
 
 namespace Vantorel::Museum {
 
+// Nobody waits longer, so that a slow download stalls neither the launch nor a script.
+inline constexpr double kSecondsForALoad = 3;
+
 // Always calls back: with none also when there is no asset, or it is of another type, which is reported.
 //
 //   LoadOrNone(picture, &AssetDefinition::LoadTexture, [](const auto& texture) { ... });

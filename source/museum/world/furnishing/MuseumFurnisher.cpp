@@ -97,8 +97,9 @@ Routine MuseumFurnisher::Preload(int objectId, int index) {
   const auto* object = RenoDatabase::ObjectDefinition(objectId, kUpdating);
   if (!object) return {};
   if (object->IsEngineObject()) {
-    for (CustomFurnisher* furnisher : FurnishersOf(*object)) furnisher->PreloadFurnishing(*object, index);
-    return {};
+    Routine loading;
+    for (CustomFurnisher* furnisher : FurnishersOf(*object)) loading = furnisher->PreloadFurnishing(*object, index);
+    return loading;
   }
   ObjectPlacement* placement = Built(*object).PlacementAt(index);
   if (!placement) return {};

@@ -18,7 +18,6 @@ using namespace Engine;
 namespace {
 
 constexpr char kEnabledList[] = "Placements.Enabled";
-constexpr double kSecondsForALoad = 3;
 
 bool IsEmptyPicture(const AssetDefinition* asset) {
   return asset && asset->Address.ends_with("empty.png");

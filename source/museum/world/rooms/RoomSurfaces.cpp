@@ -5,11 +5,13 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/world/rooms/FloorSet.h"
 #include "museum/world/rooms/WallSet.h"
+#include "utils/WaitForResult.h"
 #include "museum/world/furnishing/LoadOrNone.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using Zelbrook::Utils::WaitForContinue;
 using Kind = SurfaceId::Kind;
 
 namespace {
@@ -37,6 +39,10 @@ const AssetDefinition* PictureOf(const ObjectDefinition& object, int index, cons
   return RenoDatabase::AssetDefinition(
       model->TextureAssetId,
       fmt::format("Referenced from the model with ID {}, {}", model->ModelId, purpose));
+}
+
+Routine Await(std::shared_ptr<Waitable> waitable) {
+  co_await waitable;
 }
 
 Tiling TilingOf(const PlacementDefinition& placement) {
@@ -143,10 +149,12 @@ void RoomSurfaces::Furnish(const ObjectDefinition& definition, int placementInde
   LoadOrNone(picture, &AssetDefinition::LoadTexture, arrived);
 }
 
-void RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) {
+Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) {
   const auto id = SurfaceId::Parse(definition.EngineId);
   const AssetDefinition* picture = id ? PictureOf(definition, placementIndex, *id) : nullptr;
-  LoadOrNone(picture, &AssetDefinition::LoadTexture, [](const auto&) {});
+  const auto loaded = std::make_shared<WaitForContinue>(kSecondsForALoad);
+  LoadOrNone(picture, &AssetDefinition::LoadTexture, [loaded](const auto&) { loaded->Continue(); });
+  return Await(loaded);
 }
 
 std::vector<CustomFurnisherDefinition> RoomSurfaces::GetCustomFurnisherDefinitions() const {

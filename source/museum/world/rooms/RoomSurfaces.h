@@ -29,7 +29,7 @@ class RoomSurfaces : public CustomFurnisher {
 
   bool CanFurnish(const ObjectDefinition& definition) const override;
   void Furnish(const ObjectDefinition& definition, int placementIndex, bool skipTransition) override;
-  void PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) override;
+  Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) override;
   std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const override;
   void ForEachMaterial(const std::function<void(Engine::MeshMaterial&)>& change) override;
   Engine::Box GetBounds(const ObjectDefinition& definition) const override;
