@@ -11,10 +11,10 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
-#include "engine/render/Renderer.h"
-#include "engine/space/Space.h"
 #include "engine/input/RightMouseButton.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Shared.h"
+#include "engine/space/Space.h"
 
 namespace Engine {
 namespace {

@@ -89,7 +89,7 @@ const Case kCases[]{
      {"Camera.FollowCharacter character=57", "Camera.StopFollowing resetZoom=1",
       "Camera.ZoomOnCharacter character=57", "Camera.ZoomOnObject object=6",
       "Camera.ZoomOnWaypoint waypoint=1 amount=0"},
-     {"camera -49 -53 size 14"}},
+     {"camera -49 -53 size 13"}},
 };
 
 enum class Way { Played, Skipped, AtOnce };

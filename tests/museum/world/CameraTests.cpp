@@ -1,11 +1,11 @@
 #include "engine/Components.h"
+#include "engine/input/RightMouseButton.h"
+#include "engine/scene/Shared.h"
 #include "engine/scene/Template.h"
 #include "museum/world/Components.h"
 #include "museum/world/camera/CameraShake.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
 #include "support/Stage.h"
-#include "engine/input/RightMouseButton.h"
-#include "engine/scene/Shared.h"
 
 using namespace Engine;
 using namespace Vantorel::Museum;

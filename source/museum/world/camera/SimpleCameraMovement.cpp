@@ -1,12 +1,12 @@
 #include "museum/world/camera/SimpleCameraMovement.h"
 
 #include "engine/base/Smoothing.h"
-#include "engine/scene/World.h"
-#include "museum/data/save/SaveSections.h"
-#include "ui/VtUserInterface.h"
-#include "museum/world/Axes.h"
 #include "engine/input/RightMouseButton.h"
 #include "engine/scene/Shared.h"
+#include "engine/scene/World.h"
+#include "museum/data/save/SaveSections.h"
+#include "museum/world/Axes.h"
+#include "ui/VtUserInterface.h"
 
 namespace Vantorel::Museum {
 

@@ -22,7 +22,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // Sizes of the view: the most zoom is the smallest.
   float MaxZoomLevel = 15, StandardZoomLevel = 20, MinZoomLevel = 45;
   float TallAspectRelief = 1;  // more size for screens that are over twice as high as wide
-  bool EditorMode = false;     // for tools: wide bounds, a farthest size of its own, and the right button drags
+  bool EditorMode = false;  // for tools: wide bounds, a farthest size of its own, and the right button drags
   float FollowSmoothTime = 0.45f, FreeLookSmoothTime = 0.2f;  // while locked, and while free
   float MouseZoomSensitivity = 0.5f;
   // On the ground, in x and z. The view drifts back out of the soft edge.

@@ -3,8 +3,8 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/space/Colliders.h"
 #include "museum/world/AtExit.h"
-#include "utils/Tween.h"
 #include "museum/world/Axes.h"
+#include "utils/Tween.h"
 
 namespace Vantorel::Museum {
 
@@ -140,8 +140,7 @@ Routine CharacterInstance::WalkPathAsync(std::optional<Path> path, float normali
   return path ? WalkPath(BeginErrand(), std::move(*path), normalizedSpeed, maxDuration) : Routine();
 }
 
-Routine CharacterInstance::WalkPath(Errand self, Path path, float speed,
-                                    float maxDuration) {
+Routine CharacterInstance::WalkPath(Errand self, Path path, float speed, float maxDuration) {
   if (!self) co_return;
   co_await self->BeginWalk(path, speed, maxDuration);
   if (self) self->MarkActive();

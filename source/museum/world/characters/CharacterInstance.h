@@ -47,7 +47,8 @@ class CharacterInstance : public CharacterLook {
   void MoveTo(Engine::Vec3 pos, bool fixToNavmesh);
   // The same between a fade out and a fade in.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
-  Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds, Engine::Curve curve = {});
+  Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
+                                Engine::Curve curve = {});
   // Whatever the height.
   bool IsVeryCloseTo(Engine::Vec3 pos) const;
 
@@ -98,8 +99,7 @@ class CharacterInstance : public CharacterLook {
   static Engine::Routine Slide(Errand self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                Engine::Curve curve);
   static Engine::Routine Rotate(CharacterRef self, Engine::Quat rotation, bool instant);
-  static Engine::Routine WalkPath(Errand self, Path path, float speed,
-                                  float maxDuration);
+  static Engine::Routine WalkPath(Errand self, Path path, float speed, float maxDuration);
   static Engine::Routine Walk(Errand self, WalkOrder order);
   static Engine::Routine WalkShortened(Errand self, WalkOrder order, Path path, float estimate);
   static Engine::Routine Play(CharacterRef self, std::string animationName, bool skipIfNotIdle);

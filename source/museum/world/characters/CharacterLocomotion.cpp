@@ -2,8 +2,8 @@
 
 #include "engine/base/Smoothing.h"
 #include "engine/scene/World.h"
-#include "utils/Tween.h"
 #include "museum/world/Axes.h"
+#include "utils/Tween.h"
 
 namespace Vantorel::Museum {
 

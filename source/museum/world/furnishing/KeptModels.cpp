@@ -30,7 +30,8 @@ const ModelDefinition* ModelToShow(int objectId, const PlacementDefinition& plac
   const auto last = LastShown(objectId);
   if (!last) return nullptr;
   return RenoDatabase::ModelDefinition(
-      *last, "Happened when attempting to load the 'keep' model on the attached placement (see data)", placement);
+      *last, "Happened when attempting to load the 'keep' model on the attached placement (see data)",
+      placement);
 }
 
 void NoteShown(int objectId, const ModelDefinition& model) {
@@ -38,13 +39,15 @@ void NoteShown(int objectId, const ModelDefinition& model) {
 }
 
 void Store(int objectId) {
-  if (const auto last = LastShown(objectId)) Progression::PersistString(KeyOf(objectId), std::to_string(*last));
+  if (const auto last = LastShown(objectId))
+    Progression::PersistString(KeyOf(objectId), std::to_string(*last));
 }
 
 void Restore(int objectId) {
   const std::string* text = Progression::TryGetPersistedString(KeyOf(objectId));
   const auto modelId = text ? Zelbrook::Utils::Parsing::TryParse<int>(*text) : std::nullopt;
-  if (const auto* model = modelId ? RenoDatabase::ModelDefinition(*modelId) : nullptr) NoteShown(objectId, *model);
+  if (const auto* model = modelId ? RenoDatabase::ModelDefinition(*modelId) : nullptr)
+    NoteShown(objectId, *model);
 }
 
 }  // namespace Vantorel::Museum::KeptModels

@@ -4,9 +4,9 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/save/SaveSections.h"
+#include "museum/world/furnishing/KeptModels.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "utils/CoroutineGroup.h"
-#include "museum/world/furnishing/KeptModels.h"
 
 namespace Vantorel::Museum {
 
@@ -98,7 +98,8 @@ Routine MuseumFurnisher::Preload(int objectId, int index) {
   if (!object) return {};
   if (object->IsEngineObject()) {
     Routine loading;
-    for (CustomFurnisher* furnisher : FurnishersOf(*object)) loading = furnisher->PreloadFurnishing(*object, index);
+    for (CustomFurnisher* furnisher : FurnishersOf(*object))
+      loading = furnisher->PreloadFurnishing(*object, index);
     return loading;
   }
   ObjectPlacement* placement = Built(*object).PlacementAt(index);

@@ -8,8 +8,8 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/furnishing/FloorSpace.h"
-#include "museum/world/furnishing/LoadOrNone.h"
 #include "museum/world/furnishing/KeptModels.h"
+#include "museum/world/furnishing/LoadOrNone.h"
 
 namespace Vantorel::Museum {
 

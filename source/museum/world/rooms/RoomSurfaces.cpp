@@ -3,10 +3,10 @@
 #include "engine/render/Placeholder.h"
 #include "engine/space/Colliders.h"
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/world/furnishing/LoadOrNone.h"
 #include "museum/world/rooms/FloorSet.h"
 #include "museum/world/rooms/WallSet.h"
 #include "utils/WaitForResult.h"
-#include "museum/world/furnishing/LoadOrNone.h"
 
 namespace Vantorel::Museum {
 

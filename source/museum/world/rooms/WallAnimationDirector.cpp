@@ -6,7 +6,8 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-MaterialRef WallAnimationDirector::SetupTempMaterial(const MeshMaterial& base, const Covering& covering) const {
+MaterialRef WallAnimationDirector::SetupTempMaterial(const MeshMaterial& base,
+                                                     const Covering& covering) const {
   const MaterialRef material = base.Copy();
   material->shader = WallFaceDualShader;
   material->secondTexture = covering.texture;

@@ -1,8 +1,8 @@
 #include "museum/world/rooms/WallSet.h"
 
 #include "museum/assets/sheets/RenderingMode.h"
-#include "utils/Tween.h"
 #include "museum/world/rooms/WallAnimationDirector.h"
+#include "utils/Tween.h"
 
 namespace Vantorel::Museum {
 

@@ -3,8 +3,8 @@
 #include "engine/scene/World.h"
 #include "engine/space/Space.h"
 #include "museum/world/AtExit.h"
-#include "utils/Tween.h"
 #include "museum/world/Axes.h"
+#include "utils/Tween.h"
 
 namespace Vantorel::Museum {
 
