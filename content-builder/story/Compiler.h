@@ -14,6 +14,9 @@ struct BuiltInFile {
   std::string source, target;
 };
 
+// The waypoints that nobody can walk to, each with the first look of the furniture with which that is so.
+using BlockedWays = std::map<std::string, int>;
+
 struct CompiledStory {
   Vantorel::Museum::RenoJsonContainer content;
   std::string translations;  // a table with commas
@@ -23,6 +26,6 @@ struct CompiledStory {
 
 // Completes the records of the rooms with the story that the files tell, in their order.
 // content/museum/story/README.md explains what they may say.
-CompiledStory Compile(const std::vector<SourceFile>& files, Vantorel::Museum::RenoJsonContainer rooms);
+CompiledStory Compile(const std::vector<SourceFile>& files, Vantorel::Museum::RenoJsonContainer rooms, BlockedWays blocked);
 
 }  // namespace ContentBuilder::Story

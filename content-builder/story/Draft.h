@@ -11,6 +11,7 @@ using namespace Vantorel::Museum;
 // What has been made of the story so far.
 struct Draft {
   RenoJsonContainer content;
+  BlockedWays blocked;
   std::vector<BuiltInFile> builtIn;
   Glossary glossary;
   Phrasebook phrasebook;

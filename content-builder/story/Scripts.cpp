@@ -1,5 +1,7 @@
 #include "story/Scripts.h"
 
+#include <set>
+
 #include "story/Calls.h"
 #include "story/Cast.h"
 
@@ -21,10 +23,19 @@ ChatterDialogueDefinition ReadBubble(Line line, Draft& draft) {
   return bubble;
 }
 
+// A seat may lie in the furniture, and so may what is only looked at or floated to.
+void CheckWay(const Line& call, const BlockedWays& blocked) {
+  static const std::set<std::string> onFoot{"Character.WalkTo", "Character.InitialTaskSpawn", "Character.Spawn"};
+  if (!onFoot.contains(call.words[0])) return;
+  if (const auto way = blocked.find(call.values.at("waypoint")); way != blocked.end())
+    throw Mistake("'{}' can't be walked to when the furniture has look {}", way->first, way->second);
+}
+
 SequenceItemId AddItem(const Line& line, Script::Speech speech, Conversation& conversation, Draft& draft) {
   SequenceDataContainer& items = draft.content.SequenceData;
   if (!line.text) {
     const ActionCallDefinition call = ReadCall(line, draft.glossary);
+    CheckWay(line, draft.blocked);
     if (line.words[0] == "Character.Remove")
       conversation.Leave(draft.glossary.Id("Character", line.values.at("character")));
     return Append(call, SequenceItemId::kActionCall, items.ActionCalls);

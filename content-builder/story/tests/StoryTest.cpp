@@ -39,11 +39,11 @@ scene first id=1: Voru
 
 CompiledStory Tell(const std::string& rest) {
   RenoJsonContainer rooms;
-  rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door"}};
+  rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door"}, {.WaypointId = 12, .Name = "lobby/nook"}};
   rooms.Objects = {
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {21}}};
-  return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms);
+  return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms, {{"lobby/nook", 2}});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
@@ -156,6 +156,18 @@ TEST(Story, TheTableHasEachTextOnce) {
                           CsvRow{"Hi, \"you\" & co", "Hallo", "Hola", "Salut"}, CsvRow(4, "Voru")));
 }
 
+TEST(Story, LooksThatCanBeChosenNeedATitle) {
+  RenoJsonContainer rooms;
+  rooms.Models = {{.ModelId = 1, .Name = "bench/ruin"}, {.ModelId = 2, .Name = "bench/oak"}, {.ModelId = 3, .Name = "bench/elm"}};
+  rooms.Objects = {{.Placements = {{.ModelId = 1}, {.ModelId = 2}, {.ModelId = 3}}}};
+  auto& looks = rooms.Objects[0].Placements;
+  for (auto& look : looks) look.Selectable = look.ModelId != 1;
+  const auto story = Compile({{"looks.csv", "look,en,de,es,fr\nbench/oak,Oak,Eiche,Roble,Chêne\nbench/ash,Ash"}}, rooms, {});
+  EXPECT_EQ(story.content.Objects[0].Placements[1].Name, "Oak");
+  EXPECT_THAT(story.mistakes, ElementsAre("looks.csv:3: the translation 'de' is missing",
+                                          "looks.csv: the look 'bench/elm' needs a row"));
+}
+
 TEST(Story, MistakesAreRefusedWithFileAndLine) {
   const std::pair<const char*, const char*> cases[] = {
       {" Camera.Spin", "2: there is no method or action 'Camera.Spin'"},
@@ -164,6 +176,8 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
       {" walk voru", "2: this is written 'walk who where'"},
       {" walk dog lobby/door", "2: there is no Character 'dog'"},
       {" fetch lobby/attic", "2: there is no Waypoint 'lobby/attic'"},
+      {" walk cat lobby/nook", "2: 'lobby/nook' can't be walked to when the furniture has look 2"},
+      {"asset tune file=tune.mid", "2: 'tune.mid' is no picture, sound, film or subtitles"},
       {" Camera.PanToObject object=lobby/door", "2: there is no Object 'lobby/door'"},
       {" Character.PlayAnimation character=cat animation=Clap", "2: there is no Animation of cat 'Clap'"},
       {" Camera.ZoomOnObject object=lobby/bench amount=2", "2: 'amount' runs from 0 to 1"},

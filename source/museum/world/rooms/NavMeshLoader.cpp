@@ -27,13 +27,16 @@ void NavMeshLoader::OnStart() {
   ReportInformation("Starting navmesh loader in {}", Self().Path());
   const auto* building = Self().GetInParents<MuseumBuildingManager>();
   if (!building) return ReportError("{}: there is no building to make the ground from", Self().Path());
+  navigation.SetGround(GroundOf(*building));
+}
 
+Ground NavMeshLoader::GroundOf(const MuseumBuildingManager& building) {
   GroundPlan plan;
-  for (const auto& room : building->Rooms) {
+  for (const auto& room : building.Rooms) {
     AddAll(plan, &GroundPlan::AddFloor, room->FloorParts());
     AddAll(plan, &GroundPlan::AddWall, room->WallParts());
   }
-  navigation.SetGround(Ground(plan));
+  return Ground(plan);
 }
 
 }  // namespace Vantorel::Museum
