@@ -6,7 +6,9 @@ namespace ContentBuilder::Story {
 namespace {
 
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
-constexpr char kUsualMood[] = "neutral", kFirstTalkAnimation[] = "Talk1";
+constexpr char kUsualMood[] = "neutral";
+// People take turns among several gestures; who has only one calls it so.
+constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk";
 
 void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character, Draft& draft) {
   const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
@@ -73,7 +75,9 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
 
   talkingSide_ = SideOf(speaker.character);
   sides_[talkingSide_] = speaker;
-  const bool gestures = glossary.Knows(Glossary::KindWithin("Animation", who), kFirstTalkAnimation);
+  const std::string animations = Glossary::KindWithin("Animation", who);
+  const bool hasOnlyOne = glossary.Knows(animations, kOnlyTalkAnimation);
+  const bool gestures = hasOnlyOne || glossary.Knows(animations, kFirstTalkAnimation);
   return {.HasTalkAnimation = gestures,
           .LeftSideActorId = sides_[kLeft].character,
           .RightSideActorId = sides_[kRight].character,
@@ -81,6 +85,7 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
           .RightSideActorState = sides_[kRight].mood,
           .TalkingSide = talkingSide_,
           .DialogueText = text,
+          .TalkAnimationOverride = hasOnlyOne ? kOnlyTalkAnimation : "",
           .DisableTalkAnimation = !gestures};
 }
 

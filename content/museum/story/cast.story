@@ -51,4 +51,4 @@ character cat id=6 figure=cat: Marmalade
     es: Marmalade
     fr: Marmalade
   moods neutral happy surprised
-  animations Hop Stretch RollOver RequestAttention
+  animations Talk Hop Stretch RollOver RequestAttention

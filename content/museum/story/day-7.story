@@ -192,6 +192,7 @@ task end-of-day-7 id=108 stars=0: End the Day
     es: Buenas noches, Voru.
     fr: Bonne nuit, Voru.
   next-morning
+  screen GameComplete String
 
 chatter voru-lark who=voru room=lobby after=lark
   walk voru lobby/plinth
