@@ -85,8 +85,8 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
           .RightSideActorState = sides_[kRight].mood,
           .TalkingSide = talkingSide_,
           .DialogueText = text,
-          .TalkAnimationOverride = hasOnlyOne ? kOnlyTalkAnimation : "",
-          .DisableTalkAnimation = !gestures};
+          .DisableTalkAnimation = !gestures,
+          .TalkAnimationOverride = hasOnlyOne ? kOnlyTalkAnimation : ""};
 }
 
 }  // namespace ContentBuilder::Story
