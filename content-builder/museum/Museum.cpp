@@ -99,33 +99,42 @@ class Publisher {
   }
 
  private:
-  void AddRoom(const Inventory& room) {
+  struct Sheet {
     std::map<int, Picture> pictures;
     Fingerprint ingredients;
-    for (const Look* look : LooksOf(room)) {
-      if (!look->drawing.empty()) AddDrawing(*look, SingleFileOf(*look));
-      if (look->model.empty()) continue;
-      const std::string bytes = Painted(*look);
-      Cutting cutting = Cutting::FromBytes(bytes);
-      ingredients.Add(look->name).Add(bytes);
-      findings_.extents[look->name] = cutting.measures.extent;
-      meshes_["ModelData"].push_back(Underpaint(look->name, cutting.measures).dump());
-      meshes_["Ids"].push_back(MeshIdOf(*look));
-      pictures.emplace(PictureIdOf(*look), std::move(cutting.picture));
+  };
+
+  // A room is seen in its ruins long before its pack is asked for, so those are always built in.
+  void AddRoom(const Inventory& room) {
+    Sheet builtIn, packed;
+    for (const Furnishing& thing : room.things) {
+      for (const Look& look : thing.looks)
+        AddLook(look, room.pack.empty() || &look == &thing.looks.front() ? builtIn : packed);
     }
     for (const Look& prop : room.props) AddProp(prop);
     for (const Look& texture : room.textures) AddDrawing(texture, texture.name + ".png");
-    if (!pictures.empty())
-      AddSheet(room, ingredients, [name = room.roomId, pictures] { return MakeSheet(name, pictures); });
+    if (!builtIn.pictures.empty()) AddSheet(room.roomId, builtIn);
+    if (packed.pictures.empty()) return;
+    const auto make = [name = room.roomId + "-restored", packed] { return MakeSheet(name, packed.pictures); };
+    AddPack({room.pack, room.packVersion, packed.ingredients, make}, workshop_, contentRoot);
   }
 
-  void AddSheet(const Inventory& room, const Fingerprint& ingredients, const std::function<Files()>& make) {
-    if (!room.pack.empty())
-      return AddPack({room.pack, room.packVersion, ingredients, make}, workshop_, contentRoot);
-    const std::shared_future<Files> files = std::async(std::launch::deferred, make);
+  void AddLook(const Look& look, Sheet& sheet) {
+    if (!look.drawing.empty()) AddDrawing(look, SingleFileOf(look));
+    if (look.model.empty()) return;
+    const std::string bytes = Painted(look);
+    Cutting cutting = Cutting::FromBytes(bytes);
+    sheet.ingredients.Add(look.name).Add(bytes);
+    findings_.extents[look.name] = cutting.measures.extent;
+    meshes_["ModelData"].push_back(Underpaint(look.name, cutting.measures).dump());
+    meshes_["Ids"].push_back(MeshIdOf(look));
+    sheet.pictures.emplace(PictureIdOf(look), std::move(cutting.picture));
+  }
+
+  void AddSheet(const std::string& name, const Sheet& sheet) {
+    const std::shared_future<Files> files = std::async(std::launch::deferred, MakeSheet, name, sheet.pictures);
     for (size_t i = 0; const char* extension : {".ss-json", ".png"})
-      workshop_.Add(
-          {room.roomId + extension, ingredients, [files, at = i++] { return files.get()[at].second; }});
+      workshop_.Add({name + extension, sheet.ingredients, [files, at = i++] { return files.get()[at].second; }});
   }
 
   void AddProp(const Look& prop) {

@@ -49,6 +49,10 @@ void AddCharacter(Passage passage, Draft& draft) {
   draft.content.Characters.push_back(character);
 }
 
+Conversation::Portrait Conversation::PortraitOf(const std::string& who, const std::string& mood, const Glossary& glossary) {
+  return {glossary.Id("Character", who), glossary.Id(Glossary::KindWithin("Mood", who), mood)};
+}
+
 void Conversation::Leave(int character) {
   for (Portrait& side : sides_) {
     if (side.character == character) side = {};
@@ -69,12 +73,17 @@ int Conversation::SideOf(int character) const {
 DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   const Glossary& glossary = draft.glossary;
   const std::string who = line.words[0], mood = line.words.size() > 1 ? line.words[1] : kUsualMood;
-  const Portrait speaker{glossary.Id("Character", who), glossary.Id(Glossary::KindWithin("Mood", who), mood)};
+  const Portrait speaker = PortraitOf(who, mood, glossary);
   const std::string text = draft.phrasebook.Enter(line.TakeText());
+  const auto addressed = line.TakeIfGiven("to");
   line.ExpectNoMore(2);
 
   talkingSide_ = SideOf(speaker.character);
   sides_[talkingSide_] = speaker;
+  if (Portrait& listener = sides_[Opposite(talkingSide_)];
+      addressed && listener.character != glossary.Id("Character", *addressed)) {
+    listener = PortraitOf(*addressed, kUsualMood, glossary);
+  }
   const std::string animations = Glossary::KindWithin("Animation", who);
   const bool hasOnlyOne = glossary.Knows(animations, kOnlyTalkAnimation);
   const bool gestures = hasOnlyOne || glossary.Knows(animations, kFirstTalkAnimation);

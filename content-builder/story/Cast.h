@@ -22,6 +22,7 @@ class Conversation {
   static constexpr int kLeft = 0, kRight = 1;
 
   static int Opposite(int side) { return kLeft + kRight - side; }
+  static Portrait PortraitOf(const std::string& who, const std::string& mood, const Glossary& glossary);
   int SideOf(int character) const;
 
   std::array<Portrait, 2> sides_;

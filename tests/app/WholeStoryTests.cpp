@@ -1,10 +1,8 @@
 #include "app/GameTest.h"
-#include "engine/files/Content.h"
-#include "museum/assets/sheets/BundledAssets.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
-#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/Stagecraft.h"
@@ -52,7 +50,8 @@ Json MuseumAsItIs() {
 class WholeStory : public GameTest {
  protected:
   struct Stop {
-    std::string task, save;
+    std::string task;
+    std::filesystem::path data;
     Json museum;
   };
 
@@ -67,23 +66,22 @@ class WholeStory : public GameTest {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kDearestTask);
       if (!driver->DoTask()) throw std::runtime_error("No task could be done");
       Watch("rest");
-      Stop& stop = stops.emplace_back(TaskLife::LastExecutedTask().Name, "", MuseumAsItIs());
-      Progression::GenerateCurrentSave(stop.save);
+      const auto copy = folder / std::to_string(stops.size());
+      std::filesystem::copy(settings.data, copy, std::filesystem::copy_options::recursive);
+      stops.push_back({TaskLife::LastExecutedTask().Name, copy, MuseumAsItIs()});
     }
     return stops;
   }
 
   void Watch(const std::string& screen) {
     seen.insert(screen);
-    if (!std::getenv("QUORVANE_PICTURES") || screen == "level" || screen == "tasks") return;
+    if (!std::getenv("QUORVANE_PICTURES") || HiddenObject::HOGGame::Instance() || screen == "tasks") return;
     driver->Wait(screen == "dialogue" ? 0.8 : 0);
     driver->TakePicture(fmt::format("{:03}-{:03}-{}", TaskManager::CompletedTaskCount(), ++pictures, screen));
   }
 
-  Json MuseumOf(const std::string& save) {
-    const auto file = DataFolder() / "progress.json";
-    Quit();
-    EXPECT_TRUE(WriteFile(file, save));
+  Json MuseumOf(const std::filesystem::path& data) {
+    settings.data = data;
     Start();
     driver->AnswerUntil("the launch", [] { return MetagameCore::Current()->Completed; });
     return MuseumAsItIs();
@@ -98,8 +96,9 @@ TEST_F(WholeStory, PlaysToItsEndAndEverySaveShowsTheSameMuseum) {
   const std::vector<Stop> stops = PlayToTheEnd();
   EXPECT_EQ(TaskManager::CompletedTaskCount(), std::ssize(Story().Tasks));
   EXPECT_THAT(seen, testing::IsSupersetOf({"film", "first-lesson", "name", "download", "newspaper", "the-end"}));
+  fmt::print(stderr,"PLAYED {} game s\n", GameClock().realNow);system("date");
   for (const Stop& stop : stops)
-    EXPECT_EQ(Json::diff(stop.museum, MuseumOf(stop.save)), Json::array()) << "after " << stop.task;
+    EXPECT_EQ(Json::diff(stop.museum, MuseumOf(stop.data)), Json::array()) << "after " << stop.task;
 }
 
 }  // namespace

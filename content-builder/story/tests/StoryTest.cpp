@@ -103,13 +103,14 @@ sequence talk
   owl: Voru
   Character.Remove character=owl
   cat: Voru
+  cat to=voru: Voru
 )");
   std::vector<std::array<int, 5>> slides;
   for (const auto& slide : content.SequenceData.DialogueSlides) {
     slides.push_back({slide.LeftSideActorId, slide.LeftSideActorState, slide.RightSideActorId,
                       slide.TalkingSide, slide.DisableTalkAnimation});
   }
-  EXPECT_EQ(slides, (decltype(slides){{57, 2, 0, 0, 0}, {57, 2, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}}));
+  EXPECT_EQ(slides, (decltype(slides){{57, 2, 0, 0, 0}, {57, 2, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}, {57, 1, 6, 1, 1}}));
 }
 
 TEST(Story, TasksOpenSideBySideAndMeetAgain) {

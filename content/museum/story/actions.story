@@ -1,49 +1,88 @@
 # The short words in which the days are written.
 
+action sound name
+  Audio.PlaySoundEffect track_id=$name
+action music pool
+  Audio.SetMusicPool pool_id=$pool play_immediate=true
+action pause seconds
+  Camera.Shake intensity=0 duration=$seconds
+
 action at who where
   Character.Spawn character=$who waypoint=$where timeout=0
 action walk who where
   Character.WalkTo character=$who waypoint=$where
+action run who where
+  walk $who $where move_speed=2
+# From wherever she is, without a long wait.
+action come who where
+  Character.InitialTaskSpawn character=$who waypoint=$where max_duration=2.5 camera_focus_character=false
 action leave who
   Character.Remove character=$who
+action exit who where
+  walk $who $where timeout=1.5
+  leave $who
+action face who other
+  Character.LookAtCharacter character_from=$who character_to=$other timeout=0
+action turn who what
+  Character.LookAtObject character=$who object=$what
 action play who animation
   Character.PlayAnimation character=$who animation=$animation
 action hold who prop
   Character.SpawnProp character=$who prop=$prop
 action put-away who
   Character.DespawnProp character=$who
+# Facing south is d180, and west d270. No save knows of sitting, so she gets up before the script ends.
+action sit who room direction
+  Character.TweenTo character=$who waypoint=$room/seat duration=0.45
+  Character.Sit character=$who waypoint=$room/seat direction=$direction y_offset=0.12
+action get-up who where
+  Character.Stand character=$who y_offset=0.12
+  Character.TweenTo character=$who waypoint=$where duration=0.45
 
-# Voru comes to a thing, where somebody waits for her.
-action meet who what
-  at $who $what-side
-  Character.InitialTaskSpawn character=voru waypoint=$what look_at_object=$what max_duration=3
-# The same in the middle of a room.
-action gather who room
-  at $who $room/middle-side
-  Character.InitialTaskSpawn character=voru waypoint=$room/middle max_duration=3
-
-action sound name
-  Audio.PlaySoundEffect track_id=$name
-action music pool
-  Audio.SetMusicPool pool_id=$pool play_immediate=true
-
+# Waits until both stand still. They keep clear of the dialogue's box.
+action frame one other
+  Camera.PanToCharacters character1=$one character2=$other padding=3 duration=0.5
+action watch where
+  Camera.ZoomOnWaypoint waypoint=$where amount=0.92
 action show what
-  Camera.ZoomOnObject object=$what amount=0.8
+  Camera.ZoomOnObject object=$what amount=0.95
 action shake
   Camera.Shake
 action tour room
-  Camera.ShowcaseRoom room=$room
+  Camera.ResetZoom timeout=0
+  Camera.ShowcaseRoom room=$room duration=5
+
+action join who hers theirs
+  watch $hers timeout=0
+  come $who $theirs timeout=0
+  come voru $hers
+  frame voru $who
+  face voru $who
+  face $who voru
+# Voru and another come to a thing.
+action meet who what
+  join $who $what $what-side
+# The same in the middle of a room.
+action gather who room
+  join $who $room/middle $room/middle-side
+
 action open room
-  Core.UnlockRoom room=$room disable_auto_lighten=false
+  Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.6 duration=1.5
   sound door
+  Core.UnlockRoom room=$room disable_auto_lighten=false
   music $room
+  pause 1.5
 
 action choose what
-  Object.ShowPlacementChoices object=$what
+  Object.ShowPlacementChoices object=$what autoZoomOut=RestorePrevious
 action set what look
   Object.SetPlacementIndex object=$what index=$look
 action fix what
   set $what 1
+action work who animation what
+  turn $who $what
+  play $who $animation timeout=1.6
+  fix $what
 
 action screen name intent
   Ui.Open element=$name intent=intent:/$intent
@@ -53,6 +92,7 @@ action newspaper story
   screen Newspaper "Newspaper?imageAsset=[Asset:$story-photo]&animateStart=true&animateEnd=true&header=[Text:$story-header]&subheader=[Text:$story-subheader]&body=[Text:$story-body]"
 action caption text
   screen TextTransition "TextTransition?text=[Text:$text]"
+  pause 3.3
 # The lesson points at the museum's buttons, which are away while a script is in front.
 action lesson phase
   Core.SetSequenceType foregrounded=false
@@ -63,7 +103,12 @@ action dusk
 action next-morning
   screen DayEnd "DayEnd?phase=Sleep"
   screen DayEnd "DayEnd?phase=Wake"
-action lights-out
+action light room share
+  Core.SetRoomLightness room=$room lightness=$share duration=1.5
+action lights-out room
+  music night
   Core.StartNight equipFlashlight=true
-action lights-on
+  light $room 0.15
+action lights-on room
+  music $room
   Core.EndNight

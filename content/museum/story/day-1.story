@@ -22,6 +22,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     es: Despejar la entrada
     fr: Dégager l'entrée
   meet barnaby lobby/rubbish
+  play voru Wave timeout=0.8
   voru happy: Welcome to Larkmoor Museum! Shut for forty years, and all ours.
     de: Willkommen im Museum Larkmoor! Seit vierzig Jahren zu, und ganz unseres.
     es: ¡Aquí está el Museo Larkmoor! Cuarenta años cerrado y todo nuestro.
@@ -39,8 +40,8 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     de: Dann finde als Erstes den Fußboden, {Player.Name}.
     es: Pues empieza por encontrar el suelo, {Player.Name}.
     fr: Alors commence par retrouver le sol, {Player.Name}.
-  play barnaby Sweep timeout=1
-  fix lobby/rubbish
+  work barnaby Sweep lobby/rubbish
+  play voru Clap timeout=1
   lesson 2
 
 # The lesson goes on to earning stars, so this must cost more than the first level has left over.
@@ -54,6 +55,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
     es: No levantes la sábana. Es lo que sostiene el mostrador.
     fr: Ne soulève pas ce drap. C'est lui qui tient le comptoir.
   choose lobby/desk
+  play voru Clap timeout=0.8
   voru happy: Lovely! If you change your mind, just press and hold it.
     de: Wunderbar! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
     es: ¡Precioso! Si cambias de idea, mantenlo pulsado.
@@ -69,7 +71,9 @@ task lobby-floor stars=1: Lay a new floor
     es: Me sabía el nombre de cada grieta.
     fr: Je connaissais chaque fissure par son nom.
   choose lobby/floor
+  sound meow
   shake
+  turn voru lobby/basket
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
@@ -86,6 +90,7 @@ task cat id=3 stars=1: Find out who sneezed
     fr: Trouver qui a éternué
   meet cat lobby/basket
   play cat Stretch
+  sound meow
   cat: Mrrp?
     de: Mrrp?
     es: ¿Mrrr?
@@ -148,6 +153,12 @@ also lobby-bench stars=2: Replace the bench
     es: El último que se sentó ahí salió por la claraboya.
     fr: Le dernier qui s'est assis là est ressorti par la verrière.
   choose lobby/bench
+  sit barnaby lobby d180
+  barnaby happy: I had forgotten there was a way to do this downwards.
+    de: Ich hatte vergessen, dass das auch nach unten geht.
+    es: Había olvidado que esto también se hace hacia abajo.
+    fr: J'avais oublié que ça pouvait se faire vers le bas.
+  get-up barnaby lobby/bench-side
 
 task lobby-plinth stars=2: Polish the empty plinth
     de: Den leeren Sockel polieren
@@ -162,8 +173,8 @@ task lobby-plinth stars=2: Polish the empty plinth
     de: Eines Montags war sie weg. Am Freitag hatten wir zu.
     es: Un lunes desapareció. El viernes ya habíamos cerrado.
     fr: Un lundi, elle a disparu. Le vendredi, on fermait.
-  play voru Wipe
-  fix lobby/plinth
+  work voru Wipe lobby/plinth
+  sound shimmer
   voru surprised: There's something under the base. A brass wing! And a note, in crayon.
     de: Da steckt etwas unterm Sockel. Ein Flügel aus Messing! Und ein Zettel, mit Buntstift.
     es: Hay algo bajo la base. ¡Un ala de latón! Y una nota escrita con ceras.
@@ -187,6 +198,8 @@ task end-of-day-1 id=101 stars=0: End the Day
     de: Dann gute Nacht. Und achtet nicht auf das Pfeifen.
     es: Buenas noches, pues. Y no hagáis caso de los silbidos.
     fr: Bonne nuit, alors. Et ne faites pas attention aux sifflements.
+  sound whistler
+  pause 1.5
   voru surprised: The what?
     de: Auf das was?
     es: ¿De los qué?

@@ -14,6 +14,7 @@ task lobby-windows stars=2: Unboard the windows
     de: Sonne! Vögel! Eine Dame mit Klemmbrett!
     es: ¡Sol! ¡Pájaros! ¡Una señora con carpeta!
     fr: Du soleil ! Des oiseaux ! Une dame avec un bloc-notes !
+  sound knock
   barnaby worried: Put the boards back.
     de: Nagel die Bretter wieder dran.
     es: Vuelve a poner las tablas.
@@ -23,9 +24,11 @@ task inspector stars=1: Greet the inspector
     de: Die Prüferin begrüßen
     es: Recibir a la inspectora
     fr: Accueillir l'inspectrice
-  at cat lobby/middle-back
-  gather inspector lobby
+  at cat lobby/corner
+  sound knock
+  at inspector lobby/door
   hold inspector Clipboard
+  gather inspector lobby
   inspector: Thistlewood, from the council. I have a list of 214 defects. That is the doormat.
     de: Thistlewood, Bauamt. Ich habe hier 214 Mängel. Das wäre die Fußmatte.
     es: Thistlewood, del ayuntamiento. Llevo anotados 214 defectos. Eso, en el felpudo.
@@ -34,13 +37,17 @@ task inspector stars=1: Greet the inspector
     de: Waren Sie schon einmal bei uns?
     es: ¿Había estado antes en el museo?
     fr: Vous êtes déjà venue au musée ?
-  play cat RequestAttention
+  run cat lobby/middle-back
+  face cat inspector
+  sound meow
+  play cat RequestAttention timeout=1
   inspector worried: Never. Kindly remove this animal from my ankles. And mend the seventh stair.
     de: Noch nie. Entfernen Sie bitte dieses Tier von meinen Knöcheln. Und richten Sie die siebte Stufe.
     es: Jamás. Haga el favor de apartar a este animal de mis tobillos. Y arregle el séptimo escalón.
     fr: Jamais. Veuillez ôter cet animal de mes chevilles. Et réparez la septième marche.
   put-away inspector
-  leave inspector
+  exit inspector lobby/door
+  play voru Think timeout=0.6
   voru thinking: She never even went near the stairs.
     de: Sie war doch gar nicht bei der Treppe.
     es: Si ni siquiera se ha acercado a la escalera.
@@ -129,19 +136,26 @@ task night-watch stars=3: Keep watch at night
     es: Montar guardia de noche
     fr: Monter la garde cette nuit
   gather barnaby lobby
-  at cat lobby/corner
-  lights-out
+  at cat lobby/middle-back
+  lights-out lobby
+  sound whistler
+  pause 1.5
   barnaby worried: There. Hear it? That's the Lark's own tune.
     de: Da. Hört ihr? Das ist das Lied der Lerche.
     es: Ahí. ¿Lo oís? Es la melodía de la Alondra.
     fr: Là. Vous entendez ? C'est l'air de l'Alouette.
-  walk cat lobby/exit move_speed=2
+  run cat lobby/door timeout=0.8
   voru surprised: After that cat!
     de: Dem Kater nach!
     es: ¡Seguid a ese gato!
     fr: Suivez ce chat !
-  Character.InitialTaskSpawn character=voru waypoint=lobby/door move_speed=2
-  shake
+  watch lobby/door timeout=0
+  sound crash
+  shake timeout=0
+  run cat lobby/donations timeout=0
+  run voru lobby/door
+  frame voru barnaby
+  face barnaby voru
   voru thinking: Gone. But they left a saucer of sardines, and dropped a violet pastille.
     de: Weg. Aber hier steht ein Teller Sardinen, und da liegt eine Veilchenpastille.
     es: Se ha ido. Pero ha dejado un plato de sardinas y se le ha caído un caramelo de violeta.
@@ -150,11 +164,11 @@ task night-watch stars=3: Keep watch at night
     de: Ein Gespenst mit frischem Atem. Immerhin.
     es: Un fantasma con buen aliento. Algo es algo.
     fr: Un fantôme à l'haleine fraîche. C'est déjà ça.
-  lights-on
+  lights-on lobby
 
 task end-of-day-2 id=102 stars=0: End the Day
-  gather barnaby lobby
   tour lobby
+  gather barnaby lobby
   dusk
   voru happy: One room done, {Player.Name}. And the footprints lead to the garden.
     de: Ein Raum ist geschafft, {Player.Name}. Und die Fußspuren führen in den Garten.

@@ -11,6 +11,7 @@ task garden stars=2: Follow the footprints outside
     fr: Suivre les traces dehors
   open garden
   gather juniper garden
+  play juniper WaterPlants timeout=1.5
   juniper happy: Chin up, Gerald, help is here! Oh, hello. I'm Juniper. Gerald's the thistle.
     de: Kopf hoch, Gerald, Hilfe ist da! Oh, hallo. Ich bin Juniper. Gerald ist die Distel.
     es: ¡Ánimo, Gerald, llega ayuda! Ah, hola. Soy Juniper. Gerald es el cardo.
@@ -29,8 +30,7 @@ task garden-brambles stars=2: Cut back the brambles
     es: Cortar las zarzas
     fr: Couper les ronces
   meet juniper garden/brambles
-  play juniper Dig timeout=1
-  fix garden/brambles
+  work juniper Dig garden/brambles
   juniper thinking: Someone snagged a sleeve here. Plum-coloured wool. Good quality, too.
     de: Hier ist jemand hängen geblieben. Pflaumenblaue Wolle. Und gute dazu.
     es: Alguien se enganchó aquí la manga. Lana color ciruela. Y de la buena.
@@ -53,6 +53,7 @@ also garden-beds stars=2: Plant the flower beds
     fr: Fleurir les massifs
   meet juniper garden/beds
   choose garden/beds
+  turn juniper garden/beds
   play juniper WaterPlants
   juniper happy: Everyone, this is {Player.Name}. Stand up straight.
     de: Alle mal herhören, das ist {Player.Name}. Steht gerade.
@@ -106,6 +107,7 @@ task garden-tree stars=2: Rescue the old tree
     es: Eso último es letra de madre.
     fr: La fin, c'est une écriture de maman.
   choose garden/tree
+  play juniper Clap
 
 also garden-bench stars=2: Make a place to sit
     de: Einen Sitzplatz schaffen
@@ -113,11 +115,13 @@ also garden-bench stars=2: Make a place to sit
     fr: Aménager un coin pour s'asseoir
   meet cat garden/bench
   choose garden/bench
+  sit voru garden d270
   play cat Hop
   voru: Seats four people, or one cat.
     de: Platz für vier Leute oder einen Kater.
     es: Caben cuatro personas o un gato.
     fr: Quatre places, ou un chat.
+  get-up voru garden/bench
 
 task garden-sign stars=2: Put up the museum's sign
     de: Das Museumsschild anbringen
@@ -157,12 +161,13 @@ task garden-lanterns stars=2: Light the way
     es: Iluminar el camino
     fr: Éclairer l'allée
   meet inspector garden/lanterns
+  hold inspector Clipboard
   choose garden/lanterns
   inspector: Adequate. You need not bother with the fountain. There is nothing in it.
     de: Ausreichend. Den Brunnen können Sie sich sparen. Da ist nichts drin.
     es: Aceptable. No se moleste con la fuente. No hay nada dentro.
     fr: Passable. Inutile de vous occuper de la fontaine. Il n'y a rien dedans.
-  leave inspector
+  exit inspector garden/middle
   voru thinking: Suddenly I long to bother with the fountain.
     de: Auf einmal habe ich große Lust auf den Brunnen.
     es: De pronto me muero por molestarme con la fuente.
@@ -173,12 +178,15 @@ task garden-fountain stars=4: Unblock the fountain
     es: Desatascar la fuente
     fr: Déboucher la fontaine
   meet juniper garden/fountain
+  turn voru garden/fountain
   play voru Dig
+  sound shimmer
   voru surprised: A sock, stuffed up the pipe. And in it, a tiny winding key!
     de: Eine Socke, ins Rohr gestopft. Und darin ein winziger Aufziehschlüssel!
     es: Un calcetín metido en el caño. ¡Y dentro, una llavecita de cuerda!
     fr: Une chaussette dans le tuyau. Et dedans, une toute petite clé de remontoir !
   choose garden/fountain
+  sound splash
   voru thinking: "I only wanted to look. The big lizard is minding the next bit. Pip."
     de: „Ich wollte nur gucken. Auf das nächste Stück passt die große Echse auf. Pip.“
     es: «Solo quería mirar. El lagarto grande cuida del siguiente trozo. Pip».
@@ -198,8 +206,8 @@ text stirring-body: "I thought it was a hedge," said the mayor. The inspection i
     fr: « Je croyais que c'était une haie », confie le maire. L'inspection a lieu dans quatre jours.
 
 task end-of-day-3 id=103 stars=0: End the Day
-  gather barnaby garden
   tour garden
+  gather barnaby garden
   dusk
   barnaby worried: We're in the evening paper. And it's not the obituaries.
     de: Wir stehen im Abendblatt. Und nicht bei den Nachrufen.

@@ -11,6 +11,7 @@ task jurassic stars=2: Look for the big lizard
     fr: Chercher le gros lézard
   open jurassic
   gather okoro jurassic
+  hold okoro Book
   okoro surprised: Visitors! Is it Tuesday? I only popped in for my umbrella.
     de: Besuch! Ist heute Dienstag? Ich wollte nur kurz meinen Schirm holen.
     es: ¡Visitas! ¿Es martes? Solo he entrado a por mi paraguas.
@@ -23,6 +24,7 @@ task jurassic stars=2: Look for the big lizard
     de: Erdgeschichtlich gesehen gar nicht!
     es: ¡En términos geológicos, nada!
     fr: À l'échelle géologique, j'arrive à l'instant !
+  put-away okoro
 
 task jurassic-rubble stars=2: Clear the fallen roof
     de: Die Dachtrümmer wegräumen
@@ -33,8 +35,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
     de: Kam in der Woche runter, als wir zumachten. Ich habe einen Eimer druntergestellt.
     es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.
     fr: Il est tombé la semaine de la fermeture. J'ai mis un seau dessous.
-  play barnaby Sweep timeout=1
-  fix jurassic/rubble
+  work barnaby Sweep jurassic/rubble
 
 task jurassic-floor stars=3: Lay a floor fit for giants
     de: Einen Boden für Riesen verlegen
@@ -79,7 +80,11 @@ task jurassic-rex stars=4: Put the T. rex together
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
     fr: Trois cents os et pas de notice. Commençons par les coins.
   choose jurassic/rex
-  shake
+  show jurassic/rex
+  sound roar
+  shake duration=1.5
+  play okoro Excited timeout=0
+  frame voru okoro
   voru sad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
@@ -106,6 +111,8 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
     fr: Démêler le ptérosaure
   meet cat jurassic/pterosaur
   choose jurassic/pterosaur
+  turn cat jurassic/pterosaur
+  play cat Hop
   cat surprised: Ek-ek-ek-ek!
     de: Ek-ek-ek-ek!
     es: ¡Ec-ec-ec-ec!
@@ -151,13 +158,15 @@ also jurassic-volcano stars=2: Wake the volcano
     es: Despertar el volcán
     fr: Réveiller le volcan
   meet inspector jurassic/volcano
+  hold inspector Clipboard
   choose jurassic/volcano
+  sound crash
   shake
   inspector: Have you a permit for that? The valve behind it sticks. I should imagine.
     de: Ist der genehmigt? Das Ventil dahinter klemmt. Nehme ich an.
     es: ¿Tiene licencia para eso? La válvula de detrás se atasca. Me imagino.
     fr: Vous avez un permis pour ça ? La valve, derrière, se coince. J'imagine.
-  leave inspector
+  exit inspector jurassic/door
   voru thinking: Does anyone else smell violets?
     de: Riecht es hier nach Veilchen?
     es: ¿Nadie más huele a violetas?
@@ -169,6 +178,7 @@ task jurassic-dig stars=2: Make a dig for children
     fr: Créer des fouilles pour enfants
   meet okoro jurassic/dig
   choose jurassic/dig
+  turn okoro jurassic/dig
   play okoro Dig
   okoro happy: The children may have a turn when I've finished.
     de: Die Kinder dürfen, wenn ich fertig bin.
@@ -181,10 +191,12 @@ also jurassic-bench stars=1: Add a seat for tired parents
     fr: Prévoir un banc pour parents épuisés
   meet barnaby jurassic/bench
   choose jurassic/bench
+  sit barnaby jurassic d180
   barnaby: If I sit here too long, don't let him label me.
     de: Falls ich hier zu lange sitze: Lasst nicht zu, dass er mich beschriftet.
     es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
     fr: Si je reste assis trop longtemps, empêchez-le de m'étiqueter.
+  get-up barnaby jurassic/bench-side
 
 task jurassic-nest stars=3: Tidy the nest
     de: Das Nest herrichten
@@ -196,14 +208,15 @@ task jurassic-nest stars=3: Tidy the nest
     es: Seis huevos. El catálogo dice cinco. ¡Y este tiene bisagra!
     fr: Six œufs. Le catalogue en compte cinq. Et celui-ci a une charnière !
   choose jurassic/nest
+  sound shimmer
   voru surprised: The Lark's spring! "It went ping. I took the song where no one can hear me cry. Pip."
     de: Die Feder der Lerche! „Es hat pling gemacht. Das Lied ist da, wo mich keiner weinen hört. Pip.“
     es: ¡El muelle de la Alondra! «Hizo ping. Me llevé la canción adonde nadie me oye llorar. Pip».
     fr: Le ressort de l'Alouette ! « Ça a fait ding. J'ai mis la chanson là où on ne m'entend pas pleurer. Pip. »
 
 task end-of-day-4 id=104 stars=0: End the Day
-  gather barnaby jurassic
   tour jurassic
+  gather barnaby jurassic
   dusk
   voru sad: Poor Pip. Where in a museum can nobody hear you?
     de: Ach, Pip. Wo hört einen in einem Museum niemand?

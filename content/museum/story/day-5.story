@@ -16,6 +16,7 @@ task waterfall stars=2: Find the waterfall
     de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
     es: Las grandes cataratas de Larkmoor. Esperad... Ahí. Esa era la gota.
     fr: Les puissantes chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
+  frame voru barnaby
   voru: There's a cave up there. We'll have to work our way across.
     de: Da hinten ist eine Höhle. Wir müssen uns hinüberarbeiten.
     es: Allí hay una cueva. Tendremos que abrirnos paso.
@@ -30,7 +31,7 @@ task waterfall-logs stars=2: Shift the fallen tree
     de: Leb wohl, Mildred. Du wirst ein schönes Bücherregal.
     es: Adiós, Mildred. Serás una estantería preciosa.
     fr: Adieu, Mildred. Tu feras une très jolie bibliothèque.
-  fix waterfall/logs
+  work juniper Dig waterfall/logs
 
 task waterfall-floor stars=3: Lay a dry path
     de: Einen trockenen Weg anlegen
@@ -42,6 +43,7 @@ task waterfall-floor stars=3: Lay a dry path
     es: ¡Huellas! Un bípedo, anciano, que anda en círculos. Ah. Son mías.
     fr: Des empreintes ! Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.
   choose waterfall/floor
+  walk okoro waterfall/middle-back timeout=0
 
 also waterfall-walls stars=3: Scrub the rocks
     de: Die Felsen schrubben
@@ -60,6 +62,7 @@ task waterfall-pond stars=3: Dredge the pond
     fr: Curer le bassin
   meet barnaby waterfall/pond
   choose waterfall/pond
+  sound splash
   barnaby happy: My boot! There's hope for the postman yet.
     de: Mein Stiefel! Dann besteht noch Hoffnung für den Briefträger.
     es: ¡Mi bota! Aún hay esperanza para el cartero.
@@ -81,11 +84,13 @@ task waterfall-bridge stars=3: Build a bridge
     es: Construir un puente
     fr: Construire un pont
   meet inspector waterfall/bridge
+  hold inspector Clipboard
   choose waterfall/bridge
   inspector: The car park people have ordered their paint. I thought you should know.
     de: Die Parkplatzleute haben schon die Farbe bestellt. Ich dachte, das sollten Sie wissen.
     es: Los del aparcamiento ya han encargado la pintura. Pensé que debía saberlo.
     fr: Les gens du parking ont commandé leur peinture. J'ai pensé que vous deviez le savoir.
+  sound whistler
   voru thinking: That's kind of you. What's that tune you're humming?
     de: Nett von Ihnen. Was summen Sie da eigentlich?
     es: Muy amable. ¿Qué es eso que tararea?
@@ -94,7 +99,7 @@ task waterfall-bridge stars=3: Build a bridge
     de: Ich summe nicht. Das sind die Rohre.
     es: Yo no tarareo. Son las cañerías.
     fr: Je ne fredonne pas. Ce sont les canalisations.
-  leave inspector
+  exit inspector waterfall/door
 
 task waterfall-sauropod stars=3: Lift the sauropod's head
     de: Den Langhals aufrichten
@@ -124,10 +129,12 @@ task waterfall-bench stars=2: Make a seat with a view
     fr: Installer un banc avec vue
   meet juniper waterfall/bench
   choose waterfall/bench
+  sit juniper waterfall d180
   juniper happy: Sit still long enough and a robin will move in.
     de: Wer lange genug still sitzt, bekommt ein Rotkehlchen als Untermieter.
     es: Si te quedas un buen rato sin moverte, te anida un petirrojo.
     fr: Reste assez longtemps sans bouger, et un rouge-gorge emménage.
+  get-up juniper waterfall/bench-side
 
 also waterfall-lanterns stars=2: Set out lanterns
     de: Laternen aufstellen
@@ -166,6 +173,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   meet juniper waterfall/falls
   shake duration=1.5
   choose waterfall/falls
+  sound splash
   play juniper Excited
   juniper happy: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
@@ -178,6 +186,7 @@ task waterfall-grotto stars=3: Explore the cave
     fr: Explorer la grotte
   meet barnaby waterfall/grotto
   choose waterfall/grotto
+  sound shimmer
   voru surprised: A den! Half an alarm clock, a toy screwdriver, and the Lark's music cylinder.
     de: Ein Versteck! Ein halber Wecker, ein Spielzeugschraubenzieher und die Walze der Lerche.
     es: ¡Un escondite! Medio despertador, un destornillador de juguete y el cilindro de la Alondra.
@@ -192,8 +201,8 @@ task waterfall-grotto stars=3: Explore the cave
     fr: Oh, pauvre bout de chou. Tout ce temps.
 
 task end-of-day-5 id=105 stars=0: End the Day
-  gather okoro waterfall
   tour waterfall
+  gather okoro waterfall
   dusk
   okoro thinking: Like a queen? In my other department we have just the box for that.
     de: Wie eine Königin? In meiner anderen Abteilung haben wir dafür die passende Kiste.

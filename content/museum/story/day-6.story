@@ -29,8 +29,7 @@ task egypt-sand stars=3: Sweep up the desert
     de: Wir hatten zwei Säcke bestellt, für die Stimmung. Geliefert wurden zwanzig.
     es: Pedimos dos sacos, para dar ambiente. Entendieron doce.
     fr: On avait commandé deux sacs, pour l'ambiance. Ils ont compris douze.
-  play barnaby Sweep timeout=1
-  fix egypt/sand
+  work barnaby Sweep egypt/sand
 
 task egypt-floor stars=3: Pave the temple
     de: Den Tempel pflastern
@@ -82,7 +81,8 @@ also egypt-crates stars=3: Unpack the crates
     es: Desembalar las cajas
     fr: Déballer les caisses
   meet okoro egypt/crates
-  fix egypt/crates
+  work okoro Dig egypt/crates
+  play okoro Excited timeout=0.8
   okoro happy: The find of a lifetime! My umbrella!
     de: Der Fund meines Lebens! Mein Schirm!
     es: ¡El hallazgo de mi vida! ¡Mi paraguas!
@@ -94,6 +94,7 @@ task egypt-scrolls stars=3: Sort the scrolls
     fr: Trier les papyrus
   meet okoro egypt/scrolls
   choose egypt/scrolls
+  hold okoro Book
   okoro thinking: This one's a list of a school outing. Peter, Pauline, Philippa. Very late dynasty.
     de: Das hier ist die Liste eines Schulausflugs. Peter, Pauline, Philippa. Sehr späte Dynastie.
     es: Este es la lista de una excursión. Peter, Pauline, Philippa. Dinastía muy tardía.
@@ -102,18 +103,22 @@ task egypt-scrolls stars=3: Sort the scrolls
     de: Philippa. Wie würde man die wohl zu Hause rufen?
     es: Philippa. ¿Cómo la llamarían en casa?
     fr: Philippa. Comment pouvait-on bien l'appeler, à la maison ?
+  put-away okoro
 
 task egypt-sarcophagus stars=4: Open the sarcophagus
     de: Den Sarkophag öffnen
     es: Abrir el sarcófago
     fr: Ouvrir le sarcophage
   meet okoro egypt/sarcophagus
+  sound door
   shake
   choose egypt/sarcophagus
   okoro surprised: A very small mummy. Bandaged in... hair ribbons?
     de: Eine sehr kleine Mumie. Gewickelt in ... Haarschleifen?
     es: Una momia muy pequeña. Vendada con... ¿cintas del pelo?
     fr: Une toute petite momie. Emmaillotée dans... des rubans à cheveux ?
+  sound shimmer
+  play voru Excited timeout=0.8
   voru happy: It's the Lark! Now we have every piece. And I know just the bait.
     de: Die Lerche! Jetzt haben wir alle Teile. Und ich habe den perfekten Köder.
     es: ¡Es la Alondra! Ya tenemos todas las piezas. Y el cebo perfecto.
@@ -124,17 +129,26 @@ task trap stars=5: Catch the whistler
     es: Atrapar al fantasma
     fr: Démasquer le fantôme
   gather barnaby egypt
-  at cat egypt/corner
-  lights-out
+  at cat egypt/middle-back
+  lights-out egypt
+  sound whistler
+  pause 1.5
   barnaby worried: It's coming. If it's a mummy, I resign.
     de: Es kommt. Wenn es eine Mumie ist, kündige ich.
     es: Ya viene. Si es una momia, dimito.
     fr: Ça approche. Si c'est une momie, je démissionne.
   at inspector egypt/door
-  walk cat egypt/middle-back timeout=0
+  watch egypt/door
+  run cat egypt/door timeout=0
+  watch egypt/sarcophagus-side duration=4 timeout=0
   walk inspector egypt/sarcophagus-side move_speed=0.7
-  Character.InitialTaskSpawn character=voru waypoint=egypt/sarcophagus look_at_character=inspector
-  voru: Good evening, Pip.
+  turn inspector egypt/sarcophagus
+  run voru egypt/sarcophagus
+  face voru inspector
+  frame voru inspector
+  face inspector voru
+  light egypt 0.45
+  voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.
     fr: Bonsoir, Pip.
@@ -150,6 +164,7 @@ task trap stars=5: Catch the whistler
     de: Vier Tage später wurde das Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Cuatro días después cerraron el museo. Desde entonces no he roto ni una norma.
     fr: Quatre jours après, on fermait le musée. Je n'ai plus enfreint une seule règle depuis.
+  walk barnaby egypt/middle-back timeout=0
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
     es: ¿Por el pájaro? Alma de cántaro, fue el tejado. Ese pájaro se rompía un martes sí y otro no.
@@ -158,11 +173,12 @@ task trap stars=5: Catch the whistler
     de: Das Dach.
     es: El tejado.
     fr: Le toit.
+  pause 1
   inspector happy: Forty years. Excuse me, I have something in my eye. I shall report it.
     de: Vierzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cuarenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
     fr: Quarante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.
-  lights-on
+  lights-on egypt
 
 task end-of-day-6 id=106 stars=0: End the Day
   gather inspector egypt

@@ -10,6 +10,7 @@ task egypt-sphinx stars=3: Give the sphinx a nose
     es: Ponerle nariz a la esfinge
     fr: Rendre son nez au sphinx
   meet inspector egypt/sphinx
+  hold inspector Clipboard
   voru thinking: The real one hasn't got a nose either.
     de: Die echte hat auch keine Nase.
     es: La de verdad tampoco tiene nariz.
@@ -19,6 +20,7 @@ task egypt-sphinx stars=3: Give the sphinx a nose
     es: La de verdad no está en mi distrito.
     fr: Le vrai n'est pas dans mon secteur.
   choose egypt/sphinx
+  put-away inspector
 
 task egypt-obelisk stars=3: Stand the obelisk up
     de: Den Obelisken aufstellen
@@ -93,10 +95,12 @@ also egypt-bench stars=2: Seat the guests of honour
     fr: Asseoir les invités d'honneur
   meet barnaby egypt/bench
   choose egypt/bench
+  sit barnaby egypt d180
   barnaby: I kept the old lobby bench. For the man from the car park.
     de: Die alte Bank aus dem Foyer habe ich aufgehoben. Für den Herrn vom Parkplatz.
     es: He guardado el banco viejo del vestíbulo. Para el señor del aparcamiento.
     fr: J'ai gardé le vieux banc du hall. Pour le monsieur du parking.
+  get-up barnaby egypt/bench-side
 
 task egypt-stage id=107 stars=3: Prepare for the opening
     de: Die Eröffnung vorbereiten
@@ -105,6 +109,7 @@ task egypt-stage id=107 stars=3: Prepare for the opening
   meet inspector egypt/stage
   choose egypt/stage
   tour egypt
+  frame voru inspector
   inspector thinking: That leaves one defect on my list. It has been there since I was nine.
     de: Bleibt ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
     es: Queda un solo defecto en mi lista. Lleva ahí desde mis nueve años.
@@ -124,6 +129,8 @@ task lark stars=5: Mend the Lark
     de: Flügel, Feder, Walze, Schlüssel. Im Kopf habe ich das jede Nacht gemacht.
     es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
     fr: Aile, ressort, cylindre, clé. Je l'ai fait en pensée toutes les nuits.
+  turn inspector lobby/plinth
+  play inspector Wipe timeout=1.5
   caption hours-later
   inspector surprised: There is something engraved inside. I never got this far.
     de: Innen ist etwas eingraviert. So weit bin ich damals nicht gekommen.
@@ -133,9 +140,18 @@ task lark stars=5: Mend the Lark
     de: „An den, der dies zerlegt: Gut gemacht. Dafür ist ein Museum da. Adelaide.“
     es: «A quien desmonte esto: bien hecho. Para eso está un museo. Adelaide».
     fr: « À qui démontera ceci : bravo. C'est à cela que sert un musée. Adelaide. »
+  Audio.PauseMusic
   show lobby/plinth
+  turn voru lobby/plinth
+  turn inspector lobby/plinth
   set lobby/plinth 2
-  play voru Clap
+  sound lark
+  pause 6
+  play voru Clap timeout=0
+  play inspector Clap
+  Audio.ResumeMusic
+  music lobby
+  frame voru inspector
   inspector happy: She sings. And I have been whistling the end wrong for forty years.
     de: Sie singt. Und ich habe den Schluss vierzig Jahre lang falsch gepfiffen.
     es: Canta. Y yo llevo cuarenta años silbando mal el final.
@@ -161,16 +177,26 @@ task opening stars=5: Open the museum
   at barnaby lobby/middle-back
   at juniper lobby/plinth
   at okoro lobby/plinth-side
-  at cat lobby/corner
+  at cat lobby/rubbish
   gather inspector lobby
+  face barnaby voru
+  face juniper inspector
+  face okoro voru
+  face cat voru
+  hold inspector Clipboard
   inspector happy: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
     de: Museum Larkmoor: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
     fr: Musée de Larkmoor : conforme. J'ai ajouté un point d'exclamation. C'est mon premier.
+  put-away inspector
+  sound applause
+  play inspector Clap timeout=0
+  play cat Hop timeout=0
+  play barnaby Clap timeout=0
   play juniper Dance timeout=0
   play okoro Dance timeout=0
   play voru Excited
-  barnaby happy: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
+  barnaby happy to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Cientos de ellos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
@@ -178,9 +204,18 @@ task opening stars=5: Open the museum
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
+  play barnaby Dance timeout=0
+  play inspector Dance timeout=0
+  play juniper Dance timeout=0
+  play okoro Dance timeout=0
+  play cat RollOver timeout=0
+  Camera.ResetZoom duration=3 timeout=0
+  play voru Dance
+  music all
   newspaper opening
 
 task end-of-day-7 id=108 stars=0: End the Day
+  leave inspector
   gather barnaby lobby
   dusk
   voru thinking: Barnaby, what are all the other keys on your ring for?

@@ -42,7 +42,9 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
     }
   }
   const bool isProp = renderer.Self().GetInParents<PropDefinition>() != nullptr;
-  parts_.push_back({renderer, MaterialSwitch(renderer), isProp});
+  const bool isLight = std::ranges::any_of(
+      renderer.materials, [](const MaterialRef& material) { return material && material->blend == Blend::Additive; });
+  parts_.push_back({renderer, MaterialSwitch(renderer), isProp, isLight});
 }
 
 void CharacterLook::TweenOpacity(float duration, float end) {
@@ -133,8 +135,8 @@ void CharacterLook::CheckRoom() {
 
 void CharacterLook::Show() {
   const Appearance body{Opacity(), TintColor(), room_ ? room_->Darkness.Value() : 0};
-  const Appearance prop{body.opacity, Color(), body.darkness};
-  for (Part& part : parts_) part.materials.Update(part.isProp ? prop : body);
+  const Appearance prop{body.opacity, Color(), body.darkness}, light{body.opacity, Color(), 0};
+  for (Part& part : parts_) part.materials.Update(part.isLight ? light : part.isProp ? prop : body);
 }
 
 }  // namespace Vantorel::Museum

@@ -65,6 +65,7 @@ class CharacterLook : public Engine::SpaceComponent {
     Engine::Ref<Engine::MeshRenderer> renderer;
     MaterialSwitch materials;
     bool isProp;
+    bool isLight = false;  // the dark has no hold on it
   };
   struct Slot {
     size_t part, index;
