@@ -1,4 +1,8 @@
 #include "app/GameTest.h"
+#include "museum/assets/sheets/BundledAssets.h"
+#include "museum/data/save/Restoring.h"
+#include "museum/scripting/chatter/ChatterChecker.h"
+#include "utils/CoroutineDirector.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
@@ -50,8 +54,8 @@ Json MuseumAsItIs() {
 class WholeStory : public GameTest {
  protected:
   struct Stop {
-    std::string task;
-    std::filesystem::path data;
+    std::string task, save;
+    std::filesystem::path data;  // a copy of the player's folder
     Json museum;
   };
 
@@ -61,30 +65,50 @@ class WholeStory : public GameTest {
     Start();
     driver->beforeAnswering = [this](const std::string& screen) { Watch(screen); };
     driver->AwaitRest();
+    ChatterChecker::Current()->SetEnabled(false);  // or people would stroll away from where the save has them
     std::vector<Stop> stops;
     while (!TaskManager::AvailableTasks().empty()) {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kDearestTask);
       if (!driver->DoTask()) throw std::runtime_error("No task could be done");
-      Watch("rest");
       const auto copy = folder / std::to_string(stops.size());
       std::filesystem::copy(settings.data, copy, std::filesystem::copy_options::recursive);
-      stops.push_back({TaskLife::LastExecutedTask().Name, copy, MuseumAsItIs()});
+      stops.push_back({TaskLife::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(), copy, MuseumAsItIs()});
     }
     return stops;
+  }
+
+  void HearAllChatter() {
+    for (const ChatterDefinition& chatter : Story().ChatterDefinitions) {
+      ChatterChecker::Current()->ExecuteChatter(chatter.ChatterId);
+      driver->WaitUntil(chatter.Name, [&] { return !ChatterChecker::Current()->IsCharacterRunningChatter(chatter.CharacterId); }, 20);
+      Stagecraft::TheCamera().SetPosition(Characters().GetPosition(chatter.CharacterId), true);
+      Watch("chatter");
+    }
   }
 
   void Watch(const std::string& screen) {
     seen.insert(screen);
     if (!std::getenv("QUORVANE_PICTURES") || HiddenObject::HOGGame::Instance() || screen == "tasks") return;
-    driver->Wait(screen == "dialogue" ? 0.8 : 0);
+    driver->Wait(screen == "dialogue" || screen == "chatter" ? 0.8 : 0);
     driver->TakePicture(fmt::format("{:03}-{:03}-{}", TaskManager::CompletedTaskCount(), ++pictures, screen));
   }
 
-  Json MuseumOf(const std::filesystem::path& data) {
-    settings.data = data;
+  void LaunchAt(const Stop& stop) {
+    settings.data = stop.data;
     Start();
     driver->AnswerUntil("the launch", [] { return MetagameCore::Current()->Completed; });
-    return MuseumAsItIs();
+    ChatterChecker::Current()->SetEnabled(false);
+  }
+
+  // Into the running game, in which no script has played. It saves the seconds of a launch.
+  void Restore(const Stop& stop) {
+    Characters().Clear();
+    TaskManager::Reset();
+    const auto restoring = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+        RestoreSave(ReadSave::FromText(stop.save, stop.task).save.value()));
+    driver->AnswerUntil("the save", [&] { return !restoring.Running(); });
+    TaskManager::BeginTaskGroupImmediate(Story().TaskGroups.front());
+    driver->Wait(0.1);
   }
 
   static constexpr int kDearestTask = 5;
@@ -96,9 +120,17 @@ TEST_F(WholeStory, PlaysToItsEndAndEverySaveShowsTheSameMuseum) {
   const std::vector<Stop> stops = PlayToTheEnd();
   EXPECT_EQ(TaskManager::CompletedTaskCount(), std::ssize(Story().Tasks));
   EXPECT_THAT(seen, testing::IsSupersetOf({"film", "first-lesson", "name", "download", "newspaper", "the-end"}));
-  fmt::print(stderr,"PLAYED {} game s\n", GameClock().realNow);system("date");
-  for (const Stop& stop : stops)
-    EXPECT_EQ(Json::diff(stop.museum, MuseumOf(stop.data)), Json::array()) << "after " << stop.task;
+  EXPECT_TRUE(std::ranges::all_of(Story().Models, [](const ModelDefinition& model) {
+    return model.MeshAssetId <= 0 || BundledAssets::FindSprite(model.TextureAssetId);
+  })) << "with the pack, every piece of furniture has its picture";
+  HearAllChatter();
+  fmt::print(stderr,"PLAYED {} cpu s\n", clock()/1e6);
+
+  for (const Stop& stop : stops) {
+    &stop == &stops.front() || stop.task == "End the Day" ? LaunchAt(stop) : Restore(stop);
+    ASSERT_EQ(Json::diff(stop.museum, MuseumAsItIs()), Json::array()) << "after " << stop.task;
+  }
+  fmt::print(stderr,"PLAYED {} cpu s\n", clock()/1e6);
 }
 
 }  // namespace

@@ -75,6 +75,9 @@ action open room
 
 action choose what
   Object.ShowPlacementChoices object=$what autoZoomOut=RestorePrevious
+# Nobody would wait for a floor or for walls.
+action cover what
+  choose $what timeout=2.5
 action set what look
   Object.SetPlacementIndex object=$what index=$look
 action fix what

@@ -70,7 +70,7 @@ task lobby-floor stars=1: Lay a new floor
     de: Ich kannte jeden Riss beim Namen.
     es: Me sabía el nombre de cada grieta.
     fr: Je connaissais chaque fissure par son nom.
-  choose lobby/floor
+  cover lobby/floor
   sound meow
   shake
   turn voru lobby/basket
@@ -130,7 +130,7 @@ also lobby-walls stars=2: Redo the walls
     de: Das ist Schimmel.
     es: Es moho.
     fr: C'est du moisi.
-  choose lobby/walls
+  cover lobby/walls
 
 task lobby-lamps stars=2: Let there be light
     de: Es werde Licht
@@ -147,7 +147,7 @@ also lobby-bench stars=2: Replace the bench
     de: Die Bank ersetzen
     es: Cambiar el banco
     fr: Remplacer le banc
-  meet barnaby lobby/bench
+  join barnaby lobby/bench-side lobby/bench
   barnaby: The last man who sat there left by the skylight.
     de: Der Letzte, der da saß, hat uns durchs Oberlicht verlassen.
     es: El último que se sentó ahí salió por la claraboya.
@@ -158,7 +158,7 @@ also lobby-bench stars=2: Replace the bench
     de: Ich hatte vergessen, dass das auch nach unten geht.
     es: Había olvidado que esto también se hace hacia abajo.
     fr: J'avais oublié que ça pouvait se faire vers le bas.
-  get-up barnaby lobby/bench-side
+  get-up barnaby lobby/bench
 
 task lobby-plinth stars=2: Polish the empty plinth
     de: Den leeren Sockel polieren

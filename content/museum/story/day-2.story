@@ -152,8 +152,9 @@ task night-watch stars=3: Keep watch at night
   watch lobby/door timeout=0
   sound crash
   shake timeout=0
-  run cat lobby/donations timeout=0
-  run voru lobby/door
+  run cat lobby/corner timeout=0
+  run voru lobby/donations-side
+  walk barnaby lobby/porch
   frame voru barnaby
   face barnaby voru
   voru thinking: Gone. But they left a saucer of sardines, and dropped a violet pastille.

@@ -45,7 +45,7 @@ task garden-floor stars=2: Pave the paths
     de: In diesem Matsch habe ich mal einen Stiefel verloren. Und den Briefträger.
     es: En este barro perdí una vez una bota. Y al cartero.
     fr: J'ai perdu une botte dans cette boue. Et le facteur.
-  choose garden/floor
+  cover garden/floor
 
 also garden-beds stars=2: Plant the flower beds
     de: Die Beete bepflanzen
@@ -80,7 +80,7 @@ also garden-walls stars=2: Rebuild the garden wall
     de: Gib mir eine Minute, ich sage den Schnecken Bescheid. Na gut, eine Stunde.
     es: Dame un minuto para avisar a los caracoles. Bueno, una hora.
     fr: Laisse-moi une minute pour prévenir les escargots. Enfin, une heure.
-  choose garden/walls
+  cover garden/walls
 
 also garden-hedges stars=3: Trim the hedges
     de: Die Hecken schneiden

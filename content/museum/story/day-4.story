@@ -46,14 +46,14 @@ task jurassic-floor stars=3: Lay a floor fit for giants
     de: Er muss sieben Tonnen aushalten. Oder einen Schulausflug.
     es: Debe aguantar siete toneladas. O una excursión escolar.
     fr: Il doit supporter sept tonnes. Ou une sortie scolaire.
-  choose jurassic/floor
+  cover jurassic/floor
 
 also jurassic-walls stars=3: Cover the water stains
     de: Die Wasserflecken überdecken
     es: Tapar las manchas de humedad
     fr: Cacher les taches d'humidité
   gather okoro jurassic
-  choose jurassic/walls
+  cover jurassic/walls
   okoro sad: That was a stain? I wrote a paper on it. I thought it was Pangaea.
     de: Das war ein Fleck? Ich habe einen Aufsatz darüber geschrieben. Ich hielt es für Pangäa.
     es: ¿Era una mancha? Le dediqué un artículo. Creía que era Pangea.
@@ -189,14 +189,14 @@ also jurassic-bench stars=1: Add a seat for tired parents
     de: Eine Bank für müde Eltern aufstellen
     es: Poner un banco para padres cansados
     fr: Prévoir un banc pour parents épuisés
-  meet barnaby jurassic/bench
+  join barnaby jurassic/bench-side jurassic/bench
   choose jurassic/bench
   sit barnaby jurassic d180
   barnaby: If I sit here too long, don't let him label me.
     de: Falls ich hier zu lange sitze: Lasst nicht zu, dass er mich beschriftet.
     es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
     fr: Si je reste assis trop longtemps, empêchez-le de m'étiqueter.
-  get-up barnaby jurassic/bench-side
+  get-up barnaby jurassic/bench
 
 task jurassic-nest stars=3: Tidy the nest
     de: Das Nest herrichten

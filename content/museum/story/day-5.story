@@ -42,7 +42,7 @@ task waterfall-floor stars=3: Lay a dry path
     de: Spuren! Ein Zweibeiner, betagt, läuft im Kreis. Oh. Das sind meine.
     es: ¡Huellas! Un bípedo, anciano, que anda en círculos. Ah. Son mías.
     fr: Des empreintes ! Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.
-  choose waterfall/floor
+  cover waterfall/floor
   walk okoro waterfall/middle-back timeout=0
 
 also waterfall-walls stars=3: Scrub the rocks
@@ -50,7 +50,7 @@ also waterfall-walls stars=3: Scrub the rocks
     es: Fregar las rocas
     fr: Récurer les rochers
   gather barnaby waterfall
-  choose waterfall/walls
+  cover waterfall/walls
   barnaby sad: That slime and I started here on the same day.
     de: Der Schleim und ich haben hier am selben Tag angefangen.
     es: Ese limo y yo entramos aquí el mismo día.
@@ -127,14 +127,14 @@ task waterfall-bench stars=2: Make a seat with a view
     de: Einen Platz mit Aussicht schaffen
     es: Poner un asiento con vistas
     fr: Installer un banc avec vue
-  meet juniper waterfall/bench
+  join juniper waterfall/bench-side waterfall/bench
   choose waterfall/bench
   sit juniper waterfall d180
   juniper happy: Sit still long enough and a robin will move in.
     de: Wer lange genug still sitzt, bekommt ein Rotkehlchen als Untermieter.
     es: Si te quedas un buen rato sin moverte, te anida un petirrojo.
     fr: Reste assez longtemps sans bouger, et un rouge-gorge emménage.
-  get-up juniper waterfall/bench-side
+  get-up juniper waterfall/bench
 
 also waterfall-lanterns stars=2: Set out lanterns
     de: Laternen aufstellen

@@ -36,7 +36,7 @@ task egypt-floor stars=3: Pave the temple
     es: Enlosar el templo
     fr: Daller le temple
   gather okoro egypt
-  choose egypt/floor
+  cover egypt/floor
   okoro happy: Splendid! That should do for three thousand years.
     de: Herrlich! Das dürfte für dreitausend Jahre reichen.
     es: ¡Espléndido! Con esto tenemos para tres mil años.
@@ -51,7 +51,7 @@ also egypt-walls stars=3: Paint the temple walls
     de: Bitte auf die Rechtschreibung achten. Wer Eule mit Schlange schreibt, ist dämlich.
     es: Cuidado con la ortografía. Antes de búho y de pato, siempre va serpiente.
     fr: Attention à l'orthographe. Hibou prend un serpent au pluriel.
-  choose egypt/walls
+  cover egypt/walls
 
 also egypt-braziers stars=3: Light the braziers
     de: Die Feuerschalen entzünden
@@ -164,7 +164,8 @@ task trap stars=5: Catch the whistler
     de: Vier Tage später wurde das Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Cuatro días después cerraron el museo. Desde entonces no he roto ni una norma.
     fr: Quatre jours après, on fermait le musée. Je n'ai plus enfreint une seule règle depuis.
-  walk barnaby egypt/middle-back timeout=0
+  walk barnaby egypt/middle
+  frame barnaby inspector padding=2.5
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
     es: ¿Por el pájaro? Alma de cántaro, fue el tejado. Ese pájaro se rompía un martes sí y otro no.

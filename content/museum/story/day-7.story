@@ -93,14 +93,14 @@ also egypt-bench stars=2: Seat the guests of honour
     de: Plätze für die Ehrengäste schaffen
     es: Acomodar a los invitados de honor
     fr: Asseoir les invités d'honneur
-  meet barnaby egypt/bench
+  join barnaby egypt/bench-side egypt/bench
   choose egypt/bench
   sit barnaby egypt d180
   barnaby: I kept the old lobby bench. For the man from the car park.
     de: Die alte Bank aus dem Foyer habe ich aufgehoben. Für den Herrn vom Parkplatz.
     es: He guardado el banco viejo del vestíbulo. Para el señor del aparcamiento.
     fr: J'ai gardé le vieux banc du hall. Pour le monsieur du parking.
-  get-up barnaby egypt/bench-side
+  get-up barnaby egypt/bench
 
 task egypt-stage id=107 stars=3: Prepare for the opening
     de: Die Eröffnung vorbereiten
@@ -174,11 +174,12 @@ task opening stars=5: Open the museum
     de: Das Museum eröffnen
     es: Inaugurar el museo
     fr: Ouvrir le musée
-  at barnaby lobby/middle-back
+  at barnaby lobby/porch
   at juniper lobby/plinth
-  at okoro lobby/plinth-side
-  at cat lobby/rubbish
+  at okoro lobby/desk-side
+  at cat lobby/bench
   gather inspector lobby
+  frame okoro barnaby padding=1.8
   face barnaby voru
   face juniper inspector
   face okoro voru
