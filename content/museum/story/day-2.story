@@ -153,8 +153,8 @@ task night-watch stars=3: Keep watch at night
   sound crash
   shake timeout=0
   run cat lobby/corner timeout=0
-  run voru lobby/donations-side
-  walk barnaby lobby/porch
+  run voru lobby/door
+  walk barnaby lobby/rubbish-side
   frame voru barnaby
   face barnaby voru
   voru thinking: Gone. But they left a saucer of sardines, and dropped a violet pastille.
