@@ -63,6 +63,7 @@ class WholeStory : public GameTest {
 
   std::vector<Stop> PlayToTheEnd() {
     Start();
+    if (!isWatched) MetagameSettings::Current().MetagameSpeed = kHurry;
     driver->beforeAnswering = [this](const std::string& screen) { Watch(screen); };
     driver->AwaitRest();
     ChatterChecker::Current()->SetEnabled(false);  // or people would stroll away from where the save has them
@@ -88,7 +89,7 @@ class WholeStory : public GameTest {
 
   void Watch(const std::string& screen) {
     seen.insert(screen);
-    if (!std::getenv("QUORVANE_PICTURES") || HiddenObject::HOGGame::Instance() || screen == "tasks") return;
+    if (!isWatched || HiddenObject::HOGGame::Instance() || screen == "tasks") return;
     driver->Wait(screen == "dialogue" || screen == "chatter" ? 0.8 : 0);
     driver->TakePicture(fmt::format("{:03}-{:03}-{}", TaskManager::CompletedTaskCount(), ++pictures, screen));
   }
@@ -112,6 +113,8 @@ class WholeStory : public GameTest {
   }
 
   static constexpr int kDearestTask = 5;
+  static constexpr float kHurry = 3;
+  const bool isWatched = std::getenv("QUORVANE_PICTURES");
   std::set<std::string> seen;
   int pictures = 0;
 };
@@ -124,13 +127,13 @@ TEST_F(WholeStory, PlaysToItsEndAndEverySaveShowsTheSameMuseum) {
     return model.MeshAssetId <= 0 || BundledAssets::FindSprite(model.TextureAssetId);
   })) << "with the pack, every piece of furniture has its picture";
   HearAllChatter();
-  fmt::print(stderr,"PLAYED {} cpu s\n", clock()/1e6);
+  ASSERT_THAT(reports, testing::IsEmpty());
 
-  for (const Stop& stop : stops) {
-    &stop == &stops.front() || stop.task == "End the Day" ? LaunchAt(stop) : Restore(stop);
+  for (bool isMorning = true; const Stop& stop : stops) {
+    std::exchange(isMorning, stop.task == "End the Day") ? LaunchAt(stop) : Restore(stop);
     ASSERT_EQ(Json::diff(stop.museum, MuseumAsItIs()), Json::array()) << "after " << stop.task;
+    ASSERT_THAT(reports, testing::IsEmpty()) << "after " << stop.task;
   }
-  fmt::print(stderr,"PLAYED {} cpu s\n", clock()/1e6);
 }
 
 }  // namespace

@@ -43,7 +43,7 @@ task waterfall-floor stars=3: Lay a dry path
     es: ¡Huellas! Un bípedo, anciano, que anda en círculos. Ah. Son mías.
     fr: Des empreintes ! Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.
   cover waterfall/floor
-  walk okoro waterfall/middle-back timeout=0
+  walk okoro waterfall/middle-back
 
 also waterfall-walls stars=3: Scrub the rocks
     de: Die Felsen schrubben
