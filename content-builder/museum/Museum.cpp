@@ -132,9 +132,11 @@ class Publisher {
   }
 
   void AddSheet(const std::string& name, const Sheet& sheet) {
-    const std::shared_future<Files> files = std::async(std::launch::deferred, MakeSheet, name, sheet.pictures);
+    const std::shared_future<Files> files =
+        std::async(std::launch::deferred, MakeSheet, name, sheet.pictures);
     for (size_t i = 0; const char* extension : {".ss-json", ".png"})
-      workshop_.Add({name + extension, sheet.ingredients, [files, at = i++] { return files.get()[at].second; }});
+      workshop_.Add(
+          {name + extension, sheet.ingredients, [files, at = i++] { return files.get()[at].second; }});
   }
 
   void AddProp(const Look& prop) {

@@ -49,7 +49,8 @@ void AddCharacter(Passage passage, Draft& draft) {
   draft.content.Characters.push_back(character);
 }
 
-Conversation::Portrait Conversation::PortraitOf(const std::string& who, const std::string& mood, const Glossary& glossary) {
+Conversation::Portrait Conversation::PortraitOf(const std::string& who, const std::string& mood,
+                                                const Glossary& glossary) {
   return {glossary.Id("Character", who), glossary.Id(Glossary::KindWithin("Mood", who), mood)};
 }
 

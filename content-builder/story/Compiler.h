@@ -26,6 +26,7 @@ struct CompiledStory {
 
 // Completes the records of the rooms with the story that the files tell, in their order.
 // content/museum/story/README.md explains what they may say.
-CompiledStory Compile(const std::vector<SourceFile>& files, Vantorel::Museum::RenoJsonContainer rooms, BlockedWays blocked);
+CompiledStory Compile(const std::vector<SourceFile>& files, Vantorel::Museum::RenoJsonContainer rooms,
+                      BlockedWays blocked);
 
 }  // namespace ContentBuilder::Story

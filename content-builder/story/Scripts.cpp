@@ -25,7 +25,8 @@ ChatterDialogueDefinition ReadBubble(Line line, Draft& draft) {
 
 // A seat may lie in the furniture, and so may what is only looked at or floated to.
 void CheckWay(const Line& call, const BlockedWays& blocked) {
-  static const std::set<std::string> onFoot{"Character.WalkTo", "Character.InitialTaskSpawn", "Character.Spawn"};
+  static const std::set<std::string> onFoot{"Character.WalkTo", "Character.InitialTaskSpawn",
+                                            "Character.Spawn"};
   if (!onFoot.contains(call.words[0])) return;
   if (const auto way = blocked.find(call.values.at("waypoint")); way != blocked.end())
     throw Mistake("'{}' can't be walked to when the furniture has look {}", way->first, way->second);

@@ -1,22 +1,23 @@
 #include "app/GameTest.h"
 #include "museum/assets/sheets/BundledAssets.h"
-#include "museum/data/save/Restoring.h"
-#include "museum/scripting/chatter/ChatterChecker.h"
-#include "utils/CoroutineDirector.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Restoring.h"
 #include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "museum/world/sound/MetagameMusicManager.h"
+#include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
 namespace {
 
+namespace fs = std::filesystem;
 using namespace Engine;
 using Stagecraft::Characters;
 using Stagecraft::Executor;
@@ -39,15 +40,25 @@ Json MuseumAsItIs() {
   Json museum{{"open", open},
               {"player", BalanceManager::PlayerName()},
               {"music", MetagameMusicManager::CurrentMusicPoolId()}};
-  for (const ObjectDefinition& object : Story().Objects) museum["looks"][object.Name] = ShownLook(object.ObjectId);
+  for (const ObjectDefinition& object : Story().Objects)
+    museum["looks"][object.Name] = ShownLook(object.ObjectId);
   for (const auto& room : Executor().BuildingManager->Rooms) museum[room->RoomId] = ToJson(room->State());
   for (const int id : Characters().GetSpawnedCharacterIds()) {
     const Vec3 place = Characters().GetPosition(id);
-    const auto distance = [&](const WaypointDefinition& to) { return glm::distance(place, Vec3(to.Position)); };
+    const auto distance = [&](const WaypointDefinition& to) {
+      return glm::distance(place, Vec3(to.Position));
+    };
     museum[RenoDatabase::CharacterDefinition(id)->Name] = {
         std::ranges::min(Story().Waypoints, {}, distance).Name, Characters().GetAnimationState(id)};
   }
   return museum;
+}
+
+// The store tells a pack's version by its date.
+void CopyWithDates(const fs::path& from, const fs::path& to) {
+  fs::copy(from, to, fs::copy_options::recursive);
+  for (const fs::path& file : fs::recursive_directory_iterator(to))
+    fs::last_write_time(file, fs::last_write_time(from / file.lexically_relative(to)));
 }
 
 // With QUORVANE_PICTURES, every line and screen of the story leaves a picture.
@@ -55,7 +66,7 @@ class WholeStory : public GameTest {
  protected:
   struct Stop {
     std::string task, save;
-    std::filesystem::path data;  // a copy of the player's folder
+    fs::path data;  // a copy of the player's folder
     Json museum;
   };
 
@@ -72,8 +83,9 @@ class WholeStory : public GameTest {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kDearestTask);
       if (!driver->DoTask()) throw std::runtime_error("No task could be done");
       const auto copy = folder / std::to_string(stops.size());
-      std::filesystem::copy(settings.data, copy, std::filesystem::copy_options::recursive);
-      stops.push_back({TaskLife::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(), copy, MuseumAsItIs()});
+      CopyWithDates(settings.data, copy);
+      stops.push_back({TaskLife::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(),
+                       copy, MuseumAsItIs()});
     }
     return stops;
   }
@@ -81,7 +93,9 @@ class WholeStory : public GameTest {
   void HearAllChatter() {
     for (const ChatterDefinition& chatter : Story().ChatterDefinitions) {
       ChatterChecker::Current()->ExecuteChatter(chatter.ChatterId);
-      driver->WaitUntil(chatter.Name, [&] { return !ChatterChecker::Current()->IsCharacterRunningChatter(chatter.CharacterId); }, 20);
+      driver->WaitUntil(
+          chatter.Name,
+          [&] { return !ChatterChecker::Current()->IsCharacterRunningChatter(chatter.CharacterId); }, 20);
       Stagecraft::TheCamera().SetPosition(Characters().GetPosition(chatter.CharacterId), true);
       Watch("chatter");
     }
@@ -122,7 +136,8 @@ class WholeStory : public GameTest {
 TEST_F(WholeStory, PlaysToItsEndAndEverySaveShowsTheSameMuseum) {
   const std::vector<Stop> stops = PlayToTheEnd();
   EXPECT_EQ(TaskManager::CompletedTaskCount(), std::ssize(Story().Tasks));
-  EXPECT_THAT(seen, testing::IsSupersetOf({"film", "first-lesson", "name", "download", "newspaper", "the-end"}));
+  EXPECT_THAT(seen,
+              testing::IsSupersetOf({"film", "first-lesson", "name", "download", "newspaper", "the-end"}));
   EXPECT_TRUE(std::ranges::all_of(Story().Models, [](const ModelDefinition& model) {
     return model.MeshAssetId <= 0 || BundledAssets::FindSprite(model.TextureAssetId);
   })) << "with the pack, every piece of furniture has its picture";

@@ -110,7 +110,9 @@ sequence talk
     slides.push_back({slide.LeftSideActorId, slide.LeftSideActorState, slide.RightSideActorId,
                       slide.TalkingSide, slide.DisableTalkAnimation});
   }
-  EXPECT_EQ(slides, (decltype(slides){{57, 2, 0, 0, 0}, {57, 2, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}, {57, 1, 6, 1, 1}}));
+  EXPECT_EQ(slides,
+            (decltype(slides){
+                {57, 2, 0, 0, 0}, {57, 2, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}, {57, 1, 6, 1, 1}}));
 }
 
 TEST(Story, TasksOpenSideBySideAndMeetAgain) {
@@ -159,11 +161,14 @@ TEST(Story, TheTableHasEachTextOnce) {
 
 TEST(Story, LooksThatCanBeChosenNeedATitle) {
   RenoJsonContainer rooms;
-  rooms.Models = {{.ModelId = 1, .Name = "bench/ruin"}, {.ModelId = 2, .Name = "bench/oak"}, {.ModelId = 3, .Name = "bench/elm"}};
+  rooms.Models = {{.ModelId = 1, .Name = "bench/ruin"},
+                  {.ModelId = 2, .Name = "bench/oak"},
+                  {.ModelId = 3, .Name = "bench/elm"}};
   rooms.Objects = {{.Placements = {{.ModelId = 1}, {.ModelId = 2}, {.ModelId = 3}}}};
   auto& looks = rooms.Objects[0].Placements;
   for (auto& look : looks) look.Selectable = look.ModelId != 1;
-  const auto story = Compile({{"looks.csv", "look,en,de,es,fr\nbench/oak,Oak,Eiche,Roble,Chêne\nbench/ash,Ash"}}, rooms, {});
+  const auto story =
+      Compile({{"looks.csv", "look,en,de,es,fr\nbench/oak,Oak,Eiche,Roble,Chêne\nbench/ash,Ash"}}, rooms, {});
   EXPECT_EQ(story.content.Objects[0].Placements[1].Name, "Oak");
   EXPECT_THAT(story.mistakes, ElementsAre("looks.csv:3: the translation 'de' is missing",
                                           "looks.csv: the look 'bench/elm' needs a row"));

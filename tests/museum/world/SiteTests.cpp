@@ -21,7 +21,8 @@ std::shared_ptr<RenoJsonContainer> RegisterRooms() {
     if (FindContent(sheet)) BundledAssets::RegisterSpritesheet(Spritesheet::Load(sheet));
   }
   const auto pack = AssetBundle::LoadFromFile(FindContent("store/egypt/egypt").value());
-  const auto packed = Spritesheet::FromJson(pack->Read("ancient-egypt-restored.ss-json").value(), "ancient-egypt");
+  const auto packed =
+      Spritesheet::FromJson(pack->Read("ancient-egypt-restored.ss-json").value(), "ancient-egypt");
   packed->TextureLocation = "ancient-egypt-restored.png";
   packed->AssetBundleMode(pack);
   BundledAssets::RegisterSpritesheet(packed);

@@ -42,8 +42,9 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
     }
   }
   const bool isProp = renderer.Self().GetInParents<PropDefinition>() != nullptr;
-  const bool isLight = std::ranges::any_of(
-      renderer.materials, [](const MaterialRef& material) { return material && material->blend == Blend::Additive; });
+  const bool isLight = std::ranges::any_of(renderer.materials, [](const MaterialRef& material) {
+    return material && material->blend == Blend::Additive;
+  });
   parts_.push_back({renderer, MaterialSwitch(renderer), isProp, isLight});
 }
 
