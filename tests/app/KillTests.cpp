@@ -1,5 +1,4 @@
-#include <fstream>
-
+#include "app/Killer.h"
 #include "app/PanelTest.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
@@ -13,7 +12,6 @@ namespace {
 using namespace Engine;
 using namespace HiddenObject;
 using metagame::Api;
-namespace fs = std::filesystem;
 
 struct Belongings {
   int level, coins, stars, energy, maxBoosts, doubleRewards;
@@ -38,36 +36,7 @@ struct Belongings {
   }
 };
 
-// Notes at every frame what a kill would leave on the disk, and what the player had by then.
-class Killer : public Component {
- public:
-  struct Remains {
-    std::map<fs::path, std::string> files;
-    Belongings owned;
-    bool operator==(const Remains&) const = default;
-
-    void PutInto(const fs::path& data) const {
-      fs::remove_all(data);
-      fs::create_directories(data);
-      for (const auto& [path, bytes] : files) std::ofstream(path, std::ios::binary) << bytes;
-    }
-  };
-
-  fs::path data;
-  std::vector<Remains> remains;
-
-  void Kill() {
-    Remains now{.owned = Belongings::Now()};
-    for (const auto& entry : fs::directory_iterator(data)) {
-      std::ifstream file(entry.path(), std::ios::binary);
-      if (entry.is_regular_file() && file) now.files[entry.path()].assign(std::istreambuf_iterator(file), {});
-    }
-    if (remains.empty() || remains.back() != now) remains.push_back(std::move(now));
-  }
-
- private:
-  void OnLateFrame() override { Kill(); }
-};
+using Killer = KillerOf<Belongings>;
 
 class Killing : public PanelTest {
  protected:

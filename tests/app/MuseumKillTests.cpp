@@ -1,0 +1,160 @@
+#include "app/Killer.h"
+#include "app/MuseumTest.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/player/Boosters.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/launch/DailyRewardsManager.h"
+#include "museum/world/donations/DonationBox.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Engine;
+using HiddenObject::metagame::Api;
+
+struct Belongings {
+  int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, donations;
+  bool hasEndlessEnergy;
+
+  static Belongings Now() {
+    int boosters = 0;
+    for (const auto& booster : HiddenObject::kBoosters) boosters += Api::GetBoosterCount(booster.type);
+    return {Api::GetLevel(),
+            Api::GetCoins(),
+            Api::GetStars(),
+            Api::GetEnergy(),
+            boosters,
+            TaskManager::CompletedTaskCount(),
+            static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
+            DailyRewardsManager::Instance()->Data.ClaimedRewardStreak,
+            DonationBox::Instance()->coinsAmount(),
+            BalanceManager::TryGetCurrency("energy")->IsUnlimited()};
+  }
+  bool operator==(const Belongings&) const = default;
+  friend std::ostream& operator<<(std::ostream& out, const Belongings& has) {
+    return out << fmt::format("level {}, {} coins, {} stars, {} energy, {} boosters, {} tasks, {} looks, {} days, {} donated",
+                              has.level, has.coins, has.stars, has.energy, has.boosters, has.tasks,
+                              has.boughtLooks, has.claimedDays, has.donations);
+  }
+};
+
+// What is on the disk is all that counts here: while a task plays, the player sees other balances.
+struct Nothing {
+  static Nothing Now() { return {}; }
+  bool operator==(const Nothing&) const = default;
+};
+using Killer = KillerOf<Nothing>;
+
+class KillingTheMuseum : public MuseumTest {
+ protected:
+  // Does the deed, and is killed in every frame of it.
+  void KillDuring(const std::function<void()>& deed) {
+    ASSERT_TRUE(Api::Commit());
+    before = Belongings::Now();
+    auto& killer = World::Current().Root().AddChild("Killer").Add<Killer>();
+    killer.data = data = DataFolder();
+    killer.Kill();
+    deed();
+    after = Belongings::Now();
+    remains = killer.remains;
+  }
+
+  void Revive(const Killer::Remains& left) {
+    Quit();
+    left.PutInto(data);
+    Resume();
+  }
+
+  // What the next start finds, in the order of the kills and without repetitions.
+  std::vector<Belongings> Outcomes() {
+    std::vector<Belongings> found;
+    for (const Killer::Remains& left : remains) {
+      Revive(left);
+      if (found.empty() || found.back() != Belongings::Now()) found.push_back(Belongings::Now());
+    }
+    return found;
+  }
+
+  std::filesystem::path data;
+  std::vector<Killer::Remains> remains;
+  Belongings before{}, after{};
+};
+
+TEST_F(KillingTheMuseum, InALevelLeavesItUnplayedBegunOrPaid) {
+  PlayUpTo("Lay a new floor", 11, 0);
+  KillDuring([&] { driver->PlayNextLevel(); });
+  Belongings begun = before;
+  begun.energy -= 5;
+  EXPECT_EQ(after.stars, 3);
+  EXPECT_EQ(Outcomes(), (std::vector{before, begun, after}));
+}
+
+TEST_F(KillingTheMuseum, InALevelOfTheStoryKeepsItsPayThoughTheTaskIsOpen) {
+  Resume();
+  KillDuring([&] { driver->AnswerUntil("the stars", [] { return Api::GetStars() > 0; }); });
+  Belongings begun = before;
+  begun.energy = after.energy;
+  EXPECT_EQ(after.tasks, 0);
+  EXPECT_EQ(Outcomes(), (std::vector{before, begun, after}));
+
+  driver->AwaitRest();
+  EXPECT_TRUE(TaskManager::TaskComplete(Task("Clear the way in").TaskId));
+}
+
+TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
+  PlayUpTo("Set up a ticket desk", 11, 5);
+  Api::SetCoins(1000);
+  KillDuring([&] {
+    driver->Press("TaskListButton/Tasks");
+    driver->Press("Task/Do");
+    driver->AnswerUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
+    driver->Wait(0.5);
+    driver->ChooseFurniture(2);
+    driver->AwaitRest();
+  });
+  EXPECT_EQ(std::tuple(after.stars, after.boughtLooks), std::tuple(1, 1));
+  EXPECT_LT(after.coins, before.coins);
+  EXPECT_EQ(Outcomes(), (std::vector{before, after}));
+}
+
+TEST_F(KillingTheMuseum, AtTheEndOfADayPaysOnePrize) {
+  PlayUpTo("End the Day", 11, 0);
+  KillDuring([&] { driver->DoTask(); });
+  const auto isPrizeOnDisk = [&](const Killer::Remains& left) {
+    Revive(left);
+    return Belongings::Now() != before;
+  };
+  ASSERT_NE(std::ranges::find_if(remains, isPrizeOnDisk), remains.end());
+  ASSERT_EQ(TaskManager::CompletedTaskCount(), before.tasks);
+
+  driver->AwaitRest();
+  driver->DoTask();
+  EXPECT_EQ(Belongings::Now(), after);
+}
+
+TEST_F(KillingTheMuseum, InAClaimLeavesTheGiftWaitingOrTaken) {
+  PlayUpTo("Lay a new floor", 11, 0);
+  HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
+  DonationBox::Instance()->Init();
+  DailyRewardsManager::Instance()->Data = {2, 1};
+  for (const char* screen : {"DailyRewardsOverlay", "DonationBox"}) {
+    SCOPED_TRACE(screen);
+    KillDuring([&] {
+      Zelbrook::Vtui::VtUserInterface::Instance()->TriggerOpen(screen);
+      driver->Wait(1);
+      driver->Press("Frame/Claim");
+      driver->AwaitRest();
+    });
+    EXPECT_GT(after.coins, before.coins);
+    EXPECT_EQ(Outcomes(), (std::vector{before, after}));
+    driver->AwaitRest();
+  }
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

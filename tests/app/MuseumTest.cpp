@@ -1,0 +1,44 @@
+#include "app/MuseumTest.h"
+
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/save/Progression.h"
+#include "museum/launch/MetagameCore.h"
+
+using namespace Vantorel::Museum;
+
+void MuseumTest::Resume() {
+  Start();
+  MetagameSettings& museum = MetagameSettings::Current();
+  museum.FastDevLaunch = museum.AutoStart = museum.SkipAssetPreload = true;
+  museum.IntroVideo = 0;
+  bool isLoaded = false;
+  const auto listening = Vantorel::RenovationGame::RenovationGameApi::Metagame().GameStarting.Subscribe(
+      [&](bool) { isLoaded = true; });
+  driver->WaitUntil("the save", [&] { return isLoaded; }, 60);
+}
+
+void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
+  Start();
+  MetagameSettings& museum = MetagameSettings::Current();
+  museum.FastDevLaunch = museum.AutoStart = museum.FastForwardEnabled = true;
+  museum.FastForwardToTask = Task(taskName).TaskId;
+  museum.TaskSubStep = -1;
+  driver->WaitUntil("the launch", [] { return MetagameCore::Current()->Completed; }, 60);
+  BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(level);
+  BalanceManager::TryGetCurrency("star")->SetCurrentBalance(stars);
+  ASSERT_TRUE(Progression::Commit());
+  Resume();
+  driver->AwaitRest();
+}
+
+const TaskDefinition& MuseumTest::Task(std::string_view name) {
+  const auto& tasks = MetagameSettings::Current().RenovationGameData()->Tasks;
+  return tasks.at(std::ranges::find(tasks, name, &TaskDefinition::Name) - tasks.begin());
+}
+
+int MuseumTest::Balance(const char* currency) {
+  return BalanceManager::GetBalance(currency);
+}

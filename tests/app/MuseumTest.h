@@ -1,0 +1,18 @@
+#pragma once
+
+#include "app/GameTest.h"
+#include "museum/data/content/TaskRecords.h"
+
+// The whole game with its own museum and story.
+class MuseumTest : public GameTest {
+ protected:
+  MuseumTest() { settings.museum = true; }
+
+  // Starts past the menu, and waits until the save has been loaded.
+  void Resume();
+  // Leaves the player at rest, with that task open and all before it done.
+  void PlayUpTo(std::string_view taskName, int level, int stars);
+
+  static const Vantorel::Museum::TaskDefinition& Task(std::string_view name);
+  static int Balance(const char* currency);
+};
