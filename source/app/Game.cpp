@@ -84,14 +84,18 @@ void MoveToLevel(int level) {
   DailyWheel::SkipToday();
 }
 
-// Past the menu, and only once the save has been loaded.
+// Past menu and film, and only once the save has been loaded. A new player's story opens the level itself.
 void OpenLevelFromMuseum(Node& root, int level) {
   using Vantorel::RenovationGame::RenovationGameApi;
   auto& museum = Vantorel::Museum::MetagameSettings::Current();
   museum.FastDevLaunch = museum.AutoStart = true;
+  museum.IntroVideo = 0;
+  const auto isOpened = std::make_shared<bool>(false);
+  RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(root, [isOpened](int) { *isOpened = true; });
   RenovationGameApi::Metagame().GameStarting.Subscribe(root, [level](bool) { MoveToLevel(level); });
-  RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe(
-      root, [level] { RenovationGameApi::Gameplay().RequestGameplayLevel(level); });
+  RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe(root, [level, isOpened] {
+    if (!*isOpened) RenovationGameApi::Gameplay().RequestGameplayLevel(level);
+  });
 }
 
 void AddResidents(World& world) {

@@ -2,6 +2,7 @@
 #include "app/MuseumTest.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/Boosters.h"
 #include "museum/data/balances/BalanceManager.h"
@@ -17,6 +18,8 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
+constexpr int kRefilling = 149;  // stands for any energy short of full, which grows by the clock
+
 struct Belongings {
   int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, donations;
   bool hasEndlessEnergy;
@@ -27,7 +30,7 @@ struct Belongings {
     return {Api::GetLevel(),
             Api::GetCoins(),
             Api::GetStars(),
-            Api::GetEnergy(),
+            std::max(Api::GetEnergy(), kRefilling),
             boosters,
             TaskManager::CompletedTaskCount(),
             static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
@@ -62,6 +65,8 @@ class KillingTheMuseum : public MuseumTest {
     deed();
     after = Belongings::Now();
     remains = killer.remains;
+    const auto saveIn = [&](const Killer::Remains& left) { return left.files.at(data / "progress.json"); };
+    remains.erase(std::ranges::unique(remains, {}, saveIn).begin(), remains.end());
   }
 
   void Revive(const Killer::Remains& left) {
@@ -89,25 +94,30 @@ TEST_F(KillingTheMuseum, InALevelLeavesItUnplayedBegunOrPaid) {
   PlayUpTo("Lay a new floor", 11, 0);
   KillDuring([&] { driver->PlayNextLevel(); });
   Belongings begun = before;
-  begun.energy -= 5;
+  begun.energy = kRefilling;
   EXPECT_EQ(after.stars, 3);
   EXPECT_EQ(Outcomes(), (std::vector{before, begun, after}));
 }
 
-TEST_F(KillingTheMuseum, InALevelOfTheStoryKeepsItsPayThoughTheTaskIsOpen) {
-  Resume();
-  KillDuring([&] { driver->AnswerUntil("the stars", [] { return Api::GetStars() > 0; }); });
-  Belongings begun = before;
-  begun.energy = after.energy;
-  EXPECT_EQ(after.tasks, 0);
-  EXPECT_EQ(Outcomes(), (std::vector{before, begun, after}));
-
-  driver->AwaitRest();
-  EXPECT_TRUE(TaskManager::TaskComplete(Task("Clear the way in").TaskId));
+TEST_F(KillingTheMuseum, InALevelThatATaskStartsKeepsItsPayAndLeavesTheTaskOpen) {
+  PlayUpTo("Lay a new floor", 11, 1);
+  KillDuring([&] {
+    driver->Press("TaskListButton/Tasks");
+    driver->Press("Task/Do");
+    driver->WaitFor("Dialogue/Parts/Box", 30);
+    RenovationGame::RenovationGameApi::Gameplay().RequestGameplayLevel(11);
+    driver->AnswerUntil("the stars", [] { return Api::GetStars() > 0; });
+    driver->Frame();
+  });
+  Belongings begun = before, paid = after;
+  begun.energy = kRefilling;
+  paid.stars += 1;
+  EXPECT_EQ(paid.tasks, before.tasks);
+  EXPECT_EQ(Outcomes(), (std::vector{before, begun, paid}));
 }
 
 TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
-  PlayUpTo("Set up a ticket desk", 11, 5);
+  PlayUpTo("Let there be light", 11, 3);
   Api::SetCoins(1000);
   KillDuring([&] {
     driver->Press("TaskListButton/Tasks");
@@ -141,6 +151,7 @@ TEST_F(KillingTheMuseum, InAClaimLeavesTheGiftWaitingOrTaken) {
   PlayUpTo("Lay a new floor", 11, 0);
   HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   DonationBox::Instance()->Init();
+  RenovationGame::RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(1000);
   DailyRewardsManager::Instance()->Data = {2, 1};
   for (const char* screen : {"DailyRewardsOverlay", "DonationBox"}) {
     SCOPED_TRACE(screen);

@@ -277,6 +277,29 @@ TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {
   reports.clear();  // of all that could not be reached
 }
 
+TEST_F(MuseumRoad, LeavesBehindALoaderThatNeverEnds) {
+  struct Stuck : DataLoading::LoadableBehaviour {
+    void Load() override {}
+  };
+  Launch();
+  World::Current().Root().AddChild("Stuck").Add<Stuck>();
+  MetagameSettings::Current().PreMetagameLoaders.push_back("Stuck");
+  driver->WaitFor("MainMenu", 100);
+  EXPECT_TRUE(TakeReports("no longer waits for the first loaders"));
+  PassMenu();
+  AwaitTask(1);
+}
+
+TEST_F(MuseumRoad, TheNextLevelCanBeOfferedInADialog) {
+  Enter();
+  MetagameSettings::Current().EnablePreLevelUiDialog = true;
+  driver->Press("NextLevel");
+  driver->WaitFor("LevelStartPopup");
+  EXPECT_EQ(TextOf("LevelStartPopup/Ribbon/Title"), Localized("Level") + " 1");
+  driver->Press("LevelStartPopup/PlayLevel");
+  driver->AwaitStartPanel();
+}
+
 TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
   Launch();
   driver->WaitFor("MainMenu");

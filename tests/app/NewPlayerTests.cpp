@@ -1,4 +1,5 @@
-#include "app/Demo.h"
+#include <fmt/ranges.h>
+
 #include "app/MuseumTest.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/balances/BalanceManager.h"
@@ -20,11 +21,25 @@ TEST_F(NewPlayer, IsLedFromTheMenuThroughTwoLevelsAndATask) {
   driver->AwaitRest();
   driver->TakePicture("new-at-rest");
 
-  EXPECT_THAT(met, testing::IsEmpty());
+  std::erase_if(met, [](const std::string& screen) { return screen == "host" || screen == "dialogue"; });
+  EXPECT_EQ(fmt::format("{}", fmt::join(met, " ")),
+            "menu film start-panel level first-lesson first-lesson name "
+            "first-lesson first-lesson first-lesson start-panel level result tasks daily-reward");
   EXPECT_EQ(Balance("currentlevel"), 2);
   EXPECT_EQ(BalanceManager::PlayerName(), "Robin");
   EXPECT_FALSE(RenovationGame::RenovationGameApi::Metagame().TutorialRunning);
   EXPECT_TRUE(driver->DoTask());
+}
+
+TEST_F(NewPlayer, WhoAsksForALevelGetsThatOneAndNoOther) {
+  settings.level = 15;
+  Start();
+  driver->AnswerUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
+  EXPECT_EQ(Balance("currentlevel"), 15);
+  driver->AnswerUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); });
+  driver->Wait(2);
+  EXPECT_EQ(Balance("currentlevel"), 16);
+  EXPECT_FALSE(HiddenObject::HOGGame::Instance());
 }
 
 }  // namespace

@@ -9,7 +9,9 @@
 #include "museum/data/save/Ticks.h"
 #include "museum/data/text/Localization.h"
 #include "museum/scripting/Screens.h"
+#include "museum/scripting/SequenceExecutor.h"
 #include "museum/scripting/intents/TaskIntents.h"
+#include "ui/VtUserInterface.h"
 
 namespace Vantorel::Museum {
 
@@ -19,6 +21,12 @@ using namespace RenovationGame;
 namespace {
 
 constexpr int kHoursOfADay = 24, kRepeatHours = 60;
+
+// A level may return into the story or the task list, under which the rewards would lie unseen.
+bool IsScreenFree() {
+  return SequenceExecutor::Current()->Idle() && !RenovationGameApi::Metagame().TutorialRunning &&
+         !Zelbrook::Vtui::VtUserInterface::Instance()->HasPanelsOpen();
+}
 
 }  // namespace
 
@@ -105,6 +113,7 @@ Routine DailyRewardsManager::GiveReward() {
   if (!metagameLoaded_ || IsLocked() || (recievedToday_ && Data.RewardsStreak == Data.ClaimedRewardStreak))
     co_return;
   co_await NextFrame{};
+  co_await Until(IsScreenFree);
   if (returnReward_ && !Data.ReturnRewardRecieved) co_await GiveReturnReward();
 
   const auto intent = std::make_shared<Zelbrook::Vtui::UiAwaitCloseIntent>();
