@@ -100,28 +100,27 @@ TEST_F(KillingTheMuseum, InALevelLeavesItUnplayedBegunOrPaid) {
 }
 
 TEST_F(KillingTheMuseum, InALevelThatATaskStartsKeepsItsPayAndLeavesTheTaskOpen) {
-  PlayUpTo("Lay a new floor", 11, 1);
+  PlayUpTo("Find the missing fossils", 11, 3);
+  int coinsAfterLevel = 0;
   KillDuring([&] {
-    driver->Press("TaskListButton/Tasks");
-    driver->Press("Task/Do");
-    driver->WaitFor("Dialogue/Parts/Box", 30);
-    RenovationGame::RenovationGameApi::Gameplay().RequestGameplayLevel(11);
-    driver->AnswerUntil("the stars", [] { return Api::GetStars() > 0; });
-    driver->Frame();
+    BeginTask("Find the missing fossils");
+    driver->AnswerUntil("the level's pay", [] { return Api::GetLevel() == 12; });
+    coinsAfterLevel = Api::GetCoins();
+    driver->AwaitRest();
   });
-  Belongings begun = before, paid = after;
+  Belongings begun = before;
   begun.energy = kRefilling;
-  paid.stars += 1;
-  EXPECT_EQ(paid.tasks, before.tasks);
-  EXPECT_EQ(Outcomes(), (std::vector{before, begun, paid}));
+  Belongings won = begun;
+  won.level = 12, won.stars = 6, won.coins = coinsAfterLevel;
+  EXPECT_EQ(std::pair(after.stars, after.tasks), std::pair(3, before.tasks + 1));
+  EXPECT_EQ(Outcomes(), (std::vector{before, begun, won, after}));
 }
 
 TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
   PlayUpTo("Let there be light", 11, 3);
   Api::SetCoins(1000);
   KillDuring([&] {
-    driver->Press("TaskListButton/Tasks");
-    driver->Press("Task/Do");
+    BeginTask("Let there be light");
     driver->AnswerUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
     driver->Wait(0.5);
     driver->ChooseFurniture(2);

@@ -6,6 +6,8 @@
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/save/Progression.h"
 #include "museum/launch/MetagameCore.h"
+#include "ui/UiComponentId.h"
+#include "ui/VtUserInterface.h"
 
 using namespace Vantorel::Museum;
 
@@ -32,6 +34,16 @@ void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
   ASSERT_TRUE(Progression::Commit());
   Resume();
   driver->AwaitRest();
+}
+
+void MuseumTest::BeginTask(std::string_view name) {
+  driver->Press("TaskListButton/Tasks");
+  driver->Wait(0.5);
+  const auto* hub = Zelbrook::Vtui::VtUserInterface::Instance()->TryGetInstance("iPad");
+  const auto* button = hub->TryGetComponent(fmt::format("TaskButton{}", Task(name).TaskId));
+  ASSERT_TRUE(button) << name;
+  driver->TapAt(dynamic_cast<Engine::RectNode&>(button->Self()).ScreenRect().Centre());
+  driver->AwaitGone("Hub");
 }
 
 const TaskDefinition& MuseumTest::Task(std::string_view name) {

@@ -12,6 +12,8 @@ class MuseumTest : public GameTest {
   void Resume();
   // Leaves the player at rest, with that task open and all before it done.
   void PlayUpTo(std::string_view taskName, int level, int stars);
+  // Presses its button in the list.
+  void BeginTask(std::string_view name);
 
   static const Vantorel::Museum::TaskDefinition& Task(std::string_view name);
   static int Balance(const char* currency);

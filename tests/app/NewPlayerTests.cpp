@@ -42,5 +42,16 @@ TEST_F(NewPlayer, WhoAsksForALevelGetsThatOneAndNoOther) {
   EXPECT_FALSE(HiddenObject::HOGGame::Instance());
 }
 
+TEST_F(NewPlayer, TmpWatch) {
+  Start();
+  for (int i = 0; i < 8; ++i) { driver->Wait(0.02 + 0.05 * i); driver->TakePicture(fmt::format("w-0{}", i)); }
+  PlayUpTo("Find the missing fossils", 11, 3);
+  BeginTask("Find the missing fossils");
+  int n = 10;
+  driver->beforeAnswering = [&](const std::string& s) { if (s != "level") driver->TakePicture(fmt::format("w-{}-{}", ++n, s)); };
+  driver->AwaitRest();
+  driver->TakePicture("w-99");
+}
+
 }  // namespace
 }  // namespace Vantorel::Museum
