@@ -43,6 +43,8 @@ constexpr std::pair<const char*, const char*> kAnswers[]{
     {"alert", "AlertPanel/Frame/Close"},
     {"rating", "RateUsPanel/Frame/Close"},
     {"feedback", "FeedbackPanel/Frame/Close"},
+    {"unlocked", "FeatureUnlock/Card/Action"},
+    {"unlocked", "FeatureUnlock/QuestReward/Action"},
     {"new-feature", "FeatureUnlockInfoPanel/Frame/Close"},
     {"wheel", "RewardWheel/Close"},
     {"claim", "ClaimScreen/Panel/Claim"},

@@ -55,6 +55,8 @@ using Killer = KillerOf<Nothing>;
 
 class KillingTheMuseum : public MuseumTest {
  protected:
+  KillingTheMuseum() { withPictures = false; }
+
   // Does the deed, and is killed in every frame of it.
   void KillDuring(const std::function<void()>& deed) {
     ASSERT_TRUE(Api::Commit());

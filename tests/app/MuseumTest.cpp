@@ -2,7 +2,6 @@
 
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/save/Progression.h"
 #include "museum/launch/MetagameCore.h"
@@ -11,11 +10,22 @@
 
 using namespace Vantorel::Museum;
 
-void MuseumTest::Resume() {
+MuseumTest::~MuseumTest() {
+  Quit();
+  if (!withPictures) TakeReports("it is not built in");
+}
+
+MetagameSettings& MuseumTest::StartPastMenu() {
   Start();
   MetagameSettings& museum = MetagameSettings::Current();
-  museum.FastDevLaunch = museum.AutoStart = museum.SkipAssetPreload = true;
+  museum.FastDevLaunch = museum.AutoStart = true;
   museum.IntroVideo = 0;
+  if (!withPictures) museum.RegisterSpritesheets.clear();
+  return museum;
+}
+
+void MuseumTest::Resume() {
+  StartPastMenu();
   bool isLoaded = false;
   const auto listening = Vantorel::RenovationGame::RenovationGameApi::Metagame().GameStarting.Subscribe(
       [&](bool) { isLoaded = true; });
@@ -23,15 +33,15 @@ void MuseumTest::Resume() {
 }
 
 void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
-  Start();
-  MetagameSettings& museum = MetagameSettings::Current();
-  museum.FastDevLaunch = museum.AutoStart = museum.FastForwardEnabled = true;
+  MetagameSettings& museum = StartPastMenu();
+  museum.FastForwardEnabled = true;
   museum.FastForwardToTask = Task(taskName).TaskId;
   museum.TaskSubStep = -1;
   driver->WaitUntil("the launch", [] { return MetagameCore::Current()->Completed; }, 60);
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(level);
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(stars);
   ASSERT_TRUE(Progression::Commit());
+  TakeReports("Multiple rooms in finish queue");
   Resume();
   driver->AwaitRest();
 }

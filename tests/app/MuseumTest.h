@@ -1,12 +1,13 @@
 #pragma once
 
 #include "app/GameTest.h"
-#include "museum/data/content/TaskRecords.h"
+#include "museum/data/MetagameSettings.h"
 
 // The whole game with its own museum and story.
 class MuseumTest : public GameTest {
  protected:
   MuseumTest() { settings.museum = true; }
+  ~MuseumTest() override;
 
   // Starts past the menu, and waits until the save has been loaded.
   void Resume();
@@ -17,4 +18,10 @@ class MuseumTest : public GameTest {
 
   static const Vantorel::Museum::TaskDefinition& Task(std::string_view name);
   static int Balance(const char* currency);
+
+  // Unpacking the rooms' pictures is most of the time that a start takes.
+  bool withPictures = true;
+
+ private:
+  Vantorel::Museum::MetagameSettings& StartPastMenu();
 };

@@ -2,6 +2,7 @@
 
 #include "app/MuseumTest.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/player/Api.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/tasks/TaskManager.h"
 
@@ -42,15 +43,18 @@ TEST_F(NewPlayer, WhoAsksForALevelGetsThatOneAndNoOther) {
   EXPECT_FALSE(HiddenObject::HOGGame::Instance());
 }
 
-TEST_F(NewPlayer, TmpWatch) {
-  Start();
-  for (int i = 0; i < 8; ++i) { driver->Wait(0.02 + 0.05 * i); driver->TakePicture(fmt::format("w-0{}", i)); }
-  PlayUpTo("Find the missing fossils", 11, 3);
-  BeginTask("Find the missing fossils");
-  int n = 10;
-  driver->beforeAnswering = [&](const std::string& s) { if (s != "level") driver->TakePicture(fmt::format("w-{}-{}", ++n, s)); };
+TEST_F(NewPlayer, TmpCareer) {
+  withPictures = false;
+  Resume();
   driver->AwaitRest();
-  driver->TakePicture("w-99");
+  std::set<std::string> seen;
+  driver->beforeAnswering = [&](const std::string& s) { if (seen.insert(s).second) fmt::print("met {}\n", s); };
+  while (!TaskManager::AvailableTasks().empty()) {
+    if (Balance("currentlevel") > 3) HiddenObject::metagame::Api::SetEnergy(0);
+    if (!driver->DoTask()) driver->PlayNextLevel();
+    fmt::print("{}/{} ", TaskManager::CompletedTaskCount(), Balance("currentlevel")); fflush(stdout);
+  }
+  driver->PlayNextLevel();
 }
 
 }  // namespace
