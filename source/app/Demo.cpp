@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "app/Player.h"
+#include "museum/data/tasks/TaskManager.h"
 #include "museum/launch/MetagameCore.h"
 
 namespace App {
@@ -17,13 +18,16 @@ void PlayDemo(Game& game, const std::filesystem::path& pictures) {
     fmt::print("{}\n", player.TakePicture(fmt::format("{:02}-{}", seen.size(), screen)).string());
   };
 
-  // A new player is led through the first level and the first task.
+  // The story leads a new player into a level by itself.
   player.AwaitRest();
   if (!seen.contains("level")) player.PlayNextLevel();
   if (!Vantorel::Museum::MetagameCore::Current()) return;
 
   constexpr int kMostLevelsForATask = 3;
-  for (int levels = 0; !player.DoTask() && levels < kMostLevelsForATask; ++levels) player.PlayNextLevel();
+  for (int levels = 0; levels < kMostLevelsForATask; ++levels) {
+    if (Vantorel::Museum::TaskManager::GetAvailableTaskCount() == 0 || player.DoTask()) break;
+    player.PlayNextLevel();
+  }
   player.beforeAnswering("museum");
 }
 

@@ -40,9 +40,11 @@ struct Belongings {
   }
   bool operator==(const Belongings&) const = default;
   friend std::ostream& operator<<(std::ostream& out, const Belongings& has) {
-    return out << fmt::format("level {}, {} coins, {} stars, {} energy, {} boosters, {} tasks, {} looks, {} days, {} donated",
-                              has.level, has.coins, has.stars, has.energy, has.boosters, has.tasks,
-                              has.boughtLooks, has.claimedDays, has.donations);
+    return out << fmt::format(
+               "level {}, {} coins, {} stars, {} energy, {} boosters, {} tasks, {} looks, {} days, {} "
+               "donated",
+               has.level, has.coins, has.stars, has.energy, has.boosters, has.tasks, has.boughtLooks,
+               has.claimedDays, has.donations);
   }
 };
 

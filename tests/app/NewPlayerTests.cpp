@@ -1,8 +1,8 @@
 #include <fmt/ranges.h>
 
+#include "app/Demo.h"
 #include "app/MuseumTest.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/player/Api.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/tasks/TaskManager.h"
 
@@ -17,7 +17,8 @@ TEST_F(NewPlayer, IsLedFromTheMenuThroughTwoLevelsAndATask) {
   driver->beforeAnswering = [&](const std::string& screen) {
     if (!met.empty() && met.back() == screen && screen != "first-lesson") return;
     met.push_back(screen);
-    if (std::getenv("QUORVANE_PICTURES")) driver->TakePicture(fmt::format("new-{:02}-{}", met.size(), screen));
+    if (std::getenv("QUORVANE_PICTURES"))
+      driver->TakePicture(fmt::format("new-{:02}-{}", met.size(), screen));
   };
   driver->AwaitRest();
   driver->TakePicture("new-at-rest");
@@ -43,18 +44,14 @@ TEST_F(NewPlayer, WhoAsksForALevelGetsThatOneAndNoOther) {
   EXPECT_FALSE(HiddenObject::HOGGame::Instance());
 }
 
-TEST_F(NewPlayer, TmpCareer) {
+using Demonstration = MuseumTest;
+
+TEST_F(Demonstration, GoesOnFromTheProgressThatItFinds) {
   withPictures = false;
-  Resume();
-  driver->AwaitRest();
-  std::set<std::string> seen;
-  driver->beforeAnswering = [&](const std::string& s) { if (seen.insert(s).second) fmt::print("met {}\n", s); };
-  while (!TaskManager::AvailableTasks().empty()) {
-    if (Balance("currentlevel") > 3) HiddenObject::metagame::Api::SetEnergy(0);
-    if (!driver->DoTask()) driver->PlayNextLevel();
-    fmt::print("{}/{} ", TaskManager::CompletedTaskCount(), Balance("currentlevel")); fflush(stdout);
-  }
-  driver->PlayNextLevel();
+  PlayUpTo("Lay a new floor", 15, 0);
+  const int tasks = TaskManager::CompletedTaskCount();
+  App::PlayDemo(*game, folder / "demo");
+  EXPECT_EQ(std::pair(Balance("currentlevel"), TaskManager::CompletedTaskCount()), std::pair(16, tasks + 1));
 }
 
 }  // namespace
