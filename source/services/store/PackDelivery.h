@@ -70,6 +70,8 @@ class PackDelivery {
 
   virtual ~PackDelivery() = default;
 
+  // Whether the packs that are installed along with the game have all arrived.
+  virtual bool CorePacksDownloaded() const { return true; }
   virtual Answer<PackStates> RequestStates(const std::vector<std::string>& packs) = 0;
   // Tells of each pack until it is completed, has failed or waits for a network.
   virtual void Download(const std::vector<std::string>& packs, Listener listener) = 0;

@@ -182,6 +182,8 @@ TEST_F(CdnTest, APackIsInstalledWhenItsFileHasTheDigest) {
 }
 
 TEST_F(CdnTest, ADownloadThatFailsLeavesTheGoodPackAndNothingElse) {
+  const auto incoming = DataFolder() / "AssetBundles/incoming";
+  ASSERT_TRUE(WriteFile(incoming / "cut-off-by-a-kill", "a"));
   Download("Hall");
   const std::pair<std::function<void()>, const char*> cases[] = {
       {[&] { server.SetPage(kPack, "", "404 Not Found"); }, "Failed DownloadNotFound"},
@@ -197,6 +199,7 @@ TEST_F(CdnTest, ADownloadThatFailsLeavesTheGoodPackAndNothingElse) {
     EXPECT_EQ(stage.reports.size(), 1) << end;
     EXPECT_EQ(ReadText(file), "abc") << end;
     EXPECT_THAT(ListFolder(file.parent_path()), ElementsAre(file)) << end;
+    EXPECT_THAT(ListFolder(incoming), ElementsAre()) << end;
   }
 }
 

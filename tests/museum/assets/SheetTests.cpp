@@ -1,6 +1,7 @@
 #include "museum/assets/AssetsTest.h"
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/assets/sheets/LowResolution.h"
+#include "museum/assets/sheets/UvRotation.h"
 #include "support/Disk.h"
 
 using namespace Engine;
@@ -54,6 +55,11 @@ TEST(SheetDescription, AFrameIsMappedOntoItsPixels) {
   for (const auto& [frame, onMesh, pixel] : cases)
     EXPECT_EQ(sheet.MapFrame(frame).toAtlas.Apply(onMesh), Vec2(pixel.x / 1024, 1 - pixel.y / 512));
   EXPECT_EQ(sheet.MapFrame(trimmed).content, (Rect{0.25f, 0.25f, 0.5f, 0.25f}));
+}
+
+TEST(UvRotation, AQuarterTurnCounterClockwiseUndoesThatOfAFrame) {
+  const Vec2 turned = RotateUv(1, 2);
+  EXPECT_LT(glm::distance(RotationMatrix2d(glm::radians(90.f)).Rotate(turned.x, turned.y), Vec2(1, 2)), 1e-5);
 }
 
 TEST(SheetDescription, MayLackItsLastBraceButNothingElse) {

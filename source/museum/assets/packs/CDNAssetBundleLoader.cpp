@@ -111,6 +111,16 @@ Routine GetAssetPackState(IAssetBundleLoader::Packs packs, IAssetBundleLoader::S
   callback(found.totalSize, found.states);
 }
 
+// Where downloads lie until they are checked. Those of a run that was killed go with the next run's first.
+class Incoming {
+ public:
+  Incoming() { Delete(folder_); }
+  fs::path NewFile() const { return folder_ / Services::NewUuid(); }
+
+ private:
+  const fs::path folder_ = Shared<CdnLayout>().DL_FOLDER / "incoming";
+};
+
 // The way of one pack from the CDN into its folder.
 class PackDownload {
  public:
@@ -120,7 +130,7 @@ class PackDownload {
         info_{.name = pack.Name, .size = pack.Size},
         address_(std::move(address)),
         file_(Shared<CdnLayout>().GetDLPath(pack)),
-        unchecked_(file_.string() + "." + Services::NewUuid()) {}
+        unchecked_(Shared<Incoming>().NewFile()) {}
   ~PackDownload() { Delete(unchecked_); }
 
   Routine Run() {
@@ -154,17 +164,25 @@ class PackDownload {
     if (!answer.metadata) co_return Fail(answer.response);
     const bool whole = co_await Background::Run(
         [file = unchecked_, metadata = *answer.metadata] { return FileDownloaded(file, metadata); });
-    std::error_code problem;
-    if (whole) fs::rename(unchecked_, file_, problem);
-    if (!whole || problem) {
-      ReportError("{}: {}", address_, whole ? problem.message() : "the asset pack has arrived damaged");
-      co_return Tell(PackStatus::Failed, PackError::InternalError);
-    }
+    if (!whole) co_return Refuse("the asset pack has arrived damaged");
+    if (const std::error_code problem = MoveIntoPlace()) co_return Refuse(problem.message());
     info_.transferProgress = 1;
     Tell(PackStatus::Transferring);
     co_await NextFrame{};
     Tell(PackStatus::Completed);
     KnownPacks::LogDLStatusEvent("CDNDownloadSuccess", pack_.Name, pack_.Version);
+  }
+
+  std::error_code MoveIntoPlace() const {
+    std::error_code problem;
+    fs::create_directories(file_.parent_path(), problem);
+    if (!problem) fs::rename(unchecked_, file_, problem);
+    return problem;
+  }
+
+  void Refuse(const std::string& why) {
+    ReportError("{}: {}", address_, why);
+    Tell(PackStatus::Failed, PackError::InternalError);
   }
 
   void Fail(const HttpResponse& response) {

@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "museum/assets/sheets/UvRotation.h"
+
 namespace Vantorel::Museum {
 
 using namespace Engine;
@@ -59,8 +61,8 @@ AtlasFrame SheetDescription::MapFrame(const SpriteFrame& frame) const {
                        .yAxis = {0, source.y / atlas.y},
                        .offset = topLeft + Vec2(-kept.X, kept.Y - source.y) / atlas};
   // Exact only where nothing is trimmed; pack no picture that is both turned and trimmed.
-  const Affine turned{.xAxis = {0, -source.x / atlas.y},
-                      .yAxis = {source.y / atlas.x, 0},
+  const Affine turned{.xAxis = RotateUv(source.x, 0) / atlas,
+                      .yAxis = RotateUv(0, source.y) / atlas,
                       .offset = topLeft + Vec2(0, kept.X / atlas.x)};
   return {.toAtlas = frame.Rotated ? turned : upright,
           .content = {kept.X / source.x, 1 - (kept.Y + kept.Height) / source.y, kept.Width / source.x,

@@ -14,6 +14,7 @@ struct SpriteRect {
   FIELDS(X, Y, Width, Height)
 
   Engine::Rect ToRect() const { return {X, Y, Width, Height}; }
+  operator Engine::Rect() const { return ToRect(); }
 };
 
 // Written as an object, unlike the engine's vectors.

@@ -17,8 +17,8 @@ struct WallSettings {
   float HeaderHeight = 0, HeaderDepth = 0;
   bool CloseEnds = false;
   bool Backface = false;  // the other side
-  int Top = 0,
-      Bottom = 0;        // mitres at the end and the start of a straight wall: 1 reaches out, -1 draws back
+  // Mitres at the end and the start of a straight wall: 1 reaches out, -1 draws back.
+  int Top = 0, Bottom = 0;
   bool Cutaway = false;  // cut down, so that one sees into the room behind
   float CutawayFinalHeight = 0.35f;
   FIELDS(Height, Depth, TopCrop, BottomCrop, HasBaseboard, BaseboardHeight, BaseboardDepth, HasHeader,

@@ -17,8 +17,8 @@ struct UnderpaintSprite {
 struct VtModelInfo {
   static constexpr const char* kUnderpaint = "underpaint";
 
-  std::string
-      Type;  // only an underpaint model computes the texture coordinates that its operations leave open
+  // Only an underpaint model computes the texture coordinates that its operations leave open.
+  std::string Type;
   std::string Name;  // of the mesh
   Vec3 Size{0};
   Modelling::UnderpaintSprite UnderpaintSprite;

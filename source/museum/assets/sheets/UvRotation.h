@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cmath>
+
+#include "engine/base/Maths.h"
+
+namespace Vantorel::Museum {
+
+// A quarter turn clockwise, which is how a turned frame lies in its atlas.
+inline Engine::Vec2 RotateUv(float u, float v) {
+  return {v, -u};
+}
+
+// A turn counter-clockwise about the origin, in radians.
+struct RotationMatrix2d {
+  explicit RotationMatrix2d(float angle) : v00(std::cos(angle)), v01(std::sin(angle)), v10(-v01), v11(v00) {}
+
+  Engine::Vec2 Rotate(float x, float y) const { return {v00 * x + v10 * y, v01 * x + v11 * y}; }
+
+  float v00, v01, v10, v11;
+};
+
+}  // namespace Vantorel::Museum
