@@ -24,6 +24,7 @@ void PackDownload::Note(const AssetBundleInfo& report) {
     case PackStatus::Unknown:
     case PackStatus::Failed:
     case PackStatus::Canceled:
+    case PackStatus::WaitingForWifi:
       if (std::erase(pending_, report.name)) failed_.push_back(report.name);
       break;
     default:

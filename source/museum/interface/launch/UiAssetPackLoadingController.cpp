@@ -75,7 +75,9 @@ void UiAssetPackLoadingController::StartDownload() {
 void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
   if (!attempt_) return;
   AwaitWord([this] { ShowFailDialog(true); });
-  if (report.status == PackStatus::WaitingForWifi) return InternetWaitRequest();
+  // Without any connection consent is of no use, and the CDN would give it again and again.
+  const bool needsConsent = report.status == PackStatus::WaitingForWifi && report.error != PackError::NetworkError;
+  if (needsConsent) return InternetWaitRequest();
   attempt_->Note(report);
   ShowSize(attempt_->BytesDownloaded());
   Bar->SetLoading(attempt_->Progress(totalSize_), Localized("Downloading"));
