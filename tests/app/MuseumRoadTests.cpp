@@ -5,7 +5,10 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/packs/AssetBundleTool.h"
+#include "museum/assets/packs/CdnLayout.h"
 #include "museum/assets/sheets/BundledAssets.h"
+#include "museum/assets/sound/AudioCrossfader.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/balances/BalanceManager.h"
@@ -101,16 +104,20 @@ class MuseumRoad : public GameTest {
 TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   Enter();
   driver->TakePicture("museum");
+  AudioCrossfader& music = *SequenceExecutor::Current()->MusicFader;
+  music.PlayInstant(LoadSound("audio/museum/music/lobby"));
   driver->Press("NextLevel");
   driver->AwaitStartPanel();
   driver->TakePicture("start-panel");
   EXPECT_FALSE(MetagameCore::Current()->MainMetagameContainer->IsActive());
+  EXPECT_FALSE(music.ActiveChannel().IsPlaying());
   driver->Begin();
   driver->FindAll();
   driver->GoHome();
   driver->WaitFor("NextLevel");
   driver->Wait(4);
   driver->TakePicture("back");
+  EXPECT_TRUE(music.ActiveChannel().IsPlaying()) << "the piece that was paused goes on";
   const int stars = Balance("star");
   ASSERT_GT(stars, 0);
 
@@ -337,6 +344,15 @@ TEST_F(MuseumRoad, AFailedDownloadCanBeTriedAgain) {
   driver->TakePicture("packs-failed");
   EXPECT_TRUE(TakeReports("Failed to load asset packs: sample"));
   Services::LocalSettings::Current().online = true;
+
+  AssetBundleTool::SwitchToCDN();
+  const std::string cdn = std::exchange(Shared<CdnLayout>().CDN_URL, "http://127.0.0.1:1/");
+  driver->Press("Retry");
+  driver->WaitFor("DownloadFailDialog");
+  EXPECT_EQ(reports.size(), 2) << "a CDN that is out of reach is tried once";
+  TakeReports("sample");
+
+  Shared<CdnLayout>().CDN_URL = cdn;
   driver->Press("Retry");
   driver->WaitUntil("the screen to close", [&] { return !packs->Yield->Waiting(); });
   EXPECT_GT(BundledAssets::Spritesheets().size(), sheets);

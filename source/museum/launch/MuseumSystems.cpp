@@ -5,6 +5,7 @@
 #include "engine/space/Camera.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/ZoneSprites.h"
+#include "museum/assets/sound/AudioCrossfader.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
 #include "museum/scripting/Screens.h"
@@ -42,6 +43,11 @@ void SetupInputControlMode(SimpleCameraMovement& camera, ControlMode mode) {
   camera.EditorMode = mode == ControlMode::WebTooling;
 }
 
+// Hidden with the museum, a paused piece would be stopped and lose its place.
+void KeepMusicThroughLevels(Node& container) {
+  if (auto* music = container.GetInChildren<AudioCrossfader>()) music->Self().SetParent(World::Current().Root());
+}
+
 void SetUpExecutor(SequenceExecutor& executor, const MetagameSettings& settings) {
   executor.TaskRunSpeed = settings.MetagameSpeed;
   executor.BaseMetaUiElements.clear();
@@ -68,6 +74,7 @@ MuseumSystems MuseumSystems::Create() {
   systems.Camera->Ui = Zelbrook::Vtui::VtUserInterface::Instance();
   SetupInputControlMode(*systems.Camera, settings.BuildControlMode);
   systems.BuildingManager->SetDefaultRoomStates();
+  KeepMusicThroughLevels(container);
 
   Provide<ZoneSprites, StreamedSprites>(systems.ZoneStreamer);
   RenovationGameApi::Metagame().ShowModelPicture = SpritesheetUiImage::ShowModelIn;
