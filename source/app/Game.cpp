@@ -53,6 +53,8 @@ namespace {
 // Without a display every frame takes as long as any other, so pictures come out the same each time.
 constexpr double kOffscreenStep = 1. / 30;
 
+constexpr char kFirstScene[] = "loading";
+
 WindowOptions WindowFor(const Settings& settings) {
   return {.title = "Quorvane",
           .width = settings.width,
@@ -161,7 +163,7 @@ void Game::OpenMuseum(const Settings& settings) {
   World& world = application_.GetWorld();
   Node& root = Template::Load("museum/root")->Copy(world.Root());
   AddResidents(world);
-  world.LoadScene(Vantorel::Museum::MetagameSettings::Current().MetagameScene);
+  world.LoadScene(kFirstScene);
   if (settings.level) OpenLevelFromMuseum(root, *settings.level);
 }
 

@@ -9,7 +9,8 @@ namespace HiddenObject {
 class PackagePadding : public Engine::Component {
  public:
   bool loadGame = true;
-  FIELDS(loadGame)
+  std::vector<std::string> assetsToSeparate;  // for whoever packs the game: what must come with this scene
+  FIELDS(loadGame, assetsToSeparate)
 
  private:
   void OnStart() override {

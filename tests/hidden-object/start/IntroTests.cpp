@@ -38,7 +38,7 @@ TEST_F(IntroTest, LeadsOnOnlyWhenTheFilmHasBegunAndEnded) {
   EXPECT_EQ(loaded, Notes{});
   stage.Step(1);
   stage.Step();
-  EXPECT_EQ(loaded, Notes{"Metagame"});
+  EXPECT_EQ(loaded, Notes{"metagame"});
 }
 
 TEST_F(IntroTest, SkippingStopsTheFilmAndLeadsOnOnce) {
@@ -46,13 +46,14 @@ TEST_F(IntroTest, SkippingStopsTheFilmAndLeadsOnOnce) {
   skip.Click();
   stage.Step(1, 5);
   EXPECT_FALSE(film.IsPlaying());
-  EXPECT_EQ(loaded, Notes{"Metagame"});
+  EXPECT_EQ(loaded, Notes{"metagame"});
+  EXPECT_EQ(stage.reports, Notes{});
 }
 
 TEST_F(IntroTest, LeadsOnWhenTheFilmIsMissing) {
   film.Play(LoadVideo("films/lost"));
   stage.Step(0.1, 2);
-  EXPECT_EQ(loaded, Notes{"Metagame"});
+  EXPECT_EQ(loaded, Notes{"metagame"});
 }
 
 TEST(MetaTransPanel, TellsOnlyOfTheDirectionLastAskedFor) {

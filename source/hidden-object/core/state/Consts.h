@@ -20,7 +20,7 @@ inline constexpr char BACKGROUND_TYPE[] = "background";
 inline constexpr char CONFIG_FILE_NAME[] = "config.json";
 
 // In content/templates/scenes.
-inline constexpr char META_GAME_SCENE[] = "Metagame";
+inline constexpr char META_GAME_SCENE[] = "metagame";
 inline constexpr char HOG_GAME_SCENE[] = "level";
 
 }  // namespace HiddenObject::Consts
