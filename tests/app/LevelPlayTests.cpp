@@ -498,3 +498,16 @@ TEST_F(LevelPlay, UsedUpHintsCostNothingElse) {
   EXPECT_EQ(metagame::Api::GetBoosterCount(PowerUpType::HINT), 0);
   EXPECT_EQ(metagame::Api::GetBoosterCount(PowerUpType::KEYS), 17);
 }
+
+TEST_F(LevelPlay, ADeveloperCanTryTheOtherHintAndTakeAnItemOffTheTray) {
+  Play();
+  SceneImgItem& item = FirstItem();
+  item.TestHintAnimation();
+  driver->Wait(0.55);
+  EXPECT_NEAR(item.Self().Get<Shine>()->brightness, 0.7, 0.05);
+
+  const int left = Level().tray->itemsLeft2Guess();
+  Level().tray->guessNextItem();
+  EXPECT_EQ(Level().tray->itemsLeft2Guess(), left - 1);
+  EXPECT_FALSE(item.IsTappable());
+}

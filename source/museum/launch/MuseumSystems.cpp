@@ -45,7 +45,8 @@ void SetupInputControlMode(SimpleCameraMovement& camera, ControlMode mode) {
 
 // Hidden with the museum, a paused piece would be stopped and lose its place.
 void KeepMusicThroughLevels(Node& container) {
-  if (auto* music = container.GetInChildren<AudioCrossfader>()) music->Self().SetParent(World::Current().Root());
+  if (auto* music = container.GetInChildren<AudioCrossfader>())
+    music->Self().SetParent(World::Current().Root());
 }
 
 void SetUpExecutor(SequenceExecutor& executor, const MetagameSettings& settings) {

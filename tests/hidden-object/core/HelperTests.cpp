@@ -3,6 +3,7 @@
 #include "hidden-object/core/helpers/InternetCheck.h"
 #include "hidden-object/core/helpers/RectTransformExt.h"
 #include "hidden-object/core/helpers/SOWatcher.h"
+#include "hidden-object/core/state/AltCurrency.h"
 #include "services/device/Reachability.h"
 
 namespace HiddenObject {
@@ -26,16 +27,27 @@ TEST_F(Helpers, WordsAreChangedLetterByLetter) {
   EXPECT_THAT(anagramsOf("Compass"), AllOf(SizeIs(6), Each(MatchesRegex("co...ss"))));
 }
 
+TEST_F(Helpers, ThePlainerJumblesStayWithinTheirRange) {
+  std::set<std::string> seen;
+  for (int i = 0; i < 50; ++i) {
+    seen.insert({Extensions::ShuffleRange("Bär", 1, 9), Extensions::ShuffleRange("ox", 5, 1),
+                 Extensions::AnagramisOLD("Lamp"), Extensions::AnagramisOLD(""),
+                 Extensions::Randomise("Öl")});
+  }
+  EXPECT_THAT(seen, UnorderedElementsAre("Bär", "Brä", "ox", "Lamp", "Lmap", "", "Öl", "lÖ"));
+}
+
 TEST_F(Helpers, AWatcherTellsOfChangesUntilItsOwnerEnds) {
   Node& owner = stage.Canvas().AddChild("Counter");
-  int value = 0, told = 0;
+  AltCurrency tokens;
+  int told = 0;
   SOWatcher(
-      owner, [&] { return value; }, [&] { ++told; }, 1);
-  for (value = 1; value < 3; ++value) stage.Step();
+      owner, tokens, [&] { ++told; }, 1);
+  for (tokens.val = 1; tokens.val < 3; ++tokens.val) stage.Step();
   stage.Step(0.1, 30);
   EXPECT_EQ(told, 1);
   owner.Destroy();
-  ++value;
+  ++tokens.val;
   stage.Step(0.1, 30);
   EXPECT_EQ(told, 1);
 }

@@ -15,8 +15,8 @@ struct FixedRandom : Random {
   FixedRandom() : Random(1234567) {}
 };
 
-std::string InLowerCase(const std::vector<std::string>& letters) {
-  return ToLower(std::accumulate(letters.begin(), letters.end(), std::string()));
+std::string Word(const std::vector<std::string>& letters) {
+  return std::accumulate(letters.begin(), letters.end(), std::string());
 }
 
 Rect Upright(const Rect& rect) {
@@ -29,7 +29,7 @@ Rect Upright(const Rect& rect) {
 std::string Reverse(std::string_view value) {
   auto letters = Characters(value);
   std::ranges::reverse(letters);
-  return InLowerCase(letters);
+  return ToLower(Word(letters));
 }
 
 std::string Anagramise(std::string_view word, Random& random) {
@@ -39,7 +39,7 @@ std::string Anagramise(std::string_view word, Random& random) {
   const auto before = letters;
   random.Shuffle(middle);
   if (letters == before) random.Shuffle(middle);
-  return InLowerCase(letters);
+  return ToLower(Word(letters));
 }
 
 std::string Anagramise(std::string_view word) {
@@ -50,6 +50,23 @@ std::string FirstUppercase(std::string_view value) {
   std::u32string letters = CodePoints(value);
   if (!letters.empty()) letters[0] = ToUpper(letters[0]);
   return ToUtf8(letters);
+}
+
+std::string ShuffleRange(std::string_view word, size_t first, size_t count) {
+  auto letters = Characters(word);
+  const auto rest = std::span(letters).subspan(std::min(first, letters.size()));
+  const auto range = rest.first(std::min(count, rest.size()));
+  Shuffle(range);
+  return Word(letters);
+}
+
+std::string AnagramisOLD(std::string_view word) {
+  const size_t count = Characters(word).size();
+  return ShuffleRange(word, 1, count > 2 ? count - 2 : 0);
+}
+
+std::string Randomise(std::string_view word) {
+  return ShuffleRange(word, 0, word.size());
 }
 
 Random& Rand() {

@@ -22,6 +22,11 @@ std::string Anagramise(std::string_view word, Engine::Random& random);
 std::string Anagramise(std::string_view word);
 std::string FirstUppercase(std::string_view value);
 
+// Plainer jumbles, which keep the case: of `count` letters from `first` on, of all but the two ends, of all.
+std::string ShuffleRange(std::string_view word, size_t first, size_t count);
+std::string AnagramisOLD(std::string_view word);
+std::string Randomise(std::string_view word);
+
 // Gives the same numbers in every run of the game.
 Engine::Random& Rand();
 template <class List>

@@ -20,9 +20,9 @@ Routine Watch(Ref<Object> owner, std::function<int()> getIntValue, std::function
 }  // namespace
 
 // The routine has no owner, since it must go on after the owner was hidden for a while.
-SOWatcher::SOWatcher(Object& owner, std::function<int()> getIntValue, std::function<void()> onChange,
-                     float freq)
-    : watching_(
-          World::Current().routines.Start(Watch(owner, std::move(getIntValue), std::move(onChange), freq))) {}
+RoutineHandle SOWatcher::Start(Object& owner, std::function<int()> getIntValue,
+                               std::function<void()> onChange, float freq) {
+  return World::Current().routines.Start(Watch(owner, std::move(getIntValue), std::move(onChange), freq));
+}
 
 }  // namespace HiddenObject

@@ -65,14 +65,24 @@ void SceneImgItem::Pulse(float Shine::*value, float to, double seconds, int legs
       .BackAndForth();
 }
 
-void SceneImgItem::ShowHintAnimation() {
+void SceneImgItem::StartHintShine() {
   StopHintAnimation();
+  StartShine({.place = 0.4f, .width = 0.9f, .softness = 0.4f, .brightness = 0, .gloss = 0.5f});
+}
+
+void SceneImgItem::ShowHintAnimation() {
   const Vec2 size = Self().Size();
   ReportInformation("rt.rect.width: {} rt.rect.height: {}", size.x, size.y);
   ReportInformation("brightness: {}", HintBrightness(size));
-  StartShine({.place = 0.4f, .width = 0.9f, .softness = 0.4f, .brightness = 0, .gloss = 0.5f});
+  StartHintShine();
   Pulse(&Shine::place, 0.6f, 0.75, 10);
   Pulse(&Shine::brightness, HintBrightness(size), 0.65, 10);
+}
+
+void SceneImgItem::TestHintAnimation() {
+  StartHintShine();
+  Pulse(&Shine::place, 0.6f, 0.6, 8);
+  Pulse(&Shine::brightness, 0.7f, 0.55, 8);
 }
 
 void SceneImgItem::StopHintAnimation() {

@@ -29,6 +29,8 @@ class SceneImgItem : public Findable {
   void Tapped() override { onTapped.Raise(); }
 
   void ShowHintAnimation() override;
+  // A quicker and brighter one, to compare it with.
+  void TestHintAnimation();
   void StopHintAnimation() override;
   void ShowScannerEffect(float duration) override;
   // Leaves the scene for the layer above it, and ends up fitted into the slot's rectangle, wherever that is
@@ -42,6 +44,7 @@ class SceneImgItem : public Findable {
   };
 
   Engine::Shine& StartShine(const ShineLook& look);
+  void StartHintShine();
   void Pulse(float Engine::Shine::*value, float to, double seconds, int legs);
   void StopGhost();
   void StartTrail();

@@ -27,7 +27,7 @@ using Vantorel::RenovationGame::RenovationGameApi;
 
 namespace {
 
-constexpr int kQuickDebugItems = 6;
+constexpr int kQuickDebugItems = 6, kDebugScore = 100;
 constexpr double kRefillDelay = 0.6, kCompleteDelay = 1.1;
 
 int SlotCount(PlayMode mode) {
@@ -243,6 +243,10 @@ bool GuessItemsPanel::SolveOne() {
 void GuessItemsPanel::guessSceneItem() {
   if (SolveOne()) ++autoGuessetItemIdx_;
   ReportInformation("autoGuessetItemIdx {} | {}", autoGuessetItemIdx_, itemsLeft2Guess());
+}
+
+void GuessItemsPanel::guessNextItem() {
+  if (const auto open = queue_.OpenSlots(); !open.empty()) onCorrectItemClicked(open.front(), kDebugScore);
 }
 
 void GuessItemsPanel::showPreview(Vec2 onScreen, const GuessPanelSlotItem& item) {

@@ -61,8 +61,9 @@ class GuessItemsPanel : public Engine::Widget {
   bool keysPowerUpActive() const { return keysLeft_ > 0; }
   // When either has ended, for whatever reason.
   Engine::Event<> onPowerUpFinished;
-  // For developers.
+  // For developers. The first has the level judge the find; the second only takes it off the tray.
   void guessSceneItem();
+  void guessNextItem();
 
   void showPreview(Engine::Vec2 onScreen, const GuessPanelSlotItem& item);
   void cancelPreview();

@@ -45,7 +45,8 @@ Routine SheetPacks::UpdateAssetPacks() {
   const auto packs = SpritesheetAssetPackNames();
   if (packs.empty()) co_return ReportInformation("No asset packs added attached");
 
-  ReportInformation("Core asset packs downloaded: {}", Shared<Services::PackDelivery>().CorePacksDownloaded());
+  ReportInformation("Core asset packs downloaded: {}",
+                    Shared<Services::PackDelivery>().CorePacksDownloaded());
   co_await AssetBundleTool::SetLoader(packs.front());
   Errors errors;
   co_await CheckStatus(packs, errors);

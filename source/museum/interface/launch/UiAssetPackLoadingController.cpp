@@ -76,7 +76,8 @@ void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
   if (!attempt_) return;
   AwaitWord([this] { ShowFailDialog(true); });
   // Without any connection consent is of no use, and the CDN would give it again and again.
-  const bool needsConsent = report.status == PackStatus::WaitingForWifi && report.error != PackError::NetworkError;
+  const bool needsConsent =
+      report.status == PackStatus::WaitingForWifi && report.error != PackError::NetworkError;
   if (needsConsent) return InternetWaitRequest();
   attempt_->Note(report);
   ShowSize(attempt_->BytesDownloaded());
