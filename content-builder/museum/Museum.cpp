@@ -104,12 +104,14 @@ class Publisher {
     Fingerprint ingredients;
   };
 
-  // A room is seen in its ruins long before its pack is asked for, so those are always built in.
+  // A room's ruins and its quest's prize are seen long before its pack is asked for, so those are built in.
   void AddRoom(const Inventory& room) {
     Sheet builtIn, packed;
     for (const Furnishing& thing : room.things) {
-      for (const Look& look : thing.looks)
-        AddLook(look, room.pack.empty() || &look == &thing.looks.front() ? builtIn : packed);
+      for (const Look& look : thing.looks) {
+        const bool isSeenEarly = &look == &thing.looks.front() || look.prize;
+        AddLook(look, room.pack.empty() || isSeenEarly ? builtIn : packed);
+      }
     }
     for (const Look& prop : room.props) AddProp(prop);
     for (const Look& texture : room.textures) AddDrawing(texture, texture.name + ".png");
