@@ -358,6 +358,24 @@ TEST_F(MuseumRoad, AFailedDownloadCanBeTriedAgain) {
   EXPECT_GT(BundledAssets::Spritesheets().size(), sheets);
 }
 
+TEST_F(MuseumRoad, AnInstalledPackThatTheLaunchHasMissedIsRegisteredOnceWhenItIsNeeded) {
+  Enter();
+  AssetSettings::Current().AssetBundlesGroups = {{"spritesheets", {{"sample", 1, 1}}}};
+  AssetBundleTool::SwitchToCDN();
+  bool installed = false;
+  AssetBundleTool::DownloadAssetPackAsync(
+      {"sample"}, [&](const AssetBundleInfo& info) { installed = info.status == PackStatus::Completed; });
+  driver->WaitUntil("the pack", [&] { return installed; });
+
+  const size_t sheets = BundledAssets::Spritesheets().size();
+  for (int need = 0; need < 2; ++need) {
+    const auto packs = std::make_shared<AssetPackIntent>(std::vector<std::string>{"sample"});
+    Ui().TriggerOpen("AssetPackLoaderAutoUpdate", packs);
+    driver->WaitUntil("the screen to close", [&] { return !packs->Yield->Waiting(); });
+    EXPECT_EQ(BundledAssets::Spritesheets().size(), sheets + 1);
+  }
+}
+
 TEST_F(MuseumRoad, TheStreakFollowsTheCalendar) {
   Enter();
   DailyRewardsManager& daily = *DailyRewardsManager::Instance();

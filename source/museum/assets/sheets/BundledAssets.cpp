@@ -12,6 +12,7 @@ struct Registry {
   std::vector<SpritesheetRef> sheets;
   std::unordered_map<int, SheetSprite> sprites;
   std::unordered_map<int, MeshRef> meshes;
+  std::set<std::string> packs;
   Event<const SpritesheetRef&> sheetRegistered;
 };
 
@@ -110,9 +111,15 @@ Routine BundledAssets::RegisterAssetPackSpritesheets(Progress progress) {
   }
 }
 
+bool BundledAssets::AwaitsRegistration(const std::string& packName) {
+  return std::ranges::count(SpritesheetAssetPackNames(), packName) > 0 &&
+         !Shared<Registry>().packs.contains(packName);
+}
+
 Routine BundledAssets::RegisterSpriteSheetBundle(std::string packName, AssetBundleRef bundle,
                                                  Progress progress) {
   if (!bundle) co_return;
+  Shared<Registry>().packs.insert(packName);
   auto sheets = bundle->GetAllAssetNames();
   std::erase_if(sheets, [](const std::string& name) { return !name.ends_with(SheetDescription::kEnding); });
   ReportInformation("Registering asset pack \"{}\" spritesheets", packName);

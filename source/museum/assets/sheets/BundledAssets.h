@@ -43,6 +43,8 @@ class BundledAssets : public Engine::Component, public SheetPacks {
 
   // The sheets of the packs, in their order, up to the first pack that is not installed.
   static Engine::Routine RegisterAssetPackSpritesheets(Progress progress);
+  // Whether it is a pack with sheets that has not been registered in this run.
+  static bool AwaitsRegistration(const std::string& packName);
   // Does nothing without a bundle.
   static Engine::Routine RegisterSpriteSheetBundle(std::string packName, AssetBundleRef bundle,
                                                    Progress progress);

@@ -44,9 +44,15 @@ void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRe
 void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleState>& states) {
   silence_.Kill();
   for (const AssetBundleState& state : states) {
-    if (state.status == PackStatus::Completed) std::erase(packsToLoad_, state.name);
+    if (state.status != PackStatus::Completed || !std::erase(packsToLoad_, state.name)) continue;
+    // The launch misses an installed pack when its own check fails.
+    if (BundledAssets::AwaitsRegistration(state.name)) packsDownloaded_.push_back(state.name);
   }
-  if (packsToLoad_.empty()) return Close();
+  if (packsToLoad_.empty() && packsDownloaded_.empty()) return Close();
+  if (packsToLoad_.empty()) {
+    StartRoutine(HotloadNewBundles());
+    return;
+  }
 
   totalSize_ = 0;
   for (const std::string& pack : packsToLoad_) {
