@@ -70,7 +70,11 @@ std::filesystem::path ChooseDataFolder(const Settings& settings) {
   } else if (!settings.pictures.empty()) {
     SetDataFolder(settings.pictures / "data");  // the player's own progress is not played with
   }
-  if (settings.museum) SetDataFolder(DataFolder() / "museum");
+  if (!settings.page.empty()) {
+    SetDataFolder(DataFolder() / "gallery");
+  } else if (settings.museum) {
+    SetDataFolder(DataFolder() / "museum");
+  }
   return DataFolder();
 }
 

@@ -7,6 +7,8 @@
 #include "app/gallery/room/ShowRoom.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/render/Renderer.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/balances/BalanceManager.h"
 
 using namespace App;
 using namespace Engine;
@@ -49,6 +51,55 @@ TEST_F(GalleryTest, AVisitorCanUseEveryPageWithoutAComplaint) {
   VisitGallery(*game, folder);
   for (const auto& page : game->GetApplication().GetWorld().Scene().GetInChildren<Gallery>()->pages) {
     EXPECT_TRUE(exists(folder / (page.name + ".png"))) << page.name;
+  }
+}
+
+TEST_F(GalleryTest, TheOlderDonationBoxComesWhenActiveFillsAndPays) {
+  driver->Tap("Tabs/Older");
+  driver->Wait(1);
+  EXPECT_FALSE(driver->Find("OlderDonationButton"));
+  const auto give = [&] {
+    driver->Press("Donations/Open");
+    driver->Wait(0.4);
+    return driver->WaitFor("OlderDonationButton/Button").Position().y;
+  };
+  EXPECT_EQ(give(), 0);
+  EXPECT_EQ(give(), 0);
+  const float atThreshold = give();
+  driver->Wait(0.3);
+  EXPECT_GT(atThreshold + give() + give(), 0);
+
+  const int before = Vantorel::Museum::BalanceManager::GetBalance("coin");
+  const auto coinsSeen = [&] {
+    driver->Press("OlderDonationButton/Button");
+    driver->Wait(0.4);
+    return std::ranges::count_if(driver->WaitFor("Box/Fill").Children(), &Node::IsActiveSelf);
+  };
+  EXPECT_GT(coinsSeen(), 30);
+  driver->Press("OlderDonationBox/Claim");
+  driver->AwaitGone("OlderDonationBox");
+  EXPECT_EQ(Vantorel::Museum::BalanceManager::GetBalance("coin"), before + 1000);
+  EXPECT_EQ(driver->WaitFor("OlderDonationButton/Button").Position().y, 0);
+  EXPECT_EQ(coinsSeen(), 0);
+}
+
+TEST_F(GalleryTest, TheOlderSettingsSwitchAndLeadToTheStores) {
+  using Vantorel::RenovationGame::RenovationGameApi;
+  driver->Tap("Tabs/Older");
+  for (const std::string store : {"Boosters", "NoAds"}) {
+    driver->Wait(1);
+    driver->Press("Settings/Open");
+    for (const char* control : {"OlderSettings/Music", "OlderSettings/Notifications"}) driver->Press(control);
+    const bool isOn = store == "NoAds";  // the second time
+    EXPECT_EQ(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value(), isOn);
+    EXPECT_EQ(RenovationGameApi::Services().NotificationsEnabled.Value(), isOn);
+    EXPECT_EQ(driver->Find("Bell/Stroke") == nullptr, isOn);
+    driver->Press("OlderSettings/" + store);
+    driver->Wait(1);
+    EXPECT_TRUE(driver->Find("CameraBlocker"));
+    driver->TakePicture("Older" + store);
+    driver->PressBack();
+    driver->AwaitGone("CameraBlocker");
   }
 }
 

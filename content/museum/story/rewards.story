@@ -1,9 +1,9 @@
 # For the days of a streak of visits.
 daily 1 coin=50
-daily 2 coin=75
-daily 3 coin=100
-daily 4 coin=150
-daily 5 coin=250
+daily 2 hint=1
+daily 3 coin=100 energy=20
+daily 4 scanner=1 flashlight=1
+daily 5 coin=200 unlimitedEnergy=1
 
 # For coming back after so many days.
 return 3 coin=100 energy=30

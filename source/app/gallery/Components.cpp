@@ -6,6 +6,7 @@
 #include "app/gallery/Gallery.h"
 #include "app/gallery/ListsPage.h"
 #include "app/gallery/MotionPage.h"
+#include "app/gallery/OlderPage.h"
 #include "app/gallery/ParticleStage.h"
 #include "app/gallery/PictureList.h"
 #include "app/gallery/ScreensPage.h"
@@ -29,6 +30,7 @@ void RegisterGalleryComponents() {
       Gallery,
       ListsPage,
       MotionPage,
+      OlderPage,
       ParticleStage,
       PictureList,
       Poster,

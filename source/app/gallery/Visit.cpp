@@ -137,6 +137,24 @@ void VisitScreens(Visitor& visitor) {
   visitor.Wait(0.5);
 }
 
+void VisitOlder(Visitor& visitor) {
+  visitor.Open("Older");
+  visitor.TapAll({"Donations/Open", "Donations/Open", "Donations/Open", "Transition/Open"}, 0.4);
+  visitor.Shoot("OlderTransition");
+  visitor.Wait(1);
+  visitor.Shoot("Older");
+  const std::pair<const char*, const char*> screens[]{{"OlderDonationButton/Button", "OlderDonationBox"},
+                                                      {"Settings/Open", "OlderSettings"},
+                                                      {"Cat/Open", "OlderCatName"},
+                                                      {"Level/Open", "OlderLevelStart"}};
+  for (const auto& [opener, picture] : screens) {
+    visitor.TapAll({opener}, 0.4);
+    visitor.Shoot(picture);
+    visitor.PressBack();
+    visitor.Wait(0.4);
+  }
+}
+
 void VisitSound(Visitor& visitor) {
   visitor.Open("Sound");
   visitor.DragOn("Volumes/Rows/Music", {0.95f, 0.5f}, {0.7f, 0.5f});
@@ -151,7 +169,7 @@ void VisitGallery(Game& game, const std::filesystem::path& pictures) {
   Visitor visitor(game.GetApplication(), pictures);
   for (const auto visit :
        {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion, VisitClips,
-        VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens, VisitSound}) {
+        VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens, VisitOlder, VisitSound}) {
     visit(visitor);
   }
 }

@@ -17,6 +17,11 @@ int NumberOf(GLenum fact) {
   return number;
 }
 
+int MemoryMegabytes() {
+  const bool tells = epoxy_has_gl_extension("GL_NVX_gpu_memory_info");
+  return tells ? NumberOf(GL_GPU_MEMORY_INFO_DEDICATED_VIDMEM_NVX) / 1024 : 0;
+}
+
 }  // namespace
 
 GraphicsDevice GraphicsDevice::Ask() {
@@ -32,6 +37,7 @@ GraphicsDevice GraphicsDevice::Ask() {
           .samples = NumberOf(GL_MAX_SAMPLES),
           .maxComputeGroupSize = computes ? NumberOf(GL_MAX_COMPUTE_WORK_GROUP_INVOCATIONS) : 0,
           .randomWriteTargets = computes ? NumberOf(GL_MAX_IMAGE_UNITS) : 0,
+          .memoryMegabytes = MemoryMegabytes(),
           .sparseTextures = epoxy_has_gl_extension("GL_EXT_sparse_texture"),
           .autoResolve = epoxy_has_gl_extension("GL_EXT_multisampled_render_to_texture")};
 }

@@ -13,6 +13,7 @@ struct GraphicsDevice {
   int level = 0;  // 31 for version 3.1
   int maxTextureSize = 0, maxCubemapSize = 0, renderTargets = 0, samples = 0;
   int maxComputeGroupSize = 0, randomWriteTargets = 0;  // none before 3.1
+  int memoryMegabytes = 0;                              // 0 when it does not tell
   bool sparseTextures = false, autoResolve = false;
 };
 

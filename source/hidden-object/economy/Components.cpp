@@ -9,9 +9,10 @@
 #include "hidden-object/economy/hud/HUDCounter.h"
 #include "hidden-object/economy/hud/HUDEnergyBar.h"
 #include "hidden-object/economy/hud/HUDManager.h"
-#include "hidden-object/economy/museum-side/MetagameSettingsTabbed.h"
 #include "hidden-object/economy/museum-side/SideButtons.h"
 #include "hidden-object/economy/museum-side/StoreWrappers.h"
+#include "hidden-object/economy/museum-side/settings/MetagameSettingsPanel.h"
+#include "hidden-object/economy/museum-side/settings/MetagameSettingsTabbed.h"
 #include "hidden-object/economy/purchases/IAPWrapper.h"
 #include "hidden-object/economy/rewards/Components.h"
 #include "hidden-object/economy/stores/BoosterPicker.h"
@@ -34,7 +35,8 @@ void RegisterEconomyComponents() {
   REGISTER_COMPONENTS(BoosterPicker, PickBoosterItem)
   REGISTER_COMPONENTS(EnergyStore, EnergyStoreElement, FakeEnergyStoreButton)
   REGISTER_COMPONENTS(OffersStore, SpecialOffer, SpecialOfferBundle, OffersStoreOverlay, NoAdsSpecialOffer)
-  REGISTER_COMPONENTS(MetagameSettingsTabbed)
+  using ui::SettingsTab;
+  REGISTER_COMPONENTS(MetagameSettingsTabbed, MetagameSettingsPanel, SettingsTab)
   REGISTER_COMPONENTS(MetagameButtonsManager, MetagameNoAdsButton, MetagameWheelButton,
                       MetagameBoosterStoreButton, MetagameDonationBoxButton)
   REGISTER_COMPONENTS(BoosterStoreMetagameWrapper, OfferStoreWrapper, CameraBlocker)

@@ -1,6 +1,9 @@
 #include "services/local/LocalDevice.h"
 
 #include <SDL.h>
+#include <sys/utsname.h>
+
+#include <fstream>
 
 #include "engine/files/Preferences.h"
 #include "services/Uuid.h"
@@ -9,6 +12,19 @@
 namespace Services {
 
 using Engine::Preferences;
+
+namespace {
+
+// The rest of the first line that begins with the key, without the colon that may follow it.
+std::string SystemFact(const char* file, std::string_view key = "") {
+  std::ifstream lines(file);
+  for (std::string line; std::getline(lines, line);) {
+    if (line.starts_with(key)) return line.erase(0, line.find_first_not_of(" \t:", key.size()));
+  }
+  return "";
+}
+
+}  // namespace
 
 bool LocalReachability::IsReachable() const {
   return LocalSettings::Current().online;
@@ -22,6 +38,19 @@ Answer<std::string> LocalDevice::RequestAdvertisingId() {
   constexpr char kKey[] = "services.advertisingId";
   if (!Preferences::Has(kKey)) Preferences::SetText(kKey, NewUuid());
   return Answered(Preferences::GetText(kKey));
+}
+
+Hardware LocalDevice::DescribeHardware() const {
+  utsname system{};
+  uname(&system);
+  const std::string processor = SystemFact("/proc/cpuinfo", "model name");
+  const std::string megahertz = SystemFact("/proc/cpuinfo", "cpu MHz");
+  return {.platform = SDL_GetPlatform(),
+          .system = fmt::format("{} {}", +system.sysname, +system.release),
+          .model = SystemFact("/sys/class/dmi/id/product_name"),
+          .name = system.nodename,
+          .processor = processor.empty() ? system.machine : processor,
+          .processorMegahertz = megahertz.substr(0, megahertz.find('.'))};
 }
 
 int LocalDevice::SystemMemoryMegabytes() const {
@@ -41,6 +70,11 @@ bool LocalDevice::OpenAddress(const std::string& address) {
 
 void LocalDevice::CopyToClipboard(const std::string& text) {
   SDL_SetClipboardText(text.c_str());
+}
+
+Answer<ShareResult> LocalDevice::Share(const std::string& text, const std::string& link) {
+  CopyToClipboard(link.empty() ? text : text + " " + link);
+  return Answered(ShareResult::Copied);
 }
 
 std::string LocalDevice::StoreWebSite() const {

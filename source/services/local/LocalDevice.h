@@ -17,12 +17,14 @@ class LocalDevice : public Device {
  public:
   std::string AppIdentifier() const override { return "vantorel.quorvane"; }
   Answer<std::string> RequestAdvertisingId() override;
+  Hardware DescribeHardware() const override;
   int SystemMemoryMegabytes() const override;
 
   void LetScreenSleep(bool maySleep) override;
 
   bool OpenAddress(const std::string& address) override;
   void CopyToClipboard(const std::string& text) override;
+  Answer<ShareResult> Share(const std::string& text, const std::string& link) override;
   std::string StoreLink(const std::string&) const override { return ""; }
   std::string StoreWebSite() const override;
 };

@@ -1,9 +1,8 @@
 #include "museum/interface/dialogs/FeedbackReport.h"
 
-#include <sys/utsname.h>
-
 #include "engine/application/Version.h"
 #include "engine/files/Preferences.h"
+#include "engine/render/GraphicsDevice.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/account/PlayerService.h"
@@ -29,8 +28,9 @@ std::string BalanceOr(CurrencyType type, const char* whenAbsent) {
 NamedValues FeedbackReport(const std::string& message, const std::string& email) {
   const auto player = PlayerService::LoggedInPlayer();
   const std::string playerId = player ? player->id : "not-set";
-  utsname system{};
-  uname(&system);
+  const auto& device = Shared<Services::Device>();
+  const Services::Hardware hardware = device.DescribeHardware();
+  const GraphicsDevice graphics = GraphicsDevice::Ask();
   return {{"feedbackMessage", message},
           {"replyEmail", email},
           {"playerID", playerId},
@@ -40,17 +40,17 @@ NamedValues FeedbackReport(const std::string& message, const std::string& email)
           {"playerStars", std::to_string(BalanceManager::GetBalance(BalanceManager::kStars))},
           {"energy", BalanceOr(CurrencyType::LivesOrEnergy, kUnknown)},
           {"currentScene", World::Current().SceneName()},
-          {"runtimePlatform", system.sysname},
+          {"runtimePlatform", hardware.platform},
           {"release", AppVersion()},
-          {"deviceModel", kUnknown},
-          {"deviceName", system.nodename},
-          {"gpuDeviceName", kUnknown},
-          {"gpuVendor", kUnknown},
-          {"gpuMemSize", kUnknown},
-          {"cpu", system.machine},
-          {"cpuFreq", kUnknown},
-          {"memSize", std::to_string(Shared<Services::Device>().SystemMemoryMegabytes())},
-          {"os", fmt::format("{} {}", +system.sysname, +system.release)},
+          {"deviceModel", hardware.model},
+          {"deviceName", hardware.name},
+          {"gpuDeviceName", graphics.name},
+          {"gpuVendor", graphics.vendor},
+          {"gpuMemSize", std::to_string(graphics.memoryMegabytes)},
+          {"cpu", hardware.processor},
+          {"cpuFreq", hardware.processorMegahertz},
+          {"memSize", std::to_string(device.SystemMemoryMegabytes())},
+          {"os", hardware.system},
           {"config", Preferences::GetText("selectedBranchIDKey", kUnknown)}};
 }
 

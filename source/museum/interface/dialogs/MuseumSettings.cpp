@@ -23,7 +23,7 @@ void CatNameSetting::OnStart() {
   const GameCharacterInfo* cat = FindCat();
   if (cat) catName_txt->SetTextSilently(cat->Name());
   catName_txt->onSubmit.Subscribe(*this, &CatNameSetting::Rename);
-  const bool hasCome = TaskManager::TaskComplete(catUnlockTask);
+  const bool hasCome = !catUnlockTask || TaskManager::TaskComplete(*catUnlockTask);
   Self().SetOpacity(hasCome ? 1 : 0.5f);
   Self().SetInteractable(hasCome);
 }
@@ -32,6 +32,7 @@ void CatNameSetting::Rename(const std::string& name) {
   const GameCharacterInfo* cat = FindCat();
   if (!cat || catName_txt->WasCancelled()) return;
   if (Zelbrook::Utils::Parsing::IsBlank(name)) return catName_txt->SetTextSilently(cat->Name());
+  Engine::ReportInformation("{}: {}", cat->Name(), cat->Bio());
   cat->ChangeName(name);
 }
 

@@ -6,12 +6,15 @@
 // The controls of the settings screen that need the museum's own data.
 namespace Vantorel::Museum {
 
-// Renames the cat; dimmed and inert until the story has brought it.
+// Renames the cat; dimmed and inert until the story has brought it, if a task is named for that.
 class CatNameSetting : public Engine::Widget {
  public:
   Engine::Ref<Engine::TextInput> catName_txt;
-  int catUnlockTask = 0;
+  std::optional<int> catUnlockTask;
   FIELDS(catName_txt, catUnlockTask)
+
+  void Edit() { catName_txt->Focus(); }
+  METHODS(Edit)
 
  private:
   void OnStart() override;

@@ -18,6 +18,10 @@ void UiImageTextPair::Init(SpriteRef sprite, const std::string& words) {
   Self().SetActive(true);
 }
 
+void UiImageTextPair::Show(const RewardDefinition& reward) {
+  Init(reward.GetSprite(), fmt::format("X{}", reward.Quantity));
+}
+
 void UI_RaysGFX::OnCreate() {
   const auto turn = [this](float degrees) {
     shineGFX->SetTurn(degrees);
@@ -29,10 +33,8 @@ void UI_RaysGFX::OnCreate() {
 void UiRewards::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   auto* given = intent->As<RewardsIntent>();
   if (!given || given->Rewards.empty()) return HideImmediatelyAndClose();
-  for (const RewardDefinition& reward : given->Rewards) {
-    auto& item = rewardPrefab->Copy<UiImageTextPair>(*contentParent);
-    item.Init(reward.GetSprite(), fmt::format("X{}", reward.Quantity));
-  }
+  for (const RewardDefinition& reward : given->Rewards)
+    rewardPrefab->Copy<UiImageTextPair>(*contentParent).Show(reward);
   given->Claim();
   if (timed) After(closeTime, [this] { Close(); });
 }

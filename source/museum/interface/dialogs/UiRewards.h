@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "museum/data/content/TaskRecords.h"
 #include "museum/interface/dialogs/Dialog.h"
 
 namespace Vantorel::Museum {
@@ -14,6 +15,7 @@ class UiImageTextPair : public Engine::Widget {
   FIELDS(image, label)
 
   void Init(Engine::SpriteRef sprite, const std::string& words);
+  void Show(const RewardDefinition& reward);
 };
 
 // Turns two wreaths of rays against each other.

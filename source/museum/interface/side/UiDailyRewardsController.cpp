@@ -13,6 +13,10 @@ namespace {
 
 constexpr double kPoppingOut = 0.36;
 
+bool IsCoins(const RewardDefinition& reward) {
+  return reward.RewardId == BalanceManager::kCoins;
+}
+
 }  // namespace
 
 void UiDailyRewardsController::OnStart() {
@@ -21,6 +25,7 @@ void UiDailyRewardsController::OnStart() {
   // At once, for the screen may be left by the back key: a broken streak begins anew either way.
   if (toClaim_.empty()) ClaimAll();
   if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
+  btn_coin->Parent()->SetActive(CoinsDue() > 0);
   closeButton->SetActive(false);
   claim_btn->SetActive(false);
   popsIns_.push_back(toClaim_.empty() ? closeButton : claim_btn);
@@ -39,7 +44,8 @@ void UiDailyRewardsController::GenerateCards() {
     const auto group =
         std::ranges::find(data.RewardGroups, day.RewardGroupId, &RewardGroupDefinition::RewardGroupId);
     if (group == data.RewardGroups.end()) continue;
-    UiDailyRewardBase& dayCard = *card->Copy(*container).GetInChildren<UiDailyRewardBase>();
+    const auto& kind = std::ranges::all_of(group->Rewards, IsCoins) ? coinCard : card;
+    UiDailyRewardBase& dayCard = *kind->Copy(*container).GetInChildren<UiDailyRewardBase>();
     if (dayCard.Init(group->Rewards, day.Day, day.Day == maxRewards)) toClaim_.emplace_back(dayCard);
     popsIns_.emplace_back(dayCard.Self());
     dayCard.Self().SetActive(false);
@@ -50,7 +56,7 @@ int UiDailyRewardsController::CoinsDue() const {
   int coins = 0;
   for (const auto& dayCard : toClaim_) {
     for (const RewardDefinition& reward : dayCard->GetRewards()) {
-      if (reward.RewardId == BalanceManager::kCoins) coins += reward.Quantity;
+      if (IsCoins(reward)) coins += reward.Quantity;
     }
   }
   return coins;
@@ -58,9 +64,12 @@ int UiDailyRewardsController::CoinsDue() const {
 
 void UiDailyRewardsController::Claim() {
   if (!TakeAnswer()) return;
-  if (toClaim_.empty()) return PopOutAndLeave();
-  Effects().PayOut(
-      *btn_coin, /*withImpact=*/false, [this] { ClaimAll(); }, [this] { PopOutAndLeave(); });
+  if (CoinsDue() > 0) {
+    return Effects().PayOut(
+        *btn_coin, /*withImpact=*/false, [this] { ClaimAll(); }, [this] { PopOutAndLeave(); });
+  }
+  if (!toClaim_.empty()) ClaimAll();
+  PopOutAndLeave();
 }
 
 void UiDailyRewardsController::ClaimAll() {

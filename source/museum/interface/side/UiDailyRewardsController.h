@@ -9,11 +9,13 @@ namespace Vantorel::Museum {
 // Lays out the days of the streak, and pays those that are due.
 class UiDailyRewardsController : public RewardScreen {
  public:
-  std::shared_ptr<const Engine::Template> card;  // of a UiDailyRewardBase
-  Engine::Ref<Engine::RectNode> container, closeButton, claim_btn, btn_coin;
+  // Each holds a UiDailyRewardBase; the second is for days that bring nothing but coins.
+  std::shared_ptr<const Engine::Template> card, coinCard;
+  Engine::Ref<Engine::RectNode> container, closeButton, claim_btn;
+  Engine::Ref<Engine::RectNode> btn_coin;  // its parent is hidden when no coins are due
   Engine::Ref<Engine::Text> coinAmtText;  // optional
   int maxRewards = 5;
-  FIELDS_OF(RewardScreen, card, container, closeButton, claim_btn, btn_coin, coinAmtText, maxRewards)
+  FIELDS_OF(RewardScreen, card, coinCard, container, closeButton, claim_btn, btn_coin, coinAmtText, maxRewards)
 
   // What either button does.
   void Claim();

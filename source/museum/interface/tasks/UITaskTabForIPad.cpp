@@ -10,6 +10,7 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 void UITaskTabForIPad::RenderInfo(int taskId) {
+  ReportInformation("Task ID: {}", taskId);
   MetagameState& museum = MetagameState::Current();
   const auto chapter = std::ranges::find_if(museum.GameChapters, [&](const GameChapter& each) {
     return std::ranges::count(each.TaskIds, taskId) > 0;
@@ -27,7 +28,9 @@ void UITaskTabForIPad::RenderInfo(int taskId) {
 
 void UITaskTabForIPad::ShowProgress(const GameChapter& chapter) {
   const auto done = std::ranges::count_if(chapter.TaskIds, &TaskManager::TaskComplete);
-  RenovationGame::RenovationGameApi::Metagame().IsEndOfChapter = done + 1 == std::ssize(chapter.TaskIds);
+  const bool isLast = done + 1 == std::ssize(chapter.TaskIds);
+  if (isLast) ReportInformation("Last task");
+  RenovationGame::RenovationGameApi::Metagame().IsEndOfChapter = isLast;
   progressBar->SetValue(static_cast<float>(done) / static_cast<float>(chapter.TaskIds.size()));
 }
 

@@ -1,0 +1,61 @@
+#include "app/gallery/OlderPage.h"
+
+#include "app/gallery/Sheet.h"
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlayPanel.h"
+#include "hidden-object/start/CoreGameManager.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/MuseumData.h"
+#include "museum/world/donations/DonationBox.h"
+#include "services/LocalServices.h"
+#include "ui/VtUserInterface.h"
+
+namespace App {
+
+using namespace Engine;
+using namespace HiddenObject;
+using namespace Vantorel::Museum;
+using Vantorel::RenovationGame::RenovationGameApi;
+using Zelbrook::Vtui::VtUserInterface;
+
+namespace {
+
+constexpr char kDonationButton[] = "OlderDonationButton";
+constexpr int kGiftsToFillTheBox = 4;
+
+void StartServices(Node& root) {
+  Services::ProvideLocalServices();
+  StartMuseumData();
+  MetagameSettings::Current().EnablePreLevelUiDialog = true;
+  Template::Load("museum/world/donation-box")->Copy(root);
+  Template::Load("hidden-object/residents")->Copy(root);
+  CoreGameManager::Instance()->Load();
+}
+
+}  // namespace
+
+void OlderPage::OnStart() {
+  if (!DonationBox::Instance()) StartServices(World::Current().Root());
+  VtUserInterface::Instance()->TriggerOpen(kDonationButton);
+}
+
+void OlderPage::OnDestroy() {
+  if (auto* ui = VtUserInterface::Instance()) ui->Close(kDonationButton);
+}
+
+void OlderPage::Donate() {
+  DonationBox& box = *DonationBox::Instance();
+  const int most = box.GetMaxStorage(), coins = std::min(box.coinsAmount() + most / kGiftsToFillTheBox, most);
+  box.Unlock();
+  RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(coins);
+  Sheet::Under(*this).Say(fmt::format("The box holds {} coins.", coins));
+}
+
+void OlderPage::PlayTransition() {
+  auto& panel = Template::Load("hidden-object/transition/panel")
+                    ->Copy<MetagameTransitionOverlayPanel>(*Sheet::Under(*this).content);
+  panel.AnimateIn([&panel] { panel.AnimateOut([&panel] { panel.Self().Destroy(); }); });
+}
+
+}  // namespace App

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "hidden-object/economy/museum-side/settings/SettingsScreen.h"
+#include "hidden-object/presentation/kit/ToggleButton.h"
+
+namespace HiddenObject {
+
+// The older form of the museum's settings, all on one page. It is in the gallery.
+class MetagameSettingsPanel : public SettingsScreen {
+ public:
+  Engine::Ref<ToggleButton> soundBtn, musicBtn;
+  Engine::Ref<Engine::Text> notifications_txt;
+  Engine::Ref<Engine::RectNode> notifBellStrikethrough;
+  std::string BoosterStoreMetagame;  // an address
+  FIELDS_OF(SettingsScreen, soundBtn, musicBtn, notifications_txt, notifBellStrikethrough, BoosterStoreMetagame)
+
+  void toggleNotifications();
+  void ShowBoosters();
+  void Rate() { StartRoutine(AskForReview()); }
+  METHODS_OF(SettingsScreen, toggleNotifications, ShowBoosters, Rate)
+
+ private:
+  void OnStart() override;
+  void ShowHelp() override;
+  void ShowNotifications();
+  static Engine::Routine AskForReview();
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,107 @@
+#include "hidden-object/economy/museum-side/settings/MetagameSettingsTabbed.h"
+
+#include "engine/application/Version.h"
+#include "engine/base/Utf8.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/stores/StoreLaunchers.h"
+#include "hidden-object/presentation/popups/RateUsPanel.h"
+#include "services/device/Device.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Vantorel::RenovationGame;
+
+namespace {
+
+std::string BranchMark() {
+  const std::string branch = ConfApi::GET_REMOTE_CONF();
+  if (branch == "N/A") return "n";
+  return branch == "DEV" ? "d" : ToLower(branch);
+}
+
+void ForgetLevels() {
+  ReportInformation("onResetSuccess called");
+  Shared<GameSO>().resetAll();
+  Shared<GameSO>().energyStoreUsed = false;
+  for (const char* file : {"levels.json", "config.json", "config.dat", "levelConfig.json", "wheel.dat"})
+    Delete(DataFolder() / file);
+}
+
+}  // namespace
+
+void MetagameSettingsTabbed::OnStart() {
+  SettingsScreen::OnStart();
+  build_txt->SetText(AppVersion() + BranchMark());
+  for (const auto& tab : Tabs) tab->Selected.Subscribe(*this, &MetagameSettingsTabbed::SelectTab);
+  SelectTab(*Tabs.front());
+}
+
+void MetagameSettingsTabbed::SelectTab(const ui::SettingsTab& selectedTab) {
+  using enum ui::SettingsTab::TabType;
+  SettingsScreen::SelectTab(selectedTab);
+  contentSettings->SetActive(selectedTab.Type == Settings);
+  contentStores->SetActive(selectedTab.Type == Offers);
+  contentSupport->SetActive(selectedTab.Type == Support);
+  if (selectedTab.Type == Settings) ShowSwitches();
+}
+
+void MetagameSettingsTabbed::ShowSwitches() {
+  const auto& audio = RenovationGameApi::Metagame().AudioSettings;
+  toggleSoundFXBtn->SetSilently(audio.SoundEffectsEnabled.Value());
+  toggleMusicBtn->SetSilently(audio.MusicEnabled.Value());
+  toggleNotificationBtn->SetSilently(RenovationGameApi::Services().NotificationsEnabled.Value());
+}
+
+void MetagameSettingsTabbed::SoundFXToggle() {
+  RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.SetValue(toggleSoundFXBtn->on);
+}
+
+void MetagameSettingsTabbed::MusicToggle() {
+  RenovationGameApi::Metagame().AudioSettings.MusicEnabled.SetValue(toggleMusicBtn->on);
+}
+
+void MetagameSettingsTabbed::ShowCoins() {
+  Close();
+  StoreLaunchers::ShowCoinStore();
+}
+
+void MetagameSettingsTabbed::ShowEnergy() {
+  Close();
+  StoreLaunchers::ShowEnergyStore(true);
+}
+
+void MetagameSettingsTabbed::ShowBoosters() {
+  Close();
+  StoreLaunchers::ShowBoosterStoreFromMetagame();
+}
+
+Routine MetagameSettingsTabbed::ShareInvitation() {
+  auto& device = Shared<Services::Device>();
+  const auto sheet = device.Share(
+      Localisation::translate("Check out this Museum renovation game with Hidden objects, it's fun!"),
+      device.StoreLink(device.AppIdentifier()));
+  const Services::ShareResult result = co_await sheet;
+  ReportInformation("Share Sheet was closed. Result code: {}", ToJson(result).get<std::string>());
+  if (result == Services::ShareResult::Copied) TellOfClipboard();
+}
+
+void MetagameSettingsTabbed::Rate() {
+  StartRoutine(AskForReview("settings"));
+}
+
+void MetagameSettingsTabbed::Reset() {
+  ReportInformation("reset called");
+  RenovationGameApi::Metagame().RequestResetProgress(ForgetLevels);
+}
+
+void MetagameSettingsTabbed::Exit() {
+  World::Current().Quit();
+}
+
+}  // namespace HiddenObject

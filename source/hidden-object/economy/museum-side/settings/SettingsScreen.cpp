@@ -1,0 +1,83 @@
+#include "hidden-object/economy/museum-side/settings/SettingsScreen.h"
+
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/device/NotificationManager.h"
+#include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/stores/StoreLaunchers.h"
+#include "services/cloud/SignIn.h"
+#include "services/device/Device.h"
+#include "ui/VtUserInterface.h"
+
+namespace HiddenObject {
+
+using namespace Engine;
+using namespace Vantorel::RenovationGame;
+
+namespace {
+
+std::string PlayerId() {
+  const PlayerServiceLoginState& login = RenovationGameApi::Services().PlayerLoginState;
+  return login.Connected ? login.PlayerId : "N/A";
+}
+
+// The bridge counts an anonymous account as a login too.
+bool IsLoggedIn() {
+  const auto user = Shared<Services::SignIn>().CurrentUser();
+  return user && !user->IsAnonymous();
+}
+
+}  // namespace
+
+void SettingsScreen::OnStart() {
+  ShowAccount();
+  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &SettingsScreen::OnLoginStateChanged);
+}
+
+void SettingsScreen::SelectTab(const ui::SettingsTab& selectedTab) {
+  for (const auto& tab : Tabs) tab->SetSelected(tab.Get() == &selectedTab);
+}
+
+void SettingsScreen::ShowAccount() {
+  login_txt->SetText(IsLoggedIn() ? Localisation::translate("Connected")
+                                  : Localisation::translate("Connect"));
+  playerID_txt->SetText(Localisation::translate("Player ID:") + " " + PlayerId());
+}
+
+void SettingsScreen::LogIn() {
+  if (IsLoggedIn()) return;
+  hasAskedForLogin_ = true;
+  RenovationGameApi::Services().RequestServiceLogin(LoginService{});
+}
+
+void SettingsScreen::OnLoginStateChanged(const PlayerServiceLoginState&) {
+  ShowAccount();
+  if (hasAskedForLogin_) FA::AF_FB_Login(IsLoggedIn());
+}
+
+void SettingsScreen::CopyPlayerId() {
+  ReportInformation("Coping to clipboard: {}", PlayerId());
+  Shared<Services::Device>().CopyToClipboard(PlayerId());
+  TellOfClipboard();
+}
+
+void SettingsScreen::TellOfClipboard() {
+  UserInterface()->TriggerOpen("Toast", Localisation::translate("Copied to the clipboard"));
+}
+
+void SettingsScreen::SetNotifications(bool on) {
+  RenovationGameApi::Services().NotificationsEnabled.SetValue(on);
+  NotificationManager::Instance().toggleNotifications(on);
+}
+
+void SettingsScreen::ShowHelp() {
+  TriggerOpen("FeedbackForm");
+  FA::AF_FeedbackSubmit();
+}
+
+void SettingsScreen::ShowOffers() {
+  Close();
+  StoreLaunchers::OpenOfferStore();
+}
+
+}  // namespace HiddenObject

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "game-bridge/Records.h"
+#include "hidden-object/economy/museum-side/settings/SettingsTab.h"
+#include "ui/UiElementInstance.h"
+
+namespace HiddenObject {
+
+// What both forms of the museum's settings have: the player's account, help and the offers. Neither keeps
+// anything itself, and each is made anew when it is opened.
+class SettingsScreen : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  std::vector<Engine::Ref<ui::SettingsTab>> Tabs;
+  Engine::Ref<Engine::Text> playerID_txt, build_txt, login_txt;
+  FIELDS_OF(UiElementInstance, Tabs, playerID_txt, build_txt, login_txt)
+
+  virtual void SelectTab(const ui::SettingsTab& selectedTab);
+  virtual void ShowHelp();
+  void ShowOffers();
+  void LogIn();
+  void CopyPlayerId();
+  METHODS_OF(UiElementInstance, ShowHelp, ShowOffers, LogIn, CopyPlayerId)
+
+ protected:
+  void OnStart() override;
+  static void SetNotifications(bool on);
+  void TellOfClipboard();
+
+ private:
+  void OnCloseAnimationBegin() override { Self().SetInteractable(false); }
+  void ShowAccount();
+  void OnLoginStateChanged(const Vantorel::RenovationGame::PlayerServiceLoginState& state);
+
+  bool hasAskedForLogin_ = false;
+};
+
+}  // namespace HiddenObject

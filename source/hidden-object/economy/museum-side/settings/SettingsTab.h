@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/canvas/Switch.h"
+
+namespace HiddenObject::ui {
+
+// Says which part of the settings the tab beside it stands for. That switch has the two looks.
+class SettingsTab : public Engine::Widget {
+ public:
+  enum class TabType { Settings, Offers, Support };
+
+  TabType Type = TabType::Settings;
+  FIELDS(Type)
+
+  Engine::Event<const SettingsTab&> Selected;
+
+  void Select() { Selected.Raise(*this); }
+  void SetSelected(bool selected) { Look().SetSilently(selected); }
+
+ private:
+  void OnCreate() override { Look().onClick.Subscribe(*this, &SettingsTab::Select); }
+  Engine::Switch& Look() { return *Self().Get<Engine::Switch>(); }
+};
+
+}  // namespace HiddenObject::ui

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/canvas/Widget.h"
+#include "engine/motion/Motion.h"
+
+namespace Vantorel::Museum {
+
+// Something else fades away while this is enabled, and comes back afterwards.
+class UiExclusiveToggle : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::RectNode> alt;
+  float transitionTime = 0.3f;
+  FIELDS(alt, transitionTime)
+
+ private:
+  void OnEnable() override { ShowAlt(false); }
+  void OnDisable() override { ShowAlt(true); }
+  void ShowAlt(bool shown);
+
+  Engine::Motion fade_;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,72 @@
+#include "museum/interface/side/UiDonationBox.h"
+
+#include "engine/base/Random.h"
+#include "engine/scene/Clock.h"
+#include "museum/world/donations/DonationBox.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+constexpr float kFullHeight = 1039.161f;  // in the units in which the coins are laid out
+
+void UiDonationBox::OnCreate() {
+  DonationBox& box = *DonationBox::Instance();
+  box.ProgressUpdate.Subscribe(*this, &UiDonationBox::SetFilled);
+  SetFilled(box.FillRatio());
+}
+
+void UiDonationBox::SetFilled(float ratio) {
+  claimButton->SetInteractable(ratio > 0);
+  for (Node* coin : fill->Children()) coin->SetActive(coin->As<RectNode>().Position().y < ratio * kFullHeight);
+}
+
+void UiDonationBox::Claim() {
+  DonationBox::Instance()->Claim();
+  Close();
+}
+
+void UiDonationBox::Scatter() {
+  Random& random = Shared<Random>();
+  for (Node* coin : fill->Children()) {
+    coin->SetActive(true);
+    coin->As<RectNode>().SetPosition({random.Between(0.f, fill->Size().x), random.Between(0.f, fill->Size().y)});
+  }
+}
+
+void UiDonationBoxButton::OnCreate() {
+  DonationBox& box = *DonationBox::Instance();
+  box.ProgressUpdate.Subscribe(*this, &UiDonationBoxButton::OnProgressUpdate);
+  // A box that is full already tells of no more progress.
+  OnProgressUpdate(box.FillRatio());
+}
+
+void UiDonationBoxButton::HandleIntent(const Zelbrook::Vtui::UiIntentRef&) {
+  DonationBox& box = *DonationBox::Instance();
+  if (box.active()) return;
+  HideImmediatelyAndClose();
+  activation_ = box.Activated.Subscribe([this] { OnDonationBoxActivated(); });
+}
+
+void UiDonationBoxButton::OnDonationBoxActivated() {
+  activation_.End();
+  OpenItself();
+}
+
+void UiDonationBoxButton::OpenDonationBox() {
+  UserInterface()->TriggerOpen(donationBoxUI, "Open");
+}
+
+void UiDonationBoxButton::OnProgressUpdate(float ratio) {
+  doNod_ = ratio >= nodThreshold;
+  if (!doNod_) button->SetPosition({0, 0});
+}
+
+void UiDonationBoxButton::OnFrame() {
+  if (!doNod_ || nodAnimation.keys.size() < 2) return;
+  const auto time = static_cast<float>(std::fmod(GameClock().realNow, nodAnimation.keys.back().time));
+  button->SetPosition({button->Position().x, nodAnimation.Evaluate(time)});
+}
+
+}  // namespace Vantorel::Museum
