@@ -1,0 +1,190 @@
+#include "app/GameTest.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/TextInput.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/player/PlayerRecord.h"
+#include "hidden-object/economy/museum-side/SideButtons.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/text/Localization.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/launch/DailyRewardsManager.h"
+#include "museum/launch/MetagameCore.h"
+#include "museum/scripting/SequenceExecutor.h"
+#include "museum/scripting/intents/ChoiceIntents.h"
+#include "museum/scripting/intents/StoryIntents.h"
+#include "museum/scripting/intents/TaskIntents.h"
+#include "ui/VtUserInterface.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Engine;
+using namespace Zelbrook::Vtui;
+using RenovationGame::RenovationGameApi;
+
+constexpr float kSmallestControl = 40.f / 360;  // of the screen's height
+constexpr float kSlack = 2;
+
+template <class T>
+std::vector<T*> ShownIn(const Node& root) {
+  std::vector<T*> all;
+  root.GetAllInChildren(all);
+  std::erase_if(all, [](T* each) { return !each->IsActiveAndEnabled(); });
+  return all;
+}
+
+bool Holds(const Rect& outer, const Rect& inner) {
+  const Rect room = outer.Grown(kSlack);
+  return room.Contains({inner.x, inner.y}) && room.Contains(Vec2(inner.x, inner.y) + inner.Size());
+}
+
+bool IsWhole(Text& text) {
+  const Rect room = text.Self().LocalRect().Grown(text.FontSize() / 4);  // a line is higher than its letters
+  return std::ranges::all_of(std::views::iota(0, text.CharacterCount()),
+                             [&](int letter) { return Holds(room, text.CharacterRect(letter)); });
+}
+
+// The real museum, some tasks into its first day.
+class ScreenTour : public GameTest {
+ protected:
+  void SetUp() override {
+    settings.museum = true;
+    Start();
+    TaskManager::AutomateAllInteraction() = true;
+    MetagameSettings::Current().FastDevLaunch = MetagameSettings::Current().AutoStart = true;
+    driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; }, 60);
+    driver->WaitFor("NextLevel", 30);
+    driver->AwaitGone("LoadingProcess");
+    TaskManager::AutomateAllInteraction() = false;
+    TaskManager::FastForwardToTask(3, 0, true, true);
+    BalanceManager::TryGetCurrency("star")->SetCurrentBalance(12);
+  }
+
+  // Every control of the screen is within it and large enough for a finger, and every text has room.
+  void Inspect(const std::string& address, const std::string& picture, double wait = 0.6) {
+    driver->Wait(wait);
+    driver->TakePicture("tour-" + picture);
+    ASSERT_TRUE(Ui().IsVisible(address)) << address;
+    const Node& screen = Ui().TryGetInstance(address)->Self();
+    for (Button* button : ShownIn<Button>(screen)) InspectControl(button->Self());
+    for (TextInput* input : ShownIn<TextInput>(screen)) InspectControl(input->Self());
+    for (Text* text : ShownIn<Text>(screen)) EXPECT_TRUE(IsWhole(*text)) << text->Self().Path();
+  }
+
+  void InspectControl(RectNode& control) {
+    const Rect place = control.ScreenRect(), screen = Ui().Self().ScreenRect();
+    const Graphic* face = control.Get<Graphic>();
+    const float margin = (face ? face->tapMargin : 0) * place.height / control.Size().y;
+    EXPECT_GE(std::min(place.width, place.height) + 2 * margin, kSmallestControl * screen.height) << control.Path();
+    EXPECT_TRUE(Holds(screen, place)) << control.Path();
+  }
+
+  void Visit(const std::string& address, UiIntentRef intent = nullptr, double wait = 0.6) {
+    Ui().TriggerOpen(address, std::move(intent));
+    Inspect(address, address, wait);
+    Leave(address);
+  }
+
+  void Leave(const std::string& address) {
+    Ui().Close(address);
+    driver->WaitUntil(address + " to go", [&] { return !Ui().IsVisible(address); });
+  }
+
+  static VtUserInterface& Ui() { return *VtUserInterface::Instance(); }
+};
+
+TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
+  HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
+  Ui().TriggerOpen("MetagameDonationBoxButton");
+  HiddenObject::MetagameDonationBoxButton::SetDonationBoxCoins(640);
+  for (const int task : {1, 2})
+    Ui().TriggerOpen("TaskAvailableUi", std::make_shared<TaskIntent>(*RenoDatabase::TaskDefinition(task)));
+  Inspect("TaskAvailableUi", "museum", 1.5);
+
+  const std::pair<const char*, std::vector<const char*>> tabbed[]{
+      {"iPad", {"ToDoTab", "ChallengesTab", "QuestsTab"}},
+      {"MetagameSettings", {"SettingsTab", "OffersTab", "SupportTab"}}};
+  for (const auto& [screen, tabs] : tabbed) {
+    Ui().TriggerOpen(screen);
+    for (const char* tab : tabs) {
+      driver->Press(tab);
+      Inspect(screen, tab);
+    }
+    Leave(screen);
+  }
+
+  for (const char* screen : {"NotEnoughStars", "NameEntry", "GameComplete", "WaitUi", "DonationBox"}) Visit(screen);
+  Visit("MessageBox", UiIntentFactory::Create("Oops! Your feedback message failed to send, please try again"));
+  const auto& longAway = MetagameSettings::Current().RenovationGameData()->RewardGroups.back().Rewards;
+  for (const char* screen : {"MilestoneRewards", "RewardsPopup"})
+    Visit(screen, std::make_shared<RewardsIntent>(longAway));
+
+  Ui().TriggerOpen("FeedbackForm");
+  driver->Press("FeedbackForm/Message");
+  for (int i = 0; i < 5; ++i) driver->Type("A line that goes on and on. ");
+  Inspect("FeedbackForm", "FeedbackForm");
+  EXPECT_GT(driver->WaitFor("FeedbackForm/Message/Label").Get<Text>()->LineCount(), 1);
+  Leave("FeedbackForm");
+
+  RenovationGameApi::Metagame().FinishRoom(RoomID::MAIN_LOBBY);
+  Inspect("RoomFinishedOverlay", "RoomFinished", 1);
+}
+
+TEST_F(ScreenTour, DaysWithAndWithoutCoinsPayAllThatTheyShow) {
+  const auto hints = [] { return HiddenObject::PlayerRecord::Instance().Get().NumHints; };
+  const struct {
+    int streak, claimed, oldStreak, coins, hints;
+  } cases[]{{2, 1, 0, 0, 1}, {1, 0, 3, 150, 1}};
+  for (const auto& day : cases) {
+    DailyRewardsManager::Instance()->Data = {day.streak, day.claimed};
+    DailyRewardsManager::Instance()->OldRewardStreak = day.oldStreak;
+    const int coinsBefore = BalanceManager::GetBalance("coin"), hintsBefore = hints();
+    Ui().TriggerOpen("DailyRewardsOverlay");
+    Inspect("DailyRewardsOverlay", fmt::format("daily-{}", day.streak), 2);
+    driver->Press("Frame/Claim");
+    driver->AwaitGone("DailyRewardsOverlay");
+    EXPECT_EQ(BalanceManager::GetBalance("coin") - coinsBefore, day.coins);
+    EXPECT_EQ(hints() - hintsBefore, day.hints);
+  }
+}
+
+TEST_F(ScreenTour, TheStorysScreensAreWhole) {
+  driver->Press("TaskListButton/Tasks");
+  driver->Press("Task/Do");
+  driver->WaitUntil("a choice", [] { return Ui().IsVisible("PlacementUpgradeDialog"); }, 30);
+  Inspect("PlacementUpgradeDialog", "choice", 1);
+  driver->Press("Confirm");
+  driver->WaitUntil("a line", [&] {
+    const RectNode* parts = driver->Find("Dialogue/Parts");
+    return parts && parts->Opacity() > 0;
+  }, 30);
+  Inspect("StorySequenceFocus", "line", 1.2);
+  Inspect("SkipOverlay", "line", 0);
+  Text& words = *driver->WaitFor("Parts/Box/Words").Get<Text>();
+  for (const DialogueSlideDefinition& slide : RenoDatabase::AllDialogueSlideDefinitions()) {
+    words.SetText(Localized(slide.DialogueText));
+    EXPECT_TRUE(IsWhole(words)) << words.text;
+  }
+  driver->Press("Skip");
+  driver->WaitUntil("the task to end", [] { return SequenceExecutor::Current()->Idle(); }, 30);
+
+  for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {
+    for (const auto& argument : call.Arguments) {
+      for (const std::string screen : {"Newspaper", "TextTransition"}) {
+        if (argument.StringValue.starts_with("intent:/" + screen))
+          Visit(screen, UiIntentFactory::Create(GlobalVariables::UnTemplate(argument.StringValue)), 1);
+      }
+    }
+  }
+  for (const std::string phase : {"Intro", "Wake", "NightMode"}) {
+    Ui().TriggerOpen("DayEnd", "intent:/DayEnd?phase=" + phase);
+    Inspect("DayEnd", "DayEnd" + phase, 3);
+    Leave("DayEnd");
+  }
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
