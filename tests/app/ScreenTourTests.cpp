@@ -11,7 +11,6 @@
 #include "museum/data/text/Localization.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/launch/DailyRewardsManager.h"
-#include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
 #include "museum/scripting/intents/ChoiceIntents.h"
 #include "museum/scripting/intents/StoryIntents.h"
@@ -53,11 +52,19 @@ class ScreenTour : public GameTest {
   void SetUp() override {
     settings.museum = true;
     Start();
-    TaskManager::AutomateAllInteraction() = true;
-    MetagameSettings::Current().FastDevLaunch = MetagameSettings::Current().AutoStart = true;
-    driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; }, 60);
-    driver->WaitFor("NextLevel", 30);
-    driver->AwaitGone("LoadingProcess");
+    const auto withoutLesson =
+        TaskManager::TaskStarted().Subscribe([](const auto&) { TaskManager::AutomateAllInteraction() = true; });
+    driver->WaitFor("MainMenu");
+    driver->Press("Continue");
+    driver->Press("Skip");
+  driver->WaitUntil("a choice", [] { return Ui().IsVisible("PlacementUpgradeDialog"); }, 30);
+  driver->Wait(0.5);
+  driver->Press("Row/Option");
+  Inspect("PlacementUpgradeDialog", "choice", 1);
+  driver->Press("Confirm");
+    driver->WaitUntil("the arrival", [] { return TaskManager::CompletedTaskCount() > 0; }, 30);
+    Leave("TextTransitionAfterIntro");
+    driver->WaitFor("NextLevel");
     TaskManager::AutomateAllInteraction() = false;
     TaskManager::FastForwardToTask(3, 0, true, true);
     BalanceManager::TryGetCurrency("star")->SetCurrentBalance(12);
@@ -154,9 +161,6 @@ TEST_F(ScreenTour, DaysWithAndWithoutCoinsPayAllThatTheyShow) {
 TEST_F(ScreenTour, TheStorysScreensAreWhole) {
   driver->Press("TaskListButton/Tasks");
   driver->Press("Task/Do");
-  driver->WaitUntil("a choice", [] { return Ui().IsVisible("PlacementUpgradeDialog"); }, 30);
-  Inspect("PlacementUpgradeDialog", "choice", 1);
-  driver->Press("Confirm");
   driver->WaitUntil("a line", [&] {
     const RectNode* parts = driver->Find("Dialogue/Parts");
     return parts && parts->Opacity() > 0;

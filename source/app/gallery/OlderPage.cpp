@@ -3,6 +3,7 @@
 #include "app/gallery/Sheet.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlayPanel.h"
 #include "hidden-object/start/CoreGameManager.h"
 #include "museum/data/MetagameSettings.h"
@@ -30,6 +31,7 @@ void StartServices(Node& root) {
   MetagameSettings::Current().EnablePreLevelUiDialog = true;
   Template::Load("museum/world/donation-box")->Copy(root);
   Template::Load("hidden-object/residents")->Copy(root);
+  Template::Load("hidden-object/hud/standalone")->Copy(root).GetInChildren<HUDManager>()->SlideOut();
   CoreGameManager::Instance()->Load();
 }
 
@@ -56,6 +58,14 @@ void OlderPage::PlayTransition() {
   auto& panel = Template::Load("hidden-object/transition/panel")
                     ->Copy<MetagameTransitionOverlayPanel>(*Sheet::Under(*this).content);
   panel.AnimateIn([&panel] { panel.AnimateOut([&panel] { panel.Self().Destroy(); }); });
+}
+
+void OlderPage::Fly() {
+  const Ref start(flights->Self());
+  HUDManager::Instance()->SlideIn();
+  flights->AnimateStar(start);
+  flights->AnimateBolt(start);
+  flights->AnimateCoin([] { HUDManager::Instance()->SlideOut(); }, start);
 }
 
 }  // namespace App

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/canvas/Widget.h"
+#include "hidden-object/economy/flights/GO2HUDTransferAnimator.h"
 
 namespace App {
 
@@ -8,9 +8,13 @@ namespace App {
 // services, which the page starts when it is first shown.
 class OlderPage : public Engine::Widget {
  public:
+  Engine::Ref<HiddenObject::GO2HUDTransferAnimator> flights;
+  FIELDS(flights)
+
   void Donate();
   void PlayTransition();
-  METHODS(Donate, PlayTransition)
+  void Fly();
+  METHODS(Donate, PlayTransition, Fly)
 
  private:
   void OnStart() override;

@@ -139,7 +139,9 @@ void VisitScreens(Visitor& visitor) {
 
 void VisitOlder(Visitor& visitor) {
   visitor.Open("Older");
-  visitor.TapAll({"Donations/Open", "Donations/Open", "Donations/Open", "Transition/Open"}, 0.4);
+  visitor.TapAll({"Donations/Open", "Donations/Open", "Donations/Open", "Flights/Open"}, 0.6);
+  visitor.Shoot("OlderFlights");
+  visitor.TapAll({"Transition/Open"}, 0.4);
   visitor.Shoot("OlderTransition");
   visitor.Wait(1);
   visitor.Shoot("Older");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Fields.h"
 #include "services/Answer.h"
 
 namespace Services {
@@ -11,6 +12,7 @@ struct Hardware {
 
 // Copied: there is no sheet for sharing, and the player pastes it wherever they like.
 enum class ShareResult { Done, Cancelled, Copied };
+ENUM_NAMES(ShareResult, Done, Cancelled, Copied)
 
 // What else the game needs of the system that it runs on.
 class Device {

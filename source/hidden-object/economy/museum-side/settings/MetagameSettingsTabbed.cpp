@@ -87,7 +87,7 @@ Routine MetagameSettingsTabbed::ShareInvitation() {
       Localisation::translate("Check out this Museum renovation game with Hidden objects, it's fun!"),
       device.StoreLink(device.AppIdentifier()));
   const Services::ShareResult result = co_await sheet;
-  ReportInformation("Share Sheet was closed. Result code: {}", ToJson(result).get<std::string>());
+  ReportInformation("Share Sheet was closed. Result code: {}", EnumText(result));
   if (result == Services::ShareResult::Copied) TellOfClipboard();
 }
 

@@ -21,5 +21,6 @@ class SettingsTab : public Engine::Widget {
   void OnCreate() override { Look().onClick.Subscribe(*this, &SettingsTab::Select); }
   Engine::Switch& Look() { return *Self().Get<Engine::Switch>(); }
 };
+ENUM_NAMES(SettingsTab::TabType, Settings, Offers, Support)
 
 }  // namespace HiddenObject::ui
