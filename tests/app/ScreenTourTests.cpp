@@ -57,11 +57,6 @@ class ScreenTour : public GameTest {
     driver->WaitFor("MainMenu");
     driver->Press("Continue");
     driver->Press("Skip");
-  driver->WaitUntil("a choice", [] { return Ui().IsVisible("PlacementUpgradeDialog"); }, 30);
-  driver->Wait(0.5);
-  driver->Press("Row/Option");
-  Inspect("PlacementUpgradeDialog", "choice", 1);
-  driver->Press("Confirm");
     driver->WaitUntil("the arrival", [] { return TaskManager::CompletedTaskCount() > 0; }, 30);
     Leave("TextTransitionAfterIntro");
     driver->WaitFor("NextLevel");
@@ -173,6 +168,11 @@ TEST_F(ScreenTour, TheStorysScreensAreWhole) {
     EXPECT_TRUE(IsWhole(words)) << words.text;
   }
   driver->Press("Skip");
+  driver->WaitUntil("a choice", [] { return Ui().IsVisible("PlacementUpgradeDialog"); }, 30);
+  driver->Wait(0.5);
+  driver->Press("Row/Option");
+  Inspect("PlacementUpgradeDialog", "choice", 1);
+  driver->Press("Confirm");
   driver->WaitUntil("the task to end", [] { return SequenceExecutor::Current()->Idle(); }, 30);
 
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {

@@ -11,6 +11,7 @@
 #include "museum/world/donations/DonationBox.h"
 #include "services/LocalServices.h"
 #include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
 
 namespace App {
 
@@ -25,20 +26,23 @@ namespace {
 constexpr char kDonationButton[] = "OlderDonationButton";
 constexpr int kGiftsToFillTheBox = 4;
 
-void StartServices(Node& root) {
+Routine StartServices() {
+  Node& root = World::Current().Root();
   Services::ProvideLocalServices();
   StartMuseumData();
   MetagameSettings::Current().EnablePreLevelUiDialog = true;
   Template::Load("museum/world/donation-box")->Copy(root);
   Template::Load("hidden-object/residents")->Copy(root);
-  Template::Load("hidden-object/hud/standalone")->Copy(root).GetInChildren<HUDManager>()->SlideOut();
   CoreGameManager::Instance()->Load();
+  co_await Until([] { return CoreGameManager::Instance()->Completed; });
+  RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);
+  Template::Load("hidden-object/hud/standalone")->Copy(root).GetInChildren<HUDManager>()->SlideOut();
 }
 
 }  // namespace
 
 void OlderPage::OnStart() {
-  if (!DonationBox::Instance()) StartServices(World::Current().Root());
+  if (!DonationBox::Instance()) Zelbrook::Utils::CoroutineDirector::StartCoroutine(StartServices());
   VtUserInterface::Instance()->TriggerOpen(kDonationButton);
 }
 
@@ -62,6 +66,7 @@ void OlderPage::PlayTransition() {
 
 void OlderPage::Fly() {
   const Ref start(flights->Self());
+  if (!HUDManager::Instance()) return;
   HUDManager::Instance()->SlideIn();
   flights->AnimateStar(start);
   flights->AnimateBolt(start);
