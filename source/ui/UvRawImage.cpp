@@ -13,11 +13,20 @@ void UvRawImage::UpdateUvs(bool rotated, float width, float height, float xPosit
   MarkChanged();
 }
 
+void UvRawImage::SetColumns(int columns) {
+  columns_ = std::max(columns, 1);
+  MarkChanged();
+}
+
 void UvRawImage::BuildQuads(QuadList& quads) {
   if (!texture) return;
-  Quad quad = Quad::Of(Self().LocalRect(), {}, color);
-  for (size_t i = 0; i < uvs_.size(); ++i) quad.corners[i].uv = {uvs_[i].x, 1 - uvs_[i].y};
-  quads.push_back(quad);
+  Rect place = Self().LocalRect();
+  place.width /= static_cast<float>(columns_);
+  for (int column = 0; column < columns_; ++column, place.x += place.width) {
+    Quad quad = Quad::Of(place, {}, color);
+    for (size_t i = 0; i < uvs_.size(); ++i) quad.corners[i].uv = {uvs_[i].x, 1 - uvs_[i].y};
+    quads.push_back(quad);
+  }
 }
 
 }  // namespace Zelbrook::Utils::inline Behaviours

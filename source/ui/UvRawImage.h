@@ -12,6 +12,8 @@ class UvRawImage : public Engine::RawImage {
   void UpdateUvs(bool rotated, float width, float height, float xPosition, float yPosition);
   // Shows the whole texture.
   void ResetUvs() { UpdateUvs(false, 1, 1, 0, 0); }
+  // Draws it that many times side by side.
+  void SetColumns(int columns);
 
   static Engine::Vec2 RotateUv(Engine::Vec2 uv) { return {uv.y, -uv.x}; }
 
@@ -24,6 +26,7 @@ class UvRawImage : public Engine::RawImage {
 
  private:
   std::array<Engine::Vec2, 4> uvs_{{{0, 0}, {0, 1}, {1, 1}, {1, 0}}};
+  int columns_ = 1;
 };
 
 }  // namespace Zelbrook::Utils::inline Behaviours

@@ -103,6 +103,18 @@ TEST_F(GalleryTest, TheOlderSettingsSwitchAndLeadToTheStores) {
   }
 }
 
+TEST_F(GalleryTest, TheOlderStartDialogLeadsToALevelAndBack) {
+  driver->Tap("Tabs/Older");
+  driver->Wait(1);
+  driver->Press("Level/Open");
+  driver->Press("PlayLevel");
+  driver->AwaitStartPanel();
+  driver->Press("Home");
+  driver->Press("Donations/Open");
+  driver->Wait(1);
+  driver->TakePicture("OlderAgain");
+}
+
 TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {
   Application& application = game->GetApplication();
   const auto frame = [&] {

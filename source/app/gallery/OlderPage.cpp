@@ -1,5 +1,6 @@
 #include "app/gallery/OlderPage.h"
 
+#include "app/gallery/Gallery.h"
 #include "app/gallery/Sheet.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
@@ -30,13 +31,20 @@ Routine StartServices() {
   Node& root = World::Current().Root();
   Services::ProvideLocalServices();
   StartMuseumData();
+  // The level that the start dialog leads to comes back here.
+  RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(root, [] {
+    Gallery::startPage = "Older";
+    World::Current().LoadScene("gallery");
+  });
   MetagameSettings::Current().EnablePreLevelUiDialog = true;
   Template::Load("museum/world/donation-box")->Copy(root);
   Template::Load("hidden-object/residents")->Copy(root);
   CoreGameManager::Instance()->Load();
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
   RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);
-  Template::Load("hidden-object/hud/standalone")->Copy(root).GetInChildren<HUDManager>()->SlideOut();
+  Template::Load("hidden-object/hud/standalone")->Copy(root);
+  co_await NextFrame{};  // in which it shows itself
+  HUDManager::Instance()->SlideOut();
 }
 
 }  // namespace

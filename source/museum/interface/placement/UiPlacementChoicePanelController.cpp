@@ -16,8 +16,18 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& c
                   "load the texture for the asset at index {}. The model that references the invalid "
                   "texture is model ID {} (see data)",
                   index, choiceModel.ModelId));
+  if (!BundledAssets::FindSprite(choiceModel.TextureAssetId)) RepeatPicture();
   if (!locked_ && choiceModel.QuestReward && !Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId))
     StartRoutine(SelectSoon());
+}
+
+// What lies in no sheet is a pattern, and one strip of wallpaper shows too little of it.
+void UiPlacementChoicePanelController::RepeatPicture() {
+  const Vec2 strip = Image->Self().Size();
+  if (strip.x <= 0 || strip.x >= strip.y) return;
+  const float columns = std::round(strip.y / strip.x);
+  Image->SetColumns(static_cast<int>(columns));
+  Image->SetAspectRatio(columns * strip.x / strip.y);
 }
 
 Routine UiPlacementChoicePanelController::SelectSoon() {

@@ -32,7 +32,9 @@ void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& i
     if (choices[index].PlacementIndex == Upgrade().ObjectDefinitions.at(0).CurrentPlacementIndex)
       initial = index;
   }
-  if (std::ranges::any_of(choices, [](auto& choice) { return choice.Data > 0; })) HideBottomUi();
+  const bool hasPrices = std::ranges::any_of(choices, [](auto& choice) { return choice.Data > 0; });
+  Purse->SetActive(hasPrices);
+  if (hasPrices) HideBottomUi();
   SetChoice(initial, true);
 }
 

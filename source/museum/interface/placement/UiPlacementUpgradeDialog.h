@@ -10,7 +10,8 @@ namespace Vantorel::Museum {
 class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
  public:
   Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;  // the price lies beneath the name's node
-  FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText)
+  Engine::Ref<Engine::Node> Purse;  // the player's coins, shown when any look has a price
+  FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText, Purse)
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;

@@ -18,7 +18,7 @@ namespace {
 
 std::string PlayerId() {
   const PlayerServiceLoginState& login = RenovationGameApi::Services().PlayerLoginState;
-  return login.Connected ? login.PlayerId : "N/A";
+  return login.Connected && !login.PlayerId.empty() ? login.PlayerId : "N/A";
 }
 
 // The bridge counts an anonymous account as a login too.
