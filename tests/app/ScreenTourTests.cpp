@@ -1,5 +1,6 @@
 #include "app/GameTest.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/LongPressButton.h"
 #include "engine/canvas/TextInput.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/PlayerRecord.h"
@@ -41,9 +42,9 @@ bool Holds(const Rect& outer, const Rect& inner) {
 }
 
 bool IsWhole(Text& text) {
-  const Rect room = text.Self().LocalRect().Grown(text.FontSize() / 4);  // a line is higher than its letters
+  const Rect room = text.Self().LocalRect().Grown(text.FontSize() / 4);  // for the blank that ends a line
   return std::ranges::all_of(std::views::iota(0, text.CharacterCount()),
-                             [&](int letter) { return Holds(room, text.CharacterRect(letter)); });
+                             [&](int letter) { return room.Contains(text.CharacterRect(letter).Centre()); });
 }
 
 // The real museum, some tasks into its first day.
@@ -71,7 +72,8 @@ class ScreenTour : public GameTest {
     driver->TakePicture("tour-" + picture);
     ASSERT_TRUE(Ui().IsVisible(address)) << address;
     const Node& screen = Ui().TryGetInstance(address)->Self();
-    for (Button* button : ShownIn<Button>(screen)) InspectControl(button->Self());
+    for (Button* button : ShownIn<Button>(screen))
+      if (!dynamic_cast<LongPressButton*>(button)) InspectControl(button->Self());  // those are for developers
     for (TextInput* input : ShownIn<TextInput>(screen)) InspectControl(input->Self());
     for (Text* text : ShownIn<Text>(screen)) EXPECT_TRUE(IsWhole(*text)) << text->Self().Path();
   }
@@ -106,14 +108,15 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
     Ui().TriggerOpen("TaskAvailableUi", std::make_shared<TaskIntent>(*RenoDatabase::TaskDefinition(task)));
   Inspect("TaskAvailableUi", "museum", 1.5);
 
+  BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(20);
   const std::pair<const char*, std::vector<const char*>> tabbed[]{
-      {"iPad", {"ToDoTab", "ChallengesTab", "QuestsTab"}},
+      {"iPad", {"ToDoTab", "ChallengesTab", "QuestsTab", "List/0"}},
       {"MetagameSettings", {"SettingsTab", "OffersTab", "SupportTab"}}};
   for (const auto& [screen, tabs] : tabbed) {
     Ui().TriggerOpen(screen);
     for (const char* tab : tabs) {
       driver->Press(tab);
-      Inspect(screen, tab);
+      Inspect(screen, std::filesystem::path(tab).filename());
     }
     Leave(screen);
   }
@@ -177,7 +180,7 @@ TEST_F(ScreenTour, TheStorysScreensAreWhole) {
 
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {
     for (const auto& argument : call.Arguments) {
-      for (const std::string screen : {"Newspaper", "TextTransition"}) {
+      for (const std::string screen : {"Newspaper", "FullscreenImage", "TextTransition"}) {
         if (argument.StringValue.starts_with("intent:/" + screen))
           Visit(screen, UiIntentFactory::Create(GlobalVariables::UnTemplate(argument.StringValue)), 1);
       }

@@ -93,6 +93,8 @@ action ask-name figure prompt
   screen NameEntry "NameEntry?characterId=$figure&prompt=[Text:$prompt]"
 action newspaper story
   screen Newspaper "Newspaper?imageAsset=[Asset:$story-photo]&animateStart=true&animateEnd=true&header=[Text:$story-header]&subheader=[Text:$story-subheader]&body=[Text:$story-body]"
+action photograph picture
+  screen FullscreenImage "FullscreenImage?imageAsset=[Asset:$picture]&animateStart=true&animateEnd=true"
 action caption text
   screen TextTransition "TextTransition?text=[Text:$text]"
   pause 3.3

@@ -169,6 +169,7 @@ task lobby-plinth stars=2: Polish the empty plinth
     de: Hier stand die Lerche. Ein Uhrwerk. Sang jeden Morgen, wenn wir öffneten.
     es: Aquí estaba la Alondra. De cuerda. Cantaba cada mañana al abrir.
     fr: L'Alouette était là. Un automate. Elle chantait chaque matin à l'ouverture.
+  photograph opening-photo
   barnaby sad: One Monday she was gone. By Friday we were shut.
     de: Eines Montags war sie weg. Am Freitag hatten wir zu.
     es: Un lunes desapareció. El viernes ya habíamos cerrado.

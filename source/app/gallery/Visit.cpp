@@ -155,6 +155,9 @@ void VisitOlder(Visitor& visitor) {
     visitor.PressBack();
     visitor.Wait(0.4);
   }
+  visitor.TapAll({"Consent/Open"}, 0.4);
+  visitor.Shoot("OlderConsent");
+  visitor.TapAll({"Accept"}, 0.4);
 }
 
 void VisitSound(Visitor& visitor) {

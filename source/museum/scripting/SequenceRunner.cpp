@@ -1,5 +1,6 @@
 #include "museum/scripting/SequenceRunner.h"
 
+#include "museum/data/text/Localization.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/content/RenoDatabase.h"
@@ -150,7 +151,7 @@ Routine SequenceRunner::ExecuteForegroundDialogueSlide(DialogueSlideDefinition s
 template <class Line>
 void SequenceRunner::ExecuteChatterDialogue(int speakerId, const Line& line) {
   if (characters_)
-    characters_->ChatterSay(speakerId, line.DialogueText, line.HasTimeout ? line.Timeout : kBubbleSeconds);
+    characters_->ChatterSay(speakerId, Localized(line.DialogueText), line.HasTimeout ? line.Timeout : kBubbleSeconds);
 }
 
 void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndIndex) {

@@ -1,5 +1,6 @@
 #include "museum/interface/dialogs/NameDialogs.h"
 
+#include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/account/PlayerService.h"
 #include "museum/data/content/RenoDatabase.h"
@@ -28,6 +29,12 @@ std::optional<GameCharacterInfo> FindCharacter(const std::string& id) {
 
 }  // namespace
 
+void UiNameEntry::OnCreate() {
+  NameInput->onSubmit.Subscribe(*this, [this](const std::string&) {
+    if (World::Current().Get<Input>().WentDown(Key::Enter)) ApplyName();
+  });
+}
+
 void UiNameEntry::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   const auto* entry = intent->As<NameEntryIntent>();
   characterInfo_ = FindCharacter(entry ? entry->CharacterId : GameCharacterInfo::kPlayerId);
@@ -35,7 +42,8 @@ void UiNameEntry::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
 
   const std::string& name = characterInfo_->Name();
   NameInput->SetTextSilently("");
-  NameInput->SetPlaceholder(Parsing::IsBlank(name) ? Localized("Enter name...") : name);
+  // Until it is changed, a name may be one of the game's own words.
+  NameInput->SetPlaceholder(Parsing::IsBlank(name) ? Localized("Enter name...") : Localized(name));
   Prompt->SetText(Localized(entry ? entry->InputPrompt : "Your Name"));
   NameInput->Focus();
   if (TaskManager::AutomateAllInteraction()) StartRoutine(TypeByItself());

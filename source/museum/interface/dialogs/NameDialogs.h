@@ -20,6 +20,7 @@ class UiNameEntry : public Dialog {
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void OnCreate() override;
   Engine::Routine TypeByItself();
 
   std::optional<RenovationGame::GameCharacterInfo> characterInfo_;

@@ -65,6 +65,7 @@ int UiDailyRewardsController::CoinsDue() const {
 void UiDailyRewardsController::Claim() {
   if (!TakeAnswer()) return;
   if (CoinsDue() > 0) {
+    ReportInformation("UI DAily rewards showCoinTransfer");
     return Effects().PayOut(
         *btn_coin, /*withImpact=*/false, [this] { ClaimAll(); }, [this] { PopOutAndLeave(); });
   }

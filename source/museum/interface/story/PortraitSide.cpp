@@ -42,7 +42,8 @@ void PortraitSide::UpdateCharacter(int actorId, int state) {
   UpdateNamePlate();
   nextFace_ = FaceOf(*character, state);
   if (isNew) return SlideOutAndIn();
-  nextFace_&& hasOtherFace && !wasEmpty ? CrossFade() : ShowFace();
+  if (nextFace_ && hasOtherFace && !wasEmpty) return CrossFade();
+  ShowFace();
 }
 
 void PortraitSide::UpdatePortraitInstant() {
@@ -52,6 +53,7 @@ void PortraitSide::UpdatePortraitInstant() {
 }
 
 void PortraitSide::SlideOutAndIn() {
+  if (nextFace_) FadeImage->SetTextureAsset(*nextFace_);  // unseen, so that its sheet loads meanwhile
   change_ = Slide({1 - restingPivot_.x, kSunkenPivot}).OnEnd([this] {
     // Somebody without a portrait does not borrow that of the one before.
     CharacterImage->SetEnabled(false);
