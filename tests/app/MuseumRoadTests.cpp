@@ -176,7 +176,8 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
   driver->Press("NameEntry/Input");
   driver->Type("Ada");
   Show("name");
-  driver->Press("NameEntry/OK");
+  World::Current().Get<Input>().PressKey(Key::Enter);
+  World::Current().Get<Input>().ReleaseKey(Key::Enter);
   driver->AwaitGone("NameEntry");
   EXPECT_THAT(BalanceManager::PlayerName(), testing::EndsWith("Ada"));
 

@@ -12,7 +12,6 @@
 #include "museum/data/text/Localization.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/launch/DailyRewardsManager.h"
-#include "museum/scripting/SequenceExecutor.h"
 #include "museum/scripting/intents/ChoiceIntents.h"
 #include "museum/scripting/intents/StoryIntents.h"
 #include "museum/scripting/intents/TaskIntents.h"
@@ -176,7 +175,7 @@ TEST_F(ScreenTour, TheStorysScreensAreWhole) {
   driver->Press("Row/Option");
   Inspect("PlacementUpgradeDialog", "choice", 1);
   driver->Press("Confirm");
-  driver->WaitUntil("the task to end", [] { return SequenceExecutor::Current()->Idle(); }, 30);
+  driver->AwaitRest();
 
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {
     for (const auto& argument : call.Arguments) {

@@ -4,6 +4,7 @@
 #include "app/gallery/Sheet.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/player/Api.h"
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlayPanel.h"
 #include "hidden-object/start/CoreGameManager.h"
@@ -42,6 +43,7 @@ Routine StartServices() {
   CoreGameManager::Instance()->Load();
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
   RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);
+  metagame::Api::SetLevel(1);  // the very first has no way home
   Template::Load("hidden-object/hud/standalone")->Copy(root);
   co_await NextFrame{};  // in which it shows itself
   HUDManager::Instance()->SlideOut();

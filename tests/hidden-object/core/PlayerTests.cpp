@@ -158,7 +158,7 @@ TEST_F(Player, TheMuseumHandsOutBoostersAndShowsTheirIcons) {
   GameplayApi& gameplay = RenovationGameApi::Gameplay();
   for (const char* reward : {"XRay", "MAXBONUS", "WATCH_AD", "stars"}) gameplay.RequestAddReward(reward, 2);
   EXPECT_EQ(Api::LoadUserData(), (UserDataVO{.NumXRays = 2, .NumMaxBoosts = 2}));
-  EXPECT_EQ(gameplay.RequestRewardIcon("Keys")->name, "icons/key");
+  EXPECT_EQ(gameplay.RequestRewardIcon("Keys")->name, "goods/keys");
   EXPECT_EQ(gameplay.RequestRewardIcon("coin")->name, "icons/coin");
   EXPECT_EQ(gameplay.RequestRewardIcon("gold"), nullptr);
 }

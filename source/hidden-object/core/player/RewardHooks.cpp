@@ -9,9 +9,9 @@ namespace HiddenObject::RewardHooks {
 using namespace Engine;
 
 SpriteRef GetRewardIcon(const std::string& arg) {
-  std::vector<std::pair<const char*, const char*>> icons{
+  std::vector<std::pair<const char*, std::string>> icons{
       {"coins", "icons/coin"}, {"stars", "icons/star"}, {"unlimitedEnergy", "goods/unlimited-energy"}};
-  for (const Booster& booster : kBoosters) icons.emplace_back(booster.name, booster.icon);
+  for (const Booster& booster : kBoosters) icons.emplace_back(booster.name, fmt::format("goods/{}", booster.name));
   for (const auto& [name, icon] : icons) {
     if (ToLower(name).find(ToLower(arg)) != std::string::npos) return LoadSprite(icon);
   }
