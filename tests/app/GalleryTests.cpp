@@ -113,6 +113,7 @@ TEST_F(GalleryTest, TheOlderStartDialogLeadsToALevelAndBack) {
   driver->Press("Donations/Open");
   driver->Wait(1);
   driver->TakePicture("OlderAgain");
+  EXPECT_FALSE(driver->Find("CurrencyHud"));
 }
 
 TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {

@@ -25,7 +25,7 @@ using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
 
-constexpr char kDonationButton[] = "OlderDonationButton";
+constexpr char kDonationButton[] = "OlderDonationButton", kHud[] = "HUD";
 constexpr int kGiftsToFillTheBox = 4;
 
 Routine StartServices() {
@@ -44,15 +44,15 @@ Routine StartServices() {
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
   RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);
   metagame::Api::SetLevel(1);  // the very first has no way home
-  Template::Load("hidden-object/hud/standalone")->Copy(root);
-  co_await NextFrame{};  // in which it shows itself
-  HUDManager::Instance()->SlideOut();
+  VtUserInterface::Instance()->TriggerOpen(kHud);  // the stores rely on its having been made
+  VtUserInterface::Instance()->Close(kHud);
 }
 
 }  // namespace
 
 void OlderPage::OnStart() {
   if (!DonationBox::Instance()) Zelbrook::Utils::CoroutineDirector::StartCoroutine(StartServices());
+  VtUserInterface::Instance()->Close(kHud);
   VtUserInterface::Instance()->TriggerOpen(kDonationButton);
 }
 

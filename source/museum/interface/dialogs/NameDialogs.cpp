@@ -31,7 +31,7 @@ std::optional<GameCharacterInfo> FindCharacter(const std::string& id) {
 
 void UiNameEntry::OnCreate() {
   NameInput->onSubmit.Subscribe(*this, [this](const std::string&) {
-    if (World::Current().Get<Input>().WentDown(Key::Enter)) ApplyName();
+    if (std::ranges::count(World::Current().Get<Input>().KeyPresses(), Key::Enter) > 0) ApplyName();
   });
 }
 
