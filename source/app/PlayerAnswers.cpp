@@ -27,7 +27,7 @@ constexpr std::pair<const char*, const char*> kAnswers[]{
     {"consent", "GdprDialog/Accept"},
     {"menu", "MainMenu/Buttons/Continue"},
     {"download", "AssetPackLoader/Panel/Start"},
-    {"picture", "Picture"},
+    {"picture", "FullscreenImage"},
     {"newspaper", "Newspaper"},
     {"rewards", "Rewards/OK"},
     {"message", "MessageBox/OK"},

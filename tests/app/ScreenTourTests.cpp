@@ -52,12 +52,13 @@ class ScreenTour : public GameTest {
   void SetUp() override {
     settings.museum = true;
     Start();
-    const auto withoutLesson =
-        TaskManager::TaskStarted().Subscribe([](const auto&) { TaskManager::AutomateAllInteraction() = true; });
+    const auto withoutLesson = TaskManager::TaskStarted().Subscribe(
+        [](const auto&) { TaskManager::AutomateAllInteraction() = true; });
     driver->WaitFor("MainMenu");
     driver->Press("Continue");
     driver->Press("Skip");
-    driver->WaitUntil("the arrival", [] { return TaskManager::CompletedTaskCount() > 0; }, 30);
+    driver->WaitUntil(
+        "the arrival", [] { return TaskManager::CompletedTaskCount() > 0; }, 30);
     Leave("TextTransitionAfterIntro");
     driver->WaitFor("NextLevel");
     TaskManager::AutomateAllInteraction() = false;
@@ -72,7 +73,8 @@ class ScreenTour : public GameTest {
     ASSERT_TRUE(Ui().IsVisible(address)) << address;
     const Node& screen = Ui().TryGetInstance(address)->Self();
     for (Button* button : ShownIn<Button>(screen))
-      if (!dynamic_cast<LongPressButton*>(button)) InspectControl(button->Self());  // those are for developers
+      if (!dynamic_cast<LongPressButton*>(button))
+        InspectControl(button->Self());  // those are for developers
     for (TextInput* input : ShownIn<TextInput>(screen)) InspectControl(input->Self());
     for (Text* text : ShownIn<Text>(screen)) EXPECT_TRUE(IsWhole(*text)) << text->Self().Path();
   }
@@ -81,7 +83,8 @@ class ScreenTour : public GameTest {
     const Rect place = control.ScreenRect(), screen = Ui().Self().ScreenRect();
     const Graphic* face = control.Get<Graphic>();
     const float margin = (face ? face->tapMargin : 0) * place.height / control.Size().y;
-    EXPECT_GE(std::min(place.width, place.height) + 2 * margin, kSmallestControl * screen.height) << control.Path();
+    EXPECT_GE(std::min(place.width, place.height) + 2 * margin, kSmallestControl * screen.height)
+        << control.Path();
     EXPECT_TRUE(Holds(screen, place)) << control.Path();
   }
 
@@ -120,8 +123,10 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
     Leave(screen);
   }
 
-  for (const char* screen : {"NotEnoughStars", "NameEntry", "GameComplete", "WaitUi", "DonationBox"}) Visit(screen);
-  Visit("MessageBox", UiIntentFactory::Create("Oops! Your feedback message failed to send, please try again"));
+  for (const char* screen : {"NotEnoughStars", "NameEntry", "GameComplete", "WaitUi", "DonationBox"})
+    Visit(screen);
+  Visit("MessageBox",
+        UiIntentFactory::Create("Oops! Your feedback message failed to send, please try again"));
   const auto& longAway = MetagameSettings::Current().RenovationGameData()->RewardGroups.back().Rewards;
   for (const char* screen : {"MilestoneRewards", "RewardsPopup"})
     Visit(screen, std::make_shared<RewardsIntent>(longAway));
@@ -158,10 +163,13 @@ TEST_F(ScreenTour, DaysWithAndWithoutCoinsPayAllThatTheyShow) {
 TEST_F(ScreenTour, TheStorysScreensAreWhole) {
   driver->Press("TaskListButton/Tasks");
   driver->Press("Task/Do");
-  driver->WaitUntil("a line", [&] {
-    const RectNode* parts = driver->Find("Dialogue/Parts");
-    return parts && parts->Opacity() > 0;
-  }, 30);
+  driver->WaitUntil(
+      "a line",
+      [&] {
+        const RectNode* parts = driver->Find("Dialogue/Parts");
+        return parts && parts->Opacity() > 0;
+      },
+      30);
   Inspect("StorySequenceFocus", "line", 1.2);
   Inspect("SkipOverlay", "line", 0);
   Text& words = *driver->WaitFor("Parts/Box/Words").Get<Text>();
@@ -170,7 +178,8 @@ TEST_F(ScreenTour, TheStorysScreensAreWhole) {
     EXPECT_TRUE(IsWhole(words)) << words.text;
   }
   driver->Press("Skip");
-  driver->WaitUntil("a choice", [] { return Ui().IsVisible("PlacementUpgradeDialog"); }, 30);
+  driver->WaitUntil(
+      "a choice", [] { return Ui().IsVisible("PlacementUpgradeDialog"); }, 30);
   driver->Wait(0.5);
   driver->Press("Row/Option");
   Inspect("PlacementUpgradeDialog", "choice", 1);

@@ -43,7 +43,7 @@ Routine StartServices() {
   CoreGameManager::Instance()->Load();
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
   RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);
-  metagame::Api::SetLevel(1);  // the very first has no way home
+  metagame::Api::SetLevel(1);                      // the very first has no way home
   VtUserInterface::Instance()->TriggerOpen(kHud);  // the stores rely on its having been made
   VtUserInterface::Instance()->Close(kHud);
 }

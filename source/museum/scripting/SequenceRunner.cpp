@@ -1,9 +1,9 @@
 #include "museum/scripting/SequenceRunner.h"
 
-#include "museum/data/text/Localization.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/text/Localization.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "utils/CoroutineDirector.h"
 
@@ -151,7 +151,8 @@ Routine SequenceRunner::ExecuteForegroundDialogueSlide(DialogueSlideDefinition s
 template <class Line>
 void SequenceRunner::ExecuteChatterDialogue(int speakerId, const Line& line) {
   if (characters_)
-    characters_->ChatterSay(speakerId, Localized(line.DialogueText), line.HasTimeout ? line.Timeout : kBubbleSeconds);
+    characters_->ChatterSay(speakerId, Localized(line.DialogueText),
+                            line.HasTimeout ? line.Timeout : kBubbleSeconds);
 }
 
 void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndIndex) {

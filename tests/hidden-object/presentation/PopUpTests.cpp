@@ -105,7 +105,9 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
     void CopyToClipboard(const std::string&) override {}
     int SystemMemoryMegabytes() const override { return 4096; }
     Services::Hardware DescribeHardware() const override { return {}; }
-    Services::Answer<Services::ShareResult> Share(const std::string&, const std::string&) override { return nullptr; }
+    Services::Answer<Services::ShareResult> Share(const std::string&, const std::string&) override {
+      return nullptr;
+    }
     std::string AppIdentifier() const override { return "game"; }
     Services::Answer<std::string> RequestAdvertisingId() override { return nullptr; }
     bool OpenAddress(const std::string& address) override { return !(opened += address).empty(); }

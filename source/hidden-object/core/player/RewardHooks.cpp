@@ -11,7 +11,8 @@ using namespace Engine;
 SpriteRef GetRewardIcon(const std::string& arg) {
   std::vector<std::pair<const char*, std::string>> icons{
       {"coins", "icons/coin"}, {"stars", "icons/star"}, {"unlimitedEnergy", "goods/unlimited-energy"}};
-  for (const Booster& booster : kBoosters) icons.emplace_back(booster.name, fmt::format("goods/{}", booster.name));
+  for (const Booster& booster : kBoosters)
+    icons.emplace_back(booster.name, fmt::format("goods/{}", booster.name));
   for (const auto& [name, icon] : icons) {
     if (ToLower(name).find(ToLower(arg)) != std::string::npos) return LoadSprite(icon);
   }

@@ -11,9 +11,9 @@
 namespace Vantorel::Museum {
 
 void RegisterDialogComponents() {
-  REGISTER_COMPONENTS(CatNameSetting, PackDownloadSetting, UI_RaysGFX, UiBalanceText, UiCatName, UiExclusiveToggle,
-                      UiFeedbackForm, UiGameComplete, UiImageTextPair, UiMessageBox, UiNameEntry, UiRewards,
-                      UiScreenButton, UiWaitingController)
+  REGISTER_COMPONENTS(CatNameSetting, PackDownloadSetting, UI_RaysGFX, UiBalanceText, UiCatName,
+                      UiExclusiveToggle, UiFeedbackForm, UiGameComplete, UiImageTextPair, UiMessageBox,
+                      UiNameEntry, UiRewards, UiScreenButton, UiWaitingController)
 }
 
 }  // namespace Vantorel::Museum

@@ -10,7 +10,8 @@
 namespace Vantorel::Museum {
 
 void RegisterSideScreenComponents() {
-  REGISTER_COMPONENTS(DonationBoxOverlay, UiDailyCoinReward, UiDailyReward, UiDailyRewardsController, UiRoomFinishedOverlay)
+  REGISTER_COMPONENTS(DonationBoxOverlay, UiDailyCoinReward, UiDailyReward, UiDailyRewardsController,
+                      UiRoomFinishedOverlay)
   REGISTER_COMPONENTS(UiDonationBox, UiDonationBoxButton)
 }
 

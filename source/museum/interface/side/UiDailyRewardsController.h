@@ -13,9 +13,10 @@ class UiDailyRewardsController : public RewardScreen {
   std::shared_ptr<const Engine::Template> card, coinCard;
   Engine::Ref<Engine::RectNode> container, closeButton, claim_btn;
   Engine::Ref<Engine::RectNode> btn_coin;  // its parent is hidden when no coins are due
-  Engine::Ref<Engine::Text> coinAmtText;  // optional
+  Engine::Ref<Engine::Text> coinAmtText;   // optional
   int maxRewards = 5;
-  FIELDS_OF(RewardScreen, card, coinCard, container, closeButton, claim_btn, btn_coin, coinAmtText, maxRewards)
+  FIELDS_OF(RewardScreen, card, coinCard, container, closeButton, claim_btn, btn_coin, coinAmtText,
+            maxRewards)
 
   // What either button does.
   void Claim();

@@ -19,7 +19,8 @@ void UiDonationBox::OnCreate() {
 
 void UiDonationBox::SetFilled(float ratio) {
   claimButton->SetInteractable(ratio > 0);
-  for (Node* coin : fill->Children()) coin->SetActive(coin->As<RectNode>().Position().y < ratio * kFullHeight);
+  for (Node* coin : fill->Children())
+    coin->SetActive(coin->As<RectNode>().Position().y < ratio * kFullHeight);
 }
 
 void UiDonationBox::Claim() {
@@ -31,7 +32,8 @@ void UiDonationBox::Scatter() {
   Random& random = Shared<Random>();
   for (Node* coin : fill->Children()) {
     coin->SetActive(true);
-    coin->As<RectNode>().SetPosition({random.Between(0.f, fill->Size().x), random.Between(0.f, fill->Size().y)});
+    coin->As<RectNode>().SetPosition(
+        {random.Between(0.f, fill->Size().x), random.Between(0.f, fill->Size().y)});
   }
 }
 

@@ -49,6 +49,11 @@ void UiFullscreenImage::Continue() {
                  .OnEnd([this] { Close(); });
 }
 
+// Also called while the screen is destroyed.
+void UiFullscreenImage::OnCloseAnimationComplete() {
+  if (MainImage) MainImage->SetTexture(nullptr);
+}
+
 void UiNewspaperController::HandleIntent(const UiIntentRef& intent) {
   const auto* page = intent->As<UiNewspaper>();
   if (!page) return Close();

@@ -23,7 +23,7 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 
  private:
-  void OnCloseAnimationComplete() override { MainImage->SetTexture(nullptr); }
+  void OnCloseAnimationComplete() override;
   void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);
   Engine::RectNode& Animated() const {
     return AnimateObjectOverride ? *AnimateObjectOverride : MainImage->Self();

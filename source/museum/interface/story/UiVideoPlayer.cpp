@@ -76,6 +76,7 @@ void UiVideoPlayer::SetSubText(const std::string& lines) {
 
 // The back key counts as a skip too.
 void UiVideoPlayer::OnCloseAnimationBegin() {
+  if (!VideoPlayer || !PanelCover) return;  // the game ends during the film
   const auto played = std::exchange(intent_, nullptr);
   if (const auto started = std::exchange(videoStarted_, std::nullopt)) {
     const std::chrono::duration<double> watched = std::chrono::steady_clock::now() - *started;

@@ -22,7 +22,8 @@ void UITaskTabForIPad::RenderInfo(int taskId) {
   ChapterNameTxt->SetText(Localized(chapter->Name));
   // Chapters that have not been written yet are not promised.
   const auto isWritten = [](const GameChapter& each) { return !each.TaskIds.empty(); };
-  const GameChapter& last = *std::find_if(museum.GameChapters.rbegin(), museum.GameChapters.rend(), isWritten);
+  const GameChapter& last =
+      *std::find_if(museum.GameChapters.rbegin(), museum.GameChapters.rend(), isWritten);
   GameProgressTxt->SetText(
       fmt::format("{} {} / {}", Localized("Chapter"), chapter->ChapterIdx + 1, last.ChapterIdx + 1));
   ShowProgress(*chapter);

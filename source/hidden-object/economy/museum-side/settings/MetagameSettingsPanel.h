@@ -12,7 +12,8 @@ class MetagameSettingsPanel : public SettingsScreen {
   Engine::Ref<Engine::Text> notifications_txt;
   Engine::Ref<Engine::RectNode> notifBellStrikethrough;
   std::string BoosterStoreMetagame;  // an address
-  FIELDS_OF(SettingsScreen, soundBtn, musicBtn, notifications_txt, notifBellStrikethrough, BoosterStoreMetagame)
+  FIELDS_OF(SettingsScreen, soundBtn, musicBtn, notifications_txt, notifBellStrikethrough,
+            BoosterStoreMetagame)
 
   void toggleNotifications();
   void ShowBoosters();

@@ -31,7 +31,8 @@ bool IsLoggedIn() {
 
 void SettingsScreen::OnStart() {
   ShowAccount();
-  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &SettingsScreen::OnLoginStateChanged);
+  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this,
+                                                                  &SettingsScreen::OnLoginStateChanged);
 }
 
 void SettingsScreen::SelectTab(const ui::SettingsTab& selectedTab) {
