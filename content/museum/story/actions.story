@@ -74,7 +74,7 @@ action open room
   pause 1.5
 
 action choose what
-  Object.ShowPlacementChoices object=$what autoZoomOut=RestorePrevious
+  Object.ShowPlacementChoices object=$what autoZoomOut=RestorePrevious characterVisibility=AllHidden
 # Nobody would wait for a floor or for walls.
 action cover what
   choose $what timeout=2.5

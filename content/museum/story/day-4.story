@@ -84,7 +84,7 @@ task jurassic-rex stars=4: Put the T. rex together
   sound roar
   shake duration=1.5
   play okoro Excited timeout=0
-  frame voru okoro
+  frame voru okoro padding=5
   voru sad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.

@@ -164,8 +164,8 @@ task trap stars=5: Catch the whistler
     de: Vier Tage später wurde das Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Cuatro días después cerraron el museo. Desde entonces no he roto ni una norma.
     fr: Quatre jours après, on fermait le musée. Je n'ai plus enfreint une seule règle depuis.
-  walk barnaby egypt/middle
-  frame barnaby inspector padding=2.5
+  walk barnaby egypt/sphinx
+  frame voru barnaby padding=2.5
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
     es: ¿Por el pájaro? Alma de cántaro, fue el tejado. Ese pájaro se rompía un martes sí y otro no.

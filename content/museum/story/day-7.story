@@ -179,7 +179,7 @@ task opening stars=5: Open the museum
   at okoro lobby/desk-side
   at cat lobby/bench
   gather inspector lobby
-  frame okoro barnaby padding=1.8
+  frame okoro barnaby padding=3
   face barnaby voru
   face juniper inspector
   face okoro voru
@@ -216,7 +216,9 @@ task opening stars=5: Open the museum
   newspaper opening
 
 task end-of-day-7 id=108 stars=0: End the Day
-  leave inspector
+  at inspector lobby/clock
+  at juniper garden/beds-side
+  at okoro jurassic/rex-side
   gather barnaby lobby
   dusk
   voru thinking: Barnaby, what are all the other keys on your ring for?
