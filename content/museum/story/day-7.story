@@ -177,7 +177,7 @@ task opening stars=5: Open the museum
   at barnaby lobby/porch
   at juniper lobby/plinth
   at okoro lobby/desk-side
-  at cat lobby/bench
+  at cat lobby/middle-back
   gather inspector lobby
   frame okoro barnaby padding=3
   face barnaby voru
