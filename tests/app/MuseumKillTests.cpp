@@ -155,7 +155,7 @@ TEST_F(KillingTheMuseum, InAClaimLeavesTheGiftWaitingOrTaken) {
   HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   DonationBox::Instance()->Init();
   RenovationGame::RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(1000);
-  DailyRewardsManager::Instance()->Data = {2, 1};
+  DailyRewardsManager::Instance()->Data = {3, 2};  // coins and energy
   for (const char* screen : {"DailyRewardsOverlay", "DonationBox"}) {
     SCOPED_TRACE(screen);
     KillDuring([&] {
