@@ -2,6 +2,9 @@
 
 #include "engine/scene/Template.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
+#include "museum/data/MetagameSettings.h"
+#include "tools/content-bridge/WaypointRenderer.h"
+#include "tools/content-bridge/WebBasedTooling.h"
 #include "tools/level-admin/BranchControls.h"
 #include "tools/level-admin/DebugAdminSettings.h"
 #include "tools/level-admin/DebugVersionUIText.h"
@@ -15,6 +18,7 @@ namespace Tools {
 
 void RegisterToolComponents() {
   using namespace DebugAdmin;
+  using namespace Vantorel::Tooling;
   // One a line, so that additions don't meet.
   // clang-format off
   REGISTER_COMPONENTS(
@@ -26,12 +30,16 @@ void RegisterToolComponents() {
       PathAnimatorTester,
       ServiceControls,
       SFXConfigPanel,
-      SFXPicker)
+      SFXPicker,
+      WaypointRenderer,
+      WebBasedTooling)
   // clang-format on
 }
 
 void OfferTools() {
   HiddenObject::PopUpManager::Instance()->Register(HiddenObject::PopUpKind::AdminDebug, "tools/admin");
+  if (Vantorel::Museum::MetagameSettings::Current().WebToolingMode)
+    Engine::Template::Load("tools/web-tooling")->Copy(Engine::World::Current().Root());
 }
 
 }  // namespace Tools

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/base/Fields.h"
+
+// What the game and the content tool's page tell each other. The page sends a MethodCall as JSON, and gets
+// { "Command": ..., "Record": ... }.
+namespace Vantorel::Tooling {
+
+struct MethodCall {
+  std::string Tool, Method;
+  std::string Arguments;  // JSON
+  FIELDS(Tool, Method, Arguments)
+};
+
+struct FieldDescriptor {
+  std::string Name, Type;
+  FIELDS(Name, Type)
+};
+
+struct StructDescriptor {
+  std::string Name;
+  std::vector<FieldDescriptor> Fields;
+  FIELDS(Name, Fields)
+};
+
+struct ExposedApiMethod {
+  std::string MethodName;
+  StructDescriptor Argument;
+  FIELDS(MethodName, Argument)
+
+  std::function<void(const std::string& arguments)> InternalCallback;
+};
+
+struct ToolDescriptor {
+  static constexpr char kCommand[] = "RegisterTool";
+
+  std::string ToolId, Description;
+  std::vector<ExposedApiMethod> Methods;
+  FIELDS(ToolId, Description, Methods)
+};
+
+struct EventCall {
+  static constexpr char kCommand[] = "ToolCallback";
+
+  std::string Tool, Event;
+  std::string Data;  // JSON
+  FIELDS(Tool, Event, Data)
+};
+
+struct ToolError {
+  static constexpr char kCommand[] = "Error";
+
+  std::string Type, Message;
+  ToolDescriptor Tool;
+  FIELDS(Type, Message, Tool)
+};
+
+// Where a tool's messages go.
+class Browser {
+ public:
+  virtual void BrowserInvoke(const std::string& command, const Engine::Json& args) = 0;
+
+ protected:
+  ~Browser() = default;
+};
+
+}  // namespace Vantorel::Tooling

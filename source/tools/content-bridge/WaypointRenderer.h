@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/canvas/Text.h"
+#include "engine/space/Camera.h"
+#include "engine/space/MeshRenderer.h"
+#include "museum/modelling/ISelectableObject.h"
+
+namespace Vantorel::Tooling {
+
+// The pin with which a tool marks a waypoint, "tools/waypoint". It grows as the camera draws back, and can't
+// be seen before it has a camera or is told whether it has a parent.
+class WaypointRenderer : public Engine::SpaceComponent, public Modelling::ISelectableObject {
+ public:
+  Engine::Ref<Engine::MeshRenderer> PinHeadRenderer, GlowRenderer;
+  Engine::Ref<Engine::Text> Label;
+  FIELDS(PinHeadRenderer, GlowRenderer, Label)
+
+  int PlacementId = 0;
+  Engine::Ref<Engine::Camera> ToolingCamera;
+
+  void SetName(const std::string& waypointName);
+  void SetColor(const Engine::Color& color);
+  void ResetColor() { SetColor(color_); }
+  void Highlight();
+  // One that belongs to an object is smaller.
+  void SetHasParent(bool hasParent);
+  void UpdateScale();
+
+  void SetHighlighted(bool highlight) override { highlight ? Highlight() : ResetColor(); }
+  std::string NamespacedEngineId() const override { return fmt::format("waypoint.{}", PlacementId); }
+  bool IsEngineObject() const override { return false; }
+  bool IsWaypoint() const override { return true; }
+  std::string RoomId() const override;
+
+ private:
+  void OnEnable() override;
+  void OnFrame() override { UpdateScale(); }
+  void ApplyScale();
+
+  Engine::Color color_;
+  float scaleMultiplier_ = 1, cameraScale_ = 1;
+};
+
+}  // namespace Vantorel::Tooling

@@ -1,0 +1,109 @@
+#include "tools/content-bridge/WebBasedTooling.h"
+
+#include "engine/input/Input.h"
+#include "engine/scene/Shared.h"
+#include "engine/space/Camera.h"
+#include "engine/space/Colliders.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/world/furnishing/ObjectPlacement.h"
+#include "museum/world/rooms/RoomDefinition.h"
+
+namespace Vantorel::Tooling {
+
+using namespace Engine;
+using Modelling::ISelectableObject;
+
+namespace {
+
+constexpr float kReach = 1000;
+
+struct SelectableObjectsByGroup {
+  // Without those that have been destroyed.
+  std::vector<Ref<Object>>& Of(const std::string& engineId) {
+    std::erase_if(groups[engineId], [](const Ref<Object>& member) { return !member; });
+    return groups[engineId];
+  }
+
+  std::map<std::string, std::vector<Ref<Object>>> groups;
+};
+
+}  // namespace
+
+void WebBasedTooling::OnCreate() {
+  auto& audio = RenovationGame::RenovationGameApi::Metagame().AudioSettings;
+  audio.MusicEnabled.SetValue(false);
+  audio.SoundEffectsEnabled.SetValue(true);
+  if (!PageOrigin.empty()) {
+    link_.emplace(PageOrigin, Port);
+    ReportInformation("Pages of {} may connect to {}", PageOrigin, Address());
+  }
+  for (const auto& tool : Tools) tool->Register(*this);
+}
+
+void WebBasedTooling::OnFrame() {
+  if (link_) {
+    for (const std::string& message : link_->TakeMessages()) Call(message);
+  }
+  const Camera* camera = Camera::Main();
+  if (!camera) return;
+  const Ray ray = camera->ScreenRay(Self().GetWorld().Get<Input>().Primary().position);
+  TellOfSurfaces(ray);
+  if (!currentRoom_) return;
+  ISelectableObject* hovered = SelectableAlong(ray);
+  for (const auto& tool : Tools) tool->SetCurrentHoveredSelectable(hovered);
+}
+
+void WebBasedTooling::Call(const std::string& data) {
+  MethodCall call;
+  if (!FromJsonText(data, call, "The content tool's call")) return;
+  for (const auto& tool : Tools) {
+    if (call.Tool == tool->TypeName()) tool->InvokeFromBrowser(call.Method, call.Arguments);
+  }
+}
+
+void WebBasedTooling::BrowserInvoke(const std::string& command, const Json& args) {
+  if (!link_) return;
+  const std::string message = Json{{"Command", command}, {"Record", args}}.dump();
+  // Tools register before any page can have connected.
+  if (command == ToolDescriptor::kCommand) return link_->Announce(message);
+  link_->Send(message);
+}
+
+void WebBasedTooling::SelectRoom(Museum::RoomDefinition& room) {
+  currentRoom_ = room;
+  for (const auto& tool : Tools) tool->SetActiveRoom(room);
+}
+
+void WebBasedTooling::DeselectRoom() {
+  currentRoom_ = {};
+  for (const auto& tool : Tools) tool->DeselectRoom();
+}
+
+void WebBasedTooling::TellOfSurfaces(const Ray& ray) {
+  const LayerMask selectable = SnapToSelectable ? MaskOf(Museum::ObjectPlacement::kLayer) : 0;
+  std::vector<RayHit> hits = CastRayThrough(ray, kReach, MouseRayLayerMask | selectable);
+  const bool hasHit = !hits.empty();
+  if (!SnapToSelectable) hits.resize(1);
+  for (const auto& tool : Tools) tool->Update3dMousePosition(hasHit, hits);
+}
+
+ISelectableObject* WebBasedTooling::SelectableAlong(const Ray& ray) const {
+  const auto hit = CastRay(ray, kReach);
+  ISelectableObject* found = hit ? hit->collider->Self().Get<ISelectableObject>() : nullptr;
+  if (!found) return nullptr;
+  return found->RoomId() == kWaypointRoom || found->RoomId() == currentRoom_->RoomId ? found : nullptr;
+}
+
+void WebBasedTooling::RegisterSelectable(ISelectableObject& obj) {
+  Shared<SelectableObjectsByGroup>().Of(obj.NamespacedEngineId()).emplace_back(dynamic_cast<Object&>(obj));
+}
+
+void WebBasedTooling::SetHighlight(ISelectableObject& obj, bool highlight) {
+  const std::string id = obj.NamespacedEngineId();
+  if (id.empty()) return;
+  const auto group = Shared<SelectableObjectsByGroup>().Of(id);
+  if (group.empty()) return obj.SetHighlighted(highlight);
+  for (const Ref<Object>& member : group) dynamic_cast<ISelectableObject&>(*member).SetHighlighted(highlight);
+}
+
+}  // namespace Vantorel::Tooling

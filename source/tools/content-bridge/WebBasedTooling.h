@@ -1,0 +1,47 @@
+#pragma once
+
+#include "tools/content-bridge/AbstractTool.h"
+#include "tools/content-bridge/PageLink.h"
+
+namespace Vantorel::Tooling {
+
+// The game's end of the content tool, which runs in a browser: it passes the page's calls to the tools and
+// their answers back, and tells the tools what lies under the pointer.
+class WebBasedTooling : public Engine::Component, public Browser {
+ public:
+  static constexpr char kWaypointRoom[] = "__waypoint";
+
+  std::vector<Engine::Ref<ToolConfigurations::AbstractTool>> Tools;
+  Engine::LayerMask MouseRayLayerMask = 0;
+  // The tools get all that the pointer's ray meets, furniture too, instead of the first surface.
+  bool SnapToSelectable = false;
+  std::string PageOrigin;  // such as "http://localhost:8000"; without one no connection is opened
+  int Port = 0;
+  FIELDS(Tools, MouseRayLayerMask, SnapToSelectable, PageOrigin, Port)
+
+  // For the page to connect to; empty without a connection.
+  std::string Address() const { return link_ ? link_->Address() : ""; }
+
+  // Text that is no MethodCall is logged and ignored.
+  void Call(const std::string& data);
+  void BrowserInvoke(const std::string& command, const Engine::Json& args) override;
+
+  void SelectRoom(Museum::RoomDefinition& room);
+  void DeselectRoom();
+
+  // Those registered under one engine id light up together, for as long as they live.
+  static void RegisterSelectable(Modelling::ISelectableObject& obj);
+  static void SetHighlight(Modelling::ISelectableObject& obj, bool highlight);
+
+ private:
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnDestroy() override { link_.reset(); }
+  void TellOfSurfaces(const Engine::Ray& ray);
+  Modelling::ISelectableObject* SelectableAlong(const Engine::Ray& ray) const;
+
+  std::optional<PageLink> link_;
+  Engine::Ref<Museum::RoomDefinition> currentRoom_;
+};
+
+}  // namespace Vantorel::Tooling
