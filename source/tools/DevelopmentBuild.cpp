@@ -1,0 +1,58 @@
+#include "tools/DevelopmentBuild.h"
+
+#include "engine/files/Content.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
+#include "museum/data/MetagameSettings.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "tools/content-bridge/WebBasedTooling.h"
+#include "tools/launch/Commands.h"
+#include "tools/launch/TaskLoops.h"
+#include "utils/CoroutineDirector.h"
+
+namespace Tools {
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+using Zelbrook::Utils::CoroutineDirector;
+
+namespace {
+
+void OpenContentBridge(const std::string& pageOrigin) {
+  auto& bridge =
+      Template::Load("tools/web-tooling")->Copy<Vantorel::Tooling::WebBasedTooling>(World::Current().Root());
+  if (pageOrigin.empty()) return;
+  bridge.Listen(pageOrigin);
+  fmt::print("Pages of {} may connect to {}\n", pageOrigin, bridge.Address());
+  std::fflush(stdout);
+}
+
+Routine PlayAllTasksOnceBegun() {
+  co_await Until([] { return TaskManager::AutomateAllInteraction(); });
+  co_await PlayAllTasksLoop();
+}
+
+}  // namespace
+
+void AddToolContent() {
+  if (const auto screens = FindContent("development/ui/tools.json"))
+    AddContentFolder(screens->parent_path().parent_path());
+}
+
+void ApplyLaunchOptions(const LaunchOptions& options) {
+  MetagameSettings& settings = MetagameSettings::Current();
+  JsonReader reader("--set");
+  reader.ReadHandwritten(options.museum, settings);
+  if (reader.HadProblems()) throw std::runtime_error("A setting of the museum is wrong");
+  if (settings.WebToolingMode) settings.UserInterfaceTemplate = "tools/user-interface";
+  settings.AdditionalDevUiElements.emplace_back("DebugButton");
+}
+
+void OfferTools(const LaunchOptions& options) {
+  const MetagameSettings& settings = MetagameSettings::Current();
+  HiddenObject::PopUpManager::Instance()->Register(HiddenObject::PopUpKind::AdminDebug, "tools/admin");
+  if (settings.WebToolingMode) OpenContentBridge(options.pageOrigin);
+  if (settings.AutomaticallyPlayAllTasks) CoroutineDirector::StartCoroutine(PlayAllTasksOnceBegun());
+  for (const std::string& call : options.commands) CoroutineDirector::StartCoroutine(RunCommand(call));
+}
+
+}  // namespace Tools

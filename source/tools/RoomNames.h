@@ -1,0 +1,14 @@
+#pragma once
+
+#include "museum/world/rooms/MuseumBuildingManager.h"
+
+namespace Tools {
+
+// The fallback stands for a room that there is not, or that has no name.
+inline std::string RoomNameOr(const std::string& roomId, const std::string& fallback) {
+  const auto* building = Vantorel::Museum::MuseumBuildingManager::Current();
+  const auto* room = building ? building->GetRoomById(roomId) : nullptr;
+  return room && room->RoomName.find_first_not_of(" \t") != std::string::npos ? room->RoomName : fallback;
+}
+
+}  // namespace Tools

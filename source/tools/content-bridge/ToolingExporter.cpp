@@ -1,0 +1,96 @@
+#include "tools/content-bridge/ToolingExporter.h"
+
+#include "engine/files/Files.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/scripting/SequenceExecutor.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/characters/animation/PropDefinition.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+#include "utils/Parsing.h"
+
+namespace Vantorel::Tooling {
+
+using namespace Engine;
+using namespace Museum;
+
+namespace {
+
+RoomsClass RoomsOf(MuseumBuildingManager& building) {
+  RoomsClass rooms;
+  for (const auto& room : building.AllRooms())
+    rooms.Rooms.push_back({room->RoomId, room->RoomName, room->Self().WorldPosition()});
+  return rooms;
+}
+
+AnimationsClass AnimationsOf(const MuseumFurnisher& furnisher) {
+  AnimationsClass animations;
+  for (const PlacementAnimationDefinition& animation : furnisher.Animations) {
+    animations.Animations.push_back({animation.name, animation.DisplayName(), animation.Duration(),
+                                     animation.Looping(), animation.Description, animation.IsAnimation,
+                                     animation.IsTransition, animation.RoomIdFilter, animation.ModelNameFilter});
+  }
+  return animations;
+}
+
+// Variables are texts, so their type is told by what they hold.
+const char* TypeOf(const std::string& value) {
+  if (value == "true" || value == "false") return "boolean";
+  return Zelbrook::Utils::Parsing::TryParse<int>(value) ? "int" : "string";
+}
+
+}  // namespace
+
+bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem::path& outputPath) {
+  const VariableList variables = Variables();
+  const ScriptableMethodScope conditions = VariablesScope(variables.Variables);
+  std::string toolingScript;
+  const std::pair<const char*, Json> files[]{
+      {"scopes.json", ToJson(ScopesClass{SequenceExecutor::GetImplementedMethods()})},
+      {"enums.json", ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), toolingScript))},
+      {"variables.json", ToJson(variables)},
+      {"variable-scopes.json", ToJson(VariablesScopeClass{DescribeScopes(std::array{&conditions})})},
+      {"rooms.json", ToJson(RoomsOf(*museum.BuildingManager))},
+      {"engine-objects.json", ToJson(EngineObjectsClass{museum.Furnisher->GetAllCustomFurnishers()})},
+      {"animations.json", ToJson(AnimationsOf(*museum.Furnisher))},
+      {"props.json", ToJson(Props())},
+      {"characters.json", ToJson(museum.CharacterManager->CharacterDataDefinitions)}};
+  return std::ranges::all_of(
+      files, [&](const auto& file) { return WriteFile(outputPath / file.first, file.second.dump(2)); });
+}
+
+ScriptableMethodScope ToolingExporter::VariablesScope(const std::vector<VariableDefinition>& vars) {
+  std::vector<MethodDescriptor> methods;
+  for (const VariableDefinition& variable : vars) {
+    methods.push_back(
+        {.Name = variable.EngineId,
+         .MethodId = variable.EngineId,
+         .Arguments = {
+             {.Name = "Operator", .EngineId = "Operator", .Type = "ConditionalOperator", .ForArray = variable.IsArray},
+             {.Name = "Value", .EngineId = "value", .Type = variable.Type}}});
+  }
+  return {"", "The engine variable scopes", std::move(methods)};
+}
+
+VariableList ToolingExporter::Variables() const {
+  VariableList list;
+  for (const std::string& name : GlobalVariables::GetKeys())
+    list.Variables.push_back({name, TypeOf(GlobalVariables::GetString(name))});
+  for (const std::string& name : Lists) list.Variables.push_back({name, "int", true});
+  return list;
+}
+
+PropContainer ToolingExporter::Props() {
+  Node& holder = PropsContainerPrefab->Copy(Self());
+  std::vector<PropDefinition*> props;
+  holder.GetAllInChildren(props);
+  PropContainer container;
+  for (const PropDefinition* prop : props) {
+    container.Props.push_back({prop->PropName, prop->EnableCharacterProperties, prop->BindToAnimations,
+                               static_cast<bool>(prop->LookTarget)});
+  }
+  holder.Destroy();
+  return container;
+}
+
+}  // namespace Vantorel::Tooling

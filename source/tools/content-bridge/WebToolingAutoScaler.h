@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Canvases.h"
+
+namespace Vantorel::Tooling {
+
+// Keeps the canvas beside it readable while the content tool's page resizes the view.
+class WebToolingAutoScaler : public Engine::Widget {
+  static constexpr int kFramesApart = 27;
+  static constexpr Engine::Vec2 kPortrait{1080, 1920}, kLandscape{2700, 1500};
+
+  void OnFrame() override {
+    if (Engine::GameClock().frame % kFramesApart != 0) return;
+    const Engine::Vec2 screen = Self().GetWorld().Get<Engine::Canvases>().ScreenSize();
+    Self().Get<Engine::Canvas>()->SetReference(screen.x < screen.y ? kPortrait : kLandscape, 0.5f);
+  }
+};
+
+}  // namespace Vantorel::Tooling

@@ -1,0 +1,85 @@
+#include "tools/launch/LaunchOptions.h"
+
+#include "tools/launch/Commands.h"
+#include "utils/Parsing.h"
+
+namespace Tools {
+
+using Engine::Json;
+using Zelbrook::Utils::Parsing::TryParse;
+using Value = const std::string&;
+
+namespace {
+
+bool ReadQuick(LaunchOptions& options, Value = {}) {
+  options.museum.update({{"FastDevLaunch", true}, {"AutoStart", true}});
+  return true;
+}
+
+bool ReadTask(LaunchOptions& options, Value text) {
+  const size_t colon = text.find(':');
+  const auto task = TryParse<int>(text.substr(0, colon));
+  const auto subStep = colon == text.npos ? 0 : TryParse<int>(text.substr(colon + 1));
+  if (task < 1 || !subStep) return false;
+  options.museum.update({{"FastForwardEnabled", true}, {"FastForwardToTask", *task}, {"TaskSubStep", *subStep}});
+  return ReadQuick(options);
+}
+
+bool ReadPlayAll(LaunchOptions& options, Value) {
+  options.museum["AutomaticallyPlayAllTasks"] = true;
+  return ReadQuick(options);
+}
+
+bool ReadUnlimited(LaunchOptions& options, Value currency) {
+  options.museum["UnlimitedCurrency"] = true;
+  options.museum["CurrenciesToMakeUnlimited"].push_back(currency);
+  return !currency.empty();
+}
+
+bool ReadTooling(LaunchOptions& options, Value origin) {
+  options.museum.update({{"WebToolingMode", true}, {"BuildControlMode", "WebTooling"}});
+  return !(options.pageOrigin = origin).empty();
+}
+
+// What is no JSON counts as a text.
+bool ReadSetting(LaunchOptions& options, Value text) {
+  const size_t sign = text.find('=');
+  if (sign == text.npos) return false;
+  const std::string value = text.substr(sign + 1);
+  options.museum[text.substr(0, sign)] = Engine::TryParseJson(value).value_or(Json(value));
+  return true;
+}
+
+bool ReadCommand(LaunchOptions& options, Value call) {
+  options.commands.push_back(call);
+  return FindCommand(call);
+}
+
+std::string ListCommands(const char* heading, Command::Moment moment) {
+  std::string text = heading;
+  for (const Command& command : Commands()) {
+    if (command.moment != moment) continue;
+    text += fmt::format("\n{:32}{}", "", command.name) + (command.value ? fmt::format("={}", command.value) : "");
+  }
+  return text;
+}
+
+}  // namespace
+
+std::span<const LaunchOption> DeveloperOptions() {
+  static const LaunchOption options[]{
+      {"quick", nullptr, "enters the museum without the main menu", ReadQuick},
+      {"task", "ID[:STEP]", "begins anew at that task and step; -1 is before it, 201 after it", ReadTask},
+      {"play-all-tasks", nullptr, "the story plays by itself, and logs its times in the data folder", ReadPlayAll},
+      {"unlimited", "CURRENCY", "star, coin or energy costs nothing for a day", ReadUnlimited},
+      {"tooling", "ORIGIN", "runs the museum for the content tool's page at that origin", ReadTooling},
+      {"set", "NAME=VALUE", "any of the museum's settings, such as StartAsNewGame=true", ReadSetting},
+      {"run", "COMMAND",
+       ListCommands("instead of the game:", Command::InsteadOfTheGame) + fmt::format("\n{:30}", "") +
+           ListCommands("or once the museum is entered:", Command::AfterTheLaunch),
+       ReadCommand},
+  };
+  return options;
+}
+
+}  // namespace Tools

@@ -1,0 +1,99 @@
+#include "tools/launch/TaskLoops.h"
+
+#include "engine/files/Files.h"
+#include "engine/scene/Calendar.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/scripting/SequenceExecutor.h"
+#include "museum/world/characters/CharacterInstance.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+#include "tools/RoomNames.h"
+#include "ui/VtUserInterface.h"
+
+namespace Tools {
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+using Zelbrook::Vtui::VtUserInterface;
+
+namespace {
+
+constexpr double kLookSeconds = 0.2;
+
+void AppendLine(const std::filesystem::path& file, const std::string& line) {
+  std::ignore = WriteFile(file, ReadText(file).value_or("") + line + "\n");  // a failure is reported
+}
+
+// When each group of tasks began, and each task in its group.
+class TimingLog {
+ public:
+  void Begin(const TaskDefinition& task) {
+    if (task.TaskGroupId != groupId_) BeginGroup(task.TaskGroupId);
+    AppendLine(DataFolder() / fmt::format("tasks-{}.txt", groupId_), Since(groupStart_) + " - " + task.Name);
+  }
+
+ private:
+  void BeginGroup(int id) {
+    const auto* group = RenoDatabase::TaskGroup(groupId_ = id);
+    const std::string label = group ? RoomNameOr(group->RoomId, group->RoomId) + ": " + group->Name : "intro-start";
+    AppendLine(DataFolder() / "groups.txt", fmt::format("{} - {} (#{})", Since(start_), label, id));
+    groupStart_ = UtcNow();
+  }
+  static std::string Since(DateTime time) {
+    return GetTimestamp(std::chrono::floor<std::chrono::seconds>(UtcNow() - time));
+  }
+
+  DateTime start_ = UtcNow(), groupStart_ = start_;
+  int groupId_ = 0;
+};
+
+bool IsWaitingForPlayer() {
+  return !TaskManager::AvailableTasks().empty() && !TaskManager::HasQueuedTasks() &&
+         SequenceExecutor::Current()->Idle();
+}
+
+std::string CsvLineOf(const TaskDefinition& task) {
+  const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId);
+  std::string line =
+      fmt::format("{},{},{}", group ? group->RoomId : "unknown", group ? group->Name : "unknown", task.Name);
+  for (const auto* character : SequenceExecutor::Current()->CharacterHandler->GetSpawnedCharacters())
+    line += "," + character->CharacterData.DefaultName;
+  return line;
+}
+
+}  // namespace
+
+Routine PlayAllTasksLoop() {
+  for (TimingLog log;;) {
+    co_await Seconds{kLookSeconds};
+    if (!IsWaitingForPlayer()) continue;
+    co_await Seconds{1};
+    VtUserInterface::Instance()->TriggerOpen("iPad");
+    co_await Seconds{1};
+    VtUserInterface::Instance()->Close("iPad");
+    if (!IsWaitingForPlayer()) continue;
+    const TaskDefinition task = TaskManager::AvailableTasks().front();
+    log.Begin(task);
+    co_await SequenceExecutor::ExecuteTask(task);
+  }
+}
+
+Routine FastForwardLoop(std::filesystem::path csvFile) {
+  VtUserInterface::Instance()->Self().SetActive(false);
+  co_await Seconds{1};
+  while (true) {
+    co_await Seconds{kLookSeconds};
+    if (TaskManager::AvailableTasks().empty()) continue;
+    const TaskDefinition task = TaskManager::AvailableTasks().front();
+    SequenceExecutor::Current()->ExecuteSequenceImmediate(task.SequenceId);
+    TaskManager::CompleteTask(task, /*fromFastForward=*/true);
+    AppendLine(csvFile, CsvLineOf(task));
+  }
+}
+
+std::string GetTimestamp(std::chrono::seconds span) {
+  const std::chrono::hh_mm_ss time(span % std::chrono::days(1));
+  return fmt::format("{}:{:02}:{:02}", time.hours().count(), time.minutes().count(), time.seconds().count());
+}
+
+}  // namespace Tools

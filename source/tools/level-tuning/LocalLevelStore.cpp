@@ -1,0 +1,29 @@
+#include "tools/level-tuning/LocalLevelStore.h"
+
+#include "hidden-object/core/levels/AssetsManager.h"
+#include "services/local/LocalStorage.h"
+#include "tools/level-tuning/LevelDocumentStore.h"
+
+namespace Tools {
+
+namespace {
+
+void Seed() {
+  std::map<std::string, std::set<int>> scenesByArtSet;
+  for (const auto& level : HiddenObject::AssetsManager::Instance().levels) {
+    if (scenesByArtSet[level.artset].insert(level.sceneIDX).second) LevelDocumentStore().SaveLevel(level);
+  }
+  for (const auto& [name, scenes] : scenesByArtSet)
+    LevelDocumentStore().SaveArtSet({name, static_cast<int>(scenes.size())});
+}
+
+}  // namespace
+
+void SeedLocalLevelStore() {
+  if (!dynamic_cast<Services::LocalDocumentDatabase*>(&Engine::Shared<Services::DocumentDatabase>())) return;
+  LevelDocumentStore().GetLevels([](const auto& stored) {
+    if (stored.empty()) Seed();
+  });
+}
+
+}  // namespace Tools

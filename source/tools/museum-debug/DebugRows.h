@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/canvas/DropDown.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/TextInput.h"
+#include "game-bridge/Currency.h"
+
+namespace Tools::Ui_Elements {
+
+// Shows one balance, and sets it with every key that leaves a number in the field.
+class UiDebugBalanceFieldController : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::TextInput> BalanceInputField;
+  Engine::Ref<Engine::Text> CurrencyName;
+  Engine::Ref<Engine::Image> Image;
+  FIELDS(BalanceInputField, CurrencyName, Image)
+  METHODS(ChangeBalance, ToggleUnlimited)
+
+  void SetCurrency(Vantorel::RenovationGame::CurrencyRef currency);
+  void ChangeBalance(const std::string& text);
+  void ToggleUnlimited();
+
+ private:
+  void OnStart() override;
+  void CurrencyChanged(Vantorel::RenovationGame::Currency& currency);
+
+  Vantorel::RenovationGame::CurrencyRef currency_;
+};
+
+// A room's name beside a list of what can be played there.
+class UiDebugTaskSelectorFieldController : public Engine::Widget {
+ public:
+  using Option = Engine::DropDown::Option;
+  using Callback = std::function<void(const Option&, UiDebugTaskSelectorFieldController&)>;
+
+  Engine::Ref<Engine::Text> RoomName;
+  Engine::Ref<Engine::DropDown> TaskSelector;
+  FIELDS(RoomName, TaskSelector)
+  METHODS(HandleTaskSelected)
+
+  void Setup(const std::string& roomName, std::vector<Option> options, Callback callback);
+  // Without calling back.
+  void SelectIndex(int index) { TaskSelector->SetSilently(index); }
+  void HandleTaskSelected(int index) { callback_(TaskSelector->options.at(index), *this); }
+
+ private:
+  Callback callback_;
+};
+
+// The speed of game time, in tenths.
+class UiGameSpeedController : public Engine::Widget {
+ public:
+  Engine::Ref<Engine::Slider> GameSpeedSlider;
+  Engine::Ref<Engine::Text> GameSpeedLabel;
+  FIELDS(GameSpeedSlider, GameSpeedLabel)
+  METHODS(HandleGameSpeedChanged)
+
+  void HandleGameSpeedChanged(float speed);
+  void UpdateGameSpeedLabel();
+
+ private:
+  void OnStart() override;
+};
+
+}  // namespace Tools::Ui_Elements

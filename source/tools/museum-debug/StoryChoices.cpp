@@ -1,0 +1,67 @@
+#include "tools/museum-debug/StoryChoices.h"
+
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "tools/RoomNames.h"
+
+namespace Tools::Ui_Elements {
+
+using namespace Vantorel::Museum;
+using Vantorel::RenovationGame::RoomID;
+
+namespace {
+
+constexpr int kRecentTasks = 4;
+
+void Add(std::vector<RoomChoices>& rooms, const std::string& room, const char* prompt, const auto& record) {
+  const auto found = std::ranges::find(rooms, room, &RoomChoices::room);
+  RoomChoices& choices = found != rooms.end() ? *found : rooms.emplace_back(RoomChoices{room, {{prompt}}});
+  choices.options.push_back({record.Name, record});
+}
+
+}  // namespace
+
+std::vector<TaskDefinition> RecentTasks() {
+  std::vector<int> ids = TaskManager::GetCompletedTaskIds();
+  std::ranges::copy(TaskManager::GetAvailableTaskIds(), std::back_inserter(ids));
+  std::ranges::reverse(ids);
+  if (std::ssize(ids) > kRecentTasks) ids.resize(kRecentTasks);
+  std::vector<TaskDefinition> tasks;
+  for (const int id : ids) {
+    if (const auto* task = RenoDatabase::TaskDefinition(id)) tasks.push_back(*task);
+  }
+  return tasks;
+}
+
+std::string GetKeyFromEnum(RoomID room) {
+  std::string key;
+  for (const char letter : std::string(Engine::EnumText(room))) {
+    const bool beginsWord = key.empty() || key.back() == ' ';
+    key += letter == '_' ? ' ' : beginsWord ? letter : static_cast<char>(std::tolower(letter));
+  }
+  return key;
+}
+
+std::vector<RoomChoices> TasksByRoom() {
+  std::vector<RoomChoices> all, kept;
+  for (const auto& [id, task] : RenoDatabase::Rows<TaskDefinition>()) {
+    if (const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId))
+      Add(all, RoomNameOr(group->RoomId, group->RoomId), "Select a task...", task);
+  }
+  VisitEnum(RoomID{}, [&](const char*, RoomID room) {
+    const auto found = std::ranges::find(all, GetKeyFromEnum(room), &RoomChoices::room);
+    if (found != all.end()) kept.push_back(*found);
+  });
+  return kept;
+}
+
+std::vector<RoomChoices> ChatterByRoom(const std::vector<int>& chatterIds) {
+  std::vector<RoomChoices> rooms;
+  for (const int id : chatterIds) {
+    if (const auto* chatter = RenoDatabase::ChatterDefinition(id))
+      Add(rooms, RoomNameOr(chatter->RoomId, "Global"), "Select chatter sequence...", *chatter);
+  }
+  return rooms;
+}
+
+}  // namespace Tools::Ui_Elements

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/canvas/Switch.h"
+#include "engine/scene/Template.h"
+#include "tools/museum-debug/DebugRows.h"
+#include "tools/museum-debug/StoryChoices.h"
+#include "ui/UiElementInstance.h"
+#include "utils/Boxed.h"
+
+namespace Tools::Ui_Elements {
+
+// The developers' panel over the museum: one list of rows, made anew each time that it opens.
+class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
+ public:
+  using Prefab = std::shared_ptr<const Engine::Template>;
+
+  Prefab BalanceFieldControllerPrefab, SectionLabelPrefab, TaskSelectorControllerPrefab, ButtonPrefab,
+      GameSpeedControllerPrefab, CheckboxPrefab;
+  Engine::Ref<Engine::RectNode> ItemContainer;  // its layout stacks the rows
+  Zelbrook::Vtui::UiElementRef ConfirmDialog;
+  FIELDS_OF(UiElementInstance, BalanceFieldControllerPrefab, SectionLabelPrefab, TaskSelectorControllerPrefab,
+            ButtonPrefab, GameSpeedControllerPrefab, CheckboxPrefab, ItemContainer, ConfirmDialog)
+
+ private:
+  using Selector = UiDebugTaskSelectorFieldController;
+
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void AddSwitches();
+  void AddBalances();
+  void AddTasks();
+  void AddChatter();
+  void AddMiscellaneous();
+
+  Engine::Node& ListInstantiate(const Prefab& prefab, const std::string& name);
+  void AddHeading(const std::string& text);
+  void AddButton(const std::string& text, std::function<void()> action);
+  Engine::Switch& AddCheckbox(const std::string& text, bool on, std::function<void(bool)> onChange);
+  void AddCheckbox(const std::string& text, Zelbrook::Utils::Boxed<bool>& value);
+  void AddSelectors(const std::vector<RoomChoices>& rooms);
+
+  void HandleTaskSelected(const Selector::Option& option, Selector& row);
+  // A no puts the row back on its prompt.
+  void Confirm(Selector& row, std::string title, std::string prompt, std::string yes, std::function<void()> onYes);
+
+  std::vector<Engine::Ref<Engine::Node>> listItems_;
+};
+
+}  // namespace Tools::Ui_Elements

@@ -1,0 +1,145 @@
+#include "tools/playtest/GameServerTest.h"
+
+#include <fmt/chrono.h>
+
+#include "engine/base/Random.h"
+#include "museum/data/player-data/PlayerData.h"
+#include "museum/data/save/Ticks.h"
+
+namespace Tools::Remote {
+
+using namespace Engine;
+using namespace Vantorel::Museum::PlayerData;
+
+namespace {
+
+constexpr char kPlain[] = "#EEEEEE", kResult[] = "#00BBDD", kSaves[] = "#BB00DD", kFailure[] = "#FF0000";
+
+void Log(const std::string& text, const char* colour = kPlain) {
+  ReportInformation("<color={}>{}</color>", colour, text);
+}
+
+std::string TimeOf(int64_t ticks, bool withSeconds) {
+  const auto time = std::chrono::floor<std::chrono::seconds>(Vantorel::Museum::Ticks::ToTime(ticks));
+  const std::tm parts = fmt::gmtime(static_cast<std::time_t>(time.time_since_epoch().count()));
+  return fmt::format("{:%A, %d %B %Y %H:%M}", parts) + (withSeconds ? fmt::format("{::%S}", parts) : "");
+}
+
+void Dump(const GameServer::Save& save, const char* colour) {
+  Log("     | Id:         " + save.id(), colour);
+  Log("     | Props:      " + save.properties(), colour);
+  Log(fmt::format("     | Data:       [{} bytes]", save.data().size()), colour);
+  Log(fmt::format("     | Thumb:      [{} bytes]", save.thumb().size()), colour);
+  Log("     | Created:    " + TimeOf(save.created(), true), colour);
+  Log("     | Updated:    " + TimeOf(save.updated(), true), colour);
+}
+
+void DumpSuccess(bool success) {
+  Log(fmt::format("    Success:       {}", success ? "yes" : "no"), kResult);
+}
+
+// Without the token and the login key, which are secrets.
+void Dump(const RegisterResult& result) {
+  const GameServer::Player& player = result.player();
+  Log("[RegisterResult]:", kResult);
+  DumpSuccess(result.success());
+  Log("    Player:        " + player.id(), kResult);
+  Log("     | Name:       " + player.realname(), kResult);
+  Log("     | Email:      " + player.email(), kResult);
+  Log("     | Created:    " + TimeOf(player.created(), false), kResult);
+  Log("     | LastSeen:   " + TimeOf(player.lastseen(), false), kResult);
+  Log("    Saves:         " + (result.has_player() ? std::to_string(player.saves_size()) : ""), kSaves);
+  for (const GameServer::Save& save : player.saves()) {
+    Dump(save, kSaves);
+    Log("     | ---         ---", kSaves);
+  }
+}
+
+void Dump(const SaveResult& result) {
+  Log("[SaveResult]:", kResult);
+  DumpSuccess(result.success());
+  if (!result.success()) return Log("    Error:         " + result.errormessage(), kFailure);
+  Log("    Save:          " + result.save().id(), kResult);
+  Dump(result.save(), kResult);
+}
+
+template <class Reply>
+Routine Await(const char* title, UnaryCall<Reply> call, Reply& reply) {
+  Log(title);
+  const auto answer = co_await call.response;
+  if (!answer.Succeeded()) throw std::runtime_error(answer.error);
+  if (!answer.value) throw std::runtime_error("The server refused: " + call.GetStatus().detail);
+  Dump(reply = *answer.value);
+}
+
+// One account's calls, each of which is logged under a title with its answer.
+struct Account {
+  const PlayerDataClient& client;
+  std::string token;
+  RegisterResult player;
+  SaveResult saved;
+
+  template <class Request>
+  Request Signed(Request request) const {
+    request.mutable_auth()->set_authtoken(token);
+    return request;
+  }
+
+  Routine Register(const char* title) {
+    co_await Await(title, client.RegisterAsync({}), player);
+    if (!player.success()) Log("Failed to register!", kFailure);
+    token = player.authtoken();
+  }
+
+  Routine Me(const char* title, bool includeSavedGames) {
+    MeRequest request;
+    request.set_includesavedgames(includeSavedGames);
+    return Await(title, client.MeAsync(Signed(request)), player);
+  }
+
+  Routine Login(const char* title, const std::string& key, const std::string& email = {},
+                const std::string& realName = {}) {
+    LoginRequest request;
+    request.set_loginkey(key);
+    request.set_email(email);
+    request.set_realname(realName);
+    return Await(title, client.LoginAsync(Signed(request)), player);
+  }
+
+  // Over the last one, if there is one.
+  Routine Save(const char* title, const char* data, const char* properties) {
+    SaveRequest request;
+    saved.success() ? request.set_id(saved.save().id()) : request.set_name("default");
+    request.set_data(data);
+    request.set_propertiesjson(properties);
+    return Await(title, client.SaveAsync(Signed(request)), saved);
+  }
+};
+
+}  // namespace
+
+Routine GameServerTest::Exchange() {
+  const PlayerDataClient client{PlayerServiceInvoker(Endpoint)};
+  const std::string serviceId = fmt::format("debug_{:X}", Shared<Random>().Below(INT_MAX));
+  Account first{client}, second{client};
+
+  co_await first.Register("Register:");
+  if (!first.player.success()) co_return;
+  co_await first.Me("Get me:", true);
+  co_await first.Login("Login to service:", serviceId, Email, RealName);
+  co_await first.Save("Save game...", "Hello, world!", R"({"test": true})");
+  if (!first.saved.success()) co_return;
+  co_await RealSeconds{1};
+  co_await first.Save("Update saved game...", "Goodbye, world!", R"({"test": false})");
+  co_await first.Me("Get me without saves:", false);
+  co_await first.Me("Get me with saves:", true);
+
+  co_await second.Register("Register New Account:");
+  if (!second.player.success()) co_return;
+  co_await second.Me("New account info:", true);
+  co_await second.Login("Login with our fake service again:", serviceId);
+  second.token = second.player.authtoken();
+  co_await second.Me("Now we are logged in as:", true);
+}
+
+}  // namespace Tools::Remote
