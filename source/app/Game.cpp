@@ -40,6 +40,7 @@
 
 #ifdef QUORVANE_DEVELOPMENT
 #include "tools/Components.h"
+#include "tools/DevelopmentBuild.h"
 #endif
 
 namespace App {
@@ -106,9 +107,6 @@ void OpenLevelFromMuseum(Node& root, int level) {
 
 void AddResidents(World& world) {
   Template::Load("hidden-object/residents")->Copy(world.Root());
-#ifdef QUORVANE_DEVELOPMENT
-  Tools::OfferTools();
-#endif
 }
 
 }  // namespace
@@ -127,6 +125,9 @@ Game::Game(const Settings& settings) : files_(settings), application_(WindowFor(
 Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings)) {
   if (claim.IsHeldByAnother()) throw std::runtime_error("The game is running already");
   AddOwnContent();
+#ifdef QUORVANE_DEVELOPMENT
+  Tools::AddToolContent();
+#endif
   if (!settings.content.empty()) AddContentFolder(settings.content);
 }
 
@@ -159,7 +160,13 @@ void Game::OpenGame(const Settings& settings) {
   ApplyToHiddenObject(settings);
   Vantorel::Museum::AssetSettings::Current().ContentAddress = settings.contentAddress;
   Button::playSound = [](const std::string&) { AudioManager::Instance()->playClick(); };
+#ifdef QUORVANE_DEVELOPMENT
+  Tools::ApplyLaunchOptions(settings.tools);
+#endif
   settings.museum ? OpenMuseum(settings) : OpenStandalone(settings);
+#ifdef QUORVANE_DEVELOPMENT
+  Tools::OfferTools(settings.tools);
+#endif
 }
 
 // The museum comes first, to be there when the residents start the cloud.

@@ -61,8 +61,18 @@ bool ReadDemo(Settings& settings, const std::string& folder) {
 
 bool ReadFile(Settings& settings, const std::string& file);
 
+std::vector<Option> WithDevelopers(std::vector<Option> options) {
+#ifdef QUORVANE_DEVELOPMENT
+  for (const Tools::LaunchOption& option : Tools::DeveloperOptions()) {
+    options.push_back({option.name, option.value, option.meaning.c_str(),
+                       [&](Settings& settings, const std::string& text) { return option.read(settings.tools, text); }});
+  }
+#endif
+  return options;
+}
+
 const std::vector<Option>& Options() {
-  static const std::vector<Option> options{
+  static const std::vector<Option> options = WithDevelopers({
       {"size", "WIDTHxHEIGHT", "the size of the window (1280x720)", ReadSize},
       {"fullscreen", nullptr, "fills the whole screen",
        [](Settings& settings, const std::string&) { return settings.fullscreen = true; }},
@@ -82,7 +92,7 @@ const std::vector<Option>& Options() {
        [](Settings& settings, const std::string&) { return settings.verbose = true; }},
       {"gallery", "PAGE", "opens the gallery of the interface on that page", TextInto(&Settings::page)},
       {"demo", "FOLDER", "plays by itself, without a display, and leaves pictures there", ReadDemo},
-  };
+  });
   return options;
 }
 

@@ -7,6 +7,10 @@
 
 #include "hidden-object/core/state/PlayMode.h"
 
+#ifdef QUORVANE_DEVELOPMENT
+#include "tools/launch/LaunchOptions.h"
+#endif
+
 namespace App {
 
 // What can be set on the command line or in a file; `quorvane --help` lists it.
@@ -26,6 +30,10 @@ struct Settings {
 
   std::string page;                // opens the gallery there instead of the game
   std::filesystem::path pictures;  // the game plays by itself and leaves its pictures there
+
+#ifdef QUORVANE_DEVELOPMENT
+  Tools::LaunchOptions tools;
+#endif
 
   bool help = false;  // they were only asked about, and have been listed
 

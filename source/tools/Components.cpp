@@ -1,8 +1,6 @@
 #include "tools/Components.h"
 
 #include "engine/scene/Template.h"
-#include "hidden-object/presentation/popups/PopUpManager.h"
-#include "museum/data/MetagameSettings.h"
 #include "tools/content-bridge/WaypointRenderer.h"
 #include "tools/content-bridge/WebBasedTooling.h"
 #include "tools/level-admin/BranchControls.h"
@@ -13,11 +11,23 @@
 #include "tools/level-admin/ServiceControls.h"
 #include "tools/level-tuning/HuntConfigPanel.h"
 #include "tools/level-tuning/SFXConfigPanel.h"
+#include "tools/content-bridge/StructureRenderer.h"
+#include "tools/content-bridge/ToolingExporter.h"
+#include "tools/content-bridge/WebToolingAutoScaler.h"
+#include "tools/museum-debug/UiDebugPanel.h"
+#include "tools/museum-debug/UiDebugPanelOpenButton.h"
+#include "tools/playtest/GameServerTest.h"
+#include "tools/playtest/Playtesting.h"
+#include "tools/playtest/Probes.h"
 
 namespace Tools {
 
 void RegisterToolComponents() {
   using namespace DebugAdmin;
+  using namespace Playtesting;
+  using namespace Probes;
+  using namespace Remote;
+  using namespace Ui_Elements;
   using namespace Vantorel::Tooling;
   // One a line, so that additions don't meet.
   // clang-format off
@@ -25,21 +35,35 @@ void RegisterToolComponents() {
       BranchControls,
       DebugAdminSettings,
       DebugVersionUIText,
+      FreeCurrencyButton,
+      GameServerTest,
       HuntConfigPanel,
       InputRow,
+      OnDisableDemo,
       PathAnimatorTester,
+      PositionAndScaleTester,
       ServiceControls,
       SFXConfigPanel,
       SFXPicker,
+      SpritesheetStreamTest1,
+      SpritesheetStreamTest2,
+      SpritesheetStreamTestCam,
+      StructureRenderer,
+      TaskInformation,
+      TaskIterator,
+      Test,
+      TestSaveLoad,
+      TimescaleControl,
+      ToolingExporter,
+      UiDebugBalanceFieldController,
+      UiDebugPanel,
+      UiDebugPanelOpenButton,
+      UiDebugTaskSelectorFieldController,
+      UiGameSpeedController,
       WaypointRenderer,
-      WebBasedTooling)
+      WebBasedTooling,
+      WebToolingAutoScaler)
   // clang-format on
-}
-
-void OfferTools() {
-  HiddenObject::PopUpManager::Instance()->Register(HiddenObject::PopUpKind::AdminDebug, "tools/admin");
-  if (Vantorel::Museum::MetagameSettings::Current().WebToolingMode)
-    Engine::Template::Load("tools/web-tooling")->Copy(Engine::World::Current().Root());
 }
 
 }  // namespace Tools

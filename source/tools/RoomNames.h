@@ -1,6 +1,7 @@
 #pragma once
 
 #include "museum/world/rooms/MuseumBuildingManager.h"
+#include "utils/Parsing.h"
 
 namespace Tools {
 
@@ -8,7 +9,7 @@ namespace Tools {
 inline std::string RoomNameOr(const std::string& roomId, const std::string& fallback) {
   const auto* building = Vantorel::Museum::MuseumBuildingManager::Current();
   const auto* room = building ? building->GetRoomById(roomId) : nullptr;
-  return room && room->RoomName.find_first_not_of(" \t") != std::string::npos ? room->RoomName : fallback;
+  return room && !Zelbrook::Utils::Parsing::IsBlank(room->RoomName) ? room->RoomName : fallback;
 }
 
 }  // namespace Tools

@@ -49,9 +49,12 @@ class LevelToolTest : public GameTest {
     driver->WaitUntil("the cloud answers", [&] { return !answer->Waiting(); });
     return answer->Result();
   }
-  auto Documents(const std::string& collection = "levels") {
+  auto Documents(const std::string& collection, const Json& equalTo = Json::object()) {
     driver->Wait(1);
-    return Await(Shared<Services::DocumentDatabase>().Query(collection, Json::object())).value;
+    return Await(Shared<Services::DocumentDatabase>().Query(collection, equalTo)).value;
+  }
+  auto DocumentsOfTheLevel() {
+    return Documents("levels", {{"artset", Record().artset}, {"sceneIDX", Record().sceneIDX}});
   }
   static LevelConfigVO& Record() { return AssetsManager::Instance().currentLevelConfigVo; }
 };
@@ -111,14 +114,21 @@ TEST_F(LevelToolTest, TheAdminPanelReachesBranchesServicesAndTheReport) {
   driver->Tap("Level/DeleteLevels");
   EXPECT_EQ(TextOf("DeleteLevels/Label"), "Not Found");
 
-  LevelDocumentStore().SaveLevel(Record());
-  driver->Wait(1);
   TypeInto("Level/Notes", "Too dark").Leave();
   driver->Tap("Level/Mark");
-  const Json marked = Documents().at(0).fields;
+  const Json marked = DocumentsOfTheLevel().at(0).fields;
   EXPECT_EQ(marked["markLevelForDeletion"], true);
   EXPECT_EQ(marked["deletionNotes"], "Too dark");
   driver->TakePicture("admin");
+
+  driver->Tap("Outside/Feedback");
+  driver->Wait(1.5);
+  driver->TakePicture("admin-feedback");
+  driver->PressBack();
+  driver->Wait(1.5);
+  driver->Tap("Ads/ShowAd");
+  driver->Wait(1);
+  driver->TakePicture("admin-ad");
 
   driver->Tap("Header/InfoTab");
   driver->Tap("Info/Copy");
@@ -135,9 +145,10 @@ TEST_F(LevelToolTest, TuningTellsFailureAndChangesOnlyTheFirstDocument) {
   OpenAdmin();
   driver->Tap("Level/HuntConfig");
   driver->Wait(0.1);
+  Record().artset = "unknown";
   driver->Tap("HuntConfig/Slider");
   driver->Tap("HuntConfig/Buttons/Apply");
-  EXPECT_TRUE(Documents().empty());
+  EXPECT_TRUE(DocumentsOfTheLevel().empty());
   EXPECT_TRUE(TakeReports("was not updated"));
   EXPECT_THAT(TextOf("HuntConfig/Status"), HasSubstr("Not saved"));
   driver->TakePicture("hunt-config");
@@ -156,7 +167,7 @@ TEST_F(LevelToolTest, TuningTellsFailureAndChangesOnlyTheFirstDocument) {
   EXPECT_EQ(Record().sfxOption, "");
   for (const char* button : {"Effects/Rays", "Options/Top Left", "Buttons/FlipVertical", "Buttons/Save"})
     driver->Tap(button);
-  const auto documents = Documents();
+  const auto documents = DocumentsOfTheLevel();
   driver->WaitFor("Buttons/Save");
   driver->TakePicture("sfx-config");
   EXPECT_EQ(documents.at(0).fields["huntAlpha"], alpha);

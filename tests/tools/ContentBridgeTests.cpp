@@ -1,10 +1,17 @@
 #include <civetweb.h>
+#include <httplib.h>
+#include <spawn.h>
+#include <sys/wait.h>
 
+#include <future>
+
+#include "engine/files/Files.h"
 #include "engine/scene/Template.h"
 #include "engine/space/Colliders.h"
 #include "museum/world/rooms/RoomDefinition.h"
 #include "support/Stage.h"
 #include "tools/Components.h"
+#include "tools/DevelopmentBuild.h"
 #include "tools/content-bridge/WaypointRenderer.h"
 #include "tools/content-bridge/WebBasedTooling.h"
 
@@ -82,13 +89,13 @@ class ContentBridgeTest : public testing::Test, public Stage {
  protected:
   ContentBridgeTest() {
     UseGameContent();
+    Tools::AddToolContent();
     Tools::RegisterToolComponents();
     REGISTER_COMPONENTS(Doubler)
   }
-  WebBasedTooling& MakeBridge(const std::string& origin) {
+  WebBasedTooling& MakeBridge() {
     return *Make(R"({ "components": [ { "type": "Doubler" }, { "type": "WebBasedTooling", "Tools": [""],
-                      "SnapToSelectable": true, "PageOrigin": ")" +
-                 origin + "\" } ] }")
+                      "SnapToSelectable": true } ] })")
                 .Get<WebBasedTooling>();
   }
   WaypointRenderer& MakeWaypoint() {
@@ -98,7 +105,9 @@ class ContentBridgeTest : public testing::Test, public Stage {
 
 TEST_F(ContentBridgeTest, OnlyItsOwnPageIsToldOfTheToolsAndCallsThem) {
   const char* origin = "http://tool.test";
-  const std::string address = MakeBridge(origin).Address();
+  WebBasedTooling& bridge = MakeBridge();
+  bridge.Listen(origin);
+  const std::string address = bridge.Address();
   EXPECT_FALSE(Page(address, "http://tool.test.evil").IsConnected());
   EXPECT_FALSE(Page(address, nullptr).IsConnected());
   EXPECT_FALSE(Page(address.substr(0, address.size() - 1), origin).IsConnected());
@@ -125,8 +134,67 @@ TEST_F(ContentBridgeTest, OnlyItsOwnPageIsToldOfTheToolsAndCallsThem) {
   EXPECT_EQ(std::exchange(reports, {}).size(), 2u);
 }
 
+// Calls the tool that it is told of, rightly and wrongly, and then posts what it has heard.
+constexpr char kPage[] = R"(<script>
+  const socket = new WebSocket(location.hash.slice(1)), heard = [];
+  socket.onmessage = event => {
+    const { Command, Record } = JSON.parse(event.data);
+    heard.push(Command + " " + (Record.ToolId ?? Record.Data ?? Record.Type));
+    if (Command == "RegisterTool") {
+      const Arguments = JSON.stringify({ Number: 21 }) + " ".repeat(300000);  // long enough to go in pieces
+      for (const Method of [Record.Methods[0].MethodName, "Triple"])
+        socket.send(JSON.stringify({ Tool: Record.ToolId, Method, Arguments }));
+    }
+    if (Command == "Error") fetch("/heard", { method: "POST", body: heard.join(", ") });
+  };
+</script>)";
+
+class HeadlessBrowser {
+ public:
+  explicit HeadlessBrowser(const std::string& address) {
+    const std::string command = fmt::format(
+        "exec chromium --headless --disable-gpu --disable-quic --no-first-run --disable-background-networking "
+        "--disable-component-update --disable-sync --remote-debugging-port=0 {} --user-data-dir='{}' '{}' "
+        "2>/dev/null",
+        geteuid() == 0 ? "--no-sandbox" : "", profile_.string(), address);
+    const char* arguments[] = {"sh", "-c", command.c_str(), nullptr};
+    if (posix_spawnp(&process_, "sh", nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
+      throw std::runtime_error("No shell");
+  }
+  ~HeadlessBrowser() {
+    kill(process_, SIGTERM);
+    waitpid(process_, nullptr, 0);
+    Delete(profile_);
+  }
+
+ private:
+  const std::filesystem::path profile_ =
+      std::filesystem::temp_directory_path() / fmt::format("quorvane-browser-{}", getpid());
+  pid_t process_ = 0;
+};
+
+// Only `./check --thorough` installs the browser and runs this.
+TEST_F(ContentBridgeTest, DISABLED_ARealBrowserIsToldOfTheToolAndCallsIt) {
+  std::promise<std::string> posted;
+  auto heard = posted.get_future();
+  httplib::Server site;
+  site.Get("/", [](auto&, auto& response) { response.set_content(kPage, "text/html"); });
+  site.Post("/heard", [&](auto& request, auto&) { posted.set_value(request.body); });
+  const std::string origin = fmt::format("http://127.0.0.1:{}", site.bind_to_any_port("127.0.0.1"));
+  const std::jthread serving([&] { site.listen_after_bind(); });
+
+  WebBasedTooling& bridge = MakeBridge();
+  bridge.Listen(origin);
+  const HeadlessBrowser browser(origin + "/#" + bridge.Address());
+  const auto hasHeard = [&] { return heard.wait_for(std::chrono::milliseconds(20)) == std::future_status::ready; };
+  for (int frame = 0; frame < 3000 && !hasHeard(); ++frame) Step();
+  site.stop();
+  ASSERT_TRUE(hasHeard());
+  EXPECT_EQ(heard.get(), "RegisterTool Doubler, ToolCallback 42, Error MethodNotFoundError");
+}
+
 TEST_F(ContentBridgeTest, AWaypointUnderThePointerIsHoveredOnceARoomIsSelected) {
-  WebBasedTooling& bridge = MakeBridge("");
+  WebBasedTooling& bridge = MakeBridge();
   const Doubler& tool = *bridge.Self().Get<Doubler>();
   Step();
   EXPECT_FALSE(tool.hitCount);

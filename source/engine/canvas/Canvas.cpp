@@ -35,6 +35,13 @@ float Canvas::ScaleFactor() const {
   return glm::length(Self().ToScreen().xAxis);
 }
 
+void Canvas::SetReference(Vec2 size, float match) {
+  if (size == referenceSize && match == matchHeight) return;
+  referenceSize = size;
+  matchHeight = match;
+  PlaceAnew();
+}
+
 Canvas::RootPlacement Canvas::PlaceRoot(Vec2) const {
   const Vec2 screen = Self().GetWorld().Get<Canvases>().ScreenSize();
   const float scale = ScaleToFit(screen);

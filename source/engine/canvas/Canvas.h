@@ -25,6 +25,7 @@ class Canvas : public Widget {
   // A canvas that is not shown draws nothing and takes no touches; its components go on.
   void SetShown(bool shown);
   bool IsShown() const { return shown_; }
+  void SetReference(Vec2 size, float match);
   void SetOrder(int order);
   void SetReceivesTouches(bool receives) { receivesTouches = receives; }
 

@@ -78,7 +78,10 @@ void SetupUserInterface() {
     canvas.referenceSize = kPortraitSize;
     canvas.matchHeight = 0;
   }
-  OpenAll(settings.AdditionalDevUiElements, false);
+  // Locked, so that they are still there after a jump to another task.
+  for (const std::string& address : settings.AdditionalDevUiElements) {
+    if (const auto element = ui.TryFindElement(address)) ui.Open(element, nullptr, /*locked=*/true);
+  }
 }
 
 void SetupUi(bool hideInitially) {

@@ -26,7 +26,7 @@ PageLink& LinkOf(void* data) {
 
 }  // namespace
 
-PageLink::PageLink(std::string origin, int port) : origin_(std::move(origin)), query_("token=" + NewToken()) {
+PageLink::PageLink(std::string origin, int port, std::vector<std::string> greetings) : origin_(std::move(origin)), query_("token=" + NewToken()), greetings_(std::move(greetings)) {
   const std::string place = fmt::format("127.0.0.1:{}", port);
   // Without a document root it serves no files.
   const char* options[] = {"listening_ports", place.c_str(), "num_threads", "4", nullptr};
@@ -59,12 +59,6 @@ void PageLink::Send(const std::string& message) {
   for (const Page& page : pages_) Write(page.connection, message);
 }
 
-void PageLink::Announce(const std::string& message) {
-  const std::scoped_lock lock(mutex_);
-  announcements_.push_back(message);
-  for (const Page& page : pages_) Write(page.connection, message);
-}
-
 std::vector<std::string> PageLink::TakeMessages() {
   const std::scoped_lock lock(mutex_);
   return std::exchange(received_, {});
@@ -79,7 +73,7 @@ bool PageLink::Admits(const mg_connection* page) const {
 void PageLink::Welcome(mg_connection* page) {
   const std::scoped_lock lock(mutex_);
   pages_.push_back({page});
-  for (const std::string& message : announcements_) Write(page, message);
+  for (const std::string& message : greetings_) Write(page, message);
 }
 
 bool PageLink::Receive(const mg_connection* page, int flags, std::string_view data) {

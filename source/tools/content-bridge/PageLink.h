@@ -13,8 +13,8 @@ namespace Vantorel::Tooling {
 // address, and any program can claim an origin, so a page must also know the token that is made for this run.
 class PageLink {
  public:
-  // Port 0 is any free one. Throws when it can't listen.
-  PageLink(std::string origin, int port);
+  // Port 0 is any free one. Each page that comes is first sent the greetings. Throws when it can't listen.
+  PageLink(std::string origin, int port, std::vector<std::string> greetings);
   ~PageLink();
 
   // With the token: "ws://127.0.0.1:8137/tooling?token=..."
@@ -22,8 +22,6 @@ class PageLink {
 
   // To the pages that are there now.
   void Send(const std::string& message);
-  // To those, and to each that comes later.
-  void Announce(const std::string& message);
   // What the pages have sent since the last call.
   std::vector<std::string> TakeMessages();
 
@@ -40,10 +38,11 @@ class PageLink {
   };
 
   const std::string origin_, query_;
+  const std::vector<std::string> greetings_;
   std::string address_;
   std::mutex mutex_;
   std::vector<Page> pages_;
-  std::vector<std::string> announcements_, received_;
+  std::vector<std::string> received_;
   mg_context* server_ = nullptr;
 };
 

@@ -33,10 +33,6 @@ void WebBasedTooling::OnCreate() {
   auto& audio = RenovationGame::RenovationGameApi::Metagame().AudioSettings;
   audio.MusicEnabled.SetValue(false);
   audio.SoundEffectsEnabled.SetValue(true);
-  if (!PageOrigin.empty()) {
-    link_.emplace(PageOrigin, Port);
-    ReportInformation("Pages of {} may connect to {}", PageOrigin, Address());
-  }
   for (const auto& tool : Tools) tool->Register(*this);
 }
 
@@ -62,11 +58,10 @@ void WebBasedTooling::Call(const std::string& data) {
 }
 
 void WebBasedTooling::BrowserInvoke(const std::string& command, const Json& args) {
-  if (!link_) return;
   const std::string message = Json{{"Command", command}, {"Record", args}}.dump();
   // Tools register before any page can have connected.
-  if (command == ToolDescriptor::kCommand) return link_->Announce(message);
-  link_->Send(message);
+  if (command == ToolDescriptor::kCommand) registrations_.push_back(message);
+  if (link_) link_->Send(message);
 }
 
 void WebBasedTooling::SelectRoom(Museum::RoomDefinition& room) {

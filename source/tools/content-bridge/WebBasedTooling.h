@@ -15,10 +15,11 @@ class WebBasedTooling : public Engine::Component, public Browser {
   Engine::LayerMask MouseRayLayerMask = 0;
   // The tools get all that the pointer's ray meets, furniture too, instead of the first surface.
   bool SnapToSelectable = false;
-  std::string PageOrigin;  // such as "http://localhost:8000"; without one no connection is opened
   int Port = 0;
-  FIELDS(Tools, MouseRayLayerMask, SnapToSelectable, PageOrigin, Port)
+  FIELDS(Tools, MouseRayLayerMask, SnapToSelectable, Port)
 
+  // Opens the connection, for the pages of an origin such as "http://localhost:8000".
+  void Listen(std::string pageOrigin) { link_.emplace(std::move(pageOrigin), Port, registrations_); }
   // For the page to connect to; empty without a connection.
   std::string Address() const { return link_ ? link_->Address() : ""; }
 
@@ -41,6 +42,7 @@ class WebBasedTooling : public Engine::Component, public Browser {
   Modelling::ISelectableObject* SelectableAlong(const Engine::Ray& ray) const;
 
   std::optional<PageLink> link_;
+  std::vector<std::string> registrations_;
   Engine::Ref<Museum::RoomDefinition> currentRoom_;
 };
 

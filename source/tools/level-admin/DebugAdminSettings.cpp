@@ -12,6 +12,7 @@
 #include "hidden-object/level/hud/SettingsCoreGame.h"
 #include "tools/level-admin/GameInformation.h"
 #include "tools/level-tuning/HuntConfigPanel.h"
+#include "tools/level-tuning/LocalLevelStore.h"
 #include "tools/level-tuning/SFXConfigPanel.h"
 
 namespace Tools::DebugAdmin {
@@ -38,6 +39,7 @@ void MarkTab(Button& tab, bool shown) {
 
 void DebugAdminSettings::OnStart() {
   Shared<GameSO>().showingPopUp.Take(*this);
+  SeedLocalLevelStore();
   MakeRows();
   const PlayMode mode = AssetsManager::Instance().currentPlayMode;
   playModeIDX_ = static_cast<int>(mode);

@@ -1,8 +1,7 @@
 #include "tools/level-admin/InputRow.h"
 
-#include <charconv>
-
 #include "hidden-object/presentation/kit/FlashAnimator.h"
+#include "utils/Parsing.h"
 
 namespace Tools::DebugAdmin {
 
@@ -27,11 +26,7 @@ void InputRow::init(const std::string& desc, int val, OnUpdated onUpdated, ROWTy
 }
 
 std::optional<int> InputRow::getVal() const {
-  const std::string& text = inputField->text;
-  const char* end = text.data() + text.size();
-  int value = 0;
-  const auto read = std::from_chars(text.data(), end, value);
-  return read.ec == std::errc() && read.ptr == end ? std::optional(value) : std::nullopt;
+  return Zelbrook::Utils::Parsing::TryParse<int>(inputField->text);
 }
 
 void InputRow::Confirm() {

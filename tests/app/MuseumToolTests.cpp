@@ -1,0 +1,204 @@
+#ifdef QUORVANE_DEVELOPMENT
+
+#include "GameTest.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/DropDown.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Switch.h"
+#include "engine/canvas/TextInput.h"
+#include "engine/files/Files.h"
+#include "game-bridge/RenovationGameApi.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/tasks/TaskLife.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/data/variables/GlobalVariables.h"
+#include "museum/launch/MetagameCore.h"
+#include "museum/scripting/chatter/ChatterChecker.h"
+#include "museum/world/streaming/ZoneSpritesheetStreamer.h"
+#include "tools/museum-debug/StoryChoices.h"
+#include "ui/VtUserInterface.h"
+
+namespace {
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+using testing::HasSubstr;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+class MuseumToolTest : public GameTest {
+ protected:
+  void Launch(const std::vector<std::string>& arguments) {
+    settings.museum = true;
+    settings.tools = App::Settings::Read(arguments).value().tools;
+    Start();
+    driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; }, 30);
+  }
+  void OpenPanel() {
+    driver->Hold(driver->WaitFor("DebugButton/Strip").ScreenRect().Centre(), 1.7);
+    driver->WaitFor("DebugPanel");
+    driver->Wait(0.4);
+  }
+  // Scrolls the list to it.
+  RectNode& Row(const std::string& name) {
+    auto& list = *driver->WaitFor("DebugPanel/List").Get<ScrollView>();
+    auto& row = *Ref(dynamic_cast<RectNode*>(list.content->Find(name)));
+    list.ScrollTo(row);
+    driver->Wait(0.1);
+    return row;
+  }
+  void TapRow(const std::string& name) { driver->TapAt(Row(name).ScreenRect().Centre()); }
+  void Answer(const std::string& button) {
+    driver->Press("ConfirmBox/" + button);
+    driver->Wait(0.6);
+  }
+  static Json JsonIn(const std::filesystem::path& file) { return ParseJson(ReadText(file).value()); }
+};
+
+TEST(DeveloperOptions, WrongValuesAreRefused) {
+  const std::vector<std::string> wrong[]{{"--task", "0"},         {"--task", "4:x"},    {"--set", "AutoStart"},
+                                         {"--run", "NoSuchThing"}, {"--run", "SetLocale"}, {"--tooling"}};
+  for (const auto& arguments : wrong) EXPECT_FALSE(App::Settings::Read(arguments)) << arguments.back();
+}
+
+TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
+  Launch({"--task", "6:-1", "--set", R"(AdditionalDevUiElements=["PlaytestBar"])"});
+  EXPECT_TRUE(TaskManager::TaskComplete(2));
+  EXPECT_FALSE(TaskManager::TaskComplete(6));
+  const int stars = BalanceManager::GetBalance("star");
+  driver->Press("PlaytestBar/Buttons/Stars");
+  EXPECT_EQ(BalanceManager::GetBalance("star"), stars + 10);
+  driver->Hold(driver->WaitFor("DebugButton/Strip").ScreenRect().Centre(), 1);
+  driver->Wait(1);
+  driver->TakePicture("playtest-bar");
+  EXPECT_FALSE(driver->Find("DebugPanel"));
+  OpenPanel();
+  driver->TakePicture("debug-panel");
+
+  Row("Game speed").GetInChildren<Slider>()->SetValue(0.25f);
+  EXPECT_EQ(TextOf("Game speed/Speed"), "0.2x");
+  EXPECT_EQ(std::exchange(GameClock().scale, 1), 0.2);
+
+  auto& audio = RenovationGameApi::Metagame().AudioSettings;
+  TapRow("Skip all character dialogue");
+  TapRow("Music");
+  audio.SoundEffectsEnabled.SetValue(false);
+  EXPECT_TRUE(GlobalVariables::DebugSkipAllDialogue());
+  EXPECT_FALSE(audio.MusicEnabled.Value());
+  EXPECT_FALSE(Row("Sound Effects").Get<Switch>()->on);
+
+  TextInput& coins = *Row("coin").GetInChildren<TextInput>();
+  for (const auto& [text, balance] : {std::pair{"-5", 0}, {"77", 77}, {"7x", 77}}) {
+    coins.SetText(text);
+    EXPECT_EQ(BalanceManager::GetBalance("coin"), balance) << text;
+  }
+  for (const char* shown : {"Unlimited", "77"}) {
+    driver->Tap("coin/Unlimited");
+    EXPECT_EQ(coins.text, shown);
+  }
+
+  TapRow("Trigger Spritesheet streaming");
+  EXPECT_TRUE(ZoneSpritesheetStreamer::Instance()->IsEnabled());
+  TapRow("Disable Spritesheet streaming");
+  EXPECT_FALSE(ZoneSpritesheetStreamer::Instance()->IsEnabled());
+  ASSERT_TRUE(RenovationGameApi::Metagame().Commit());
+  TapRow("Delete Saved Game");
+  EXPECT_FALSE(Exists(DataFolder() / "progress.json"));
+  TapRow("Open Ads Debug Panel");
+  driver->Wait(0.5);
+  driver->TakePicture("debug-ads");
+  driver->PressBack();
+  driver->Wait(0.5);
+  TapRow("Play core gameplay level");
+  driver->AwaitStartPanel();
+  EXPECT_FALSE(driver->Find("DebugButton/Strip"));
+}
+
+TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
+  Launch({"--task", "6:-1"});
+  const auto rooms = Tools::Ui_Elements::TasksByRoom();
+  size_t offered = 0;
+  for (const auto& room : rooms) offered += room.options.size() - 1;
+  EXPECT_EQ(offered, RenoDatabase::AllTaskDefinitionKeys().size());
+
+  OpenPanel();
+  const int far = std::any_cast<TaskDefinition>(rooms.at(2).options.at(2).data).TaskId;
+  DropDown& tasks = *Row(rooms[2].room).GetInChildren<DropDown>();
+  driver->TapAt(tasks.Self().ScreenRect().Centre());
+  driver->Wait(0.3);
+  driver->TakePicture("debug-tasks");
+  driver->TapAt({5, 5});
+  tasks.Select(2);
+  driver->Wait(0.5);
+  driver->TakePicture("debug-question");
+  Answer("No");
+  EXPECT_EQ(tasks.selected, 0);
+  tasks.Select(2);
+  Answer("Yes");
+  EXPECT_TRUE(TaskLife::IsRunning(far));
+  driver->Wait(2);
+  driver->TakePicture("debug-jumped");
+
+  // Back again, from the middle of that task.
+  OpenPanel();
+  const TaskDefinition earlier = Tools::Ui_Elements::RecentTasks().back();
+  GlobalVariables::DebugSkipAllDialogue() = TaskManager::AutomateAllInteraction() = true;
+  TapRow(earlier.Name);
+  driver->WaitUntil(
+      "the task to end",
+      [&] { return TaskManager::TaskComplete(earlier.TaskId) && SequenceExecutor::Current()->Idle(); }, 90);
+  EXPECT_FALSE(TaskManager::TaskComplete(far));
+  driver->Wait(1);
+  driver->TakePicture("debug-rerun");
+  driver->WaitFor("NextLevelButton");
+
+  OpenPanel();
+  std::vector<DropDown*> lists;
+  driver->WaitFor("DebugPanel").GetAllInChildren(lists);
+  DropDown& chatter = *lists.at(rooms.size());
+  chatter.Select(1);
+  const int speaker = chatter.SelectedData<ChatterDefinition>()->CharacterId;
+  Answer("Yes");
+  EXPECT_TRUE(ChatterChecker::Current()->IsCharacterRunningChatter(speaker));
+  driver->AwaitGone("DebugPanel");
+}
+
+TEST_F(MuseumToolTest, TheStoryPlaysByItselfAndLogsItsTimes) {
+  Launch({"--play-all-tasks", "--set", "FastForwardEverything=true"});
+  driver->WaitUntil("some tasks are done", [] { return TaskManager::CompletedTaskCount() >= 5; }, 120);
+  EXPECT_THAT(ReadText(DataFolder() / "groups.txt").value(),
+              testing::MatchesRegex("0:0.:.. - Main Lobby: [^\n]* \\(#1\\)\n"));
+  EXPECT_THAT(ReadText(DataFolder() / "tasks-1.txt").value(), HasSubstr(" - " + RenoDatabase::TaskDefinition(2)->Name));
+}
+
+TEST_F(MuseumToolTest, CommandsExportTheMuseumAndRunThroughTheStory) {
+  const auto out = folder / "export";
+  Launch({"--task", "6:-1", "--run", "ExportForTooling=" + out.string(), "--run",
+          "FastForwardLoop=" + (out / "tasks.csv").string()});
+  driver->Wait(2);
+  EXPECT_THAT(ReadText(out / "tasks.csv").value(), testing::ContainsRegex("^main-lobby,.*,Voru"));
+  const std::pair<const char*, const char*> expected[]{
+      {"rooms.json", R"("Id":"main-lobby","Name":"Main Lobby")"},
+      {"engine-objects.json", R"("RoomId":"main-lobby","EngineId":"wall-group-0")"},
+      {"scopes.json", R"("MethodId":"IncrementPlacement")"},
+      {"animations.json", R"("IsTransition":true)"},
+      {"props.json", R"("HasLookTarget":true)"}};
+  for (const auto& [file, record] : expected) EXPECT_THAT(JsonIn(out / file).dump(), HasSubstr(record));
+  const Json list = JsonIn(out / "variable-scopes.json")["Scopes"][0]["Methods"].back()["Arguments"];
+  EXPECT_EQ(list[0]["ForArray"], true);
+  EXPECT_EQ(list[1]["ForArray"], false);
+}
+
+TEST_F(MuseumToolTest, ToolingModeShowsTheBareBuildingAtTheToolsScale) {
+  Launch({"--set", "WebToolingMode=true"});
+  driver->Wait(1.5);
+  driver->TakePicture("tooling");
+  EXPECT_TRUE(RenoDatabase::AllTaskDefinitionKeys().empty());
+  EXPECT_FALSE(driver->Find("NextLevelButton"));
+  EXPECT_GT(Zelbrook::Vtui::VtUserInterface::Instance()->Self().Size().x, 2000);
+}
+
+}  // namespace
+
+#endif
