@@ -15,6 +15,7 @@
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/launch/MetagameCore.h"
+#include "museum/scripting/SequenceExecutor.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
 #include "tools/museum-debug/StoryChoices.h"
@@ -44,7 +45,7 @@ class MuseumToolTest : public GameTest {
   RectNode& Row(const std::string& name) {
     auto& list = *driver->WaitFor("DebugPanel/List").Get<ScrollView>();
     auto& row = *Ref(dynamic_cast<RectNode*>(list.content->Find(name)));
-    list.ScrollTo(row);
+    list.Show(row, 0);
     driver->Wait(0.1);
     return row;
   }
@@ -78,7 +79,7 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
 
   Row("Game speed").GetInChildren<Slider>()->SetValue(0.25f);
   EXPECT_EQ(TextOf("Game speed/Speed"), "0.2x");
-  EXPECT_EQ(std::exchange(GameClock().scale, 1), 0.2);
+  EXPECT_EQ(std::exchange(World::Current().clock.scale, 1), 0.2);
 
   auto& audio = RenovationGameApi::Metagame().AudioSettings;
   TapRow("Skip all character dialogue");

@@ -12,6 +12,7 @@ namespace {
 
 using namespace Engine;
 using namespace Tools::Probes;
+using namespace Vantorel::Museum;
 using namespace Vantorel::Museum::PlayerData;
 using testing::HasSubstr;
 
@@ -93,7 +94,7 @@ TEST_F(Playtest, TheServerTestEndsAsTheFirstPlayerAndLogsNoSecret) {
   std::string log;
   const auto sink = SetReportSink([&](Severity, const std::string& line) { log += line + "\n"; });
   const auto exchange = test.StartRoutine(test.Exchange());
-  EXPECT_TRUE(StepUntil([&] { return !exchange.Running(); }));
+  EXPECT_TRUE(StepUntil([&] { return !exchange.IsRunning(); }));
   SetReportSink(sink);
   server.stop();
 

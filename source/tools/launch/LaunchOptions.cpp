@@ -6,7 +6,7 @@
 namespace Tools {
 
 using Engine::Json;
-using Zelbrook::Utils::Parsing::TryParse;
+using Zelbrook::Utils::Parsing;
 using Value = const std::string&;
 
 namespace {
@@ -18,8 +18,8 @@ bool ReadQuick(LaunchOptions& options, Value = {}) {
 
 bool ReadTask(LaunchOptions& options, Value text) {
   const size_t colon = text.find(':');
-  const auto task = TryParse<int>(text.substr(0, colon));
-  const auto subStep = colon == text.npos ? 0 : TryParse<int>(text.substr(colon + 1));
+  const auto task = Parsing::TryParse<int>(text.substr(0, colon));
+  const auto subStep = colon == text.npos ? 0 : Parsing::TryParse<int>(text.substr(colon + 1));
   if (task < 1 || !subStep) return false;
   options.museum.update({{"FastForwardEnabled", true}, {"FastForwardToTask", *task}, {"TaskSubStep", *subStep}});
   return ReadQuick(options);

@@ -46,7 +46,9 @@ void UiDebugTaskSelectorFieldController::Setup(const std::string& roomName, std:
                                                Callback callback) {
   RoomName->SetPlainText(roomName);
   TaskSelector->SetOptions(std::move(options));
-  callback_ = std::move(callback);
+  TaskSelector->onChange.Subscribe(*this, [this, callback = std::move(callback)](int index) {
+    callback(TaskSelector->options.at(index), *this);
+  });
 }
 
 void UiGameSpeedController::OnStart() {
@@ -55,7 +57,7 @@ void UiGameSpeedController::OnStart() {
 }
 
 void UiGameSpeedController::HandleGameSpeedChanged(float speed) {
-  GameClock().scale = std::nearbyint(speed * 10) / 10.;
+  Self().GetWorld().clock.scale = std::nearbyint(speed * 10) / 10.;
   UpdateGameSpeedLabel();
 }
 

@@ -38,15 +38,10 @@ class UiDebugTaskSelectorFieldController : public Engine::Widget {
   Engine::Ref<Engine::Text> RoomName;
   Engine::Ref<Engine::DropDown> TaskSelector;
   FIELDS(RoomName, TaskSelector)
-  METHODS(HandleTaskSelected)
 
   void Setup(const std::string& roomName, std::vector<Option> options, Callback callback);
   // Without calling back.
   void SelectIndex(int index) { TaskSelector->SetSilently(index); }
-  void HandleTaskSelected(int index) { callback_(TaskSelector->options.at(index), *this); }
-
- private:
-  Callback callback_;
 };
 
 // The speed of game time, in tenths.

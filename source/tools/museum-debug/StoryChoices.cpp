@@ -7,7 +7,6 @@
 namespace Tools::Ui_Elements {
 
 using namespace Vantorel::Museum;
-using Vantorel::RenovationGame::RoomID;
 
 namespace {
 

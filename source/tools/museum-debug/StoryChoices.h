@@ -17,7 +17,7 @@ struct RoomChoices {
 std::vector<Vantorel::Museum::TaskDefinition> RecentTasks();
 
 // "Main Lobby" for MAIN_LOBBY.
-std::string GetKeyFromEnum(Vantorel::RenovationGame::RoomID room);
+std::string GetKeyFromEnum(RoomID room);
 // Only of the rooms that are named as a RoomID is, in that order.
 std::vector<RoomChoices> TasksByRoom();
 std::vector<RoomChoices> ChatterByRoom(const std::vector<int>& chatterIds);

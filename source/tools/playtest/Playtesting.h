@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Text.h"
+#include "engine/scene/World.h"
 
 // Helpers for play tests; "tools/museum/playtest-bar" shows their use.
 namespace Tools::Playtesting {
@@ -34,7 +35,7 @@ class TimescaleControl : public Engine::Component {
  public:
   METHODS(SetTimescale)
 
-  void SetTimescale(float timescale) { Engine::GameClock().scale = timescale; }
+  void SetTimescale(float timescale) { Self().GetWorld().clock.scale = timescale; }
 };
 
 }  // namespace Tools::Playtesting
