@@ -26,6 +26,13 @@ void OpenContentBridge(const std::string& pageOrigin) {
   std::fflush(stdout);
 }
 
+int IdOfTask(const std::string& nameOrId, const RenoJsonContainer& content) {
+  for (const TaskDefinition& task : content.Tasks) {
+    if (nameOrId == task.Name || nameOrId == std::to_string(task.TaskId)) return task.TaskId;
+  }
+  throw std::runtime_error("There is no task " + nameOrId);
+}
+
 Routine PlayAllTasksOnceBegun() {
   co_await Until([] { return TaskManager::AutomateAllInteraction(); });
   co_await PlayAllTasksLoop();
@@ -43,6 +50,7 @@ void ApplyLaunchOptions(const LaunchOptions& options) {
   JsonReader reader("--set");
   reader.ReadHandwritten(options.museum, settings);
   if (reader.HadProblems()) throw std::runtime_error("A setting of the museum is wrong");
+  if (!options.task.empty()) settings.FastForwardToTask = IdOfTask(options.task, *settings.RenovationGameData());
   if (settings.WebToolingMode) settings.UserInterfaceTemplate = "tools/user-interface";
   settings.AdditionalDevUiElements.emplace_back("DebugButton");
 }

@@ -7,7 +7,7 @@ namespace Tools {
 
 // Their templates and screens lie in content/development, which no other build looks into.
 void AddToolContent();
-// Before the museum's root exists. Throws when a setting is unknown or wrong.
+// Before the museum's root exists. Throws when a setting or the task is unknown.
 void ApplyLaunchOptions(const LaunchOptions& options);
 // Once the residents exist.
 void OfferTools(const LaunchOptions& options);

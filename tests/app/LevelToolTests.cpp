@@ -121,14 +121,10 @@ TEST_F(LevelToolTest, TheAdminPanelReachesBranchesServicesAndTheReport) {
   EXPECT_EQ(marked["deletionNotes"], "Too dark");
   driver->TakePicture("admin");
 
-  driver->Tap("Outside/Feedback");
-  driver->Wait(1.5);
-  driver->TakePicture("admin-feedback");
-  driver->PressBack();
-  driver->Wait(1.5);
+  driver->Tap("Level/ForceDev");
   driver->Tap("Ads/ShowAd");
-  driver->Wait(1);
-  driver->TakePicture("admin-ad");
+  driver->Press("CloseAd");
+  driver->AwaitGone("Advertisement");
 
   driver->Tap("Header/InfoTab");
   driver->Tap("Info/Copy");

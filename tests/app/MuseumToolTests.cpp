@@ -9,6 +9,7 @@
 #include "engine/canvas/TextInput.h"
 #include "engine/files/Files.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/tasks/TaskLife.h"
@@ -58,15 +59,15 @@ class MuseumToolTest : public GameTest {
 };
 
 TEST(DeveloperOptions, WrongValuesAreRefused) {
-  const std::vector<std::string> wrong[]{{"--task", "0"},         {"--task", "4:x"},    {"--set", "AutoStart"},
+  const std::vector<std::string> wrong[]{{"--task", ":3"},         {"--task", "4:x"},    {"--set", "AutoStart"},
                                          {"--run", "NoSuchThing"}, {"--run", "SetLocale"}, {"--tooling"}};
   for (const auto& arguments : wrong) EXPECT_FALSE(App::Settings::Read(arguments)) << arguments.back();
 }
 
 TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
-  Launch({"--task", "6:-1", "--set", R"(AdditionalDevUiElements=["PlaytestBar"])"});
+  Launch({"--task", "3:-1", "--set", R"(AdditionalDevUiElements=["PlaytestBar"])"});
   EXPECT_TRUE(TaskManager::TaskComplete(2));
-  EXPECT_FALSE(TaskManager::TaskComplete(6));
+  EXPECT_FALSE(TaskManager::TaskComplete(3));
   const int stars = BalanceManager::GetBalance("star");
   driver->Press("PlaytestBar/Buttons/Stars");
   EXPECT_EQ(BalanceManager::GetBalance("star"), stars + 10);
@@ -114,10 +115,18 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
   TapRow("Play core gameplay level");
   driver->AwaitStartPanel();
   EXPECT_FALSE(driver->Find("DebugButton/Strip"));
+
+  // The admin panel's feedback form is one of the museum's screens.
+  driver->Begin();
+  HiddenObject::PopUpManager::Instance()->showAdmindebug(App::Player::Level());
+  driver->Press("Outside/Feedback");
+  driver->Wait(1.5);
+  driver->TakePicture("admin-feedback");
+  driver->WaitFor("FeedbackPanel");
 }
 
 TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
-  Launch({"--task", "6:-1"});
+  Launch({"--task", "Lay a new floor:201"});
   const auto rooms = Tools::Ui_Elements::TasksByRoom();
   size_t offered = 0;
   for (const auto& room : rooms) offered += room.options.size() - 1;
@@ -150,18 +159,18 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
       "the task to end",
       [&] { return TaskManager::TaskComplete(earlier.TaskId) && SequenceExecutor::Current()->Idle(); }, 90);
   EXPECT_FALSE(TaskManager::TaskComplete(far));
-  driver->Wait(1);
+  driver->AwaitRest();
   driver->TakePicture("debug-rerun");
-  driver->WaitFor("NextLevelButton");
 
+  GlobalVariables::DebugSkipAllDialogue() = false;
   OpenPanel();
   std::vector<DropDown*> lists;
   driver->WaitFor("DebugPanel").GetAllInChildren(lists);
   DropDown& chatter = *lists.at(rooms.size());
   chatter.Select(1);
   const int speaker = chatter.SelectedData<ChatterDefinition>()->CharacterId;
-  Answer("Yes");
-  EXPECT_TRUE(ChatterChecker::Current()->IsCharacterRunningChatter(speaker));
+  driver->Press("ConfirmBox/Yes");
+  driver->WaitUntil("her chatter", [&] { return ChatterChecker::Current()->IsCharacterRunningChatter(speaker); }, 1);
   driver->AwaitGone("DebugPanel");
 }
 
@@ -175,7 +184,7 @@ TEST_F(MuseumToolTest, TheStoryPlaysByItselfAndLogsItsTimes) {
 
 TEST_F(MuseumToolTest, CommandsExportTheMuseumAndRunThroughTheStory) {
   const auto out = folder / "export";
-  Launch({"--task", "6:-1", "--run", "ExportForTooling=" + out.string(), "--run",
+  Launch({"--task", "3:-1", "--run", "ExportForTooling=" + out.string(), "--run",
           "FastForwardLoop=" + (out / "tasks.csv").string()});
   driver->Wait(2);
   EXPECT_THAT(ReadText(out / "tasks.csv").value(), testing::ContainsRegex("^main-lobby,.*,Voru"));
@@ -184,7 +193,7 @@ TEST_F(MuseumToolTest, CommandsExportTheMuseumAndRunThroughTheStory) {
       {"engine-objects.json", R"("RoomId":"main-lobby","EngineId":"wall-group-0")"},
       {"scopes.json", R"("MethodId":"IncrementPlacement")"},
       {"animations.json", R"("IsTransition":true)"},
-      {"props.json", R"("HasLookTarget":true)"}};
+      {"props.json", R"("BindToAnimations":["Sweep"])"}};
   for (const auto& [file, record] : expected) EXPECT_THAT(JsonIn(out / file).dump(), HasSubstr(record));
   const Json list = JsonIn(out / "variable-scopes.json")["Scopes"][0]["Methods"].back()["Arguments"];
   EXPECT_EQ(list[0]["ForArray"], true);

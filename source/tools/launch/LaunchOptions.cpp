@@ -18,10 +18,10 @@ bool ReadQuick(LaunchOptions& options, Value = {}) {
 
 bool ReadTask(LaunchOptions& options, Value text) {
   const size_t colon = text.find(':');
-  const auto task = Parsing::TryParse<int>(text.substr(0, colon));
+  options.task = text.substr(0, colon);
   const auto subStep = colon == text.npos ? 0 : Parsing::TryParse<int>(text.substr(colon + 1));
-  if (task < 1 || !subStep) return false;
-  options.museum.update({{"FastForwardEnabled", true}, {"FastForwardToTask", *task}, {"TaskSubStep", *subStep}});
+  if (options.task.empty() || !subStep) return false;
+  options.museum.update({{"FastForwardEnabled", true}, {"TaskSubStep", *subStep}});
   return ReadQuick(options);
 }
 
@@ -69,7 +69,7 @@ std::string ListCommands(const char* heading, Command::Moment moment) {
 std::span<const LaunchOption> DeveloperOptions() {
   static const LaunchOption options[]{
       {"quick", nullptr, "enters the museum without the main menu", ReadQuick},
-      {"task", "ID[:STEP]", "begins anew at that task and step; -1 is before it, 201 after it", ReadTask},
+      {"task", "TASK[:STEP]", "begins anew at the task of that name or id; step -1 is before it, 201 after it", ReadTask},
       {"play-all-tasks", nullptr, "the story plays by itself, and logs its times in the data folder", ReadPlayAll},
       {"unlimited", "CURRENCY", "star, coin or energy costs nothing for a day", ReadUnlimited},
       {"tooling", "ORIGIN", "runs the museum for the content tool's page at that origin", ReadTooling},

@@ -22,8 +22,10 @@ void ServiceControls::ShowAd() {
 
 void ServiceControls::CheckAdReady() {
   auto& services = RenovationGameApi::Services();
-  adStatus->SetText(Lines({{"IsRewardedAdReady", services.IsRewardedAdReady()},
-                           {"IsInterstitialReady", services.IsInterstitialReady()}}));
+  std::string status = Lines({{"IsRewardedAdReady", services.IsRewardedAdReady()},
+                              {"IsInterstitialReady", services.IsInterstitialReady()}});
+  status.pop_back();
+  adStatus->SetText(status);
 }
 
 void ServiceControls::OptIn() {

@@ -153,6 +153,7 @@ void TaskManager::FastForwardToTask(int toTaskId, int subStep, bool executeFinal
 void TaskManager::ResetAllAndFastForwardToTask(int taskId) {
   Story().ResetCustomFurnishing();
   Reset();
+  TaskLife::AbandonAll();
   Story().StopAll();
   if (auto* ui = Zelbrook::Vtui::VtUserInterface::Instance()) ui->Clear();
   Story().ClearWorld();

@@ -60,6 +60,10 @@ std::shared_ptr<DealRef> Begin(const TaskDefinition& task) {
   return run;
 }
 
+bool IsAbandoned(const TaskDefinition& task, const std::shared_ptr<DealRef>& run) {
+  return State().running[task.TaskId].lock() != run;
+}
+
 Routine Complete(TaskDefinition task, std::shared_ptr<DealRef> run) {
   CoroutinePlus rewards;
   Progression::AsOneSave([&] {
@@ -76,6 +80,7 @@ Routine Live(TaskDefinition task) {
   auto run = Begin(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, 0);
+  if (IsAbandoned(task, run)) co_return;
   othersLocks = std::min(othersLocks, Story().FocusLocks());
 
   co_await Complete(task, std::move(run));
@@ -118,6 +123,7 @@ Routine TaskLife::ExecuteTaskWithPartialFastForward(TaskDefinition task, int num
   auto run = Begin(task);
   Story().ExecuteSequenceImmediate(task.SequenceId, 0, numItemsToFastForward);
   co_await Story().PlaySequence(task.SequenceId, numItemsToFastForward);
+  if (IsAbandoned(task, run)) co_return;
   co_await Complete(task, std::move(run));
   co_await GoOn();
 }
@@ -125,6 +131,11 @@ Routine TaskLife::ExecuteTaskWithPartialFastForward(TaskDefinition task, int num
 bool TaskLife::IsRunning(int taskId) {
   const auto run = State().running.find(taskId);
   return run != State().running.end() && !run->second.expired();
+}
+
+void TaskLife::AbandonAll() {
+  State().paid.clear();
+  State().running.clear();
 }
 
 Routine TaskLife::CheckMilestones(TaskDefinition task) {

@@ -26,6 +26,8 @@ class TaskLife {
   static Engine::Routine ExecuteTaskWithPartialFastForward(TaskDefinition task, int numItemsToFastForward);
 
   static bool IsRunning(int taskId);
+  // For a story that begins anew: what is paid or running is never completed.
+  static void AbandonAll();
   static Engine::Routine CheckMilestones(TaskDefinition task);
   static const TaskDefinition& LastExecutedTask();
 };
