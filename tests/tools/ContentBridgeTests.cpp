@@ -174,7 +174,7 @@ class HeadlessBrowser {
 };
 
 // Only `./check --thorough` installs the browser and runs this.
-TEST_F(ContentBridgeTest, DISABLED_ARealBrowserIsToldOfTheToolAndCallsIt) {
+TEST_F(ContentBridgeTest, ARealBrowserIsToldOfTheToolAndCallsIt) {
   std::promise<std::string> posted;
   auto heard = posted.get_future();
   httplib::Server site;
