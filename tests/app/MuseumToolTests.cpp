@@ -166,11 +166,13 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   OpenPanel();
   std::vector<DropDown*> lists;
   driver->WaitFor("DebugPanel").GetAllInChildren(lists);
-  DropDown& chatter = *lists.at(rooms.size());
-  chatter.Select(1);
-  const int speaker = chatter.SelectedData<ChatterDefinition>()->CharacterId;
+  const ChatterDefinition chatter = RenoDatabase::AllChatterDefinitions().front();  // a walk, which takes time
+  for (DropDown* list : lists) {
+    const auto option = std::ranges::find(list->options, chatter.Name, &DropDown::Option::text);
+    if (option != list->options.end()) list->Select(static_cast<int>(option - list->options.begin()));
+  }
   driver->Press("ConfirmBox/Yes");
-  driver->WaitUntil("her chatter", [&] { return ChatterChecker::Current()->IsCharacterRunningChatter(speaker); }, 1);
+  driver->WaitUntil("her chatter", [&] { return ChatterChecker::Current()->IsCharacterRunningChatter(chatter.CharacterId); }, 1);
   driver->AwaitGone("DebugPanel");
 }
 
@@ -193,6 +195,7 @@ TEST_F(MuseumToolTest, CommandsExportTheMuseumAndRunThroughTheStory) {
       {"engine-objects.json", R"("RoomId":"main-lobby","EngineId":"wall-group-0")"},
       {"scopes.json", R"("MethodId":"IncrementPlacement")"},
       {"animations.json", R"("IsTransition":true)"},
+      {"characters.json", R"("Sweep")"},
       {"props.json", R"("BindToAnimations":["Sweep"])"}};
   for (const auto& [file, record] : expected) EXPECT_THAT(JsonIn(out / file).dump(), HasSubstr(record));
   const Json list = JsonIn(out / "variable-scopes.json")["Scopes"][0]["Methods"].back()["Arguments"];

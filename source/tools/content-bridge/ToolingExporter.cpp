@@ -3,8 +3,10 @@
 #include "engine/files/Files.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/scripting/SequenceExecutor.h"
+#include "museum/world/characters/CharacterInstance.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/characters/animation/PropDefinition.h"
+#include "museum/world/characters/animation/StateBehaviours.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "utils/Parsing.h"
@@ -54,7 +56,7 @@ bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem:
       {"engine-objects.json", ToJson(EngineObjectsClass{museum.Furnisher->GetAllCustomFurnishers()})},
       {"animations.json", ToJson(AnimationsOf(*museum.Furnisher))},
       {"props.json", ToJson(Props())},
-      {"characters.json", ToJson(museum.CharacterManager->CharacterDataDefinitions)}};
+      {"characters.json", ToJson(Cast(*museum.CharacterManager))}};
   return std::ranges::all_of(
       files, [&](const auto& file) { return WriteFile(outputPath / file.first, file.second.dump(2)); });
 }
@@ -91,6 +93,21 @@ PropContainer ToolingExporter::Props() {
   }
   holder.Destroy();
   return container;
+}
+
+CharacterListContainer ToolingExporter::Cast(const WorldCharacterManager& characters) {
+  CharacterListContainer cast;
+  for (const CharacterDataDefinition& character : characters.CharacterDataDefinitions) {
+    CharacterListContainer::CharacterData data{character.EngineId, character.DefaultName, character.IsPlaceholder()};
+    auto& figure = Template::Load(character.CharacterTemplate)->Copy<CharacterInstance>(Self());
+    for (const auto& skin : figure.Skins) data.Skins.push_back(skin.Name);
+    std::vector<CharacterAnimationStateTrigger*> states;
+    figure.Self().GetAllInChildren(states);
+    for (const auto* state : states) data.Animations.push_back(state->Animation.AnimationId);
+    figure.Self().Destroy();
+    cast.Characters.push_back(std::move(data));
+  }
+  return cast;
 }
 
 }  // namespace Vantorel::Tooling

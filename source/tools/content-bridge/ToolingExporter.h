@@ -4,6 +4,7 @@
 
 #include "engine/scene/Template.h"
 #include "museum/launch/MuseumSystems.h"
+#include "museum/world/characters/CharacterListContainer.h"
 #include "tools/content-bridge/ExportRecords.h"
 
 namespace Vantorel::Tooling {
@@ -24,6 +25,7 @@ class ToolingExporter : public Engine::Component {
  private:
   VariableList Variables() const;
   PropContainer Props();
+  Museum::CharacterListContainer Cast(const Museum::WorldCharacterManager& characters);
 };
 
 }  // namespace Vantorel::Tooling
