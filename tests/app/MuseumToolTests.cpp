@@ -108,9 +108,7 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
   TapRow("Delete Saved Game");
   EXPECT_FALSE(Exists(DataFolder() / "progress.json"));
   TapRow("Open Ads Debug Panel");
-  driver->Wait(0.5);
-  driver->TakePicture("debug-ads");
-  driver->PressBack();
+  driver->Press("Sheet/No");
   driver->Wait(0.5);
   TapRow("Play core gameplay level");
   driver->AwaitStartPanel();
