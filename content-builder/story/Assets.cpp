@@ -4,7 +4,7 @@ namespace ContentBuilder::Story {
 
 void AddBuiltIn(const std::string& name, AssetDefinition asset, const std::string& place, Draft& draft) {
   static const std::map<std::string, std::string> types{
-      {".png", "Image"}, {".ogg", "Audio"}, {".ogv", "Video"}, {".srt", "Text"}};
+      {".png", "Image"}, {".ogg", "Audio"}, {".ogv", "Video"}, {".srt", "Generic"}};
   const std::string ending = std::filesystem::path(asset.Address).extension();
   if (!types.contains(ending)) throw Mistake("'{}' is no picture, sound, film or subtitles", asset.Address);
   asset.Type = types.at(ending);
