@@ -64,8 +64,9 @@ bool ReadFile(Settings& settings, const std::string& file);
 std::vector<Option> WithDevelopers(std::vector<Option> options) {
 #ifdef QUORVANE_DEVELOPMENT
   for (const Tools::LaunchOption& option : Tools::DeveloperOptions()) {
-    options.push_back({option.name, option.value, option.meaning.c_str(),
-                       [&](Settings& settings, const std::string& text) { return option.read(settings.tools, text); }});
+    options.push_back(
+        {option.name, option.value, option.meaning.c_str(),
+         [&](Settings& settings, const std::string& text) { return option.read(settings.tools, text); }});
   }
 #endif
   return options;

@@ -50,7 +50,8 @@ void ApplyLaunchOptions(const LaunchOptions& options) {
   JsonReader reader("--set");
   reader.ReadHandwritten(options.museum, settings);
   if (reader.HadProblems()) throw std::runtime_error("A setting of the museum is wrong");
-  if (!options.task.empty()) settings.FastForwardToTask = IdOfTask(options.task, *settings.RenovationGameData());
+  if (!options.task.empty())
+    settings.FastForwardToTask = IdOfTask(options.task, *settings.RenovationGameData());
   if (settings.WebToolingMode) settings.UserInterfaceTemplate = "tools/user-interface";
   settings.AdditionalDevUiElements.emplace_back("DebugButton");
 }

@@ -35,7 +35,8 @@ class MuseumToolTest : public GameTest {
     settings.museum = true;
     settings.tools = App::Settings::Read(arguments).value().tools;
     Start();
-    driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; }, 30);
+    driver->WaitUntil(
+        "the launch to end", [] { return MetagameCore::Current()->Completed; }, 30);
   }
   void OpenPanel() {
     driver->Hold(driver->WaitFor("DebugButton/Strip").ScreenRect().Centre(), 1.7);
@@ -59,8 +60,9 @@ class MuseumToolTest : public GameTest {
 };
 
 TEST(DeveloperOptions, WrongValuesAreRefused) {
-  const std::vector<std::string> wrong[]{{"--task", ":3"},         {"--task", "4:x"},    {"--set", "AutoStart"},
-                                         {"--run", "NoSuchThing"}, {"--run", "SetLocale"}, {"--tooling"}};
+  const std::vector<std::string> wrong[]{{"--task", ":3"},       {"--task", "4:x"},
+                                         {"--set", "AutoStart"}, {"--run", "NoSuchThing"},
+                                         {"--run", "SetLocale"}, {"--tooling"}};
   for (const auto& arguments : wrong) EXPECT_FALSE(App::Settings::Read(arguments)) << arguments.back();
 }
 
@@ -164,22 +166,27 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   OpenPanel();
   std::vector<DropDown*> lists;
   driver->WaitFor("DebugPanel").GetAllInChildren(lists);
-  const ChatterDefinition chatter = RenoDatabase::AllChatterDefinitions().front();  // a walk, which takes time
+  const ChatterDefinition chatter =
+      RenoDatabase::AllChatterDefinitions().front();  // a walk, which takes time
   for (DropDown* list : lists) {
     const auto option = std::ranges::find(list->options, chatter.Name, &DropDown::Option::text);
     if (option != list->options.end()) list->Select(static_cast<int>(option - list->options.begin()));
   }
   driver->Press("ConfirmBox/Yes");
-  driver->WaitUntil("her chatter", [&] { return ChatterChecker::Current()->IsCharacterRunningChatter(chatter.CharacterId); }, 1);
+  driver->WaitUntil(
+      "her chatter",
+      [&] { return ChatterChecker::Current()->IsCharacterRunningChatter(chatter.CharacterId); }, 1);
   driver->AwaitGone("DebugPanel");
 }
 
 TEST_F(MuseumToolTest, TheStoryPlaysByItselfAndLogsItsTimes) {
   Launch({"--play-all-tasks", "--set", "FastForwardEverything=true"});
-  driver->WaitUntil("some tasks are done", [] { return TaskManager::CompletedTaskCount() >= 5; }, 120);
+  driver->WaitUntil(
+      "some tasks are done", [] { return TaskManager::CompletedTaskCount() >= 5; }, 120);
   EXPECT_THAT(ReadText(DataFolder() / "groups.txt").value(),
               testing::MatchesRegex("0:0.:.. - Main Lobby: [^\n]* \\(#1\\)\n"));
-  EXPECT_THAT(ReadText(DataFolder() / "tasks-1.txt").value(), HasSubstr(" - " + RenoDatabase::TaskDefinition(2)->Name));
+  EXPECT_THAT(ReadText(DataFolder() / "tasks-1.txt").value(),
+              HasSubstr(" - " + RenoDatabase::TaskDefinition(2)->Name));
 }
 
 TEST_F(MuseumToolTest, CommandsExportTheMuseumAndRunThroughTheStory) {

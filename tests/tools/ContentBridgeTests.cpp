@@ -153,7 +153,8 @@ class HeadlessBrowser {
  public:
   explicit HeadlessBrowser(const std::string& address) {
     const std::string command = fmt::format(
-        "exec chromium --headless --disable-gpu --disable-quic --no-first-run --disable-background-networking "
+        "exec chromium --headless --disable-gpu --disable-quic --no-first-run "
+        "--disable-background-networking "
         "--disable-component-update --disable-sync --remote-debugging-port=0 {} --user-data-dir='{}' '{}' "
         "2>/dev/null",
         geteuid() == 0 ? "--no-sandbox" : "", profile_.string(), address);
@@ -186,7 +187,9 @@ TEST_F(ContentBridgeTest, ARealBrowserIsToldOfTheToolAndCallsIt) {
   WebBasedTooling& bridge = MakeBridge();
   bridge.Listen(origin);
   const HeadlessBrowser browser(origin + "/#" + bridge.Address());
-  const auto hasHeard = [&] { return heard.wait_for(std::chrono::milliseconds(20)) == std::future_status::ready; };
+  const auto hasHeard = [&] {
+    return heard.wait_for(std::chrono::milliseconds(20)) == std::future_status::ready;
+  };
   for (int frame = 0; frame < 3000 && !hasHeard(); ++frame) Step();
   site.stop();
   ASSERT_TRUE(hasHeard());

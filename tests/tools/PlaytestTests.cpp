@@ -85,7 +85,8 @@ TEST_F(Playtest, TheServerTestEndsAsTheFirstPlayerAndLogsNoSecret) {
   Accounts accounts;
   httplib::Server server;
   for (const auto& [path, handler] : BindService(accounts))
-    server.Post(path, [handler = handler](auto& request, auto& response) { handler(request.body, response.body); });
+    server.Post(path,
+                [handler = handler](auto& request, auto& response) { handler(request.body, response.body); });
   server.set_keep_alive_max_count(1);
   auto& test = world.Scene().AddChild("Test").Add<Tools::Remote::GameServerTest>();
   test.Endpoint = fmt::format("http://127.0.0.1:{}", server.bind_to_any_port("127.0.0.1"));

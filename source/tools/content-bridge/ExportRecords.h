@@ -46,7 +46,8 @@ struct AnimationForExport {
   std::string Description;
   bool IsAnimation = false, IsTransition = false;
   std::string RoomEngineId, ModelEngineId;
-  FIELDS(EngineId, Name, Duration, Looping, Description, IsAnimation, IsTransition, RoomEngineId, ModelEngineId)
+  FIELDS(EngineId, Name, Duration, Looping, Description, IsAnimation, IsTransition, RoomEngineId,
+         ModelEngineId)
 };
 
 struct AnimationsClass {

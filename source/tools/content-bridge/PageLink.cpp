@@ -26,7 +26,8 @@ PageLink& LinkOf(void* data) {
 
 }  // namespace
 
-PageLink::PageLink(std::string origin, int port, std::vector<std::string> greetings) : origin_(std::move(origin)), query_("token=" + NewToken()), greetings_(std::move(greetings)) {
+PageLink::PageLink(std::string origin, int port, std::vector<std::string> greetings)
+    : origin_(std::move(origin)), query_("token=" + NewToken()), greetings_(std::move(greetings)) {
   const std::string place = fmt::format("127.0.0.1:{}", port);
   // Without a document root it serves no files.
   const char* options[] = {"listening_ports", place.c_str(), "num_threads", "4", nullptr};

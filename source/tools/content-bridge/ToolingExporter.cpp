@@ -30,7 +30,8 @@ AnimationsClass AnimationsOf(const MuseumFurnisher& furnisher) {
   for (const PlacementAnimationDefinition& animation : furnisher.Animations) {
     animations.Animations.push_back({animation.name, animation.DisplayName(), animation.Duration(),
                                      animation.Looping(), animation.Description, animation.IsAnimation,
-                                     animation.IsTransition, animation.RoomIdFilter, animation.ModelNameFilter});
+                                     animation.IsTransition, animation.RoomIdFilter,
+                                     animation.ModelNameFilter});
   }
   return animations;
 }
@@ -49,7 +50,8 @@ bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem:
   std::string toolingScript;
   const std::pair<const char*, Json> files[]{
       {"scopes.json", ToJson(ScopesClass{SequenceExecutor::GetImplementedMethods()})},
-      {"enums.json", ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), toolingScript))},
+      {"enums.json",
+       ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), toolingScript))},
       {"variables.json", ToJson(variables)},
       {"variable-scopes.json", ToJson(VariablesScopeClass{DescribeScopes(std::array{&conditions})})},
       {"rooms.json", ToJson(RoomsOf(*museum.BuildingManager))},
@@ -64,12 +66,13 @@ bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem:
 ScriptableMethodScope ToolingExporter::VariablesScope(const std::vector<VariableDefinition>& vars) {
   std::vector<MethodDescriptor> methods;
   for (const VariableDefinition& variable : vars) {
-    methods.push_back(
-        {.Name = variable.EngineId,
-         .MethodId = variable.EngineId,
-         .Arguments = {
-             {.Name = "Operator", .EngineId = "Operator", .Type = "ConditionalOperator", .ForArray = variable.IsArray},
-             {.Name = "Value", .EngineId = "value", .Type = variable.Type}}});
+    methods.push_back({.Name = variable.EngineId,
+                       .MethodId = variable.EngineId,
+                       .Arguments = {{.Name = "Operator",
+                                      .EngineId = "Operator",
+                                      .Type = "ConditionalOperator",
+                                      .ForArray = variable.IsArray},
+                                     {.Name = "Value", .EngineId = "value", .Type = variable.Type}}});
   }
   return {"", "The engine variable scopes", std::move(methods)};
 }
@@ -98,7 +101,8 @@ PropContainer ToolingExporter::Props() {
 CharacterListContainer ToolingExporter::Cast(const WorldCharacterManager& characters) {
   CharacterListContainer cast;
   for (const CharacterDataDefinition& character : characters.CharacterDataDefinitions) {
-    CharacterListContainer::CharacterData data{character.EngineId, character.DefaultName, character.IsPlaceholder()};
+    CharacterListContainer::CharacterData data{character.EngineId, character.DefaultName,
+                                               character.IsPlaceholder()};
     auto& figure = Template::Load(character.CharacterTemplate)->Copy<CharacterInstance>(Self());
     for (const auto& skin : figure.Skins) data.Skins.push_back(skin.Name);
     std::vector<CharacterAnimationStateTrigger*> states;

@@ -41,7 +41,8 @@ std::string LinesOf(const auto& items, const auto& line) {
 
 std::string ExportLocalizationCsv(Value) {
   const auto file = DataFolder() / "localization-template.csv";
-  return WriteFile(file, LocalizationExporter::ExportJsonStrings(Content())) ? "Created " + file.string() : "";
+  return WriteFile(file, LocalizationExporter::ExportJsonStrings(Content())) ? "Created " + file.string()
+                                                                             : "";
 }
 
 std::string ImportLocalizationCsv(Value file) {
@@ -49,7 +50,8 @@ std::string ImportLocalizationCsv(Value file) {
   const auto csv = ReadText(file);
   if (!csv || !LocalizationImporter::ImportTextAsset(*csv)) return file + " is no table of translations";
   const auto taken = std::chrono::floor<std::chrono::milliseconds>(std::chrono::steady_clock::now() - start);
-  return fmt::format("{}ms\n{}", taken.count(), Localized("Scaredy cat! (laughing)", "fr"));
+  return fmt::format("{}ms\n{}", taken.count(),
+                     LocalizationDatabase::GetLocalization("Scaredy cat! (laughing)", "fr"));
 }
 
 std::string PrintQuestRewardModels(Value) {
@@ -104,7 +106,8 @@ const char* ControlModeToDescription(ControlMode mode) {
     case ControlMode::Mobile:
       return "Touch events only, multitouch zoom supported";
     case ControlMode::MobileEmulatedOnDesktop:
-      return "Mouse events will be converted to touch events - multitouch can be simulated by holding Left Ctrl "
+      return "Mouse events will be converted to touch events - multitouch can be simulated by holding Left "
+             "Ctrl "
              "and dragging";
     case ControlMode::WebTooling:
       return "Desktop-style controls, but with more relaxed zoom limits and right-click to pan instead of "
@@ -115,7 +118,8 @@ const char* ControlModeToDescription(ControlMode mode) {
 
 std::string ControlModeHint(Value) {
   const MetagameSettings& settings = MetagameSettings::Current();
-  return fmt::format("<b>Editor:</b> {}\n<b>Build:</b> {}", ControlModeToDescription(settings.EditorControlMode),
+  return fmt::format("<b>Editor:</b> {}\n<b>Build:</b> {}",
+                     ControlModeToDescription(settings.EditorControlMode),
                      ControlModeToDescription(settings.BuildControlMode));
 }
 
@@ -176,7 +180,8 @@ std::span<const Command> Commands() {
 const Command* FindCommand(const std::string& call) {
   const size_t sign = call.find('=');
   for (const Command& command : Commands()) {
-    if (call.substr(0, sign) == command.name && (sign != call.npos) == (command.value != nullptr)) return &command;
+    if (call.substr(0, sign) == command.name && (sign != call.npos) == (command.value != nullptr))
+      return &command;
   }
   return nullptr;
 }

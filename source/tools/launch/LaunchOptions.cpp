@@ -59,7 +59,8 @@ std::string ListCommands(const char* heading, Command::Moment moment) {
   std::string text = heading;
   for (const Command& command : Commands()) {
     if (command.moment != moment) continue;
-    text += fmt::format("\n{:32}{}", "", command.name) + (command.value ? fmt::format("={}", command.value) : "");
+    text +=
+        fmt::format("\n{:32}{}", "", command.name) + (command.value ? fmt::format("={}", command.value) : "");
   }
   return text;
 }
@@ -69,8 +70,10 @@ std::string ListCommands(const char* heading, Command::Moment moment) {
 std::span<const LaunchOption> DeveloperOptions() {
   static const LaunchOption options[]{
       {"quick", nullptr, "enters the museum without the main menu", ReadQuick},
-      {"task", "TASK[:STEP]", "begins anew at the task of that name or id; step -1 is before it, 201 after it", ReadTask},
-      {"play-all-tasks", nullptr, "the story plays by itself, and logs its times in the data folder", ReadPlayAll},
+      {"task", "TASK[:STEP]",
+       "begins anew at the task of that name or id; step -1 is before it, 201 after it", ReadTask},
+      {"play-all-tasks", nullptr, "the story plays by itself, and logs its times in the data folder",
+       ReadPlayAll},
       {"unlimited", "CURRENCY", "star, coin or energy costs nothing for a day", ReadUnlimited},
       {"tooling", "ORIGIN", "runs the museum for the content tool's page at that origin", ReadTooling},
       {"set", "NAME=VALUE", "any of the museum's settings, such as StartAsNewGame=true", ReadSetting},

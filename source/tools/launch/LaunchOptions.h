@@ -10,7 +10,7 @@ namespace Tools {
 struct LaunchOptions {
   Engine::Json museum = Engine::Json::object();  // laid over content/museum/settings.json
   std::string pageOrigin;                        // of the content tool
-  std::string task;  // to begin at, by its id or its name
+  std::string task;                              // to begin at, by its id or its name
   std::vector<std::string> commands;
 };
 

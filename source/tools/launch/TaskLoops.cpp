@@ -35,7 +35,8 @@ class TimingLog {
  private:
   void BeginGroup(int id) {
     const auto* group = RenoDatabase::TaskGroup(groupId_ = id);
-    const std::string label = group ? RoomNameOr(group->RoomId, group->RoomId) + ": " + group->Name : "intro-start";
+    const std::string label =
+        group ? RoomNameOr(group->RoomId, group->RoomId) + ": " + group->Name : "intro-start";
     AppendLine(DataFolder() / "groups.txt", fmt::format("{} - {} (#{})", Since(start_), label, id));
     groupStart_ = UtcNow();
   }

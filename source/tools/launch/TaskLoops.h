@@ -12,8 +12,8 @@ namespace Tools {
 // group, in the data folder.
 Engine::Routine PlayAllTasksLoop();
 
-// Without the user interface, completes every task at once, and writes a line with its room, its group and who
-// is about after it.
+// Without the user interface, completes every task at once, and writes a line with its room, its group and
+// who is about after it.
 Engine::Routine FastForwardLoop(std::filesystem::path csvFile);
 
 // "1:02:03"; whole days are left out.

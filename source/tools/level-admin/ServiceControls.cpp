@@ -34,7 +34,8 @@ void ServiceControls::OptIn() {
 
 void ServiceControls::MarkForDeletion() {
   const auto onMarked = Guarded(*this, [this](const Services::Outcome& outcome) {
-    deletionNotes->SetText(outcome.Succeeded() ? "Marked for deletion in the level tool" : "Not marked: " + outcome.error);
+    deletionNotes->SetText(outcome.Succeeded() ? "Marked for deletion in the level tool"
+                                               : "Not marked: " + outcome.error);
   });
   LevelDocumentStore().MarkForDeletion(AssetsManager::Instance().currentLevelConfigVo, deletionNotes->text,
                                        onMarked);

@@ -15,7 +15,8 @@ constexpr float kSecondsOfADay = 86'400;
 }  // namespace
 
 void UiDebugBalanceFieldController::OnStart() {
-  RenovationGameApi::Metagame().CurrencyChanged.Subscribe(*this, &UiDebugBalanceFieldController::CurrencyChanged);
+  RenovationGameApi::Metagame().CurrencyChanged.Subscribe(*this,
+                                                          &UiDebugBalanceFieldController::CurrencyChanged);
 }
 
 void UiDebugBalanceFieldController::SetCurrency(CurrencyRef currency) {

@@ -145,8 +145,8 @@ void UiDebugPanel::AddSelectors(const std::vector<RoomChoices>& rooms) {
 void UiDebugPanel::HandleTaskSelected(const Selector::Option& option, Selector& row) {
   if (const auto* task = std::any_cast<TaskDefinition>(&option.data)) {
     Confirm(row, "Jump to task?",
-            "Are you sure you want to clear your progress and jump to the task '" + task->Name + "'?", "Run Task",
-            [id = task->TaskId] { TaskManager::ResetAllAndFastForwardToTask(id); });
+            "Are you sure you want to clear your progress and jump to the task '" + task->Name + "'?",
+            "Run Task", [id = task->TaskId] { TaskManager::ResetAllAndFastForwardToTask(id); });
   } else if (const auto* chatter = std::any_cast<ChatterDefinition>(&option.data)) {
     Confirm(row, "Trigger chatter?", "Are you sure you want to trigger the chatter '" + chatter->Name + "'?",
             "Run Chatter", [id = chatter->ChatterId, self = Ref(this)] {

@@ -40,7 +40,8 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
 
   void HandleTaskSelected(const Selector::Option& option, Selector& row);
   // A no puts the row back on its prompt.
-  void Confirm(Selector& row, std::string title, std::string prompt, std::string yes, std::function<void()> onYes);
+  void Confirm(Selector& row, std::string title, std::string prompt, std::string yes,
+               std::function<void()> onYes);
 
   std::vector<Engine::Ref<Engine::Node>> listItems_;
 };

@@ -30,13 +30,13 @@ void TestSaveLoad::Load() {
   if (!file) return;
   currentSavedGame_ = *file;
   ReportInformation("Save file loaded:");
-  file->VisitFields([](const char* name, const auto& value) {
-    ReportInformation("{}: {}", name, ToJson(value).dump());
-  });
+  file->VisitFields(
+      [](const char* name, const auto& value) { ReportInformation("{}: {}", name, ToJson(value).dump()); });
 }
 
 void TestSaveLoad::Save() {
-  currentSavedGame_ = {Shared<Random>().Between(1000, 9999), true, static_cast<float>(GameClock().now), Vec3(1)};
+  currentSavedGame_ = {Shared<Random>().Between(1000, 9999), true, static_cast<float>(GameClock().now),
+                       Vec3(1)};
   bridge_.SaveGameData(currentSavedGame_);
 }
 

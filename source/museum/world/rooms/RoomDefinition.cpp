@@ -3,6 +3,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/tasks/Storyteller.h"
+#include "museum/data/tasks/TaskLists.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/world/furnishing/ObjectPlacement.h"
 #include "museum/world/streaming/SpritesheetZone.h"
@@ -67,7 +68,8 @@ void RoomDefinition::TriggerUnlockEvent() const {
 }
 
 void RoomDefinition::CheckRoomFinished(const TaskDefinition& task, bool /*wasFastForward*/) {
-  if (!finished_ && task.TaskId == FinishTask) MarkRoomFinished(true, /*triggerEvent=*/true);
+  // The rooms that a developer jumps past are not celebrated.
+  if (!finished_ && task.TaskId == FinishTask) MarkRoomFinished(true, !Shared<TaskLists>().isFastForwarding);
 }
 
 void RoomDefinition::MarkRoomFinished(bool finished, bool triggerEvent) {
