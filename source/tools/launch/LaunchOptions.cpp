@@ -25,15 +25,16 @@ bool ReadTask(LaunchOptions& options, Value text) {
   return ReadQuick(options);
 }
 
-bool ReadPlayAll(LaunchOptions& options, Value) {
-  options.museum["AutomaticallyPlayAllTasks"] = true;
-  return ReadQuick(options);
-}
-
 bool ReadUnlimited(LaunchOptions& options, Value currency) {
   options.museum["UnlimitedCurrency"] = true;
   options.museum["CurrenciesToMakeUnlimited"].push_back(currency);
   return !currency.empty();
+}
+
+// Looks are chosen by chance, and some cost coins.
+bool ReadPlayAll(LaunchOptions& options, Value) {
+  options.museum["AutomaticallyPlayAllTasks"] = true;
+  return ReadUnlimited(options, "coin") && ReadQuick(options);
 }
 
 bool ReadTooling(LaunchOptions& options, Value origin) {
@@ -72,7 +73,7 @@ std::span<const LaunchOption> DeveloperOptions() {
       {"quick", nullptr, "enters the museum without the main menu", ReadQuick},
       {"task", "TASK[:STEP]",
        "begins anew at the task of that name or id; step -1 is before it, 201 after it", ReadTask},
-      {"play-all-tasks", nullptr, "the story plays by itself, and logs its times in the data folder",
+      {"play-all-tasks", nullptr, "the story plays by itself, but for its levels, and logs its times",
        ReadPlayAll},
       {"unlimited", "CURRENCY", "star, coin or energy costs nothing for a day", ReadUnlimited},
       {"tooling", "ORIGIN", "runs the museum for the content tool's page at that origin", ReadTooling},
