@@ -1,6 +1,7 @@
 #include "game-bridge/Quest.h"
 
 #include "engine/base/Json.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/Content.h"
 
 namespace Vantorel::RenovationGame {
@@ -44,6 +45,10 @@ const char* FlawOf(const Quest& quest, const std::vector<Quest>& list, bool isRo
 
 std::string Quest::ProgressKey() const {
   return QuestList::Of(isRoomQuest).keyStem + id;
+}
+
+int Quest::NextLevel() const {
+  return std::clamp(Engine::Preferences::GetInt(ProgressKey()), 0, NumScenes() - 1);
 }
 
 void Quest::MakeCurrent(UserDataVO& record, int level) const {

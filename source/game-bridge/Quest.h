@@ -27,6 +27,8 @@ struct Quest {
   int NumScenes() const { return static_cast<int>(scenes.size()); }
   // The preference that holds its next level. It exists once the player has got as far as this quest.
   std::string ProgressKey() const;
+  // The level that the player has got to in it.
+  int NextLevel() const;
   // Lets the record name this quest as the current one of its list, and that level as the next.
   void MakeCurrent(UserDataVO& record, int level) const;
 };

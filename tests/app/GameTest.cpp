@@ -29,7 +29,7 @@ GameTest::~GameTest() {
 void GameTest::Start() {
   Quit();
   game = std::make_unique<App::Game>(settings);
-  HiddenObject::DailyWheel::SkipToday();
+  if (!offersWheel) HiddenObject::DailyWheel::SkipToday();
   const char* pictures = std::getenv("QUORVANE_PICTURES");
   driver = std::make_unique<App::Player>(game->GetApplication(), pictures ? pictures : folder / "pictures");
 }
@@ -45,4 +45,14 @@ std::string GameTest::TextOf(const std::string& name) {
 
 bool GameTest::TakeReports(std::string_view text) {
   return std::erase_if(reports, [&](const std::string& line) { return line.find(text) != line.npos; }) > 0;
+}
+
+void GameTest::PressAll(std::initializer_list<const char*> buttons) {
+  for (const char* button : buttons) driver->Press(button);
+}
+
+void GameTest::Picture(const std::string& name) {
+  if (!std::getenv("QUORVANE_PICTURES")) return;
+  driver->Wait(1.5);
+  driver->TakePicture(fmt::format("{}-{}", name, settings.width));
 }

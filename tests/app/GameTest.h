@@ -22,16 +22,20 @@ class GameTest : public testing::Test {
   GameTest();
   ~GameTest() override;
 
-  // After Quit, with what was saved. The day's wheel does not come by itself.
+  // After Quit, with what was saved.
   void Start();
   void Quit();
   std::string TextOf(const std::string& name);
   // Forgets the reports that contain the text; false when there was none.
   bool TakeReports(std::string_view text);
+  void PressAll(std::initializer_list<const char*> buttons);
+  // Once things have come to rest, and only when pictures are kept.
+  void Picture(const std::string& name);
 
   LeaksIgnored leaks;
   const std::filesystem::path folder;
   App::Settings settings;
+  bool offersWheel = false;  // the day's, at the start
   std::vector<std::string> reports;
   std::unique_ptr<App::Game> game;
   std::unique_ptr<App::Player> driver;

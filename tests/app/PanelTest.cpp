@@ -38,9 +38,3 @@ void PanelTest::RunOutOfTime() {
   Shared<GameSO>().SetSeconds(15 * 60 - 1);
   driver->WaitUntil("the time to run out", [] { return HOGGame::Instance()->isTimeOut(); });
 }
-
-void PanelTest::Picture(const std::string& name) {
-  if (!std::getenv("QUORVANE_PICTURES")) return;
-  driver->Wait(1.5);
-  driver->TakePicture(fmt::format("{}-{}", name, settings.width));
-}

@@ -24,13 +24,14 @@ class ScriptedAds : public Vantorel::RenovationGame::IAdServices {
 
 // Goes from panel to panel, and leaves out the search between them.
 class PanelTest : public GameTest {
+ public:
+  // As if the last item had just been found.
+  static void Finish(int score);
+
  protected:
   // Starts the game on that level's start panel.
   void Open(int level);
-  // As if the last item had just been found.
-  void Finish(int score);
   void RunOutOfTime();
-  void Picture(const std::string& name);
 
   Engine::Ref<ScriptedAds> ads;
 };

@@ -95,7 +95,7 @@ TEST_F(PresentationTest, FlightsReachTheHudAndLeaveNothingBehind) {
 
 TEST_F(PresentationTest, MirroredTexturesKeepTheirPixels) {
   using Pixels = std::vector<uint8_t>;
-  Picture picture(2, 2);
+  Engine::Picture picture(2, 2);
   picture.pixels = {1, 0, 0, 10, 2, 0, 0, 20, 3, 0, 0, 30, 4, 0, 0, 40};
   const Texture texture(picture);
   EXPECT_EQ(TextureUtil::convert2Readable(*TextureUtil::FlipTexture(texture)).pixels,

@@ -25,7 +25,4 @@ class StoreTest : public PanelTest {
     HiddenObject::metagame::Api::SetCoins(kCoins);
     HiddenObject::metagame::Api::Commit();
   }
-  void PressAll(std::initializer_list<const char*> buttons) {
-    for (const char* button : buttons) driver->Press(button);
-  }
 };

@@ -113,6 +113,22 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
   }
 }
 
+TEST_F(Stores, WhatLastsComesBackToAPlayerWhoLostTheSave) {
+  Begin();
+  StoreLaunchers::OpenOfferStore();
+  PressAll({"First/zenmode/Buy", "Sheet/Yes"});
+  driver->WaitFor("OffersStoreOverlay");
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record = {}; });
+  Api::SetCoins(kCoins);
+  Api::Commit();
+  for (int start = 0; start < 2; ++start) {
+    Launch();
+    EXPECT_TRUE(Record().RemoveAds && Record().UnlimitedEnergy);
+    EXPECT_EQ(Record().RemoveTimerEndLevel, kLevel + Catalogue::kLevelsForEver);
+    EXPECT_EQ(Api::GetCoins(), kCoins);
+  }
+}
+
 TEST_F(Stores, APurchaseOutlivesItsWindow) {
   Begin();
   PressAll({"Coins/Plus", "First/Bundle0/Buy"});

@@ -54,6 +54,7 @@ Routine MetagameCore::PerformInitialLoading() {
 void MetagameCore::HandleUnhandledBackButton() {
   if (!MetagameState::Current().IsShown || !SequenceExecutor::Current()->Idle() || quitPrompt_.Running())
     return;
+  if (RenovationGameApi::Gameplay().IsPopUpShowing()) return;
   quitPrompt_ = CoroutineDirector::StartCoroutine(PromptQuit());
 }
 

@@ -85,6 +85,14 @@ TEST_F(Quests, AWonLevelLeadsToTheNextLevelOrQuest) {
   }
 }
 
+TEST_F(Quests, PlayingOneAgainKeepsTheProgressOfTheNext) {
+  QuestManager::SaveQuestProgress("1", 1, false);
+  UserDataVO record{.q_Level = 1, .q_id = "0"};
+  QuestManager(QuestsOf(false), QuestsOf(true)).IncreaseQuestLevel(record);
+  EXPECT_EQ(ProgressOf(QuestsOf(false)), "01-");
+  EXPECT_EQ(std::pair(record.q_Idx, record.q_Level), std::pair(1, 1));
+}
+
 TEST_F(Quests, ProgressThatOnlyTheRecordHasIsNotedOnce) {
   for (const int level : {1, 0}) {
     PlayerRecord::Instance().Begin({.q_Idx = 2, .q_Level = level, .q_id = "gone"});

@@ -133,12 +133,14 @@ void QuestManager::GoOnAfter(const Quest& completed, UserDataVO& record) const {
     record.*list.isOn = false;
     return;
   }
+  // After a quest that was played again, the next may be under way.
+  const int level = next->NextLevel();
   // Also for one whose room is still closed, or the tab would never offer it.
-  Preferences::SetInt(next->ProgressKey(), 0);
+  Preferences::SetInt(next->ProgressKey(), level);
   if (next->isRoomQuest && !IsRoomQuestUnlocked(*next)) {
     record.*list.isOn = false;
   } else {
-    next->MakeCurrent(record, 0);
+    next->MakeCurrent(record, level);
   }
 }
 

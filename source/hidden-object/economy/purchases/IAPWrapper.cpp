@@ -27,6 +27,15 @@ void GrantGoods(const Goods& goods, UserDataVO& record) {
     EnergyManager::Instance().turnOnUnlimitedEnergyViaEnergyStore(goods.unlimitedHours);
 }
 
+// Of what is bought for good, that which lasts and the player lacks. Coins and boosters were had once.
+Goods LastingPartOf(const Goods& goods, const UserDataVO& record) {
+  constexpr int kForEver = Catalogue::kLevelsForEver;
+  const bool lacksNoTimer = goods.levelsWithoutTimer == kForEver && record.RemoveTimerEndLevel < kForEver;
+  return {.levelsWithoutTimer = lacksNoTimer ? kForEver : 0,
+          .noAds = goods.noAds && !record.RemoveAds,
+          .zenMode = goods.zenMode && !record.UnlimitedEnergy};
+}
+
 // False when it was granted before.
 bool GrantOnce(const std::string& transactionID, const Goods& goods) {
   PlayerRecord& player = PlayerRecord::Instance();
@@ -64,6 +73,7 @@ Routine IAPWrapper::CheckAndInitialiseStore() {
   const Result<std::vector<Product>> store = co_await answer;
   if (!store.Succeeded()) co_return ReportError("OnInitializeStoreComplete Error: {}", store.error);
   OnStoreInitialised(store.value);
+  billing.RestorePurchases();
 }
 
 void IAPWrapper::OnStoreInitialised(std::vector<Product> products) {
@@ -117,7 +127,7 @@ void IAPWrapper::Handle(const Transaction& transaction) {
     case TransactionState::Refunded:
       return ReportInformation("Transaction state is refunded");
     case TransactionState::Restored:
-      return;
+      return Restore(transaction.productId);
   }
 }
 
@@ -135,6 +145,15 @@ void IAPWrapper::Deliver(const Transaction& transaction) {
   }
   Api::RemoteSave();
   CallIfSet(TakeRequest(transaction.productId).onOfferPurchased);
+}
+
+// The store would not sell it a second time to a player who has lost the save.
+void IAPWrapper::Restore(const std::string& productID) {
+  PlayerRecord& player = PlayerRecord::Instance();
+  const Goods lacking = LastingPartOf(GoodsOf(productID).value_or(Goods()), player.Get());
+  if (lacking == Goods()) return;
+  player.Change([&](UserDataVO& record) { GrantGoods(lacking, record); });
+  Api::Commit();
 }
 
 void IAPWrapper::Fail(const std::string& productID, const std::string& message) {

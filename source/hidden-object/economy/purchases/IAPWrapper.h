@@ -18,6 +18,7 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
 
   // The store has answered, and the offers have their prices.
   bool isInitialised() const { return isInitialised_; }
+  bool IsInitialized() const { return isInitialised(); }
   const std::string& getCurrencySymbol() const { return currencyCode_; }
 
   // Calls one of the three at most, perhaps at once and perhaps much later, so hand in Guarded ones.
@@ -44,6 +45,7 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
 
   void Handle(const Transaction& transaction);
   void Deliver(const Transaction& transaction);
+  void Restore(const std::string& productID);
   void Fail(const std::string& productID, const std::string& message);
   Request TakeRequest(const std::string& productID);
 

@@ -14,6 +14,8 @@ struct Goods {
   int levelsWithoutTimer = 0;
   bool noAds = false;
   bool zenMode = false;  // unlimited energy for good
+
+  bool operator==(const Goods&) const = default;
 };
 
 // Something that is sold for real money.

@@ -3,6 +3,7 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"
 #include "hidden-object/economy/wheel/WheelRewardOverlay.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
@@ -39,6 +40,7 @@ void RewardWheel::OnCreate() {
 }
 
 void RewardWheel::OnStart() {
+  Shared<GameSO>().showingPopUp.Take(*this);
   segments_ = SegmentsOf(ConfApi::Instance().selectedWheel);
   Sounds().LoadAudioSourcesClips();
   disc->ShowPrizes(segments_);

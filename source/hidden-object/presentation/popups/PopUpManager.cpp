@@ -54,6 +54,7 @@ Action PutHudAway() {
 
 void PopUpManager::OnCreate() {
   Provide<Alerts, PopUpAlerts>();
+  RenovationGameApi::Gameplay().IsPopUpShowing = [] { return static_cast<bool>(Shared<GameSO>().showingPopUp); };
 }
 
 void PopUpManager::OnStart() {

@@ -24,8 +24,7 @@ QuestState getQuestState(const UiQuest& quest, const UI_UserData& userData) {
 }  // namespace
 
 QuestStanding QuestStanding::Of(const UiQuest& quest, const UI_UserData& userData) {
-  const int level = std::clamp(Preferences::GetInt(quest.ProgressKey()), 0, quest.NumScenes() - 1);
-  return {quest, getQuestState(quest, userData), level};
+  return {quest, getQuestState(quest, userData), quest.NextLevel()};
 }
 
 float QuestStanding::Progress() const {

@@ -3,7 +3,9 @@
 #include "engine/base/Random.h"
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/text/Numbers.h"
+#include "game-bridge/Quest.h"
 #include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
@@ -20,7 +22,16 @@ constexpr float kCountersPause = 0.5f;
 // Until the last star has landed and the HUD has stopped bouncing.
 constexpr double kStarFlightSeconds = 1.9;
 
+bool AreQuestsLeft(const PlayContext& played) {
+  const auto& list = Vantorel::RenovationGame::QuestList::Of(played.IsRoomQuest());
+  return played.IsAnyQuest() && !(PlayerRecord::Instance().Get().*list.finished);
+}
+
 std::string FarewellText(const PlayContext& played) {
+  if (AreQuestsLeft(played)) {
+    return Localisation::translate("You've completed this quest!") + "\n" +
+           Localisation::translate("More are waiting in the museum!");
+  }
   if (played.IsTimeChallenge()) {
     return Localisation::translate("You've completed all the challenges!") + "\n" +
            Localisation::translate("Try again tomorrow!");

@@ -1,0 +1,168 @@
+#include "app/MuseumTest.h"
+#include "app/PanelTest.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/player/PlayerRecord.h"
+#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/presentation/museum-side/DailyWheel.h"
+#include "services/local/LocalSettings.h"
+#include "utils/LocalTime.h"
+
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using namespace std::chrono_literals;
+using metagame::Api;
+
+// What surrounds the levels, reached from the real museum.
+class MuseumEconomy : public MuseumTest {
+ protected:
+  static constexpr int kLevel = 24;
+
+  MuseumEconomy() { withPictures = std::getenv("QUORVANE_PICTURES"); }
+
+  void Arrive(const char* openTask) {
+    PlayUpTo(openTask, kLevel, 3);
+    Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
+  }
+  void LeaveByBackKey(const std::string& screen) {
+    driver->Wait(1);
+    driver->PressBack();
+    driver->AwaitGone(screen);
+    EXPECT_FALSE(driver->Find("ConfirmBox")) << "the museum has heard the key too, through " << screen;
+  }
+
+  // From the first level's start panel to the result of the last.
+  void WinAndClaim(int levels, const std::string& name) {
+    for (int left = levels; left > 0; --left) {
+      driver->AwaitStartPanel();
+      if (left == levels) Picture(name + "-start");
+      driver->Begin();
+      PanelTest::Finish(20000);
+      if (left == 1) break;
+      const Ref level(driver->Level());
+      driver->Press("Continue");
+      driver->AnswerUntil("the level to end", [&] { return !level; }, 30);
+    }
+    driver->WaitFor("Claim");
+    Picture(name + "-claim");
+    driver->Claim();
+    Picture(name + "-result");
+  }
+};
+
+TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
+  Arrive("Hang a new gate");
+  Picture("museum");
+  const struct {
+    const char* picture;
+    std::vector<const char*> way;
+    const char* store;
+  } cases[]{{"hud-coins", {"HUD/Coins/Plus"}, "Stores/CoinStore"},
+            {"hud-energy", {"HUD/Energy/Plus"}, "Stores/EnergyStore"},
+            {"side-offers", {"MetagameNoAdsButton/Button"}, "Stores/OffersStore"},
+            {"side-boosters", {"MetagameBoosterStoreButton/Button"}, "Stores/BoosterStore"},
+            {"settings-offers", {"MuseumSettings", "OffersTab", "Stores/Offers/Open"}, "Stores/OffersStore"},
+            {"settings-coins", {"MuseumSettings", "OffersTab", "Stores/Coins/Open"}, "Stores/CoinStore"},
+            {"settings-energy", {"MuseumSettings", "OffersTab", "Stores/Energy/Open"}, "Stores/EnergyStore"},
+            {"settings-boosters", {"MuseumSettings", "OffersTab", "Stores/Boosters/Open"}, "Stores/BoosterStore"}};
+  for (const auto& [picture, way, store] : cases) {
+    SCOPED_TRACE(picture);
+    for (const char* button : way) driver->Press(button);
+    driver->WaitFor(store);
+    Picture(picture);
+    LeaveByBackKey(store);
+    driver->WaitFor("NextLevel");
+    EXPECT_TRUE(Shared<GameSO>().HUDVisible);
+  }
+
+  const int coins = Balance("coin");
+  PressAll({"MetagameNoAdsButton/Button", "First/welcome/Buy", "Sheet/Yes"});
+  Picture("offer-bought");
+  driver->AwaitGone("Stores/OffersStore");
+  driver->WaitFor("NextLevel");
+  Picture("museum-no-ads");
+  EXPECT_FALSE(driver->Find("MetagameNoAdsButton"));
+  Resume();
+  EXPECT_EQ(Balance("coin"), coins + 1500);
+}
+
+TEST_F(MuseumEconomy, TheWheelThatWasPutOffComesBackByItsButton) {
+  Arrive("Hang a new gate");
+  DailyWheel::setWheelViewToYesterday();
+  Api::Commit();
+  offersWheel = true;
+  Resume();
+  Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
+  driver->WaitFor("RewardWheel", 60);
+  Picture("wheel");
+  LeaveByBackKey("RewardWheel");
+  driver->AwaitRest();
+  Picture("wheel-button");
+  driver->Press("MetagameWheelButton/Button");
+  driver->Wait(1);
+  driver->Press("Spin");
+  driver->WaitFor("WheelRewardOverlay", 20);
+  Picture("wheel-prize");
+  LeaveByBackKey("WheelRewardOverlay");
+  LeaveByBackKey("RewardWheel");
+  EXPECT_FALSE(driver->Find("MetagameWheelButton"));
+  driver->PressBack();
+  driver->WaitFor("ConfirmBox");
+}
+
+TEST_F(MuseumEconomy, AFinishedRoomLeadsToItsQuestAndThatToItsFurniture) {
+  Arrive("Keep watch at night");
+  ASSERT_TRUE(driver->DoTask());
+  PressAll({"TaskListButton/Tasks", "Task/Do"});
+  driver->beforeAnswering = [this](const std::string& screen) {
+    if (screen != "room-finished") return;
+    Picture(screen);
+    driver->Tap("RoomFinishedOverlay/Frame/Play");
+  };
+  driver->AnswerUntil("the quest", [&] { return driver->Find("Details/Play"); }, 120);
+  Picture("room-quest");
+  driver->Press("Details/Play");
+  WinAndClaim(3, "room-quest");
+  driver->Press("Card/Action");
+  driver->AwaitHome();
+  driver->WaitFor("Choice/Row", 30);
+  const int coins = Balance("coin");
+  Picture("room-quest-prize");
+  driver->Press("Choice/Confirm");
+  driver->AwaitRest();
+  EXPECT_EQ(Balance("coin"), coins) << "the prize costs nothing";
+  PressAll({"TaskListButton/Tasks", "QuestsTab", "RoomQuests"});
+  Picture("room-quests");
+}
+
+TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
+  Arrive("Hang a new gate");
+  Shared<Calendar>().offset = Zelbrook::Utils::LocalToday() + 12h - Zelbrook::Utils::LocalNow();
+  PressAll({"TaskListButton/Tasks", "QuestsTab"});
+  Picture("quests");
+  driver->Press("List/0");
+  Picture("quest");
+  driver->Press("Details/Play");
+  WinAndClaim(4, "quest");
+  EXPECT_EQ(TextOf("Verdict/Small"), "You've completed this quest!\nMore are waiting in the museum!");
+  driver->Press("Card/Action");
+  driver->WaitFor("FeatureUnlockInfoPanel", 20);
+  Picture("quest-unlocked");
+  LeaveByBackKey("FeatureUnlockInfoPanel");
+  driver->AwaitRest();
+  Picture("quest-after");
+  EXPECT_TRUE(driver->Find("MetagameDonationBoxButton"));
+
+  PressAll({"TaskListButton/Tasks", "ChallengesTab"});
+  Picture("challenges");
+  driver->Press("Today/Foot/Play");
+  WinAndClaim(3, "challenge");
+  driver->AwaitRest();
+  PressAll({"TaskListButton/Tasks", "ChallengesTab"});
+  Picture("challenges-after");
+  EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed");
+  EXPECT_EQ(Api::GetLevel(), kLevel);
+}
+
+}  // namespace
