@@ -1,9 +1,9 @@
 #include "app/MuseumTest.h"
 #include "app/PanelTest.h"
 #include "hidden-object/core/player/Api.h"
-#include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
 #include "services/local/LocalSettings.h"
 #include "utils/LocalTime.h"
 
@@ -96,6 +96,10 @@ TEST_F(MuseumEconomy, TheWheelThatWasPutOffComesBackByItsButton) {
   Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
   driver->WaitFor("RewardWheel", 60);
   Picture("wheel");
+  PopUpManager::Instance()->ShowAdUnavailablePopUp();
+  LeaveByBackKey("AlertPanel");
+  driver->Wait(2);
+  ASSERT_TRUE(driver->Find("RewardWheel")) << "the key is for the topmost alone";
   LeaveByBackKey("RewardWheel");
   driver->AwaitRest();
   Picture("wheel-button");
