@@ -1,8 +1,8 @@
 #include "game-bridge/Quest.h"
 
 #include "engine/base/Json.h"
-#include "engine/files/Preferences.h"
 #include "engine/files/Content.h"
+#include "engine/files/Preferences.h"
 
 namespace Vantorel::RenovationGame {
 

@@ -42,7 +42,8 @@ class MuseumEconomy : public MuseumTest {
       if (left == 1) break;
       const Ref level(driver->Level());
       driver->Press("Continue");
-      driver->AnswerUntil("the level to end", [&] { return !level; }, 30);
+      driver->AnswerUntil(
+          "the level to end", [&] { return !level; }, 30);
     }
     driver->WaitFor("Claim");
     Picture(name + "-claim");
@@ -58,14 +59,15 @@ TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
     const char* picture;
     std::vector<const char*> way;
     const char* store;
-  } cases[]{{"hud-coins", {"HUD/Coins/Plus"}, "Stores/CoinStore"},
-            {"hud-energy", {"HUD/Energy/Plus"}, "Stores/EnergyStore"},
-            {"side-offers", {"MetagameNoAdsButton/Button"}, "Stores/OffersStore"},
-            {"side-boosters", {"MetagameBoosterStoreButton/Button"}, "Stores/BoosterStore"},
-            {"settings-offers", {"MuseumSettings", "OffersTab", "Stores/Offers/Open"}, "Stores/OffersStore"},
-            {"settings-coins", {"MuseumSettings", "OffersTab", "Stores/Coins/Open"}, "Stores/CoinStore"},
-            {"settings-energy", {"MuseumSettings", "OffersTab", "Stores/Energy/Open"}, "Stores/EnergyStore"},
-            {"settings-boosters", {"MuseumSettings", "OffersTab", "Stores/Boosters/Open"}, "Stores/BoosterStore"}};
+  } cases[]{
+      {"hud-coins", {"HUD/Coins/Plus"}, "Stores/CoinStore"},
+      {"hud-energy", {"HUD/Energy/Plus"}, "Stores/EnergyStore"},
+      {"side-offers", {"MetagameNoAdsButton/Button"}, "Stores/OffersStore"},
+      {"side-boosters", {"MetagameBoosterStoreButton/Button"}, "Stores/BoosterStore"},
+      {"settings-offers", {"MuseumSettings", "OffersTab", "Stores/Offers/Open"}, "Stores/OffersStore"},
+      {"settings-coins", {"MuseumSettings", "OffersTab", "Stores/Coins/Open"}, "Stores/CoinStore"},
+      {"settings-energy", {"MuseumSettings", "OffersTab", "Stores/Energy/Open"}, "Stores/EnergyStore"},
+      {"settings-boosters", {"MuseumSettings", "OffersTab", "Stores/Boosters/Open"}, "Stores/BoosterStore"}};
   for (const auto& [picture, way, store] : cases) {
     SCOPED_TRACE(picture);
     for (const char* button : way) driver->Press(button);
@@ -82,7 +84,7 @@ TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
   driver->AwaitGone("Stores/OffersStore");
   driver->WaitFor("NextLevel");
   Picture("museum-no-ads");
-  EXPECT_FALSE(driver->Find("MetagameNoAdsButton"));
+  driver->AwaitGone("MetagameNoAdsButton");
   Resume();
   EXPECT_EQ(Balance("coin"), coins + 1500);
 }
@@ -124,7 +126,8 @@ TEST_F(MuseumEconomy, AFinishedRoomLeadsToItsQuestAndThatToItsFurniture) {
     Picture(screen);
     driver->Tap("RoomFinishedOverlay/Frame/Play");
   };
-  driver->AnswerUntil("the quest", [&] { return driver->Find("Details/Play"); }, 120);
+  driver->AnswerUntil(
+      "the quest", [&] { return driver->Find("Details/Play"); }, 120);
   Picture("room-quest");
   driver->Press("Details/Play");
   WinAndClaim(3, "room-quest");

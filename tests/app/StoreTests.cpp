@@ -115,9 +115,9 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
 
 TEST_F(Stores, WhatLastsComesBackToAPlayerWhoLostTheSave) {
   Begin();
-  StoreLaunchers::OpenOfferStore();
-  PressAll({"First/zenmode/Buy", "Sheet/Yes"});
-  driver->WaitFor("OffersStoreOverlay");
+  IAPWrapper::Instance()->purchase("vantorel.quorvane.so_zenmode", {}, {});
+  driver->Press("Sheet/Yes");
+  driver->WaitUntil("the purchase", [] { return Record().RemoveAds; });
   PlayerRecord::Instance().Change([](UserDataVO& record) { record = {}; });
   Api::SetCoins(kCoins);
   Api::Commit();

@@ -54,8 +54,9 @@ void FakeEnergyStoreButton::OnCreate() {
 
 void EnergyStore::OnStart() {
   StoreWindow::OnStart();
-  ReportInformation("EnergyStore | AWAKE | bundleOfferXL cost_cash: {}",
-                    IAPWrapper::Instance()->energyBundleOffers_dic.at(UnlimitedEnergyDuration::LONG).cost_cash);
+  ReportInformation(
+      "EnergyStore | AWAKE | bundleOfferXL cost_cash: {}",
+      IAPWrapper::Instance()->energyBundleOffers_dic.at(UnlimitedEnergyDuration::LONG).cost_cash);
   ListenTo<EnergyStoreElement>([this](EnergyStoreElement& item) {
     item.bundleOffer_vo ? onUnlimitedBundleSelected(item) : onButtonSelected(item);
   });

@@ -54,7 +54,9 @@ Action PutHudAway() {
 
 void PopUpManager::OnCreate() {
   Provide<Alerts, PopUpAlerts>();
-  RenovationGameApi::Gameplay().IsPopUpShowing = [] { return static_cast<bool>(Shared<GameSO>().showingPopUp); };
+  RenovationGameApi::Gameplay().IsPopUpShowing = [] {
+    return static_cast<bool>(Shared<GameSO>().showingPopUp);
+  };
 }
 
 void PopUpManager::OnStart() {
