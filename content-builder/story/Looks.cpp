@@ -26,7 +26,12 @@ Titles ReadTitles(const SourceFile& table, Draft& draft) {
 void TitleLooks(const SourceFile& table, Draft& draft) {
   Titles titles = ReadTitles(table, draft);
   std::map<int, std::string> names;
-  for (ModelDefinition& model : draft.content.Models) names[model.ModelId] = std::exchange(model.Name, "");
+  // Players may see a model's name. Only a prize needs one, because it is also listed apart from its object.
+  for (ModelDefinition& model : draft.content.Models) {
+    const auto title = titles.find(model.Name);
+    const bool isNamed = model.QuestReward && title != titles.end();
+    names[model.ModelId] = std::exchange(model.Name, isNamed ? title->second : "");
+  }
   for (ObjectDefinition& object : draft.content.Objects) {
     for (PlacementDefinition& look : object.Placements) {
       const std::string& name = names[look.ModelId];

@@ -33,8 +33,10 @@ int IdOfTask(const std::string& nameOrId, const RenoJsonContainer& content) {
   throw std::runtime_error("There is no task " + nameOrId);
 }
 
+// A launch that begins at a task leaves the screens to the player.
 Routine PlayAllTasksOnceBegun() {
-  co_await Until([] { return TaskManager::AutomateAllInteraction(); });
+  co_await Until(GameIsRunning);
+  TaskManager::AutomateAllInteraction() = true;
   co_await PlayAllTasksLoop();
 }
 
@@ -61,7 +63,7 @@ void OfferTools(const LaunchOptions& options) {
   HiddenObject::PopUpManager::Instance()->Register(HiddenObject::PopUpKind::AdminDebug, "tools/admin");
   if (settings.WebToolingMode) OpenContentBridge(options.pageOrigin);
   if (settings.AutomaticallyPlayAllTasks) CoroutineDirector::StartCoroutine(PlayAllTasksOnceBegun());
-  for (const std::string& call : options.commands) CoroutineDirector::StartCoroutine(RunCommand(call));
+  for (const std::string& call : options.commands) RunCommand(call);
 }
 
 }  // namespace Tools

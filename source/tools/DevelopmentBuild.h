@@ -9,7 +9,7 @@ namespace Tools {
 void AddToolContent();
 // Before the museum's root exists. Throws when a setting or the task is unknown.
 void ApplyLaunchOptions(const LaunchOptions& options);
-// Once the residents exist.
+// Once the residents exist. Throws when a command that runs instead of the game fails.
 void OfferTools(const LaunchOptions& options);
 
 }  // namespace Tools

@@ -10,16 +10,21 @@
 #include "engine/files/Files.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
+#include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
 #include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/text/Localization.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
+#include "tools/launch/Commands.h"
 #include "tools/museum-debug/StoryChoices.h"
+#include "tools/playtest/Probes.h"
 #include "ui/VtUserInterface.h"
 
 namespace {
@@ -187,6 +192,63 @@ TEST_F(MuseumToolTest, TheStoryPlaysByItselfAndLogsItsTimes) {
               testing::MatchesRegex("0:0.:.. - Main Lobby: [^\n]* \\(#1\\)\n"));
   EXPECT_THAT(ReadText(DataFolder() / "tasks-1.txt").value(),
               HasSubstr(" - " + RenoDatabase::TaskDefinition(2)->Name));
+}
+
+TEST_F(MuseumToolTest, TheStoryThatPlaysByItselfLeavesOutItsLevels) {
+  Launch({"--play-all-tasks", "--task", "Find the missing fossils:-1"});
+  TakeReports("Multiple rooms in finish queue");
+  const int fossils = MetagameSettings::Current().FastForwardToTask;
+  MetagameSettings::Current().MetagameSpeed = 5;
+  driver->WaitUntil(
+      "the task with the level", [&] { return TaskManager::TaskComplete(fossils); }, 90);
+}
+
+TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
+  const auto table = folder / "table.csv";
+  ASSERT_TRUE(WriteFile(table, "en,de\nA trial,Ein Versuch\n"));
+  Launch({"--task", "3:-1", "--run", "ImportLocalizationCsv=" + table.string(), "--run", "SetLocale=de",
+          "--run", "TestModelUnlock=9002", "--run", "SaveGame=local", "--run", "Logout"});
+  driver->Wait(0.5);
+  EXPECT_EQ(Localized("A trial"), "Ein Versuch");
+  EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(9002));
+  EXPECT_THAT(ReadText(DataFolder() / "progress.json").value(), HasSubstr("9002"));
+  EXPECT_THAT(Tools::FindCommand("PrintQuestRewardModels")->run(""), testing::ContainsRegex("9002 - [A-Z]"));
+
+  const std::pair<const char*, const char*> refused[]{{"TestModelUnlock=9002x", "no model's id"},
+                                                      {"SaveGame=cloud", "neither local nor remote"},
+                                                      {"ImportLocalizationCsv=none", "no table"}};
+  for (const auto& [call, problem] : refused) {
+    Tools::RunCommand(call);
+    driver->Wait(0.1);
+    EXPECT_TRUE(TakeReports(problem)) << call;
+  }
+}
+
+TEST_F(MuseumToolTest, CommandsDoNotWaitForAMuseumThatNeverComes) {
+  settings.tools.commands = {"Logout", "ExportForTooling=" + folder.string()};
+  Start();
+  driver->Wait(0.1);
+  EXPECT_TRUE(TakeReports("only works in play mode"));
+  EXPECT_TRUE(TakeReports("needs the museum"));
+}
+
+TEST_F(MuseumToolTest, TheProbesLoadASheetAndPlaceARectangle) {
+  using namespace Tools::Probes;
+  Start();
+  auto& node = World::Current().Root().AddChild<RectNode>("Probes");
+  const SpritesheetRef sheet = Spritesheet::Load("museum/rooms/geology.ss-json");
+  node.Add<SpritesheetStreamTest1>().sheets = {sheet};
+  auto& placer = node.Add<PositionAndScaleTester>();
+  driver->Wait(0.1);
+
+  node.Get<SpritesheetStreamTest2>()->Load();
+  driver->WaitUntil("the sheet", [&] { return sheet->IsLoaded(); });
+  node.Get<SpritesheetStreamTest2>()->Unload();
+  EXPECT_FALSE(sheet->IsLoaded());
+
+  placer.xPos = 0.25f;
+  placer.Apply();
+  EXPECT_EQ(node.Position(), Vec2(settings.width / 4.f, settings.height / 2.f));
 }
 
 TEST_F(MuseumToolTest, CommandsExportTheMuseumAndRunThroughTheStory) {

@@ -40,7 +40,7 @@ using Zelbrook::Vtui::VtUserInterface;
 namespace {
 
 constexpr double kLongestStep = 90, kLongestFetch = 5;
-constexpr double kBarRefreshSeconds = 0.1, kSecondsPerText = 5, kWayInSeconds = 1.5, kAutoClickSeconds = 0.3;
+constexpr double kBarRefreshSeconds = 0.1, kSecondsPerText = 5, kWayInSeconds = 1.5;
 constexpr int kSecondsOfADay = 86'400, kLastSubStep = 200;
 constexpr std::array kPreloadTexts{"Hanging the paintings...",    "Dusting the statues...",
                                    "Polishing the antiques...",   "Resting the mummies...",
@@ -72,6 +72,14 @@ Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
   return Screens::OpenAndWait(
       Screens::Find("AssetPackLoaderAutoUpdate"),
       std::make_shared<AssetPackIntent>(settings.AssetBundlesGroups.front().GetBundleNames()));
+}
+
+// Lets the menu play its entrance in a hurry.
+Routine FastForwardLaunchMenu() {
+  constexpr double kSpeed = 10, kEntranceSeconds = 3;
+  World::Current().clock.scale = kSpeed;
+  co_await Seconds{kEntranceSeconds};
+  World::Current().clock.scale = 1;
 }
 
 }  // namespace
@@ -200,7 +208,7 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
     ui.TriggerOpen(settings_.InitialLoadingScreenUi, menu);
   }
   if (settings_.WebToolingMode || settings_.AutoClickPlayButton) {
-    co_await RealSeconds{kAutoClickSeconds};
+    co_await FastForwardLaunchMenu();
   } else {
     co_await DownloadAllSpritesheets(settings_);
     if (!settings_.AutoStart) {

@@ -27,6 +27,10 @@ class WebBasedTooling : public Engine::Component, public Browser {
   void Call(const std::string& data);
   void BrowserInvoke(const std::string& command, const Engine::Json& args) override;
 
+  // A page has no way to fill a slot with a file, so every slot is empty.
+  static std::vector<uint8_t> GetFileBytes(int /*slot*/) { return {}; }
+  static std::string GetFileString(int /*slot*/) { return {}; }
+
   void SelectRoom(Museum::RoomDefinition& room);
   void DeselectRoom();
 

@@ -5,6 +5,7 @@
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/packs/MockAssetBundleLoader.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/account/PlayerService.h"
 #include "museum/data/save/Progression.h"
@@ -15,6 +16,7 @@
 #include "tools/launch/TaskLoops.h"
 #include "tools/playtest/GameServerTest.h"
 #include "utils/CoroutineDirector.h"
+#include "utils/Parsing.h"
 
 namespace Tools {
 
@@ -30,6 +32,14 @@ const RenoJsonContainer& Content() {
   return *MetagameSettings::Current().RenovationGameData();
 }
 
+void Require(bool holds, const std::string& problem) {
+  if (!holds) throw std::runtime_error(problem);
+}
+
+void RequireMuseum() {
+  Require(GameIsRunning(), "This command needs the museum");
+}
+
 // Of the items for which `line` gives any text.
 std::string LinesOf(const auto& items, const auto& line) {
   std::string text;
@@ -41,14 +51,14 @@ std::string LinesOf(const auto& items, const auto& line) {
 
 std::string ExportLocalizationCsv(Value) {
   const auto file = DataFolder() / "localization-template.csv";
-  return WriteFile(file, LocalizationExporter::ExportJsonStrings(Content())) ? "Created " + file.string()
-                                                                             : "";
+  Require(WriteFile(file, LocalizationExporter::ExportJsonStrings(Content())), "Nothing was exported");
+  return "Created " + file.string();
 }
 
 std::string ImportLocalizationCsv(Value file) {
   const auto start = std::chrono::steady_clock::now();
   const auto csv = ReadText(file);
-  if (!csv || !LocalizationImporter::ImportTextAsset(*csv)) return file + " is no table of translations";
+  Require(csv && LocalizationImporter::ImportTextAsset(*csv), file + " is no table of translations");
   const auto taken = std::chrono::floor<std::chrono::milliseconds>(std::chrono::steady_clock::now() - start);
   return fmt::format("{}ms\n{}", taken.count(),
                      LocalizationDatabase::GetLocalization("Scaredy cat! (laughing)", "fr"));
@@ -60,9 +70,21 @@ std::string PrintQuestRewardModels(Value) {
   });
 }
 
-std::string TestModelUnlock(Value modelId) {
-  RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(std::stoi(modelId));
-  return {};
+void TestModelUnlock(Value modelId) {
+  const auto id = Zelbrook::Utils::Parsing::TryParse<int>(modelId);
+  Require(id.has_value(), modelId + " is no model's id");
+  RequireMuseum();
+  RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(*id);
+}
+
+void SaveGame(Value where) {
+  Require(where == "local" || where == "remote", where + " is neither local nor remote");
+  RequireMuseum();
+  Progression::Save(where == "remote", /*force=*/false);
+}
+
+void DeleteDownloadedPacksList(Value) {
+  Require(Delete(MockAssetBundleLoader::MarkerFile()), "The list of packs is still there");
 }
 
 std::string OpenSaveLocation(Value) {
@@ -70,10 +92,11 @@ std::string OpenSaveLocation(Value) {
   return DataFolder().string();
 }
 
-std::string Logout(Value) {
-  if (!PlayerService::Initialized()) return "wait for player service to be initialized being using Logout";
+void Logout(Value) {
+  if (!GameIsRunning()) return ReportWarning("Logout is only works in play mode");
+  if (!PlayerService::Initialized())
+    return ReportWarning("wait for player service to be initialized being using Logout");
   CoroutineDirector::StartCoroutine(PlayerService::Logout());
-  return {};
 }
 
 std::string FriendlySceneNames(Value) {
@@ -107,8 +130,7 @@ const char* ControlModeToDescription(ControlMode mode) {
       return "Touch events only, multitouch zoom supported";
     case ControlMode::MobileEmulatedOnDesktop:
       return "Mouse events will be converted to touch events - multitouch can be simulated by holding Left "
-             "Ctrl "
-             "and dragging";
+             "Ctrl and dragging";
     case ControlMode::WebTooling:
       return "Desktop-style controls, but with more relaxed zoom limits and right-click to pan instead of "
              "left-click";
@@ -124,17 +146,25 @@ std::string ControlModeHint(Value) {
 }
 
 std::string ExportForTooling(Value folder) {
+  RequireMuseum();
   auto& exporter =
       Template::Load("tools/exporter")->Copy<Vantorel::Tooling::ToolingExporter>(World::Current().Root());
   const bool isWritten = exporter.Export(*MetagameCore::Current(), folder);
   exporter.Self().Destroy();
-  return isWritten ? "Created " + folder : "";
+  Require(isWritten, "The export is incomplete");
+  return "Created " + folder;
 }
 
-void TestGameServer(Value endpoint) {
+void StartFastForwardLoop(Value file) {
+  RequireMuseum();
+  CoroutineDirector::StartCoroutine(FastForwardLoop(file));
+}
+
+std::string TestGameServer(Value endpoint) {
   auto& test = World::Current().Root().AddChild("GameServerTest").Add<Remote::GameServerTest>();
   test.Endpoint = endpoint;
   test.Test();
+  return "The server's answers go to the log, which --verbose shows";
 }
 
 // For a command that has nothing to say.
@@ -143,6 +173,16 @@ auto Silent(std::function<void(Value)> run) {
     run(value);
     return std::string();
   };
+}
+
+void RunAndPrint(const Command& command, Value value) {
+  if (const std::string said = command.run(value); !said.empty()) fmt::print("{}\n", said);
+  std::fflush(stdout);
+}
+
+Routine RunAfterTheLaunch(const Command& command, std::string value) {
+  co_await Until([] { return !MetagameCore::Current() || GameIsRunning(); });
+  RunAndPrint(command, value);
 }
 
 }  // namespace
@@ -154,8 +194,7 @@ std::span<const Command> Commands() {
       {"PrintQuestRewardModels", nullptr, InsteadOfTheGame, PrintQuestRewardModels},
       {"DeleteSaveFile", nullptr, InsteadOfTheGame, Silent([](Value) { Progression::DeleteLocalSave(); })},
       {"OpenSaveLocation", nullptr, InsteadOfTheGame, OpenSaveLocation},
-      {"DeleteDownloadedPacksList", nullptr, InsteadOfTheGame,
-       Silent([](Value) { Delete(DataFolder() / "DownloadedPacks.txt"); })},
+      {"DeleteDownloadedPacksList", nullptr, InsteadOfTheGame, Silent(DeleteDownloadedPacksList)},
       {"FriendlySceneNames", nullptr, InsteadOfTheGame, FriendlySceneNames},
       {"FriendlyTaskGroups", nullptr, InsteadOfTheGame, FriendlyTaskGroups},
       {"VideoAssets", nullptr, InsteadOfTheGame, AssetsList("Video")},
@@ -165,14 +204,12 @@ std::span<const Command> Commands() {
       {"ControlModeHint", nullptr, InsteadOfTheGame, ControlModeHint},
       {"ImportLocalizationCsv", "FILE", AfterTheLaunch, ImportLocalizationCsv},
       {"SetLocale", "CODE", AfterTheLaunch, Silent(LocalizationManager::SetLocale)},
-      {"TestModelUnlock", "MODEL", AfterTheLaunch, TestModelUnlock},
-      {"SaveGame", "local|remote", AfterTheLaunch,
-       Silent([](Value where) { Progression::Save(where == "remote", /*force=*/false); })},
-      {"Logout", nullptr, AfterTheLaunch, Logout},
-      {"FastForwardLoop", "FILE", AfterTheLaunch,
-       Silent([](Value file) { CoroutineDirector::StartCoroutine(FastForwardLoop(file)); })},
+      {"TestModelUnlock", "MODEL", AfterTheLaunch, Silent(TestModelUnlock)},
+      {"SaveGame", "local|remote", AfterTheLaunch, Silent(SaveGame)},
+      {"Logout", nullptr, AfterTheLaunch, Silent(Logout)},
+      {"FastForwardLoop", "FILE", AfterTheLaunch, Silent(StartFastForwardLoop)},
       {"ExportForTooling", "FOLDER", AfterTheLaunch, ExportForTooling},
-      {"TestGameServer", "ADDRESS", AfterTheLaunch, Silent(TestGameServer)},
+      {"TestGameServer", "ADDRESS", AfterTheLaunch, TestGameServer},
   };
   return commands;
 }
@@ -186,14 +223,19 @@ const Command* FindCommand(const std::string& call) {
   return nullptr;
 }
 
-Routine RunCommand(std::string call) {
+void RunCommand(const std::string& call) {
   const Command& command = *FindCommand(call);
-  if (command.moment == Command::AfterTheLaunch)
-    co_await Until([] { return MetagameCore::Current() && MetagameCore::Current()->Completed; });
-  const std::string said = command.run(call.substr(call.find('=') + 1));
-  if (!said.empty()) fmt::print("{}\n", said);
-  std::fflush(stdout);
-  if (command.moment == Command::InsteadOfTheGame) World::Current().Quit();
+  const std::string value = command.value ? call.substr(call.find('=') + 1) : "";
+  if (command.moment == Command::AfterTheLaunch) {
+    CoroutineDirector::StartCoroutine(RunAfterTheLaunch(command, value));
+  } else {
+    RunAndPrint(command, value);
+    World::Current().Quit();
+  }
+}
+
+bool GameIsRunning() {
+  return MetagameCore::Current() && MetagameCore::Current()->Completed;
 }
 
 }  // namespace Tools

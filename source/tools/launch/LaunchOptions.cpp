@@ -60,8 +60,8 @@ std::string ListCommands(const char* heading, Command::Moment moment) {
   std::string text = heading;
   for (const Command& command : Commands()) {
     if (command.moment != moment) continue;
-    text +=
-        fmt::format("\n{:32}{}", "", command.name) + (command.value ? fmt::format("={}", command.value) : "");
+    text += fmt::format("\n{:32}{}", "", command.name);
+    if (command.value) text += fmt::format("={}", command.value);
   }
   return text;
 }
@@ -73,7 +73,7 @@ std::span<const LaunchOption> DeveloperOptions() {
       {"quick", nullptr, "enters the museum without the main menu", ReadQuick},
       {"task", "TASK[:STEP]",
        "begins anew at the task of that name or id; step -1 is before it, 201 after it", ReadTask},
-      {"play-all-tasks", nullptr, "the story plays by itself, but for its levels, and logs its times",
+      {"play-all-tasks", nullptr, "the story plays by itself, without its levels, and logs its times",
        ReadPlayAll},
       {"unlimited", "CURRENCY", "star, coin or energy costs nothing for a day", ReadUnlimited},
       {"tooling", "ORIGIN", "runs the museum for the content tool's page at that origin", ReadTooling},

@@ -33,10 +33,10 @@ std::vector<TaskDefinition> RecentTasks() {
 }
 
 std::string GetKeyFromEnum(RoomID room) {
-  std::string key;
-  for (const char letter : std::string(Engine::EnumText(room))) {
-    const bool beginsWord = key.empty() || key.back() == ' ';
-    key += letter == '_' ? ' ' : beginsWord ? letter : static_cast<char>(std::tolower(letter));
+  std::string key(Engine::EnumText(room));
+  std::ranges::replace(key, '_', ' ');
+  for (size_t i = 1; i < key.size(); ++i) {
+    if (key[i - 1] != ' ') key[i] = static_cast<char>(std::tolower(key[i]));
   }
   return key;
 }

@@ -101,10 +101,10 @@ class WaitForReturnToMetagame {
       RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe([this] { inCoregame_ = false; });
 };
 
-// A request that nobody hears brings no level to return from.
+// Nobody would come back from a request that nobody hears, nor from a level in a story that plays by itself.
 Routine StartCoreGame(MethodCall call) {
   auto& gameplay = RenovationGameApi::Gameplay();
-  if (!gameplay.GameplayLevelRequested.HasSubscribers()) co_return;
+  if (!gameplay.GameplayLevelRequested.HasSubscribers() || TaskManager::AutomateAllInteraction()) co_return;
   const int level = call.Get("levelId", kNextLevel);
   WaitForReturnToMetagame comingBack;
   gameplay.RequestGameplayLevel(level != kNextLevel ? level
