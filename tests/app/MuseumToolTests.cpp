@@ -78,6 +78,10 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
   const int stars = BalanceManager::GetBalance("star");
   driver->Press("PlaytestBar/Buttons/Stars");
   EXPECT_EQ(BalanceManager::GetBalance("star"), stars + 10);
+  for (const auto& [button, speed] : {std::pair{"Buttons/Fast", 5}, {"Buttons/Normal", 1}}) {
+    driver->Press(button);
+    EXPECT_EQ(GameClock().scale, speed);
+  }
   driver->Hold(driver->WaitFor("DebugButton/Strip").ScreenRect().Centre(), 1);
   driver->Wait(1);
   driver->TakePicture("playtest-bar");
@@ -195,19 +199,22 @@ TEST_F(MuseumToolTest, TheStoryPlaysByItselfAndLogsItsTimes) {
 }
 
 TEST_F(MuseumToolTest, TheStoryThatPlaysByItselfLeavesOutItsLevels) {
-  Launch({"--play-all-tasks", "--task", "Find the missing fossils:-1"});
+  Launch({"--play-all-tasks", "--task", "Find the missing fossils:-1", "--set",
+          R"(AdditionalDevUiElements=["PlaytestBar"])"});
   TakeReports("Multiple rooms in finish queue");
   const int fossils = MetagameSettings::Current().FastForwardToTask;
   MetagameSettings::Current().MetagameSpeed = 5;
   driver->WaitUntil(
       "the task with the level", [&] { return TaskManager::TaskComplete(fossils); }, 90);
+  EXPECT_THAT(TextOf("PlaytestBar/Task"), testing::ContainsRegex("missing fossils.*Jurassic Exhibit.*Day 4"));
 }
 
 TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
   const auto table = folder / "table.csv";
   ASSERT_TRUE(WriteFile(table, "en,de\nA trial,Ein Versuch\n"));
-  Launch({"--task", "3:-1", "--run", "ImportLocalizationCsv=" + table.string(), "--run", "SetLocale=de",
-          "--run", "TestModelUnlock=9002", "--run", "SaveGame=local", "--run", "Logout"});
+  Launch({"--task", "Open the museum:-1", "--run", "ImportLocalizationCsv=" + table.string(), "--run",
+          "SetLocale=de", "--run", "TestModelUnlock=9002", "--run", "SaveGame=local", "--run", "Logout"});
+  TakeReports("Multiple rooms in finish queue");
   driver->Wait(0.5);
   EXPECT_EQ(Localized("A trial"), "Ein Versuch");
   EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(9002));
