@@ -37,6 +37,7 @@ bool UiObjectChoiceDialog::Ask(std::shared_ptr<ObjectChoiceDialogIntent> intent)
     Close();
     return false;
   }
+  UserInterface()->Close("TaskAvailableUi");  // its notices would lie over the choices
   CancelButton->SetActive(currentIntent_->AllowCancel);
   SetIgnoreBackButton(!currentIntent_->AllowCancel);
   CreatePanels();
@@ -131,6 +132,7 @@ void UiObjectChoiceDialog::CommitSelectedChoice() {
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationComplete() {
+  if (!UserInterface()) hiddenUiElements_.clear();  // the game ends
   for (; !hiddenUiElements_.empty(); hiddenUiElements_.pop_back())
     UserInterface()->TriggerOpen(hiddenUiElements_.back());
   Answer();
