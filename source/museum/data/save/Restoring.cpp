@@ -171,14 +171,12 @@ void Restore(const SaveFile& save, std::initializer_list<void (*)(const SaveFile
 
 Routine RestoreSave(SaveFile save) {
   UpgradeSave(save);
-  Restore(save, {Placements, CharacterNames, CharacterPositions, CharacterSkins, CharacterVariables,
-                 Currencies, Player, Tasks, Rooms});
 
-  // The tasks tell which packs are needed; the music may lie in one of them.
-  Kept().AssetPacksNeeded = PacksOpenedBy(TaskManager::GetCompletedTaskIds());
+  // First, since furniture and music may lie in them.
+  Kept().AssetPacksNeeded = PacksOpenedBy(save.CompletedTasks);
   co_await AwaitPacks(Kept().AssetPacksNeeded);
 
-  Restore(save, {Settings, Milestones, DailyRewards, Night, DonationBox, Furniture, HiddenObjectHalf});
+  Restore(save, {Placements, CharacterNames, CharacterPositions, CharacterSkins, CharacterVariables, Currencies, Player, Tasks, Rooms, Settings, Milestones, DailyRewards, Night, DonationBox, Furniture, HiddenObjectHalf});
 }
 
 }  // namespace Vantorel::Museum

@@ -1,0 +1,97 @@
+#include "app/MuseumTest.h"
+#include "engine/files/Files.h"
+#include "museum/assets/sheets/BundledAssets.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/scripting/Stagecraft.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+namespace fs = std::filesystem;
+using namespace Engine;
+
+constexpr char kSphinxTask[] = "Give the sphinx a nose";
+
+// The hall whose furniture comes in a pack.
+class Egypt : public MuseumTest {
+ protected:
+  void SetUp() override {
+    PlayUpTo(kSphinxTask, 60, 3);
+    TakeReports("could not be obtained");  // winding forward downloads nothing
+  }
+
+  static const ObjectDefinition& Sphinx() {
+    const auto& objects = MetagameSettings::Current().RenovationGameData()->Objects;
+    const auto found = std::ranges::find_if(objects, [](const auto& o) { return o.Name.ends_with("sphinx"); });
+    return *RenoDatabase::ObjectDefinition(objects.at(found - objects.begin()).ObjectId);
+  }
+
+  void LongPressTheSphinx() {
+    Stagecraft::TheCamera().SetPosition(Stagecraft::Executor().Furnisher->GetBounds(Sphinx()).Centre(), true);
+    driver->Wait(0.1);
+    driver->Hold(Vec2(settings.width, settings.height) / 2.f, 2);
+    driver->WaitFor("Choice/Row/Option");
+    driver->Wait(0.5);
+  }
+
+  void Choose(int option, const std::string& picture) {
+    driver->Wait(1.5);
+    const auto* panel = static_cast<RectNode*>(driver->WaitFor("Choice/Row").Children().at(option));
+    driver->TapAt(panel->ScreenRect().Centre());
+    driver->Wait(1);
+    driver->TakePicture(picture);
+    driver->Tap("Choice/Confirm");
+    driver->AwaitRest();
+  }
+
+  void ExpectRestoredWithItsPack(const std::string& picture) {
+    SCOPED_TRACE(picture);
+    Resume();
+    driver->AwaitRest();
+    EXPECT_THAT(reports, testing::IsEmpty());
+    EXPECT_THAT(TaskManager::GetAvailableTaskIds(), testing::ElementsAre(Task(kSphinxTask).TaskId));
+    EXPECT_FALSE(BundledAssets::AwaitsRegistration("egypt"));
+    driver->TakePicture(picture);
+  }
+};
+
+TEST_F(Egypt, ASaveWaitsForAPackThatIsMissingOrOutdated) {
+  const fs::path pack = DataFolder() / "services/packs/egypt";
+  ASSERT_TRUE(fs::remove_all(pack));
+  ExpectRestoredWithItsPack("pack-was-missing");
+
+  const fs::path file = *fs::directory_iterator(pack);
+  const auto version = fs::last_write_time(file);
+  fs::last_write_time(file, version - std::chrono::days(1));
+  ExpectRestoredWithItsPack("pack-was-outdated");
+  EXPECT_EQ(fs::last_write_time(file), version);
+}
+
+TEST_F(Egypt, APricedLookIsPaidOnceAndCanBeTakenAgainByALongPress) {
+  constexpr int kPlain = 0, kGilded = 1, kPrice = 450, kFeeOfAChange = 50;
+  BalanceManager::TryGetCurrency("coin")->SetCurrentBalance(kPrice + kFeeOfAChange);
+  BeginTask(kSphinxTask);
+  driver->AnswerUntil("the choice", [&] { return driver->Find("Choice/Row/Option"); });
+  Choose(kGilded, "priced-choice");
+  const int gilded = Sphinx().CurrentPlacementIndex;
+  EXPECT_EQ(Balance("coin"), kFeeOfAChange);
+
+  for (const int look : {kPlain, kGilded}) {
+    LongPressTheSphinx();
+    EXPECT_FALSE(driver->Find("Notice"));
+    driver->TakePicture("sphinx-or-floor");
+    driver->ChooseFurniture(0);
+    Choose(look, "long-press");
+    EXPECT_EQ(Sphinx().CurrentPlacementIndex == gilded, look == kGilded);
+    EXPECT_EQ(Balance("coin"), 0);
+    driver->Wait(3);  // until the new look has settled
+  }
+  LongPressTheSphinx();
+  Quit();  // with the question open
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
