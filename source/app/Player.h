@@ -61,6 +61,8 @@ class Player : public Engine::Driver {
   // In the open dialog, counted from 0.
   void ChooseFurniture(int option);
 
+  // Presses Skip as soon as a script offers it.
+  bool skipsScripts = false;
   // Told what is about to be answered, such as "dialogue" or "result".
   std::function<void(const std::string& screen)> beforeAnswering;
 

@@ -137,7 +137,9 @@ bool Player::AnswerStory() {
   const auto offers = [this](const char* name) { return [this, name] { return IsWithinReach(Find(name)); }; };
   const bool isFree = !Find("DailyRewardsOverlay") && !Find("Rewards");
 
-  if (Notice("film", offers("Video/Skip"))) {
+  if (skipsScripts && Notice("skip", offers("SkipOverlay/Skip"), 0)) {
+    Tap("SkipOverlay/Skip");
+  } else if (Notice("film", offers("Video/Skip"))) {
     Tap("Video/Skip");
   } else if (Notice("name", offers("NameEntry/OK"))) {
     Type(kName);

@@ -64,6 +64,8 @@ void CopyWithDates(const fs::path& from, const fs::path& to) {
 // With QUORVANE_PICTURES, every line and screen of the story leaves a picture.
 class WholeStory : public GameTest {
  protected:
+  enum class Manner { Reading, Skipping };
+
   struct Stop {
     std::string task, save;
     fs::path data;  // a copy of the player's folder
@@ -72,8 +74,12 @@ class WholeStory : public GameTest {
 
   WholeStory() { settings.museum = true; }
 
-  std::vector<Stop> PlayToTheEnd() {
+  // As a new player.
+  std::vector<Stop> PlayToTheEnd(Manner manner) {
+    const fs::path home = folder / (manner == Manner::Skipping ? "skipping" : "reading");
+    settings.data = home / "data";
     Start();
+    driver->skipsScripts = manner == Manner::Skipping;
     if (!isWatched) MetagameSettings::Current().MetagameSpeed = kHurry;
     driver->beforeAnswering = [this](const std::string& screen) { Watch(screen); };
     driver->AwaitRest();
@@ -82,7 +88,7 @@ class WholeStory : public GameTest {
     while (!TaskManager::AvailableTasks().empty()) {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kDearestTask);
       if (!driver->DoTask()) throw std::runtime_error("No task could be done");
-      const auto copy = folder / std::to_string(stops.size());
+      const auto copy = home / std::to_string(stops.size());
       CopyWithDates(settings.data, copy);
       stops.push_back({TaskLife::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(),
                        copy, MuseumAsItIs()});
@@ -103,7 +109,7 @@ class WholeStory : public GameTest {
 
   void Watch(const std::string& screen) {
     seen.insert(screen);
-    if (!isWatched || HiddenObject::HOGGame::Instance() || screen == "tasks") return;
+    if (!isWatched || HiddenObject::HOGGame::Instance() || screen == "tasks" || driver->skipsScripts) return;
     driver->Wait(screen == "dialogue" || screen == "chatter" ? 0.8 : 0);
     driver->TakePicture(fmt::format("{:03}-{:03}-{}", TaskManager::CompletedTaskCount(), ++pictures, screen));
   }
@@ -133,8 +139,8 @@ class WholeStory : public GameTest {
   int pictures = 0;
 };
 
-TEST_F(WholeStory, PlaysToItsEndAndEverySaveShowsTheSameMuseum) {
-  const std::vector<Stop> stops = PlayToTheEnd();
+TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
+  const std::vector<Stop> stops = PlayToTheEnd(Manner::Reading);
   EXPECT_EQ(TaskManager::CompletedTaskCount(), std::ssize(Story().Tasks));
   EXPECT_THAT(seen,
               testing::IsSupersetOf({"film", "first-lesson", "name", "download", "newspaper", "the-end"}));
@@ -149,6 +155,13 @@ TEST_F(WholeStory, PlaysToItsEndAndEverySaveShowsTheSameMuseum) {
     ASSERT_EQ(Json::diff(stop.museum, MuseumAsItIs()), Json::array()) << "after " << stop.task;
     ASSERT_THAT(reports, testing::IsEmpty()) << "after " << stop.task;
   }
+
+  seen.clear();
+  const std::vector<Stop> skipped = PlayToTheEnd(Manner::Skipping);
+  EXPECT_THAT(seen, testing::AllOf(testing::Contains("skip"), testing::Not(testing::Contains("dialogue"))));
+  ASSERT_EQ(skipped.size(), stops.size());
+  for (size_t i = 0; i < stops.size(); ++i)
+    EXPECT_EQ(Json::diff(stops[i].museum, skipped[i].museum), Json::array()) << "skipping " << stops[i].task;
 }
 
 }  // namespace
