@@ -9,6 +9,7 @@
 #include "museum/assets/packs/CdnLayout.h"
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/assets/sound/AudioCrossfader.h"
+#include "museum/data/account/SocialLoginService.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/balances/BalanceManager.h"
@@ -198,11 +199,13 @@ TEST_F(MuseumRoad, TheSettingsSwitchTheMusicAndSendFeedbackOnceItIsWhole) {
     Show(tab);
   }
 
+  SocialLoginService::SetLoginState({"fb.1", "Robin", ""});
   httplib::Server server;
   std::atomic<int> posts = 0;
   server.Post("/addMessage", [&](const httplib::Request& request, httplib::Response& response) {
     EXPECT_EQ(request.get_param_value("feedbackMessage"), "Hello");
     EXPECT_EQ(request.get_param_value("replyEmail"), "a@b.c");
+    EXPECT_EQ(request.get_param_value("displayName"), "Robin");
     if (++posts == 1) response.status = 500;
   });
   MetagameSettings::Current().FeedbackAddress =

@@ -55,7 +55,7 @@ void HudRewardEffects::BlockHud(bool blocked) {
   if (HUDManager* hud = HUDManager::Instance()) hud->disableInteractions = blocked;
 }
 
-void HudRewardEffects::PayOut(RectNode& source, bool withImpact, const Call& credit, Call done) {
+void HudRewardEffects::PayOut(RectNode& source, bool withImpact, const Call& credit, Call done, Call landed) {
   const Ref hud(HUDManager::Instance());
   PathItemAnimator* flights = PathItemAnimator::Instance();
   if (!hud || !flights) {
@@ -69,6 +69,7 @@ void HudRewardEffects::PayOut(RectNode& source, bool withImpact, const Call& cre
   credit();
   const Action count = [=, done = Guarded(source, std::move(done)), arrived = std::make_shared<bool>()] {
     if (std::exchange(*arrived, true)) return;
+    if (landed) landed();
     if (!hud) return done();
     hud->coinsDisplay->AnimateCount(before, metagame::Api::GetCoins(), done, 0, withImpact);
   };

@@ -13,7 +13,7 @@ class HudRewardEffects : public Vantorel::RenovationGame::RewardEffects {
   void PopIn(const Items& items) override;
   void PopOut(const Items& items) override;
   void BlockHud(bool blocked) override;
-  void PayOut(Engine::RectNode& source, bool withImpact, const Call& credit, Call done) override;
+  void PayOut(Engine::RectNode& source, bool withImpact, const Call& credit, Call done, Call landed) override;
 };
 
 }  // namespace HiddenObject

@@ -9,6 +9,7 @@
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 #include "hidden-object/presentation/panels/IconJumper.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
 #include "ui/VtUserInterface.h"
 
 namespace HiddenObject {
@@ -42,6 +43,7 @@ void MetagameDonationBoxButton::ShowFill() {
   const std::array pictures{quarterFull, halfFull, threeQuartersFull, full};
   const float quarters = std::min(RenovationGameApi::Metagame().DonationBoxFill, 1.f) * pictures.size();
   for (size_t i = 0; i < pictures.size(); ++i) pictures[i]->SetActive(i + 1 == static_cast<size_t>(quarters));
+  exclamation->SetActive(full->IsActiveSelf());
 }
 
 void MetagameDonationBoxButton::SetDonationBoxCoins(int coinsAmount) {
@@ -87,6 +89,11 @@ void MetagameBoosterStoreButton::onBtnPressed() {
 
 void MetagameButtonsManager::OnCreate() {
   MuseumScreens::ButtonsChanged().Subscribe(*this, &MetagameButtonsManager::UpdateState);
+}
+
+float MetagameButtonsManager::getHUDHeight() {
+  const CurrencyHud* hud = CurrencyHud::Instance();
+  return hud ? hud->Self().Size().y : 0;
 }
 
 void MetagameButtonsManager::UpdateState() {

@@ -21,8 +21,8 @@ class SideButton : public Zelbrook::Vtui::UiElementInstance {
 class MetagameDonationBoxButton : public SideButton {
  public:
   std::string donationBoxUI;  // an address
-  Engine::Ref<Engine::RectNode> quarterFull, halfFull, threeQuartersFull, full;
-  FIELDS_OF(SideButton, donationBoxUI, quarterFull, halfFull, threeQuartersFull, full)
+  Engine::Ref<Engine::RectNode> quarterFull, halfFull, threeQuartersFull, full, exclamation;
+  FIELDS_OF(SideButton, donationBoxUI, quarterFull, halfFull, threeQuartersFull, full, exclamation)
 
   void CheckForFull();
   static void SetDonationBoxCoins(int coinsAmount);
@@ -59,6 +59,8 @@ class MetagameButtonsManager : public Zelbrook::Vtui::UiElementInstance {
   FIELDS_OF(UiElementInstance, buttons, positionsList)
 
   void UpdateState();
+  // 0 without a HUD.
+  static float getHUDHeight();
 
  private:
   void OnCreate() override;

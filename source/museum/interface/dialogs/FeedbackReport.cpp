@@ -6,8 +6,10 @@
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/account/PlayerService.h"
+#include "museum/data/account/SocialLoginService.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "services/device/Device.h"
+#include "utils/Parsing.h"
 
 namespace Vantorel::Museum {
 
@@ -28,6 +30,7 @@ std::string BalanceOr(CurrencyType type, const char* whenAbsent) {
 NamedValues FeedbackReport(const std::string& message, const std::string& email) {
   const auto player = PlayerService::LoggedInPlayer();
   const std::string playerId = player ? player->id : "not-set";
+  const std::string& name = SocialLoginService::State().User.Name;
   const auto& device = Shared<Services::Device>();
   const Services::Hardware hardware = device.DescribeHardware();
   const GraphicsDevice graphics = GraphicsDevice::Ask();
@@ -35,7 +38,7 @@ NamedValues FeedbackReport(const std::string& message, const std::string& email)
           {"replyEmail", email},
           {"playerID", playerId},
           {"level", BalanceOr(CurrencyType::CurrentLevel, "-1")},
-          {"displayName", playerId},  // accounts have no names
+          {"displayName", Zelbrook::Utils::Parsing::IsBlank(name) ? playerId : name},
           {"playerCoins", std::to_string(BalanceManager::GetBalance(BalanceManager::kCoins))},
           {"playerStars", std::to_string(BalanceManager::GetBalance(BalanceManager::kStars))},
           {"energy", BalanceOr(CurrencyType::LivesOrEnergy, kUnknown)},

@@ -67,7 +67,8 @@ void UiDailyRewardsController::Claim() {
   if (CoinsDue() > 0) {
     ReportInformation("UI DAily rewards showCoinTransfer");
     return Effects().PayOut(
-        *btn_coin, /*withImpact=*/false, [this] { ClaimAll(); }, [this] { PopOutAndLeave(); });
+        *btn_coin, /*withImpact=*/false, [this] { ClaimAll(); }, [this] { PopOutAndLeave(); },
+ [] { ReportInformation("UI DAily rewards animateCoinCounter"); });
   }
   if (!toClaim_.empty()) ClaimAll();
   PopOutAndLeave();

@@ -46,7 +46,7 @@ void UiDonationBoxButton::OnCreate() {
 
 void UiDonationBoxButton::HandleIntent(const Zelbrook::Vtui::UiIntentRef&) {
   DonationBox& box = *DonationBox::Instance();
-  if (box.active()) return;
+  if (box.UnlockedAndActive()) return;
   HideImmediatelyAndClose();
   activation_ = box.Activated.Subscribe([this] { OnDonationBoxActivated(); });
 }

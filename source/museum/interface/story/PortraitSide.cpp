@@ -90,7 +90,7 @@ void PortraitSide::ShowFace() {
 }
 
 void PortraitSide::SetTalking(bool talking) {
-  if (std::exchange(talking_, talking) == talking) return;
+  talking_ = talking;
   UpdateNamePlate();
   RectNode& plate = *CharacterName->Self().ParentRect();
   const Color fromTint = Self().Tint(), tint = talking ? CharacterTalkingColor : CharacterListeningColor;
@@ -105,7 +105,7 @@ void PortraitSide::SetTalking(bool talking) {
 }
 
 void PortraitSide::UpdateNamePlate() {
-  const bool speaks = talking_.value_or(false) && !isEmpty_;
+  const bool speaks = talking_ && !isEmpty_;
   for (const auto& graphic : ActorTalking) graphic->SetEnabled(speaks);
   RectNode& plate = *CharacterName->Self().ParentRect();
   plate.SetActive(speaks);

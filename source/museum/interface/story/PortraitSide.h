@@ -38,8 +38,7 @@ class PortraitSide : public Engine::Widget {
   void UpdateNamePlate();
 
   int actorId_ = 0, state_ = -1;
-  bool isEmpty_ = true;
-  std::optional<bool> talking_;
+  bool isEmpty_ = true, talking_ = false;
   std::optional<AssetDefinition> nextFace_;
   Engine::Vec2 restingPivot_{0};
   Engine::Motion change_, emphasis_;

@@ -69,8 +69,16 @@ void UiSequenceStory::ShowPortraits(DialogueSlideDefinition slide) {
   PortraitSide& second = keepTheirSides ? *Left : *Right;
   first.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
   second.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
-  first.SetTalking(slide.TalkingSide == 0);
-  second.SetTalking(slide.TalkingSide != 0);
+  SetTalkingSide((slide.TalkingSide == 0) != keepTheirSides ? CharacterSide::Left : CharacterSide::Right);
+}
+
+void UiSequenceStory::SetTalkingSide(CharacterSide side) {
+  const char* name = side == CharacterSide::Left ? "Left" : "Right";
+  ReportInformation("SetTalkingSide: {}", name);
+  if (std::exchange(talkingSide_, side) == side) return;
+  ReportInformation("SetTalkingSide 2: {}", name);
+  Left->SetTalking(side == CharacterSide::Left);
+  Right->SetTalking(side == CharacterSide::Right);
 }
 
 void UiSequenceStory::RevealDialogueText(const std::string& text) {

@@ -21,17 +21,21 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void RequestSkip();
 
  private:
+  enum class CharacterSide { Left, Right };
+
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnFrame() override;
 
   void SetDialogue(const DialogueSlideIntent& intent);
   void ShowPortraits(DialogueSlideDefinition slide);
+  void SetTalkingSide(CharacterSide side);
   void RevealDialogueText(const std::string& text);
   void OnRevealed();
   void OnTap();
   void FadeArrow(float alpha);
 
   std::shared_ptr<DialogueSlideIntent> currentIntent_;
+  std::optional<CharacterSide> talkingSide_;
   Engine::Subscription skipping_;
   Engine::Motion reveal_, arrowFade_, continuing_;
 };

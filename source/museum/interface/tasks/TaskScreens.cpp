@@ -11,7 +11,7 @@
 namespace Vantorel::Museum {
 
 void RegisterTaskScreenComponents() {
-  REGISTER_COMPONENTS(UITaskTabForIPad, UiNotEnoughCurrencyPanel, UiSingleTaskPanel, UiStartLevelPanel,
+  REGISTER_COMPONENTS(UITaskTabForIPad, UiIpadTab, UiNotEnoughCurrencyPanel, UiSingleTaskPanel, UiStartLevelPanel,
                       UiTaskAvailablePopup, UiTaskListPrompt, UiTaskNotificationIcon, UiTasksIpad)
 }
 

@@ -1,6 +1,7 @@
 #include "museum/interface/tasks/UiSingleTaskPanel.h"
 
 #include "museum/data/balances/BalanceManager.h"
+#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/text/Localization.h"
 #include "ui/UiComponentId.h"
 
@@ -15,6 +16,10 @@ void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
   if (const auto* currency = BalanceManager::TryGetCurrency(task.CostCurrency))
     CurrencyRequirementSprite->SetSprite(currency->UiSpriteLarge);
   DoButton->Self().Add<Zelbrook::Vtui::UiComponentId>().Id = fmt::format("TaskButton{}", task.TaskId);
+}
+
+void UiSingleTaskPanel::OnDisable() {
+  if (TaskLife::IsRunning(task_.TaskId)) Engine::ReportInformation("Disabled while task is running: {}", task_.Name);
 }
 
 }  // namespace Vantorel::Museum

@@ -23,6 +23,8 @@ class UiSingleTaskPanel : public Engine::Widget {
   Engine::Event<const TaskDefinition&> Wanted;
 
  private:
+  void OnDisable() override;
+
   TaskDefinition task_;
 };
 

@@ -1,6 +1,5 @@
 #include "museum/interface/tasks/UiTaskAvailablePopup.h"
 
-#include "engine/canvas/CanvasMotions.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Template.h"
@@ -11,7 +10,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-constexpr double kBetweenNotices = 0.3, kRise = 0.3, kStay = 4;
+constexpr double kBetweenNotices = 0.3, kStay = 4;
 
 void UiTaskAvailablePopup::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   if (const auto* opened = intent->As<TaskIntent>())
@@ -22,8 +21,8 @@ void UiTaskAvailablePopup::HandleIntent(const Zelbrook::Vtui::UiIntentRef& inten
 
 void UiTaskAvailablePopup::OnCloseAnimationComplete() {
   StopRoutines();
-  for (const Notice& notice : std::exchange(activePanels_, {}))
-    if (notice.node) notice.node->Destroy();
+  for (const auto& notice : std::exchange(activePanels_, {}))
+    if (notice) notice->Self().Destroy();
 }
 
 Routine UiTaskAvailablePopup::Announce(std::string name) {
@@ -35,20 +34,16 @@ Routine UiTaskAvailablePopup::Announce(std::string name) {
   co_await PanelShowAnimation->Play(node);
   co_await Seconds{kStay};
   co_await PanelHideAnimation->Play(node, true);
-  std::erase_if(activePanels_, [&](const Notice& notice) { return notice.node.Get() == node; });
+  std::erase_if(activePanels_, [&](const auto& notice) { return &notice->Self() == node; });
   node->Destroy();
 }
 
 RectNode& UiTaskAvailablePopup::AddNotice(const std::string& name) {
   auto& node = static_cast<RectNode&>(PanelPrefab->Copy(*PanelContainer));
   node.GetInChildren<Text>()->SetText(name);
-  for (Notice& older : activePanels_) {
-    older.targetY += node.Size().y + NotificationPadding;
-    older.rising.Kill();
-    older.rising =
-        MoveTo(*older.node, {older.node->Position().x, older.targetY}, kRise).Eased(Ease::QuadEaseInOut);
-  }
-  activePanels_.push_back({&node, node.Position().y, {}});
+  for (const auto& older : activePanels_)
+    older->SetTargetYPosition(older->TargetYPosition() + node.Size().y + NotificationPadding);
+  activePanels_.push_back(node.Add<NotificationYPositionSetter>());
   return node;
 }
 

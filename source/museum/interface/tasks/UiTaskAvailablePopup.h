@@ -1,5 +1,6 @@
 #pragma once
 
+#include "museum/interface/tasks/NotificationYPositionSetter.h"
 #include "ui/UiElementInstance.h"
 
 namespace Vantorel::Museum {
@@ -15,18 +16,12 @@ class UiTaskAvailablePopup : public Zelbrook::Vtui::UiElementInstance {
             NotificationPadding)
 
  private:
-  struct Notice {
-    Engine::Ref<Engine::RectNode> node;
-    float targetY = 0;
-    Engine::Motion rising;
-  };
-
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnCloseAnimationComplete() override;
   Engine::Routine Announce(std::string name);
   Engine::RectNode& AddNotice(const std::string& name);
 
-  std::vector<Notice> activePanels_;
+  std::vector<Engine::Ref<NotificationYPositionSetter>> activePanels_;
   double nextNoticeAt_ = 0;
 };
 

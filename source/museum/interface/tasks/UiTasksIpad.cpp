@@ -25,6 +25,10 @@ bool IsListed(const TaskDefinition& task) {
   return filter.empty() || std::ranges::find(filter, task.CostCurrency) != filter.end();
 }
 
+UiIpadTab::TabType TypeOf(const Ref<Switch>& tab) {
+  return tab->Self().Get<UiIpadTab>()->Type;
+}
+
 Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
   co_await Seconds{kPauseAfterPaying};
   if (hub) hub->Close();
@@ -34,7 +38,7 @@ Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
 }  // namespace
 
 void UiTasksIpad::OnStart() {
-  Tabs->onChange.Subscribe(*this, [this](int index) { ShowPage(static_cast<TabType>(index)); });
+  Tabs->onChange.Subscribe(*this, [this](int index) { ShowPage(TypeOf(Tabs->tabs[index])); });
   TaskManager::TaskCompleted().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
   TaskManager::LateTaskBecameAvailable().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
 }
@@ -51,7 +55,7 @@ void UiTasksIpad::HandleIntent(const UiIntentRef& intent) {
 }
 
 void UiTasksIpad::SelectTab(TabType type) {
-  Tabs->Select(static_cast<int>(type));
+  Tabs->Select(static_cast<int>(std::ranges::find(Tabs->tabs, type, TypeOf) - Tabs->tabs.begin()));
   ShowPage(type);
 }
 

@@ -5,6 +5,7 @@
 #include "museum/interface/hub/UIChallengesPanel.h"
 #include "museum/interface/hub/UIQuestPanel.h"
 #include "museum/interface/tasks/UITaskTabForIPad.h"
+#include "museum/interface/tasks/UiIpadTab.h"
 
 namespace Vantorel::Museum {
 
@@ -13,8 +14,6 @@ namespace Vantorel::Museum {
 class UiTasksIpad : public Dialog {
  public:
   static constexpr char kAddress[] = "iPad";
-  // In the order of the tabs.
-  enum class TabType { ToDo, DailyChallenge, Quests };
 
   std::shared_ptr<const Engine::Template> TaskPanelPrefab;
   Engine::Ref<Engine::RectNode> TasksPanelContainer, NoTasksPanel, TodoTab, QuestTab, DailyChallengeTab;
@@ -27,6 +26,8 @@ class UiTasksIpad : public Dialog {
             DailyChallengeTab, sectionLabel, TaskTabUI, Tabs, questPanel, challengesPanel)
 
  private:
+  using TabType = UiIpadTab::TabType;
+
   void OnStart() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 

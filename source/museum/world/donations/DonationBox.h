@@ -31,7 +31,7 @@ class DonationBox : public Engine::Component {
 
   // What the player's record says.
   bool IsUnlocked();
-  bool active() const { return active_; }
+  bool UnlockedAndActive() const { return active_; }
   void Unlock();
   // Unlocks it if the player's record says so.
   void Init();

@@ -13,7 +13,7 @@ void DonationBubble::OpenBox() {
 
 void DonationBubble::OnFrame() {
   const DonationBox* box = DonationBox::Instance();
-  const int coins = box && box->active() ? box->coinsAmount() : 0;
+  const int coins = box && box->UnlockedAndActive() ? box->coinsAmount() : 0;
   bubble->SetActive(coins > 0 && Shared<Storyteller>().Idle());
   amount->SetText(std::to_string(coins));
 }
