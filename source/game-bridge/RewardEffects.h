@@ -24,8 +24,10 @@ class RewardEffects {
 
   virtual void BlockHud(bool blocked) = 0;
   // Calls `credit` at once. The coins that it has added then fly from the source to the HUD, where there is
-  // one, and are counted up there, once they have `landed`. `done` is called once, unless the source has gone by then.
-  virtual void PayOut(Engine::RectNode& source, bool withImpact, const Call& credit, Call done, Call landed = {}) = 0;
+  // one, and are counted up there, once they have `landed`. `done` is called once, unless the source has gone
+  // by then.
+  virtual void PayOut(Engine::RectNode& source, bool withImpact, const Call& credit, Call done,
+                      Call landed = {}) = 0;
 };
 
 }  // namespace Vantorel::RenovationGame

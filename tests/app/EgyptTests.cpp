@@ -25,7 +25,8 @@ class Egypt : public MuseumTest {
 
   static const ObjectDefinition& Sphinx() {
     const auto& objects = MetagameSettings::Current().RenovationGameData()->Objects;
-    const auto found = std::ranges::find_if(objects, [](const auto& o) { return o.Name.ends_with("sphinx"); });
+    const auto found =
+        std::ranges::find_if(objects, [](const auto& o) { return o.Name.ends_with("sphinx"); });
     return *RenoDatabase::ObjectDefinition(objects.at(found - objects.begin()).ObjectId);
   }
 

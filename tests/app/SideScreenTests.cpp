@@ -79,8 +79,9 @@ TEST_F(SideScreens, TheDonationBoxFillsBeforeThePlayersEyesAndPaysOnce) {
     MetagameDonationBoxButton::SetDonationBoxCoins(coins);
     for (const std::string picture : {"Quarter", "Half", "ThreeQuarters", "Full"})
       EXPECT_EQ(driver->Find("Box/" + picture) != nullptr, picture == shown) << coins << " " << picture;
+    EXPECT_EQ(driver->Find("Button/Badge") != nullptr, shown == "Full") << coins;
+    if (shown == "Full") driver->TakePicture("side-buttons");
   }
-  driver->TakePicture("side-buttons");
 
   driver->Press("MetagameDonationBoxButton/Button");
   driver->Wait(0.6);

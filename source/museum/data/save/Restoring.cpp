@@ -176,7 +176,9 @@ Routine RestoreSave(SaveFile save) {
   Kept().AssetPacksNeeded = PacksOpenedBy(save.CompletedTasks);
   co_await AwaitPacks(Kept().AssetPacksNeeded);
 
-  Restore(save, {Placements, CharacterNames, CharacterPositions, CharacterSkins, CharacterVariables, Currencies, Player, Tasks, Rooms, Settings, Milestones, DailyRewards, Night, DonationBox, Furniture, HiddenObjectHalf});
+  Restore(save, {Placements, CharacterNames, CharacterPositions, CharacterSkins, CharacterVariables,
+                 Currencies, Player, Tasks, Rooms, Settings, Milestones, DailyRewards, Night, DonationBox,
+                 Furniture, HiddenObjectHalf});
 }
 
 }  // namespace Vantorel::Museum

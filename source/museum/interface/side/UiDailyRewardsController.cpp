@@ -68,7 +68,7 @@ void UiDailyRewardsController::Claim() {
     ReportInformation("UI DAily rewards showCoinTransfer");
     return Effects().PayOut(
         *btn_coin, /*withImpact=*/false, [this] { ClaimAll(); }, [this] { PopOutAndLeave(); },
- [] { ReportInformation("UI DAily rewards animateCoinCounter"); });
+        [] { ReportInformation("UI DAily rewards animateCoinCounter"); });
   }
   if (!toClaim_.empty()) ClaimAll();
   PopOutAndLeave();

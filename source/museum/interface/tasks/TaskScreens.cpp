@@ -11,8 +11,9 @@
 namespace Vantorel::Museum {
 
 void RegisterTaskScreenComponents() {
-  REGISTER_COMPONENTS(UITaskTabForIPad, UiIpadTab, UiNotEnoughCurrencyPanel, UiSingleTaskPanel, UiStartLevelPanel,
-                      UiTaskAvailablePopup, UiTaskListPrompt, UiTaskNotificationIcon, UiTasksIpad)
+  REGISTER_COMPONENTS(UITaskTabForIPad, UiIpadTab, UiNotEnoughCurrencyPanel, UiSingleTaskPanel,
+                      UiStartLevelPanel, UiTaskAvailablePopup, UiTaskListPrompt, UiTaskNotificationIcon,
+                      UiTasksIpad)
 }
 
 }  // namespace Vantorel::Museum

@@ -19,7 +19,8 @@ void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
 }
 
 void UiSingleTaskPanel::OnDisable() {
-  if (TaskLife::IsRunning(task_.TaskId)) Engine::ReportInformation("Disabled while task is running: {}", task_.Name);
+  if (TaskLife::IsRunning(task_.TaskId))
+    Engine::ReportInformation("Disabled while task is running: {}", task_.Name);
 }
 
 }  // namespace Vantorel::Museum
