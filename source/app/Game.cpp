@@ -18,6 +18,7 @@
 #include "hidden-object/economy/Components.h"
 #include "hidden-object/economy/museum-side/HudRewardEffects.h"
 #include "hidden-object/level/Components.h"
+#include "hidden-object/presentation/popups/PopUpAlerts.h"
 #include "hidden-object/presentation/Components.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
@@ -156,6 +157,7 @@ void Game::RegisterComponents() {
 void Game::OpenGame(const Settings& settings) {
   Services::ProvideLocalServices();
   Provide<Vantorel::RenovationGame::RewardEffects, HudRewardEffects>();
+  Provide<Alerts, PopUpAlerts>();
   Shared<Services::Wording>().translation = Localisation::translate;
   ApplyToHiddenObject(settings);
   Vantorel::Museum::AssetSettings::Current().ContentAddress = settings.contentAddress;

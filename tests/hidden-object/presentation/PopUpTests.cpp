@@ -1,5 +1,6 @@
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/presentation/PresentationStage.h"
+#include "hidden-object/presentation/popups/PopUpAlerts.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/popups/RateUsPanel.h"
@@ -57,7 +58,7 @@ TEST_F(PopUpTest, TheLevelStandsStillUntilTheLastAlertHasGone) {
 TEST_F(PopUpTest, NoConnectionIsAskedOnTheDoorsAndOnlyAButtonAnswers) {
   auto& loader = Make<Loader>("transition/loader");
   loader.SlideCurtainsIn({});
-  Shared<Alerts>().ShowNoInternet(
+  PopUpAlerts().ShowNoInternet(
       [this](auto answer) { Note(answer == Alerts::Response::RETRY ? "retry" : "quit"); }, "Disk full");
   EXPECT_EQ(loader.anim->Self().GetInChildren<NoInternetPopUp>()->messageTxt->text, "Disk full");
   TapAt({5, 5});

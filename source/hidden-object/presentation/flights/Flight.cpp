@@ -1,6 +1,7 @@
 #include "hidden-object/presentation/flights/Flight.h"
 
 #include "engine/canvas/CanvasMotions.h"
+#include "engine/canvas/Particles.h"
 
 namespace HiddenObject {
 
@@ -14,10 +15,9 @@ constexpr double kLongestLife = 2.5;
 
 }  // namespace
 
-void Flight::Launch(PathItemAnimator& animator, Type3D type3D, const RectNode& source, RectNode& target) {
-  animator_ = animator;
+void Flight::Launch(const FlightKit& kit, Type3D type3D, const RectNode& source, RectNode& target) {
+  kit_ = kit;
   type3D_ = type3D;
-  target_ = target;
   flying_ = true;
   if (type3D == Type3D::STAR) target.SetScale(1);
   const Rect from = PlaceOf(source), to = PlaceOf(target);
@@ -36,27 +36,27 @@ void Flight::Stop() {
 
 // The coins stay where they are laid, and light up one after another as the trails pass.
 void Flight::LaunchCoins(Vec2 size) {
-  auto& trails = animator_->coinTrails->Copy<Particles>(Self());
+  auto& trails = kit_.coinTrails->Copy<Particles>(Self());
   Travel(trails.Self(), kQuickSeconds).OnEnd([this, &trails] {
     trails.Stop();
     Arrive();
   });
 
-  const int count = animator_->numInstances;
+  const int count = kit_.numInstances;
   for (int i = 0; i < count; ++i) {
-    auto& coin = animator_->Coin3D->Copy<FrameBasedAnimSprite>(Self());
+    auto& coin = kit_.Coin3D->Copy<FrameBasedAnimSprite>(Self());
     const Vec2 place = path_.At((i + 1.f) / (count + 1));
     const Vec2 ahead = path_.At((i + 2.f) / std::max(1, count - 2)) - place;
     coin.Self().name = fmt::format("obj{}", i);
     coin.Self().SetSize(size);
     coin.Self().SetPosition(place);
     coin.Self().SetTurn(glm::degrees(std::atan2(ahead.y, ahead.x)));
-    coin.Animate(i, kQuickSeconds / (count + 1) * i, animator_->itemDuration, animator_->fadeSpeed);
+    coin.Animate(i, kQuickSeconds / (count + 1) * i, kit_.itemDuration, kit_.fadeSpeed);
   }
 }
 
 void Flight::LaunchBolt() {
-  auto& bolt = animator_->Bolt3D->Copy<FrameBasedAnimSprite>(Self());
+  auto& bolt = kit_.Bolt3D->Copy<FrameBasedAnimSprite>(Self());
   bolt.revolutions = 2;
   Travel(bolt.Self(), path_.GoesDown() ? kQuickSeconds : kBoltUpSeconds).OnEnd([this, &bolt] {
     bolt.FadeOut();
@@ -68,7 +68,7 @@ void Flight::LaunchBolt() {
 }
 
 void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
-  auto& star = animator_->Star3D->Copy<FrameBasedAnimSprite>(Self());
+  auto& star = kit_.Star3D->Copy<FrameBasedAnimSprite>(Self());
   star.revolutions = 3;
   if (index > 0) star.HideTrail();
   SizeTo(star.Self(), toSize, kStarSeconds).From(fromSize).Delay(index * kStarGap);
@@ -82,7 +82,7 @@ void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
   });
   travel.OnEnd([this, &star, index] {
     star.FadeOut();
-    star.After(animator_->fadeSpeed, [&star] { star.ForceStop3D(); });
+    star.After(kit_.fadeSpeed, [&star] { star.ForceStop3D(); });
     if (index == kStars - 1) Arrive();
   });
 }
@@ -101,9 +101,7 @@ Rect Flight::PlaceOf(const RectNode& node) const {
 
 void Flight::Arrive() {
   if (!std::exchange(flying_, false)) return;
-  if (type3D_ != Type3D::COIN) {
-    animator_->ShowImpact(Self().ToScreen().Apply(path_.At(1)), target_, onImpactAnimationFinished);
-  }
+  if (type3D_ != Type3D::COIN) onImpact.Raise(Self().ToScreen().Apply(path_.At(1)), onImpactAnimationFinished);
   CallIfSet(onAnimationComplete);
 }
 

@@ -22,13 +22,13 @@ void PathItemAnimator::AnimateOnPath(Type3D type3D, Place source_rt, Place targe
                       NameOf(target_rt));
     return CallIfSet(onImpactAnimationFinished);
   }
-  constexpr const char* kNames[] = {"COIN", "BOLT", "STAR"};
-  ReportInformation("AnimateOnPath : type3D: {}", kNames[static_cast<int>(type3D)]);
+  ReportInformation("AnimateOnPath : type3D: {}", EnumText(type3D));
   if (type3D == Type3D::STAR && animatingStar()) StopStarAnim();
 
   auto& flight = Self().AddChild("Flight").Add<Flight>();
   flight.onAnimationComplete = std::move(onAnimationComplete);
   flight.onImpactAnimationFinished = std::move(onImpactAnimationFinished);
+  flight.onImpact.Subscribe(*this, [this, target_rt](Vec2 place, const Action& then) { ShowImpact(place, target_rt, then); });
   flight.Launch(*this, type3D, *source_rt, *target_rt);
 }
 

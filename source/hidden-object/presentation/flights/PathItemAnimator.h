@@ -2,21 +2,18 @@
 
 #include "engine/canvas/Particles.h"
 #include "engine/scene/Shared.h"
-#include "engine/scene/Template.h"
+#include "hidden-object/presentation/flights/FlightKit.h"
 #include "hidden-object/presentation/kit/Action.h"
 
 namespace HiddenObject {
 
 // Flies rewards from one place of the screen to another: a ripple of coins, a bolt or three stars. Every
 // flight has its own callbacks; this outlives scenes, so hand in Guarded ones.
-class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAnimator> {
+class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAnimator>, public FlightKit {
  public:
-  enum class Type3D { COIN, BOLT, STAR };
   using Place = Engine::Ref<Engine::RectNode>;
 
-  std::shared_ptr<const Engine::Template> Coin3D, Star3D, Bolt3D, impact, coinTrails;
-  int numInstances = 7;
-  double itemDuration = 0.2, fadeSpeed = 0.2;
+  std::shared_ptr<const Engine::Template> impact;
   FIELDS(Coin3D, Star3D, Bolt3D, impact, coinTrails, numInstances, itemDuration, fadeSpeed)
 
   // The first callback comes at the arrival, the second when the target has stopped bouncing; coins make no
@@ -51,7 +48,5 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   bool IsFlying(Type3D type3D) const;
   void Stop(Type3D type3D);
 };
-
-ENUM_NAMES(PathItemAnimator::Type3D, COIN, BOLT, STAR)
 
 }  // namespace HiddenObject

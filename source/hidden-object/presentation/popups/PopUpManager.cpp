@@ -12,7 +12,6 @@
 #include "hidden-object/presentation/popups/CurrencyHud.h"
 #include "hidden-object/presentation/popups/FeedbackPanel.h"
 #include "hidden-object/presentation/popups/OutOfStars.h"
-#include "hidden-object/presentation/popups/PopUpAlerts.h"
 #include "hidden-object/presentation/popups/Tip.h"
 #include "ui/VtUserInterface.h"
 
@@ -27,14 +26,6 @@ namespace {
 
 constexpr char kFeedbackForm[] = "FeedbackForm";
 constexpr int kFeedbackCoins = 250;
-
-std::string NameOf(PopUpKind kind) {
-  std::string found;
-  VisitEnum(kind, [&](const char* name, PopUpKind member) {
-    if (member == kind) found = name;
-  });
-  return found;
-}
 
 PopUp::Request Awaiting(Action onClosed) {
   return {.onClosed = [onClosed](bool) { CallIfSet(onClosed); }};
@@ -53,7 +44,6 @@ Action PutHudAway() {
 }  // namespace
 
 void PopUpManager::OnCreate() {
-  Provide<Alerts, PopUpAlerts>();
   RenovationGameApi::Gameplay().IsPopUpShowing = [] {
     return static_cast<bool>(Shared<GameSO>().showingPopUp);
   };
@@ -160,17 +150,17 @@ void PopUpManager::TestOpenUiElement(const std::string& address) {
 }
 
 void PopUpManager::Register(PopUpKind kind, std::string templatePath) {
-  kinds[NameOf(kind)] = std::move(templatePath);
+  kinds[EnumText(kind)] = std::move(templatePath);
 }
 
 bool PopUpManager::Has(PopUpKind kind) const {
-  return kinds.contains(NameOf(kind));
+  return kinds.contains(EnumText(kind));
 }
 
 void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
   // A wheel that is not there has not been put off, so it must not be offered again.
   if (!Has(kind)) return request.onClosed(false);
-  Node& copy = Template::Load(kinds[NameOf(kind)])->Copy(Self());
+  Node& copy = Template::Load(kinds[EnumText(kind)])->Copy(Self());
   if (auto* popUp = copy.GetInChildren<PopUp>()) popUp->Open(request);
 }
 

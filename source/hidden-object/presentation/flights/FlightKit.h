@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/Template.h"
+
+namespace HiddenObject {
+
+// What flies, and how a ripple of coins is timed.
+struct FlightKit {
+  enum class Type3D { COIN, BOLT, STAR };
+
+  std::shared_ptr<const Engine::Template> Coin3D, Star3D, Bolt3D, coinTrails;
+  int numInstances = 7;
+  double itemDuration = 0.2, fadeSpeed = 0.2;
+};
+
+ENUM_NAMES(FlightKit::Type3D, COIN, BOLT, STAR)
+
+}  // namespace HiddenObject
