@@ -7,11 +7,6 @@ void MeshRenderer::SetMaterial(MaterialRef material, size_t slot) {
   materials[slot] = std::move(material);
 }
 
-MaterialRef MeshRenderer::CopyMaterial(size_t slot) {
-  if (const MaterialRef shared = GetMaterial(slot)) materials[slot] = shared->Copy();
-  return GetMaterial(slot);
-}
-
 Box MeshRenderer::Bounds() const {
   return (mesh ? mesh->Bounds() : Box()).Transformed(Self().ToWorld());
 }

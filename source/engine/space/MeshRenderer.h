@@ -27,8 +27,6 @@ class MeshRenderer : public Drawable {
     return slot < materials.size() ? materials[slot] : nullptr;
   }
   void SetMaterial(MaterialRef material, size_t slot = 0);
-  // Puts a copy of the slot's material in its place, to be changed for this renderer alone.
-  MaterialRef CopyMaterial(size_t slot = 0);
 
   // In the world. Without a mesh it is the node's position.
   Box Bounds() const;
