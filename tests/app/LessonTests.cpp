@@ -1,10 +1,13 @@
 #include "app/LevelTest.h"
+#include "app/MuseumTest.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/economy/stores/EnergyStore.h"
+#include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/host/Armature.h"
@@ -145,6 +148,8 @@ struct EachLesson : Lessons, WithParamInterface<Course> {
 INSTANTIATE_TEST_SUITE_P(Courses, EachLesson, ValuesIn(kCourses),
                          [](const auto& info) { return info.param.name; });
 
+using LessonsInTheMuseum = MuseumTest;
+
 }  // namespace
 
 TEST_F(Lessons, ANewPlayerIsLedThroughAllOfThemByTaps) {
@@ -171,6 +176,26 @@ TEST_F(Lessons, ANewPlayerIsLedThroughAllOfThemByTaps) {
   expected.NumHints = 1;
   expected.LevelCompleteTutorialSeen = expected.BoosterStoreTutorialSeen = expected.EnergyTutorialSeen = true;
   EXPECT_EQ(Api::LoadUserData(), expected) << "what is taught is free";
+}
+
+TEST_F(LessonsInTheMuseum, ComeAtTheirLevelsAndLeaveNothingBehind) {
+  withPictures = false;
+  PlayUpTo("Lay a new floor", 15, 0);
+  for (const std::string_view name : {"MaxBonus", "EnergyAndKeys", "Picker"}) {
+    SCOPED_TRACE(name);
+    const Course& course = *std::ranges::find(kCourses, name, &Course::name);
+    Api::SetLevel(course.level);
+    Api::SetEnergy(course.lacksEnergy ? kLowEnergy : 100);
+    Steps taught;
+    driver->beforeAnswering = [&](const std::string& screen) {
+      if (screen == "host") taught.push_back(TutorialStage::Instance()->step()->name);
+    };
+    driver->PlayNextLevel();
+    // The player does not stop at steps that pass by themselves.
+    EXPECT_THAT(taught, AllOf(Contains(course.steps.front()), Contains(course.steps.back())));
+    EXPECT_FALSE(TutorialStage::Instance()->IsBusy() || Shared<TutorialSO>().tutorialOn);
+    EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());
+  }
 }
 
 TEST_P(EachLesson, CanBeLeftAtAnyStep) {
@@ -268,6 +293,26 @@ TEST_F(Lessons, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
   Picture("home-prompt");
   driver->GoHome();
   ExpectEmptyStage();
+}
+
+TEST_F(Lessons, OnTheResultTheBubbleLeavesTheSumsInSightAndGivesWayToAStore) {
+  Play(PlayMode::NORMAL, 4);
+  driver->FindAll();
+  Tutorial::Instance().ShowLevelCompleteHelp(driver->WaitFor("Left/Home"), true, {}, {});
+  for (const Vec2 size : {Vec2(1024, 768), Vec2(2400, 1080), Vec2(1280, 720)}) {
+    World::Current().Get<Canvases>().SetScreenSize(size);
+    driver->Wait(1.5);
+    const Rect words = driver->WaitFor("DialogBox/Words").ScreenRect();
+    for (const char* part : {"Result/Star", "Result/Points", "Result/Coins", "Left/Home"})
+      EXPECT_FALSE(words.Overlaps(driver->WaitFor(part).ScreenRect())) << part << " at " << size.x;
+  }
+
+  const Canvas& front = *TutorialStage::Instance()->front;
+  EnergyStore& store = StoreLaunchers::ShowEnergyStoreForTutorial();
+  driver->Wait(1);
+  EXPECT_FALSE(front.IsShown());
+  store.AnimateOut();
+  driver->WaitUntil("the bubble to be back", [&] { return front.IsShown(); });
 }
 
 TEST_F(Lessons, AHintIsNotSpentWhileEverySlotAwaitsItsRefill) {

@@ -45,6 +45,7 @@
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlayPanel.h"
 #include "hidden-object/presentation/transition/MetagameUIManager.h"
+#include "hidden-object/presentation/tutorial/BubblePlace.h"
 #include "hidden-object/presentation/tutorial/TutorialHelper.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 
@@ -114,6 +115,7 @@ void RegisterPresentationComponents() {
   REGISTER_COMPONENTS(
       AnimatedArrow,
       Armature,
+      BubblePlace,
       DialogBox,
       LessonBackdrop,
       PinchGFX,

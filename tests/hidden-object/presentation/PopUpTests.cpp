@@ -1,7 +1,7 @@
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/presentation/PresentationStage.h"
-#include "hidden-object/presentation/popups/PopUpAlerts.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
+#include "hidden-object/presentation/popups/PopUpAlerts.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/popups/RateUsPanel.h"
 #include "hidden-object/presentation/sound/AudioManager.h"

@@ -50,6 +50,8 @@ void BaseMechanicsLesson::Show(const Linkages& level, Action onClosed) {
   level_ = level;
   tapItem_ = InTray(tutSceneItem());
   zoomItem_ = InTray(tutZoomSceneItem());
+  ReportInformation("showBaseMechanicsTutorial _zoomItemRT {} | zoomItem: {}",
+                    zoomItem_ ? zoomItem_->Self().Path() : "", zoomItem_ ? tutZoomSceneItem() : "");
 
   std::vector<TutStep> steps = FindingSteps();
   std::ranges::move(ZoomingSteps(), std::back_inserter(steps));

@@ -4,6 +4,7 @@
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/level/lessons/Teaching.h"
+#include "hidden-object/presentation/tutorial/BubblePlace.h"
 
 namespace HiddenObject::LevelPrompts {
 
@@ -14,14 +15,24 @@ namespace {
 
 constexpr float kDialogOffset = 0.15f;
 
+void HideMeanwhile(Place node) {
+  node->SetOpacity(0);
+  Stage().Finally([node] {
+    if (node) node->SetOpacity(1);
+  });
+}
+
 // It stays until the panel closes or the next one comes.
 void Prompt(RectNode& button, TutStep step, Lesson::Kind kind = Lesson::Kind::Prompt) {
+  const auto* onPanel = button.GetInParents<BubblePlace>();
   Stage().Play({.subject = button,
                 .kind = kind,
                 .avatarPos = Pos::LEVEL_COMPLETE,
                 .dialogOffset = kDialogOffset,
                 .keepsClearOf = button,
+                .bubblePlace = onPanel ? onPanel->place : Place(),
                 .steps = {std::move(step)}});
+  if (onPanel) HideMeanwhile(onPanel->covered);
 }
 
 std::string DoubleStarsHelp() {
@@ -44,14 +55,14 @@ void TogglePlayBtnArrow(bool show, RectNode& btn) {
 
 void ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
   Prompt(doubleStarsBtn,
-         {.name = "double stars", .txt = DoubleStarsHelp(), .enter = PointAt(doubleStarsBtn, Side::Above)});
+         {.name = "double stars", .txt = DoubleStarsHelp(), .enter = PointAt(doubleStarsBtn, Side::Right)});
 }
 
 void ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
   const TutStep step{.name = "go home",
                      .txt = Localisation::translate(
                          "Now tap on the home button to go back to the museum and use your star."),
-                     .enter = PointAt(btn, Side::Above, 0.8f),
+                     .enter = PointAt(btn, Side::Right),
                      .whenWritten = [finishHomeBtnTutorial] {
                        ReportInformation("onShowHomeButtonTutorialFinished");
                        CallIfSet(finishHomeBtnTutorial);
@@ -67,7 +78,7 @@ void ShowLevelCompleteHelp(RectNode& btn, bool levelsComplete, RectNode* doubleS
                                                           "Please return to the museum and enjoy decorating.")
                                 : DoubleStarsHelp(),
           .showTapInstruction = !levelsComplete,
-          .enter = PointAt(button, Side::Above, 0.8f)});
+          .enter = PointAt(button, Side::Right)});
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
 }
 

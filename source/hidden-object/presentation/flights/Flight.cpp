@@ -101,7 +101,8 @@ Rect Flight::PlaceOf(const RectNode& node) const {
 
 void Flight::Arrive() {
   if (!std::exchange(flying_, false)) return;
-  if (type3D_ != Type3D::COIN) onImpact.Raise(Self().ToScreen().Apply(path_.At(1)), onImpactAnimationFinished);
+  if (type3D_ != Type3D::COIN)
+    onImpact.Raise(Self().ToScreen().Apply(path_.At(1)), onImpactAnimationFinished);
   CallIfSet(onAnimationComplete);
 }
 

@@ -16,8 +16,7 @@ class Flight : public Engine::Widget {
   // Where on the screen it has struck, and what is to follow the impact.
   Engine::Event<Engine::Vec2, const Action&> onImpact;
 
-  void Launch(const FlightKit& kit, Type3D type3D, const Engine::RectNode& source,
-              Engine::RectNode& target);
+  void Launch(const FlightKit& kit, Type3D type3D, const Engine::RectNode& source, Engine::RectNode& target);
   bool IsFlying(Type3D type3D) const { return flying_ && type3D_ == type3D; }
   // Coins that have been laid out fade by themselves; everything else goes at once.
   void Stop();

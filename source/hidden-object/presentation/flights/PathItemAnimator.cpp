@@ -28,7 +28,8 @@ void PathItemAnimator::AnimateOnPath(Type3D type3D, Place source_rt, Place targe
   auto& flight = Self().AddChild("Flight").Add<Flight>();
   flight.onAnimationComplete = std::move(onAnimationComplete);
   flight.onImpactAnimationFinished = std::move(onImpactAnimationFinished);
-  flight.onImpact.Subscribe(*this, [this, target_rt](Vec2 place, const Action& then) { ShowImpact(place, target_rt, then); });
+  flight.onImpact.Subscribe(
+      *this, [this, target_rt](Vec2 place, const Action& then) { ShowImpact(place, target_rt, then); });
   flight.Launch(*this, type3D, *source_rt, *target_rt);
 }
 

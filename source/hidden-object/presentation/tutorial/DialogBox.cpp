@@ -12,7 +12,7 @@ namespace {
 
 // On a wide screen those shares of its width would bury the scene.
 constexpr Vec2 kShareOfWidth{0.6f, 0.25f}, kLargest{800, 232};
-constexpr float kScreenMargin = 16, kRoomForArrow = 140;
+constexpr float kScreenMargin = 16, kRoomForTail = 24, kRoomForArrow = 140;
 constexpr float kMouthHeight = 0.13f;  // over her middle, as a share of her height
 constexpr float kTailInset = 78, kSteepestTail = 18;
 constexpr float kNameInset = 120;
@@ -20,6 +20,10 @@ constexpr double kHintFadeSeconds = 0.6, kRiseSeconds = 0.12;
 
 AvatarControler& Host() {
   return AvatarControler::Instance();
+}
+
+bool HostIsRight() {
+  return Host().pos == AvatarControler::Pos::BOTTOM_RIGHT;
 }
 
 }  // namespace
@@ -103,6 +107,7 @@ void DialogBox::Hide() {
   delayedExit_.Kill();
   onTextWritingFinished = {};
   keepsClearOf.clear();
+  givenPlace = {};
   Self().SetActive(false);
 }
 
@@ -132,37 +137,49 @@ void DialogBox::OnLateFrame() {
 // Worked out anew each frame, so that it follows the host when the screen changes. Its height moves only that
 // share of the way.
 void DialogBox::Place(float share) {
+  const Rect bubble = givenPlace ? InGivenPlace() : BesideHost();
+  const float offScreen = HostIsRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;
+  y_ = Mix(y_, bubble.Centre().y, share);
+  Self().SetSize(bubble.Size());
+  Self().SetPosition(glm::round(Vec2(Mix(offScreen, bubble.Centre().x, slide_), y_)));
+  PointTailAtHost();
+}
+
+Rect DialogBox::BesideHost() const {
   const AvatarControler& host = Host();
   const float wid = Self().ParentRect()->Size().x;
   const Vec2 size = glm::min(wid * kShareOfWidth, kLargest);
-  Self().SetSize(size);
-
-  const bool right = host.pos == AvatarControler::Pos::BOTTOM_RIGHT;
-  const float x = right ? wid - host.realWid - 0.55f * size.x : host.realWid + 0.54f * size.x;
-  const float y = host.targetPos.y + (0.25f - offset_) * host.realHei - size.y / 2;
-  y_ = Mix(y_, ClearOfOthers({x, std::max(y, size.y / 2 + kScreenMargin)}), share);
-  Self().SetPosition(glm::round(Vec2(Mix(right ? wid + 0.6f * size.x : -size.x, x, slide_), y_)));
-  PointTailAtHost(right);
+  const float left = HostIsRight() ? wid - host.realWid - 1.05f * size.x : host.realWid + 0.04f * size.x;
+  const float top = host.targetPos.y + (0.25f - offset_) * host.realHei;
+  return ClearOfOthers({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
 }
 
-float DialogBox::ClearOfOthers(Vec2 place) const {
-  const RectNode& layer = *Self().ParentRect();
-  const float scale = layer.ToScreen().xAxis.x;
-  const Vec2 size = Self().Size();
+Rect DialogBox::InGivenPlace() const {
+  const Rect given = InLayer(*givenPlace);
+  const float left = std::max(given.x, Host().realWid + kRoomForTail);
+  return {left, given.y, given.Right() - left, given.height};
+}
+
+Rect DialogBox::InLayer(const RectNode& node) const {
+  const float scale = Self().ParentRect()->ToScreen().xAxis.x;
+  const Rect seen = node.ScreenRect();
+  return {seen.x / scale, seen.y / scale, seen.width / scale, seen.height / scale};
+}
+
+Rect DialogBox::ClearOfOthers(Rect bubble) const {
   for (const auto& other : keepsClearOf) {
     if (!other) continue;
-    const Rect seen = other->ScreenRect();
-    const Rect taken{seen.x / scale, seen.y / scale, seen.width / scale, seen.height / scale + clearance_};
-    const bool fitsAbove = taken.Top() + size.y + kScreenMargin < layer.Size().y;
-    const Rect bubble{place.x - size.x / 2, place.y - size.y / 2, size.x, size.y};
-    if (fitsAbove && bubble.Overlaps(taken)) place.y = taken.Top() + size.y / 2;
+    Rect taken = InLayer(*other);
+    taken.height += clearance_;
+    const bool fitsAbove = taken.Top() + bubble.height + kScreenMargin < Self().ParentRect()->Size().y;
+    if (fitsAbove && bubble.Overlaps(taken)) bubble.y = taken.Top();
   }
-  return place.y;
+  return bubble;
 }
 
-void DialogBox::PointTailAtHost(bool hostIsRight) {
+void DialogBox::PointTailAtHost() {
   const AvatarControler& host = Host();
-  const float side = hostIsRight ? 1 : -1;
+  const float side = HostIsRight() ? 1 : -1;
   const Vec2 half = Self().Size() / 2.f;
   const float toMouth = host.targetPos.y + kMouthHeight * host.realHei - y_;
   const float y = std::clamp(toMouth, kTailInset - half.y, half.y - kTailInset);

@@ -22,6 +22,8 @@ class DialogBox : public Engine::Widget {
   Action onTextWritingFinished;   // runs once
   // It rises above these, and with a typed text leaves room for an arrow over them.
   std::vector<Engine::Ref<Engine::RectNode>> keepsClearOf;
+  // With one, it fills what the host leaves of that instead.
+  Engine::Ref<Engine::RectNode> givenPlace;
 
   const std::string& text() const { return txt->text; }
   void SetText(std::string text) { txt->SetText(std::move(text)); }
@@ -56,8 +58,11 @@ class DialogBox : public Engine::Widget {
   void Type();
   void StopTyping();
   void Place(float share);
-  float ClearOfOthers(Engine::Vec2 place) const;
-  void PointTailAtHost(bool hostIsRight);
+  Engine::Rect BesideHost() const;
+  Engine::Rect InGivenPlace() const;
+  Engine::Rect InLayer(const Engine::RectNode& node) const;
+  Engine::Rect ClearOfOthers(Engine::Rect bubble) const;
+  void PointTailAtHost();
 
   float offset_ = 0, clearance_ = 0;
   float slide_ = 0;  // 0 is off the screen, 1 beside the host

@@ -42,6 +42,7 @@ struct Lesson {
   AvatarControler::Pos avatarPos = AvatarControler::Pos::BOTTOM_LEFT;
   float dialogOffset = 0;
   Engine::Ref<Engine::RectNode> keepsClearOf;
+  Engine::Ref<Engine::RectNode> bubblePlace;  // in place of those two
   std::vector<TutStep> steps;
   Action onTutHelpClosed;  // when the stage is empty again; not for one that was broken off
 };

@@ -40,7 +40,7 @@ void TutorialStage::Play(Lesson lesson) {
   using enum Lesson::Kind;
   Shared<TutorialSO>().tutorialOn = lesson_->kind != Remark;
   if (lesson_->kind == PopUp) Shared<GameSO>().showingPopUp.Take(*this);
-  if (lesson_->kind == PopUp || lesson_->kind == Modal) OpenBackdrop(true);
+  if (HasBackdrop()) OpenBackdrop(true);
   GoOnWith(std::move(lesson_->steps));
 }
 
@@ -53,6 +53,12 @@ void TutorialStage::GoOnWith(std::vector<TutStep> steps) {
 
 void TutorialStage::OnFrame() {
   if (step_ && !lesson_->subject) hide();
+  // Without a backdrop the player can open a store, which lies beneath the stage.
+  front->SetShown(HasBackdrop() || !Shared<GameSO>().showingStore);
+}
+
+bool TutorialStage::HasBackdrop() const {
+  return lesson_ && (lesson_->kind == Lesson::Kind::Modal || lesson_->kind == Lesson::Kind::PopUp);
 }
 
 Routine TutorialStage::Run(std::vector<TutStep> steps) {
@@ -61,13 +67,14 @@ Routine TutorialStage::Run(std::vector<TutStep> steps) {
 }
 
 Routine TutorialStage::Show(TutStep step) {
-  ReportInformation("Tutorial | step: {}", step.name);
+  ReportInformation("renderBaseMechanicTutStep : {}", step.name);
   step_ = step;
   written_ = continued_ = false;
   Hold& level = Shared<GameSO>().showingPanel;
   step.disableGameItemsClicks ? level.Take(*this) : level.Release(*this);
   if (step.dim) Dim(*step.dim);
   dialogBox->keepsClearOf = {lesson_->keepsClearOf};
+  dialogBox->givenPlace = lesson_->bubblePlace;
   CallIfSet(step.enter);
   if (!step_) co_return;
 
@@ -169,7 +176,7 @@ void TutorialStage::Close() {
   exit_.Kill();
   hostIsOn_ = false;
   dialogBox->Hide();
-  hideDisabledClone();
+  disabledClone->Self().SetActive(false);
   GiveBack();
   Shared<TutorialSO>().tutorialOn = false;
   Shared<GameSO>().showingPanel.Release(*this);
@@ -207,11 +214,13 @@ void TutorialStage::Dim(float alpha, double seconds) {
 }
 
 void TutorialStage::showDisabledClone(bool allowClicking) {
+  ReportInformation("showDisabledClone | canvasWasEnabled {}", IsBusy());
   OpenBackdrop(!allowClicking);
   Dim(kPraiseDim);
 }
 
 void TutorialStage::hideDisabledClone() {
+  ReportInformation("HIDE disabled clone: canvasWasEnabled{}", IsBusy());
   if (!lesson_) disabledClone->Self().SetActive(false);
 }
 

@@ -22,7 +22,8 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   Engine::Ref<PinchGFX> pinchGFX;
   Engine::Ref<Engine::Button> skipButton;
   Engine::Ref<Engine::RectNode> contentLevel;  // just above the backdrop, for a lesson's own props
-  FIELDS(disabledClone, dialogBox, animatedArrow, pinchGFX, skipButton, contentLevel)
+  Engine::Ref<Engine::Canvas> front;           // of bubble, arrow, pinch and skip button
+  FIELDS(disabledClone, dialogBox, animatedArrow, pinchGFX, skipButton, contentLevel, front)
 
   // In place of the one that is showing.
   void Play(Lesson lesson);
@@ -72,6 +73,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   Engine::Routine AwaitAnyClick();
   void Say(const TutStep& step);
   void animateIn(const TutStep& first);
+  bool HasBackdrop() const;
   void OpenBackdrop(bool catchesTouches);
   void EndStep();
   void EndSteps();
