@@ -19,6 +19,9 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr float drawingPixelsPerTile = 100, drawingScale = 1.28f;
+// Only the ground is drawn wider than this, and at the camera's slant half the pixels show all there is to
+// see.
+constexpr int widestFineDrawing = 1000;
 constexpr char ownFolder[] = "museum/rooms", contentRoot[] = "../../";
 
 std::vector<Inventory> ReadRooms(const fs::path& content) {
@@ -163,8 +166,9 @@ class Publisher {
       const std::string document = ReadFile(look.drawing);
       const Size size = Svg(document).GetSize(1);
       findings_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
+      const float scale = size.width > widestFineDrawing ? drawingScale / 2 : drawingScale;
       workshop_.Add({file, Fingerprint().Add(document),
-                     [document] { return Svg(document).Paint(drawingScale).ToPng(); }});
+                     [document, scale] { return Svg(document).Paint(scale).ToPng(); }});
     });
   }
 

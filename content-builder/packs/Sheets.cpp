@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <optional>
 #include <stdexcept>
 
 #include "Json.h"
@@ -15,21 +16,39 @@ namespace {
 constexpr int smallestSide = 256, largestSide = 4096;
 // Wide enough that neighbours keep apart in the game's small copy of a sheet, too.
 constexpr int margin = 8;
+// The game halves a sheet several times over.
+constexpr int sideStep = 16;
 
 struct Layout {
-  int side;
+  Size size;
   std::vector<Placement> places;
 };
 
+// Empty parts of a sheet would take as much of the game's memory as pictures do.
+Size SizeTaken(const std::vector<Size>& sizes, const std::vector<Placement>& places) {
+  const auto roundUp = [](int length) { return (length + sideStep - 1) / sideStep * sideStep; };
+  Size taken{sideStep, sideStep};
+  for (size_t i = 0; i < sizes.size(); ++i) {
+    taken.width = std::max(taken.width, roundUp(places[i].at.x + sizes[i].width));
+    taken.height = std::max(taken.height, roundUp(places[i].at.y + sizes[i].height));
+  }
+  return taken;
+}
+
+// The tightest of all widths.
 Layout LayOut(const std::vector<Size>& sizes) {
-  for (int side = smallestSide; side <= largestSide; side *= 2) {
+  const auto area = [](Size size) { return size.width * size.height; };
+  std::optional<Layout> best;
+  for (int side = smallestSide; side <= largestSide; side += sideStep) {
     if (std::ranges::any_of(sizes, [&](Size size) { return std::max(size.width, size.height) > side; }))
       continue;
     const auto places = Pack(sizes, side);
-    if (std::ranges::all_of(places, [](const Placement& place) { return place.page == 0; }))
-      return {side, places};
+    if (std::ranges::any_of(places, [](const Placement& place) { return place.page > 0; })) continue;
+    const Size size = SizeTaken(sizes, places);
+    if (!best || area(size) < area(best->size)) best = {size, places};
   }
-  throw std::runtime_error("the pictures don't fit on one sheet");
+  if (!best) throw std::runtime_error("the pictures don't fit on one sheet");
+  return *best;
 }
 
 Json Describe(int assetId, Point at, Size size) {
@@ -48,9 +67,9 @@ Files MakeSheet(const std::string& name, const std::map<int, Picture>& pictures)
   std::vector<Size> sizes;
   for (const auto& [id, picture] : pictures)
     sizes.push_back({picture.GetSize().width + 2 * margin, picture.GetSize().height + 2 * margin});
-  const auto [side, places] = LayOut(sizes);
+  const auto [size, places] = LayOut(sizes);
 
-  Picture atlas({side, side});
+  Picture atlas(size);
   Json frames = Json::array();
   for (auto [id, picture] : pictures) {
     const Point corner = places[frames.size()].at, at{corner.x + margin, corner.y + margin};
@@ -58,8 +77,10 @@ Files MakeSheet(const std::string& name, const std::map<int, Picture>& pictures)
     atlas.Paste(picture, at, margin);
     frames.push_back(Describe(id, at, picture.GetSize()));
   }
-  const Json meta{
-      {"Image", name + ".png"}, {"Format", "RGBA8888"}, {"Size", {{"x", side}, {"y", side}}}, {"Scale", 1}};
+  const Json meta{{"Image", name + ".png"},
+                  {"Format", "RGBA8888"},
+                  {"Size", {{"x", size.width}, {"y", size.height}}},
+                  {"Scale", 1}};
   return {{name + ".ss-json", Json{{"Frames", frames}, {"Meta", meta}}.dump()},
           {name + ".png", atlas.ToPng()}};
 }

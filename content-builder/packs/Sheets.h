@@ -12,8 +12,8 @@ namespace ContentBuilder {
 // Names and bytes.
 using Files = std::vector<std::pair<std::string, std::string>>;
 
-// A sprite sheet of the museum: "<name>.ss-json" and "<name>.png", the smallest square that holds the
-// pictures, each under its asset id. A sheet belongs to the room whose id is a part of its name.
+// A sprite sheet of the museum: "<name>.ss-json" and "<name>.png", cut to what the pictures take up, each
+// under its asset id. A sheet belongs to the room whose id is a part of its name.
 Files MakeSheet(const std::string& name, const std::map<int, Picture>& pictures);
 
 }  // namespace ContentBuilder
