@@ -5,6 +5,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "services/device/Device.h"
 #include "utils/CoroutineDirector.h"
+#include "utils/CoroutineGroup.h"
 
 namespace Vantorel::Museum {
 
@@ -16,20 +17,30 @@ namespace {
 using Zones = ZoneSpritesheetStreamer::Zones;
 
 constexpr int kMegabytesForAllZones = 2200;
+constexpr int kLoadsAtOnce = 4;  // any more would use up their time in the queue
 
-Routine LoadInTurn(Zones zones, bool keep) {
+template <class Thing, class Load>
+Routine LoadSideBySide(std::vector<Thing> things, Load load) {
+  Zelbrook::Utils::CoroutineGroup loads;
+  for (const Thing& thing : things) {
+    if (thing) loads.With(std::invoke(load, *thing));
+  }
+  co_await loads.All(kLoadsAtOnce).AwaitFinish();
+}
+
+Routine LoadAndUnloadInTurn(Zones zones) {
   for (const auto& zone : zones) {
     if (zone) co_await zone->LoadSheets();
-    if (zone && !keep) zone->UnloadSheets();
+    if (zone) zone->UnloadSheets();
   }
 }
 
-Routine FileSheet(Zones zones, SpritesheetRef sheet) {
+Routine FileSheet(Zones zones, SpritesheetRef sheet, bool keep) {
   bool restsSmall = false;
   for (const auto& zone : zones) {
     co_await Until([&] { return !zone || !zone->IsLoading(); });
     if (!zone || !zone->TryAddSheet(sheet)) continue;
-    restsSmall = !zone->IsLoaded();
+    restsSmall = !keep && !zone->IsLoaded();
     break;
   }
   co_await sheet->LoadSheetC();
@@ -61,26 +72,31 @@ void ZoneSpritesheetStreamer::OnFrame() {
 Routine ZoneSpritesheetStreamer::TakeOverRegisteredSheets() {
   const Ref self(*this);
   if (zones.empty()) FillZones();
-  for (size_t i = 0; i < BundledAssets::Spritesheets().size(); ++i) {
-    co_await AddSheet(BundledAssets::Spritesheets()[i]);
-    if (!self) co_return;
-  }
+  // With memory for all, none has to wait for another to make room, or be unpacked a second time by Init.
+  const bool keep = !IsShortOfMemory();
+  if (keep) co_await LoadSideBySide(BundledAssets::Spritesheets(), &Spritesheet::LoadSheetC);
+  for (size_t i = 0; self && i < BundledAssets::Spritesheets().size(); ++i)
+    co_await FileSheet(zones, BundledAssets::Spritesheets()[i], keep);
+  if (!self) co_return;
   BundledAssets::SheetRegistered().Subscribe(
       *this, [this](const SpritesheetRef& sheet) { CoroutineDirector::StartCoroutine(AddSheet(sheet)); });
   co_await Init();
 }
 
 Routine ZoneSpritesheetStreamer::AddSheet(SpritesheetRef sheet) {
-  return FileSheet(zones, std::move(sheet));
+  return FileSheet(zones, std::move(sheet), /*keep=*/false);
 }
 
 Routine ZoneSpritesheetStreamer::Init() {
   const Ref self(*this);
   ready_ = true;
-  const bool streams =
-      lowMemoryNoticed_ || Shared<Services::Device>().SystemMemoryMegabytes() < kMegabytesForAllZones;
+  const bool streams = IsShortOfMemory();
   co_await (streams ? LoadAllLowRes() : LoadAllZones());
   if (self && streams) ApplicationOnLowMemory();
+}
+
+bool ZoneSpritesheetStreamer::IsShortOfMemory() const {
+  return lowMemoryNoticed_ || Shared<Services::Device>().SystemMemoryMegabytes() < kMegabytesForAllZones;
 }
 
 void ZoneSpritesheetStreamer::ApplicationOnLowMemory() {
@@ -98,7 +114,7 @@ void ZoneSpritesheetStreamer::TurnOff() {
 }
 
 Routine ZoneSpritesheetStreamer::LoadAllZones() {
-  return LoadInTurn(zones, /*keep=*/true);
+  return LoadSideBySide(zones, &SpritesheetZone::LoadSheets);
 }
 
 void ZoneSpritesheetStreamer::LoadAllZonesAsync() {
@@ -106,7 +122,7 @@ void ZoneSpritesheetStreamer::LoadAllZonesAsync() {
 }
 
 Routine ZoneSpritesheetStreamer::LoadAllLowRes() {
-  return LoadInTurn(zones, /*keep=*/false);
+  return LoadAndUnloadInTurn(zones);
 }
 
 void ZoneSpritesheetStreamer::UnloadAllZones() {

@@ -45,6 +45,7 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
  private:
   void OnCreate() override;
   void OnFrame() override;
+  bool IsShortOfMemory() const;
   void ForEachZone(const std::function<void(SpritesheetZone&)>& call) const;
 
   Engine::Ref<Engine::Camera> camera_;
