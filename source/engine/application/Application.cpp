@@ -1,13 +1,13 @@
 #include "engine/application/Application.h"
 
 #include <SDL.h>
-#include <malloc.h>
 
 #include <chrono>
 #include <thread>
 
 #include "engine/audio/Audio.h"
 #include "engine/base/Assets.h"
+#include "engine/base/Memory.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
@@ -65,15 +65,6 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
     default:
       return std::nullopt;
   }
-}
-
-// Large blocks are used again, by any thread, rather than given back: fresh pages cost a frame its time.
-void KeepFreedMemory() {
-#ifdef __GLIBC__
-  mallopt(M_ARENA_MAX, 1);
-  mallopt(M_MMAP_THRESHOLD, 32 << 20);
-  mallopt(M_TRIM_THRESHOLD, 32 << 20);
-#endif
 }
 
 [[noreturn]] void Fail(const char* what) {
@@ -159,9 +150,9 @@ Picture Application::TakePicture() {
   // The end of the frame may have taken things away.
   world_->Get<Space>().AfterComponents();
   world_->Get<Canvases>().Layout();
-  Draw();
-  const Vec2 size = Size();
-  return renderer_->ReadScreen(static_cast<int>(size.x), static_cast<int>(size.y));
+  const glm::ivec2 size(Size());
+  renderer_->Draw(world_->Get<Canvases>().GetDrawList(), size.x, size.y, Renderer::Purpose::Picture);
+  return renderer_->ReadScreen(size.x, size.y);
 }
 
 // A player who turns away wants quiet, and may not come back.

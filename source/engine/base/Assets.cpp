@@ -1,5 +1,7 @@
 #include "engine/base/Assets.h"
 
+#include "engine/base/Memory.h"
+
 namespace Engine {
 namespace {
 
@@ -46,6 +48,7 @@ void Assets::ReleaseUnused() {
       released += std::erase_if(shelf, [](const auto& named) { return named.second.IsUnused(); });
     }
   }
+  ReturnFreedMemory();
 }
 
 void Assets::Forget(std::type_index kind) {

@@ -42,4 +42,10 @@ GraphicsDevice GraphicsDevice::Ask() {
           .autoResolve = epoxy_has_gl_extension("GL_EXT_multisampled_render_to_texture")};
 }
 
+bool GraphicsDevice::IsSoftware() const {
+  constexpr std::array kNames{"llvmpipe", "softpipe", "SwiftShader"};
+  return std::ranges::any_of(kNames,
+                             [this](const char* part) { return name.find(part) != std::string::npos; });
+}
+
 }  // namespace Engine

@@ -9,6 +9,9 @@ struct GraphicsDevice {
   // Needs the window.
   static GraphicsDevice Ask();
 
+  // Whether the processor does the drawing.
+  bool IsSoftware() const;
+
   std::string name, vendor, version;
   int level = 0;  // 31 for version 3.1
   int maxTextureSize = 0, maxCubemapSize = 0, renderTargets = 0, samples = 0;

@@ -104,8 +104,8 @@ MeshPainter::~MeshPainter() {
   glDeleteSamplers(1, &clamping_);
 }
 
-void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int height) {
-  if (!list.GetView().smoothEdges) return PlayCalls(list, crop);
+void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int height, bool maySmooth) {
+  if (!maySmooth || !list.GetView().smoothEdges) return PlayCalls(list, crop);
   smoothing_.Begin(width, height);
   PlayCalls(list, crop);
   smoothing_.End();

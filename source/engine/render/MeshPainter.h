@@ -16,7 +16,7 @@ class MeshPainter {
   MeshPainter& operator=(const MeshPainter&) = delete;
 
   // Clears the target first. `crop` moves what the list's view sees, -1..1, to its place in the target.
-  void Play(const MeshList& list, const Mat4& crop, int width, int height);
+  void Play(const MeshList& list, const Mat4& crop, int width, int height, bool maySmooth);
 
  private:
   struct Shader;

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/base/Rotation.h"
+#include "engine/render/GraphicsDevice.h"
 #include "engine/render/MeshPainter.h"
 #include "engine/render/PixelEffects.h"
 #include "engine/render/Program.h"
@@ -39,7 +40,8 @@ Renderer* Renderer::Current() {
   return current;
 }
 
-Renderer::Renderer() : meshes_(std::make_unique<MeshPainter>()) {
+Renderer::Renderer()
+    : meshes_(std::make_unique<MeshPainter>()), isSoftware_(GraphicsDevice::Ask().IsSoftware()) {
   current = this;
   Texture::BeginScreen();
   glGenVertexArrays(1, &vertexArray_);
@@ -83,9 +85,10 @@ void Renderer::ReserveIndices(size_t quads) {
                indices.data(), GL_STATIC_DRAW);
 }
 
-void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight) {
+void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight, Purpose purpose) {
   const Vec2 size(screenWidth, screenHeight);
-  Play(list, {2.f / size, Vec2(-1), screenWidth, screenHeight}, {0, 0, 0, 1});
+  const bool maySmooth = purpose == Purpose::Picture || !isSoftware_;
+  Play(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, maySmooth}, {0, 0, 0, 1});
 }
 
 std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rect& area, int width,
@@ -116,7 +119,7 @@ void Renderer::PlayBackground(const DrawList& list, const View& view, const Colo
   if (world) {
     const Vec2 scale = list.ScreenSize() / 2.f * view.scale;
     return meshes_->Play(*world, PlaceMatrix({scale + view.offset, 0}, kUnturned, {scale, 1}), view.width,
-                         view.height);
+                         view.height, view.maySmooth);
   }
   glClearColor(background.r, background.g, background.b, background.a);
   glClear(GL_COLOR_BUFFER_BIT);

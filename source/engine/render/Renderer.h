@@ -26,7 +26,10 @@ class Renderer {
   static Renderer* Current();
   static bool IsReady() { return Current() != nullptr; }
 
-  void Draw(const DrawList& list, int screenWidth, int screenHeight);
+  // Without a graphics card smooth edges take longer than a frame has, so there only pictures get them.
+  enum class Purpose { Frame, Picture };
+
+  void Draw(const DrawList& list, int screenWidth, int screenHeight, Purpose purpose = Purpose::Frame);
   // The same into a texture: an area of the list's screen, at any size. On a transparent background the
   // colours come out premultiplied.
   std::shared_ptr<Texture> DrawToTexture(const DrawList& list, const Rect& area, int width, int height,
@@ -45,6 +48,7 @@ class Renderer {
   struct View {
     Vec2 scale, offset;
     int width, height;
+    bool maySmooth = true;
 
     Rect Place(const Rect& area) const;
   };
@@ -58,6 +62,7 @@ class Renderer {
   // For each name, one for each combination of pixel steps.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 16>> shaders_;
   std::unique_ptr<MeshPainter> meshes_;
+  const bool isSoftware_;
   unsigned vertexArray_ = 0, vertices_ = 0, indices_ = 0;
   size_t indexedQuads_ = 0, callCount_ = 0;
 };

@@ -2,13 +2,41 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/base/Memory.h"
 #include "engine/render/Renderer.h"
 
 namespace Engine {
 namespace {
 
+// What so large a picture leaves behind when it has been sent is worth giving back.
+constexpr size_t kLargeBytes = 8 << 20;
+
 GLenum FormatOf(const Picture& picture) {
   return picture.channels == 1 ? GL_RED : GL_RGBA;
+}
+
+unsigned NewTexture(const Picture& picture, bool smooth, bool expectsMipmaps) {
+  const bool coverage = picture.channels == 1;
+  const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
+  unsigned handle = 0;
+  glGenTextures(1, &handle);
+  glBindTexture(GL_TEXTURE_2D, handle);
+  // It is by the filter that drivers guess whether to set a third more aside for the smaller copies.
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, expectsMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+  glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, picture.width, picture.height, 0,
+               FormatOf(picture), GL_UNSIGNED_BYTE, nullptr);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  if (coverage) {
+    // One channel serves as opacity of white, so glyphs are drawn like any picture.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_ONE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_ONE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
+  }
+  return handle;
 }
 
 void Send(unsigned handle, int x, int y, const Picture& picture, int firstRow, int rows) {
@@ -61,10 +89,15 @@ unsigned Texture::Handle() const {
 }
 
 unsigned Texture::HandleWithMipmaps() const {
+  if (!handle_) {
+    handle_ = NewTexture(picture_, smooth_, /*expectsMipmaps=*/true);
+    sentTo_ = screen;
+  }
   Handle();
   if (std::exchange(hasMipmaps_, true)) return handle_;
   glBindTexture(GL_TEXTURE_2D, handle_);
   glGenerateMipmap(GL_TEXTURE_2D);
+  if (Bytes() >= kLargeBytes) ReturnFreedMemory();
   return handle_;
 }
 
@@ -98,24 +131,8 @@ bool Texture::PrepareRoom(size_t bytes) const {
 
 void Texture::Create() const {
   room_ = std::vector<uint8_t>();
-  const bool coverage = picture_.channels == 1;
-  glGenTextures(1, &handle_);
+  handle_ = NewTexture(picture_, smooth_, /*expectsMipmaps=*/false);
   sentTo_ = screen;
-  glBindTexture(GL_TEXTURE_2D, handle_);
-  glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, width_, height_, 0, FormatOf(picture_),
-               GL_UNSIGNED_BYTE, nullptr);
-  const GLint filter = smooth_ ? GL_LINEAR : GL_NEAREST;
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  if (coverage) {
-    // One channel serves as opacity of white, so glyphs are drawn like any picture.
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_ONE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_ONE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
-  }
 }
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #include "engine/scene/World.h"
 
+#include "engine/base/Assets.h"
 #include "engine/base/MainThread.h"
 #include "engine/scene/Shared.h"
 #include "engine/scene/Template.h"
@@ -120,11 +121,13 @@ void World::DestroyBuried() {
 }
 
 void World::ReplaceScene() {
-  sceneName_ = std::exchange(nextScene_, {});
+  const std::string before = std::exchange(sceneName_, std::exchange(nextScene_, {}));
   scene_->Destroy();
   DestroyBuried();
   scene_ = &root_->AddChild("Scene");
   Template::Load("scenes/" + sceneName_)->Copy(*scene_);
+  // The same scene again will want all that it had.
+  if (!before.empty() && before != sceneName_) Assets::ReleaseUnused();
   SceneLoaded.Raise(sceneName_);
 }
 
