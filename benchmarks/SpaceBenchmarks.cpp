@@ -73,7 +73,8 @@ static void BoxesInSpace(benchmark::State& state, bool smoothEdges) {
     for (SpaceNode* box : turning) box->SetLocalRotation(FromYaw(1) * box->LocalRotation());
     application.Frame();
     updating += Timer::now() - start;
-    application.GetRenderer().Draw(application.GetWorld().Get<Canvases>().GetDrawList(), 1280, 720);
+    application.GetRenderer().Draw(application.GetWorld().Get<Canvases>().GetDrawList(), 1280, 720,
+                                   Renderer::Purpose::Picture);
     glFinish();
   }
   state.counters["update_ms"] = {updating.count(), benchmark::Counter::kAvgIterations};
