@@ -99,7 +99,10 @@ BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 void TripsToALevel(benchmark::State& state) {
   const FinishedStory story;
   Session session(story.settings);
-  session.player.beforeAnswering = [&](const std::string&) { session.Draw(); };
+  std::string drawn;
+  session.player.beforeAnswering = [&](const std::string& screen) {
+    if (std::exchange(drawn, screen) != screen) session.Draw();
+  };
   session.player.AwaitRest();
   int trips = 0;
   for (auto _ : state) {

@@ -8,6 +8,7 @@
 
 #include "engine/application/Application.h"
 #include "engine/base/Random.h"
+#include "hidden-object/core/helpers/Alerts.h"
 #include "hidden-object/core/helpers/Cdn.h"
 #include "hidden-object/core/levels/ScenePackageStore.h"
 #include "support/Disk.h"
@@ -68,6 +69,13 @@ std::map<std::string, std::string> Package() {
   return files;
 }
 
+struct NoAlerts : Alerts {
+  void ShowAlert(const std::string&, const std::string&) override {}
+  void ShowNoInternet(Answer, const std::string&) override {}
+  void ShowDownloadProgress(float) override {}
+  void HideDownloadProgress() override {}
+};
+
 // What this thread has worked itself, which a busy machine does not lengthen.
 Milliseconds OwnWork() {
   timespec time;
@@ -78,8 +86,10 @@ Milliseconds OwnWork() {
 // From the request to the last pixel on the graphics card, at 60 frames a second. Must take at most 500 ms.
 void FetchingAScene(benchmark::State& state) {
   constexpr std::chrono::microseconds kFrame{16'667};
+  constexpr std::chrono::seconds kPatience{20};
   SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("quorvane-benchmark-{}", getpid()));
   Application application({.offscreen = true});
+  Provide<Alerts, NoAlerts>();
   MakeZip(DataFolder() / "cdn/levels/hall/0/scene.zip", Package());
   Shared<Cdn>().BASE_URL = AddressOf(DataFolder() / "cdn");
 
@@ -88,8 +98,9 @@ void FetchingAScene(benchmark::State& state) {
     ScenePackageStore store;
     bool ready = false;
     store.Load({.artset = "hall"}, [&](auto) { ready = true; });
-    while (!ready) {
+    for (const auto end = Timer::now() + kPatience; !ready;) {
       const auto start = Timer::now();
+      if (start > end) throw std::runtime_error("The scene did not come");
       const auto workBefore = OwnWork();
       application.Frame();
       mostWork = std::max(mostWork, OwnWork() - workBefore);

@@ -2,14 +2,10 @@
 
 #include <epoxy/gl.h>
 
-#include "engine/base/Memory.h"
 #include "engine/render/Renderer.h"
 
 namespace Engine {
 namespace {
-
-// What so large a picture leaves behind when it has been sent is worth giving back.
-constexpr size_t kLargeBytes = 8 << 20;
 
 GLenum FormatOf(const Picture& picture) {
   return picture.channels == 1 ? GL_RED : GL_RGBA;
@@ -97,7 +93,6 @@ unsigned Texture::HandleWithMipmaps() const {
   if (std::exchange(hasMipmaps_, true)) return handle_;
   glBindTexture(GL_TEXTURE_2D, handle_);
   glGenerateMipmap(GL_TEXTURE_2D);
-  if (Bytes() >= kLargeBytes) ReturnFreedMemory();
   return handle_;
 }
 
