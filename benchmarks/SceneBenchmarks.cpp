@@ -98,7 +98,8 @@ void FetchingAScene(benchmark::State& state) {
     ScenePackageStore store;
     bool ready = false;
     store.Load({.artset = "hall"}, [&](auto) { ready = true; });
-    for (const auto end = Timer::now() + kPatience; !ready;) {
+    const auto end = Timer::now() + kPatience;
+    while (!ready) {
       const auto start = Timer::now();
       if (start > end) throw std::runtime_error("The scene did not come");
       const auto workBefore = OwnWork();
