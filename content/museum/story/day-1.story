@@ -15,7 +15,7 @@ scene arrival: Arrive at the museum
 text your-name: What is your name?
     de: Wie heißt du?
     es: ¿Cómo te llamas?
-    fr: Comment t'appelles-tu ?
+    fr: Comment t'appelles-tu ?
 
 task lobby-rubbish id=1 stars=3: Clear the way in
     de: Den Eingang freiräumen
@@ -24,9 +24,9 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   meet barnaby lobby/rubbish
   play voru Wave timeout=0.8
   voru happy: Welcome to Larkmoor Museum! Shut for forty years, and all ours.
-    de: Willkommen im Museum Larkmoor! Seit vierzig Jahren zu, und ganz unseres.
-    es: ¡Aquí está el Museo Larkmoor! Cuarenta años cerrado y todo nuestro.
-    fr: Bienvenue au musée de Larkmoor ! Fermé depuis quarante ans, et tout à nous.
+    de: Willkommen im Larkmoor-Museum! Seit vierzig Jahren zu, und jetzt gehört es uns.
+    es: ¡Este es el Museo Larkmoor! Cuarenta años cerrado y todo nuestro.
+    fr: Bienvenue au musée Larkmoor ! Fermé depuis quarante ans, et tout à nous.
   barnaby sad: For seven days. Then the council makes it a car park.
     de: Für sieben Tage. Dann macht die Stadt einen Parkplatz daraus.
     es: Durante siete días. Luego el ayuntamiento lo convierte en aparcamiento.
@@ -59,7 +59,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
   voru happy: Lovely! If you change your mind, just press and hold it.
     de: Wunderbar! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
     es: ¡Precioso! Si cambias de idea, mantenlo pulsado.
-    fr: Superbe ! Si tu changes d'avis, appuie longuement dessus.
+    fr: Superbe ! Si tu changes d'avis, appuie longuement dessus.
 
 task lobby-floor stars=1: Lay a new floor
     de: Einen neuen Boden verlegen
@@ -77,7 +77,7 @@ task lobby-floor stars=1: Lay a new floor
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
-    fr: Ce carton vient d'éternuer, ou je rêve ?
+    fr: Ce carton vient d'éternuer, ou je rêve ?
 
 text cat-name: Name the cat
     de: Wie soll der Kater heißen?
@@ -94,16 +94,16 @@ task cat id=3 stars=1: Find out who sneezed
   cat: Mrrp?
     de: Mrrp?
     es: ¿Mrrr?
-    fr: Mrrou ?
+    fr: Mrrou ?
   voru happy: Our first visitor! He'll need a name for the guest book.
     de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.
     es: ¡Nuestro primer visitante! Necesita un nombre para el libro de visitas.
-    fr: Notre premier visiteur ! Il lui faut un nom pour le livre d'or.
+    fr: Notre premier visiteur ! Il lui faut un nom pour le livre d'or.
   ask-name cat cat-name
   voru thinking: You're very round for a stray, {character.cat.name}. Who's been feeding you?
     de: Für einen Streuner bist du ganz schön rund, {character.cat.name}. Wer füttert dich?
     es: Estás muy redondo para ser callejero, {character.cat.name}. ¿Quién te da de comer?
-    fr: Tu es bien rond pour un chat errant, {character.cat.name}. Qui te nourrit ?
+    fr: Tu es bien rond pour un chat errant, {character.cat.name}. Qui te nourrit ?
 
 task lobby-basket stars=1: Give the cat a bed
     de: Dem Kater ein Bett geben
@@ -125,7 +125,7 @@ also lobby-walls stars=2: Redo the walls
   voru thinking: What an unusual pattern. Is it ferns?
     de: Was für ein ungewöhnliches Muster. Sind das Farne?
     es: Qué estampado tan curioso. ¿Son helechos?
-    fr: Quel motif original. Ce sont des fougères ?
+    fr: Quel motif original. Ce sont des fougères ?
   barnaby: It's mould.
     de: Das ist Schimmel.
     es: Es moho.
@@ -179,11 +179,11 @@ task lobby-plinth stars=2: Polish the empty plinth
   voru surprised: There's something under the base. A brass wing! And a note, in crayon.
     de: Da steckt etwas unterm Sockel. Ein Flügel aus Messing! Und ein Zettel, mit Buntstift.
     es: Hay algo bajo la base. ¡Un ala de latón! Y una nota escrita con ceras.
-    fr: Il y a quelque chose dessous. Une aile en laiton ! Et un mot, au crayon de couleur.
+    fr: Il y a quelque chose dessous. Une aile en laiton ! Et un mot, au crayon de couleur.
   voru thinking: "I am very sorry. Pip."
     de: „Es tut mir sehr leid. Pip.“
     es: «Lo siento mucho. Pip».
-    fr: « Je demande pardon. Pip. »
+    fr: « Je demande pardon. Pip. »
 
 task end-of-day-1 id=101 stars=0: End the Day
     de: Den Tag beenden
@@ -202,9 +202,9 @@ task end-of-day-1 id=101 stars=0: End the Day
   sound whistler
   pause 1.5
   voru surprised: The what?
-    de: Auf das was?
-    es: ¿De los qué?
-    fr: Aux quoi ?
+    de: Auf das ... was?
+    es: ¿De los... qué?
+    fr: Aux quoi ?
   next-morning
 
 chatter voru-plans who=voru room=lobby after=lobby-desk until=end-of-day-1
@@ -212,13 +212,13 @@ chatter voru-plans who=voru room=lobby after=lobby-desk until=end-of-day-1
   voru: Seven days. I've had library books for longer.
     de: Sieben Tage. Ich hatte schon Bücher länger ausgeliehen.
     es: Siete días. He tenido libros prestados más tiempo.
-    fr: Sept jours. J'ai gardé des livres plus longtemps que ça.
+    fr: Sept jours. J'ai déjà emprunté des livres plus longtemps.
 
 chatter voru-list who=voru room=lobby after=lobby-desk
   voru: First on my list: find my list.
     de: Punkt eins auf meiner Liste: Liste finden.
     es: Lo primero de mi lista: encontrar la lista.
-    fr: En tête de ma liste : retrouver ma liste.
+    fr: En tête de ma liste : retrouver ma liste.
 
 chatter barnaby-dust who=barnaby room=lobby after=lobby-desk
   walk barnaby lobby/stairs-side

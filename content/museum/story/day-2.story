@@ -7,16 +7,16 @@ day 2 room=lobby
 task lobby-windows stars=2: Unboard the windows
     de: Die Bretter von den Fenstern nehmen
     es: Destapar las ventanas
-    fr: Libérer les fenêtres
+    fr: Dégager les fenêtres
   meet barnaby lobby/windows
   choose lobby/windows
   voru happy: Sunshine! Birds! A lady with a clipboard!
     de: Sonne! Vögel! Eine Dame mit Klemmbrett!
     es: ¡Sol! ¡Pájaros! ¡Una señora con carpeta!
-    fr: Du soleil ! Des oiseaux ! Une dame avec un bloc-notes !
+    fr: Du soleil ! Des oiseaux ! Une dame avec un bloc-notes !
   sound knock
   barnaby worried: Put the boards back.
-    de: Nagel die Bretter wieder dran.
+    de: Nagle die Bretter wieder dran.
     es: Vuelve a poner las tablas.
     fr: Remets les planches.
 
@@ -36,7 +36,7 @@ task inspector stars=1: Greet the inspector
   voru happy: Have you been to the museum before?
     de: Waren Sie schon einmal bei uns?
     es: ¿Había estado antes en el museo?
-    fr: Vous êtes déjà venue au musée ?
+    fr: Vous êtes déjà venue au musée ?
   run cat lobby/middle-back
   face cat inspector
   sound meow
@@ -72,7 +72,7 @@ also lobby-portrait stars=2: Clean the founder's portrait
   barnaby: Adelaide Larkmoor. Built the Lark herself, out of a gramophone and spite.
     de: Adelaide Larkmoor. Hat die Lerche selbst gebaut, aus einem Grammofon und Trotz.
     es: Adelaide Larkmoor. Hizo la Alondra ella misma, con un gramófono y mucha cabezonería.
-    fr: Adelaide Larkmoor. Elle a bâti l'Alouette elle-même, avec un gramophone et du culot.
+    fr: Adelaide Larkmoor. Elle a fabriqué l'Alouette elle-même, avec un gramophone et du culot.
   choose lobby/portrait
   voru surprised: So the moustache was a cobweb.
     de: Der Schnurrbart war also eine Spinnwebe.
@@ -103,14 +103,14 @@ task lobby-shop stars=3: Open the gift shop
 
 also lobby-donations stars=2: Put up the donation box
     de: Die Spendenbox aufstellen
-    es: Colocar la hucha de donativos
-    fr: Installer l'urne à dons
+    es: Colocar la caja de donativos
+    fr: Installer la boîte à dons
   meet barnaby lobby/donations
   fix lobby/donations
   barnaby: Forty years' takings: two buttons and a moth.
     de: Die Einnahmen aus vierzig Jahren: zwei Knöpfe und eine Motte.
     es: La recaudación de cuarenta años: dos botones y una polilla.
-    fr: Quarante ans de recettes : deux boutons et une mite.
+    fr: Quarante ans de recettes : deux boutons et une mite.
   voru happy: Once word gets round, it'll fill up by itself.
     de: Wenn es sich erst herumspricht, füllt sie sich von allein.
     es: Cuando se corra la voz, se llenará sola.
@@ -125,7 +125,7 @@ task lobby-clock stars=3: Get the clock going
   barnaby surprised: Is that the time? My tea break ended in the last century.
     de: So spät schon? Meine Teepause war im letzten Jahrhundert um.
     es: ¿Ya es esta hora? Mi descanso terminó el siglo pasado.
-    fr: Déjà cette heure-là ? Ma pause a fini au siècle dernier.
+    fr: Il est si tard ? Ma pause s'est terminée au siècle dernier.
   voru: Nearly midnight. Let's stay and meet your whistler.
     de: Gleich Mitternacht. Bleiben wir und sehen nach, wer da pfeift.
     es: Casi medianoche. Quedémonos a ver quién silba.
@@ -143,12 +143,12 @@ task night-watch stars=3: Keep watch at night
   barnaby worried: There. Hear it? That's the Lark's own tune.
     de: Da. Hört ihr? Das ist das Lied der Lerche.
     es: Ahí. ¿Lo oís? Es la melodía de la Alondra.
-    fr: Là. Vous entendez ? C'est l'air de l'Alouette.
+    fr: Là. Vous entendez ? C'est l'air de l'Alouette.
   run cat lobby/door timeout=0.8
   voru surprised: After that cat!
     de: Dem Kater nach!
     es: ¡Seguid a ese gato!
-    fr: Suivez ce chat !
+    fr: Suivez ce chat !
   watch lobby/door timeout=0
   sound crash
   shake timeout=0
@@ -182,7 +182,7 @@ chatter voru-pip who=voru room=lobby after=lobby-plinth until=end-of-day-2
   voru: Who are you, Pip?
     de: Wer bist du, Pip?
     es: ¿Quién eres, Pip?
-    fr: Qui es-tu, Pip ?
+    fr: Qui es-tu, Pip ?
 
 chatter barnaby-clock who=barnaby room=lobby after=lobby-clock
   walk barnaby lobby/clock-side

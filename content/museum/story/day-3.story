@@ -15,15 +15,15 @@ task garden stars=2: Follow the footprints outside
   juniper happy: Chin up, Gerald, help is here! Oh, hello. I'm Juniper. Gerald's the thistle.
     de: Kopf hoch, Gerald, Hilfe ist da! Oh, hallo. Ich bin Juniper. Gerald ist die Distel.
     es: ¡Ánimo, Gerald, llega ayuda! Ah, hola. Soy Juniper. Gerald es el cardo.
-    fr: Courage, Gerald, voilà du renfort ! Oh, bonjour. Moi, c'est Juniper. Gerald, c'est le chardon.
+    fr: Courage, Gerald, voilà du renfort ! Oh, bonjour. Moi, c'est Juniper. Gerald, c'est le chardon.
   voru thinking: You don't happen to whistle at midnight?
     de: Du pfeifst nicht zufällig um Mitternacht?
     es: ¿No silbarás por casualidad a medianoche?
-    fr: Tu ne sifflerais pas à minuit, par hasard ?
+    fr: Tu ne sifflerais pas à minuit, par hasard ?
   juniper surprised: And wake the daisies? Never. But I do have a spade.
     de: Und wecke die Gänseblümchen? Niemals. Aber einen Spaten hätte ich.
     es: ¿Y despertar a las margaritas? Nunca. Pero tengo una pala.
-    fr: Et réveiller les pâquerettes ? Jamais. Par contre, j'ai une bêche.
+    fr: Et réveiller les pâquerettes ? Jamais. Par contre, j'ai une bêche.
 
 task garden-brambles stars=2: Cut back the brambles
     de: Die Brombeeren zurückschneiden
@@ -90,7 +90,7 @@ also garden-hedges stars=3: Trim the hedges
   juniper happy: Just a little off the sides? And going anywhere nice this year?
     de: Nur die Seiten etwas kürzer? Und, schon Urlaubspläne?
     es: ¿Solo las puntas? ¿Y qué, adónde vais de vacaciones?
-    fr: On rafraîchit juste les côtés ? Et vous partez où, cet été ?
+    fr: On rafraîchit juste les côtés ? Et vous partez où, cet été ?
   choose garden/hedges
 
 task garden-tree stars=2: Rescue the old tree
@@ -101,7 +101,7 @@ task garden-tree stars=2: Rescue the old tree
   voru surprised: There's a name on that kite. "Pip, aged nine. Do not take apart."
     de: Auf dem Drachen steht etwas. „Pip, neun Jahre. Nicht zerlegen.“
     es: La cometa lleva un nombre. «Pip, nueve años. No desmontar».
-    fr: Il y a un nom sur ce cerf-volant. « Pip, neuf ans. Ne pas démonter. »
+    fr: Il y a un nom sur ce cerf-volant. « Pip, neuf ans. Ne pas démonter. »
   juniper thinking: That last bit is in a mother's handwriting.
     de: Das Letzte ist die Handschrift einer Mutter.
     es: Eso último es letra de madre.
@@ -131,7 +131,7 @@ task garden-sign stars=2: Put up the museum's sign
   barnaby: It's said "ARK MOO" for years. People keep bringing us cows, in pairs.
     de: Seit Jahren steht da nur „MUS“. Die Leute bringen uns Äpfel.
     es: Lleva años diciendo «MUS». La gente viene con la baraja.
-    fr: Depuis des années, on n'y lit que « USÉ ». Ce n'est pas faux.
+    fr: Depuis des années, on n'y lit que « USÉ ». Ce n'est pas faux.
   choose garden/sign
 
 also garden-statue stars=2: Restore the statue
@@ -142,7 +142,7 @@ also garden-statue stars=2: Restore the statue
   juniper worried: So that's whose head it is. I've been growing chives in it.
     de: Ach, ihr gehört der Kopf. Ich ziehe Schnittlauch darin.
     es: Así que la cabeza era suya. La tenía de maceta para el cebollino.
-    fr: Ah, c'est sa tête ? J'y fais pousser de la ciboulette.
+    fr: Ah, c'est sa tête ? J'y fais pousser de la ciboulette.
   choose garden/statue
 
 also garden-cart stars=2: Roll out a stall
@@ -165,12 +165,12 @@ task garden-lanterns stars=2: Light the way
   choose garden/lanterns
   inspector: Adequate. You need not bother with the fountain. There is nothing in it.
     de: Ausreichend. Den Brunnen können Sie sich sparen. Da ist nichts drin.
-    es: Aceptable. No se moleste con la fuente. No hay nada dentro.
+    es: Aceptable. No hace falta que toque la fuente. No hay nada dentro.
     fr: Passable. Inutile de vous occuper de la fontaine. Il n'y a rien dedans.
   exit inspector garden/middle
   voru thinking: Suddenly I long to bother with the fountain.
     de: Auf einmal habe ich große Lust auf den Brunnen.
-    es: De pronto me muero por molestarme con la fuente.
+    es: De pronto me muero por tocar la fuente.
     fr: J'ai soudain très envie de m'occuper de la fontaine.
 
 task garden-fountain stars=4: Unblock the fountain
@@ -184,13 +184,13 @@ task garden-fountain stars=4: Unblock the fountain
   voru surprised: A sock, stuffed up the pipe. And in it, a tiny winding key!
     de: Eine Socke, ins Rohr gestopft. Und darin ein winziger Aufziehschlüssel!
     es: Un calcetín metido en el caño. ¡Y dentro, una llavecita de cuerda!
-    fr: Une chaussette dans le tuyau. Et dedans, une toute petite clé de remontoir !
+    fr: Une chaussette dans le tuyau. Et dedans, une toute petite clé de remontoir !
   choose garden/fountain
   sound splash
   voru thinking: "I only wanted to look. The big lizard is minding the next bit. Pip."
     de: „Ich wollte nur gucken. Auf das nächste Stück passt die große Echse auf. Pip.“
     es: «Solo quería mirar. El lagarto grande cuida del siguiente trozo. Pip».
-    fr: « Je voulais juste regarder. Le gros lézard garde le morceau suivant. Pip. »
+    fr: « Je voulais juste regarder. Le gros lézard garde le morceau suivant. Pip. »
 
 text stirring-header: Signs of Life at Larkmoor
     de: Lebenszeichen aus Larkmoor
@@ -203,7 +203,7 @@ text stirring-subheader: Town astonished to learn it has a museum
 text stirring-body: "I thought it was a hedge," said the mayor. The inspection is in four days.
     de: „Ich hielt es für eine Hecke“, so der Bürgermeister. Die Prüfung ist in vier Tagen.
     es: «Creía que era un seto», declaró el alcalde. La inspección será en cuatro días.
-    fr: « Je croyais que c'était une haie », confie le maire. L'inspection a lieu dans quatre jours.
+    fr: « Je croyais que c'était une haie », confie le maire. L'inspection a lieu dans quatre jours.
 
 task end-of-day-3 id=103 stars=0: End the Day
   tour garden
@@ -234,4 +234,4 @@ chatter juniper-leaf who=juniper room=garden after=garden-tree
   juniper: Is that a new leaf? It suits you.
     de: Ist das Blatt neu? Steht dir.
     es: ¿Hoja nueva? Te sienta bien.
-    fr: C'est une nouvelle feuille ? Elle te va bien.
+    fr: C'est une nouvelle feuille ? Elle te va bien.

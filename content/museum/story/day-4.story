@@ -15,15 +15,15 @@ task jurassic stars=2: Look for the big lizard
   okoro surprised: Visitors! Is it Tuesday? I only popped in for my umbrella.
     de: Besuch! Ist heute Dienstag? Ich wollte nur kurz meinen Schirm holen.
     es: ¡Visitas! ¿Es martes? Solo he entrado a por mi paraguas.
-    fr: Des visiteurs ! On est mardi ? Je passais juste prendre mon parapluie.
+    fr: Des visiteurs ! On est mardi ? Je passais juste prendre mon parapluie.
   voru worried: Dr. Okoro? How long have you been in here?
     de: Dr. Okoro? Wie lange sind Sie schon hier drin?
-    es: ¿Doctor Okoro? ¿Cuánto lleva aquí dentro?
-    fr: Docteur Okoro ? Vous êtes là depuis quand ?
+    es: ¿Doctor Okoro? ¿Cuánto tiempo lleva aquí dentro?
+    fr: Docteur Okoro ? Vous êtes là depuis quand ?
   okoro happy: Geologically speaking, no time at all!
     de: Erdgeschichtlich gesehen gar nicht!
     es: ¡En términos geológicos, nada!
-    fr: À l'échelle géologique, j'arrive à l'instant !
+    fr: À l'échelle géologique, j'arrive à l'instant !
   put-away okoro
 
 task jurassic-rubble stars=2: Clear the fallen roof
@@ -55,9 +55,9 @@ also jurassic-walls stars=3: Cover the water stains
   gather okoro jurassic
   cover jurassic/walls
   okoro sad: That was a stain? I wrote a paper on it. I thought it was Pangaea.
-    de: Das war ein Fleck? Ich habe einen Aufsatz darüber geschrieben. Ich hielt es für Pangäa.
+    de: Das war ein Fleck? Ich habe einen Aufsatz darüber geschrieben. Ich hielt ihn für Pangäa.
     es: ¿Era una mancha? Le dediqué un artículo. Creía que era Pangea.
-    fr: C'était une tache ? J'ai publié un article dessus. Je croyais que c'était la Pangée.
+    fr: C'était une tache ? J'ai publié un article dessus. Je croyais que c'était la Pangée.
 
 also jurassic-lamps stars=2: Light the hall
     de: Die Halle ausleuchten
@@ -68,7 +68,7 @@ also jurassic-lamps stars=2: Light the hall
   okoro happy: Much better! So whom have I been talking to? Ah. A coat stand.
     de: Viel besser! Mit wem habe ich dann geredet? Ah. Mit dem Kleiderständer.
     es: ¡Mucho mejor! Entonces, ¿con quién hablaba yo? Ah. Con el perchero.
-    fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. Au portemanteau.
+    fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. Au portemanteau.
 
 task jurassic-rex stars=4: Put the T. rex together
     de: Den T. rex zusammensetzen
@@ -92,7 +92,7 @@ task jurassic-rex stars=4: Put the T. rex together
   okoro thinking: With those arms? You wouldn't give him anything to hold.
     de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
     es: ¿Con esos bracitos? Nadie le daría nada para sujetar.
-    fr: Avec ces bras-là ? On ne lui confierait rien à tenir.
+    fr: Avec ces bras-là ? On ne lui confierait rien à tenir.
 
 task jurassic-triceratops stars=3: Unveil the triceratops
     de: Den Triceratops enthüllen
@@ -116,14 +116,14 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
   cat surprised: Ek-ek-ek-ek!
     de: Ek-ek-ek-ek!
     es: ¡Ec-ec-ec-ec!
-    fr: Ek-ek-ek-ek !
+    fr: Ek-ek-ek-ek !
   voru: I admire the ambition, {character.cat.name}.
     de: Deinen Ehrgeiz in Ehren, {character.cat.name}.
     es: Admiro tu ambición, {character.cat.name}.
     fr: J'admire ton ambition, {character.cat.name}.
 
 task jurassic-cases stars=3: Find the missing fossils
-    de: Die verlegten Fossilien finden
+    de: Die vermissten Fossilien finden
     es: Encontrar los fósiles perdidos
     fr: Retrouver les fossiles égarés
   meet okoro jurassic/cases
@@ -139,7 +139,7 @@ task jurassic-cases stars=3: Find the missing fossils
   okoro happy: And all along they were in my other hat!
     de: Und die ganze Zeit lagen sie in meinem anderen Hut!
     es: ¡Y estaban en mi otro sombrero!
-    fr: Et dire qu'ils étaient dans mon autre chapeau !
+    fr: Et dire qu'ils étaient dans mon autre chapeau !
   choose jurassic/cases
 
 task jurassic-ferns stars=2: Grow a primeval forest
@@ -165,17 +165,17 @@ also jurassic-volcano stars=2: Wake the volcano
   inspector: Have you a permit for that? The valve behind it sticks. I should imagine.
     de: Ist der genehmigt? Das Ventil dahinter klemmt. Nehme ich an.
     es: ¿Tiene licencia para eso? La válvula de detrás se atasca. Me imagino.
-    fr: Vous avez un permis pour ça ? La valve, derrière, se coince. J'imagine.
+    fr: Vous avez un permis pour ça ? La valve, derrière, se coince. J'imagine.
   exit inspector jurassic/door
   voru thinking: Does anyone else smell violets?
     de: Riecht es hier nach Veilchen?
     es: ¿Nadie más huele a violetas?
-    fr: Ça ne sent pas la violette, ici ?
+    fr: Ça ne sent pas la violette, ici ?
 
 task jurassic-dig stars=2: Make a dig for children
     de: Eine Grabung für Kinder anlegen
     es: Crear una excavación infantil
-    fr: Créer des fouilles pour enfants
+    fr: Faire fouiller les enfants
   meet okoro jurassic/dig
   choose jurassic/dig
   turn okoro jurassic/dig
@@ -206,13 +206,13 @@ task jurassic-nest stars=3: Tidy the nest
   okoro thinking: Six eggs. The catalogue says five. And this one has a hinge!
     de: Sechs Eier. Im Katalog stehen fünf. Und dieses hat ein Scharnier!
     es: Seis huevos. El catálogo dice cinco. ¡Y este tiene bisagra!
-    fr: Six œufs. Le catalogue en compte cinq. Et celui-ci a une charnière !
+    fr: Six œufs. Le catalogue en compte cinq. Et celui-ci a une charnière !
   choose jurassic/nest
   sound shimmer
   voru surprised: The Lark's spring! "It went ping. I took the song where no one can hear me cry. Pip."
     de: Die Feder der Lerche! „Es hat pling gemacht. Das Lied ist da, wo mich keiner weinen hört. Pip.“
     es: ¡El muelle de la Alondra! «Hizo ping. Me llevé la canción adonde nadie me oye llorar. Pip».
-    fr: Le ressort de l'Alouette ! « Ça a fait ding. J'ai mis la chanson là où on ne m'entend pas pleurer. Pip. »
+    fr: Le ressort de l'Alouette ! « Ça a fait ding. J'ai mis la chanson là où on ne m'entend pas pleurer. Pip. »
 
 task end-of-day-4 id=104 stars=0: End the Day
   tour jurassic
@@ -221,7 +221,7 @@ task end-of-day-4 id=104 stars=0: End the Day
   voru sad: Poor Pip. Where in a museum can nobody hear you?
     de: Ach, Pip. Wo hört einen in einem Museum niemand?
     es: Pobre Pip. ¿En qué parte de un museo no te oye nadie?
-    fr: Pauvre Pip. Où peut-on ne pas être entendu, dans un musée ?
+    fr: Pauvre Pip. Où est-ce que personne ne vous entend, dans un musée ?
   barnaby: I always used the waterfall.
     de: Ich habe dafür immer den Wasserfall genommen.
     es: Yo siempre iba a la cascada.
@@ -232,7 +232,7 @@ chatter okoro-umbrella who=okoro room=jurassic after=jurassic
   okoro: Now, what did I come in for?
     de: Was wollte ich hier noch gleich?
     es: ¿A qué había venido yo?
-    fr: Voyons, qu'étais-je venu chercher ?
+    fr: Voyons, qu'étais-je venu chercher ?
 
 chatter okoro-rex who=okoro room=jurassic after=jurassic-rex
   walk okoro jurassic/rex-side

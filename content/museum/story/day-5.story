@@ -13,7 +13,7 @@ task waterfall stars=2: Find the waterfall
   gather barnaby waterfall
   show waterfall/falls
   barnaby: The mighty Larkmoor Falls. Wait for it... There. That was the drip.
-    de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
+    de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
     es: Las grandes cataratas de Larkmoor. Esperad... Ahí. Esa era la gota.
     fr: Les puissantes chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
   frame voru barnaby
@@ -41,7 +41,7 @@ task waterfall-floor stars=3: Lay a dry path
   okoro surprised: Tracks! A biped, elderly, wandering in circles. Oh. They're mine.
     de: Spuren! Ein Zweibeiner, betagt, läuft im Kreis. Oh. Das sind meine.
     es: ¡Huellas! Un bípedo, anciano, que anda en círculos. Ah. Son mías.
-    fr: Des empreintes ! Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.
+    fr: Des empreintes ! Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.
   cover waterfall/floor
   walk okoro waterfall/middle-back
 
@@ -66,7 +66,7 @@ task waterfall-pond stars=3: Dredge the pond
   barnaby happy: My boot! There's hope for the postman yet.
     de: Mein Stiefel! Dann besteht noch Hoffnung für den Briefträger.
     es: ¡Mi bota! Aún hay esperanza para el cartero.
-    fr: Ma botte ! Tout espoir n'est pas perdu pour le facteur.
+    fr: Ma botte ! Tout espoir n'est pas perdu pour le facteur.
 
 also waterfall-flowers stars=2: Replace the nettles
     de: Die Brennnesseln ersetzen
@@ -94,7 +94,7 @@ task waterfall-bridge stars=3: Build a bridge
   voru thinking: That's kind of you. What's that tune you're humming?
     de: Nett von Ihnen. Was summen Sie da eigentlich?
     es: Muy amable. ¿Qué es eso que tararea?
-    fr: C'est gentil. Quel est cet air que vous fredonnez ?
+    fr: C'est gentil. Quel est cet air que vous fredonnez ?
   inspector worried: I do not hum. It is the drains.
     de: Ich summe nicht. Das sind die Rohre.
     es: Yo no tarareo. Son las cañerías.
@@ -107,7 +107,7 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
     fr: Redresser le sauropode
   meet okoro waterfall/sauropod
   okoro worried: Nine metres of stiff neck. Imagine the scarf.
-    de: Neun Meter steifer Hals. Man denke sich den Schal.
+    de: Neun Meter steifer Hals. Was das an Schal kostet.
     es: Nueve metros de tortícolis. Imagínense la bufanda.
     fr: Neuf mètres de torticolis. Imaginez l'écharpe.
   choose waterfall/sauropod
@@ -121,7 +121,7 @@ also waterfall-gazebo stars=3: Raise the pavilion
   barnaby thinking: A roof with no hole. Where am I meant to put the bucket?
     de: Ein Dach ohne Loch. Und wo soll jetzt der Eimer hin?
     es: Un tejado sin goteras. ¿Y dónde pongo yo el cubo?
-    fr: Un toit sans trou. Et je le mets où, mon seau ?
+    fr: Un toit sans trou. Et je le mets où, mon seau ?
 
 task waterfall-bench stars=2: Make a seat with a view
     de: Einen Platz mit Aussicht schaffen
@@ -144,7 +144,7 @@ also waterfall-lanterns stars=2: Set out lanterns
   voru thinking: Who knocked all these over?
     de: Wer hat die denn alle umgeworfen?
     es: ¿Quién los ha tirado todos?
-    fr: Qui les a toutes renversées ?
+    fr: Qui les a toutes renversées ?
   cat happy: Prrrr.
     de: Schnurrr.
     es: Rrrrr.
@@ -163,7 +163,7 @@ task waterfall-pump stars=3: Repair the pump
   voru happy: Our ghost is on our side!
     de: Unser Gespenst hält zu uns!
     es: ¡El fantasma está de nuestra parte!
-    fr: Notre fantôme est de notre côté !
+    fr: Notre fantôme est de notre côté !
   choose waterfall/pump
 
 task waterfall-falls stars=4: Turn on the waterfall
@@ -178,7 +178,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   juniper happy: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!
-    fr: Tournée générale, les filles !
+    fr: Tournée générale, les filles !
 
 task waterfall-grotto stars=3: Explore the cave
     de: Die Höhle erkunden
@@ -190,11 +190,11 @@ task waterfall-grotto stars=3: Explore the cave
   voru surprised: A den! Half an alarm clock, a toy screwdriver, and the Lark's music cylinder.
     de: Ein Versteck! Ein halber Wecker, ein Spielzeugschraubenzieher und die Walze der Lerche.
     es: ¡Un escondite! Medio despertador, un destornillador de juguete y el cilindro de la Alondra.
-    fr: Une cachette ! Un demi-réveil, un tournevis d'enfant et le cylindre de l'Alouette.
+    fr: Une cachette ! Un demi-réveil, un tournevis d'enfant et le cylindre de l'Alouette.
   voru sad: "They have shut the museum and it is my fault. I buried her like a queen. Pip."
     de: „Sie haben das Museum zugemacht und ich bin schuld. Ich habe sie wie eine Königin begraben. Pip.“
     es: «Han cerrado el museo por mi culpa. La he enterrado como a una reina. Pip».
-    fr: « Ils ont fermé le musée et c'est ma faute. Je l'ai enterrée comme une reine. Pip. »
+    fr: « Ils ont fermé le musée et c'est ma faute. Je l'ai enterrée comme une reine. Pip. »
   barnaby sad: Oh, the poor mite. All this time.
     de: Ach, das arme Würmchen. All die Jahre.
     es: Ay, criatura. Todos estos años.
@@ -207,11 +207,11 @@ task end-of-day-5 id=105 stars=0: End the Day
   okoro thinking: Like a queen? In my other department we have just the box for that.
     de: Wie eine Königin? In meiner anderen Abteilung haben wir dafür die passende Kiste.
     es: ¿Como a una reina? En mi otro departamento tenemos justo la caja para eso.
-    fr: Comme une reine ? Dans mon autre département, nous avons justement la boîte qu'il faut.
+    fr: Comme une reine ? Dans mon autre département, nous avons justement la boîte qu'il faut.
   voru happy: Egypt! Two days left, {Player.Name}.
     de: Ägypten! Noch zwei Tage, {Player.Name}.
     es: ¡Egipto! Quedan dos días, {Player.Name}.
-    fr: L'Égypte ! Plus que deux jours, {Player.Name}.
+    fr: L'Égypte ! Plus que deux jours, {Player.Name}.
   next-morning
 
 chatter cat-pond who=cat room=waterfall after=waterfall-pond
@@ -221,6 +221,6 @@ chatter cat-pond who=cat room=waterfall after=waterfall-pond
 chatter juniper-mist who=juniper room=waterfall after=waterfall-falls
   walk juniper waterfall/flowers-side
   juniper: Deep breaths, everyone. And photosynthesise.
-    de: Tief einatmen, alle zusammen. Und Fotosynthese.
+    de: Tief einatmen, alle zusammen. Und jetzt: Fotosynthese.
     es: Respirad hondo. Y ahora, fotosíntesis.
     fr: On inspire bien fort. Et on photosynthétise.

@@ -12,13 +12,13 @@ task egypt stars=3: Unseal the Egyptian hall
   open egypt
   gather okoro egypt
   okoro surprised: An inscription! "Woe unto him who enters..."
-    de: Eine Inschrift! „Wehe dem, der hier eintritt ...“
+    de: Eine Inschrift! „Wehe dem, der hier eintritt ...“
     es: ¡Una inscripción! «Ay de aquel que entre...»
-    fr: Une inscription ! « Malheur à qui entrera... »
+    fr: Une inscription ! « Malheur à qui entrera... »
   voru: "...with muddy boots." It's signed Barnaby.
     de: „... ohne sich die Füße abzutreten.“ Gezeichnet: Barnaby.
     es: «... con las botas sucias». Firmado: Barnaby.
-    fr: « ... sans s'essuyer les pieds. » C'est signé Barnaby.
+    fr: « ... sans s'essuyer les pieds. » C'est signé Barnaby.
 
 task egypt-sand stars=3: Sweep up the desert
     de: Die Wüste zusammenfegen
@@ -40,7 +40,7 @@ task egypt-floor stars=3: Pave the temple
   okoro happy: Splendid! That should do for three thousand years.
     de: Herrlich! Das dürfte für dreitausend Jahre reichen.
     es: ¡Espléndido! Con esto tenemos para tres mil años.
-    fr: Splendide ! Nous voilà tranquilles pour trois mille ans.
+    fr: Splendide ! Nous voilà tranquilles pour trois mille ans.
 
 also egypt-walls stars=3: Paint the temple walls
     de: Die Tempelwände bemalen
@@ -72,7 +72,7 @@ task egypt-columns stars=4: Raise the columns
   meet barnaby egypt/columns
   barnaby worried: The pharaohs had twenty thousand men for this. I've got a bad knee.
     de: Die Pharaonen hatten dafür zwanzigtausend Mann. Ich habe es im Knie.
-    es: Los faraones tenían veinte mil hombres para esto. Yo tengo una rodilla mala.
+    es: Los faraones tenían veinte mil hombres para esto. Yo tengo la rodilla fatal.
     fr: Les pharaons avaient vingt mille hommes pour ça. Moi, j'ai un mauvais genou.
   choose egypt/columns
 
@@ -86,7 +86,7 @@ also egypt-crates stars=3: Unpack the crates
   okoro happy: The find of a lifetime! My umbrella!
     de: Der Fund meines Lebens! Mein Schirm!
     es: ¡El hallazgo de mi vida! ¡Mi paraguas!
-    fr: La découverte d'une vie ! Mon parapluie !
+    fr: La découverte d'une vie ! Mon parapluie !
 
 task egypt-scrolls stars=3: Sort the scrolls
     de: Die Schriftrollen ordnen
@@ -97,12 +97,12 @@ task egypt-scrolls stars=3: Sort the scrolls
   hold okoro Book
   okoro thinking: This one's a list of a school outing. Peter, Pauline, Philippa. Very late dynasty.
     de: Das hier ist die Liste eines Schulausflugs. Peter, Pauline, Philippa. Sehr späte Dynastie.
-    es: Este es la lista de una excursión. Peter, Pauline, Philippa. Dinastía muy tardía.
-    fr: Celui-ci est la liste d'une sortie scolaire. Peter, Pauline, Philippa. Dynastie très tardive.
+    es: Esto es la lista de una excursión. Peter, Pauline, Philippa. Dinastía muy tardía.
+    fr: Ça, c'est la liste d'une sortie scolaire. Peter, Pauline, Philippa. Dynastie très tardive.
   voru thinking: Philippa. I wonder what they called her at home.
-    de: Philippa. Wie würde man die wohl zu Hause rufen?
+    de: Philippa. Wie man sie wohl zu Hause gerufen hat?
     es: Philippa. ¿Cómo la llamarían en casa?
-    fr: Philippa. Comment pouvait-on bien l'appeler, à la maison ?
+    fr: Philippa. Comment pouvait-on bien l'appeler, à la maison ?
   put-away okoro
 
 task egypt-sarcophagus stars=4: Open the sarcophagus
@@ -114,15 +114,15 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
   shake
   choose egypt/sarcophagus
   okoro surprised: A very small mummy. Bandaged in... hair ribbons?
-    de: Eine sehr kleine Mumie. Gewickelt in ... Haarschleifen?
+    de: Eine sehr kleine Mumie. Gewickelt in ... Haarschleifen?
     es: Una momia muy pequeña. Vendada con... ¿cintas del pelo?
-    fr: Une toute petite momie. Emmaillotée dans... des rubans à cheveux ?
+    fr: Une toute petite momie. Emmaillotée dans... des rubans à cheveux ?
   sound shimmer
   play voru Excited timeout=0.8
   voru happy: It's the Lark! Now we have every piece. And I know just the bait.
     de: Die Lerche! Jetzt haben wir alle Teile. Und ich habe den perfekten Köder.
     es: ¡Es la Alondra! Ya tenemos todas las piezas. Y el cebo perfecto.
-    fr: C'est l'Alouette ! Nous avons toutes les pièces. Et l'appât idéal.
+    fr: C'est l'Alouette ! Nous avons toutes les pièces. Et l'appât idéal.
 
 task trap stars=5: Catch the whistler
     de: Das Gespenst stellen
@@ -169,7 +169,7 @@ task trap stars=5: Catch the whistler
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
     es: ¿Por el pájaro? Alma de cántaro, fue el tejado. Ese pájaro se rompía un martes sí y otro no.
-    fr: Pour l'oiseau ? Mais ma pauvre, c'était le toit. Cet oiseau tombait en panne un mardi sur deux.
+    fr: Pour l'oiseau ? Mais ma pauvre, c'était le toit. Cet oiseau tombait en panne un mardi sur deux.
   inspector surprised: The roof.
     de: Das Dach.
     es: El tejado.
@@ -187,7 +187,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   voru happy: So we pass?
     de: Dann haben wir bestanden?
     es: Entonces, ¿aprobamos?
-    fr: Alors, c'est accordé ?
+    fr: Alors, c'est accordé ?
   inspector: Certainly not. Your sphinx has no nose. I shall be here at seven, with my screwdriver.
     de: Keineswegs. Ihrer Sphinx fehlt die Nase. Ich bin um sieben da, mit meinem Schraubenzieher.
     es: De ninguna manera. A su esfinge le falta la nariz. Vendré a las siete, con mi destornillador.

@@ -29,7 +29,7 @@ task egypt-obelisk stars=3: Stand the obelisk up
   meet okoro egypt/obelisk
   choose egypt/obelisk
   okoro surprised: In the right order it's a hymn to the sun. I'd always read it as a recipe.
-    de: Richtig herum ist es ein Sonnengesang. Ich habe es immer als Rezept gelesen.
+    de: Richtig herum ist es ein Sonnengesang. Ich hielt es immer für ein Rezept.
     es: En el orden correcto es un himno al sol. Yo siempre lo leí como una receta.
     fr: Dans le bon ordre, c'est un hymne au soleil. J'y avais toujours lu une recette.
 
@@ -41,7 +41,7 @@ also egypt-jars stars=3: Piece the treasures together
   inspector worried: Before anyone asks: these were not me.
     de: Bevor jemand fragt: Das hier war ich nicht.
     es: Antes de que pregunten: esto no fui yo.
-    fr: Avant qu'on me le demande : ça, ce n'est pas moi.
+    fr: Avant qu'on me le demande : ça, ce n'est pas moi.
   choose egypt/jars
 
 also egypt-boat stars=4: Rebuild the Nile boat
@@ -58,7 +58,7 @@ also egypt-boat stars=4: Rebuild the Nile boat
 task egypt-bastet stars=3: Honour the cat goddess
     de: Die Katzengöttin ehren
     es: Honrar a la diosa gata
-    fr: Honorer la déesse chatte
+    fr: Honorer la déesse-chat
   meet cat egypt/bastet
   choose egypt/bastet
   play cat RequestAttention
@@ -92,7 +92,7 @@ task egypt-palms stars=2: Plant an oasis
 also egypt-bench stars=2: Seat the guests of honour
     de: Plätze für die Ehrengäste schaffen
     es: Acomodar a los invitados de honor
-    fr: Asseoir les invités d'honneur
+    fr: Placer les invités d'honneur
   join barnaby egypt/bench-side egypt/bench
   choose egypt/bench
   sit barnaby egypt d180
@@ -116,7 +116,7 @@ task egypt-stage id=107 stars=3: Prepare for the opening
     fr: Il ne reste qu'un défaut sur ma liste. Il y figure depuis mes neuf ans.
 
 text hours-later: Three hours and one sardine later...
-    de: Drei Stunden und eine Sardine später ...
+    de: Drei Stunden und eine Sardine später ...
     es: Tres horas y una sardina después...
     fr: Trois heures et une sardine plus tard...
 
@@ -137,9 +137,9 @@ task lark stars=5: Mend the Lark
     es: Hay algo grabado dentro. Nunca llegué tan lejos.
     fr: Il y a quelque chose de gravé à l'intérieur. Je n'étais jamais allée si loin.
   voru happy: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
-    de: „An den, der dies zerlegt: Gut gemacht. Dafür ist ein Museum da. Adelaide.“
+    de: „Wer immer dies zerlegt: Gut gemacht. Dafür ist ein Museum da. Adelaide.“
     es: «A quien desmonte esto: bien hecho. Para eso está un museo. Adelaide».
-    fr: « À qui démontera ceci : bravo. C'est à cela que sert un musée. Adelaide. »
+    fr: « À qui démontera ceci : bravo. C'est à cela que sert un musée. Adelaide. »
   Audio.PauseMusic
   show lobby/plinth
   turn voru lobby/plinth
@@ -186,9 +186,9 @@ task opening stars=5: Open the museum
   face cat voru
   hold inspector Clipboard
   inspector happy: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
-    de: Museum Larkmoor: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
+    de: Larkmoor-Museum: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
-    fr: Musée de Larkmoor : conforme. J'ai ajouté un point d'exclamation. C'est mon premier.
+    fr: Musée Larkmoor : conforme. J'ai ajouté un point d'exclamation. C'est mon premier.
   put-away inspector
   sound applause
   play inspector Clap timeout=0
@@ -199,7 +199,7 @@ task opening stars=5: Open the museum
   play voru Excited
   barnaby happy to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
-    es: Hay cola. Me lo van a llenar de barro. Cientos de ellos. Qué feliz soy.
+    es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
   voru happy: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
@@ -224,7 +224,7 @@ task end-of-day-7 id=108 stars=0: End the Day
   voru thinking: Barnaby, what are all the other keys on your ring for?
     de: Barnaby, wofür sind eigentlich all die anderen Schlüssel an deinem Bund?
     es: Barnaby, ¿para qué son todas las demás llaves de tu llavero?
-    fr: Barnaby, à quoi servent toutes les autres clés de ton trousseau ?
+    fr: Barnaby, à quoi servent toutes les autres clés de ton trousseau ?
   barnaby worried: Good night, Voru.
     de: Gute Nacht, Voru.
     es: Buenas noches, Voru.
@@ -237,7 +237,7 @@ chatter voru-lark who=voru room=lobby after=lark
   voru: Go on. Just once more.
     de: Na los. Nur noch einmal.
     es: Anda. Solo una vez más.
-    fr: Allez. Juste une dernière fois.
+    fr: Allez. Encore une petite fois.
 
 chatter inspector-clock who=inspector room=lobby after=lark
   walk inspector lobby/clock
