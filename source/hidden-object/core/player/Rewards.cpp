@@ -36,7 +36,9 @@ int HoursOfUnlimitedEnergy() {
 void RemoveTimer(int levels) {
   Engine::ReportInformation("currentGameLevel = {}", Api::GetLevel());
   PlayerRecord::Instance().Change([&](UserDataVO& record) {
-    record.RemoveTimerEndLevel = levels + std::max(record.RemoveTimerEndLevel, Api::GetLevel());
+    const int before = record.RemoveTimerEndLevel;
+    record.RemoveTimerEndLevel = levels + std::max(before, Api::GetLevel());
+    Engine::ReportInformation("RemoveTimerEndLevel was {}, is now {}", before, record.RemoveTimerEndLevel);
   });
 }
 

@@ -34,7 +34,8 @@ void BoosterStore::OnStart() {
 
 void BoosterStore::selectBooster(PowerUpType chosen) {
   type = chosen;
-  ReportInformation("selectBooster for {} count: {}", EnumText(type), Api::GetBoosterCount(type));
+  ReportInformation("selectBooster for {} | idx: {} count: {}", EnumText(type), slots.SlotOf(type),
+                    Api::GetBoosterCount(type));
   startStore();
 }
 

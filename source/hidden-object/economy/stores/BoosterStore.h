@@ -1,6 +1,7 @@
 #pragma once
 
 #include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/state/BoosterSlots.h"
 #include "hidden-object/economy/stores/BoosterStoreItem.h"
 #include "hidden-object/economy/stores/StoreWindow.h"
 
@@ -21,6 +22,7 @@ class BoosterStore : public StoreWindow {
 
   PowerUpType type = PowerUpType::HINT;
   bool fromSettings = false;
+  BoosterSlots slots;
 
   void selectBooster(PowerUpType chosen);
 

@@ -5,10 +5,12 @@
 
 namespace HiddenObject {
 
-void BoosterStoreManager::ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction) {
+void BoosterStoreManager::ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction,
+                                           const BoosterSlots& slots) {
   StoreLayer& layer = *StoreLayer::Instance();
   if (layer.IsShowing<BoosterStore>()) return;
   auto& store = layer.Open<BoosterStore>("boosters", std::move(onBoosterAction));
+  store.slots = slots;
   store.fromSettings = !type;
   if (!type) return FA::BoosterStoreOpenedFromSettings();
   store.type = *type;

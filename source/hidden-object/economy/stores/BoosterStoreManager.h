@@ -1,5 +1,6 @@
 #pragma once
 
+#include "hidden-object/core/state/BoosterSlots.h"
 #include "hidden-object/economy/stores/BoosterPicker.h"
 #include "hidden-object/economy/stores/OffersStore.h"
 
@@ -9,7 +10,8 @@ namespace HiddenObject {
 // hand in Guarded ones.
 struct BoosterStoreManager {
   // Without a type it is opened from the settings, and the player chooses one.
-  static void ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction = {});
+  static void ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction = {},
+                               const BoosterSlots& slots = {});
   // For the button that has that type. Calls back at once when another is picked, with the slot of that one.
   static void showBoosterPicker(PowerUpType type, const BoosterPicker::Reserve& reserve,
                                 std::function<void(int)> onPicked);

@@ -4,12 +4,16 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/economy/stores/CoinStore.h"
 #include "hidden-object/economy/stores/StoreLayer.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
 
 namespace HiddenObject {
 
 void CoinStoreManager::ShowCoinStore(const std::string& trigger) {
   if (showingStore() || metagame::Api::GetLevel() < kFirstLevel) return;
-  StoreLayer::Instance()->Open<CoinStore>("coins");
+  const bool hudWasHidden = !CurrencyHud::Instance()->IsVisible();
+  StoreLayer::Instance()->Open<CoinStore>("coins", [hudWasHidden] {
+    if (hudWasHidden) Engine::ReportInformation("CoinStoreManager | OnStoreClosed | Sliding out hud: ");
+  });
   FA::CoinStoreOpened(trigger);
 }
 

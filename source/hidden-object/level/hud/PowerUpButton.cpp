@@ -12,7 +12,7 @@
 #include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
-#include "hidden-object/level/rules/BoosterSlots.h"
+#include "hidden-object/core/state/BoosterSlots.h"
 #include "hidden-object/presentation/kit/HSBAnimator.h"
 
 namespace HiddenObject {

@@ -6,6 +6,7 @@
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/hud/PowerupPanel.h"
 #include "hidden-object/level/rules/PlayContext.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
@@ -100,7 +101,7 @@ void SettingsCoreGame::Quit() {
 
 void SettingsCoreGame::ShowBoosterStore() {
   AnimateOut();
-  BoosterStoreManager::ShowBoosterStore(std::nullopt);
+  BoosterStoreManager::ShowBoosterStore(std::nullopt, {}, HOGGame::Instance()->boosterPanel->powerUpsDic());
 }
 
 void SettingsCoreGame::ShowOffersStore() {

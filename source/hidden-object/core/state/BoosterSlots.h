@@ -15,6 +15,7 @@ class BoosterSlots {
 
   // Throws std::out_of_range for a slot that there isn't, as does Swap.
   PowerUpSO operator[](int slot) const { return {types_.at(static_cast<size_t>(slot))}; }
+  int SlotOf(PowerUpType type) const;
   std::array<PowerUpType, 3> Reserve() const { return {types_[3], types_[4], types_[5]}; }
   void Swap(int slot, int otherSlot) {
     std::swap(types_.at(static_cast<size_t>(slot)), types_.at(static_cast<size_t>(otherSlot)));
