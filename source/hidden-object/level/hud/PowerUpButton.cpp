@@ -6,13 +6,13 @@
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/Boosters.h"
+#include "hidden-object/core/state/BoosterSlots.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
-#include "hidden-object/core/state/BoosterSlots.h"
 #include "hidden-object/presentation/kit/HSBAnimator.h"
 
 namespace HiddenObject {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "hidden-object/level/hud/PowerUpButton.h"
 #include "hidden-object/core/state/BoosterSlots.h"
+#include "hidden-object/level/hud/PowerUpButton.h"
 
 namespace HiddenObject {
 

@@ -1,7 +1,7 @@
 #include <set>
 
-#include "hidden-object/level/rules/BoosterDuration.h"
 #include "hidden-object/core/state/BoosterSlots.h"
+#include "hidden-object/level/rules/BoosterDuration.h"
 #include "hidden-object/level/rules/HuntCoins.h"
 #include "support/Stage.h"
 
