@@ -313,8 +313,8 @@ TEST_F(MuseumRoad, TheNextLevelCanBeOfferedInADialog) {
 
 TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
   Launch();
-  driver->WaitFor("MainMenu");
-  Zelbrook::Vtui::VtUserInterface::Instance()->TriggerOpen("GdprDialog");
+  Services::LocalSettings::Current().adsNeedConsent = true;
+  driver->WaitFor("GdprDialog");
   driver->Wait(0.5);
   driver->TakePicture("consent");
   driver->Press("Accept");
@@ -327,6 +327,21 @@ TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
   driver->WaitFor("Continue");
   EXPECT_FALSE(driver->Find("SignIn"));
   EXPECT_TRUE(TakeReports("no e-mail address"));
+}
+
+TEST_F(MuseumRoad, ConsentIsAskedForUntilThereIsAnAnswer) {
+  const auto isAsked = [&] {
+    Launch();
+    Services::LocalSettings::Current().adsNeedConsent = true;
+    driver->WaitFor("MainMenu");
+    driver->Wait(1);
+    return driver->Find("GdprDialog") != nullptr;
+  };
+  EXPECT_TRUE(isAsked());
+  ASSERT_TRUE(isAsked());
+  driver->Press("Decline");
+  EXPECT_FALSE(isAsked());
+  EXPECT_EQ(Preferences::GetInt("termsOptInKey", -1), 0);
 }
 
 TEST_F(MuseumRoad, AFailedDownloadCanBeTriedAgain) {
@@ -396,6 +411,9 @@ TEST_F(MuseumRoad, TheStreakFollowsTheCalendar) {
               std::pair(day.newStreak, day.newClaimed))
         << day.daysSince << " days after day " << day.streak;
   }
+
+  daily.CheckReward("the other day", 4);
+  EXPECT_TRUE(TakeReports("is no date"));
 
   // The three days away are paid for once, however often the museum comes back.
   const int coins = Balance("coin");

@@ -12,6 +12,7 @@
 #include "museum/scripting/SequenceExecutor.h"
 #include "museum/scripting/intents/TaskIntents.h"
 #include "ui/VtUserInterface.h"
+#include "utils/LocalTime.h"
 
 namespace Vantorel::Museum {
 
@@ -67,6 +68,13 @@ void DailyRewardsManager::CheckReward(const SaveFile& save) {
   const bool repeats = daysSince > 0 && std::min(saved.ClaimedRewardStreak, Data.RewardsStreak) >= maxDays;
   Data.ClaimedRewardStreak = repeats ? maxDays - 1 : saved.ClaimedRewardStreak;
   if (recievedToday_) Data.ReturnRewardRecieved = saved.ReturnRewardRecieved;
+}
+
+void DailyRewardsManager::CheckReward(const std::string& lastSaved, int streak) {
+  const auto time = Zelbrook::Utils::ParseLocalTime(lastSaved);
+  if (!time) return ReportError("\"{}\" is no date", lastSaved);
+  const int daysSince = GetDaysSince(Ticks::Of(DateTime(time->time_since_epoch())));
+  LOG(Message, fmt::format("The streak is {}", CheckReward(daysSince, streak)));
 }
 
 int DailyRewardsManager::CheckReward(int daysSince, int streak) {

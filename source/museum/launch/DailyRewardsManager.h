@@ -25,6 +25,8 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   bool IsLocked() const;
   // Moves the streak on by the days that have passed since that save.
   void CheckReward(const SaveFile& save);
+  // For trying the rules out: logs what becomes of a streak that was saved at "2031-05-17T14:02:09".
+  void CheckReward(const std::string& lastSaved, int streak);
   // Calendar days, from a local time in ticks.
   static int GetDaysSince(int64_t lastSaved);
 

@@ -34,6 +34,8 @@ class AdMediation {
   virtual std::string PlatformName() const = 0;
   virtual void Initialise(const Options& options) = 0;
   Engine::Event<> Initialised;
+  // Whether the law of the player's country wants them asked about their data.
+  virtual bool NeedsConsent() const = 0;
 
   virtual void Load(AdFormat format, const std::string& adUnitId) = 0;
   virtual bool IsReady(const std::string& adUnitId) const = 0;

@@ -10,6 +10,10 @@ namespace Services {
 using namespace Engine;
 using AdTrouble = LocalSettings::AdTrouble;
 
+bool LocalAdMediation::NeedsConsent() const {
+  return LocalSettings::Current().adsNeedConsent;
+}
+
 void LocalAdMediation::Load(AdFormat format, const std::string& adUnitId) {
   World::Current().routines.Start(Fetch(format, adUnitId), this);
 }

@@ -12,6 +12,7 @@ class LocalAdMediation : public AdMediation, public Engine::Object {
  public:
   std::string PlatformName() const override { return "Local"; }
   void Initialise(const Options&) override { Initialised.Raise(); }
+  bool NeedsConsent() const override;
 
   void Load(AdFormat format, const std::string& adUnitId) override;
   bool IsReady(const std::string& adUnitId) const override { return loaded_.contains(adUnitId); }

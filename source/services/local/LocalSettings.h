@@ -27,6 +27,7 @@ struct LocalSettings {
   double rewardedAdSeconds = 5, interstitialSeconds = 3;
   double adReloadSeconds = 1;  // from the end of one until the next is ready
   AdTrouble adTrouble = AdTrouble::None;
+  bool adsNeedConsent = false;  // the menu then asks, until the player has answered
 
   std::map<std::string, double> prices;  // in US dollars, by product id; there are no other products
   BillingTrouble billingTrouble = BillingTrouble::None;
@@ -43,7 +44,7 @@ struct LocalSettings {
   bool notificationsNeedPermission = false;
   int memoryMegabytes = 0;  // 0 for what this machine has
 
-  FIELDS(online, remoteConfig, rewardedAdSeconds, interstitialSeconds, adReloadSeconds, adTrouble, prices,
+  FIELDS(online, remoteConfig, rewardedAdSeconds, interstitialSeconds, adReloadSeconds, adTrouble, adsNeedConsent, prices,
          billingTrouble, storeVersionCode, updateResult, storeWebSite, packBytesPerSecond, packError,
          packDeliveryAnswers, onMobileData, notificationsNeedPermission, memoryMegabytes)
 };

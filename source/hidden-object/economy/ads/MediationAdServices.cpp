@@ -139,6 +139,10 @@ void MediationAdServices::OnAdRevenuePaidEvent(const AdInfo& ad) {
     Shared<Analytics>().LogEvent(name, parameters);
 }
 
+bool MediationAdServices::RequiresDataConsentOptIn() {
+  return Mediation().NeedsConsent() && !Preferences::Has(kTermsConsentOptInKey);
+}
+
 void MediationAdServices::ServicesTermsOptIn() {
   Preferences::SetInt(kTermsConsentOptInKey, 1);
 }

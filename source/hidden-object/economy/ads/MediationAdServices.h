@@ -28,7 +28,7 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   void ShowRewardedAd(RewardGranted onRewardGrantedCallback, std::function<void()> onRewardDeclinedCallback,
                       std::function<void()> onRewUnavailableCallback) override;
 
-  bool RequiresDataConsentOptIn() override { return false; }
+  bool RequiresDataConsentOptIn() override;
   void ServicesTermsOptIn() override;
   void ServicesTermsOptOut() override;
 
