@@ -54,6 +54,7 @@ class Player : public Engine::Driver {
   void AnswerUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 600);
   // Answers until the museum, or the start screen, is left to the player.
   void AwaitRest();
+  bool Rests() const;
   // These two go from rest to rest.
   void PlayNextLevel();
   // The first of the list; false when there is none, or the stars are not enough.
@@ -68,16 +69,15 @@ class Player : public Engine::Driver {
 
   static HiddenObject::HOGGame& Level() { return *Engine::Ref(HiddenObject::HOGGame::Instance()); }
   static int Found();
+  static bool IsWithinReach(const Engine::RectNode* node);
 
  private:
-  static bool IsWithinReach(const Engine::RectNode* node);
   // Takes a moment to read the screen; false when the thing is not there, or no longer.
   bool Notice(const std::string& screen, const std::function<bool()>& isThere, double seconds = 0.4);
   bool PressIfOffered(const std::string& screen, const std::string& button);
   bool AnswerPopUp();
   bool AnswerStory();
   bool PlayOn();
-  bool Rests() const;
 };
 
 }  // namespace App

@@ -1,7 +1,7 @@
 #include "app/Player.h"
 #include "engine/canvas/Canvases.h"
-#include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 #include "hidden-object/start/HOGGameWrapper.h"
@@ -86,7 +86,8 @@ bool Player::Rests() const {
   if (HOGGame::Instance()) return false;
   if (const auto* standalone = HOGGameWrapper::Instance())
     return standalone->IsReady() && !standalone->IsGoingToLevel() && IsWithinReach(Find("Launch"));
-  return IsStoryResting() && !Find("Lesson") && IsWithinReach(Find("NextLevel"));
+  return IsStoryResting() && !Find("Lesson") && IsWithinReach(Find("NextLevel")) &&
+         !HUDManager::Instance()->disableInteractions;
 }
 
 void Player::PlayNextLevel() {
@@ -171,9 +172,6 @@ bool Player::PlayOn() {
   if (stage.IsBusy() || !HOGGame::Instance()) return false;
 
   if (PressIfOffered("energy", "EnergyStore/Panel/S/Buy")) {
-    const int energy = metagame::Api::GetEnergy();
-    WaitUntil(
-        "the energy", [&] { return metagame::Api::GetEnergy() > energy; }, 60);
     Wait(3);
     PressIfOffered("energy", "EnergyStore/Panel/Close");
     return true;

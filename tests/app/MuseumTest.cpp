@@ -15,12 +15,16 @@ MuseumTest::~MuseumTest() {
   if (!withPictures) TakeReports("it is not built in");
 }
 
-MetagameSettings& MuseumTest::StartPastMenu() {
+void MuseumTest::StartAtMenu() {
   Start();
+  if (!withPictures) MetagameSettings::Current().RegisterSpritesheets.clear();
+}
+
+MetagameSettings& MuseumTest::StartPastMenu() {
+  StartAtMenu();
   MetagameSettings& museum = MetagameSettings::Current();
   museum.FastDevLaunch = museum.AutoStart = true;
   museum.IntroVideo = 0;
-  if (!withPictures) museum.RegisterSpritesheets.clear();
   return museum;
 }
 

@@ -9,6 +9,7 @@ class MuseumTest : public GameTest {
   MuseumTest() { settings.museum = true; }
   ~MuseumTest() override;
 
+  void StartAtMenu();
   // Starts past the menu, and waits until the save has been loaded.
   void Resume();
   // Leaves the player at rest, with that task open and all before it done.

@@ -33,6 +33,17 @@ TEST_F(NewPlayer, IsLedFromTheMenuThroughTwoLevelsAndATask) {
   EXPECT_TRUE(driver->DoTask());
 }
 
+TEST_F(NewPlayer, WhoQuitsInTheFirstLevelIsLedThroughItAgain) {
+  withPictures = false;
+  StartAtMenu();
+  driver->AnswerUntil("a find", [&] { return driver->Found() > 0; });
+  StartAtMenu();
+  driver->AnswerUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 60);
+  EXPECT_EQ(Balance("currentlevel"), 0);
+  driver->AnswerUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); }, 120);
+  EXPECT_EQ(TaskManager::CompletedTaskCount(), 1);
+}
+
 TEST_F(NewPlayer, WhoAsksForALevelGetsThatOneAndNoOther) {
   settings.level = 15;
   Start();

@@ -98,9 +98,7 @@ action photograph picture
 action caption text
   screen TextTransition "TextTransition?text=[Text:$text]"
   pause 3.3
-# The lesson points at the museum's buttons, which are away while a script is in front.
 action lesson phase
-  Core.SetSequenceType foregrounded=false
   screen Tutorial "Tutorial?phase=$phase"
 
 action dusk

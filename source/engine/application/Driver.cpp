@@ -23,6 +23,7 @@ bool IsShown(const RectNode& node) {
 
 // The last one in drawing order, as the eye would find it.
 RectNode* FindShown(Node& node, const std::string& first, const std::string& rest) {
+  if (!node.IsActive()) return nullptr;
   for (auto child = node.Children().rbegin(); child != node.Children().rend(); ++child) {
     if (RectNode* found = FindShown(**child, first, rest)) return found;
   }
