@@ -113,6 +113,13 @@ TEST_F(Prizes, ADayGivesOneAndAChapterThreeWhileTheStoryWaits) {
   }
 }
 
+TEST_F(Prizes, TheGameMayEndWhileTheHostApplauds) {
+  Museum().SignalDayEnd();
+  driver->WaitFor("EndOfDayRewardOverlay");
+  Quit();
+  EXPECT_THAT(reports, testing::IsEmpty());
+}
+
 TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
   const auto expectShown = [this](const std::string& overlay, const std::string& part, const char* text) {
     driver->Wait(0.5);

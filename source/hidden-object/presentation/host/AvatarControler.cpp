@@ -97,7 +97,7 @@ void AvatarControler::SlideIn(Pos where, Seq what, float stopTalkingAfterSec) {
 }
 
 void AvatarControler::SlideOut() {
-  if (!std::exchange(staying_, false)) return;
+  if (!arm_ || !std::exchange(staying_, false)) return;
   Slide(0, slide_out_speed, Ease::BackEaseIn).OnEnd([this] { ToggleAvatar(false); });
 }
 
