@@ -44,9 +44,10 @@ struct LocalSettings {
   bool notificationsNeedPermission = false;
   int memoryMegabytes = 0;  // 0 for what this machine has
 
-  FIELDS(online, remoteConfig, rewardedAdSeconds, interstitialSeconds, adReloadSeconds, adTrouble, adsNeedConsent, prices,
-         billingTrouble, storeVersionCode, updateResult, storeWebSite, packBytesPerSecond, packError,
-         packDeliveryAnswers, onMobileData, notificationsNeedPermission, memoryMegabytes)
+  FIELDS(online, remoteConfig, rewardedAdSeconds, interstitialSeconds, adReloadSeconds, adTrouble,
+         adsNeedConsent, prices, billingTrouble, storeVersionCode, updateResult, storeWebSite,
+         packBytesPerSecond, packError, packDeliveryAnswers, onMobileData, notificationsNeedPermission,
+         memoryMegabytes)
 };
 
 ENUM_NAMES(LocalSettings::AdTrouble, None, FailsToLoad, FailsToDisplay)

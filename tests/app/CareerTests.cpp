@@ -1,0 +1,134 @@
+#include <set>
+
+#include "app/MuseumTest.h"
+#include "engine/scene/Calendar.h"
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/launch/DailyRewardsManager.h"
+#include "utils/LocalTime.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Engine;
+using namespace std::chrono;
+using HiddenObject::HOGGame;
+
+constexpr int kEndOfFirstDay = 101, kEndOfChapter = 102;
+constexpr int kLevelOfQuests = 13, kLevelOfChallenges = 17;
+
+// Only the calendar is touched from outside; all else happens by taps.
+class Career : public MuseumTest {
+ protected:
+  Career() {
+    withPictures = std::getenv("QUORVANE_PICTURES");
+    offersWheel = true;
+  }
+
+  // The month ends on the way.
+  void StartOnDay(int day) {
+    StartAtMenu();
+    Shared<Calendar>().offset = local_days(2031y / May / 29) + days(day) + 9h - Zelbrook::Utils::LocalNow();
+    driver->beforeAnswering = [this](const std::string& screen) {
+      if (met.insert(screen).second) Picture("career-" + screen);
+    };
+  }
+
+  void ComeBackOnDay(int day) {
+    const auto progress = [] {
+      return std::tuple(Balance("currentlevel"), Balance("star"), TaskManager::GetCompletedTaskIds());
+    };
+    const auto left = progress();
+    StartOnDay(day);
+    driver->AwaitRest();
+    EXPECT_EQ(progress(), left) << "on day " << day;
+  }
+
+  void WorkUntil(int taskId) {
+    for (int turns = 0; !TaskManager::TaskComplete(taskId); ++turns) {
+      ASSERT_LT(turns, 40);
+      if (!driver->DoTask()) driver->PlayNextLevel();
+    }
+  }
+
+  void PlayUpToLevel(int level) {
+    for (int left = level - Balance("currentlevel"); left > 0; --left) driver->PlayNextLevel();
+    EXPECT_EQ(Balance("currentlevel"), level);
+  }
+
+  // The player goes home after each level of a quest or challenge, and takes it up there again.
+  void PlayUntilClaimed(std::initializer_list<const char*> way, int levels) {
+    met.erase("claim");
+    for (; levels > 0; --levels) {
+      EXPECT_FALSE(met.contains("claim"));
+      PressAll(way);
+      driver->AnswerUntil("the level", [] { return HOGGame::Instance(); });
+      driver->AwaitRest();
+    }
+    EXPECT_TRUE(met.contains("claim"));
+  }
+
+  void BuyCoins() {
+    const int coins = Balance("coin");
+    PressAll({"HUD/Coins/Plus", "First/Coins3/Buy", "Sheet/Yes"});
+    driver->WaitUntil("the coins", [&] { return Balance("coin") > coins; });
+    driver->Wait(4);
+    if (driver->Find("Stores/CoinStore")) driver->PressBack();
+    driver->AwaitRest();
+  }
+
+  void BuyALookIn(std::string_view task) {
+    BeginTask(task);
+    driver->AnswerUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
+    driver->Wait(0.5);
+    driver->ChooseFurniture(2);
+    driver->AwaitRest();
+  }
+
+  void SpinTheWheel() {
+    driver->Press("MetagameWheelButton/Button");
+    driver->Wait(1.5);
+    driver->Press("Spin");
+    driver->WaitFor("WheelRewardOverlay", 30);
+    driver->AwaitRest();
+    EXPECT_FALSE(driver->Find("MetagameWheelButton"));
+  }
+
+  std::set<std::string> met;
+};
+
+TEST_F(Career, ANewPlayerFinishesTheFirstChapterInFourDays) {
+  StartOnDay(1);
+  driver->AwaitRest();
+  WorkUntil(Task("Give the cat a bed").TaskId);
+  WorkUntil(Task("Redo the walls").TaskId);
+
+  ComeBackOnDay(2);
+  PlayUpToLevel(kLevelOfQuests);
+  BuyCoins();
+  BuyALookIn("Let there be light");
+  WorkUntil(kEndOfFirstDay);
+
+  ComeBackOnDay(3);
+  SpinTheWheel();
+  PlayUntilClaimed({"TaskListButton/Tasks", "QuestsTab", "List/0", "Details/Play"}, 4);
+  PlayUpToLevel(kLevelOfChallenges);
+
+  ComeBackOnDay(4);
+  PlayUntilClaimed({"TaskListButton/Tasks", "ChallengesTab", "Today/Foot/Play"}, 3);
+  WorkUntil(kEndOfChapter);
+
+  ComeBackOnDay(4);
+  EXPECT_THAT(met, testing::IsSupersetOf({"film", "first-lesson", "host", "name", "furniture", "unlocked",
+                                          "rewards", "room-finished"}));
+  EXPECT_EQ(BalanceManager::PlayerName(), "Robin");
+  EXPECT_EQ(DailyRewardsManager::Instance()->Data.ClaimedRewardStreak, 4);
+  EXPECT_EQ(Progression::Current().PremiumModelGroupsUnlocked.size(), 1u);
+  EXPECT_TRUE(driver->Find("MetagameDonationBoxButton")) << "the first quest's prize";
+  EXPECT_THAT(TaskManager::GetAvailableTaskIds(),
+              testing::ElementsAre(Task("Follow the footprints outside").TaskId));
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

@@ -1,0 +1,201 @@
+#include <fmt/ranges.h>
+
+#include "app/MuseumTest.h"
+#include "engine/base/Random.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Calendar.h"
+#include "hidden-object/core/player/Api.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "services/local/LocalSettings.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Engine;
+using namespace HiddenObject;
+using namespace std::chrono_literals;
+using metagame::Api;
+using Services::LocalSettings;
+
+struct Outset {
+  const char* name;
+  const char* task;  // which has just begun; none for a new game
+  int level;
+};
+
+constexpr Outset kOutsets[]{{"NewGame", nullptr, 0},
+                            {"MidTask", "Let there be light", 11},
+                            {"Night", "Keep watch at night", 18},
+                            {"DayEnd", "End the Day", 24},
+                            {"Download", "Unseal the Egyptian hall", 40},
+                            {"TheEnd", "Open the museum", 69}};
+
+// Does whatever a player can do to the museum and its stores, at any moment and in any order.
+// GTEST_RANDOM_SEED brings other monkeys.
+class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> {
+ protected:
+  MuseumMonkey() {
+    withPictures = false;
+    settings.seed = seed;
+  }
+
+  void TearDown() override {
+    TakeReports("Purchase failed");  // it cancels, and buys again what it owns
+    TakeReports("no e-mail address");
+    if (HasFailure() || !reports.empty()) fmt::print("{}\n", fmt::join(deeds, "\n"));
+  }
+
+  void Act() {
+    const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
+    const auto anywhere = [&] { return screen * Vec2(random.Fraction(), random.Fraction()); };
+    const int roll = random.Below(100);
+    if (HOGGame::Instance() && random.Below(5) > 0) return PlayProperly(10);
+    if (roll < 45) return TapAButton();
+    if (roll < 55) return PlayProperly(15);
+    if (roll < 62) return driver->TapAt(anywhere());
+    if (roll < 66) return driver->Hold(anywhere(), 1.5);
+    if (roll < 69) return driver->Drag(anywhere(), anywhere(), 0.1);
+    if (roll < 70) return driver->Pinch(screen / 2.f, random.Between(0.3f, 2.f));
+    if (roll < 71) return driver->Type("{x} <b>&%");
+    if (roll < 78) return PressBack();
+    if (roll < 79) return TurnAway();
+    if (roll < 80 && random.Below(3) == 0) return Restart();
+    if (roll < 81) return ChangeTheOutside();
+    if (roll < 84 && driver->Rests()) return OpenATask();
+    driver->Wait(random.Fraction() * random.Fraction() * 2);
+  }
+
+  void TapAButton() {
+    std::vector<Button*> buttons;
+    World::Current().Root().GetAllInChildren(buttons);
+    std::erase_if(buttons, [](Button* button) {
+      return !button->IsActiveAndEnabled() || !App::Player::IsWithinReach(&button->Self());
+    });
+    if (buttons.empty()) return driver->Wait(0.2);
+    // Several at once are what a hasty player's taps come to.
+    std::vector<Vec2> places;
+    for (int taps = random.Below(4) == 0 ? 2 : 1; taps > 0; --taps) {
+      const RectNode& button = LeastTried(buttons);
+      deeds.push_back(button.Path());
+      places.push_back(button.ScreenRect().Centre());
+    }
+    for (const Vec2 place : places) driver->TapAt(place);
+    driver->Wait(random.Fraction() * 0.4);
+  }
+
+  // Or else it would spend its day on the HUD.
+  const RectNode& LeastTried(const std::vector<Button*>& buttons) {
+    const std::array some{random.Pick(buttons), random.Pick(buttons), random.Pick(buttons)};
+    const RectNode& least =
+        std::ranges::min(some, {}, [&](Button* it) { return tries[it->Self().Path()]; })->Self();
+    ++tries[least.Path()];
+    return least;
+  }
+
+  void PressBack() {
+    deeds.push_back("back");
+    driver->PressBack();
+  }
+
+  void OpenATask() {
+    driver->TapAt(driver->WaitFor("TaskListButton/Tasks").ScreenRect().Centre());
+    driver->Wait(0.6);
+    if (const RectNode* button = driver->Find("Task/Do")) driver->TapAt(button->ScreenRect().Centre());
+  }
+
+  void PlayProperly(int frames) {
+    for (; frames > 0 && !World::Current().IsQuitting(); --frames) {
+      driver->Answer();
+      driver->Frame();
+    }
+  }
+
+  void TurnAway() {
+    World& world = World::Current();
+    world.FocusChanged.Raise(false);
+    world.Leaving.Raise();
+    world.LowMemory.Raise();
+    LetTimePass();
+    world.FocusChanged.Raise(true);
+  }
+
+  void ChangeTheOutside() {
+    auto& outside = LocalSettings::Current();
+    outside.online = random.Below(3) > 0;
+    outside.adTrouble = static_cast<LocalSettings::AdTrouble>(random.Below(3));
+    outside.billingTrouble = static_cast<LocalSettings::BillingTrouble>(random.Below(4));
+  }
+
+  void LetTimePass() {
+    constexpr std::chrono::minutes kAbsences[]{1min, 1min, 3h, 24h, 24h, 72h};
+    Shared<Calendar>().offset += random.Pick(kAbsences);
+  }
+
+  void Restart() {
+    deeds.push_back("restart");
+    LetTimePass();
+    const Calendar calendar = Shared<Calendar>();
+    offersWheel = true;
+    StartAtMenu();
+    Shared<Calendar>() = calendar;
+    ShortenAdvertisements();
+    driver->WaitFor("MainMenu", 60);
+  }
+
+  static void ShortenAdvertisements() {
+    auto& outside = LocalSettings::Current();
+    outside.rewardedAdSeconds = outside.interstitialSeconds = 0.5;
+  }
+
+  // Without a restart, which would hide that the game was stuck.
+  void FindTheWayBack() {
+    LocalSettings::Current().online = true;
+    for (int step = 0, calm = 0; calm < 5; ++step) {
+      ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
+      if (World::Current().IsQuitting()) Restart();
+      PlayProperly(10);
+      calm = driver->Rests() ? calm + 1 : 0;
+      if (calm == 0 && step % 20 == 19) random.Below(2) ? TapAButton() : PressBack();
+    }
+  }
+
+  const uint32_t seed = GTEST_FLAG_GET(random_seed) * 100 + GetParam();
+  Random random{seed};
+  std::vector<std::string> deeds;    // told when it has broken something
+  std::map<std::string, int> tries;  // by the path of the button
+};
+
+TEST_P(MuseumMonkey, BreaksNothingAndLeavesAWayOn) {
+  const Outset& outset = kOutsets[GetParam()];
+  if (outset.task) {
+    PlayUpTo(outset.task, outset.level, 20);
+    ShortenAdvertisements();
+    BeginTask(outset.task);
+  } else {
+    StartAtMenu();
+    ShortenAdvertisements();
+    driver->WaitFor("MainMenu", 60);
+  }
+  for (int step = 0; step < 600; ++step) {
+    World::Current().IsQuitting() ? Restart() : Act();
+    ASSERT_GE(std::min({Balance("coin"), Balance("star"), Balance("energy")}), 0);
+    if (step % 150 == 149) ASSERT_NO_FATAL_FAILURE(FindTheWayBack());
+  }
+  for (const char* part : {"HUD/Coins", "TaskListButton/Tasks", "MuseumSettings"})
+    EXPECT_TRUE(driver->Find(part)) << part << driver->TakePicture("missing");
+
+  const int level = Api::GetLevel();
+  driver->PlayNextLevel();
+  EXPECT_GT(Api::GetLevel(), level);
+  Api::SetStars(10);
+  if (TaskManager::GetAvailableTaskCount() > 0) {
+    EXPECT_TRUE(driver->DoTask());
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Monkeys, MuseumMonkey, testing::Range<int>(0, std::size(kOutsets)),
+                         [](const auto& test) { return kOutsets[test.param].name; });
+
+}  // namespace
+}  // namespace Vantorel::Museum
