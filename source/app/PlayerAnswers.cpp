@@ -99,7 +99,8 @@ void Player::PlayNextLevel() {
 bool Player::DoTask() {
   const int done = TaskManager::CompletedTaskCount();
   Press("TaskListButton/Tasks");
-  Press("ToDoTab");
+  WaitFor("ToDoTab");
+  Wait(0.5);  // the page that was open last has to fade
   if (PressIfOffered("tasks", "Task/Do")) Wait(0.5);
   AwaitRest();
   return TaskManager::CompletedTaskCount() > done;

@@ -25,6 +25,7 @@ struct SilentMediation : AdMediation {
 
   std::string PlatformName() const override { return "Silent"; }
   void Initialise(const Options&) override {}
+  bool NeedsConsent() const override { return false; }
   void Load(AdFormat format, const std::string&) override {
     if (format == AdFormat::Rewarded) rewardedLoads.push_back(GameClock().now);
   }
