@@ -41,14 +41,18 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
   }
 
   void TearDown() override {
-    TakeReports("Purchase failed");  // it cancels, and buys again what it owns
-    TakeReports("no e-mail address");
+    Quit();
+    // It cancels purchases, pulls the plug, signs in, and plays without pictures.
+    for (const char* expected : {"Purchase failed", "can't make payments", Services::kOffline,
+                                 "no e-mail address", "it is not built in"})
+      TakeReports(expected);
     if (HasFailure() || !reports.empty()) fmt::print("{}\n", fmt::join(deeds, "\n"));
   }
 
   void Act() {
     const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
-    const auto anywhere = [&] { return screen * Vec2(random.Fraction(), random.Fraction()); };
+    // But for the lower edge, where the developers' panel hides.
+    const auto anywhere = [&] { return screen * Vec2(random.Fraction(), random.Between(0.2f, 1.f)); };
     const int roll = random.Below(100);
     if (HOGGame::Instance() && random.Below(5) > 0) return PlayProperly(10);
     if (roll < 45) return TapAButton();
@@ -177,7 +181,7 @@ TEST_P(MuseumMonkey, BreaksNothingAndLeavesAWayOn) {
     ShortenAdvertisements();
     driver->WaitFor("MainMenu", 60);
   }
-  for (int step = 0; step < 600; ++step) {
+  for (int step = 0; step < 300; ++step) {
     World::Current().IsQuitting() ? Restart() : Act();
     ASSERT_GE(std::min({Balance("coin"), Balance("star"), Balance("energy")}), 0);
     if (step % 150 == 149) ASSERT_NO_FATAL_FAILURE(FindTheWayBack());

@@ -114,6 +114,7 @@ TEST_F(Prizes, ADayGivesOneAndAChapterThreeWhileTheStoryWaits) {
 }
 
 TEST_F(Prizes, TheGameMayEndWhileTheHostApplauds) {
+  Museum().SetPauseMetagameTask([](bool) { return true; });
   Museum().SignalDayEnd();
   driver->WaitFor("EndOfDayRewardOverlay");
   Quit();
