@@ -53,6 +53,7 @@ void CharacterFacialExpressions::OnFrame() {
 }
 
 void CharacterFacialExpressions::Rest() {
+  blinking_ = false;
   Look(RestingEyeState);
   character_->SetBrows(RestingBrowState);
   character_->SetMouth(RestingMouthState);
@@ -60,13 +61,15 @@ void CharacterFacialExpressions::Rest() {
 
 void CharacterFacialExpressions::Look(EyeState state) {
   currentEyeState_ = state;
-  character_->SetEyes(state);
+  if (!blinking_) character_->SetEyes(state);
 }
 
 Routine CharacterFacialExpressions::Blink() {
+  blinking_ = true;
   character_->SetEyes(EyeState::Blink);
   co_await Seconds{kBlinkSeconds};
-  character_->SetEyes(currentEyeState_);
+  blinking_ = false;
+  Look(currentEyeState_);
 }
 
 Routine CharacterFacialExpressions::EyesWander() {

@@ -44,6 +44,7 @@ class CharacterFacialExpressions : public Engine::Component {
 
   Engine::Ref<CharacterLook> character_;
   EyeState currentEyeState_ = EyeState::Normal;
+  bool blinking_ = false;
   double nextBlink_ = 0, nextEyeMovement_ = 0;  // seconds until then
 };
 
