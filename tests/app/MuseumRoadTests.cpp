@@ -174,7 +174,6 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
   driver->Wait(0.5);
   driver->Type(" ");
   driver->Press("NameEntry/OK");
-  driver->Press("NameEntry/Input");
   driver->Type("Ada");
   Show("name");
   World::Current().Get<Input>().PressKey(Key::Enter);

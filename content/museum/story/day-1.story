@@ -121,7 +121,7 @@ also lobby-walls stars=2: Redo the walls
     de: Die Wände erneuern
     es: Renovar las paredes
     fr: Refaire les murs
-  gather barnaby lobby
+  meet barnaby lobby/portrait
   voru thinking: What an unusual pattern. Is it ferns?
     de: Was für ein ungewöhnliches Muster. Sind das Farne?
     es: Qué estampado tan curioso. ¿Son helechos?

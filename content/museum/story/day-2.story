@@ -29,7 +29,7 @@ task inspector stars=1: Greet the inspector
   at inspector lobby/door
   hold inspector Clipboard
   gather inspector lobby
-  inspector: Thistlewood, from the council. I have a list of 214 defects. That is the doormat.
+  inspector: Thistlewood, from the council. I have listed 214 defects. And that is just the doormat.
     de: Thistlewood, Bauamt. Ich habe hier 214 Mängel. Das wäre die Fußmatte.
     es: Thistlewood, del ayuntamiento. Llevo anotados 214 defectos. Eso, en el felpudo.
     fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Voilà pour le paillasson.
@@ -37,7 +37,7 @@ task inspector stars=1: Greet the inspector
     de: Waren Sie schon einmal bei uns?
     es: ¿Había estado antes en el museo?
     fr: Vous êtes déjà venue au musée ?
-  run cat lobby/middle-back
+  run cat lobby/ankles
   face cat inspector
   sound meow
   play cat RequestAttention timeout=1

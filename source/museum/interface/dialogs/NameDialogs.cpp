@@ -1,5 +1,6 @@
 #include "museum/interface/dialogs/NameDialogs.h"
 
+#include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/account/PlayerService.h"
@@ -25,6 +26,15 @@ std::optional<GameCharacterInfo> FindCharacter(const std::string& id) {
   if (id == "player" || id == GameCharacterInfo::kPlayerId) return museum.GetPlayerInfo();
   const GameCharacterInfo* character = museum.TryGetCharacterInfo(id);
   return character ? std::optional(*character) : std::nullopt;
+}
+
+// A button that did nothing at all would seem broken.
+void AskAgain(TextInput& field) {
+  constexpr float kSwell = 0.12f;
+  constexpr double kSeconds = 0.2;
+  field.Focus();
+  field.Self().SetScale(1 + kSwell);
+  ScaleTo(field.Self(), 1.f, kSeconds);
 }
 
 }  // namespace
@@ -62,7 +72,8 @@ Routine UiNameEntry::TypeByItself() {
 
 void UiNameEntry::ApplyName() {
   const std::string name = NameInput->text;
-  if (!IsOpen() || Parsing::IsBlank(name)) return;
+  if (!IsOpen()) return;
+  if (Parsing::IsBlank(name)) return AskAgain(*NameInput);
   characterInfo_->ChangeName(name);
   Close();
   PlayerService::LogEvent("character_set_name",
@@ -70,7 +81,7 @@ void UiNameEntry::ApplyName() {
 }
 
 void UiCatName::ApplyName() {
-  if (Parsing::IsBlank(CatNameInput->text)) return;
+  if (Parsing::IsBlank(CatNameInput->text)) return AskAgain(*CatNameInput);
   for (CharacterDefinition character : RenoDatabase::AllCharacterDefinitions()) {
     if (character.EngineId != "cat") continue;
     character.Name = CatNameInput->text;

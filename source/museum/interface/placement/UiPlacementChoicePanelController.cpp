@@ -16,9 +16,16 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& c
                   "load the texture for the asset at index {}. The model that references the invalid "
                   "texture is model ID {} (see data)",
                   index, choiceModel.ModelId));
-  if (!BundledAssets::FindSprite(choiceModel.TextureAssetId)) RepeatPicture();
+  BundledAssets::FindSprite(choiceModel.TextureAssetId) ? EnlargePicture() : RepeatPicture();
   if (!locked_ && choiceModel.QuestReward && !Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId))
     StartRoutine(SelectSoon());
+}
+
+// Furniture is painted with room for its shadow on both sides, which may reach over the card's edge.
+void UiPlacementChoicePanelController::EnlargePicture() {
+  constexpr float kLeast = 1.1f, kMost = 1.45f;
+  const Vec2 size = Image->Self().Size();
+  if (size.y > 0) Image->Self().SetScale(std::clamp(kLeast * size.x / size.y, kLeast, kMost));
 }
 
 // What lies in no sheet is a pattern, and one strip of wallpaper shows too little of it.

@@ -24,6 +24,7 @@ class UiPlacementChoicePanelController : public Engine::Widget {
   bool IsLocked() const { return locked_; }
 
  private:
+  void EnlargePicture();
   void RepeatPicture();
   Engine::Routine SelectSoon();
 

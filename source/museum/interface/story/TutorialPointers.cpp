@@ -49,8 +49,9 @@ void TutorialArrow::OnFrame() {
   if (!target_) return;
   const float share = ThisFrames(positioningLerpAmount);
   const Vec2 target = MiddleOf(*target_, *Self().ParentRect());
-  const Vec2 goal{dialog->Position().x,
-                  target.y + (target.y > 0 ? -kDialogReach : kDialogReach) * dialogDistance};
+  const float wanted = target.y + (target.y > 0 ? -kDialogReach : kDialogReach) * dialogDistance;
+  const float room = std::max(0.f, Self().ParentRect()->Size().y - dialog->Size().y) / 2;
+  const Vec2 goal{dialog->Position().x, std::clamp(wanted, -room, room)};
   dialog->SetPosition(glm::mix(dialog->Position(), goal, share));
 
   away_ = glm::mix(away_, glm::normalize(goal - target), share);
