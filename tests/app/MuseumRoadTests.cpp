@@ -124,6 +124,7 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
 
   driver->Press("TaskListButton/Tasks");
   driver->Press("Task/Do");
+  EXPECT_EQ(RenovationGameApi::Metagame().CurrentChapter.Name, "Main Lobby") << "for the chapter's prize";
   driver->TapAt(driver->WaitFor("Task/Do").ScreenPosition());  // an impatient second tap costs nothing
   driver->Press("RoomFinishedOverlay/Frame/Close");
   AwaitTask(2);

@@ -17,9 +17,11 @@ void UITaskTabForIPad::RenderInfo(int taskId) {
   });
   if (chapter == museum.GameChapters.end()) return ReportError("Task ID not found in any chapter");
   museum.currentGameChapter = *chapter;
+  const std::string name = Localized(chapter->Name);
+  RenovationGame::RenovationGameApi::Metagame().CurrentChapter = {chapter->ChapterIdx, name};
 
   Self().SetActive(true);
-  ChapterNameTxt->SetText(Localized(chapter->Name));
+  ChapterNameTxt->SetText(name);
   // Chapters that have not been written yet are not promised.
   const auto isWritten = [](const GameChapter& each) { return !each.TaskIds.empty(); };
   const GameChapter& last =
