@@ -39,6 +39,10 @@ bool IsWithin(const Node* node, const Node& ancestor) {
   return false;
 }
 
+bool AreOtherThreadsBusy(const World& world) {
+  return world.Get<Background>().IsBusy() || world.Get<Http>().IsBusy();
+}
+
 }  // namespace
 
 Driver::Driver(Application& application, std::filesystem::path pictureFolder)
@@ -49,8 +53,7 @@ Driver::Driver(Application& application, std::filesystem::path pictureFolder)
 // Unseen frames go by in no time, so other threads are given the time that a player's frame would leave them.
 void Driver::Frame() {
   const World& world = application_.GetWorld();
-  if (world.Get<Background>().IsBusy() || world.Get<Http>().IsBusy())
-    MainThread::AwaitPost(world.clock.realDelta);
+  if (AreOtherThreadsBusy(world)) MainThread::AwaitPost(world.clock.realDelta);
   application_.Frame();
 }
 
@@ -66,11 +69,17 @@ RectNode& Driver::WaitFor(const std::string& name, double seconds) {
   return *Find(name);
 }
 
+// How long other threads take depends on the machine, so their time has a generous limit of its own.
 void Driver::WaitUntil(const std::string& what, const std::function<bool()>& holds, double seconds) {
-  const Clock& clock = application_.GetWorld().clock;
-  for (const double end = clock.realNow + seconds; !holds();) {
-    if (clock.realNow > end) Fail(fmt::format("Waited {} s in vain for {}", seconds, what));
+  constexpr double kPatienceWithThreads = 120;
+  const World& world = application_.GetWorld();
+  double waited = 0, waitedForThreads = 0;
+  while (!holds()) {
+    if (waited > seconds || waitedForThreads > kPatienceWithThreads)
+      Fail(fmt::format("Waited {} s in vain for {}", seconds, what));
+    double& account = AreOtherThreadsBusy(world) ? waitedForThreads : waited;
     Frame();
+    account += world.clock.realDelta;
   }
 }
 
