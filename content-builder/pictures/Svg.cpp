@@ -122,3 +122,8 @@ Picture Svg::Paint(float scale) const {
 }
 
 }  // namespace ContentBuilder
+
+// For sanitised builds: the library that finds fonts for lettering keeps its tables to the end.
+extern "C" const char* __lsan_default_suppressions() {
+  return "leak:libfontconfig";
+}

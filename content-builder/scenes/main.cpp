@@ -63,8 +63,3 @@ int main(int count, char** arguments) {
     return 1;
   }
 }
-
-// For sanitised builds: the library that finds fonts for lettering keeps its tables to the end.
-extern "C" const char* __lsan_default_suppressions() {
-  return "leak:libfontconfig";
-}
