@@ -6,6 +6,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/presentation/popups/PopUpAlerts.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlayPanel.h"
 #include "hidden-object/start/CoreGameManager.h"
 #include "museum/data/MetagameSettings.h"
@@ -31,6 +32,7 @@ constexpr int kGiftsToFillTheBox = 4;
 Routine StartServices() {
   Node& root = World::Current().Root();
   Services::ProvideLocalServices();
+  Provide<Alerts, PopUpAlerts>();
   StartMuseumData();
   // The level that the start dialog leads to comes back here.
   RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(root, [] {
