@@ -194,9 +194,11 @@ TEST_F(LevelComplete, AfterTheLastLevelOnlyHomeIsLeft) {
   Open(last);
   driver->Begin();
   Finish(200000);
+  EXPECT_EQ(TextOf("Verdict/Small"), "You've completed all the levels!\nMore coming soon!");
   driver->Press("Continue");
   driver->Wait(2);
-  EXPECT_EQ(TextOf("Verdict/Small"), "You've completed all the levels!\nMore coming soon!");
+  EXPECT_TRUE(driver->Find("DialogBox"));
+  EXPECT_FALSE(driver->Find("Verdict/Small")) << "the host says so in its place";
   Picture("complete-last");
   driver->Press("Left/Home");
   driver->AwaitHome();
