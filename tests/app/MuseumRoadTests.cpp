@@ -175,12 +175,12 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
   driver->Wait(0.5);
   driver->Type(" ");
   driver->Press("NameEntry/OK");
-  driver->Type("Ada");
+  driver->Type("<b>Ada");
   Show("name");
   World::Current().Get<Input>().PressKey(Key::Enter);
   World::Current().Get<Input>().ReleaseKey(Key::Enter);
   driver->AwaitGone("NameEntry");
-  EXPECT_THAT(BalanceManager::PlayerName(), testing::EndsWith("Ada"));
+  EXPECT_THAT(BalanceManager::PlayerName(), testing::EndsWith("bAda")) << "a name holds no markup";
 
   for (const char* screen : {"CatName", "GameComplete", "WaitUi"}) {
     Ui().TriggerOpen(screen);

@@ -100,7 +100,7 @@ void TextInput::OnFrame() {
 void TextInput::Insert(const std::string& typed) {
   for (std::string& character : Characters(typed)) {
     const bool isFull = maxLength > 0 && characters_.size() >= static_cast<size_t>(maxLength);
-    if (isFull || IsControl(character)) continue;
+    if (isFull || IsControl(character) || refused.find(character) != std::string::npos) continue;
     characters_.insert(characters_.begin() + static_cast<std::ptrdiff_t>(caretAt_++), std::move(character));
   }
   OnEdited();

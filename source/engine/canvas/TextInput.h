@@ -16,13 +16,15 @@ class TextInput : public Widget, public PressListener {
   std::string placeholder;
   // In characters; 0 is any length.
   int maxLength = 0;
+  // Characters that cannot be typed: "<>" keeps markup out of what other texts will quote.
+  std::string refused;
   // Shows a dot for every character.
   bool password = false;
   bool readOnly = false;
   Event<const std::string&> onChange;
   // Raised when typing ends, however it does; see WasCancelled.
   Event<const std::string&> onSubmit;
-  FIELDS(label, text, placeholder, maxLength, password, readOnly, onChange, onSubmit)
+  FIELDS(label, text, placeholder, maxLength, refused, password, readOnly, onChange, onSubmit)
   METHODS(Focus, Leave)
 
   void SetText(const std::string& text);
