@@ -2,10 +2,13 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/base/Memory.h"
 #include "engine/render/Renderer.h"
 
 namespace Engine {
 namespace {
+
+constexpr size_t kLargePicture = 4 << 20;
 
 GLenum FormatOf(const Picture& picture) {
   return picture.channels == 1 ? GL_RED : GL_RGBA;
@@ -79,7 +82,10 @@ void Texture::Update(int x, int y, Picture part) {
 
 unsigned Texture::Handle() const {
   if (!handle_) Create();
-  if (!picture_.IsEmpty()) SendSome(picture_.pixels.size());
+  if (const size_t bytes = picture_.pixels.size()) {
+    SendSome(bytes);
+    if (bytes > kLargePicture) ReturnFreedMemory();  // or the gaps that such pictures leave add up
+  }
   if (!changes_.empty()) SendChanges();
   return handle_;
 }
