@@ -10,7 +10,7 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr float pixelsPerMetre = 88;
+constexpr float pixelsPerMetre = 80;
 constexpr int samplesPerPixel = 2;  // each way
 constexpr float samplesPerMetre = pixelsPerMetre * samplesPerPixel;
 constexpr float longestSide = 16;

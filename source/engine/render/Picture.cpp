@@ -87,9 +87,14 @@ Picture DecodePicture(std::span<const uint8_t> file) {
   return picture;
 }
 
-int64_t CountPixels(std::span<const uint8_t> file) {
+glm::ivec2 MeasurePicture(std::span<const uint8_t> file) {
   const auto decoder = DecoderFor(file);
-  return int64_t{decoder->width} * decoder->height;
+  return {decoder->width, decoder->height};
+}
+
+int64_t CountPixels(std::span<const uint8_t> file) {
+  const glm::ivec2 size = MeasurePicture(file);
+  return int64_t{size.x} * size.y;
 }
 
 std::vector<uint8_t> EncodePng(const Picture& picture) {

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Maths.h"
+
 namespace Engine {
 
 // Decoded pixels, row by row from the top: four bytes each (red, green, blue, alpha) or one (coverage).
@@ -24,7 +26,8 @@ struct Picture {
 
 // Reads PNG and JPEG; throws std::runtime_error that says what is wrong with the data. Safe on any thread.
 Picture DecodePicture(std::span<const uint8_t> file);
-// How many pixels that would give, by the header alone. Throws likewise.
+// Its width and height, and how many pixels that would give, by the header alone. They throw likewise.
+glm::ivec2 MeasurePicture(std::span<const uint8_t> file);
 int64_t CountPixels(std::span<const uint8_t> file);
 std::vector<uint8_t> EncodePng(const Picture& picture);
 

@@ -41,10 +41,27 @@ const AtlasIndex& Index() {
   return index;
 }
 
+TextureRef Unpacked(const std::string&, std::span<const uint8_t> bytes) {
+  return std::make_shared<Texture>(DecodePicture(bytes));
+}
+
+// Hidden screens hold atlases that may never be drawn.
+TextureRef StillPacked(const std::string& file, std::span<const uint8_t> bytes) {
+  const glm::ivec2 size = MeasurePicture(bytes);
+  return std::make_shared<Texture>(size, [file, size, packed = std::vector(bytes.begin(), bytes.end())] {
+    try {
+      return DecodePicture(packed);
+    } catch (const std::runtime_error& error) {
+      ReportError("{}: {}", file, error.what());
+      return Picture(size.x, size.y);
+    }
+  });
+}
+
 // On any thread; none when there is no such picture.
-TextureRef ReadTexture(const std::string& file) {
+TextureRef ReadTexture(const std::string& file, decltype(&Unpacked) make = Unpacked) {
   try {
-    if (const auto bytes = ReadContent(file)) return std::make_shared<Texture>(DecodePicture(*bytes));
+    if (const auto bytes = ReadContent(file)) return make(file, *bytes);
     ReportError("{}: the picture is missing", file);
   } catch (const std::runtime_error& error) {
     ReportError("{}: {}", file, error.what());
@@ -92,7 +109,7 @@ struct AllOf : Waitable {
 TextureRef LoadTexture(const std::string& file) {
   TextureRef texture = FindTexture(file);
   if (texture) return texture;
-  texture = ReadTexture(file);
+  texture = ReadTexture(file, file.starts_with(kAtlasFolder) ? StillPacked : Unpacked);
   if (!texture) texture = PlaceholderTexture();
   KeepTexture(file, texture);
   return texture;

@@ -50,6 +50,9 @@ void Send(unsigned handle, int x, int y, const Picture& picture, int firstRow, i
 Texture::Texture(Picture picture, bool smooth)
     : width_(picture.width), height_(picture.height), smooth_(smooth), picture_(std::move(picture)) {}
 
+Texture::Texture(glm::ivec2 size, std::function<Picture()> unpack)
+    : width_(size.x), height_(size.y), unpack_(std::move(unpack)) {}
+
 Texture::Texture(unsigned handle, int width, int height)
     : width_(width), height_(height), handle_(handle), sentTo_(screen) {}
 
@@ -67,7 +70,12 @@ const std::shared_ptr<Texture>& Texture::White() {
   return white;
 }
 
+void Texture::Unpack() const {
+  if (unpack_) picture_ = std::exchange(unpack_, nullptr)();
+}
+
 void Texture::Update(int x, int y, Picture part) {
+  Unpack();
   if (handle_) {
     if (part.width == width_ && part.height == height_) changes_.clear();  // or they pile up while unseen
     changes_.push_back({x, y, std::move(part)});
@@ -81,6 +89,7 @@ void Texture::Update(int x, int y, Picture part) {
 }
 
 unsigned Texture::Handle() const {
+  Unpack();
   if (!handle_) Create();
   if (const size_t bytes = picture_.pixels.size()) {
     SendSome(bytes);
@@ -91,6 +100,7 @@ unsigned Texture::Handle() const {
 }
 
 unsigned Texture::HandleWithMipmaps() const {
+  Unpack();
   if (!handle_) {
     handle_ = NewTexture(picture_, smooth_, /*expectsMipmaps=*/true);
     sentTo_ = screen;
@@ -103,6 +113,7 @@ unsigned Texture::HandleWithMipmaps() const {
 }
 
 bool Texture::SendSome(size_t bytes) const {
+  Unpack();
   if (!handle_ && PrepareRoom(bytes)) return true;
   if (!handle_) Create();
   if (picture_.IsEmpty()) return false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -13,6 +14,8 @@ namespace Engine {
 class Texture {
  public:
   explicit Texture(Picture picture, bool smooth = true);
+  // One whose pixels are asked for only when it is first drawn, and take no memory until then.
+  Texture(glm::ivec2 size, std::function<Picture()> unpack);
   // Wraps one that the card has drawn itself.
   Texture(unsigned handle, int width, int height);
   ~Texture();
@@ -48,6 +51,7 @@ class Texture {
     Picture part;
   };
 
+  void Unpack() const;
   // True while there is more to do.
   bool PrepareRoom(size_t bytes) const;
   void Create() const;
@@ -55,6 +59,7 @@ class Texture {
 
   int width_, height_;
   bool smooth_ = true;
+  mutable std::function<Picture()> unpack_;
   // What is still to be sent: the whole picture at first, later what has changed since.
   mutable Picture picture_;
   mutable std::vector<Change> changes_;
