@@ -10,8 +10,8 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr float pixelsPerMetre = 80;
-constexpr int samplesPerPixel = 2;  // each way
+constexpr float pixelsPerMetre = 72;  // more would take the museum beyond its 450 MB
+constexpr int samplesPerPixel = 2;    // each way
 constexpr float samplesPerMetre = pixelsPerMetre * samplesPerPixel;
 constexpr float longestSide = 16;
 constexpr float eyeDistance = 40;

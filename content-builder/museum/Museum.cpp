@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr float drawingPixelsPerTile = 100, drawingScale = 1.28f;
+constexpr float drawingPixelsPerTile = 100, fineScale = 0.96f, coarseScale = 0.64f;
 // Only the ground is drawn wider than this, and at the camera's slant half the pixels show all there is to
 // see.
 constexpr int widestFineDrawing = 1000;
@@ -166,7 +166,7 @@ class Publisher {
       const std::string document = ReadFile(look.drawing);
       const Size size = Svg(document).GetSize(1);
       findings_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
-      const float scale = size.width > widestFineDrawing ? drawingScale / 2 : drawingScale;
+      const float scale = size.width > widestFineDrawing ? coarseScale : fineScale;
       workshop_.Add({file, Fingerprint().Add(document),
                      [document, scale] { return Svg(document).Paint(scale).ToPng(); }});
     });
