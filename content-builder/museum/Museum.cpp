@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr float drawingPixelsPerTile = 100, fineScale = 0.96f, coarseScale = 0.64f;
-// Only the ground is drawn wider than this, and at the camera's slant half the pixels show all there is to
+// Only the ground is drawn wider than this, and at the camera's slant far fewer pixels show all there is to
 // see.
 constexpr int widestFineDrawing = 1000;
 constexpr char ownFolder[] = "museum/rooms", contentRoot[] = "../../";
