@@ -113,6 +113,10 @@ TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
   };
   EXPECT_FALSE(isHeardWithin(11));
   GlobalVariables::SetVariable("mood", "1");
+  auto& acting = *Characters().GetCharacterVisuals(kVoru)->Animation;
+  acting.EnterAnimation({.AnimationId = "Seated"});
+  EXPECT_FALSE(isHeardWithin(11));
+  acting.EnterAnimation({.AnimationId = "Standing", .IsLocomotionState = true});
   EXPECT_TRUE(isHeardWithin(6));
   EXPECT_FALSE(isHeardWithin(20));
   EXPECT_TRUE(isHeardWithin(16));

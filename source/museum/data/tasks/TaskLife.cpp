@@ -139,7 +139,8 @@ void TaskLife::AbandonAll() {
 }
 
 Routine TaskLife::CheckMilestones(TaskDefinition task) {
-  const RewardTaskGroupDefinition* group = RenoDatabase::RewardTaskGroup(task.TaskGroupId);
+  const RewardTaskGroupDefinition* group =
+      RenoDatabase::RewardTaskGroup(task.TaskGroupId, "Milestones calculation");
   if (!group) co_return;
   const std::vector<MilestoneDefinition> passed = TaskManager::PassedMilestones(*group);
   if (!passed.empty()) co_await Story().ShowMilestoneRewards(passed);

@@ -24,7 +24,6 @@ std::string FromNow(int seconds) {
 }  // namespace
 
 void DailyChallengeTask::OnCreate() {
-  Every(1, [this] { updateTimers(); });
   if (!isActive) return;
   GameplayApi& gameplay = RenovationGameApi::Gameplay();
   gameplay.ChallengeLeelInreaserequest.Subscribe(*this, &DailyChallengeTask::UpdateLevelNum);
@@ -41,6 +40,7 @@ bool DailyChallengeTask::EnableTask() {
   name_txt->SetText(Localized(timeChallenge_->name));
   ShowRewards(rewardIcons, timeChallenge_->reward);
   ShowPreview();
+  if (!isCompleted_ && !ticking_.IsActive()) ticking_ = Every(1, [this] { updateTimers(); });
   updateTimers();
   return true;
 }
@@ -79,6 +79,10 @@ void DailyChallengeTask::ShowPreview() {
 
 void DailyChallengeTask::updateTimers() {
   if (!timeChallenge_) return;
+  if (isCompleted_ && ticking_.IsActive()) {
+    ReportInformation("Canceling INVOKE");
+    ticking_.Kill();
+  }
   const auto [phase, countdown] = ChallengeCountdown::At(LocalNow(), *timeChallenge_);
   const bool expired = !isCompleted_ && phase == Phase::Expired;
   const bool playable = !isCompleted_ && phase == Phase::Running && isActive;

@@ -43,6 +43,7 @@ class DailyChallengeTask : public Engine::Widget {
   std::optional<RenovationGame::UI_TimeChallengeVO> timeChallenge_;
   int currentLevelIdx_ = 0;
   bool isCompleted_ = false;
+  Engine::Motion ticking_;
 };
 
 }  // namespace Vantorel::Museum

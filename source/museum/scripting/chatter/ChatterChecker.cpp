@@ -47,7 +47,8 @@ void ChatterChecker::CheckIdleCharacters() {
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   for (const int id : characters.GetSpawnedCharacterIds()) {
     const CharacterInstance* character = characters.GetCharacterVisuals(id);
-    if (!character || character->CharacterData.NumericId() == kNobody || !characters.IsCharacterIdle(id))
+    if (!character || character->CharacterData.NumericId() == kNobody || !character->Locomotion->Idle() ||
+        !character->Animation->Idle())
       continue;
     if (!GlobalVariables::GetBool(character->CharacterData.EngineId + SavedVariables::kChatterOff))
       Occupy(*character);
