@@ -87,6 +87,9 @@ Settlement SettleLevel(const Performance& performance) {
                                    .timeCompletionRatio = performance.timeCompletionRatio,
                                    .completedInSeconds = game.seconds()};
 
+  if (played.IsAnyQuest())
+    Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", played.NumScenes(), played.Level(),
+                              Engine::EnumText(result.levelStatus));
   // As one change, so that no saved record has the reward but not yet the level that earned it.
   PlayerRecord::Instance().Change([&](UserDataVO&) {
     if (result.IsComplete()) settled.unlocked = FeatureAfter(played);

@@ -250,6 +250,7 @@ void LevelCompletePanel::close() {
   confetti->StopConfettiSFX();
   SendHostAway();
   if (settled_.result.IsComplete()) {
+    ReportInformation("REseting level points");
     Shared<Music>().gameTrackLoaded = false;
     settled_.played.LeaveIfFinished();
   }
