@@ -4,6 +4,7 @@
 #include "engine/application/FullWorld.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Template.h"
+#include "museum/assets/Components.h"
 #include "museum/assets/sheets/MeshBatches.h"
 #include "museum/modelling/Components.h"
 #include "museum/world/Components.h"
@@ -26,6 +27,7 @@ class Site {
  public:
   explicit Site(const RenoJsonContainer& rooms) : rooms_(rooms) {
     RegisterEngineComponents();
+    RegisterAssetComponents();
     Vantorel::Modelling::RegisterModellingComponents();
     RegisterWorldComponents();
     auto& building = Template::Load(kBuilding)->Copy<MuseumBuildingManager>(world_.Scene());
