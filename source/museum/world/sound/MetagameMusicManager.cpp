@@ -130,7 +130,7 @@ void MetagameMusicManager::UpdateMusicSetting(bool enabled, float crossfade) {
     instance->Pause(crossfade);
   } else if (instance->CanResume()) {
     instance->Resume(crossfade);
-  } else {
+  } else if (!instance->ActiveChannel().IsPlaying()) {
     NextTrack(0);
   }
 }
