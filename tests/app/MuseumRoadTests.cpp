@@ -424,6 +424,11 @@ TEST_F(MuseumRoad, TheStreakFollowsTheCalendar) {
     driver->Wait(0.2);
   }
   EXPECT_EQ(Balance("coin"), coins + 20);
+
+  // The game is still open on the next day.
+  Shared<Calendar>().offset += std::chrono::hours(24);
+  ASSERT_TRUE(Progression::Commit());
+  EXPECT_EQ(daily.Data.RewardsStreak, 2);
 }
 
 }  // namespace

@@ -38,7 +38,10 @@ void DailyRewardsManager::OnCreate() {
   bridge.CurrencyChanged.Subscribe(*this, &DailyRewardsManager::OnCurrencyChanged);
 
   SaveSections& sections = SaveSections::Current();
-  sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DailyRewardData = Data; });
+  sections.Writing.Subscribe(*this, [this](SaveFile& save) {
+    CheckNewDay();  // which this save makes the last one seen
+    save.DailyRewardData = Data;
+  });
   sections.DailyRewards.Subscribe(*this, [this](const SaveFile& save) { CheckReward(save); });
 }
 
@@ -51,7 +54,9 @@ bool DailyRewardsManager::IsLocked() const {
 }
 
 void DailyRewardsManager::OnCurrencyChanged(Currency&) {
-  if (!IsLocked() && std::exchange(awaitsUnlock_, false)) Data.RewardsStreak = 1;
+  if (IsLocked() || !std::exchange(awaitsUnlock_, false)) return;
+  CheckNewDay();
+  Data.RewardsStreak = 1;
 }
 
 int DailyRewardsManager::GetDaysSince(int64_t lastSaved) {
@@ -61,13 +66,22 @@ int DailyRewardsManager::GetDaysSince(int64_t lastSaved) {
 void DailyRewardsManager::CheckReward(const SaveFile& save) {
   SetupNotifications();
   awaitsUnlock_ = IsLocked();
-  const int daysSince = GetDaysSince(save.LocalTimestamp);
-  const DailyRewardData& saved = save.DailyRewardData;
-  Data.RewardsStreak = CheckReward(daysSince, saved.RewardsStreak);
+  MoveOn(GetDaysSince(save.LocalTimestamp), save.DailyRewardData);
+}
+
+// The game may be left open over midnight, or lie in the background for days.
+void DailyRewardsManager::CheckNewDay() {
+  const int daysSince = GetDaysSince(lastCheck_);
+  if (metagameLoaded_ && daysSince > 0) MoveOn(daysSince, Data);
+}
+
+void DailyRewardsManager::MoveOn(int daysSince, const DailyRewardData& before) {
+  lastCheck_ = Ticks::LocalNow();
+  Data.RewardsStreak = CheckReward(daysSince, before.RewardsStreak);
   // Past the end of the streak, every new day brings the last reward again.
-  const bool repeats = daysSince > 0 && std::min(saved.ClaimedRewardStreak, Data.RewardsStreak) >= maxDays;
-  Data.ClaimedRewardStreak = repeats ? maxDays - 1 : saved.ClaimedRewardStreak;
-  if (recievedToday_) Data.ReturnRewardRecieved = saved.ReturnRewardRecieved;
+  const bool repeats = daysSince > 0 && std::min(before.ClaimedRewardStreak, Data.RewardsStreak) >= maxDays;
+  Data.ClaimedRewardStreak = repeats ? maxDays - 1 : before.ClaimedRewardStreak;
+  Data.ReturnRewardRecieved = recievedToday_ && before.ReturnRewardRecieved;
 }
 
 void DailyRewardsManager::CheckReward(const std::string& lastSaved, int streak) {
@@ -81,6 +95,7 @@ int DailyRewardsManager::CheckReward(int daysSince, int streak) {
   OldRewardStreak = streak;
   LOG(Message, fmt::format("{} days since last saved", daysSince));
   recievedToday_ = false;
+  returnReward_.reset();
   if (daysSince == 1 && streak < maxDays) return streak + 1;
   if (daysSince > 1) {
     ChooseReturnReward(daysSince);
@@ -113,6 +128,7 @@ void DailyRewardsManager::SetupNotifications() const {
 
 Routine DailyRewardsManager::OnMetagameLoaded(bool newGame) {
   metagameLoaded_ = true;
+  lastCheck_ = Ticks::LocalNow();
   if (newGame) Data.RewardsStreak = 1;
   return GiveReward();
 }

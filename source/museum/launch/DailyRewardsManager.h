@@ -34,6 +34,8 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void OnCreate() override;
   void OnEnable() override;
   void OnCurrencyChanged(RenovationGame::Currency& currency);
+  void CheckNewDay();
+  void MoveOn(int daysSince, const DailyRewardData& before);
   int CheckReward(int daysSince, int streak);
   void ChooseReturnReward(int daysSince);
   void SetupNotifications() const;
@@ -42,6 +44,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   Engine::Routine GiveReturnReward();
 
   std::optional<RewardGroupDefinition> returnReward_;
+  int64_t lastCheck_ = 0;  // in ticks
   bool recievedToday_ = false, metagameLoaded_ = false, awaitsUnlock_ = true;
 };
 
