@@ -29,6 +29,7 @@ class Site {
     RegisterEngineComponents();
     RegisterAssetComponents();
     Vantorel::Modelling::RegisterModellingComponents();
+    RegisterAssetComponents();
     RegisterWorldComponents();
     auto& building = Template::Load(kBuilding)->Copy<MuseumBuildingManager>(world_.Scene());
     world_.Get<Navigation>().SetGround(NavMeshLoader::GroundOf(building));
