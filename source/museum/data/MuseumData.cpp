@@ -17,7 +17,7 @@ using namespace RenovationGame;
 
 namespace {
 
-void ListActiveCurrencies() {
+void HandleApiRequestActiveCurrencies() {
   MetagameApi& bridge = RenovationGameApi::Metagame();
   bridge.ClearActiveCurrencies();
   for (const CurrencyRef& currency : BalanceManager::Currencies()) {
@@ -30,7 +30,9 @@ void ResetProgressHandler(const Callback& onResetCallback) {
 }
 
 void LogAssetEvent(const std::string& name, const AnalyticsParameters& parameters) {
-  PlayerService::LogEvent(name, EventSlots::AsTheyCome(parameters));
+  EventSlots inTheirOrder;
+  for (size_t i = 0; i < parameters.size(); ++i) inTheirOrder.Number(i) = parameters[i];
+  PlayerService::LogEvent(name, inTheirOrder);
 }
 
 void HandToAssets(const MetagameSettings& settings) {
@@ -54,7 +56,7 @@ void StartMuseumData() {
   BalanceManager::CharacterRenamed().Subscribe(save, Progression::SetCharacterNameOverride);
 
   MetagameApi& bridge = RenovationGameApi::Metagame();
-  bridge.UpdateActiveCurrencies.Subscribe(save, ListActiveCurrencies);
+  bridge.UpdateActiveCurrencies.Subscribe(save, HandleApiRequestActiveCurrencies);
   bridge.RewardFurnitureUnlocked = Progression::SetRewardPlacementModelUnlocked;
   bridge.ResetProgress.Subscribe(save, ResetProgressHandler);
   RenovationGameApi::Services().CloudBackendStarted.Subscribe(save, PlayerService::Init);

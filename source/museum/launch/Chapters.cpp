@@ -1,11 +1,13 @@
 #include "museum/launch/Chapters.h"
 
 #include <algorithm>
+#include "museum/data/MetagameState.h"
 
 namespace Vantorel::Museum {
 
-std::vector<GameChapter> MakeGameChapters(const RenoJsonContainer& content) {
-  std::vector<GameChapter> chapters{
+void InitializeGameChapters(const RenoJsonContainer& content) {
+  std::vector<GameChapter>& chapters = MetagameState::Current().GameChapters;
+  chapters = {
       {0, "Main Lobby", {1, 2}},
       {1, "Front Garden", {3}},
       {2, "Jurassic Exhibit & Waterfall", {4, 5}},
@@ -29,7 +31,7 @@ std::vector<GameChapter> MakeGameChapters(const RenoJsonContainer& content) {
       chapter.EndOfDayTasksCounts.push_back(static_cast<int>(tasks.size()));
     }
   }
-  return chapters;
+  MetagameState::Current().currentGameChapter = chapters.front();
 }
 
 std::vector<int> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content, int id) {

@@ -4,8 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// The chapters of the story, each with the tasks that the content has for it.
-std::vector<GameChapter> MakeGameChapters(const RenoJsonContainer& content);
+// Gives the museum the chapters of its story, each with the tasks that the content has for it.
+void InitializeGameChapters(const RenoJsonContainer& content);
 std::vector<int> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content, int id);
 bool isEndOfDayTask(const RenoJsonContainer& content, int taskId);
 

@@ -1,6 +1,5 @@
 #include "museum/launch/GameLaunchProcess.h"
 
-#include <charconv>
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
 #include "game-bridge/LoadableBehaviour.h"
@@ -28,6 +27,7 @@
 #include "services/cloud/RemoteConfig.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
+#include "utils/Parsing.h"
 
 namespace Vantorel::Museum {
 
@@ -127,17 +127,20 @@ Routine GameLaunchProcess::Run(const Step& step) {
   if (running.Running()) ReportError("The launch no longer waits for {}", step.name);
 }
 
+// A step that was left behind must not bring the bar back over the menu or the museum.
+void GameLaunchProcess::ShowProgress(float progress, const std::string& text) const {
+  if (!mainMenuOutwardTransition_) SetLoadingScreen(progress, text);
+}
+
 Routine GameLaunchProcess::StartUp() {
   SetupUserInterface();
-  SetLoadingScreen(0, "Starting Up...");
+  ShowProgress(0, "Starting Up...");
   co_await NextFrame{};  // so that there is a picture while the story is read
   co_await CheckForInternet(pingAddress_);
 }
 
 Routine GameLaunchProcess::SetupInitialRenoDatabase() {
-  MetagameState& state = MetagameState::Current();
-  state.GameChapters = MakeGameChapters(*settings_.RenovationGameData());
-  state.currentGameChapter = state.GameChapters.front();
+  InitializeGameChapters(*settings_.RenovationGameData());
   if (settings_.WebToolingMode) co_return;
   RenoJsonContainer::Register(settings_.RenovationGameData());
   FindUpgradeGroups(settings_.explicitUpgradeObjectGroups);
@@ -156,20 +159,16 @@ Routine GameLaunchProcess::RegisterBundledAssets() {
     BundledAssets::RegisterMeshes(*LoadMeshBatch(file));
   co_await BundledAssets::UpdateAssetPacks();
   co_await BundledAssets::RegisterAssetPackSpritesheets(
-      [](float share) { SetLoadingScreen(0.2f + 0.1f * share, "Loading..."); });
+      [this](float share) { ShowProgress(0.2f + 0.1f * share, "Loading..."); });
 }
 
 Routine GameLaunchProcess::LoadRemoteConfigs() {
   if (settings_.DeveloperMode) co_return;
   auto& config = Shared<Services::RemoteConfig>();
   co_await Services::AtMost(kLongestFetch, config.FetchAndActivate());
-  const std::string text = config.AllValues()["GameSpeed"];
-  float speed = 0;
-  const char* end = text.data() + text.size();
+  const float speed = Parsing::TryParse<float>(config.AllValues()["GameSpeed"]).value_or(0);
   // At any other speed no task would ever end.
-  if (std::from_chars(text.data(), end, speed).ptr == end && speed > 0 && std::isfinite(speed)) {
-    settings_.MetagameSpeed = speed;
-  }
+  if (speed > 0 && std::isfinite(speed)) settings_.MetagameSpeed = speed;
 }
 
 Routine GameLaunchProcess::CreateGameSystems() {
@@ -185,15 +184,14 @@ Routine GameLaunchProcess::CreateGameSystems() {
 Routine GameLaunchProcess::PreloadInitialAssets() {
   if (!settings_.SkipAssetPreload) {
     const auto preloading = CoroutineDirector::StartCoroutine(systems_.Furnisher->PreloadCurrentSetup());
-    // Once the menu is up, the bar must stay away.
-    for (const double start = GameClock().now; preloading.Running() && !mainMenuOutwardTransition_;) {
+    for (const double start = GameClock().now; preloading.Running();) {
       const auto turn = static_cast<size_t>((GameClock().now - start) / kSecondsPerText);
-      SetLoadingScreen(0.3f + 0.6f * systems_.Furnisher->PreloadProgress,
-                       kPreloadTexts[turn % kPreloadTexts.size()]);
+      ShowProgress(0.3f + 0.6f * systems_.Furnisher->PreloadProgress,
+                   kPreloadTexts[turn % kPreloadTexts.size()]);
       co_await Seconds{kBarRefreshSeconds};
     }
   }
-  if (!mainMenuOutwardTransition_) SetLoadingScreen(1, "Finishing Up...");
+  ShowProgress(1, "Finishing Up...");
 }
 
 Routine GameLaunchProcess::WaitOnMainMenu() {

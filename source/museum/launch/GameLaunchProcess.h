@@ -21,6 +21,7 @@ class GameLaunchProcess {
   struct Step;
 
   Engine::Routine Run(const Step& step);
+  void ShowProgress(float progress, const std::string& text) const;
 
   Engine::Routine StartUp();
   Engine::Routine SetupInitialRenoDatabase();

@@ -34,8 +34,7 @@ void MetagameCore::OnStart() {
     settings.SkipUpdateCheck = settings.SkipAssetPreload = settings.AutoClickPlayButton = settings.AutoStart =
         false;
   }
-  RenovationGameApi::Metagame().GameFinished.Subscribe(
-      *this, [] { VtUserInterface::Instance()->TriggerOpen("iPad"); });
+  RenovationGameApi::Metagame().GameFinished.Subscribe(*this, &MetagameCore::HandleGameFinished);
   // Not a routine of its own, which a level that the story starts would end.
   CoroutineDirector::StartCoroutine(PerformInitialLoading());
 }
@@ -56,6 +55,10 @@ void MetagameCore::HandleUnhandledBackButton() {
     return;
   if (RenovationGameApi::Gameplay().IsPopUpShowing()) return;
   quitPrompt_ = CoroutineDirector::StartCoroutine(PromptQuit());
+}
+
+void MetagameCore::HandleGameFinished() {
+  VtUserInterface::Instance()->TriggerOpen("iPad");
 }
 
 }  // namespace Vantorel::Museum

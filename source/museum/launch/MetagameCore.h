@@ -28,6 +28,7 @@ class MetagameCore : public DataLoading::LoadableBehaviour,
   void OnStart() override;
   Engine::Routine PerformInitialLoading();
   void HandleUnhandledBackButton();
+  void HandleGameFinished();
 
   Zelbrook::Utils::CoroutinePlus quitPrompt_;
 };

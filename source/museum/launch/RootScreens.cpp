@@ -2,7 +2,6 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/World.h"
-#include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/text/Localization.h"
@@ -56,10 +55,6 @@ Routine Ask(std::shared_ptr<ConfirmDialogIntent> question) {
   return Screens::OpenAndWait(Screens::Find("ConfirmBox"), question, question->Yield);
 }
 
-void PlaySound(const SoundRef& clip, float volume, float pitch) {
-  if (auto* bank = SoundEffectBank::Instance()) bank->Play(clip, volume, pitch);
-}
-
 }  // namespace
 
 void SetupUserInterface() {
@@ -72,7 +67,6 @@ void SetupUserInterface() {
   }
   PutFirst(settings.UiElementsToRegister, ui.Elements);
   ui.EnsureElementsAreRegistered();
-  ui.SetSoundEffectCallback(PlaySound);
   if (settings.PortraitScaling) {
     Canvas& canvas = *ui.Self().Get<Canvas>();
     canvas.referenceSize = kPortraitSize;

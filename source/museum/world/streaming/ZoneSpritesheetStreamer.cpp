@@ -20,12 +20,12 @@ constexpr int kMegabytesForAllZones = 2200;
 constexpr int kLoadsAtOnce = 4;  // any more would use up their time in the queue
 
 template <class Thing, class Load>
-Routine LoadSideBySide(std::vector<Thing> things, Load load) {
+Routine LoadSideBySide(std::vector<Thing> things, Load load, int atOnce = kLoadsAtOnce) {
   Zelbrook::Utils::CoroutineGroup loads;
   for (const Thing& thing : things) {
     if (thing) loads.With(std::invoke(load, *thing));
   }
-  co_await loads.All(kLoadsAtOnce).AwaitFinish();
+  co_await loads.All(atOnce).AwaitFinish();
 }
 
 Routine LoadAndUnloadInTurn(Zones zones) {
@@ -113,8 +113,9 @@ void ZoneSpritesheetStreamer::TurnOff() {
   LoadAllZonesAsync();
 }
 
+// While it streams, each room that is out of view is unloaded again before the next one is loaded.
 Routine ZoneSpritesheetStreamer::LoadAllZones() {
-  return LoadSideBySide(zones, &SpritesheetZone::LoadSheets);
+  return LoadSideBySide(zones, &SpritesheetZone::LoadSheets, IsShortOfMemory() ? 1 : kLoadsAtOnce);
 }
 
 void ZoneSpritesheetStreamer::LoadAllZonesAsync() {
