@@ -27,7 +27,6 @@ class Site {
  public:
   explicit Site(const RenoJsonContainer& rooms) : rooms_(rooms) {
     RegisterEngineComponents();
-    RegisterAssetComponents();
     Vantorel::Modelling::RegisterModellingComponents();
     RegisterAssetComponents();
     RegisterWorldComponents();
