@@ -4,6 +4,7 @@
 #include "museum/data/analytics/EventConverter.h"
 #include "services/Components.h"
 #include "services/cloud/SocialNetwork.h"
+#include "services/local/LocalSettings.h"
 #include "services/local/LocalSignIn.h"
 #include "services/local/StandInBox.h"
 #include "ui/Components.h"
@@ -59,6 +60,7 @@ TEST_F(Accounts, AnAnonymousAccountIsClaimedWithItsSave) {
   EXPECT_THAT(logins, ElementsAre(false, true, true));
   EXPECT_THAT(stage->reports, Contains("User already signed into Facebook"));
   EXPECT_EQ(PlayerId(), anonymous);
+  EXPECT_THAT(ReadText(File("services/running.log")).value(), HasSubstr(anonymous)) << "for a crash report";
   EXPECT_THAT(InCloud()->CompletedTasks, ElementsAre(1));
 
   Bridge().Commit();
@@ -127,6 +129,7 @@ TEST_F(Accounts, AfterAResetNothingIsSavedAnyMore) {
   EXPECT_TRUE(Bridge().Commit());
 
   Earn("coin", 5);
+  Services::LocalSettings::Current().online = false;  // the cloud keeps its copy
   AnswerReset(&UiConfirmBox::SelectYes);
   EXPECT_EQ(resets, 1);
   Wait(6);

@@ -28,6 +28,7 @@ Routine ResetProgress(std::function<void()> onResetCallback) {
   co_await NextFrame{};
 
   Preferences::DeleteAll();
+  Shared<SaveKeeper>().Cloud().Disregard();
   Progression::DeleteLocalSave();
   if (onResetCallback) onResetCallback();
   ReportInformation("Progress Reset");

@@ -3,6 +3,8 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "museum/data/account/PlayerService.h"
+#include "museum/data/save/Ticks.h"
+#include "utils/Parsing.h"
 
 namespace Vantorel::Museum {
 
@@ -10,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr char kOwnerKey[] = "progress.owner";
+constexpr char kOwnerKey[] = "progress.owner", kDisregardedKey[] = "progress.disregardedUntil.";
 constexpr int kSlot = 0;
 constexpr int kFirstVersionWithTimestamp = 6;
 constexpr double kSecondsToWait = 2, kSecondsBetweenLooks = 1;
@@ -18,6 +20,11 @@ constexpr double kSecondsToWait = 2, kSecondsBetweenLooks = 1;
 std::string UserId() {
   const auto user = PlayerService::LoggedInPlayer();
   return user ? user->id : "";
+}
+
+bool IsDisregarded(const std::string& userId, const SaveFile& inCloud) {
+  const std::string until = Preferences::GetText(kDisregardedKey + userId);
+  return inCloud.Timestamp < Zelbrook::Utils::Parsing::TryParse<int64_t>(until).value_or(0);
 }
 
 }  // namespace
@@ -52,7 +59,8 @@ Routine CloudCopy::Choose(std::optional<SaveFile>& save, bool& isRemote) {
 }
 
 bool CloudCopy::IsAhead(const std::string& userId, const std::optional<SaveFile>& inCloud) const {
-  if (!inCloud || !startedFrom_) return inCloud.has_value();
+  if (!inCloud || IsDisregarded(userId, *inCloud)) return false;
+  if (!startedFrom_) return true;
   if (owner_.value_or(userId) == userId) return !IsLocalNewer(*startedFrom_, *inCloud);
   return !owner_->empty() || inCloud->CompletedTasks.size() >= startedFrom_->CompletedTasks.size();
 }
@@ -81,6 +89,11 @@ Routine CloudCopy::Upload(SaveFile save) {
   const auto verdict = verdicts_.find(userId);
   const bool isAllowed = verdict != verdicts_.end() && verdict->second == Verdict::MayUpload && !isStopped_;
   if (isAllowed && turn == uploads_ && userId == UserId()) co_await PlayerService::UpdateSave(save, kSlot);
+}
+
+void CloudCopy::Disregard() const {
+  const std::string userId = UserId().empty() ? owner_.value_or("") : UserId();
+  Preferences::SetText(kDisregardedKey + userId, std::to_string(Ticks::Of(UtcNow())));
 }
 
 void CloudCopy::NoteOwner() const {

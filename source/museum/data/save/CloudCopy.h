@@ -25,6 +25,8 @@ class CloudCopy : public Engine::Object {
   // Reads the cloud first, unless that has been done for this account.
   Engine::Routine Upload(SaveFile save);
   void StopUploading() { isStopped_ = true; }
+  // What the cloud holds of this account by now counts as removed, even if the removal never gets there.
+  void Disregard() const;
 
   // Call it before each write of the local save, so that both reach the disk together.
   void NoteOwner() const;

@@ -6,6 +6,7 @@
 #include "museum/data/account/PlayerService.h"
 #include "museum/data/save/Collecting.h"
 #include "museum/data/save/LocalSave.h"
+#include "museum/data/save/Progression.h"
 #include "museum/data/save/Restoring.h"
 #include "museum/data/tasks/Storyteller.h"
 #include "museum/data/text/Localization.h"
@@ -98,7 +99,7 @@ Routine SaveKeeper::DeferredSave() {
   do {
     co_await Seconds{kSecondsUntilDeferredSave};
     while (!Shared<Storyteller>().Idle() || !deal_.expired()) co_await Seconds{kSecondsBetweenIdleChecks};
-    Save(std::exchange(saveRemoteDeferred_, false), false);
+    Progression::Save(std::exchange(saveRemoteDeferred_, false), false);
   } while (isDirty_ && inGame_ && !IsBlocked());  // the disk has refused
   isDeferring_ = false;
 }
@@ -131,7 +132,8 @@ void SaveKeeper::AsOneSave(const std::function<void()>& changes) {
   } catch (...) {
     ReportCaughtException("A change of the progress failed");
   }
-  if (--gatherings_ == 0 && gatheredSave_) Save(*std::exchange(gatheredSave_, std::nullopt), true);
+  if (--gatherings_ == 0 && gatheredSave_)
+    Progression::Save(*std::exchange(gatheredSave_, std::nullopt), true);
 }
 
 SaveFile SaveKeeper::Generate(std::string& saveData) {
