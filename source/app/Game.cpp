@@ -36,6 +36,7 @@
 #include "services/Components.h"
 #include "services/LocalServices.h"
 #include "services/local/Wording.h"
+#include "services/reports/CrashReports.h"
 #include "ui/Components.h"
 #include "ui/VtUserInterface.h"
 
@@ -130,6 +131,14 @@ Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings))
   Tools::AddToolContent();
 #endif
   if (!settings.content.empty()) AddContentFolder(settings.content);
+}
+
+Game::ErrorLog::ErrorLog() {
+  sink = SetReportSink([this](Severity severity, const std::string& line) {
+    sink(severity, line);
+    auto* crashes = severity == Severity::Error ? Provided<Services::CrashReports>() : nullptr;
+    if (crashes) crashes->Log(line);
+  });
 }
 
 void Game::RegisterComponents() {

@@ -2,6 +2,7 @@
 
 #include "app/Settings.h"
 #include "engine/application/Application.h"
+#include "engine/base/Report.h"
 #include "engine/files/Files.h"
 
 namespace App {
@@ -22,6 +23,13 @@ class Game {
     Engine::FolderClaim claim;
   };
 
+  // Hands errors to the crash reports as well.
+  struct ErrorLog {
+    ErrorLog();
+    ~ErrorLog() { Engine::SetReportSink(sink); }
+    Engine::ReportSink sink;
+  };
+
   void RegisterComponents();
   void OpenGallery(const std::string& page);
   void OpenGame(const Settings& settings);
@@ -30,6 +38,7 @@ class Game {
 
   Files files_;
   Engine::Application application_;
+  ErrorLog errorLog_;
 };
 
 }  // namespace App

@@ -109,6 +109,7 @@ TEST_F(LevelToolTest, TheAdminPanelReachesBranchesServicesAndTheReport) {
   for (const char* button : {"Ads/CheckReady", "Outside/OptIn", "Outside/Notify", "Outside/Crash"})
     driver->Tap(button);
   EXPECT_TRUE(TakeReports("crash-report"));
+  EXPECT_THAT(ReadText(DataFolder() / "services/running.log").value(), HasSubstr("crash-report"));
   ASSERT_TRUE(WriteFile(DataFolder() / "levels.json", "[]"));
   driver->Tap("Level/DeleteLevels");
   driver->Tap("Level/DeleteLevels");

@@ -8,6 +8,7 @@
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/save/SaveKeeper.h"
+#include "services/reports/CrashReports.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
@@ -27,6 +28,10 @@ void HandleApiRequestActiveCurrencies() {
 
 void ResetProgressHandler(const Callback& onResetCallback) {
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(ResetProgress(onResetCallback));
+}
+
+void NamePlayerInCrashReports(const PlayerServiceLoginState& login) {
+  Shared<Services::CrashReports>().SetUserId(login.PlayerId);
 }
 
 void LogAssetEvent(const std::string& name, const AnalyticsParameters& parameters) {
@@ -60,6 +65,7 @@ void StartMuseumData() {
   bridge.RewardFurnitureUnlocked = Progression::SetRewardPlacementModelUnlocked;
   bridge.ResetProgress.Subscribe(save, ResetProgressHandler);
   RenovationGameApi::Services().CloudBackendStarted.Subscribe(save, PlayerService::Init);
+  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(save, NamePlayerInCrashReports);
 }
 
 }  // namespace Vantorel::Museum
