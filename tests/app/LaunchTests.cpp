@@ -70,6 +70,7 @@ TEST_F(LaunchTest, SigningInIsRewardedOnce) {
   for (int start = 0; start < 2; ++start) {
     Start();
     Provide<Services::SocialNetwork, SignedIn>();
+    Shared<Services::SignIn>().SignInWith({"local", "17"});
     AwaitLaunch();
     const ConfApi& conf = ConfApi::Instance();
     EXPECT_EQ(Api::GetCoins(), conf.Get(Conf::coinBalanceAtStart) + conf.Get(Conf::facebookLoginCoinReward));

@@ -16,8 +16,9 @@ using namespace Engine;
 using metagame::Api;
 
 Routine GrantLoginReward() {
+  const auto account = Shared<Services::SignIn>().CurrentUser();
   const auto user = Shared<Services::SocialNetwork>().CurrentUser();
-  if (!user) co_return;
+  if (!user || !account || account->IsAnonymous()) co_return;
   ReportInformation("The player is signed in to the social network");
   const std::string rewardedKey = "fb." + user->id;
   const int amount = ConfApi::Instance().Get(Conf::facebookLoginCoinReward);

@@ -24,7 +24,6 @@ class SocialNetwork {
   virtual Answer<bool> LogIn(const std::vector<std::string>& permissions) = 0;
   // Its window has come before the game, or has gone.
   Engine::Event<bool> GameCovered;
-  virtual void LogOut() = 0;
 };
 
 }  // namespace Services

@@ -134,8 +134,4 @@ Answer<bool> LocalSocialNetwork::LogIn(const std::vector<std::string>&) {
   return answer;
 }
 
-void LocalSocialNetwork::LogOut() {
-  Preferences::Delete(kLoggedIn);
-}
-
 }  // namespace Services

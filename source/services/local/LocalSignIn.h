@@ -33,7 +33,6 @@ class LocalSocialNetwork : public SocialNetwork {
 
   std::optional<SocialUser> CurrentUser() const override;
   Answer<bool> LogIn(const std::vector<std::string>& permissions) override;
-  void LogOut() override;
 
  private:
   bool isInitialised_ = false;
