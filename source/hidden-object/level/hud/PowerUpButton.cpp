@@ -53,7 +53,9 @@ void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int idx
 }
 
 void PowerUpButton::assignIco() {
-  IconGFX->SetSprite(LoadSprite(BoosterOf(powerupSO.type)->icon));
+  const char* icon = BoosterOf(powerupSO.type)->icon;
+  IconGFX->SetSprite(LoadSprite(icon));
+  ReportInformation("{} | repetIDX {} IconGFX.sprite={}", EnumText(powerupSO.type), repetIDX_++, icon);
 }
 
 void PowerUpButton::update() {

@@ -72,7 +72,7 @@ class PowerUpButton : public Engine::Widget {
 
   Engine::Ref<Boosters> boosters_;
   const BoosterSlots* slots_ = nullptr;
-  int idx_ = 0, currentLevel_ = 0, oldCount_ = -1;
+  int idx_ = 0, currentLevel_ = 0, oldCount_ = -1, repetIDX_ = 0;
   bool unlocked_ = false, isFree_ = false;
   Engine::Motion durationTween_, longPresAnimTween_, iconTween_;
   FlashAnimator flash_;
