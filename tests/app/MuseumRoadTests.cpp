@@ -4,6 +4,7 @@
 #include "app/SampleBuilding.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
+#include "engine/space/Camera.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/assets/packs/AssetBundleTool.h"
 #include "museum/assets/packs/CdnLayout.h"
@@ -251,6 +252,19 @@ TEST_F(MuseumRoad, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
   driver->WaitFor("NextLevel");
   driver->Wait(0.1);
   EXPECT_EQ(finished, 1);
+}
+
+TEST_F(MuseumRoad, TwoFingersZoomIn) {
+  Enter();
+  auto& input = World::Current().Get<Input>();
+  const Camera& camera = *Camera::Main();
+  const float before = camera.size;
+  input.Press({500, 400}, 1);
+  input.Press({700, 400}, 2);
+  driver->Frame();
+  input.Move({900, 400}, 2);
+  driver->Wait(1);
+  EXPECT_LT(camera.size, before - 1);
 }
 
 TEST_F(MuseumRoad, OpensOnTheLevelThatIsAskedFor) {

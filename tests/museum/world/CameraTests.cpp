@@ -81,11 +81,11 @@ TEST_F(MuseumCameraTest, InToolsOnlyTheRightButtonDrags) {
 }
 
 TEST_F(MuseumCameraTest, PinchAndWheelZoomWithinTheLimitsAndNothingJumps) {
+  camera.EnableMobileControls = true;
   input.Wheel(-100);
   Settle();
   EXPECT_NEAR(camera.Cam->size, camera.MinZoomLevel, 0.01);
 
-  camera.EnableMobileControls = true;
   camera.MaxZoomLevel = 8;
   Press({450, 250}, 1);
   Press({550, 250}, 2);

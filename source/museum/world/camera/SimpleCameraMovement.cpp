@@ -104,12 +104,13 @@ void SimpleCameraMovement::OnFrame() {
 
 void SimpleCameraMovement::ReadInput() {
   const auto& input = World::Current().Get<Input>();
+  // Also beside a touch screen, since a computer may have both.
+  CameraControls::ReadWheel(input.WheelSteps(), MouseZoomSensitivity, Limits(), target_);
   if (EnableMobileControls) {
     const auto touches =
         EmulateTouches ? MultitouchEmulator::Touches(input, Cam->PixelRect().Size()) : FingersDown(input);
     return controls_->ReadTouches(touches, Limits(), target_);
   }
-  CameraControls::ReadWheel(input.WheelSteps(), MouseZoomSensitivity, Limits(), target_);
   const bool isHeld = EditorMode ? Shared<RightMouseButton>().isDown : input.Primary().isDown;
   controls_->ReadMouse(input.Primary().position, isHeld, target_);
 }
