@@ -156,6 +156,8 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   tasks.Select(2);
   Answer("Yes");
   EXPECT_TRUE(TaskLife::IsRunning(far));
+  EXPECT_TRUE(
+      std::ranges::any_of(RenoDatabase::AllObjectGroupDefinitions(), &ObjectGroupDefinition::IsUpgradeGroup));
   driver->Wait(2);
   driver->TakePicture("debug-jumped");
 

@@ -1,6 +1,7 @@
 #include "museum/data/save/NeededPacks.h"
 
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progress.h"
 #include "ui/VtUserInterface.h"
 
 namespace Vantorel::Museum {
@@ -37,11 +38,11 @@ void CheckForAssetPack(int taskId, int actionId, std::vector<std::string>& packs
 
 }  // namespace
 
-std::vector<std::string> PacksOpenedBy(const std::vector<int>& taskIds) {
-  std::vector<std::string> packs;
+void FillAssetPacksNeededFromSave(const SaveFile& save) {
+  auto& packs = Engine::Shared<Progress>().AssetPacksNeeded;
+  packs.clear();
   const int actionId = GetOpenElementActionId();
-  for (const int taskId : taskIds) CheckForAssetPack(taskId, actionId, packs);
-  return packs;
+  for (const int taskId : save.CompletedTasks) CheckForAssetPack(taskId, actionId, packs);
 }
 
 Engine::Routine AwaitPacks(std::vector<std::string> packs) {

@@ -1,14 +1,12 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "engine/routines/Routine.h"
+#include "museum/data/save/SaveFile.h"
 
 namespace Vantorel::Museum {
 
-// The asset packs that the scripts of these tasks have had downloaded.
-std::vector<std::string> PacksOpenedBy(const std::vector<int>& taskIds);
+// Notes in the Progress which asset packs the scripts of the completed tasks have had downloaded.
+void FillAssetPacksNeededFromSave(const SaveFile& save);
 
 // Has the download screen make sure that they are there.
 Engine::Routine AwaitPacks(std::vector<std::string> packs);

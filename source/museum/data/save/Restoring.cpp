@@ -173,7 +173,7 @@ Routine RestoreSave(SaveFile save) {
   UpgradeSave(save);
 
   // First, since furniture and music may lie in them.
-  Kept().AssetPacksNeeded = PacksOpenedBy(save.CompletedTasks);
+  FillAssetPacksNeededFromSave(save);
   co_await AwaitPacks(Kept().AssetPacksNeeded);
 
   Restore(save, {Placements, CharacterNames, CharacterPositions, CharacterSkins, CharacterVariables,

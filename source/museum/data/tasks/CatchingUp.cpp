@@ -1,7 +1,9 @@
 // The part of the TaskManager that brings the tasks to where a save, a script or a developer wants them.
 
+#include "museum/data/MetagameSettings.h"
 #include "museum/data/account/PlayerService.h"
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/content/UpgradeGroups.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/tasks/Storyteller.h"
 #include "museum/data/tasks/TaskLife.h"
@@ -158,6 +160,7 @@ void TaskManager::ResetAllAndFastForwardToTask(int taskId) {
   if (auto* ui = Zelbrook::Vtui::VtUserInterface::Instance()) ui->Clear();
   Story().ClearWorld();
   RenoDatabase::Reset();
+  FindUpgradeGroups(MetagameSettings::Current().explicitUpgradeObjectGroups);
   Story().ResetFurnishing();
   for (const TaskDefinition& task : RenoDatabase::AllTaskDefinitions()) {
     if (task.Parents.empty()) SetTaskAvailable(task, false);

@@ -1,4 +1,4 @@
-#include "museum/launch/UpgradeGroups.h"
+#include "museum/data/content/UpgradeGroups.h"
 
 #include "museum/data/content/RenoDatabase.h"
 #include "utils/Log.h"
