@@ -109,8 +109,10 @@ TEST_F(LocalServicesTest, WhatIsBoughtForGoodIsBoughtOnceAndCanBeRestored) {
 }
 
 TEST_F(LocalServicesTest, ReportsAreReadableLinesAndARefusalStopsAttribution) {
-  Shared<Analytics>().LogEvent("level_end", {{"level", 3}, {"progress", 0.1f}, {"mode", "two\nlines"}});
-  EXPECT_THAT(Written("analytics.log"), EndsWith(" level_end level=3 progress=0.1 mode=\"two\\nlines\"\n"));
+  Shared<Analytics>().LogEvent("level_end",
+                               {{"task", 166549234.}, {"progress", 0.1f}, {"mode", "two\nlines"}});
+  EXPECT_THAT(Written("analytics.log"),
+              EndsWith(" level_end task=166549234 progress=0.1 mode=\"two\\nlines\"\n"));
 
   Shared<Attribution>().StopAllTracking();
   Shared<Attribution>().Event("secret", {});

@@ -17,8 +17,9 @@ constexpr std::streamoff kLargest = 1 << 20;
 std::string Written(const std::string& text) {
   return Json(text).dump(-1, ' ', false, Json::error_handler_t::replace);
 }
+// Ids are numbers too, and must keep all their digits.
 std::string Written(double number) {
-  return fmt::format("{:.7g}", number);
+  return number == std::trunc(number) ? fmt::format("{:.0f}", number) : fmt::format("{:.7g}", number);
 }
 std::string Written(auto value) {
   return fmt::to_string(value);
