@@ -108,6 +108,20 @@ TEST_F(RoomTest, TheLatestCoveringIsShownInTheEnd) {
   EXPECT_FALSE(SurfaceOf(kWallpaper).texture || SurfaceOf(kFlooring).texture);
 }
 
+TEST_F(RoomTest, ToolsColourFloorsAndChangeShaders) {
+  const auto tiles = Download(kTile);
+  const MeshMaterial usual = SurfaceOf(kFlooring);
+  for (const bool isPointedAt : {true, false}) {
+    Lobby().FloorParts()[0]->SetHighlighted(isPointedAt);
+    EXPECT_EQ(SurfaceOf(kFlooring).color != usual.color, isPointedAt);
+    EXPECT_EQ(SurfaceOf(kFlooring).texture, tiles);
+  }
+
+  furnisher->ReplaceCustomFurnisherShaders("flat");
+  furnisher->SetPlacement(kWallpaper, 1, PlacementChange::kAtOnce);
+  EXPECT_EQ(SurfaceOf(kWallpaper).shader, "flat");
+}
+
 TEST_F(RoomTest, PaperThatHasBeenPreloadedIsThereAtOnce) {
   const auto first = SurfaceOf(kWallpaper).texture;
   Finish(furnisher->Preload(kWallpaper, 2));

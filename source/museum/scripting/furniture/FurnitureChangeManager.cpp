@@ -30,9 +30,9 @@ constexpr int kNoGroup = -1;
 
 Routine PlacementChoicesCheck(Upgradable upgradable) {
   PlacementChoice choice = PlacementChoice::ByThePlayer(upgradable.Objects(), upgradable.groupId);
-  if (const auto group = upgradable.groupId)
-    choice.objectAnimationDelay =
-        FloorAnimationDirector::ObjectGroupDelay(*group).value_or(choice.objectAnimationDelay);
+  const auto& delays = FloorAnimationDirector::ObjectGroupDelaysDict();
+  if (const auto delay = delays.find(upgradable.groupId.value_or(kNoGroup)); delay != delays.end())
+    choice.objectAnimationDelay = delay->second;
   co_await PlacementChoice::Offer(choice);
 }
 

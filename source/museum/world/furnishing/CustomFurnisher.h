@@ -24,10 +24,21 @@ class CustomFurnisher : public Engine::SpaceComponent {
   // Begins at once; the routine only waits for it, and not for long.
   virtual Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) = 0;
   virtual std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const = 0;
-  // For tools: to give all its materials another shader, or a value.
-  virtual void ForEachMaterial(const std::function<void(Engine::MeshMaterial&)>& change) = 0;
   // What the camera should show of it.
   virtual Engine::Box GetBounds(const ObjectDefinition& definition) const = 0;
+
+  // These two change all its materials, for tools:
+  //   room.SetMaterialShaderProperty(&MeshMaterial::darkness, 0.5f);
+  void ReplaceShaders(const std::string& shader) {
+    SetMaterialShaderProperty(&Engine::MeshMaterial::shader, shader);
+  }
+  template <class T>
+  void SetMaterialShaderProperty(T Engine::MeshMaterial::*property, const std::type_identity_t<T>& value) {
+    for (const Engine::MaterialRef& material : OwnMaterials()) (*material).*property = value;
+  }
+
+ protected:
+  virtual std::vector<Engine::MaterialRef> OwnMaterials() const = 0;
 };
 
 }  // namespace Vantorel::Museum

@@ -18,6 +18,7 @@ namespace {
 
 constexpr int kLoadsAtOnce = 30;
 constexpr char kUpdating[] = "Attempted to update object";
+constexpr char kShowing[] = "Invalid object referenced from ObjectVisuals";
 
 // A hair towards the camera, so that things in one place are always drawn in the same order.
 Vec3 PlaceOf(const ObjectDefinition& object) {
@@ -26,7 +27,6 @@ Vec3 PlaceOf(const ObjectDefinition& object) {
 }
 
 int SavedValueOf(const ObjectDefinition& object, int index) {
-  if (object.IsEngineObject()) return std::max(index, 0);
   if (index <= 0) return index;
   const PlacementDefinition* placement = object.PlacementAt(index);
   return placement ? placement->PlacementId : -1;
@@ -41,12 +41,6 @@ void TakeAway(ObjectVisuals& visuals) {
 Routine PreloadObject(Ref<MuseumFurnisher> furnisher, int objectId) {
   const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId, kUpdating);
   if (furnisher && object) co_await furnisher->Preload(objectId, object->CurrentPlacementIndex);
-}
-
-Routine ReloadObject(std::vector<Ref<ObjectPlacement>> placements) {
-  for (const auto& placement : placements) {
-    if (placement) co_await placement->ReloadTexture();
-  }
 }
 
 }  // namespace
@@ -73,18 +67,16 @@ void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index
 }
 
 CoroutinePlus MuseumFurnisher::SetPlacement(int objectId, int index, PlacementChange change) {
-  const auto* stored = RenoDatabase::ObjectDefinition(objectId, kUpdating);
+  const auto* stored = RenoDatabase::ObjectDefinition(objectId, kShowing);
   if (!stored) return {};
   ObjectDefinition object = *stored;
   const int before = std::exchange(object.CurrentPlacementIndex, index);
   RenoDatabase::Store(object);
-  if (change.saved) Progression::SetObjectPlacement(objectId, SavedValueOf(object, index));
-
   if (object.IsEngineObject()) {
-    for (CustomFurnisher* furnisher : FurnishersOf(object))
-      furnisher->Furnish(object, index, change.pace != PlacementChange::Pace::Played);
+    ApplyCustomFurnishing(object, index, change.pace != PlacementChange::Pace::Played, change.saved);
     return {};
   }
+  if (change.saved) Progression::SetObjectPlacement(objectId, SavedValueOf(object, index));
   ObjectVisuals& visuals = Built(object);
   // What it goes from has been shown, if only now: a look may keep the model before it.
   if (!visuals.HasBeenSet()) visuals.SetObjectPlacementIndex(before, PlacementChange::Pace::AtOnce);
@@ -94,18 +86,10 @@ CoroutinePlus MuseumFurnisher::SetPlacement(int objectId, int index, PlacementCh
 }
 
 Routine MuseumFurnisher::Preload(int objectId, int index) {
-  const auto* object = RenoDatabase::ObjectDefinition(objectId, kUpdating);
+  const auto* object = RenoDatabase::ObjectDefinition(objectId, kShowing);
   if (!object) return {};
-  if (object->IsEngineObject()) {
-    Routine loading;
-    for (CustomFurnisher* furnisher : FurnishersOf(*object))
-      loading = furnisher->PreloadFurnishing(*object, index);
-    return loading;
-  }
-  ObjectPlacement* placement = Built(*object).PlacementAt(index);
-  if (!placement) return {};
-  placement->Preload();
-  return placement->ContinueWhenVisualsLoaded();
+  if (object->IsEngineObject()) return PreloadCustomFurnishing(*object, index);
+  return Built(*object).PreloadObjectPlacementIndex(index);
 }
 
 Box MuseumFurnisher::GetBounds(const ObjectDefinition& objectDefinition) const {
@@ -136,7 +120,7 @@ void MuseumFurnisher::ApplyPreload() {
 Routine MuseumFurnisher::ReloadSprites(std::function<void(float)> progress) {
   CoroutineGroup loads;
   for (const int id : RenoDatabase::AllObjectDefinitionKeys()) {
-    if (const ObjectVisuals* visuals = VisualsOf(id)) loads.With(ReloadObject(visuals->Placements));
+    if (const ObjectVisuals* visuals = VisualsOf(id)) loads.With(ObjectVisuals::ReloadSprites(*visuals));
   }
   if (progress) loads.ProgressChanged().Subscribe(*this, progress);
   co_await loads.All(kLoadsAtOnce).AwaitFinish();
@@ -171,7 +155,7 @@ void MuseumFurnisher::RemoveObject(int objectId, bool alsoRemoveFromDatabase) {
 
 void MuseumFurnisher::ResetCustomFurnishing() {
   for (ObjectDefinition& object : RenoDatabase::AllObjectDefinitions()) {
-    if (object.IsEngineObject()) SetPlacement(object.ObjectId, -1, PlacementChange::kAtOnce);
+    if (object.IsEngineObject()) ResetCustomFurnisher(std::move(object));
   }
 }
 
@@ -202,8 +186,8 @@ void MuseumFurnisher::SetupEngineObjects(bool overwrite) {
   }
 }
 
-void MuseumFurnisher::ForEachCustomFurnisherMaterial(const std::function<void(MeshMaterial&)>& change) {
-  for (const auto& furnisher : CustomFurnishers) furnisher->ForEachMaterial(change);
+void MuseumFurnisher::ReplaceCustomFurnisherShaders(const std::string& shader) {
+  for (const auto& furnisher : CustomFurnishers) furnisher->ReplaceShaders(shader);
 }
 
 ObjectVisuals& MuseumFurnisher::Built(const ObjectDefinition& object) {
@@ -227,7 +211,11 @@ ObjectVisuals& MuseumFurnisher::BuildContainer(const ObjectDefinition& object) {
 ObjectPlacement& MuseumFurnisher::BuildPlacement(ObjectVisuals& visuals, const ObjectDefinition& object,
                                                  int index) {
   const PlacementDefinition& record = object.Placements[index];
-  const ModelDefinition* model = RenoDatabase::ModelDefinition(record.ModelId);
+  const ModelDefinition* model =
+      record.ModelId == 0
+          ? nullptr
+          : RenoDatabase::ModelDefinition(record.ModelId,
+                                          "Referenced from attached placement definition (see data)", record);
   const std::string name =
       fmt::format("Placement {}{}", record.PlacementId, model ? " - " + model->Name : "");
   auto& placement = visuals.Self().AddChild(name).Add<ObjectPlacement>();
@@ -236,6 +224,26 @@ ObjectPlacement& MuseumFurnisher::BuildPlacement(ObjectVisuals& visuals, const O
   if (RoomDefinition* room = Building ? Building->GetRoomById(object.RoomId) : nullptr)
     room->RegisterPlacement(placement);
   return placement;
+}
+
+void MuseumFurnisher::ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex,
+                                            bool skipTransition, bool saveChoice) {
+  for (CustomFurnisher* furnisher : FurnishersOf(object))
+    furnisher->Furnish(object, placementIndex, skipTransition);
+  if (saveChoice) Progression::SetObjectPlacement(object.ObjectId, std::max(placementIndex, 0));
+}
+
+Routine MuseumFurnisher::PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex) {
+  Routine loading;
+  for (CustomFurnisher* furnisher : FurnishersOf(object))
+    loading = furnisher->PreloadFurnishing(object, placementIndex);
+  return loading;
+}
+
+void MuseumFurnisher::ResetCustomFurnisher(ObjectDefinition object) {
+  object.Placements.clear();
+  RenoDatabase::Store(object);
+  SetPlacement(object.ObjectId, -1, PlacementChange::kAtOnce);
 }
 
 std::vector<CustomFurnisher*> MuseumFurnisher::FurnishersOf(const ObjectDefinition& object) const {

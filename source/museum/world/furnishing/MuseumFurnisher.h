@@ -54,7 +54,13 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   std::vector<CustomFurnisherDefinition> GetAllCustomFurnishers() const;
   // Gives a record to each engine object that the content does not list, or a fresh one to all.
   void SetupEngineObjects(bool overwrite = false);
-  void ForEachCustomFurnisherMaterial(const std::function<void(Engine::MeshMaterial&)>& change);
+  // For tools; see CustomFurnisher.
+  void ReplaceCustomFurnisherShaders(const std::string& shader);
+  template <class T>
+  void SetCustomFurnisherShaderProperty(T Engine::MeshMaterial::*property,
+                                        const std::type_identity_t<T>& value) {
+    for (const auto& furnisher : CustomFurnishers) furnisher->SetMaterialShaderProperty(property, value);
+  }
 
  private:
   static constexpr int kFirstEngineObjectId = 1'000'000'000;
@@ -65,6 +71,12 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   ObjectVisuals& Built(const ObjectDefinition& object);
   ObjectVisuals& BuildContainer(const ObjectDefinition& object);
   ObjectPlacement& BuildPlacement(ObjectVisuals& visuals, const ObjectDefinition& object, int index);
+
+  // For engine objects.
+  void ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex, bool skipTransition,
+                             bool saveChoice);
+  Engine::Routine PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex);
+  void ResetCustomFurnisher(ObjectDefinition object);
   std::vector<CustomFurnisher*> FurnishersOf(const ObjectDefinition& object) const;
 
   std::unordered_map<int, Engine::Ref<ObjectVisuals>> spawnedObjects_;

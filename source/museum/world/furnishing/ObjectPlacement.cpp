@@ -195,6 +195,10 @@ void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& a
   if (!animation.SpawnSceneObject || animation.SpawnTemplate.empty()) return;
   if (animationEffect_) animationEffect_->Destroy();
   animationEffect_ = Template::Load(animation.SpawnTemplate)->Copy(Self());
+  if (auto* placed = dynamic_cast<SpaceNode*>(animationEffect_.Get())) {
+    placed->SetLocalPosition(Vec3(0));
+    placed->SetLocalRotation(kUnturned);
+  }
   if (!animation.SpawnedTemplateName.empty()) animationEffect_->name = animation.SpawnedTemplateName;
   if (lifetime <= 0) return;
   After(lifetime, [effect = animationEffect_] {

@@ -34,6 +34,17 @@ CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int index, Pace pace) {
   return {};
 }
 
+Routine ObjectVisuals::PreloadObjectPlacementIndex(int index) {
+  ObjectPlacement* placement = PlacementAt(index);
+  if (!placement) return {};
+  placement->Preload();
+  return placement->ContinueWhenVisualsLoaded();
+}
+
+Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
+  for (size_t i = 0; self && i < self->Placements.size(); ++i) co_await self->Placements[i]->ReloadTexture();
+}
+
 Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace pace) {
   if (!to) {
     co_await Transitions::Vanish(*from);
@@ -62,11 +73,12 @@ void ObjectVisuals::SetupAnimation() {
   if (Shown()) PlayAnimation(Shown()->Definition().Animation);
 }
 
-void ObjectVisuals::PlayAnimation(std::string_view animationClipId) {
+void ObjectVisuals::PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement) {
+  if (!placement) placement = Shown();
   const PlacementAnimationDefinition* animation = FindAnimation(animationClipId);
-  if (!animation || !Shown()) return;
-  if (animation->AnimateCurrentKeyframePlacement) Shown()->Play(animation->CurrentKeyframeClip);
-  Shown()->SpawnAnimationEffect(*animation);
+  if (!animation || !placement) return;
+  if (animation->AnimateCurrentKeyframePlacement) placement->Play(animation->CurrentKeyframeClip);
+  placement->SpawnAnimationEffect(*animation);
 }
 
 const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_view name) const {

@@ -22,8 +22,12 @@ class ObjectVisuals : public Engine::SpaceComponent {
   // An index without a placement hides the object. A change that is under way jumps to its end first. It goes
   // on while the museum is hidden.
   Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int index, PlacementChange::Pace pace);
-  // Plays an animation on the placement that is shown, in place of its own.
-  void PlayAnimation(std::string_view animationClipId);
+  // Loads a placement without showing it.
+  Engine::Routine PreloadObjectPlacementIndex(int index);
+  // Asks again for the pictures that its placements lack.
+  static Engine::Routine ReloadSprites(Engine::Ref<const ObjectVisuals> self);
+  // Plays an animation on a placement, by default on the one that is shown, in place of its own.
+  void PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement = nullptr);
 
   // Around all its placements that are loaded, whether shown or not.
   Engine::Box GetBounds() const;

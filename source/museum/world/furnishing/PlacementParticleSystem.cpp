@@ -16,10 +16,10 @@ constexpr float kFlatBelow = 0.05f;
 
 void PlacementParticleSystem::OnCreate() {
   const auto* placement = Self().GetInParents<ObjectPlacement>();
-  if (!placement || !placement->Renderer().mesh) return;
+  if (!placement) return;
   const Ref furniture(placement->Renderer());
   if (sparkles) FitSparkles(*furniture);
-  if (dust && furniture->mesh->Bounds().Size().y >= kFlatBelow)
+  if (dust && furniture->mesh && furniture->mesh->Bounds().Size().y >= kFlatBelow)
     After(dustEmitDelay, [this, furniture] { RaiseDust(*furniture); });
 }
 
@@ -28,9 +28,10 @@ void PlacementParticleSystem::FitSparkles(MeshRenderer& furniture) {
   sparkles->source = furniture;
   if (const Camera* camera = Camera::Main())
     sparkles->shapePosition = camera->Self().Forward() * -kTowardsTheCamera;
+  if (!furniture.mesh || sparkles->bursts.empty()) return;
   const float size = glm::length(furniture.mesh->Bounds().Size());
   const float count = std::floor(std::max(1.f, sparkleParticlesPerUnit * size));
-  if (!sparkles->bursts.empty()) sparkles->bursts.front().count = {count, count};
+  sparkles->bursts.front().count = {count, count};
 }
 
 void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {

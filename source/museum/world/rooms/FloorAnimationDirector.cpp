@@ -12,13 +12,15 @@ void FloorDitheredStencilCover::SetSize(float x, float z) {
   if (auto* edge = DitherQuad->Get<MeshRenderer>()) edge->GetMaterial()->tiling.scale = {1, z};
 }
 
-std::optional<float> FloorAnimationDirector::ObjectGroupDelay(int objectGroupId) {
-  std::optional<float> found;
-  if (!Instance()) return found;
-  for (const auto& [id, delay] : Instance()->ObjectGroupDelays) {
-    if (id == objectGroupId) found = delay;
-  }
-  return found;
+std::map<int, float>& FloorAnimationDirector::ObjectGroupDelaysDict() {
+  struct Delays {
+    std::map<int, float> byGroup;
+  };
+  return Shared<Delays>().byGroup;
+}
+
+void FloorAnimationDirector::OnCreate() {
+  for (const auto& [id, delay] : ObjectGroupDelays) ObjectGroupDelaysDict()[id] = delay;
 }
 
 FloorDitheredStencilCover* FloorAnimationDirector::GetStencilCover() {

@@ -36,14 +36,16 @@ class FloorAnimationDirector : public Engine::Component, public Engine::Single<F
   Engine::SoundRef TransitionAudio;
   FIELDS(StencilCoverTemplate, ObjectGroupDelays, TransitionAudio)
 
-  // The last that is listed for the group, if any is.
-  static std::optional<float> ObjectGroupDelay(int objectGroupId);
+  // Seconds by group; of a group that is listed twice, the last.
+  static std::map<int, float>& ObjectGroupDelaysDict();
 
   // Covers are used again and again. There is none without a template.
   FloorDitheredStencilCover* GetStencilCover();
   void RemoveStencilCover(FloorDitheredStencilCover& cover);
 
  private:
+  void OnCreate() override;
+
   std::vector<Engine::Ref<FloorDitheredStencilCover>> stencilCoverPool_;
 };
 

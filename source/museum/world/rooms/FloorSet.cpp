@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "museum/assets/sheets/RenderingMode.h"
+#include "museum/modelling/parts/ProceduralFloor.h"
 #include "museum/world/rooms/FloorSweep.h"
 #include "utils/Tween.h"
 
@@ -17,7 +18,7 @@ constexpr double kSecondsForTheLastTiles = 1;
 }  // namespace
 
 void FloorSet::Setup(const SurfaceMaterials& materials) {
-  for (MaterialRef& material : Materials) material = materials.DefaultFloorMaterial->Copy();
+  MakeMaterials(*materials.DefaultFloorMaterial, *materials.DefaultFloorMaterial);
 }
 
 void FloorSet::Add(const RoomFloor& floor) {
@@ -25,12 +26,20 @@ void FloorSet::Add(const RoomFloor& floor) {
     if (floor.Transparent) SetRenderingMode(*material, RenderingMode::OpaqueFade);
     if (floor.NoDirectionalLighting) material->lit = false;
   }
-  for (const auto& part : floor.FloorParts) part->SetMaterials({Materials.begin(), Materials.end()});
+  for (const auto& part : floor.FloorParts) {
+    part->SetMaterials({Materials.begin(), Materials.end()});
+    auto* tiles = dynamic_cast<Modelling::ProceduralFloor*>(part.Get());
+    if (!tiles || !tiles->Materials.empty()) continue;
+    tiles->Materials = {Materials.begin(), Materials.end()};
+    if (tiles->HighlightedMaterials.empty())
+      tiles->HighlightedMaterials = {HighlightedMaterials.begin(), HighlightedMaterials.end()};
+  }
   floors_.push_back(floor);
 }
 
 void FloorSet::Show(int slot, const Covering& covering) {
   covering.PutOn(*Materials[slot]);
+  covering.PutOn(*HighlightedMaterials[slot]);
   Materials[slot]->stencil = {};
 }
 

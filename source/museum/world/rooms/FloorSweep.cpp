@@ -18,6 +18,7 @@ constexpr float kTilesAhead = 2, kDropHeight = 0.5f, kTileMargin = 0.5f, kTileMa
 FloorSweep::FloorSweep(MeshRenderer& part, int slot, const MaterialRef& incoming,
                        FloorDitheredStencilCover& cover, Style style)
     : bounds_(part.Bounds()), overlay_(part.Self().AddChild("Incoming")), cover_(cover) {
+  ReportInformation("New flooring comes across {}", part.Self().Path());
   auto& overlay = overlay_->Add<MeshRenderer>();
   overlay.mesh = part.mesh;
   overlay.darkness = part.darkness;

@@ -10,6 +10,7 @@ using namespace Engine;
 namespace {
 
 constexpr double kSecondsBetweenSounds = 5;
+constexpr Color kHighlight{1, 0.92156863f, 0.015686275f, 1};
 
 struct TransitionSounds {
   double disabledUntil = 0;
@@ -20,6 +21,12 @@ struct TransitionSounds {
 void Covering::PutOn(MeshMaterial& material) const {
   material.texture = texture;
   material.tiling = tiling;
+}
+
+void MaterialSet::MakeMaterials(const MeshMaterial& first, const MeshMaterial& second) {
+  Materials = {first.Copy(), second.Copy()};
+  HighlightedMaterials = {first.Copy(), second.Copy()};
+  for (const MaterialRef& material : HighlightedMaterials) material->color = kHighlight;
 }
 
 void MaterialSet::Cover(int slot, Covering covering, bool skipTransition) {

@@ -19,13 +19,17 @@ class MaterialSet : public Engine::Component {
  public:
   static constexpr int kSlots = 2;
 
-  std::array<Engine::MaterialRef, kSlots> Materials;
+  using Pair = std::array<Engine::MaterialRef, kSlots>;
+  Pair Materials;
+  Pair HighlightedMaterials;  // the same in yellow, for parts that a tool points at
 
   // The first covering comes without a sweep. One that is to be swept in during a sweep is shown when that
   // ends; one that is not ends it.
   void Cover(int slot, Covering covering, bool skipTransition);
 
  protected:
+  // Copies of the two.
+  void MakeMaterials(const Engine::MeshMaterial& first, const Engine::MeshMaterial& second);
   virtual void Show(int slot, const Covering& covering) = 0;
   // It leaves nothing behind that Show does not undo, also when it is stopped.
   virtual Engine::Routine Sweep(int slot, Covering covering) = 0;

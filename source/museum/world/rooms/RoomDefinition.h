@@ -5,6 +5,7 @@
 #include "game-bridge/RoomID.h"
 #include "museum/data/content/TaskRecords.h"
 #include "museum/data/save/SaveFile.h"
+#include "museum/world/rooms/FloorAnimationDirector.h"
 #include "museum/world/rooms/RoomSurfaces.h"
 #include "utils/Boxed.h"
 
@@ -25,8 +26,10 @@ class RoomDefinition : public RoomSurfaces {
   bool Unlocked = false;
   float DefaultDarkness = 1;
   int FinishTask = 0;
+  std::vector<Engine::Ref<FloorAnimationDirector>> FloorAnimationDirectors;  // for authors
   FIELDS_OF(RoomSurfaces, E_RoomID, RoomName, Label, StructuralPieces, HardcodedFurniture,
-            CameraPathContainer, UnlockedByDefault, Unlocked, DefaultDarkness, FinishTask)
+            CameraPathContainer, UnlockedByDefault, Unlocked, DefaultDarkness, FinishTask,
+            FloorAnimationDirectors)
 
   // Also gives it a SpritesheetZone, unless it has one.
   void Setup(const SurfaceMaterials& materials);

@@ -176,10 +176,10 @@ std::vector<CustomFurnisherDefinition> RoomSurfaces::GetCustomFurnisherDefinitio
   return offers;
 }
 
-void RoomSurfaces::ForEachMaterial(const std::function<void(MeshMaterial&)>& change) {
-  for (const auto& [id, set] : sets_) {
-    for (const MaterialRef& material : set->Materials) change(*material);
-  }
+std::vector<MaterialRef> RoomSurfaces::OwnMaterials() const {
+  std::vector<MaterialRef> materials;
+  for (const auto& [id, set] : sets_) std::ranges::copy(set->Materials, std::back_inserter(materials));
+  return materials;
 }
 
 Box RoomSurfaces::GetBounds(const ObjectDefinition& definition) const {

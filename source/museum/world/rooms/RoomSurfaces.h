@@ -31,11 +31,11 @@ class RoomSurfaces : public CustomFurnisher {
   void Furnish(const ObjectDefinition& definition, int placementIndex, bool skipTransition) override;
   Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) override;
   std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const override;
-  void ForEachMaterial(const std::function<void(Engine::MeshMaterial&)>& change) override;
   Engine::Box GetBounds(const ObjectDefinition& definition) const override;
 
  protected:
   void SetupSurfaces(const SurfaceMaterials& materials);
+  std::vector<Engine::MaterialRef> OwnMaterials() const override;
 
  private:
   template <class Set>

@@ -17,8 +17,7 @@ constexpr float kLeastHeight = 2, kSecondsPerUnit = 0.5f;
 }  // namespace
 
 void WallSet::Setup(const SurfaceMaterials& materials) {
-  Materials = {materials.DefaultWallMaterial->Copy(), materials.DefaultWallTopMaterial->Copy()};
-  restingShader_ = Materials[kFace]->shader;
+  MakeMaterials(*materials.DefaultWallMaterial, *materials.DefaultWallTopMaterial);
 }
 
 void WallSet::Add(const RoomWall& wall) {
@@ -32,9 +31,12 @@ void WallSet::Add(const RoomWall& wall) {
 }
 
 void WallSet::Show(int /*slot*/, const Covering& covering) {
-  for (const MaterialRef& material : Materials) covering.PutOn(*material);
+  for (const Pair& pair : {Materials, HighlightedMaterials}) {
+    for (const MaterialRef& material : pair) covering.PutOn(*material);
+  }
   Materials[kTop]->tiling.scale.y = kStripOnTop;
-  Materials[kFace]->shader = restingShader_;
+  if (!restingShader_) return;
+  Materials[kFace]->shader = *std::exchange(restingShader_, std::nullopt);
   Materials[kFace]->secondTexture.reset();
 }
 
@@ -43,6 +45,7 @@ Routine WallSet::Sweep(int /*slot*/, Covering covering) {
   if (!director) return {};
   PlayTransitionSound(director->TransitionAudio);
   const MaterialRef face = Materials[kFace];
+  restingShader_ = face->shader;
   *face = *director->SetupTempMaterial(*face, covering);
   return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f,
                                        [face](float height) { face->sweep = height; });

@@ -18,7 +18,7 @@ class WallSet : public MaterialSet {
   float Height() const;
 
   StructuralParts parts_;
-  std::string restingShader_;
+  std::optional<std::string> restingShader_;  // while a sweep replaces it
 };
 
 }  // namespace Vantorel::Museum
