@@ -113,9 +113,12 @@ TEST_F(SpacePictureTest, SurfacesJoinWhatIsBehindThemAsTheirMaterialsSay) {
   };
   for (const auto& [material, wanted] : cases) {
     MeshRenderer& cube = Show(material, "", "cube");
-    EXPECT_THAT(PixelOf(application.TakePicture(), 20, 32),
-                testing::Pointwise(testing::DoubleNear(2), wanted))
-        << material;
+    for (const auto mode : {Light::Mode::Automatic, Light::Mode::PerVertex}) {
+      light.mode = mode;
+      EXPECT_THAT(PixelOf(application.TakePicture(), 20, 32),
+                  testing::Pointwise(testing::DoubleNear(2), wanted))
+          << material;
+    }
     cube.Self().Destroy();
   }
 }

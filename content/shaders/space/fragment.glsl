@@ -10,6 +10,10 @@ in vec2 inFrame;
 in vec3 secondUv;
 in vec4 tint;
 flat in float darkness;
+#ifdef PER_PIXEL
+in vec3 facing;
+uniform vec3 light[3];
+#endif
 out vec4 result;
 
 uniform sampler2D picture;
@@ -35,6 +39,9 @@ void main() {
   if (shown.a < cutoff) discard;
 #endif
   shown *= tint;
+#ifdef PER_PIXEL
+  shown.rgb *= light[0] + light[1] * max(dot(facing, light[2]), 0.0) / max(length(facing), 1e-20);
+#endif
   shown.rgb = mix(shown.rgb, shown.rgb * kColorAtNight + dot(shown.rgb, kBrightness) * kNight, darkness);
 #ifdef BLENDS
   result = vec4(shown.rgb * shown.a, shown.a);

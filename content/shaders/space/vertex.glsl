@@ -1,4 +1,4 @@
-// Places the copies of a mesh. All lighting is done here, since pixels cost far more than vertices.
+// Places the copies of a mesh, and lights it unless each pixel does that for itself.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 meshUv;
@@ -20,6 +20,9 @@ out vec2 inFrame;   // 0..1 across what may be shown
 out vec3 secondUv;  // z is the mesh's own v
 out vec4 tint;
 flat out float darkness;
+#ifdef PER_PIXEL
+out vec3 facing;
+#endif
 
 // The rows of textures come from the top.
 vec2 fromTop(vec2 at) { return vec2(at.x, 1.0 - at.y); }
@@ -37,7 +40,12 @@ void main() {
 #ifdef LIT
   // Crossed rows turn a normal rightly however the mesh is stretched.
   vec3 x = placeRows[0].xyz, y = placeRows[1].xyz, z = placeRows[2].xyz;
-  vec3 facing = normal * mat3(cross(y, z), cross(z, x), cross(x, y)) * sign(dot(x, cross(y, z)));
-  tint.rgb *= light[0] + light[1] * max(dot(facing, light[2]), 0.0) / max(length(facing), 1e-20);
+  vec3 outwards = normal * mat3(cross(y, z), cross(z, x), cross(x, y)) * sign(dot(x, cross(y, z)));
+  outwards /= max(length(outwards), 1e-20);
+#ifdef PER_PIXEL
+  facing = outwards;
+#else
+  tint.rgb *= light[0] + light[1] * max(dot(outwards, light[2]), 0.0);
+#endif
 #endif
 }

@@ -11,6 +11,7 @@ namespace Engine {
 struct Lighting {
   Vec3 ambient{1}, direct{0};
   Vec3 direction = -kUp;
+  bool perPixel = false;  // smoother on round things, but costs more
 };
 
 // What a camera draws, in its order and in as few calls as that allows: queue by queue, in each first the

@@ -12,7 +12,7 @@ using Call = MeshList::Call;
 using Instance = MeshList::Instance;
 
 // Each work that a material does not need is left out of its program.
-constexpr std::array kSwitches{"TEXTURED", "LIT", "CLIPS", "CUTS", "BLENDS"};
+constexpr std::array kSwitches{"TEXTURED", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL"};
 constexpr float kPrepassCutoff = 0.5f;
 // In smaller copies than this the frames of an atlas run into each other.
 constexpr float kSmallestAtlasCopy = 2;
@@ -21,10 +21,11 @@ float CutoffOf(const Call& call) {
   return std::max(call.material->cutoff, call.isPrepass ? kPrepassCutoff : 0);
 }
 
-unsigned SwitchesOf(const Call& call) {
+unsigned SwitchesOf(const Call& call, const Lighting& lighting) {
   const MeshMaterial& material = *call.material;
-  const std::array on{material.texture != nullptr, material.lit, material.clipsToFrame, CutoffOf(call) > 0,
-                      material.blend != Blend::Opaque};
+  const std::array on{material.texture != nullptr,     material.lit,
+                      material.clipsToFrame,           CutoffOf(call) > 0,
+                      material.blend != Blend::Opaque, material.lit && lighting.perPixel};
   unsigned bits = 0;
   for (size_t i = 0; i < on.size(); ++i) bits |= unsigned{on[i]} << i;
   return bits;
@@ -105,13 +106,15 @@ MeshPainter::~MeshPainter() {
 }
 
 void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int height, bool maySmooth) {
-  if (!maySmooth || !list.GetView().smoothEdges) return PlayCalls(list, crop);
+  Lighting lighting = list.GetView().lighting;
+  lighting.perPixel &= maySmooth;
+  if (!maySmooth || !list.GetView().smoothEdges) return PlayCalls(list, crop, lighting);
   smoothing_.Begin(width, height);
-  PlayCalls(list, crop);
+  PlayCalls(list, crop, lighting);
   smoothing_.End();
 }
 
-void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop) {
+void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting) {
   const MeshList::View& view = list.GetView();
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
@@ -123,7 +126,7 @@ void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop) {
   const Mat4 toView = crop * view.toView;
   const bool cropMirrors = glm::determinant(crop) < 0;
   for (const Call& call : list.Calls()) {
-    if (!Prepare(call, toView, view.lighting)) continue;
+    if (!Prepare(call, toView, lighting)) continue;
     SetState(call, cropMirrors);
     const MeshBuffers& buffers = MeshBuffers::Of(*call.mesh, screen_);
     buffers.Bind();
@@ -141,7 +144,7 @@ const MeshPainter::Shader& MeshPainter::ShaderFor(const std::string& name, unsig
 
 bool MeshPainter::Prepare(const Call& call, const Mat4& toView, const Lighting& lighting) {
   const MeshMaterial& material = *call.material;
-  const Shader& shader = ShaderFor(material.shader, SwitchesOf(call));
+  const Shader& shader = ShaderFor(material.shader, SwitchesOf(call, lighting));
   if (!shader.Works()) return false;
   shader.Use();
   const std::array tilings{material.tiling, material.secondTiling};

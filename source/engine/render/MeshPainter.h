@@ -20,9 +20,9 @@ class MeshPainter {
 
  private:
   struct Shader;
-  static constexpr size_t kSwitchCount = 5;
+  static constexpr size_t kSwitchCount = 6;
 
-  void PlayCalls(const MeshList& list, const Mat4& crop);
+  void PlayCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting);
   const Shader& ShaderFor(const std::string& name, unsigned switches);
   // False when its shader does not work.
   bool Prepare(const MeshList::Call& call, const Mat4& toView, const Lighting& lighting);

@@ -9,7 +9,8 @@ Lighting Light::InWorld() {
   }
   if (!strongest) return {};
   const auto rgb = [](const Color& of) { return Vec3(of.r, of.g, of.b); };
-  return {rgb(strongest->ambient), rgb(strongest->color) * strongest->intensity, strongest->Self().Forward()};
+  return {rgb(strongest->ambient), rgb(strongest->color) * strongest->intensity, strongest->Self().Forward(),
+          strongest->mode == Mode::Automatic};
 }
 
 }  // namespace Engine

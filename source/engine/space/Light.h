@@ -14,9 +14,15 @@ class Light : public OnRoster<Light, SpaceComponent> {
   float intensity = 0.45f;
   // What reaches every side, whatever the intensity.
   Color ambient{0.62f, 0.62f, 0.68f, 1};
-  FIELDS(color, intensity, ambient)
+  enum class Mode {
+    Automatic,  // for each pixel where that costs little
+    PerVertex,
+  };
+  Mode mode = Mode::Automatic;
+  FIELDS(color, intensity, ambient, mode)
 
   static Lighting InWorld();
 };
+ENUM_NAMES(Light::Mode, Automatic, PerVertex)
 
 }  // namespace Engine

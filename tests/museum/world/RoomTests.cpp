@@ -1,4 +1,6 @@
 #include "engine/navigation/Navigation.h"
+#include "engine/space/Light.h"
+#include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/RoomsTest.h"
 #include "museum/world/rooms/Doors.h"
 #include "museum/world/streaming/SpritesheetZone.h"
@@ -69,12 +71,14 @@ TEST_F(RoomTest, TheSaveKeepsWhereRoomsAndSurfacesWereGoing) {
   furnisher->SetPlacement(kWallpaper, 2);
   Wait(1);
   EXPECT_NEAR(Look(kBust, 0).Renderer().darkness, 0.625f, 0.05f);
+  GlobalVariables::SetVariable("isNightMode", "true");
 
   SaveAndStartAgain();
   EXPECT_TRUE(Hall().Unlocked && Hall().Finished() && !Lobby().Finished());
   EXPECT_EQ(Look(kBust, 0).Renderer().darkness, 0.25f);
   const auto paper = Download(kPaper + 2);
   EXPECT_EQ(SurfaceOf(kWallpaper).texture, paper);
+  EXPECT_EQ(building->Self().FindDeep("Main Light")->Get<Light>()->mode, Light::Mode::PerVertex);
 }
 
 TEST_F(RoomTest, DarknessSetAtOnceEndsItsTween) {

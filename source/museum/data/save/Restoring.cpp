@@ -137,9 +137,10 @@ void DailyRewards(const SaveFile& save) {
   Owners().DailyRewards.Raise(save);
 }
 
-// The rooms' darkness is all that there is to see of it.
 void Night(const SaveFile& save) {
-  if (save.IsNightMode) GlobalVariables::SetVariable(kNight, "true");
+  if (!save.IsNightMode) return;
+  GlobalVariables::SetVariable(kNight, "true");
+  Owners().NightMode.Raise();
 }
 
 void DonationBox(const SaveFile& save) {

@@ -35,6 +35,8 @@ struct SaveSections {
   // Play it now, with a cross-fade of one second.
   Engine::Event<const AssetGroupDefinition&> MusicPool;
   Engine::Event<const SaveFile&> DailyRewards;
+  // Only when it was night.
+  Engine::Event<> NightMode;
   Engine::Event<const DonationPersistence&> DonationBox;
 };
 

@@ -79,6 +79,7 @@ Routine UiDayEnd::WakeUp() {
 
 void UiDayEnd::SetNight(bool night) {
   GlobalVariables::SetVariable("isNightMode", night ? "true" : "false");
+  Executor().BuildingManager->SetNightMode(night);
   for (const auto& room : Executor().BuildingManager->AllRooms()) {
     if (std::ranges::find(OutdoorRooms, room->RoomId) == OutdoorRooms.end()) continue;
     const float byDay = room->Unlocked ? 0 : room->DefaultDarkness;

@@ -2,6 +2,7 @@
 
 #include <fmt/ranges.h>
 
+#include "engine/space/Light.h"
 #include "engine/space/RayCast.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/save/Progression.h"
@@ -79,6 +80,7 @@ void MuseumBuildingManager::JoinSave() {
   sections.RoomFinished.Subscribe(*this, [this](const std::string& id) { MarkRoomFinished(id); });
   sections.RoomDarkness.Subscribe(
       *this, [this](const std::string& id, float darkness) { SetRoomDarkness(id, darkness); });
+  sections.NightMode.Subscribe(*this, [this] { SetNightMode(true); });
 }
 
 RoomDefinition* MuseumBuildingManager::GetRoomById(std::string_view roomId) const {
@@ -135,6 +137,12 @@ void MuseumBuildingManager::MarkRoomFinished(std::string_view roomId) {
 
 void MuseumBuildingManager::SetDefaultRoomStates() {
   for (const auto& room : Rooms) room->SetSceneDarkness(room->DefaultDarkness);
+}
+
+void MuseumBuildingManager::SetNightMode(bool isNight) {
+  const Node* node = Self().FindDeep("Main Light");
+  if (auto* light = node ? node->Get<Light>() : nullptr)
+    light->mode = isNight ? Light::Mode::PerVertex : Light::Mode::Automatic;
 }
 
 void MuseumBuildingManager::QueueRoomFinishEvent(RoomID roomId) {

@@ -42,6 +42,8 @@ class MuseumBuildingManager : public Engine::Component,
   void MarkRoomFinished(std::string_view roomId);
   // For the launch, before the save is loaded.
   void SetDefaultRoomStates();
+  // At night the node "Main Light" lights only vertices; whoever brings the night on darkens the rooms.
+  void SetNightMode(bool isNight);
 
   // The bridge hears of a finished room only when its task has been played to the end.
   void QueueRoomFinishEvent(RoomID roomId);
