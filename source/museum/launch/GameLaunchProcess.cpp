@@ -219,9 +219,8 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
 }
 
 Routine GameLaunchProcess::LoadSavedGame() {
-  if (settings_.StartAsNewGame || settings_.FastForwardEnabled || settings_.WebToolingMode) {
-    co_return Progression::SkipLoad();
-  }
+  if (settings_.WebToolingMode) co_return;  // and with nothing loaded, nothing is saved either
+  if (settings_.StartAsNewGame || settings_.FastForwardEnabled) co_return Progression::SkipLoad();
   const auto loaded = std::make_shared<Boxed<bool>>(false);
   co_await Progression::Load(loaded);
   reports_.loadedFromSavedGame = loaded->Value();
