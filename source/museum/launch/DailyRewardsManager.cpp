@@ -88,12 +88,12 @@ void DailyRewardsManager::CheckReward(const std::string& lastSaved, int streak) 
   const auto time = Zelbrook::Utils::ParseLocalTime(lastSaved);
   if (!time) return ReportError("\"{}\" is no date", lastSaved);
   const int daysSince = GetDaysSince(Ticks::Of(DateTime(time->time_since_epoch())));
-  LOG(Message, fmt::format("The streak is {}", CheckReward(daysSince, streak)));
+  ReportInformation("The streak is {}", CheckReward(daysSince, streak));
 }
 
 int DailyRewardsManager::CheckReward(int daysSince, int streak) {
   OldRewardStreak = streak;
-  LOG(Message, fmt::format("{} days since last saved", daysSince));
+  ReportInformation("{} days since last saved", daysSince);
   recievedToday_ = false;
   returnReward_.reset();
   if (daysSince == 1 && streak < maxDays) return streak + 1;

@@ -31,7 +31,7 @@ void InvokeNextLevel::OnStart() {
 
 void InvokeNextLevel::OnCurrencyChanged(Currency& currency) {
   if (currency.Type != CurrencyType::CurrentLevel) return;
-  LOG(Message, fmt::format("Current level changed to {}", currency.CurrentBalance()));
+  Engine::ReportInformation("Current level changed to {}", currency.CurrentBalance());
   MarkIfHard(currency.CurrentBalance());
 }
 

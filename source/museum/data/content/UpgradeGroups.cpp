@@ -1,7 +1,6 @@
 #include "museum/data/content/UpgradeGroups.h"
 
 #include "museum/data/content/RenoDatabase.h"
-#include "utils/Log.h"
 
 namespace Vantorel::Museum {
 
@@ -32,7 +31,7 @@ void MarkGroupsOf(const ActionCallDefinition& call, const ActionMetadata& action
     if (const auto group = GroupOf(call, argument)) {
       Mark(*group);
     } else {
-      LOG(Error, "Invalid group ID passed into selection choices");
+      Engine::ReportError("Invalid group ID passed into selection choices");
     }
   }
 }
@@ -47,7 +46,7 @@ void FindUpgradeGroups(const std::vector<int>& explicitGroups) {
     return other.EngineScope == "ObjectGroup" && other.EngineId == "ShowPlacementChoices";
   });
   if (action == actions.end() || action->ActionId == 0) {
-    LOG(Error, "Could not find group upgrade action!");
+    Engine::ReportError("Could not find group upgrade action!");
     return;
   }
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {
