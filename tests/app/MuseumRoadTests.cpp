@@ -302,6 +302,13 @@ TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {
   reports.clear();  // of all that could not be reached
 }
 
+TEST_F(MuseumRoad, TheCloudSetsTheSpeedOfTasks) {
+  Launch();
+  Services::LocalSettings::Current().remoteConfig["GameSpeed"] = "2.5";
+  driver->WaitFor("MainMenu");
+  EXPECT_EQ(SequenceExecutor::Current()->TaskRunSpeed, 2.5f);
+}
+
 TEST_F(MuseumRoad, LeavesBehindALoaderThatNeverEnds) {
   struct Stuck : DataLoading::LoadableBehaviour {
     void Load() override {}
