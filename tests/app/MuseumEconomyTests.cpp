@@ -172,4 +172,24 @@ TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
   EXPECT_EQ(Api::GetLevel(), kLevel);
 }
 
+TEST_F(MuseumEconomy, AfterItsLevelThePlayerIsAskedForFeedbackAndPaidForIt) {
+  PlayUpTo("Hang a new gate", 30, 3);
+  driver->Press("NextLevel");
+  driver->AwaitStartPanel();
+  driver->Begin();
+  PanelTest::Finish(20000);
+  driver->Press("FeedbackPanel/Frame/OK");
+  const int coins = Balance("coin");
+  for (const auto& [field, words] : {std::pair("Message", "Hello"), std::pair("Email", "a@b.c")}) {
+    driver->Press(std::string("FeedbackForm/") + field);
+    driver->Type(words);
+  }
+  driver->Press("Send");
+  driver->AwaitGone("FeedbackForm");
+  Picture("feedback-paid");
+  EXPECT_EQ(Balance("coin"), coins + 250);
+  driver->Press("Continue");
+  driver->AwaitStartPanel();
+}
+
 }  // namespace

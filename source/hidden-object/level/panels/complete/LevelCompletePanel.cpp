@@ -129,7 +129,7 @@ void LevelCompletePanel::onIntroAnimFinished() {
 
 void LevelCompletePanel::showFeedbackFormPanel() {
   const bool due = settled_.played.Level() == ConfApi::Instance().Get(Conf::showFeedbackFormLevel) &&
-                   Preferences::Has(kFeedbackKey) && Preferences::GetText(kFeedbackKey) != "yes";
+                   Preferences::GetText(kFeedbackKey) != "yes";
   if (!due || !PopUpManager::Instance()->HasFeedbackForm()) return;
   PopUpManager::Instance()->ShowFeedbackPanel();
   SendHostAway();
