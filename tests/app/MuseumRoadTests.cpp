@@ -2,6 +2,7 @@
 
 #include "app/GameTest.h"
 #include "app/SampleBuilding.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
@@ -235,6 +236,21 @@ TEST_F(MuseumRoad, TheSettingsSwitchTheMusicAndSendFeedbackOnceItIsWhole) {
     driver->AwaitGone("MessageBox");
   }
   EXPECT_EQ(posts, 2);
+}
+
+TEST_F(MuseumRoad, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
+  Enter();
+  driver->Press("MuseumSettings");
+  driver->Press("Settings/Login");
+  driver->Press("StandInBox/Sheet/Yes");
+  driver->WaitUntil("the login", [&] { return TextOf("Settings/Login/Label") == "Connected"; });
+  driver->Wait(25);
+  std::string log = ReadText(DataFolder() / "services/attribution.log").value();
+  const size_t report = log.find("sng_login");
+  ASSERT_NE(report, log.npos);
+  EXPECT_NE(log.find("sng_attr_success=true", report), log.npos) << log;
+  EXPECT_EQ(log.find("sng_login", report + 1), log.npos) << log;
+  EXPECT_TRUE(TakeReports("no e-mail address"));
 }
 
 TEST_F(MuseumRoad, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {

@@ -29,8 +29,9 @@ void ForgetLevels() {
   ReportInformation("onResetSuccess called");
   Shared<GameSO>().resetAll();
   Shared<GameSO>().energyStoreUsed = false;
-  for (const char* file : {"levels.json", "config.json", "config.dat", "levelConfig.json", "wheel.dat"})
-    Delete(DataFolder() / file);
+  for (const char* file : {"levels.json", "config.json", "config.dat", "levelConfig.json", "wheel.dat"}) {
+    if (!Delete(DataFolder() / file)) ReportInformation("Could not delete the {}", file);
+  }
 }
 
 }  // namespace

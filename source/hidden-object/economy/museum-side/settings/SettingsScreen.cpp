@@ -16,6 +16,8 @@ using namespace Vantorel::RenovationGame;
 
 namespace {
 
+constexpr double kAccountChangeSeconds = 20;
+
 std::string PlayerId() {
   const PlayerServiceLoginState& login = RenovationGameApi::Services().PlayerLoginState;
   return login.Connected && !login.PlayerId.empty() ? login.PlayerId : "N/A";
@@ -47,13 +49,22 @@ void SettingsScreen::ShowAccount() {
 
 void SettingsScreen::LogIn() {
   if (IsLoggedIn()) return;
-  hasAskedForLogin_ = true;
+  awaitsLogin_ = true;
   RenovationGameApi::Services().RequestServiceLogin(LoginService{});
 }
 
 void SettingsScreen::OnLoginStateChanged(const PlayerServiceLoginState&) {
   ShowAccount();
-  if (hasAskedForLogin_) FA::AF_FB_Login(IsLoggedIn());
+  if (!awaitsLogin_) return;
+  failure_.Kill();
+  if (IsLoggedIn()) return ReportLogin(true);
+  // One who changes accounts is signed out on the way.
+  failure_ = After(kAccountChangeSeconds, [this] { ReportLogin(false); });
+}
+
+void SettingsScreen::ReportLogin(bool success) {
+  awaitsLogin_ = false;
+  FA::AF_FB_Login(success);
 }
 
 void SettingsScreen::CopyPlayerId() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Text.h"
+#include "engine/motion/Motion.h"
 #include "game-bridge/Records.h"
 #include "hidden-object/economy/museum-side/settings/SettingsTab.h"
 #include "ui/UiElementInstance.h"
@@ -32,7 +33,10 @@ class SettingsScreen : public Zelbrook::Vtui::UiElementInstance {
   void ShowAccount();
   void OnLoginStateChanged(const Vantorel::RenovationGame::PlayerServiceLoginState& state);
 
-  bool hasAskedForLogin_ = false;
+  void ReportLogin(bool success);
+
+  bool awaitsLogin_ = false;
+  Engine::Motion failure_;
 };
 
 }  // namespace HiddenObject
