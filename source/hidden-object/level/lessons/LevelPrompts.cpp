@@ -62,7 +62,7 @@ void ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
   const TutStep step{.name = "go home",
                      .txt = Localisation::translate(
                          "Now tap on the home button to go back to the museum and use your star."),
-                     .enter = PointAt(btn, Side::Right),
+                     .enter = PointAt(btn, Side::Left),
                      .whenWritten = [finishHomeBtnTutorial] {
                        ReportInformation("onShowHomeButtonTutorialFinished");
                        CallIfSet(finishHomeBtnTutorial);
@@ -71,14 +71,15 @@ void ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
 }
 
 void ShowLevelCompleteHelp(RectNode& btn, bool levelsComplete, RectNode* doubleStarsBtn) {
-  RectNode& button = levelsComplete || !doubleStarsBtn ? btn : *doubleStarsBtn;
+  const bool leadsHome = levelsComplete || !doubleStarsBtn;
+  RectNode& button = leadsHome ? btn : *doubleStarsBtn;
   Prompt(button,
          {.name = "level complete",
           .txt = levelsComplete ? Localisation::translate("There are no more levels to play currently. "
                                                           "Please return to the museum and enjoy decorating.")
                                 : DoubleStarsHelp(),
           .showTapInstruction = !levelsComplete,
-          .enter = PointAt(button, Side::Right)});
+          .enter = PointAt(button, leadsHome ? Side::Left : Side::Right)});
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
 }
 

@@ -99,8 +99,9 @@ class EnergyLesson : public Widget {
 }  // namespace
 
 // The store marks the lesson as seen, together with its gift.
-void ShowBoosterStoreTutorial(BoosterStoreItem& item, Action onClosed) {
-  Stage().Play({.subject = item,
+void ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
+  const Ref item = helpItem.Get<BoosterStoreItem>();
+  Stage().Play({.subject = helpItem,
                 .kind = Lesson::Kind::PopUp,
                 .avatarPos = Pos::BOTTOM_RIGHT,
                 .dialogOffset = -0.6f,  // above the offers' buttons
@@ -114,10 +115,11 @@ void ShowBoosterStoreTutorial(BoosterStoreItem& item, Action onClosed) {
                           {.name = "take the booster",
                            .txt = Localisation::translate("Tap the button to get a free booster!"),
                            .whenWritten =
-                               [&item] {
-                                 item.ToggleForTutorial(true);
-                                 Stage().animatedArrow->PointAt(item.btn->Self(), Side::Right);
-                                 Stage().ContinueOn(item.btnEvent);
+                               [item] {
+                                 if (!item) return Stage().Continue();
+                                 item->ToggleForTutorial(true);
+                                 Stage().animatedArrow->PointAt(item->btn->Self(), Side::Right);
+                                 Stage().ContinueOn(item->btnEvent);
                                },
                            .leave =
                                [] {
@@ -126,8 +128,8 @@ void ShowBoosterStoreTutorial(BoosterStoreItem& item, Action onClosed) {
                                  ReportFinished("BUY_BOOSTER");
                                }}},
                 .onTutHelpClosed = std::move(onClosed)});
-  item.setFree();
-  Stage().Borrow(item.Self());
+  if (item) item->setFree();
+  Stage().Borrow(helpItem);
   ReportStarted("BOOSTER_STORE");
   ReportStarted("BUY_BOOSTER");
 }

@@ -5,12 +5,11 @@
 
 namespace HiddenObject {
 
-class BoosterStoreItem;
-
 // The first visit to a store, where something is given away. Each is over for good with its gift.
 namespace StoreLessons {
 
-void ShowBoosterStoreTutorial(BoosterStoreItem& item, Action onClosed);
+// Without a BoosterStoreItem there, it is over when all has been said.
+void ShowBoosterStoreTutorial(Engine::RectNode& helpItem, Action onClosed);
 // At that start panel.
 void ShowEnergyStoreTutorial(Engine::RectNode& panel);
 

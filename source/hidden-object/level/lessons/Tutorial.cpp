@@ -1,7 +1,6 @@
 #include "hidden-object/level/lessons/Tutorial.h"
 
 #include "hidden-object/core/levels/AssetsManager.h"
-#include "hidden-object/economy/stores/BoosterStoreItem.h"
 #include "hidden-object/level/lessons/BoosterLessons.h"
 #include "hidden-object/level/lessons/LevelPrompts.h"
 #include "hidden-object/level/lessons/StoreLessons.h"
@@ -24,10 +23,8 @@ void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
 }
 
 void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClosed, Place helpItem2) {
-  if (helpType == HelpType::BUY_BOOSTER) {
-    if (auto* item = helpItem->Get<BoosterStoreItem>())
-      return StoreLessons::ShowBoosterStoreTutorial(*item, std::move(onTutHelpClosed));
-  }
+  if (helpType == HelpType::BUY_BOOSTER)
+    return StoreLessons::ShowBoosterStoreTutorial(*helpItem, std::move(onTutHelpClosed));
   HelpBubbles::ShowHelp({helpType, helpItem, std::move(onTutHelpClosed), helpItem2});
 }
 
