@@ -2,8 +2,8 @@
 
 #include <optional>
 
+#include "hidden-object/core/levels/Flip.h"
 #include "hidden-object/core/state/PlayMode.h"
-#include "hidden-object/level/rules/Flip.h"
 
 namespace HiddenObject {
 

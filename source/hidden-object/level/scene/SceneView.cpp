@@ -4,6 +4,7 @@
 #include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/scene/SceneWall.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
+#include "hidden-object/presentation/kit/TextureUtil.h"
 
 namespace HiddenObject {
 
@@ -66,9 +67,9 @@ void SceneView::Fit() {
 
 void SceneView::flipScene(Flip flip) {
   const int axis = flip == Flip::HORIZONTAL ? 0 : 1;
-  background->SetUv(Mirrored(background->uv, flip));
+  TextureUtil::FlipRawImage(*background, flip);
   for (const auto& layer : Layers()) {
-    layer->SetUv(Mirrored(layer->uv, flip));
+    TextureUtil::FlipRawImage(*layer, flip);
     // By way of the screen, since a booster may have taken it out of the background.
     Vec2 middle = ToScene(layer->Self().ScreenPosition());
     middle[axis] = size_[axis] - middle[axis];

@@ -3,8 +3,8 @@
 #include "engine/base/Event.h"
 #include "engine/canvas/RawImage.h"
 #include "engine/scene/Template.h"
+#include "hidden-object/core/levels/Flip.h"
 #include "hidden-object/core/levels/LoadedScene.h"
-#include "hidden-object/level/rules/Flip.h"
 
 namespace HiddenObject {
 

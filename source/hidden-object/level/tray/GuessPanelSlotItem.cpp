@@ -12,6 +12,7 @@
 #include "hidden-object/level/scene/Sparkles.h"
 #include "hidden-object/level/tray/InvisibleInk.h"
 #include "hidden-object/presentation/kit/FlashAnimator.h"
+#include "hidden-object/presentation/kit/TextureUtil.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
@@ -54,8 +55,8 @@ void GuessPanelSlotItem::switchMode(PlayMode mode) {
   picture->Self().SetActive(!useText);
   darkBG->Self().SetActive(!useText && !isShadow && item_.brightness > kTooBrightForParchment);
   if (useText) return WriteName();
-  const auto flip = FlipOf(mode);
-  picture->SetUv(flip ? Mirrored(uv_, *flip) : uv_);
+  picture->SetUv(uv_);
+  if (const auto flip = FlipOf(mode)) TextureUtil::FlipRawImage(*picture, *flip);
   picture->SetColor(isShadow ? kBlack : Color{});
 }
 

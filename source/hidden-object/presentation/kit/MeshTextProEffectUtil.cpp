@@ -7,6 +7,18 @@ namespace HiddenObject {
 
 using namespace Engine;
 
+namespace {
+
+// Letter by letter.
+Motion Spell(Text& text, float from, float to, double duration) {
+  return Animate(text, from, to, duration, [&text](float share) {
+    text.Self().SetOpacity(share);
+    text.SetVisibleCharacters(share < 1 ? RoundToInt(share * text.CharacterCount()) : -1);
+  });
+}
+
+}  // namespace
+
 void MeshTextProEffectUtil::PlayHighlightWave(Text& txtAnim, double duration) {
   Shine* shine = txtAnim.Self().Get<Shine>();
   if (!shine) shine = &txtAnim.Self().Add<Shine>();
@@ -15,10 +27,11 @@ void MeshTextProEffectUtil::PlayHighlightWave(Text& txtAnim, double duration) {
 }
 
 Motion MeshTextProEffectUtil::Appear(Text& txtAnim, double duration) {
-  return Animate(txtAnim, 0.f, 1.f, duration, [&txtAnim](float share) {
-    txtAnim.Self().SetOpacity(share);
-    txtAnim.SetVisibleCharacters(share < 1 ? RoundToInt(share * txtAnim.CharacterCount()) : -1);
-  });
+  return Spell(txtAnim, 0, 1, duration);
+}
+
+Motion MeshTextProEffectUtil::PlayDissapear(Text& txtAnim, double duration) {
+  return Spell(txtAnim, 1, 0, duration);
 }
 
 Motion MeshTextProEffectUtil::Hide(Text& txtAnim, double duration) {

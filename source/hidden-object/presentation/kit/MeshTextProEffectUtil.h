@@ -10,7 +10,7 @@ struct MeshTextProEffectUtil {
   static void PlayHighlightWave(Engine::Text& txtAnim, double duration);
   static Engine::Motion Appear(Engine::Text& txtAnim, double duration);
   static Engine::Motion Hide(Engine::Text& txtAnim, double duration);
-  static void PlayDissapear(Engine::Text& txtAnim) { txtAnim.Self().SetOpacity(0); }
+  static Engine::Motion PlayDissapear(Engine::Text& txtAnim, double duration);
   // Kill what is still playing first.
   static void Reset(Engine::Text& txtEfx);
 };

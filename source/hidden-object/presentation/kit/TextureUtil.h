@@ -2,12 +2,13 @@
 
 #include "engine/canvas/RawImage.h"
 #include "engine/render/Texture.h"
+#include "hidden-object/core/levels/Flip.h"
 
 namespace HiddenObject {
 
 // Mirrors pictures.
 struct TextureUtil {
-  enum class Flip { HORIZONTAL, VERTICAL };
+  using Flip = HiddenObject::Flip;
 
   // No copy is made: the texture is read the other way round.
   static void FlipRawImage(Engine::RawImage& img, Flip direction);
