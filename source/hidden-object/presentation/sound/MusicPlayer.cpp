@@ -134,8 +134,8 @@ Routine MusicPlayer::Download(std::string address) {
 void MusicPlayer::PlayLevelMusic() {
   if (menuAudioSource.IsPlaying()) StopMenuMusic();
   const SoundRef clip = FindSound(std::filesystem::absolute(LevelFile()).string());
-  if (!clip || clip->length <= 0)
-    return ReportInformation("No valid audio clip was found at {}", LevelFile().string());
+  if (!clip) return ReportInformation("No valid audio clip was found at {}", LevelFile().string());
+  if (clip->length <= 0) return ReportInformation("The download process is not completely finished.");
   levelAudioSource.Play(clip, musicVolume, kChangeSeconds);
 }
 
