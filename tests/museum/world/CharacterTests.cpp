@@ -359,6 +359,12 @@ TEST_F(CharacterTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
     Pass(0.7);
     EXPECT_EQ(shown(), text);
   }
+  cast->ChatterDialogueHandler->Hush();
+  Pass(0.3);
+  EXPECT_EQ(shown(), "");
+  cast->ChatterSay(kVoru, "And again", 4);
+  Pass(0.3);
+  EXPECT_EQ(shown(), "And again");
   cast->Self().SetActive(false);
   cast->Self().SetActive(true);
   EXPECT_EQ(shown(), "");

@@ -128,6 +128,7 @@ void ChatterChecker::EndAllChatters() {
   isChatterEnabled_ = false;
   for (const auto& [id, chatter] : std::exchange(running_, {})) chatter.coroutine.Stop();
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
+  if (const auto& bubble = characters.ChatterDialogueHandler) bubble->Hush();
   for (CharacterInstance* character : characters.GetSpawnedCharacters()) {
     if (const auto special = std::exchange(character->runningSpecialChatter, std::nullopt)) special->End();
     character->Animation->ResetAnimator();

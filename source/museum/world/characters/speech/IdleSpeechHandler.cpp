@@ -25,6 +25,12 @@ void IdleSpeechHandler::ShowMessage(std::string message, SpaceNode* targetTransf
   StartRoutine(Show(std::move(message), targetTransform ? targetTransform : speaker_.Get(), duration));
 }
 
+void IdleSpeechHandler::Hush() {
+  if (!SpeechBubbleContainer->IsActiveSelf()) return;
+  StopRoutines();
+  StartRoutine(Leave());
+}
+
 Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, float duration) {
   doScale_ = false;
   if (SpeechBubbleContainer->IsActiveSelf()) co_await ScaleTo(0);
@@ -36,8 +42,11 @@ Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, flo
 
   doScale_ = true;
   co_await Seconds{duration};
-  doScale_ = false;
+  co_await Leave();
+}
 
+Routine IdleSpeechHandler::Leave() {
+  doScale_ = false;
   co_await ScaleTo(0);
   SpeechBubbleContainer->SetActive(false);
   speaker_ = nullptr;

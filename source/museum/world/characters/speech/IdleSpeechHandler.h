@@ -24,12 +24,15 @@ class IdleSpeechHandler : public Engine::Component {
   // A bubble that is up goes first. Without a target it is where that one was.
   void ShowMessage(std::string message, Engine::SpaceNode* targetTransform, float duration);
   void Say(std::string message) { ShowMessage(std::move(message), nullptr, 4); }
+  // The bubble goes before its time.
+  void Hush();
 
  private:
   void OnLateFrame() override;
   void OnDisable() override;
 
   Engine::Routine Show(std::string message, Engine::Ref<Engine::SpaceNode> speaker, float duration);
+  Engine::Routine Leave();
   Engine::Routine ScaleTo(float scale);
   void Write(std::string message);
   // In the viewport; none without a speaker or a camera.
