@@ -174,11 +174,13 @@ Routine GameLaunchProcess::LoadRemoteConfigs() {
 Routine GameLaunchProcess::CreateGameSystems() {
   systems_ = MuseumSystems::Create();
   root_.Add<HandOff>().Serve(systems_);
-  if (!settings_.WebToolingMode) {
-    RenovationGameApi::Services().HandleEventFromCoreGame.Subscribe(root_,
-                                                                    EventConverter::ConvertAndLogEvent);
-  }
+  AttachInitialEventListeners();
   co_await systems_.ZoneStreamer->TakeOverRegisteredSheets();
+}
+
+void GameLaunchProcess::AttachInitialEventListeners() {
+  if (settings_.WebToolingMode) return;
+  RenovationGameApi::Services().HandleEventFromCoreGame.Subscribe(root_, EventConverter::ConvertAndLogEvent);
 }
 
 Routine GameLaunchProcess::PreloadInitialAssets() {

@@ -29,6 +29,7 @@ class GameLaunchProcess {
   Engine::Routine RegisterBundledAssets();
   Engine::Routine LoadRemoteConfigs();
   Engine::Routine CreateGameSystems();
+  void AttachInitialEventListeners();
   Engine::Routine PreloadInitialAssets();
   Engine::Routine WaitOnMainMenu();
   Engine::Routine LoadSavedGame();

@@ -37,10 +37,20 @@ class StreamedSprites : public ZoneSprites {
   Ref<ZoneSpritesheetStreamer> streamer_;
 };
 
+Node& CreateMainMetagameContainer(const MetagameSettings& settings) {
+  return Template::Load(settings.MetagameContainerTemplate)->Copy(World::Current().Root());
+}
+
 void SetupInputControlMode(SimpleCameraMovement& camera, ControlMode mode) {
   camera.EmulateTouches = mode == ControlMode::MobileEmulatedOnDesktop;
   camera.EnableMobileControls = mode == ControlMode::Mobile || camera.EmulateTouches;
   camera.EditorMode = mode == ControlMode::WebTooling;
+}
+
+void CreateCamera(SimpleCameraMovement& camera, const MetagameSettings& settings) {
+  camera.Cam->SetEnabled(false);
+  camera.Ui = Zelbrook::Vtui::VtUserInterface::Instance();
+  SetupInputControlMode(camera, settings.BuildControlMode);
 }
 
 // Hidden with the museum, a paused piece would be stopped and lose its place.
@@ -61,7 +71,7 @@ void SetUpExecutor(SequenceExecutor& executor, const MetagameSettings& settings)
 
 MuseumSystems MuseumSystems::Create() {
   const MetagameSettings& settings = MetagameSettings::Current();
-  Node& container = Template::Load(settings.MetagameContainerTemplate)->Copy(World::Current().Root());
+  Node& container = CreateMainMetagameContainer(settings);
   const MuseumSystems systems{.MainMetagameContainer = &container,
                               .Furnisher = container.GetInChildren<MuseumFurnisher>(),
                               .BuildingManager = container.GetInChildren<MuseumBuildingManager>(),
@@ -71,9 +81,7 @@ MuseumSystems MuseumSystems::Create() {
                               .ZoneStreamer = container.GetInChildren<ZoneSpritesheetStreamer>()};
   systems.ChatterManager->SetEnabled(false);
   SetUpExecutor(*systems.ChatterManager->SequenceExecutor, settings);
-  systems.Camera->Cam->SetEnabled(false);
-  systems.Camera->Ui = Zelbrook::Vtui::VtUserInterface::Instance();
-  SetupInputControlMode(*systems.Camera, settings.BuildControlMode);
+  CreateCamera(*systems.Camera, settings);
   systems.BuildingManager->SetDefaultRoomStates();
   KeepMusicThroughLevels(container);
 
