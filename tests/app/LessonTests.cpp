@@ -6,7 +6,6 @@
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
-#include "hidden-object/economy/stores/EnergyStore.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
@@ -308,10 +307,11 @@ TEST_F(Lessons, OnTheResultTheBubbleLeavesTheSumsInSightAndGivesWayToAStore) {
   }
 
   const Canvas& front = *TutorialStage::Instance()->front;
-  EnergyStore& store = StoreLaunchers::ShowEnergyStoreForTutorial();
+  StoreLaunchers::ShowCoinStore();
   driver->Wait(1);
   EXPECT_FALSE(front.IsShown());
-  store.AnimateOut();
+  driver->PressBack();
+  driver->AwaitGone("CoinStore");
   driver->WaitUntil("the bubble to be back", [&] { return front.IsShown(); });
 }
 

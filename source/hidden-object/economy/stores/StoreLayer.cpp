@@ -2,9 +2,9 @@
 
 #include "engine/scene/World.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 #include "hidden-object/presentation/popups/CurrencyHud.h"
+#include "hidden-object/presentation/tutorial/TutorialStage.h"
 
 namespace HiddenObject {
 
@@ -14,6 +14,11 @@ namespace {
 
 constexpr double kSecondsBetweenBackKeys = 0.6;
 
+bool IsCovered() {
+  const TutorialStage* stage = TutorialStage::Instance();
+  return Shared<GameSO>().showingPopUp || (stage && stage->HasBackdrop());
+}
+
 }  // namespace
 
 void StoreLayer::OnCreate() {
@@ -22,7 +27,7 @@ void StoreLayer::OnCreate() {
 
 void StoreLayer::OnFrame() {
   if (Self().Children().empty() || !Self().GetWorld().Get<Input>().WentDown(Key::Back)) return;
-  if (backKeyPause_.IsActive() || Shared<GameSO>().showingPopUp || Shared<TutorialSO>().tutorialOn) return;
+  if (backKeyPause_.IsActive() || IsCovered()) return;
   backKeyPause_ = After(kSecondsBetweenBackKeys, {});
   Self().Children().back()->Get<StoreWindow>()->GoBack();
 }

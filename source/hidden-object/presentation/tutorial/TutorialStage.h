@@ -36,6 +36,8 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void hide();
 
   bool IsBusy() const { return lesson_.has_value(); }
+  // Only the stage can be touched, and what the lesson leaves open.
+  bool HasBackdrop() const;
   // None between two steps, and during the exit.
   const TutStep* step() const { return step_ ? &*step_ : nullptr; }
   bool IsWritten() const { return step_ && written_; }
@@ -73,7 +75,6 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   Engine::Routine AwaitAnyClick();
   void Say(const TutStep& step);
   void animateIn(const TutStep& first);
-  bool HasBackdrop() const;
   void OpenBackdrop(bool catchesTouches);
   void EndStep();
   void EndSteps();
