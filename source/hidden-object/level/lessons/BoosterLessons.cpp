@@ -5,6 +5,7 @@
 #include "hidden-object/level/lessons/Teaching.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
+#include "hidden-object/presentation/tutorial/BubblePlace.h"
 
 namespace HiddenObject::BoosterLessons {
 
@@ -123,7 +124,10 @@ void ShowBoosterPickerTutorial2(RectNode& panel) {
         .anyClickEnabled = true,
         .claps = true,
         .dim = 0}});
-  Stage().dialogBox->keepsClearOf = {panel};
+  if (const auto* onPanel = panel.GetInParents<BubblePlace>()) {
+    Stage().dialogBox->givenPlace = onPanel->place;
+    HideMeanwhile(onPanel->covered);
+  }
 }
 
 }  // namespace HiddenObject::BoosterLessons

@@ -15,13 +15,6 @@ namespace {
 
 constexpr float kDialogOffset = 0.15f;
 
-void HideMeanwhile(Place node) {
-  node->SetOpacity(0);
-  Stage().Finally([node] {
-    if (node) node->SetOpacity(1);
-  });
-}
-
 // It stays until the panel closes or the next one comes.
 void Prompt(RectNode& button, TutStep step, Lesson::Kind kind = Lesson::Kind::Prompt) {
   const auto* onPanel = button.GetInParents<BubblePlace>();

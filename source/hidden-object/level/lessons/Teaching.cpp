@@ -10,6 +10,13 @@ Action PointAt(Place target, Side side, float along) {
   };
 }
 
+void HideMeanwhile(Place node) {
+  node->SetOpacity(0);
+  Stage().Finally([node] {
+    if (node) node->SetOpacity(1);
+  });
+}
+
 void ReportStarted(const std::string& lesson) {
   if (FA::Instance().initialised) FA::TutorialStarted(lesson);
 }

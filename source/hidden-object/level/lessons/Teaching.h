@@ -26,6 +26,9 @@ inline void Obeyed(std::string_view step) {
 // For a step to do: shows the arrow.
 Action PointAt(Place target, Side side, float along = 0.5f);
 
+// Until the lesson ends.
+void HideMeanwhile(Place node);
+
 // To analytics, while those are running.
 void ReportStarted(const std::string& lesson);
 void ReportFinished(const std::string& lesson);

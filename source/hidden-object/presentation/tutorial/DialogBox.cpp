@@ -156,8 +156,10 @@ Rect DialogBox::BesideHost() const {
 
 Rect DialogBox::InGivenPlace() const {
   const Rect given = InLayer(*givenPlace);
-  const float left = std::max(given.x, Host().realWid + kRoomForTail);
-  return {left, given.y, given.Right() - left, given.height};
+  const float taken = Host().realWid + kRoomForTail, wid = Self().ParentRect()->Size().x;
+  const float left = HostIsRight() ? given.x : std::max(given.x, taken);
+  const float right = HostIsRight() ? std::min(given.Right(), wid - taken) : given.Right();
+  return {left, given.y, right - left, given.height};
 }
 
 Rect DialogBox::InLayer(const RectNode& node) const {
