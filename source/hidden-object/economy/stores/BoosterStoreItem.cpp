@@ -77,7 +77,8 @@ void BoosterSelectorItem::OnCreate() {
       metagame::Api::GetLevel() >= ConfApi::Instance().Get(Conf::enableBoosterPickerAfterLevel);
   Self().SetActive(pickerIsOpen || !ware.lock);
   ico->SetSprite(LoadSprite(PictureOf(type)));
-  ShowOnButton(Localisation::translate(ware.desc.title));
+  coinIco->SetActive(false);
+  costTxt->SetText(Localisation::translate(ware.desc.title));
   Self().Get<Button>()->onClick.Subscribe(*this, [this] { Chosen.Raise(); });
 }
 
