@@ -1,5 +1,6 @@
 #include "hidden-object/economy/stores/CoinStore.h"
 
+#include "engine/canvas/CanvasMotions.h"
 #include "engine/text/Numbers.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Api.h"
@@ -46,6 +47,12 @@ void CoinStore::OnStart() {
   MoneyStore::OnStart();
   ListenTo<CoinStoreItem>([this](CoinStoreItem& item) { onOfferSelected(item); });
   ListenTo<CoinStoreItemBundle>([this](CoinStoreItemBundle& item) { onOfferBundleSelected(item); });
+}
+
+void CoinStore::PutAway() {
+  if (!moreOffersWereShown()) return MoneyStore::PutAway();
+  backdropOutDelay = 0;
+  FadeTo(*panel, 0, backdropOutSeconds);
 }
 
 void CoinStore::onOfferSelected(CoinStoreItem& item) {

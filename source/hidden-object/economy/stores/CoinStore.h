@@ -35,6 +35,7 @@ class CoinStoreItemBundle : public StoreCard {
 class CoinStore : public MoneyStore {
  private:
   void OnStart() override;
+  void PutAway() override;
   void onOfferSelected(CoinStoreItem& item);
   void onOfferBundleSelected(CoinStoreItemBundle& item);
   void ShowCoinsComing(const CoinStoreItem& item);

@@ -9,15 +9,17 @@ namespace HiddenObject {
 // sideways.
 class MoneyStore : public StoreWindow {
  public:
-  Engine::Ref<Engine::RectNode> firstPage;
+  Engine::Ref<Engine::RectNode> panel, firstPage;
   Engine::Ref<Engine::ScrollView> moreOffersPage;
   Engine::Ref<Engine::Button> moreOffersBtn;
   // Otherwise the second page scrolls in from its far end only the first time.
   bool scrollsInEveryTime = false;
-  FIELDS_OF(StoreWindow, firstPage, moreOffersPage, moreOffersBtn, scrollsInEveryTime)
+  FIELDS_OF(StoreWindow, panel, firstPage, moreOffersPage, moreOffersBtn, scrollsInEveryTime)
 
  protected:
   void OnStart() override;
+  bool moreOffersShown() const { return moreOffersShown_; }
+  bool moreOffersWereShown() const { return moreOffersWereShown_; }
 
  private:
   void OnDestroy() override;

@@ -50,6 +50,12 @@ void OffersStore::OnStart() {
   FA::SpecialStoreOpened(location);
 }
 
+void OffersStore::PutAway() {
+  if (!moreOffersShown()) return MoneyStore::PutAway();
+  backdropOutDelay = 0;
+  PopOut({panel}, {});
+}
+
 void OffersStore::onOfferSelected(SpecialOffer& card) {
   chosen_ = card.offer_vo;
   ReportInformation("onOfferSelected purchasing : {} | purchaseProductID: {}", chosen_.id, chosen_.storeID);

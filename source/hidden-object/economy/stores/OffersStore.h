@@ -40,6 +40,7 @@ class OffersStore : public MoneyStore {
 
  private:
   void OnStart() override;
+  void PutAway() override;
   void OnPurchaseProblem(bool hadBegun, const std::string& message) override;
   void onOfferSelected(SpecialOffer& card);
   void ShowRewardPopUp(const SpecialOffer& card);

@@ -38,7 +38,7 @@ void StoreWindow::AnimateOut() {
   Self().SetInteractable(false);
   AudioManager::Instance()->playClick();
   AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
-  PopOut({});
+  PutAway();
   OnClosing();
   backdrop->fadeOut(backdropOutDelay, backdropOutSeconds, [this] {
     Self().Destroy();
@@ -56,10 +56,10 @@ void StoreWindow::PopIn(SequenceAnimator::Items items, double delay) {
   });
 }
 
-void StoreWindow::PopOut(Action then) {
+void StoreWindow::PopOut(SequenceAnimator::Items items, Action then) {
   anim_.Destroy();
   animatingIn_ = true;
-  anim_.Reverse(0, std::move(then), shown_);
+  anim_.Reverse(0, std::move(then), std::move(items));
 }
 
 bool StoreWindow::SpendCoins(int cost) {

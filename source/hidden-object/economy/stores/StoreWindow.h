@@ -43,6 +43,8 @@ class StoreWindow : public Engine::Widget {
   virtual void TurnBack() { AnimateOut(); }
   // As its closing begins.
   virtual void OnClosing() {}
+  // Takes what shows off the screen, before the backdrop.
+  virtual void PutAway() { PopOut({}); }
   // Shows the message, which is English.
   virtual void OnPurchaseProblem(bool hadBegun, const std::string& message);
 
@@ -51,7 +53,9 @@ class StoreWindow : public Engine::Widget {
   std::vector<Card*> ListenTo(std::function<void(Card&)> onChosen);
 
   void PopIn(SequenceAnimator::Items items, double delay);
-  void PopOut(Action then);
+  // What was popped in last.
+  void PopOut(Action then) { PopOut(shown_, std::move(then)); }
+  void PopOut(SequenceAnimator::Items items, Action then);
   bool IsAnimatingIn() const { return animatingIn_; }
 
   // Each of these leaves the window busy when it succeeds, and open again when it does not.
