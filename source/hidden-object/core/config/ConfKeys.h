@@ -43,7 +43,7 @@ struct ConfKey {
   KEY(int, numOfKeys, 0, 999, 3) \
   KEY(int, maxBonusCount, 0, 999, 6) \
   /* Energy */ \
-  KEY(int, energyAtStart, 1, 100000, 150) \
+  KEY(int, energyAtStart, 1, 100000, 100) \
   KEY(int, energyCost_toPlayScene, 0, 100000, 5) \
   KEY(int, energyRenewAfterMinutes, 0, 10000, 1) \
   /* The search */ \
@@ -99,7 +99,7 @@ struct ConfKey {
   KEY(int, pickBooster_unlock_pinbal, 1, 1000000, 500) \
   KEY(int, pickBooster_unlock_xray, 1, 1000000, 800) \
   KEY(int, energyPay_S, 1, 100000, 25) \
-  KEY(int, energyPay_M, 1, 100000, 60) \
+  KEY(int, energyPay_M, 1, 100000, 50) \
   KEY(int, energyPay_L, 1, 100000, 150) \
   KEY(int, energyPay_XL, 1, 100000, 400) \
   KEY(int, store_energy_cost_S, 1, 1000000, 100) \

@@ -67,8 +67,12 @@ Routine IAPWrapper::Run() {
 
 Routine IAPWrapper::CheckAndInitialiseStore() {
   Billing& billing = Shared<Billing>();
-  ReportInformation("IAPWrapper | Billing is available: {}", billing.IsAvailable());
-  while (!billing.IsAvailable()) co_await RealSeconds{kSecondsBetweenChecks};
+  const auto isAvailable = [&billing] {
+    const bool available = billing.IsAvailable();
+    ReportInformation("IAPWrapper | Billing is available: {}", available);
+    return available;
+  };
+  while (!isAvailable()) co_await RealSeconds{kSecondsBetweenChecks};
   const auto answer = billing.InitializeStore(Definitions());
   const Result<std::vector<Product>> store = co_await answer;
   if (!store.Succeeded()) co_return ReportError("OnInitializeStoreComplete Error: {}", store.error);

@@ -95,9 +95,9 @@ void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
 }
 
 void BoosterStore::WatchFor(BoosterStoreItem& item) {
-  purchaseType_ = PurchaseType::AD;
+  purchaseType_ = PURCHASE_TYPE::AD;
   WatchAd("Booster_Store", BoosterReward(type, item.amount), [this, &item] {
-    purchaseType_ = PurchaseType::AD_COMPLETED;
+    purchaseType_ = PURCHASE_TYPE::AD_COMPLETED;
     FA::BoosterStorePurchasedWithAd(EnumText(type));
     item.disableWatchAd();
     ShowReward(item.amount);
@@ -105,17 +105,17 @@ void BoosterStore::WatchFor(BoosterStoreItem& item) {
 }
 
 void BoosterStore::OfferCoins(int cost) {
-  purchaseType_ = PurchaseType::REAL_CURRENCY_STARTED;
+  purchaseType_ = PURCHASE_TYPE::REAL_CURRENCY_STARTED;
   CoinStoreManager::ShowCoinStore("booster_store");
   FA::BoosterStoreCoinStoreOpened(EnumText(type), cost);
 }
 
 void BoosterStore::ReportSpending(int cost) {
-  if (purchaseType_ == PurchaseType::REAL_CURRENCY_STARTED) {
-    purchaseType_ = PurchaseType::REAL_CURRENCY_COMPLETED;
+  if (purchaseType_ == PURCHASE_TYPE::REAL_CURRENCY_STARTED) {
+    purchaseType_ = PURCHASE_TYPE::REAL_CURRENCY_COMPLETED;
     FA::BoosterStoreCoinStoreClosedWithPurchase(EnumText(type), cost);
   } else {
-    purchaseType_ = PurchaseType::VIRTUAL_CURRENCY;
+    purchaseType_ = PURCHASE_TYPE::VIRTUAL_CURRENCY;
     FA::SpendCoins(EnumText(type), cost);
   }
 }

@@ -11,6 +11,8 @@ namespace HiddenObject {
 // lets the player choose the kind first.
 class BoosterStore : public StoreWindow {
  public:
+  using PURCHASE_TYPE = PurchaseType;
+
   // Raised with the first offer when the store stands before a player who has not had its lesson. For a
   // subscriber all offers are switched off; it makes this one free and switches it on again.
   static Engine::Event<BoosterStoreItem&>& LessonDue();
@@ -43,7 +45,7 @@ class BoosterStore : public StoreWindow {
   void ShowReward(int amount);
 
   std::vector<BoosterStoreItem*> items_;
-  PurchaseType purchaseType_ = PurchaseType::NONE;
+  PURCHASE_TYPE purchaseType_ = PURCHASE_TYPE::NONE;
   bool selecting_ = false;
 };
 

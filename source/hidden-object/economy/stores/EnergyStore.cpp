@@ -63,7 +63,10 @@ void EnergyStore::OnStart() {
 }
 
 void EnergyStore::OnDestroy() {
-  if (auto* flights = PathItemAnimator::Instance(); flights && boltWasSent_) flights->StopBoltAnim();
+  PathItemAnimator* flights = PathItemAnimator::Instance();
+  if (!flights || !boltWasSent_) return;
+  ReportInformation("Energy store XXXX - --- Calling destroy on path anim from Destroy ");
+  flights->StopBoltAnim();
 }
 
 void EnergyStore::TurnBack() {
