@@ -7,6 +7,7 @@
 #include "tools/content-bridge/WebBasedTooling.h"
 #include "tools/launch/Commands.h"
 #include "tools/launch/TaskLoops.h"
+#include "tools/museum-debug/GuideLines.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Tools {
@@ -62,6 +63,7 @@ void OfferTools(const LaunchOptions& options) {
   const MetagameSettings& settings = MetagameSettings::Current();
   HiddenObject::PopUpManager::Instance()->Register(HiddenObject::PopUpKind::AdminDebug, "tools/admin");
   if (settings.WebToolingMode) OpenContentBridge(options.pageOrigin);
+  if (options.guides) World::Current().Root().AddChild<SpaceNode>("GuideLines").Add<GuideLines>();
   if (settings.AutomaticallyPlayAllTasks) CoroutineDirector::StartCoroutine(PlayAllTasksOnceBegun());
   for (const std::string& call : options.commands) RunCommand(call);
 }

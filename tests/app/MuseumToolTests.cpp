@@ -72,7 +72,7 @@ TEST(DeveloperOptions, WrongValuesAreRefused) {
 }
 
 TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
-  Launch({"--task", "3:-1", "--set", R"(AdditionalDevUiElements=["PlaytestBar"])"});
+  Launch({"--task", "3:-1", "--guides", "--set", R"(AdditionalDevUiElements=["PlaytestBar"])"});
   EXPECT_TRUE(TaskManager::TaskComplete(2));
   EXPECT_FALSE(TaskManager::TaskComplete(3));
   const int stars = BalanceManager::GetBalance("star");

@@ -1,10 +1,12 @@
 #include <httplib.h>
 
-#include "engine/space/SpaceNode.h"
+#include "engine/space/Camera.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/player-data/PlayerData.h"
+#include "museum/world/ambient/CarLane.h"
 #include "support/Stage.h"
 #include "tools/launch/TaskLoops.h"
+#include "tools/museum-debug/GuideLines.h"
 #include "tools/playtest/GameServerTest.h"
 #include "tools/playtest/Probes.h"
 
@@ -40,6 +42,14 @@ TEST_F(Playtest, TheDemoComesBackAndTheSpheresEdgeIsOutside) {
   node.SetWorldPosition({2, 0, 0});
   Step(0.1, 2);
   EXPECT_FALSE(sphere.inSide);
+}
+
+TEST_F(Playtest, GuideLinesFollowALane) {
+  world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
+  world.Scene().AddChild<SpaceNode>("Lane").Add<CarLane>().DestinationPosition = {30, 0, 0};
+  const auto& guides = world.Scene().AddChild<SpaceNode>("GuideLines").Add<Tools::GuideLines>();
+  Step();
+  EXPECT_NEAR(guides.Self().Get<MeshRenderer>()->Bounds().Size().x, 30, 0.1);
 }
 
 TEST(TaskLoops, ATimestampLeavesOutWholeDays) {

@@ -44,6 +44,10 @@ bool ReadTooling(LaunchOptions& options, Value origin) {
   return !(options.pageOrigin = origin).empty();
 }
 
+bool ReadGuides(LaunchOptions& options, Value) {
+  return options.guides = true;
+}
+
 // What is no JSON counts as a text.
 bool ReadSetting(LaunchOptions& options, Value text) {
   const size_t sign = text.find('=');
@@ -79,6 +83,7 @@ std::span<const LaunchOption> DeveloperOptions() {
        ReadPlayAll},
       {"unlimited", "CURRENCY", "star, coin or energy costs nothing for a day", ReadUnlimited},
       {"tooling", "ORIGIN", "runs the museum for the content tool's page at that origin", ReadTooling},
+      {"guides", nullptr, "draws what the camera, walkers, cars and speech bubbles go by", ReadGuides},
       {"set", "NAME=VALUE", "any of the museum's settings, such as StartAsNewGame=true", ReadSetting},
       {"run", "COMMAND",
        ListCommands("instead of the game:", Command::InsteadOfTheGame) + fmt::format("\n{:30}", "") +

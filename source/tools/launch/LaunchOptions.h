@@ -11,6 +11,7 @@ struct LaunchOptions {
   Engine::Json museum = Engine::Json::object();  // laid over content/museum/settings.json
   std::string pageOrigin;                        // of the content tool
   std::string task;                              // to begin at, by its id or its name
+  bool guides = false;
   std::vector<std::string> commands;
 };
 

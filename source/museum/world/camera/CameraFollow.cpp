@@ -8,7 +8,6 @@ namespace {
 
 constexpr float kFastestWalk = 5;  // anything faster is a jump
 constexpr float kSecondsAhead = 0.75f, kLookAheadRate = 2;
-constexpr float kDeadZone = 0.05f;  // of the view
 constexpr float kAnyDepth = 10;
 constexpr Vec2 kMiddle{0.5f, 0.5f};
 
@@ -21,7 +20,7 @@ std::optional<Vec3> CameraFollow::Step(const Camera& camera, float seconds) {
   if (glm::length(velocity) > kFastestWalk) velocity = Vec3(0);
   lookAhead_ = Mix(lookAhead_, kSecondsAhead * velocity, std::min(kLookAheadRate * seconds, 1.f));
 
-  const Vec2 seen = camera.WorldToViewport(position + offset_ + lookAhead_);
+  const Vec2 seen = camera.WorldToViewport(Aim());
   const Vec2 overshoot = seen - glm::clamp(seen, kMiddle - kDeadZone / 2, kMiddle + kDeadZone / 2);
   if (overshoot == Vec2(0)) return std::nullopt;
   return camera.ViewportToWorld({kMiddle + overshoot, kAnyDepth});

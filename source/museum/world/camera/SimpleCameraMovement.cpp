@@ -121,14 +121,18 @@ void SimpleCameraMovement::OnLateFrame() {
   if (!controls_->IsDraggingMouse()) target_.CameraPosition += push + kSoftShare * PushInside(SoftBounds);
 }
 
-Vec3 SimpleCameraMovement::PushInside(float edge) const {
+Box SimpleCameraMovement::BoundsOnPlane(float edge) const {
   const Vec2 half = BoundsSize / 2.f * (EditorMode ? kEditorBoundsScale : 1) - edge;
-  Vec2 push{0};
-  for (const Vec3 corner : GetCameraRectOnPlane()) {
-    const Vec2 fromCentre = Vec2(corner.x, corner.z) - BoundsCenter;
-    push += glm::max(-half - fromCentre, 0.f) + glm::min(half - fromCentre, 0.f);
-  }
-  return {push.x, 0, push.y};
+  const Vec2 low = BoundsCenter - half, high = BoundsCenter + half;
+  return {{low.x, 0, low.y}, {high.x, 0, high.y}};
+}
+
+Vec3 SimpleCameraMovement::PushInside(float edge) const {
+  const Box bounds = BoundsOnPlane(edge);
+  Vec3 push{0};
+  for (const Vec3 corner : GetCameraRectOnPlane())
+    push += Level(glm::max(bounds.min - corner, 0.f) + glm::min(bounds.max - corner, 0.f));
+  return push;
 }
 
 }  // namespace Vantorel::Museum

@@ -54,11 +54,14 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void Follow(Engine::SpaceNode& followTransform, Engine::Vec3 offset);
   void StopFollowing();
   bool FollowMode() const { return follow_.has_value(); }
+  const std::optional<CameraFollow>& Following() const { return follow_; }
 
   // Where the camera stands to look at a point.
   static Engine::Vec3 PositionToCameraTarget(Engine::Vec3 pos);
   // The ground under the view's corners, clockwise from the bottom left.
   std::array<Engine::Vec3, 4> GetCameraRectOnPlane() const;
+  // Where these corners may lie, less an edge of that width.
+  Engine::Box BoundsOnPlane(float edge = 0) const;
 
   // These may run anywhere, and may outlive the camera.
   Engine::Routine TweenTo(Engine::Vec3 pos, float tweenTime);

@@ -1,0 +1,121 @@
+#include "tools/museum-debug/GuideLines.h"
+
+#include "engine/scene/World.h"
+#include "museum/world/Axes.h"
+#include "museum/world/ambient/CarLane.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/characters/speech/SpeechBubbleCalloutPositioner.h"
+
+namespace Tools {
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+
+namespace {
+
+constexpr float kThickness = 0.003f;  // of the view
+constexpr Color kGreen{0, 1, 0, 1}, kOrange{1, 0.4f, 0, 1}, kRed{1, 0, 0, 1}, kYellow{1, 1, 0, 1}, kWhite;
+
+template <class T>
+std::vector<T*> FindAll() {
+  std::vector<T*> found;
+  World::Current().Root().GetAllInChildren(found);
+  std::erase_if(found, [](const T* component) { return !component->IsActiveAndEnabled(); });
+  return found;
+}
+
+std::array<Vec3, 4> CornersOf(const Box& flat) {
+  const auto& [low, high] = flat;
+  return {low, {low.x, 0, high.z}, high, {high.x, 0, low.z}};
+}
+
+}  // namespace
+
+void GuideLines::OnCreate() {
+  auto& renderer = Self().Add<MeshRenderer>();
+  renderer.mesh = mesh_;
+  const auto paint = std::make_shared<MeshMaterial>();
+  paint->twoSided = true;
+  paint->depth = Depth::Ignore;
+  paint->queue = 2 * MeshMaterial::kTransparentQueue;
+  renderer.SetMaterial(paint);
+}
+
+void GuideLines::OnLateFrame() {
+  lines_ = {.submeshes = {{}}};
+  if (Camera::Main()) {
+    for (const auto* movement : FindAll<SimpleCameraMovement>()) DrawCamera(*movement);
+    DrawCharacters();
+    DrawLanes();
+    DrawSpeechBubbles();
+  }
+  mesh_->SetShape(std::move(lines_));
+}
+
+void GuideLines::DrawCamera(const SimpleCameraMovement& movement) {
+  Lines(CornersOf(movement.BoundsOnPlane()), kRed, true);
+  Lines(CornersOf(movement.BoundsOnPlane(movement.SoftBounds)), kYellow, true);
+  Lines(movement.GetCameraRectOnPlane(), kWhite, true);
+
+  if (!movement.FollowMode() || !movement.Following()->HasTarget()) return;
+  constexpr float kLow = 0.5f - CameraFollow::kDeadZone / 2, kHigh = 0.5f + CameraFollow::kDeadZone / 2;
+  std::vector<Vec3> deadZone;
+  for (const Vec2 corner : {Vec2(kLow, kLow), {kLow, kHigh}, {kHigh, kHigh}, {kHigh, kLow}})
+    deadZone.push_back(movement.Cam->ViewportToWorld({corner, 0}));
+  Lines(deadZone, kYellow, true);
+  const Vec3 aim = movement.Following()->Aim();
+  Line(aim - kRight * 0.2f, aim + kRight * 0.2f, kRed);
+  Line(aim - kForward * 0.2f, aim + kForward * 0.2f, kRed);
+}
+
+void GuideLines::DrawCharacters() {
+  constexpr float kBesideTheMiddle = 0.05f, kLength = 0.3f;
+  for (const auto* character : FindAll<CharacterInstance>()) {
+    const SpaceNode& node = character->Self();
+    const Vec3 eyes = node.WorldPosition() + kUp * character->CharacterData.EyeHeight;
+    for (const float side : {-kBesideTheMiddle, kBesideTheMiddle}) {
+      const Vec3 eye = eyes + node.WorldRotation() * kRight * side;
+      Line(eye, eye + node.Forward() * kLength, kGreen);
+    }
+  }
+  for (const CharacterLocomotion* walker : CharacterLocomotion::Running()) {
+    if (walker->Idle()) continue;
+    const auto way = Path::GetNavmeshPath(walker->Self().WorldPosition(), walker->CurrentDestination, false);
+    if (way) Lines(way->Waypoints(), kWhite, false);
+  }
+}
+
+void GuideLines::DrawLanes() {
+  for (const CarLane* lane : FindAll<CarLane>())
+    Line(lane->Self().WorldPosition(), lane->DestinationPosition, kOrange);
+}
+
+void GuideLines::DrawSpeechBubbles() {
+  constexpr int kSteps = 64;
+  for (const auto* positioner : FindAll<SpeechBubbleCalloutPositioner>()) {
+    std::vector<Vec3> oval;
+    for (int i = 0; i < kSteps; ++i) {
+      const Vec2 pixels = positioner->BubbleMove->ToScreen().Apply(positioner->GetPos(i / float{kSteps}));
+      oval.push_back(Camera::Main()->ScreenToWorld({pixels, 0}));
+    }
+    Lines(oval, kGreen, true);
+  }
+}
+
+void GuideLines::Lines(std::span<const Vec3> corners, const Color& color, bool closed) {
+  for (size_t i = 1; i < corners.size(); ++i) Line(corners[i - 1], corners[i], color);
+  if (closed) Line(corners.back(), corners.front(), color);
+}
+
+// A strip that turns its side to the camera.
+void GuideLines::Line(Vec3 from, Vec3 to, const Color& color) {
+  const Vec3 aside = DirectionOf(glm::cross(to - from, kViewAxis)) * kThickness * Camera::Main()->size;
+  const auto first = static_cast<uint32_t>(lines_.positions.size());
+  for (const Vec3 corner : {from - aside, from + aside, to + aside, to - aside}) {
+    lines_.positions.push_back(corner);
+    lines_.colors.push_back(color);
+  }
+  for (const uint32_t corner : {0, 1, 2, 2, 3, 0}) lines_.submeshes[0].push_back(first + corner);
+}
+
+}  // namespace Tools
