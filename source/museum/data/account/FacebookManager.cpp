@@ -120,6 +120,10 @@ Routine LogIn() {
   }
 }
 
+void HandleServiceLoginRequested(LoginService service) {
+  if (service == LoginService::Facebook) FacebookManager::Login();
+}
+
 }  // namespace
 
 void FacebookManager::RequestLoginPermission(const std::string& permission) {
@@ -142,10 +146,8 @@ void FacebookManager::OnCreate() {
   CoroutineDirector::StartCoroutine(ActivateApp());
   Shared<SocialNetwork>().GameCovered.Subscribe(
       *this, [](bool isCovered) { World::Current().clock.scale = isCovered ? 0 : 1; });
-  RenovationGame::RenovationGameApi::Services().ServiceLoginRequested.Subscribe(
-      *this, [](LoginService service) {
-        if (service == LoginService::Facebook) Login();
-      });
+  RenovationGame::RenovationGameApi::Services().ServiceLoginRequested.Subscribe(*this,
+                                                                                HandleServiceLoginRequested);
 }
 
 // Not a routine of its own: the museum's root is switched off during levels.

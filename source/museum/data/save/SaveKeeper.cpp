@@ -35,16 +35,18 @@ SaveKeeper::SaveKeeper() {
   MetagameApi& bridge = RenovationGameApi::Metagame();
   bridge.SetCommitFunc([self = Ref(*this)] { return self && self->Commit(); });
   bridge.RequestDataSave.Subscribe(*this, [this](const GameData&) { SetDirty(); });
-  bridge.RequestRemoteSave.Subscribe(*this, [this] {
-    saveRemoteDeferred_ = true;
-    LOG(Message, "remote deferred save enabled");
-    SetDirty();  // what it is asked for may have been committed long before
-  });
+  bridge.RequestRemoteSave.Subscribe(*this, &SaveKeeper::MetagameOnRequestRemoteSave);
   for (auto* setting : {&bridge.AudioSettings.MusicEnabled, &bridge.AudioSettings.SoundEffectsEnabled})
     setting->Changed.Subscribe(*this, [this](auto&, auto&) { SetDirty(); });
   World::Current().Leaving.Subscribe(*this, [this] {
     if (isDirty_) Commit();
   });
+}
+
+void SaveKeeper::MetagameOnRequestRemoteSave() {
+  saveRemoteDeferred_ = true;
+  LOG(Message, "remote deferred save enabled");
+  SetDirty();  // what it is asked for may have been committed long before
 }
 
 Routine SaveKeeper::Load(std::shared_ptr<Boxed<bool>> loaded) {

@@ -45,6 +45,7 @@ class SaveKeeper : public Engine::Object {
     Wiped,  // until the game ends
   };
 
+  void MetagameOnRequestRemoteSave();
   Engine::Routine ChooseAndRestore(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> loaded);
   Engine::Routine DeferredSave();
   bool IsBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::Wiped; }

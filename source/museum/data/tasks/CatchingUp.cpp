@@ -32,8 +32,9 @@ void CompleteAtOnce(TaskDefinition task) {
   TaskManager::CompleteTask(task, true);
 }
 
-// New content may put a task before ones that the player has done: then every way on leads to one of those.
-bool IsBehindThePlayer(const TaskDefinition& task) {
+// Whether new content has put the task before ones that the player has done: then every way on leads to one
+// of those.
+bool CheckNewTask(const TaskDefinition& task) {
   std::unordered_set<int> seen;
   for (std::vector<const TaskDefinition*> open{&task}; !open.empty();) {
     const std::vector<int>& children = open.back()->ChildTaskIds;
@@ -46,7 +47,7 @@ bool IsBehindThePlayer(const TaskDefinition& task) {
   return true;
 }
 
-void CompleteTasksWithCompletedChildren(std::vector<TaskDefinition>& tasks) {
+void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& tasks) {
   const auto hasCompletedChild = [](const TaskDefinition& task) {
     return std::ranges::any_of(task.ChildTaskIds, TaskManager::TaskComplete);
   };
@@ -124,13 +125,13 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<int> taskIds, bool execute
     if (!task || !Shared<TaskLists>().AreComplete(task->Parents) || TaskLife::IsRunning(id)) continue;
     if (!executeFreeTasks || !task->AutoPlay()) {
       candidates.push_back(*task);
-    } else if (fastForwardSequences || IsBehindThePlayer(*task)) {
+    } else if (fastForwardSequences || CheckNewTask(*task)) {
       CompleteAtOnce(*task);
     } else {
       co_await TaskLife::ExecuteTask(*task);
     }
   }
-  CompleteTasksWithCompletedChildren(candidates);
+  CompleteTasksWithCompletedChildrenRecursively(candidates);
   for (const TaskDefinition& task : candidates) SetTaskAvailable(task, false);
 }
 
