@@ -11,7 +11,7 @@ class MetagameState {
  public:
   static MetagameState& Current() { return Engine::Shared<MetagameState>(); }
 
-  bool IsShown = true;  // not while a level has the screen
+  bool IsShown = true;  // not while a level or its curtain has the screen
   // The museum is back from a level, and no sequence holds the focus.
   Engine::Event<> MetagameTransitionFinished;
 

@@ -29,6 +29,7 @@ void HandOff::Serve(const MuseumSystems& systems) {
   MetagameApi& bridge = RenovationGameApi::Metagame();
   bridge.GameLevelPass.Subscribe(*this, &HandOff::HandleApiGameLevelPassed);
   bridge.ReturnToMetagameRequested.Subscribe(*this, &HandOff::HandleApiReturnToMetagame);
+  bridge.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadBehindCurtain(); });
   if (MetagameSettings::Current().MetagameHandoff == MetagameHandoffMode::AwaitCallback) {
     bridge.GameRequestedHide.Subscribe(*this, &HandOff::HideMetagame);
   }
@@ -37,7 +38,7 @@ void HandOff::Serve(const MuseumSystems& systems) {
 
 void HandOff::HandleGameplayRequested(int) {
   // From here on no script may bring back the museum's screens or its speed.
-  MetagameState::Current().IsShown = false;
+  MetagameState::Current().IsShown = isComingBack_ = false;
   World::Current().clock.scale = 1;
   Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
   MetagameMusicManager::PauseMetagameMusic(kCrossfadeSeconds);
@@ -51,10 +52,7 @@ void HandOff::HandleGameplayRequested(int) {
 void HandOff::HideMetagame() {
   if (MetagameSettings::Current().UnloadHighResTexturesInHOG) {
     Shared<ZoneSprites>().UnloadAllZones();
-    if (!std::exchange(reloadsZones_, true)) {
-      RenovationGameApi::Metagame().ReturnToMetagameLoadingRoutines.push_back(
-          [] { return Shared<ZoneSprites>().LoadAllZones(); });
-    }
+    reloadsZones_ = true;
   }
   Self().SetActive(false);
   systems_.MainMetagameContainer->SetActive(false);
@@ -64,11 +62,17 @@ void HandOff::HideMetagame() {
 void HandOff::HandleApiReturnToMetagame() {
   const std::string& scene = MetagameSettings::Current().MetagameScene;
   if (World::Current().SceneName() != scene) World::Current().LoadScene(scene);
-  MetagameState::Current().IsShown = true;
+  isComingBack_ = true;
   systems_.MainMetagameContainer->SetActive(true);
   Self().SetActive(true);
   MetagameMusicManager::ResumeMetagameMusic(kCrossfadeSeconds);
   if (!finishing_.Running()) finishing_ = CoroutineDirector::StartCoroutine(FinishOnceIdle());
+}
+
+// The museum's screens lie over the curtain, so they wait until it opens.
+Routine HandOff::LoadBehindCurtain() {
+  if (std::exchange(reloadsZones_, false)) co_await Shared<ZoneSprites>().LoadAllZones();
+  MetagameState::Current().IsShown = isComingBack_;
 }
 
 // A level that a script has started returns into that script, which may well start another.

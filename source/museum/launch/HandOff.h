@@ -16,11 +16,12 @@ class HandOff : public Engine::Component {
   void HideMetagame();
   void HandleApiReturnToMetagame();
   void HandleApiGameLevelPassed();
+  Engine::Routine LoadBehindCurtain();
   Engine::Routine FinishOnceIdle();
 
   MuseumSystems systems_;
   Zelbrook::Utils::CoroutinePlus finishing_;
-  bool reloadsZones_ = false;
+  bool reloadsZones_ = false, isComingBack_ = false;
 };
 
 }  // namespace Vantorel::Museum

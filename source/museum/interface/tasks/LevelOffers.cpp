@@ -2,10 +2,12 @@
 
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/MetagameSettings.h"
+#include "museum/data/MetagameState.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/text/Localization.h"
 #include "museum/interface/tasks/UiTasksIpad.h"
 #include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
 
@@ -13,6 +15,11 @@ using namespace Zelbrook::Vtui;
 using RenovationGame::RenovationGameApi;
 
 namespace {
+
+Engine::Routine OpenTasksList() {
+  co_await Engine::Until([] { return MetagameState::Current().IsShown; });
+  if (VtUserInterface* ui = VtUserInterface::Instance()) ui->TriggerOpen(UiTasksIpad::kAddress);
+}
 
 // Outlives the screens, which are gone while a level is played.
 class HubAfterLevel : public Engine::Object {
@@ -25,8 +32,7 @@ class HubAfterLevel : public Engine::Object {
 
  private:
   void PopupTasksList() {
-    VtUserInterface* ui = VtUserInterface::Instance();
-    if (std::exchange(isWanted, false) && ui) ui->TriggerOpen(UiTasksIpad::kAddress);
+    if (std::exchange(isWanted, false)) Zelbrook::Utils::CoroutineDirector::StartCoroutine(OpenTasksList());
   }
 };
 

@@ -1,4 +1,5 @@
 #include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameState.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/tasks/TaskManager.h"
@@ -92,7 +93,7 @@ void SetRoomLightnessImmediate(const MethodCall& call) {
 class WaitForReturnToMetagame {
  public:
   Routine Await() const {
-    co_await Until([this] { return !inCoregame_; });
+    co_await Until([this] { return !inCoregame_ && MetagameState::Current().IsShown; });
   }
 
  private:
