@@ -188,6 +188,15 @@ TEST_F(LevelComplete, PromptsOnTheWayOutLetThePlayerThrough) {
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 17");
 }
 
+TEST_F(LevelComplete, TheHostNamesAllStarsThatCanBeSpent) {
+  Open(11);
+  Api::IncrementStarsCount(2);
+  driver->Begin();
+  Finish(20000);
+  driver->WaitFor("DialogBox");
+  EXPECT_THAT(TextOf("DialogBox/Words"), testing::StartsWith("Nice! You've now earned 5 stars"));
+}
+
 TEST_F(LevelComplete, AfterTheLastLevelOnlyHomeIsLeft) {
   Open(0);
   const int last = static_cast<int>(AssetsManager::Instance().levels.size()) - 1;

@@ -18,12 +18,12 @@ using Zelbrook::Utils::DayOfMonth;
 
 namespace {
 
-constexpr char kButton[] = "MetagameWheelButton";
+constexpr char UI_ELEMENT_ADDRESS[] = "MetagameWheelButton";
 constexpr char kSilencedKey[] = "wheelSilencedMusic";
 constexpr int kFirstLevel = 10;
 
 void HideWheelIcon() {
-  RenovationGameApi::Metagame().CloseUiElement(kButton);
+  RenovationGameApi::Metagame().CloseUiElement(UI_ELEMENT_ADDRESS);
 }
 
 }  // namespace
@@ -56,7 +56,7 @@ void ShowRewardWheel(std::function<void()> onGone) {
 }
 
 void showWheelIcon() {
-  RenovationGameApi::Metagame().OpenUiElement(kButton, "jump");
+  RenovationGameApi::Metagame().OpenUiElement(UI_ELEMENT_ADDRESS, "jump");
 }
 
 void onWheelDissmised(bool withoutPlaying) {

@@ -119,8 +119,8 @@ void LevelCompletePanel::onIntroAnimFinished() {
   if (played.IsMainTrack() && settled_.isLastLevel) {
     Shared<Tutorial>().ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
   } else if (lesson_ == Lesson::None) {
-    const int stars = show->StarsOnHud();
-    if (stars == (Preferences::Has(kFirstPromptKey) ? 5 : 2)) showBackToHomePrompt(stars);
+    const int stars = Api::GetStars(), before = stars - settled_.result.stars;
+    if (before == (Preferences::Has(kFirstPromptKey) ? 5 : 2)) showBackToHomePrompt(stars);
   }
   if (played.IsMainTrack() && !settled_.result.IsComplete() && !Record().IncompleteLevelExplainerSeen) {
     IncompleteLevelExplainer->SetActive(true);

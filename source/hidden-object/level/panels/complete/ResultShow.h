@@ -32,7 +32,6 @@ class ResultShow : public Engine::Widget {
   void Skipanim();
   // Three more stars have been credited.
   void FlyStars();
-  int StarsOnHud() const { return starsOnHud_; }
 
  private:
   // `play` starts a step and returns the seconds until the next one; `finish` leaves it as it is at its end.
