@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
 #include "museum/assets/packs/AssetBundleTool.h"
 #include "museum/assets/packs/CdnLayout.h"
 #include "museum/assets/sheets/BundledAssets.h"
@@ -191,11 +192,13 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
   }
 }
 
-TEST_F(MuseumRoad, TheSettingsSwitchTheMusicAndSendFeedbackOnceItIsWhole) {
+TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
   Enter();
   driver->Press("MuseumSettings");
   driver->Press("Music/Switch");
   EXPECT_FALSE(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value());
+  driver->Press("Sound/Switch");
+  EXPECT_EQ(HiddenObject::AudioManager::Instance()->sfxVolume, 0) << "the stores can be heard in the museum";
   for (const std::string tab : {"SettingsTab", "OffersTab", "SupportTab"}) {
     driver->Press(tab);
     Show(tab);

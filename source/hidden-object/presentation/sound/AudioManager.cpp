@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Report.h"
 #include "engine/scene/Node.h"
+#include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/helpers/Extensions.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
@@ -10,6 +11,13 @@
 namespace HiddenObject {
 
 using namespace Engine;
+using Vantorel::RenovationGame::RenovationGameApi;
+
+// The museum restores its switch after these sounds are loaded, and has it among its settings.
+void AudioManager::OnCreate() {
+  RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.Changed.Subscribe(
+      *this, [this](const auto&, bool) { initSFX(); });
+}
 
 void AudioManager::LoadAudioSourcesClips() {
   if (clipsLoaded) return;

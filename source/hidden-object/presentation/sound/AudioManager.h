@@ -81,6 +81,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
  private:
   static constexpr size_t kGroupCount = static_cast<size_t>(Group::SfxLoop) + 1;
 
+  void OnCreate() override;
   void SetVolumes(bool on);
   void Play(Group group, const std::string& path);
   void PlayQuieter(Group group, const std::string& path, float reduction);
