@@ -98,7 +98,7 @@ void SequenceRunner::Finish() {
   if (focus_) focus_->CloseSkipOverlay();
   SetTimeScale(BaseTimeScale());
   SetForegrounded(false);
-  if (characters_) characters_->ToggleShowAllCharacters();
+  if (characters_ && hasHiddenSome_) characters_->ToggleShowAllCharacters();
 }
 
 // A routine of its own, so that whatever goes wrong in it costs only this item.
@@ -184,6 +184,7 @@ void SequenceRunner::HideUnusedCharacters() {
   std::vector<int> unused = characters_->GetSpawnedCharacterIds();
   std::erase_if(unused, [&](int id) { return std::ranges::find(used, id) != used.end(); });
   characters_->ToggleHideCharacters(unused);
+  hasHiddenSome_ = true;
 }
 
 }  // namespace Vantorel::Museum

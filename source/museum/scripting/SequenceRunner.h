@@ -51,6 +51,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   const ScopeList scopes_;
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> lock_;
+  bool hasHiddenSome_ = false;  // who must come back; others may be hidden for the player's sake
   SkipFlagRef skipFlag_;
   ReadingSpeed reading_;
 };

@@ -143,6 +143,7 @@ TEST_F(Sequences, AllChatterEndsForTheStoryEvenOneWithAMistakeInIt) {
 
 TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   Earn("coin", 60);
+  const auto& bystander = *Characters().EnsureCharacterSpawned(58, {4, 0, -3}, true, true, false);
   TheCamera().SetPosition({0, 0, 3}, true);
   Wait(0.5);
   auto& input = stage->world.Get<Input>();
@@ -161,6 +162,9 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   ASSERT_TRUE(dialog);
   EXPECT_THAT(dialog->UpgradeChoices,
               ElementsAre(Field(&UpgradeChoice::Data, 0), Field(&UpgradeChoice::Data, 50), _));
+  Finish(Play({Mark("chatter")}, false));
+  Wait(0.8);
+  EXPECT_EQ(bystander.Opacity(), 0);
   ASSERT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 50));
   dialog->Result->Continue(2);
   Wait(1.6);

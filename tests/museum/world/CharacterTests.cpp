@@ -359,6 +359,12 @@ TEST_F(CharacterTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
     Pass(0.7);
     EXPECT_EQ(shown(), text);
   }
+  voru->SetHidden();
+  Pass(0.3);
+  EXPECT_EQ(shown(), "");
+  voru->FadeIn(0);
+  Pass(0.3);
+  EXPECT_EQ(shown(), "Again");
   cast->ChatterDialogueHandler->Hush();
   Pass(0.3);
   EXPECT_EQ(shown(), "");

@@ -122,6 +122,7 @@ std::string CharacterLook::LogMaterialManagers() const {
 
 void CharacterLook::OnDisable() {
   room_ = nullptr;
+  for (Part& part : parts_) part.materials.Reset();
 }
 
 void CharacterLook::OnLateFrame() {

@@ -3,6 +3,7 @@
 #include "engine/base/Smoothing.h"
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
+#include "museum/world/characters/look/CharacterLook.h"
 #include "utils/Tween.h"
 
 namespace Vantorel::Museum {
@@ -89,7 +90,9 @@ std::optional<Vec2> IdleSpeechHandler::SpeakerInView() const {
 
 bool IdleSpeechHandler::IsSpeakerSeen() const {
   const auto place = SpeakerInView();
-  return place && IsWithin(*place, Vec2(0));
+  if (!place || !IsWithin(*place, Vec2(0))) return false;
+  const auto* look = speaker_->GetInParents<CharacterLook>();
+  return !look || look->Opacity() > 0;
 }
 
 float IdleSpeechHandler::TurnToSpeaker() const {
