@@ -26,7 +26,7 @@ constexpr char kName[] = "Robin";
 constexpr std::pair<const char*, const char*> kAnswers[]{
     {"consent", "GdprDialog/Accept"},
     {"menu", "MainMenu/Buttons/Continue"},
-    {"download", "AssetPackLoader/Panel/Start"},
+    {"download", "AssetPackLoader/Parts/Panel/Start"},
     {"picture", "FullscreenImage"},
     {"newspaper", "Newspaper"},
     {"rewards", "Rewards/OK"},

@@ -25,9 +25,9 @@ void UiElementInstance::TriggerOpen(std::string address) {
 }
 
 void UiElementInstance::HideImmediatelyAndClose() {
-  Self().SetOpacity(0);
-  hiddenAtOnce_ = true;
   Close();
+  if (canvas_) canvas_->SetShown(false);
+  if (userInterface_) userInterface_->background_.ReleaseCover(*this, /*atOnce=*/true);
 }
 
 UiComponentId* UiElementInstance::TryGetComponent(std::string_view id) const {

@@ -33,7 +33,7 @@ class UiElementInstance : public Engine::Widget {
   void CloseStack();
   void OpenItself();
   void TriggerOpen(std::string address);
-  // Closes without being seen any more, unless its closing animation fades.
+  // Closes without being seen any more. Its closing animation still takes its time.
   void HideImmediatelyAndClose();
 
   enum class State { Closed, Opening, Open, Closing };
@@ -95,7 +95,7 @@ class UiElementInstance : public Engine::Widget {
   Engine::Ref<VtUserInterface> userInterface_;
   Engine::Ref<UiLayerCanvas> canvas_, cover_;
   State state_ = State::Closed;
-  bool ignoreBackButton_ = false, hiddenAtOnce_ = false;
+  bool ignoreBackButton_ = false;
   std::vector<std::shared_ptr<UiAwaitCloseIntent>> awaitClose_;
   std::map<std::string, Engine::Ref<UiComponentId>, std::less<>> components_;
   Utils::CoroutinePlus currentAnimation_, currentCoverAnimation_;

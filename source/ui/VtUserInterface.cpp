@@ -130,7 +130,6 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& element) {
 void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& intent) {
   const UiElement& element = *panel.element_;
   panel.canvas_->SetShown(true);
-  if (std::exchange(panel.hiddenAtOnce_, false)) panel.Self().SetOpacity(1);
   PlaySound(element, element.SoundOnShow);
   const UiAnimation& animation = Chosen(element, element.Animations.Show, DefaultPopupShowAnimation);
   const auto arrive = [opening = Ref(panel)] {

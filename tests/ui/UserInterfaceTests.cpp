@@ -123,6 +123,18 @@ TEST_F(UserInterfaceTest, HooksComeInTheirOrder) {
   EXPECT_EQ(ui->TryGetInstance("A"), &panel) << "kept for the next time";
 }
 
+TEST_F(UserInterfaceTest, AScreenThatHidesAtOnceIsNotSeenWhileItCloses) {
+  UiElementInstance& panel = *ui->Open(Element("A", Covering));
+  panel.HideImmediatelyAndClose();
+  stage.Step(0.1, 1);
+  EXPECT_THAT(Open(), IsEmpty());
+  EXPECT_THAT(ShownCovers(), IsEmpty());
+  EXPECT_THAT(notes, ElementsAre("A opening", "A intent", "A closing"));
+  panel.OpenItself();
+  EXPECT_THAT(Open(), ElementsAre("A"));
+  EXPECT_EQ(ShownCovers().size(), 1);
+}
+
 TEST_F(UserInterfaceTest, AScreenMayCloseItselfAndMayFail) {
   const auto element = Element("A", Popup);
   ui->TriggerOpen("A", "close");

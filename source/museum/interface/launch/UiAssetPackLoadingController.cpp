@@ -27,8 +27,8 @@ double Megabytes(uint64_t bytes) {
 
 void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   const auto* wanted = intent ? intent->As<AssetPackIntent>() : nullptr;
-  if (!wanted || wanted->PackIDs.empty()) return Close();
-  Panel->SetActive(false);
+  if (!wanted || wanted->PackIDs.empty()) return HideImmediatelyAndClose();
+  Parts->SetActive(false);
   Progression::AddNeededAssetPacks(wanted->PackIDs);
   for (const std::string& pack : wanted->PackIDs) {
     if (std::ranges::find(packsToLoad_, pack) == packsToLoad_.end()) packsToLoad_.push_back(pack);
@@ -60,7 +60,7 @@ void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleSta
                       .value_or(0);
   }
   ShowSize(0);
-  Panel->SetActive(true);
+  Parts->SetActive(true);
   StartButton->Self().SetActive(!AutoStart);
   StartButton->SetInteractable(true);
   Progression::Save(/*saveRemote=*/true, /*force=*/false);

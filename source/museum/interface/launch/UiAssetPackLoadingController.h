@@ -11,12 +11,14 @@ namespace Vantorel::Museum {
 // stays unseen when they are there already.
 class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
  public:
+  Engine::Ref<Engine::Node> Parts;  // all that is seen
   Engine::Ref<Engine::Node> Panel, DownloadFailDialog;
   Engine::Ref<Engine::Text> DownloadSizeText;
   Engine::Ref<LoadingBar> Bar;
   Engine::Ref<Engine::Button> StartButton;
   bool AutoStart = false;
-  FIELDS_OF(UiElementInstance, Panel, DownloadFailDialog, DownloadSizeText, Bar, StartButton, AutoStart)
+  FIELDS_OF(UiElementInstance, Parts, Panel, DownloadFailDialog, DownloadSizeText, Bar, StartButton,
+            AutoStart)
 
   void StartDownload();
   void Quit();
@@ -48,7 +50,7 @@ class UiAssetPackQuitDialog : public Engine::Widget {
   METHODS(Retry, Quit)
 
  private:
-  UiAssetPackLoadingController& Screen() { return *Self().Parent()->Get<UiAssetPackLoadingController>(); }
+  UiAssetPackLoadingController& Screen() { return *Self().GetInParents<UiAssetPackLoadingController>(); }
 };
 
 }  // namespace Vantorel::Museum
