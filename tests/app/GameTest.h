@@ -9,9 +9,9 @@
 #include "support/LeaksIgnored.h"
 
 // The whole game, unseen, with a data folder of its own; standalone unless `settings.museum` is set.
-// A test fails on every warning or error that it has
-// not taken out of `reports`. Pictures stay in the folder that QUORVANE_PICTURES names, if it is set, and
-// QUORVANE_SIZE=2400x1080 plays on another screen, QUORVANE_LANGUAGE=fr in another language.
+// A test fails on every warning or error that it has not taken out of `reports`. Pictures stay in the folder
+// that QUORVANE_PICTURES names, if it is set, and QUORVANE_SIZE=2400x1080 plays on another screen,
+// QUORVANE_LANGUAGE=fr in another language.
 //
 //   settings.level = 7;
 //   settings.mode = PlayMode::NIGHT;

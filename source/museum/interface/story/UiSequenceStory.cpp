@@ -33,7 +33,11 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
   currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(intent);
   // Not deactivated, so that the portraits go on moving between two lines.
   DialogueParts->SetOpacity(currentIntent_ ? 1 : 0);
-  if (!currentIntent_) return;
+  if (!currentIntent_) {
+    arrowFade_.Kill();
+    ContinuePromptArrow->SetAlpha(0);  // or it would greet the next first line
+    return;
+  }
   SetDialogue(*currentIntent_);
   if (!currentIntent_->SkipFlag) return;
   skipping_ = currentIntent_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
