@@ -158,6 +158,8 @@ TEST_F(Stores, WithoutAConnectionTheySaySoUntilItIsBack) {
   Picture("store-offers");
   driver->Press("First/More");
   Picture("store-offers-more");
+  driver->Press("OffersStore/Panel/Close");
+  driver->AwaitGone("OffersStore");
   reports.clear();  // of everything else that needs the network
 }
 

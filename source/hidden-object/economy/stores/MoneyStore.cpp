@@ -13,6 +13,9 @@ void MoneyStore::OnStart() {
   StoreWindow::OnStart();
   ShowPage(false);
   moreOffersBtn->onClick.Subscribe(*this, &MoneyStore::ShowMoreOffers);
+  closeBtn->onClick.Subscribe(*this, [this] {
+    if (CanBeLeft()) AnimateOut();
+  });
   CurrencyHud::Instance()->toggleEnergyBtn(false);
   if (!IAPWrapper::Instance()->isInitialised()) return ShowConnectionProblem();
   InternetCheck(Guarded(*this, [this](bool connected) {

@@ -11,10 +11,10 @@ class MoneyStore : public StoreWindow {
  public:
   Engine::Ref<Engine::RectNode> panel, firstPage;
   Engine::Ref<Engine::ScrollView> moreOffersPage;
-  Engine::Ref<Engine::Button> moreOffersBtn;
+  Engine::Ref<Engine::Button> moreOffersBtn, closeBtn;  // that one closes it from either page
   // Otherwise the second page scrolls in from its far end only the first time.
   bool scrollsInEveryTime = false;
-  FIELDS_OF(StoreWindow, panel, firstPage, moreOffersPage, moreOffersBtn, scrollsInEveryTime)
+  FIELDS_OF(StoreWindow, panel, firstPage, moreOffersPage, moreOffersBtn, closeBtn, scrollsInEveryTime)
 
  protected:
   void OnStart() override;

@@ -29,7 +29,11 @@ void StoreWindow::OnStart() {
 }
 
 void StoreWindow::GoBack() {
-  if (Self().IsInteractable() && (state_ == State::Open || state_ == State::Paying)) TurnBack();
+  if (CanBeLeft()) TurnBack();
+}
+
+bool StoreWindow::CanBeLeft() const {
+  return Self().IsInteractable() && (state_ == State::Open || state_ == State::Paying);
 }
 
 void StoreWindow::AnimateOut() {

@@ -57,6 +57,7 @@ class StoreWindow : public Engine::Widget {
   void PopOut(Action then) { PopOut(shown_, std::move(then)); }
   void PopOut(SequenceAnimator::Items items, Action then);
   bool IsAnimatingIn() const { return animatingIn_; }
+  bool CanBeLeft() const;
 
   // Each of these leaves the window busy when it succeeds, and open again when it does not.
   // False when there are too few; otherwise the caller grants and commits.
