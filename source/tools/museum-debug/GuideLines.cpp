@@ -5,6 +5,7 @@
 #include "museum/world/ambient/CarLane.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/characters/speech/SpeechBubbleCalloutPositioner.h"
+#include "museum/world/rooms/RoomDefinition.h"
 
 namespace Tools {
 
@@ -45,6 +46,7 @@ void GuideLines::OnLateFrame() {
   lines_ = {.submeshes = {{}}};
   if (Camera::Main()) {
     for (const auto* movement : FindAll<SimpleCameraMovement>()) DrawCamera(*movement);
+    DrawTours();
     DrawCharacters();
     DrawLanes();
     DrawSpeechBubbles();
@@ -66,6 +68,16 @@ void GuideLines::DrawCamera(const SimpleCameraMovement& movement) {
   const Vec3 aim = movement.Following()->Aim();
   Line(aim - kRight * 0.2f, aim + kRight * 0.2f, kRed);
   Line(aim - kForward * 0.2f, aim + kForward * 0.2f, kRed);
+}
+
+void GuideLines::DrawTours() {
+  for (const auto* room : FindAll<RoomDefinition>()) {
+    if (!room->CameraPathContainer) continue;
+    std::vector<Vec3> tour;
+    for (const Node* point : room->CameraPathContainer->Children())
+      tour.push_back(dynamic_cast<const SpaceNode&>(*point).WorldPosition());
+    Lines(tour, kWhite, false);
+  }
 }
 
 void GuideLines::DrawCharacters() {

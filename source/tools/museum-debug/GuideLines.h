@@ -5,14 +5,15 @@
 
 namespace Tools {
 
-// Shows in the museum what its parts go by: the camera's bounds and where it looks, the ways of walkers,
-// their eyes' height, the lanes of cars, and the ovals on which speech bubbles turn.
+// Shows in the museum what its parts go by: the camera's bounds, where it looks and its tours of the rooms,
+// the ways of walkers, their eyes' height, the lanes of cars, and the ovals on which speech bubbles turn.
 class GuideLines : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
 
   void DrawCamera(const Vantorel::Museum::SimpleCameraMovement& movement);
+  void DrawTours();
   void DrawCharacters();
   void DrawLanes();
   void DrawSpeechBubbles();

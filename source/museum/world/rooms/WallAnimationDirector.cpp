@@ -9,7 +9,7 @@ using namespace Engine;
 MaterialRef WallAnimationDirector::SetupTempMaterial(const MeshMaterial& base,
                                                      const Covering& covering) const {
   const MaterialRef material = base.Copy();
-  material->shader = WallFaceDualShader;
+  material->shader = WallFaceDualMaterial->shader;
   material->secondTexture = covering.texture;
   material->secondTiling = covering.tiling;
   material->sweep = 1;

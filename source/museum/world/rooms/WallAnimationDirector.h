@@ -9,9 +9,11 @@ namespace Vantorel::Museum {
 // What all sweeps of wallpaper share. Without one, paper changes at once.
 class WallAnimationDirector : public Engine::Component, public Engine::Single<WallAnimationDirector> {
  public:
-  std::string WallFaceDualShader = "two-textures";
+  // Lends its shader to walls while they are swept.
+  Engine::MaterialRef WallFaceDualMaterial =
+      std::make_shared<Engine::MeshMaterial>(Engine::MeshMaterial{.shader = "two-textures"});
   Engine::SoundRef TransitionAudio;
-  FIELDS(WallFaceDualShader, TransitionAudio)
+  FIELDS(WallFaceDualMaterial, TransitionAudio)
 
   // A copy that shows the new paper above its sweep, which begins at the top.
   Engine::MaterialRef SetupTempMaterial(const Engine::MeshMaterial& base, const Covering& covering) const;
