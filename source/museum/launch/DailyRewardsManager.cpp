@@ -2,6 +2,7 @@
 
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/MetagameSettings.h"
+#include "museum/data/MetagameState.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
@@ -23,9 +24,11 @@ namespace {
 
 constexpr int kHoursOfADay = 24, kRepeatHours = 60;
 
-// A level may return into the story or the task list, under which the rewards would lie unseen.
+// A level may return into the story or the task list, under which the rewards would lie unseen, as they would
+// behind its curtain.
 bool IsScreenFree() {
-  return SequenceExecutor::Current()->Idle() && !RenovationGameApi::Metagame().TutorialRunning &&
+  return MetagameState::Current().IsShown && SequenceExecutor::Current()->Idle() &&
+         !RenovationGameApi::Metagame().TutorialRunning &&
          !Zelbrook::Vtui::VtUserInterface::Instance()->HasPanelsOpen();
 }
 
