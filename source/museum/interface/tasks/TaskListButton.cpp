@@ -3,6 +3,7 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/Clock.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "museum/data/MetagameState.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/tasks/Storyteller.h"
 #include "museum/data/tasks/TaskManager.h"
@@ -38,7 +39,7 @@ void UiTaskListPrompt::StartOver() {
 
 bool UiTaskListPrompt::IsPlayerIdle() const {
   const int level = BalanceManager::GetBalance(BalanceManager::kLevel);
-  return level >= kFirstNudgedLevel && level <= kLastNudgedLevel &&
+  return level >= kFirstNudgedLevel && level <= kLastNudgedLevel && MetagameState::Current().IsShown &&
          !RenovationGame::RenovationGameApi::Metagame().TutorialRunning && Shared<Storyteller>().Idle() &&
          !Screens::IsVisible(TaskListElement);
 }
