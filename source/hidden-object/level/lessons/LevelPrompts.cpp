@@ -28,6 +28,11 @@ void Prompt(RectNode& button, TutStep step, Lesson::Kind kind = Lesson::Kind::Pr
   if (onPanel) HideMeanwhile(onPanel->covered);
 }
 
+// From the host's hands: the other side is another button's, and higher up is her face.
+Action PointAtHome(RectNode& btn) {
+  return PointAt(btn, Side::Left, 0.2f);
+}
+
 std::string DoubleStarsHelp() {
   return Localisation::translate("Nice! You won a star! Tap here to double it");
 }
@@ -55,7 +60,7 @@ void ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
   const TutStep step{.name = "go home",
                      .txt = Localisation::translate(
                          "Now tap on the home button to go back to the museum and use your star."),
-                     .enter = PointAt(btn, Side::Left),
+                     .enter = PointAtHome(btn),
                      .whenWritten = [finishHomeBtnTutorial] {
                        ReportInformation("onShowHomeButtonTutorialFinished");
                        CallIfSet(finishHomeBtnTutorial);
@@ -72,7 +77,7 @@ void ShowLevelCompleteHelp(RectNode& btn, bool levelsComplete, RectNode* doubleS
                                                           "Please return to the museum and enjoy decorating.")
                                 : DoubleStarsHelp(),
           .showTapInstruction = !levelsComplete,
-          .enter = PointAt(button, leadsHome ? Side::Left : Side::Right)});
+          .enter = leadsHome ? PointAtHome(btn) : PointAt(button, Side::Right)});
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
 }
 

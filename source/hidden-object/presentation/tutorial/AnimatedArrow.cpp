@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kBob = 20;
+constexpr float kBob = 20, kSmallest = 0.75f;
 constexpr double kBobSeconds = 0.6;
 
 }  // namespace
@@ -17,6 +17,7 @@ void AnimatedArrow::Pos(float x, float y, float rot) {
   Hide();
   Self().SetActive(true);
   Self().SetScreenPosition(glm::round(Vec2(x, y)));
+  Self().SetScale(1);
   Self().SetTurn(rot);
   picture->SetPosition({0, 0});
   if (std::fmod(rot, 90.f) != 0) return;
@@ -48,10 +49,14 @@ void AnimatedArrow::Follow() {
   auto degrees = static_cast<float>(*side_);
   Vec2 away = glm::round(Vec2(-std::sin(glm::radians(degrees)), std::cos(glm::radians(degrees))));
   const Vec2 middle = target.Centre() + glm::abs(Vec2(away.y, away.x)) * (along_ - 0.5f) * target.Size();
-  if (!screen.Contains(middle + away * (target.Size() / 2.f + length))) {
+  const auto fits = [&](float scale) {
+    return screen.Contains(middle + away * (target.Size() / 2.f + scale * length));
+  };
+  if (!fits(kSmallest)) {
     away = -away;
     degrees += 180;
   }
+  Self().SetScale(fits(1) ? 1 : kSmallest);
   Self().SetTurn(degrees);
   Self().SetScreenPosition(glm::round(middle + away * target.Size() / 2.f));
 }

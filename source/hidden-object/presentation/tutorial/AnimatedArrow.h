@@ -16,8 +16,8 @@ class AnimatedArrow : public Engine::Widget {
 
   // At a place in screen pixels. It bobs only when it is level or upright.
   void Pos(float x, float y, float rot);
-  // Stays at the target for as long as that lives; on its other side where the screen leaves no room. `along`
-  // is the share of the target's edge.
+  // Stays at the target for as long as that lives. Where the screen leaves little room it is smaller, and
+  // where there is none it is on the other side. `along` is the share of the target's edge.
   void PointAt(Engine::RectNode& target, Side side, float along = 0.5f);
   void Stop() { moveTween_.Kill(); }
   void Hide();
