@@ -243,8 +243,13 @@ Routine GameLaunchProcess::TransitionMenuToGame() {
                                                                     : TransitionType::NewGame);
   if (loaded && Screens::IsVisible(Screens::Find(settings_.InitialLoadingScreenUi)))
     co_await Seconds{kWayInSeconds};
-  MetagameMusicManager::ResumeMetagameMusic(
-      RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value() ? 1 : 0);
+  ResumeMusic();
+}
+
+// That of a saved game plays since it was loaded.
+void GameLaunchProcess::ResumeMusic() {
+  const bool isSwitchedOn = RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value();
+  if (!MetagameMusicManager::IsPlaying()) MetagameMusicManager::ResumeMetagameMusic(isSwitchedOn ? 1 : 0);
 }
 
 Routine GameLaunchProcess::EnterGame() {

@@ -35,6 +35,7 @@ class GameLaunchProcess {
   Engine::Routine LoadSavedGame();
   Engine::Routine ShowMuseum();
   Engine::Routine TransitionMenuToGame();
+  static void ResumeMusic();
   Engine::Routine EnterGame();
   Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
   Engine::Routine ProcessPostGameLoaders();

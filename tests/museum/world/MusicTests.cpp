@@ -38,11 +38,10 @@ struct MusicTest : AssetsTest {
 
 TEST_F(MusicTest, ASavedPoolPlaysRoundAndRoundAndIsSavedAgain) {
   SaveSections::Current().MusicPool.Raise(pool);
-  std::vector<int> heard{HeardAfter(2)};
-  Music::ResumeMetagameMusic(1);  // as the launch does, once the menu has gone
-  for (int second = 0; second < 22; ++second) {
+  std::vector<int> heard;
+  for (int second = 0; second < 24; ++second) {
     const int track = HeardAfter(1);
-    if (track && heard.back() != track) heard.push_back(track);
+    if (track && (heard.empty() || heard.back() != track)) heard.push_back(track);
   }
   EXPECT_THAT(heard, ElementsAre(1, 2, 3, 1));
 

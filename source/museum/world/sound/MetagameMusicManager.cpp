@@ -108,6 +108,11 @@ AssetDefinition& MetagameMusicManager::CurrentMusicTrack() {
   return Shared<Music>().track;
 }
 
+bool MetagameMusicManager::IsPlaying() {
+  const Ref<AudioCrossfader> instance = Shared<Music>().instance;
+  return instance && instance->ActiveChannel().IsPlaying();
+}
+
 void MetagameMusicManager::PauseMetagameMusic(float crossfade) {
   Shared<Music>().enabled = false;
   UpdateMusicSetting(crossfade);
@@ -130,7 +135,7 @@ void MetagameMusicManager::UpdateMusicSetting(bool enabled, float crossfade) {
     instance->Pause(crossfade);
   } else if (instance->CanResume()) {
     instance->Resume(crossfade);
-  } else if (!instance->ActiveChannel().IsPlaying()) {
+  } else {
     NextTrack(0);
   }
 }

@@ -26,7 +26,9 @@ class MetagameMusicManager : public Engine::Component {
   // The one last asked for, though it may still be on its way.
   static AssetDefinition& CurrentMusicTrack();
 
+  static bool IsPlaying();
   static void PauseMetagameMusic(float crossfade);
+  // Music that plays already goes on to the next track.
   static void ResumeMetagameMusic(float crossfade);
   static void UpdateMusicSetting(float crossfade);
   static void UpdateMusicSetting(bool enabled, float crossfade);
