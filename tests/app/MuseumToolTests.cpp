@@ -136,6 +136,8 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
 
 TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   Launch({"--task", "Lay a new floor:201"});
+  driver->WaitUntil(
+      "the new player's energy", [] { return BalanceManager::GetBalance("energy") > 0; }, 5);
   const auto rooms = Tools::Ui_Elements::TasksByRoom();
   size_t offered = 0;
   for (const auto& room : rooms) offered += room.options.size() - 1;
