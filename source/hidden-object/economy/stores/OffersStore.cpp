@@ -58,7 +58,10 @@ void OffersStore::PutAway() {
 
 void OffersStore::onOfferSelected(SpecialOffer& card) {
   chosen_ = card.offer_vo;
-  ReportInformation("onOfferSelected purchasing : {} | purchaseProductID: {}", chosen_.id, chosen_.storeID);
+  if (TypeOf(card) == BUNDLE) {
+    ReportInformation("onOfferBundleSelected purchasing : {} | purchaseProductID: {}", chosen_.id,
+                      chosen_.storeID);
+  }
   Buy(chosen_, [this, &card] {
     offerType = TypeOf(card);
     ReportInformation("{}Offer: {} purchased", offerType == BUNDLE ? "Bundle " : "", chosen_.name);
