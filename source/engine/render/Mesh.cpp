@@ -32,8 +32,8 @@ void Mesh::SetShape(MeshShape shape) {
 }
 
 size_t Mesh::Bytes() const {
-  size_t bytes =
-      BytesOf(shape_.positions) + BytesOf(shape_.normals) + BytesOf(shape_.uvs) + BytesOf(shape_.colors);
+  size_t bytes = BytesOf(shape_.positions) + BytesOf(shape_.normals) + BytesOf(shape_.uvs) +
+                 BytesOf(shape_.secondUvs) + BytesOf(shape_.tangents) + BytesOf(shape_.colors);
   for (const auto& indices : shape_.submeshes) bytes += BytesOf(indices);
   return bytes;
 }

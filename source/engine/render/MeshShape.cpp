@@ -79,6 +79,29 @@ MeshShape MeshShape::Cylinder(int segments) {
                 segments);
 }
 
+void MeshShape::RecalculateTangents() {
+  std::vector<Vec3> alongU(positions.size()), alongV(positions.size());
+  for (const auto& indices : submeshes) {
+    for (size_t i = 0; i < indices.size(); i += 3) {
+      const uint32_t a = indices[i], b = indices[i + 1], c = indices[i + 2];
+      const Vec3 toB = positions[b] - positions[a], toC = positions[c] - positions[a];
+      const Vec2 uvToB = uvs[b] - uvs[a], uvToC = uvs[c] - uvs[a];
+      const float area = uvToB.x * uvToC.y - uvToB.y * uvToC.x;
+      if (area == 0) continue;
+      for (const uint32_t corner : {a, b, c}) {
+        alongU[corner] += (toB * uvToC.y - toC * uvToB.y) / area;
+        alongV[corner] += (toC * uvToB.x - toB * uvToC.x) / area;
+      }
+    }
+  }
+  tangents.clear();
+  for (size_t i = 0; i < positions.size(); ++i) {
+    const Vec3 normal = DirectionOf(normals[i]);
+    const Vec3 tangent = DirectionOf(alongU[i] - normal * glm::dot(normal, alongU[i]));
+    tangents.emplace_back(tangent, glm::dot(glm::cross(tangent, normal), alongV[i]) < 0 ? -1 : 1);
+  }
+}
+
 void MeshShape::Append(const MeshShape& other, const Mat4& place, const Color& color) {
   const size_t first = positions.size(), count = other.positions.size();
   const glm::mat3 turn = glm::inverseTranspose(glm::mat3(place));
@@ -87,6 +110,9 @@ void MeshShape::Append(const MeshShape& other, const Mat4& place, const Color& c
   AppendList(normals, first, other.normals, count, kUp, [&](Vec3 at) { return DirectionOf(turn * at); });
   AppendList(uvs, first, other.uvs, count, {}, std::identity());
   AppendList(colors, first, other.colors, count, {}, [&](const Color& own) { return own * color; });
+
+  secondUvs.clear();
+  tangents.clear();
 
   const bool mirrors = glm::determinant(place) < 0;
   submeshes.resize(std::max(submeshes.size(), other.submeshes.size()));
@@ -102,7 +128,8 @@ bool MeshShape::IsSound() const {
   const auto isWhole = [this](const std::vector<uint32_t>& indices) {
     return indices.size() % 3 == 0 && (indices.empty() || std::ranges::max(indices) < positions.size());
   };
-  return fits(normals) && fits(uvs) && fits(colors) && std::ranges::all_of(submeshes, isWhole);
+  return fits(normals) && fits(uvs) && fits(secondUvs) && fits(tangents) && fits(colors) &&
+         std::ranges::all_of(submeshes, isWhole);
 }
 
 }  // namespace Engine

@@ -13,7 +13,8 @@ struct MeshShape {
   std::vector<Vec3> positions;
   // Each has one entry for every position, or none.
   std::vector<Vec3> normals;
-  std::vector<Vec2> uvs;  // from the bottom left of the picture
+  std::vector<Vec2> uvs, secondUvs;  // from the bottom left of the picture
+  std::vector<Vec4> tangents;        // the way in which u grows, with a w of -1 where the picture is mirrored
   std::vector<Color> colors;
   // Three indices a triangle, in one list for each material.
   std::vector<std::vector<uint32_t>> submeshes;
@@ -24,7 +25,11 @@ struct MeshShape {
   static MeshShape Ball(int segments = 24);
   static MeshShape Cylinder(int segments = 24);
 
-  // Adds another shape at a place, submesh to submesh, with its colours multiplied.
+  // From the normals and the first uvs.
+  void RecalculateTangents();
+
+  // Adds another shape at a place, submesh to submesh, with its colours multiplied. Second uvs and tangents
+  // are lost.
   void Append(const MeshShape& other, const Mat4& place = Mat4(1), const Color& color = {});
 
   // Whether the lists fit each other and every index has its vertex.

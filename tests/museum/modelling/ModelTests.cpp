@@ -203,6 +203,15 @@ TEST(MeshBuilder, BlendsNormalsAtOnePlaceAsFarAsEachAsks) {
   }
 }
 
+TEST(MeshBuilder, TellsHowThePictureLies) {
+  VantorelModelFile model = Model({.Lofts = {Loft({{0, 0, 0}, {1, 0, 0}}, true)}});
+  EXPECT_THAT(model.BuildMesh(0)->Shape().tangents, testing::Each(Engine::Vec4(1, 0, 0, 1)));
+  model.Operations.Lofts[0].CustomUvs = {{1, 0}, {1, 1}, {0, 1}, {0, 0}};
+  const auto mirrored = model.BuildMesh(0)->Shape();
+  EXPECT_THAT(mirrored.tangents, testing::Each(Engine::Vec4(-1, 0, 0, -1)));
+  EXPECT_EQ(mirrored.secondUvs, mirrored.uvs);
+}
+
 TEST(MeshBatch, LeavesOutWhatIsBrokenAndFindsTheFirstOfAnId) {
   Stage stage;
   const MeshBatchContainer batch =

@@ -81,10 +81,13 @@ void MeshBuilder::Project(const UnderpaintSprite& sprite, const std::array<Vec2,
 
 Engine::MeshShape MeshBuilder::Finish() && {
   std::vector<Vec3> normals = SmoothNormals(all_);
-  return {.positions = std::move(all_.Vertices),
-          .normals = std::move(normals),
-          .uvs = std::move(all_.Uvs),
-          .submeshes = std::move(submeshes_)};
+  Engine::MeshShape shape{.positions = std::move(all_.Vertices),
+                          .normals = std::move(normals),
+                          .uvs = all_.Uvs,
+                          .secondUvs = std::move(all_.Uvs),
+                          .submeshes = std::move(submeshes_)};
+  shape.RecalculateTangents();
+  return shape;
 }
 
 }  // namespace Vantorel::Modelling
