@@ -25,6 +25,9 @@ action face who other
   Character.LookAtCharacter character_from=$who character_to=$other timeout=0
 action turn who what
   Character.LookAtObject character=$who object=$what
+# While the next line is spoken.
+action to-us who
+  Character.LookAtCamera character=$who duration=5 timeout=0
 action play who animation
   Character.PlayAnimation character=$who animation=$animation
 action hold who prop

@@ -209,12 +209,14 @@ task end-of-day-1 id=101 stars=0: End the Day
 
 chatter voru-plans who=voru room=lobby after=lobby-desk until=end-of-day-1
   walk voru lobby/desk
+  to-us voru
   voru: Seven days. I've had library books for longer.
     de: Sieben Tage. Ich hatte schon Bücher länger ausgeliehen.
     es: Siete días. He tenido libros prestados más tiempo.
     fr: Sept jours. J'ai déjà emprunté des livres plus longtemps.
 
 chatter voru-list who=voru room=lobby after=lobby-desk
+  to-us voru
   voru: First on my list: find my list.
     de: Punkt eins auf meiner Liste: Liste finden.
     es: Lo primero de mi lista: encontrar la lista.
@@ -222,6 +224,7 @@ chatter voru-list who=voru room=lobby after=lobby-desk
 
 chatter barnaby-dust who=barnaby room=lobby after=lobby-desk
   walk barnaby lobby/stairs-side
+  to-us barnaby
   barnaby: Dust. It always comes home.
     de: Staub. Er findet immer heim.
     es: El polvo siempre vuelve a casa.
@@ -229,6 +232,7 @@ chatter barnaby-dust who=barnaby room=lobby after=lobby-desk
 
 chatter cat-hungry who=cat room=lobby after=cat
   walk cat lobby/basket-side
+  to-us cat
   cat: Meow.
     de: Miau.
     es: Miau.

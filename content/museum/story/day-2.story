@@ -179,6 +179,7 @@ task end-of-day-2 id=102 stars=0: End the Day
 
 chatter voru-pip who=voru room=lobby after=lobby-plinth until=end-of-day-2
   walk voru lobby/plinth
+  to-us voru
   voru: Who are you, Pip?
     de: Wer bist du, Pip?
     es: ¿Quién eres, Pip?

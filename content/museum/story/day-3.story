@@ -217,6 +217,7 @@ task end-of-day-3 id=103 stars=0: End the Day
   next-morning
 
 chatter barnaby-rain who=barnaby room=garden after=garden-floor
+  to-us barnaby
   barnaby: Lovely day. We'll pay for it.
     de: Schöner Tag. Das rächt sich.
     es: Qué buen día. Lo pagaremos.

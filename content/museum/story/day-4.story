@@ -229,6 +229,7 @@ task end-of-day-4 id=104 stars=0: End the Day
   next-morning
 
 chatter okoro-umbrella who=okoro room=jurassic after=jurassic
+  to-us okoro
   okoro: Now, what did I come in for?
     de: Was wollte ich hier noch gleich?
     es: ¿A qué había venido yo?

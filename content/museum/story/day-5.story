@@ -216,10 +216,12 @@ task end-of-day-5 id=105 stars=0: End the Day
 
 chatter cat-pond who=cat room=waterfall after=waterfall-pond
   walk cat waterfall/pond-side
+  to-us cat
   cat: Mrrp?
 
 chatter juniper-mist who=juniper room=waterfall after=waterfall-falls
   walk juniper waterfall/flowers-side
+  to-us juniper
   juniper: Deep breaths, everyone. And photosynthesise.
     de: Tief einatmen, alle zusammen. Und jetzt: Fotosynthese.
     es: Respirad hondo. Y ahora, fotosíntesis.

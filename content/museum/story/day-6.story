@@ -202,6 +202,7 @@ chatter okoro-scroll who=okoro room=egypt after=egypt-scrolls
     fr: Oiseau, oiseau, pied, vague. Comme c'est vrai.
 
 chatter inspector-hum who=inspector room=egypt after=trap
+  to-us inspector
   inspector: I am humming. It is permitted.
     de: Ich summe. Das ist zulässig.
     es: Estoy tarareando. Está permitido.
