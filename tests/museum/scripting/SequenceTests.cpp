@@ -114,6 +114,7 @@ TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
   EXPECT_FALSE(isHeardWithin(11));
   GlobalVariables::SetVariable("mood", "1");
   auto& acting = *Characters().GetCharacterVisuals(kVoru)->Animation;
+  acting.Animator->SetEnabled(false);
   acting.EnterAnimation({.AnimationId = "Seated"});
   EXPECT_FALSE(isHeardWithin(11));
   acting.EnterAnimation({.AnimationId = "Standing", .IsLocomotionState = true});

@@ -74,11 +74,14 @@ TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
                                         {"Excited", ""},
                                         {"Wipe", ""},
                                         {"Dance", ""},
+                                        {"LookRound", ""},
+                                        {"Rock", ""},
                                         {"Sweep", "Broom"},
                                         {"Dig", "Spade"},
                                         {"WaterPlants", "WateringCan"}})
     Perform(*cast[2], animation, tool);
-  for (const char* animation : {"Hop", "Stretch", "RollOver", "RequestAttention", "SitDown", "StandUp"})
+  for (const char* animation :
+       {"Hop", "Stretch", "RollOver", "RequestAttention", "Groom", "SitDown", "StandUp"})
     Perform(*cast.back(), animation);
 }
 

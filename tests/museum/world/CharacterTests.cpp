@@ -3,6 +3,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Colliders.h"
+#include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/data/DataTest.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/variables/GlobalVariables.h"
@@ -208,6 +209,20 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
   Finish(Play("SitDown"));
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || Place() == Vec3(0)); });
   EXPECT_NEAR(Finish(Play("Wave")), 1.75, 0.15) << "no interrupt is left over";
+}
+
+TEST_F(CharacterTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
+  voru->Self().Get<RandomAnimationSwitch>()->noTransitionChance = 0;
+  auto& bank = stage->world.Scene().AddChild("Sounds").Add<SoundEffectBank>();
+  const auto clap = Play("Clap");
+  Pass(0.5);
+  EXPECT_TRUE(bank.Self().GetInChildren<AudioSource>()->IsPlaying());
+  Finish(clap);
+
+  const auto act = [&] { return voru->Animation->CurrentAnimation()->AnimationId; };
+  for (int frames = 0; act() == "default" && frames < 15 / kFrame; ++frames) stage->Step(kFrame);
+  EXPECT_THAT(act(), AnyOf("LookRound", "Rock"));
+  EXPECT_NEAR(Finish(Walk(kVoru, {2, 0, 0})), 1.5, 0.3);
 }
 
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
