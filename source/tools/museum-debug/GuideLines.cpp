@@ -83,6 +83,7 @@ void GuideLines::DrawTours() {
 void GuideLines::DrawCharacters() {
   constexpr float kBesideTheMiddle = 0.05f, kLength = 0.3f;
   for (const auto* character : FindAll<CharacterInstance>()) {
+    if (!character->DebugEyeHeight) continue;
     const SpaceNode& node = character->Self();
     const Vec3 eyes = node.WorldPosition() + kUp * character->CharacterData.EyeHeight;
     for (const float side : {-kBesideTheMiddle, kBesideTheMiddle}) {

@@ -28,7 +28,8 @@ class CharacterInstance : public CharacterLook {
   };
 
   bool allowSpecialChatters = false;
-  FIELDS_OF(CharacterLook, allowSpecialChatters)
+  bool DebugEyeHeight = true;  // among the guide lines that developers can see
+  FIELDS_OF(CharacterLook, allowSpecialChatters, DebugEyeHeight)
 
   // The components beside it. The first three are added when her template lacks them.
   Engine::Ref<CharacterAnimationManager> Animation;
