@@ -26,6 +26,10 @@ void UiElementInstance::TriggerOpen(std::string address) {
 
 void UiElementInstance::HideImmediatelyAndClose() {
   Close();
+  HideAtOnce();
+}
+
+void UiElementInstance::HideAtOnce() {
   if (canvas_) canvas_->SetShown(false);
   if (userInterface_) userInterface_->background_.ReleaseCover(*this, /*atOnce=*/true);
 }

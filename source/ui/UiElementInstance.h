@@ -87,6 +87,7 @@ class UiElementInstance : public Engine::Widget {
   void OnDestroy() final;
   void Tell(const std::function<void()>& hook) const;
   void ReleaseAwaitClose();
+  void HideAtOnce();
   // Each ends the one before.
   void SetCurrentAnimation(Utils::CoroutinePlus animation);
   void SetCurrentCoverAnimation(Utils::CoroutinePlus animation);
@@ -96,6 +97,7 @@ class UiElementInstance : public Engine::Widget {
   Engine::Ref<UiLayerCanvas> canvas_, cover_;
   State state_ = State::Closed;
   bool ignoreBackButton_ = false;
+  long shownInFrame_ = -1;
   std::vector<std::shared_ptr<UiAwaitCloseIntent>> awaitClose_;
   std::map<std::string, Engine::Ref<UiComponentId>, std::less<>> components_;
   Utils::CoroutinePlus currentAnimation_, currentCoverAnimation_;

@@ -129,6 +129,7 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& element) {
 
 void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& intent) {
   const UiElement& element = *panel.element_;
+  if (!panel.canvas_->IsShown()) panel.shownInFrame_ = GameClock().frame;
   panel.canvas_->SetShown(true);
   PlaySound(element, element.SoundOnShow);
   const UiAnimation& animation = Chosen(element, element.Animations.Show, DefaultPopupShowAnimation);
@@ -184,6 +185,8 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel, AfterClosing after) {
     FinishClosing(panel, after);
   }
   background_.ReleaseCover(panel, !Self().IsActive());
+  // Nobody has seen it yet, so it must not flash up to fade out.
+  if (panel.shownInFrame_ == GameClock().frame) panel.HideAtOnce();
   if (element.RemoveDistractions) RestoreDistractions();
 }
 

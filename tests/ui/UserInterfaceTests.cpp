@@ -139,6 +139,7 @@ TEST_F(UserInterfaceTest, AScreenMayCloseItselfAndMayFail) {
   const auto element = Element("A", Popup);
   ui->TriggerOpen("A", "close");
   EXPECT_FALSE(ui->HasPanelsOpen());
+  EXPECT_FALSE(ui->IsVisible(element)) << "not even for a moment";
   stage.Step(0.1, 4);
   EXPECT_FALSE(ui->IsVisible(element));
   ui->TriggerOpen("A", "throw");

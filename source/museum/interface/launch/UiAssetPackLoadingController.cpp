@@ -27,7 +27,7 @@ double Megabytes(uint64_t bytes) {
 
 void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   const auto* wanted = intent ? intent->As<AssetPackIntent>() : nullptr;
-  if (!wanted || wanted->PackIDs.empty()) return HideImmediatelyAndClose();
+  if (!wanted || wanted->PackIDs.empty()) return Close();
   Parts->SetActive(false);
   Progression::AddNeededAssetPacks(wanted->PackIDs);
   for (const std::string& pack : wanted->PackIDs) {
