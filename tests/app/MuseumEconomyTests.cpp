@@ -79,7 +79,10 @@ TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
   }
 
   const int coins = Balance("coin");
-  PressAll({"MetagameNoAdsButton/Button", "First/welcome/Buy", "Sheet/Yes"});
+  PressAll({"MetagameNoAdsButton/Button", "First/welcome/Buy"});
+  LeaveByBackKey("StandInBox");
+  EXPECT_TRUE(TakeReports("Purchase failed"));
+  PressAll({"Error/Frame/Close", "First/welcome/Buy", "Sheet/Yes"});
   Picture("offer-bought");
   driver->AwaitGone("Stores/OffersStore");
   driver->WaitFor("NextLevel");

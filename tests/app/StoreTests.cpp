@@ -132,7 +132,7 @@ TEST_F(Stores, WhatLastsComesBackToAPlayerWhoLostTheSave) {
 TEST_F(Stores, APurchaseOutlivesItsWindow) {
   Begin();
   PressAll({"Coins/Plus", "First/Bundle0/Buy"});
-  driver->PressBack();
+  driver->WaitFor("CoinStore").Get<StoreWindow>()->GoBack();
   driver->AwaitGone("CoinStore");
   driver->Press("Sheet/Yes");
   driver->Wait(0.1);

@@ -1,6 +1,7 @@
 #include "services/local/StandInAd.h"
 
 #include "engine/canvas/CanvasMotions.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "services/local/Wording.h"
@@ -15,6 +16,7 @@ Answer<bool> StandInAd::Show(AdFormat format, double seconds) {
   ad.Self().GetAllInChildren(texts);
   for (Text* text : texts) text->SetText(translate(text->text));
   FadeTo(ad.Self(), 1, 0.2).From(0).InRealTime();
+  World::Current().Get<Input>().SetFocus(&ad);  // no key reaches the screens below
   ad.CountDown(format == AdFormat::Rewarded, seconds);
   return ad.watched_;
 }

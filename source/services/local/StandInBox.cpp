@@ -1,6 +1,7 @@
 #include "services/local/StandInBox.h"
 
 #include "engine/canvas/CanvasMotions.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
@@ -16,7 +17,12 @@ StandInBox& StandInBox::Open(const Question& question) {
   box.yes->SetPlainText(question.yes);
   box.no->SetPlainText(question.no);
   FadeTo(box.Self(), 1, 0.15).From(0).InRealTime();
+  World::Current().Get<Input>().SetFocus(&box);  // or the keys would reach the screens below
   return box;
+}
+
+void StandInBox::OnFrame() {
+  if (std::ranges::count(World::Current().Get<Input>().KeyPresses(), Key::Back) > 0) No();
 }
 
 void StandInBox::Close(bool agreed) {

@@ -6,7 +6,7 @@
 
 namespace Services {
 
-// A question that a store or the device would ask, above all of the game's screens.
+// A question that a store or the device would ask, above all of the game's screens. The back key says no.
 class StandInBox : public Engine::Widget {
  public:
   struct Question {
@@ -25,6 +25,7 @@ class StandInBox : public Engine::Widget {
   METHODS(Yes, No)
 
  private:
+  void OnFrame() override;
   void Close(bool agreed);
 
   Answer<bool> answer_ = Unanswered<bool>();
