@@ -45,10 +45,13 @@ TEST_F(Configuration, ValuesFollowTheLevel) {
 
 TEST_F(Configuration, TypedKeysAreAlwaysUsable) {
   LoadConfiguration();
+  const std::string missing = "Branch A does not contain key: numOfKeys";
+  EXPECT_THAT(stage.reports, AllOf(Contains(missing), Not(Contains(HasSubstr("numHints")))));
+  stage.reports.clear();
   EXPECT_EQ(conf.Get(Conf::points2coinsDivideBy), 1);
   EXPECT_EQ(conf.Get(Conf::numOfKeys), Conf::numOfKeys.fallback);
   EXPECT_EQ(conf.getInt("numOfKeys"), -1);
-  EXPECT_THAT(stage.reports, ElementsAre("Branch A does not contain key: numOfKeys"));
+  EXPECT_THAT(stage.reports, ElementsAre(missing));
 }
 
 TEST_F(Configuration, BranchesAreAssignedOrRolled) {

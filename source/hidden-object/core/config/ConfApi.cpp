@@ -30,6 +30,14 @@ void DeleteDocument() {
     ReportWarning("Could not delete the config.json");
 }
 
+// The game goes on with its built-in numbers, so nobody would notice.
+void ReportMissingKeys(const std::string& id, const ConfBranch& branch) {
+  for (const Conf::AnyKey& any : Conf::kAll) {
+    const char* name = std::visit([](const auto& key) { return key.name; }, any);
+    if (!branch.contains(name)) ReportError("Branch {} does not contain key: {}", id, name);
+  }
+}
+
 // Says so only once for each minimum.
 bool upgradeRequired(const AppVersionVO& minimum) {
   const std::string key = fmt::format("{}.{}.{}", minimum.major, minimum.minor, minimum.dev);
@@ -147,6 +155,7 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
     selectedBranchID = id;
     selectedBranch = document.branches_dic.at(id);
     if (document.wheels.contains(id)) selectedWheel = document.wheels.at(id);
+    ReportMissingKeys(id, selectedBranch);
     return branchLoaded = true;
   };
 
