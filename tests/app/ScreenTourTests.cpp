@@ -2,6 +2,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/LongPressButton.h"
 #include "engine/canvas/TextInput.h"
+#include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/economy/museum-side/SideButtons.h"
@@ -140,6 +141,17 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
 
   RenovationGameApi::Metagame().FinishRoom(RoomID::MAIN_LOBBY);
   Inspect("RoomFinishedOverlay", "RoomFinished", 1);
+}
+
+TEST_F(ScreenTour, TheSettingsLeadToTheLanguages) {
+  Ui().TriggerOpen("MetagameSettings");
+  driver->Press("Settings/Language");
+  Inspect("Languages", "Languages");
+  driver->Press("Languages/LanguagePicker/DE");
+  driver->Press("AlertPanel/Frame/Close");
+  driver->Press("Languages/Close");
+  EXPECT_EQ(Preferences::GetText("lang"), "de");
+  EXPECT_TRUE(TakeReports("Language changed"));  // every alert is reported
 }
 
 TEST_F(ScreenTour, DaysWithAndWithoutCoinsPayAllThatTheyShow) {

@@ -16,7 +16,7 @@ void LangSelect::OnStart() {
   LayOutGrid();
 }
 
-// Three columns and two rows, whatever size the panel was given.
+// Two rows, with room for three columns, whatever size the panel was given.
 void LangSelect::LayOutGrid() {
   GridLayout& grid = *Self().Get<GridLayout>();
   grid.cellSize = Self().Size() / Vec2(3.1f, 2.6f);
