@@ -54,7 +54,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
       if (const TutorialStage& stage = *TutorialStage::Instance(); stage.IsWritten() && step % 2) {
         driver->Obey(TutStep(*stage.step()));
       } else if (IsIn(Phase::Playing) && !Shared<GameSO>().IsHeldStill()) {
-        World::Current().Get<Input>().Wheel(-3);
+        driver->Pinch(World::Current().Get<Canvases>().ScreenSize() / 2.f, 0.3f);
         TapSomethingToFind();
       } else {
         TapAButton();

@@ -42,9 +42,11 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   void TearDown() override {
     Quit();
-    // It cancels purchases, pulls the plug, signs in, and plays without pictures.
-    for (const char* expected : {"Purchase failed", "can't make payments", Services::kOffline,
-                                 "no e-mail address", "it is not built in"})
+    // It cancels purchases, pulls the plug, signs in, plays without pictures, speaks French, and buys a task
+    // as a level begins.
+    for (const char* expected :
+         {"Purchase failed", "can't make payments", Services::kOffline, "Failed to load asset packs",
+          "no e-mail address", "it is not built in", "Tried to start task from coregame"})
       TakeReports(expected);
     if (HasFailure() || !reports.empty()) fmt::print("{}\n", fmt::join(deeds, "\n"));
   }

@@ -1,6 +1,7 @@
 #include "museum/world/AtExit.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
 #include "utils/CameraExtensions.h"
+#include "utils/CoroutineDirector.h"
 #include "utils/Tween.h"
 
 namespace Vantorel::Museum {
@@ -52,21 +53,30 @@ Routine SimpleCameraMovement::FollowPath(Path path, float duration) {
   return Travel(this, std::move(path), duration);
 }
 
+// A level may end the choice of furniture that this frames, and has then hidden the camera.
+void SimpleCameraMovement::Begin(Routine tween) {
+  if (IsActiveAndEnabled()) {
+    StartRoutine(std::move(tween));
+  } else {
+    CoroutineDirector::StartCoroutine(std::move(tween));
+  }
+}
+
 void SimpleCameraMovement::BeginTweenTo(Vec3 pos, float tweenTime) {
-  StartRoutine(TweenTo(pos, tweenTime));
+  Begin(TweenTo(pos, tweenTime));
 }
 
 void SimpleCameraMovement::BeginTweenZoomTo(Vec3 pos, float zoomLevel, float tweenTime) {
-  StartRoutine(TweenZoomTo(pos, zoomLevel, tweenTime));
+  Begin(TweenZoomTo(pos, zoomLevel, tweenTime));
 }
 
 void SimpleCameraMovement::BeginTweenToEncapsulateBounds(const Box& bounds, float tweenTime,
                                                          bool respectCameraZoomExtents) {
-  StartRoutine(TweenToEncapsulateBounds(bounds, tweenTime, respectCameraZoomExtents));
+  Begin(TweenToEncapsulateBounds(bounds, tweenTime, respectCameraZoomExtents));
 }
 
 void SimpleCameraMovement::RestoreStateTween(const CameraState& state, float duration) {
-  StartRoutine(TweenTarget(this, state.CameraPosition, state.CameraSize, duration));
+  Begin(TweenTarget(this, state.CameraPosition, state.CameraSize, duration));
 }
 
 Routine SimpleCameraMovement::TweenTarget(CameraRef camera, std::optional<Vec3> position,

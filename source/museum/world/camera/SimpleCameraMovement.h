@@ -98,6 +98,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // What brings the view's corners back within the bounds, less an edge of that width.
   Engine::Vec3 PushInside(float edge) const;
 
+  void Begin(Engine::Routine tween);
   static Engine::Routine TweenTarget(CameraRef camera, std::optional<Engine::Vec3> position,
                                      std::optional<float> size, float seconds);
   static Engine::Routine Travel(CameraRef camera, Path path, float seconds);
