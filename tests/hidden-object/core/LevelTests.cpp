@@ -106,5 +106,19 @@ TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
   EXPECT_EQ(assets.currentLevelConfigVo.id, "t");
 }
 
+TEST_F(Levels, AResetForgetsPointsAndPopUpsButNotThePlayInProgress) {
+  GameSO& game = Shared<GameSO>();
+  game.AllowPlay();
+  game.SetSeconds(9);
+  game.AddPoints(800);
+  game.showingPopUp.Take(stage.Canvas());
+  game.showingStore.Take(stage.Canvas());
+  game.resetAll();
+  EXPECT_TRUE(game.playingIsEnabled() && game.showingStore);
+  EXPECT_EQ(game.seconds(), 9);
+  EXPECT_FALSE(game.showingPopUp);
+  EXPECT_EQ(game.gameScore(), 0);
+}
+
 }  // namespace
 }  // namespace HiddenObject

@@ -3,7 +3,7 @@
 namespace HiddenObject {
 
 void GameSO::resetAll() {
-  static_cast<LevelTry&>(*this) = {};
+  ForgetTries();
   HUDVisible = quickSolveOn = false;
   for (Hold* hold : {&powerupActive, &showingPopUp, &showingPanel}) hold->ReleaseAll();
 }

@@ -15,6 +15,8 @@ class LevelTry {
 
   // Forgets the last try, but not what is carried over.
   void BeginTry();
+  // Forgets the choices and points of all tries. Clock and permission to play stay as they are.
+  void ForgetTries();
   // Opacity of hidden coins, in percent; 0 stands for the usual one.
   void SetHuntAlpha(int percent) { huntAlpha_ = percent ? percent : kDefaultHuntAlpha; }
   int huntAlpha() const { return huntAlpha_; }

@@ -27,8 +27,10 @@ std::string BranchMark() {
 
 void ForgetLevels() {
   ReportInformation("onResetSuccess called");
-  Shared<GameSO>().resetAll();
-  Shared<GameSO>().energyStoreUsed = false;
+  GameSO& game = Shared<GameSO>();
+  game.resetAll();
+  game.SetStarProgress(0);
+  game.energyStoreUsed = false;
   for (const char* file : {"levels.json", "config.json", "config.dat", "levelConfig.json", "wheel.dat"}) {
     if (!Delete(DataFolder() / file)) ReportInformation("Could not delete the {}", file);
   }
