@@ -1,8 +1,10 @@
 #include "app/PanelTest.h"
+#include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/HOGGame.h"
+#include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
 namespace {
 
@@ -49,8 +51,13 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   driver->WaitFor("LevelFailedPanel");
   driver->Wait(2);
   Picture("failed");
+  bool isCovered = false;
+  const auto leaving =
+      Vantorel::RenovationGame::RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(
+          [&] { isCovered = MetagameTransitionOverlay::Instance()->animIn; });
   driver->Press("Panel/Home");
   driver->AwaitHome();
+  EXPECT_TRUE(isCovered) << "a museum may need a while to unpack its pictures";
   EXPECT_EQ(Api::GetLevel(), 11);
 }
 

@@ -280,7 +280,7 @@ void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {
 }
 
 void HOGGame::ShowLevelFailed() {
-  panels->ShowLevelFailed(Guarded(*this, [this] { GO_HOME(); }),
+  panels->ShowLevelFailed(Guarded(*this, [this] { GoHomeCovered(); }),
                           Guarded(*this, [this] { reloadGameScene(); }));
 }
 
@@ -316,6 +316,11 @@ void HOGGame::GO_HOME() {
   RenovationGameApi::Metagame().ReturnToMetagame([] {
     if (auto* overlay = MetagameTransitionOverlay::Instance()) overlay->AnimateOut();
   });
+}
+
+void HOGGame::GoHomeCovered() {
+  State().showingPopUp.Take(*this);
+  MetagameTransitionOverlay::Instance()->AnimateIn(Guarded(*this, [this] { GO_HOME(); }));
 }
 
 void HOGGame::loadNextLevel() {

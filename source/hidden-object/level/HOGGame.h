@@ -83,6 +83,8 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
   void afterLevelIsComplete(LevelCompleteAction action);
 
   void GO_HOME();
+  // Out of the open scene: the level stands still while the cover closes.
+  void GoHomeCovered();
   // Both close the curtain first, if it is open.
   void loadNextLevel();
   void reloadGameScene() { loadNextLevel(); }

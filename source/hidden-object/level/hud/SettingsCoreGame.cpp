@@ -11,7 +11,6 @@
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
-#include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 #include "services/device/Device.h"
 
 namespace HiddenObject {
@@ -93,10 +92,8 @@ void SettingsCoreGame::confirmQuit() {
 
 void SettingsCoreGame::Quit() {
   if (Shared<TutorialSO>().tutorialOn) return;
-  HOGGame& level = *HOGGame::Instance();
-  Shared<GameSO>().showingPopUp.Take(level);  // the clock must not run out behind the cover
+  HOGGame::Instance()->GoHomeCovered();
   Self().Destroy();
-  MetagameTransitionOverlay::Instance()->AnimateIn(Guarded(level, [&level] { level.GO_HOME(); }));
 }
 
 void SettingsCoreGame::ShowBoosterStore() {
