@@ -56,6 +56,9 @@ void AddToolContent() {
 }
 
 void ApplyLaunchOptions(const LaunchOptions& options) {
+  auto& levels = HiddenObject::AssetsManager::Instance();
+  levels.onPC = options.desk;
+  levels.debugVersion = options.debugVersion;
   MetagameSettings& settings = MetagameSettings::Current();
   JsonReader reader("--set");
   reader.ReadHandwritten(options.museum, settings);

@@ -467,13 +467,13 @@ TEST_F(LevelPlay, MarkedItemsEachGiveAToken) {
 
 #ifdef QUORVANE_DEVELOPMENT
 TEST_F(LevelPlay, DevelopersKeysFindEndTheTimeAndSkip) {
+  settings.tools.desk = true;
   Play();
   const auto strike = [&](Key key) {
     Fingers().PressKey(key);
     Fingers().ReleaseKey(key);
     driver->Frame();
   };
-  AssetsManager::Instance().onPC = true;
   Fingers().PressKey(Key::Control);
   strike(Key::G);
   strike(Key::Q);

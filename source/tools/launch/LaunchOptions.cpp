@@ -48,6 +48,14 @@ bool ReadGuides(LaunchOptions& options, Value) {
   return options.guides = true;
 }
 
+bool ReadDesk(LaunchOptions& options, Value) {
+  return options.desk = true;
+}
+
+bool ReadDebugVersion(LaunchOptions& options, Value) {
+  return options.debugVersion = true;
+}
+
 // What is no JSON counts as a text.
 bool ReadSetting(LaunchOptions& options, Value text) {
   const size_t sign = text.find('=');
@@ -84,6 +92,11 @@ std::span<const LaunchOption> DeveloperOptions() {
       {"unlimited", "CURRENCY", "star, coin or energy costs nothing for a day", ReadUnlimited},
       {"tooling", "ORIGIN", "runs the museum for the content tool's page at that origin", ReadTooling},
       {"guides", nullptr, "draws what the camera, walkers, cars and speech bubbles go by", ReadGuides},
+      {"desk", nullptr,
+       "advertisements pay at once, Ctrl+G finds a thing, and --standalone has boosters and energy",
+       ReadDesk},
+      {"debug-version", nullptr, "marks the developers' panel, and repeats the lesson on energy",
+       ReadDebugVersion},
       {"set", "NAME=VALUE", "any of the museum's settings, such as StartAsNewGame=true", ReadSetting},
       {"run", "COMMAND",
        ListCommands("instead of the game:", Command::InsteadOfTheGame) + fmt::format("\n{:30}", "") +

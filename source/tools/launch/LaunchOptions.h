@@ -12,6 +12,7 @@ struct LaunchOptions {
   std::string pageOrigin;                        // of the content tool
   std::string task;                              // to begin at, by its id or its name
   bool guides = false;
+  bool desk = false, debugVersion = false;  // switches of AssetsManager
   std::vector<std::string> commands;
 };
 
