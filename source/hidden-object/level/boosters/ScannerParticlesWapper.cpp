@@ -10,6 +10,7 @@ using namespace Engine;
 void ScannerParticlesWapper::ShowOver(Findable& item, SceneView& scene) {
   auto& sparkles = Template::Load("hidden-object/level/boosters/scanner-sparkles")
                        ->Copy<ScannerParticlesWapper>(*scene.effects);
+  ReportInformation("minSize: {} maxSize: {}", sparkles.particles->size.low, sparkles.particles->size.high);
   sparkles.Cover(scene.RectInScene(item.Self()));
   scene.onFlipped.Subscribe(sparkles, [&sparkles, &scene, item = Ref<Findable>(item)](Flip) {
     if (item) sparkles.Cover(scene.RectInScene(item->Self()));
