@@ -6,6 +6,7 @@
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/boosters/Boosters.h"
+#include "hidden-object/level/hud/BonusBar.h"
 #include "hidden-object/level/hud/PowerupPanel.h"
 #include "hidden-object/level/scene/SceneView.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
@@ -311,8 +312,11 @@ TEST_F(BoosterTest, AnEmptyButtonOffersMoreAndAShortHoldIsATap) {
   driver->Begin();
   const RectNode& button = driver->WaitFor("BoosterB");
   EXPECT_EQ(Shown(button), "+");
+  driver->FindOne();
+  driver->FindOne();
   Hold("BoosterB", 0.1);
-  driver->Wait(2.2);
+  driver->Wait(ConfApi::Instance().Get(Conf::multiplierBonusDuration));
+  EXPECT_EQ(Level().bonusBar->multiplier(), 2) << "the store has cost the bonus";
   driver->TakePicture("store-in-level");
   driver->Tap("Offer3/Buy");
   driver->AwaitGone("Stores/BoosterStore");

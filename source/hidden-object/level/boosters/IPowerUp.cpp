@@ -21,7 +21,7 @@ void IPowerUp::stop() {
 }
 
 void IPowerUp::OnFrame() {
-  const bool held = static_cast<bool>(Shared<GameSO>().showingPopUp);
+  const bool held = Shared<GameSO>().IsHeldStill();
   if (std::exchange(held_, held) == held) return;
   held ? timer_.Pause() : timer_.Resume();
   HoldSound(held);

@@ -7,7 +7,7 @@
 
 namespace HiddenObject {
 
-// A booster that changes the scene for a while. It stands still under a pop-up, and destroys itself when it
+// A booster that changes the scene for a while. It stands still with the level, and destroys itself when it
 // has put everything back.
 class IPowerUp : public Engine::Widget {
  public:

@@ -39,7 +39,7 @@ void BonusBar::initialise() {
 }
 
 void BonusBar::OnFrame() {
-  if (!bonus_.IsDraining() || Shared<GameSO>().showingPopUp) return;
+  if (!bonus_.IsDraining() || Shared<GameSO>().IsHeldStill()) return;
   bonus_.Drain(GameClock().delta);
   ShowBar();
 }

@@ -37,7 +37,7 @@ void PowerUpButton::OnStart() {
 void PowerUpButton::OnFrame() {
   ShowNumActions();
   if (!durationTween_.IsActive()) return;
-  Shared<GameSO>().showingPopUp || boosters_->IsWaiting() ? durationTween_.Pause() : durationTween_.Resume();
+  Shared<GameSO>().IsHeldStill() || boosters_->IsWaiting() ? durationTween_.Pause() : durationTween_.Resume();
 }
 
 void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int idx) {
