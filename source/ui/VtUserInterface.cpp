@@ -44,7 +44,7 @@ void VtUserInterface::OnCreate() {
 }
 
 void VtUserInterface::OnFrame() {
-  if (Self().GetWorld().Get<Input>().WentDown(Key::Back)) BackButton();
+  if (Self().GetWorld().Get<Input>().WentDown(Key::Back) && !IsCovered()) BackButton();
 }
 
 void VtUserInterface::Reset() {

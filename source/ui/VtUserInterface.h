@@ -72,6 +72,8 @@ class VtUserInterface : public Engine::Widget {
   void BackButton() { popups_.BackButton(); }
   // The back key was pressed without a popup to close.
   Engine::Event<> OnUnhandledBackButton;
+  // Whether something over all screens has the back key.
+  std::function<bool()> IsCovered = [] { return false; };
 
   // Closes everything but panels that several may be open of and that are no popups.
   void CloseAll();

@@ -44,9 +44,9 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     Quit();
     // It cancels purchases, pulls the plug, signs in, plays without pictures, speaks French, and buys a task
     // as a level begins.
-    for (const char* expected :
-         {"Purchase failed", "can't make payments", Services::kOffline, "Failed to load asset packs",
-          "no e-mail address", "it is not built in", "Tried to start task from coregame"})
+    for (const char* expected : {"Purchase failed", "can't make payments", Services::kOffline,
+                                 "Failed to load asset packs", "no e-mail address", "it is not built in",
+                                 "Tried to start task from coregame", "Please restart the app"})
       TakeReports(expected);
     if (HasFailure() || !reports.empty()) fmt::print("{}\n", fmt::join(deeds, "\n"));
   }

@@ -6,6 +6,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/economy/museum-side/SideButtons.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
@@ -152,6 +153,19 @@ TEST_F(ScreenTour, TheSettingsLeadToTheLanguages) {
   driver->Press("Languages/Close");
   EXPECT_EQ(Preferences::GetText("lang"), "de");
   EXPECT_TRUE(TakeReports("Language changed"));  // every alert is reported
+}
+
+TEST_F(ScreenTour, TheBackKeyAnswersAnAlertBeforeTheScreenBelow) {
+  Ui().TriggerOpen("iPad");
+  driver->Wait(1);
+  HiddenObject::PopUpManager::Instance()->ShowAlert("Title", "Message");
+  driver->Wait(1);
+  driver->PressBack();
+  driver->AwaitGone("PopUpManager/AlertPanel");
+  EXPECT_TRUE(Ui().IsVisible("iPad"));
+  driver->Wait(0.6);
+  driver->PressBack();
+  driver->WaitUntil("the hub to close", [] { return !Ui().IsVisible("iPad"); });
 }
 
 TEST_F(ScreenTour, DaysWithAndWithoutCoinsPayAllThatTheyShow) {

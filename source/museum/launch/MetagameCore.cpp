@@ -45,15 +45,15 @@ Routine MetagameCore::PerformInitialLoading() {
   // It outlives the routine, because a step that was left behind may still go on.
   co_await Provide<GameLaunchProcess>(Self(), static_cast<MuseumSystems&>(*this), PingAddress)
       .PerformPreGameLoading();
-  VtUserInterface::Instance()->OnUnhandledBackButton.Subscribe(*this,
-                                                               &MetagameCore::HandleUnhandledBackButton);
+  VtUserInterface& ui = *VtUserInterface::Instance();
+  ui.IsCovered = [] { return RenovationGameApi::Gameplay().IsPopUpShowing(); };
+  ui.OnUnhandledBackButton.Subscribe(*this, &MetagameCore::HandleUnhandledBackButton);
   SetLoadingCompleted();
 }
 
 void MetagameCore::HandleUnhandledBackButton() {
   if (!MetagameState::Current().IsShown || !SequenceExecutor::Current()->Idle() || quitPrompt_.Running())
     return;
-  if (RenovationGameApi::Gameplay().IsPopUpShowing()) return;
   quitPrompt_ = CoroutineDirector::StartCoroutine(PromptQuit());
 }
 
