@@ -39,6 +39,7 @@ void DeleteSuperseded(const fs::path& file) {
 void ScenePreview::Show(const UI_LevelConfigVO& scene, fs::path file, fs::path superseded) {
   ++request_;
   img->SetEnabled(false);
+  blank->SetActive(true);
   if (Exists(file)) return Decode(file);
   ReportInformation("File {} doesn't exist! | Downloading from CDN", file.string());
   Http::Download(RenovationGameApi::Services().CDN_LEVELS_URL + EncodePath(scene.PreviewPath()), file)
@@ -56,6 +57,7 @@ void ScenePreview::Decode(fs::path file) {
     if (request != request_ || picture.IsEmpty()) return;
     img->SetSprite(SpriteFromTexture(std::make_shared<Texture>(picture)));
     img->SetEnabled(true);
+    blank->SetActive(false);
     img->Self().Get<KeepAspect>()->SetAspect(img->sprite->Size().x / img->sprite->Size().y);
   });
 }

@@ -8,11 +8,12 @@
 namespace Vantorel::Museum {
 
 // The picture of a hidden-object scene, which is kept in a file and fetched when that is missing:
-// "museum/hub/preview". It stays empty while there is none.
+// "museum/hub/preview".
 class ScenePreview : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> img;
-  FIELDS(img)
+  Engine::Ref<Engine::RectNode> blank;  // shown until there is a picture
+  FIELDS(img, blank)
 
   // `superseded` is a file that is deleted once this one has been fetched.
   void Show(const RenovationGame::UI_LevelConfigVO& scene, std::filesystem::path file,

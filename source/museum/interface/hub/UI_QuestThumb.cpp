@@ -13,7 +13,7 @@ void UI_QuestThumb::Render(QuestStanding standing, const RenovationGame::UI_User
   preview->Show(quest.scenes[level], standing_.ThumbFile(level), standing_.ThumbFile(std::max(level - 1, 0)));
 
   const float brightness = state == QuestState::NOT_PLAYED ? 0.5f : 1;
-  Self().SetOpacity(brightness);
+  canvasGroup->SetOpacity(brightness);
   preview->img->SetColor({brightness, brightness, brightness, 1});
   lockedOverlay->SetActive(state == QuestState::LOCKED);
   const bool isActive = state == QuestState::CURRENTLY_ACTIVE;
