@@ -9,6 +9,7 @@
 #include "engine/base/Assets.h"
 #include "engine/base/Memory.h"
 #include "engine/canvas/Canvases.h"
+#include "engine/canvas/TextInput.h"
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/input/RightMouseButton.h"
@@ -173,9 +174,10 @@ void Application::MakeRoom() {
   Assets::ReleaseUnused();
 }
 
-// Typing is on while somebody is typed to. A phone then shows its keyboard, and keeps it off their place.
+// Typing is on while a text is typed; others only keep the keys to themselves. A phone then shows its
+// keyboard, and keeps it off that place.
 void Application::FollowFocus() {
-  const Widget* focus = world_->Get<Input>().Focus();
+  const auto* focus = dynamic_cast<const TextInput*>(world_->Get<Input>().Focus());
   if ((focus != nullptr) == (SDL_IsTextInputActive() == SDL_TRUE)) return;
   if (!focus) return SDL_StopTextInput();
   int windowWidth = 1, windowHeight = 1;
