@@ -144,6 +144,10 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   driver->Tap("SettingsPanel/Frame/Home");
   driver->Wait(1);
   driver->TakePicture("hud-confirm-quit");
+  driver->PressBack();
+  driver->AwaitGone("ConfirmPanel");
+  driver->Tap("SettingsPanel/Frame/Home");  // the key was for the question alone
+  driver->Wait(1);
   driver->Tap("OK");
   driver->WaitUntil("the level to be left", [] { return !HOGGame::Instance(); });
   EXPECT_FALSE(Shared<GameSO>().IsHeldStill());
