@@ -70,13 +70,13 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
   Owned(CurrentLevel).SetCurrentBalance(13);
   page.activateFromIpad();
   Picture("quests");
-  EXPECT_TRUE(driver->Find("0/DonationBox"));
+  EXPECT_TRUE(driver->Find("0/Face/DonationBox"));
   driver->Press("List/1");
   EXPECT_EQ(TextOf("Status"), "You have to complete previous quests to play this one");
   EXPECT_FALSE(driver->Find("Details/Play"));
   driver->Press("Details/Close");
   driver->Press("Sheet/Next");
-  EXPECT_EQ(TextOf("1/Title"), "The Founder's Secret");
+  EXPECT_EQ(TextOf("1/Face/Title"), "The Founder's Secret");
   EXPECT_FALSE(driver->Find("Sheet/Next") || driver->Find("List/2"));
   driver->Press("Sheet/Previous");
   driver->Press("List/0");
@@ -104,8 +104,8 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
   driver->AwaitGone("FeatureUnlockInfoPanel");
 
   OpenPage<UIQuestPanel>("quests");
-  EXPECT_TRUE(driver->Find("1/Current") && driver->Find("0/Progress"));
-  EXPECT_FALSE(driver->Find("0/DonationBox") || driver->Find("2/Progress"));
+  EXPECT_TRUE(driver->Find("1/Face/Current") && driver->Find("0/Face/Progress"));
+  EXPECT_FALSE(driver->Find("0/Face/DonationBox") || driver->Find("2/Face/Progress"));
 }
 
 TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
@@ -120,7 +120,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   Picture("room-quests");
   page.QuestThumbs_arr.resize(2);
   page.ShowRoomQuests(RoomID::ANCIENT_EGYPT);
-  EXPECT_EQ(TextOf("List/0/Title") + ": " + TextOf("Status"),
+  EXPECT_EQ(TextOf("List/0/Face/Title") + ": " + TextOf("Status"),
             "The Pharaoh's Cat: You need to unlock this room in Museum first");
   Picture("quest-locked");
   page.ShowRoomQuests(RoomID::MAIN_LOBBY);
