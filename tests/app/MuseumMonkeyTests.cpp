@@ -42,8 +42,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   void TearDown() override {
     Quit();
-    // It cancels purchases, pulls the plug, signs in, plays without pictures, speaks French, and buys a task
-    // as a level begins.
+    // It cancels purchases, pulls the plug, signs in, plays without pictures, buys a task as a level begins,
+    // and taps blindly at languages.
     for (const char* expected : {"Purchase failed", "can't make payments", Services::kOffline,
                                  "Failed to load asset packs", "no e-mail address", "it is not built in",
                                  "Tried to start task from coregame", "Please restart the app"})
@@ -76,7 +76,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     std::vector<Button*> buttons;
     World::Current().Root().GetAllInChildren(buttons);
     std::erase_if(buttons, [](Button* button) {
-      return !button->IsActiveAndEnabled() || !App::Player::IsWithinReach(&button->Self());
+      const bool changesLanguage = button->Self().Path().find("LanguagePicker/") != std::string::npos;
+      return changesLanguage || !button->IsActiveAndEnabled() || !App::Player::IsWithinReach(&button->Self());
     });
     if (buttons.empty()) return driver->Wait(0.2);
     // Several at once are what a hasty player's taps come to.
