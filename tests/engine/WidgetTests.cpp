@@ -46,7 +46,7 @@ std::string RectText(const Rect& rect) {
   return fmt::format("{:g},{:g} {:g}x{:g}", rect.x, rect.y, rect.width, rect.height);
 }
 
-const std::filesystem::path kContent = std::filesystem::path(__FILE__).parent_path() / "../../content";
+const std::filesystem::path kContent = AUTHORED_CONTENT;
 
 // A list of 10 rows of 50 in a view that shows 200.
 constexpr const char* kList = R"({
