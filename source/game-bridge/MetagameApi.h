@@ -185,7 +185,10 @@ class MetagameApi {
   // Empty while the player gets no notifications.
   ScheduleNotification RequestScheduleNotification;
   GameAudioSettings AudioSettings;
-  bool TutorialRunning = false;
+  // The museum's own lesson, from its beginning to its end, with the level and the tasks in between.
+  static bool TutorialRunning() {
+    return Zelbrook::Vtui::Turns::Current().Has(Zelbrook::Vtui::Asker::Lesson);
+  }
 
  private:
   Engine::Routine Return(Callback readyCallback);

@@ -39,31 +39,37 @@ void UiBackground::ReleaseCover(UiElementInstance& panel, bool atOnce) {
       CoroutineDirector::StartCoroutine(animation.Play(panel.cover_->Self(), true, release)));
 }
 
+void UiBackground::ArrangeDistractions() {
+  for (UiElementInstance* panel : userInterface_.CachedPanels()) {
+    if (!panel->Element()->IsUiDistraction) continue;
+    const bool isDue = panel->isWanted_ && panel->IsWorthShowing() && !IsInTheWay(*panel);
+    if (isDue == panel->IsOpen()) continue;
+    if (isDue) {
+      userInterface_.OpenPanel(*panel, std::make_shared<UiEmptyIntent>());
+    } else {
+      userInterface_.ClosePanel(*panel, VtUserInterface::AfterClosing::Keep);
+    }
+  }
+}
+
+bool UiBackground::IsInTheWay(const UiElementInstance& distraction) const {
+  const Turns::Museum shows = Turns::Current().Shows();
+  if (distraction.Element()->StaysBesideScreens) return shows == Turns::Museum::Nothing;
+  const auto fillsScreen = [](const auto& panel) {
+    return panel && panel->IsOpen() && panel->Element()->RemoveDistractions;
+  };
+  return shows != Turns::Museum::Everything || distractionDepth_ > 0 ||
+         std::ranges::any_of(userInterface_.panels_, fillsScreen);
+}
+
 void UiBackground::RemoveDistractions() {
   ++distractionDepth_;
-  if (!hiddenDistractions_.empty()) return;
-  for (UiElementInstance* panel : userInterface_.CachedPanels()) {
-    if (!panel->Element()->IsUiDistraction || !panel->Canvas()->IsShown()) continue;
-    userInterface_.ClosePanel(*panel, VtUserInterface::AfterClosing::Keep);
-    hiddenDistractions_.push_back(panel);
-  }
+  ArrangeDistractions();
 }
 
 void UiBackground::RestoreDistractions() {
   distractionDepth_ = std::max(distractionDepth_ - 1, 0);
-  if (distractionDepth_ > 0) return;
-  for (const auto& panel : std::exchange(hiddenDistractions_, {})) {
-    if (panel && !panel->IsOpen()) userInterface_.OpenPanel(*panel, std::make_shared<UiEmptyIntent>());
-  }
-}
-
-void UiBackground::DropDistraction(const UiElementInstance& panel) {
-  std::erase(hiddenDistractions_, &panel);
-}
-
-void UiBackground::DropAllDistractions() {
-  hiddenDistractions_.clear();
-  distractionDepth_ = 0;
+  ArrangeDistractions();
 }
 
 }  // namespace Zelbrook::Vtui

@@ -19,19 +19,19 @@ class UiBackground {
   // Fades it out, or hides it at once, and leaves it to the next panel.
   void ReleaseCover(UiElementInstance& panel, bool atOnce);
 
-  // Calls may be nested: the distractions come back when all have been undone.
+  // Shows those distractions that are wanted and in nobody's way. Nothing is remembered: it follows from the open
+  // panels and from who has the player.
+  void ArrangeDistractions();
+  // For those who are no panels. Calls may be nested.
   void RemoveDistractions();
   void RestoreDistractions();
-  // A distraction that is closed by itself doesn't come back.
-  void DropDistraction(const UiElementInstance& panel);
-  void DropAllDistractions();
 
  private:
   UiLayerCanvas& FreeCover(Engine::Node& parent);
+  bool IsInTheWay(const UiElementInstance& distraction) const;
 
   VtUserInterface& userInterface_;
   std::vector<Engine::Ref<UiLayerCanvas>> covers_;
-  std::vector<Engine::Ref<UiElementInstance>> hiddenDistractions_;
   int distractionDepth_ = 0;
 };
 

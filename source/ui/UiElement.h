@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "ui/UiAnimation.h"
 #include "ui/UiLayer.h"
+#include "ui/Turns.h"
 
 namespace Zelbrook::Vtui::inline Definitions {
 
@@ -27,7 +28,10 @@ struct UiElement {
   bool NeedsCover = true;           // dims and blocks what lies behind
   bool RemoveDistractions = false;  // distractions give way while it is open
   bool IsUiDistraction = false;
-  bool Dismissible = false;  // a popup: the back key closes it
+  bool StaysBesideScreens = false;  // a distraction that gives way to the story alone
+  bool Dismissible = false;         // a popup: the back key closes it
+  // As whom it has the player while it is open, if it is a popup or has a cover.
+  Asker Turn = Asker::Screen;
 
   // Handed to the root's sound callback.
   bool HasSoundEffects = true;
@@ -44,7 +48,7 @@ struct UiElement {
   std::string DefaultIntent;
 
   FIELDS(PanelPrefab, Layer, CustomSort, CustomSortAdjustment, NeedsCover, RemoveDistractions,
-         IsUiDistraction, Dismissible, HasSoundEffects, SoundOnShow, SoundOnHide, Interactable, Singleton,
+         IsUiDistraction, StaysBesideScreens, Dismissible, Turn, HasSoundEffects, SoundOnShow, SoundOnHide, Interactable, Singleton,
          DestroyableSingleton, OverrideAnimations, Animations, DefaultIntent)
 };
 

@@ -71,6 +71,8 @@ class UiElementInstance : public Engine::Widget {
   }
 
  protected:
+  // A distraction that has nothing to offer stays away.
+  virtual bool IsWorthShowing() const { return true; }
   virtual void HandleDestroy() {}
   virtual void HandleIntent(const UiIntentRef& /*intent*/) {}
   virtual void OnOpenAnimationBegin() {}
@@ -97,6 +99,7 @@ class UiElementInstance : public Engine::Widget {
   Engine::Ref<UiLayerCanvas> canvas_, cover_;
   State state_ = State::Closed;
   bool ignoreBackButton_ = false;
+  bool isWanted_ = false;  // opened, and not closed by anybody; a distraction may be away nevertheless
   long shownInFrame_ = -1;
   std::vector<std::shared_ptr<UiAwaitCloseIntent>> awaitClose_;
   std::map<std::string, Engine::Ref<UiComponentId>, std::less<>> components_;

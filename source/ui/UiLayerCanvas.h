@@ -9,6 +9,7 @@ class UiLayerCanvas : public Engine::Canvas {
  public:
   // Where its layer begins in the order of all canvases.
   int SortValue = 0;
+  bool IsSunken = false;  // beneath the stores
 };
 
 }  // namespace Zelbrook::Vtui

@@ -6,6 +6,8 @@ namespace Zelbrook::Vtui::inline Tools {
 
 using namespace Engine;
 
+constexpr int kRightBeneathStores = 9;
+
 UiLayerManager::UiLayerManager(RectNode& canvas) : rootTransform_(canvas.AddChild<RectNode>("Elements")) {
   rootTransform_->Fill();
 }
@@ -22,13 +24,15 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
 }
 
 // A panel that is sorted beneath the lowest layer lies among the game's other canvases, and keeps its exact
-// order.
+// order. "hidden-object/canvas" has the order of them all.
 void UiLayerManager::RebuildSorting() {
   const int lowest = rootTransform_->GetInParents<VtUserInterface>()->GlobalSortModifier;
   int place = 0;
   for (const Node* child : rootTransform_->Children()) {
     auto* canvas = child->Get<UiLayerCanvas>();
-    if (canvas) canvas->SetOrder(canvas->SortValue + (canvas->SortValue < lowest ? 0 : place++));
+    if (!canvas) continue;
+    const int order = canvas->SortValue + (canvas->SortValue < lowest ? 0 : place++);
+    canvas->SetOrder(canvas->IsSunken ? std::min(order, kRightBeneathStores) : order);
   }
 }
 

@@ -6,14 +6,11 @@ namespace Zelbrook::Vtui {
 
 using namespace Engine;
 
-namespace {
-
-constexpr double kBackButtonPause = 0.6;
-
-}  // namespace
-
 void UiPopupStack::Push(UiElementInstance& panel) {
-  panels_.push_back(panel);
+  const auto isBelow = [&](const Ref<UiElementInstance>& other) {
+    return !other || other->Canvas()->order < panel.Canvas()->order;
+  };
+  panels_.insert(std::ranges::find_if_not(panels_, isBelow), panel);
   UpdateHasPanelsOpen();
 }
 
@@ -33,9 +30,6 @@ void UiPopupStack::CloseDownTo(UiElementInstance& panel) {
 }
 
 void UiPopupStack::BackButton() {
-  const Clock& clock = GameClock();
-  if (clock.IsBefore(nextBackButton_)) return;
-  nextBackButton_ = clock.now + kBackButtonPause;
   if (const UiElementInstance* top = Top()) {
     if (!top->IgnoreBackButton()) Pop();
   } else {

@@ -9,7 +9,7 @@ namespace Zelbrook::Vtui {
 class UiElementInstance;
 class VtUserInterface;
 
-// The open popups, the last one on top, and the back key that closes them.
+// The open popups in the order in which they are drawn, and the back key that closes them from the top.
 class UiPopupStack {
  public:
   explicit UiPopupStack(VtUserInterface& userInterface) : userInterface_(userInterface) {}
@@ -20,8 +20,7 @@ class UiPopupStack {
   // Closes the panel and all above it; nothing when it is not here.
   void CloseDownTo(UiElementInstance& panel);
 
-  // Closes the top popup, or raises OnUnhandledBackButton when there is none. Pressed twice in a hurry, it
-  // counts once.
+  // Closes the top popup, or raises OnUnhandledBackButton when there is none.
   void BackButton();
 
   UiElementInstance* Top();
@@ -35,7 +34,6 @@ class UiPopupStack {
   VtUserInterface& userInterface_;
   std::vector<Engine::Ref<UiElementInstance>> panels_;
   bool hasPanelsOpen_ = false;
-  double nextBackButton_ = 0;
 };
 
 }  // namespace Zelbrook::Vtui

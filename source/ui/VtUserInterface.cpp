@@ -1,7 +1,6 @@
 #include "ui/VtUserInterface.h"
 
 #include "engine/base/Report.h"
-#include "engine/input/Input.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Zelbrook::Vtui {
@@ -44,13 +43,29 @@ void VtUserInterface::OnCreate() {
 }
 
 void VtUserInterface::OnFrame() {
-  if (Self().GetWorld().Get<Input>().WentDown(Key::Back) && !IsCovered()) BackButton();
+  Turns& turns = Turns::Current();
+  const Object* front = turns.InFront();
+  if ((!front || dynamic_cast<const UiElementInstance*>(front)) && turns.HearBackKey()) BackButton();
+  SinkCoveredPanels();
+  background_.ArrangeDistractions();
+}
+
+void VtUserInterface::SinkCoveredPanels() {
+  bool hasChanged = false;
+  for (const auto& panel : panels_) {
+    if (!panel || !panel->canvas_->IsShown()) continue;
+    const Turns& turns = Turns::Current();
+    const bool isCovered = turns.IsBehind(*panel, Asker::Store) || turns.IsBehind(*panel, Asker::PopUp);
+    for (UiLayerCanvas* canvas : {panel->Cover(), panel->Canvas()}) {
+      if (canvas) hasChanged |= std::exchange(canvas->IsSunken, isCovered) != isCovered;
+    }
+  }
+  if (hasChanged) layers_->RebuildSorting();
 }
 
 void VtUserInterface::Reset() {
   elements_.clear();
   panels_.clear();
-  background_.DropAllDistractions();
   layers_ = std::make_unique<UiLayerManager>(Self());
   EnsureElementsAreRegistered();
 }
@@ -140,16 +155,20 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& int
       CoroutineDirector::StartCoroutine(animation.Play(panel.Self(), false, arrive, panel)));
 
   if (element.NeedsCover) background_.ApplyCover(panel);
-  if (element.RemoveDistractions) RemoveDistractions();
   layers_->OpenElement(panel);
+  Turns::Current().End(panel, element.Turn);
+  if (element.Dismissible || element.NeedsCover) Turns::Current().Take(panel, element.Turn);
   if (element.Dismissible) popups_.Push(panel);
   panel.state_ = panel.IsIdle() ? State::Open : State::Opening;
   panel.OnOpen.Raise();
+  panel.isWanted_ = true;
   intent->IsUiUpdate = false;
   panel.TriggerIntent(intent);
+  if (element.RemoveDistractions || element.IsUiDistraction) background_.ArrangeDistractions();
 }
 
 void VtUserInterface::Close(UiElementInstance& panel) {
+  panel.isWanted_ = false;
   if (!panel.IsOpen()) return;
   if (panel.element_->Dismissible) {
     popups_.CloseDownTo(panel);
@@ -161,7 +180,7 @@ void VtUserInterface::Close(UiElementInstance& panel) {
 void VtUserInterface::Close(const UiElementRef& element) {
   if (std::ranges::find(lockedElements_, element) != lockedElements_.end()) return;
   for (auto panel = panels_.rbegin(); panel != panels_.rend(); ++panel) {
-    if (*panel && (*panel)->element_ == element && (*panel)->IsOpen()) return Close(**panel);
+    if (*panel && (*panel)->element_ == element && (*panel)->isWanted_) return Close(**panel);
   }
 }
 
@@ -171,7 +190,6 @@ void VtUserInterface::Close(std::string_view address) {
 
 void VtUserInterface::ClosePanel(UiElementInstance& panel, AfterClosing after) {
   const UiElement& element = *panel.element_;
-  background_.DropDistraction(panel);
   PlaySound(element, element.SoundOnHide);
   panel.state_ = State::Closing;
   if (Self().IsActive()) {
@@ -187,10 +205,11 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel, AfterClosing after) {
   background_.ReleaseCover(panel, !Self().IsActive());
   // Nobody has seen it yet, so it must not flash up to fade out.
   if (panel.shownInFrame_ == GameClock().frame) panel.HideAtOnce();
-  if (element.RemoveDistractions) RestoreDistractions();
+  if (element.RemoveDistractions) background_.ArrangeDistractions();
 }
 
 void VtUserInterface::FinishClosing(UiElementInstance& panel, AfterClosing after) {
+  Turns::Current().End(panel, panel.element_->Turn);
   panel.canvas_->SetShown(false);
   panel.state_ = State::Closed;
   panel.TriggerOnClose();
@@ -202,7 +221,6 @@ void VtUserInterface::FinishClosing(UiElementInstance& panel, AfterClosing after
 void VtUserInterface::Forget(UiElementInstance& panel) {
   popups_.DropDestroyed();
   background_.ReleaseCover(panel, true);
-  if (panel.element_->RemoveDistractions) RestoreDistractions();
 }
 
 void VtUserInterface::Toggle(const UiElementRef& element, UiIntentRef intent) {
@@ -270,7 +288,7 @@ void VtUserInterface::CloseAllPopups() {
 }
 
 void VtUserInterface::CloseAll() {
-  background_.DropAllDistractions();
+  for (UiElementInstance* panel : CachedPanels()) panel->isWanted_ = false;
   CloseAllPopups();
   // Popups on their way out are closed once more, and so kept for the next time.
   for (UiElementInstance* panel : CachedPanels()) {

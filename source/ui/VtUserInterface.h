@@ -72,8 +72,6 @@ class VtUserInterface : public Engine::Widget {
   void BackButton() { popups_.BackButton(); }
   // The back key was pressed without a popup to close.
   Engine::Event<> OnUnhandledBackButton;
-  // Whether something over all screens has the back key.
-  std::function<bool()> IsCovered = [] { return false; };
 
   // Closes everything but panels that several may be open of and that are no popups.
   void CloseAll();
@@ -99,6 +97,8 @@ class VtUserInterface : public Engine::Widget {
 
   void Reset();
   void UpdateSorting();
+  // What lies behind a store or a pop-up of the game's other half is drawn behind it too.
+  void SinkCoveredPanels();
 
   UiElementInstance* MakePanel(const UiElementRef& element);
   void OpenPanel(UiElementInstance& panel, const UiIntentRef& intent);

@@ -29,7 +29,7 @@ TEST_F(NewPlayer, IsLedFromTheMenuThroughTwoLevelsAndATask) {
             "first-lesson first-lesson first-lesson start-panel level result tasks daily-reward");
   EXPECT_EQ(Balance("currentlevel"), 2);
   EXPECT_EQ(BalanceManager::PlayerName(), "Robin");
-  EXPECT_FALSE(RenovationGame::RenovationGameApi::Metagame().TutorialRunning);
+  EXPECT_FALSE(RenovationGame::RenovationGameApi::Metagame().TutorialRunning());
   EXPECT_TRUE(driver->DoTask());
 }
 

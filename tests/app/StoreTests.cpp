@@ -238,9 +238,9 @@ TEST_F(Stores, OpenOnceAndNotTooEarlyAndGoWithTheirScene) {
   Api::SetLevel(2);
   PressAll({"Coins/Plus", "Energy/Plus"});
   Api::SetLevel(3);
-  Shared<GameSO>().gameTransitioning = true;
+  Shared<GameSO>().gameTransitioning.Take(World::Current().Root());
   driver->Press("Energy/Plus");
-  Shared<GameSO>().gameTransitioning = false;
+  Shared<GameSO>().gameTransitioning.ReleaseAll();
   EXPECT_THAT(layer.Children(), IsEmpty());
 
   StoreLaunchers::ShowBoosterStoreFromMetagame();

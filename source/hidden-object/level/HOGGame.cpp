@@ -173,6 +173,7 @@ void HOGGame::SetPlayMode(int selectedMode) {
 void HOGGame::onPlayModePanelDismissed(StartAction action) {
   if (action == StartAction::HOME) return GO_HOME();
   if (action != StartAction::PLAY) throw std::out_of_range("action");
+  State().gameTransitioning.Take(*this);
   MusicPlayer::Instance()->PlayLevelMusic();
   initGuessPanel();
 }
@@ -223,6 +224,7 @@ void HOGGame::ShowLevelPlayModeIntro() {
 void HOGGame::AllowPlay() {
   if (phase_ != Phase::Lesson) return;
   phase_ = Phase::Playing;
+  State().gameTransitioning.Release(*this);
   State().AllowPlay();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Shared.h"
 #include "museum/data/content/TaskRecords.h"
+#include "ui/Turns.h"
 
 namespace Vantorel::Museum {
 
@@ -11,7 +12,11 @@ class MetagameState {
  public:
   static MetagameState& Current() { return Engine::Shared<MetagameState>(); }
 
-  bool IsShown = true;  // not while a level or its curtain has the screen
+  // Not while a level or its curtain has the screen, which then has the player.
+  bool IsShown() const { return !Zelbrook::Vtui::Turns::Current().Has(Zelbrook::Vtui::Asker::Level); }
+  void SetIsShown(bool isShown) {
+    isShown ? level_.reset() : void(level_.emplace(Zelbrook::Vtui::Asker::Level));
+  }
   // The museum is back from a level, and no sequence holds the focus.
   Engine::Event<> MetagameTransitionFinished;
 
@@ -24,6 +29,7 @@ class MetagameState {
   GameChapter currentGameChapter;
 
  private:
+  std::optional<Zelbrook::Vtui::Turn> level_;
   bool isInTransition_ = false;
 };
 

@@ -19,18 +19,11 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 using namespace RenovationGame;
+using namespace Zelbrook::Vtui;
 
 namespace {
 
 constexpr int kHoursOfADay = 24, kRepeatHours = 60;
-
-// A level may return into the story or the task list, under which the rewards would lie unseen, as they would
-// behind its curtain.
-bool IsScreenFree() {
-  return MetagameState::Current().IsShown && SequenceExecutor::Current()->Idle() &&
-         !RenovationGameApi::Metagame().TutorialRunning &&
-         !Zelbrook::Vtui::VtUserInterface::Instance()->HasPanelsOpen();
-}
 
 }  // namespace
 
@@ -140,10 +133,11 @@ Routine DailyRewardsManager::GiveReward() {
   if (!metagameLoaded_ || IsLocked() || (recievedToday_ && Data.RewardsStreak == Data.ClaimedRewardStreak))
     co_return;
   co_await NextFrame{};
-  co_await Until(IsScreenFree);
+  Turn gift;
+  co_await gift.Await(Asker::Gift);
   if (returnReward_ && !Data.ReturnRewardRecieved) co_await GiveReturnReward();
 
-  const auto intent = std::make_shared<Zelbrook::Vtui::UiAwaitCloseIntent>();
+  const auto intent = std::make_shared<UiAwaitCloseIntent>();
   if (!Screens::Open(Screens::Find(dailyRewardPanel), intent)) co_return;
   co_await intent->Yield;
   recievedToday_ = true;

@@ -38,7 +38,8 @@ void HandOff::Serve(const MuseumSystems& systems) {
 
 void HandOff::HandleGameplayRequested(int) {
   // From here on no script may bring back the museum's screens or its speed.
-  MetagameState::Current().IsShown = isComingBack_ = false;
+  MetagameState::Current().SetIsShown(false);
+  isComingBack_ = false;
   World::Current().clock.scale = 1;
   Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
   MetagameMusicManager::PauseMetagameMusic(kCrossfadeSeconds);
@@ -46,7 +47,7 @@ void HandOff::HandleGameplayRequested(int) {
   const MetagameSettings& settings = MetagameSettings::Current();
   if (settings.MetagameHandoff == MetagameHandoffMode::AutomaticInstant) HideMetagame();
   if (settings.MetagameHandoff == MetagameHandoffMode::TimeDelay)
-    After(settings.HandoffDelay, [this] { HideMetagame(); });
+    hiding_ = After(settings.HandoffDelay, [this] { HideMetagame(); });
 }
 
 void HandOff::HideMetagame() {
@@ -63,6 +64,7 @@ void HandOff::HandleApiReturnToMetagame() {
   const std::string& scene = MetagameSettings::Current().MetagameScene;
   if (World::Current().SceneName() != scene) World::Current().LoadScene(scene);
   isComingBack_ = true;
+  hiding_.Kill();  // a level that was left at once
   systems_.MainMetagameContainer->SetActive(true);
   Self().SetActive(true);
   MetagameMusicManager::ResumeMetagameMusic(kCrossfadeSeconds);
@@ -72,14 +74,15 @@ void HandOff::HandleApiReturnToMetagame() {
 // The museum's screens lie over the curtain, so they wait until it opens.
 Routine HandOff::LoadBehindCurtain() {
   if (std::exchange(reloadsZones_, false)) co_await Shared<ZoneSprites>().LoadAllZones();
-  MetagameState::Current().IsShown = isComingBack_;
+  if (!isComingBack_) co_return;
+  MetagameState::Current().SetIsShown(true);
+  SetupUi(false);
 }
 
 // A level that a script has started returns into that script, which may well start another.
 Routine HandOff::FinishOnceIdle() {
   const Ref<ChatterChecker> chatter = systems_.ChatterManager;
-  co_await Until([&] { return MetagameState::Current().IsShown && chatter->SequenceExecutor->Idle(); });
-  SetupUi(false);
+  co_await Until([&] { return MetagameState::Current().IsShown() && chatter->SequenceExecutor->Idle(); });
   chatter->ResumeChatters();
   MetagameState::Current().MetagameTransitionFinished.Raise();
 }

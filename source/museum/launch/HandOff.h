@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/motion/Motion.h"
 #include "museum/launch/MuseumSystems.h"
 #include "utils/CoroutinePlus.h"
 
@@ -21,6 +22,7 @@ class HandOff : public Engine::Component {
 
   MuseumSystems systems_;
   Zelbrook::Utils::CoroutinePlus finishing_;
+  Engine::Motion hiding_;
   bool reloadsZones_ = false, isComingBack_ = false;
 };
 

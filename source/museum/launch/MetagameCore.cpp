@@ -46,15 +46,12 @@ Routine MetagameCore::PerformInitialLoading() {
   co_await Provide<GameLaunchProcess>(Self(), static_cast<MuseumSystems&>(*this), PingAddress)
       .PerformPreGameLoading();
   VtUserInterface& ui = *VtUserInterface::Instance();
-  ui.IsCovered = [] { return RenovationGameApi::Gameplay().IsPopUpShowing(); };
   ui.OnUnhandledBackButton.Subscribe(*this, &MetagameCore::HandleUnhandledBackButton);
   SetLoadingCompleted();
 }
 
 void MetagameCore::HandleUnhandledBackButton() {
-  if (!MetagameState::Current().IsShown || !SequenceExecutor::Current()->Idle() || quitPrompt_.Running())
-    return;
-  quitPrompt_ = CoroutineDirector::StartCoroutine(PromptQuit());
+  if (!quitPrompt_.Running()) quitPrompt_ = CoroutineDirector::StartCoroutine(PromptQuit());
 }
 
 void MetagameCore::HandleGameFinished() {

@@ -29,7 +29,7 @@ class StreamedSprites : public ZoneSprites {
  public:
   explicit StreamedSprites(Ref<ZoneSpritesheetStreamer> streamer) : streamer_(streamer) {}
 
-  bool IsMuseumShown() const override { return MetagameState::Current().IsShown; }
+  bool IsMuseumShown() const override { return MetagameState::Current().IsShown(); }
   void UnloadAllZones() override { streamer_->UnloadAllZones(); }
   Routine LoadAllZones() override { return streamer_->LoadAllZones(); }
 
@@ -49,7 +49,6 @@ void SetupInputControlMode(SimpleCameraMovement& camera, ControlMode mode) {
 
 void CreateCamera(SimpleCameraMovement& camera, const MetagameSettings& settings) {
   camera.Cam->SetEnabled(false);
-  camera.Ui = Zelbrook::Vtui::VtUserInterface::Instance();
   SetupInputControlMode(camera, settings.BuildControlMode);
 }
 

@@ -71,7 +71,7 @@ std::optional<bool> SequenceExecutor::HasExplicitSequenceType(const SequenceDefi
 }
 
 void SequenceExecutor::NewTaskAvailable(const TaskDefinition& task, bool fromFastForward) {
-  if (task.AutoPlay() || RenovationGameApi::Metagame().TutorialRunning || fromFastForward) return;
+  if (task.AutoPlay() || RenovationGameApi::Metagame().TutorialRunning() || fromFastForward) return;
   Screens::Open(TaskAvailableElement, std::make_shared<TaskIntent>(task));
 }
 

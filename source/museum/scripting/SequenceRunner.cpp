@@ -21,7 +21,7 @@ constexpr char kFromSequence[] = "Referenced from a sequence (see data)";
 // A level has a speed of its own, and whoever has stopped the clock starts it again.
 void SetTimeScale(double scale) {
   double& present = World::Current().clock.scale;
-  if (MetagameState::Current().IsShown && present != 0) present = scale;
+  if (MetagameState::Current().IsShown() && present != 0) present = scale;
 }
 
 std::vector<int> CharactersIn(const std::vector<SequenceItemId>& items) {

@@ -8,6 +8,7 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using namespace Zelbrook::Vtui;
 
 StoryFocus::Lock::Lock(StoryFocus& focus) : focus_(focus), era_(focus.era_) {
   focus.IncrementFocusLocks();
@@ -18,15 +19,13 @@ StoryFocus::Lock::~Lock() {
 }
 
 void StoryFocus::IncrementFocusLocks() {
-  if (locks_++ == 0) {
-    for (const auto& element : BaseMetaUiElements) Screens::Close(element);
-    Screens::Open(SequenceStoryElement);
-  }
+  if (Idle()) Screens::Open(SequenceStoryElement);
+  locks_.push_back(std::make_unique<Turn>(Asker::Story));
   CameraMovement->SequenceLocked = true;
 }
 
 void StoryFocus::ReleaseFocusLock() {
-  locks_ = std::max(locks_ - 1, 0);
+  if (!Idle()) locks_.pop_back();
   if (Idle()) GiveFocusBack();
 }
 
@@ -36,7 +35,7 @@ void StoryFocus::GiveFocusBack() {
   CameraMovement->SequenceLocked = false;
   CloseSkipOverlay();
   Screens::Close(SequenceStoryElement);
-  if (MetagameState::Current().IsShown) {
+  if (MetagameState::Current().IsShown()) {
     for (const auto& element : BaseMetaUiElements) Screens::Open(element);
   }
   CameraMovement->StopFollowing();
@@ -45,7 +44,7 @@ void StoryFocus::GiveFocusBack() {
 void StoryFocus::StopAll() {
   StopRoutines();
   ++era_;
-  if (std::exchange(locks_, 0) > 0) GiveFocusBack();
+  if (!std::exchange(locks_, {}).empty()) GiveFocusBack();
 }
 
 bool StoryFocus::CheckForegroundTransitionFinished() const {
@@ -67,8 +66,13 @@ bool StoryFocus::SetPaused(bool paused) {
 // A screen that is missing, or is closed by somebody else, holds nothing up.
 Routine StoryFocus::ShowSlide(std::shared_ptr<DialogueSlideIntent> slide) {
   const auto element = SequenceStoryElement;
+  const auto isOver = [element](const auto& slide) {
+    return !slide || !slide->Wait->Waiting() || !Screens::IsVisible(element);
+  };
+  co_await Until([&] { return isOver(slide_); });
+  slide_ = slide;
   if (!Screens::Open(element, slide)) co_return;
-  co_await Until([&] { return !slide->Wait->Waiting() || !Screens::IsVisible(element); });
+  co_await Until([&] { return isOver(slide); });
   if (Screens::IsVisible(element)) Screens::Open(element);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "museum/scripting/intents/StoryIntents.h"
+#include "ui/Turns.h"
 #include "ui/UiDefinitions.h"
 #include "ui/UiElementInstance.h"
 
@@ -8,7 +9,7 @@ namespace Vantorel::Museum {
 
 class SimpleCameraMovement;
 
-// Who has the player's attention. While anybody holds a focus lock, the museum's usual screens give way to
+// The story's turns at the player. While anybody holds a focus lock, the museum's usual screens give way to
 // the story's, and the camera is not the player's to move.
 class StoryFocus : public Engine::Component {
  public:
@@ -31,8 +32,8 @@ class StoryFocus : public Engine::Component {
   float TaskRunSpeed = 1;  // of a sequence in the foreground
   FIELDS(CameraMovement, BaseMetaUiElements, SequenceStoryElement, SkipOverlayElement)
 
-  bool Idle() const { return locks_ == 0; }
-  int FocusLocks() const { return locks_; }
+  bool Idle() const { return locks_.empty(); }
+  int FocusLocks() const { return static_cast<int>(locks_.size()); }
   void IncrementFocusLocks();
   void ReleaseFocusLock();
   // Stops this component's own routines and gives up all locks.
@@ -44,7 +45,7 @@ class StoryFocus : public Engine::Component {
   bool SetPaused(bool paused);
   bool IsExecutionPaused() const { return paused_; }
 
-  // Ends when the player has read it.
+  // Ends when the player has read it. One slide waits for another.
   Engine::Routine ShowSlide(std::shared_ptr<DialogueSlideIntent> slide);
   void OpenSkipOverlay(std::function<void()> action);
   void CloseSkipOverlay();
@@ -52,7 +53,8 @@ class StoryFocus : public Engine::Component {
  private:
   void GiveFocusBack();
 
-  int locks_ = 0;
+  std::vector<std::unique_ptr<Zelbrook::Vtui::Turn>> locks_;
+  std::shared_ptr<DialogueSlideIntent> slide_;  // the last one shown
   int era_ = 0;  // a Lock from before the last StopAll has nothing left to release
   bool paused_ = false;
   Engine::Ref<Zelbrook::Vtui::UiElementInstance> skipOverlay_;

@@ -42,7 +42,7 @@ std::string OfLevel(const GameSO& game) {
                 {"playingIsEnabled", game.playingIsEnabled()},
                 {"standaloneMode", game.standaloneMode},
                 {"energyStoreUsed", game.energyStoreUsed},
-                {"gameTransitioning", game.gameTransitioning},
+                {"gameTransitioning", static_cast<bool>(game.gameTransitioning)},
                 {"maxBonusActive", game.maxBonusActive()},
                 {"doubleRewardsActive", game.doubleRewardsActive()},
                 {"starProgress", game.starProgress()}},

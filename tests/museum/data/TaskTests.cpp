@@ -15,13 +15,13 @@ struct Tasks : DataTest {
   // Repairs a bench, then has a level played that pays a star.
   static Routine RepairAndPlayLevel() {
     Progression::SetObjectPlacement(7, 71);
-    MetagameState::Current().IsShown = false;
+    MetagameState::Current().SetIsShown(false);
     co_await Seconds{1};
     Earn("star", 1);
     Preferences::SetInt("levels", Preferences::GetInt("levels") + 1);
     EXPECT_TRUE(Bridge().Commit());
     co_await Seconds{1};
-    MetagameState::Current().IsShown = true;
+    MetagameState::Current().SetIsShown(true);
   }
 };
 
@@ -109,18 +109,18 @@ TEST_F(Tasks, APriceIsTakenOnceAndOnlyFromWhoCanPay) {
 TEST_F(Tasks, NothingBeginsDuringALevelAndNothingIsForgottenAfterIt) {
   Begin();
   ASSERT_TRUE(TaskLife::TryPay(*RenoDatabase::TaskDefinition(3)));
-  MetagameState::Current().IsShown = false;
+  MetagameState::Current().SetIsShown(false);
   Buy(3);
   Wait(3);
   EXPECT_THAT(stage->reports, ElementsAre("Tried to start task from coregame"));
-  MetagameState::Current().IsShown = true;
+  MetagameState::Current().SetIsShown(true);
   Wait(3);
 
   Buy(2);
-  MetagameState::Current().IsShown = false;
+  MetagameState::Current().SetIsShown(false);
   Wait(3);
   EXPECT_THAT(story->played, ElementsAre("1", "3", "2"));
-  MetagameState::Current().IsShown = true;
+  MetagameState::Current().SetIsShown(true);
   Wait(2);
   EXPECT_THAT(story->played, ElementsAre("1", "3", "2", "4"));
   EXPECT_TRUE(story->isChatting);

@@ -152,6 +152,7 @@ class StoryScreens : public testing::Test {
 
 TEST_F(StoryScreens, OneTapShowsTheLineAndTheNextGoesOn) {
   GlobalVariables::SetVariable("Guest", "Ada");
+  const Turn turn(Asker::Story);
   const auto slide = Slide(kVoru, kGuard, 0);
   auto& story = Open<UiSequenceStory>("StorySequenceFocus", slide);
   Wait(0.3);
@@ -350,7 +351,7 @@ TEST_F(StoryScreens, TheLessonLeadsFromTheFirstLevelToTheSecond) {
   const auto intent = std::make_shared<TutorialIntent>();
   intent->Phase = 1;
   const Subscription handOff = RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe([](int) {
-    MetagameState::Current().IsShown = false;
+    MetagameState::Current().SetIsShown(false);
     Ui().CloseAll();
   });
   auto& lesson = Open<UiTutorial>("Tutorial", intent);
@@ -364,7 +365,7 @@ TEST_F(StoryScreens, TheLessonLeadsFromTheFirstLevelToTheSecond) {
   RenovationGameApi::Metagame().RequestHide();
   promptAfter("Bar");
   EXPECT_TRUE(intent->Yield->Waiting());
-  MetagameState::Current().IsShown = true;
+  MetagameState::Current().SetIsShown(true);
   Wait(1);
   EXPECT_FALSE(intent->Yield->Waiting());
   Look("lesson");
@@ -374,9 +375,9 @@ TEST_F(StoryScreens, TheLessonLeadsFromTheFirstLevelToTheSecond) {
   Ui().TriggerOpen("Tutorial", "intent:/Tutorial?phase=2");
   EXPECT_EQ(promptAfter("List"), "Select the next task");
   EXPECT_EQ(promptAfter("Stars"), "Play the level to earn another star");
-  EXPECT_TRUE(RenovationGameApi::Metagame().TutorialRunning);
+  EXPECT_TRUE(RenovationGameApi::Metagame().TutorialRunning());
   EXPECT_EQ(promptAfter("Stars"), "closed");
-  EXPECT_FALSE(RenovationGameApi::Metagame().TutorialRunning);
+  EXPECT_FALSE(RenovationGameApi::Metagame().TutorialRunning());
 }
 
 }  // namespace

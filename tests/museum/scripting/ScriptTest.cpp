@@ -79,15 +79,16 @@ void ScriptTest::Open() {
 
 void ScriptTest::MakeScreens() {
   Template::Load("ui/UserInterface")->Copy(stage->world.Scene());
-  const auto screen = [](const char* name) {
+  const auto screen = [](const char* name, bool givesWay = false) {
     return Ui().Elements.emplace_back(std::make_shared<UiElement>(UiElement{
         .Name = name,
         .PanelPrefab = Template::FromText(R"({"rect": {}, "components": [{"type": "PlainScreen"}]})", "test"),
         .Layer = UiDefinitions::Layers().front(),
         .NeedsCover = false,
+        .IsUiDistraction = givesWay,
         .Singleton = true}));
   };
-  Executor().BaseMetaUiElements = {screen("Bar")};
+  Executor().BaseMetaUiElements = {screen("Bar", true)};
   Executor().SequenceStoryElement = screen("Lines");
   Executor().SkipOverlayElement = screen("Skip");
   Executor().UpgradesElement = screen("Looks");

@@ -10,12 +10,12 @@ namespace HiddenObject {
 // adds what is showing.
 struct GameSO : LevelTry {
   // Each of these holds the level still.
-  Hold showingPopUp, showingPanel, showingStore;
+  Hold showingPopUp{Hold::Asker::PopUp}, showingPanel{Hold::Asker::Panel}, showingStore{Hold::Asker::Store};
+  Hold powerupActive{Hold::Asker::Booster};      // by the one booster that runs
+  Hold gameTransitioning{Hold::Asker::Passage};  // the level begins or is left: nothing else may open
   bool HUDVisible = false;
-  Hold powerupActive;           // by the one booster that runs
   bool standaloneMode = false;  // there is no museum
   bool energyStoreUsed = false;
-  bool gameTransitioning = false;  // the start panel is leaving
   bool quickSolveOn = false;       // for developers: any tap solves an item
   bool quickDebug = false;         // for developers: short levels without lessons
 

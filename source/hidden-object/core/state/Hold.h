@@ -1,30 +1,27 @@
 #pragma once
 
-#include <vector>
-
-#include "engine/base/Object.h"
+#include "ui/Turns.h"
 
 namespace HiddenObject {
 
-// A flag that is up for as long as anybody holds it. Whoever is destroyed lets go, and nobody can lower it
-// under another's feet.
+// A flag that is up for as long as anybody has a turn of that kind. Whoever is destroyed lets go, and nobody can
+// lower it under another's feet.
 class Hold {
  public:
-  void Take(Engine::Object& holder) {
-    Release(holder);
-    holders_.emplace_back(holder);
-  }
-  void Release(const Engine::Object& holder) {
-    std::erase_if(holders_, [&](const auto& other) { return !other || other == &holder; });
-  }
-  void ReleaseAll() { holders_.clear(); }
+  using Asker = Zelbrook::Vtui::Asker;
 
-  explicit operator bool() const {
-    return std::ranges::any_of(holders_, [](const auto& holder) { return static_cast<bool>(holder); });
-  }
+  explicit Hold(Asker asker) : asker_(asker) {}
+
+  void Take(Engine::Object& holder) { Turns().Take(holder, asker_); }
+  void Release(const Engine::Object& holder) { Turns().End(holder, asker_); }
+  void ReleaseAll() { Turns().EndAll(asker_); }
+
+  explicit operator bool() const { return Turns().Has(asker_); }
 
  private:
-  std::vector<Engine::Ref<Engine::Object>> holders_;
+  static Zelbrook::Vtui::Turns& Turns() { return Zelbrook::Vtui::Turns::Current(); }
+
+  Asker asker_;
 };
 
 }  // namespace HiddenObject

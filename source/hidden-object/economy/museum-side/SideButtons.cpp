@@ -24,8 +24,7 @@ constexpr int kFirstLevelWithWheelButton = 4;
 
 }  // namespace
 
-void SideButton::UpdateState() {
-  if (!IsWanted()) HideImmediatelyAndClose();
+void SideButton::HandleIntent(const UiIntentRef&) {
   MuseumScreens::RearrangeMetagameButtons();
 }
 
@@ -54,16 +53,16 @@ void MetagameDonationBoxButton::onBtnPressed() {
   UserInterface()->TriggerOpen(donationBoxUI);
 }
 
-bool MetagameDonationBoxButton::IsWanted() const {
+bool MetagameDonationBoxButton::IsWorthShowing() const {
   const PlayerRecord& player = PlayerRecord::Instance();
   return player.IsLoaded() && player.Get().DonationBoxUnlocked;
 }
 
 void MetagameNoAdsButton::onBtnPressed() {
-  StoreLaunchers::OpenOfferStore(Guarded(*this, [this] { UpdateState(); }));
+  StoreLaunchers::OpenOfferStore();
 }
 
-bool MetagameNoAdsButton::IsWanted() const {
+bool MetagameNoAdsButton::IsWorthShowing() const {
   const PlayerRecord& player = PlayerRecord::Instance();
   return IAPWrapper::Instance()->isInitialised() && player.IsLoaded() && !player.Get().RemoveAds;
 }
@@ -72,13 +71,13 @@ void MetagameWheelButton::onBtnPressed() {
   DailyWheel::ShowRewardWheel();
 }
 
-bool MetagameWheelButton::IsWanted() const {
+bool MetagameWheelButton::IsWorthShowing() const {
   return metagame::Api::GetLevel() >= kFirstLevelWithWheelButton &&
          Preferences::GetText(DailyWheel::DISMISSED_WITHOUT_PLAYING) == "yes";
 }
 
 void MetagameWheelButton::HandleIntent(const UiIntentRef& intent) {
-  UpdateState();
+  SideButton::HandleIntent(intent);
   const auto* text = dynamic_cast<const UiStringIntent*>(intent.get());
   if (IsOpen() && text && text->Data == "jump") Self().GetInChildren<IconJumper>()->Jump(2);
 }

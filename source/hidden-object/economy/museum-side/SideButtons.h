@@ -4,17 +4,14 @@
 
 namespace HiddenObject {
 
-// One of the buttons at the museum's side. Each is a screen of its own, whose first child is the button, and
-// decides for itself whether it stays whenever it is opened.
+// One of the buttons at the museum's side. Each is a screen of its own, whose first child is the button.
 class SideButton : public Zelbrook::Vtui::UiElementInstance {
  public:
   virtual void onBtnPressed() = 0;
   METHODS_OF(UiElementInstance, onBtnPressed)
 
  protected:
-  virtual bool IsWanted() const { return true; }
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override { UpdateState(); }
-  void UpdateState();
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
 // Shows how full the donation box is, once it is unlocked, and jumps when it is full.
@@ -30,20 +27,20 @@ class MetagameDonationBoxButton : public SideButton {
  private:
   void OnCreate() override;
   void onBtnPressed() override;
-  bool IsWanted() const override;
+  bool IsWorthShowing() const override;
   void ShowFill();
 };
 
 // Leads to the offers for as long as there are advertisements to be rid of.
 class MetagameNoAdsButton : public SideButton {
   void onBtnPressed() override;
-  bool IsWanted() const override;
+  bool IsWorthShowing() const override;
 };
 
 // Brings back the wheel that was closed without a spin. It jumps when it is opened with the text "jump".
 class MetagameWheelButton : public SideButton {
   void onBtnPressed() override;
-  bool IsWanted() const override;
+  bool IsWorthShowing() const override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 

@@ -20,10 +20,7 @@ class OfferStoreWrapper : public Zelbrook::Vtui::UiElementInstance {
   }
 };
 
-// An empty screen that is open while a store is. The museum's bars give way to it, its camera stands still,
-// and the back key is left to the store.
-class CameraBlocker : public Zelbrook::Vtui::UiElementInstance {
-  void OnOpenAnimationBegin() override { SetIgnoreBackButton(true); }
-};
+// An empty screen that is open while a store is. The museum's bars give way to it.
+class CameraBlocker : public Zelbrook::Vtui::UiElementInstance {};
 
 }  // namespace HiddenObject

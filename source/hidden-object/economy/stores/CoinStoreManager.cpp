@@ -9,7 +9,7 @@
 namespace HiddenObject {
 
 void CoinStoreManager::ShowCoinStore(const std::string& trigger) {
-  if (showingStore() || metagame::Api::GetLevel() < kFirstLevel) return;
+  if (showingStore() || !StoreLayer::MayOpen() || metagame::Api::GetLevel() < kFirstLevel) return;
   const bool hudWasHidden = !CurrencyHud::Instance()->IsVisible();
   StoreLayer::Instance()->Open<CoinStore>("coins", [hudWasHidden] {
     if (hudWasHidden) Engine::ReportInformation("CoinStoreManager | OnStoreClosed | Sliding out hud: ");

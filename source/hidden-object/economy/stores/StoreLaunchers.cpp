@@ -18,7 +18,7 @@ constexpr int kFirstLevelWithEnergyStore = 3;
 
 void ShowEnergyStore(bool fromMetaGameSettings) {
   const bool tooEarly = !fromMetaGameSettings && metagame::Api::GetLevel() < kFirstLevelWithEnergyStore;
-  if (tooEarly || Engine::Shared<GameSO>().gameTransitioning || IsEnergyStoreShowing()) return;
+  if (tooEarly || !StoreLayer::MayOpen() || IsEnergyStoreShowing()) return;
   StoreLayer::Instance()->Open<EnergyStore>("energy");
 }
 

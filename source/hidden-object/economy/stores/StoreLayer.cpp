@@ -4,32 +4,20 @@
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 #include "hidden-object/presentation/popups/CurrencyHud.h"
-#include "hidden-object/presentation/tutorial/TutorialStage.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
-
-namespace {
-
-constexpr double kSecondsBetweenBackKeys = 0.6;
-
-bool IsCovered() {
-  const TutorialStage* stage = TutorialStage::Instance();
-  return Shared<GameSO>().showingPopUp || (stage && stage->HasBackdrop());
-}
-
-}  // namespace
 
 void StoreLayer::OnCreate() {
   Self().GetWorld().SceneLoaded.Subscribe(*this, [this](const std::string&) { DropAll(); });
 }
 
 void StoreLayer::OnFrame() {
-  if (Self().Children().empty() || !Self().GetWorld().Get<Input>().WentDown(Key::Back)) return;
-  if (backKeyPause_.IsActive() || IsCovered()) return;
-  backKeyPause_ = After(kSecondsBetweenBackKeys, {});
-  Self().Children().back()->Get<StoreWindow>()->GoBack();
+  if (Self().Children().empty()) return;
+  const Node& top = *Self().Children().back();
+  auto& turns = Zelbrook::Vtui::Turns::Current();
+  if (turns.IsInFront(top) && turns.HearBackKey()) top.Get<StoreWindow>()->GoBack();
 }
 
 void StoreLayer::Admit(StoreWindow& store, Action onClosed) {

@@ -3,6 +3,7 @@
 #include "engine/scene/Shared.h"
 #include "engine/scene/Template.h"
 #include "hidden-object/economy/stores/StoreWindow.h"
+#include "ui/Turns.h"
 
 namespace HiddenObject {
 
@@ -10,6 +11,8 @@ namespace HiddenObject {
 // stands still, the currency HUD shows and the museum's camera is locked. None outlives its scene.
 class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
  public:
+  // Not while a level begins, for example.
+  static bool MayOpen() { return Zelbrook::Vtui::Turns::Current().MayCome(Zelbrook::Vtui::Asker::Store); }
   // By its name among the stores' templates. The caller may set its fields before it starts.
   template <class Store>
   Store& Open(const std::string& name, Action onClosed = {}) {
@@ -30,7 +33,6 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   void DropAll();
 
   bool inUse_ = false, hudWasVisible_ = false;
-  Engine::Motion backKeyPause_;
 };
 
 }  // namespace HiddenObject

@@ -1,23 +1,12 @@
 #include "hidden-object/presentation/panels/BackKey.h"
 
-#include <ranges>
-
-#include "engine/input/Input.h"
-#include "engine/scene/World.h"
+#include "ui/Turns.h"
 
 namespace HiddenObject {
 
-using namespace Engine;
-
 void BackKey::OnFrame() {
-  if (Self().GetWorld().Get<Input>().WentDown(Key::Back) && !IsCovered()) onPressed.Raise();
-}
-
-bool BackKey::IsCovered() const {
-  for (Node* panel : Self().Parent()->Children() | std::views::reverse) {
-    if (panel->Get<BackKey>()) return panel != &Self();
-  }
-  return false;
+  auto& turns = Zelbrook::Vtui::Turns::Current();
+  if (turns.IsInFront(Self()) && turns.HearBackKey()) onPressed.Raise();
 }
 
 }  // namespace HiddenObject

@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// Lets the device's back key do what a panel's close button does. Among panels with one parent, only the one
-// that was opened last hears it.
+// Lets the device's back key do what a panel's close button does, while another component on its node has the
+// player.
 class BackKey : public Engine::Component {
  public:
   Engine::Event<> onPressed;
@@ -14,7 +14,6 @@ class BackKey : public Engine::Component {
 
  private:
   void OnFrame() override;
-  bool IsCovered() const;
 };
 
 }  // namespace HiddenObject

@@ -1,13 +1,13 @@
 #include "hidden-object/presentation/panels/ModalPanel.h"
 
 #include "engine/canvas/CanvasMotions.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
+using namespace Zelbrook::Vtui;
 
 namespace {
 
@@ -24,7 +24,7 @@ void ModalPanel::OnCreate() {
 }
 
 void ModalPanel::OnStart() {
-  if (Hold* hold = HoldOfLevel()) hold->Take(*this);
+  Turns::Current().Take(*this, AskerOf());
   if (closingDown_) return;
   if (backdrop && backdropCloses) backdrop->onClick = Guarded(*this, [this] { Dismiss(); });
   if (playsSounds) Play(AudioManager::PANELS::POPUP_APPEAR);
@@ -68,18 +68,18 @@ void ModalPanel::Finish(const Action& report) {
   CallIfSet(onClosed);
 }
 
-Hold* ModalPanel::HoldOfLevel() const {
-  GameSO& game = Shared<GameSO>();
+Asker ModalPanel::AskerOf() const {
   switch (holds) {
     case Holds::PopUp:
-      return &game.showingPopUp;
+      return Asker::PopUp;
     case Holds::Panel:
-      return &game.showingPanel;
+      return Asker::Panel;
     case Holds::Store:
-      return &game.showingStore;
-    default:
-      return nullptr;
+      return Asker::Store;
+    case Holds::Nothing:
+      break;
   }
+  return Asker::Alert;
 }
 
 }  // namespace HiddenObject

@@ -11,7 +11,7 @@ namespace HiddenObject {
 // the template to follow: a root as large as the screen, a backdrop and a "hidden-object/panels/frame".
 class ModalPanel : public Engine::Widget {
  public:
-  // Which flag of GameSO it holds.
+  // Which flag of GameSO it holds. Without one it still has the player: it is a question over something else.
   enum class Holds { Nothing, PopUp, Panel, Store };
 
   Engine::Ref<Engine::RectNode> panel;
@@ -50,7 +50,7 @@ class ModalPanel : public Engine::Widget {
   virtual void OnShown() {}
 
  private:
-  Hold* HoldOfLevel() const;
+  Zelbrook::Vtui::Asker AskerOf() const;
   void ScaleOut(const Action& report);
   void Finish(const Action& report);
 

@@ -165,8 +165,8 @@ void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
 }
 
 void PopUpManager::showSettingsPanel() {
-  const GameSO& game = Shared<GameSO>();
-  if (!game.powerupActive && !game.lastItemFound()) Open(PopUpKind::Settings);
+  using namespace Zelbrook::Vtui;
+  if (Turns::Current().MayCome(Asker::PopUp) && !Shared<GameSO>().lastItemFound()) Open(PopUpKind::Settings);
 }
 
 void PopUpManager::ShowFeatureUnlockInfo(Action onAction, int featureUnlockType) {

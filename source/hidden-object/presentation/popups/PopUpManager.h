@@ -41,7 +41,7 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void Register(PopUpKind kind, std::string templatePath);
   bool Has(PopUpKind kind) const;
 
-  // Not while a booster works, nor after the last find.
+  // Not while the level begins or a booster works, nor after the last find.
   void showSettingsPanel();
   void showEndOfDayReward() { Open(PopUpKind::EndOfDayReward); }
   void showEndOfChapterReward() { Open(PopUpKind::EndOfChapterReward); }

@@ -14,6 +14,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 using namespace Zelbrook::Utils;
+using namespace Zelbrook::Vtui;
 
 namespace {
 
@@ -33,7 +34,7 @@ Storyteller& Story() {
 }
 
 bool IsMuseumShown() {
-  return MetagameState::Current().IsShown;
+  return MetagameState::Current().IsShown();
 }
 
 Routine GoOn() {
@@ -43,7 +44,8 @@ Routine GoOn() {
 
 Routine GoOnAfterLevel() {
   if (std::exchange(State().awaitsReturn, true)) co_return;
-  co_await Until([] { return IsMuseumShown() && Story().Idle(); });
+  Turn story;
+  co_await story.Await(Asker::Story);
   State().awaitsReturn = false;
   Story().StopAll();
   co_await GoOn();
@@ -75,6 +77,7 @@ Routine Complete(TaskDefinition task, std::shared_ptr<DealRef> run) {
 }
 
 Routine Live(TaskDefinition task) {
+  const Turn story(Asker::Story);  // between its sequences too, and until the next automatic task has its own
   // A script that plays a task holds a lock itself, which will not go before the task has ended.
   int othersLocks = Story().FocusLocks();
   auto run = Begin(task);

@@ -26,7 +26,6 @@ void Play(const SoundRef& sound, float volume) {
 
 void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   if (!Ask(std::dynamic_pointer_cast<ObjectChoiceDialogIntent>(intent))) return;
-  HideBottomUi();
   if (!AcceptChoiceOnSelection) SetChoice(0, true);
 }
 
@@ -43,16 +42,6 @@ bool UiObjectChoiceDialog::Ask(std::shared_ptr<ObjectChoiceDialogIntent> intent)
   CreatePanels();
   if (TaskManager::AutomateAllInteraction()) StartRoutine(ChooseByItself());
   return true;
-}
-
-void UiObjectChoiceDialog::HideBottomUi() {
-  for (const std::string& address : BottomUiElements) {
-    // One that is only visible because it is still going must not be brought back.
-    const auto* screen = UserInterface()->TryGetInstance(address);
-    if (!screen || !screen->IsOpen()) continue;
-    UserInterface()->Close(address);
-    hiddenUiElements_.push_back(address);
-  }
 }
 
 void UiObjectChoiceDialog::CreatePanels() {
@@ -132,9 +121,6 @@ void UiObjectChoiceDialog::CommitSelectedChoice() {
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationComplete() {
-  if (!UserInterface()) hiddenUiElements_.clear();  // the game ends
-  for (; !hiddenUiElements_.empty(); hiddenUiElements_.pop_back())
-    UserInterface()->TriggerOpen(hiddenUiElements_.back());
   Answer();
 }
 

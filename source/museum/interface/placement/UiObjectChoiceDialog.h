@@ -20,11 +20,10 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   Engine::Ref<Engine::Text> SelectionName;
   Engine::Ref<Engine::Button> ConfirmButton;  // optional
   Engine::Ref<Engine::Node> CancelButton;
-  std::vector<std::string> BottomUiElements;  // give way to the dialog
   Engine::SoundRef TickSound, ConfirmSound;
   bool AcceptChoiceOnSelection = false;
   FIELDS_OF(UiElementInstance, ChoicePanel, ChoiceSelectionTransform, ChoiceNamePanel, SelectionName,
-            ConfirmButton, CancelButton, BottomUiElements, TickSound, ConfirmSound, AcceptChoiceOnSelection)
+            ConfirmButton, CancelButton, TickSound, ConfirmSound, AcceptChoiceOnSelection)
   METHODS_OF(UiElementInstance, CommitSelectedChoice, CancelChoice)
 
   void SetChoice(int choiceIndex, bool suppressSound = false);
@@ -35,7 +34,6 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   // Makes the row for a new question; false, and closing, when there is nothing to ask.
   bool Ask(std::shared_ptr<ObjectChoiceDialogIntent> intent);
-  void HideBottomUi();
 
   virtual const PlacementDefinition* GetVisualPlacement(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);
@@ -60,7 +58,6 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
 
   std::vector<Engine::Ref<UiPlacementChoicePanelController>>
       choicePanels_;  // none where the model is missing
-  std::vector<std::string> hiddenUiElements_;
   std::optional<int> selectedChoiceIndex_;
   int answer_ = ObjectChoiceDialogIntent::kCancelled;
   Engine::Motion nameSlide_;

@@ -34,7 +34,6 @@ void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& i
   }
   const bool hasPrices = std::ranges::any_of(choices, [](auto& choice) { return choice.Data > 0; });
   Purse->SetActive(hasPrices);
-  if (hasPrices) HideBottomUi();
   SetChoice(initial, true);
 }
 

@@ -119,6 +119,7 @@ void UiSequenceStory::OnFrame() {
   const auto swing = static_cast<float>(std::sin(GameClock().now * ContinuePromptBounceSpeed));
   arrow.SetPosition({arrow.Position().x, swing * kArrowBounce + kArrowHeight});
 
+  if (!Turns::Current().IsInFront(Asker::Story)) return;
   const float line = kTappableHeight * UserInterface()->Self().ScreenRect().height;
   const auto taps = [line](const Pointer& finger) { return finger.wentDown && finger.pressedAt.y < line; };
   if (std::ranges::any_of(World::Current().Get<Input>().Pointers(), taps)) OnTap();

@@ -16,6 +16,7 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using namespace Zelbrook::Vtui;
 using RenovationGame::RenovationGameApi;
 
 namespace {
@@ -32,7 +33,7 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
     lastIntent_->Continue();
     return Close();
   }
-  RenovationGameApi::Metagame().TutorialRunning = true;
+  turn_.emplace(Asker::Lesson);
   SetPrompt("", nullptr);
   lastIntent_->Phase == 1 ? StartFirstLevel() : Begin(Step::OpenListAgain);
 }
@@ -53,7 +54,7 @@ void UiTutorial::HideTextTransition() {
 
 // Not at MetagameTransitionFinished: that waits for the story to rest, and the story for this lesson.
 Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> lesson) {
-  co_await Until([] { return MetagameState::Current().IsShown; });
+  co_await Until([] { return MetagameState::Current().IsShown(); });
   if (!lesson) co_return;
   lesson->HideTextTransition();
   lesson->OpenItself();
@@ -100,7 +101,7 @@ void UiTutorial::LeadToTask(int taskId, Step next) {
 
 void UiTutorial::Finish(bool forGood) {
   step_ = Step::Done;
-  if (forGood) RenovationGameApi::Metagame().TutorialRunning = false;
+  if (forGood) turn_.reset();
   Light->OpenWide();
   Close();
 }
@@ -108,7 +109,7 @@ void UiTutorial::Finish(bool forGood) {
 // Closed by somebody else, it must not leave the task notices switched off.
 void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InLevel) return;
-  if (std::exchange(step_, Step::Done) != Step::Done) RenovationGameApi::Metagame().TutorialRunning = false;
+  if (std::exchange(step_, Step::Done) != Step::Done) turn_.reset();
   LetGoOfControl();
 }
 

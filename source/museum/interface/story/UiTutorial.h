@@ -42,6 +42,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   void LetGoOfControl();
 
   Step step_ = Step::Done;
+  std::optional<Zelbrook::Vtui::Turn> turn_;
   std::shared_ptr<TutorialIntent> lastIntent_;
   Engine::Ref<Engine::RectNode> control_;
   Engine::Subscription museumHides_, controlPressed_;

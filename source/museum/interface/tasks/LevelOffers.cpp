@@ -17,7 +17,8 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 Engine::Routine OpenTasksList() {
-  co_await Engine::Until([] { return MetagameState::Current().IsShown; });
+  Turn screen;
+  co_await screen.Await(Asker::Screen);
   if (VtUserInterface* ui = VtUserInterface::Instance()) ui->TriggerOpen(UiTasksIpad::kAddress);
 }
 

@@ -12,6 +12,7 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using namespace Zelbrook::Vtui;
 
 constexpr int kFirstNudgedLevel = 2, kLastNudgedLevel = 10;
 constexpr double kArrowFade = 0.5;
@@ -39,9 +40,7 @@ void UiTaskListPrompt::StartOver() {
 
 bool UiTaskListPrompt::IsPlayerIdle() const {
   const int level = BalanceManager::GetBalance(BalanceManager::kLevel);
-  return level >= kFirstNudgedLevel && level <= kLastNudgedLevel && MetagameState::Current().IsShown &&
-         !RenovationGame::RenovationGameApi::Metagame().TutorialRunning && Shared<Storyteller>().Idle() &&
-         !Screens::IsVisible(TaskListElement);
+  return level >= kFirstNudgedLevel && level <= kLastNudgedLevel && Turns::Current().MayCome(Asker::Hint);
 }
 
 void UiTaskListPrompt::OnFrame() {

@@ -9,6 +9,7 @@
 #include "museum/data/save/Progression.h"
 #include "museum/scripting/Screens.h"
 #include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/scripting/furniture/PlacementChoice.h"
 #include "museum/scripting/furniture/Upgradable.h"
 #include "museum/world/rooms/FloorAnimationDirector.h"
@@ -19,6 +20,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 using namespace Stagecraft;
+using namespace Zelbrook::Vtui;
 using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
 
@@ -27,6 +29,15 @@ namespace {
 constexpr double kSecondsUntilCountdown = 0.2, kSecondsOfAPress = 1;
 constexpr float kMostDriftSquared = 0.0003f;
 constexpr int kNoGroup = -1;
+
+// Nobody walks in front of the furniture, or talks, while the player chooses.
+class Hush {
+ public:
+  Hush() { ChatterChecker::Current()->EndAllChatters(); }
+  ~Hush() {
+    if (auto* chatter = ChatterChecker::Current()) chatter->ResumeChatters();
+  }
+};
 
 Routine PlacementChoicesCheck(Upgradable upgradable) {
   PlacementChoice choice = PlacementChoice::ByThePlayer(upgradable.Objects(), upgradable.groupId);
@@ -54,28 +65,26 @@ std::vector<ObjectDefinition> ObjectsWithReward(int modelId) {
 }  // namespace
 
 void FurnitureChangeManager::OnStart() {
-  auto& bridge = RenovationGameApi::Metagame();
-  bridge.GameRequestedHide.Subscribe(*this, [this] { hidden_ = true; });
-  MetagameState::Current().MetagameTransitionFinished.Subscribe(*this, [this] { hidden_ = false; });
-  bridge.GotoRewardFurnitureRequested = [self = Ref(*this)](int modelId) {
+  RenovationGameApi::Metagame().GotoRewardFurnitureRequested = [self = Ref(*this)](int modelId) {
     return self && self->GotoUnlockedReward(modelId);
   };
 }
 
 void FurnitureChangeManager::OnFrame() {
-  if (!SequenceExecutor->Idle() || choosing_.Running()) return GiveUpPress();
+  if (!Turns::Current().IsFree()) return GiveUpPress();
   HandleTapInput();
   CheckRewardGotoQueue();
 }
 
 void FurnitureChangeManager::HandleTapInput() {
   const World& world = Self().GetWorld();
-  const Pointer& pointer = world.Get<Input>().Primary();
+  const auto& input = world.Get<Input>();
+  const Pointer& pointer = input.Primary();
   const Vec2 place = pointer.position / world.Get<Canvases>().ScreenSize();
-  if (!pointer.isDown) {
+  if (std::ranges::count_if(input.Pointers(), &Pointer::isDown) != 1) {  // two of them zoom
     GiveUpPress();
   } else if (pointer.wentDown) {
-    if (!IsAnotherDialogUp() && !world.Get<Canvases>().TopmostAt(pointer.position)) BeginPress(place);
+    if (!world.Get<Canvases>().TopmostAt(pointer.position)) BeginPress(place);
   } else if (press_) {
     HoldPress(place);
   }
@@ -93,8 +102,7 @@ void FurnitureChangeManager::HoldPress(Vec2 place) {
     GiveUpPress();
   } else if (elapsed >= kSecondsOfAPress) {
     EndPress();
-    if (!IsAnotherDialogUp())
-      choosing_ = CoroutineDirector::StartCoroutine(CheckTappedPlacements(*this, RayThrough(start)));
+    choosing_ = CoroutineDirector::StartCoroutine(CheckTappedPlacements(*this, RayThrough(start)));
   } else if (elapsed >= kSecondsUntilCountdown) {
     if (!std::exchange(press_->isCounting, true) && UpgradeSound) UpgradeSound->Play();
     const auto countdown = std::make_shared<UpgradeCountdownIntent>();
@@ -115,17 +123,13 @@ void FurnitureChangeManager::GiveUpPress() {
   if (UpgradeSound) UpgradeSound->Stop();
 }
 
-bool FurnitureChangeManager::IsAnotherDialogUp() const {
-  const auto* ui = Zelbrook::Vtui::VtUserInterface::Instance();
-  return (ui && ui->HasPanelsOpen()) || Screens::IsVisible(SequenceExecutor->UpgradesElement) ||
-         Screens::IsVisible(SequenceExecutor->ChoiceElement);
-}
-
 Ray FurnitureChangeManager::RayThrough(Vec2 place) const {
   return SequenceExecutor->CameraMovement->Cam->ViewportRay(place);
 }
 
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
+  const Turn choice(Asker::Choice);
+  const Hush hush;
   const std::vector candidates = Upgradable::Along(ray, *Executor().BuildingManager);
   int meant = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;
   if (candidates.size() > 1) {
@@ -150,11 +154,13 @@ bool FurnitureChangeManager::GotoUnlockedReward(int modelId) {
 
 // A model stays in the queue until it has been shown, so that asking again meanwhile adds nothing.
 void FurnitureChangeManager::CheckRewardGotoQueue() {
-  if (hidden_ || gotoRewardQueue_.empty() || choosing_.Running()) return;
+  if (gotoRewardQueue_.empty() || choosing_.Running()) return;
   choosing_ = CoroutineDirector::StartCoroutine(GotoRewardPlacement(*this));
 }
 
 Routine FurnitureChangeManager::GotoRewardPlacement(Ref<FurnitureChangeManager> self) {
+  const Turn choice(Asker::Choice);
+  const Hush hush;
   co_await PlacementChoice::Offer(
       PlacementChoice::ByThePlayer(ObjectsWithReward(self->gotoRewardQueue_.front()), kNoGroup));
   if (self) self->gotoRewardQueue_.pop_front();

@@ -37,7 +37,6 @@ class FurnitureChangeManager : public Engine::Component {
   void HoldPress(Engine::Vec2 place);
   void EndPress();
   void GiveUpPress();
-  bool IsAnotherDialogUp() const;
   Engine::Ray RayThrough(Engine::Vec2 place) const;
   static Engine::Routine CheckTappedPlacements(Engine::Ref<FurnitureChangeManager> self, Engine::Ray ray);
 
@@ -47,7 +46,6 @@ class FurnitureChangeManager : public Engine::Component {
   std::optional<Press> press_;
   Zelbrook::Utils::CoroutinePlus choosing_;
   std::deque<int> gotoRewardQueue_;
-  bool hidden_ = false;
 };
 
 }  // namespace Vantorel::Museum

@@ -12,6 +12,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 using namespace Stagecraft;
+using namespace Zelbrook::Vtui;
 
 namespace {
 
@@ -129,6 +130,12 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   dialog->AllowCancel = choice.allowCancel;
   const Showing showing(choice, view);
   co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
+  while (!choice.allowCancel && !dialog->Result->Waiting() && dialog->Result->Result() == dialog->kCancelled) {
+    // Something else has closed it, such as a level. What was paid for is asked again.
+    co_await Until([] { return Turns::Current().MayCome(Asker::Choice); });
+    dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
+    co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
+  }
   // The story needs a look even when there was nobody to ask.
   const int unasked = choice.allowCancel ? dialog->kCancelled : dialog->UpgradeChoices.front().PlacementIndex;
   const int chosen = dialog->Result->Waiting() ? unasked : dialog->Result->Result();

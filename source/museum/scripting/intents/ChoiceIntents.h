@@ -22,7 +22,7 @@ class ObjectChoiceDialogIntent : public CodeIntent {
 
   std::vector<UpgradeChoice> UpgradeChoices;
   bool AllowCancel = false;
-  const std::shared_ptr<Zelbrook::Utils::WaitForResult<int>> Result =
+  std::shared_ptr<Zelbrook::Utils::WaitForResult<int>> Result =
       std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
 };
 

@@ -93,7 +93,7 @@ void SetRoomLightnessImmediate(const MethodCall& call) {
 class WaitForReturnToMetagame {
  public:
   Routine Await() const {
-    co_await Until([this] { return !inCoregame_ && MetagameState::Current().IsShown; });
+    co_await Until([this] { return !inCoregame_ && MetagameState::Current().IsShown(); });
   }
 
  private:

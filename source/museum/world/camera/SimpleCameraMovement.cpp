@@ -6,7 +6,7 @@
 #include "engine/scene/World.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/world/Axes.h"
-#include "ui/VtUserInterface.h"
+#include "ui/Turns.h"
 
 namespace Vantorel::Museum {
 
@@ -90,7 +90,7 @@ void SimpleCameraMovement::OnFrame() {
   const bool isFree = !Locked() && !ExternallyLocked && !SequenceLocked;
   if (follow_ && follow_->HasTarget()) {
     if (const auto point = follow_->Step(*Cam, seconds)) SetPosition(*point, false);
-  } else if (isFree && !(Ui && Ui->HasPanelsOpen())) {
+  } else if (isFree && !Zelbrook::Vtui::Turns::Current().InFront()) {
     ReadInput();
   } else {
     controls_->LetGo();

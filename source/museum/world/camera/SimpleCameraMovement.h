@@ -6,10 +6,6 @@
 #include "museum/world/camera/CameraFollow.h"
 #include "museum/world/characters/Path.h"
 
-namespace Zelbrook::Vtui {
-class VtUserInterface;
-}
-
 namespace Vantorel::Museum {
 
 // Moves the Camera on its node, which looks down along (1, -1, 1). The player, something that is followed and
@@ -36,8 +32,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
 
   Engine::Ref<Engine::Camera> Cam;
 
-  // The player can't move it while a panel is open, a choice or a script has it, or a tween runs.
-  Engine::Ref<Zelbrook::Vtui::VtUserInterface> Ui;
+  // The player can't move it while somebody has her, or a tween runs.
   bool ExternallyLocked = false, SequenceLocked = false;
   bool Locked() const { return tweens_ > 0; }
 

@@ -55,7 +55,6 @@ void PlayModePanel::OnShown() {
 
 void PlayModePanel::OnDestroy() {
   doorsOpened_.End();
-  Shared<GameSO>().gameTransitioning = false;
 }
 
 void PlayModePanel::ShowHeader() {
@@ -152,7 +151,7 @@ void PlayModePanel::goHome() {
 
 void PlayModePanel::BeginLeaving() {
   panel->SetInteractable(false);
-  Shared<GameSO>().gameTransitioning = true;
+  Shared<GameSO>().gameTransitioning.Take(*this);
 }
 
 void PlayModePanel::Close(closeAction action) {
@@ -163,10 +162,7 @@ void PlayModePanel::Close(closeAction action) {
   HUDManager::Instance()->SlideOut();
   Shared<Tutorial>().DismissLevelIntroText();
 
-  const auto report = [onClose = calls.onClose, action] {
-    Shared<GameSO>().gameTransitioning = false;
-    CallIfSet(onClose, action);
-  };
+  const auto report = [onClose = calls.onClose, action] { CallIfSet(onClose, action); };
   if (action == closeAction::HOME) return CloseBehindTransition(report);
   AnimateOut(report);
 }

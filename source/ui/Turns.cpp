@@ -1,0 +1,139 @@
+#include "ui/Turns.h"
+
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+
+namespace Zelbrook::Vtui {
+
+using namespace Engine;
+
+namespace {
+
+using enum Asker;
+
+constexpr double kSecondsBetweenBackKeys = 0.6;
+
+constexpr unsigned Bit(Asker asker) {
+  return 1u << static_cast<unsigned>(asker);
+}
+template <class... Askers>
+constexpr unsigned All(Askers... askers) {
+  return (Bit(askers) | ...);
+}
+
+constexpr unsigned kEverybody = ~0u;
+constexpr unsigned kWindows = All(PopUp, Store, Panel, Screen, Choice, Lesson, Gift);
+
+// Whom each may come in front of. Everybody may come to a player whom nobody has.
+constexpr unsigned InFrontOf(Asker asker) {
+  switch (asker) {
+    case Alert:
+      return kEverybody;
+    case Advertisement:
+    case Passage:
+      return kWindows | All(Level);
+    case PopUp:
+    case Store:
+    case Panel:
+    case Booster:
+      return kWindows | All(Level);
+    case Choice:
+      return All(Story);
+    case Screen:
+      return kWindows | All(Story);
+    case Level:
+      return kWindows | All(Story);
+    case Story:
+      return All(Lesson);
+    case Lesson:
+      return All(Story, Level);
+    case Gift:
+    case Hint:
+      return 0;
+  }
+  return 0;
+}
+
+// For as long as these have a turn, the museum's buttons are away.
+constexpr unsigned kBusyWithMuseum = All(Choice, Level, Story);
+
+}  // namespace
+
+const Turns::Place* Turns::Front() const {
+  const auto front = std::find_if(places_.rbegin(), places_.rend(), [](const Place& place) { return place.holder; });
+  return front == places_.rend() ? nullptr : &*front;
+}
+
+bool Turns::MayCome(Asker asker) const {
+  const Place* front = Front();
+  return !front || (InFrontOf(asker) & Bit(front->asker)) != 0;
+}
+
+int Turns::Count(Asker asker) const {
+  return static_cast<int>(std::ranges::count_if(
+      places_, [asker](const Place& place) { return place.holder && place.asker == asker; }));
+}
+
+bool Turns::IsBehind(const Object& holder, Asker asker) const {
+  const auto own = std::ranges::find(places_, &holder, [](const Place& place) { return place.holder.Get(); });
+  return std::any_of(own, places_.end(),
+                     [asker](const Place& place) { return place.holder && place.asker == asker; });
+}
+
+Turns::Museum Turns::Shows() const {
+  const auto isBusy = [](const Place& place) {
+    return place.holder && (kBusyWithMuseum & Bit(place.asker)) != 0;
+  };
+  if (std::ranges::none_of(places_, isBusy)) return Museum::Everything;
+  return Front()->asker == Story ? Museum::Nothing : Museum::Purse;
+}
+
+const Object* Turns::InFront() const {
+  const auto hasBackKey = [](const Place& place) { return place.holder && place.asker != Lesson; };
+  const auto front = std::find_if(places_.rbegin(), places_.rend(), hasBackKey);
+  return front == places_.rend() ? nullptr : front->holder.Get();
+}
+
+bool Turns::IsInFront(const Node& node) const {
+  const auto* component = dynamic_cast<const Component*>(InFront());
+  return component && &component->Self() == &node;
+}
+
+bool Turns::IsInFront(Asker asker) const {
+  const Place* front = Front();
+  return front && front->asker == asker;
+}
+
+bool Turns::HearBackKey() {
+  const World& world = World::Current();
+  if (!world.Get<Input>().WentDown(Key::Back) || world.clock.IsBefore(nextBackKey_)) return false;
+  nextBackKey_ = world.clock.now + kSecondsBetweenBackKeys;
+  return true;
+}
+
+void Turns::Take(Object& holder, Asker asker) {
+  std::erase_if(places_, [](const Place& place) { return !place.holder; });
+  const auto isSame = [&](const Place& place) { return place.holder == &holder && place.asker == asker; };
+  if (std::ranges::none_of(places_, isSame)) places_.push_back({holder, asker});
+}
+
+bool Turns::TryTake(Object& holder, Asker asker) {
+  std::erase_if(waiting_, [&](const Place& place) { return !place.holder || place.holder == &holder; });
+  const auto goesFirst = [&](const Place& other) { return other.asker < asker && MayCome(other.asker); };
+  if (!MayCome(asker) || std::ranges::any_of(waiting_, goesFirst)) {
+    waiting_.push_back({holder, asker});
+    return false;
+  }
+  Take(holder, asker);
+  return true;
+}
+
+void Turns::End(const Object& holder, Asker asker) {
+  std::erase_if(places_, [&](const Place& place) { return place.holder == &holder && place.asker == asker; });
+}
+
+void Turns::EndAll(Asker asker) {
+  std::erase_if(places_, [asker](const Place& place) { return place.asker == asker; });
+}
+
+}  // namespace Zelbrook::Vtui
