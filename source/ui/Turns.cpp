@@ -60,7 +60,8 @@ constexpr unsigned kBusyWithMuseum = All(Choice, Level, Story);
 }  // namespace
 
 const Turns::Place* Turns::Front() const {
-  const auto front = std::find_if(places_.rbegin(), places_.rend(), [](const Place& place) { return place.holder; });
+  const auto front =
+      std::find_if(places_.rbegin(), places_.rend(), [](const Place& place) { return place.holder; });
   return front == places_.rend() ? nullptr : &*front;
 }
 

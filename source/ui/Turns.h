@@ -13,8 +13,8 @@ class Node;
 
 namespace Zelbrook::Vtui {
 
-// Why somebody wants the player, the most urgent first. Whom each may come in front of stands in one table, in
-// Turns.cpp.
+// Why somebody wants the player, the most urgent first. Whom each may come in front of stands in one table,
+// in Turns.cpp.
 enum class Asker {
   Alert,          // something has gone wrong, or she is leaving
   Advertisement,  // from the tap that asks for it until its outcome is known
@@ -31,11 +31,11 @@ enum class Asker {
   Gift,    // what comes by itself
   Hint,    // chatter, arrows and notices: they take no turn, and only ask whether they may come
 };
-ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level, Story, Lesson,
-           Gift, Hint)
+ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level, Story,
+           Lesson, Gift, Hint)
 
-// Who has the player, whom she returns to afterwards, and who waits for her. Screens, stores, the story and all
-// others take their turns here, so that only one asks at a time:
+// Who has the player, whom she returns to afterwards, and who waits for her. Screens, stores, the story and
+// all others take their turns here, so that only one asks at a time:
 //
 //   const Turn story(Asker::Story);          // in front for as long as it lives
 //
@@ -60,11 +60,13 @@ class Turns {
   enum class Museum { Everything, Purse, Nothing };
   Museum Shows() const;
 
-  // Whose the back key is: a component, some other owner of a turn, or none. A lesson leaves it to what it teaches.
+  // Whose the back key is: a component, some other owner of a turn, or none. A lesson leaves it to what it
+  // teaches.
   const Engine::Object* InFront() const;
   bool IsInFront(const Engine::Node& node) const;  // one of its components
   bool IsInFront(Asker asker) const;
-  // Whether the key went down. The one in front asks; each press is heard once, and two in a hurry count as one.
+  // Whether the key went down. The one in front asks; each press is heard once, and two in a hurry count as
+  // one.
   bool HearBackKey();
 
   // For those who are there anyway while they want the player. The turn ends with its holder at the latest.

@@ -19,8 +19,8 @@ class UiBackground {
   // Fades it out, or hides it at once, and leaves it to the next panel.
   void ReleaseCover(UiElementInstance& panel, bool atOnce);
 
-  // Shows those distractions that are wanted and in nobody's way. Nothing is remembered: it follows from the open
-  // panels and from who has the player.
+  // Shows those distractions that are wanted and in nobody's way. Nothing is remembered: it follows from the
+  // open panels and from who has the player.
   void ArrangeDistractions();
   // For those who are no panels. Calls may be nested.
   void RemoveDistractions();

@@ -2,9 +2,9 @@
 
 #include "engine/audio/SoundClip.h"
 #include "engine/scene/Template.h"
+#include "ui/Turns.h"
 #include "ui/UiAnimation.h"
 #include "ui/UiLayer.h"
-#include "ui/Turns.h"
 
 namespace Zelbrook::Vtui::inline Definitions {
 
@@ -48,8 +48,8 @@ struct UiElement {
   std::string DefaultIntent;
 
   FIELDS(PanelPrefab, Layer, CustomSort, CustomSortAdjustment, NeedsCover, RemoveDistractions,
-         IsUiDistraction, StaysBesideScreens, Dismissible, Turn, HasSoundEffects, SoundOnShow, SoundOnHide, Interactable, Singleton,
-         DestroyableSingleton, OverrideAnimations, Animations, DefaultIntent)
+         IsUiDistraction, StaysBesideScreens, Dismissible, Turn, HasSoundEffects, SoundOnShow, SoundOnHide,
+         Interactable, Singleton, DestroyableSingleton, OverrideAnimations, Animations, DefaultIntent)
 };
 
 }  // namespace Zelbrook::Vtui::inline Definitions

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "engine/motion/Motion.h"
+#include "engine/scene/Component.h"
 #include "museum/launch/MuseumSystems.h"
 #include "utils/CoroutinePlus.h"
 

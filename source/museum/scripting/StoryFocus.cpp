@@ -44,6 +44,7 @@ void StoryFocus::GiveFocusBack() {
 void StoryFocus::StopAll() {
   StopRoutines();
   ++era_;
+  slide_ = nullptr;
   if (!std::exchange(locks_, {}).empty()) GiveFocusBack();
 }
 

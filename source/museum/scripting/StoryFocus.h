@@ -38,6 +38,8 @@ class StoryFocus : public Engine::Component {
   void ReleaseFocusLock();
   // Stops this component's own routines and gives up all locks.
   void StopAll();
+  // How often that has happened. What began before has no part in what plays now.
+  int Era() const { return era_; }
   // Whether the screens have done coming and going.
   bool CheckForegroundTransitionFinished() const;
 
@@ -55,7 +57,7 @@ class StoryFocus : public Engine::Component {
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::Turn>> locks_;
   std::shared_ptr<DialogueSlideIntent> slide_;  // the last one shown
-  int era_ = 0;  // a Lock from before the last StopAll has nothing left to release
+  int era_ = 0;
   bool paused_ = false;
   Engine::Ref<Zelbrook::Vtui::UiElementInstance> skipOverlay_;
 };

@@ -16,8 +16,8 @@ struct GameSO : LevelTry {
   bool HUDVisible = false;
   bool standaloneMode = false;  // there is no museum
   bool energyStoreUsed = false;
-  bool quickSolveOn = false;       // for developers: any tap solves an item
-  bool quickDebug = false;         // for developers: short levels without lessons
+  bool quickSolveOn = false;  // for developers: any tap solves an item
+  bool quickDebug = false;    // for developers: short levels without lessons
 
   bool IsHeldStill() const { return showingPopUp || showingPanel || showingStore; }
   void resetAll();

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// A flag that is up for as long as anybody has a turn of that kind. Whoever is destroyed lets go, and nobody can
-// lower it under another's feet.
+// A flag that is up for as long as anybody has a turn of that kind. Whoever is destroyed lets go, and nobody
+// can lower it under another's feet.
 class Hold {
  public:
   using Asker = Zelbrook::Vtui::Asker;

@@ -129,9 +129,14 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   dialog->Furnisher = Executor().Furnisher;
   dialog->AllowCancel = choice.allowCancel;
   const Showing showing(choice, view);
+  const int era = Executor().Era();
   co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
-  while (!choice.allowCancel && !dialog->Result->Waiting() && dialog->Result->Result() == dialog->kCancelled) {
-    // Something else has closed it, such as a level. What was paid for is asked again.
+  const auto wasClosedByOthers = [&] {
+    return !choice.allowCancel && !dialog->Result->Waiting() &&
+           dialog->Result->Result() == dialog->kCancelled && Executor().Era() == era;
+  };
+  // By a level, for example. What was paid for is asked again.
+  while (wasClosedByOthers()) {
     co_await Until([] { return Turns::Current().MayCome(Asker::Choice); });
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
