@@ -29,7 +29,8 @@ std::set<int> PicturesIn(std::span<const SequenceItemId> items) {
     AddPortrait(assets, slide->RightSideActorId, slide->RightSideActorState);
   }
   for (const MethodCall& call : CallsAmong(items)) {
-    for (const auto& [name, value] : call.Arguments) {
+    for (const auto& [name, argument] : call.Arguments) {
+      const std::string& value = argument.StringValue;
       const size_t at = value.find(kPictureArgument);
       if (at != value.npos) assets.insert(std::atoi(value.c_str() + at + kPictureArgument.size()));
     }
@@ -41,7 +42,12 @@ std::set<int> PicturesIn(std::span<const SequenceItemId> items) {
 
 StoryPictures::StoryPictures(std::span<const SequenceItemId> items) {
   for (const int id : PicturesIn(items)) {
-    if (const auto* asset = RenoDatabase::AssetDefinition(id)) kept_.push_back(asset->PreloadTexture());
+    const auto* asset = RenoDatabase::AssetDefinition(id);
+    try {
+      if (asset) kept_.push_back(asset->PreloadTexture());
+    } catch (const std::invalid_argument&) {
+      // It is no picture; the screen that wants to show it will tell.
+    }
   }
 }
 
