@@ -11,6 +11,9 @@ using testing::HasSubstr;
 
 namespace {
 
+// Instead of a loudspeaker, one that nobody hears.
+[[maybe_unused]] const int chosen = setenv("ALSOFT_DRIVERS", "null", 1);
+
 struct AudioTest : testing::Test {
   static long MostMemoryInKilobytes() {
     rusage usage{};
@@ -59,6 +62,16 @@ TEST_F(AudioTest, ALoopGoesOnUntilStopped) {
   EXPECT_NEAR(source.Time(), 0.1, 0.001);
   source.SetLoop(false);
   EXPECT_LT(FramesUntilSilent(), 30);
+}
+
+TEST_F(AudioTest, WhatPlaysGoesOnWhereItWasWhenAnotherDeviceIsFound) {
+  source.Play(MakeSound(1.2));
+  stage.Step(0.1, 10);
+  source.PlayOnce(MakeSound(0.1));
+  stage.world.Get<Audio>().OpenDevice();
+  EXPECT_NEAR(source.Time(), 1, 0.001);
+  EXPECT_TRUE(stage.StepUntil([&] { return source.Time() > 1.1; }));
+  EXPECT_TRUE(stage.StepUntil([&] { return !source.IsPlaying(); }));
 }
 
 TEST_F(AudioTest, ShortSoundsOverlapAndEndWithTheirNode) {

@@ -103,6 +103,19 @@ TEST_F(HttpTest, ATransferCanBeCancelled) {
   EXPECT_THAT(ListFolder(file.parent_path()), IsEmpty());
 }
 
+TEST_F(HttpTest, DownloadsTakeTurnsAndHoldUpNoOtherRequest) {
+  server.SetSilent("/slow");
+  std::vector<Http::Transfer> slow;
+  for (const char* name : {"1", "2", "3", "4", "5", "6"})
+    slow.push_back(Http::Download(server.Address("/slow"), folder / name));
+  ASSERT_TRUE(WriteFile(file, "a scene"));
+  const auto next = Http::Download(AddressOf(file), folder / "7");
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(Wait(Http::Get(AddressOf(file))).body, "a scene");
+  EXPECT_TRUE(next->Waiting());
+  slow[3]->Cancel();
+  EXPECT_TRUE(Wait(next).Succeeded());
+}
+
 TEST_F(HttpTest, FormsAndBodiesArePosted) {
   server.SetPage("/addMessage", "thanks");
   const std::string address = server.Address("/addMessage");

@@ -1,3 +1,6 @@
+#include "engine/audio/Audio.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/canvas/Image.h"
 #include "support/Stage.h"
 
 using namespace Engine;
@@ -20,6 +23,137 @@ TEST(Misuse, WhatDoesNotFitANodeIsRefused) {
               ElementsAre(HasSubstr("no \"childs\""), HasSubstr("\"Image\" needs another kind")));
 }
 
+// Fails in whatever the test says.
+class Clumsy : public Graphic {
+ public:
+  bool failsInLayout = false, failsInDrawing = false;
+  int layouts = 0;
+
+ private:
+  void OnCreate() override {
+    Graphic::OnCreate();
+    ArrangeChildren();
+  }
+  void OnPlaced() override {
+    ++layouts;
+    if (failsInLayout) throw std::runtime_error("layout");
+  }
+  void BuildQuads(QuadList&) override {
+    if (failsInDrawing) throw std::runtime_error("drawing");
+  }
+};
+
+TEST(Misuse, WhatFailsInLayoutOrDrawingSpoilsNothingElse) {
+  Stage stage;
+  auto& clumsy = stage.Canvas().AddChild("Clumsy").Add<Clumsy>();
+  auto& next = stage.Canvas().AddChild("Next").Add<Image>();
+  clumsy.failsInLayout = clumsy.failsInDrawing = true;
+  stage.Step();
+  EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("layout"), HasSubstr("drawing")));
+  EXPECT_EQ(stage.world.Get<Canvases>().GetDrawList().Quads().size(), 1u) << "the next one is drawn";
+
+  clumsy.failsInLayout = clumsy.failsInDrawing = false;
+  const int before = clumsy.layouts;
+  clumsy.Self().AddChild("Child");
+  next.MarkChanged();
+  stage.Step();
+  EXPECT_GT(clumsy.layouts, before);
+  EXPECT_EQ(stage.reports.size(), 2u);
+}
+
+class Counting : public Component {
+ public:
+  static inline int created = 0, alive = 0;
+  std::function<void(Node&)> onDestroy;
+
+ private:
+  void OnCreate() override { ++created, ++alive; }
+  void OnFrame() override {}
+  void OnDestroy() override {
+    --alive;
+    if (onDestroy) onDestroy(Self());
+  }
+};
+
+TEST(Misuse, WhatIsAddedToSomethingDestroyedEndsWithIt) {
+  Stage stage;
+  Node& gone = stage.world.Scene().AddChild("Gone");
+  Node& moved = stage.world.Scene().AddChild("Moved");
+  moved.Add<Counting>();
+  gone.Add<Counting>().onDestroy = [](Node& self) {
+    self.Add<Counting>();
+    self.AddChild("Last").Add<Counting>();
+  };
+  stage.Step();
+  gone.Destroy();
+  gone.Add<Counting>();
+  const Ref added = gone.AddChild("Late").Add<Counting>();
+  moved.SetParent(gone);
+  stage.Step(0.1, 2);
+  EXPECT_FALSE(added);
+  EXPECT_EQ(Counting::alive, 0);
+}
+
+// Leaves its place while it is made.
+class Leaving : public Component {
+  void OnCreate() override { Self().SurviveSceneLoads(); }
+};
+
+TEST(Misuse, AChildThatLeavesWhileItIsMadeTakesNobodysTurn) {
+  Stage stage;
+  REGISTER_COMPONENTS(Leaving, Counting)
+  Counting::created = 0;
+  Template::FromText(R"({"children": [{"components": [{"type": "Leaving"}]},
+                                      {"components": [{"type": "Counting"}]}]})",
+                     "test")
+      ->Copy(stage.world.Scene());
+  EXPECT_EQ(Counting::created, 1);
+}
+
+// Something that a closure holds, with a last word.
+struct Farewell {
+  std::function<void()> call;
+  ~Farewell() { call(); }
+};
+std::shared_ptr<Farewell> Held(std::function<void()> call) {
+  auto farewell = std::make_shared<Farewell>();
+  farewell->call = std::move(call);
+  return farewell;
+}
+
+TEST(Misuse, WhatAClosureHoldsMayUseTheListThatItLeaves) {
+  Stage stage;
+  auto& component = stage.world.Scene().AddChild("Node").Add<Counting>();
+  int later = 0, heard = 0;
+  for (int i = 0; i < 20; ++i) {
+    const auto farewell = Held([&] {
+      for (int j = 0; j < 10; ++j) component.After(0.1, [&] { ++later; });
+    });
+    component.After(0.1, [farewell] {});
+  }
+  stage.Step(0.1, 4);
+  EXPECT_EQ(later, 200);
+
+  Event<> event;
+  std::vector<Subscription> ended, kept;
+  for (int i = 0; i < 20; ++i) {
+    const auto farewell = Held([&] { kept.push_back(event.Subscribe([&] { ++heard; })); });
+    ended.push_back(event.Subscribe([farewell] {}));
+  }
+  ended.clear();
+  event.Raise();
+  event.Raise();
+  EXPECT_EQ(heard, 20);
+}
+
+TEST(Misuse, AWindowWithoutSizeKeepsItsLayout) {
+  Stage stage;
+  for (const Vec2 size : {Vec2(0, 0), Vec2(0, 500), Vec2(1000, 0)}) {
+    stage.world.Get<Canvases>().SetScreenSize(size);
+    EXPECT_EQ(stage.Canvas().Size(), Vec2(1000, 500));
+  }
+}
+
 TEST(Misuse, TwoComponentClassesCannotShareAName) {
   Stage stage;
   EXPECT_THROW(ComponentTypes::Register<Text>("Image"), std::logic_error);
@@ -32,6 +166,11 @@ TEST(Misuse, AbsurdJsonIsSimplyUnreadable) {
        {deep, "/* \" */" + deep, std::string("[1e999]"), std::string("[3000000000]")}) {
     std::vector<int> numbers;
     EXPECT_FALSE(FromJsonText(text, numbers, "test")) << text.substr(0, 20);
+  }
+  for (const char* number : {"99", "-1", "4294967296"}) {
+    SoundGroup group = SoundGroup::Music;
+    EXPECT_FALSE(FromJsonText(number, group, "test")) << number;
+    EXPECT_EQ(group, SoundGroup::Music);
   }
   EXPECT_TRUE(TryParseJson("[\"\\\"" + std::string(500, '[') + "\"] // " + std::string(500, '{')));
 }

@@ -80,6 +80,25 @@ TEST_F(TextInputTest, TypingEndsWithEnterATapElsewhereOrTheBackKey) {
   EXPECT_FALSE(stage.world.Get<Input>().Focus());
 }
 
+TEST_F(TextInputTest, AKeyThatIsHeldRepeatsItselfInATextAndNowhereElse) {
+  Input& keys = stage.world.Get<Input>();
+  const auto hold = [&](Key key) {
+    keys.PressKey(key);
+    stage.Step();
+  };
+  input.SetTextSilently("vases");
+  input.Focus();
+  for (int i = 0; i < 3; ++i) hold(Key::Backspace);
+  EXPECT_EQ(input.text, "va");
+  hold(Key::Back);
+  ASSERT_FALSE(input.HasFocus());
+  hold(Key::Back);
+  EXPECT_FALSE(keys.WentDown(Key::Back)) << "it would close the panel as well";
+  keys.ReleaseKey(Key::Back);
+  hold(Key::Back);
+  EXPECT_TRUE(keys.WentDown(Key::Back));
+}
+
 TEST_F(TextInputTest, ATapPlacesTheCaretAndTheTextFollowsIt) {
   input.SetTextSilently("amphora");
   EXPECT_TRUE(notes.empty());

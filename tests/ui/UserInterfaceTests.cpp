@@ -162,6 +162,7 @@ TEST_F(UserInterfaceTest, ClosingAPopupClosesThoseAboveItAndTheBackKeyTheTopOne)
   const auto pressBack = [&](double pause) {
     stage.Step(pause);
     stage.world.Get<Input>().PressKey(Key::Back);
+    stage.world.Get<Input>().ReleaseKey(Key::Back);
     stage.Step(0);
   };
   pressBack(0);

@@ -121,9 +121,10 @@ bool Application::Frame() {
   HandleEvents();
   world_->Step(NextStep());
   FollowFocus();
-  if (!options_.offscreen) Draw();
+  const bool isSeen = !options_.offscreen && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED);
+  if (isSeen) Draw();
   world_->FinishFrame();
-  if (!options_.offscreen) SDL_GL_SwapWindow(window_);
+  if (isSeen) SDL_GL_SwapWindow(window_);
   return !world_->IsQuitting();
 }
 
@@ -182,7 +183,7 @@ void Application::FollowFocus() {
   if (!focus) return SDL_StopTextInput();
   int windowWidth = 1, windowHeight = 1;
   SDL_GetWindowSize(window_, &windowWidth, &windowHeight);
-  const Vec2 scale = Vec2(windowWidth, windowHeight) / Size();
+  const Vec2 scale = Vec2(windowWidth, windowHeight) / glm::max(Size(), Vec2(1));
   const Rect place = focus->Self().ScreenRect();
   const Vec2 corner = Vec2(place.x, Size().y - place.Top()) * scale, size = place.Size() * scale;
   const SDL_Rect inWindow{RoundToInt(corner.x), RoundToInt(corner.y), RoundToInt(size.x), RoundToInt(size.y)};

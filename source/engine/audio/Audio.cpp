@@ -7,6 +7,7 @@
 
 #include "engine/audio/Voice.h"
 #include "engine/base/Report.h"
+#include "engine/routines/Background.h"
 #include "engine/scene/World.h"
 
 namespace Engine {
@@ -15,31 +16,41 @@ namespace {
 constexpr int kSilentRate = 44100;
 constexpr int kSilentFrames = kSilentRate / 10;  // between two feedings
 constexpr std::chrono::milliseconds kFeedingPause(30);
+constexpr double kSecondsBetweenLooks = 5;  // for a device that has gone away
 
 }  // namespace
 
 Audio::Audio() = default;
 
 Audio::~Audio() {
-  {
-    const std::lock_guard lock(mutex_);
-    ended_ = true;
-  }
-  changed_.notify_one();
-  if (feeder_.joinable()) feeder_.join();
+  StopFeeding();
   voices_.clear();
   feeding_.clear();
   Close();
 }
 
+Audio::Device Audio::FindDevice() {
+  return {alcOpenDevice(nullptr), alcCloseDevice};
+}
+
 void Audio::OpenDevice() {
-  Open(alcOpenDevice(nullptr), nullptr);
-  if (context_) {
-    feeder_ = std::thread([this] { KeepFeeding(); });
-  } else {
-    Close();
-    ReportInformation("There is no sound device, so the game is silent");
-  }
+  Use(FindDevice());
+  if (!feeder_.joinable()) ReportInformation("There is no sound device, so the game is silent");
+}
+
+void Audio::Use(Device device) {
+  StopFeeding();
+  for (const auto& voice : voices_) voice->Disconnect();
+  Close();
+  if (device) Open(std::move(device), nullptr);
+  const bool isHeard = context_ != nullptr;
+  if (!isHeard) OpenSilence();
+  for (const auto& voice : voices_) voice->Connect();
+  if (!isHeard) return;
+  lookAt_ = -1;
+  if (paused_) alcDevicePauseSOFT(device_.get());
+  isFeeding_ = true;
+  feeder_ = std::thread([this] { KeepFeeding(); });
 }
 
 void Audio::OpenSilence() {
@@ -49,25 +60,41 @@ void Audio::OpenSilence() {
                                      ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT,
                                      ALC_FREQUENCY, kSilentRate, 0};
   // clang-format on
-  Open(alcLoopbackOpenDeviceSOFT(nullptr), format.data());
+  Open({alcLoopbackOpenDeviceSOFT(nullptr), alcCloseDevice}, format.data());
 }
 
-void Audio::Open(ALCdevice* device, const int* format) {
-  device_ = device;
-  context_ = alcCreateContext(device, format);
+void Audio::Open(Device device, const int* format) {
+  device_ = std::move(device);
+  context_ = alcCreateContext(device_.get(), format);
   alcMakeContextCurrent(context_);
 }
 
 void Audio::Close() {
   alcMakeContextCurrent(nullptr);
   if (context_) alcDestroyContext(std::exchange(context_, nullptr));
-  if (device_) alcCloseDevice(std::exchange(device_, nullptr));
+  device_.reset();
+}
+
+bool Audio::IsDeviceGone() const {
+  int isConnected = 1;
+  alcGetIntegerv(device_.get(), ALC_CONNECTED, 1, &isConnected);
+  return !isConnected;
+}
+
+// Opening one can take longer than a frame.
+void Audio::LookForDevice() {
+  const double now = GameClock().realNow;
+  if (lookAt_ < 0 || now < lookAt_) return;
+  lookAt_ = now + kSecondsBetweenLooks;
+  Background::Run(&Audio::FindDevice)->Then([this](const Device& found) {
+    if (found && !feeder_.joinable()) Use(found);
+  });
 }
 
 void Audio::SetPaused(bool paused) {
   if (paused_ == paused) return;
   paused_ = paused;
-  if (feeder_.joinable()) paused ? alcDevicePauseSOFT(device_) : alcDeviceResumeSOFT(device_);
+  if (feeder_.joinable()) paused ? alcDevicePauseSOFT(device_.get()) : alcDeviceResumeSOFT(device_.get());
 }
 
 void Audio::SetVolume(SoundGroup group, float volume) {
@@ -98,32 +125,50 @@ std::shared_ptr<Voice> Audio::Play(SoundRef clip, SoundGroup group) {
 }
 
 void Audio::BeforeComponents() {
+  if (feeder_.joinable() && IsDeviceGone()) {
+    Use(nullptr);
+    lookAt_ = 0;
+  }
+  LookForDevice();
   if (paused_ || feeder_.joinable() || !FeedVoices()) return;
   static std::array<int16_t, kSilentFrames * 2> unheard;
   framesOwed_ += GameClock().realDelta * kSilentRate;
   while (framesOwed_ >= 1) {
     const int frames = std::min(static_cast<int>(framesOwed_), kSilentFrames);
-    alcRenderSamplesSOFT(device_, unheard.data(), frames);
+    alcRenderSamplesSOFT(device_.get(), unheard.data(), frames);
     framesOwed_ -= frames;
     FeedVoices();
   }
 }
 
+// A device that is gone would take all that it is given for played.
 void Audio::KeepFeeding() {
-  while (true) {
+  while (!IsDeviceGone()) {
     const bool anyPlays = FeedVoices();
     std::unique_lock lock(mutex_);
-    if (!anyPlays) changed_.wait(lock, [this] { return ended_ || !voices_.empty(); });
+    if (!anyPlays) changed_.wait(lock, [this] { return !isFeeding_ || !voices_.empty(); });
     if (anyPlays) changed_.wait_for(lock, kFeedingPause);
-    if (ended_) return;
+    if (!isFeeding_) return;
   }
+}
+
+void Audio::StopFeeding() {
+  {
+    const std::lock_guard lock(mutex_);
+    isFeeding_ = false;
+  }
+  changed_.notify_one();
+  if (feeder_.joinable()) feeder_.join();
 }
 
 // Decoding takes its time, so the list is not locked meanwhile.
 bool Audio::FeedVoices() {
   {
     const std::lock_guard lock(mutex_);
-    std::erase_if(voices_, [](const auto& voice) { return voice->HasEnded(); });
+    std::erase_if(voices_, [](const auto& voice) {
+      if (voice->HasEnded()) voice->Disconnect();
+      return voice->HasEnded();
+    });
     feeding_ = voices_;
   }
   for (const auto& voice : feeding_) voice->Feed();

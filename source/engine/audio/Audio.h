@@ -31,7 +31,7 @@ class Audio : public System {
 
   Audio();
   ~Audio() override;
-  // Looks for a loudspeaker, before the first sound.
+  // Looks for a loudspeaker. When that goes away, the next one is found, and all sounds go on there.
   void OpenDevice();
   // Holds everything, as while the player is away from the game.
   void SetPaused(bool paused);
@@ -42,18 +42,27 @@ class Audio : public System {
 
   static std::shared_ptr<Voice> Play(SoundRef clip, SoundGroup group);
 
+  using Device = std::shared_ptr<ALCdevice_struct>;
+
+  static Device FindDevice();
+  // Moves all sounds there; without a device, into silence.
+  void Use(Device device);
   void OpenSilence();
-  void Open(ALCdevice_struct* device, const int* format);
+  void Open(Device device, const int* format);
   void Close();
+  bool IsDeviceGone() const;
+  void LookForDevice();
   // False when nothing plays.
   bool FeedVoices();
   void KeepFeeding();
+  void StopFeeding();
   float GainOf(SoundGroup group) const;
 
   std::array<float, 3> volumes_{1, 1, 1};
-  ALCdevice_struct* device_ = nullptr;
+  Device device_;
   ALCcontext_struct* context_ = nullptr;
   bool paused_ = false;
+  double lookAt_ = -1;  // when to look for a device again; never while there is one
 
   // A device plays on whatever the game does, so a thread of its own feeds it. Silence is fed with each
   // frame.
@@ -64,7 +73,7 @@ class Audio : public System {
   std::mutex mutex_;  // for what follows
   std::condition_variable changed_;
   std::vector<std::shared_ptr<Voice>> voices_;
-  bool ended_ = false;
+  bool isFeeding_ = false;
 };
 
 }  // namespace Engine

@@ -25,6 +25,10 @@ size_t Decoder::Read(std::span<int16_t> samples, bool loop) {
   return count;
 }
 
+void Decoder::Seek(int64_t frame) {
+  if (frames_ > 0) sf_seek(file_.get(), frame % frames_, SEEK_SET);
+}
+
 size_t Decoder::ReadToEnd(std::span<int16_t> samples) {
   if (!file_) return 0;
   buffer_.resize(samples.size() / 2 * channels_);

@@ -20,6 +20,8 @@ class Decoder {
 
   // Fills the samples, left and right in turn, and gives how many of them it had. A loop has always more.
   size_t Read(std::span<int16_t> samples, bool loop);
+  // Goes on from there. Frames beyond the end are those of a loop.
+  void Seek(int64_t frame);
 
  private:
   size_t ReadToEnd(std::span<int16_t> samples);

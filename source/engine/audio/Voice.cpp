@@ -20,36 +20,69 @@ int Get(unsigned source, ALenum what) {
 }  // namespace
 
 Voice::Voice(SoundRef clip, SoundGroup group) : clip_(std::move(clip)), group_(group) {
-  alGenSources(1, &source_);
-  alGenBuffers(kBuffers, buffers_.data());
-  free_.assign(buffers_.begin(), buffers_.end());
-  if (!source_) state_ = State::Ended;  // hundreds of others play already
+  Connect();
 }
 
 Voice::~Voice() {
+  Disconnect();
+}
+
+void Voice::Connect() {
+  const std::lock_guard lock(mutex_);
+  if (HasEnded()) return;
+  alGenSources(1, &source_);
+  if (!source_) {
+    state_ = State::Ended;  // hundreds of others play already
+    return;
+  }
+  alGenBuffers(kBuffers, buffers_.data());
+  free_.assign(buffers_.begin(), buffers_.end());
+  ApplySettings();
+}
+
+void Voice::Disconnect() {
+  const std::lock_guard lock(mutex_);
+  if (!source_) return;
+  framesPlayed_ += Get(source_, AL_SAMPLE_OFFSET);
   alDeleteSources(1, &source_);
   alDeleteBuffers(kBuffers, buffers_.data());
+  source_ = 0;
+  if (HasEnded()) decoder_.reset();
+  if (decoder_) decoder_->Seek(framesPlayed_);
 }
 
 void Voice::SetVolume(float volume) {
+  const std::lock_guard lock(mutex_);
   volume_ = volume;
-  alSourcef(source_, AL_GAIN, volume_ * groupVolume_);
+  ApplySettings();
 }
 
 void Voice::SetGroupVolume(float volume) {
+  const std::lock_guard lock(mutex_);
   groupVolume_ = volume;
-  SetVolume(volume_);
+  ApplySettings();
 }
 
 void Voice::SetPitch(float pitch) {
-  alSourcef(source_, AL_PITCH, pitch);
+  const std::lock_guard lock(mutex_);
+  pitch_ = pitch;
+  ApplySettings();
+}
+
+void Voice::SetPan(float pan) {
+  const std::lock_guard lock(mutex_);
+  pan_ = pan;
+  ApplySettings();
 }
 
 // The two channels stand 30 degrees to the left and right; panning moves the farther one over.
-void Voice::SetPan(float pan) {
+void Voice::ApplySettings() {
+  if (!source_) return;
   constexpr float side = std::numbers::pi_v<float> / 6;
-  const float left = side * (1 - 2 * std::max(pan, 0.f)), right = -side * (1 + 2 * std::min(pan, 0.f));
-  const std::array<float, 2> angles{left, right};
+  const std::array<float, 2> angles{side * (1 - 2 * std::max(pan_, 0.f)),
+                                    -side * (1 + 2 * std::min(pan_, 0.f))};
+  alSourcef(source_, AL_GAIN, volume_ * groupVolume_);
+  alSourcef(source_, AL_PITCH, pitch_);
   alSourcefv(source_, AL_STEREO_ANGLES, angles.data());
 }
 
@@ -68,7 +101,7 @@ void Voice::Resume() {
 void Voice::Stop() {
   const std::lock_guard lock(mutex_);
   state_ = State::Ended;
-  alSourceStop(source_);
+  if (source_) alSourceStop(source_);
 }
 
 double Voice::Time() const {

@@ -38,25 +38,31 @@ class Voice {
   // Keeps some samples ahead of what is heard.
   void Feed();
 
+  // Before a device is closed, and when another is open: the voice goes on there from the same place. One
+  // that has ended lets go of its file as well.
+  void Disconnect();
+  void Connect();
+
  private:
   enum class State { Playing, Paused, Ended };
   static constexpr size_t kBuffers = 4;
 
   void Open();
+  void ApplySettings();
   void TakeBackPlayed();
   bool Fill(unsigned buffer);
   void KeepGoing();
 
   const SoundRef clip_;
   const SoundGroup group_;
-  float volume_ = 1, groupVolume_ = 1;
+  float volume_ = 1, groupVolume_ = 1, pitch_ = 1, pan_ = 0;
   std::optional<Decoder> decoder_;
   unsigned source_ = 0;
-  std::array<unsigned, kBuffers> buffers_{};
+  std::array<unsigned, kBuffers> buffers_{};  // of a connected one, as is its source
   std::vector<unsigned> free_;
   std::vector<int16_t> samples_;
 
-  mutable std::mutex mutex_;  // for the state together with that of the source
+  mutable std::mutex mutex_;  // for the source, and the state together with it
   std::atomic<State> state_ = State::Playing;
   std::atomic<bool> loop_ = false;
   int64_t framesPlayed_ = 0;

@@ -95,8 +95,13 @@ class Event {
     std::vector<std::shared_ptr<Entry>> list;
     int raising = 0;
 
+    // What the handlers hold ends with them, and may subscribe. So they go when the list is whole again.
     void DropEnded() {
-      std::erase_if(list, [](const auto& entry) { return !entry->IsActive(); });
+      std::vector<std::shared_ptr<Entry>> ended;
+      std::erase_if(list, [&](const auto& entry) {
+        if (!entry->IsActive()) ended.push_back(entry);
+        return !entry->IsActive();
+      });
     }
   };
 

@@ -91,6 +91,18 @@ bool FitsInto(const Json& number) {
   return value >= std::numeric_limits<T>::lowest() && value <= std::numeric_limits<T>::max();
 }
 
+// One without names takes any number that it has room for.
+template <class T>
+  requires std::is_enum_v<T>
+std::optional<T> EnumFromNumber(const Json& number) {
+  using Number = std::underlying_type_t<T>;
+  if (!FitsInto<Number>(number)) return std::nullopt;
+  const auto value = static_cast<T>(number.get<Number>());
+  bool isMember = !NamedEnum<T>;
+  if constexpr (NamedEnum<T>) VisitEnum(T{}, [&](const char*, T member) { isMember |= member == value; });
+  return isMember ? std::optional(value) : std::nullopt;
+}
+
 // How one type is read and written. Specialise it for types that are neither records nor plain values.
 template <class T>
 struct JsonCodec {
@@ -102,7 +114,9 @@ struct JsonCodec {
       });
     } else if constexpr (std::is_enum_v<T>) {
       if (json.is_number_integer()) {
-        value = static_cast<T>(json.get<long long>());
+        const auto member = EnumFromNumber<T>(json);
+        if (!member) throw JsonProblem(fmt::format("{} is not one of the numbers", json.dump()));
+        value = *member;
         return;
       }
       if constexpr (NamedEnum<T>) {

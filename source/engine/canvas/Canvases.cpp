@@ -5,7 +5,7 @@
 namespace Engine {
 
 void Canvases::SetScreenSize(Vec2 pixels) {
-  if (screenSize_ == pixels) return;
+  if (screenSize_ == pixels || pixels.x < 1 || pixels.y < 1) return;
   screenSize_ = pixels;
   for (RectNode* root : roots_) root->MarkMoved();
 }
@@ -74,11 +74,15 @@ void Canvases::Collect(RectNode& node, size_t layer) {
 
 void Canvases::AddTo(DrawList& list, Graphic& graphic) {
   if (!graphic.IsActiveAndEnabled()) return;
-  graphic.Refresh();
-  const Rect& clip = graphic.Self().ClipRect();
-  if (graphic.onScreen_.empty() || !graphic.bounds_.Overlaps(clip)) return;
-  graphic.Draw(list, {graphic.GetTexture(), graphic.GetMaterial().get(), clip, graphic.effects_.get()},
-               graphic.onScreen_, graphic.bounds_);
+  try {
+    graphic.Refresh();
+    const Rect& clip = graphic.Self().ClipRect();
+    if (graphic.onScreen_.empty() || !graphic.bounds_.Overlaps(clip)) return;
+    graphic.Draw(list, {graphic.GetTexture(), graphic.GetMaterial().get(), clip, graphic.effects_.get()},
+                 graphic.onScreen_, graphic.bounds_);
+  } catch (...) {
+    graphic.ReportFailure("Draw");
+  }
 }
 
 RectNode* Canvases::TopmostAt(Vec2 pixels) {

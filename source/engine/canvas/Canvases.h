@@ -12,6 +12,7 @@ namespace Engine {
 // in which nothing has changed costs next to nothing.
 class Canvases : public System {
  public:
+  // A window may have no size for a while; what was laid out for it stays.
   void SetScreenSize(Vec2 pixels);
   Vec2 ScreenSize() const { return screenSize_; }
 

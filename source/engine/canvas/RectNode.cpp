@@ -12,6 +12,18 @@ namespace {
 
 constexpr Rect kEverything{-1e6f, -1e6f, 2e6f, 2e6f};
 
+// Raises a flag for as long as it lives.
+class Raised {
+ public:
+  explicit Raised(bool& flag) : flag_(flag) { flag_ = true; }
+  ~Raised() { flag_ = false; }
+  Raised(const Raised&) = delete;
+  Raised& operator=(const Raised&) = delete;
+
+ private:
+  bool& flag_;
+};
+
 Affine LocalTransform(Vec2 offset, Vec2 scale, Vec3 degrees) {
   if (degrees == Vec3(0)) return {{scale.x, 0}, {0, scale.y}, offset};
   const glm::mat3 turn = glm::mat3_cast(Quat(glm::radians(degrees)));
@@ -235,16 +247,16 @@ void RectNode::Place(bool parentMoved) {
 bool RectNode::Arrange() {
   constexpr int kRounds = 3;  // a layout that changes its own size calls for another; most settle at once
   bool changed = false;
-  arranging_ = true;
+  const Raised arranging(arranging_);
   for (int round = 0; round < kRounds && !arrangers_.empty(); ++round) {
     for (size_t i = 0; i < arrangers_.size(); ++i) {
-      if (arrangers_[i] && arrangers_[i]->IsEnabled()) arrangers_[i]->OnPlaced();
+      if (arrangers_[i] && arrangers_[i]->IsEnabled())
+        arrangers_[i]->Call("OnPlaced", static_cast<void (Component::*)()>(&Widget::OnPlaced));
     }
     if (!std::exchange(moved_, false)) break;
     PlaceSelf();
     changed = true;
   }
-  arranging_ = false;
   return changed;
 }
 

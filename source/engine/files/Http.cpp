@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include "engine/base/MainThread.h"
+#include "engine/routines/Background.h"
 #include "engine/scene/World.h"
 
 namespace Engine {
@@ -12,6 +13,8 @@ constexpr long kMostRedirects = 5;
 constexpr long kConnectSeconds = 20;
 constexpr long kTrickleBytesASecond = 2000;
 constexpr uint64_t kMostInMemory = 32 << 20, kMostInFile = 256 << 20;
+// At a time. Files have a limit of their own, so that small requests need not wait for large ones.
+constexpr ptrdiff_t kMostFiles = 6, kMostOthers = 16;
 // Redirections are followed, so one that is left over leads nowhere.
 constexpr int kFirstErrorCode = 300;
 
@@ -52,6 +55,7 @@ struct Http::Request {
   void Release();
 
   bool IsFileAddress() const { return address.starts_with("file:"); }
+  bool GoesToFile() const { return !file.empty(); }
   int Code() const;
   bool Take(std::string_view piece);
   void TakeHeader(std::string_view line);
@@ -60,7 +64,7 @@ struct Http::Request {
 };
 
 void Http::Request::Prepare() {
-  if (!file.empty()) writer.emplace(file);
+  if (GoesToFile()) writer.emplace(file);
   handle = curl_easy_init();
   Set(CURLOPT_URL, address.c_str());
   for (const auto& [name, value] : options.headers) AddHeader(name + ": " + value);
@@ -113,7 +117,6 @@ void Http::Request::Listen() {
 }
 
 void Http::Request::Release() {
-  writer.reset();
   curl_easy_cleanup(std::exchange(handle, nullptr));
   curl_slist_free_all(std::exchange(headers, nullptr));
 }
@@ -180,9 +183,6 @@ void Http::Request::ConcludeAnswered() {
   if (response.code >= kFirstErrorCode) {
     response.outcome = HttpError;
     response.error = fmt::format("the server answered {}", response.code);
-  } else if (writer && !writer->Commit()) {
-    response.outcome = FileError;
-    response.error = writer->Problem();
   } else {
     response.outcome = Success;
   }
@@ -251,18 +251,27 @@ void Http::Work() {
 }
 
 bool Http::TakeWaiting() {
-  std::vector<RequestRef> taken;
+  const size_t before = running_.size();
   {
     const std::lock_guard lock(mutex_);
     if (stopped_) return false;
-    taken.swap(waiting_);
+    std::erase_if(waiting_, [this](const RequestRef& request) {
+      const bool isTaken = HasRoomFor(*request);
+      if (isTaken) running_.push_back(request);
+      return isTaken;
+    });
   }
-  for (const RequestRef& request : taken) {
+  for (const RequestRef& request : std::span(running_).subspan(before)) {
     request->Prepare();
     curl_multi_add_handle(connections_, request->handle);
-    running_.push_back(request);
   }
   return true;
+}
+
+bool Http::HasRoomFor(const Request& request) const {
+  if (request.transfer->cancelled_) return true;  // it ends at once
+  const bool isFile = request.GoesToFile();
+  return std::ranges::count(running_, isFile, &Request::GoesToFile) < (isFile ? kMostFiles : kMostOthers);
 }
 
 void Http::FinishCancelled() {
@@ -284,10 +293,24 @@ void Http::Finish(RequestRef request, int result) {
   request->Conclude(static_cast<CURLcode>(result));
   curl_multi_remove_handle(connections_, request->handle);
   request->Release();
+  Wake();  // others may be waiting for its place
   MainThread::Post([this, request = std::move(request)] {
-    --unanswered_;
-    request->transfer->Finish(std::move(request->response));
+    if (!request->writer || !request->response.Succeeded()) return Answer(*request);
+    // The disk takes its time, and other transfers go on meanwhile.
+    Background::Run([request] { return request->writer->Commit(); })->Then([this, request](bool isSaved) {
+      if (!isSaved) {
+        request->response.outcome = HttpResponse::Outcome::FileError;
+        request->response.error = request->writer->Problem();
+      }
+      Answer(*request);
+    });
   });
+}
+
+void Http::Answer(Request& request) {
+  --unanswered_;
+  request.writer.reset();
+  request.transfer->Finish(std::move(request.response));
 }
 
 void Http::Stop() {

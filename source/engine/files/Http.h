@@ -95,9 +95,11 @@ class Http : public System {
   void Wake();
   void Work();
   bool TakeWaiting();
+  bool HasRoomFor(const Request& request) const;
   void FinishCancelled();
   void FinishDone();
   void Finish(RequestRef request, int result);
+  void Answer(Request& request);
 
   std::mutex mutex_;  // for what both threads see
   std::vector<RequestRef> waiting_;

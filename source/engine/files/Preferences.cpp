@@ -45,21 +45,21 @@ struct Copy {
 
 Preferences& Preferences::Current() {
   Preferences& self = World::Current().Get<Preferences>();
-  if (self.file_.empty()) self.Load();
+  if (!self.file_) self.Load();
   return self;
 }
 
 void Preferences::Load() {
-  file_ = DataFolder() / "preferences.json";
-  spare_ = DataFolder() / "preferences.spare.json";
-  const Copy own(file_);
+  file_ = std::make_shared<File>(DataFolder() / "preferences.json");
+  spare_ = std::make_shared<File>(DataFolder() / "preferences.spare.json");
+  const Copy own(file_->path);
   values_ = own.values;
   if (own.trust == Copy::Trust::Proven) return;
-  const Copy spare(spare_);
+  const Copy spare(spare_->path);
   if (spare.trust <= own.trust) return;
-  if (own.trust == Copy::Trust::Doubtful) SetAside(file_, "its checksum is wrong");
+  if (own.trust == Copy::Trust::Doubtful) SetAside(file_->path, "its checksum is wrong");
   values_ = spare.values;
-  ReportWarning("Going on with {}", spare_.string());
+  ReportWarning("Going on with {}", spare_->path.string());
   MarkChanged();
 }
 
@@ -122,17 +122,20 @@ void Preferences::MarkChanged() {
 }
 
 // Gives the job that writes the values as they are now.
-std::function<bool()> Preferences::TakeSnapshot(std::vector<std::filesystem::path> files) {
-  return [disk = disk_, number = ++snapshots_, files = std::move(files), values = values_] {
-    const std::lock_guard lock(disk->mutex);
-    if (number < disk->latest) return true;
-    disk->latest = number;
+std::function<bool()> Preferences::TakeSnapshot(std::vector<FileRef> files) {
+  return [number = ++snapshots_, files = std::move(files), values = values_] {
     const Values checked = WithChecksum(values);
-    return std::ranges::all_of(files, [&](const auto& file) { return SaveRecord(file, checked); });
+    return std::ranges::all_of(files, [&](const FileRef& file) {
+      const std::lock_guard lock(file->mutex);
+      if (number < file->latest) return true;
+      file->latest = number;
+      return SaveRecord(file->path, checked);
+    });
   };
 }
 
-// The frame does not wait for the spare copy as well. That follows in the background, as does another try.
+// The frame does not wait for the spare copy as well, be it this one or the one before. It follows in the
+// background, as does another try.
 bool Preferences::SaveNow() {
   Preferences& self = Current();
   self.MarkChanged();

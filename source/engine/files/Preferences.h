@@ -47,20 +47,20 @@ class Preferences : public System {
   static void Set(const std::string& key, Json value);
   void Load();
   void MarkChanged();
-  std::function<bool()> TakeSnapshot(std::vector<std::filesystem::path> files);
+  // Keeps a save that was held up in the background from overwriting a later one.
+  struct File {
+    std::filesystem::path path;
+    std::mutex mutex;
+    long latest = 0;
+  };
+  using FileRef = std::shared_ptr<File>;
+  std::function<bool()> TakeSnapshot(std::vector<FileRef> files);
 
-  std::filesystem::path file_, spare_;  // empty until first used
+  FileRef file_, spare_;  // none until first used
   std::map<std::string, Json> values_;
   bool changed_ = false;
   double saveAt_ = 0;
   std::shared_ptr<Pending<bool>> saving_;
-
-  // Keeps a save that was held up in the background from overwriting a later one.
-  struct Disk {
-    std::mutex mutex;
-    long latest = 0;
-  };
-  std::shared_ptr<Disk> disk_ = std::make_shared<Disk>();
   long snapshots_ = 0;
 };
 

@@ -37,7 +37,7 @@ void Input::Type(std::string text) {
 }
 
 bool Input::WentDown(Key key) const {
-  return !keysAreTyped_ && std::ranges::find(keyPresses_, key) != keyPresses_.end();
+  return !keysAreTyped_ && std::ranges::find(keysWentDown_, key) != keysWentDown_.end();
 }
 bool Input::IsDown(Key key) const {
   return std::ranges::find(keysDown_, key) != keysDown_.end();
@@ -51,6 +51,7 @@ void Input::BeforeComponents() {
   }
   wheelSteps_ = 0;
   keyPresses_.clear();
+  keysWentDown_.clear();
   keysAreTyped_ = Focus() != nullptr;
   typed_.clear();
 
@@ -77,7 +78,9 @@ void Input::Handle(const Happening& happening) {
   switch (happening.kind) {
     case Kind::KeyDown:
       keyPresses_.push_back(happening.key);
-      if (!IsDown(happening.key)) keysDown_.push_back(happening.key);
+      if (IsDown(happening.key)) return;  // held, it comes again and again
+      keysDown_.push_back(happening.key);
+      keysWentDown_.push_back(happening.key);
       return;
     case Kind::KeyUp:
       std::erase(keysDown_, happening.key);

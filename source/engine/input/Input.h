@@ -84,7 +84,8 @@ class Input : public System {
 
   bool WentDown(Key key) const;
   bool IsDown(Key key) const;
-  // What was typed in this frame, and every key press in its order, repeats included.
+  // For typing: what was typed in this frame, and every key press in its order. A key that is held repeats
+  // itself here, and only here.
   const std::string& TypedText() const { return typed_; }
   const std::vector<Key>& KeyPresses() const { return keyPresses_; }
 
@@ -133,7 +134,7 @@ class Input : public System {
   float wheelSteps_ = 0;
   Ref<Widget> focus_;
   bool keysAreTyped_ = false;
-  std::vector<Key> keyPresses_, keysDown_;
+  std::vector<Key> keyPresses_, keysWentDown_, keysDown_;
   std::string typed_;
 };
 

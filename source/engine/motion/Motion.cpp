@@ -224,16 +224,24 @@ void Motions::Step() {
     }
     anyEnded |= !motion.IsActive();
   }
-  if (!anyEnded) return;
-  std::erase_if(motions_, [](const std::shared_ptr<Motion::State>& motion) {
+  if (anyEnded) DropEnded();
+}
+
+// What the callers' closures hold ends with them, and may start motions. So they go when the list is whole
+// again.
+void Motions::DropEnded() {
+  std::vector<std::shared_ptr<Motion::State>> ended;
+  std::erase_if(motions_, [&](const std::shared_ptr<Motion::State>& motion) {
     if (motion->IsActive()) return false;
     motion->listed = false;
-    if (!motion->kept) {
-      motion->track.reset();
-      motion->calls.reset();
-    }
+    ended.push_back(motion);
     return true;
   });
+  for (const auto& motion : ended) {
+    if (motion->kept) continue;
+    motion->track.reset();
+    motion->calls.reset();
+  }
 }
 
 Motion AddMotion(Object& owner, double seconds, std::unique_ptr<Track> track) {

@@ -102,6 +102,8 @@ class Motions {
  private:
   friend class Motion;
 
+  void DropEnded();
+
   const Clock& clock_;
   std::vector<std::shared_ptr<Motion::State>> motions_;
 };

@@ -5,13 +5,16 @@
 
 namespace Engine {
 
-// An exception in a callback ends that callback alone; the game goes on.
 void Component::Call(const char* name, void (Component::*callback)()) {
   try {
     (this->*callback)();
   } catch (...) {
-    ReportCaughtException(fmt::format("{}.{} of \"{}\" failed", TypeName(), name, node_->Path()));
+    ReportFailure(name);
   }
+}
+
+void Component::ReportFailure(const char* callback) const {
+  ReportCaughtException(fmt::format("{}.{} of \"{}\" failed", TypeName(), callback, node_->Path()));
 }
 
 const char* Component::TypeName() const {

@@ -65,6 +65,11 @@ class Component : public Object {
   virtual void OnLateFrame() { wantsLateFrame_ = false; }
   virtual void OnDestroy() {}
 
+  // An exception in a callback ends that callback alone; the game goes on.
+  void Call(const char* name, void (Component::*callback)());
+  // For a catch block that does the same.
+  void ReportFailure(const char* callback) const;
+
  private:
   friend class Node;
   friend class World;
@@ -73,7 +78,6 @@ class Component : public Object {
   void UpdateRunning();
   void Create();
   void End();
-  void Call(const char* name, void (Component::*callback)());
 
   Node* node_ = nullptr;
   const ComponentType* type_ = nullptr;

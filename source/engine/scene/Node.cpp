@@ -84,7 +84,8 @@ void Node::SetActive(bool active) {
   if (parent_) parent_->OnTreeChanged();
 }
 
-// Passes the change down, parents first. Callbacks may add or remove nodes on the way.
+// Passes the change down, parents first. Callbacks may add, move or remove nodes on the way, so the children
+// are those of the beginning.
 void Node::UpdateActive() {
   const bool active = activeSelf_ && IsAlive() && (!parent_ || parent_->active_);
   if (active == active_) return;
@@ -95,7 +96,9 @@ void Node::UpdateActive() {
     component.UpdateRunning();
     if (active_ != active) return;  // a callback has turned it back, and told everyone below
   }
-  for (size_t i = 0; i < children_.size(); ++i) children_[i]->UpdateActive();
+  for (Node* child : std::vector(children_)) {
+    if (child->IsAlive()) child->UpdateActive();
+  }
 }
 
 void Node::Attach(std::unique_ptr<Component> component) {
@@ -108,7 +111,9 @@ void Node::CreateComponents() {
   for (size_t i = 0; i < components_.size(); ++i) {
     if (!components_[i]->created_) components_[i]->Create();
   }
-  for (size_t i = 0; i < children_.size(); ++i) children_[i]->CreateComponents();
+  for (Node* child : std::vector(children_)) {
+    if (child->IsAlive()) child->CreateComponents();
+  }
 }
 
 Node* Node::Find(std::string_view path) const {
@@ -154,9 +159,10 @@ void Node::MarkTreeDestroyed() {
   for (Node* child : children_) child->MarkTreeDestroyed();
 }
 
+// Last callbacks may still add to it.
 void Node::EndTree() {
-  for (Component* component : components_) component->End();
-  for (Node* child : children_) child->EndTree();
+  for (size_t i = 0; i < components_.size(); ++i) components_[i]->End();
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->EndTree();
 }
 
 void Node::SurviveSceneLoads() {

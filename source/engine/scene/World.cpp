@@ -54,14 +54,25 @@ void World::LoadScene(std::string templateName) {
 void World::Step(double seconds) {
   clock.Advance(seconds);
   MainThread::RunPosted();
-  for (const auto& system : systems_) system->BeforeComponents();
+  RunSystems(&System::BeforeComponents);
   StartComponents();
   RunCallbacks(frame_, "OnFrame", &Component::OnFrame, &Component::wantsFrame_);
   motions.Step();
   routines.Step();
   RunCallbacks(animate_, "OnAnimate", &Component::OnAnimate, &Component::wantsAnimate_);
   RunCallbacks(lateFrame_, "OnLateFrame", &Component::OnLateFrame, &Component::wantsLateFrame_);
-  for (const auto& system : systems_) system->AfterComponents();
+  RunSystems(&System::AfterComponents);
+}
+
+// Game code runs in here as well, such as what draws in space.
+void World::RunSystems(void (System::*phase)()) {
+  for (const auto& system : systems_) {
+    try {
+      (*system.*phase)();
+    } catch (...) {
+      ReportCaughtException("A frame is incomplete");
+    }
+  }
 }
 
 void World::FinishFrame() {
@@ -107,6 +118,7 @@ void World::DestroyBuried() {
     const auto nodes = std::exchange(buriedNodes_, {});
     for (Component* component : components) component->End();
     for (const auto& node : nodes) node->EndTree();
+    for (const auto& node : nodes) node->MarkTreeDestroyed();  // with what has been added below it since
 
     const auto isDead = [](const Component* component) { return !component->IsAlive(); };
     std::erase_if(starting_, isDead);

@@ -68,6 +68,7 @@ class World {
   void AddStarting(Component& component) { starting_.push_back(&component); }
   void Bury(std::unique_ptr<Node> node);
   void Bury(Component& component);
+  void RunSystems(void (System::*phase)());
   void StartComponents();
   // Calls those on a list that still want it.
   void RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),

@@ -67,6 +67,7 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
   skipFlag_ = std::make_shared<Boxed<bool>>(MetagameSettings::Current().FastForwardEverything);
   if (foreground) HideUnusedCharacters();
+  if (foreground) pictures_.emplace(items_);
 
   for (size_t i = taskStartIndex; i < items_.size() && focus_; ++i) {
     if (interruptFlag && interruptFlag->Value()) {
@@ -95,6 +96,7 @@ Routine SequenceRunner::AwaitUnpaused() {
 }
 
 void SequenceRunner::Finish() {
+  pictures_.reset();
   if (focus_) focus_->CloseSkipOverlay();
   SetTimeScale(BaseTimeScale());
   SetForegrounded(false);

@@ -2,6 +2,7 @@
 
 #include "museum/scripting/ReadingSpeed.h"
 #include "museum/scripting/StoryFocus.h"
+#include "museum/scripting/StoryPictures.h"
 #include "museum/scripting/methods/ScriptableMethodScope.h"
 
 namespace Vantorel::Museum {
@@ -52,6 +53,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> lock_;
   bool hasHiddenSome_ = false;  // who must come back; others may be hidden for the player's sake
+  std::optional<StoryPictures> pictures_;
   SkipFlagRef skipFlag_;
   ReadingSpeed reading_;
 };

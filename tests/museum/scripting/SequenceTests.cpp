@@ -1,3 +1,5 @@
+#include "engine/base/Assets.h"
+#include "engine/files/Content.h"
 #include "engine/input/Input.h"
 #include "museum/scripting/ScriptTest.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
@@ -36,6 +38,29 @@ TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
   EXPECT_FALSE(running.Running());
   EXPECT_TRUE(Ui().IsVisible("Bar"));
   EXPECT_FALSE(Ui().IsVisible("Skip") || Ui().IsVisible("Lines") || TheCamera().SequenceLocked);
+}
+
+TEST_F(Sequences, PicturesAreReadBeforeTheirTurnAndKeptToTheEnd) {
+  AddContentFolder(DataFolder());
+  const auto isRead = [](int id) {
+    return Assets::Find<Texture>(AssetDefinition::GetBundledLocation(id) + ".png") != nullptr;
+  };
+  for (const int id : {901, 902}) {
+    ASSERT_TRUE(WriteFile(DataFolder() / (AssetDefinition::GetBundledLocation(id) + ".png"),
+                          EncodePng(Picture(3, 2))));
+    RenoDatabase::Store(AssetDefinition{id, "Image"});
+  }
+  CharacterDefinition voru = *RenoDatabase::CharacterDefinition(kVoru);
+  voru.DialogueSlideStates = {{0, "Calm", 901}};
+  RenoDatabase::Store(voru);
+
+  const auto running = Play({"Ui.Open element=Note intent=intent:/AwaitClose", "say One",
+                             "Ui.Open element=Note intent=intent:/FullscreenImage?imageAsset=902"});
+  EXPECT_TRUE(stage->StepUntil([&] { return isRead(901) && isRead(902); }));
+  EXPECT_FALSE(On<DialogueSlideIntent>("Lines"));
+  running.Stop();
+  Wait(0.1);
+  EXPECT_FALSE(isRead(901) || isRead(902));
 }
 
 TEST_F(Sequences, NeitherAMistakeNorAStopKeepsTheFocus) {

@@ -21,8 +21,8 @@ namespace {
 
 constexpr int kBalanceWhileUnlimited = 100;
 constexpr float kZenHours = 50000;
-// Absences are counted in minutes, so the disk need not hear from us every second.
-constexpr seconds kActivityNotedEvery{10};
+// Absences are counted in minutes, so the disk need not hear from us more often.
+constexpr minutes kActivityNotedEvery{1};
 
 // "2031-05-17T14:02:09", perhaps with a fraction, then "Z" or an offset such as "+02:00".
 std::optional<DateTime> ParseDate(const std::string& text) {

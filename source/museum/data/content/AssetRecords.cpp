@@ -89,8 +89,10 @@ void AssetDefinition::LoadString(Callback<std::optional<std::string>> callback) 
   callback(file ? ReadContentText(*file) : std::nullopt);
 }
 
-void AssetDefinition::PreloadTexture() const {
-  if (!FindPicture(AssetId)) LoadTexture([](const auto&) {});
+std::shared_ptr<Waitable> AssetDefinition::PreloadTexture() const {
+  if (const auto file = FindPicture(AssetId)) return LoadTextureAsync(*file);
+  LoadTexture([](const auto&) {});
+  return nullptr;
 }
 
 void AssetDefinition::PreloadAudio() const {

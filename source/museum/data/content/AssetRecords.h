@@ -38,7 +38,8 @@ struct AssetDefinition {
   void LoadVideo(Callback<Engine::VideoRef> callback) const;
   void LoadString(Callback<std::optional<std::string>> callback) const;
 
-  void PreloadTexture() const;
+  // A picture that is built in is decoded in the background, and stays for as long as the result is kept.
+  std::shared_ptr<Engine::Waitable> PreloadTexture() const;
   void PreloadAudio() const;
   // Ends at once unless a download was asked for.
   Engine::Routine WaitForTextureLoad() const;

@@ -1,0 +1,54 @@
+#include "museum/scripting/StoryPictures.h"
+
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/scripting/methods/ScriptableMethodScope.h"
+
+namespace Vantorel::Museum {
+
+namespace {
+
+// In the address of a screen that shows a picture.
+constexpr std::string_view kPictureArgument = "imageAsset=";
+
+void AddPortrait(std::set<int>& assets, int characterId, int stateId) {
+  const auto* character = RenoDatabase::CharacterDefinition(characterId);
+  if (!character) return;
+  const auto& states = character->DialogueSlideStates;
+  const auto state = std::ranges::find(states, stateId, &DialogueSlideState::StateId);
+  if (state != states.end()) assets.insert(state->AssetId);
+}
+
+std::set<int> PicturesIn(std::span<const SequenceItemId> items) {
+  std::set<int> assets;
+  for (const SequenceItemId& item : items) {
+    const auto* slide = item.Type == SequenceItemId::kDialogueSlide
+                            ? RenoDatabase::DialogueSlideDefinition(item.Id)
+                            : nullptr;
+    if (!slide) continue;
+    AddPortrait(assets, slide->LeftSideActorId, slide->LeftSideActorState);
+    AddPortrait(assets, slide->RightSideActorId, slide->RightSideActorState);
+  }
+  for (const MethodCall& call : CallsAmong(items)) {
+    for (const auto& [name, argument] : call.Arguments) {
+      const std::string& value = argument.StringValue;
+      const size_t at = value.find(kPictureArgument);
+      if (at != value.npos) assets.insert(std::atoi(value.c_str() + at + kPictureArgument.size()));
+    }
+  }
+  return assets;
+}
+
+}  // namespace
+
+StoryPictures::StoryPictures(std::span<const SequenceItemId> items) {
+  for (const int id : PicturesIn(items)) {
+    const auto* asset = RenoDatabase::AssetDefinition(id);
+    try {
+      if (asset) kept_.push_back(asset->PreloadTexture());
+    } catch (const std::invalid_argument&) {
+      // It is no picture; the screen that wants to show it will tell.
+    }
+  }
+}
+
+}  // namespace Vantorel::Museum
