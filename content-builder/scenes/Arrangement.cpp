@@ -31,6 +31,10 @@ bool Overlap(const Spot& one, const Spot& other) {
       glm::lessThan(glm::abs(one.Middle() - other.Middle()), (one.Extent() + other.Extent()) / 2.f));
 }
 
+float LeastSeen(float cover) {
+  return glm::mix(0.92f, 0.6f, cover);
+}
+
 // 1 without a miss, and falling to a third at the tolerance.
 float Closeness(float miss, float tolerance) {
   return std::exp(-miss * miss / (tolerance * tolerance));
@@ -41,7 +45,9 @@ float Closeness(float miss, float tolerance) {
 bool Arrangement::Place(const Artwork& artwork) {
   const float bulk = std::pow(static_cast<float>(artwork.thing.cm) / usualCentimetres, 0.35f);
   const float wantedLength = difficulty_.length * bulk * dice_.Between(0.9f, 1.1f);
-  const float wantedSeen = 1 - difficulty_.cunning * dice_.Between(0.05f, 0.42f);
+  const bool tucked = difficulty_.tucked > 0 && dice_.Between(0, 1) < difficulty_.tucked;
+  const float cover = tucked ? 0.6f : difficulty_.cunning;
+  const float wantedSeen = 1 - cover * dice_.Between(0.05f, 0.42f);
   std::optional<Placed> best;
   float bestAppeal = 0;
   for (int posture = 0; posture < postures; ++posture) {
@@ -55,7 +61,7 @@ bool Arrangement::Place(const Artwork& artwork) {
       float appeal = Closeness(std::log(length / wantedLength), 0.5f) * Roominess(*spot) *
                      Disguise(figure, *spot) * dice_.Between(0.7f, 1);
       // The costly questions are only put to a spot that can still win.
-      if (appeal > bestAppeal) appeal *= Shelter(figure, *spot, wantedSeen);
+      if (appeal > bestAppeal) appeal *= Shelter(figure, *spot, wantedSeen, LeastSeen(cover));
       if (appeal > bestAppeal && Fits(figure, site, *spot)) best = {figure, *spot}, bestAppeal = appeal;
     }
   }
@@ -133,19 +139,15 @@ float Arrangement::Disguise(const Figure& figure, const Spot& spot) const {
 }
 
 // Zero where it would be covered too far, or would cover another too far.
-float Arrangement::Shelter(const Figure& figure, const Spot& spot, float wantedSeen) const {
+float Arrangement::Shelter(const Figure& figure, const Spot& spot, float wantedSeen, float leastSeen) const {
   const float seen = SeenShare(figure, spot, nullptr);
-  if (seen < LeastSeen()) return 0;
+  if (seen < leastSeen) return 0;
   for (const auto& [otherFigure, other] : placed_) {
     if (!Overlap(spot, other)) continue;
-    if (std::abs(spot.depth - other.depth) < 0.08f || SeenShare(otherFigure, other, &spot) < LeastSeen())
+    if (std::abs(spot.depth - other.depth) < 0.08f || SeenShare(otherFigure, other, &spot) < LeastSeen(difficulty_.cunning))
       return 0;
   }
   return 0.25f + 0.75f * Closeness(seen - wantedSeen, 0.13f);
-}
-
-float Arrangement::LeastSeen() const {
-  return glm::mix(0.92f, 0.6f, difficulty_.cunning);
 }
 
 float Arrangement::SeenShare(const Figure& figure, const Spot& spot, const Spot* newcomer) const {

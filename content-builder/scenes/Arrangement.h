@@ -38,9 +38,8 @@ class Arrangement {
   bool Fits(const Figure& figure, const Site& site, const Spot& spot) const;
   float Roominess(const Spot& spot) const;
   float Disguise(const Figure& figure, const Spot& spot) const;
-  float Shelter(const Figure& figure, const Spot& spot, float wantedSeen) const;
+  float Shelter(const Figure& figure, const Spot& spot, float wantedSeen, float leastSeen) const;
   float SeenShare(const Figure& figure, const Spot& spot, const Spot* newcomer) const;
-  float LeastSeen() const;
 
   const Terrain& terrain_;
   Difficulty difficulty_;

@@ -53,6 +53,7 @@ Cutout::Cutout(const Terrain& terrain, const Placed& placed, float cunning)
   swell_ = shape.Blurred(7);
   MeasureLight();
   MeasureSunshine();
+  MeasureGround();
 }
 
 void Cutout::MeasureLight() {
@@ -129,14 +130,23 @@ vec3 Cutout::ColourAt(int x, int y) const {
   return painting_.Finish(colour * light, origin_.x + x, origin_.y + y, spot_.depth);
 }
 
+// Leaves and chair legs would tear the shadow to scraps, which stay with the thing wherever it is shown.
+void Cutout::MeasureGround() {
+  Grid<float> near(body_.GetSize());
+  near.Each([&](int x, int y, float& value) {
+    const float gap = painting_.DepthAt(origin_.x + x, origin_.y + y) - spot_.depth;
+    value = (1 - glm::smoothstep(0.25f, 0.9f, gap)) * glm::smoothstep(-0.3f, -0.1f, gap);
+  });
+  catches_ = near.Blurred(4);
+  catches_.Each([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
+}
+
 bool Cutout::IsHidden(int x, int y) const {
   return painting_.DepthAt(origin_.x + x, origin_.y + y) < spot_.depth;
 }
 
 float Cutout::ShadowAt(int x, int y) const {
-  const float gap = painting_.DepthAt(origin_.x + x, origin_.y + y) - spot_.depth;
-  float shadow =
-      0.55f * soft_.Sample(vec2(x, y) + 0.5f - shadowOffset_) * (1 - glm::smoothstep(0.25f, 0.9f, gap));
+  float shadow = 0.55f * soft_.Sample(vec2(x, y) + 0.5f - shadowOffset_);
   if (!onWall_) {
     const int ground = margin + spot_.size.height;
     const float footprint = std::min(1.f, 2.2f * swell_.Nearest(x - shadowOffset_.x, ground - 7));
@@ -144,7 +154,7 @@ float Cutout::ShadowAt(int x, int y) const {
         std::max(shadow, 0.62f * footprint * (1 - glm::smoothstep(1.f, 9.f, std::abs(y + 2.f - ground))));
   }
   const int toEdge = std::min({x, y, body_.Width() - 1 - x, body_.Height() - 1 - y});
-  return shadow * std::min(1.f, toEdge / 5.f) * glm::smoothstep(-0.3f, -0.1f, gap);
+  return shadow * std::min(1.f, toEdge / 5.f) * catches_.At(x, y);
 }
 
 Layer Cutout::ThingLayer() const {

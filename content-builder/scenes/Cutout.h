@@ -23,6 +23,7 @@ class Cutout {
   void MeasureSunshine();
   vec3 ColourAt(int x, int y) const;
   float ShadowAt(int x, int y) const;
+  void MeasureGround();
   bool IsHidden(int x, int y) const;
   void DrawNail(Picture& background) const;
 
@@ -36,6 +37,7 @@ class Cutout {
   Point origin_;
   Paint body_;
   Grid<float> outline_, soft_, swell_;  // the body's shape, more and more blurred
+  Grid<float> catches_;                 // where there is something near enough to take its shadow
   vec3 scattered_{};
   std::vector<Beam> beams_;  // the first is the sun
   Grid<float> sunshine_;

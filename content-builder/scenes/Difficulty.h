@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string_view>
 
 namespace ContentBuilder {
 
@@ -10,12 +11,13 @@ struct Difficulty {
   int crowd = 0;      // how many things it shows at most
   float length = 0;   // of a usual thing, in pixels
   float cunning = 0;  // from 0, upright and in the open, to 1, turned, covered and blending in
+  float tucked = 0;   // the share of things that lie a little behind something all the same
 };
 
 constexpr int viewsPerRoom = 3;
 
 // By scene index. The main track shows a layout of every place before it goes on to the next.
-constexpr std::array<Difficulty, 10> difficulties{{{0, 44, 122, 0},
+constexpr std::array<Difficulty, 10> difficulties{{{0, 44, 122, 0, 0.4f},
                                                    {0, 54, 102, 0.3f},
                                                    {1, 62, 88, 0.55f},
                                                    {2, 68, 78, 0.75f},
@@ -25,5 +27,8 @@ constexpr std::array<Difficulty, 10> difficulties{{{0, 44, 122, 0},
                                                    {2, 78, 68, 0.95f},
                                                    {1, 80, 66, 1},
                                                    {2, 80, 64, 1}}};
+
+// The places of the first levels, where everything still lies open.
+constexpr std::array<std::string_view, 3> gentlePlaces{"cabinet", "attic", "harbour"};
 
 }  // namespace ContentBuilder

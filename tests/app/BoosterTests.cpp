@@ -230,9 +230,17 @@ TEST_F(BoosterTest, OnlyOneRunsAndTheRingOfAnEarlierOneDoesNotEndIt) {
   EXPECT_FALSE(driver->Find("SettingsPanel"));
 }
 
-TEST_F(BoosterTest, TimeTurnsTheClockBackAndIsSpentForGood) {
+TEST_F(BoosterTest, TimeTurnsTheClockBackWhereItHasALimitAndIsSpentForGood) {
+  const auto playFreely = [this](int lastLevel) {
+    PlayerRecord::Instance().Change([=](UserDataVO& record) { record.RemoveTimerEndLevel = lastLevel; });
+    driver->Wait(0.1);
+  };
   Play(PlayMode::NORMAL, kAllUnlocked);
   PowerUpSO{TIME}.SetCount(2);
+  playFreely(kAllUnlocked);
+  Use(TIME);
+  EXPECT_EQ(Count(TIME), 2);
+  playFreely(0);
   Shared<GameSO>().SetSeconds(50);
   Use(TIME);
   EXPECT_EQ(Shared<GameSO>().seconds(), 20);

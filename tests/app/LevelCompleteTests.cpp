@@ -128,11 +128,19 @@ TEST_F(LevelComplete, CarriedPointsOutliveTheGameButNeitherTheirLevelNorALostTry
     driver->AwaitGone("TimeOutPanel");
     RunOutOfTime();
   };
+  const auto visitQuest = [&] {
+    Provide<QuestManager>(std::vector{Quest{.scenes = {AssetsManager::Instance().levels[0]}}},
+                          std::vector<Quest>());
+    PlayerRecord::Instance().SwitchTo(&UserDataVO::q_IsOn);
+    LoadAgain();
+    PlayerRecord::Instance().ReturnToMainTrack();
+  };
   const struct {
     const char* what;
     std::function<void()> happens;
     bool kept;
-  } cases[] = {{"a time-out", [&] { timeOut(3); }, true},
+  } cases[] = {{"a quest", visitQuest, true},
+               {"a time-out", [&] { timeOut(3); }, true},
                {"a time-out with nothing found", [&] { timeOut(0); }, false},
                {"a second time-out", timeOutTwice, false},
                {"another level", [&] { Open(12); }, false}};

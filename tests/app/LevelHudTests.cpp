@@ -42,7 +42,7 @@ TEST_F(LevelHudTest, ShowsFindsBonusAndPenalties) {
 
   Shared<GameSO>().SetSeconds(70);
   MissUntilItCosts();
-  EXPECT_EQ(Says("TimeFlyUp/Penalty"), "-5");
+  EXPECT_EQ(Says("TimeFlyUp/Penalty"), "+5");
   driver->Wait(0.6);
   driver->TakePicture("hud-penalty");
   driver->Wait(0.4);
@@ -79,11 +79,11 @@ TEST_F(LevelHudTest, ShowsBothBoosts) {
   EXPECT_EQ(Shared<GameSO>().gameScore(), 20 * Level().scoreIncrement());
 }
 
-TEST_F(LevelHudTest, TheNoTimerRewardSparesPenaltiesAndTheTimeOut) {
-  Open(PlayMode::RACE);
-  PlayerRecord::Instance().Change([](UserDataVO& record) { record.RemoveTimerEndLevel = kPlainLevel; });
-  driver->Begin();
+TEST_F(LevelHudTest, TheNoTimerRewardSparesPenaltiesAndTheTimeOutFromTheMomentItIsBought) {
+  Play(PlayMode::RACE);
   Shared<GameSO>().SetSeconds(119);
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.RemoveTimerEndLevel = kPlainLevel; });
+  driver->Wait(0.1);
   MissUntilItCosts();
   EXPECT_FALSE(driver->Find("TimeFlyUp"));
   driver->Wait(3);

@@ -76,6 +76,8 @@ TEST_F(StartPanel, OffersWhatIsLacking) {
   Open(11);
   Api::SetEnergy(4);
   Api::SaveBoosterCount(PowerUpType::MAXBONUS, 0);
+  driver->Wait(0.1);
+  EXPECT_EQ(TextOf("MaxBonus/Count/Label"), "+");
   ads->outcome = ScriptedAds::Outcome::NotReady;
   for (const auto& [button, window] : {std::pair{"Panel/Play", "EnergyStore/Panel"},
                                        {"MaxBonus", "BoosterStore/Panel"},
@@ -117,8 +119,9 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
   Open(10);
   driver->Press("Reel/Toggle");
   Open(10);
+  EXPECT_EQ(TextOf("Selected/Name"), "Normal") << "it was never stopped";
   driver->Press("Result/Accept");
-  EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL) << "it was never stopped";
+  EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL);
 
   Open(10);
   ads->outcome = ScriptedAds::Outcome::Declined;

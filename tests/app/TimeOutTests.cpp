@@ -4,6 +4,7 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/HOGGame.h"
+#include "hidden-object/level/panels/widgets/LevelCompleteStar.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
 namespace {
@@ -17,7 +18,6 @@ class TimeOut : public PanelTest {
   void SetUp() override {
     Open(11);
     driver->Begin();
-    Shared<TotalAndFoundSO>().found = 3;
     RunOutOfTime();
   }
 
@@ -32,7 +32,7 @@ class TimeOut : public PanelTest {
 TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   const int price = ConfApi::Instance().Get(Conf::costOfTimeExtension);
   driver->Wait(1);
-  EXPECT_EQ(TextOf("Found/Words"), fmt::format("3/{} Items found", Shared<TotalAndFoundSO>().total));
+  EXPECT_EQ(TextOf("Found/Words"), fmt::format("0/{} Items found", Shared<TotalAndFoundSO>().total));
   Api::SetCoins(price - 1);
   driver->Press("Choices/Buy");
   driver->Press("CoinStore/Panel/Close");
@@ -47,10 +47,12 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   ExpectPlayGoesOn();
   EXPECT_EQ(Api::GetCoins(), 0);
 
+  Shared<TotalAndFoundSO>().found = 3;
   RunOutOfTime();
-  driver->WaitFor("LevelFailedPanel");
-  driver->Wait(2);
+  auto& star = *driver->WaitFor("LevelFailedPanel").GetInChildren<LevelCompleteStar>();
+  driver->Wait(4);
   Picture("failed");
+  EXPECT_FLOAT_EQ(star.star->fillAmount, Shared<TotalAndFoundSO>().FoundShare());
   bool isCovered = false;
   const auto leaving =
       Vantorel::RenovationGame::RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(

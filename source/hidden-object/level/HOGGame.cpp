@@ -259,7 +259,7 @@ void HOGGame::onTimeOut() {
   State().StopPlay();
   clock->resetPenalty();
   if (State().timeExtensionNum() != 0) {
-    CarriedPoints::Drop();
+    CarriedPoints::Drop(context_);
     State().ForfeitPoints();
     boosters->StopPowerUp();
     return ShowLevelFailed();

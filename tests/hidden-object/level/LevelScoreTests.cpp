@@ -92,10 +92,11 @@ TEST(LevelScore, BonusStarsAtTheirThresholds) {
   }
 }
 
-TEST(LevelScore, MaxBonusChangesOnlyTheScoreThatIsShown) {
+TEST(LevelScore, MaxBonusCountsAsAPerfectComboAndNotAsScore) {
   const LevelResult result = ScoreLevel({.level = 5, .gameScore = 64009, .maxBonusActive = true}, kRules);
   EXPECT_EQ(result.score, 6400);
   EXPECT_EQ(result.totalPoints, 64009);
+  EXPECT_EQ(result.comboBonusInStars, 3);
 }
 
 }  // namespace

@@ -45,7 +45,7 @@ struct ConfKey {
   /* Energy */ \
   KEY(int, energyAtStart, 1, 100000, 100) \
   KEY(int, energyCost_toPlayScene, 0, 100000, 5) \
-  KEY(int, energyRenewAfterMinutes, 0, 10000, 1) \
+  KEY(int, energyRenewAfterMinutes, 0, 10000, 5) \
   /* The search */ \
   KEY(int, numOfItemsPerGame, 1, 200, 12) \
   KEY(int, numOfIMGGameItems, 1, 12, 6) \

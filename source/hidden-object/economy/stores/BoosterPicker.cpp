@@ -46,11 +46,14 @@ void PickBoosterItem::initialise(PowerUpType booster, int slot) {
 
 void PickBoosterItem::showUnLocked(bool useFlash) {
   ShowLock(false);
-  gainTxt->SetText(fmt::format("x{}", Api::GetBoosterCount(type)));
   ShowOnButton(Localisation::translate("Pick"));
   if (!useFlash) return;
   FlashAnimator(*panelBG, 0, {}, kFlashSeconds, kFlashStrength, false);
   FlashAnimator(*btn->Self().Get<Image>(), kButtonFlashDelay, {}, kFlashSeconds);
+}
+
+void PickBoosterItem::OnFrame() {
+  if (unlocked) gainTxt->SetText(fmt::format("x{}", Api::GetBoosterCount(type)));
 }
 
 void PickBoosterItem::ShowLock(bool locked) {

@@ -23,6 +23,7 @@ class PickBoosterItem : public StoreCard {
   void showUnLocked(bool useFlash);
 
  private:
+  void OnFrame() override;
   void ShowLock(bool locked);
 };
 

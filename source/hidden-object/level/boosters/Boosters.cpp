@@ -22,7 +22,8 @@ constexpr double kZoomOutSeconds = 1;
 }  // namespace
 
 bool Boosters::HasUseFor(PowerUpType type) const {
-  return type != PowerUpType::HINT || !director->ItemsToFind().empty();
+  if (type == PowerUpType::HINT) return !director->ItemsToFind().empty();
+  return type != PowerUpType::TIME || clock->HasLimit();
 }
 
 bool Boosters::showPowerUp(PowerUpType type) {

@@ -21,7 +21,7 @@ class Boosters : public Engine::Widget {
   // Raised when whatever ran has been cut short.
   Engine::Event<> Stopped;
 
-  // A hint has none while every slot is between a find and its refill.
+  // A hint has none while every slot is between a find and its refill, and more time none without a limit.
   bool HasUseFor(PowerUpType type) const;
   // False when another one runs, and for a type that does nothing during play.
   bool showPowerUp(PowerUpType type);

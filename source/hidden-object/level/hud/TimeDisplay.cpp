@@ -2,7 +2,7 @@
 
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/World.h"
-#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Api.h"
 #include "hidden-object/level/rules/PlayContext.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 
@@ -13,7 +13,6 @@ using namespace Engine;
 namespace {
 
 constexpr Color kPenaltyColor{1, 0, 0, 1}, kGiftColor{0.4f, 1, 0.3f, 1};
-constexpr int kNoTimerForEver = 10000;
 constexpr float kParSeconds = 180;
 
 }  // namespace
@@ -23,7 +22,8 @@ void TimeDisplay::OnCreate() {
 }
 
 void TimeDisplay::OnStart() {
-  ReadPlayer();
+  level_ = metagame::Api::GetLevel();
+  clock_.timerIsDisabled = level_ == 0;
   time_txt->Self().SetActive(!clock_.timerIsDisabled);
   clockIcon->SetActive(!clock_.timerIsDisabled);
   infinityGFX->SetActive(clock_.timerIsDisabled);
@@ -32,6 +32,7 @@ void TimeDisplay::OnStart() {
 }
 
 void TimeDisplay::OnFrame() {
+  ReadReward();
   const bool timedOut = clock_.Advance(GameClock().delta, Shared<GameSO>().IsHeldStill());
   if (clock_.IsCountingPenalty() && coinSoundCounter_++ % 6 == 0) {
     AudioManager::Instance()->playReward(AudioManager::REWARD::TIME);
@@ -40,18 +41,8 @@ void TimeDisplay::OnFrame() {
   if (timedOut) TimeOutEvent.Raise();
 }
 
-void TimeDisplay::StartTimer() {
-  ReadPlayer();
-  clock_.Start();
-}
-
-void TimeDisplay::restartTimer() {
-  ReadPlayer();  // the reward may just have been bought
-  clock_.Restart();
-}
-
 void TimeDisplay::showTimePenalty() {
-  if (!TakesPenalties()) return;
+  if (!HasLimit()) return;
   clock_.ApplyPenalty();
   coinSoundCounter_ = 0;
   Flash(kPenaltyColor, LevelClock::kPenaltyDelay);
@@ -73,11 +64,9 @@ void TimeDisplay::SetLimit(int minutes) {
   Shared<GameSO>().SetSeconds(0);
 }
 
-void TimeDisplay::ReadPlayer() {
-  const int level = metagame::Api::GetLevel(),
-            lastFreeLevel = AssetsManager::Instance().UserData().RemoveTimerEndLevel;
-  clock_.timerIsDisabled = level == 0;
-  clock_.unlimited = lastFreeLevel > kNoTimerForEver || lastFreeLevel >= level;
+// It can be bought at any moment.
+void TimeDisplay::ReadReward() {
+  clock_.unlimited = PlayerRecord::Instance().Get().RemoveTimerEndLevel >= level_;
   for (const auto& icon : {crossIcon, zenModeIcon})
     icon->SetActive(clock_.unlimited && !clock_.timerIsDisabled);
 }

@@ -24,14 +24,14 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay> {
   void InitNormalMode() { SetLimit(normalTimeMinutes); }
   void InitRaceMode() { SetLimit(raceModeMinutes); }
 
-  void StartTimer();
+  void StartTimer() { clock_.Start(); }
   void resume() { StartTimer(); }
   void pause() { clock_.Pause(); }
   // From 0, after an extension.
-  void restartTimer();
+  void restartTimer() { clock_.Restart(); }
 
-  // False on the first level and on those that the no-timer reward covers.
-  bool TakesPenalties() const { return clock_.TakesPenalties(); }
+  // Not on the first level and on those that the no-timer reward covers. Without one there are no penalties.
+  bool HasLimit() const { return clock_.HasLimit(); }
   void showTimePenalty();
   void resetPenalty() { clock_.ResetPenalty(); }
   int getTimePenalty() const { return clock_.Penalty(); }
@@ -46,11 +46,12 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay> {
   void OnFrame() override;
 
   void SetLimit(int minutes);
-  void ReadPlayer();
+  void ReadReward();
   void ShowSeconds();
   void Flash(const Engine::Color& color, double delay);
 
   LevelClock clock_{Engine::Shared<GameSO>()};
+  int level_ = 0;
   int shown_ = -1;
   int coinSoundCounter_ = 0;
   Engine::Color textColor_;

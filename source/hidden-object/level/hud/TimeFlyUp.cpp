@@ -16,7 +16,7 @@ void TimeFlyUp::Show(Vec2 place) {
   if (start.x - half < room.x) start.x = room.x + 1.1f * half;
   if (start.x + half > room.Right()) start.x = room.Right() - 1.1f * half;
   Self().SetScreenPosition(layer.ToScreen().Apply(start));
-  penaltyVal_txt->SetText(fmt::format("-{}", TimeDisplay::Instance()->getTimePenalty()));
+  penaltyVal_txt->SetText(fmt::format("+{}", TimeDisplay::Instance()->getTimePenalty()));
 
   move_.Kill();
   fade_.Kill();

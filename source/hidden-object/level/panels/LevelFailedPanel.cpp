@@ -21,7 +21,7 @@ void LevelFailedPanel::OnStart() {
 }
 
 void LevelFailedPanel::animateStarProgress() {
-  if (Shared<GameSO>().starProgress() != 0) star->showProgress(false, 0);
+  if (Shared<TotalAndFoundSO>().found > 0) star->showProgress(false, 0);
 }
 
 void LevelFailedPanel::watchAd() {

@@ -34,7 +34,7 @@ void TimeOutPanel::OnStart() {
   const float percFound = Shared<TotalAndFoundSO>().FoundShare();
   ReportInformation("percFound {}", percFound);
   Shared<GameSO>().SetStarProgress(percFound);
-  if (percFound == 0) CarriedPoints::Drop();
+  if (percFound == 0) CarriedPoints::Drop(PlayContext::Current());
 
   scoreTxt->SetText(GroupedNumber(Price()));
   ShowFoundCount();

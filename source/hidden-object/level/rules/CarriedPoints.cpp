@@ -9,26 +9,37 @@ using namespace Engine;
 
 namespace {
 
-constexpr char kLevelKey[] = "carriedLevel", kPointsKey[] = "carriedPoints",
-               kProgressKey[] = "carriedProgress";
+struct Slot {
+  const char *level, *points, *progress;
+};
+
+constexpr Slot kMain{"carriedLevel", "carriedPoints", "carriedProgress"};
+constexpr Slot kAside{"carriedLevelAside", "carriedPointsAside", "carriedProgressAside"};
+
+const Slot& SlotOf(const PlayContext& level) {
+  return level.IsMainTrack() ? kMain : kAside;
+}
 
 }  // namespace
 
 void Keep(const PlayContext& played, int points, float levelProgress) {
-  Preferences::SetText(kLevelKey, played.Key());
-  Preferences::SetInt(kPointsKey, points);
-  Preferences::SetFloat(kProgressKey, levelProgress);
+  const Slot& slot = SlotOf(played);
+  Preferences::SetText(slot.level, played.Key());
+  Preferences::SetInt(slot.points, points);
+  Preferences::SetFloat(slot.progress, levelProgress);
   Restore(played);
 }
 
 void Restore(const PlayContext& level) {
-  if (Preferences::GetText(kLevelKey) != level.Key()) Drop();
-  Shared<GameSO>().CarryPoints(Preferences::GetInt(kPointsKey));
-  Shared<GameSO>().SetStarProgress(Preferences::GetFloat(kProgressKey));
+  const Slot& slot = SlotOf(level);
+  if (Preferences::GetText(slot.level) != level.Key()) Drop(level);
+  Shared<GameSO>().CarryPoints(Preferences::GetInt(slot.points));
+  Shared<GameSO>().SetStarProgress(Preferences::GetFloat(slot.progress));
 }
 
-void Drop() {
-  for (const char* key : {kLevelKey, kPointsKey, kProgressKey}) Preferences::Delete(key);
+void Drop(const PlayContext& played) {
+  const Slot& slot = SlotOf(played);
+  for (const char* key : {slot.level, slot.points, slot.progress}) Preferences::Delete(key);
   Shared<GameSO>().CarryPoints(0);
 }
 

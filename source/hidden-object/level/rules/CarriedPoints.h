@@ -3,15 +3,15 @@
 #include "hidden-object/level/rules/PlayContext.h"
 
 // The points of tries that fell short, which count towards the next try of the same level, also after the
-// game has been closed. They are kept for one level at a time, and GameSO shows them as levelPoints and
-// starProgress.
+// game has been closed. They are kept for one level of the main track and one beside it, and GameSO shows
+// those of the level at hand as levelPoints and starProgress.
 namespace HiddenObject::CarriedPoints {
 
 // The caller commits.
 void Keep(const PlayContext& played, int points, float levelProgress);
-// As a level is loaded. Those of any other level are dropped.
+// As a level is loaded. Those of another level in its place are dropped.
 void Restore(const PlayContext& level);
 // Leaves starProgress alone: after a time-out it tells how much was found.
-void Drop();
+void Drop(const PlayContext& played);
 
 }  // namespace HiddenObject::CarriedPoints

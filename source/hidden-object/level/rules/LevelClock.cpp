@@ -42,7 +42,7 @@ bool LevelClock::Advance(double elapsed, bool heldStill) {
 }
 
 void LevelClock::ApplyPenalty() {
-  if (!TakesPenalties() || timedOut_) return;
+  if (!HasLimit() || timedOut_) return;
   counts_.push_back({try_.seconds(), penalty_});
   penalty_ = penalties[penaltyIDX_];
   penaltyIDX_ = (penaltyIDX_ + 1) % penalties.size();

@@ -31,7 +31,7 @@ class LevelClock {
   // run out just now.
   bool Advance(double elapsed, bool heldStill);
 
-  bool TakesPenalties() const { return !timerIsDisabled && !unlimited; }
+  bool HasLimit() const { return !timerIsDisabled && !unlimited; }
   // The one in force, which is applied next.
   int Penalty() const { return penalty_; }
   // Counts up from the seconds as they stand; one that is under way goes on beside it.

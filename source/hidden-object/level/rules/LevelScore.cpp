@@ -44,7 +44,8 @@ LevelResult ScoreLevel(const FinishedTry& played, const ScoringRules& rules) {
   result.timeBonus = played.seconds * rules.timeBonusMultiplier;
   result.comboBonus = played.multiplierBonus * rules.comboBonusMultiplier;
   result.timeBonusInStars = TimeStars(played.seconds);
-  result.comboBonusInStars = ComboStars(played.multiplierBonus);
+  // Max Bonus is the best combo there is, though no find moves its bar.
+  result.comboBonusInStars = played.maxBonusActive ? 3 : ComboStars(played.multiplierBonus);
   result.score = played.maxBonusActive ? played.gameScore / kMaxBonusFactor : played.gameScore;
 
   if (played.starProgress > 0 && played.starProgress < 1) result.lastLevelTryPoints = played.levelPoints;

@@ -73,7 +73,7 @@ Settlement SettleLevel(const Performance& performance) {
   Settlement settled{.played = played, .result = result, .wrongClicks = performance.wrongClicks};
 
   if (result.IsComplete()) {
-    CarriedPoints::Drop();
+    CarriedPoints::Drop(played);
   } else {
     CarriedPoints::Keep(played, result.totalPoints, result.levelProgress);
   }

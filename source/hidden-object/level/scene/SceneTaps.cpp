@@ -98,7 +98,7 @@ void SceneTaps::showPenaltyCross(Vec2 place) {
                                : judge.Miss(ConfApi::Instance().Get(Conf::timePenaltyClickTreshold));
   if (consequence == TapJudge::Consequence::SpamLock) {
     if (auto* popUps = PopUpManager::Instance()) popUps->ShowSpamClickingOverlay();
-  } else if (consequence == TapJudge::Consequence::TimePenalty && clock->TakesPenalties()) {
+  } else if (consequence == TapJudge::Consequence::TimePenalty && clock->HasLimit()) {
     TimeFlyUp::Instance()->Show(place);
     clock->showTimePenalty();
   }

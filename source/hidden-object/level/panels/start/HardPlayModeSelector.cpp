@@ -32,12 +32,12 @@ void HardPlayModeSelector::OnFrame() {
   ShowLines();
 }
 
+// A free spin that was never stopped has picked the plain mode.
 void HardPlayModeSelector::Restore() {
   Enter(State::Stopped);
-  const auto stored = static_cast<PlayMode>(Preferences::GetInt(SelectionKey(), -1));
-  if (!IsPlayable(stored)) return;
-  selectedPlayMode_ = stored;
-  reel_->ShowInMiddle(stored);
+  const auto stored = static_cast<PlayMode>(Preferences::GetInt(SelectionKey()));
+  selectedPlayMode_ = IsPlayable(stored) ? stored : PlayMode::NORMAL;
+  reel_->ShowInMiddle(selectedPlayMode_);
   ShowSelection();
 }
 
@@ -73,7 +73,7 @@ void HardPlayModeSelector::StartScrolling() {
 void HardPlayModeSelector::StopScrolling() {
   Enter(State::Stopped);
   selectedPlayMode_ = reel_->Snap();
-  Preferences::SetInt(SelectionKey(), static_cast<int>(*selectedPlayMode_));
+  Preferences::SetInt(SelectionKey(), static_cast<int>(selectedPlayMode_));
   Preferences::SaveNow();
   ShowLines();
   ShowSelection();
@@ -116,7 +116,7 @@ void HardPlayModeSelector::ShowLines() {
 }
 
 void HardPlayModeSelector::ShowSelection() {
-  selectedModeDisplayTxt->SetText(Localisation::translate(DisplayName(*selectedPlayMode_)));
+  selectedModeDisplayTxt->SetText(Localisation::translate(DisplayName(selectedPlayMode_)));
   fade_.Kill();
   fade_ = FadeTo(*selectedModeDisplay, 1, 0.45);
   AudioManager::Instance()->playReward(AudioManager::REWARD::WHEEL);

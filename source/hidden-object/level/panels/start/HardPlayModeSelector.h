@@ -26,8 +26,7 @@ class HardPlayModeSelector : public Engine::Widget {
   void WatchAd();
   METHODS(Toggle, WatchAd)
 
-  // None when the free spin was never stopped: the level keeps its mode.
-  Engine::Event<std::optional<PlayMode>> OnPlayModeSelected;
+  Engine::Event<PlayMode> OnPlayModeSelected;
 
  private:
   enum class State { Waiting, Spinning, Stopped };
@@ -47,7 +46,7 @@ class HardPlayModeSelector : public Engine::Widget {
   int levelID_ = 0;
   State state_ = State::Waiting;
   std::optional<HardModeReel> reel_;
-  std::optional<PlayMode> selectedPlayMode_;
+  PlayMode selectedPlayMode_ = PlayMode::NORMAL;
   std::vector<Engine::Ref<Engine::Text>> lines_;
   Engine::Motion fade_;
 };

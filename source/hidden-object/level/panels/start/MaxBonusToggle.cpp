@@ -35,7 +35,6 @@ void MaxBonusToggle::OnStart() {
   if (locked_) lock->Show(FirstLevel());
   countTxt->Self().Parent()->SetActive(!locked_ && !IsLesson());
   freeTxt->SetActive(IsLesson());
-  updateMaxBonusCount();
 }
 
 void MaxBonusToggle::activateMaxBonus() {
@@ -46,10 +45,9 @@ void MaxBonusToggle::activateMaxBonus() {
     Shared<Tutorial>().OnMaxBoostSelected();
     return Switch(true);
   }
-  if (!isOn && Owned() <= 0) return OfferMore();
+  if (!isOn && Owned() <= 0) return BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS);
   maxBoosterSelected_ = !isOn;
   Switch(!isOn);
-  updateMaxBonusCount();
 }
 
 void MaxBonusToggle::Spend() {
@@ -73,11 +71,7 @@ void MaxBonusToggle::Switch(bool on) {
   }
 }
 
-void MaxBonusToggle::OfferMore() {
-  BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS,
-                                        Guarded(*this, [this] { updateMaxBonusCount(); }));
-}
-
+// More may come from any store, or with a purchase that is delivered late.
 void MaxBonusToggle::updateMaxBonusCount() {
   const int count = std::max(0, Owned() - maxBoosterSelected_);
   countTxt->SetText(count == 0 ? "+" : std::to_string(count));

@@ -25,8 +25,8 @@ class MaxBonusToggle : public Engine::Widget {
 
  private:
   void OnStart() override;
+  void OnFrame() override { updateMaxBonusCount(); }
   void Switch(bool on);
-  void OfferMore();
   void updateMaxBonusCount();
   Engine::Routine Flicker();
 

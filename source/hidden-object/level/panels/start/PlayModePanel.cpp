@@ -86,12 +86,11 @@ void PlayModePanel::ShowHardModeSelector() {
   hardModeSelector->OnPlayModeSelected.Subscribe(*this, &PlayModePanel::onModeSelectorBtnClicked);
 }
 
-void PlayModePanel::onModeSelectorBtnClicked(std::optional<PlayMode> selectedMode) {
+void PlayModePanel::onModeSelectorBtnClicked(PlayMode selectedMode) {
   NormalHeader->SetActive(true);
   hardModeSelector->Self().SetActive(false);
-  if (!selectedMode) return;
-  ReportInformation("selectedMode : {}", EnumText(*selectedMode));
-  calls.onModeSelected(*selectedMode);
+  ReportInformation("selectedMode : {}", EnumText(selectedMode));
+  calls.onModeSelected(selectedMode);
   descriptionTxt->SetText(AssetsManager::Instance().PlayModeDesc());
 }
 

@@ -43,7 +43,7 @@ class PlayModePanel : public ModalPanel {
   void ShowHeader();
   void ShowLevel();
   void ShowHardModeSelector();
-  void onModeSelectorBtnClicked(std::optional<PlayMode> selectedMode);
+  void onModeSelectorBtnClicked(PlayMode selectedMode);
   void showTutorial();
   void ShowEnergyLesson();
   void BeginLeaving();
