@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 #include <numbers>
+#include <utility>
 
 #include "sounds/Recording.h"
 
@@ -95,7 +96,7 @@ class Filter {
 
 double Loudness(const Voice& voice, const Note& note, double time) {
   double level = std::min(1.0, time / voice.attack);
-  if (voice.decay > 0) level *= std::exp(-faded * time / voice.decay);
+  if (voice.decay > 0 && voice.overtones == 0) level *= std::exp(-faded * time / voice.decay);
   if (voice.release > 0 && time > note.length)
     level *= std::exp(-faded * (time - note.length) / voice.release);
   return level;
@@ -114,11 +115,31 @@ double Frequency(const Voice& voice, const Note& note, double time) {
   return note.frequency * voice.pitch * std::exp2((away + waver) / 12);
 }
 
+// The overtones of a string, each of which dies away in its own time.
+std::vector<float> Ring(const Voice& voice, double frequency, size_t count) {
+  std::vector<float> tone(count);
+  for (int n = 1; n <= voice.overtones; ++n) {
+    const double hertz = frequency * n * std::sqrt(1 + voice.stretch * n * n);
+    if (hertz > highestHeard) break;
+    const double turn = 2 * std::numbers::pi * hertz / samplesPerSecond;
+    const double samples = samplesPerSecond * voice.decay / (1 + voice.fade * (n - 1));
+    const double loss = std::exp(-faded / samples);
+    const double struck = voice.pluck > 0 ? std::sin(std::numbers::pi * n * voice.pluck) : 1;
+    double before = 0, now = std::pow(n, -voice.tilt) * struck * std::sin(turn);
+    for (size_t i = 1; i < std::min(count, static_cast<size_t>(samples)); ++i) {
+      tone[i] += static_cast<float>(now);
+      before = std::exchange(now, 2 * loss * std::cos(turn) * now - loss * loss * before);
+    }
+  }
+  return tone;
+}
+
 void Play(const Voice& voice, const Note& note, std::vector<float>& sound) {
   if (note.frequency * voice.pitch > highestHeard) return;
   const auto count = static_cast<size_t>(Duration(voice, note) * samplesPerSecond);
   if (sound.size() < count) sound.resize(count);
 
+  const std::vector<float> string = Ring(voice, note.frequency * voice.pitch, voice.overtones > 0 ? count : 0);
   Oscillator oscillator(voice.wave, static_cast<uint32_t>(note.frequency));
   Filter lowPass(Filter::LowPass, voice.lowPass), bandPass(Filter::BandPass, voice.bandPass);
   const double unit = voice.tracks ? note.frequency : 1;
@@ -133,8 +154,8 @@ void Play(const Voice& voice, const Note& note, std::vector<float>& sound) {
       bandPass.Tune(time / note.length, unit);
     }
     loudness += change;
-    sound[i] +=
-        static_cast<float>(bandPass.Next(lowPass.Next(oscillator.Next(frequency))) * loudness * voice.level);
+    const double tone = string.empty() ? oscillator.Next(frequency) : string[i];
+    sound[i] += static_cast<float>(bandPass.Next(lowPass.Next(tone)) * loudness * voice.level);
   }
 }
 

@@ -27,8 +27,16 @@ struct Voice {
   bool tracks = false;           // its filters are given in times the note's frequency instead of hertz
   std::vector<double> lowPass;   // hertz at the note's start and end, above which it is muffled
   std::vector<double> bandPass;  // hertz at the note's start and end, around which it is heard
+
+  // A string that is struck or plucked rings with so many overtones in place of a plain wave.
+  int overtones = 0;
+  double tilt = 1;     // how much weaker the higher ones are
+  double fade = 0.3;   // how much sooner they die away
+  double pluck = 0;    // where along the string it is struck, which leaves some of them out
+  double stretch = 0;  // how far they lie above whole multiples, as on a stiff string
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Voice, wave, pitch, level, attack, decay, release, slide,
-                                              slideTime, vibrato, tracks, lowPass, bandPass)
+                                              slideTime, vibrato, tracks, lowPass, bandPass, overtones, tilt,
+                                              fade, pluck, stretch)
 };
 
 using Instrument = std::vector<Voice>;

@@ -3,68 +3,58 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <numbers>
+
+#include "sounds/Room.h"
 
 namespace ContentBuilder {
 
 namespace {
 
-// A delay that feeds back into itself, a little duller each time round.
-class Echo {
+// A filter of the kind by which broadcasters measure loudness.
+class Weighting {
  public:
-  explicit Echo(size_t length) : line_(length) {}
+  // What lies above some 1500 hertz sounds louder than it is,
+  static Weighting Head() {
+    Weighting filter(1681.97, 0.70718);
+    const double k = filter.k_, slope = k / 0.70718, high = std::pow(10, 4.0 / 20), band = std::sqrt(high);
+    filter.b_ = {high + band * slope + k * k, 2 * (k * k - high), high - band * slope + k * k};
+    for (double& factor : filter.b_) factor /= filter.unit_;
+    return filter;
+  }
+  // and the lowest bass is hardly heard.
+  static Weighting Bass() { return {38.135, 0.50033}; }
 
-  float Next(float input) {
-    float& slot = line_[at_];
-    if (++at_ == line_.size()) at_ = 0;
-    const float output = slot;
-    dulled_ = 0.7f * output + 0.3f * dulled_;
-    slot = input + 0.8f * dulled_;
+  double Next(double input) {
+    const double output = b_[0] * input + first_;
+    first_ = b_[1] * input - a_[0] * output + second_;
+    second_ = b_[2] * input - a_[1] * output;
     return output;
   }
 
  private:
-  std::vector<float> line_;
-  size_t at_ = 0;
-  float dulled_ = 0;
+  Weighting(double hertz, double q)
+      : k_(std::tan(std::numbers::pi * hertz / samplesPerSecond)),
+        unit_(1 + k_ / q + k_ * k_),
+        a_{2 * (k_ * k_ - 1) / unit_, (1 - k_ / q + k_ * k_) / unit_} {}
+
+  double k_, unit_;
+  std::array<double, 2> a_;
+  std::array<double, 3> b_ = {1, -2, 1};
+  double first_ = 0, second_ = 0;
 };
 
-// Smears echoes into each other without colouring the sound.
-class Diffuser {
- public:
-  explicit Diffuser(size_t length) : line_(length) {}
-
-  float Next(float input) {
-    float& slot = line_[at_];
-    if (++at_ == line_.size()) at_ = 0;
-    const float output = slot - 0.5f * input;
-    slot = input + 0.5f * output;
-    return output;
+double WeightedPower(const std::vector<Sample>& samples) {
+  double sum = 0;
+  for (float Sample::*side : {&Sample::left, &Sample::right}) {
+    Weighting head = Weighting::Head(), bass = Weighting::Bass();
+    for (const Sample& sample : samples) {
+      const double value = bass.Next(head.Next(sample.*side));
+      sum += value * value;
+    }
   }
-
- private:
-  std::vector<float> line_;
-  size_t at_ = 0;
-};
-
-// The echoes in one ear. The lengths have no common divisor, so that no pitch stands out.
-class Room {
- public:
-  explicit Room(size_t spread)
-      : echoes_{Echo(1557 + spread), Echo(1617 + spread), Echo(1491 + spread),
-                Echo(1277 + spread), Echo(1871 + spread), Echo(2053 + spread)},
-        diffusers_{Diffuser(556 + spread), Diffuser(341 + spread), Diffuser(225 + spread)} {}
-
-  float Next(float input) {
-    float output = 0;
-    for (Echo& echo : echoes_) output += echo.Next(input) / 5;
-    for (Diffuser& diffuser : diffusers_) output = diffuser.Next(output);
-    return output;
-  }
-
- private:
-  std::array<Echo, 6> echoes_;
-  std::array<Diffuser, 3> diffusers_;
-};
+  return sum / static_cast<double>(std::max<size_t>(samples.size(), 1));
+}
 
 }  // namespace
 
@@ -89,11 +79,11 @@ void Recording::Add(size_t at, const std::vector<float>& sound, Sample gain) {
 void Recording::AddEcho(float amount) {
   if (amount <= 0) return;
   if (!loops_) samples_.resize(samples_.size() + 3 * samplesPerSecond / 2);
-  Room left(0), right(23);
+  Room room;
   // The first round of a loop only fills the room with the echoes of its end.
   for (int round = loops_ ? 0 : 1; round < 2; ++round) {
     for (Sample& sample : samples_) {
-      const Sample echo{left.Next(sample.left), right.Next(sample.right)};
+      const Sample echo = room.Next(sample);
       if (round == 1) sample = {sample.left + amount * echo.left, sample.right + amount * echo.right};
     }
   }
@@ -124,6 +114,33 @@ void Recording::LimitLoudness(double decibels) {
   }
   const double strength = std::sqrt(most / window), allowed = std::pow(10, -decibels / 20);
   if (strength > allowed) Scale(static_cast<float>(allowed / strength));
+}
+
+void Recording::Master(double decibels) {
+  constexpr double offset = 0.691;  // by which the standard's figures are lower
+  for (int attempt = 0; attempt < 4; ++attempt) {  // holding back the peaks makes it a little quieter again
+    const double power = WeightedPower(samples_);
+    if (power <= 0) return;
+    Scale(static_cast<float>(std::sqrt(std::pow(10, (offset - decibels) / 10) / power)));
+    HoldPeaks();
+  }
+}
+
+// Turned down just before a peak and slowly up again after it, the music keeps its shape.
+void Recording::HoldPeaks() {
+  constexpr float highest = 0.89f, turnDown = 1 / (0.004f * samplesPerSecond),
+                  turnUp = 1 / (0.35f * samplesPerSecond);
+  const size_t count = samples_.size();
+  std::vector<float> gain(count);
+  for (size_t i = 0; i < count; ++i)
+    gain[i] = std::min(1.f, highest / std::max(std::abs(samples_[i].left), std::abs(samples_[i].right)));
+  // Twice round, since a loop's first peak is heard after its last.
+  for (size_t i = 2 * count - 1; i-- > 0;)
+    gain[i % count] = std::min(gain[i % count], gain[(i + 1) % count] + turnDown);
+  for (size_t i = 1; i < 2 * count; ++i)
+    gain[i % count] = std::min(gain[i % count], gain[(i - 1) % count] + turnUp);
+  for (size_t i = 0; i < count; ++i)
+    samples_[i] = {samples_[i].left * gain[i], samples_[i].right * gain[i]};
 }
 
 void Recording::TrimEnd() {

@@ -28,6 +28,32 @@ double Frequency(int pitch) {
   return 440 * std::exp2((pitch - PitchOf("A4")) / 12.0);
 }
 
+std::string Unfold(std::string text, const Score& score) {
+  for (size_t open; (open = text.find('{')) != std::string::npos;) {
+    const size_t close = text.find('}', open);
+    const auto phrase = score.phrases.find(text.substr(open + 1, close - open - 1));
+    if (close == std::string::npos || phrase == score.phrases.end())
+      throw std::runtime_error(fmt::format("\"{}\" names no phrase", text.substr(open, close - open)));
+    text.replace(open, close + 1 - open, phrase->second);
+  }
+  return text;
+}
+
+double SecondsAt(double beat, const Score& score) {
+  constexpr double growth = 0.035;
+  const double slowed = score.slowsFrom > 0 ? std::max(0.0, beat - score.slowsFrom) : 0;
+  return (beat + growth * slowed * slowed) * 60 / score.tempo;
+}
+
+double StrengthAt(double beat, const Score& score) {
+  const auto& marks = score.dynamics;
+  const auto next = std::ranges::find_if(marks, [beat](const auto& mark) { return mark[0] > beat; });
+  if (next == marks.end()) return marks.empty() ? 1 : marks.back()[1];
+  if (next == marks.begin()) return next->at(1);
+  const auto& last = *std::prev(next);
+  return std::lerp(last[1], next->at(1), (beat - last[0]) / (next->at(0) - last[0]));
+}
+
 void CheckBarLine(double beat, const Part& part, const Score& score) {
   if (score.bar > 0 && std::abs(std::remainder(beat, score.bar)) > 0.02)
     throw std::runtime_error(fmt::format("the {} has a bar that ends at beat {}", part.instrument, beat));
@@ -35,10 +61,9 @@ void CheckBarLine(double beat, const Part& part, const Score& score) {
 
 // Adds one round of the part's notes, and gives the beat at which it ends.
 double ReadRound(const Part& part, const Score& score, double beat, std::vector<Note>& notes) {
-  const Harmony harmony(score.chords, score.bar > 0 ? score.bar : 4);
-  const double seconds = 60 / score.tempo;
+  const Harmony harmony(Unfold(score.chords, score), score.bar > 0 ? score.bar : 4);
   double length = 1;
-  std::istringstream words(part.notes);
+  std::istringstream words(Unfold(part.notes, score));
   for (std::string word; words >> word;) {
     if (word == "|") {
       CheckBarLine(beat, part, score);
@@ -52,8 +77,10 @@ double ReadRound(const Part& part, const Score& score, double beat, std::vector<
     for (std::string name; std::getline(chord, name, '+');) {
       if (name == ".") continue;
       const auto tone = harmony.Find(name, beat, PitchOf(part.lowest));
-      notes.push_back(
-          {beat * seconds, length * seconds, Frequency(tone ? *tone : PitchOf(name)), part.level, part.pan});
+      const double start = SecondsAt(beat, score);
+      notes.push_back({start, SecondsAt(beat + length, score) - start,
+                       Frequency(tone ? *tone : PitchOf(name)), part.level * StrengthAt(beat, score),
+                       part.pan});
     }
     beat += length;
   }

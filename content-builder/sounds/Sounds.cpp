@@ -33,8 +33,12 @@ std::string Perform(const Score& score, const Instruments& instruments) {
     Play(Find(part.instrument, instruments), ReadNotes(part, score), recording);
   recording.AddEcho(static_cast<float>(score.echo));
   recording.TrimEnd();
-  recording.SetVolume(static_cast<float>(score.volume));
-  recording.LimitLoudness(score.loudness);
+  if (score.mastered > 0) {
+    recording.Master(score.mastered);
+  } else {
+    recording.SetVolume(static_cast<float>(score.volume));
+    recording.LimitLoudness(score.loudness);
+  }
   return ToOgg(recording.Samples());
 }
 
