@@ -36,12 +36,6 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
   turn(CharacterLookType::SpeakerOnly, speaker, listener);
   turn(CharacterLookType::ListenerOnly, listener, speaker);
 
-  for (const int who : {speaker, listener}) {
-    CharacterInstance* character = characters.GetCharacterVisuals(who);
-    if (character && character->Locomotion->Idle() && characters.GetAnimationState(who) != "sitting")
-      character->FaceAudience();
-  }
-
   if (speaker <= 0 || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
   characters.FacialExpressionTalk(speaker, static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond);
   const bool isSitting = characters.GetAnimationState(speaker) == "sitting";

@@ -16,7 +16,6 @@ namespace {
 
 constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowest = 0.5f, kFastest = 2;
-constexpr float kMostTurnedAway = 55;  // degrees, from the camera
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 constexpr float kSpareSeconds = 2;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
@@ -116,12 +115,6 @@ Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float second
 void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   const Vec3 heading = DirectionOf(Level(target - Self().WorldPosition()));
   if (heading != Vec3(0)) BeginTurn(LookAlong(heading), instant);
-}
-
-void CharacterInstance::FaceAudience() {
-  const SpaceNode* sight = Animation->LookAt.Get();
-  const Vec3 towards = sight ? sight->WorldPosition() - Self().WorldPosition() : Self().Forward();
-  BeginTurn(RotateTowards(LookAlong(-Level(kViewAxis)), LookAlong(Level(towards)), kMostTurnedAway), false);
 }
 
 void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {

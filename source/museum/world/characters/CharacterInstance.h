@@ -56,8 +56,6 @@ class CharacterInstance : public CharacterLook {
   // Each turn ends the one before.
   void SetRotation(const Engine::Quat& rotation) { BeginTurn(rotation, true); }
   void LookTowards(Engine::Vec3 target, bool instant);
-  // At least half towards the camera, so that only her head turns further to what she looks at.
-  void FaceAudience();
   Engine::Routine TweenRotate(bool instant, Engine::Quat targetRotation) {
     return Rotate(this, targetRotation, instant);
   }
