@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <glm/gtc/matrix_transform.hpp>
+#include <span>
 #include <stdexcept>
 
 #include "Json.h"
@@ -87,11 +90,17 @@ class Reader {
     } while (arguments.HasMore());
     thing.turn = arguments.Option("turn", 0);
     thing.isFlat = arguments.Option("flat", 0) != 0;
-    thing.animation = Animation(arguments, "animation", "");
+    const std::string animation = Animation(arguments, "animation", "");
     if (thing.isDecoration) {
-      thing.looks = {{.where = step.where, .name = thing.name, .model = ModelOf(step, thing.turn)}};
+      Look look{.where = step.where, .name = thing.name, .animation = animation};
+      TakeModel(step, thing.turn, look);
+      thing.looks = {look};
     } else {
       TakeLooks(step, arguments, Animation(arguments, "transition", "Drop"), thing);
+      // What has gone to ruin doesn't move.
+      for (Look& look : std::span(thing.looks).subspan(1)) {
+        if (look.animation.empty()) look.animation = animation;
+      }
     }
     return thing;
   }
@@ -115,7 +124,8 @@ class Reader {
     look.prize = static_cast<int>(arguments.Option("prize", 0));
     if (look.price && look.prize) throw std::runtime_error("a prize has no price");
     if (thing.surface.empty()) {
-      look.model = ModelOf(step, thing.turn);
+      TakeModel(step, thing.turn, look);
+      look.animation = Animation(arguments, "animation", "");
       look.transition = Animation(arguments, "transition", look.model.empty() ? "Sweep" : transition);
     } else {
       if (!step.body.empty()) throw std::runtime_error("nothing can be indented below this");
@@ -128,13 +138,36 @@ class Reader {
   std::string Animation(Arguments& arguments, const std::string& option, const std::string& usual) const {
     const auto given = arguments.Text(option);
     if (!given) return usual;
-    const Json furnisher = ReadJson(content_ / "templates/museum/world/furnisher.json");
+    const Json furnisher = ReadJson(content_ / "museum/furnisher.json");
     for (const Json& component : furnisher.at("components")) {
       for (const Json& animation : component.value("Animations", Json::array())) {
         if (animation.at("name") == *given) return *given;
       }
     }
     throw std::runtime_error(fmt::format("there is no {} \"{}\"", option, *given));
+  }
+
+  // Effects stand among the model's own lines, and count in its space.
+  void TakeModel(Step step, float turn, Look& look) {
+    const auto effects =
+        std::ranges::stable_partition(step.body, [](const Step& line) { return line.verb != "effect"; });
+    for (const Step& line : effects) {
+      WithArguments(line, [&](Arguments& own) {
+        look.effects.push_back(EffectOf(own, turn));
+        return true;
+      });
+    }
+    step.body.erase(effects.begin(), effects.end());
+    look.model = ModelOf(step, turn);
+  }
+
+  Effect EffectOf(Arguments& arguments, float turn) const {
+    const std::string name = arguments.Word();
+    if (!fs::exists(content_ / "templates/museum/effects" / (name + ".json")))
+      throw std::runtime_error(fmt::format("there is no effect \"{}\"", name));
+    const vec3 place =
+        glm::rotate(glm::mat4(1), glm::radians(turn), vec3(0, 1, 0)) * vec4(arguments.Triple(), 1);
+    return {name, {place.x, place.y, -place.z}};
   }
 
   Plan ModelOf(const Step& step, float turn) const {

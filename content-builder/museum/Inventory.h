@@ -8,13 +8,20 @@
 
 namespace ContentBuilder {
 
+// Something that moves or shines on a look: one of templates/museum/effects.
+struct Effect {
+  std::string name;
+  vec3 place{};  // in the game, from the thing's own
+};
+
 // One of the ways in which a thing can look: a model, a drawing that repeats, or, with neither, nothing.
 struct Look {
   std::string where;  // file and line
   std::string name;   // "lobby/bench/velvet"
   Plan model;         // complete, with the room's materials and parts
   std::filesystem::path drawing;
-  std::string transition;
+  std::string transition, animation;  // of museum/furnisher.json
+  std::vector<Effect> effects;
   int price = 0;  // in coins
   int prize = 0;  // the id by which a quest gives it
 
@@ -29,7 +36,6 @@ struct Furnishing {
   std::vector<vec2> places;  // at several it is a group, which changes as one
   std::vector<Look> looks;
   float turn = 0;
-  std::string animation;
   bool isDecoration = false, offersChoice = false, isFlat = false;
 };
 

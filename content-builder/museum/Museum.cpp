@@ -92,12 +92,16 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& room
 // Orders the files that the game loads, from looks that are painted already.
 class Publisher {
  public:
-  explicit Publisher(const MuseumFolders& folders) : folders_(folders), workshop_(folders.made / ownFolder) {}
+  explicit Publisher(const MuseumFolders& folders)
+      : folders_(folders),
+        workshop_(folders.made / ownFolder),
+        furnisher_(ReadJson(folders.content / "museum/furnisher.json")) {}
 
   bool Publish(const std::vector<Inventory>& rooms) {
     for (const Inventory& room : rooms) AddRoom(room);
     AddText("meshes.json", meshes_.dump());
     AddText("records.json", RecordsOf(rooms, findings_).dump(1));
+    AddText(contentRoot + std::string("templates/museum/world/furnisher.json"), furnisher_.dump());
     return workshop_.Run();
   }
 
@@ -131,9 +135,24 @@ class Publisher {
     Cutting cutting = Cutting::FromBytes(bytes);
     sheet.ingredients.Add(look.name).Add(bytes);
     findings_.extents[look.name] = cutting.measures.extent;
+    if (!look.effects.empty()) AddEffects(look, cutting.measures.extent);
     meshes_["ModelData"].push_back(Underpaint(look.name, cutting.measures).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
     sheet.pictures.emplace(PictureIdOf(look), std::move(cutting.picture));
+  }
+
+  // They are the look's own animation, beside the one that it has anyway.
+  void AddEffects(const Look& look, const Extent& extent) {
+    const std::string file = "museum/looks/" + look.name;
+    AddText(fmt::format("{}templates/{}.json", contentRoot, file),
+            EffectsTemplate(look.effects, extent).dump());
+    Json& animations = furnisher_["components"].back()["Animations"];
+    Json animation{{"IsAnimation", true}};
+    for (const Json& usual : animations) {
+      if (usual.at("name") == look.animation) animation = usual;
+    }
+    animation.update({{"name", look.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", file}});
+    animations.push_back(animation);
   }
 
   void AddSheet(const std::string& name, const Sheet& sheet) {
@@ -179,7 +198,7 @@ class Publisher {
   const MuseumFolders& folders_;
   Workshop workshop_;
   Findings findings_;
-  Json meshes_;
+  Json meshes_, furnisher_;
 };
 
 }  // namespace

@@ -102,7 +102,7 @@ class Registrar {
                    {"ObjectId", IdOf(object)},
                    {"ModelId", ModelIdOf(look)},
                    {"Transition", look.transition},
-                   {"Animation", isRuin && !thing.isDecoration ? "" : thing.animation},
+                   {"Animation", look.effects.empty() ? look.animation : look.name},
                    {"Selectable", thing.offersChoice && !isRuin}};
     if (!look.drawing.empty()) {
       const vec2 repeat = 1.f / findings_.tiles.at(look.name);

@@ -36,6 +36,19 @@ Json Apron(vec3 low, vec3 high) {
                   {low.x + out, y, high.z + out}});
 }
 
+Json List(vec3 value) {
+  return {value.x, value.y, value.z};
+}
+
+// Moved towards the camera until the box that the thing is drawn on no longer hides it, which the screen
+// doesn't show. What lies on the floor stays there.
+vec3 InFrontOf(const Extent& extent, vec3 place) {
+  constexpr float clear = 0.15f;
+  const vec3 way(place.x - extent.low.x, extent.high.y - place.y, place.z - extent.low.z);
+  const float depth = std::min({way.x, way.y, way.z}) + clear;
+  return place.y <= 0 ? place : place + std::max(depth, 0.f) * vec3(-1, 1, -1);
+}
+
 // A sprite's middle is given as the place on the floor that it hides.
 vec2 FloorBehind(vec2 onScreen) {
   const vec3 point = viewRight * onScreen.x + viewUp * onScreen.y;
@@ -59,8 +72,15 @@ Json Underpaint(const std::string& name, const Cutting::Measures& measures) {
           {"Operations", {{"Lofts", Json::array({sides})}, {"Polygons", polygons}}}};
 }
 
+Json EffectsTemplate(const std::vector<Effect>& effects, const Extent& extent) {
+  Json children = Json::array();
+  for (const Effect& effect : effects)
+    children.push_back({{"use", "museum/effects/" + effect.name},
+                        {"place", {{"position", List(InFrontOf(extent, effect.place))}}}});
+  return {{"name", "Effects"}, {"place", Json::object()}, {"children", children}};
+}
+
 Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures) {
-  const auto list = [](vec3 value) { return Json{value.x, value.y, value.z}; };
   // Drawn towards the camera until its lower edge is above the floor, which doesn't move it on the screen.
   const float lowerEdge = (measures.centre.y - measures.size.y / 2) * viewUp.y;
   const vec3 middle = viewRight * measures.centre.x + viewUp * measures.centre.y +
@@ -70,7 +90,7 @@ Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures
   const Json square{
       {"name", "Picture"},
       {"place",
-       {{"position", list(middle)}, {"forward", list(viewForward)}, {"scale", list(vec3(measures.size, 1))}}},
+       {{"position", List(middle)}, {"forward", List(viewForward)}, {"scale", List(vec3(measures.size, 1))}}},
       {"components",
        Json::array(
            {{{"type", "MeshRenderer"}, {"mesh", "square"}, {"materials", Json::array({material})}}})}};

@@ -10,6 +10,9 @@
 namespace ContentBuilder::Story {
 namespace {
 
+// A joke wears out, and who stands about should soon find something to do.
+constexpr float kSecondsBeforeRepeating = 900, kSecondsBeforeDoingAgain = 60;
+
 // Enters what each passage declares, and afterwards reads the scripts, which may name any of it.
 class Compiler {
  public:
@@ -96,6 +99,9 @@ class Compiler {
     AddCondition(head.TakeIfGiven("until"), ConditionalOperator::DoesNotContain, chatter);
     head.ExpectNoMore(2);
 
+    const bool speaks =
+        std::ranges::any_of(passage.body, [](const Line& line) { return line.text.has_value(); });
+    chatter.DisableDurationAfterTrigger = speaks ? kSecondsBeforeRepeating : kSecondsBeforeDoingAgain;
     Script script = DeclareScript(passage, chatter.Name, chatter.RoomId, draft_);
     script.speech = Script::Speech::Bubbles;
     chatter.SequenceId = script.sequence.SequenceItemId;

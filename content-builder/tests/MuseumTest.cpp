@@ -23,6 +23,11 @@ object stool 1 2 3 2
 )";
 
 struct MuseumTest : testing::Test {
+  MuseumTest() {
+    WriteFile(folder / "content/museum/furnisher.json",
+              R"({"components": [{"Animations": [{"name": "Sway", "CurrentKeyframeClip": "sway"}]}]})");
+    WriteFile(folder / "content/templates/museum/effects/flame.json", "{}");
+  }
   ~MuseumTest() override { fs::remove_all(folder); }
 
   // Gives what was refused.
@@ -52,6 +57,29 @@ TEST_F(MuseumTest, AThingAtSeveralPlacesIsAGroupWhoseLooksAreSoldOrWon) {
   EXPECT_EQ(records["Waypoints"][1]["Name"], "hall/stool-side");
 }
 
+TEST_F(MuseumTest, WhatMovesOnALookStandsClearOfItsSolid) {
+  ASSERT_EQ(Build(std::string(hall) + R"(object torch 0 0 turn=-90 animation=Sway
+  look cold
+    box oak 0 0 0 0.4 1 0.4
+  look lit
+    box oak 0 0 0 0.4 1 0.4
+    effect flame 0 0.9 0.1
+)"),
+            "");
+  const Json records = ReadJson(folder / "made/museum/rooms/records.json");
+  const Json& looks = records["Objects"].back()["Placements"];
+  EXPECT_EQ(looks[0]["Animation"], "");
+  EXPECT_EQ(looks[1]["Animation"], "hall/torch/lit");
+  const Json furnisher = ReadJson(folder / "made/templates/museum/world/furnisher.json");
+  const Json& animation = furnisher["components"][0]["Animations"][1];
+  EXPECT_EQ(animation["CurrentKeyframeClip"], "sway");
+  const Json effects =
+      ReadJson(folder / "made/templates" / (animation["SpawnTemplate"].get<std::string>() + ".json"));
+  const Json& place = effects["children"][0]["place"]["position"];
+  EXPECT_GT(place[1], 1);
+  EXPECT_NEAR(place[0].get<float>() + place[1].get<float>(), 0.8, 0.001);  // the way to the camera, from -0.1
+}
+
 TEST_F(MuseumTest, OnlyTheLookThatHasChangedIsPaintedAgain) {
   ASSERT_EQ(Build(hall), "");
   const auto paintedAt = [&](const char* look) {
@@ -70,6 +98,7 @@ TEST_F(MuseumTest, MistakesAreRefusedWithFileAndLine) {
       {"  look cheap price=1 prize=9002", "hall.room:11: a prize has no price"},
       {"  look odd\n    box teak 0 0 0 1 1 1", "hall.room:12: there is no material \"teak\""},
       {"  look twin prize=9001\n    ball oak 0 0.1 0 0.1", "hall.room:11: its name or id is taken by"},
+      {"  look hot\n    effect smoke 0 0 0", "hall.room:12: there is no effect \"smoke\""},
       {"waypoint door 0 0\nwaypoint door 1 1", "hall.room:12: its name or id is taken by"},
       {"floor\n  look tiles", "hall.room:12: there is no"}};
   for (const auto& [lines, complaint] : cases) {

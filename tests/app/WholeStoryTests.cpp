@@ -96,15 +96,24 @@ class WholeStory : public GameTest {
     return stops;
   }
 
+  // Everybody at once, or it would take the test an hour.
   void HearAllChatter() {
-    for (const ChatterDefinition& chatter : Story().ChatterDefinitions) {
-      ChatterChecker::Current()->ExecuteChatter(chatter.ChatterId);
-      driver->WaitUntil(
-          chatter.Name,
-          [&] { return !ChatterChecker::Current()->IsCharacterRunningChatter(chatter.CharacterId); }, 20);
-      Stagecraft::TheCamera().SetPosition(Characters().GetPosition(chatter.CharacterId), true);
-      Watch("chatter");
-    }
+    ChatterChecker& chatters = *ChatterChecker::Current();
+    std::map<int, std::vector<int>> left;  // by character
+    for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
+      left[chatter.CharacterId].push_back(chatter.ChatterId);
+    const auto goOn = [&] {
+      bool isOver = true;
+      for (auto& [who, theirs] : left) {
+        const bool isBusy = chatters.IsCharacterRunningChatter(who);
+        isOver &= !isBusy && theirs.empty();
+        if (isBusy || theirs.empty()) continue;
+        chatters.ExecuteChatter(theirs.back());
+        theirs.pop_back();
+      }
+      return isOver;
+    };
+    driver->WaitUntil("the chatter", goOn, 3600);
   }
 
   void Watch(const std::string& screen) {

@@ -83,6 +83,7 @@ void RegisterWorldComponents() {
       RoomDefinition,
       ScalePulse,
       SimpleCameraMovement,
+      SkyTint,
       SpeechBubbleCalloutPositioner,
       SpritesheetUiImage,
       SpritesheetZone,

@@ -3,6 +3,7 @@
 #include "museum/world/ambient/CarLane.h"
 #include "museum/world/ambient/Lights.h"
 #include "museum/world/ambient/Signs.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
 #include "support/Stage.h"
 
 using namespace Engine;
@@ -66,6 +67,18 @@ TEST_F(AmbientTest, ThingsMoveAndShineAsTheyAreSet) {
   stage.Step(0.1, 20);
   for (auto node = nodes.begin(); const auto& [components, measure, expected] : afterTwoSeconds)
     EXPECT_NEAR(measure(**node++), expected, 0.01) << components;
+}
+
+TEST_F(AmbientTest, SunshineTurnsToMoonlightWithTheSky) {
+  Make(
+      R"({"type": "MuseumBuildingManager"}, {"type": "RoomDefinition", "RoomId": "grounds", "E_RoomID": "MAIN_LOBBY"})");
+  const SpaceNode& light = Make(R"({"type": "MeshRenderer"}, {"type": "SkyTint", "Night": "#0000ff"})");
+  RoomDefinition& sky = *MuseumBuildingManager::Current()->GetRoomById("grounds");
+  for (const float darkness : {0.f, 1.f}) {
+    sky.SetSceneDarkness(darkness);
+    stage.Step();
+    EXPECT_EQ(light.Get<MeshRenderer>()->tint.r, 1 - darkness);
+  }
 }
 
 TEST_F(AmbientTest, ATextRisesAnewEachTimeThatItIsShown) {

@@ -98,7 +98,7 @@ TEST_F(CharacterTest, EveryKindOfWalkEndsAtItsGoalInSight) {
   for (const Case& walk : {Case{"walking", {8, 0, 0}, -1, 1, 4.5, false},
                            {"too slow", {4, 0, 0}, -1, 0.1f, 4.3, false},
                            {"too fast", {0, 0, -18}, -1, 5, 4.7, false},
-                           {"shortened", {19, 0, 0}, 3, 1, 2.3, true},
+                           {"unseen", {19, 0, 0}, 3, 1, 1.4, false},
                            {"there already", {0.05f, 0, 0}, -1, 1, 0, false},
                            {"off the floor", {0, 0, -90}, -1, 1, 1, true}}) {
     SCOPED_TRACE(walk.name);
@@ -169,7 +169,7 @@ TEST_F(CharacterTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
       beginOlder();
       Pass(0.2);
       beginNewer();
-      Pass(4);
+      Pass(9);
       EXPECT_THAT(Place(), IsAt(newer));
       EXPECT_EQ(Saved().at(kVoru), newer);
       EXPECT_EQ(voru->Opacity(), 1);

@@ -1,5 +1,6 @@
 #include "museum/interface/story/PortraitSide.h"
 
+#include "engine/canvas/CanvasMotions.h"
 #include "museum/data/content/RenoDatabase.h"
 
 namespace Vantorel::Museum {
@@ -24,26 +25,26 @@ std::optional<AssetDefinition> FaceOf(const CharacterDefinition& character, int 
 
 }  // namespace
 
-void PortraitSide::UpdateCharacter(int actorId, int state) {
+double PortraitSide::UpdateCharacter(int actorId, int state) {
   UpdatePortraitInstant();
   if (actorId <= 0) {
     isEmpty_ = true;
     CharacterImage->SetEnabled(false);
-    return UpdateNamePlate();
+    UpdateNamePlate();
+    return 0;
   }
   const auto* character = RenoDatabase::CharacterDefinition(
       actorId, "Referenced from the 'actor id' field in the dialogue slide");
-  if (!character) return;
+  if (!character) return 0;
 
   const bool isNew = std::exchange(actorId_, actorId) != actorId;
   const bool hasOtherFace = std::exchange(state_, state) != state;
   const bool wasEmpty = std::exchange(isEmpty_, false);
-  CharacterName->SetPlainText(character->Name);
-  UpdateNamePlate();
+  nextName_ = character->Name;
   nextFace_ = FaceOf(*character, state);
-  if (isNew) return SlideOutAndIn();
-  if (nextFace_ && hasOtherFace && !wasEmpty) return CrossFade();
-  ShowFace();
+  if (isNew) return SlideIn(wasEmpty);
+  nextFace_&& hasOtherFace && !wasEmpty ? CrossFade() : ShowFace();
+  return 0;
 }
 
 void PortraitSide::UpdatePortraitInstant() {
@@ -52,14 +53,22 @@ void PortraitSide::UpdatePortraitInstant() {
   Self().SetPivot(restingPivot_);
 }
 
-void PortraitSide::SlideOutAndIn() {
-  if (nextFace_) FadeImage->SetTextureAsset(*nextFace_);  // unseen, so that its sheet loads meanwhile
-  change_ = Slide({1 - restingPivot_.x, kSunkenPivot}).OnEnd([this] {
+double PortraitSide::SlideIn(bool wasEmpty) {
+  const Vec2 away(1 - restingPivot_.x, kSunkenPivot);
+  const auto slideIn = [this] {
     // Somebody without a portrait does not borrow that of the one before.
     CharacterImage->SetEnabled(false);
     ShowFace();
     change_ = Slide(restingPivot_);
-  });
+  };
+  if (wasEmpty) {
+    Self().SetPivot(away);
+    slideIn();
+    return kSlideSeconds;
+  }
+  if (nextFace_) FadeImage->SetTextureAsset(*nextFace_);  // unseen, so that its sheet loads meanwhile
+  change_ = Slide(away).OnEnd(slideIn);
+  return 2 * kSlideSeconds;
 }
 
 Motion PortraitSide::Slide(Vec2 pivot) {
@@ -67,16 +76,13 @@ Motion PortraitSide::Slide(Vec2 pivot) {
       .Eased(Ease::QuadEaseInOut);
 }
 
+// The new face covers the old one, which stays whole: the head must not get see-through.
 void PortraitSide::CrossFade() {
   FadeImage->SetTextureAsset(*nextFace_);
   FadeImage->SetEnabled(true);
-  change_ = Animate(*this, 0.f, 1.f, CrossFadeDuration,
-                    [this](float share) {
-                      FadeImage->SetAlpha(share);
-                      CharacterImage->SetAlpha(1 - share);
-                    })
-                .Eased(Ease::QuadEaseInOut)
-                .OnEnd([this] { ShowFace(); });
+  FadeImage->SetAlpha(0);
+  change_ =
+      AlphaTo(*FadeImage, 1, CrossFadeDuration).Eased(Ease::QuadEaseInOut).OnEnd([this] { ShowFace(); });
 }
 
 void PortraitSide::ShowFace() {
@@ -84,7 +90,8 @@ void PortraitSide::ShowFace() {
     CharacterImage->SetTextureAsset(*face);
     CharacterImage->SetEnabled(true);
   }
-  CharacterImage->SetAlpha(1);
+  CharacterName->SetPlainText(nextName_);
+  UpdateNamePlate();
   FadeImage->SetEnabled(false);
   FadeImage->FreePreviousSheet();
 }

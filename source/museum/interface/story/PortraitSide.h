@@ -20,8 +20,9 @@ class PortraitSide : public Engine::Widget {
          CharacterListeningColor, CrossFadeDuration, CharacterTalkingScale, CharacterListeningScale,
          TweenAnimationCurve)
 
-  // Somebody new slides in, another face fades in, and an id below 1 leaves the side empty.
-  void UpdateCharacter(int actorId, int state);
+  // Somebody new slides in, another face fades in, and an id below 1 leaves the side empty. Gives the seconds
+  // until she is there.
+  double UpdateCharacter(int actorId, int state);
   // Ends the change that is under way.
   void UpdatePortraitInstant();
   void SetTalking(bool talking);
@@ -31,7 +32,7 @@ class PortraitSide : public Engine::Widget {
  private:
   void OnCreate() override { restingPivot_ = Self().Pivot(); }
 
-  void SlideOutAndIn();
+  double SlideIn(bool wasEmpty);
   void CrossFade();
   Engine::Motion Slide(Engine::Vec2 pivot);
   void ShowFace();
@@ -40,6 +41,7 @@ class PortraitSide : public Engine::Widget {
   int actorId_ = 0, state_ = -1;
   bool isEmpty_ = true, talking_ = false;
   std::optional<AssetDefinition> nextFace_;
+  std::string nextName_;
   Engine::Vec2 restingPivot_{0};
   Engine::Motion change_, emphasis_;
 };

@@ -61,19 +61,20 @@ void UiSequenceStory::RequestSkip() {
 // Translated first: the tables hold the lines with their {variables}.
 void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   const DialogueSlideDefinition& slide = intent.SlideDefinition;
-  RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)));
-  ShowPortraits(slide);
+  const double delay = ShowPortraits(slide);
+  RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)), delay);
   if (intent.CharacterManager) ActOut(slide, *intent.CharacterManager);
 }
 
-void UiSequenceStory::ShowPortraits(DialogueSlideDefinition slide) {
+double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
   const bool keepTheirSides =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
   PortraitSide& first = keepTheirSides ? *Right : *Left;
   PortraitSide& second = keepTheirSides ? *Left : *Right;
-  first.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
-  second.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
+  const double untilFirst = first.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
+  const double untilSecond = second.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
   SetTalkingSide((slide.TalkingSide == 0) != keepTheirSides ? CharacterSide::Left : CharacterSide::Right);
+  return slide.TalkingSide == 0 ? untilFirst : untilSecond;
 }
 
 void UiSequenceStory::SetTalkingSide(CharacterSide side) {
@@ -85,7 +86,7 @@ void UiSequenceStory::SetTalkingSide(CharacterSide side) {
   Right->SetTalking(side == CharacterSide::Right);
 }
 
-void UiSequenceStory::RevealDialogueText(const std::string& text) {
+void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) {
   DialogueText->SetText(text.substr(std::min(text.find_first_not_of(" \t\r\n"), text.size())));
   if (GlobalVariables::DebugSkipAllDialogue()) {
     DialogueText->SetVisibleCharacters(kAllLetters);
@@ -93,10 +94,12 @@ void UiSequenceStory::RevealDialogueText(const std::string& text) {
     return;
   }
   FadeArrow(0);
+  DialogueText->SetVisibleCharacters(0);
   const auto letters = static_cast<float>(DialogueText->CharacterCount());
   reveal_ =
       Animate(*this, 0.f, letters, letters * kSecondsPerLetter,
               [this](float shown) { DialogueText->SetVisibleCharacters(static_cast<int>(std::ceil(shown))); })
+          .Delay(delay)
           .Eased(Ease::Linear)
           .OnEnd([this] { OnRevealed(); });
 }

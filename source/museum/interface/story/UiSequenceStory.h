@@ -27,9 +27,10 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void OnFrame() override;
 
   void SetDialogue(const DialogueSlideIntent& intent);
-  void ShowPortraits(DialogueSlideDefinition slide);
+  // Gives the seconds until the speaker's is there.
+  double ShowPortraits(const DialogueSlideDefinition& slide);
   void SetTalkingSide(CharacterSide side);
-  void RevealDialogueText(const std::string& text);
+  void RevealDialogueText(const std::string& text, double delay);
   void OnRevealed();
   void OnTap();
   void FadeArrow(float alpha);

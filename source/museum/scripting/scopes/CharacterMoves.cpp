@@ -66,7 +66,7 @@ Routine Lift(int id, float height, float seconds) {
 
 Routine InitialTaskSpawn(MethodCall call) {
   const Vec3 goal = GoalOf(call, "attempting to InitialTaskSpawn");
-  const Ref<CharacterInstance> character = Bring(call, goal);
+  const Ref<CharacterInstance> character = Characters().BringIn(IdOf(call), goal, call.Get("fade_in", true));
   if (!character) co_return;
   if (call.Get("camera_follow_character", false)) {
     TheCamera().Follow(character->Self(), FocusOffset(*character));

@@ -3,6 +3,7 @@
 #include <glm/gtc/noise.hpp>
 
 #include "engine/scene/World.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
 
 namespace Vantorel::Museum {
 
@@ -10,6 +11,7 @@ using namespace Engine;
 
 namespace {
 
+constexpr char kOpenAir[] = "grounds";  // is as dark as the sky
 constexpr float kDimBelow = 0.5f, kUsualIntensity = 0.8f;
 
 }  // namespace
@@ -29,6 +31,18 @@ void FadeLightIn::OnLateFrame() {
 void FlickerLight::OnFrame() {
   const float noise = glm::perlin(Vec2(GameClock().now * FlickerSpeed, 0));
   Light->intensity = Mix(MinBrightness, MaxBrightness, std::clamp(noise + 0.5f, 0.f, 1.f));
+}
+
+void SkyTint::OnStart() {
+  const auto* building = MuseumBuildingManager::Current();
+  RoomDefinition* openAir = building ? building->GetRoomById(kOpenAir) : nullptr;
+  Show(openAir ? openAir->Darkness.Value() : 0);
+  if (openAir)
+    openAir->Darkness.Changed.Subscribe(*this, [this](const auto& sky, float) { Show(sky.Value()); });
+}
+
+void SkyTint::Show(float darkness) {
+  Self().Get<MeshRenderer>()->tint = Mix(Day, Night, darkness);
 }
 
 }  // namespace Vantorel::Museum

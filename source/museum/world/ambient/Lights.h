@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/space/Light.h"
+#include "engine/space/MeshRenderer.h"
 
 namespace Vantorel::Museum {
 
@@ -28,6 +29,17 @@ class FlickerLight : public Engine::Component {
 
  private:
   void OnFrame() override;
+};
+
+// Colours the picture beside it by the sky, and so turns sunshine to moonlight, or lights the lamps at dusk.
+class SkyTint : public Engine::Component {
+ public:
+  Engine::Color Day, Night;
+  FIELDS(Day, Night)
+
+ private:
+  void OnStart() override;
+  void Show(float darkness);
 };
 
 }  // namespace Vantorel::Museum

@@ -1,6 +1,7 @@
 #include "museum/world/characters/CharacterInstance.h"
 
 #include "engine/navigation/Navigation.h"
+#include "engine/space/Camera.h"
 #include "engine/space/Colliders.h"
 #include "museum/world/AtExit.h"
 #include "museum/world/Axes.h"
@@ -15,10 +16,18 @@ namespace {
 
 constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowest = 0.5f, kFastest = 2;
-constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f, kShortcutFade = 0.75f;
+constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 constexpr float kSpareSeconds = 2;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
-constexpr float kNoHurry = 100;
+
+// Without a camera nobody sees anything.
+bool IsInPicture(Vec3 place) {
+  constexpr float kHalfHerHeight = 0.9f;
+  constexpr Vec2 kEdge{0.05f, 0.1f};  // within which a part of her shows
+  if (!Camera::Main()) return false;
+  const Vec2 seen(Camera::Main()->WorldToViewport(place + kUp * kHalfHerHeight));
+  return seen == glm::clamp(seen, -kEdge, 1.f + kEdge);
+}
 
 template <class T>
 T& GetOrAdd(Node& node) {
@@ -171,23 +180,28 @@ Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
                       : WalkPath(self, *path, order.speed, estimate + kSpareSeconds));
 }
 
+// What the camera sees of the way is walked, in a hurry if need be. The rest is left out.
 Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path, float estimate) {
+  constexpr float kStride = 0.2f;
   const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimate); };
-  if (const auto firstLeg = self->GetWalkPath(placeAfter(order.startSeconds + kShortcutFade))) {
-    self->BeginWalk(*firstLeg, order.speed, kNoHurry);
-    co_await Seconds{order.startSeconds - kShortcutFade};
-    if (self) co_await self->Vanish(kShortcutFade);
-    if (!self) co_return;
-  }
+  const auto speedFor = [&](float seconds) {
+    return std::clamp(order.speed * seconds / std::max(order.maxDuration, kStride), order.speed, kFastest);
+  };
+  float gone = IsInPicture(placeAfter(0)) ? order.startSeconds : 0;
+  while (gone < estimate && IsInPicture(placeAfter(gone))) gone += kStride;
+  if (const auto firstLeg = self->GetWalkPath(placeAfter(gone)); firstLeg && gone > 0)
+    co_await WalkPath(self, *firstLeg, speedFor(gone), gone + kSpareSeconds);
+  if (!self || gone >= estimate) co_return;
 
-  self->MoveTo(placeAfter(estimate - order.endSeconds), true);
+  float back = estimate - order.endSeconds;
+  while (back > gone && IsInPicture(placeAfter(back))) back -= kStride;
+  if (back > gone) self->MoveTo(placeAfter(back), true);
   self->LookTowards(order.destination, true);
   if (const auto lastLeg = self->GetWalkPath(order.destination)) {
-    co_await WalkPath(self, *lastLeg, order.speed, estimate + kSpareSeconds);
+    co_await WalkPath(self, *lastLeg, speedFor(estimate - back), estimate + kSpareSeconds);
   } else {
     self->Locomotion->CancelWalk(true);
     co_await Teleport(self, order.destination, true);
-    co_await Seconds{kTeleportFade};
   }
 }
 

@@ -71,7 +71,7 @@ class CharacterInstance : public CharacterLook {
   static std::optional<Path> GetWalkPath(Engine::Vec3 dest, Engine::Vec3 start);
   Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
   // Without a way she is teleported. Of a walk that would take longer than maxDuration, unless that is
-  // negative, only so many seconds of its start and its end are shown.
+  // negative, she leaves out what nobody sees between so many seconds of its start and of its end.
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
                          float teleportStartWalkTime, float teleportEndWalkTime);
 

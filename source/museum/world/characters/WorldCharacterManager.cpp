@@ -5,7 +5,6 @@
 #include "museum/data/save/Progression.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/variables/GlobalVariables.h"
-#include "utils/BehaviourExtensions.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
@@ -18,6 +17,11 @@ namespace {
 constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
 constexpr float kBubbleAboveEyes = 0.25f;
 constexpr double kSecondsOfAttention = 3;
+
+Routine DestroyAfter(Ref<SpaceNode> node, float seconds) {
+  co_await Seconds{seconds};
+  if (node) node->Destroy();
+}
 
 Color PlaceholderColor(int characterId) {
   constexpr float kSaturation = 0.8f, kValue = 0.75f;
@@ -134,6 +138,11 @@ CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(int characterId
   return character;
 }
 
+CharacterInstance* WorldCharacterManager::BringIn(int characterId, Vec3 goal, bool fadeIn) {
+  const bool hasWay = Entrance && CharacterInstance::GetWalkPath(goal, Entrance->WorldPosition());
+  return EnsureCharacterSpawned(characterId, hasWay ? Entrance->WorldPosition() : goal, fadeIn, false, false);
+}
+
 void WorldCharacterManager::RemoveCharacter(int characterId, bool fadeOut) {
   CharacterInstance* character = GetCharacterVisuals(characterId);
   if (!character) return;
@@ -141,7 +150,8 @@ void WorldCharacterManager::RemoveCharacter(int characterId, bool fadeOut) {
   std::erase_if(spawned_, [&](const Spawned& entry) { return entry.id == characterId; });
   if (!fadeOut) return character->Self().Destroy();
   character->ToggleHide();
-  DestroyObjectInSeconds(character, kFadeSeconds);
+  // Not a routine of hers, which would end if the museum were hidden meanwhile.
+  CoroutineDirector::StartCoroutine(DestroyAfter(character->Self(), kFadeSeconds));
 }
 
 void WorldCharacterManager::Clear() {
@@ -192,20 +202,20 @@ void WorldCharacterManager::ChatterSay(int characterId, const std::string& say, 
 Routine WorldCharacterManager::WalkToCoroutine(int characterId, Vec3 pos, float maxDuration,
                                                float normalizedSpeed, float teleportStartWalkTime,
                                                float teleportEndWalkTime) {
-  return Send(this, characterId, pos, [=](CharacterInstance& character) {
+  return Send(this, BringIn(characterId, pos), characterId, pos, [=](CharacterInstance& character) {
     return character.WalkTo(pos, normalizedSpeed, maxDuration, teleportStartWalkTime, teleportEndWalkTime);
   });
 }
 
 Routine WorldCharacterManager::TweenToCoroutine(int characterId, Vec3 pos, float duration) {
-  return Send(this, characterId, pos, [=](CharacterInstance& character) {
+  CharacterInstance* character = EnsureCharacterSpawned(characterId, pos, true, false, false);
+  return Send(this, character, characterId, pos, [=](CharacterInstance& character) {
     return character.TweenPosition(character.Self().WorldPosition(), pos, duration);
   });
 }
 
-Routine WorldCharacterManager::Send(ManagerRef self, int characterId, Vec3 goal, Move move) {
-  const Ref<CharacterInstance> character =
-      self ? self->EnsureCharacterSpawned(characterId, goal, true, false, false) : nullptr;
+Routine WorldCharacterManager::Send(ManagerRef self, Ref<CharacterInstance> character, int characterId,
+                                    Vec3 goal, Move move) {
   if (!character) co_return;
   Routine moving = move(*character);
   const CharacterInstance::Errand errand(*character);

@@ -9,10 +9,10 @@ namespace Vantorel::Museum {
 // is asked of one who is not spawned does nothing, unless it says otherwise.
 class WorldCharacterManager : public Engine::Component {
  public:
-  Engine::Ref<Engine::SpaceNode> CharacterContainer;
+  Engine::Ref<Engine::SpaceNode> CharacterContainer, Entrance;
   std::vector<CharacterDataDefinition> CharacterDataDefinitions;
   Engine::Ref<IdleSpeechHandler> ChatterDialogueHandler;
-  FIELDS(CharacterContainer, CharacterDataDefinitions, ChatterDialogueHandler)
+  FIELDS(CharacterContainer, Entrance, CharacterDataDefinitions, ChatterDialogueHandler)
 
   // "placeholder-" and the id for one whom the story or the cast lacks.
   std::string CharacterIdToEngineId(int numericId) const;
@@ -32,6 +32,8 @@ class WorldCharacterManager : public Engine::Component {
   CharacterInstance* SpawnCharacter(int numericId, bool fadeIn);
   CharacterInstance* EnsureCharacterSpawned(int characterId, Engine::Vec3 pos, bool fadeIn,
                                             bool movePositionIfSpawnedAlready, bool fixToNavmesh);
+  // Somebody who isn't about begins at the entrance, or at the goal if there is no way from there.
+  CharacterInstance* BringIn(int characterId, Engine::Vec3 goal, bool fadeIn = true);
   void RemoveCharacter(int characterId, bool fadeOut);
   // The save is not told.
   void Clear();
@@ -48,7 +50,7 @@ class WorldCharacterManager : public Engine::Component {
   // In a bubble, which takes the place of the one before. Nobody waits for it.
   void ChatterSay(int characterId, const std::string& say, float duration);
 
-  // These two spawn her at the goal if need be.
+  // These two bring her in if need be, the second at the goal itself.
   Engine::Routine WalkToCoroutine(int characterId, Engine::Vec3 pos, float maxDuration, float normalizedSpeed,
                                   float teleportStartWalkTime, float teleportEndWalkTime);
   Engine::Routine TweenToCoroutine(int characterId, Engine::Vec3 pos, float duration);
@@ -86,7 +88,8 @@ class WorldCharacterManager : public Engine::Component {
   bool Turn(int characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
   bool MayLookAt(int characterId, int other, bool force) const;
 
-  static Engine::Routine Send(ManagerRef self, int characterId, Engine::Vec3 goal, Move move);
+  static Engine::Routine Send(ManagerRef self, Engine::Ref<CharacterInstance> character, int characterId,
+                              Engine::Vec3 goal, Move move);
   // Waits that long if the deed, done in the routine's first step, says that it was.
   static Engine::Routine DoAndWait(ManagerRef self, std::function<bool()> deed, float seconds);
 

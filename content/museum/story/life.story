@@ -1,0 +1,1248 @@
+# What people do and say while the player rests. What is said has a long rest afterwards, so that there is more to see
+# than to hear.
+
+# Without a hurry.
+action stroll who where
+  Character.WalkTo character=$who waypoint=$where max_duration=60
+action study who where what
+  stroll $who $where
+  turn $who $what
+  pause 4
+action read who where
+  stroll $who $where
+  hold $who Book
+  pause 9
+  put-away $who
+action labour who animation where what
+  stroll $who $where
+  turn $who $what
+  play $who $animation
+  play $who $animation
+action rest who room direction
+  stroll $who $room/bench
+  sit $who $room $direction
+  pause 14
+  get-up $who $room/bench
+
+# The lobby
+
+chatter voru-ticket who=voru room=lobby after=lobby-desk
+  stroll voru lobby/desk
+  to-us voru
+  voru: One ticket, please. That'll be a smile. Thank you.
+    de: Eine Karte, bitte. Macht ein Lächeln. Danke.
+    es: Una entrada, por favor. Es una sonrisa. Gracias.
+    fr: Un billet, s'il vous plaît. Ça fera un sourire. Merci.
+
+chatter voru-doors who=voru room=lobby after=lobby-desk
+  stroll voru lobby/middle-side
+  to-us voru
+  voru: I've counted the doors. One more than yesterday.
+    de: Ich habe die Türen gezählt. Eine mehr als gestern.
+    es: He contado las puertas. Una más que ayer.
+    fr: J'ai compté les portes. Une de plus qu'hier.
+
+chatter voru-echo who=voru room=lobby after=lobby-floor
+  to-us voru
+  voru: Hello! There. Even the echo sounds tidier.
+    de: Hallo! Na bitte. Sogar das Echo klingt aufgeräumter.
+    es: ¡Hola! Eso es. Hasta el eco suena más ordenado.
+    fr: Bonjour ! Voilà. Même l'écho est mieux rangé.
+
+chatter voru-lamps who=voru room=lobby after=lobby-lamps
+  stroll voru lobby/lamps-side
+  to-us voru
+  voru: I can see my whole to-do list from here. Pity.
+    de: Von hier aus sehe ich meine ganze Liste. Schade.
+    es: Desde aquí veo toda mi lista de tareas. Qué lástima.
+    fr: D'ici, je vois toute ma liste. Dommage.
+
+chatter voru-outside who=voru room=lobby after=lobby-windows
+  stroll voru lobby/windows-side
+  to-us voru
+  voru: Look at that. A whole outside, and nobody told me.
+    de: Sieh mal an. Ein ganzes Draußen, und keiner sagt was.
+    es: Mira por dónde. Todo un mundo ahí fuera, y nadie me avisa.
+    fr: Tiens donc. Tout un dehors, et personne ne m'a prévenue.
+
+chatter voru-adelaide who=voru room=lobby after=lobby-portrait
+  stroll voru lobby/portrait-side
+  to-us voru
+  voru: Don't look at me like that, Adelaide. I'm hurrying.
+    de: Sieh mich nicht so an, Adelaide. Ich beeile mich ja.
+    es: No me mires así, Adelaide. Ya me doy prisa.
+    fr: Ne me regarde pas comme ça, Adelaide. Je me dépêche.
+
+chatter voru-sharpener who=voru room=lobby after=lobby-shop
+  stroll voru lobby/shop-side
+  to-us voru
+  voru: A pencil sharpener shaped like a pencil. I'll take two.
+    de: Ein Spitzer in Form eines Bleistifts. Ich nehme zwei.
+    es: Un sacapuntas con forma de lápiz. Me llevo dos.
+    fr: Un taille-crayon en forme de crayon. J'en prends deux.
+
+chatter barnaby-knee who=barnaby room=lobby after=lobby-desk
+  to-us barnaby
+  barnaby: My knee says rain. The other one says it always says that.
+    de: Mein Knie sagt Regen. Das andere sagt, das sagt es immer.
+    es: Esta rodilla dice que lloverá. La otra, que siempre dice lo mismo.
+    fr: Ce genou annonce la pluie. L'autre dit qu'il dit toujours ça.
+
+chatter barnaby-quiet who=barnaby room=lobby after=lobby-desk
+  stroll barnaby lobby/corner
+  to-us barnaby
+  barnaby: Quiet. Too quiet. Just right, in fact.
+    de: Still. Zu still. Eigentlich genau richtig.
+    es: Silencio. Demasiado silencio. El justo, vaya.
+    fr: C'est calme. Trop calme. Parfait, en somme.
+
+chatter barnaby-tiles who=barnaby room=lobby after=lobby-floor
+  stroll barnaby lobby/middle
+  to-us barnaby
+  barnaby: I still step over where the holes were. It seems polite.
+    de: Ich steige noch über die alten Löcher. Aus Höflichkeit.
+    es: Sigo esquivando los agujeros de antes. Por educación.
+    fr: J'enjambe encore les anciens trous. Par politesse.
+
+chatter barnaby-moths who=barnaby room=lobby after=lobby-lamps
+  stroll barnaby lobby/lamps
+  to-us barnaby
+  barnaby: Now the moths will want chairs.
+    de: Jetzt wollen die Motten auch noch Stühle.
+    es: Ahora las polillas querrán sillas.
+    fr: Maintenant, les mites vont vouloir des chaises.
+
+chatter barnaby-retired who=barnaby room=lobby after=lobby-bench
+  stroll barnaby lobby/bench-side
+  to-us barnaby
+  barnaby: I'll sit down when I retire. I retired in March.
+    de: Ich setze mich, wenn ich in Rente bin. Das bin ich seit März.
+    es: Me sentaré cuando me jubile. Me jubilé en marzo.
+    fr: Je m'assoirai à la retraite. J'y suis depuis mars.
+
+chatter barnaby-seven who=barnaby room=lobby after=lobby-stairs
+  stroll barnaby lobby/stairs
+  to-us barnaby
+  barnaby: Five, six, seven. All there. It's unnerving.
+    de: Fünf, sechs, sieben. Alle da. Unheimlich.
+    es: Cinco, seis, siete. Están todos. Da hasta miedo.
+    fr: Cinq, six, sept. Elles y sont toutes. C'est troublant.
+
+chatter barnaby-growing who=barnaby room=lobby after=lobby-plants
+  stroll barnaby lobby/plants-side
+  to-us barnaby
+  barnaby: It's growing. Nobody asked it to.
+    de: Das wächst. Darum hat keiner gebeten.
+    es: Está creciendo. Nadie se lo ha pedido.
+    fr: Ça pousse. Personne n'a rien demandé.
+
+chatter voru-at-desk who=voru room=lobby after=lobby-desk
+  labour voru Wipe lobby/desk-side lobby/desk
+
+chatter voru-at-plinth who=voru room=lobby after=lobby-desk
+  study voru lobby/plinth-side lobby/plinth
+  play voru Think
+
+chatter voru-at-portrait who=voru room=lobby after=lobby-portrait
+  study voru lobby/portrait lobby/portrait
+  study voru lobby/windows lobby/windows
+
+chatter voru-outdoors who=voru room=lobby after=lobby-desk
+  stroll voru garden/door
+  pause 5
+  study voru lobby/donations-side lobby/stairs
+
+chatter voru-reads who=voru room=lobby after=lobby-lamps
+  read voru lobby/plants
+
+chatter barnaby-sweeps who=barnaby room=lobby after=lobby-desk
+  labour barnaby Sweep lobby/middle-side lobby/rubbish
+
+chatter barnaby-sweeps-more who=barnaby room=lobby after=lobby-desk
+  labour barnaby Sweep lobby/corner lobby/bench
+  labour barnaby Sweep lobby/basket-side lobby/basket
+
+chatter barnaby-rounds who=barnaby room=lobby after=lobby-desk
+  study barnaby lobby/clock lobby/clock
+  study barnaby lobby/stairs-side lobby/stairs
+  study barnaby lobby/windows-side lobby/windows
+
+chatter barnaby-dusts who=barnaby room=lobby after=lobby-desk
+  labour barnaby Wipe lobby/plinth lobby/plinth
+
+chatter barnaby-rests who=barnaby room=lobby after=lobby-bench
+  rest barnaby lobby d180
+
+chatter barnaby-fetches who=barnaby room=lobby after=lobby-desk
+  stroll barnaby garden/door
+  pause 6
+  study barnaby lobby/porch lobby/desk
+
+chatter cat-naps who=cat room=lobby after=lobby-basket
+  stroll cat lobby/basket
+  play cat Stretch
+
+chatter cat-prowls who=cat room=lobby after=cat
+  stroll cat lobby/plants
+  play cat Hop
+  stroll cat lobby/stairs
+  pause 4
+
+chatter cat-patrols who=cat room=lobby after=cat
+  stroll cat lobby/desk
+  pause 5
+  stroll cat lobby/shop-side
+  play cat Stretch
+
+chatter cat-rolls who=cat room=lobby after=cat
+  stroll cat lobby/middle-back
+  play cat RollOver
+
+chatter cat-thanks who=cat room=lobby after=lobby-basket
+  walk cat lobby/ankles
+  to-us cat
+  play cat RequestAttention timeout=0
+  cat: Mrrp?
+
+# The garden
+
+chatter voru-gerald who=voru room=garden after=garden
+  stroll voru garden/corner
+  to-us voru
+  voru: Good morning, Gerald. Was that too familiar?
+    de: Guten Morgen, Gerald. Oder war das zu vertraulich?
+    es: Buenos días, Gerald. ¿Demasiada confianza?
+    fr: Bonjour, Gerald. Trop familier, peut-être ?
+
+chatter voru-taller who=voru room=garden after=garden-floor
+  stroll voru garden/middle-side
+  to-us voru
+  voru: No mud. I'm almost taller.
+    de: Kein Matsch. Ich bin fast größer.
+    es: Sin barro casi parezco más alta.
+    fr: Plus de boue. J'ai presque grandi.
+
+chatter voru-compost who=voru room=garden after=garden-beds
+  stroll voru garden/beds-side
+  to-us voru
+  voru: Breathe in: roses. Breathe out: compost.
+    de: Einatmen: Rosen. Ausatmen: Kompost.
+    es: Inspira: rosas. Espira: compost.
+    fr: J'inspire : des roses. J'expire : du compost.
+
+chatter voru-push who=voru room=garden after=garden-gate
+  stroll voru garden/gate-side
+  to-us voru
+  voru: Push. No, pull. No, push.
+    de: Drücken. Nein, ziehen. Nein, drücken.
+    es: Empujar. No, tirar. No, empujar.
+    fr: Pousser. Non, tirer. Non, pousser.
+
+chatter voru-albert who=voru room=garden after=garden-tree
+  stroll voru garden/tree-side
+  to-us voru
+  voru: Albert, you're dropping things on purpose.
+    de: Albert, das lässt du doch absichtlich fallen.
+    es: Albert, eso lo tiras aposta.
+    fr: Albert, tu le fais exprès.
+
+chatter voru-whole-sign who=voru room=garden after=garden-sign
+  stroll voru garden/sign-side
+  to-us voru
+  voru: It says Museum. All of it!
+    de: Da steht Museum. Und zwar ganz!
+    es: Pone Museo. ¡Entero!
+    fr: C'est écrit Musée. En entier !
+
+chatter voru-panic who=voru room=garden after=garden-bench until=opening
+  stroll voru garden/bench-side
+  to-us voru
+  voru: Five minutes' peace. Then I'll panic again.
+    de: Fünf Minuten Ruhe. Dann gerate ich wieder in Panik.
+    es: Cinco minutos de paz. Luego vuelvo al pánico.
+    fr: Cinq minutes de paix. Ensuite, je repanique.
+
+chatter voru-wish who=voru room=garden after=garden-fountain
+  stroll voru garden/fountain-side
+  to-us voru
+  voru: I made a wish. It was mostly about plumbing.
+    de: Ich habe mir was gewünscht. Es ging vor allem um Rohre.
+    es: He pedido un deseo. Iba sobre todo de tuberías.
+    fr: J'ai fait un vœu. Il parlait surtout de tuyaux.
+
+chatter barnaby-outdoors-long who=barnaby room=garden after=garden
+  stroll barnaby garden/middle
+  to-us barnaby
+  barnaby: Outdoors. It goes on a bit, doesn't it?
+    de: Draußen. Das zieht sich ganz schön, was?
+    es: El aire libre. Se hace un poco largo, ¿no?
+    fr: Le dehors. C'est un peu long, non ?
+
+chatter barnaby-squeak who=barnaby room=garden after=garden-gate
+  stroll barnaby garden/gate
+  to-us barnaby
+  barnaby: No squeak. How will I know I'm coming?
+    de: Kein Quietschen. Woher weiß ich jetzt, dass ich komme?
+    es: Ya no chirría. ¿Cómo voy a saber que llego?
+    fr: Plus de grincement. Comment saurai-je que j'arrive ?
+
+chatter barnaby-bush who=barnaby room=garden after=garden-hedges
+  stroll barnaby garden/hedges-side
+  to-us barnaby
+  barnaby: That bush looked at me first.
+    de: Der Busch hat zuerst geguckt.
+    es: Ese arbusto me ha mirado primero.
+    fr: C'est le buisson qui m'a regardé en premier.
+
+chatter barnaby-head who=barnaby room=garden after=garden-statue
+  stroll barnaby garden/statue-side
+  to-us barnaby
+  barnaby: She's got her head back. Some people have all the luck.
+    de: Sie hat ihren Kopf wieder. Manche haben eben Glück.
+    es: Ha recuperado la cabeza. Los hay con suerte.
+    fr: Elle a retrouvé sa tête. Il y en a qui ont de la chance.
+
+chatter barnaby-cart who=barnaby room=garden after=garden-cart
+  stroll barnaby garden/cart-side
+  to-us barnaby
+  barnaby: I'm not pushing it. I'm just standing near it.
+    de: Ich schiebe ihn nicht. Ich stehe nur in der Nähe.
+    es: No lo empujo. Solo estoy cerca.
+    fr: Je ne le pousse pas. Je suis juste à côté.
+
+chatter barnaby-lights who=barnaby room=garden after=garden-lanterns
+  stroll barnaby garden/lanterns-side
+  to-us barnaby
+  barnaby: I put them on, I put them out. We understand each other.
+    de: Ich mache sie an, ich mache sie aus. Wir verstehen uns.
+    es: Las enciendo, las apago. Nos entendemos.
+    fr: Je les allume, je les éteins. On se comprend.
+
+chatter barnaby-buckets who=barnaby room=garden after=garden-fountain
+  stroll barnaby garden/fountain
+  to-us barnaby
+  barnaby: All that water, and not one bucket.
+    de: So viel Wasser und kein einziger Eimer.
+    es: Tanta agua y ni un solo cubo.
+    fr: Toute cette eau, et pas un seau.
+
+chatter juniper-thirsty who=juniper room=garden after=garden
+  to-us juniper
+  juniper: Who's thirsty? Hands up. Well, leaves.
+    de: Wer hat Durst? Hand hoch. Na ja, Blatt.
+    es: ¿Quién tiene sed? Que levante la mano. Bueno, la hoja.
+    fr: Qui a soif ? Levez la main. Enfin, la feuille.
+
+chatter juniper-lost who=juniper room=garden after=garden
+  stroll juniper garden/middle-back
+  to-us juniper
+  juniper: I'm not lost, love. I'm pollinating.
+    de: Ich habe mich nicht verlaufen. Ich bestäube.
+    es: No me he perdido, cielo. Estoy polinizando.
+    fr: Je ne suis pas perdue, mon chou. Je pollinise.
+
+chatter juniper-worm who=juniper room=garden after=garden-floor
+  stroll juniper garden/middle
+  to-us juniper
+  juniper: Mind the worm, love. He's on his way to work.
+    de: Vorsicht, der Wurm. Der muss zur Arbeit.
+    es: Cuidado con el gusano, cielo. Va a trabajar.
+    fr: Attention au ver, mon chou. Il part travailler.
+
+chatter juniper-posture who=juniper room=garden after=garden-beds
+  stroll juniper garden/beds
+  to-us juniper
+  juniper: Shoulders back, everyone. Chins up. Lovely.
+    de: Schultern zurück, alle miteinander. Kinn hoch. Herrlich.
+    es: Hombros atrás, todos. Barbilla arriba. Preciosos.
+    fr: Épaules en arrière, tout le monde. Menton levé. Superbe.
+
+chatter juniper-trim who=juniper room=garden after=garden-hedges
+  stroll juniper garden/hedges
+  to-us juniper
+  juniper: I said just the ends. Now they all want a fringe.
+    de: Nur die Spitzen, hab ich gesagt. Jetzt wollen alle einen Pony.
+    es: Dije solo las puntas. Ahora quieren todos flequillo.
+    fr: J'avais dit juste les pointes. Maintenant, ils veulent tous une frange.
+
+chatter juniper-newts who=juniper room=garden after=garden-fountain
+  stroll juniper garden/fountain
+  to-us juniper
+  juniper: The newts say thank you. The frogs say it's cold.
+    de: Die Molche sagen danke. Die Frösche sagen, es ist kalt.
+    es: Los tritones dan las gracias. Las ranas dicen que está fría.
+    fr: Les tritons disent merci. Les grenouilles disent qu'elle est froide.
+
+chatter voru-strolls who=voru room=garden after=garden
+  study voru garden/statue garden/statue
+  study voru garden/fountain-side garden/fountain
+
+chatter voru-checks-post who=voru room=garden after=garden-gate
+  study voru garden/gate garden/gate
+  study voru garden/sign-side garden/sign
+
+chatter voru-reads-outside who=voru room=garden after=garden-bench
+  read voru garden/bench-side
+
+chatter voru-nips-in who=voru room=garden after=garden
+  stroll voru lobby/door
+  pause 5
+  study voru garden/lanterns garden/tree
+
+chatter voru-thinks who=voru room=garden after=garden
+  stroll voru garden/corner
+  play voru Think
+
+chatter barnaby-sweeps-path who=barnaby room=garden after=garden
+  labour barnaby Sweep garden/middle-side garden/fountain
+  labour barnaby Sweep garden/fountain-side garden/fountain
+
+chatter barnaby-digs who=barnaby room=garden after=garden
+  labour barnaby Dig garden/corner garden/beds
+
+chatter barnaby-naps-outside who=barnaby room=garden after=garden-bench
+  rest barnaby garden d270
+
+chatter barnaby-makes-tea who=barnaby room=garden after=garden
+  stroll barnaby lobby/door
+  pause 7
+  stroll barnaby garden/middle-back
+
+chatter barnaby-inspects-hedge who=barnaby room=garden after=garden-hedges
+  study barnaby garden/hedges garden/hedges
+  study barnaby garden/tree garden/tree
+
+chatter juniper-waters who=juniper room=garden after=garden
+  labour juniper WaterPlants garden/beds-side garden/beds
+  labour juniper WaterPlants garden/corner garden/beds
+
+chatter juniper-waters-hedge who=juniper room=garden after=garden
+  labour juniper WaterPlants garden/hedges-side garden/hedges
+
+chatter juniper-weeds who=juniper room=garden after=garden
+  labour juniper Dig garden/beds garden/beds
+
+chatter juniper-talks-to-tree who=juniper room=garden after=garden
+  study juniper garden/tree garden/tree
+  play juniper Talk2
+
+chatter juniper-dances who=juniper room=garden after=garden-fountain
+  stroll juniper garden/fountain-side
+  play juniper Dance
+
+chatter cat-stalks who=cat room=garden after=garden
+  stroll cat garden/beds
+  pause 4
+  play cat Hop
+
+chatter cat-basks who=cat room=garden after=garden
+  stroll cat garden/middle
+  play cat RollOver
+  play cat Stretch
+
+chatter cat-drinks who=cat room=garden after=garden-fountain
+  stroll cat garden/fountain
+  pause 5
+
+chatter cat-birds who=cat room=garden after=garden-tree
+  stroll cat garden/tree
+  to-us cat
+  cat: Meow.
+
+# The Jurassic hall
+
+chatter voru-fine who=voru room=jurassic after=jurassic
+  to-us voru
+  voru: It's fine. They're extinct. It's fine.
+    de: Alles gut. Die sind ausgestorben. Alles gut.
+    es: Tranquila. Están extinguidos. Tranquila.
+    fr: Tout va bien. Ils ont disparu. Tout va bien.
+
+chatter voru-ceiling who=voru room=jurassic after=jurassic-rubble
+  stroll voru jurassic/middle-side
+  to-us voru
+  voru: I can see the ceiling. And it's up there!
+    de: Ich sehe die Decke. Und sie ist oben!
+    es: Veo el techo. ¡Y está arriba!
+    fr: Je vois le plafond. Et il est en haut !
+
+chatter voru-giant who=voru room=jurassic after=jurassic-floor
+  stroll voru jurassic/middle
+  to-us voru
+  voru: If I were seven tonnes, I'd like it here.
+    de: Mit sieben Tonnen würde es mir hier gefallen.
+    es: Si yo pesara siete toneladas, estaría a gusto aquí.
+    fr: Si je pesais sept tonnes, je me plairais ici.
+
+chatter voru-smile who=voru room=jurassic after=jurassic-rex
+  stroll voru jurassic/rex-side
+  to-us voru
+  voru: He's smiling. Let's call it smiling.
+    de: Er lächelt. Nennen wir es mal Lächeln.
+    es: Está sonriendo. Digamos que sonríe.
+    fr: Il sourit. Disons qu'il sourit.
+
+chatter voru-touch who=voru room=jurassic after=jurassic-cases
+  stroll voru jurassic/cases-side
+  to-us voru
+  voru: "Please don't touch." That means me.
+    de: „Bitte nicht berühren.“ Damit bin ich gemeint.
+    es: «No tocar, por favor». Va por mí.
+    fr: « Ne pas toucher. » C'est pour moi.
+
+chatter voru-green who=voru room=jurassic after=jurassic-ferns
+  stroll voru jurassic/ferns-side
+  to-us voru
+  voru: Very green. Very old. Very much in my hair.
+    de: Sehr grün. Sehr alt. Sehr in meinen Haaren.
+    es: Muy verde. Muy antiguo. Y muy metido en mi pelo.
+    fr: Très vert. Très ancien. Et très dans mes cheveux.
+
+chatter voru-rumble who=voru room=jurassic after=jurassic-volcano
+  stroll voru jurassic/volcano-side
+  to-us voru
+  voru: It rumbled. Or that was my lunch.
+    de: Es hat gegrummelt. Oder das war mein Mittagessen.
+    es: Ha retumbado. O ha sido mi comida.
+    fr: Ça a grondé. Ou alors c'était mon déjeuner.
+
+chatter voru-bone who=voru room=jurassic after=jurassic-dig
+  stroll voru jurassic/dig-side
+  to-us voru
+  voru: Just one bone, then back to work. Ooh. Two.
+    de: Nur ein Knochen, dann geht's weiter. Oh. Zwei.
+    es: Solo un hueso y vuelvo al trabajo. Anda. Dos.
+    fr: Juste un os, et je m'y remets. Oh. Deux.
+
+chatter barnaby-dusting who=barnaby room=jurassic after=jurassic
+  to-us barnaby
+  barnaby: Somebody has to dust them. Two hundred bones. Each.
+    de: Einer muss sie ja abstauben. Zweihundert Knochen. Pro Stück.
+    es: Alguien tendrá que quitarles el polvo. Doscientos huesos. Cada uno.
+    fr: Il faut bien les épousseter. Deux cents os. Chacun.
+
+chatter barnaby-draught who=barnaby room=jurassic after=jurassic-rubble
+  stroll barnaby jurassic/middle-back
+  to-us barnaby
+  barnaby: I miss the draught. It had character.
+    de: Mir fehlt der Durchzug. Der hatte Charakter.
+    es: Echo de menos la corriente. Tenía carácter.
+    fr: Le courant d'air me manque. Il avait du caractère.
+
+chatter barnaby-feet who=barnaby room=jurassic after=jurassic-rex
+  stroll barnaby jurassic/rex
+  to-us barnaby
+  barnaby: He's never once wiped his feet.
+    de: Der hat sich noch nie die Füße abgetreten.
+    es: Ese no se ha limpiado los pies en su vida.
+    fr: Il ne s'est jamais essuyé les pieds.
+
+chatter barnaby-slam who=barnaby room=jurassic after=jurassic-triceratops
+  stroll barnaby jurassic/triceratops-side
+  to-us barnaby
+  barnaby: I gave the horn back. The door's been slamming since.
+    de: Das Horn ist zurück. Seitdem knallt die Tür.
+    es: Devolví el cuerno. Desde entonces la puerta da portazos.
+    fr: J'ai rendu la corne. Depuis, la porte claque.
+
+chatter barnaby-wink who=barnaby room=jurassic after=jurassic-lamps
+  stroll barnaby jurassic/lamps-side
+  to-us barnaby
+  barnaby: That coat stand winked at me.
+    de: Der Garderobenständer hat mir zugezwinkert.
+    es: Ese perchero me ha guiñado un ojo.
+    fr: Ce portemanteau m'a fait un clin d'œil.
+
+chatter barnaby-indoor-volcano who=barnaby room=jurassic after=jurassic-volcano
+  stroll barnaby jurassic/volcano
+  to-us barnaby
+  barnaby: An indoor volcano. What could go wrong? I've made a list.
+    de: Ein Vulkan im Haus. Was kann da schiefgehen? Ich habe eine Liste.
+    es: Un volcán bajo techo. ¿Qué puede salir mal? Tengo una lista.
+    fr: Un volcan à l'intérieur. Qu'est-ce qui peut mal tourner ? J'ai une liste.
+
+chatter barnaby-seat who=barnaby room=jurassic after=jurassic-bench
+  stroll barnaby jurassic/bench-side
+  to-us barnaby
+  barnaby: Good bench. I'll be tired later. I've planned it.
+    de: Gute Bank. Ich bin später müde. Ist schon eingeplant.
+    es: Buen banco. Luego estaré cansado. Lo tengo previsto.
+    fr: Bon banc. Je serai fatigué plus tard. C'est prévu.
+
+chatter barnaby-hatching who=barnaby room=jurassic after=jurassic-nest
+  stroll barnaby jurassic/nest-side
+  to-us barnaby
+  barnaby: I sat on them for an hour. Nothing.
+    de: Ich habe eine Stunde draufgesessen. Nichts.
+    es: He estado una hora empollándolos. Nada.
+    fr: Je les ai couvés une heure. Rien.
+
+chatter okoro-remarkable who=okoro room=jurassic after=jurassic
+  stroll okoro jurassic/middle
+  to-us okoro
+  okoro: Remarkable! I have no idea what it is, but remarkable.
+    de: Bemerkenswert! Keine Ahnung, was es ist, aber bemerkenswert.
+    es: ¡Extraordinario! No tengo ni idea de qué es, pero extraordinario.
+    fr: Remarquable ! J'ignore ce que c'est, mais remarquable.
+
+chatter okoro-coat-stand who=okoro room=jurassic after=jurassic-lamps
+  stroll okoro jurassic/lamps
+  to-us okoro
+  okoro: Good afternoon! Ah. You again, coat stand.
+    de: Guten Tag! Ach. Du schon wieder, Garderobenständer.
+    es: ¡Buenas tardes! Ah. Tú otra vez, perchero.
+    fr: Bonjour ! Ah. Encore toi, portemanteau.
+
+chatter okoro-horns who=okoro room=jurassic after=jurassic-triceratops
+  stroll okoro jurassic/triceratops
+  to-us okoro
+  okoro: Three horns. I counted twice, to be on the safe side. Six.
+    de: Drei Hörner. Ich habe zur Sicherheit zweimal gezählt. Sechs.
+    es: Tres cuernos. Los he contado dos veces, por si acaso. Seis.
+    fr: Trois cornes. J'ai compté deux fois, par prudence. Six.
+
+chatter okoro-pen who=okoro room=jurassic after=jurassic-cases
+  stroll okoro jurassic/cases
+  to-us okoro
+  okoro: My pen, my hat, my other pen. Now, where is my hat?
+    de: Mein Stift, mein Hut, mein anderer Stift. Wo ist nur mein Hut?
+    es: Mi pluma, mi sombrero, mi otra pluma. ¿Dónde estará mi sombrero?
+    fr: Mon stylo, mon chapeau, mon autre stylo. Voyons, où est mon chapeau ?
+
+chatter okoro-patience who=okoro room=jurassic after=jurassic-dig
+  stroll okoro jurassic/dig
+  to-us okoro
+  okoro: Patience! We are, at this depth, only at last Thursday.
+    de: Geduld! In dieser Tiefe sind wir erst beim letzten Donnerstag.
+    es: ¡Paciencia! A esta profundidad, solo vamos por el jueves pasado.
+    fr: Patience ! À cette profondeur, nous n'en sommes qu'à jeudi dernier.
+
+chatter okoro-any-minute who=okoro room=jurassic after=jurassic-nest
+  stroll okoro jurassic/nest
+  to-us okoro
+  okoro: Any minute now. Give or take an epoch.
+    de: Jeden Moment. Plus minus ein Erdzeitalter.
+    es: En cualquier momento. Era arriba, era abajo.
+    fr: D'une minute à l'autre. À une ère près.
+
+chatter voru-tours who=voru room=jurassic after=jurassic
+  study voru jurassic/triceratops jurassic/triceratops
+  study voru jurassic/pterosaur-side jurassic/pterosaur
+
+chatter voru-wipes-glass who=voru room=jurassic after=jurassic
+  labour voru Wipe jurassic/cases jurassic/cases
+
+chatter voru-wonders who=voru room=jurassic after=jurassic
+  study voru jurassic/rex jurassic/rex
+  play voru Think
+
+chatter voru-looks-in who=voru room=jurassic after=jurassic
+  stroll voru lobby/exit
+  pause 5
+  study voru jurassic/middle-back jurassic/rex
+
+chatter voru-reads-label who=voru room=jurassic after=jurassic
+  read voru jurassic/middle-side
+
+chatter barnaby-sweeps-hall who=barnaby room=jurassic after=jurassic
+  labour barnaby Sweep jurassic/middle jurassic/rex
+  labour barnaby Sweep jurassic/middle-side jurassic/nest
+
+chatter barnaby-dusts-bones who=barnaby room=jurassic after=jurassic
+  labour barnaby Wipe jurassic/rex-side jurassic/rex
+  labour barnaby Wipe jurassic/triceratops-side jurassic/triceratops
+
+chatter barnaby-fetches-bucket who=barnaby room=jurassic after=jurassic
+  stroll barnaby lobby/exit
+  pause 7
+  stroll barnaby jurassic/door
+
+chatter barnaby-checks-lamps who=barnaby room=jurassic after=jurassic
+  study barnaby jurassic/lamps-side jurassic/lamps
+  study barnaby jurassic/ferns-side jurassic/ferns
+
+chatter okoro-digs-on who=okoro room=jurassic after=jurassic
+  labour okoro Dig jurassic/dig jurassic/dig
+  labour okoro Dig jurassic/dig-side jurassic/dig
+
+chatter okoro-reads-up who=okoro room=jurassic after=jurassic
+  read okoro jurassic/nest-side
+
+chatter okoro-ponders who=okoro room=jurassic after=jurassic
+  study okoro jurassic/rex-side jurassic/rex
+  play okoro Think
+  study okoro jurassic/rex jurassic/rex
+
+chatter okoro-wanders who=okoro room=jurassic after=jurassic
+  stroll okoro jurassic/door
+  pause 3
+  stroll okoro jurassic/cases-side
+  pause 3
+  stroll okoro jurassic/middle-back
+
+chatter okoro-polishes who=okoro room=jurassic after=jurassic
+  labour okoro Wipe jurassic/nest jurassic/nest
+
+chatter cat-hunts who=cat room=jurassic after=jurassic
+  stroll cat jurassic/pterosaur
+  pause 4
+  play cat Hop
+  play cat Hop
+
+chatter cat-snoozes who=cat room=jurassic after=jurassic
+  stroll cat jurassic/nest
+  play cat Stretch
+  play cat RollOver
+
+# The waterfall garden
+
+chatter voru-hinge who=voru room=waterfall after=waterfall
+  to-us voru
+  voru: Was that a frog or a hinge?
+    de: War das ein Frosch oder ein Scharnier?
+    es: ¿Eso ha sido una rana o una bisagra?
+    fr: C'était une grenouille ou une charnière ?
+
+chatter voru-dry who=voru room=waterfall after=waterfall-floor
+  stroll voru waterfall/middle
+  to-us voru
+  voru: Dry feet. I'd forgotten about those.
+    de: Trockene Füße. Die hatte ich ganz vergessen.
+    es: Pies secos. Ya ni me acordaba.
+    fr: Les pieds au sec. J'avais oublié.
+
+chatter voru-bubble who=voru room=waterfall after=waterfall-pond
+  stroll voru waterfall/pond-side
+  to-us voru
+  voru: Something down there just blew me a bubble.
+    de: Da unten hat mir gerade wer eine Blase geschickt.
+    es: Algo ahí abajo acaba de mandarme una burbuja.
+    fr: Quelque chose, là-dessous, vient de me faire une bulle.
+
+chatter voru-sunday who=voru room=waterfall after=waterfall-flowers
+  stroll voru waterfall/flowers-side
+  to-us voru
+  voru: Smells like Sunday.
+    de: Riecht nach Sonntag.
+    es: Huele a domingo.
+    fr: Ça sent le dimanche.
+
+chatter voru-sides who=voru room=waterfall after=waterfall-bridge
+  stroll voru waterfall/bridge-side
+  to-us voru
+  voru: I always forget which side I was going to.
+    de: Ich vergesse immer, auf welche Seite ich wollte.
+    es: Siempre se me olvida a qué lado iba.
+    fr: J'oublie toujours de quel côté j'allais.
+
+chatter voru-weather who=voru room=waterfall after=waterfall-sauropod
+  stroll voru waterfall/sauropod-side
+  to-us voru
+  voru: What's the weather like up there?
+    de: Wie ist das Wetter da oben?
+    es: ¿Qué tiempo hace ahí arriba?
+    fr: Quel temps fait-il, là-haut ?
+
+chatter voru-live-here who=voru room=waterfall after=waterfall-gazebo until=opening
+  stroll voru waterfall/gazebo-side
+  to-us voru
+  voru: I could live here. I may have to.
+    de: Hier könnte ich wohnen. Muss ich vielleicht auch.
+    es: Podría vivir aquí. Igual me toca.
+    fr: Je pourrais vivre ici. Il le faudra peut-être.
+
+chatter voru-pardon who=voru room=waterfall after=waterfall-falls
+  stroll voru waterfall/falls-side
+  to-us voru
+  voru: Pardon? Oh. It's only the water.
+    de: Wie bitte? Ach so. Das ist nur das Wasser.
+    es: ¿Cómo dices? Ah. Es solo el agua.
+    fr: Pardon ? Ah. Ce n'est que l'eau.
+
+chatter barnaby-damp who=barnaby room=waterfall after=waterfall
+  to-us barnaby
+  barnaby: Damp. Now that's what I call weather.
+    de: Feucht. Das nenne ich mal Wetter.
+    es: Humedad. A esto lo llamo yo buen tiempo.
+    fr: De l'humidité. Voilà ce que j'appelle un temps.
+
+chatter barnaby-step who=barnaby room=waterfall after=waterfall-floor
+  stroll barnaby waterfall/middle-side
+  to-us barnaby
+  barnaby: Mind the step. There. I've tripped over it for you.
+    de: Vorsicht, Stufe. So. Jetzt bin ich für dich gestolpert.
+    es: Cuidado con el escalón. Ya está. He tropezado yo por ti.
+    fr: Attention à la marche. Voilà. J'ai trébuché pour toi.
+
+chatter barnaby-postman who=barnaby room=waterfall after=waterfall-pond
+  stroll barnaby waterfall/pond
+  to-us barnaby
+  barnaby: Still no postman.
+    de: Immer noch kein Briefträger.
+    es: Sigue sin aparecer el cartero.
+    fr: Toujours pas de facteur.
+
+chatter barnaby-robin who=barnaby room=waterfall after=waterfall-bench
+  stroll barnaby waterfall/bench-side
+  to-us barnaby
+  barnaby: A robin's looked me up and down. He's thinking it over.
+    de: Ein Rotkehlchen hat mich gemustert. Es überlegt noch.
+    es: Un petirrojo me ha mirado de arriba abajo. Se lo está pensando.
+    fr: Un rouge-gorge m'a toisé. Il réfléchit.
+
+chatter barnaby-shade who=barnaby room=waterfall after=waterfall-gazebo
+  stroll barnaby waterfall/gazebo
+  to-us barnaby
+  barnaby: I've put the bucket in the shade. It's earned it.
+    de: Der Eimer steht jetzt im Schatten. Den hat er sich verdient.
+    es: He puesto el cubo a la sombra. Se lo ha ganado.
+    fr: J'ai mis le seau à l'ombre. Il l'a bien mérité.
+
+chatter barnaby-culprit who=barnaby room=waterfall after=waterfall-lanterns
+  stroll barnaby waterfall/lanterns-side
+  to-us barnaby
+  barnaby: One's been knocked over already. I'm not saying by whom.
+    de: Eine ist schon wieder umgeworfen worden. Ich sage nicht, von wem.
+    es: Ya han tirado uno. No diré quién.
+    fr: On en a déjà renversé une. Je ne dirai pas qui.
+
+chatter barnaby-running who=barnaby room=waterfall after=waterfall-pump
+  stroll barnaby waterfall/pump-side
+  to-us barnaby
+  barnaby: It's running. I keep checking. It keeps running.
+    de: Sie läuft. Ich sehe dauernd nach. Sie läuft dauernd.
+    es: Funciona. No paro de mirar. Y no para de funcionar.
+    fr: Elle marche. Je vérifie sans arrêt. Elle marche sans arrêt.
+
+chatter barnaby-a-minute who=barnaby room=waterfall after=waterfall-falls
+  stroll barnaby waterfall/falls
+  to-us barnaby
+  barnaby: That's a lot of buckets a minute.
+    de: Das sind eine Menge Eimer pro Minute.
+    es: Eso son muchos cubos por minuto.
+    fr: Ça en fait, des seaux à la minute.
+
+chatter juniper-moss who=juniper room=waterfall after=waterfall
+  stroll juniper waterfall/middle-back
+  to-us juniper
+  juniper: Hush now. The moss is trying to sleep.
+    de: Pst. Das Moos will schlafen.
+    es: Chis. El musgo intenta dormir.
+    fr: Chut. La mousse essaie de dormir.
+
+chatter juniper-rehearsal who=juniper room=waterfall after=waterfall-pond
+  stroll juniper waterfall/pond-side
+  to-us juniper
+  juniper: The frogs are rehearsing. It's going to be a musical.
+    de: Die Frösche proben. Es wird ein Musical.
+    es: Las ranas están ensayando. Va a ser un musical.
+    fr: Les grenouilles répètent. Ce sera une comédie musicale.
+
+chatter juniper-back-row who=juniper room=waterfall after=waterfall-flowers
+  stroll juniper waterfall/flowers
+  to-us juniper
+  juniper: You've all come up lovely. Yes, you too, at the back.
+    de: Ihr seid alle so schön geworden. Ja, du da hinten auch.
+    es: Habéis salido preciosas. Sí, tú también, la del fondo.
+    fr: Vous êtes toutes ravissantes. Oui, toi aussi, au fond.
+
+chatter juniper-garland who=juniper room=waterfall after=waterfall-sauropod
+  stroll juniper waterfall/sauropod
+  to-us juniper
+  juniper: He'd love a garland. He's too shy to ask.
+    de: Er hätte gern einen Blumenkranz. Er traut sich nur nicht.
+    es: Le encantaría una guirnalda. No se atreve a pedirla.
+    fr: Il adorerait une guirlande. Il n'ose pas demander.
+
+chatter juniper-place who=juniper room=waterfall after=waterfall-bench
+  stroll juniper waterfall/bench
+  to-us juniper
+  juniper: Sit with us, love. The fern's kept you a place.
+    de: Setz dich zu uns. Der Farn hat dir einen Platz freigehalten.
+    es: Siéntate con nosotros, cielo. El helecho te guarda sitio.
+    fr: Assieds-toi avec nous, mon chou. La fougère t'a gardé une place.
+
+chatter juniper-blush who=juniper room=waterfall after=waterfall-lanterns
+  stroll juniper waterfall/lanterns
+  to-us juniper
+  juniper: Not too bright, dears. You'll make the moths blush.
+    de: Nicht so hell, ihr Lieben. Sonst werden die Falter rot.
+    es: No tan fuerte, queridos. Que se sonrojan las polillas.
+    fr: Pas si fort, mes chéries. Vous faites rougir les papillons.
+
+chatter juniper-everybody who=juniper room=waterfall after=waterfall-falls
+  stroll juniper waterfall/falls-side
+  to-us juniper
+  juniper: There. Now everybody's had a drink but me.
+    de: So. Jetzt haben alle getrunken, nur ich nicht.
+    es: Ya está. Han bebido todos menos yo.
+    fr: Voilà. Tout le monde a bu, sauf moi.
+
+chatter voru-explores who=voru room=waterfall after=waterfall
+  study voru waterfall/grotto waterfall/grotto
+  study voru waterfall/falls waterfall/falls
+
+chatter voru-watches-fish who=voru room=waterfall after=waterfall-pond
+  study voru waterfall/pond waterfall/pond
+
+chatter voru-reads-by-water who=voru room=waterfall after=waterfall
+  read voru waterfall/bench-side
+
+chatter voru-comes-back who=voru room=waterfall after=waterfall
+  stroll voru jurassic/exit
+  pause 5
+  study voru waterfall/middle-side waterfall/falls
+
+chatter voru-muses who=voru room=waterfall after=waterfall
+  stroll voru waterfall/corner
+  play voru Think
+
+chatter barnaby-sweeps-steps who=barnaby room=waterfall after=waterfall
+  labour barnaby Sweep waterfall/middle waterfall/bench
+  labour barnaby Sweep waterfall/lanterns waterfall/lanterns
+
+chatter barnaby-sits-by-water who=barnaby room=waterfall after=waterfall-bench
+  rest barnaby waterfall d180
+
+chatter barnaby-checks-pump who=barnaby room=waterfall after=waterfall
+  study barnaby waterfall/pump waterfall/pump
+  labour barnaby Wipe waterfall/pump-side waterfall/pump
+
+chatter barnaby-empties-bucket who=barnaby room=waterfall after=waterfall
+  stroll barnaby jurassic/exit
+  pause 7
+  stroll barnaby waterfall/door
+
+chatter juniper-waters-flowers who=juniper room=waterfall after=waterfall
+  labour juniper WaterPlants waterfall/flowers waterfall/flowers
+  labour juniper WaterPlants waterfall/flowers-side waterfall/flowers
+
+chatter juniper-plants-more who=juniper room=waterfall after=waterfall
+  labour juniper Dig waterfall/corner waterfall/flowers
+
+chatter juniper-visits-frogs who=juniper room=waterfall after=waterfall
+  study juniper waterfall/pond waterfall/pond
+  play juniper Talk1
+
+chatter juniper-sways who=juniper room=waterfall after=waterfall-falls
+  stroll juniper waterfall/falls-side
+  play juniper Dance
+
+chatter cat-fishes who=cat room=waterfall after=waterfall
+  stroll cat waterfall/pond
+  pause 6
+  play cat Hop
+
+chatter cat-dozes who=cat room=waterfall after=waterfall
+  stroll cat waterfall/bench
+  play cat Stretch
+  play cat RollOver
+
+# The Egyptian hall
+
+chatter voru-centuries who=voru room=egypt after=egypt
+  to-us voru
+  voru: Hello, thirty centuries.
+    de: Hallo, dreißig Jahrhunderte.
+    es: Hola, treinta siglos.
+    fr: Bonjour, trente siècles.
+
+chatter voru-pockets who=voru room=egypt after=egypt-sand
+  stroll voru egypt/middle
+  to-us voru
+  voru: I've still got sand in my pockets. I haven't got pockets.
+    de: Ich habe immer noch Sand in den Taschen. Ich habe gar keine Taschen.
+    es: Aún tengo arena en los bolsillos. Y no tengo bolsillos.
+    fr: J'ai encore du sable dans les poches. Je n'ai pas de poches.
+
+chatter voru-waving who=voru room=egypt after=egypt-walls
+  stroll voru egypt/scrolls-side
+  to-us voru
+  voru: I think that one's waving. I'll wave back.
+    de: Ich glaube, der da winkt. Ich winke mal zurück.
+    es: Creo que ese está saludando. Le devuelvo el saludo.
+    fr: Je crois que celui-là fait coucou. Je lui réponds.
+
+chatter voru-lean who=voru room=egypt after=egypt-columns
+  stroll voru egypt/middle-side
+  to-us voru
+  voru: Nobody lean on anything.
+    de: Keiner lehnt sich irgendwo an.
+    es: Que nadie se apoye en nada.
+    fr: Que personne ne s'appuie sur rien.
+
+chatter voru-fluent who=voru room=egypt after=egypt-scrolls
+  stroll voru egypt/scrolls
+  to-us voru
+  voru: Bird, foot, bird. I'm practically fluent.
+    de: Vogel, Fuß, Vogel. Ich spreche es quasi fließend.
+    es: Pájaro, pie, pájaro. Ya casi lo hablo.
+    fr: Oiseau, pied, oiseau. Je le parle presque couramment.
+
+chatter voru-socks who=voru room=egypt after=egypt-braziers
+  stroll voru egypt/braziers-side
+  to-us voru
+  voru: At last, somewhere to dry socks. Forget I said that.
+    de: Endlich ein Platz zum Sockentrocknen. Das habe ich nicht gesagt.
+    es: Por fin un sitio donde secar calcetines. Yo no he dicho nada.
+    fr: Enfin un endroit où sécher des chaussettes. Je n'ai rien dit.
+
+chatter voru-answer who=voru room=egypt after=egypt-sphinx
+  stroll voru egypt/sphinx-side
+  to-us voru
+  voru: You don't have to answer. You never do.
+    de: Du musst nicht antworten. Tust du ja nie.
+    es: No hace falta que contestes. Nunca lo haces.
+    fr: Tu n'es pas obligé de répondre. Tu ne réponds jamais.
+
+chatter voru-holiday who=voru room=egypt after=egypt-palms
+  stroll voru egypt/palms-side
+  to-us voru
+  voru: If I squint, I'm on holiday.
+    de: Wenn ich die Augen zukneife, habe ich Urlaub.
+    es: Si entrecierro los ojos, estoy de vacaciones.
+    fr: En plissant les yeux, je suis en vacances.
+
+chatter barnaby-kept who=barnaby room=egypt after=egypt
+  to-us barnaby
+  barnaby: Three thousand years old, and better kept than I am.
+    de: Dreitausend Jahre alt und besser erhalten als ich.
+    es: Tres mil años, y mejor conservado que yo.
+    fr: Trois mille ans, et mieux conservé que moi.
+
+chatter barnaby-winter who=barnaby room=egypt after=egypt-sand
+  stroll barnaby egypt/middle-back
+  to-us barnaby
+  barnaby: I kept one sack back. For winter.
+    de: Einen Sack habe ich behalten. Für den Winter.
+    es: Me he guardado un saco. Para el invierno.
+    fr: J'ai gardé un sac. Pour l'hiver.
+
+chatter barnaby-boxes who=barnaby room=egypt after=egypt-crates
+  stroll barnaby egypt/crates-side
+  to-us barnaby
+  barnaby: Good boxes, those. I've got my eye on one.
+    de: Gute Kisten sind das. Auf eine habe ich ein Auge geworfen.
+    es: Buenas cajas. Ya le he echado el ojo a una.
+    fr: De bonnes caisses. J'en ai repéré une.
+
+chatter barnaby-fire-bucket who=barnaby room=egypt after=egypt-braziers
+  stroll barnaby egypt/braziers
+  to-us barnaby
+  barnaby: I've had a word with the bucket. It's ready.
+    de: Ich habe mit dem Eimer gesprochen. Er ist bereit.
+    es: He hablado con el cubo. Está preparado.
+    fr: J'ai parlé au seau. Il est prêt.
+
+chatter barnaby-breath who=barnaby room=egypt after=egypt-columns
+  stroll barnaby egypt/columns-side
+  to-us barnaby
+  barnaby: They're holding. I'm holding my breath, in case.
+    de: Sie halten. Ich halte die Luft an, zur Sicherheit.
+    es: Aguantan. Yo aguanto la respiración, por si acaso.
+    fr: Elles tiennent. Moi, je retiens mon souffle, au cas où.
+
+chatter barnaby-evening who=barnaby room=egypt after=egypt-sarcophagus
+  stroll barnaby egypt/sarcophagus-side
+  to-us barnaby
+  barnaby: Evening. No, don't get up.
+    de: 'n Abend. Nein, bleib liegen.
+    es: Buenas. No, no te levantes.
+    fr: Bonsoir. Non, ne te lève pas.
+
+chatter barnaby-leak who=barnaby room=egypt after=egypt-boat
+  stroll barnaby egypt/boat-side
+  to-us barnaby
+  barnaby: No leaks. I've brought the bucket anyway.
+    de: Kein Leck. Den Eimer habe ich trotzdem dabei.
+    es: Ni una fuga. He traído el cubo igualmente.
+    fr: Pas de fuite. J'ai quand même pris le seau.
+
+chatter barnaby-queen who=barnaby room=egypt after=egypt-bench
+  stroll barnaby egypt/bench-side
+  to-us barnaby
+  barnaby: Made for a queen. She must have had knees too.
+    de: Für eine Königin gemacht. Die hatte wohl auch Knie.
+    es: Hecho para una reina. También tendría rodillas.
+    fr: Fait pour une reine. Elle devait avoir des genoux, elle aussi.
+
+chatter okoro-wall who=okoro room=egypt after=egypt
+  stroll okoro egypt/middle
+  to-us okoro
+  okoro: And this, unless I am very much mistaken, is a wall.
+    de: Und dies ist, wenn mich nicht alles täuscht, eine Wand.
+    es: Y esto, si no me equivoco mucho, es una pared.
+    fr: Et ceci, si je ne m'abuse, est un mur.
+
+chatter okoro-spelling who=okoro room=egypt after=egypt-walls
+  stroll okoro egypt/scrolls
+  to-us okoro
+  okoro: A spelling mistake! Thirty centuries, and nobody said a word.
+    de: Ein Schreibfehler! Dreißig Jahrhunderte, und keiner sagt was.
+    es: ¡Una falta de ortografía! Treinta siglos, y nadie ha dicho nada.
+    fr: Une faute d'orthographe ! Trente siècles, et personne n'a rien dit.
+
+chatter okoro-put-down who=okoro room=egypt after=egypt-crates
+  stroll okoro egypt/crates
+  to-us okoro
+  okoro: I shall put my umbrella down here, where I cannot possibly miss it.
+    de: Ich lege den Schirm hierhin, wo ich ihn unmöglich übersehen kann.
+    es: Dejo el paraguas aquí, donde es imposible que lo pierda.
+    fr: Je pose mon parapluie ici, où je ne peux absolument pas l'oublier.
+
+chatter okoro-riddle who=okoro room=egypt after=egypt-sphinx
+  stroll okoro egypt/sphinx
+  to-us okoro
+  okoro: Four legs, two legs, three legs. Don't tell me. A table?
+    de: Vier Beine, zwei Beine, drei Beine. Nicht verraten. Ein Tisch?
+    es: Cuatro patas, dos patas, tres patas. No me lo digas. ¿Una mesa?
+    fr: Quatre pattes, deux pattes, trois pattes. Ne dites rien. Une table ?
+
+chatter okoro-leaning who=okoro room=egypt after=egypt-obelisk
+  stroll okoro egypt/obelisk-side
+  to-us okoro
+  okoro: It leans. No, no. I do beg its pardon. That's me.
+    de: Er ist schief. Nein, nein. Ich bitte um Verzeihung. Das bin ich.
+    es: Está torcido. No, no. Le ruego que me disculpe. Soy yo.
+    fr: Il penche. Non, non. Je lui demande pardon. C'est moi.
+
+chatter okoro-biscuits who=okoro room=egypt after=egypt-jars
+  stroll okoro egypt/jars-side
+  to-us okoro
+  okoro: On no account to be confused with the biscuit tin. Again.
+    de: Auf keinen Fall mit der Keksdose verwechseln. Schon wieder.
+    es: No confundir bajo ningún concepto con la lata de galletas. Otra vez.
+    fr: À ne confondre en aucun cas avec la boîte à biscuits. De nouveau.
+
+chatter okoro-bottom who=okoro room=egypt after=egypt-pyramid
+  stroll okoro egypt/pyramid-side
+  to-us okoro
+  okoro: One begins, I have found, at the bottom.
+    de: Man beginnt, wie ich festgestellt habe, am besten unten.
+    es: Se empieza, según he comprobado, por abajo.
+    fr: On commence, ai-je constaté, par le bas.
+
+chatter inspector-level who=inspector room=egypt after=trap
+  stroll inspector egypt/middle-side
+  to-us inspector
+  inspector: Level. Level. Level. Delightful.
+    de: Gerade. Gerade. Gerade. Entzückend.
+    es: Recto. Recto. Recto. Una delicia.
+    fr: Droit. Droit. Droit. Un délice.
+
+chatter inspector-draught-face who=inspector room=egypt after=trap
+  to-us inspector
+  inspector: I am not smiling. It is a draught.
+    de: Ich lächle nicht. Es zieht.
+    es: No estoy sonriendo. Es la corriente.
+    fr: Je ne souris pas. C'est un courant d'air.
+
+chatter inspector-nostrils who=inspector room=egypt after=egypt-sphinx
+  stroll inspector egypt/sphinx-side
+  to-us inspector
+  inspector: Symmetrical. I measured both sides.
+    de: Symmetrisch. Ich habe beide Seiten gemessen.
+    es: Simétrica. He medido los dos lados.
+    fr: Symétrique. J'ai mesuré les deux côtés.
+
+chatter inspector-ninety who=inspector room=egypt after=egypt-obelisk
+  stroll inspector egypt/obelisk
+  to-us inspector
+  inspector: Ninety degrees. One could weep.
+    de: Neunzig Grad. Man könnte weinen.
+    es: Noventa grados. Es para llorar.
+    fr: Quatre-vingt-dix degrés. On en pleurerait.
+
+chatter inspector-firmly who=inspector room=egypt after=egypt-jars
+  stroll inspector egypt/jars
+  to-us inspector
+  inspector: I have touched nothing. I have merely looked at it firmly.
+    de: Ich habe nichts angefasst. Ich habe es nur streng angesehen.
+    es: No he tocado nada. Solo lo he mirado con firmeza.
+    fr: Je n'ai rien touché. J'ai seulement regardé fermement.
+
+chatter inspector-lifejackets who=inspector room=egypt after=egypt-boat
+  stroll inspector egypt/boat
+  to-us inspector
+  inspector: No lifejackets. I shall knit some.
+    de: Keine Schwimmwesten. Ich werde welche stricken.
+    es: No hay chalecos salvavidas. Tejeré unos.
+    fr: Pas de gilets de sauvetage. J'en tricoterai.
+
+chatter inspector-off-duty who=inspector room=egypt after=egypt-bench
+  stroll inspector egypt/bench
+  to-us inspector
+  inspector: I am off duty. This is how I stand when I am off duty.
+    de: Ich habe frei. So stehe ich, wenn ich frei habe.
+    es: Estoy fuera de servicio. Así es como estoy cuando estoy fuera de servicio.
+    fr: Je ne suis pas en service. Voilà comment je me tiens hors service.
+
+chatter voru-admires who=voru room=egypt after=egypt
+  study voru egypt/sphinx egypt/sphinx
+  study voru egypt/bastet egypt/bastet
+
+chatter voru-wipes-gold who=voru room=egypt after=egypt
+  labour voru Wipe egypt/sarcophagus egypt/sarcophagus
+
+chatter voru-reads-signs who=voru room=egypt after=egypt
+  read voru egypt/jars-side
+
+chatter voru-steps-out who=voru room=egypt after=egypt
+  stroll voru waterfall/exit
+  pause 5
+  study voru egypt/middle-back egypt/sphinx
+
+chatter barnaby-sweeps-sand who=barnaby room=egypt after=egypt
+  labour barnaby Sweep egypt/middle egypt/sand
+  labour barnaby Sweep egypt/middle-side egypt/sand
+  labour barnaby Sweep egypt/jars egypt/jars
+
+chatter barnaby-dusts-pharaoh who=barnaby room=egypt after=egypt
+  labour barnaby Wipe egypt/sphinx-side egypt/sphinx
+
+chatter barnaby-empties-boots who=barnaby room=egypt after=egypt
+  stroll barnaby waterfall/exit
+  pause 7
+  stroll barnaby egypt/door
+
+chatter okoro-deciphers who=okoro room=egypt after=egypt
+  study okoro egypt/scrolls-side egypt/scrolls
+  play okoro Think
+  study okoro egypt/scrolls egypt/scrolls
+
+chatter okoro-digs-deeper who=okoro room=egypt after=egypt
+  labour okoro Dig egypt/pyramid-side egypt/pyramid
+
+chatter okoro-reads-aloud who=okoro room=egypt after=egypt
+  read okoro egypt/columns-side
+
+chatter okoro-loses-way who=okoro room=egypt after=egypt
+  stroll okoro egypt/door
+  pause 3
+  stroll okoro egypt/bench-side
+  pause 3
+  stroll okoro egypt/middle
+
+chatter inspector-inspects who=inspector room=egypt after=trap
+  hold inspector Clipboard
+  study inspector egypt/columns-side egypt/columns
+  study inspector egypt/boat-side egypt/boat
+  study inspector egypt/obelisk-side egypt/obelisk
+  put-away inspector
+
+chatter inspector-considers who=inspector room=egypt after=trap
+  study inspector egypt/bastet-side egypt/bastet
+  play inspector Think
+
+chatter inspector-tidies who=inspector room=egypt after=trap
+  labour inspector Wipe egypt/jars-side egypt/jars
+
+chatter cat-worships who=cat room=egypt after=egypt-braziers
+  stroll cat egypt/braziers
+  play cat Stretch
+  pause 6
+
+chatter cat-guards who=cat room=egypt after=egypt
+  stroll cat egypt/bastet
+  pause 6
+  play cat RollOver
