@@ -97,7 +97,13 @@ action ask-name figure prompt
 action newspaper story
   screen Newspaper "Newspaper?imageAsset=[Asset:$story-photo]&animateStart=true&animateEnd=true&header=[Text:$story-header]&subheader=[Text:$story-subheader]&body=[Text:$story-body]"
 action photograph picture
-  screen FullscreenImage "FullscreenImage?imageAsset=[Asset:$picture]&animateStart=true&animateEnd=true"
+  screen FullscreenImage "FullscreenImage?imageAsset=[Asset:$picture]&animateStart=true&animateEnd=false"
+action find picture
+  sound shimmer
+  photograph $picture
+# Its sound has the same name.
+action film name
+  screen FullscreenVideo "PlayVideo?videoAsset=[Asset:$name-film]&audioAsset=[Asset:$name]"
 action caption text
   screen TextTransition "TextTransition?text=[Text:$text]"
   pause 3.3
@@ -106,6 +112,11 @@ action lesson phase
 
 action dusk
   screen DayEnd "DayEnd?phase=Intro"
+# The last words of a day, while the camera shows what it has brought.
+action evening who room
+  gather $who $room
+  dusk
+  tour $room timeout=0
 action next-morning
   screen DayEnd "DayEnd?phase=Sleep"
   screen DayEnd "DayEnd?phase=Wake"

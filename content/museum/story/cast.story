@@ -46,6 +46,12 @@ character inspector id=5 figure=inspector: Mrs. Thistlewood
   moods neutral happy surprised worried sad thinking
   animations Talk1 Talk2 Talk3 Clap Think Wipe Dance
 
+# Never seen among them; the player names him, like the cat.
+character rex id=7 figure=rex: Rex
+    de: Rex
+    es: Rex
+    fr: Rex
+
 character cat id=6 figure=cat: Marmalade
     de: Marmalade
     es: Marmalade
