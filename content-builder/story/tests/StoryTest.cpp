@@ -43,7 +43,8 @@ CompiledStory Tell(const std::string& rest) {
   rooms.Objects = {
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {21}}};
-  return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms, {{"lobby/nook", 2}});
+  return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
+                 {.blocked = {{"lobby/nook", 2}}, .hidden = {{"lobby/den", "'lobby/desk' has look 1"}}});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
