@@ -53,7 +53,7 @@ action shake
   Camera.Shake
 action tour room
   Camera.ResetZoom timeout=0
-  Camera.ShowcaseRoom room=$room duration=5
+  Camera.ShowcaseRoom room=$room duration=4
 
 action join who hers theirs
   watch $hers timeout=0
@@ -112,11 +112,14 @@ action lesson phase
 
 action dusk
   screen DayEnd "DayEnd?phase=Intro"
-# The last words of a day, while the camera shows what it has brought.
+# A day ends with the first words over what it has brought, and night falls while the paper is read.
 action evening who room
   gather $who $room
-  dusk
   tour $room timeout=0
+action evening-paper story who
+  dusk
+  newspaper $story
+  frame voru $who
 action next-morning
   screen DayEnd "DayEnd?phase=Sleep"
   screen DayEnd "DayEnd?phase=Wake"

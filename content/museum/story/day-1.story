@@ -264,7 +264,7 @@ task end-of-day-1 id=101 stars=0: End the Day
     de: Wir stehen im Abendblatt. Und nicht bei den Nachrufen.
     es: Salimos en el periódico. Y no en las esquelas.
     fr: On est dans le journal du soir. Et pas à la rubrique nécrologique.
-  newspaper light
+  evening-paper light barnaby
   voru thinking: If one wing is still here, the rest of her may be too.
     de: Wenn ein Flügel noch hier ist, dann vielleicht auch der Rest.
     es: Si un ala sigue aquí, puede que el resto también.

@@ -235,7 +235,7 @@ task end-of-day-2 id=102 stars=0: End the Day
     de: Ich musste mich setzen. Dann sah ich die Bank und musste mich noch mal setzen.
     es: Tuve que sentarme. Luego miré el banco y tuve que sentarme otra vez.
     fr: J'ai dû m'asseoir. Puis j'ai regardé le banc, et j'ai dû me rasseoir.
-  newspaper sardines
+  evening-paper sardines barnaby
   voru thinking: And tomorrow we follow those footprints into the garden.
     de: Und morgen folgen wir den Spuren in den Garten.
     es: Y mañana seguiremos esas huellas hasta el jardín.

@@ -300,7 +300,7 @@ task end-of-day-3 id=103 stars=0: End the Day
     de: Die Titelseite, Voru! Ich habe alle drei Exemplare gekauft.
     es: ¡En portada, Voru! He comprado los tres ejemplares.
     fr: En première page, Voru ! J'ai acheté les trois exemplaires.
-  newspaper stirring
+  evening-paper stirring barnaby
   voru thinking: Where would you look for a big lizard, {Player.Name}?
     de: Wo würdest du eine große Echse suchen, {Player.Name}?
     es: ¿Tú dónde buscarías un lagarto grande, {Player.Name}?

@@ -325,7 +325,7 @@ text professor-body: The search party, which set out nine years ago, is still mi
 
 task end-of-day-4 id=104 stars=0: End the Day
   evening barnaby jurassic
-  newspaper professor
+  evening-paper professor barnaby
   voru sad: Poor Pip. Where in a museum can nobody hear you?
     de: Ach, Pip. Wo hört einen in einem Museum niemand?
     es: Pobre Pip. ¿En qué parte de un museo no te oye nadie?

@@ -302,7 +302,7 @@ task end-of-day-7 id=108 stars=0: End the Day
   at juniper garden/beds-side
   at okoro jurassic/rex-side
   evening barnaby lobby
-  newspaper opening
+  evening-paper opening barnaby
   voru thinking: Barnaby, what are all the other keys on your ring for?
     de: Barnaby, wofür sind eigentlich all die anderen Schlüssel an deinem Bund?
     es: Barnaby, ¿para qué son todas las demás llaves de tu llavero?
