@@ -41,27 +41,21 @@ struct Scene {
   Stage stage;
 };
 
-SequenceItemId AddCall(const Line& line, Draft& draft) {
-  return Append(ReadCall(line, draft.glossary), SequenceItemId::kActionCall,
-                draft.content.SequenceData.ActionCalls);
-}
-
-void AddLine(const Line& line, Script& script, Scene& scene, Draft& draft) {
+SequenceItemId AddItem(const Line& line, Script::Speech speech, Scene& scene, Draft& draft) {
   SequenceDataContainer& items = draft.content.SequenceData;
-  auto& added = script.sequence.ChildSequenceItemIds;
   if (!line.text) {
-    added.push_back(AddCall(line, draft));
+    const ActionCallDefinition call = ReadCall(line, draft.glossary);
     CheckWay(line, draft.ground.blocked);
+    scene.stage.Follow(line);
     if (line.words[0] == "Character.Remove")
       scene.conversation.Leave(draft.glossary.Id("Character", line.values.at("character")));
-    scene.stage.Follow(line);
-  } else if (script.speech == Script::Speech::Bubbles) {
-    added.push_back(Append(ReadBubble(line, draft), SequenceItemId::kChatterDialogue, items.ChatterDialogue));
-  } else {
-    DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
-    for (const Line& turn : scene.stage.Pose(slide)) added.push_back(AddCall(turn, draft));
-    added.push_back(Append(slide, SequenceItemId::kDialogueSlide, items.DialogueSlides));
+    return Append(call, SequenceItemId::kActionCall, items.ActionCalls);
   }
+  if (speech == Script::Speech::Bubbles)
+    return Append(ReadBubble(line, draft), SequenceItemId::kChatterDialogue, items.ChatterDialogue);
+  const DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
+  scene.stage.CheckSight(slide);
+  return Append(slide, SequenceItemId::kDialogueSlide, items.DialogueSlides);
 }
 
 }  // namespace
@@ -76,7 +70,8 @@ void AddSequence(Script script, const Shorthand& shorthand, Draft& draft) {
   Scene scene(draft);
   for (const Line& written : script.lines) {
     draft.proofreader.At(written.place, [&] {
-      for (const Line& line : shorthand.Expand(written)) AddLine(line, script, scene, draft);
+      for (const Line& line : shorthand.Expand(written))
+        script.sequence.ChildSequenceItemIds.push_back(AddItem(line, script.speech, scene, draft));
     });
   }
   draft.content.SequenceData.Sequences.push_back(script.sequence);

@@ -4,33 +4,26 @@
 
 namespace ContentBuilder::Story {
 
-// Who stands where while a script is read. Actors on a stage turn half to their partner and half to the
-// house, and so does whoever talks here: the game's own way is to turn straight to each other, which would
-// show us backs.
+// Who stands where while a script is read.
 class Stage {
  public:
-  explicit Stage(Draft& draft) : draft_(draft) {}
+  explicit Stage(const Draft& draft) : draft_(draft) {}
 
-  // Notes where a call sends somebody, and what turns her away.
+  // Notes where a call sends somebody.
   void Follow(const Line& call);
 
-  // Settles who looks where during a slide, with calls that come before it. A speaker whom furniture or her
-  // partner hides is a Mistake.
-  std::vector<Line> Pose(DialogueSlideDefinition& slide);
+  // A speaker whom furniture or her partner hides is a Mistake.
+  void CheckSight(const DialogueSlideDefinition& slide) const;
 
  private:
   struct Actor {
-    std::string name, place, facing;  // both places are waypoints; no place when nobody knows it
-    bool isSeated = false;
+    std::string name, waypoint;
   };
 
-  Actor* Find(int character);
-  Engine::Vec3 PositionOf(const std::string& waypoint) const;
-  void CheckSight(const Actor& speaker, const Actor* listener) const;
-  // Towards us, and to the right or left of the screen.
-  std::string PointBefore(const std::string& place, bool isToTheRight);
+  const Actor* Find(int character) const;
+  Engine::Vec3 PositionOf(const Actor& actor) const;
 
-  Draft& draft_;
+  const Draft& draft_;
   std::map<int, Actor> actors_;
 };
 

@@ -41,8 +41,7 @@ CompiledStory Tell(const std::string& rest) {
   RenoJsonContainer rooms;
   rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door"},
                      {.WaypointId = 12, .Name = "lobby/nook"},
-                     {.WaypointId = 13, .Name = "lobby/den"},
-                     {.WaypointId = 14, .Name = "lobby/desk", .Position = {1, 0, -1}}};
+                     {.WaypointId = 13, .Name = "lobby/den"}};
   rooms.Objects = {
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {21}}};
@@ -117,30 +116,6 @@ sequence talk
   EXPECT_EQ(slides,
             (decltype(slides){
                 {57, 2, 0, 0, 0}, {57, 2, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}, {57, 1, 6, 1, 1}}));
-}
-
-TEST(Story, WhoTalksIsHalfTurnedToUsUntilSheMoves) {
-  const auto content = ContentOf(R"(
-sequence talk
-  walk voru lobby/door
-  Character.TweenTo character=owl waypoint=lobby/desk
-  voru to=owl: Voru
-  voru: Voru
-  walk voru lobby/door
-  voru: Voru
-)");
-  std::vector<std::string> calls;
-  for (const MethodCall& call : CallsOf(content)) {
-    if (call.ToString().starts_with("Character.LookAtWaypoint"))
-      calls.push_back(call.Get<std::string>("character"));
-  }
-  EXPECT_THAT(calls, ElementsAre("57", "7", "57"));
-  // The owl is to the right of her, and we are in the south-west.
-  const auto& points = content.Waypoints;
-  EXPECT_LT(glm::distance(points.at(4).GlobalPosition(), {0, 0, -std::sqrt(2.f)}), 0.01f);
-  EXPECT_LT(glm::distance(points.at(5).GlobalPosition(), {1 - std::sqrt(2.f), 0, -1}), 0.01f);
-  for (const auto& slide : content.SequenceData.DialogueSlides)
-    EXPECT_EQ(slide.ActorAutoLook, CharacterLookType::Disabled);
 }
 
 TEST(Story, TasksOpenSideBySideAndMeetAgain) {

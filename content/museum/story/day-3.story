@@ -20,10 +20,10 @@ task garden stars=2: Follow the footprints outside
     de: Du pfeifst nicht zufällig um Mitternacht?
     es: ¿No silbarás por casualidad a medianoche?
     fr: Tu ne sifflerais pas à minuit, par hasard ?
-  juniper surprised: And wake the daisies? Never. But somebody trod on Beatrice last night. Sorry, love, I have to tell them.
-    de: Und wecke die Gänseblümchen? Niemals. Aber letzte Nacht ist jemand auf Beate getreten. Verzeih, Liebes, das müssen sie wissen.
-    es: ¿Y despertar a las margaritas? Nunca. Pero anoche alguien pisó a Beatriz. Perdona, cielo, tienen que saberlo.
-    fr: Et réveiller les pâquerettes ? Jamais. Mais cette nuit, quelqu'un a marché sur Béatrice. Pardon, ma belle, il faut qu'ils sachent.
+  juniper surprised: And wake the daisies? Never. But somebody trod on poor Beatrice last night.
+    de: Und wecke die Gänseblümchen? Niemals. Aber letzte Nacht ist jemand auf die arme Beate getreten.
+    es: ¿Y despertar a las margaritas? Nunca. Pero anoche alguien pisó a la pobre Beatriz.
+    fr: Et réveiller les pâquerettes ? Jamais. Mais cette nuit, quelqu'un a marché sur la pauvre Béatrice.
 
 task garden-brambles stars=2: Cut back the brambles
     de: Die Brombeeren zurückschneiden
