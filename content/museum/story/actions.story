@@ -57,8 +57,8 @@ action tour room
 
 action join who hers theirs
   watch $hers timeout=0
-  come $who $theirs timeout=0
-  come voru $hers
+  come voru $hers timeout=0
+  come $who $theirs
   frame voru $who
   face voru $who
   face $who voru
