@@ -24,10 +24,20 @@ void Collect(const FilmLayer& layer, const fs::path& content, const DrawingKit& 
   for (const FilmLayer& above : layer.layers) Collect(above, content, kit, drawings);
 }
 
+Drawings DrawingsOf(const Storyboard& storyboard, const fs::path& content, const DrawingKit& kit) {
+  Drawings drawings;
+  for (const Shot& shot : storyboard.shots) Collect(shot.scene, content, kit, drawings);
+  return drawings;
+}
+
+FilmPainter PainterOf(const Storyboard& storyboard, const Drawings& drawings) {
+  return {storyboard, [&](const std::string& name, double size) {
+            return Svg(drawings.at(name)).Paint(static_cast<float>(size));
+          }};
+}
+
 std::string Shoot(const Storyboard& storyboard, const Drawings& drawings) {
-  FilmPainter painter(storyboard, [&](const std::string& name, double size) {
-    return Svg(drawings.at(name)).Paint(static_cast<float>(size));
-  });
+  FilmPainter painter = PainterOf(storyboard, drawings);
   const FilmFormat format{
       {storyboard.size[0], storyboard.size[1]}, storyboard.framesPerSecond, storyboard.quality};
   const double rate = format.framesPerSecond;
@@ -38,9 +48,7 @@ std::string Shoot(const Storyboard& storyboard, const Drawings& drawings) {
 Product Order(const fs::path& file, const fs::path& content, const DrawingKit& kit) {
   const Json written = ReadJson(file);
   const auto storyboard = written.get<Storyboard>();
-  Drawings drawings;
-  for (const Shot& shot : storyboard.shots) Collect(shot.scene, content, kit, drawings);
-
+  const Drawings drawings = DrawingsOf(storyboard, content, kit);
   auto names = storyboard.as.empty() ? std::vector{"films/" + file.stem().string()} : storyboard.as;
   for (std::string& name : names) name += ".ogv";
   return {.file = names.front(),
@@ -60,6 +68,19 @@ void AddFilms(const fs::path& content, Workshop& workshop) {
     } catch (const std::exception& problem) {
       throw std::runtime_error(fmt::format("{}: {}", entry.path().string(), problem.what()));
     }
+  }
+}
+
+void AddStills(const fs::path& table, const fs::path& content, Workshop& workshop) {
+  const DrawingKit kit(content / "pictures");
+  const Json stills = ReadJson(table);
+  for (const auto& [name, layers] : stills.items()) {
+    Storyboard still{.size = {1600, 900}, .shots = {{.seconds = 1}}};
+    layers.get_to(still.shots[0].scene.layers);
+    const Drawings drawings = DrawingsOf(still, content, kit);
+    workshop.Add({.file = fmt::format("{}/{}.png", table.stem().string(), name),
+                  .ingredients = Fingerprint().Add(layers.dump()).Add(Json(drawings).dump()),
+                  .make = [=] { return PainterOf(still, drawings).PaintAt(0).ToPng(); }});
   }
 }
 

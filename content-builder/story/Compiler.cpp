@@ -16,7 +16,7 @@ constexpr float kSecondsBeforeRepeating = 900, kSecondsBeforeDoingAgain = 60;
 // Enters what each passage declares, and afterwards reads the scripts, which may name any of it.
 class Compiler {
  public:
-  Compiler(RenoJsonContainer rooms, BlockedWays blocked) : draft_{std::move(rooms), std::move(blocked)} {
+  Compiler(RenoJsonContainer rooms, Ground ground) : draft_{std::move(rooms), std::move(ground)} {
     draft_.content.ActionsMetadata = DescribeMethods();
     draft_.proofreader.At("the rooms", [&] { NameWhatIsInTheRooms(); });
   }
@@ -126,8 +126,8 @@ class Compiler {
 
 }  // namespace
 
-CompiledStory Compile(const std::vector<SourceFile>& files, RenoJsonContainer rooms, BlockedWays blocked) {
-  Compiler compiler(std::move(rooms), std::move(blocked));
+CompiledStory Compile(const std::vector<SourceFile>& files, RenoJsonContainer rooms, Ground ground) {
+  Compiler compiler(std::move(rooms), std::move(ground));
   for (const SourceFile& file : files) compiler.Read(file);
   return compiler.Finish();
 }

@@ -14,8 +14,11 @@ struct BuiltInFile {
   std::string source, target;
 };
 
-// The waypoints that nobody can walk to, each with the first look of the furniture with which that is so.
-using BlockedWays = std::map<std::string, int>;
+// What the furniture does to the rooms' waypoints.
+struct Ground {
+  std::map<std::string, int> blocked;         // nobody can walk there with that look
+  std::map<std::string, std::string> hidden;  // who stands there can't be seen when "'lobby/desk' has look 1"
+};
 
 struct CompiledStory {
   Vantorel::Museum::RenoJsonContainer content;
@@ -27,6 +30,6 @@ struct CompiledStory {
 // Completes the records of the rooms with the story that the files tell, in their order.
 // content/museum/story/README.md explains what they may say.
 CompiledStory Compile(const std::vector<SourceFile>& files, Vantorel::Museum::RenoJsonContainer rooms,
-                      BlockedWays blocked);
+                      Ground ground);
 
 }  // namespace ContentBuilder::Story

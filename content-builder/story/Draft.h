@@ -11,7 +11,7 @@ using namespace Vantorel::Museum;
 // What has been made of the story so far.
 struct Draft {
   RenoJsonContainer content;
-  BlockedWays blocked;
+  Ground ground;
   std::vector<BuiltInFile> builtIn;
   Glossary glossary;
   Phrasebook phrasebook;

@@ -4,6 +4,7 @@
 
 #include "story/Calls.h"
 #include "story/Cast.h"
+#include "story/Stage.h"
 
 namespace ContentBuilder::Story {
 namespace {
@@ -24,7 +25,7 @@ ChatterDialogueDefinition ReadBubble(Line line, Draft& draft) {
 }
 
 // A seat may lie in the furniture, and so may what is only looked at or floated to.
-void CheckWay(const Line& call, const BlockedWays& blocked) {
+void CheckWay(const Line& call, const std::map<std::string, int>& blocked) {
   static const std::set<std::string> onFoot{"Character.WalkTo", "Character.InitialTaskSpawn",
                                             "Character.Spawn"};
   if (!onFoot.contains(call.words[0])) return;
@@ -32,18 +33,29 @@ void CheckWay(const Line& call, const BlockedWays& blocked) {
     throw Mistake("'{}' can't be walked to when the furniture has look {}", way->first, way->second);
 }
 
-SequenceItemId AddItem(const Line& line, Script::Speech speech, Conversation& conversation, Draft& draft) {
+// What a script remembers from line to line.
+struct Scene {
+  explicit Scene(Draft& draft) : stage(draft) {}
+
+  Conversation conversation;
+  Stage stage;
+};
+
+SequenceItemId AddItem(const Line& line, Script::Speech speech, Scene& scene, Draft& draft) {
   SequenceDataContainer& items = draft.content.SequenceData;
   if (!line.text) {
     const ActionCallDefinition call = ReadCall(line, draft.glossary);
-    CheckWay(line, draft.blocked);
+    CheckWay(line, draft.ground.blocked);
+    scene.stage.Follow(line);
     if (line.words[0] == "Character.Remove")
-      conversation.Leave(draft.glossary.Id("Character", line.values.at("character")));
+      scene.conversation.Leave(draft.glossary.Id("Character", line.values.at("character")));
     return Append(call, SequenceItemId::kActionCall, items.ActionCalls);
   }
   if (speech == Script::Speech::Bubbles)
     return Append(ReadBubble(line, draft), SequenceItemId::kChatterDialogue, items.ChatterDialogue);
-  return Append(conversation.Say(line, draft), SequenceItemId::kDialogueSlide, items.DialogueSlides);
+  const DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
+  scene.stage.CheckSight(slide);
+  return Append(slide, SequenceItemId::kDialogueSlide, items.DialogueSlides);
 }
 
 }  // namespace
@@ -55,11 +67,11 @@ Script DeclareScript(const Passage& passage, const std::string& name, const std:
 }
 
 void AddSequence(Script script, const Shorthand& shorthand, Draft& draft) {
-  Conversation conversation;
+  Scene scene(draft);
   for (const Line& written : script.lines) {
     draft.proofreader.At(written.place, [&] {
       for (const Line& line : shorthand.Expand(written))
-        script.sequence.ChildSequenceItemIds.push_back(AddItem(line, script.speech, conversation, draft));
+        script.sequence.ChildSequenceItemIds.push_back(AddItem(line, script.speech, scene, draft));
     });
   }
   draft.content.SequenceData.Sequences.push_back(script.sequence);

@@ -39,6 +39,7 @@ class Site {
   void Furnish(int look) {
     if (furniture_) furniture_->Destroy();
     furniture_ = world_.Scene().AddChild<SpaceNode>("Furniture");
+    solids_.clear();
     for (const ObjectDefinition& object : rooms_.Objects) {
       const PlacementDefinition& placement = object.Placements.at(object.GetClampedIndex(look));
       const auto model = std::ranges::find(rooms_.Models, placement.ModelId, &ModelDefinition::ModelId);
@@ -47,6 +48,7 @@ class Site {
       SpaceNode& node = furniture_->AddChild(object.Name);
       node.SetWorldPosition(object.Position);
       TakeFloorSpace(node, placement, mesh->Bounds());
+      solids_.push_back({object.Name, SolidOf(placement, mesh->Bounds(), object.Position)});
     }
     world_.Step(0);
     world_.FinishFrame();
@@ -57,11 +59,34 @@ class Site {
     return !path.empty() && glm::distance(path.back(), goal) < kNearEnough;
   }
 
+  // What stands between the camera and both the face and the chest of one who stands there.
+  const std::string* HiderOf(Vec3 feet) const {
+    const auto hides = [&](const Solid& solid) {
+      return std::ranges::all_of(std::array{1.f, 1.5f}, [&](float height) {
+        return Ray{feet + height * kUp, -kViewForward}.DistanceTo(solid.box).has_value();
+      });
+    };
+    const auto hider = std::ranges::find_if(solids_, hides);
+    return hider == solids_.end() ? nullptr : &hider->object;
+  }
+
  private:
+  struct Solid {
+    std::string object;
+    Box box;
+  };
+
+  // Without the floor around it, on which its shadow lies.
+  static Box SolidOf(const PlacementDefinition& placement, const Box& bounds, Vec3 position) {
+    const Vec3 reach = bounds.Size() * Vec3(placement.NavScale.x, 1, placement.NavScale.y) / 2.f;
+    return {position + bounds.Centre() - reach, position + bounds.Centre() + reach};
+  }
+
   const RenoJsonContainer& rooms_;
   FullWorld world_;
   MeshBatchRef meshes_ = LoadMeshBatch(kMeshes);
   Ref<SpaceNode> furniture_;
+  std::vector<Solid> solids_;
 };
 
 int MostLooks(const RenoJsonContainer& rooms) {
@@ -72,18 +97,20 @@ int MostLooks(const RenoJsonContainer& rooms) {
 
 }  // namespace
 
-BlockedWays FindBlockedWays(const RenoJsonContainer& rooms) {
+Ground Survey(const RenoJsonContainer& rooms) {
   const auto entrance = std::ranges::find(rooms.Waypoints, kEntrance, &WaypointDefinition::Name);
   if (entrance == rooms.Waypoints.end()) throw std::runtime_error(fmt::format("there is no {}", kEntrance));
-  BlockedWays blocked;
+  Ground ground;
   Site site(rooms);
   for (int look = 0; look < MostLooks(rooms); ++look) {
     site.Furnish(look);
     for (const WaypointDefinition& waypoint : rooms.Waypoints) {
-      if (!site.HasWay(entrance->Position, waypoint.Position)) blocked.emplace(waypoint.Name, look);
+      if (!site.HasWay(entrance->Position, waypoint.Position)) ground.blocked.emplace(waypoint.Name, look);
+      if (const std::string* hider = site.HiderOf(waypoint.Position))
+        ground.hidden.emplace(waypoint.Name, fmt::format("'{}' has look {}", *hider, look));
     }
   }
-  return blocked;
+  return ground;
 }
 
 }  // namespace ContentBuilder::Story

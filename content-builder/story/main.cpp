@@ -41,7 +41,7 @@ bool Build(const fs::path& authored, const fs::path& built) {
   AddContentFolder(built);
   Vantorel::Museum::RenoJsonContainer rooms;
   if (!FromJsonText(Read(built / kRoomsFile), rooms, kRoomsFile)) return false;
-  CompiledStory story = Compile(ReadStory(authored / "museum/story"), rooms, FindBlockedWays(rooms));
+  CompiledStory story = Compile(ReadStory(authored / "museum/story"), rooms, Survey(rooms));
   BuildIn(story, built);
   for (const std::string& mistake : story.mistakes) fmt::print(stderr, "{}\n", mistake);
   return story.mistakes.empty() && WriteFile(built / "museum/translations/story.csv", story.translations) &&

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "Workshop.h"
+#include "films/Films.h"
 #include "pictures/Busts.h"
 #include "pictures/Svg.h"
 
@@ -37,7 +38,7 @@ Fingerprint FingerprintOf(const fs::path& folder) {
 
 }  // namespace
 
-// Paints what the story shows: the cast's portraits and the newspaper's photographs.
+// Paints what the story shows: the cast's portraits, the newspaper's photographs, and what is found.
 int main(int count, char** arguments) {
   if (count != 3) {
     fmt::print(stderr, "usage: story-painter <authored content> <output>\n");
@@ -48,6 +49,7 @@ int main(int count, char** arguments) {
     Workshop workshop(arguments[2]);
     AddPortraits(content, FingerprintOf(content / "museum/art/portraits"), workshop);
     AddPhotographs(content, workshop);
+    AddStills(content / "museum/art/finds.json", content, workshop);
     return workshop.Run() ? 0 : 1;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());

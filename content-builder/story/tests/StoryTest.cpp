@@ -39,11 +39,14 @@ scene first id=1: Voru
 
 CompiledStory Tell(const std::string& rest) {
   RenoJsonContainer rooms;
-  rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door"}, {.WaypointId = 12, .Name = "lobby/nook"}};
+  rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door"},
+                     {.WaypointId = 12, .Name = "lobby/nook"},
+                     {.WaypointId = 13, .Name = "lobby/den"}};
   rooms.Objects = {
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {21}}};
-  return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms, {{"lobby/nook", 2}});
+  return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
+                 {.blocked = {{"lobby/nook", 2}}, .hidden = {{"lobby/den", "'lobby/desk' has look 1"}}});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
@@ -183,6 +186,10 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
       {" walk dog lobby/door", "2: there is no Character 'dog'"},
       {" fetch lobby/attic", "2: there is no Waypoint 'lobby/attic'"},
       {" walk cat lobby/nook", "2: 'lobby/nook' can't be walked to when the furniture has look 2"},
+      {" walk cat lobby/den\n cat: Voru",
+       "3: 'cat' can't be seen at 'lobby/den' when 'lobby/desk' has look 1"},
+      {" walk voru lobby/door\n walk cat lobby/door\n cat to=voru: Voru",
+       "4: 'cat' and 'voru' hide each other"},
       {"asset tune file=tune.mid", "2: 'tune.mid' is no picture, sound, film or subtitles"},
       {" Camera.PanToObject object=lobby/door", "2: there is no Object 'lobby/door'"},
       {" Character.PlayAnimation character=cat animation=Clap", "2: there is no Animation of cat 'Clap'"},

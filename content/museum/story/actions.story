@@ -53,12 +53,12 @@ action shake
   Camera.Shake
 action tour room
   Camera.ResetZoom timeout=0
-  Camera.ShowcaseRoom room=$room duration=5
+  Camera.ShowcaseRoom room=$room duration=4
 
 action join who hers theirs
   watch $hers timeout=0
-  come $who $theirs timeout=0
-  come voru $hers
+  come voru $hers timeout=0
+  come $who $theirs
   frame voru $who
   face voru $who
   face $who voru
@@ -97,7 +97,13 @@ action ask-name figure prompt
 action newspaper story
   screen Newspaper "Newspaper?imageAsset=[Asset:$story-photo]&animateStart=true&animateEnd=true&header=[Text:$story-header]&subheader=[Text:$story-subheader]&body=[Text:$story-body]"
 action photograph picture
-  screen FullscreenImage "FullscreenImage?imageAsset=[Asset:$picture]&animateStart=true&animateEnd=true"
+  screen FullscreenImage "FullscreenImage?imageAsset=[Asset:$picture]&animateStart=true&animateEnd=false"
+action find picture
+  sound shimmer
+  photograph $picture
+# Its sound has the same name.
+action film name
+  screen FullscreenVideo "PlayVideo?videoAsset=[Asset:$name-film]&audioAsset=[Asset:$name]"
 action caption text
   screen TextTransition "TextTransition?text=[Text:$text]"
   pause 3.3
@@ -106,6 +112,14 @@ action lesson phase
 
 action dusk
   screen DayEnd "DayEnd?phase=Intro"
+# A day ends with the first words over what it has brought, and night falls while the paper is read.
+action evening who room
+  gather $who $room
+  tour $room timeout=0
+action evening-paper story who
+  dusk
+  newspaper $story
+  frame voru $who
 action next-morning
   screen DayEnd "DayEnd?phase=Sleep"
   screen DayEnd "DayEnd?phase=Wake"

@@ -4,8 +4,25 @@ asset intro-film id=901 file=films/intro.ogv
 asset intro-sound id=902 file=audio/museum/intro.ogg
 asset intro-subtitles id=903 file=films/intro.srt
 
+asset lark-film file=films/song.ogv
+
+asset light-photo file=museum/art/photographs/moon.png
+asset sardines-photo file=museum/art/photographs/sardines.png
 asset stirring-photo file=museum/art/photographs/facade.png
+asset professor-photo file=museum/art/photographs/professor.png
+asset vote-photo file=museum/art/photographs/digger.png
+asset rule-photo file=museum/art/photographs/pencil.png
 asset opening-photo file=museum/art/photographs/lark.png
+
+asset old-lark file=museum/art/finds/lark.png
+asset wing file=museum/art/finds/wing.png
+asset traces file=museum/art/finds/traces.png
+asset key file=museum/art/finds/key.png
+asset spring file=museum/art/finds/spring.png
+asset den file=museum/art/finds/den.png
+asset inscription file=museum/art/finds/inscription.png
+asset mummy file=museum/art/finds/mummy.png
+asset engraving file=museum/art/finds/engraving.png
 
 asset applause file=audio/museum/applause.ogg
 asset crash file=audio/museum/crash.ogg

@@ -38,13 +38,20 @@ character okoro id=4 figure=professor: Dr. Okoro
   moods neutral happy surprised worried sad thinking
   animations Talk1 Talk2 Talk3 Clap Think Excited Dig Wipe Dance
 
-# The council's inspector. She and Voru are on formal terms to the end.
-character inspector id=5 figure=inspector: Mrs. Thistlewood
-    de: Mrs. Thistlewood
-    es: Sra. Thistlewood
-    fr: Mme Thistlewood
+# The council's inspector. She and Voru are on formal terms to the end. Names are shown as they are in all languages, so
+# she has no title, and whoever wonders about the initial is on the right track.
+character inspector id=5 figure=inspector: P. Thistlewood
+    de: P. Thistlewood
+    es: P. Thistlewood
+    fr: P. Thistlewood
   moods neutral happy surprised worried sad thinking
   animations Talk1 Talk2 Talk3 Clap Think Wipe Dance
+
+# Never seen among them; the player names him, like the cat.
+character rex id=7 figure=rex: Rex
+    de: Rex
+    es: Rex
+    fr: Rex
 
 character cat id=6 figure=cat: Marmalade
     de: Marmalade

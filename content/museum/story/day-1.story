@@ -2,7 +2,7 @@
 
 day 1 room=lobby
   milestone 50 coin=50
-  milestone 100 coin=100 hint=1
+  milestone 90 coin=100 hint=1
 
 scene arrival: Arrive at the museum
     de: Im Museum ankommen
@@ -23,10 +23,10 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     fr: Dégager l'entrée
   meet barnaby lobby/rubbish
   play voru Wave timeout=0.8
-  voru happy: Welcome to Larkmoor Museum! Shut for forty years, and all ours.
-    de: Willkommen im Larkmoor-Museum! Seit vierzig Jahren zu, und jetzt gehört es uns.
-    es: ¡Este es el Museo Larkmoor! Cuarenta años cerrado y todo nuestro.
-    fr: Bienvenue au musée Larkmoor ! Fermé depuis quarante ans, et tout à nous.
+  voru happy: Welcome to Larkmoor Museum! Shut for fifty years, and all ours.
+    de: Willkommen im Larkmoor-Museum! Seit fünfzig Jahren zu, und jetzt gehört es uns.
+    es: ¡Este es el Museo Larkmoor! Cincuenta años cerrado y todo nuestro.
+    fr: Bienvenue au musée Larkmoor ! Fermé depuis cinquante ans, et tout à nous.
   barnaby sad: For seven days. Then the council makes it a car park.
     de: Für sieben Tage. Dann macht die Stadt einen Parkplatz daraus.
     es: Durante siete días. Luego el ayuntamiento lo convierte en aparcamiento.
@@ -36,10 +36,10 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     es: No si pasamos la inspección. Barnaby, traigo a alguien que lo encuentra todo.
     fr: Pas si on réussit l'inspection. Barnaby, j'amène quelqu'un qui retrouve tout.
   ask-name player your-name
-  barnaby: Then start by finding the floor, {Player.Name}.
-    de: Dann finde als Erstes den Fußboden, {Player.Name}.
-    es: Pues empieza por encontrar el suelo, {Player.Name}.
-    fr: Alors commence par retrouver le sol, {Player.Name}.
+  barnaby: Anything, {Player.Name}? Then find me the floor.
+    de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
+    es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
+    fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
   work barnaby Sweep lobby/rubbish
   play voru Clap timeout=1
   lesson 2
@@ -54,12 +54,16 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
     de: Nicht das Laken anheben. Es hält den Tresen zusammen.
     es: No levantes la sábana. Es lo que sostiene el mostrador.
     fr: Ne soulève pas ce drap. C'est lui qui tient le comptoir.
+  voru: My gran sold tickets here. Which desk would she like, {Player.Name}?
+    de: Hier hat meine Oma Karten verkauft. Welcher Tresen würde ihr gefallen, {Player.Name}?
+    es: Aquí vendía entradas mi abuela. ¿Qué mostrador le gustaría, {Player.Name}?
+    fr: Ma mamie vendait les billets ici. Quel comptoir lui plairait, {Player.Name} ?
   choose lobby/desk
   play voru Clap timeout=0.8
-  voru happy: Lovely! If you change your mind, just press and hold it.
-    de: Wunderbar! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
-    es: ¡Precioso! Si cambias de idea, mantenlo pulsado.
-    fr: Superbe ! Si tu changes d'avis, appuie longuement dessus.
+  voru happy: She'd love it! If you change your mind, just press and hold it.
+    de: Sie wäre begeistert! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
+    es: ¡Le encantaría! Si cambias de idea, mantenlo pulsado.
+    fr: Elle adorerait ! Si tu changes d'avis, appuie longuement dessus.
 
 task lobby-floor stars=1: Lay a new floor
     de: Einen neuen Boden verlegen
@@ -70,6 +74,14 @@ task lobby-floor stars=1: Lay a new floor
     de: Ich kannte jeden Riss beim Namen.
     es: Me sabía el nombre de cada grieta.
     fr: Je connaissais chaque fissure par son nom.
+  voru: Would you like to say goodbye?
+    de: Möchtest du dich verabschieden?
+    es: ¿Quieres despedirte?
+    fr: Tu veux leur dire adieu ?
+  barnaby sad: Goodbye, Agnes. Goodbye, Big Agnes.
+    de: Leb wohl, Agnes. Leb wohl, Große Agnes.
+    es: Adiós, Inés. Adiós, Inés la Grande.
+    fr: Adieu, Agnès. Adieu, la grande Agnès.
   cover lobby/floor
   sound meow
   shake
@@ -78,12 +90,17 @@ task lobby-floor stars=1: Lay a new floor
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
     fr: Ce carton vient d'éternuer, ou je rêve ?
+  barnaby surprised: Agnes?
+    de: Agnes?
+    es: ¿Inés?
+    fr: Agnès ?
 
 text cat-name: Name the cat
     de: Wie soll der Kater heißen?
     es: Ponle nombre al gato
     fr: Donne un nom au chat
 
+# He says nothing until he has his name, which stands beside his portrait.
 task cat id=3 stars=1: Find out who sneezed
     de: Herausfinden, wer geniest hat
     es: Averiguar quién estornudó
@@ -91,25 +108,33 @@ task cat id=3 stars=1: Find out who sneezed
   meet cat lobby/basket
   play cat Stretch
   sound meow
-  cat: Mrrp?
-    de: Mrrp?
-    es: ¿Mrrr?
-    fr: Mrrou ?
   voru happy: Our first visitor! He'll need a name for the guest book.
     de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.
     es: ¡Nuestro primer visitante! Necesita un nombre para el libro de visitas.
     fr: Notre premier visiteur ! Il lui faut un nom pour le livre d'or.
   ask-name cat cat-name
+  voru happy: {character.cat.name}! Of course. He couldn't be anybody else.
+    de: {character.cat.name}! Natürlich. Wie denn auch sonst.
+    es: ¡{character.cat.name}! Claro. No podía llamarse de otra manera.
+    fr: {character.cat.name} ! Évidemment. Il a une tête à s'appeler comme ça.
   voru thinking: You're very round for a stray, {character.cat.name}. Who's been feeding you?
     de: Für einen Streuner bist du ganz schön rund, {character.cat.name}. Wer füttert dich?
     es: Estás muy redondo para ser callejero, {character.cat.name}. ¿Quién te da de comer?
     fr: Tu es bien rond pour un chat errant, {character.cat.name}. Qui te nourrit ?
+  cat: Mrrp?
+    de: Mrrp?
+    es: ¿Mrrr?
+    fr: Mrrou ?
 
 task lobby-basket stars=1: Give the cat a bed
     de: Dem Kater ein Bett geben
     es: Darle una cama al gato
     fr: Offrir un lit au chat
   meet cat lobby/basket
+  voru: Find him something grand, {Player.Name}. He lives in a museum now.
+    de: Such ihm etwas Vornehmes aus, {Player.Name}. Er wohnt jetzt im Museum.
+    es: Búscale algo elegante, {Player.Name}. Ahora vive en un museo.
+    fr: Trouve-lui quelque chose de chic, {Player.Name}. Il habite un musée, maintenant.
   choose lobby/basket
   play cat RollOver
   voru: He misses the box. But he's being brave about it.
@@ -130,6 +155,14 @@ also lobby-walls stars=2: Redo the walls
     de: Das ist Schimmel.
     es: Es moho.
     fr: C'est du moisi.
+  voru worried: It's waving at me.
+    de: Er winkt mir zu.
+    es: Me está saludando.
+    fr: Il me fait coucou.
+  barnaby: It's always been very polite.
+    de: Höflich war er immer.
+    es: Siempre ha sido muy educado.
+    fr: Il a toujours été très poli.
   cover lobby/walls
 
 task lobby-lamps stars=2: Let there be light
@@ -137,11 +170,19 @@ task lobby-lamps stars=2: Let there be light
     es: Hágase la luz
     fr: Que la lumière soit
   meet barnaby lobby/lamps
+  barnaby: I gave up on bulbs years ago. It seemed kinder.
+    de: Glühbirnen habe ich vor Jahren aufgegeben. Es war barmherziger.
+    es: Dejé de cambiar las bombillas hace años. Me pareció más piadoso.
+    fr: J'ai renoncé aux ampoules il y a des années. C'était plus charitable.
   choose lobby/lamps
   barnaby worried: Oh dear. Now we can see the rest.
     de: Oje. Jetzt sieht man den Rest.
     es: Vaya. Ahora se ve todo lo demás.
     fr: Aïe. Maintenant, on voit le reste.
+  voru happy: Good! I'll get a longer list.
+    de: Gut! Ich hole eine längere Liste.
+    es: ¡Bien! Voy a por una lista más larga.
+    fr: Parfait ! Je vais chercher une liste plus longue.
 
 also lobby-bench stars=2: Replace the bench
     de: Die Bank ersetzen
@@ -152,6 +193,14 @@ also lobby-bench stars=2: Replace the bench
     de: Der Letzte, der da saß, hat uns durchs Oberlicht verlassen.
     es: El último que se sentó ahí salió por la claraboya.
     fr: Le dernier qui s'est assis là est ressorti par la verrière.
+  voru surprised: Was he all right?
+    de: Ist ihm etwas passiert?
+    es: ¿Le pasó algo?
+    fr: Il s'en est remis ?
+  barnaby: He waves, when he goes over.
+    de: Er winkt, wenn er vorbeikommt.
+    es: Saluda cuando pasa por encima.
+    fr: Il nous salue quand il repasse.
   choose lobby/bench
   sit barnaby lobby d180
   barnaby happy: I had forgotten there was a way to do this downwards.
@@ -169,28 +218,53 @@ task lobby-plinth stars=2: Polish the empty plinth
     de: Hier stand die Lerche. Ein Uhrwerk. Sang jeden Morgen, wenn wir öffneten.
     es: Aquí estaba la Alondra. De cuerda. Cantaba cada mañana al abrir.
     fr: L'Alouette était là. Un automate. Elle chantait chaque matin à l'ouverture.
-  photograph opening-photo
+  photograph old-lark
+  voru: My gran hummed me her song at bedtime. She always fell asleep before the end.
+    de: Meine Oma hat mir ihr Lied zum Einschlafen gesummt. Vor dem Schluss schlief immer sie ein.
+    es: Mi abuela me tarareaba su canción al acostarme. Siempre se dormía ella antes del final.
+    fr: Ma mamie me fredonnait sa chanson au coucher. C'est elle qui s'endormait avant la fin.
+  voru sad: I'd give anything to know how it ends.
+    de: Ich gäbe alles dafür, den Schluss zu hören.
+    es: Daría lo que fuera por saber cómo termina.
+    fr: Je donnerais tout pour savoir comment ça finit.
   barnaby sad: One Monday she was gone. By Friday we were shut.
     de: Eines Montags war sie weg. Am Freitag hatten wir zu.
     es: Un lunes desapareció. El viernes ya habíamos cerrado.
     fr: Un lundi, elle a disparu. Le vendredi, on fermait.
   work voru Wipe lobby/plinth
-  sound shimmer
-  voru surprised: There's something under the base. A brass wing! And a note, in crayon.
-    de: Da steckt etwas unterm Sockel. Ein Flügel aus Messing! Und ein Zettel, mit Buntstift.
-    es: Hay algo bajo la base. ¡Un ala de latón! Y una nota escrita con ceras.
-    fr: Il y a quelque chose dessous. Une aile en laiton ! Et un mot, au crayon de couleur.
-  voru thinking: "I am very sorry. Pip."
-    de: „Es tut mir sehr leid. Pip.“
-    es: «Lo siento mucho. Pip».
-    fr: « Je demande pardon. Pip. »
+  voru surprised: Wait. There's something under the base!
+    de: Moment. Da steckt etwas unterm Sockel!
+    es: Un momento. ¡Hay algo bajo la base!
+    fr: Attendez. Il y a quelque chose sous le socle !
+  find wing
+  voru thinking: A brass wing. And a note, in crayon: "I am very sorry. Pip."
+    de: Ein Flügel aus Messing. Und ein Zettel, mit Buntstift: „Es tut mir sehr leid. Pip.“
+    es: Un ala de latón. Y una nota escrita con ceras: «Lo siento mucho. Pip».
+    fr: Une aile en laiton. Et un mot, au crayon de couleur : « Je demande pardon. Pip. »
+
+text light-header: Light Seen in Museum
+    de: Licht im Museum gesichtet
+    es: Avistan una luz en el museo
+    fr: Lumière suspecte au musée
+text light-subheader: Council blames the moon
+    de: Stadtrat verdächtigt den Mond
+    es: El ayuntamiento culpa a la luna
+    fr: La mairie accuse la lune
+text light-body: Neighbours also report sweeping. "It will pass," said a spokesman for the car park.
+    de: Anwohner wollen auch Fegen gehört haben. „Das geht vorbei“, sagt ein Sprecher des Parkplatzes.
+    es: Los vecinos dicen haber oído barrer. «Ya se les pasará», afirma un portavoz del aparcamiento.
+    fr: Des riverains auraient aussi entendu balayer. « Ça leur passera », assure un porte-parole du parking.
 
 task end-of-day-1 id=101 stars=0: End the Day
     de: Den Tag beenden
     es: Terminar el día
     fr: Finir la journée
-  gather barnaby lobby
-  dusk
+  evening barnaby lobby
+  barnaby worried: We're in the evening paper. And it's not the obituaries.
+    de: Wir stehen im Abendblatt. Und nicht bei den Nachrufen.
+    es: Salimos en el periódico. Y no en las esquelas.
+    fr: On est dans le journal du soir. Et pas à la rubrique nécrologique.
+  evening-paper light barnaby
   voru thinking: If one wing is still here, the rest of her may be too.
     de: Wenn ein Flügel noch hier ist, dann vielleicht auch der Rest.
     es: Si un ala sigue aquí, puede que el resto también.
@@ -202,7 +276,7 @@ task end-of-day-1 id=101 stars=0: End the Day
   sound whistler
   pause 1.5
   voru surprised: The what?
-    de: Auf das ... was?
+    de: Auf das ... was?
     es: ¿De los... qué?
     fr: Aux quoi ?
   next-morning

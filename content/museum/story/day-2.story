@@ -2,13 +2,17 @@
 
 day 2 room=lobby
   milestone 50 energy=20
-  milestone 100 coin=150 scanner=1
+  milestone 90 coin=150 scanner=1
 
 task lobby-windows stars=2: Unboard the windows
     de: Die Bretter von den Fenstern nehmen
     es: Destapar las ventanas
     fr: Dégager les fenêtres
   meet barnaby lobby/windows
+  barnaby sad: I put those boards up myself. People kept looking in and sighing.
+    de: Die Bretter habe ich selbst angenagelt. Ständig hat jemand hereingeschaut und geseufzt.
+    es: Esas tablas las puse yo. La gente se asomaba y suspiraba.
+    fr: Ces planches, c'est moi. Les gens n'arrêtaient pas de regarder et de soupirer.
   choose lobby/windows
   voru happy: Sunshine! Birds! A lady with a clipboard!
     de: Sonne! Vögel! Eine Dame mit Klemmbrett!
@@ -33,10 +37,14 @@ task inspector stars=1: Greet the inspector
     de: Thistlewood, Bauamt. Ich habe hier 214 Mängel. Das wäre die Fußmatte.
     es: Thistlewood, del ayuntamiento. Llevo anotados 214 defectos. Eso, en el felpudo.
     fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Voilà pour le paillasson.
-  voru happy: Have you been to the museum before?
-    de: Waren Sie schon einmal bei uns?
-    es: ¿Había estado antes en el museo?
-    fr: Vous êtes déjà venue au musée ?
+  inspector: Should you fail, the council keeps your deposit. One flat, I see. With balcony.
+    de: Fallen Sie durch, behält die Stadt Ihre Kaution. Eine Wohnung, wie ich sehe. Mit Balkon.
+    es: Si suspende, el ayuntamiento se queda con su fianza. Un piso, por lo que veo. Con balcón.
+    fr: En cas d'échec, la mairie garde votre caution. Un appartement, à ce que je vois. Avec balcon.
+  voru worried: It's a very small balcony. Have you been to the museum before?
+    de: Ein sehr kleiner Balkon. Waren Sie schon einmal bei uns?
+    es: Es un balcón muy pequeño. ¿Había estado antes en el museo?
+    fr: C'est un tout petit balcon. Vous êtes déjà venue au musée ?
   run cat lobby/ankles
   face cat inspector
   sound meow
@@ -58,10 +66,18 @@ task lobby-stairs stars=2: Mend the stairs
     es: Arreglar la escalera
     fr: Réparer l'escalier
   meet barnaby lobby/stairs
-  barnaby surprised: The seventh it is. The children used to hide sweets under it.
-    de: Tatsächlich die siebte. Darunter haben die Kinder immer Bonbons versteckt.
-    es: El séptimo, en efecto. Los niños escondían caramelos debajo.
-    fr: C'est bien la septième. Les enfants cachaient des bonbons dessous.
+  barnaby surprised: The seventh it is. The children used to hide sweets under it. There's one left. Violet.
+    de: Tatsächlich die siebte. Darunter haben die Kinder immer Bonbons versteckt. Eins ist noch da. Veilchen.
+    es: El séptimo, en efecto. Los niños escondían caramelos debajo. Queda uno. De violeta.
+    fr: C'est bien la septième. Les enfants cachaient des bonbons dessous. Il en reste un. À la violette.
+  voru worried: You're not going to eat that.
+    de: Du willst das doch nicht essen.
+    es: No te lo irás a comer.
+    fr: Tu ne vas quand même pas le manger.
+  barnaby: Certainly not. I'm going to label it.
+    de: Wo denkst du hin. Ich beschrifte es.
+    es: Ni hablar. Voy a ponerle una etiqueta.
+    fr: Sûrement pas. Je vais l'étiqueter.
   choose lobby/stairs
 
 also lobby-portrait stars=2: Clean the founder's portrait
@@ -78,6 +94,10 @@ also lobby-portrait stars=2: Clean the founder's portrait
     de: Der Schnurrbart war also eine Spinnwebe.
     es: Así que el bigote era una telaraña.
     fr: La moustache était donc une toile d'araignée.
+  barnaby worried: And I've been calling her sir.
+    de: Und ich habe immer „der Herr“ gesagt.
+    es: Y yo llamándola «caballero».
+    fr: Et moi qui lui disais « monsieur ».
 
 also lobby-plants stars=2: Bring in some green
     de: Für etwas Grün sorgen
@@ -89,6 +109,7 @@ also lobby-plants stars=2: Bring in some green
     de: Nein, {character.cat.name}. Das ist keine Salatbar.
     es: No, {character.cat.name}. No es un bufé de ensaladas.
     fr: Non, {character.cat.name}. Ce n'est pas un bar à salades.
+  cat surprised: Mrrp?
 
 task lobby-shop stars=3: Open the gift shop
     de: Den Museumsladen eröffnen
@@ -100,6 +121,18 @@ task lobby-shop stars=3: Open the gift shop
     es: Estas postales son tan viejas que deberían estar en un museo.
     fr: Ces cartes postales sont si vieilles que leur place est au musée.
   choose lobby/shop
+  barnaby happy: I'll send one. What's your address?
+    de: Ich schicke gleich eine ab. Wie ist deine Adresse?
+    es: Voy a mandar una. ¿Cuál es tu dirección?
+    fr: Je vais en envoyer une. C'est quoi, ton adresse ?
+  voru: Second drawer of the ticket desk. The council has my flat.
+    de: Zweite Schublade im Tresen. Meine Wohnung hat die Stadt.
+    es: Segundo cajón de la taquilla. Mi piso lo tiene el ayuntamiento.
+    fr: Deuxième tiroir de la billetterie. Mon appartement est à la mairie.
+  barnaby worried: You bet your home? On us?
+    de: Du hast deine Wohnung verwettet? Auf uns?
+    es: ¿Te has jugado tu casa? ¿Por nosotros?
+    fr: Tu as parié ton toit ? Sur nous ?
 
 also lobby-donations stars=2: Put up the donation box
     de: Die Spendenbox aufstellen
@@ -107,29 +140,37 @@ also lobby-donations stars=2: Put up the donation box
     fr: Installer la boîte à dons
   meet barnaby lobby/donations
   fix lobby/donations
-  barnaby: Forty years' takings: two buttons and a moth.
-    de: Die Einnahmen aus vierzig Jahren: zwei Knöpfe und eine Motte.
-    es: La recaudación de cuarenta años: dos botones y una polilla.
-    fr: Quarante ans de recettes : deux boutons et une mite.
+  barnaby: Fifty years' takings: two buttons and a moth.
+    de: Die Einnahmen aus fünfzig Jahren: zwei Knöpfe und eine Motte.
+    es: La recaudación de cincuenta años: dos botones y una polilla.
+    fr: Cinquante ans de recettes : deux boutons et une mite.
   voru happy: Once word gets round, it'll fill up by itself.
     de: Wenn es sich erst herumspricht, füllt sie sich von allein.
     es: Cuando se corra la voz, se llenará sola.
     fr: Quand ça se saura, elle se remplira toute seule.
+  barnaby: Moths do talk, I suppose.
+    de: Stimmt, Motten reden viel.
+    es: Sí, las polillas hablan mucho.
+    fr: C'est vrai que les mites sont bavardes.
 
 task lobby-clock stars=3: Get the clock going
     de: Die Uhr in Gang bringen
     es: Poner en marcha el reloj
     fr: Remettre l'horloge en marche
   meet barnaby lobby/clock
+  barnaby: It stopped the day we shut. I thought that was tactful of it.
+    de: Sie blieb stehen, als wir zumachten. Ich fand das taktvoll.
+    es: Se paró el día que cerramos. Me pareció un detalle.
+    fr: Elle s'est arrêtée le jour de la fermeture. J'ai trouvé ça délicat.
   choose lobby/clock
   barnaby surprised: Is that the time? My tea break ended in the last century.
     de: So spät schon? Meine Teepause war im letzten Jahrhundert um.
     es: ¿Ya es esta hora? Mi descanso terminó el siglo pasado.
     fr: Il est si tard ? Ma pause s'est terminée au siècle dernier.
-  voru: Nearly midnight. Let's stay and meet your whistler.
-    de: Gleich Mitternacht. Bleiben wir und sehen nach, wer da pfeift.
-    es: Casi medianoche. Quedémonos a ver quién silba.
-    fr: Presque minuit. Restons pour voir qui siffle.
+  voru: Now we'll know when it's midnight. Let's stay up and meet your whistler.
+    de: Jetzt wissen wir, wann Mitternacht ist. Bleiben wir auf und sehen nach, wer da pfeift.
+    es: Así sabremos cuándo es medianoche. Quedémonos despiertos a ver quién silba.
+    fr: Au moins, on saura quand il est minuit. Veillons un peu, pour voir qui siffle.
 
 task night-watch stars=3: Keep watch at night
     de: Nachtwache halten
@@ -144,37 +185,61 @@ task night-watch stars=3: Keep watch at night
     de: Da. Hört ihr? Das ist das Lied der Lerche.
     es: Ahí. ¿Lo oís? Es la melodía de la Alondra.
     fr: Là. Vous entendez ? C'est l'air de l'Alouette.
+  voru surprised: Gran's lullaby! Hush, now comes the end...
+    de: Omas Schlaflied! Still, jetzt kommt gleich der Schluss ...
+    es: ¡La nana de mi abuela! Chis, ahora viene el final...
+    fr: La berceuse de mamie ! Chut, voilà la fin...
   run cat lobby/door timeout=0.8
+  watch lobby/door timeout=0
+  sound crash
+  shake timeout=0
   voru surprised: After that cat!
     de: Dem Kater nach!
     es: ¡Seguid a ese gato!
     fr: Suivez ce chat !
-  watch lobby/door timeout=0
-  sound crash
-  shake timeout=0
   run cat lobby/corner timeout=0
   run voru lobby/door
+  find traces
   walk barnaby lobby/rubbish-side
   frame voru barnaby
-  face barnaby voru
-  voru thinking: Gone. But they left a saucer of sardines, and dropped a violet pastille.
-    de: Weg. Aber hier steht ein Teller Sardinen, und da liegt eine Veilchenpastille.
-    es: Se ha ido. Pero ha dejado un plato de sardinas y se le ha caído un caramelo de violeta.
-    fr: Plus personne. Mais il reste une soucoupe de sardines, et une pastille à la violette.
+  voru thinking: Gone. But they left sardines, a violet pastille and garden mud.
+    de: Weg. Aber hier sind Sardinen, eine Veilchenpastille und Gartenerde.
+    es: Se ha ido. Pero ha dejado sardinas, un caramelo de violeta y barro del jardín.
+    fr: Plus personne. Mais il reste des sardines, une pastille à la violette et de la boue du jardin.
   barnaby: A ghost with fresh breath. That's something.
     de: Ein Gespenst mit frischem Atem. Immerhin.
     es: Un fantasma con buen aliento. Algo es algo.
     fr: Un fantôme à l'haleine fraîche. C'est déjà ça.
   lights-on lobby
 
+text sardines-header: Ghost Prefers Sardines
+    de: Gespenst mag am liebsten Sardinen
+    es: El fantasma prefiere sardinas
+    fr: Le fantôme préfère les sardines
+text sardines-subheader: Fishmonger speaks of best year yet
+    de: Fischhändler meldet Rekordjahr
+    es: El pescadero celebra su mejor año
+    fr: Le poissonnier parle d'une année record
+text sardines-body: "A lady buys six every evening," he says. "Never for herself. She asks for a receipt."
+    de: „Eine Dame kauft jeden Abend sechs Stück“, sagt er. „Nie für sich. Sie verlangt eine Quittung.“
+    es: «Una señora compra seis cada tarde», cuenta. «Nunca son para ella. Me pide factura».
+    fr: « Une dame en achète six chaque soir, raconte-t-il. Jamais pour elle. Elle demande un reçu. »
+
 task end-of-day-2 id=102 stars=0: End the Day
-  tour lobby
-  gather barnaby lobby
-  dusk
-  voru happy: One room done, {Player.Name}. And the footprints lead to the garden.
-    de: Ein Raum ist geschafft, {Player.Name}. Und die Fußspuren führen in den Garten.
-    es: Una sala lista, {Player.Name}. Y las huellas llevan al jardín.
-    fr: Une salle de faite, {Player.Name}. Et les traces de pas mènent au jardin.
+  evening barnaby lobby
+  voru happy: One room done, {Player.Name}! Would you have believed it?
+    de: Ein Raum ist geschafft, {Player.Name}! Hättest du das gedacht?
+    es: ¡Una sala lista, {Player.Name}! ¿Te lo habrías creído?
+    fr: Une salle de faite, {Player.Name} ! Tu y aurais cru, toi ?
+  barnaby: I had to sit down. Then I had to look at the bench, and sit down again.
+    de: Ich musste mich setzen. Dann sah ich die Bank und musste mich noch mal setzen.
+    es: Tuve que sentarme. Luego miré el banco y tuve que sentarme otra vez.
+    fr: J'ai dû m'asseoir. Puis j'ai regardé le banc, et j'ai dû me rasseoir.
+  evening-paper sardines barnaby
+  voru thinking: And tomorrow we follow those footprints into the garden.
+    de: Und morgen folgen wir den Spuren in den Garten.
+    es: Y mañana seguiremos esas huellas hasta el jardín.
+    fr: Et demain, on suit ces traces dans le jardin.
   next-morning
 
 chatter voru-pip who=voru room=lobby after=lobby-plinth until=end-of-day-2

@@ -3,7 +3,7 @@
 day 3 room=garden
   milestone 33 coin=75
   milestone 66 energy=30
-  milestone 100 coin=150 flashlight=1
+  milestone 90 coin=150 flashlight=1
 
 task garden stars=2: Follow the footprints outside
     de: Den Spuren nach draußen folgen
@@ -20,21 +20,29 @@ task garden stars=2: Follow the footprints outside
     de: Du pfeifst nicht zufällig um Mitternacht?
     es: ¿No silbarás por casualidad a medianoche?
     fr: Tu ne sifflerais pas à minuit, par hasard ?
-  juniper surprised: And wake the daisies? Never. But I do have a spade.
-    de: Und wecke die Gänseblümchen? Niemals. Aber einen Spaten hätte ich.
-    es: ¿Y despertar a las margaritas? Nunca. Pero tengo una pala.
-    fr: Et réveiller les pâquerettes ? Jamais. Par contre, j'ai une bêche.
+  juniper surprised: And wake the daisies? Never. But somebody trod on poor Beatrice last night.
+    de: Und wecke die Gänseblümchen? Niemals. Aber letzte Nacht ist jemand auf die arme Beate getreten.
+    es: ¿Y despertar a las margaritas? Nunca. Pero anoche alguien pisó a la pobre Beatriz.
+    fr: Et réveiller les pâquerettes ? Jamais. Mais cette nuit, quelqu'un a marché sur la pauvre Béatrice.
 
 task garden-brambles stars=2: Cut back the brambles
     de: Die Brombeeren zurückschneiden
     es: Cortar las zarzas
     fr: Couper les ronces
   meet juniper garden/brambles
+  juniper: Now, who's had a growth spurt? Yes, you have. Yes, you have. Hold still.
+    de: Na, wer ist denn da so gewachsen? Ja, du. Ja, du. Stillhalten.
+    es: A ver, ¿quién ha dado un estirón? Tú, sí. Tú, sí. Estate quieta.
+    fr: Alors, qui est-ce qui a poussé comme ça ? Mais oui, c'est toi. Mais oui. Ne bouge plus.
   work juniper Dig garden/brambles
-  juniper thinking: Someone snagged a sleeve here. Plum-coloured wool. Good quality, too.
-    de: Hier ist jemand hängen geblieben. Pflaumenblaue Wolle. Und gute dazu.
-    es: Alguien se enganchó aquí la manga. Lana color ciruela. Y de la buena.
-    fr: Quelqu'un a accroché sa manche ici. De la laine prune. Et de la belle.
+  juniper thinking: Look what she was holding, the clever girl. Plum-coloured wool. Good quality, too.
+    de: Seht mal, was sie festgehalten hat, die Schlaue. Pflaumenblaue Wolle. Und gute dazu.
+    es: Mirad lo que tenía agarrado, la muy lista. Lana color ciruela. Y de la buena.
+    fr: Regardez ce qu'elle avait attrapé, la maligne. De la laine prune. Et de la belle.
+  voru thinking: So our ghost dresses well.
+    de: Unser Gespenst legt also Wert auf Kleidung.
+    es: Así que nuestro fantasma viste bien.
+    fr: Notre fantôme a donc du goût.
 
 task garden-floor stars=2: Pave the paths
     de: Die Wege pflastern
@@ -45,6 +53,14 @@ task garden-floor stars=2: Pave the paths
     de: In diesem Matsch habe ich mal einen Stiefel verloren. Und den Briefträger.
     es: En este barro perdí una vez una bota. Y al cartero.
     fr: J'ai perdu une botte dans cette boue. Et le facteur.
+  voru worried: Did nobody write to complain?
+    de: Hat sich niemand schriftlich beschwert?
+    es: ¿Nadie escribió para quejarse?
+    fr: Personne n'a écrit pour se plaindre ?
+  barnaby: How would we know?
+    de: Woher sollen wir das wissen?
+    es: ¿Y cómo íbamos a enterarnos?
+    fr: Comment veux-tu qu'on le sache ?
   cover garden/floor
 
 also garden-beds stars=2: Plant the flower beds
@@ -52,6 +68,10 @@ also garden-beds stars=2: Plant the flower beds
     es: Plantar los parterres
     fr: Fleurir les massifs
   meet juniper garden/beds
+  juniper: Who shall we ask round, {Player.Name}? Somebody cheerful. The weeds were always on about the war.
+    de: Wen laden wir ein, {Player.Name}? Jemand Fröhlichen. Das Unkraut hat immer nur vom Krieg erzählt.
+    es: ¿A quién invitamos, {Player.Name}? Alguien alegre. Las malas hierbas solo hablaban de la guerra.
+    fr: On invite qui, {Player.Name} ? Des gens gais. Les mauvaises herbes ne parlaient que de la guerre.
   choose garden/beds
   turn juniper garden/beds
   play juniper WaterPlants
@@ -69,6 +89,10 @@ task garden-gate stars=3: Hang a new gate
     de: Komisch. Überall Rost, aber die Angel hat jemand geölt.
     es: Qué raro. Tanto óxido, y alguien ha engrasado la bisagra.
     fr: Bizarre. Toute cette rouille, et quelqu'un a huilé le gond.
+  voru thinking: Somebody who comes at midnight and hates a squeak.
+    de: Jemand, der um Mitternacht kommt und kein Quietschen mag.
+    es: Alguien que viene a medianoche y no soporta los chirridos.
+    fr: Quelqu'un qui vient à minuit et déteste les grincements.
   choose garden/gate
 
 also garden-walls stars=2: Rebuild the garden wall
@@ -80,6 +104,14 @@ also garden-walls stars=2: Rebuild the garden wall
     de: Gib mir eine Minute, ich sage den Schnecken Bescheid. Na gut, eine Stunde.
     es: Dame un minuto para avisar a los caracoles. Bueno, una hora.
     fr: Laisse-moi une minute pour prévenir les escargots. Enfin, une heure.
+  voru worried: The inspection's in four days!
+    de: Die Prüfung ist in vier Tagen!
+    es: ¡La inspección es en cuatro días!
+    fr: L'inspection a lieu dans quatre jours !
+  juniper: Right you are. I'll only tell the fast one.
+    de: Stimmt auch wieder. Dann sage ich es nur der schnellen.
+    es: También es verdad. Avisaré solo al rápido.
+    fr: C'est juste. Je préviens seulement le rapide.
   cover garden/walls
 
 also garden-hedges stars=3: Trim the hedges
@@ -92,6 +124,10 @@ also garden-hedges stars=3: Trim the hedges
     es: ¿Solo las puntas? ¿Y qué, adónde vais de vacaciones?
     fr: On rafraîchit juste les côtés ? Et vous partez où, cet été ?
   choose garden/hedges
+  juniper happy: And that's you from behind. Happy? Look, they're trembling.
+    de: Und so sieht es von hinten aus. Zufrieden? Seht nur, sie zittern vor Freude.
+    es: Y así queda por detrás. ¿Os gusta? Mirad, están temblando.
+    fr: Et voilà ce que ça donne derrière. Ça vous plaît ? Regardez, elles en frémissent.
 
 task garden-tree stars=2: Rescue the old tree
     de: Den alten Baum retten
@@ -106,14 +142,26 @@ task garden-tree stars=2: Rescue the old tree
     de: Das Letzte ist die Handschrift einer Mutter.
     es: Eso último es letra de madre.
     fr: La fin, c'est une écriture de maman.
+  voru thinking: So Pip took things apart. Kites. Clocks. Larks.
+    de: Pip hat also Sachen zerlegt. Drachen. Uhren. Lerchen.
+    es: Así que Pip desmontaba cosas. Cometas. Relojes. Alondras.
+    fr: Pip démontait donc des choses. Des cerfs-volants. Des réveils. Des alouettes.
   choose garden/tree
   play juniper Clap
+  juniper happy: There you are, Albert! He wasn't dead, you know. He was just very, very bored.
+    de: Da bist du ja, Albert! Er war nämlich gar nicht tot. Er hat sich nur furchtbar gelangweilt.
+    es: ¡Ahí estás, Alberto! No estaba muerto, ¿eh? Es que se aburría muchísimo.
+    fr: Te revoilà, Albert ! Il n'était pas mort, vous savez. Il s'ennuyait, c'est tout. Mais à un point !
 
 also garden-bench stars=2: Make a place to sit
     de: Einen Sitzplatz schaffen
     es: Crear un rincón para sentarse
     fr: Aménager un coin pour s'asseoir
   meet cat garden/bench
+  voru: A seat for the visitors, {Player.Name}. Something with room.
+    de: Ein Platz für die Besucher, {Player.Name}. Etwas mit viel Platz.
+    es: Un asiento para los visitantes, {Player.Name}. Que quepan bien.
+    fr: Un siège pour les visiteurs, {Player.Name}. Quelque chose de large.
   choose garden/bench
   sit voru garden d270
   play cat Hop
@@ -123,15 +171,24 @@ also garden-bench stars=2: Make a place to sit
     fr: Quatre places, ou un chat.
   get-up voru garden/bench
 
+# The sign is the same picture in all languages.
 task garden-sign stars=2: Put up the museum's sign
     de: Das Museumsschild anbringen
     es: Colocar el letrero del museo
     fr: Poser l'enseigne du musée
   meet barnaby garden/sign
   barnaby: It's said "ARK MOO" for years. People keep bringing us cows, in pairs.
-    de: Seit Jahren steht da nur „MUS“. Die Leute bringen uns Äpfel.
-    es: Lleva años diciendo «MUS». La gente viene con la baraja.
-    fr: Depuis des années, on n'y lit que « USÉ ». Ce n'est pas faux.
+    de: Da steht seit Jahren „ARK MOO“. Die Leute wollen bei uns Regale kaufen.
+    es: Lleva años diciendo «ARK MOO». La gente viene a comprar estanterías.
+    fr: Depuis des années, on y lit « ARK MOO ». Les gens viennent acheter des étagères.
+  voru surprised: What do you tell them?
+    de: Und was sagst du denen?
+    es: ¿Y qué les dices?
+    fr: Et tu leur dis quoi ?
+  barnaby: That it's Sunday.
+    de: Dass Sonntag ist.
+    es: Que es domingo.
+    fr: Qu'on est dimanche.
   choose garden/sign
 
 also garden-statue stars=2: Restore the statue
@@ -143,6 +200,14 @@ also garden-statue stars=2: Restore the statue
     de: Ach, ihr gehört der Kopf. Ich ziehe Schnittlauch darin.
     es: Así que la cabeza era suya. La tenía de maceta para el cebollino.
     fr: Ah, c'est sa tête ? J'y fais pousser de la ciboulette.
+  voru: Could she have it back?
+    de: Könnte sie ihn wiederhaben?
+    es: ¿Se la podrías devolver?
+    fr: On pourrait la lui rendre ?
+  juniper thinking: I'll ask the chives. They've got used to the view, you see.
+    de: Ich frage mal den Schnittlauch. Er hat sich an die Aussicht gewöhnt, weißt du.
+    es: Se lo preguntaré al cebollino. Es que se ha acostumbrado a las vistas, ¿sabes?
+    fr: Je vais demander à la ciboulette. C'est qu'elle s'est habituée à la vue, tu comprends.
   choose garden/statue
 
 also garden-cart stars=2: Roll out a stall
@@ -155,6 +220,14 @@ also garden-cart stars=2: Roll out a stall
     de: Räder. Und zwar alle. Dass ich das noch erlebe.
     es: Ruedas. Todas. Creí que no viviría para verlo.
     fr: Des roues. Toutes. Je ne pensais pas voir ça un jour.
+  voru happy: Give it a push!
+    de: Schieb doch mal!
+    es: ¡Empújalo un poco!
+    fr: Vas-y, pousse !
+  barnaby: One joy at a time.
+    de: Immer eine Freude nach der anderen.
+    es: Las alegrías, de una en una.
+    fr: Une joie à la fois.
 
 task garden-lanterns stars=2: Light the way
     de: Den Weg beleuchten
@@ -162,6 +235,14 @@ task garden-lanterns stars=2: Light the way
     fr: Éclairer l'allée
   meet inspector garden/lanterns
   hold inspector Clipboard
+  inspector: Rule nine: visitors must be able to find the way out.
+    de: Paragraf neun: Besucher müssen den Ausgang finden können.
+    es: Artículo nueve: los visitantes deben poder encontrar la salida.
+    fr: Article neuf : les visiteurs doivent pouvoir trouver la sortie.
+  voru: We were hoping they'd find the way in.
+    de: Uns würde schon reichen, wenn sie den Eingang finden.
+    es: Nos conformábamos con que encontraran la entrada.
+    fr: Nous, on espérait surtout qu'ils trouvent l'entrée.
   choose garden/lanterns
   inspector: Adequate. You need not bother with the fountain. There is nothing in it.
     de: Ausreichend. Den Brunnen können Sie sich sparen. Da ist nichts drin.
@@ -178,19 +259,27 @@ task garden-fountain stars=4: Unblock the fountain
     es: Desatascar la fuente
     fr: Déboucher la fontaine
   meet juniper garden/fountain
+  juniper sad: It's never run since I came. The newts have stopped asking, bless them.
+    de: Seit ich hier bin, ist er trocken. Die Molche fragen schon gar nicht mehr, die Armen.
+    es: Desde que llegué, nunca ha echado agua. Los tritones ya ni preguntan, pobrecitos.
+    fr: Je ne l'ai jamais vue couler. Les tritons ne demandent même plus, les pauvres choux.
   turn voru garden/fountain
   play voru Dig
-  sound shimmer
-  voru surprised: A sock, stuffed up the pipe. And in it, a tiny winding key!
-    de: Eine Socke, ins Rohr gestopft. Und darin ein winziger Aufziehschlüssel!
-    es: Un calcetín metido en el caño. ¡Y dentro, una llavecita de cuerda!
-    fr: Une chaussette dans le tuyau. Et dedans, une toute petite clé de remontoir !
+  voru surprised: There's a sock, stuffed up the pipe!
+    de: Da steckt eine Socke im Rohr!
+    es: ¡Hay un calcetín metido en el caño!
+    fr: Il y a une chaussette dans le tuyau !
+  find key
+  voru surprised: The Lark's winding key! "I only wanted to look. The big lizard is minding the next bit. Pip."
+    de: Der Schlüssel zum Aufziehen! „Ich wollte nur gucken. Auf das nächste Stück passt die große Echse auf. Pip.“
+    es: ¡La llave para darle cuerda! «Solo quería mirar. El lagarto grande cuida del siguiente trozo. Pip».
+    fr: La clé pour la remonter ! « Je voulais juste regarder. Le gros lézard garde le morceau suivant. Pip. »
   choose garden/fountain
   sound splash
-  voru thinking: "I only wanted to look. The big lizard is minding the next bit. Pip."
-    de: „Ich wollte nur gucken. Auf das nächste Stück passt die große Echse auf. Pip.“
-    es: «Solo quería mirar. El lagarto grande cuida del siguiente trozo. Pip».
-    fr: « Je voulais juste regarder. Le gros lézard garde le morceau suivant. Pip. »
+  voru happy: Go and tell the newts.
+    de: Sag den Molchen Bescheid.
+    es: Corre a decírselo a los tritones.
+    fr: Va le dire aux tritons.
 
 text stirring-header: Signs of Life at Larkmoor
     de: Lebenszeichen aus Larkmoor
@@ -206,14 +295,20 @@ text stirring-body: "I thought it was a hedge," said the mayor. The inspection i
     fr: « Je croyais que c'était une haie », confie le maire. L'inspection a lieu dans quatre jours.
 
 task end-of-day-3 id=103 stars=0: End the Day
-  tour garden
-  gather barnaby garden
-  dusk
-  barnaby worried: We're in the evening paper. And it's not the obituaries.
-    de: Wir stehen im Abendblatt. Und nicht bei den Nachrufen.
-    es: Salimos en el periódico. Y no en las esquelas.
-    fr: On est dans le journal du soir. Et pas à la rubrique nécrologique.
-  newspaper stirring
+  evening barnaby garden
+  barnaby happy: The front page, Voru! I bought all three copies.
+    de: Die Titelseite, Voru! Ich habe alle drei Exemplare gekauft.
+    es: ¡En portada, Voru! He comprado los tres ejemplares.
+    fr: En première page, Voru ! J'ai acheté les trois exemplaires.
+  evening-paper stirring barnaby
+  voru thinking: Where would you look for a big lizard, {Player.Name}?
+    de: Wo würdest du eine große Echse suchen, {Player.Name}?
+    es: ¿Tú dónde buscarías un lagarto grande, {Player.Name}?
+    fr: Tu chercherais où, toi, un gros lézard, {Player.Name} ?
+  barnaby: Second door on the right. Mind the ceiling. It's on the floor.
+    de: Zweite Tür rechts. Achtung, die Decke. Sie liegt am Boden.
+    es: Segunda puerta a la derecha. Cuidado con el techo. Está en el suelo.
+    fr: Deuxième porte à droite. Attention au plafond. Il est par terre.
   next-morning
 
 chatter barnaby-rain who=barnaby room=garden after=garden-floor

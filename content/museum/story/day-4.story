@@ -3,7 +3,7 @@
 day 4 room=jurassic
   milestone 33 coin=100
   milestone 66 hint=2
-  milestone 100 coin=200 energy=30
+  milestone 90 coin=200 energy=30
 
 task jurassic stars=2: Look for the big lizard
     de: Die große Echse suchen
@@ -24,6 +24,14 @@ task jurassic stars=2: Look for the big lizard
     de: Erdgeschichtlich gesehen gar nicht!
     es: ¡En términos geológicos, nada!
     fr: À l'échelle géologique, j'arrive à l'instant !
+  voru: We're looking for a big lizard.
+    de: Wir suchen eine große Echse.
+    es: Buscamos un lagarto grande.
+    fr: On cherche un gros lézard.
+  okoro: Ah! Firstly, they are not lizards. Secondly, you are standing on one. Thirdly... no, it's gone.
+    de: Ah! Erstens sind es keine Echsen. Zweitens stehen Sie auf einer. Und drittens ... nein, weg ist es.
+    es: ¡Ah! En primer lugar, no son lagartos. En segundo, está usted pisando uno. Y en tercero... nada, se me fue.
+    fr: Ah ! Primo, ce ne sont pas des lézards. Secundo, vous marchez sur l'un d'eux. Tertio... non, ça m'a échappé.
   put-away okoro
 
 task jurassic-rubble stars=2: Clear the fallen roof
@@ -35,6 +43,14 @@ task jurassic-rubble stars=2: Clear the fallen roof
     de: Kam in der Woche runter, als wir zumachten. Ich habe einen Eimer druntergestellt.
     es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.
     fr: Il est tombé la semaine de la fermeture. J'ai mis un seau dessous.
+  voru surprised: Under the whole roof?
+    de: Unter das ganze Dach?
+    es: ¿Debajo de todo el techo?
+    fr: Sous tout le toit ?
+  barnaby: It was my best bucket.
+    de: Es war mein bester Eimer.
+    es: Era mi mejor cubo.
+    fr: C'était mon meilleur seau.
   work barnaby Sweep jurassic/rubble
 
 task jurassic-floor stars=3: Lay a floor fit for giants
@@ -46,6 +62,14 @@ task jurassic-floor stars=3: Lay a floor fit for giants
     de: Er muss sieben Tonnen aushalten. Oder einen Schulausflug.
     es: Debe aguantar siete toneladas. O una excursión escolar.
     fr: Il doit supporter sept tonnes. Ou une sortie scolaire.
+  voru: Which is worse?
+    de: Was ist schlimmer?
+    es: ¿Qué es peor?
+    fr: Qu'est-ce qui est pire ?
+  okoro: The outing, my dear, without question. Seven tonnes do not, as a rule, skip.
+    de: Der Ausflug, meine Liebe, ohne jede Frage. Sieben Tonnen hüpfen in der Regel nicht.
+    es: La excursión, querida, sin lugar a dudas. Siete toneladas, por lo general, no dan saltitos.
+    fr: La sortie, ma chère, sans l'ombre d'un doute. Sept tonnes, en règle générale, ne sautillent pas.
   cover jurassic/floor
 
 also jurassic-walls stars=3: Cover the water stains
@@ -58,6 +82,14 @@ also jurassic-walls stars=3: Cover the water stains
     de: Das war ein Fleck? Ich habe einen Aufsatz darüber geschrieben. Ich hielt ihn für Pangäa.
     es: ¿Era una mancha? Le dediqué un artículo. Creía que era Pangea.
     fr: C'était une tache ? J'ai publié un article dessus. Je croyais que c'était la Pangée.
+  voru: Was it well received?
+    de: Kam der Aufsatz gut an?
+    es: ¿Tuvo buena acogida?
+    fr: Il a été bien accueilli ?
+  okoro thinking: Oddly enough, yes, though when I come to think of it, chiefly by plumbers.
+    de: Merkwürdigerweise ja, wenn auch, wie mir jetzt auffällt, vor allem bei Klempnern.
+    es: Curiosamente, sí, aunque, ahora que lo pienso, sobre todo entre los fontaneros.
+    fr: Curieusement, oui, encore que, maintenant que j'y pense, surtout par les plombiers.
 
 also jurassic-lamps stars=2: Light the hall
     de: Die Halle ausleuchten
@@ -69,6 +101,15 @@ also jurassic-lamps stars=2: Light the hall
     de: Viel besser! Mit wem habe ich dann geredet? Ah. Mit dem Kleiderständer.
     es: ¡Mucho mejor! Entonces, ¿con quién hablaba yo? Ah. Con el perchero.
     fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. Au portemanteau.
+  okoro: A sound mind, mark you. Weak on the Cretaceous, but he never once interrupted.
+    de: Ein kluger Kopf, wohlgemerkt. Schwach in der Kreidezeit, aber er hat mich nie unterbrochen.
+    es: Una gran mente, que conste. Flojo en el Cretácico, pero jamás me interrumpió.
+    fr: Un esprit solide, notez bien. Faible sur le Crétacé, mais il ne m'a jamais coupé la parole.
+
+text rex-name: Name the T. rex
+    de: Wie soll der T. rex heißen?
+    es: Ponle nombre al tiranosaurio
+    fr: Donne un nom au T. rex
 
 task jurassic-rex stars=4: Put the T. rex together
     de: Den T. rex zusammensetzen
@@ -85,6 +126,15 @@ task jurassic-rex stars=4: Put the T. rex together
   shake duration=1.5
   play okoro Excited timeout=0
   frame voru okoro padding=5
+  okoro happy: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
+    de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
+    es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
+    fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
+  ask-name rex rex-name
+  okoro surprised: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
+    de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
+    es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
+    fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
   voru sad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
@@ -103,6 +153,15 @@ task jurassic-triceratops stars=3: Unveil the triceratops
     de: Er ist ein Biceratops, seit ich mir ein Horn als Türkeil geliehen habe.
     es: Es un biceratops desde que le cogí un cuerno para calzar la puerta.
     fr: C'est un bicératops depuis que je lui ai pris une corne pour caler la porte.
+  voru worried: Which door?
+    de: Welche Tür?
+    es: ¿Qué puerta?
+    fr: Quelle porte ?
+  sound crash
+  barnaby: That one.
+    de: Die da.
+    es: Esa.
+    fr: Celle-là.
   choose jurassic/triceratops
 
 also jurassic-pterosaur stars=3: Untangle the pterosaur
@@ -121,7 +180,12 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
     de: Deinen Ehrgeiz in Ehren, {character.cat.name}.
     es: Admiro tu ambición, {character.cat.name}.
     fr: J'admire ton ambition, {character.cat.name}.
+  cat: Ek.
+    de: Ek.
+    es: Ec.
+    fr: Ek.
 
+# Whether the level was won or not, and wherever it was.
 task jurassic-cases stars=3: Find the missing fossils
     de: Die vermissten Fossilien finden
     es: Encontrar los fósiles perdidos
@@ -131,15 +195,23 @@ task jurassic-cases stars=3: Find the missing fossils
     de: Ich habe die Fossilien sicher verwahrt. Äußerst sicher, wie sich zeigt.
     es: Guardé los fósiles en un lugar seguro. Segurísimo, por lo visto.
     fr: J'ai mis les fossiles en lieu sûr. Extrêmement sûr, semble-t-il.
-  voru happy: {Player.Name}, this is one for you.
-    de: {Player.Name}, das ist ein Fall für dich.
-    es: {Player.Name}, esto es cosa tuya.
-    fr: {Player.Name}, à toi de jouer.
+  voru happy: {Player.Name}, would you look around?
+    de: {Player.Name}, siehst du dich mal um?
+    es: {Player.Name}, ¿echas un vistazo?
+    fr: {Player.Name}, tu jettes un œil ?
   Core.StartCoreGame
-  okoro happy: And all along they were in my other hat!
-    de: Und die ganze Zeit lagen sie in meinem anderen Hut!
-    es: ¡Y estaban en mi otro sombrero!
-    fr: Et dire qu'ils étaient dans mon autre chapeau !
+  okoro happy: You can stop looking, {Player.Name}! They were in my other hat.
+    de: Du kannst aufhören zu suchen, {Player.Name}! Sie waren in meinem anderen Hut.
+    es: ¡Ya puedes dejar de buscar, {Player.Name}! Estaban en mi otro sombrero.
+    fr: Tu peux arrêter de chercher, {Player.Name} ! Ils étaient dans mon autre chapeau.
+  voru surprised: All of them?
+    de: Alle?
+    es: ¿Todos?
+    fr: Tous ?
+  okoro thinking: It would account, now you mention it, for the headaches.
+    de: Das würde, wo Sie es sagen, auch die Kopfschmerzen erklären.
+    es: Eso explicaría, ahora que lo dice, los dolores de cabeza.
+    fr: Cela expliquerait d'ailleurs, maintenant que vous le dites, mes migraines.
   choose jurassic/cases
 
 task jurassic-ferns stars=2: Grow a primeval forest
@@ -152,6 +224,14 @@ task jurassic-ferns stars=2: Grow a primeval forest
     de: Nicht hinsehen, ihr Lieben, aber der mit den Hörnern ist Vegetarier.
     es: No miréis, queridos, pero el de los cuernos es vegetariano.
     fr: Ne vous retournez pas, mes chéries, mais le cornu est végétarien.
+  voru: So are you.
+    de: Du doch auch.
+    es: Y tú también.
+    fr: Toi aussi.
+  juniper worried: Sh! Not in front of them.
+    de: Pst! Nicht vor den Pflanzen.
+    es: ¡Chis! Delante de ellos, no.
+    fr: Chut ! Pas devant elles.
 
 also jurassic-volcano stars=2: Wake the volcano
     de: Den Vulkan wecken
@@ -167,15 +247,15 @@ also jurassic-volcano stars=2: Wake the volcano
     es: ¿Tiene licencia para eso? La válvula de detrás se atasca. Me imagino.
     fr: Vous avez un permis pour ça ? La valve, derrière, se coince. J'imagine.
   exit inspector jurassic/door
-  voru thinking: Does anyone else smell violets?
-    de: Riecht es hier nach Veilchen?
-    es: ¿Nadie más huele a violetas?
-    fr: Ça ne sent pas la violette, ici ?
+  voru thinking: {Player.Name}, do you smell violets?
+    de: {Player.Name}, riechst du auch Veilchen?
+    es: {Player.Name}, ¿a ti también te huele a violetas?
+    fr: {Player.Name}, ça ne sentirait pas la violette ?
 
 task jurassic-dig stars=2: Make a dig for children
     de: Eine Grabung für Kinder anlegen
     es: Crear una excavación infantil
-    fr: Faire fouiller les enfants
+    fr: Créer un coin fouilles pour enfants
   meet okoro jurassic/dig
   choose jurassic/dig
   turn okoro jurassic/dig
@@ -184,6 +264,14 @@ task jurassic-dig stars=2: Make a dig for children
     de: Die Kinder dürfen, wenn ich fertig bin.
     es: Los niños podrán jugar cuando yo termine.
     fr: Les enfants pourront jouer quand j'aurai fini.
+  voru: When will that be?
+    de: Und wann ist das?
+    es: ¿Y cuándo será eso?
+    fr: Ce sera quand ?
+  okoro thinking: Hard to say. My last dig took eleven years and turned out, on closer inspection, to be a bus stop.
+    de: Schwer zu sagen. Meine letzte dauerte elf Jahre und war, bei näherer Betrachtung, eine Bushaltestelle.
+    es: No sabría decirle. Mi última excavación duró once años y resultó ser, bien mirado, una parada de autobús.
+    fr: Difficile à dire. Mon dernier chantier a duré onze ans et c'était, tout bien considéré, un arrêt de bus.
 
 also jurassic-bench stars=1: Add a seat for tired parents
     de: Eine Bank für müde Eltern aufstellen
@@ -196,6 +284,14 @@ also jurassic-bench stars=1: Add a seat for tired parents
     de: Falls ich hier zu lange sitze: Lasst nicht zu, dass er mich beschriftet.
     es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
     fr: Si je reste assis trop longtemps, empêchez-le de m'étiqueter.
+  voru worried: He has. It says "recent".
+    de: Zu spät. Da steht „neuzeitlich“.
+    es: Demasiado tarde. Pone «reciente».
+    fr: Trop tard. Il a écrit « récent ».
+  barnaby happy: That's the kindest thing anyone's said in years.
+    de: Etwas so Nettes hat seit Jahren keiner über mich gesagt.
+    es: Hacía años que nadie me decía algo tan bonito.
+    fr: On ne m'avait rien dit d'aussi gentil depuis des années.
   get-up barnaby jurassic/bench
 
 task jurassic-nest stars=3: Tidy the nest
@@ -203,21 +299,33 @@ task jurassic-nest stars=3: Tidy the nest
     es: Ordenar el nido
     fr: Arranger le nid
   meet okoro jurassic/nest
-  okoro thinking: Six eggs. The catalogue says five. And this one has a hinge!
-    de: Sechs Eier. Im Katalog stehen fünf. Und dieses hat ein Scharnier!
-    es: Seis huevos. El catálogo dice cinco. ¡Y este tiene bisagra!
-    fr: Six œufs. Le catalogue en compte cinq. Et celui-ci a une charnière !
-  choose jurassic/nest
-  sound shimmer
+  okoro thinking: Six eggs. The catalogue says five. And this one, which is most unusual for the period, has a hinge.
+    de: Sechs Eier. Im Katalog stehen fünf. Und dieses hat, was für die Epoche höchst ungewöhnlich ist, ein Scharnier.
+    es: Seis huevos. El catálogo dice cinco. Y este, cosa rarísima en la época, tiene una bisagra.
+    fr: Six œufs. Le catalogue en compte cinq. Et celui-ci, chose rarissime pour l'époque, a une charnière.
+  find spring
   voru surprised: The Lark's spring! "It went ping. I took the song where no one can hear me cry. Pip."
     de: Die Feder der Lerche! „Es hat pling gemacht. Das Lied ist da, wo mich keiner weinen hört. Pip.“
     es: ¡El muelle de la Alondra! «Hizo ping. Me llevé la canción adonde nadie me oye llorar. Pip».
     fr: Le ressort de l'Alouette ! « Ça a fait ding. J'ai mis la chanson là où on ne m'entend pas pleurer. Pip. »
+  choose jurassic/nest
+
+text professor-header: Missing Professor Found in Museum
+    de: Vermisster Professor im Museum gefunden
+    es: Hallan en el museo al profesor desaparecido
+    fr: Le professeur disparu était au musée
+text professor-subheader: He had popped in for his umbrella
+    de: Er wollte nur kurz seinen Schirm holen
+    es: Había entrado a por su paraguas
+    fr: Il passait prendre son parapluie
+text professor-body: The search party, which set out nine years ago, is still missing.
+    de: Der Suchtrupp, der vor neun Jahren aufbrach, wird weiterhin vermisst.
+    es: El equipo de búsqueda, que salió hace nueve años, sigue desaparecido.
+    fr: L'équipe de recherche, partie il y a neuf ans, reste introuvable.
 
 task end-of-day-4 id=104 stars=0: End the Day
-  tour jurassic
-  gather barnaby jurassic
-  dusk
+  evening barnaby jurassic
+  evening-paper professor barnaby
   voru sad: Poor Pip. Where in a museum can nobody hear you?
     de: Ach, Pip. Wo hört einen in einem Museum niemand?
     es: Pobre Pip. ¿En qué parte de un museo no te oye nadie?
@@ -226,6 +334,14 @@ task end-of-day-4 id=104 stars=0: End the Day
     de: Ich habe dafür immer den Wasserfall genommen.
     es: Yo siempre iba a la cascada.
     fr: Moi, j'allais toujours à la cascade.
+  voru sad: Oh, Barnaby.
+    de: Ach, Barnaby.
+    es: Ay, Barnaby.
+    fr: Oh, Barnaby.
+  barnaby: Only on Tuesdays.
+    de: Nur dienstags.
+    es: Solo los martes.
+    fr: Le mardi, seulement.
   next-morning
 
 chatter okoro-umbrella who=okoro room=jurassic after=jurassic

@@ -1,9 +1,9 @@
-# The waterfall, and Pip's den behind it. Bad news from the council.
+# The waterfall, and Pip's den behind it. In the evening all seems lost.
 
 day 5 room=waterfall
   milestone 33 energy=30
   milestone 66 coin=150
-  milestone 100 coin=200 xray=1
+  milestone 90 coin=200 xray=1
 
 task waterfall stars=2: Find the waterfall
     de: Den Wasserfall finden
@@ -13,7 +13,7 @@ task waterfall stars=2: Find the waterfall
   gather barnaby waterfall
   show waterfall/falls
   barnaby: The mighty Larkmoor Falls. Wait for it... There. That was the drip.
-    de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
+    de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
     es: Las grandes cataratas de Larkmoor. Esperad... Ahí. Esa era la gota.
     fr: Les puissantes chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
   frame voru barnaby
@@ -21,6 +21,10 @@ task waterfall stars=2: Find the waterfall
     de: Da hinten ist eine Höhle. Wir müssen uns hinüberarbeiten.
     es: Allí hay una cueva. Tendremos que abrirnos paso.
     fr: Il y a une grotte, là-bas. Il va falloir se frayer un chemin.
+  barnaby: I'll bring the bucket.
+    de: Ich hole den Eimer.
+    es: Voy a por el cubo.
+    fr: Je prends le seau.
 
 task waterfall-logs stars=2: Shift the fallen tree
     de: Den umgestürzten Baum wegschaffen
@@ -31,6 +35,14 @@ task waterfall-logs stars=2: Shift the fallen tree
     de: Leb wohl, Mildred. Du wirst ein schönes Bücherregal.
     es: Adiós, Mildred. Serás una estantería preciosa.
     fr: Adieu, Mildred. Tu feras une très jolie bibliothèque.
+  voru sad: Were you close?
+    de: Kanntet ihr euch gut?
+    es: ¿Erais amigas?
+    fr: Vous étiez proches ?
+  juniper: Not yet, love. You can't rush an oak. We'd only just finished with the weather.
+    de: Noch nicht, Liebes. Eichen darf man nicht drängen. Wir waren gerade erst mit dem Wetter durch.
+    es: Todavía no, cielo. A un roble no se le mete prisa. Acabábamos de terminar con el tiempo.
+    fr: Pas encore, ma belle. Un chêne, ça ne se brusque pas. On venait juste d'en finir avec la météo.
   work juniper Dig waterfall/logs
 
 task waterfall-floor stars=3: Lay a dry path
@@ -42,6 +54,14 @@ task waterfall-floor stars=3: Lay a dry path
     de: Spuren! Ein Zweibeiner, betagt, läuft im Kreis. Oh. Das sind meine.
     es: ¡Huellas! Un bípedo, anciano, que anda en círculos. Ah. Son mías.
     fr: Des empreintes ! Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.
+  voru thinking: And these?
+    de: Und die hier?
+    es: ¿Y estas?
+    fr: Et celles-ci ?
+  okoro: Sensible heels, dead straight, a right angle at the corner. Not, I fear, a scholar.
+    de: Vernünftige Absätze, schnurgerade, rechter Winkel an der Ecke. Gelehrte laufen, so leid es mir tut, anders.
+    es: Tacón sensato, en línea recta, ángulo de noventa grados en la esquina. No es, me temo, una erudita.
+    fr: Talons raisonnables, ligne droite, angle droit au tournant. Ce n'est pas, je le crains, une savante.
   cover waterfall/floor
   walk okoro waterfall/middle-back
 
@@ -55,12 +75,28 @@ also waterfall-walls stars=3: Scrub the rocks
     de: Der Schleim und ich haben hier am selben Tag angefangen.
     es: Ese limo y yo entramos aquí el mismo día.
     fr: Cette vase et moi, on avait débuté ici le même jour.
+  voru: You've kept better.
+    de: Du hast dich besser gehalten.
+    es: Tú te conservas mejor.
+    fr: Tu es mieux conservé.
+  barnaby: It got the pay rise.
+    de: Die Gehaltserhöhung hat er bekommen.
+    es: A él le subieron el sueldo.
+    fr: C'est elle qui a été augmentée.
 
 task waterfall-pond stars=3: Dredge the pond
     de: Den Teich ausbaggern
     es: Dragar el estanque
     fr: Curer le bassin
   meet barnaby waterfall/pond
+  voru worried: How deep is it?
+    de: Wie tief ist der?
+    es: ¿Es muy hondo?
+    fr: C'est profond ?
+  barnaby: Nobody's ever come back to say.
+    de: Das hat noch keiner berichtet.
+    es: Nadie ha vuelto para contarlo.
+    fr: Personne n'est revenu nous le dire.
   choose waterfall/pond
   sound splash
   barnaby happy: My boot! There's hope for the postman yet.
@@ -77,6 +113,14 @@ also waterfall-flowers stars=2: Replace the nettles
     de: Sie meinen es nicht böse. Sie tun sich nur schwer mit Nähe.
     es: No pican con mala intención. Es que les cuesta hacer amigos.
     fr: Elles ne piquent pas exprès. Elles ont juste du mal avec le contact.
+  voru: Where will they go?
+    de: Wo kommen sie hin?
+    es: ¿Adónde irán?
+    fr: Elles iront où ?
+  juniper happy: Behind the shed, poor loves. I've promised them butterflies.
+    de: Hinter den Schuppen, die Armen. Ich habe ihnen Schmetterlinge versprochen.
+    es: Detrás del cobertizo, pobrecitas. Les he prometido mariposas.
+    fr: Derrière la remise, les pauvres choux. Je leur ai promis des papillons.
   choose waterfall/flowers
 
 task waterfall-bridge stars=3: Build a bridge
@@ -86,15 +130,23 @@ task waterfall-bridge stars=3: Build a bridge
   meet inspector waterfall/bridge
   hold inspector Clipboard
   choose waterfall/bridge
-  inspector: The car park people have ordered their paint. I thought you should know.
-    de: Die Parkplatzleute haben schon die Farbe bestellt. Ich dachte, das sollten Sie wissen.
-    es: Los del aparcamiento ya han encargado la pintura. Pensé que debía saberlo.
-    fr: Les gens du parking ont commandé leur peinture. J'ai pensé que vous deviez le savoir.
+  inspector: The council votes on your car park tonight. They have already ordered the paint.
+    de: Die Stadt stimmt heute Abend über Ihren Parkplatz ab. Die Farbe ist schon bestellt.
+    es: El ayuntamiento vota esta noche lo de su aparcamiento. Ya han encargado la pintura.
+    fr: Le conseil vote ce soir pour votre parking. La peinture est déjà commandée.
+  voru worried: But the inspection isn't till the day after tomorrow!
+    de: Aber die Prüfung ist doch erst übermorgen!
+    es: ¡Pero si la inspección es pasado mañana!
+    fr: Mais l'inspection n'est qu'après-demain !
+  inspector worried: I pointed that out. They ordered more paint.
+    de: Darauf habe ich hingewiesen. Man hat Farbe nachbestellt.
+    es: Así lo hice constar. Encargaron más pintura.
+    fr: Je l'ai fait remarquer. Ils en ont recommandé.
   sound whistler
-  voru thinking: That's kind of you. What's that tune you're humming?
-    de: Nett von Ihnen. Was summen Sie da eigentlich?
-    es: Muy amable. ¿Qué es eso que tararea?
-    fr: C'est gentil. Quel est cet air que vous fredonnez ?
+  voru thinking: What's that tune you're humming?
+    de: Was summen Sie da eigentlich?
+    es: ¿Qué es eso que tararea?
+    fr: Quel est cet air que vous fredonnez ?
   inspector worried: I do not hum. It is the drains.
     de: Ich summe nicht. Das sind die Rohre.
     es: Yo no tarareo. Son las cañerías.
@@ -111,6 +163,10 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
     es: Nueve metros de tortícolis. Imagínense la bufanda.
     fr: Neuf mètres de torticolis. Imaginez l'écharpe.
   choose waterfall/sauropod
+  okoro happy: There! From that height he can see, on a clear day, as far as the Cretaceous.
+    de: So! Von da oben sieht er, bei klarem Wetter, bis in die Kreidezeit.
+    es: ¡Listo! Desde ahí arriba alcanza a ver, en días claros, hasta el Cretácico.
+    fr: Voilà ! De là-haut, il voit, par temps clair, jusqu'au Crétacé.
 
 also waterfall-gazebo stars=3: Raise the pavilion
     de: Den Pavillon errichten
@@ -122,6 +178,14 @@ also waterfall-gazebo stars=3: Raise the pavilion
     de: Ein Dach ohne Loch. Und wo soll jetzt der Eimer hin?
     es: Un tejado sin goteras. ¿Y dónde pongo yo el cubo?
     fr: Un toit sans trou. Et je le mets où, mon seau ?
+  voru: You could give it a holiday.
+    de: Gib ihm doch mal frei.
+    es: Podrías darle vacaciones.
+    fr: Tu pourrais lui donner des vacances.
+  barnaby worried: It wouldn't know what to do.
+    de: Er wüsste nichts mit sich anzufangen.
+    es: No sabría qué hacer.
+    fr: Il ne saurait pas quoi en faire.
 
 task waterfall-bench stars=2: Make a seat with a view
     de: Einen Platz mit Aussicht schaffen
@@ -134,6 +198,14 @@ task waterfall-bench stars=2: Make a seat with a view
     de: Wer lange genug still sitzt, bekommt ein Rotkehlchen als Untermieter.
     es: Si te quedas un buen rato sin moverte, te anida un petirrojo.
     fr: Reste assez longtemps sans bouger, et un rouge-gorge emménage.
+  voru: How long, exactly?
+    de: Wie lange genau?
+    es: ¿Cuánto rato, exactamente?
+    fr: Combien de temps, au juste ?
+  juniper: Hush, love. He's measuring up for curtains.
+    de: Pst, Liebes. Er misst gerade die Vorhänge aus.
+    es: Chis, cielo. Está tomando medidas para las cortinas.
+    fr: Chut, ma belle. Il prend les mesures pour les rideaux.
   get-up juniper waterfall/bench
 
 also waterfall-lanterns stars=2: Set out lanterns
@@ -149,6 +221,10 @@ also waterfall-lanterns stars=2: Set out lanterns
     de: Schnurrr.
     es: Rrrrr.
     fr: Ronron.
+  voru: I see. No regrets at all.
+    de: Aha. Nicht die Spur von Reue.
+    es: Ya veo. Ni pizca de remordimiento.
+    fr: Je vois. Pas l'ombre d'un remords.
   choose waterfall/lanterns
 
 task waterfall-pump stars=3: Repair the pump
@@ -164,6 +240,10 @@ task waterfall-pump stars=3: Repair the pump
     de: Unser Gespenst hält zu uns!
     es: ¡El fantasma está de nuestra parte!
     fr: Notre fantôme est de notre côté !
+  barnaby: This one says "Not a doorstop, Barnaby".
+    de: Auf dem hier steht: „Kein Türkeil, Barnaby“.
+    es: En esta pone: «No es para calzar puertas, Barnaby».
+    fr: Sur celle-ci, il y a écrit : « Pas pour caler les portes, Barnaby ».
   choose waterfall/pump
 
 task waterfall-falls stars=4: Turn on the waterfall
@@ -179,14 +259,27 @@ task waterfall-falls stars=4: Turn on the waterfall
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!
     fr: Tournée générale, les filles !
+  voru surprised: What? I can't hear a thing!
+    de: Was? Ich höre kein Wort!
+    es: ¿Qué? ¡No oigo nada!
+    fr: Quoi ? Je n'entends rien !
+  voru thinking: "Where no one can hear me cry"... {Player.Name}, the cave!
+    de: „Wo mich keiner weinen hört“ ... {Player.Name}, die Höhle!
+    es: «Adonde nadie me oye llorar»... ¡{Player.Name}, la cueva!
+    fr: « Là où on ne m'entend pas pleurer »... {Player.Name}, la grotte !
 
 task waterfall-grotto stars=3: Explore the cave
     de: Die Höhle erkunden
     es: Explorar la cueva
     fr: Explorer la grotte
   meet barnaby waterfall/grotto
-  choose waterfall/grotto
-  sound shimmer
+  barnaby thinking: I nailed that up the week we shut. There was sniffling. I thought it was bats.
+    de: Die habe ich zugenagelt, als wir zumachten. Da schniefte was. Ich dachte, Fledermäuse.
+    es: La tapié la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.
+    fr: Je l'ai clouée la semaine de la fermeture. Ça reniflait. J'ai cru que c'étaient des chauves-souris.
+  sound crash
+  shake
+  find den
   voru surprised: A den! Half an alarm clock, a toy screwdriver, and the Lark's music cylinder.
     de: Ein Versteck! Ein halber Wecker, ein Spielzeugschraubenzieher und die Walze der Lerche.
     es: ¡Un escondite! Medio despertador, un destornillador de juguete y el cilindro de la Alondra.
@@ -199,19 +292,48 @@ task waterfall-grotto stars=3: Explore the cave
     de: Ach, das arme Würmchen. All die Jahre.
     es: Ay, criatura. Todos estos años.
     fr: Oh, pauvre bout de chou. Tout ce temps.
+  voru: Make it a kind place, {Player.Name}. Whatever you like.
+    de: Mach einen freundlichen Ort daraus, {Player.Name}. Ganz wie du willst.
+    es: Que sea un sitio acogedor, {Player.Name}. Como tú quieras.
+    fr: Fais-en un endroit doux, {Player.Name}. Comme tu voudras.
+  choose waterfall/grotto
+
+text vote-header: Car Park Wins by One Vote
+    de: Parkplatz siegt mit einer Stimme
+    es: El aparcamiento gana por un voto
+    fr: Le parking l'emporte d'une voix
+text vote-subheader: Museum to close before it opens
+    de: Museum schließt, bevor es öffnet
+    es: El museo cerrará antes de abrir
+    fr: Le musée fermera avant d'avoir ouvert
+text vote-body: The diggers come tomorrow evening. "It breaks my heart," said the mayor, choosing his space.
+    de: Morgen Abend kommen die Bagger. „Es bricht mir das Herz“, sagte der Bürgermeister und suchte sich einen Stellplatz aus.
+    es: Las excavadoras llegan mañana por la tarde. «Me parte el corazón», dijo el alcalde mientras elegía plaza.
+    fr: Les pelleteuses arrivent demain soir. « J'en ai le cœur brisé », a dit le maire en choisissant sa place.
 
 task end-of-day-5 id=105 stars=0: End the Day
-  tour waterfall
-  gather okoro waterfall
-  dusk
-  okoro thinking: Like a queen? In my other department we have just the box for that.
-    de: Wie eine Königin? In meiner anderen Abteilung haben wir dafür die passende Kiste.
-    es: ¿Como a una reina? En mi otro departamento tenemos justo la caja para eso.
-    fr: Comme une reine ? Dans mon autre département, nous avons justement la boîte qu'il faut.
-  voru happy: Egypt! Two days left, {Player.Name}.
-    de: Ägypten! Noch zwei Tage, {Player.Name}.
-    es: ¡Egipto! Quedan dos días, {Player.Name}.
-    fr: L'Égypte ! Plus que deux jours, {Player.Name}.
+  evening okoro waterfall
+  okoro thinking: Like a queen? In my other department, if it's still there, we have just the box for that.
+    de: Wie eine Königin? In meiner anderen Abteilung, falls es sie noch gibt, haben wir dafür die passende Kiste.
+    es: ¿Como a una reina? En mi otro departamento, si aún existe, tenemos justo la caja para eso.
+    fr: Comme une reine ? Dans mon autre département, s'il existe encore, nous avons justement la boîte qu'il faut.
+  voru happy: Egypt! We're going to make it, {Player.Name}!
+    de: Ägypten! Wir schaffen es, {Player.Name}!
+    es: ¡Egipto! ¡Lo vamos a conseguir, {Player.Name}!
+    fr: L'Égypte ! On va y arriver, {Player.Name} !
+  evening-paper vote okoro
+  voru sad: No inspection. No museum. No flat.
+    de: Keine Prüfung. Kein Museum. Keine Wohnung.
+    es: Ni inspección. Ni museo. Ni piso.
+    fr: Plus d'inspection. Plus de musée. Plus d'appartement.
+  okoro sad: I have studied extinctions all my life. It never occurred to me to attend one.
+    de: Mein Leben lang habe ich das Aussterben erforscht. Dass ich einmal dabei bin, hätte ich nie gedacht.
+    es: Llevo toda la vida estudiando extinciones. Jamás se me ocurrió asistir a una.
+    fr: J'ai étudié les extinctions toute ma vie. L'idée d'assister à l'une d'elles ne m'avait jamais effleuré.
+  voru sad: Be honest, {Player.Name}. Should we stop?
+    de: Sei ehrlich, {Player.Name}. Sollen wir aufhören?
+    es: Dime la verdad, {Player.Name}. ¿Lo dejamos?
+    fr: Dis-moi la vérité, {Player.Name}. On arrête ?
   next-morning
 
 chatter cat-pond who=cat room=waterfall after=waterfall-pond

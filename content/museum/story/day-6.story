@@ -2,7 +2,7 @@
 
 day 6 room=egypt
   milestone 50 coin=150 hint=1
-  milestone 100 coin=250 unlimitedEnergy=1
+  milestone 90 coin=250 unlimitedEnergy=1
 
 task egypt stars=3: Unseal the Egyptian hall
     de: Den Ägyptischen Saal entsiegeln
@@ -11,14 +11,23 @@ task egypt stars=3: Unseal the Egyptian hall
   screen AssetPackLoader "AssetPack?packIDs=egypt"
   open egypt
   gather okoro egypt
-  okoro surprised: An inscription! "Woe unto him who enters..."
-    de: Eine Inschrift! „Wehe dem, der hier eintritt ...“
-    es: ¡Una inscripción! «Ay de aquel que entre...»
-    fr: Une inscription ! « Malheur à qui entrera... »
+  voru happy: I asked if we should stop, {Player.Name}. And here you are, with a broom!
+    de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und du kommst mit einem Besen!
+    es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y te presentas con una escoba!
+    fr: Je demande si on arrête, {Player.Name}. Et tu arrives avec un balai !
+  okoro surprised: Stop? My dear, one does not stop in front of an inscription!
+    de: Aufhören? Meine Liebe, vor einer Inschrift hört man doch nicht auf!
+    es: ¿Dejarlo? Querida, ¡nadie lo deja delante de una inscripción!
+    fr: Arrêter ? Ma chère, on ne s'arrête pas devant une inscription !
+  find inscription
+  okoro surprised: "Woe unto him who enters..."
+    de: „Wehe dem, der hier eintritt ...“
+    es: «Ay de aquel que entre...»
+    fr: « Malheur à qui entrera... »
   voru: "...with muddy boots." It's signed Barnaby.
-    de: „... ohne sich die Füße abzutreten.“ Gezeichnet: Barnaby.
+    de: „... mit dreckigen Stiefeln.“ Gezeichnet: Barnaby.
     es: «... con las botas sucias». Firmado: Barnaby.
-    fr: « ... sans s'essuyer les pieds. » C'est signé Barnaby.
+    fr: « ... avec des bottes sales. » C'est signé Barnaby.
 
 task egypt-sand stars=3: Sweep up the desert
     de: Die Wüste zusammenfegen
@@ -29,6 +38,14 @@ task egypt-sand stars=3: Sweep up the desert
     de: Wir hatten zwei Säcke bestellt, für die Stimmung. Geliefert wurden zwanzig.
     es: Pedimos dos sacos, para dar ambiente. Entendieron doce.
     fr: On avait commandé deux sacs, pour l'ambiance. Ils ont compris douze.
+  voru: Couldn't you send it back?
+    de: Konntet ihr ihn nicht zurückschicken?
+    es: ¿No la pudisteis devolver?
+    fr: Vous ne pouviez pas le renvoyer ?
+  barnaby: We'd have needed the postman.
+    de: Dafür hätten wir den Briefträger gebraucht.
+    es: Nos habría hecho falta el cartero.
+    fr: Il aurait fallu le facteur.
   work barnaby Sweep egypt/sand
 
 task egypt-floor stars=3: Pave the temple
@@ -41,6 +58,14 @@ task egypt-floor stars=3: Pave the temple
     de: Herrlich! Das dürfte für dreitausend Jahre reichen.
     es: ¡Espléndido! Con esto tenemos para tres mil años.
     fr: Splendide ! Nous voilà tranquilles pour trois mille ans.
+  voru sad: The diggers come tonight.
+    de: Heute Abend kommen die Bagger.
+    es: Las excavadoras vienen esta tarde.
+    fr: Les pelleteuses arrivent ce soir.
+  okoro thinking: Ah. In that case, and I say this as an admirer, we may have overdone it.
+    de: Ah. Dann haben wir, und das sage ich voller Bewunderung, womöglich übertrieben.
+    es: Ah. Entonces, y lo digo con admiración, puede que nos hayamos pasado.
+    fr: Ah. En ce cas, et je le dis en admirateur, nous en avons peut-être trop fait.
 
 also egypt-walls stars=3: Paint the temple walls
     de: Die Tempelwände bemalen
@@ -51,6 +76,14 @@ also egypt-walls stars=3: Paint the temple walls
     de: Bitte auf die Rechtschreibung achten. Wer Eule mit Schlange schreibt, ist dämlich.
     es: Cuidado con la ortografía. Antes de búho y de pato, siempre va serpiente.
     fr: Attention à l'orthographe. Hibou prend un serpent au pluriel.
+  voru thinking: What does it say at the moment?
+    de: Was steht denn da im Moment?
+    es: ¿Y ahora qué pone?
+    fr: Et là, qu'est-ce qui est écrit ?
+  okoro: Either "Hail, lord of the two lands" or, if that smudge is a duck, "No ball games".
+    de: Entweder „Heil dir, Herr der beiden Länder“ oder, falls der Klecks eine Ente ist, „Ballspielen verboten“.
+    es: O bien «Salve, señor de las Dos Tierras» o bien, si ese borrón es un pato, «Prohibido jugar a la pelota».
+    fr: Soit « Gloire au maître des Deux Terres », soit, si cette tache est un canard, « Jeux de ballon interdits ».
   cover egypt/walls
 
 also egypt-braziers stars=3: Light the braziers
@@ -64,6 +97,7 @@ also egypt-braziers stars=3: Light the braziers
     de: Warm und angebetet. Den kriegen wir nie wieder ins Foyer.
     es: Calentito y venerado. Este ya no vuelve al vestíbulo.
     fr: Au chaud, et vénéré. Il ne retournera jamais dans le hall.
+  cat happy: Prrrr.
 
 task egypt-columns stars=4: Raise the columns
     de: Die Säulen aufrichten
@@ -75,6 +109,10 @@ task egypt-columns stars=4: Raise the columns
     es: Los faraones tenían veinte mil hombres para esto. Yo tengo la rodilla fatal.
     fr: Les pharaons avaient vingt mille hommes pour ça. Moi, j'ai un mauvais genou.
   choose egypt/columns
+  barnaby worried: There. Now nobody sneeze.
+    de: So. Jetzt bloß nicht niesen.
+    es: Ya está. Ahora, que nadie estornude.
+    fr: Voilà. Maintenant, que personne n'éternue.
 
 also egypt-crates stars=3: Unpack the crates
     de: Die Kisten auspacken
@@ -87,6 +125,14 @@ also egypt-crates stars=3: Unpack the crates
     de: Der Fund meines Lebens! Mein Schirm!
     es: ¡El hallazgo de mi vida! ¡Mi paraguas!
     fr: La découverte d'une vie ! Mon parapluie !
+  voru happy: Then you can go home!
+    de: Dann können Sie ja nach Hause!
+    es: ¡Entonces ya puede irse a casa!
+    fr: Alors vous pouvez rentrer chez vous !
+  okoro thinking: Home. Quite so. Now, where did I leave that?
+    de: Nach Hause. Ganz recht. Wo habe ich das noch gleich gelassen?
+    es: A casa. Eso es. Y esa, ¿dónde la habré dejado?
+    fr: Chez moi. Tout à fait. Voyons, où ai-je bien pu mettre ça ?
 
 task egypt-scrolls stars=3: Sort the scrolls
     de: Die Schriftrollen ordnen
@@ -99,6 +145,10 @@ task egypt-scrolls stars=3: Sort the scrolls
     de: Das hier ist die Liste eines Schulausflugs. Peter, Pauline, Philippa. Sehr späte Dynastie.
     es: Esto es la lista de una excursión. Peter, Pauline, Philippa. Dinastía muy tardía.
     fr: Ça, c'est la liste d'une sortie scolaire. Peter, Pauline, Philippa. Dynastie très tardive.
+  okoro: And a note in the margin: "One short on the bus."
+    de: Und am Rand steht: „Im Bus fehlt eine.“
+    es: Y al margen, una nota: «En el autobús falta una».
+    fr: Et dans la marge : « Il en manque une dans le car. »
   voru thinking: Philippa. I wonder what they called her at home.
     de: Philippa. Wie man sie wohl zu Hause gerufen hat?
     es: Philippa. ¿Cómo la llamarían en casa?
@@ -110,20 +160,29 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     es: Abrir el sarcófago
     fr: Ouvrir le sarcophage
   meet okoro egypt/sarcophagus
+  okoro thinking: Bound with rope, and tied in a bow. The ancient Egyptians, I need hardly say, did not do bows.
+    de: Mit einem Seil verschnürt, und mit Schleife. Die alten Ägypter, ich muss es kaum erwähnen, banden keine Schleifen.
+    es: Atado con una cuerda, y con un lazo. Los antiguos egipcios, huelga decirlo, no hacían lazos.
+    fr: Fermé par une corde, avec un joli nœud. Les anciens Égyptiens, est-il besoin de le dire, ne faisaient pas de jolis nœuds.
   sound door
   shake
-  choose egypt/sarcophagus
+  find mummy
   okoro surprised: A very small mummy. Bandaged in... hair ribbons?
-    de: Eine sehr kleine Mumie. Gewickelt in ... Haarschleifen?
+    de: Eine sehr kleine Mumie. Gewickelt in ... Haarschleifen?
     es: Una momia muy pequeña. Vendada con... ¿cintas del pelo?
     fr: Une toute petite momie. Emmaillotée dans... des rubans à cheveux ?
-  sound shimmer
   play voru Excited timeout=0.8
-  voru happy: It's the Lark! Now we have every piece. And I know just the bait.
-    de: Die Lerche! Jetzt haben wir alle Teile. Und ich habe den perfekten Köder.
-    es: ¡Es la Alondra! Ya tenemos todas las piezas. Y el cebo perfecto.
-    fr: C'est l'Alouette ! Nous avons toutes les pièces. Et l'appât idéal.
+  voru happy: It's the Lark! Now we have every piece.
+    de: Die Lerche! Jetzt haben wir alle Teile.
+    es: ¡Es la Alondra! Ya tenemos todas las piezas.
+    fr: C'est l'Alouette ! Nous avons toutes les pièces.
+  voru thinking: And I know just who'd come out at night for her.
+    de: Und ich weiß auch, wer ihretwegen nachts herauskommt.
+    es: Y sé perfectamente quién saldría de noche por ella.
+    fr: Et je sais bien qui sortirait la nuit pour elle.
+  choose egypt/sarcophagus
 
+# The torch goes out, and she comes from behind the door, which is as dark.
 task trap stars=5: Catch the whistler
     de: Das Gespenst stellen
     es: Atrapar al fantasma
@@ -131,23 +190,30 @@ task trap stars=5: Catch the whistler
   gather barnaby egypt
   at cat egypt/middle-back
   lights-out egypt
+  barnaby worried: If it's a mummy, I resign.
+    de: Wenn es eine Mumie ist, kündige ich.
+    es: Si es una momia, dimito.
+    fr: Si c'est une momie, je démissionne.
   sound whistler
   pause 1.5
-  barnaby worried: It's coming. If it's a mummy, I resign.
-    de: Es kommt. Wenn es eine Mumie ist, kündige ich.
-    es: Ya viene. Si es una momia, dimito.
-    fr: Ça approche. Si c'est une momie, je démissionne.
-  at inspector egypt/door
-  watch egypt/door
+  voru worried: It's coming. Torch off!
+    de: Es kommt. Licht aus!
+    es: Ya viene. ¡Apaga la linterna!
+    fr: Ça approche. On éteint !
+  put-away voru
+  light egypt 0.04
+  at inspector waterfall/exit
+  watch egypt/door timeout=0
+  walk inspector egypt/door move_speed=0.7
+  sound whistler
   run cat egypt/door timeout=0
-  watch egypt/sarcophagus-side duration=4 timeout=0
+  watch egypt/sarcophagus-side duration=3 timeout=0
   walk inspector egypt/sarcophagus-side move_speed=0.7
   turn inspector egypt/sarcophagus
-  run voru egypt/sarcophagus
-  face voru inspector
-  frame voru inspector
-  face inspector voru
+  hold voru Flashlight
   light egypt 0.45
+  run voru egypt/sarcophagus
+  frame voru inspector
   voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.
@@ -160,10 +226,26 @@ task trap stars=5: Catch the whistler
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
     fr: ... Je voulais juste voir où elle rangeait sa chanson. Et je n'ai pas su la remonter.
-  inspector sad: Four days later they closed the museum. I have not broken a rule since.
-    de: Vier Tage später wurde das Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
-    es: Cuatro días después cerraron el museo. Desde entonces no he roto ni una norma.
-    fr: Quatre jours après, on fermait le musée. Je n'ai plus enfreint une seule règle depuis.
+  inspector sad: I came back on the Saturday, with glue. The gate was locked.
+    de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
+    es: Volví el sábado, con pegamento. La verja estaba cerrada.
+    fr: Je suis revenue le samedi, avec de la colle. La grille était fermée.
+  voru sad: But you've had a key for years.
+    de: Aber Sie haben doch seit Jahren einen Schlüssel.
+    es: Pero usted tiene llave desde hace años.
+    fr: Mais vous avez une clé depuis des années.
+  inspector sad: I became an inspector to get one. By then there was a roof on her spring and a desert on her head.
+    de: Für den bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Feder und eine Wüste auf ihrem Kopf.
+    es: Me hice inspectora para conseguirla. Para entonces tenía un techo sobre el muelle y un desierto en la cabeza.
+    fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
+  inspector: And one cannot report oneself. I looked. There is no form.
+    de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
+    es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
+    fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
+  inspector sad: I closed a museum when I was nine. I have not broken a rule since.
+    de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
+    es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
+    fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
   walk barnaby egypt/sphinx
   frame voru barnaby padding=2.5
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
@@ -175,15 +257,38 @@ task trap stars=5: Catch the whistler
     es: El tejado.
     fr: Le toit.
   pause 1
-  inspector happy: Forty years. Excuse me, I have something in my eye. I shall report it.
-    de: Vierzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
-    es: Cuarenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
-    fr: Quarante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.
+  inspector happy: Fifty years. Excuse me, I have something in my eye. I shall report it.
+    de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
+    es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
+    fr: Cinquante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.
   lights-on egypt
 
+text rule-header: Diggers Stopped by Rule Twelve
+    de: Paragraf zwölf stoppt Bagger
+    es: El artículo doce frena las excavadoras
+    fr: L'article douze arrête les pelleteuses
+text rule-subheader: Inspection "not quite finished", says inspector
+    de: Prüfung „noch nicht ganz fertig“, sagt Prüferin
+    es: La inspección «no ha terminado», dice la inspectora
+    fr: Inspection « pas tout à fait terminée », dit l'inspectrice
+text rule-body: "We asked how much longer," said a driver. "She sharpened a pencil."
+    de: „Wir fragten, wie lange es noch dauert“, sagt ein Baggerfahrer. „Da hat sie einen Bleistift gespitzt.“
+    es: «Le preguntamos cuánto faltaba», cuenta un operario. «Se puso a sacarle punta a un lápiz».
+    fr: « On a demandé s'il y en avait pour longtemps, raconte un conducteur. Elle a taillé un crayon. »
+
 task end-of-day-6 id=106 stars=0: End the Day
-  gather inspector egypt
-  dusk
+  evening inspector egypt
+  sound crash
+  shake
+  voru worried: The diggers! They're at the gate!
+    de: Die Bagger! Sie stehen am Tor!
+    es: ¡Las excavadoras! ¡Están en la verja!
+    fr: Les pelleteuses ! Elles sont à la grille !
+  inspector: Rule twelve: an inspection that has begun must be finished. And I write very slowly. Excuse me.
+    de: Paragraf zwölf: Eine begonnene Prüfung ist zu beenden. Und ich schreibe sehr langsam. Sie entschuldigen mich.
+    es: Artículo doce: toda inspección iniciada debe concluirse. Y yo escribo muy despacio. Si me disculpan.
+    fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
+  evening-paper rule inspector
   voru happy: So we pass?
     de: Dann haben wir bestanden?
     es: Entonces, ¿aprobamos?

@@ -3,7 +3,7 @@
 day 7 room=egypt
   milestone 33 coin=200
   milestone 66 hint=2 scanner=1
-  milestone 100 coin=500 unlimitedEnergy=2
+  milestone 90 coin=500 unlimitedEnergy=2
 
 task egypt-sphinx stars=3: Give the sphinx a nose
     de: Der Sphinx eine Nase geben
@@ -20,11 +20,15 @@ task egypt-sphinx stars=3: Give the sphinx a nose
     es: La de verdad no está en mi distrito.
     fr: Le vrai n'est pas dans mon secteur.
   choose egypt/sphinx
+  inspector: One nose, two nostrils. Correct.
+    de: Eine Nase, zwei Nasenlöcher. Korrekt.
+    es: Una nariz, dos orificios. Correcto.
+    fr: Un nez, deux narines. Conforme.
   put-away inspector
 
 task egypt-obelisk stars=3: Stand the obelisk up
     de: Den Obelisken aufstellen
-    es: Erguir el obelisco
+    es: Levantar el obelisco
     fr: Dresser l'obélisque
   meet okoro egypt/obelisk
   choose egypt/obelisk
@@ -32,6 +36,14 @@ task egypt-obelisk stars=3: Stand the obelisk up
     de: Richtig herum ist es ein Sonnengesang. Ich hielt es immer für ein Rezept.
     es: En el orden correcto es un himno al sol. Yo siempre lo leí como una receta.
     fr: Dans le bon ordre, c'est un hymne au soleil. J'y avais toujours lu une recette.
+  voru: For what?
+    de: Wofür?
+    es: ¿De qué?
+    fr: Une recette de quoi ?
+  okoro: A soup. I have cooked it for years, and I must say, for a hymn, it wants remarkably little salt.
+    de: Eine Suppe. Ich koche sie seit Jahren, und ich muss sagen, für einen Gesang braucht sie erstaunlich wenig Salz.
+    es: De una sopa. Llevo años haciéndola y, debo decir, para ser un himno, pide poquísima sal.
+    fr: De soupe. Je la cuisine depuis des années et, je dois dire, pour un hymne, elle demande fort peu de sel.
 
 also egypt-jars stars=3: Piece the treasures together
     de: Die Schätze zusammenfügen
@@ -42,6 +54,14 @@ also egypt-jars stars=3: Piece the treasures together
     de: Bevor jemand fragt: Das hier war ich nicht.
     es: Antes de que pregunten: esto no fui yo.
     fr: Avant qu'on me le demande : ça, ce n'est pas moi.
+  voru: Nobody was going to ask.
+    de: Es wollte gar keiner fragen.
+    es: Nadie iba a preguntar.
+    fr: Personne n'allait le demander.
+  inspector surprised: How very pleasant.
+    de: Wie ausgesprochen angenehm.
+    es: Qué sensación tan agradable.
+    fr: Comme c'est agréable.
   choose egypt/jars
 
 also egypt-boat stars=4: Rebuild the Nile boat
@@ -54,6 +74,14 @@ also egypt-boat stars=4: Rebuild the Nile boat
     de: Gut. Wenn das Dach wieder nachgibt, bin ich vorbereitet.
     es: Bien. La próxima vez que ceda el tejado, estaré preparado.
     fr: Bien. La prochaine fois que le toit lâche, je suis paré.
+  voru: Is there room for all of us?
+    de: Ist da Platz für uns alle?
+    es: ¿Cabemos todos?
+    fr: On y tient tous ?
+  barnaby: And for the bucket.
+    de: Und für den Eimer.
+    es: Y el cubo.
+    fr: Et le seau aussi.
 
 task egypt-bastet stars=3: Honour the cat goddess
     de: Die Katzengöttin ehren
@@ -66,12 +94,21 @@ task egypt-bastet stars=3: Honour the cat goddess
     de: Ja, {character.cat.name}, ihr brachte man täglich Fisch. Die Zeiten ändern sich.
     es: Sí, {character.cat.name}, a ella le traían pescado a diario. Eran otros tiempos.
     fr: Oui, {character.cat.name}, on lui apportait du poisson tous les jours. Autre époque.
+  cat surprised: Mrrp?
+  voru worried: All right. Six sardines. But I want a receipt.
+    de: Na gut. Sechs Sardinen. Aber ich will eine Quittung.
+    es: Está bien. Seis sardinas. Pero quiero factura.
+    fr: Bon, d'accord. Six sardines. Mais je veux un reçu.
 
 also egypt-pyramid stars=3: Build a pyramid
     de: Eine Pyramide bauen
     es: Construir una pirámide
     fr: Bâtir une pyramide
   meet okoro egypt/pyramid
+  voru worried: How long does a pyramid take?
+    de: Wie lange braucht man für eine Pyramide?
+    es: ¿Cuánto se tarda en hacer una pirámide?
+    fr: Ça prend combien de temps, une pyramide ?
   choose egypt/pyramid
   okoro happy: Khufu took twenty years. But then, he didn't have {Player.Name}.
     de: Cheops brauchte zwanzig Jahre. Aber der hatte auch nicht {Player.Name}.
@@ -88,6 +125,14 @@ task egypt-palms stars=2: Plant an oasis
     de: Falls sie fragen: Das hier ist Luxor. Sie waren noch nie verreist.
     es: Si preguntan, esto es Luxor. Nunca han viajado.
     fr: Si on te pose la question, ici c'est Louxor. Ils n'ont jamais voyagé.
+  voru: What glorious weather, here in Luxor!
+    de: Was für ein herrliches Wetter, hier in Luxor!
+    es: ¡Qué tiempo tan espléndido hace aquí en Luxor!
+    fr: Quel temps splendide, ici, à Louxor !
+  juniper happy: Oh, you've got the touch, love. Look, he's asking if there's a beach.
+    de: Oh, du kannst das, Liebes. Sieh mal, er fragt, ob es einen Strand gibt.
+    es: Ay, tienes mano, cielo. Mira, ese pregunta si hay playa.
+    fr: Oh, tu as le don, ma belle. Regarde, celui-là demande s'il y a une plage.
 
 also egypt-bench stars=2: Seat the guests of honour
     de: Plätze für die Ehrengäste schaffen
@@ -100,6 +145,14 @@ also egypt-bench stars=2: Seat the guests of honour
     de: Die alte Bank aus dem Foyer habe ich aufgehoben. Für den Herrn vom Parkplatz.
     es: He guardado el banco viejo del vestíbulo. Para el señor del aparcamiento.
     fr: J'ai gardé le vieux banc du hall. Pour le monsieur du parking.
+  voru surprised: The one with the spring? Barnaby!
+    de: Die mit der Sprungfeder? Barnaby!
+    es: ¿El del muelle? ¡Barnaby!
+    fr: Celui avec le ressort ? Barnaby !
+  barnaby happy: He'll have a lovely view.
+    de: Er wird eine schöne Aussicht haben.
+    es: Tendrá unas vistas preciosas.
+    fr: Il aura une vue magnifique.
   get-up barnaby egypt/bench
 
 task egypt-stage id=107 stars=3: Prepare for the opening
@@ -114,9 +167,17 @@ task egypt-stage id=107 stars=3: Prepare for the opening
     de: Bleibt ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
     es: Queda un solo defecto en mi lista. Lleva ahí desde mis nueve años.
     fr: Il ne reste qu'un défaut sur ma liste. Il y figure depuis mes neuf ans.
+  voru: Did you bring your screwdriver?
+    de: Haben Sie Ihren Schraubenzieher dabei?
+    es: ¿Ha traído el destornillador?
+    fr: Vous avez votre tournevis ?
+  inspector: I have carried it for fifty years.
+    de: Seit fünfzig Jahren.
+    es: Lo llevo encima desde hace cincuenta años.
+    fr: Je l'ai sur moi depuis cinquante ans.
 
 text hours-later: Three hours and one sardine later...
-    de: Drei Stunden und eine Sardine später ...
+    de: Drei Stunden und eine Sardine später ...
     es: Tres horas y una sardina después...
     fr: Trois heures et une sardine plus tard...
 
@@ -136,39 +197,36 @@ task lark stars=5: Mend the Lark
     de: Innen ist etwas eingraviert. So weit bin ich damals nicht gekommen.
     es: Hay algo grabado dentro. Nunca llegué tan lejos.
     fr: Il y a quelque chose de gravé à l'intérieur. Je n'étais jamais allée si loin.
+  find engraving
   voru happy: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
     de: „Wer immer dies zerlegt: Gut gemacht. Dafür ist ein Museum da. Adelaide.“
     es: «A quien desmonte esto: bien hecho. Para eso está un museo. Adelaide».
     fr: « À qui démontera ceci : bravo. C'est à cela que sert un musée. Adelaide. »
+  inspector sad: I should like somebody else to wind her. My hands are not on duty.
+    de: Aufziehen soll sie bitte jemand anders. Meine Hände sind gerade nicht im Dienst.
+    es: Preferiría que le diera cuerda otra persona. Mis manos no están de servicio.
+    fr: J'aimerais mieux que quelqu'un d'autre la remonte. Mes mains ne sont pas en service.
+  voru happy: {Player.Name}, you found every piece of her. Will you?
+    de: {Player.Name}, du hast jedes Teil von ihr gefunden. Machst du es?
+    es: {Player.Name}, has encontrado todas sus piezas. ¿Lo haces tú?
+    fr: {Player.Name}, tu as retrouvé chacune de ses pièces. À toi ?
   Audio.PauseMusic
   show lobby/plinth
-  turn voru lobby/plinth
-  turn inspector lobby/plinth
   set lobby/plinth 2
-  sound lark
-  pause 6
+  film lark
   play voru Clap timeout=0
   play inspector Clap
   Audio.ResumeMusic
   music lobby
   frame voru inspector
-  inspector happy: She sings. And I have been whistling the end wrong for forty years.
-    de: Sie singt. Und ich habe den Schluss vierzig Jahre lang falsch gepfiffen.
-    es: Canta. Y yo llevo cuarenta años silbando mal el final.
-    fr: Elle chante. Et voilà quarante ans que je siffle la fin de travers.
-
-text opening-header: The Lark Sings Again
-    de: Die Lerche singt wieder
-    es: La Alondra vuelve a cantar
-    fr: L'Alouette chante à nouveau
-text opening-subheader: Museum saved; cars to make other plans
-    de: Museum gerettet, Autos müssen umplanen
-    es: El museo se salva; los coches tendrán que buscarse la vida
-    fr: Le musée est sauvé, les voitures iront voir ailleurs
-text opening-body: The queue reached the station. On Saturdays Mrs. Thistlewood will teach children to take things apart.
-    de: Die Schlange reichte bis zum Bahnhof. Samstags zeigt Mrs. Thistlewood Kindern, wie man Dinge zerlegt.
-    es: La cola llegaba a la estación. Los sábados, la Sra. Thistlewood enseñará a los niños a desmontar cosas.
-    fr: La file allait jusqu'à la gare. Le samedi, Mme Thistlewood apprendra aux enfants à tout démonter.
+  voru happy: So that's how it ends. Oh, Gran. You should have stayed awake.
+    de: So geht es also aus. Ach, Oma. Wärst du doch wach geblieben.
+    es: Así que termina así. Ay, abuela. Tendrías que haberte quedado despierta.
+    fr: Alors, c'est comme ça que ça finit. Oh, mamie. Tu aurais dû rester éveillée.
+  inspector happy: And I have been whistling it wrong for fifty years.
+    de: Und ich habe es fünfzig Jahre lang falsch gepfiffen.
+    es: Y yo llevo cincuenta años silbándolo mal.
+    fr: Et voilà cinquante ans que je le siffle de travers.
 
 task opening stars=5: Open the museum
     de: Das Museum eröffnen
@@ -189,6 +247,10 @@ task opening stars=5: Open the museum
     de: Larkmoor-Museum: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
     fr: Musée Larkmoor : conforme. J'ai ajouté un point d'exclamation. C'est mon premier.
+  inspector: And your flat, with balcony. I took the liberty of oiling the hinges.
+    de: Und Ihre Wohnung, mit Balkon. Ich war so frei, die Angeln zu ölen.
+    es: Y su piso, con balcón. Me he tomado la libertad de engrasar las bisagras.
+    fr: Et votre appartement, avec balcon. Je me suis permis de huiler les gonds.
   put-away inspector
   sound applause
   play inspector Clap timeout=0
@@ -201,6 +263,14 @@ task opening stars=5: Open the museum
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
+  okoro surprised to=voru: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
+    de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
+    es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
+    fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
+  juniper happy to=voru: Gerald's in the front row. He's put on a flower. He never does that.
+    de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
+    es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
+    fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne s'habille jamais.
   voru happy: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
@@ -213,14 +283,26 @@ task opening stars=5: Open the museum
   Camera.ResetZoom duration=3 timeout=0
   play voru Dance
   music all
-  newspaper opening
+
+text opening-header: The Lark Sings Again
+    de: Die Lerche singt wieder
+    es: La Alondra vuelve a cantar
+    fr: L'Alouette chante à nouveau
+text opening-subheader: Museum saved; cars to make other plans
+    de: Museum gerettet, Autos müssen umplanen
+    es: El museo se salva; los coches tendrán que buscarse la vida
+    fr: Le musée est sauvé, les voitures iront voir ailleurs
+text opening-body: The queue reached the station. On Saturdays Mrs. Thistlewood will teach children to take things apart.
+    de: Die Schlange reichte bis zum Bahnhof. Samstags zeigt Frau Thistlewood Kindern, wie man Dinge zerlegt.
+    es: La cola llegaba a la estación. Los sábados, la señora Thistlewood enseñará a los niños a desmontar cosas.
+    fr: La file allait jusqu'à la gare. Le samedi, Mme Thistlewood apprendra aux enfants à tout démonter.
 
 task end-of-day-7 id=108 stars=0: End the Day
   at inspector lobby/clock
   at juniper garden/beds-side
   at okoro jurassic/rex-side
-  gather barnaby lobby
-  dusk
+  evening barnaby lobby
+  evening-paper opening barnaby
   voru thinking: Barnaby, what are all the other keys on your ring for?
     de: Barnaby, wofür sind eigentlich all die anderen Schlüssel an deinem Bund?
     es: Barnaby, ¿para qué son todas las demás llaves de tu llavero?

@@ -321,6 +321,8 @@ TEST_F(StoryScreens, PicturesStayUntilTapped) {
     page->SubHeader = "Crowds at the gates";
     page->Body = "After eleven years of dust the old house on the hill has a keeper once more, and a queue.";
     Ui().TriggerOpen(screen, page);
+    Wait(0.2);
+    Tap({0.5f, 0.5f});  // which was meant for the line before
     Wait(2);
     Look(screen);
     EXPECT_TRUE(page->Yield->Waiting());

@@ -27,7 +27,7 @@ void UiFullscreenImage::HandleIntent(const UiIntentRef& intent) {
     });
   }
   animateEnd_ = shown->AnimateEnd;
-  if (shown->AnimateStart) StartRoutine(StartAnim->Play(Animated()));
+  if (shown->AnimateStart) arriving_ = StartRoutine(StartAnim->Play(Animated()));
   if (TaskManager::AutomateAllInteraction()) After(kAutomatedSeconds, [this] { Continue(); });
 }
 
@@ -38,7 +38,7 @@ void UiFullscreenImage::ShowPicture(const std::shared_ptr<Texture>& picture) {
 }
 
 void UiFullscreenImage::Continue() {
-  if (!IsOpen() || leaving_.IsActive()) return;
+  if (!IsOpen() || arriving_.IsRunning() || leaving_.IsActive()) return;
   if (!animateEnd_) return Close();
   StartRoutine(EndAnim->Play(Animated()));
   leaving_ = Animate(*this, kLeavesFrom, kLeavesTo, kLeavingSeconds,

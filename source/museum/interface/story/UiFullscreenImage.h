@@ -17,6 +17,7 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
   FIELDS_OF(UiElementInstance, MainImage, StartAnim, EndAnim, AnimateObjectOverride)
   METHODS_OF(UiElementInstance, Continue)
 
+  // A tap meant for what was there before doesn't send it away while it still arrives.
   void Continue();
 
  protected:
@@ -30,6 +31,7 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
   }
 
   bool animateEnd_ = false;
+  Engine::RoutineHandle arriving_;
   Engine::Motion leaving_;
 };
 
