@@ -294,15 +294,26 @@ TEST_F(MuseumRoad, OpensOnTheLevelThatIsAskedFor) {
   EXPECT_EQ(Balance("currentlevel"), 7);
 }
 
-TEST_F(MuseumRoad, AMissingStoryIsAShownError) {
-  Launch();
-  MetagameSettings::Current().RootTaskGroupId = 99;
-  PassMenu();
-  driver->WaitFor("LaunchFailed");
-  driver->Wait(0.5);
-  driver->TakePicture("failed");
-  EXPECT_TRUE(TakeReports("Launch game"));
-  EXPECT_FALSE(Progression::InGame());
+TEST_F(MuseumRoad, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
+  settings.museum = true;
+  settings.content = folder / "damaged";
+  for (const std::string part : {"settings", "story", "currencies", "container"}) {
+    SCOPED_TRACE(part);
+    Quit();
+    std::filesystem::remove_all(settings.content);
+    const std::string place = part == "container" ? "templates/museum/" : "museum/";
+    ASSERT_TRUE(WriteFile(settings.content / (place + part + ".json"), "{ \"star\": {"));
+    ASSERT_TRUE(WriteFile(settings.data / "progress.json", "the player's"));
+    Start();
+    MetagameSettings::Current().RegisterSpritesheets.clear();
+    driver->WaitFor("LaunchFailed", 60);
+    driver->Wait(0.5);
+    driver->TakePicture("failed-" + part);
+    EXPECT_FALSE(std::exchange(reports, {}).empty());
+    Quit();
+    EXPECT_EQ(ReadText(settings.data / "progress.json"), "the player's");
+  }
+  std::filesystem::remove_all(settings.content);
 }
 
 TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {

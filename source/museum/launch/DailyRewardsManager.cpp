@@ -41,10 +41,7 @@ void DailyRewardsManager::OnCreate() {
   bridge.CurrencyChanged.Subscribe(*this, &DailyRewardsManager::OnCurrencyChanged);
 
   SaveSections& sections = SaveSections::Current();
-  sections.Writing.Subscribe(*this, [this](SaveFile& save) {
-    CheckNewDay();  // which this save makes the last one seen
-    save.DailyRewardData = Data;
-  });
+  sections.Writing.Subscribe(*this, &DailyRewardsManager::Write);
   sections.DailyRewards.Subscribe(*this, [this](const SaveFile& save) { CheckReward(save); });
 }
 
@@ -66,7 +63,17 @@ int DailyRewardsManager::GetDaysSince(int64_t lastSaved) {
   return static_cast<int>(Ticks::LocalNow() / Ticks::kPerDay - lastSaved / Ticks::kPerDay);
 }
 
+// A save makes today the last day seen, unless the player is still to get something for having been away.
+void DailyRewardsManager::Write(SaveFile& save) {
+  CheckNewDay();
+  save.DailyRewardData = Data;
+  if (!OwesReturnReward()) return;
+  save.LocalTimestamp = lastVisit_;
+  save.DailyRewardData.RewardsStreak = OldRewardStreak;
+}
+
 void DailyRewardsManager::CheckReward(const SaveFile& save) {
+  lastVisit_ = save.LocalTimestamp;
   SetupNotifications();
   awaitsUnlock_ = IsLocked();
   MoveOn(GetDaysSince(save.LocalTimestamp), save.DailyRewardData);
@@ -75,7 +82,9 @@ void DailyRewardsManager::CheckReward(const SaveFile& save) {
 // The game may be left open over midnight, or lie in the background for days.
 void DailyRewardsManager::CheckNewDay() {
   const int daysSince = GetDaysSince(lastCheck_);
-  if (metagameLoaded_ && daysSince > 0) MoveOn(daysSince, Data);
+  if (!metagameLoaded_ || daysSince <= 0 || OwesReturnReward()) return;
+  lastVisit_ = lastCheck_;
+  MoveOn(daysSince, Data);
 }
 
 void DailyRewardsManager::MoveOn(int daysSince, const DailyRewardData& before) {
@@ -141,7 +150,7 @@ Routine DailyRewardsManager::GiveReward() {
     co_return;
   co_await NextFrame{};
   co_await Until(IsScreenFree);
-  if (returnReward_ && !Data.ReturnRewardRecieved) co_await GiveReturnReward();
+  if (OwesReturnReward()) co_await GiveReturnReward();
 
   const auto intent = std::make_shared<Zelbrook::Vtui::UiAwaitCloseIntent>();
   if (!Screens::Open(Screens::Find(dailyRewardPanel), intent)) co_return;
