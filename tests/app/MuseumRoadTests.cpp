@@ -297,18 +297,18 @@ TEST_F(MuseumRoad, OpensOnTheLevelThatIsAskedFor) {
 TEST_F(MuseumRoad, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
   settings.museum = true;
   settings.content = folder / "damaged";
-  for (const std::string part : {"settings", "story", "currencies", "container"}) {
+  for (const std::string part : {"museum/settings", "museum/story", "museum/currencies",
+                                 "templates/museum/container", "levels/levels"}) {
     SCOPED_TRACE(part);
     Quit();
     std::filesystem::remove_all(settings.content);
-    const std::string place = part == "container" ? "templates/museum/" : "museum/";
-    ASSERT_TRUE(WriteFile(settings.content / (place + part + ".json"), "{ \"star\": {"));
+    ASSERT_TRUE(WriteFile(settings.content / (part + ".json"), "{ \"star\": {"));
     ASSERT_TRUE(WriteFile(settings.data / "progress.json", "the player's"));
     Start();
     MetagameSettings::Current().RegisterSpritesheets.clear();
     driver->WaitFor("LaunchFailed", 60);
     driver->Wait(0.5);
-    driver->TakePicture("failed-" + part);
+    driver->TakePicture("failed");
     EXPECT_FALSE(std::exchange(reports, {}).empty());
     Quit();
     EXPECT_EQ(ReadText(settings.data / "progress.json"), "the player's");

@@ -126,6 +126,7 @@ void CoreGameManager::finishLoading(bool) {
   MuseumScreens::RearrangeMetagameButtons();
   initGameSO();
   SetLoadingCompleted();
+  Failed = AssetsManager::Instance().levels.empty();
 }
 
 void CoreGameManager::OnMetagameGameStarting(bool newGame) {

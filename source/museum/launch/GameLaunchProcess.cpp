@@ -48,7 +48,7 @@ constexpr std::array kPreloadTexts{"Hanging the paintings...",    "Dusting the s
                                    "Excavating the artifacts...", "Clearing the cobwebs..."};
 
 // Loaders are residents, named by their nodes.
-Routine ProcessLoaders(const std::vector<std::string>& names) {
+std::vector<Ref<LoadableBehaviour>> FindLoaders(const std::vector<std::string>& names) {
   std::vector<Ref<LoadableBehaviour>> loaders;
   for (const std::string& name : names) {
     const Node* node = World::Current().Root().FindDeep(name);
@@ -58,7 +58,7 @@ Routine ProcessLoaders(const std::vector<std::string>& names) {
       ReportError("There is no loader {}", name);
     }
   }
-  return LoadableBehaviour::ProcessLoading(std::move(loaders));
+  return loaders;
 }
 
 void GiveUnlimitedCurrency(const MetagameSettings& settings) {
@@ -149,7 +149,7 @@ Routine GameLaunchProcess::SetupInitialRenoDatabase() {
 }
 
 Routine GameLaunchProcess::ProcessPreGameLoaders() {
-  return ProcessLoaders(settings_.PreMetagameLoaders);
+  return LoadableBehaviour::ProcessLoading(FindLoaders(settings_.PreMetagameLoaders));
 }
 
 Routine GameLaunchProcess::RegisterBundledAssets() {
@@ -188,11 +188,12 @@ void GameLaunchProcess::AttachInitialEventListeners() {
 Routine GameLaunchProcess::StopUnlessComplete() {
   constexpr std::array kCurrencies{BalanceManager::kStars, BalanceManager::kCoins, BalanceManager::kEnergy,
                                    BalanceManager::kLevel};
-  const bool hasStory =
-      settings_.WebToolingMode || RenoDatabase::TaskGroup(settings_.RootTaskGroupId, "Launch game");
-  if (!hasStory || !systems_.MainMetagameContainer ||
-      !std::ranges::all_of(kCurrencies, BalanceManager::TryGetCurrency))
-    co_await ShowFatalError();
+  const bool isComplete =
+      (settings_.WebToolingMode || RenoDatabase::TaskGroup(settings_.RootTaskGroupId, "Launch game")) &&
+      systems_.MainMetagameContainer && std::ranges::all_of(kCurrencies, BalanceManager::TryGetCurrency) &&
+      std::ranges::none_of(FindLoaders(settings_.PreMetagameLoaders),
+                           [](const auto& loader) { return loader->Failed; });
+  if (!isComplete) co_await ShowFatalError();
 }
 
 Routine GameLaunchProcess::PreloadInitialAssets() {
@@ -298,7 +299,7 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
 }
 
 Routine GameLaunchProcess::ProcessPostGameLoaders() {
-  return ProcessLoaders(settings_.PostMetagameLoaders);
+  return LoadableBehaviour::ProcessLoading(FindLoaders(settings_.PostMetagameLoaders));
 }
 
 }  // namespace Vantorel::Museum

@@ -33,7 +33,7 @@ PageLink::PageLink(std::string origin, int port, std::vector<std::string> greeti
   // Without a document root it serves no files. Who connects and says nothing holds up one of its threads, so
   // they wait only a moment.
   const char* options[] = {"listening_ports",    place.c_str(), "num_threads", "4",
-                           "request_timeout_ms", "500",         nullptr};
+                           "request_timeout_ms", "1000",        nullptr};
   const mg_callbacks callbacks{};
   mg_init_library(MG_FEATURES_WEBSOCKET);
   server_ = mg_start(&callbacks, nullptr, options);

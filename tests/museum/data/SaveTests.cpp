@@ -246,8 +246,8 @@ TEST_F(Saves, WithNothingToFallBackOnWhatCanBeReadIsRescued) {
 TEST_F(Saves, WhenNothingCanBeReadTheNewGameWaitsUntilThePlayerKnows) {
   StartWith({{"progress.json", "{\"FileVersion\":15,\"Obj"}});
   VtUserInterface& ui = ScreensWith("MessageBox");
-  const auto loading = CoroutineDirector::StartCoroutine(
-      Progression::Load(std::make_shared<Zelbrook::Utils::Boxed<bool>>()));
+  const auto loading =
+      CoroutineDirector::StartCoroutine(Progression::Load(std::make_shared<Zelbrook::Utils::Boxed<bool>>()));
   Wait(5);
   EXPECT_TRUE(loading.Running());
   ui.Close("MessageBox");

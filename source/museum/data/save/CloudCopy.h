@@ -22,8 +22,8 @@ class CloudCopy : public Engine::Object {
   // decides whether this run may upload.
   Engine::Routine Choose(std::optional<SaveFile>& save, bool& isRemote);
 
-  // Whatever the clock says, no save may look older than the one that it grew out of. Call it for the save that
-  // the game goes on with, and then for each that it makes.
+  // Whatever the clock says, no save may look older than the one that it grew out of. Call it for the save
+  // that the game goes on with, and then for each that it makes.
   void Date(SaveFile& save) { save.Timestamp = latest_ = std::max(save.Timestamp, latest_ + 1); }
 
   // Reads the cloud first, unless that has been done for this account.
