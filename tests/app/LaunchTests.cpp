@@ -71,6 +71,7 @@ TEST_F(LaunchTest, AFolderThatTakesNoProgressIsRefused) {
   settings.data = ProgramFolder() / "app-tests/data";  // below a file
   EXPECT_THAT([&] { App::Game game(settings); },
               testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("can't be saved in")));
+  settings.data = folder;  // to clean up
 }
 
 TEST_F(LaunchTest, SigningInIsRewardedOnce) {
