@@ -303,7 +303,7 @@ TEST_F(MuseumRoad, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
     Quit();
     std::filesystem::remove_all(settings.content);
     ASSERT_TRUE(WriteFile(settings.content / (part + ".json"), "{ \"star\": {"));
-    ASSERT_TRUE(WriteFile(settings.data / "progress.json", "the player's"));
+    ASSERT_TRUE(WriteFile(settings.data / "museum/progress.json", "the player's"));
     Start();
     MetagameSettings::Current().RegisterSpritesheets.clear();
     driver->WaitFor("LaunchFailed", 60);
@@ -311,7 +311,7 @@ TEST_F(MuseumRoad, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
     driver->TakePicture("failed");
     EXPECT_FALSE(std::exchange(reports, {}).empty());
     Quit();
-    EXPECT_EQ(ReadText(settings.data / "progress.json"), "the player's");
+    EXPECT_EQ(ReadText(settings.data / "museum/progress.json"), "the player's");
   }
   std::filesystem::remove_all(settings.content);
 }
@@ -332,11 +332,32 @@ TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {
   reports.clear();  // of all that could not be reached
 }
 
-TEST_F(MuseumRoad, TheCloudSetsTheSpeedOfTasks) {
+TEST_F(MuseumRoad, TheCloudSetsTheSpeedOfTasksWithinReason) {
+  for (const auto& [speed, expected] : {std::pair{"2.5", 2.5f}, {"0.001", 1.f}, {"inf", 1.f}}) {
+    Launch();
+    Services::LocalSettings::Current().remoteConfig["GameSpeed"] = speed;
+    driver->WaitFor("MainMenu");
+    EXPECT_EQ(SequenceExecutor::Current()->TaskRunSpeed, expected);
+  }
+}
+
+TEST_F(MuseumRoad, WhoHasLostASaveIsToldBeforeTheNewGameBegins) {
+  ASSERT_TRUE(WriteFile(settings.data / "museum/progress.json", "{"));
   Launch();
-  Services::LocalSettings::Current().remoteConfig["GameSpeed"] = "2.5";
-  driver->WaitFor("MainMenu");
-  EXPECT_EQ(SequenceExecutor::Current()->TaskRunSpeed, 2.5f);
+  PassMenu();
+  driver->WaitFor("MessageBox");
+  driver->Wait(3);
+  driver->TakePicture("lost-save");
+  driver->Press("MessageBox/OK");
+  AwaitTask(1);
+  EXPECT_TRUE(TakeReports("is damaged"));
+}
+
+TEST_F(MuseumRoad, EachStageOfTheLaunchIsReported) {
+  Enter();
+  const std::string log = ReadText(DataFolder() / "services/analytics.log").value();
+  for (int checkpoint = 0; checkpoint <= 9; ++checkpoint)
+    EXPECT_THAT(log, testing::HasSubstr(fmt::format("checkpoint={} ", checkpoint)));
 }
 
 TEST_F(MuseumRoad, LeavesBehindALoaderThatNeverEnds) {
