@@ -1,5 +1,7 @@
 #include "app/Game.h"
 
+#include <unistd.h>
+
 #include "app/gallery/Components.h"
 #include "app/gallery/Gallery.h"
 #include "engine/Components.h"
@@ -126,6 +128,10 @@ Game::Game(const Settings& settings) : files_(settings), application_(WindowFor(
 // Two copies on one data folder would roll each other's progress back.
 Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings)) {
   if (claim.IsHeldByAnother()) throw std::runtime_error("The game is running already");
+  if (access(DataFolder().c_str(), W_OK | X_OK) != 0) {
+    throw std::runtime_error(
+        fmt::format("The progress can't be saved in {}: {}", DataFolder().string(), std::strerror(errno)));
+  }
   AddOwnContent();
 #ifdef QUORVANE_DEVELOPMENT
   Tools::AddToolContent();

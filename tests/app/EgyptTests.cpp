@@ -59,16 +59,18 @@ class Egypt : public MuseumTest {
   }
 };
 
-TEST_F(Egypt, ASaveWaitsForAPackThatIsMissingOrOutdated) {
+TEST_F(Egypt, ASaveWaitsForAPackThatIsMissingOutdatedOrDamaged) {
   const fs::path pack = DataFolder() / "services/packs/egypt";
   ASSERT_TRUE(fs::remove_all(pack));
   ExpectRestoredWithItsPack("pack-was-missing");
 
   const fs::path file = *fs::directory_iterator(pack);
-  const auto version = fs::last_write_time(file);
-  fs::last_write_time(file, version - std::chrono::days(1));
+  const std::string sound = ReadText(file).value();
+  std::string outdated = sound;
+  outdated[outdated.size() / 2] ^= 1;
+  ASSERT_TRUE(WriteFile(file, outdated));
   ExpectRestoredWithItsPack("pack-was-outdated");
-  EXPECT_EQ(fs::last_write_time(file), version);
+  EXPECT_EQ(ReadText(file), sound);
 }
 
 TEST_F(Egypt, APricedLookIsPaidOnceAndCanBeTakenAgainByALongPress) {

@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/quests/TimeChallengeManager.h"
 #include "hidden-object/level/rules/Settlement.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 
@@ -15,7 +16,7 @@ using metagame::Api;
 
 struct Belongings {
   int level, coins, stars, energy, maxBoosts, doubleRewards;
-  int hints, flashlights, quest, questLevel;
+  int hints, flashlights, quest, questLevel, challenges;
 
   static Belongings Now() {
     return {Api::GetLevel(),
@@ -27,7 +28,8 @@ struct Belongings {
             Api::GetBoosterCount(PowerUpType::HINT),
             Api::GetBoosterCount(PowerUpType::FLASHLIGHT),
             PlayerRecord::Instance().Get().q_Idx,
-            Preferences::GetInt("Quest_LastPlayed_lost-ledger")};
+            Preferences::GetInt("Quest_LastPlayed_lost-ledger"),
+            PlayerRecord::Instance().Get().ch_Played};
   }
   bool operator==(const Belongings&) const = default;
   friend std::ostream& operator<<(std::ostream& out, const Belongings& owned) {
@@ -47,6 +49,23 @@ class Killing : public PanelTest {
     return killer;
   }
 
+  // Plays the last level of a quest or challenge and claims its prize, watched from the first tap on.
+  Belongings ClaimAfterLastLevel(const std::function<void(UserDataVO&)>& begin) {
+    PlayerRecord::Instance().Change(begin);
+    const Ref level(HOGGame::Instance());
+    level->reloadGameScene();
+    driver->WaitUntil("the level to end", [&] { return !level; });
+    driver->AwaitStartPanel();
+    driver->Begin();
+    const Belongings before = Belongings::Now();
+    Killer& killer = Watch();
+    killer.Kill();
+    Finish(20000);
+    driver->Claim();
+    remains = killer.remains;
+    return before;
+  }
+
   // Starts anew from each of the remains, and gives the different states that it finds, in their order.
   std::vector<Belongings> Revive(std::vector<Killer::Remains> remains) {
     std::vector<Belongings> found;
@@ -62,6 +81,8 @@ class Killing : public PanelTest {
     }
     return found;
   }
+
+  std::vector<Killer::Remains> remains;
 };
 
 TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
@@ -102,22 +123,23 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
 
 TEST_F(Killing, DuringAClaimPaysTheQuestOnceAndWithItsLastLevel) {
   Open(11);
-  PlayerRecord::Instance().Change([](UserDataVO& record) { record.q_IsOn = true, record.q_Level = 3; });
   Preferences::SetInt("Quest_LastPlayed_lost-ledger", 3);
-  const Ref level(HOGGame::Instance());
-  level->reloadGameScene();
-  driver->WaitUntil("the level to end", [&] { return !level; });
-  driver->AwaitStartPanel();
-  driver->Begin();
-  const Belongings before = Belongings::Now();
-  Killer& killer = Watch();
-  killer.Kill();
-  Finish(20000);
-  driver->Claim();
-
+  const Belongings before =
+      ClaimAfterLastLevel([](UserDataVO& record) { record.q_IsOn = true, record.q_Level = 3; });
   Belongings after = before;
   after.coins += 40 + 200, after.hints += 3, after.energy += 30, after.quest = 1, after.questLevel = 0;
-  EXPECT_EQ(Revive(killer.remains), (std::vector{before, after}));
+  EXPECT_EQ(Revive(remains), (std::vector{before, after}));
+}
+
+TEST_F(Killing, DuringAClaimPaysTheChallengeOnceAndWithItsLastLevel) {
+  Open(11);
+  TimeChallengeManager::Instance().currentChallenge = {.reward = {{2, "hint"}},
+                                                       .levels = {AssetsManager::Instance().levels[0]}};
+  const Belongings before =
+      ClaimAfterLastLevel([](UserDataVO& record) { record.ch_IsOn = true, record.ch_NumScenes = 1; });
+  Belongings after = before;
+  after.coins += 40, after.hints += 2, ++after.challenges;
+  EXPECT_EQ(Revive(remains), (std::vector{before, after}));
 }
 
 TEST_F(Killing, DuringASpinKeepsItsPrize) {

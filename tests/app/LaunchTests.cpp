@@ -1,4 +1,5 @@
 #include "app/GameTest.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Calendar.h"
 #include "game-bridge/RenovationGameApi.h"
@@ -64,6 +65,13 @@ TEST_F(LaunchTest, ASecondCopyOnTheSameProgressIsTurnedAway) {
   EXPECT_THAT([&] { App::Game second(settings); },
               testing::ThrowsMessage<std::runtime_error>("The game is running already"));
   AwaitLaunch();
+}
+
+TEST_F(LaunchTest, AFolderThatTakesNoProgressIsRefused) {
+  settings.data = ProgramFolder() / "app-tests/data";  // below a file
+  EXPECT_THAT([&] { App::Game game(settings); },
+              testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("can't be saved in")));
+  settings.data = folder;  // to clean up
 }
 
 TEST_F(LaunchTest, SigningInIsRewardedOnce) {

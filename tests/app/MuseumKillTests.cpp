@@ -1,6 +1,7 @@
 #include "app/Killer.h"
 #include "app/MuseumTest.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Calendar.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/Api.h"
@@ -148,6 +149,20 @@ TEST_F(KillingTheMuseum, AtTheEndOfADayPaysOnePrize) {
   driver->AwaitRest();
   driver->DoTask();
   EXPECT_EQ(Belongings::Now(), after);
+}
+
+TEST_F(KillingTheMuseum, AfterAnAbsenceStillPaysItsGiftOnce) {
+  PlayUpTo("Lay a new floor", 11, 0);
+  Shared<Calendar>().offset -= std::chrono::days(3);
+  ASSERT_TRUE(Api::Commit());
+  Resume();
+  KillDuring([&] { driver->AwaitRest(); });
+  EXPECT_GT(after.coins, before.coins);
+  for (const Killer::Remains& left : remains) {
+    Revive(left);
+    driver->AwaitRest();
+    EXPECT_EQ(Belongings::Now(), after);
+  }
 }
 
 TEST_F(KillingTheMuseum, InAClaimLeavesTheGiftWaitingOrTaken) {

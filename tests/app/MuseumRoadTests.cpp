@@ -294,15 +294,26 @@ TEST_F(MuseumRoad, OpensOnTheLevelThatIsAskedFor) {
   EXPECT_EQ(Balance("currentlevel"), 7);
 }
 
-TEST_F(MuseumRoad, AMissingStoryIsAShownError) {
-  Launch();
-  MetagameSettings::Current().RootTaskGroupId = 99;
-  PassMenu();
-  driver->WaitFor("LaunchFailed");
-  driver->Wait(0.5);
-  driver->TakePicture("failed");
-  EXPECT_TRUE(TakeReports("Launch game"));
-  EXPECT_FALSE(Progression::InGame());
+TEST_F(MuseumRoad, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
+  settings.museum = true;
+  settings.content = folder / "damaged";
+  for (const std::string part : {"museum/settings", "museum/story", "museum/currencies",
+                                 "templates/museum/container", "levels/levels"}) {
+    SCOPED_TRACE(part);
+    Quit();
+    std::filesystem::remove_all(settings.content);
+    ASSERT_TRUE(WriteFile(settings.content / (part + ".json"), "{ \"star\": {"));
+    ASSERT_TRUE(WriteFile(settings.data / "museum/progress.json", "the player's"));
+    Start();
+    MetagameSettings::Current().RegisterSpritesheets.clear();
+    driver->WaitFor("LaunchFailed", 60);
+    driver->Wait(0.5);
+    driver->TakePicture("failed");
+    EXPECT_FALSE(std::exchange(reports, {}).empty());
+    Quit();
+    EXPECT_EQ(ReadText(settings.data / "museum/progress.json"), "the player's");
+  }
+  std::filesystem::remove_all(settings.content);
 }
 
 TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {
@@ -321,11 +332,32 @@ TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {
   reports.clear();  // of all that could not be reached
 }
 
-TEST_F(MuseumRoad, TheCloudSetsTheSpeedOfTasks) {
+TEST_F(MuseumRoad, TheCloudSetsTheSpeedOfTasksWithinReason) {
+  for (const auto& [speed, expected] : {std::pair{"2.5", 2.5f}, {"0.001", 1.f}, {"inf", 1.f}}) {
+    Launch();
+    Services::LocalSettings::Current().remoteConfig["GameSpeed"] = speed;
+    driver->WaitFor("MainMenu");
+    EXPECT_EQ(SequenceExecutor::Current()->TaskRunSpeed, expected);
+  }
+}
+
+TEST_F(MuseumRoad, WhoHasLostASaveIsToldBeforeTheNewGameBegins) {
+  ASSERT_TRUE(WriteFile(settings.data / "museum/progress.json", "{"));
   Launch();
-  Services::LocalSettings::Current().remoteConfig["GameSpeed"] = "2.5";
-  driver->WaitFor("MainMenu");
-  EXPECT_EQ(SequenceExecutor::Current()->TaskRunSpeed, 2.5f);
+  PassMenu();
+  driver->WaitFor("MessageBox");
+  driver->Wait(3);
+  driver->TakePicture("lost-save");
+  driver->Press("MessageBox/OK");
+  AwaitTask(1);
+  EXPECT_TRUE(TakeReports("is damaged"));
+}
+
+TEST_F(MuseumRoad, EachStageOfTheLaunchIsReported) {
+  Enter();
+  const std::string log = ReadText(DataFolder() / "services/analytics.log").value();
+  for (int checkpoint = 0; checkpoint <= 9; ++checkpoint)
+    EXPECT_THAT(log, testing::HasSubstr(fmt::format("checkpoint={} ", checkpoint)));
 }
 
 TEST_F(MuseumRoad, LeavesBehindALoaderThatNeverEnds) {

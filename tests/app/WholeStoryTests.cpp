@@ -54,13 +54,6 @@ Json MuseumAsItIs() {
   return museum;
 }
 
-// The store tells a pack's version by its date.
-void CopyWithDates(const fs::path& from, const fs::path& to) {
-  fs::copy(from, to, fs::copy_options::recursive);
-  for (const fs::path& file : fs::recursive_directory_iterator(to))
-    fs::last_write_time(file, fs::last_write_time(from / file.lexically_relative(to)));
-}
-
 // With QUORVANE_PICTURES, every line and screen of the story leaves a picture.
 class WholeStory : public GameTest {
  protected:
@@ -89,7 +82,7 @@ class WholeStory : public GameTest {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kDearestTask);
       if (!driver->DoTask()) throw std::runtime_error("No task could be done");
       const auto copy = home / std::to_string(stops.size());
-      CopyWithDates(settings.data, copy);
+      fs::copy(settings.data, copy, fs::copy_options::recursive);
       stops.push_back({TaskLife::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(),
                        copy, MuseumAsItIs()});
     }

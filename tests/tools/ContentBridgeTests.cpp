@@ -58,12 +58,12 @@ class Page {
     char problem[128];
     connection_ = mg_connect_websocket_client("127.0.0.1", std::stoi(address.substr(port)), 0, problem,
                                               sizeof problem, address.substr(address.find('/', port)).c_str(),
-                                              origin, Receive, nullptr, this);
+                                              origin, Receive, Close, this);
   }
   ~Page() {
     if (connection_) mg_close_connection(connection_);
   }
-  bool IsConnected() const { return connection_; }
+  bool IsConnected() const { return connection_ && !isClosed_; }
   void Send(const std::string& text) {
     mg_websocket_client_write(connection_, MG_WEBSOCKET_OPCODE_TEXT, text.data(), text.size());
   }
@@ -80,6 +80,9 @@ class Page {
     return 1;
   }
 
+  static void Close(const mg_connection*, void* self) { static_cast<Page*>(self)->isClosed_ = true; }
+
+  std::atomic<bool> isClosed_ = false;
   std::mutex mutex_;
   std::vector<Json> heard_;
   mg_connection* connection_ = nullptr;
@@ -132,6 +135,26 @@ TEST_F(ContentBridgeTest, OnlyItsOwnPageIsToldOfTheToolsAndCallsThem) {
   EXPECT_EQ(heard[2]["Record"]["Type"], "MethodNotFoundError");
   EXPECT_EQ(heard[2]["Record"]["Tool"], heard[0]["Record"]);
   EXPECT_EQ(std::exchange(reports, {}).size(), 2u);
+}
+
+TEST_F(ContentBridgeTest, NeitherSilenceNorATextWithoutEndKeepsThePageOut) {
+  const char* origin = "http://tool.test";
+  WebBasedTooling& bridge = MakeBridge();
+  bridge.Listen(origin);
+  const std::string address = bridge.Address();
+  const int port = std::stoi(address.substr(address.rfind(':') + 1));
+  const auto start = std::chrono::steady_clock::now();
+  char problem[128];
+  std::vector<mg_connection*> silent;
+  for (int i = 0; i < 6; ++i)
+    silent.push_back(mg_connect_client("127.0.0.1", port, 0, problem, sizeof problem));
+
+  Page page(address, origin);
+  EXPECT_TRUE(page.IsConnected());
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+  page.Send(std::string(17 << 20, ' '));
+  EXPECT_TRUE(StepUntil([&] { return !page.IsConnected(); }));
+  std::ranges::for_each(silent, mg_close_connection);
 }
 
 // Calls the tool that it is told of, rightly and wrongly, and then posts what it has heard.

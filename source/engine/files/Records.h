@@ -16,7 +16,10 @@ template <class T>
 template <class T>
 bool LoadRecord(const std::filesystem::path& file, T& value) {
   const auto text = ReadText(file);
-  if (!text) return false;
+  if (!text) {
+    if (Exists(file)) SetAside(file, "it can't be read");
+    return false;
+  }
   try {
     JsonReader reader(file.filename().string());
     JsonCodec<T>::Read(reader, ParseJson(*text), value);

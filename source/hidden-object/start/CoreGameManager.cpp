@@ -71,6 +71,7 @@ void RequestLevel() {
 
 // Here rather than at the start, so that the launch may call Load in the frame in which it makes this.
 void CoreGameManager::OnCreate() {
+  FA::Instance();  // the museum reports from the first frame on
   auto& gameplay = RenovationGameApi::Gameplay();
   gameplay.GameplayLevelRequested.Subscribe(*this, &CoreGameManager::LoadCoreGame);
   gameplay.ChallengeLevelRequested.Subscribe(*this, &CoreGameManager::LoadChallengeGame);
@@ -125,6 +126,7 @@ void CoreGameManager::finishLoading(bool) {
   MuseumScreens::RearrangeMetagameButtons();
   initGameSO();
   SetLoadingCompleted();
+  Failed = AssetsManager::Instance().levels.empty();
 }
 
 void CoreGameManager::OnMetagameGameStarting(bool newGame) {

@@ -67,7 +67,8 @@ struct MetagameSettings : DeveloperSettings {
 
   // Screens and input
 
-  std::string UserInterfaceTemplate, InitialLoadingScreenUi;
+  std::string UserInterfaceTemplate = "ui/UserInterface";  // also tells of a damaged file with these settings
+  std::string InitialLoadingScreenUi;
   bool PortraitScaling = false;
   int UiSortOrderModifier = 10;
   std::vector<std::string> UiLayerOrder;  // highest first

@@ -34,10 +34,7 @@ void DailyRewardsManager::OnCreate() {
   bridge.CurrencyChanged.Subscribe(*this, &DailyRewardsManager::OnCurrencyChanged);
 
   SaveSections& sections = SaveSections::Current();
-  sections.Writing.Subscribe(*this, [this](SaveFile& save) {
-    CheckNewDay();  // which this save makes the last one seen
-    save.DailyRewardData = Data;
-  });
+  sections.Writing.Subscribe(*this, &DailyRewardsManager::Write);
   sections.DailyRewards.Subscribe(*this, [this](const SaveFile& save) { CheckReward(save); });
 }
 
@@ -59,7 +56,17 @@ int DailyRewardsManager::GetDaysSince(int64_t lastSaved) {
   return static_cast<int>(Ticks::LocalNow() / Ticks::kPerDay - lastSaved / Ticks::kPerDay);
 }
 
+// A save makes today the last day seen, unless the player is still to get something for having been away.
+void DailyRewardsManager::Write(SaveFile& save) {
+  CheckNewDay();
+  save.DailyRewardData = Data;
+  if (!OwesReturnReward()) return;
+  save.LocalTimestamp = lastVisit_;
+  save.DailyRewardData.RewardsStreak = OldRewardStreak;
+}
+
 void DailyRewardsManager::CheckReward(const SaveFile& save) {
+  lastVisit_ = save.LocalTimestamp;
   SetupNotifications();
   awaitsUnlock_ = IsLocked();
   MoveOn(GetDaysSince(save.LocalTimestamp), save.DailyRewardData);
@@ -68,7 +75,9 @@ void DailyRewardsManager::CheckReward(const SaveFile& save) {
 // The game may be left open over midnight, or lie in the background for days.
 void DailyRewardsManager::CheckNewDay() {
   const int daysSince = GetDaysSince(lastCheck_);
-  if (metagameLoaded_ && daysSince > 0) MoveOn(daysSince, Data);
+  if (!metagameLoaded_ || daysSince <= 0 || OwesReturnReward()) return;
+  lastVisit_ = lastCheck_;
+  MoveOn(daysSince, Data);
 }
 
 void DailyRewardsManager::MoveOn(int daysSince, const DailyRewardData& before) {
@@ -135,7 +144,7 @@ Routine DailyRewardsManager::GiveReward() {
   co_await NextFrame{};
   Turn gift;
   co_await gift.Await(Asker::Gift);
-  if (returnReward_ && !Data.ReturnRewardRecieved) co_await GiveReturnReward();
+  if (OwesReturnReward()) co_await GiveReturnReward();
 
   const auto intent = std::make_shared<UiAwaitCloseIntent>();
   if (!Screens::Open(Screens::Find(dailyRewardPanel), intent)) co_return;

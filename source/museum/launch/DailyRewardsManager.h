@@ -38,13 +38,15 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void MoveOn(int daysSince, const DailyRewardData& before);
   int CheckReward(int daysSince, int streak);
   void ChooseReturnReward(int daysSince);
+  bool OwesReturnReward() const { return returnReward_ && !Data.ReturnRewardRecieved; }
+  void Write(SaveFile& save);
   void SetupNotifications() const;
   Engine::Routine OnMetagameLoaded(bool newGame);
   Engine::Routine GiveReward();
   Engine::Routine GiveReturnReward();
 
   std::optional<RewardGroupDefinition> returnReward_;
-  int64_t lastCheck_ = 0;  // in ticks
+  int64_t lastCheck_ = 0, lastVisit_ = 0;  // in ticks
   bool recievedToday_ = false, metagameLoaded_ = false, awaitsUnlock_ = true;
 };
 

@@ -42,12 +42,13 @@ namespace {
 constexpr double kLongestStep = 90, kLongestFetch = 5;
 constexpr double kBarRefreshSeconds = 0.1, kSecondsPerText = 5, kWayInSeconds = 1.5;
 constexpr int kSecondsOfADay = 86'400, kLastSubStep = 200;
+constexpr float kSlowestStory = 0.25f, kFastestStory = 4;
 constexpr std::array kPreloadTexts{"Hanging the paintings...",    "Dusting the statues...",
                                    "Polishing the antiques...",   "Resting the mummies...",
                                    "Excavating the artifacts...", "Clearing the cobwebs..."};
 
 // Loaders are residents, named by their nodes.
-Routine ProcessLoaders(const std::vector<std::string>& names) {
+std::vector<Ref<LoadableBehaviour>> FindLoaders(const std::vector<std::string>& names) {
   std::vector<Ref<LoadableBehaviour>> loaders;
   for (const std::string& name : names) {
     const Node* node = World::Current().Root().FindDeep(name);
@@ -57,7 +58,7 @@ Routine ProcessLoaders(const std::vector<std::string>& names) {
       ReportError("There is no loader {}", name);
     }
   }
-  return LoadableBehaviour::ProcessLoading(std::move(loaders));
+  return loaders;
 }
 
 void GiveUnlimitedCurrency(const MetagameSettings& settings) {
@@ -102,7 +103,8 @@ Routine GameLaunchProcess::PerformPreGameLoading() {
       {"the first loaders", &Self::ProcessPreGameLoaders, Step::Machine, {2, 3}},
       {"registering assets", &Self::RegisterBundledAssets, Step::Machine, {}},
       {"the cloud's values", &Self::LoadRemoteConfigs, Step::Machine, {}},
-      {"creating the museum", &Self::CreateGameSystems, Step::Machine, {4}},
+      {"creating the museum", &Self::CreateGameSystems, Step::Machine, {}},
+      {"looking for missing parts", &Self::StopUnlessComplete, Step::Player, {4}},
       {"preloading", &Self::PreloadInitialAssets, Step::Machine, {5}},
       {"the main menu", &Self::WaitOnMainMenu, Step::Player, {6}},
       {"loading the save", &Self::LoadSavedGame, Step::Player, {7}},
@@ -147,7 +149,7 @@ Routine GameLaunchProcess::SetupInitialRenoDatabase() {
 }
 
 Routine GameLaunchProcess::ProcessPreGameLoaders() {
-  return ProcessLoaders(settings_.PreMetagameLoaders);
+  return LoadableBehaviour::ProcessLoading(FindLoaders(settings_.PreMetagameLoaders));
 }
 
 Routine GameLaunchProcess::RegisterBundledAssets() {
@@ -166,9 +168,8 @@ Routine GameLaunchProcess::LoadRemoteConfigs() {
   if (settings_.DeveloperMode) co_return;
   auto& config = Shared<Services::RemoteConfig>();
   co_await Services::AtMost(kLongestFetch, config.FetchAndActivate());
-  const float speed = Parsing::TryParse<float>(config.AllValues()["GameSpeed"]).value_or(0);
-  // At any other speed no task would ever end.
-  if (speed > 0 && std::isfinite(speed)) settings_.MetagameSpeed = speed;
+  const auto speed = Parsing::TryParse<float>(config.AllValues()["GameSpeed"]);
+  if (speed && *speed >= kSlowestStory && *speed <= kFastestStory) settings_.MetagameSpeed = *speed;
 }
 
 Routine GameLaunchProcess::CreateGameSystems() {
@@ -181,6 +182,18 @@ Routine GameLaunchProcess::CreateGameSystems() {
 void GameLaunchProcess::AttachInitialEventListeners() {
   if (settings_.WebToolingMode) return;
   RenovationGameApi::Services().HandleEventFromCoreGame.Subscribe(root_, EventConverter::ConvertAndLogEvent);
+}
+
+// Before the save is loaded: what is missing here would be missing in the next save as well.
+Routine GameLaunchProcess::StopUnlessComplete() {
+  constexpr std::array kCurrencies{BalanceManager::kStars, BalanceManager::kCoins, BalanceManager::kEnergy,
+                                   BalanceManager::kLevel};
+  const bool isComplete =
+      (settings_.WebToolingMode || RenoDatabase::TaskGroup(settings_.RootTaskGroupId, "Launch game")) &&
+      systems_.MainMetagameContainer && std::ranges::all_of(kCurrencies, BalanceManager::TryGetCurrency) &&
+      std::ranges::none_of(FindLoaders(settings_.PreMetagameLoaders),
+                           [](const auto& loader) { return loader->Failed; });
+  if (!isComplete) co_await ShowFatalError();
 }
 
 Routine GameLaunchProcess::PreloadInitialAssets() {
@@ -254,20 +267,16 @@ void GameLaunchProcess::ResumeMusic() {
 
 Routine GameLaunchProcess::EnterGame() {
   if (settings_.WebToolingMode) co_return;
-  const TaskGroupDefinition* rootGroup = RenoDatabase::TaskGroup(settings_.RootTaskGroupId, "Launch game");
-  if (!rootGroup || !systems_.MainMetagameContainer) {
-    co_await ShowFatalError();
-    co_return;
-  }
+  const TaskGroupDefinition& rootGroup = *RenoDatabase::TaskGroup(settings_.RootTaskGroupId);
   TaskManager::AutomateAllInteraction() = false;
   if (settings_.FastForwardEnabled && settings_.FastForwardToTask >= 1) {
     const int subStep = settings_.TaskSubStep;
     SetupUi(false);
-    TaskManager::BeginTaskGroupImmediate(*rootGroup);
+    TaskManager::BeginTaskGroupImmediate(rootGroup);
     TaskManager::FastForwardToTask(settings_.FastForwardToTask, subStep, subStep != -1,
                                    subStep > kLastSubStep);
   } else {
-    co_await BeginStory(*rootGroup);
+    co_await BeginStory(rootGroup);
   }
   TaskManager::EnqueueIdleTrigger();
   if (systems_.ChatterManager->SequenceExecutor->Idle())
@@ -290,7 +299,7 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
 }
 
 Routine GameLaunchProcess::ProcessPostGameLoaders() {
-  return ProcessLoaders(settings_.PostMetagameLoaders);
+  return LoadableBehaviour::ProcessLoading(FindLoaders(settings_.PostMetagameLoaders));
 }
 
 }  // namespace Vantorel::Museum

@@ -30,6 +30,7 @@ class GameLaunchProcess {
   Engine::Routine LoadRemoteConfigs();
   Engine::Routine CreateGameSystems();
   void AttachInitialEventListeners();
+  Engine::Routine StopUnlessComplete();
   Engine::Routine PreloadInitialAssets();
   Engine::Routine WaitOnMainMenu();
   Engine::Routine LoadSavedGame();

@@ -50,21 +50,15 @@ class OfferedPack {
   bool Install() const {
     return std::ranges::all_of(files_, [this](const fs::path& file) {
       const auto bytes = ReadBytes(file);
-      if (!bytes || !WriteFile(CopyOf(file), *bytes)) return false;
-      fs::last_write_time(CopyOf(file), fs::last_write_time(file));
-      return true;
+      return bytes && WriteFile(CopyOf(file), *bytes);
     });
   }
 
  private:
   fs::path CopyOf(const fs::path& file) const { return folder_ / file.filename(); }
 
-  // The date of a file serves as its version.
-  bool IsUpToDate(const fs::path& file) const {
-    std::error_code missing;
-    return SizeOf(CopyOf(file)) == SizeOf(file) &&
-           fs::last_write_time(CopyOf(file), missing) == fs::last_write_time(file, missing);
-  }
+  // By its bytes, so that a damaged copy is fetched again like an old one.
+  bool IsUpToDate(const fs::path& file) const { return ReadBytes(CopyOf(file)) == ReadBytes(file); }
 
   fs::path folder_;
   std::vector<fs::path> files_;

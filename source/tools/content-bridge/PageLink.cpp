@@ -10,6 +10,7 @@ namespace {
 
 constexpr char kPath[] = "/tooling";
 constexpr int kKindBits = 0x0f, kLastPiece = 0x80;
+constexpr size_t kLongestMessage = 16 << 20;
 
 std::string NewToken() {
   std::random_device random;
@@ -29,8 +30,10 @@ PageLink& LinkOf(void* data) {
 PageLink::PageLink(std::string origin, int port, std::vector<std::string> greetings)
     : origin_(std::move(origin)), query_("token=" + NewToken()), greetings_(std::move(greetings)) {
   const std::string place = fmt::format("127.0.0.1:{}", port);
-  // Without a document root it serves no files.
-  const char* options[] = {"listening_ports", place.c_str(), "num_threads", "4", nullptr};
+  // Without a document root it serves no files. Who connects and says nothing holds up one of its threads, so
+  // they wait only a moment.
+  const char* options[] = {"listening_ports",    place.c_str(), "num_threads", "4",
+                           "request_timeout_ms", "1000",        nullptr};
   const mg_callbacks callbacks{};
   mg_init_library(MG_FEATURES_WEBSOCKET);
   server_ = mg_start(&callbacks, nullptr, options);
@@ -83,6 +86,7 @@ bool PageLink::Receive(const mg_connection* page, int flags, std::string_view da
     return kind != MG_WEBSOCKET_OPCODE_CONNECTION_CLOSE;
   const std::scoped_lock lock(mutex_);
   std::string& message = std::ranges::find(pages_, page, &Page::connection)->unfinished;
+  if (message.size() + data.size() > kLongestMessage) return false;  // which ends the connection
   message += data;
   if (flags & kLastPiece) received_.push_back(std::exchange(message, {}));
   return true;

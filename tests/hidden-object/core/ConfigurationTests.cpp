@@ -83,21 +83,24 @@ TEST_F(Configuration, AFailedDownloadGivesTheSavedOneOrElseTheBuiltInOne) {
       [&] { server.SetPage("/config.json", R"({"meta": {}, "A": {"numHints": {"lots": 1}}})"); },
       [&] { server.SetPage("/config.json", R"({"meta": {}, "A": {}, "version": 3})"); },
       [&] { server.SetPage("/config.json", R"({"meta": {"branches": []}, "A": {}})"); }};
-  const auto expectAfterEach = [&](int times, int wheelHints, size_t alerted) {
+  const auto expectAfterEach = [&](int times, int wheelHints, size_t alerted, const char* reportedBranch) {
     for (const auto& fail : failures) {
       fail();
       ForgetWhatWasLoaded();
+      Shared<PlayerBranch>().name = "B";  // by default, as the cloud can't be reached either
       LoadConfiguration();
+      EXPECT_EQ(ConfApi::GET_REMOTE_CONF(), reportedBranch);
       EXPECT_EQ(conf.getInt("numTimes"), times);
       EXPECT_EQ(conf.selectedWheel.hint, wheelHints);
       EXPECT_THAT(alerts.titles, SizeIs(alerted));
       alerts.titles.clear();
     }
   };
-  expectAfterEach(Conf::numTimes.fallback, 3, 1);
+  expectAfterEach(Conf::numTimes.fallback, 3, 1, "N/A");
   server.SetPage("/config.json", kDocument);
+  Shared<PlayerBranch>().name = "A";
   LoadConfiguration();
-  expectAfterEach(0, 4, 0);
+  expectAfterEach(0, 4, 0, "A");
 }
 
 TEST_F(Configuration, AnUpgradeIsAskedForOnce) {

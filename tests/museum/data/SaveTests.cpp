@@ -1,4 +1,5 @@
 #include "museum/data/DataTest.h"
+#include "museum/data/save/Checksum.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/save/Ticks.h"
 #include "museum/data/variables/GlobalVariables.h"
@@ -126,8 +127,9 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
   EXPECT_THAT(Bridge().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
 
   ASSERT_TRUE(Bridge().Commit());
-  EXPECT_EQ(ReadText(File()), FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
-                                                   OnDisk().LocalTimestamp, OnDisk().Timestamp)));
+  EXPECT_EQ(ReadText(File()),
+            Checksum::AddTo(FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
+                                                 OnDisk().LocalTimestamp, OnDisk().Timestamp))));
   EXPECT_THAT(stage->reports, IsEmpty());
 }
 
@@ -165,10 +167,13 @@ TEST_F(Saves, EachOlderVersionGivesWhatItKnew) {
 
 TEST_F(Saves, ADamagedSaveIsKeptAsideAndThePreviousOneOrTheCloudsTakesOver) {
   const std::string sound = FullSave(R"({"PlayerName": "Earlier"})");
+  Json incomplete = ParseJson(sound);
+  incomplete.erase("CompletedTasks");
   for (const std::string& damaged :
-       {std::string(), sound.substr(0, 300), std::string("\xff\x01[[["), std::string("{}"),
+       {std::string(), sound.substr(0, 300), std::string("\xff\x01[[["), std::string("{}"), incomplete.dump(),
         FullSave(R"({"CompletedTasks": "all"})"), FullSave(R"({"CurrencyValues": [1]})"),
-        FullSave(R"({"CoreGameDataBase64": "*"})"), FullSave(R"({"CompletedTasks": [401, 402]})")}) {
+        FullSave(R"({"CoreGameDataBase64": "*"})"), FullSave(R"({"CoreGameDataBase64": "eyJh"})"),
+        FullSave(R"({"CompletedTasks": [401, 402]})")}) {
     for (const bool hasPrevious : {true, false}) {
       SCOPED_TRACE(damaged);
       StartWith({{"progress.json", damaged}, {hasPrevious ? "progress.previous.json" : "other", sound}});
@@ -180,6 +185,49 @@ TEST_F(Saves, ADamagedSaveIsKeptAsideAndThePreviousOneOrTheCloudsTakesOver) {
       EXPECT_THAT(stage->reports, Contains(HasSubstr("is damaged")));
     }
   }
+}
+
+TEST_F(Saves, NoFlippedBitChangesThePlayersProgressUnnoticed) {
+  const std::string sound = Checksum::AddTo(kFullSave);
+  for (size_t i = 0; i < sound.size(); ++i) {
+    std::string flipped = sound;
+    flipped[i] = static_cast<char>(flipped[i] ^ (1 << i % 8));
+    const ReadSave read = ReadSave::FromText(flipped, "");
+    EXPECT_TRUE(!read.damage.empty() || read.save->ToText() == kFullSave) << flipped.substr(i, 20);
+  }
+}
+
+TEST_F(Saves, WhatCannotBeReadAtAllIsNotTakenForANewPlayer) {
+  StartWith({{"progress.previous.json", kFullSave}, {"progress.json/folder", ""}});
+  EXPECT_TRUE(Load());
+  EXPECT_TRUE(Exists(File("progress.json.damaged")));
+  EXPECT_TRUE(Bridge().Commit());
+}
+
+TEST_F(Saves, WhatASaveLacksIsAsInAGameThatWasLeftJustNow) {
+  StartWith({});
+  SignIn();
+  cloud->SetRawJson(PlayerService::GetSaveReference(0), R"({"FileVersion": 15, "CompletedTasks": [1]})");
+  FakeOwners owners;
+  EXPECT_TRUE(Load());
+  EXPECT_TRUE(Bridge().AudioSettings.MusicEnabled.Value());
+  EXPECT_THAT(owners.notes, Contains("streak 0, days away 0"));
+}
+
+TEST_F(Saves, WhatOnlyAnotherVersionKnowsOutlivesThisOne) {
+  const std::string later =
+      FullSave(R"({"FileVersion": 16, "CurrencyKeys": ["gem", "coin"], "CurrencyValues": [8, 250],
+                   "CurrencyUnlimitedUntilValues": [9, 0], "ObjectActivePlacementsValues": [2, 79]})");
+  StartWith({{"progress.json", later}});
+  FakeOwners owners;
+  EXPECT_TRUE(Load());
+  EXPECT_THAT(owners.notes, Contains("object 7 at 1")) << "its look is gone, but not the object";
+  EXPECT_TRUE(Bridge().Commit());
+  EXPECT_EQ(ReadText(File("progress.json.version16")), later);
+  EXPECT_THAT(OnDisk().CurrencyKeys, ElementsAre("star", "coin", "energy", "currentlevel", "gem"));
+  EXPECT_THAT(OnDisk().CurrencyValues, ElementsAre(0, 250, 0, 0, 8));
+  EXPECT_EQ(OnDisk().CurrencyUnlimitedUntilValues.back(), 9);
+  EXPECT_THAT(OnDisk().ObjectActivePlacementsValues, ElementsAre(2, 79));
 }
 
 TEST_F(Saves, WithNothingToFallBackOnWhatCanBeReadIsRescued) {
@@ -195,18 +243,24 @@ TEST_F(Saves, WithNothingToFallBackOnWhatCanBeReadIsRescued) {
   EXPECT_TRUE(Bridge().Commit());
 }
 
-TEST_F(Saves, WhenNothingCanBeReadThePlayerIsToldOfTheNewGame) {
+TEST_F(Saves, WhenNothingCanBeReadTheNewGameWaitsUntilThePlayerKnows) {
   StartWith({{"progress.json", "{\"FileVersion\":15,\"Obj"}});
   VtUserInterface& ui = ScreensWith("MessageBox");
-  EXPECT_FALSE(Load());
-  EXPECT_TRUE(ui.IsVisible("MessageBox"));
+  const auto loading =
+      CoroutineDirector::StartCoroutine(Progression::Load(std::make_shared<Zelbrook::Utils::Boxed<bool>>()));
+  Wait(5);
+  EXPECT_TRUE(loading.Running());
+  ui.Close("MessageBox");
+  Wait(1);
+  EXPECT_FALSE(loading.Running());
 }
 
 TEST_F(Saves, StringsFallBackOnTheirPreviousFile) {
   Progression::PersistString("k", "v");
-  EXPECT_EQ(ReadText(File("strings.json")), R"({"Data":[{"Key":"k","Value":"v"}]})");
+  std::string text = ReadText(File("strings.json")).value();
+  EXPECT_THAT(text, StartsWith(R"({"Data":[{"Key":"k","Value":"v"}],"Checksum":)"));
   Progression::PersistString("k", "w");
-  ASSERT_TRUE(WriteFile(File("strings.json"), R"({"Data":7})"));
+  ASSERT_TRUE(WriteFile(File("strings.json"), text.replace(text.find("\"v\""), 3, "\"u\"")));
   Kill();
   EXPECT_THAT(Progression::TryGetPersistedString("k"), Pointee(Eq("v")));
   EXPECT_EQ(Progression::TryGetPersistedString("other"), nullptr);
@@ -285,6 +339,29 @@ TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
   Load();
   EXPECT_FALSE(Preferences::Has("carriedPoints"));
   EXPECT_EQ(Stars(), 1);
+}
+
+TEST_F(Saves, AnOlderSaveInTheSparePreferencesLosesToTheFile) {
+  StartWith({{"progress.json", kFullSave}});
+  Preferences::SetText("progress.unfiled", FullSave(R"({"Timestamp": 1, "PlayerName": "Earlier"})"));
+  Load();
+  EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
+}
+
+TEST_F(Saves, AClockThatWasSetAheadAndBackCostsNothing) {
+  SignIn();
+  Play();
+  for (const int daysAhead : {7, 0}) {
+    Shared<Calendar>().offset = std::chrono::days(daysAhead);
+    Earn("coin", 1);
+    Progression::Save(/*saveRemote=*/daysAhead > 0, /*force=*/false);
+    Wait(0.2);
+  }
+  EXPECT_EQ(InCloud()->CurrencyValues[1], 1);
+  Kill();
+  SignIn();
+  Load();
+  EXPECT_EQ(Coins(), 2);
 }
 
 TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {

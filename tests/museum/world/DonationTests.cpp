@@ -47,6 +47,14 @@ struct DonationBoxTest : DataTest {
   Notes heard;
 };
 
+TEST_F(DonationBoxTest, KeepsTheCoinsThatItHasShownWhenItOpens) {
+  DonationBox& box = Open();
+  Bridge().SetDonationCoinsRequested.Raise(1000);
+  Bridge().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
+  Earn("currentlevel", 1);
+  EXPECT_EQ(box.coinsAmount(), 1000);
+}
+
 TEST_F(DonationBoxTest, StartsHalfFullOnceAndPaysWholeCoins) {
   DonationBox& box = Open();
   Earn("currentlevel", 1);

@@ -30,10 +30,13 @@ Routine ReportOpeningLater(std::string notificationNum) {
 
 }  // namespace
 
+FA::FA() {
+  RenovationGameApi::Services().HandleEventFromMetagame.Subscribe(*this, &FA::HandleMetagameEvent);
+}
+
 void FA::init() {
   if (std::exchange(initCalled_, true)) return;
   RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &FA::setPlayerID);
-  RenovationGameApi::Services().HandleEventFromMetagame.Subscribe(*this, &FA::HandleMetagameEvent);
   NotificationManager::Instance().OpenedFromNotification.Subscribe(*this, AppOpenFromNotification);
   NotificationManager::Instance().PermissionChanged.Subscribe(*this, NotificationPermission);
   World::Current().routines.Start(GiveUpOnBranchInTime(), this);

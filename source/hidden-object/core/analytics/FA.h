@@ -34,6 +34,8 @@ class FA : public Engine::Object {
   using Text = const std::string&;
 
   static FA& Instance() { return Engine::Shared<FA>(); }
+  // From here on it keeps what the museum reports, until the cloud has started.
+  FA();
 
   // Called by the advertisement service once that is ready or has been given up on; later calls do nothing.
   void init();

@@ -25,6 +25,13 @@ constexpr double kDownloadTimeout = 8;
 // So few characters are no document, but a server's hiccup.
 constexpr size_t kTooShort = 20;
 
+// The numbers of a branch with its name, so that analytics never puts down one branch's to another.
+struct SavedBranch {
+  std::string id;
+  ConfBranch numbers;
+  FIELDS(id, numbers)
+};
+
 void DeleteDocument() {
   if (!Delete(DataFolder() / ConfApi::CONFIG_JSON_FILENAME))
     ReportWarning("Could not delete the config.json");
@@ -161,7 +168,7 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
 
   if (take(selectedBranchID)) {
     // A failure has been reported, and costs only the copy for a start without the network.
-    if (SaveRecord(DataFolder() / SAVED_CONFIG_FILE, selectedBranch) &&
+    if (SaveRecord(DataFolder() / SAVED_CONFIG_FILE, SavedBranch{selectedBranchID, selectedBranch}) &&
         document.wheels.contains(selectedBranchID)) {
       static_cast<void>(SaveRecord(DataFolder() / SAVED_WHEEL_FILE, selectedWheel));
     }
@@ -182,6 +189,7 @@ void ConfApi::FallBack() {
   if (branchLoaded) return ReportWarning("Going on with the saved configuration");
 
   ReportWarning("Going on with the built-in configuration");
+  selectedBranchID.clear();
   for (const Conf::AnyKey& any : Conf::kAll)
     std::visit([this](const auto& key) { Set(key, key.fallback); }, any);
   selectedWheel = kBuiltInWheel;
@@ -194,9 +202,10 @@ void ConfApi::FallBack() {
 
 void ConfApi::LoadSavedData() {
   LoadRecord(DataFolder() / SAVED_WHEEL_FILE, selectedWheel);
-  ConfBranch saved;
-  if (!LoadRecord(DataFolder() / SAVED_CONFIG_FILE, saved) || saved.empty()) return;
-  selectedBranch = std::move(saved);
+  SavedBranch saved;
+  if (!LoadRecord(DataFolder() / SAVED_CONFIG_FILE, saved) || saved.numbers.empty()) return;
+  selectedBranchID = std::move(saved.id);
+  selectedBranch = std::move(saved.numbers);
   branchLoaded = true;
 }
 

@@ -94,6 +94,7 @@ Routine ScenePackageStore::loadSceneZip(LevelConfigVO level) {
   const std::string path = fmt::format("levels/{}/{}/{}", level.artset, level.sceneIDX, SCENE_ZIP_FILE);
   const auto archive = DataFolder() / SCENE_ZIP_FILE;
   ReportInformation("loadSceneZip called {}", Shared<Cdn>().AddressOf(path));
+  Delete(archive);  // whatever lies there, be it a folder, which no file can replace
   transfer_ = Shared<Cdn>().Download(path, archive);
   while (transfer_->Waiting()) {
     Shared<Alerts>().ShowDownloadProgress(transfer_->Progress());

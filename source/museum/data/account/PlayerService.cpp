@@ -2,6 +2,7 @@
 
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/balances/BalanceManager.h"
+#include "museum/data/save/GuardedFile.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "services/cloud/CloudDatabase.h"
 
@@ -41,7 +42,8 @@ Answer<Reply> WithoutCloud() {
 std::optional<SaveFile> SoundSaveIn(const std::string& text) {
   ReadSave read = ReadSave::FromText(text, "The save in the cloud");
   if (read.damage.empty()) return std::move(read.save);
-  ReportError("The save in the cloud is damaged: {}", read.damage);
+  ReportError("The save in the cloud is damaged, and a copy is kept here: {}", read.damage);
+  GuardedFile("cloud").KeepAside(text, "damaged");  // the next upload replaces it
   return std::nullopt;
 }
 

@@ -22,9 +22,9 @@ std::string UserId() {
   return user ? user->id : "";
 }
 
-bool IsDisregarded(const std::string& userId, const SaveFile& inCloud) {
+int64_t DisregardedUntil(const std::string& userId) {
   const std::string until = Preferences::GetText(kDisregardedKey + userId);
-  return inCloud.Timestamp < Zelbrook::Utils::Parsing::TryParse<int64_t>(until).value_or(0);
+  return Zelbrook::Utils::Parsing::TryParse<int64_t>(until).value_or(0);
 }
 
 }  // namespace
@@ -59,7 +59,7 @@ Routine CloudCopy::Choose(std::optional<SaveFile>& save, bool& isRemote) {
 }
 
 bool CloudCopy::IsAhead(const std::string& userId, const std::optional<SaveFile>& inCloud) const {
-  if (!inCloud || IsDisregarded(userId, *inCloud)) return false;
+  if (!inCloud || inCloud->Timestamp < DisregardedUntil(userId)) return false;
   if (!startedFrom_) return true;
   if (owner_.value_or(userId) == userId) return !IsLocalNewer(*startedFrom_, *inCloud);
   return !owner_->empty() || inCloud->CompletedTasks.size() >= startedFrom_->CompletedTasks.size();
@@ -77,6 +77,7 @@ void CloudCopy::Weigh(const std::string& userId, const Services::Result<std::opt
 
 void CloudCopy::Claim(const std::string& userId) {
   owner_ = userId;
+  latest_ = std::max(latest_, DisregardedUntil(userId));
   verdicts_[userId] = Verdict::MayUpload;
 }
 
@@ -93,7 +94,7 @@ Routine CloudCopy::Upload(SaveFile save) {
 
 void CloudCopy::Disregard() const {
   const std::string userId = UserId().empty() ? owner_.value_or("") : UserId();
-  Preferences::SetText(kDisregardedKey + userId, std::to_string(Ticks::Of(UtcNow())));
+  Preferences::SetText(kDisregardedKey + userId, std::to_string(std::max(Ticks::Of(UtcNow()), latest_ + 1)));
 }
 
 void CloudCopy::NoteOwner() const {

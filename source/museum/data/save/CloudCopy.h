@@ -22,6 +22,10 @@ class CloudCopy : public Engine::Object {
   // decides whether this run may upload.
   Engine::Routine Choose(std::optional<SaveFile>& save, bool& isRemote);
 
+  // Whatever the clock says, no save may look older than the one that it grew out of. Call it for the save
+  // that the game goes on with, and then for each that it makes.
+  void Date(SaveFile& save) { save.Timestamp = latest_ = std::max(save.Timestamp, latest_ + 1); }
+
   // Reads the cloud first, unless that has been done for this account.
   Engine::Routine Upload(SaveFile save);
   void StopUploading() { isStopped_ = true; }
@@ -41,6 +45,7 @@ class CloudCopy : public Engine::Object {
   void Claim(const std::string& userId);
 
   std::optional<SaveFile> startedFrom_;
+  int64_t latest_ = 0;                       // when the newest save was made, in ticks
   std::optional<std::string> owner_;         // empty for nobody; none for a save from before owners were kept
   std::map<std::string, Verdict> verdicts_;  // by account
   int uploads_ = 0;

@@ -55,6 +55,11 @@ void WriteBalances(SaveFile& save) {
     save.CurrencyValues.push_back(currency->CurrentBalance());
     save.CurrencyUnlimitedUntilValues.push_back(Ticks::Of(currency->UnlimitedUntil()));
   }
+  for (const auto& [id, balance] : Engine::Shared<Progress>().UnknownBalances) {
+    save.CurrencyKeys.push_back(id);
+    save.CurrencyValues.push_back(balance.Value);
+    save.CurrencyUnlimitedUntilValues.push_back(balance.UnlimitedUntil);
+  }
   save.PlayerName = BalanceManager::PlayerName();
 }
 

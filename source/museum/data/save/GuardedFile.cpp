@@ -19,16 +19,20 @@ fs::path GuardedFile::Previous() const {
 void GuardedFile::Read(const Judge& judge) const {
   for (const fs::path& file : {File(), Previous()}) {
     if (!Exists(file)) continue;
-    const std::string text = ReadText(file).value_or("");
-    const std::string damage = judge(text);
+    const auto text = ReadText(file);
+    const std::string damage = judge(text.value_or(""));
     if (damage.empty()) return;
+    if (!text) {
+      SetAside(file, "it can't be read");
+      continue;
+    }
     ReportError("{} is damaged, and a copy is kept aside: {}", file.string(), damage);
-    KeepAside(file, text);
+    KeepAside(file, *text, "damaged");
   }
 }
 
-void GuardedFile::KeepAside(fs::path file, const std::string& text) {
-  std::ignore = WriteFile(file += ".damaged", text);
+void GuardedFile::KeepAside(fs::path file, const std::string& text, const std::string& ending) {
+  std::ignore = WriteFile(file += "." + ending, text);
 }
 
 bool GuardedFile::Write(const std::string& text) const {

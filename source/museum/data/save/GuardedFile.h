@@ -14,16 +14,19 @@ class GuardedFile {
 
   explicit GuardedFile(std::string name) : name_(std::move(name)) {}
 
-  // Offers the file's text and, unless that will do, its predecessor's. What is damaged is reported and
-  // copied aside; the file itself stays until it is written again.
+  // Offers the file's text and, unless that will do, its predecessor's; nothing for one that can't be read.
+  // What is damaged is reported and copied aside; the file itself stays until it is written again.
   void Read(const Judge& judge) const;
-  void KeepAside(const std::string& text) const { KeepAside(File(), text); }
+  // As "name.json.ending".
+  void KeepAside(const std::string& text, const std::string& ending) const {
+    KeepAside(File(), text, ending);
+  }
 
   [[nodiscard]] bool Write(const std::string& text) const;
   void Delete() const;
 
  private:
-  static void KeepAside(std::filesystem::path file, const std::string& text);
+  static void KeepAside(std::filesystem::path file, const std::string& text, const std::string& ending);
   std::filesystem::path File() const;
   std::filesystem::path Previous() const;
 

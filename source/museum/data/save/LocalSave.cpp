@@ -2,6 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Checksum.h"
 #include "museum/data/save/GuardedFile.h"
 
 namespace Vantorel::Museum::LocalSave {
@@ -25,18 +26,30 @@ bool IsObject(int id) {
 }
 
 // Content changes, so single ids may well be gone. Without any of its tasks the story would begin anew.
-ReadSave Examine(const std::string& text) {
-  ReadSave read = ReadSave::FromText(text, "progress.json");
-  if (!read.damage.empty()) return read;
+std::string DamageIn(const ReadSave& read) {
+  if (!read.damage.empty()) return read.damage;
+  if (read.save->FileVersion == SaveFile::kVersion && !read.missing.empty())
+    return fmt::format("it has no {}", read.missing);
   const std::vector<int>& tasks = read.save->CompletedTasks;
-  if (!tasks.empty() && std::ranges::none_of(tasks, IsTask)) {
-    read.damage = "the content has none of its tasks";
-  } else if (!std::ranges::all_of(tasks, IsTask) ||
-             !std::ranges::all_of(read.save->ObjectActivePlacementsKeys, IsObject)) {
+  return tasks.empty() || std::ranges::any_of(tasks, IsTask) ? "" : "the content has none of its tasks";
+}
+
+// The next save will lack what this version or its content doesn't know.
+void KeepAsideWhatIsForeign(const SaveFile& save, const std::string& text) {
+  if (save.FileVersion > SaveFile::kVersion) {
+    Engine::ReportWarning("The save is of a later version; a copy is kept aside");
+    File().KeepAside(text, fmt::format("version{}", save.FileVersion));
+  } else if (!std::ranges::all_of(save.CompletedTasks, IsTask) ||
+             !std::ranges::all_of(save.ObjectActivePlacementsKeys, IsObject)) {
     Engine::ReportWarning("The save names things that the content lacks; a copy is kept aside");
-    File().KeepAside(text);
+    File().KeepAside(text, "damaged");
   }
-  return read;
+}
+
+bool IsBetter(const ReadSave& read, const ReadSave& than) {
+  if (!than.save) return true;
+  if (!read.damage.empty()) return false;
+  return !than.damage.empty() || read.save->Timestamp > than.save->Timestamp;
 }
 
 }  // namespace
@@ -44,16 +57,19 @@ ReadSave Examine(const std::string& text) {
 ReadSave Read() {
   ReadSave best;
   const auto judge = [&](const std::string& text) {
-    const ReadSave read = Examine(text);
-    if (read.damage.empty() || !best.save) best = read;
+    ReadSave read = ReadSave::FromText(text, "progress.json");
+    read.damage = DamageIn(read);
+    if (read.damage.empty()) KeepAsideWhatIsForeign(*read.save, text);
+    if (IsBetter(read, best)) best = read;
     return read.damage;
   };
-  const bool isUnfiled = Preferences::Has(kUnfiledKey) && judge(Preferences::GetText(kUnfiledKey)).empty();
-  if (!isUnfiled) File().Read(judge);
+  if (Preferences::Has(kUnfiledKey)) judge(Preferences::GetText(kUnfiledKey));
+  File().Read(judge);
   return best;
 }
 
-bool Write(const std::string& text) {
+bool Write(const std::string& save) {
+  const std::string text = Checksum::AddTo(save);
   Preferences::SetText(kUnfiledKey, text);
   if (!Preferences::SaveNow() || !File().Write(text)) return false;
   Preferences::Delete(kUnfiledKey);

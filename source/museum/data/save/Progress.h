@@ -14,6 +14,12 @@ struct Progress {
   std::vector<int> AchievedMilestones;
   std::vector<int> RewardPlacementModelsUnlocked, RewardPlacementModelsSeen, PremiumModelGroupsUnlocked;
   std::vector<std::string> AssetPacksNeeded;
+
+  struct Balance {
+    int Value;
+    int64_t UnlimitedUntil;
+  };
+  std::map<std::string, Balance> UnknownBalances;  // of currencies that only another version has
 };
 
 // False when the list had it already.

@@ -22,6 +22,7 @@ namespace {
 
 constexpr char kContext[] = "Loading save file";
 constexpr Vec3 kEyeHeight{0, 0.75f, 0};
+constexpr int kHidden = -1, kFirstRestoredLook = 1;  // the one at 0 is how the object was found
 
 SaveSections& Owners() {
   return SaveSections::Current();
@@ -39,11 +40,19 @@ std::vector<std::pair<Key, Value>> Pairs(const std::vector<Key>& keys, const std
   return pairs;
 }
 
+// A look that has left the content must not take its object along: without one it can't be chosen anew.
+int IndexOfSavedLook(const ObjectDefinition& object, int saved) {
+  const int index = object.IsEngineObject() ? saved : object.GetPlacementIndexFromPlacementId(saved);
+  if (saved == kHidden || object.Placements.empty() || object.PlacementAt(index)) return index;
+  ReportWarning("\"{}\" no longer has the look {}", object.Name, saved);
+  return object.GetClampedIndex(kFirstRestoredLook);
+}
+
 void Placements(const SaveFile& save) {
   for (const auto& [id, value] : Pairs(save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues)) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(id, kContext);
     if (!object) continue;
-    const int index = object->IsEngineObject() ? value : object->GetPlacementIndexFromPlacementId(value);
+    const int index = IndexOfSavedLook(*object, value);
     Kept().ObjectActivePlacements[id] = value;
     Owners().Placement.Raise(*object, index);
     ObjectDefinition shown = *object;
@@ -94,9 +103,13 @@ void CharacterVariables(const SaveFile& save) {
 void Currencies(const SaveFile& save) {
   auto unlimitedUntil = save.CurrencyUnlimitedUntilValues.begin();
   for (const auto& [id, balance] : Pairs(save.CurrencyKeys, save.CurrencyValues)) {
-    const DateTime until = Ticks::ToTime(*unlimitedUntil++);
+    const int64_t untilTicks = *unlimitedUntil++;
     Currency* currency = BalanceManager::TryGetCurrency(id);
-    if (!currency) continue;
+    if (!currency) {
+      Kept().UnknownBalances[id] = {balance, untilTicks};
+      continue;
+    }
+    const DateTime until = Ticks::ToTime(untilTicks);
     currency->SetCurrentBalance(balance);
     if (until > UtcNow()) currency->GiveUnlimitedTime(until);
   }

@@ -1,6 +1,7 @@
 #include "museum/data/save/SaveFile.h"
 
 #include "museum/data/save/Base64.h"
+#include "museum/data/save/Checksum.h"
 #include "museum/data/save/Ticks.h"
 
 namespace Vantorel::Museum {
@@ -17,6 +18,19 @@ bool HasAValueForEachKey(const SaveFile& save) {
          save.CurrencyKeys.size() == save.CurrencyValues.size();
 }
 
+bool IsRecordReadable(const SaveFile& save) {
+  const auto record = Base64::Decode(save.CoreGameDataBase64);
+  return record && (record->empty() || TryParseJson(std::string(record->begin(), record->end())));
+}
+
+std::string MissingIn(const Json& json) {
+  std::string missing;
+  SaveFile().VisitFields([&](const char* name, auto&) {
+    if (missing.empty() && !json.contains(name)) missing = name;
+  });
+  return missing;
+}
+
 }  // namespace
 
 DonationPersistence DonationPersistence::Default() {
@@ -30,14 +44,15 @@ std::string SaveFile::ToText() const {
 ReadSave ReadSave::FromText(const std::string& text, const std::string& source) {
   const auto json = TryParseJson(text);
   if (!json || !json->is_object()) return {std::nullopt, "it is cut or garbled"};
-  SaveFile save;
+  SaveFile save{.LocalTimestamp = Ticks::LocalNow(), .DonationBoxData = DonationPersistence::Default()};
   JsonReader reader(source);
   reader.Read(*json, save);
   if (save.FileVersion < 1) return {std::nullopt, "it has no version"};
   if (reader.HadProblems()) return {save, "some of its values are of the wrong kind"};
   if (!HasAValueForEachKey(save)) return {save, "its keys and values don't match"};
-  if (!Base64::Decode(save.CoreGameDataBase64)) return {save, "the player's record is garbled"};
-  return {std::move(save), ""};
+  if (!IsRecordReadable(save)) return {save, "the player's record is garbled"};
+  if (Checksum::IsWrongIn(text)) return {save, "its checksum is wrong"};
+  return {std::move(save), "", MissingIn(*json)};
 }
 
 }  // namespace Vantorel::Museum

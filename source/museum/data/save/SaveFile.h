@@ -62,7 +62,7 @@ struct SaveFile {
   std::vector<int> CompletedTasks, QueuedAutoCompleteTasks;
   std::vector<RoomState> RoomStates;
   std::string CoreGameDataBase64;
-  bool MusicEnabled = false, SoundEffectsEnabled = false, NotificationsEnabled = false;
+  bool MusicEnabled = true, SoundEffectsEnabled = true, NotificationsEnabled = true;
   int CurrentMusicPool = 0;
   std::vector<std::string> AssetPacksNeeded;  // not read back
   std::vector<int> AchievedMilestones;
@@ -85,10 +85,11 @@ struct SaveFile {
   std::string ToText() const;
 };
 
-// What could be made of a save's text.
+// What could be made of a save's text. What it lacks is as in a game that was saved just now.
 struct ReadSave {
   std::optional<SaveFile> save;  // none when it is no save at all
   std::string damage;            // empty when all of it could be read
+  std::string missing;           // the first member that it lacks; the cloud drops empty lists
 
   static ReadSave FromText(const std::string& text, const std::string& source);
 };

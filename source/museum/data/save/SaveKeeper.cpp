@@ -10,6 +10,7 @@
 #include "museum/data/save/Restoring.h"
 #include "museum/data/tasks/Storyteller.h"
 #include "museum/data/text/Localization.h"
+#include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Log.h"
 
@@ -23,10 +24,16 @@ namespace {
 
 constexpr double kSecondsUntilDeferredSave = 5, kSecondsBetweenIdleChecks = 0.2;
 
-void TellOfLostSave() {
+// The new game would cover the message.
+Routine TellOfLostSave() {
+  constexpr char kScreen[] = "MessageBox";
   RenovationGameApi::Metagame().OpenUiElement(
-      "MessageBox",
+      kScreen,
       Localized("Your saved game could not be read, so a new one begins. The damaged file has been kept."));
+  co_await Until([=] {
+    const auto* ui = Zelbrook::Vtui::VtUserInterface::Instance();
+    return !ui || !ui->IsVisible(kScreen);
+  });
 }
 
 }  // namespace
@@ -68,9 +75,10 @@ Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> loaded) {
 
   loaded->SetValue(save.has_value());
   if (!save) {
-    if (isDamaged) TellOfLostSave();
+    if (isDamaged) co_await TellOfLostSave();
     co_return Log::Production("Starting new game - no save file found");
   }
+  cloud_.Date(*save);
   co_await RestoreSave(*save);
   PlayerService::LogEvent("load", {.f2 = {"tasks_completed", save->CompletedTasks.size()},
                                    .f3 = {"save_file_version", save->FileVersion},
@@ -142,6 +150,7 @@ SaveFile SaveKeeper::Generate(std::string& saveData) {
   Log::Production("[Progression] Saving now");
   SaveFile save = CollectSave();
   save.Index = ++lastIndex_;
+  cloud_.Date(save);
   if (const auto deal = deal_.lock()) deal->LeaveOutOf(save);
   saveData = save.ToText();
   PlayerService::LogEvent("save", {.f1 = {"data_length", saveData.size()},

@@ -1,6 +1,7 @@
 #include "museum/data/save/StringMap.h"
 
 #include "engine/base/Json.h"
+#include "museum/data/save/Checksum.h"
 
 namespace Vantorel::Museum {
 
@@ -25,7 +26,7 @@ StringMap::StringMap() {
     StringMapFile file;
     if (!FromJsonText(text, file, "strings.json") || !file.Data) return "it holds no list of texts";
     for (const Entry& entry : *file.Data) texts_[entry.Key] = entry.Value;
-    return "";
+    return Checksum::IsWrongIn(text) ? "its checksum is wrong" : "";
   });
 }
 
@@ -43,7 +44,8 @@ bool StringMap::SaveChanges() {
   if (!changed_) return true;
   StringMapFile file{std::vector<Entry>()};
   for (const auto& [key, value] : texts_) file.Data->push_back({key, value});
-  changed_ = !File().Write(ToJson(file).dump(-1, ' ', false, Json::error_handler_t::replace));
+  const std::string text = ToJson(file).dump(-1, ' ', false, Json::error_handler_t::replace);
+  changed_ = !File().Write(Checksum::AddTo(text));
   return !changed_;
 }
 

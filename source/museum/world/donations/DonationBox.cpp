@@ -67,7 +67,7 @@ bool DonationBox::IsCollecting() {
 void DonationBox::OnCurrencyChanged(const Currency& currency) {
   if (active_ || currency.Id() != BalanceManager::kLevel || !IsUnlocked()) return;
   Unlock();
-  donations.storage = static_cast<float>(donations.maxStorage) * kShareAtFirst;
+  donations.storage = std::max(donations.storage, static_cast<float>(donations.maxStorage) * kShareAtFirst);
   UpdateCoinAmount();
 }
 
