@@ -37,8 +37,8 @@ struct Score {
   std::map<std::string, std::string> phrases;
   std::vector<std::array<double, 2>> dynamics;  // beats, and how strongly all play there; evenly in between
   double slowsFrom = 0;                         // the beat from which it slows down towards its end
-  double loop = 0;              // beats after which it starts again, or 0 for a sound that ends
-  double feel = 0;              // up to 1: how unevenly it is played, as by hand
+  double loop = 0;  // beats after which it starts again, or 0 for a sound that ends
+  double feel = 0;  // up to 1: how unevenly it is played, as by hand
   double echo = 0;
   double loudness = 0;  // decibels below full that its loudest moment has; 0 leaves it to the volume
   double volume = 0.7;  // that no sample exceeds

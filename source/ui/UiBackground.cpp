@@ -8,6 +8,8 @@ namespace Zelbrook::Vtui {
 using namespace Engine;
 using Utils::CoroutineDirector;
 
+constexpr double kSecondsToShade = 0.2;
+
 // A panel that opens again while it closes still has its cover, fading.
 void UiBackground::ApplyCover(UiElementInstance& panel) {
   if (!panel.cover_) panel.cover_ = FreeCover(*panel.Self().Parent());
@@ -37,6 +39,21 @@ void UiBackground::ReleaseCover(UiElementInstance& panel, bool atOnce) {
   const auto& animation = *userInterface_.CoverHideAnimation;
   panel.SetCurrentCoverAnimation(
       CoroutineDirector::StartCoroutine(animation.Play(panel.cover_->Self(), true, release)));
+}
+
+void UiBackground::ShadeOnce() {
+  const UiLayerCanvas* top = nullptr;
+  for (const auto& panel : userInterface_.panels_) {
+    const UiLayerCanvas* cover = panel && panel->IsOpen() ? panel->Cover() : nullptr;
+    if (cover && (!top || cover->order > top->order)) top = cover;
+  }
+  const auto step = static_cast<float>(GameClock().realDelta / kSecondsToShade);
+  for (const auto& cover : covers_) {
+    if (!cover || !cover->IsShown() || cover->Self().Children().empty()) continue;
+    auto& shade = static_cast<RectNode&>(*cover->Self().Children().front());
+    const float goal = !top || cover == top ? 1 : 0;
+    shade.SetOpacity(std::clamp(goal, shade.Opacity() - step, shade.Opacity() + step));
+  }
 }
 
 void UiBackground::ArrangeDistractions() {

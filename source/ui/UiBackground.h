@@ -19,6 +19,9 @@ class UiBackground {
   // Fades it out, or hides it at once, and leaves it to the next panel.
   void ReleaseCover(UiElementInstance& panel, bool atOnce);
 
+  // Under several panels only the topmost cover is dark.
+  void ShadeOnce();
+
   // Shows those distractions that are wanted and in nobody's way. Nothing is remembered: it follows from the
   // open panels and from who has the player.
   void ArrangeDistractions();

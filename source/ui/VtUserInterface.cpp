@@ -48,6 +48,7 @@ void VtUserInterface::OnFrame() {
   if ((!front || dynamic_cast<const UiElementInstance*>(front)) && turns.HearBackKey()) BackButton();
   SinkCoveredPanels();
   background_.ArrangeDistractions();
+  background_.ShadeOnce();
 }
 
 void VtUserInterface::SinkCoveredPanels() {
@@ -138,7 +139,6 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& element) {
   panel->userInterface_ = this;
   panel->canvas_ = node.Add<UiLayerCanvas>();
   panel->canvas_->SetShown(false);
-  panel->canvas_->SetReceivesTouches(element->Interactable);
   return panel;
 }
 
@@ -146,6 +146,7 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& int
   const UiElement& element = *panel.element_;
   if (!panel.canvas_->IsShown()) panel.shownInFrame_ = GameClock().frame;
   panel.canvas_->SetShown(true);
+  panel.canvas_->SetReceivesTouches(element.Interactable);
   PlaySound(element, element.SoundOnShow);
   const UiAnimation& animation = Chosen(element, element.Animations.Show, DefaultPopupShowAnimation);
   const auto arrive = [opening = Ref(panel)] {
@@ -192,6 +193,7 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel, AfterClosing after) {
   const UiElement& element = *panel.element_;
   PlaySound(element, element.SoundOnHide);
   panel.state_ = State::Closing;
+  panel.canvas_->SetReceivesTouches(false);
   if (Self().IsActive()) {
     const auto finish = [this, closing = Ref(panel), after] {
       if (closing) FinishClosing(*closing, after);
