@@ -19,7 +19,7 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-constexpr int kRefilling = 149;  // stands for any energy short of full, which grows by the clock
+constexpr int kRefilling = 99;  // stands for any energy short of full, which grows by the clock
 
 struct Belongings {
   int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, donations;

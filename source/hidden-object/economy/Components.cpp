@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Template.h"
+#include "hidden-object/economy/ads/AdCover.h"
 #include "hidden-object/economy/ads/AdSessionController.h"
 #include "hidden-object/economy/ads/AdTextureStreamer.h"
 #include "hidden-object/economy/ads/MediationAdServices.h"
@@ -47,6 +48,7 @@ void RegisterEconomyComponents() {
       HUDCounter,
       HUDEnergyBar,
       HUDManager)
+  ENGINE_REGISTER_COMPONENT(AdCover);
   ENGINE_REGISTER_COMPONENT(AdSessionController);
   ENGINE_REGISTER_COMPONENT(AdTextureStreamer);
   ENGINE_REGISTER_COMPONENT(MediationAdServices);

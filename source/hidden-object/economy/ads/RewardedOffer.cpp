@@ -1,5 +1,7 @@
 #include "hidden-object/economy/ads/RewardedOffer.h"
 
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
@@ -21,8 +23,11 @@ bool RewardedOffer::ShowIfReady() const {
 
 void RewardedOffer::Show() const {
   Engine::ReportInformation("{} requested", logName);
-  const auto outcome = [this](const char* status, const char* word, Action then) {
-    return [location = location, line = fmt::format("{} {}", logName, word), status, then] {
+  auto& cover =
+      Engine::Template::Load("hidden-object/panels/ad-cover")->Copy(Engine::World::Current().Root());
+  const auto outcome = [this, cover = Engine::Ref(cover)](const char* status, const char* word, Action then) {
+    return [location = location, line = fmt::format("{} {}", logName, word), status, then, cover] {
+      if (cover) cover->Destroy();
       Engine::ReportInformation("{}", line);
       CallIfSet(then);
       FA::WatchAd(location, status);

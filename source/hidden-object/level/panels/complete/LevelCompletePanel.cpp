@@ -111,28 +111,30 @@ void LevelCompletePanel::OnShowFinished() {
 void LevelCompletePanel::onIntroAnimFinished() {
   if (std::exchange(introOver_, true)) return;
   Api::RemoteSave();
-  // A button that cut the show short leaves no time for prompts.
-  if (action_) return;
+  // A button that cut the show short leaves no time for prompts, nor does a card or a lesson.
+  if (!action_ && !settled_.unlocked && lesson_ == Lesson::None) PromptOnce();
+}
 
+// One thing a level, the most helpful first.
+void LevelCompletePanel::PromptOnce() {
   const PlayContext& played = settled_.played;
-  showFeedbackFormPanel();
-  if (played.IsMainTrack() && settled_.isLastLevel) {
-    Shared<Tutorial>().ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
-  } else if (lesson_ == Lesson::None) {
-    const int stars = Api::GetStars(), before = stars - settled_.result.stars;
-    if (before == (Preferences::Has(kFirstPromptKey) ? 5 : 2)) showBackToHomePrompt(stars);
-  }
+  const int stars = Api::GetStars(), before = stars - settled_.result.stars;
   if (played.IsMainTrack() && !settled_.result.IsComplete() && !Record().IncompleteLevelExplainerSeen) {
+    SendHostAway();
     IncompleteLevelExplainer->SetActive(true);
+  } else if (played.IsMainTrack() && settled_.isLastLevel) {
+    Shared<Tutorial>().ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
+  } else if (IsFeedbackDue()) {
+    SendHostAway();
+    PopUpManager::Instance()->ShowFeedbackPanel();
+  } else if (before == (Preferences::Has(kFirstPromptKey) ? 5 : 2)) {
+    showBackToHomePrompt(stars);
   }
 }
 
-void LevelCompletePanel::showFeedbackFormPanel() {
-  const bool due = settled_.played.Level() == ConfApi::Instance().Get(Conf::showFeedbackFormLevel) &&
-                   Preferences::GetText(kFeedbackKey) != "yes";
-  if (!due || !PopUpManager::Instance()->HasFeedbackForm()) return;
-  PopUpManager::Instance()->ShowFeedbackPanel();
-  SendHostAway();
+bool LevelCompletePanel::IsFeedbackDue() const {
+  return settled_.played.Level() == ConfApi::Instance().Get(Conf::showFeedbackFormLevel) &&
+         Preferences::GetText(kFeedbackKey) != "yes" && PopUpManager::Instance()->HasFeedbackForm();
 }
 
 void LevelCompletePanel::showBackToHomePrompt(int numStars) {

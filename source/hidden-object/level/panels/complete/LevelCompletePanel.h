@@ -50,7 +50,8 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener {
   void showButtons();
   void OnShowFinished();
   void onIntroAnimFinished();
-  void showFeedbackFormPanel();
+  void PromptOnce();
+  bool IsFeedbackDue() const;
   void showBackToHomePrompt(int numStars);
 
   void watchRewardedAd2DoubleStar();
