@@ -15,8 +15,6 @@ class SettingsButton : public Engine::Widget {
 
  private:
   void OnFrame() override;
-
-  bool wasInPlay_ = false;
 };
 
 }  // namespace HiddenObject
