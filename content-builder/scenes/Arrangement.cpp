@@ -144,7 +144,8 @@ float Arrangement::Shelter(const Figure& figure, const Spot& spot, float wantedS
   if (seen < leastSeen) return 0;
   for (const auto& [otherFigure, other] : placed_) {
     if (!Overlap(spot, other)) continue;
-    if (std::abs(spot.depth - other.depth) < 0.08f || SeenShare(otherFigure, other, &spot) < LeastSeen(difficulty_.cunning))
+    if (std::abs(spot.depth - other.depth) < 0.08f ||
+        SeenShare(otherFigure, other, &spot) < LeastSeen(difficulty_.cunning))
       return 0;
   }
   return 0.25f + 0.75f * Closeness(seen - wantedSeen, 0.13f);

@@ -29,6 +29,7 @@
 #include "museum/scripting/intents/TaskIntents.h"
 #include "museum/world/SampleMuseum.h"
 #include "services/local/LocalSettings.h"
+#include "services/local/LocalSignIn.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 
@@ -194,7 +195,7 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
 
 TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
   Enter();
-  driver->Press("MuseumSettings");
+  PressAll({"MuseumSettings", "Settings/Exit", "ConfirmBox/No", "MuseumSettings"});
   driver->Press("Music/Switch");
   EXPECT_FALSE(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value());
   driver->Press("Sound/Switch");
@@ -239,6 +240,20 @@ TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
     driver->AwaitGone("MessageBox");
   }
   EXPECT_EQ(posts, 2);
+}
+
+TEST_F(MuseumRoad, ASignInThatNobodyAnswersGivesTheMenuBack) {
+  struct SilentNetwork : Services::LocalSocialNetwork {
+    Services::Answer<bool> LogIn(const std::vector<std::string>&) override {
+      return Services::Unanswered<bool>();
+    }
+  };
+  Launch();
+  driver->WaitFor("MainMenu");
+  Provide<Services::SocialNetwork, SilentNetwork>();
+  driver->Press("Buttons/SignIn");
+  EXPECT_FALSE(driver->Find("Buttons/Continue"));
+  driver->WaitFor("Buttons/Continue", 30);
 }
 
 TEST_F(MuseumRoad, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
