@@ -139,7 +139,8 @@ void Play(const Voice& voice, const Note& note, std::vector<float>& sound) {
   const auto count = static_cast<size_t>(Duration(voice, note) * samplesPerSecond);
   if (sound.size() < count) sound.resize(count);
 
-  const std::vector<float> string = Ring(voice, note.frequency * voice.pitch, voice.overtones > 0 ? count : 0);
+  const std::vector<float> string =
+      Ring(voice, note.frequency * voice.pitch, voice.overtones > 0 ? count : 0);
   Oscillator oscillator(voice.wave, static_cast<uint32_t>(note.frequency));
   Filter lowPass(Filter::LowPass, voice.lowPass), bandPass(Filter::BandPass, voice.bandPass);
   const double unit = voice.tracks ? note.frequency : 1;

@@ -117,7 +117,7 @@ void Recording::LimitLoudness(double decibels) {
 }
 
 void Recording::Master(double decibels) {
-  constexpr double offset = 0.691;  // by which the standard's figures are lower
+  constexpr double offset = 0.691;                 // by which the standard's figures are lower
   for (int attempt = 0; attempt < 4; ++attempt) {  // holding back the peaks makes it a little quieter again
     const double power = WeightedPower(samples_);
     if (power <= 0) return;
@@ -139,8 +139,7 @@ void Recording::HoldPeaks() {
     gain[i % count] = std::min(gain[i % count], gain[(i + 1) % count] + turnDown);
   for (size_t i = 1; i < 2 * count; ++i)
     gain[i % count] = std::min(gain[i % count], gain[(i - 1) % count] + turnUp);
-  for (size_t i = 0; i < count; ++i)
-    samples_[i] = {samples_[i].left * gain[i], samples_[i].right * gain[i]};
+  for (size_t i = 0; i < count; ++i) samples_[i] = {samples_[i].left * gain[i], samples_[i].right * gain[i]};
 }
 
 void Recording::TrimEnd() {

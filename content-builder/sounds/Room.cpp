@@ -18,8 +18,8 @@ constexpr float rumbleFollows = 0.028f;  // what lies below some 200 hertz would
 Room::Room() {
   for (size_t i = 0; i < kWalls; ++i) {
     walls_[i].line.resize(walls[i]);
-    walls_[i].kept =
-        static_cast<float>(std::pow(0.001, static_cast<double>(walls[i]) / (secondsToFade * samplesPerSecond)));
+    walls_[i].kept = static_cast<float>(
+        std::pow(0.001, static_cast<double>(walls[i]) / (secondsToFade * samplesPerSecond)));
   }
   for (size_t side = 0; side < 2; ++side) {
     for (size_t i = 0; i < 3; ++i) diffusers_[side][i].line.resize(diffusers[side][i]);

@@ -12,6 +12,7 @@
 #include "museum/assets/packs/CdnLayout.h"
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/assets/sound/AudioCrossfader.h"
+#include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/account/SocialLoginService.h"
@@ -116,6 +117,9 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   driver->TakePicture("start-panel");
   EXPECT_FALSE(MetagameCore::Current()->MainMetagameContainer->IsActive());
   EXPECT_FALSE(music.ActiveChannel().IsPlaying());
+  SoundEffectBank::Instance()->PlayClip(LoadSound("sounds/popup-open"), 1, 1, [](const AudioSource& source) {
+    EXPECT_TRUE(source.IsPlaying()) << "the museum's screens are heard in a level";
+  });
   driver->Begin();
   driver->FindAll();
   driver->GoHome();
