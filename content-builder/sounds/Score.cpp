@@ -29,12 +29,13 @@ double Frequency(int pitch) {
 }
 
 std::string Unfold(std::string text, const Score& score) {
-  for (size_t open; (open = text.find('{')) != std::string::npos;) {
+  for (size_t open = 0; (open = text.find('{', open)) != std::string::npos;) {
     const size_t close = text.find('}', open);
     const auto phrase = score.phrases.find(text.substr(open + 1, close - open - 1));
     if (close == std::string::npos || phrase == score.phrases.end())
       throw std::runtime_error(fmt::format("\"{}\" names no phrase", text.substr(open, close - open)));
     text.replace(open, close + 1 - open, phrase->second);
+    open += phrase->second.size();
   }
   return text;
 }

@@ -40,9 +40,9 @@ struct Score {
   double loop = 0;  // beats after which it starts again, or 0 for a sound that ends
   double feel = 0;  // up to 1: how unevenly it is played, as by hand
   double echo = 0;
-  double loudness = 0;  // decibels below full that its loudest moment has; 0 leaves it to the volume
-  double volume = 0.7;  // that no sample exceeds
-  double mastered = 0;  // music has this instead of both: decibels below full, on the whole
+  double loudness = 0;   // decibels below full that its loudest moment has; 0 leaves it to the volume
+  double volume = 0.45;  // that no sample exceeds
+  double mastered = 0;   // music has this instead of both: decibels below full, on the whole
   std::vector<Part> parts;
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Score, as, tempo, bar, chords, phrases, dynamics, slowsFrom,
                                               loop, feel, echo, loudness, volume, mastered, parts)

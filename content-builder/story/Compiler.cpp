@@ -92,9 +92,13 @@ class Compiler {
     Line& head = passage.head;
     ChatterDefinition chatter{.ChatterId = StableId(head.Word(1)),
                               .RoomId = glossary_.Meaning("Room", head.Take("room")),
-                              .Name = head.Word(1),
-                              .CharacterId = glossary_.Id("Character", head.Take("who")),
-                              .RandomTrigger = true};
+                              .Name = head.Word(1)};
+    if (const auto who = head.TakeIfGiven("who")) {
+      chatter.CharacterId = glossary_.Id("Character", *who);
+      chatter.RandomTrigger = true;
+    } else {
+      chatter.TriggerOnAvailable = true;
+    }
     AddCondition(head.TakeIfGiven("after"), ConditionalOperator::Contains, chatter);
     AddCondition(head.TakeIfGiven("until"), ConditionalOperator::DoesNotContain, chatter);
     head.ExpectNoMore(2);

@@ -15,8 +15,20 @@ TEST(Score, AnAccompanimentFollowsTheChordsInItsRegister) {
   }
 }
 
+TEST(Score, APhraseComesAgainLouderAndTheEndTakesItsTime) {
+  const auto played =
+      ReadNotes({.notes = "{call} | {call}"},
+                {.bar = 2, .phrases = {{"call", "C4/1 D4"}}, .dynamics = {{0, 0.5}, {4, 1}}, .slowsFrom = 2});
+  ASSERT_EQ(played.size(), 4);
+  EXPECT_EQ(played[0].frequency, played[2].frequency);
+  EXPECT_DOUBLE_EQ(played[2].level, 0.75);
+  EXPECT_DOUBLE_EQ(played[1].start, 1);
+  EXPECT_GT(played[3].length, played[2].length);
+}
+
 TEST(Score, SlipsOfThePenAreRefused) {
   EXPECT_ANY_THROW(ReadNotes({.notes = "C4/1 D4 E4 | F4"}, {.bar = 4}));
   EXPECT_ANY_THROW(ReadNotes({.notes = "R"}, {.chords = "Cmol"}));
   EXPECT_ANY_THROW(ReadNotes({.notes = "R"}, {}));
+  EXPECT_ANY_THROW(ReadNotes({.notes = "{coda}"}, {}));
 }

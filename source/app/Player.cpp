@@ -3,6 +3,7 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/input/Input.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/transition/Loader.h"
@@ -66,9 +67,10 @@ void Player::FindAll() {
 
 void Player::FollowLesson(const std::function<bool(const std::string&)>& atEachStep) {
   const TutorialStage& stage = *TutorialStage::Instance();
+  const bool& teaches = Shared<TutorialSO>().tutorialOn;
   while (true) {
-    WaitUntil("the host to have said it", [&] { return !stage.IsBusy() || stage.IsWritten(); });
-    if (!stage.IsBusy()) return;
+    WaitUntil("the host to have said it", [&] { return !teaches || stage.IsWritten(); });
+    if (!teaches) return;
     Frame();
     if (!stage.step()) continue;
     const TutStep step = *stage.step();

@@ -1,6 +1,7 @@
 #include "app/Player.h"
 #include "engine/canvas/Canvases.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
@@ -165,12 +166,13 @@ bool Player::AnswerStory() {
 
 bool Player::PlayOn() {
   const TutorialStage& stage = *TutorialStage::Instance();
+  const bool& teaches = Shared<TutorialSO>().tutorialOn;  // a mere remark needs no answer
   if (Notice(
-          "host", [&] { return stage.IsWritten() && stage.step(); }, 0.1)) {
+          "host", [&] { return teaches && stage.IsWritten() && stage.step(); }, 0.1)) {
     Obey(TutStep(*stage.step()));
     return true;
   }
-  if (stage.IsBusy() || !HOGGame::Instance()) return false;
+  if (teaches || !HOGGame::Instance()) return false;
 
   if (PressIfOffered("energy", "EnergyStore/Panel/S/Buy")) {
     Wait(3);

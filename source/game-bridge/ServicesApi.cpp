@@ -32,20 +32,22 @@ bool ServicesApi::IsRewardedAdReady() {
 
 void ServicesApi::ShowRewardedAd(Callback onRewardGrantedCallback, Callback onRewardDeclinedCallback,
                                  Callback onRewardUnavailableCallback) {
-  if (std::exchange(rewardedAdUnderWay_, true)) {
+  if (!rewardedAdUnderWay_.expired()) {
     if (onRewardUnavailableCallback) onRewardUnavailableCallback();
     return;
   }
-  CoroutineDirector::StartCoroutine(GoToRewardedAd(std::move(onRewardGrantedCallback),
+  const Turn turn = std::make_shared<char>();
+  rewardedAdUnderWay_ = turn;
+  CoroutineDirector::StartCoroutine(GoToRewardedAd(turn, std::move(onRewardGrantedCallback),
                                                    std::move(onRewardDeclinedCallback),
                                                    std::move(onRewardUnavailableCallback)));
 }
 
-Routine ServicesApi::GoToRewardedAd(Callback granted, Callback declined, Callback unavailable) {
+Routine ServicesApi::GoToRewardedAd(Turn turn, Callback granted, Callback declined, Callback unavailable) {
   co_await RunInOrder(PreRewardedAdsRoutines);
 
-  const auto returningTo = [this](Callback callback) -> Callback {
-    return [this, callback] { CoroutineDirector::StartCoroutine(ReturnFromRewardedAd(callback)); };
+  const auto returningTo = [this, turn](Callback callback) -> Callback {
+    return [=, this] { CoroutineDirector::StartCoroutine(ReturnFromRewardedAd(turn, callback)); };
   };
   IAdServices* ads = Ads();
   if (!ads) co_return returningTo(unavailable)();
@@ -58,9 +60,9 @@ Routine ServicesApi::GoToRewardedAd(Callback granted, Callback declined, Callbac
   ads->ShowRewardedAd(onGranted, returningTo(declined), returningTo(unavailable));
 }
 
-Routine ServicesApi::ReturnFromRewardedAd(Callback callback) {
+Routine ServicesApi::ReturnFromRewardedAd(Turn, Callback callback) {
   co_await RunInOrder(ReturnFromRewardedAdsRoutines);
-  rewardedAdUnderWay_ = false;
+  rewardedAdUnderWay_.reset();  // the callback may ask for the next one
   if (callback) callback();
 }
 

@@ -79,10 +79,13 @@ class ServicesApi {
   bool UsedRewardLink() const;
 
  private:
-  Engine::Routine GoToRewardedAd(Callback granted, Callback declined, Callback unavailable);
-  Engine::Routine ReturnFromRewardedAd(Callback callback);
+  // Whoever is at work on the advertisement keeps it; when all have gone, another may come.
+  using Turn = std::shared_ptr<void>;
 
-  bool rewardedAdUnderWay_ = false;
+  Engine::Routine GoToRewardedAd(Turn turn, Callback granted, Callback declined, Callback unavailable);
+  Engine::Routine ReturnFromRewardedAd(Turn turn, Callback callback);
+
+  std::weak_ptr<void> rewardedAdUnderWay_;
 };
 
 }  // namespace Vantorel::RenovationGame

@@ -138,7 +138,7 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
       "the level to go on", [] { return !Shared<GameSO>().IsHeldStill(); }, 1.5);
   EXPECT_FALSE(SDL_IsScreenSaverEnabled());
 
-  driver->Tap("Header/Settings");
+  driver->PressBack();
   driver->Wait(1);
   EXPECT_TRUE(driver->Find("Sound/Off"));
   driver->Tap("SettingsPanel/Frame/Home");

@@ -12,6 +12,7 @@
 #include "museum/assets/packs/CdnLayout.h"
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/assets/sound/AudioCrossfader.h"
+#include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/account/SocialLoginService.h"
@@ -29,6 +30,7 @@
 #include "museum/scripting/intents/TaskIntents.h"
 #include "museum/world/SampleMuseum.h"
 #include "services/local/LocalSettings.h"
+#include "services/local/LocalSignIn.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 
@@ -115,6 +117,9 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   driver->TakePicture("start-panel");
   EXPECT_FALSE(MetagameCore::Current()->MainMetagameContainer->IsActive());
   EXPECT_FALSE(music.ActiveChannel().IsPlaying());
+  SoundEffectBank::Instance()->PlayClip(LoadSound("sounds/popup-open"), 1, 1, [](const AudioSource& source) {
+    EXPECT_TRUE(source.IsPlaying()) << "the museum's screens are heard in a level";
+  });
   driver->Begin();
   driver->FindAll();
   driver->GoHome();
@@ -194,7 +199,7 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
 
 TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
   Enter();
-  driver->Press("MuseumSettings");
+  PressAll({"MuseumSettings", "Settings/Exit", "ConfirmBox/No", "MuseumSettings"});
   driver->Press("Music/Switch");
   EXPECT_FALSE(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value());
   driver->Press("Sound/Switch");
@@ -239,6 +244,20 @@ TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
     driver->AwaitGone("MessageBox");
   }
   EXPECT_EQ(posts, 2);
+}
+
+TEST_F(MuseumRoad, ASignInThatNobodyAnswersGivesTheMenuBack) {
+  struct SilentNetwork : Services::LocalSocialNetwork {
+    Services::Answer<bool> LogIn(const std::vector<std::string>&) override {
+      return Services::Unanswered<bool>();
+    }
+  };
+  Launch();
+  driver->WaitFor("MainMenu");
+  Provide<Services::SocialNetwork, SilentNetwork>();
+  driver->Press("Buttons/SignIn");
+  EXPECT_FALSE(driver->Find("Buttons/Continue"));
+  driver->WaitFor("Buttons/Continue", 30);
 }
 
 TEST_F(MuseumRoad, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {

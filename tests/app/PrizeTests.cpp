@@ -132,14 +132,14 @@ TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
   int closed = 0;
   Owned(LivesOrEnergy).GiveUnlimitedTime(3 * 3600);
   PopUps().ShowTutorialEndReward([&] { ++closed; });
-  expectShown("TutorialEndReward", "Prize/Item/Amount", "1h");
+  expectShown("TutorialEndReward", "Prize/Item/Amount", "1 h");
   EXPECT_EQ(std::chrono::round<std::chrono::hours>(Owned(LivesOrEnergy).TimeUntilUnlimitedEnds()), 4h);
 
   auto& bought = Template::Load("hidden-object/rewards/booster")->Copy<BoosterRewardOverlay>(PopUps().Self());
   bought.type = PowerUpType::XRAY;
   bought.amount = 5;
   bought.onComplete = [&] { ++closed; };
-  expectShown("BoosterRewardOverlay", "Prize/Item/Amount", "+5");
+  expectShown("BoosterRewardOverlay", "Prize/Item/Amount", "5");
 
   Template::Load("hidden-object/rewards/challenge-end")->Copy(PopUps().Self());
   expectShown("TimeChallengeEndReward", "Row/Third/Amount", "2 levels");

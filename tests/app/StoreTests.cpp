@@ -14,6 +14,7 @@
 #include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/economy/stores/EnergyStore.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
 #include "ui/VtUserInterface.h"
 
 namespace {
@@ -62,6 +63,29 @@ TEST_F(Stores, WhatWasPaidIsGrantedByItsProductAndOnce) {
   Announce("so_zenmode", "fourth");
   driver->Wait(0.1);
   EXPECT_TRUE(Record().RemoveAds && Record().UnlimitedEnergy && EnergyManager::Instance().zenMode);
+}
+
+TEST_F(Stores, EachPurchaseIsOnItsOwn) {
+  Begin();
+  std::vector<std::string> told;
+  const auto buy = [&](const std::string& who) {
+    IAPWrapper::Instance()->purchase(
+        "vantorel.quorvane.c1500",
+        [&told, who] {
+          told.push_back(who + " bought");
+          throw std::runtime_error("The window is broken");
+        },
+        [&told, who](const std::string&) { told.push_back(who + " failed"); });
+  };
+  buy("first");
+  buy("second");
+  driver->Press("Sheet/Yes");
+  driver->Wait(0.1);
+  EXPECT_THAT(told, ElementsAre("second failed", "first bought"));
+  EXPECT_TRUE(TakeReports("The window is broken") && TakeReports("Another purchase is under way"));
+  Announce("c3000", "later");
+  driver->Wait(0.1);
+  EXPECT_EQ(Api::GetCoins(), kCoins + 4500);
 }
 
 TEST_F(Stores, CoinsComeForMoneyAndForAnAdvertisement) {
@@ -131,12 +155,18 @@ TEST_F(Stores, WhatLastsComesBackToAPlayerWhoLostTheSave) {
 
 TEST_F(Stores, APurchaseOutlivesItsWindow) {
   Begin();
-  PressAll({"Coins/Plus", "First/Bundle0/Buy"});
-  driver->WaitFor("CoinStore").Get<StoreWindow>()->GoBack();
-  driver->AwaitGone("CoinStore");
-  driver->Press("Sheet/Yes");
-  driver->Wait(0.1);
+  const struct {
+    const char *opener, *offer, *store;
+  } cases[]{{"Coins/Plus", "First/Bundle0/Buy", "CoinStore"}, {"Energy/Plus", "Short/Buy", "EnergyStore"}};
+  for (const auto& [opener, offer, store] : cases) {
+    PressAll({opener, offer});
+    driver->WaitFor(store).Get<StoreWindow>()->GoBack();
+    driver->AwaitGone(store);
+    driver->Press("Sheet/Yes");
+    driver->Wait(0.1);
+  }
   EXPECT_EQ(Api::GetCoins(), kCoins + 5000);
+  EXPECT_GT(Api::EnergyCurrency()->TimeUntilUnlimitedEnds(), std::chrono::hours(4 + 2));
 }
 
 TEST_F(Stores, WithoutAConnectionTheySaySoUntilItIsBack) {
@@ -147,6 +177,9 @@ TEST_F(Stores, WithoutAConnectionTheySaySoUntilItIsBack) {
   PressAll({"Short/Buy", "Error/Frame/Close", "EnergyStore/Panel/Close"});
   driver->AwaitGone("EnergyStore");
   EXPECT_TRUE(TakeReports("IAP is not initialised"));
+  PopUpManager::Instance()->ShowNoAdsSpecialOffer(true, {}, false);
+  EXPECT_EQ(TextOf("Deal/Buy/Label"), "Buy");
+  driver->Press("Deal/No");
   StoreLaunchers::ShowCoinStore();
   driver->Press("Error/Frame/Close");
   driver->AwaitGone("CoinStore");
@@ -170,7 +203,7 @@ TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
   driver->Press("SCANNER");
   driver->Wait(kPopInSeconds);
   Picture("store-boosters");
-  EXPECT_EQ(TextOf("Offer4/Gain") + " " + TextOf("Offer4/Buy/Label"), "x10 560");
+  EXPECT_EQ(TextOf("Offer4/Gain") + " " + TextOf("Offer4/Buy/Label"), "10 560");
   driver->PressBack();
   driver->WaitFor("HINT");
   Picture("store-selector");
@@ -263,6 +296,10 @@ TEST_F(Stores, UnlimitedEnergyAddsUpAndOutlastsARestart) {
   EXPECT_EQ(std::chrono::round<std::chrono::hours>(Api::EnergyCurrency()->TimeUntilUnlimitedEnds()).count(),
             6);
   EXPECT_EQ(driver->WaitFor("HUD").GetInChildren<HUDEnergyBar>()->percTxt->text, "Unlimited");
+
+  PressAll({"Energy/Plus", "M/Buy"});
+  EXPECT_THAT(TextOf("Error/Frame/Message"), HasSubstr("would be wasted"));
+  EXPECT_EQ(Api::GetCoins(), kCoins);
 }
 
 TEST_F(Stores, TheMuseumsButtonsCloseRanksAndGiveWayUntilTheLastStoreHasClosed) {

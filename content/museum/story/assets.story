@@ -48,7 +48,7 @@ asset caravan-tune file=audio/museum/music/caravan.ogg
 asset lamplight-tune file=audio/museum/music/lamplight.ogg
 asset night-tune file=audio/museum/music/night.ogg
 
-pool lobby tracks=lobby-tune,promenade-tune,reading-tune
+pool lobby tracks=promenade-tune,lobby-tune,reading-tune
 pool garden tracks=garden-tune,picnic-tune,promenade-tune
 pool jurassic tracks=jurassic-tune,ferns-tune,cascade-tune
 pool waterfall tracks=cascade-tune,garden-tune,ferns-tune,picnic-tune

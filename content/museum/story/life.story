@@ -1246,3 +1246,168 @@ chatter cat-guards who=cat room=egypt after=egypt
   stroll cat egypt/bastet
   pause 6
   play cat RollOver
+
+# The visitors
+
+character visitor id=11 figure=visitor: Visitor
+    de: Besucher
+    es: Visitante
+    fr: Visiteur
+  animations Talk1 Clap Think
+character tourist id=12 figure=tourist: Tourist
+    de: Touristin
+    es: Turista
+    fr: Touriste
+  animations Talk1 Clap Excited
+character child id=13 figure=child: Child
+    de: Kind
+    es: Niño
+    fr: Enfant
+  animations Talk1 Clap Excited Dance
+character student id=14 figure=student: Student
+    de: Studentin
+    es: Estudiante
+    fr: Étudiante
+  animations Talk1 Clap Think
+character grandmother id=15 figure=grandmother: Grandmother
+    de: Großmutter
+    es: Abuela
+    fr: Grand-mère
+  animations Talk1 Clap Think
+
+# From the door to the gate.
+action queue
+  at child garden/door
+  at grandmother garden/queue-1
+  at tourist garden/queue-2
+  at visitor garden/queue-3
+  at student garden/queue-4
+
+# By nobody in particular, as soon as the museum is open.
+chatter doors-open room=lobby after=opening
+  stroll child lobby/middle timeout=0
+  stroll grandmother lobby/desk-side timeout=0
+  pause 3
+  stroll tourist lobby/shop-side timeout=0
+  pause 2
+  stroll visitor lobby/plinth-side timeout=0
+  stroll student lobby/stairs-side
+
+chatter visitor-smaller who=visitor room=lobby after=opening
+  stroll visitor lobby/middle
+  to-us visitor
+  visitor: It was bigger when I was smaller.
+    de: Als ich kleiner war, war es größer.
+    es: Cuando yo era más pequeño, era más grande.
+    fr: Quand j'étais plus petit, c'était plus grand.
+
+chatter visitor-sweet who=visitor room=lobby after=opening
+  stroll visitor lobby/stairs
+  to-us visitor
+  visitor: I left a sweet under that stair once.
+    de: Unter der Stufe da habe ich mal ein Bonbon versteckt.
+    es: Una vez dejé un caramelo bajo ese escalón.
+    fr: J'avais laissé un bonbon sous cette marche.
+
+chatter grandmother-song who=grandmother room=lobby after=opening
+  stroll grandmother lobby/plinth
+  to-us grandmother
+  grandmother: Just as I remember. And I remember very little.
+    de: Genau wie früher. Und ich weiß nicht mehr viel von früher.
+    es: Tal como lo recuerdo. Y recuerdo muy poco.
+    fr: Comme dans mon souvenir. Et j'en ai très peu.
+
+chatter grandmother-seats who=grandmother room=lobby after=opening
+  stroll grandmother lobby/bench-side
+  to-us grandmother
+  grandmother: A museum with seats. They have thought of everything.
+    de: Ein Museum mit Sitzplätzen. Hier ist an alles gedacht.
+    es: Un museo con asientos. Han pensado en todo.
+    fr: Un musée avec des sièges. Ils ont pensé à tout.
+
+chatter tourist-dinosaurs who=tourist room=lobby after=opening
+  stroll tourist lobby/desk-side
+  to-us tourist
+  tourist: Which way to the dinosaurs? Any dinosaurs.
+    de: Wo geht's zu den Dinosauriern? Egal, zu welchen.
+    es: ¿Por dónde se va a los dinosaurios? A los que sea.
+    fr: Les dinosaures, c'est par où ? N'importe lesquels.
+
+chatter tourist-rain who=tourist room=lobby after=opening
+  stroll tourist lobby/shop
+  to-us tourist
+  tourist: I came in for the rain. I'm staying for the shop.
+    de: Ich kam wegen des Regens. Ich bleibe wegen des Ladens.
+    es: Entré por la lluvia. Me quedo por la tienda.
+    fr: Je suis entrée à cause de la pluie. Je reste pour la boutique.
+
+chatter child-apart who=child room=lobby after=opening
+  stroll child lobby/clock-side
+  to-us child
+  child: Can I take it apart?
+    de: Darf ich das auseinandernehmen?
+    es: ¿Puedo desmontarlo?
+    fr: Je peux le démonter ?
+
+chatter child-again who=child room=lobby after=opening
+  stroll child lobby/middle-side
+  to-us child
+  child: I've seen everything. Again!
+    de: Ich hab alles gesehen. Noch mal!
+    es: Ya lo he visto todo. ¡Otra vez!
+    fr: J'ai tout vu. Encore !
+
+chatter student-essay who=student room=lobby after=opening
+  stroll student lobby/portrait
+  to-us student
+  student: I'm only here for my essay. And the cat.
+    de: Ich bin nur wegen meiner Hausarbeit hier. Und wegen des Katers.
+    es: Solo he venido por mi trabajo. Y por el gato.
+    fr: Je ne suis là que pour mon devoir. Et pour le chat.
+
+chatter visitor-looks-about who=visitor room=lobby after=opening
+  study visitor lobby/portrait-side lobby/portrait
+  study visitor lobby/windows lobby/windows
+
+chatter visitor-tours who=visitor room=lobby after=opening
+  study visitor jurassic/rex jurassic/rex
+  study visitor waterfall/pond-side waterfall/falls
+  stroll visitor lobby/exit
+
+chatter grandmother-listens who=grandmother room=lobby after=opening
+  study grandmother lobby/plinth-side lobby/plinth
+  play grandmother Clap
+
+chatter grandmother-takes-air who=grandmother room=lobby after=opening
+  study grandmother garden/fountain garden/fountain
+  stroll grandmother lobby/door
+
+chatter tourist-shops who=tourist room=lobby after=opening
+  study tourist lobby/shop lobby/shop
+  study tourist lobby/desk lobby/desk
+
+chatter tourist-sees-it-all who=tourist room=lobby after=opening
+  study tourist jurassic/triceratops jurassic/triceratops
+  study tourist waterfall/bridge-side waterfall/bridge
+  study tourist egypt/sphinx-side egypt/sphinx
+  stroll tourist lobby/exit
+
+chatter child-runs who=child room=lobby after=opening
+  run child lobby/middle-back max_duration=60
+  run child lobby/clock max_duration=60
+  run child lobby/basket-side max_duration=60
+
+chatter child-digs who=child room=lobby after=opening
+  run child jurassic/dig-side max_duration=60
+  turn child jurassic/dig
+  pause 4
+  play child Excited
+  run child lobby/exit max_duration=60
+
+chatter student-takes-notes who=student room=lobby after=opening
+  read student lobby/stairs
+
+chatter student-goes-round who=student room=lobby after=opening
+  study student egypt/scrolls-side egypt/scrolls
+  study student jurassic/cases jurassic/cases
+  stroll student lobby/exit

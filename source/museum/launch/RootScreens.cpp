@@ -7,6 +7,7 @@
 #include "museum/data/text/Localization.h"
 #include "museum/scripting/Screens.h"
 #include "museum/scripting/intents/LaunchIntents.h"
+#include "museum/world/sound/MetagameMusicManager.h"
 #include "services/device/Reachability.h"
 #include "ui/VtUserInterface.h"
 
@@ -18,6 +19,7 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 constexpr double kPingSeconds = 5;
+constexpr float kSecondsBeforeFilm = 1;
 constexpr Vec2 kPortraitSize{1080, 1920};
 
 VtUserInterface& Ui() {
@@ -118,7 +120,9 @@ Routine ShowIntroVideo() {
       fmt::format("intent:/PlayVideo?videoAsset={}&subtitleAsset={}&audioAsset={}&isIntro=true",
                   settings.IntroVideo, settings.IntroSubtitle, settings.IntroAudio));
   Ui().TriggerOpen("StorySequenceFocus");
+  MetagameMusicManager::PauseMetagameMusic(kSecondsBeforeFilm);
   co_await Screens::OpenAndWait(screen, film);
+  MetagameMusicManager::ResumeMetagameMusic(kSecondsBeforeFilm);
 }
 
 Routine PromptQuit() {

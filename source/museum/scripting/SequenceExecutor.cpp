@@ -26,8 +26,8 @@ const ScriptableMethodScope* SequenceExecutor::GetScopeOfType(std::string_view n
 
 void SequenceExecutor::OnCreate() {
   if (VtUserInterface* ui = VtUserInterface::Instance()) {
-    ui->SetSoundEffectCallback([bank = SoundEffects](const SoundRef& clip, float volume, float pitch) {
-      if (bank) bank->Play(clip, volume, pitch);
+    ui->SetSoundEffectCallback([](const SoundRef& clip, float volume, float pitch) {
+      if (auto* bank = SoundEffectBank::Instance()) bank->Play(clip, volume, pitch);
     });
   }
   TaskManager::TaskBecameAvailable().Subscribe(

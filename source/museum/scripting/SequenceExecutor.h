@@ -10,7 +10,6 @@ namespace Vantorel::Museum {
 class AudioCrossfader;
 class MuseumBuildingManager;
 class MuseumFurnisher;
-class SoundEffectBank;
 
 // Plays the story's sequences, and holds what their methods move. It stands beside the world that it moves:
 //
@@ -27,10 +26,9 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   Engine::Ref<WorldCharacterManager> CharacterHandler;
   Engine::Ref<MuseumFurnisher> Furnisher;
   Engine::Ref<AudioCrossfader> MusicFader;
-  Engine::Ref<SoundEffectBank> SoundEffects;
   Zelbrook::Vtui::UiElementRef UpgradesElement, ChoiceElement, TaskAvailableElement;
-  FIELDS_OF(StoryFocus, BuildingManager, CharacterHandler, Furnisher, MusicFader, SoundEffects,
-            UpgradesElement, ChoiceElement, TaskAvailableElement)
+  FIELDS_OF(StoryFocus, BuildingManager, CharacterHandler, Furnisher, MusicFader, UpgradesElement,
+            ChoiceElement, TaskAvailableElement)
 
   static Engine::Routine ExecuteTask(TaskDefinition task) { return TaskLife::ExecuteTask(std::move(task)); }
 

@@ -36,10 +36,14 @@ class AdMediation {
   Engine::Event<> Initialised;
   // Whether the law of the player's country wants them asked about their data.
   virtual bool NeedsConsent() const = 0;
+  // Their answer; before Initialise, if it is known by then.
+  virtual void SetConsent(bool given) = 0;
 
   virtual void Load(AdFormat format, const std::string& adUnitId) = 0;
   virtual bool IsReady(const std::string& adUnitId) const = 0;
   virtual void Show(AdFormat format, const std::string& adUnitId) = 0;
+  // Whether one lies over the game.
+  virtual bool IsShowing() const = 0;
   AdNotices& NoticesOf(AdFormat format) { return format == AdFormat::Rewarded ? rewarded_ : interstitial_; }
 
   virtual void ShowDebugger() = 0;

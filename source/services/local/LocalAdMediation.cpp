@@ -53,8 +53,10 @@ void LocalAdMediation::Show(AdFormat format, const std::string& adUnitId) {
 void LocalAdMediation::ShowDebugger() {
   const std::string ready = loaded_.empty() ? "nothing" : fmt::format("{}", fmt::join(loaded_, ", "));
   const bool failing = LocalSettings::Current().adTrouble != AdTrouble::None;
-  StandInBox::Ask({"Advertisements", "Ready: " + ready, failing ? "They are set to fail." : "They work.",
-                   failing ? "Mend them" : "Make them fail", "Close"})
+  const char* consent = !consent_ ? "not asked" : *consent_ ? "given" : "refused";
+  StandInBox::Ask({"Advertisements", fmt::format("Ready: {}. Consent: {}.", ready, consent),
+                   failing ? "They are set to fail." : "They work.", failing ? "Mend them" : "Make them fail",
+                   "Close"})
       ->Then([failing](bool yes) {
         if (yes) LocalSettings::Current().adTrouble = failing ? AdTrouble::None : AdTrouble::FailsToDisplay;
       });

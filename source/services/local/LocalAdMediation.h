@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <set>
 
 #include "engine/routines/Routine.h"
@@ -13,10 +14,12 @@ class LocalAdMediation : public AdMediation, public Engine::Object {
   std::string PlatformName() const override { return "Local"; }
   void Initialise(const Options&) override { Initialised.Raise(); }
   bool NeedsConsent() const override;
+  void SetConsent(bool given) override { consent_ = given; }
 
   void Load(AdFormat format, const std::string& adUnitId) override;
   bool IsReady(const std::string& adUnitId) const override { return loaded_.contains(adUnitId); }
   void Show(AdFormat format, const std::string& adUnitId) override;
+  bool IsShowing() const override { return showing_; }
 
   void ShowDebugger() override;
 
@@ -25,6 +28,7 @@ class LocalAdMediation : public AdMediation, public Engine::Object {
 
   std::set<std::string> loaded_, shown_;
   bool showing_ = false;
+  std::optional<bool> consent_;
 };
 
 }  // namespace Services

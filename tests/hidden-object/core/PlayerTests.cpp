@@ -158,6 +158,9 @@ TEST_F(Player, TheMuseumHandsOutBoostersAndShowsTheirIcons) {
   GameplayApi& gameplay = RenovationGameApi::Gameplay();
   for (const char* reward : {"XRay", "MAXBONUS", "WATCH_AD", "stars"}) gameplay.RequestAddReward(reward, 2);
   EXPECT_EQ(Api::LoadUserData(), (UserDataVO{.NumXRays = 2, .NumMaxBoosts = 2}));
+  EXPECT_FALSE(Api::IsEnergyUnlimited());
+  gameplay.RequestAddReward("unlimitedEnergy", 1);
+  EXPECT_TRUE(Api::IsEnergyUnlimited());
   EXPECT_EQ(gameplay.RequestRewardIcon("Keys")->name, "goods/keys");
   EXPECT_EQ(gameplay.RequestRewardIcon("coin")->name, "icons/coin");
   EXPECT_EQ(gameplay.RequestRewardIcon("gold"), nullptr);

@@ -184,6 +184,18 @@ TEST_F(Challenges, ComeWithTheNetworkAndThenNeedItNoMore) {
   EXPECT_THAT(stage.reports, IsEmpty());
 }
 
+TEST_F(Challenges, ADamagedOneIsMadeAgain) {
+  Serve(sound);
+  Start();
+  const std::string begun = Summary(*manager->currentChallenge);
+  Change([](UserDataVO& record) { record.ch_Level = 1; });
+  ASSERT_TRUE(WriteFile(ChallengeFiles{.isNext = false}.Challenge(), "{"));
+  Start();
+  EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.Read()), begun);
+  EXPECT_EQ(Live().ch_Level, 1);
+  EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("time challenge json")));
+}
+
 TEST_F(Challenges, EachIsTheOneThatWasPromisedTheDayBefore) {
   Serve(sound);
   assets.levels.resize(20);  // fewer than are drawn from

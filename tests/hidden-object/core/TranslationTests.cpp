@@ -20,6 +20,7 @@ Places TextsOfTheGame() {
     for (const char* mark : {"\"text\":", ".text\":"}) Collect(content / templates, mark, texts);
   }
   Collect(content / "scenes/things.json", "\"name\":", texts);
+  Collect(content / "levels/levels.json", "\"intro\":", texts);
   for (PlayMode mode{}; IsPlayable(mode); mode = static_cast<PlayMode>(static_cast<int>(mode) + 1)) {
     texts[DescOf(mode).title] = texts[DescOf(mode).subtitle] = "PlayMode.cpp";
   }

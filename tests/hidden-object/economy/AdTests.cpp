@@ -22,6 +22,7 @@ namespace {
 // Says nothing unless the test makes it.
 struct SilentMediation : AdMediation {
   std::vector<double> rewardedLoads;
+  bool showing = false, consent = true;
 
   std::string PlatformName() const override { return "Silent"; }
   void Initialise(const Options&) override {}
@@ -31,6 +32,8 @@ struct SilentMediation : AdMediation {
   }
   bool IsReady(const std::string&) const override { return true; }
   void Show(AdFormat, const std::string&) override {}
+  bool IsShowing() const override { return showing; }
+  void SetConsent(bool given) override { consent = given; }
   void ShowDebugger() override {}
 };
 
@@ -100,6 +103,48 @@ TEST_F(AdTest, OneThatFailsAfterItHasAppearedLetsTheGameGoOn) {
   Wait(0.3);
   EXPECT_EQ(GameClock().scale, 1);
   EXPECT_THAT(notes, ElementsAre("unavailable"));
+}
+
+TEST_F(AdTest, OneThatGoesWithoutAWordLetsTheGameGoOn) {
+  auto& mediation = Provide<AdMediation, SilentMediation>();
+  Step();
+  mediation.Initialised.Raise();
+  Ask();
+  mediation.showing = true;
+  mediation.NoticesOf(AdFormat::Rewarded).Displayed.Raise();
+  Wait(60);
+  EXPECT_EQ(GameClock().scale, 0);
+  mediation.showing = false;
+  Wait(MediationAdServices::kSecondsToWaitForFarewell + 0.5);
+  EXPECT_EQ(GameClock().scale, 1);
+  EXPECT_THAT(notes, ElementsAre("declined"));
+}
+
+TEST_F(AdTest, NeitherAFailedRoutineNorALostServiceHoldsUpTheNextRequest) {
+  auto& mediation = Provide<AdMediation, SilentMediation>();
+  services.PreRewardedAdsRoutines.push_back([]() -> Routine { throw std::runtime_error("no memory"); });
+  Step();
+  Ask();
+  MediationAdServices::Instance()->Self().Destroy();
+  Step();
+  world.Root().AddChild("Ads").Add<MediationAdServices>();
+  Step();
+  mediation.Initialised.Raise();
+  Ask();
+  mediation.NoticesOf(AdFormat::Rewarded).RewardReceived.Raise("reward");
+  EXPECT_THAT(notes, ElementsAre("granted", "saved"));
+  EXPECT_THAT(reports, Each(HasSubstr("no memory")));
+}
+
+TEST_F(AdTest, TheAnswerAboutDataReachesTheServiceAtOnceAndAtEveryStart) {
+  Step();
+  const auto& asked = Provide<AdMediation, SilentMediation>();
+  services.ServiceTermsOptOut();
+  EXPECT_FALSE(asked.consent);
+  const auto& started = Provide<AdMediation, SilentMediation>();
+  world.Root().AddChild("Later").Add<MediationAdServices>();
+  Step();
+  EXPECT_FALSE(started.consent);
 }
 
 TEST_F(AdTest, SurveysComeOneAtATimeOnceTheGameHasLoaded) {

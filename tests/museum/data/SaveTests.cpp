@@ -292,6 +292,12 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
   Bridge().EnableRemoteSavegame();
   Wait(6);
   EXPECT_THAT(InCloud()->CurrencyValues, ElementsAre(0, 4, 0, 0)) << "though nothing has changed since";
+
+  Earn("coin", 1);
+  ASSERT_TRUE(Bridge().Commit());
+  const int committed = OnDisk().Index;
+  Wait(6);
+  EXPECT_EQ(OnDisk().Index, committed) << "nothing is left to save";
 }
 
 TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {

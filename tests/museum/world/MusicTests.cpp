@@ -50,6 +50,15 @@ TEST_F(MusicTest, ASavedPoolPlaysRoundAndRoundAndIsSavedAgain) {
   EXPECT_EQ(save.CurrentMusicPool, 5);
 }
 
+TEST_F(MusicTest, TheTitleHasItsOwnUntilASaveBringsAPool) {
+  auto& title = fader.Self().Add<Music>();
+  title.MusicCrossfader = fader;
+  title.TitleMusic = MakeSound(12, 8000);
+  EXPECT_EQ(HeardAfter(3), 6);
+  SaveSections::Current().MusicPool.Raise(pool);
+  EXPECT_EQ(HeardAfter(2), 1);
+}
+
 TEST_F(MusicTest, IsHeardOnlyWhileThePlayerAndTheMuseumBothWantIt) {
   auto& playersSwitch = Vantorel::RenovationGame::RenovationGameApi::Metagame().AudioSettings.MusicEnabled;
   Music::PlayMusicTrackByAsset(3, 0);

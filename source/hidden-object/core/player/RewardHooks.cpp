@@ -1,8 +1,8 @@
 #include "hidden-object/core/player/RewardHooks.h"
 
 #include "engine/base/Utf8.h"
-#include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/Boosters.h"
+#include "hidden-object/core/player/Rewards.h"
 
 namespace HiddenObject::RewardHooks {
 
@@ -22,8 +22,9 @@ SpriteRef GetRewardIcon(const std::string& arg) {
 
 bool GameplayOnAddReward(const std::string& reward, int amount) {
   const Booster* booster = FindBooster(reward);
-  if (booster) metagame::Api::AddBoosterCount(booster->type, amount);
-  return booster != nullptr;
+  if (!booster && reward != RewardType::kUnlimitedEnergy) return false;
+  Grant(booster ? BoosterReward(booster->type, amount) : Reward{amount, reward});
+  return true;
 }
 
 }  // namespace HiddenObject::RewardHooks

@@ -126,14 +126,15 @@ void TimeChallengeManager::Renew(bool isNewDay) {
 }
 
 void TimeChallengeManager::TakeUp(Files files) {
-  if (!Exists(files.Challenge())) {
-    Generate(files);
-    return Save(files);
-  }
   std::optional<TimeChallenge>& challenge = ChallengeOf(files) = files.Read();
-  if (!challenge) return ReportError("Could not read and deserialise the time challenge json");
-  if (DayIn(*challenge) == DayOf(files)) return;
-  conf_->SetDates(*challenge, DayOf(files));
+  if (!challenge) {
+    if (Exists(files.Challenge())) ReportError("Could not read and deserialise the time challenge json");
+    Generate(files);  // the same again, unless one has been completed since
+  } else if (DayIn(*challenge) == DayOf(files)) {
+    return;
+  } else {
+    conf_->SetDates(*challenge, DayOf(files));
+  }
   Save(files);
 }
 

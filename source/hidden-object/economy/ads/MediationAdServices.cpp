@@ -27,7 +27,18 @@ void MediationAdServices::OnStart() {
     FA::Instance().init();
   });
   Mediation().Initialised.Subscribe(*this, &MediationAdServices::CompleteInitialization);
+  if (Preferences::Has(kTermsConsentOptInKey))
+    Mediation().SetConsent(Preferences::GetInt(kTermsConsentOptInKey) == 1);
   Mediation().Initialise({.sdkKey = sdkKey, .ageRestricted = false, .doNotSell = false});
+}
+
+// Not every advertisement says that it has gone.
+void MediationAdServices::OnLateFrame() {
+  break_.KeepStill();
+  if (!break_.IsOn() || Mediation().IsShowing()) return farewellTimeLimit_.Kill();
+  if (farewellTimeLimit_.IsActive()) return;
+  farewellTimeLimit_ =
+      AfterRealTime(kSecondsToWaitForFarewell, [this] { Mediation().NoticesOf(displayed_).Hidden.Raise(); });
 }
 
 void MediationAdServices::CompleteInitialization() {
@@ -51,6 +62,7 @@ void MediationAdServices::KeepLoaded(AdFormat format) {
   notices.Loaded.Subscribe(*this, [=, this] { RetryAttempt(format) = 0; });
   notices.LoadFailed.Subscribe(*this, [=, this] { LoadLater(format); });
   notices.Displayed.Subscribe(*this, [=, this] {
+    displayed_ = format;
     break_.Begin();
     OnAdDidRecordImpression.Raise(format == AdFormat::Rewarded ? "rewarded" : "interstitial");
   });
@@ -144,11 +156,16 @@ bool MediationAdServices::RequiresDataConsentOptIn() {
 }
 
 void MediationAdServices::ServicesTermsOptIn() {
-  Preferences::SetInt(kTermsConsentOptInKey, 1);
+  SetConsent(true);
 }
 
 void MediationAdServices::ServicesTermsOptOut() {
-  Preferences::SetInt(kTermsConsentOptInKey, 0);
+  SetConsent(false);
+}
+
+void MediationAdServices::SetConsent(bool given) {
+  Preferences::SetInt(kTermsConsentOptInKey, given);
+  Mediation().SetConsent(given);
 }
 
 void MediationAdServices::OpenDebugPanel() {

@@ -17,6 +17,7 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
  public:
   static constexpr double kSecondsToWaitForService = 3;
   static constexpr double kSecondsToWaitForDisplay = 10;
+  static constexpr double kSecondsToWaitForFarewell = 2;
 
   std::string sdkKey, interstitialAdUnitId = "interstitial", rewardedAdUnitId = "rewarded";
   FIELDS(sdkKey, interstitialAdUnitId, rewardedAdUnitId)
@@ -45,12 +46,13 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   };
 
   void OnStart() override;
-  void OnLateFrame() override { break_.KeepStill(); }
+  void OnLateFrame() override;
   void CompleteInitialization();
   void KeepLoaded(AdFormat format);
   void Load(AdFormat format);
   void LoadLater(AdFormat format);
   int& RetryAttempt(AdFormat format);
+  void SetConsent(bool given);
   bool IsBusy() const { return request_ || break_.IsOn(); }
 
   void OnRewardReceived(const std::string& label);
@@ -60,7 +62,8 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
 
   std::optional<Request> request_;
   AdBreak break_;
-  Engine::Motion serviceTimeLimit_, displayTimeLimit_;
+  AdFormat displayed_ = AdFormat::Interstitial;
+  Engine::Motion serviceTimeLimit_, displayTimeLimit_, farewellTimeLimit_;
   int interstitialRetryAttempt_ = 0, rewardedRetryAttempt_ = 0;
   bool initialized_ = false;
 };

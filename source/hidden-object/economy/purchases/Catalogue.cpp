@@ -71,7 +71,7 @@ Catalogue::Catalogue() {
 
   // Levels without a timer, no advertisements; coins, hours, boosters.
   specialBundles = {{Special("welcome", "Welcome Bundle", 10, true), 1500, 2, 3},
-                    {Special("director", "Director's Bundle", 200, true), 12000, 24, 10},
+                    {Special("director", "Director's Bundle", 50, true), 12000, 24, 10},
                     {Special("zenmode", "Zen Mode", kLevelsForEver, true), 10000, 0, 10}};
   specialOffers = {Special("removetimer25", "Remove Timer", 25, false),
                    Special("removetimer100", "Remove Timer", 100, false),

@@ -61,7 +61,13 @@ Routine IAPWrapper::Run() {
   while (isInitialised_) {
     co_await Until(
         [this] { return !announced_.empty() && playerHasEntered_ && PlayerRecord::Instance().IsLoaded(); });
-    for (const Transaction& transaction : std::exchange(announced_, {})) Handle(transaction);
+    for (const Transaction& transaction : std::exchange(announced_, {})) {
+      try {
+        Handle(transaction);
+      } catch (...) {
+        ReportCaughtException("A purchase was not brought to its end");
+      }
+    }
   }
 }
 
@@ -96,7 +102,7 @@ void IAPWrapper::purchase(const std::string& productID, Action onOfferPurchased,
     CallIfSet(onError, obstacle);
     return ReportError("{}", obstacle);
   }
-  requests_[productID] = {std::move(onOfferPurchased), std::move(onPurchaseFailed)};
+  requests_[productID].push_back({std::move(onOfferPurchased), std::move(onPurchaseFailed)});
   Shared<Billing>().BuyProduct(*ProductOf(productID));
 }
 
@@ -148,7 +154,7 @@ void IAPWrapper::Deliver(const Transaction& transaction) {
     FA::AF_IAP(transaction, *product);
   }
   Api::RemoteSave();
-  CallIfSet(TakeRequest(transaction.productId).onOfferPurchased);
+  CallIfSet(TakeRequest(transaction.productId, true).onOfferPurchased);
 }
 
 // The store would not sell it a second time to a player who has lost the save.
@@ -161,11 +167,16 @@ void IAPWrapper::Restore(const std::string& productID) {
 }
 
 void IAPWrapper::Fail(const std::string& productID, const std::string& message) {
-  CallIfSet(TakeRequest(productID).onPurchaseFailed, message);
+  CallIfSet(TakeRequest(productID, false).onPurchaseFailed, message);
 }
 
-IAPWrapper::Request IAPWrapper::TakeRequest(const std::string& productID) {
-  return std::exchange(requests_[productID], {});
+// Whoever asks while another purchase is under way is refused; the first to ask is served.
+IAPWrapper::Request IAPWrapper::TakeRequest(const std::string& productID, bool served) {
+  std::deque<Request>& waiting = requests_[productID];
+  if (waiting.empty()) return {};
+  Request taken = std::move(served ? waiting.front() : waiting.back());
+  served ? waiting.pop_front() : waiting.pop_back();
+  return taken;
 }
 
 }  // namespace HiddenObject

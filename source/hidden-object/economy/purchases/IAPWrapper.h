@@ -47,12 +47,12 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
   void Deliver(const Transaction& transaction);
   void Restore(const std::string& productID);
   void Fail(const std::string& productID, const std::string& message);
-  Request TakeRequest(const std::string& productID);
+  Request TakeRequest(const std::string& productID, bool served);
 
   bool isInitialised_ = false, playerHasEntered_ = false;
   std::string currencyCode_;
   std::vector<Services::Product> products_;
-  std::map<std::string, Request> requests_;  // by product id
+  std::map<std::string, std::deque<Request>> requests_;  // by product id, the oldest first
   // These wait until there is a player to give things to.
   std::vector<Transaction> announced_;
 };

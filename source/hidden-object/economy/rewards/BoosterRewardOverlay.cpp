@@ -4,7 +4,6 @@ namespace HiddenObject {
 
 void BoosterRewardOverlay::Prepare() {
   item->init(BoosterReward(type, amount));
-  item->amount->SetText(fmt::format("+{}", amount));
   label->SetText(item->name);
 }
 

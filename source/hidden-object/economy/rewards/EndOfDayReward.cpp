@@ -1,7 +1,5 @@
 #include "hidden-object/economy/rewards/EndOfDayReward.h"
 
-#include "hidden-object/core/text/Localisation.h"
-
 namespace HiddenObject {
 namespace {
 
@@ -31,11 +29,6 @@ std::vector<EndOfDayReward> EndOfDayReward::DrawForChapter(Engine::Random& rando
   random.Shuffle(prizes);
   prizes.resize(kPrizesOfAChapter);
   return prizes;
-}
-
-std::string EndOfDayReward::Unit() const {
-  if (reward.type != RewardType::kUnlimitedEnergy) return KindOf(reward.type).unit;
-  return reward.quantity > 1 ? Localisation::translate(" hours") : Localisation::translate(" hour");
 }
 
 }  // namespace HiddenObject

@@ -12,9 +12,6 @@ struct EndOfDayReward {
   // Three different ones, and from a wider choice.
   static std::vector<EndOfDayReward> DrawForChapter(Engine::Random& random);
 
-  // What follows the amount, translated.
-  std::string Unit() const;
-
   Reward reward;
   std::optional<SoundCatalogue::VORU_END_OF_DAY> hostLine;
 };

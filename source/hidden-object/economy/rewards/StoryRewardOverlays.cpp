@@ -42,8 +42,6 @@ void StoryRewardOverlay::Begin(const std::vector<EndOfDayReward>& prizes) {
 
 void StoryRewardOverlay::ShowPrize(const EndOfDayReward& prize) {
   item->init(prize.reward);
-  item->units = prize.Unit();
-  item->amount->SetText(std::to_string(prize.reward.quantity) + item->units);
   label->SetText(item->name);
 }
 

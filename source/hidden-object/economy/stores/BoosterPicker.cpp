@@ -53,7 +53,7 @@ void PickBoosterItem::showUnLocked(bool useFlash) {
 }
 
 void PickBoosterItem::OnFrame() {
-  if (unlocked) gainTxt->SetText(fmt::format("x{}", Api::GetBoosterCount(type)));
+  if (unlocked) gainTxt->SetText(std::to_string(Api::GetBoosterCount(type)));
 }
 
 void PickBoosterItem::ShowLock(bool locked) {

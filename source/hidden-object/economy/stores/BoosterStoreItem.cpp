@@ -32,7 +32,7 @@ void BoosterStoreItem::SetUpBtnType(PowerUpType powerUpType) {
     copy->SetSprite(ico->sprite);
     copy->Self().SetActive(amount > 1);
   }
-  gainTxt->SetText(fmt::format("x{}", amount));
+  gainTxt->SetText(std::to_string(amount));
   isWatch ? ShowWatch() : ShowPrice(cost);
   ShowSticker(discount > 0 ? fmt::format("-{}%", discount) : "");
   timer->Hide();

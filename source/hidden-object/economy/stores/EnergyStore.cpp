@@ -69,11 +69,10 @@ void EnergyStore::OnDestroy() {
   flights->StopBoltAnim();
 }
 
-void EnergyStore::TurnBack() {
-  if (CurrentState() != State::Paying) AnimateOut();
-}
-
 void EnergyStore::onButtonSelected(EnergyStoreElement& pack) {
+  if (metagame::Api::IsEnergyUnlimited()) {
+    return ShowError("Unlimited Energy", "You can play as much as you like now, so a pack would be wasted.");
+  }
   const auto [cost, gain] = pack.itemVo;
   const Reward energy{gain, RewardType::kEnergy};
   if (pack.isWatchItem) {

@@ -43,7 +43,6 @@ class EnergyStore : public StoreWindow {
  private:
   void OnStart() override;
   void OnDestroy() override;
-  void TurnBack() override;
   void onButtonSelected(EnergyStoreElement& pack);
   void onUnlimitedBundleSelected(EnergyStoreElement& bundle);
   void ShowEnergyComing(const EnergyStoreElement& pack);

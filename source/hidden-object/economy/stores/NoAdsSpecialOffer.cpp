@@ -32,7 +32,8 @@ void NoAdsSpecialOffer::ShowOnly(RectNode& shown) {
 void NoAdsSpecialOffer::ShowPrices() {
   const IAPWrapper& store = *IAPWrapper::Instance();
   const std::string price = store.SpecialOfferOf(kOffer).cost_cash;
-  if (price.empty()) return;
+  postAdsAmount_txt->Self().Parent()->SetActive(!price.empty());
+  if (price.empty()) return postAds_removeAdBtn_txt->SetText(Localisation::translate("Buy"));
   postAds_middleText->SetText(
       fmt::format(fmt::runtime(Localisation::translate("Go Ad-Free now for {} vs {} later")), price,
                   store.getSpecialOfferPrice(kUsualOffer)));

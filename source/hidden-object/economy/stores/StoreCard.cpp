@@ -49,7 +49,7 @@ void StoreCard::ShowSticker(const std::string& words) {
 
 void StoreCard::ShowContents(const Goods& goods) {
   gainTxt->SetText(GroupedNumber(goods.coins));
-  ShowLine("Contents/Boosters", goods.boosters > 0, fmt::format("<size=60%>x<size=100%>{}", goods.boosters));
+  ShowLine("Contents/Boosters", goods.boosters > 0, std::to_string(goods.boosters));
   ShowLine("Contents/Energy", goods.zenMode || goods.unlimitedHours > 0,
            goods.zenMode ? Localisation::translate("Forever") : HoursText(goods.unlimitedHours));
   ShowLine("Contents/Timer", goods.levelsWithoutTimer > 0, LevelsText(goods.levelsWithoutTimer));

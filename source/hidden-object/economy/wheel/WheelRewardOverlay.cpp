@@ -19,7 +19,6 @@ AudioManager::VORU_WON_FEEDBACK LineFor(const std::string& type) {
 void WheelRewardOverlay::Prepare() {
   confetti->StartConfettiSFX();
   item->init(reward.reward);
-  if (item->units.empty()) item->amount->SetText(fmt::format("+{}", reward.reward.quantity));
   label->SetText(Localisation::translate(reward.name));
   AudioManager::Instance()->PlayVoruWon(LineFor(reward.reward.type));
   CallHost();

@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// Opens the settings during a level, except while a booster works.
+// Opens the settings during a level, as does the back key, except while a booster works.
 class SettingsButton : public Engine::Widget {
  public:
   Engine::Ref<Engine::Button> button;

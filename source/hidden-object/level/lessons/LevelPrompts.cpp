@@ -42,7 +42,8 @@ std::string DoubleStarsHelp() {
 void ShowLevelIntroText(RectNode& playButton) {
   const std::string& intro = AssetsManager::Instance().currentLevelConfigVo.intro;
   if (intro.empty() || Stage().IsBusy()) return;
-  Prompt(playButton, {.name = "intro", .txt = intro, .isWhole = true}, Lesson::Kind::Remark);
+  Prompt(playButton, {.name = "intro", .txt = Localisation::translate(intro), .isWhole = true},
+         Lesson::Kind::Remark);
 }
 
 void TogglePlayBtnArrow(bool show, RectNode& btn) {

@@ -4,6 +4,7 @@
 #include "engine/motion/Motion.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "game-bridge/Reward.h"
 #include "museum/scripting/intents/TaskIntents.h"
 
 namespace Vantorel::Museum {
@@ -19,7 +20,7 @@ void UiImageTextPair::Init(SpriteRef sprite, const std::string& words) {
 }
 
 void UiImageTextPair::Show(const RewardDefinition& reward) {
-  Init(reward.GetSprite(), fmt::format("X{}", reward.Quantity));
+  Init(reward.GetSprite(), std::to_string(reward.Quantity) + RenovationGame::KindOf(reward.RewardId).unit);
 }
 
 void UI_RaysGFX::OnCreate() {

@@ -15,6 +15,12 @@ using namespace Engine;
 using namespace Zelbrook::Vtui;
 using RenovationGame::RenovationGameApi;
 
+namespace {
+
+constexpr double kSecondsForSigningIn = 20;
+
+}  // namespace
+
 void UiPreGameMenu::OnEnable() {
   login_ = FacebookManager::OnLogin().Subscribe([this](bool success) { HandleLogin(success); });
 }
@@ -37,6 +43,8 @@ void UiPreGameMenu::InvokeContinueToGame() {
 void UiPreGameMenu::InvokeFacebookLogin() {
   if (!intent_ || !IsOpen()) return;
   ShowLoggingIn(true);
+  // Game time stands still while the player is asked for leave.
+  loginTimeLimit_ = After(kSecondsForSigningIn, [this] { HandleLogin(false); });
   FacebookManager::Login();
 }
 
@@ -45,6 +53,7 @@ void UiPreGameMenu::InvokeResetProgress() {
 }
 
 void UiPreGameMenu::HandleLogin(bool success) {
+  loginTimeLimit_.Kill();
   ShowLoggingIn(false);
   if (success) FacebookLoginButton->SetActive(false);
   const std::string message =

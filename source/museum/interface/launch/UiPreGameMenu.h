@@ -28,6 +28,7 @@ class UiPreGameMenu : public Zelbrook::Vtui::UiElementInstance {
 
   std::shared_ptr<PreGameMenuIntent> intent_;
   Engine::Subscription login_;
+  Engine::Motion loginTimeLimit_;
 };
 
 // Asks whether advertisements may use the player's data.

@@ -1,5 +1,6 @@
 #include "museum/world/sound/MetagameMusicManager.h"
 
+#include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
@@ -13,7 +14,8 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 constexpr float kVolume = 0.15f;
-constexpr float kSecondsBetweenTracks = 1, kSecondsForTheSwitch = 0.5f;
+constexpr float kSecondsBetweenTracks = 1, kSecondsForTheSwitch = 0.5f, kSecondsForTheTitle = 2;
+constexpr char kSilentTitleKey[] = "titleIsSilent";  // the save with the switch is read only after the title
 
 auto& MusicSwitch() {
   return RenovationGameApi::Metagame().AudioSettings.MusicEnabled;
@@ -22,8 +24,10 @@ auto& MusicSwitch() {
 // What the music is at, whichever crossfader plays it.
 struct Music : Object {
   Music() {
-    MusicSwitch().Changed.Subscribe(
-        *this, [](auto&, bool) { MetagameMusicManager::UpdateMusicSetting(kSecondsForTheSwitch); });
+    MusicSwitch().Changed.Subscribe(*this, [](const auto& isOn, bool) {
+      Preferences::SetInt(kSilentTitleKey, !isOn.Value());
+      MetagameMusicManager::UpdateMusicSetting(kSecondsForTheSwitch);
+    });
     SaveSections& save = SaveSections::Current();
     save.Writing.Subscribe(
         *this, [](SaveFile& file) { file.CurrentMusicPool = MetagameMusicManager::CurrentMusicPoolId(); });
@@ -60,6 +64,9 @@ void MetagameMusicManager::OnStart() {
   });
   Destroy();
   UpdateMusicSetting(kSecondsForTheSwitch);
+  if (music.pool || !TitleMusic || Preferences::GetInt(kSilentTitleKey) != 0) return;
+  MusicCrossfader->PlayInstant(TitleMusic);
+  MusicCrossfader->Resume(kSecondsForTheTitle);
 }
 
 void MetagameMusicManager::SetCurrentMusicPool(const AssetGroupDefinition& pool, bool playNow,

@@ -6,12 +6,13 @@
 namespace Vantorel::Museum {
 
 // The museum's music: the tracks of one pool in turn, heard while the player's switch is on and the museum
-// has not paused it. The pool is a part of the save. As a component it hands over the crossfader, and then
-// goes.
+// has not paused it. The pool is a part of the save, and until there is one, the title's music plays. As a
+// component it hands over the crossfader, and then goes.
 class MetagameMusicManager : public Engine::Component {
  public:
   Engine::Ref<AudioCrossfader> MusicCrossfader;
-  FIELDS(MusicCrossfader)
+  Engine::SoundRef TitleMusic;
+  FIELDS(MusicCrossfader, TitleMusic)
 
   // Its first track is the next one.
   static void SetCurrentMusicPool(const AssetGroupDefinition& pool, bool playNow, float crossfade);

@@ -39,13 +39,19 @@ TEST_F(AudioManagerTest, ASoundCutsOffOnlyItsOwnGroupAndLoopsGoOn) {
   audio.playPowerSFX(AM::PW_SFX::HINT);
   audio.playPowerSFX(AM::PW_SFX::FLASHLIGHT);
   audio.playSFXLoop(AM::SFX_LOOPS::ELECTRIC_SPARKLES_LOOP);
+  audio.playRewardLoop(AM::REWARD_LOOPS::APPLAUSE);
+  audio.playHintLoop();
+  audio.playScoreLoop();
   EXPECT_EQ(Heard(Clicks), "audio/sfx/click");
   EXPECT_EQ(Heard(Sfx), "audio/sfx/errors/error2");
   EXPECT_EQ(Heard(Power), "");
 
   stage.Step(0.1, 50);
   EXPECT_EQ(Heard(Sfx), "");
-  EXPECT_EQ(Heard(SfxLoop), "audio/sfx/electric_sparkles");
+  for (const auto group : {SfxLoop, RewardLoop, HintLoop, ScoreLoop}) {
+    EXPECT_NE(Heard(group), "");
+    EXPECT_LT(audio.SourceOf(group).clip->length, 5);
+  }
   EXPECT_THAT(stage.reports, testing::IsEmpty());
 }
 

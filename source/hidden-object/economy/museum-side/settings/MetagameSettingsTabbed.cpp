@@ -3,7 +3,6 @@
 #include "engine/application/Version.h"
 #include "engine/base/Utf8.h"
 #include "engine/files/Files.h"
-#include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/state/GameSO.h"
@@ -11,6 +10,7 @@
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/RateUsPanel.h"
 #include "services/device/Device.h"
+#include "ui/VtUserInterface.h"
 
 namespace HiddenObject {
 
@@ -104,7 +104,8 @@ void MetagameSettingsTabbed::Reset() {
 }
 
 void MetagameSettingsTabbed::Exit() {
-  World::Current().Quit();
+  Close();
+  UserInterface()->OnUnhandledBackButton.Raise();  // the same question as for the back key
 }
 
 }  // namespace HiddenObject

@@ -77,7 +77,7 @@ void ResultShow::Play(const Settlement& settled) {
       result.levelProgress, false, [this] { celebration->SetActive(true); }, played.IsTimeChallenge(),
       played.IsAnyQuest());
   starsTxt->Self().Parent()->SetActive(result.stars > 0);
-  starsTxt->SetText(fmt::format("×{}", result.stars));
+  starsTxt->SetText(std::to_string(result.stars));
   // Where the stars can be doubled, one of the two texts has to do.
   WellDoneBigTxt->Self().SetActive(!result.ShowDoubleStarButton || !settled.isLastLevel);
   pointsToEndLevelTxt->Self().SetActive(!result.ShowDoubleStarButton || settled.isLastLevel);

@@ -3,6 +3,7 @@
 #include "engine/base/Smoothing.h"
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
+#include "museum/world/characters/CharacterLocomotion.h"
 #include "museum/world/characters/look/CharacterLook.h"
 #include "utils/Tween.h"
 
@@ -13,15 +14,22 @@ using namespace Engine;
 namespace {
 
 constexpr float kScaleSeconds = 0.25f;
+constexpr float kScreenHeight = 1000;  // in units of the bubble's canvas
+constexpr Vec2 kPerson{0.8f, 1.5f};    // as she is seen, in units of the world
 
-bool IsWithin(Vec2 place, Vec2 margin) {
-  return place == glm::clamp(place, margin, 1.f - margin);
+bool IsSeen(const SpaceNode& speaker) {
+  if (!Camera::Main()) return false;
+  const Vec2 place(Camera::Main()->WorldToViewport(speaker.WorldPosition()));
+  const auto* look = speaker.GetInParents<CharacterLook>();
+  return place == glm::clamp(place, 0.f, 1.f) && (!look || look->Opacity() > 0);
 }
 
 }  // namespace
 
 void IdleSpeechHandler::ShowMessage(std::string message, SpaceNode* targetTransform, float duration) {
   if (!IsActiveAndEnabled()) return;
+  // Who is out of sight doesn't interrupt somebody who is in it.
+  if (speaker_ && targetTransform && IsSeen(*speaker_) && !IsSeen(*targetTransform)) return;
   StopRoutines();
   StartRoutine(Show(std::move(message), targetTransform ? targetTransform : speaker_.Get(), duration));
 }
@@ -39,7 +47,7 @@ Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, flo
   SpeechBubbleScaler->SetScale(0);
   SpeechBubbleContainer->SetActive(true);
   Write(std::move(message));
-  if (IsSpeakerSeen()) co_await ScaleTo(1);
+  if (speaker_ && IsSeen(*speaker_)) co_await ScaleTo(1);
 
   doScale_ = true;
   co_await Seconds{duration};
@@ -71,7 +79,7 @@ void IdleSpeechHandler::OnLateFrame() {
   if (doScale_) {
     const float step = static_cast<float>(GameClock().delta) / kScaleSeconds;
     SpeechBubbleScaler->SetScale(
-        MoveTowards(SpeechBubbleScaler->Scale().x, IsSpeakerSeen() ? 1.f : 0.f, step));
+        MoveTowards(SpeechBubbleScaler->Scale().x, (speaker_ && IsSeen(*speaker_)) ? 1.f : 0.f, step));
   }
   if (!speaker_) return;
   SpeechBubbleContainer->SetWorldPosition(speaker_->WorldPosition());
@@ -88,17 +96,33 @@ std::optional<Vec2> IdleSpeechHandler::SpeakerInView() const {
   return Vec2(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
 }
 
-bool IdleSpeechHandler::IsSpeakerSeen() const {
-  const auto place = SpeakerInView();
-  if (!place || !IsWithin(*place, Vec2(0))) return false;
-  const auto* look = speaker_->GetInParents<CharacterLook>();
-  return !look || look->Opacity() > 0;
-}
-
+// Leans to a side only if that is better.
 float IdleSpeechHandler::TurnToSpeaker() const {
   const auto place = SpeakerInView();
-  if (!place || IsWithin(*place, SpeechBubbleMargin)) return SpeechBubbleCalloutPositioner::kDown;
-  return glm::degrees(std::atan2(place->x - 0.5f, place->y - 0.5f)) / 360;
+  if (!place) return SpeechBubbleCalloutPositioner::kDown;
+  const auto harm = [&](float lean) { return HarmOf(SpeechBubbleCalloutPositioner::kDown + lean, *place); };
+  constexpr std::array kLeans{0.f, -0.06f, 0.06f, -0.12f, 0.12f, -0.2f, 0.2f, -0.3f, 0.3f};
+  return SpeechBubbleCalloutPositioner::kDown + std::ranges::min(kLeans, {}, harm);
+}
+
+// How many people the bubble would cover, and far more for getting among the buttons.
+float IdleSpeechHandler::HarmOf(float turn, Vec2 speaker) const {
+  constexpr float kHarmOfAScreen = 100;
+  const Camera& camera = *Camera::Main();
+  const Vec2 screen(camera.Aspect() * kScreenHeight, kScreenHeight), size = Positioner->BubbleMove->Size();
+  const Vec2 corner = speaker * screen + Positioner->BodyPosition(turn) - size / 2.f;
+  const Vec2 margin = SpeechBubbleMargin * screen;
+  const Vec2 beyond = glm::max(glm::max(margin - corner, corner + size - (screen - margin)), 0.f) / screen;
+
+  const Rect body{corner.x, corner.y, size.x, size.y};
+  const auto isCovered = [&](const CharacterLocomotion* person) {
+    const Vec2 feet = Vec2(camera.WorldToViewport(person->Self().WorldPosition())) * screen;
+    const Vec2 figure = kPerson * kScreenHeight / (2 * camera.size);
+    const auto* look = person->Self().Get<CharacterLook>();
+    return look && look->Opacity() > 0 && body.Overlaps({feet.x - figure.x / 2, feet.y, figure.x, figure.y});
+  };
+  return kHarmOfAScreen * (beyond.x + beyond.y) +
+         static_cast<float>(std::ranges::count_if(CharacterLocomotion::Running(), isCovered));
 }
 
 }  // namespace Vantorel::Museum

@@ -7,15 +7,15 @@
 
 namespace Vantorel::Museum {
 
-// The one speech bubble. It is as large as its text, goes with its speaker, leans in from the screen's edges
-// and shrinks away while she is out of sight.
+// The one speech bubble. It is as large as its text, goes with its speaker, and shrinks away while she is out
+// of sight. It is above her, unless it would cover somebody else there or get among the buttons.
 class IdleSpeechHandler : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> SpeechBubbleContainer;  // active while a message is up
   Engine::Ref<Engine::RectNode> SpeechBubbleScaler;
   Engine::Ref<Engine::Text> SpeechText;
   Engine::Ref<SpeechBubbleCalloutPositioner> Positioner;
-  Engine::Vec2 SpeechBubbleMargin{0.25f, 0.1f};  // of the view; within these the tail points down
+  Engine::Vec2 SpeechBubbleMargin{0.25f, 0.1f};  // of the view, where the buttons are
   float widestLine = 400;
   Engine::Vec2 padding{0};  // about the text, on each side
   FIELDS(SpeechBubbleContainer, SpeechBubbleScaler, SpeechText, Positioner, SpeechBubbleMargin, widestLine,
@@ -37,8 +37,8 @@ class IdleSpeechHandler : public Engine::Component {
   void Write(std::string message);
   // In the viewport; none without a speaker or a camera.
   std::optional<Engine::Vec2> SpeakerInView() const;
-  bool IsSpeakerSeen() const;
   float TurnToSpeaker() const;
+  float HarmOf(float turn, Engine::Vec2 speaker) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
   bool doScale_ = false;

@@ -6,18 +6,29 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
+namespace {
+
+float DegreesOf(float turn) {
+  return 180 - 360 * turn;
+}
+
+}  // namespace
+
 Vec2 SpeechBubbleCalloutPositioner::GetPos(float t) const {
   const float angle = glm::radians(360 * t);
   return LocalOffset +
          OvalSize * glm::clamp(Vec2(std::sin(angle), std::cos(angle)) * OvalFlattening, -1.f, 1.f);
 }
 
+Vec2 SpeechBubbleCalloutPositioner::BodyPosition(float t) const {
+  const Vec2 root = TurnAbout(kForward, DegreesOf(t)) * Vec3(BubbleOffset, 0);
+  return BubbleConnector->Position() + root - GetPos(t);
+}
+
 void SpeechBubbleCalloutPositioner::SetRotationFraction(float t) {
   currentRotation_ = t;
-  const float degrees = 180 - 360 * t;
-  const Vec2 root = TurnAbout(kForward, degrees) * Vec3(BubbleOffset, 0);
-  BubbleConnector->SetTurn(degrees);
-  BubbleMove->SetPosition(BubbleConnector->Position() + root - GetPos(t));
+  BubbleConnector->SetTurn(DegreesOf(t));
+  BubbleMove->SetPosition(BodyPosition(t));
 }
 
 void SpeechBubbleCalloutPositioner::OnFrame() {

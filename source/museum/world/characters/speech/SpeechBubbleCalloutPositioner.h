@@ -20,6 +20,8 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
   float Rotation = 0;  // it eases there, the short way
 
   Engine::Vec2 GetPos(float t) const;
+  // The place of the body's middle, from the tail's tip.
+  Engine::Vec2 BodyPosition(float t) const;
   // At once.
   void SetRotationFraction(float t);
 
