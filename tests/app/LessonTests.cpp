@@ -70,7 +70,7 @@ struct Lessons : LevelTest {
   bool Attend(const Course& course, const AtEachStep& atEachStep) {
     const auto follow = [&] {
       driver->FollowLesson(atEachStep);
-      return !TutorialStage::Instance()->IsBusy();
+      return !Shared<TutorialSO>().tutorialOn;
     };
     if (!follow()) return false;
     driver->Press("PlayModePanel/Panel/Play");
