@@ -171,6 +171,7 @@ void Game::RegisterComponents() {
 
 void Game::OpenGame(const Settings& settings) {
   Services::ProvideLocalServices();
+  settings.provideServices();
   Provide<Vantorel::RenovationGame::RewardEffects, HudRewardEffects>();
   Provide<Alerts, PopUpAlerts>();
   Shared<Services::Wording>().translation = Localisation::translate;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <span>
 #include <string>
@@ -34,6 +35,9 @@ struct Settings {
 #ifdef QUORVANE_DEVELOPMENT
   Tools::LaunchOptions tools;
 #endif
+
+  // Takes the place of local services; set by main alone, so that tests and benchmarks never reach the outside world.
+  std::function<void()> provideServices = [] {};
 
   bool help = false;  // they were only asked about, and have been listed
 

@@ -11,13 +11,18 @@ void ReportOnlyProblems() {
   });
 }
 
+// The outside world as players have it, such as Provide<Billing, YourBilling>(). All that is missing here is played by
+// local services.
+void ProvideServices() {}
+
 }  // namespace
 
 int main(int count, char** arguments) {
-  const auto settings = App::Settings::Read(std::vector<std::string>(arguments + 1, arguments + count));
+  auto settings = App::Settings::Read(std::vector<std::string>(arguments + 1, arguments + count));
   if (!settings) return 1;
   if (settings->help) return 0;
   if (!settings->verbose) ReportOnlyProblems();
+  settings->provideServices = ProvideServices;
   try {
     App::Game game(*settings);
     if (settings->pictures.empty()) {
