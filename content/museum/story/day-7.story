@@ -259,10 +259,13 @@ task opening stars=5: Open the museum
   play juniper Dance timeout=0
   play okoro Dance timeout=0
   play voru Excited
+  queue
+  Camera.ZoomOnWaypoint waypoint=garden/queue-2 amount=0.85 duration=1.2
   barnaby happy to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
+  frame okoro barnaby padding=3
   okoro surprised to=voru: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
