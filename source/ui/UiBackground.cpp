@@ -44,8 +44,9 @@ void UiBackground::ReleaseCover(UiElementInstance& panel, bool atOnce) {
 void UiBackground::ShadeOnce() {
   const UiLayerCanvas* top = nullptr;
   for (const auto& panel : userInterface_.panels_) {
-    const UiLayerCanvas* cover = panel && panel->IsOpen() ? panel->Cover() : nullptr;
-    if (cover && (!top || cover->order > top->order)) top = cover;
+    if (!panel || !panel->IsOpen()) continue;
+    const UiLayerCanvas* shade = panel->IsShade() ? panel->Canvas() : panel->Cover();
+    if (shade && (!top || shade->order > top->order)) top = shade;
   }
   const auto step = static_cast<float>(GameClock().realDelta / kSecondsToShade);
   for (const auto& cover : covers_) {

@@ -73,6 +73,8 @@ class UiElementInstance : public Engine::Widget {
  protected:
   // A distraction that has nothing to offer stays away.
   virtual bool IsWorthShowing() const { return true; }
+  // It darkens the screen itself, so that the covers below it need not.
+  virtual bool IsShade() const { return false; }
   virtual void HandleDestroy() {}
   virtual void HandleIntent(const UiIntentRef& /*intent*/) {}
   virtual void OnOpenAnimationBegin() {}
