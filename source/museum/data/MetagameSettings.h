@@ -67,7 +67,8 @@ struct MetagameSettings : DeveloperSettings {
 
   // Screens and input
 
-  std::string UserInterfaceTemplate = "museum/user-interface";  // also tells of a damaged file with these settings
+  std::string UserInterfaceTemplate =
+      "museum/user-interface";  // also tells of a damaged file with these settings
   std::string InitialLoadingScreenUi;
   bool PortraitScaling = false;
   int UiSortOrderModifier = 10;
