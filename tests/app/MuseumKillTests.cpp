@@ -36,14 +36,14 @@ struct Belongings {
             TaskManager::CompletedTaskCount(),
             static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
             DailyRewardsManager::Instance()->Data.ClaimedRewardStreak,
-            DonationBox::Instance()->coinsAmount(),
+            DonationBox::Instance()->coinsAmount() / 100,  // it fills by the clock, if slowly
             BalanceManager::TryGetCurrency("energy")->IsUnlimited()};
   }
   bool operator==(const Belongings&) const = default;
   friend std::ostream& operator<<(std::ostream& out, const Belongings& has) {
     return out << fmt::format(
                "level {}, {} coins, {} stars, {} energy, {} boosters, {} tasks, {} looks, {} days, {} "
-               "donated",
+               "hundred donated",
                has.level, has.coins, has.stars, has.energy, has.boosters, has.tasks, has.boughtLooks,
                has.claimedDays, has.donations);
   }
