@@ -36,7 +36,8 @@ struct Settings {
   Tools::LaunchOptions tools;
 #endif
 
-  // Takes the place of local services; set by main alone, so that tests and benchmarks never reach the outside world.
+  // Takes the place of local services; set by main alone, so that tests and benchmarks never reach the
+  // outside world.
   std::function<void()> provideServices = [] {};
 
   bool help = false;  // they were only asked about, and have been listed

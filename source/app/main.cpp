@@ -11,8 +11,8 @@ void ReportOnlyProblems() {
   });
 }
 
-// The outside world as players have it, such as Provide<Billing, YourBilling>(). All that is missing here is played by
-// local services.
+// The outside world as players have it, such as Provide<Billing, YourBilling>(). All that is missing here is
+// played by local services.
 void ProvideServices() {}
 
 }  // namespace
