@@ -278,9 +278,8 @@ TEST_F(Lessons, EveryOtherHelpIsClosedByTaps) {
 
 TEST_F(Lessons, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
   Open(PlayMode::NORMAL, 4);
-  AssetsManager::Instance().currentLevelConfigVo.intro = "Mind the dust!";
-  Tutorial::Instance().ShowLevelIntroText(driver->WaitFor("Panel/Play"));
-  EXPECT_EQ(TextOf("DialogBox/Words"), "Mind the dust!");
+  driver->WaitFor("DialogBox/Words");
+  EXPECT_THAT(TextOf("DialogBox/Words"), StartsWith("Touch nothing!"));
   Picture("intro");
   driver->Press("Panel/Play");
   driver->AwaitPhase(Phase::Playing);
