@@ -84,6 +84,7 @@ void FrameTimes::Measure(Session& session) {
   World::Current().Step(kStep);
   updates_.push_back(MillisecondsOf(CLOCK_THREAD_CPUTIME_ID) - ownBefore);
   session.Draw();
+  calls_.push_back(static_cast<double>(session.game.GetApplication().GetRenderer().CallCount()));
   World::Current().FinishFrame();
   frames_.push_back(MillisecondsSince(start));
   ownWork_.push_back(MillisecondsOf(CLOCK_THREAD_CPUTIME_ID) - ownBefore);
@@ -97,6 +98,7 @@ void FrameTimes::Report(benchmark::State& state) const {
   state.counters["frame, 99 %"] = Percentile(frames_, 99);
   state.counters["work, main thread"] = Percentile(ownWork_, 50);
   state.counters["work, all threads"] = Percentile(allWork_, 50);
+  state.counters["calls"] = std::ranges::max(calls_);
 }
 
 double MillisecondsSince(Timer::time_point start) {

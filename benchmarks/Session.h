@@ -38,7 +38,7 @@ class FrameTimes {
   void Report(benchmark::State& state) const;
 
  private:
-  std::vector<double> updates_, frames_, ownWork_, allWork_;
+  std::vector<double> updates_, frames_, ownWork_, allWork_, calls_;
 };
 
 double MillisecondsSince(Timer::time_point start);

@@ -24,6 +24,9 @@ if(CCACHE)
   set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()
 
+# Modules name the libraries of all their parts, and a program may use none of some.
+add_link_options(-Wl,--as-needed)
+
 find_program(MOLD mold)
 if(MOLD)
   add_link_options(-fuse-ld=mold)

@@ -37,7 +37,7 @@ struct SpaceTest : testing::Test {
     Notes calls;
     for (const auto& call : stage.world.Get<Space>().GetMeshList().Calls()) {
       calls.push_back(
-          fmt::format("{}{} {}", call.isPrepass ? "depth of " : "", call.material->name, call.instanceCount));
+          fmt::format("{}{} {}", call.isPrepass ? "depth of " : "", call.material->name, call.things));
     }
     return calls;
   }
@@ -45,9 +45,9 @@ struct SpaceTest : testing::Test {
   Stage stage;
 };
 
-MaterialRef Blending(std::string name, int queue, Depth depth = Depth::Test) {
+MaterialRef Blending(std::string name, int queue, Blend blend = Blend::Alpha, Depth depth = Depth::Test) {
   return std::make_shared<MeshMaterial>(
-      MeshMaterial{.name = std::move(name), .blend = Blend::Alpha, .depth = depth, .queue = queue});
+      MeshMaterial{.name = std::move(name), .blend = blend, .depth = depth, .queue = queue});
 }
 
 }  // namespace
@@ -139,11 +139,11 @@ TEST_F(SpaceTest, TheCameraGoesFromTheWorldToTheScreenAndBack) {
 TEST_F(SpaceTest, WhatIsSeenIsDrawnByQueueAndFromFarToNearInAsFewCallsAsThatAllows) {
   Camera& camera = *Make("", R"({"type": "Camera", "layers": 1})").Get<Camera>();
   const auto stone = std::make_shared<MeshMaterial>(MeshMaterial{.name = "stone"});
-  const auto glass = Blending("glass", 3000), smoke = Blending("smoke", 3000);
-  Show(Blending("glow", 3001), {0, 0, 50});
+  const auto glass = Blending("glass", 3000), smoke = Blending("smoke", 3000, Blend::Additive);
+  Show(Blending("shadow", 3001, Blend::Multiply), {0, 0, 50});
   Show(glass, {3, 0, 1});
-  Show(smoke, {1, 0, 2});
-  Show(glass, {2, 0, 3}).darkness = 1;
+  MeshRenderer& cloud = Show(smoke, {2.2f, 0, 2});
+  Show(glass, {2.5f, 0, 3}).darkness = 1;
   Show(glass, {4, 0, 4}).opacity = 0.5f;
   Show(stone, {0, 0, 9});
   Show(stone, {0, 0, 0}).tint = {1, 0, 0, 1};
@@ -153,18 +153,21 @@ TEST_F(SpaceTest, WhatIsSeenIsDrawnByQueueAndFromFarToNearInAsFewCallsAsThatAllo
   Show(stone, {}).SetEnabled(false);
   Show(stone, {}).Self().Destroy();
   Show(glass, {}).opacity = 0;
-  EXPECT_EQ(Calls(), (Notes{"stone 2", "glass 2", "smoke 1", "glass 1", "glow 1"}));
+  EXPECT_EQ(Calls(), (Notes{"stone 2", "glass 2", "smoke 1", "glass 1", "shadow 1"}));
   camera.sortAxis = kRight;
-  EXPECT_EQ(Calls(), (Notes{"stone 2", "glass 3", "smoke 1", "glow 1"}));
+  EXPECT_EQ(Calls(), (Notes{"stone 2", "glass 3", "smoke 1", "shadow 1"}));
+  camera.sortAxis.reset();
+  cloud.Self().SetLocalPosition({2.2f, 3, 2});  // above them all
+  EXPECT_EQ(Calls(), (Notes{"stone 2", "glass 3", "smoke 1", "shadow 1"}));
   camera.SetEnabled(false);
   EXPECT_EQ(Calls(), Notes{});
 }
 
 TEST_F(SpaceTest, NeighboursThatFadeLayTheirDepthTogetherAndWhatIsDrawnOnceIsSoonGone) {
   Camera& camera = Make("").Add<Camera>();
-  Show(Blending("arm", 3001, Depth::Prepass), {0, 0, 1});
-  Show(Blending("leg", 3001, Depth::Prepass), {0, 0, 2});
-  Show(Blending("vase", 3000, Depth::Prepass), {});
+  Show(Blending("arm", 3001, Blend::Additive, Depth::Prepass), {0, 0, 1});
+  Show(Blending("leg", 3001, Blend::Alpha, Depth::Prepass), {0, 0, 2});
+  Show(Blending("vase", 3000, Blend::Alpha, Depth::Prepass), {});
   camera.After(
       0, [&] { stage.world.Get<Space>().DrawOnce(Mesh::Basic("square"), Blending("glow", 4000), Mat4(1)); });
   EXPECT_EQ(Calls(), (Notes{"depth of vase 1", "vase 1", "depth of leg 1", "depth of arm 1", "leg 1", "arm 1",
@@ -201,8 +204,9 @@ TEST_F(SpaceTest, ParticlesAreBornOnTheirSourceStayBehindAndTakeOneCall) {
   sparkles.Self().SetLocalPosition({-3, 0, 0});
   EXPECT_EQ(Calls(), Notes{" 60"});
   Box all{kRight, kRight};
-  for (const auto& instance : stage.world.Get<Space>().GetMeshList().Instances()) {
-    const Vec3 place = Vec4(0, 0, 0, 1) * instance.placeRows, off = glm::abs(place - kRight);
+  const auto& corners = stage.world.Get<Space>().GetMeshList().Vertices();
+  for (size_t i = 0; i < corners.size(); i += 4) {
+    const Vec3 place = (corners[i].position + corners[i + 2].position) / 2.f, off = glm::abs(place - kRight);
     EXPECT_NEAR(std::max({off.x, off.y, off.z}), 0.5, 1e-4);
     all = all.Including(place);
   }

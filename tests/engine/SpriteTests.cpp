@@ -50,6 +50,17 @@ TEST(SpriteTest, APictureNeededBeforeItsPreloadingEndsIsKeptOnce) {
   EXPECT_EQ(LoadTexture(file), texture);
 }
 
+TEST(SpriteTest, APartThatDoesNotFitIntoItsTextureIsRefused) {
+  Stage stage;
+  Texture texture(Picture(4, 4));
+  texture.Update(2, 3, Picture(2, 1));
+  EXPECT_THAT(stage.reports, testing::IsEmpty());
+  texture.Update(-1, 0, Picture(2, 1));
+  texture.Update(0, 3, Picture(2, 2));
+  texture.Update(0, 0, Picture(1, 1, 1));
+  EXPECT_THAT(stage.reports, testing::SizeIs(3));
+}
+
 TEST(SpriteTest, SixteenBitPicturesKeepTheirShadesAndCutOnesAreRefused) {
   // One pixel of middle grey in sixteen bits, with no word on its gamma.
   const std::vector<uint8_t> grey{

@@ -17,7 +17,10 @@ void Canvases::RemoveRoot(RectNode& root) {
 
 void Canvases::PlaceRoots() {
   for (size_t i = 0; i < roots_.size(); ++i) {
-    if (!roots_[i]->ParentRect()) roots_[i]->Place(false);
+    RectNode& root = *roots_[i];
+    if (root.ParentRect()) continue;
+    changed_ |= root.moved_ || root.movedBelow_ || root.contentChanged_;
+    root.Place(false);
   }
 }
 
@@ -76,7 +79,7 @@ void Canvases::AddTo(DrawList& list, Graphic& graphic) {
   if (!graphic.IsActiveAndEnabled()) return;
   try {
     graphic.Refresh();
-    const Rect& clip = graphic.Self().ClipRect();
+    const Rect& clip = graphic.Self().clipRect_;
     if (graphic.onScreen_.empty() || !graphic.bounds_.Overlaps(clip)) return;
     graphic.Draw(list, {graphic.GetTexture(), graphic.GetMaterial().get(), clip, graphic.effects_.get()},
                  graphic.onScreen_, graphic.bounds_);

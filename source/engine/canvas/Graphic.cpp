@@ -51,7 +51,7 @@ void Graphic::MarkMoved() {
 
 void Graphic::OnMoved(bool resized) {
   changed_ |= resized;
-  MarkMoved();
+  moved_ = true;
 }
 
 const Texture* Graphic::GetTexture() const {

@@ -227,12 +227,15 @@ void RectNode::EnsurePlaced() const {
   for (const RectNode* node = this; node; node = node->ParentRect()) {
     if (node->moved_ || node->contentChanged_) outermost = node;
   }
-  if (outermost) const_cast<RectNode*>(outermost)->Place(false);
+  if (!outermost) return;
+  const_cast<RectNode*>(outermost)->Place(false);
+  if (World::Exists()) GetWorld().Get<Canvases>().MarkChanged();  // which they can't see any more
 }
 
 void RectNode::LayOutNow() {
   EnsurePlaced();
   Place(false);
+  if (World::Exists()) GetWorld().Get<Canvases>().MarkChanged();
 }
 
 void RectNode::Place(bool parentMoved) {

@@ -1,6 +1,7 @@
 #include "engine/render/DrawList.h"
 
 namespace Engine {
+
 Quad Quad::Of(const Rect& place, const Rect& uv, const PackedColor& color) {
   return {{{{{place.x, place.y}, {uv.x, uv.Top()}, color},
             {{place.x, place.Top()}, {uv.x, uv.y}, color},
@@ -36,9 +37,8 @@ void DrawList::VisitCells(const Rect& bounds, Visit visit) {
 int DrawList::LastBatchUnder(const Rect& bounds) {
   int last = 0;
   VisitCells(bounds, [&](const Cell& cell) {
-    if (cell.lastBatch <= last) return;
-    for (const Cell::Entry& entry : cell.entries) {
-      if (entry.batch > last && entry.bounds.Overlaps(bounds)) last = entry.batch;
+    for (auto entry = cell.entries.rbegin(); entry != cell.entries.rend() && last < cell.lastBatch; ++entry) {
+      if (entry->batch > last && entry->bounds.Overlaps(bounds)) last = entry->batch;
     }
   });
   return last;

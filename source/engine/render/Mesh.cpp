@@ -28,7 +28,6 @@ void Mesh::SetShape(MeshShape shape) {
   if (!shape.IsSound()) throw std::invalid_argument(fmt::format("The lists of mesh \"{}\" don't fit", name));
   shape_ = std::move(shape);
   bounds_ = Box::Around(shape_.positions);
-  buffers_.reset();
 }
 
 size_t Mesh::Bytes() const {

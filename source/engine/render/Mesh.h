@@ -8,10 +8,7 @@
 
 namespace Engine {
 
-class MeshBuffers;
-
-// A shape that can be drawn, shared by all who show it. It is sent to the graphics card when first drawn, so
-// meshes can be made without a screen.
+// A shape that can be drawn, shared by all who show it.
 class Mesh {
  public:
   std::string name;
@@ -31,11 +28,8 @@ class Mesh {
   static std::shared_ptr<Mesh> Basic(const std::string& name);
 
  private:
-  friend class MeshBuffers;
-
   MeshShape shape_;
   Box bounds_;
-  mutable std::shared_ptr<MeshBuffers> buffers_;
 };
 
 using MeshRef = std::shared_ptr<Mesh>;

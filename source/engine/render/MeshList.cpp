@@ -1,13 +1,36 @@
 #include "engine/render/MeshList.h"
 
 namespace Engine {
+namespace {
+
+template <class T>
+T At(const std::vector<T>& list, size_t index, const T& without) {
+  return list.empty() ? without : list[index];
+}
+
+// Turns normals rightly however the mesh is stretched.
+glm::mat3 NormalMatrix(const Mat4& place) {
+  const Vec3 x = place[0], y = place[1], z = place[2];
+  const Vec3 across = glm::cross(y, z);
+  return glm::mat3(across, glm::cross(z, x), glm::cross(x, y)) * (glm::dot(x, across) < 0 ? -1.f : 1.f);
+}
+
+// What is mirrored would otherwise show its inside.
+void WriteIndices(const std::vector<uint32_t>& triangles, bool mirrored, uint32_t firstVertex, uint32_t* to) {
+  for (size_t i = 0; i < triangles.size(); i += 3, to += 3) {
+    to[0] = firstVertex + triangles[i];
+    to[1] = firstVertex + triangles[i + (mirrored ? 2 : 1)];
+    to[2] = firstVertex + triangles[i + (mirrored ? 1 : 2)];
+  }
+}
+
+}  // namespace
 
 void MeshList::Begin(const View& view) {
   view_ = view;
   frustum_ = Frustum::Of(view.toView);
-  items_.clear();
-  added_.clear();
-  instances_.clear();
+  things_.clear();
+  order_.clear();
   calls_.clear();
 }
 
@@ -20,34 +43,103 @@ void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& mater
   if (submesh >= submeshes.size() || submeshes[submesh].empty()) return;
   if ((blends && color.a <= 0) || std::isnan(distance)) return;
 
-  const bool mirrored = glm::determinant(glm::mat3(place)) < 0;
-  items_.push_back({&mesh, &material, static_cast<uint32_t>(submesh), mirrored, material->queue, blends,
-                    distance, static_cast<uint32_t>(added_.size())});
+  order_.push_back({material->queue, blends, distance, things_.size()});
   // A shadow that is multiplied in would darken a dark room twice.
   const float darkness = material->blend == Blend::Multiply ? 0 : std::max(material->darkness, look.darkness);
-  added_.push_back({glm::mat3x4(glm::transpose(place)), look.frame, color, darkness});
+  things_.push_back({mesh.get(), &material, submesh, place, look.frame, color, darkness});
 }
 
-bool MeshList::Item::ComesBefore(const Item& other) const {
+bool MeshList::Entry::ComesBefore(const Entry& other) const {
   if (queue != other.queue) return queue < other.queue;
   if (blends != other.blends) return other.blends;
-  if (!blends && Look() != other.Look()) return Look() < other.Look();
   // Opaque things that are near save the work on what they hide.
   if (distance != other.distance) return (distance > other.distance) == blends;
-  return added < other.added;
+  return thing < other.thing;
 }
 
 void MeshList::End() {
-  std::ranges::sort(items_, [](const Item& a, const Item& b) { return a.ComesBefore(b); });
-  const Item* last = nullptr;
-  for (const Item& item : items_) {
-    if (!last || item.Look() != last->Look())
-      calls_.push_back({*item.mesh, *item.material, item.submesh, item.mirrored, instances_.size(), 0});
-    instances_.push_back(added_[item.added]);
-    ++calls_.back().instanceCount;
-    last = &item;
-  }
+  std::ranges::sort(order_, [](const Entry& a, const Entry& b) { return a.ComesBefore(b); });
+  AssignCalls();
+  WriteTriangles();
   AddPrepasses();
+}
+
+// Opaque things join any call of their queue, for depth sorts them. Others join an earlier one unless that
+// would put them beneath something.
+void MeshList::AssignCalls() {
+  size_t earliest = 0;
+  const Entry* last = nullptr;
+  for (Entry& entry : order_) {
+    const Thing& thing = things_[entry.thing];
+    if (entry.blends) entry.onScreen = OnScreen(thing);
+    const bool mayJoin = last && last->blends == entry.blends && (entry.blends || last->queue == entry.queue);
+    if (!mayJoin) earliest = calls_.size();
+    entry.call = CallFor(entry, earliest);
+    if (entry.call == calls_.size()) calls_.push_back({*thing.material});
+    calls_[entry.call].indexCount += thing.Triangles().size();
+    ++calls_[entry.call].things;
+    last = &entry;
+  }
+}
+
+size_t MeshList::CallFor(const Entry& entry, size_t earliest) const {
+  const MeshMaterial& material = **things_[entry.thing].material;
+  size_t end = calls_.size();
+  while (end > earliest && !calls_[end - 1].material->DrawsLike(material)) --end;
+  if (end == earliest) return calls_.size();
+  const size_t alike = end - 1;
+  const auto covers = [&](const Entry& other) {
+    return other.call > alike && other.onScreen.Overlaps(entry.onScreen);
+  };
+  const bool mustBeLater =
+      entry.blends && alike + 1 < calls_.size() && std::any_of(order_.data(), &entry, covers);
+  return mustBeLater ? calls_.size() : alike;
+}
+
+Rect MeshList::OnScreen(const Thing& thing) const {
+  const Box seen = thing.mesh->Bounds().Transformed(view_.toView * thing.place);
+  return {seen.min.x, seen.min.y, seen.Size().x, seen.Size().y};
+}
+
+void MeshList::WriteTriangles() {
+  size_t indexCount = 0, vertexCount = 0;
+  for (Call& call : calls_) {
+    call.firstIndex = indexCount;
+    indexCount += std::exchange(call.indexCount, 0);
+  }
+  for (const Thing& thing : things_) vertexCount += thing.Shape().positions.size();
+  indices_.resize(indexCount);
+  vertices_.resize(vertexCount);
+
+  uint32_t firstVertex = 0;
+  for (const Entry& entry : order_) {
+    const Thing& thing = things_[entry.thing];
+    Call& call = calls_[entry.call];
+    const bool mirrored = glm::determinant(glm::mat3(thing.place)) < 0;
+    WriteIndices(thing.Triangles(), mirrored, firstVertex, &indices_[call.firstIndex + call.indexCount]);
+    WriteVertices(thing, &vertices_[firstVertex]);
+    call.indexCount += thing.Triangles().size();
+    firstVertex += static_cast<uint32_t>(thing.Shape().positions.size());
+  }
+}
+
+void MeshList::WriteVertices(const Thing& thing, Vertex* to) {
+  const MeshShape& shape = thing.Shape();
+  const Tiling& tiling = (*thing.material)->tiling;
+  const auto& [toAtlas, content] = thing.frame;
+  const glm::mat3 turn = NormalMatrix(thing.place);
+  const PackedColor color = thing.color;
+  for (size_t i = 0; i < shape.positions.size(); ++i, ++to) {
+    const Vec2 meshUv = At(shape.uvs, i, Vec2(0));
+    const Vec2 tiled = meshUv * tiling.scale + tiling.offset, inAtlas = toAtlas.Apply(tiled);
+    to->position = TransformPoint(thing.place, shape.positions[i]);
+    to->normal = turn * At(shape.normals, i, kUp);
+    to->uv = {inAtlas.x, 1 - inAtlas.y};
+    to->inFrame = (tiled - Vec2(content.x, content.y)) / content.Size();
+    to->meshUv = meshUv;
+    to->color = shape.colors.empty() ? color : PackedColor(thing.color * shape.colors[i]);
+    to->darkness = thing.darkness;
+  }
 }
 
 // Neighbours lay their depth together, so that a figure of many parts fades as one solid.

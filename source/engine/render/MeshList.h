@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/render/DrawList.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshMaterial.h"
 
@@ -14,30 +15,29 @@ struct Lighting {
   bool perPixel = false;  // smoother on round things, but costs more
 };
 
-// What a camera draws, in its order and in as few calls as that allows: queue by queue, in each first the
-// opaque things by material, then the others from far to near.
+// What a camera sees, as one list of triangles that takes as few calls as their order allows: queue by queue,
+// in each first the opaque things from near to far, then the others from far to near. A museum is hundreds of
+// small meshes, and to tell the driver of each takes longer than to copy them.
 class MeshList {
  public:
   struct View {
     Mat4 toView{1};            // from space to -1..1 across the screen, and from near to far
-    Vec3 sortAxis = kForward;  // points to what is drawn first
+    Vec3 sortAxis = kForward;  // points to what is far
     Color background{0, 0, 0, 1};
     Lighting lighting;
     bool smoothEdges = false;
   };
-  // One of the copies that a call draws, as the graphics card takes it.
-  struct Instance {
-    glm::mat3x4 placeRows;
-    AtlasFrame frame;
-    Color color;
+  struct Vertex {
+    Vec3 position, normal;  // in space; the normal has any length
+    Vec2 uv;                // from the top left of the texture
+    Vec2 inFrame;           // 0..1 across what may be shown
+    Vec2 meshUv;
+    PackedColor color;
     float darkness;
   };
   struct Call {
-    MeshRef mesh;
     MaterialRef material;
-    size_t submesh;
-    bool mirrored;
-    size_t firstInstance, instanceCount;
+    size_t firstIndex = 0, indexCount = 0, things = 0;
     bool isPrepass = false;
   };
 
@@ -49,30 +49,48 @@ class MeshList {
   void End();
 
   const View& GetView() const { return view_; }
-  const std::vector<Instance>& Instances() const { return instances_; }
+  const std::vector<Vertex>& Vertices() const { return vertices_; }
+  const std::vector<uint32_t>& Indices() const { return indices_; }
   const std::vector<Call>& Calls() const { return calls_; }
 
  private:
-  struct Item {
-    const MeshRef* mesh;
+  struct Thing {
+    const Mesh* mesh;
     const MaterialRef* material;
-    uint32_t submesh;
-    bool mirrored;
+    size_t submesh;
+    Mat4 place;
+    AtlasFrame frame;
+    Color color;
+    float darkness;
+
+    const MeshShape& Shape() const { return mesh->Shape(); }
+    const std::vector<uint32_t>& Triangles() const { return Shape().submeshes[submesh]; }
+  };
+  // A thing's place in the order.
+  struct Entry {
     int queue;
     bool blends;
     float distance;
-    uint32_t added;
+    size_t thing;
+    size_t call = 0;
+    Rect onScreen{};  // of what blends
 
-    auto Look() const { return std::tuple(material->get(), mesh->get(), submesh, mirrored); }
-    bool ComesBefore(const Item& other) const;
+    bool ComesBefore(const Entry& other) const;
   };
 
+  void AssignCalls();
+  size_t CallFor(const Entry& entry, size_t earliest) const;
+  Rect OnScreen(const Thing& thing) const;
+  void WriteTriangles();
+  static void WriteVertices(const Thing& thing, Vertex* to);
   void AddPrepasses();
 
   View view_;
   Frustum frustum_;
-  std::vector<Item> items_;
-  std::vector<Instance> added_, instances_;
+  std::vector<Thing> things_;
+  std::vector<Entry> order_;
+  std::vector<Vertex> vertices_;
+  std::vector<uint32_t> indices_;
   std::vector<Call> calls_;
 };
 

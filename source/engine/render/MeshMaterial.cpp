@@ -27,6 +27,16 @@ MaterialRef MeshMaterial::Load(const std::string& path) {
   return Assets::Load<MeshMaterial>(path, Assets::Keep::WhileUsed, [&] { return ReadMaterial(path); });
 }
 
+bool MeshMaterial::DrawsLike(const MeshMaterial& other) const {
+  const auto settings = [](const MeshMaterial& of) {
+    return std::tie(of.texture, of.blend, of.depth, of.lit, of.clipsToFrame, of.cutoff, of.twoSided,
+                    of.drawsColor, of.stencil, of.shader, of.secondTexture, of.secondTiling, of.sweep);
+  };
+  // Of solids that fade, those of one queue lay their depth together.
+  const bool areApart = depth == Depth::Prepass && queue != other.queue;
+  return this == &other || (!areApart && settings(*this) == settings(other));
+}
+
 AtlasFrame AtlasFrame::Of(const Sprite& sprite) {
   const Rect uv = sprite.Uv();
   return {.toAtlas = {{uv.width, 0}, {0, uv.height}, {uv.x, 1 - uv.Top()}}};

@@ -28,16 +28,18 @@ struct Stencil {
   Comparison comparison = Comparison::Disabled;
   bool writes = false;  // leaves the reference as the mark wherever it draws
   FIELDS(reference, comparison, writes)
+  friend bool operator==(const Stencil&, const Stencil&) = default;
 };
 
 // How often a texture repeats across a mesh's coordinates, and where it begins.
 struct Tiling {
   Vec2 scale{1, 1}, offset{0, 0};
   FIELDS(scale, offset)
+  friend bool operator==(const Tiling&, const Tiling&) = default;
 };
 
 // What a mesh's surface looks like. It is read anew in every frame, so change it at will; copy it for a look
-// of one's own. Things that share both mesh and material are drawn in one call.
+// of one's own. Colours, darkness and tilings may differ between things that are drawn in one call.
 struct MeshMaterial {
   static constexpr int kOpaqueQueue = 2000, kTransparentQueue = 3000;
 
@@ -73,6 +75,9 @@ struct MeshMaterial {
   static std::shared_ptr<MeshMaterial> Load(const std::string& path);
 
   std::shared_ptr<MeshMaterial> Copy() const { return std::make_shared<MeshMaterial>(*this); }
+
+  // Whether one call can draw both.
+  bool DrawsLike(const MeshMaterial& other) const;
 };
 
 using MaterialRef = std::shared_ptr<MeshMaterial>;

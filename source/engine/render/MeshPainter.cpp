@@ -2,14 +2,13 @@
 
 #include <epoxy/gl.h>
 
-#include "engine/render/MeshBuffers.h"
 #include "engine/render/Program.h"
 
 namespace Engine {
 namespace {
 
 using Call = MeshList::Call;
-using Instance = MeshList::Instance;
+using MeshVertex = MeshList::Vertex;
 
 // Each work that a material does not need is left out of its program.
 constexpr std::array kSwitches{"TEXTURED", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL"};
@@ -63,7 +62,7 @@ void SetStencil(const Stencil& stencil) {
   glStencilOp(GL_KEEP, GL_KEEP, stencil.writes ? GL_REPLACE : GL_KEEP);
 }
 
-void SetState(const Call& call, bool targetMirrors) {
+void SetState(const Call& call) {
   const MeshMaterial& material = *call.material;
   const bool colors = material.drawsColor && !call.isPrepass;
   glColorMask(colors, colors, colors, colors);
@@ -72,7 +71,6 @@ void SetState(const Call& call, bool targetMirrors) {
   glDepthMask(material.depth == Depth::Write || call.isPrepass);
   SetStencil(material.stencil);
   Enable(GL_CULL_FACE, !material.twoSided);
-  glFrontFace(call.mirrored == targetMirrors ? GL_CW : GL_CCW);
 }
 
 // As canvases and clearing expect it.
@@ -89,18 +87,37 @@ void ResetState() {
 struct MeshPainter::Shader : Program {
   using Program::Program;
 
-  const int toView = PlaceOf("toView"), tilings = PlaceOf("tilings"), light = PlaceOf("light");
+  const int toView = PlaceOf("toView"), secondTiling = PlaceOf("secondTiling"), light = PlaceOf("light");
   const int cutoff = PlaceOf("cutoff"), sweep = PlaceOf("sweep"), secondPicture = PlaceOf("secondPicture");
 };
 
 MeshPainter::MeshPainter() : repeating_(NewSampler(GL_REPEAT)), clamping_(NewSampler(GL_CLAMP_TO_EDGE)) {
   static_assert(kSwitches.size() == kSwitchCount);
   glSamplerParameterf(clamping_, GL_TEXTURE_MAX_LOD, kSmallestAtlasCopy);
-  glGenBuffers(1, &instances_);
+  glGenVertexArrays(1, &vertexArray_);
+  glBindVertexArray(vertexArray_);
+  glGenBuffers(1, &vertices_);
+  glGenBuffers(1, &indices_);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
+  const auto attribute = [](unsigned index, int size, GLenum type, size_t offset) {
+    glEnableVertexAttribArray(index);
+    glVertexAttribPointer(index, size, type, type != GL_FLOAT, sizeof(MeshVertex),
+                          reinterpret_cast<void*>(offset));
+  };
+  attribute(0, 3, GL_FLOAT, offsetof(MeshVertex, position));
+  attribute(1, 3, GL_FLOAT, offsetof(MeshVertex, normal));
+  attribute(2, 2, GL_FLOAT, offsetof(MeshVertex, uv));
+  attribute(3, 2, GL_FLOAT, offsetof(MeshVertex, inFrame));
+  attribute(4, 2, GL_FLOAT, offsetof(MeshVertex, meshUv));
+  attribute(5, 4, GL_UNSIGNED_BYTE, offsetof(MeshVertex, color));
+  attribute(6, 1, GL_FLOAT, offsetof(MeshVertex, darkness));
 }
 
 MeshPainter::~MeshPainter() {
-  glDeleteBuffers(1, &instances_);
+  glDeleteVertexArrays(1, &vertexArray_);
+  glDeleteBuffers(1, &vertices_);
+  glDeleteBuffers(1, &indices_);
   glDeleteSamplers(1, &repeating_);
   glDeleteSamplers(1, &clamping_);
 }
@@ -119,21 +136,28 @@ void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop, const Lighti
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
   glDepthFunc(GL_LEQUAL);
-  glBindBuffer(GL_ARRAY_BUFFER, instances_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Instances().size() * sizeof(Instance)),
-               list.Instances().data(), GL_STREAM_DRAW);
+  Send(list);
 
   const Mat4 toView = crop * view.toView;
-  const bool cropMirrors = glm::determinant(crop) < 0;
+  glFrontFace(glm::determinant(crop) < 0 ? GL_CCW : GL_CW);
   for (const Call& call : list.Calls()) {
     if (!Prepare(call, toView, lighting)) continue;
-    SetState(call, cropMirrors);
-    const MeshBuffers& buffers = MeshBuffers::Of(*call.mesh, screen_);
-    buffers.Bind();
-    PointAtInstances(call.firstInstance);
-    buffers.Draw(call.submesh, call.instanceCount);
+    SetState(call);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
+                   reinterpret_cast<void*>(call.firstIndex * sizeof(uint32_t)));
   }
   ResetState();
+}
+
+void MeshPainter::Send(const MeshList& list) const {
+  const auto send = [](GLenum kind, const auto& content) {
+    glBufferData(kind, static_cast<GLsizeiptr>(content.size() * sizeof(content[0])), content.data(),
+                 GL_STREAM_DRAW);
+  };
+  glBindVertexArray(vertexArray_);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  send(GL_ARRAY_BUFFER, list.Vertices());
+  send(GL_ELEMENT_ARRAY_BUFFER, list.Indices());
 }
 
 const MeshPainter::Shader& MeshPainter::ShaderFor(const std::string& name, unsigned switches) {
@@ -147,10 +171,9 @@ bool MeshPainter::Prepare(const Call& call, const Mat4& toView, const Lighting& 
   const Shader& shader = ShaderFor(material.shader, SwitchesOf(call, lighting));
   if (!shader.Works()) return false;
   shader.Use();
-  const std::array tilings{material.tiling, material.secondTiling};
   const std::array light{lighting.ambient, lighting.direct, -lighting.direction};
   glUniformMatrix4fv(shader.toView, 1, false, &toView[0].x);
-  glUniform4fv(shader.tilings, tilings.size(), &tilings[0].scale.x);
+  glUniform4fv(shader.secondTiling, 1, &material.secondTiling.scale.x);
   glUniform3fv(shader.light, light.size(), &light[0].x);
   glUniform1f(shader.cutoff, CutoffOf(call));
   glUniform1f(shader.sweep, material.sweep);
@@ -166,22 +189,6 @@ void MeshPainter::BindTexture(unsigned place, const Texture* texture, bool repea
   glActiveTexture(GL_TEXTURE0 + place);
   glBindTexture(GL_TEXTURE_2D, (texture ? *texture : *Texture::White()).HandleWithMipmaps());
   glBindSampler(place, repeats ? repeating_ : clamping_);
-}
-
-// An instance is a row of attributes, each of so many numbers.
-void MeshPainter::PointAtInstances(size_t first) const {
-  constexpr std::array kSizes{4, 4, 4, 4, 2, 4, 4, 1};
-  static_assert(std::accumulate(kSizes.begin(), kSizes.end(), 0) * sizeof(float) == sizeof(Instance));
-  glBindBuffer(GL_ARRAY_BUFFER, instances_);
-  unsigned attribute = MeshBuffers::kAttributes;
-  size_t offset = first * sizeof(Instance);
-  for (const int size : kSizes) {
-    glEnableVertexAttribArray(attribute);
-    glVertexAttribDivisor(attribute, 1);
-    glVertexAttribPointer(attribute++, size, GL_FLOAT, false, sizeof(Instance),
-                          reinterpret_cast<void*>(offset));
-    offset += size * sizeof(float);
-  }
 }
 
 }  // namespace Engine

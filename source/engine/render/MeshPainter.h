@@ -27,13 +27,13 @@ class MeshPainter {
   // False when its shader does not work.
   bool Prepare(const MeshList::Call& call, const Mat4& toView, const Lighting& lighting);
   void BindTexture(unsigned place, const Texture* texture, bool repeats) const;
-  void PointAtInstances(size_t first) const;
+  void Send(const MeshList& list) const;
 
   // For each name, one for each combination of switches.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kSwitchCount>> shaders_;
   SmoothingTarget smoothing_;
-  std::shared_ptr<void> screen_ = std::make_shared<char>();
-  unsigned instances_ = 0, repeating_ = 0, clamping_ = 0;
+  unsigned vertexArray_ = 0, vertices_ = 0, indices_ = 0;
+  unsigned repeating_ = 0, clamping_ = 0;
 };
 
 }  // namespace Engine

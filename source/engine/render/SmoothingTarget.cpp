@@ -2,10 +2,17 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/base/Report.h"
+
 namespace Engine {
 namespace {
 
 constexpr int kSamples = 4;  // which every device has
+
+bool IsComplete(unsigned frame) {
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
+}
 
 }  // namespace
 
@@ -27,12 +34,15 @@ void SmoothingTarget::Begin(int width, int height) {
     Attach(kSampledColor, kSampled, kSamples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
     Attach(kSampledDepth, kSampled, kSamples, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
     Attach(kResolvedColor, kResolved, 0, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    works_ = IsComplete(frames_[kSampled]) && IsComplete(frames_[kResolved]);
+    if (!works_) ReportWarning("Edges can't be smoothed at {} x {}", width, height);
   }
-  glBindFramebuffer(GL_FRAMEBUFFER, frames_[kSampled]);
+  glBindFramebuffer(GL_FRAMEBUFFER, works_ ? frames_[kSampled] : static_cast<unsigned>(before_));
 }
 
 // Samples can only be merged into a picture of their own format, which a window's may not be.
 void SmoothingTarget::End() const {
+  if (!works_) return;
   const auto target = static_cast<unsigned>(before_);
   Copy(frames_[kSampled], frames_[kResolved]);
   Copy(frames_[kResolved], target);

@@ -13,6 +13,7 @@ class SmoothingTarget {
   SmoothingTarget(const SmoothingTarget&) = delete;
   SmoothingTarget& operator=(const SmoothingTarget&) = delete;
 
+  // Where the graphics card has no room for the samples, edges stay rough.
   void Begin(int width, int height);
   void End() const;
 
@@ -26,6 +27,7 @@ class SmoothingTarget {
   std::array<unsigned, 2> frames_{};
   std::array<unsigned, 3> buffers_{};
   int width_ = 0, height_ = 0, before_ = 0;
+  bool works_ = false;
 };
 
 }  // namespace Engine

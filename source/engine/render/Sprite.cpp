@@ -4,8 +4,9 @@
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
 #include "engine/render/Placeholder.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/SendInPieces.h"
 #include "engine/routines/Background.h"
+#include "engine/scene/World.h"
 
 namespace Engine {
 namespace {
@@ -96,6 +97,17 @@ std::shared_ptr<Pending<TextureRef>> Arrived(const TextureRef& texture) {
   return pending;
 }
 
+Routine Bring(std::string file, std::shared_ptr<Pending<TextureRef>> pending) {
+  const auto reading = Background::Run([file] { return ReadTexture(file); });
+  co_await reading;
+  const TextureRef texture = reading->Result();
+  if (texture && !FindTexture(file)) {  // or somebody could not wait and has loaded it
+    KeepTexture(file, texture);
+    co_await SendInPieces({texture});
+  }
+  pending->Finish(texture);
+}
+
 struct AllOf : Waitable {
   std::vector<std::shared_ptr<Waitable>> parts;
 
@@ -135,13 +147,9 @@ std::shared_ptr<Pending<TextureRef>> LoadTextureAsync(const std::string& file) {
     return pending;
   if (const auto texture = FindTexture(file)) return Arrived(texture);
 
-  const auto pending = Background::Run([file] { return ReadTexture(file); });
-  pending->Then([file](const TextureRef& texture) {
-    if (!texture || FindTexture(file)) return;  // somebody could not wait and has loaded it
-    KeepTexture(file, texture);
-    if (Renderer::IsReady()) texture->Handle();  // goes to the graphics card now rather than when first drawn
-  });
+  const auto pending = std::make_shared<Pending<TextureRef>>();
   Assets::Add(file, Assets::Keep::WhileUsed, pending);
+  World::Current().routines.Start(Bring(file, pending));
   return pending;
 }
 

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/base/Memory.h"
+#include "engine/base/Report.h"
 #include "engine/render/Renderer.h"
 
 namespace Engine {
@@ -76,6 +77,10 @@ void Texture::Unpack() const {
 
 void Texture::Update(int x, int y, Picture part) {
   Unpack();
+  const bool fits = x >= 0 && y >= 0 && x + part.width <= width_ && y + part.height <= height_;
+  if (!fits || (!handle_ && part.channels != picture_.channels))
+    return ReportError("A part of {} x {} does not fit into a texture at {}, {}", part.width, part.height, x,
+                       y);
   if (handle_) {
     if (part.width == width_ && part.height == height_) changes_.clear();  // or they pile up while unseen
     changes_.push_back({x, y, std::move(part)});

@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/base/Report.h"
+
 namespace Engine {
 
 TextureTarget::TextureTarget(const Texture& texture, Buffers buffers) {
@@ -9,11 +11,14 @@ TextureTarget::TextureTarget(const Texture& texture, Buffers buffers) {
   glGenFramebuffers(1, &frame_);
   glBindFramebuffer(GL_FRAMEBUFFER, frame_);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Handle(), 0);
-  if (buffers == Buffers::Color) return;
-  glGenRenderbuffers(1, &depth_);
-  glBindRenderbuffer(GL_RENDERBUFFER, depth_);
-  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, texture.Width(), texture.Height());
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth_);
+  if (buffers == Buffers::WithDepthAndStencil) {
+    glGenRenderbuffers(1, &depth_);
+    glBindRenderbuffer(GL_RENDERBUFFER, depth_);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, texture.Width(), texture.Height());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth_);
+  }
+  if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+    ReportError("The graphics card can't draw into a texture of {} x {}", texture.Width(), texture.Height());
 }
 
 TextureTarget::~TextureTarget() {

@@ -1,6 +1,6 @@
 #include "hidden-object/core/levels/ScenePackageStore.h"
 
-#include "engine/render/Renderer.h"
+#include "engine/render/SendInPieces.h"
 #include "engine/routines/Background.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/helpers/Alerts.h"
@@ -25,22 +25,6 @@ std::string DiskProblem() {
 }
 std::string PackageProblem() {
   return Localisation::translate("The scene could not be loaded. Please try again in a moment.");
-}
-
-Routine SendToGraphicsCard(std::shared_ptr<const LoadedScene> scene) {
-  using Clock = std::chrono::steady_clock;
-  constexpr std::chrono::milliseconds kTimeAFrame{4};
-  constexpr size_t kBytesAtOnce = 512 << 10;
-  if (!Renderer::IsReady()) co_return;
-
-  auto until = Clock::now() + kTimeAFrame;
-  for (const auto& texture : scene->Textures()) {
-    for (bool more = true; more; more = texture->SendSome(kBytesAtOnce)) {
-      if (Clock::now() < until) continue;
-      co_await NextFrame{};
-      until = Clock::now() + kTimeAFrame;
-    }
-  }
 }
 
 }  // namespace
@@ -125,7 +109,7 @@ Routine ScenePackageStore::Take(std::function<SceneFolder::Result()> job, std::s
     problem_ = result.diskRefused ? DiskProblem() : PackageProblem();
     co_return;
   }
-  co_await SendToGraphicsCard(result.scene);
+  co_await SendInPieces(result.scene->Textures());
   scene_ = result.scene;
   sceneId_ = sceneId;
 }

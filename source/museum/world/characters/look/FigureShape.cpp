@@ -10,7 +10,16 @@ namespace {
 
 using Kind = FigureShape::Kind;
 
-constexpr int kSegments = 16, kPatchSegments = 6, kSwatchesAcross = 4;
+constexpr int kFewestSegments = 6, kMostSegments = 16, kPatchSegments = 6, kSwatchesAcross = 4;
+constexpr float kHeadWidth = 0.6f;
+
+// A button looks as round as a head with far fewer triangles.
+int SegmentsFor(const FigureShape& shape) {
+  const auto widest = std::ranges::max_element(shape.profile, {}, &Vec2::x);
+  const float width = widest == shape.profile.end() ? 1 : 2 * widest->x;
+  const float share = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
+  return std::clamp(2 * RoundToInt(kMostSegments / 2 * share), kFewestSegments, kMostSegments);
+}
 
 // Joins vertices that lie in rows from bottom to top, each from left to right as seen from outside.
 void JoinRows(MeshShape& mesh, uint32_t rowLength) {
@@ -22,19 +31,19 @@ void JoinRows(MeshShape& mesh, uint32_t rowLength) {
   }
 }
 
-MeshShape Turned(const FigureShape& shape) {
+MeshShape Turned(const FigureShape& shape, int segments) {
   MeshShape mesh;
   const auto& profile = shape.profile;
   for (size_t row = 0; row < profile.size(); ++row) {
     const Vec2 slope = profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0];
-    for (int segment = 0; segment <= kSegments; ++segment) {
-      const Quat turn = FromYaw(-360.f * static_cast<float>(segment) / kSegments);
+    for (int segment = 0; segment <= segments; ++segment) {
+      const Quat turn = FromYaw(-360.f * static_cast<float>(segment) / static_cast<float>(segments));
       mesh.positions.push_back(turn * Vec3(0, profile[row].y, profile[row].x));
       mesh.normals.push_back(turn * DirectionOf({0, -slope.x, slope.y}));
       mesh.colors.push_back(Color().WithAlpha(row < shape.opacities.size() ? shape.opacities[row] : 1));
     }
   }
-  JoinRows(mesh, kSegments + 1);
+  JoinRows(mesh, static_cast<uint32_t>(segments) + 1);
   return mesh;
 }
 
@@ -61,17 +70,18 @@ MeshShape InSwatch(MeshShape mesh, int swatch) {
 }
 
 MeshShape MeshOf(const FigureShape& shape) {
+  const int segments = SegmentsFor(shape);
   switch (shape.kind) {
     case Kind::Cube:
       return InSwatch(MeshShape::Cube(), shape.swatch);
     case Kind::Cylinder:
-      return InSwatch(MeshShape::Cylinder(kSegments), shape.swatch);
+      return InSwatch(MeshShape::Cylinder(segments), shape.swatch);
     case Kind::Turned:
-      return InSwatch(Turned(shape), shape.swatch);
+      return InSwatch(Turned(shape, segments), shape.swatch);
     case Kind::Patch:
       return Patch(shape);
     default:
-      return InSwatch(MeshShape::Ball(kSegments), shape.swatch);
+      return InSwatch(MeshShape::Ball(segments), shape.swatch);
   }
 }
 

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/render/Texture.h"
+#include "engine/routines/Routine.h"
+
+namespace Engine {
+
+// Brings textures to the graphics card ahead of their first drawing, a few milliseconds a frame.
+Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures);
+
+}  // namespace Engine
