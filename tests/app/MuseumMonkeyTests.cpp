@@ -38,6 +38,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
   MuseumMonkey() {
     withPictures = false;
     settings.seed = seed;
+    isHurried = true;
   }
 
   void TearDown() override {

@@ -61,10 +61,11 @@ void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleSta
   }
   ShowSize(0);
   Parts->SetActive(true);
-  StartButton->Self().SetActive(!AutoStart);
+  const bool startsItself = AutoStart || TaskManager::AutomateAllInteraction();
+  StartButton->Self().SetActive(!startsItself);
   StartButton->SetInteractable(true);
   Progression::Save(/*saveRemote=*/true, /*force=*/false);
-  if (AutoStart) StartDownload();
+  if (startsItself) StartDownload();
 }
 
 void UiAssetPackLoadingController::StartDownload() {
