@@ -29,7 +29,6 @@ struct Player::Offer {
 // Whatever costs nothing is taken and all else declined, except energy, without which there is no going on.
 const Player::Offer Player::Offer::kPopUps[]{
     {"consent", "GdprDialog", "Accept"},
-    {"quit", "QuitDialog", "Close"},
     {"menu", "MainMenu", "Continue"},
     {"download", "AssetPackLoader", "Start"},
     {"picture", "FullscreenImage"},
@@ -118,7 +117,7 @@ bool Player::DoTask() {
   const int done = TaskManager::CompletedTaskCount();
   Press("TaskListButton/Tasks");
   Wait(0.5);  // the page that was open last has to fade
-  if (TakeOffer(Offer::kTask)) Wait(0.5);
+  if (TaskManager::GetAvailableTaskCount() > 0 && TakeOffer(Offer::kTask)) Wait(0.5);
   AwaitRest();
   return TaskManager::CompletedTaskCount() > done;
 }

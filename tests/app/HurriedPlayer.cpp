@@ -1,6 +1,7 @@
 #include "app/HurriedPlayer.h"
 
 #include "engine/base/Json.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/input/Input.h"
 #include "museum/data/content/RenoDatabase.h"
@@ -55,6 +56,7 @@ void HurriedPlayer::Frame() {
   }
   CheckTurns();
   CheckMuseumButtons();
+  if (application_.GetWorld().clock.realNow < restlessUntil_) CheckTaps();
   CheckTasks();
 }
 
@@ -115,6 +117,22 @@ void HurriedPlayer::CheckMuseumButtons() {
   for (const UiElementInstance* panel : ui->CurrentlyOpen()) {
     if (panel->Element()->IsUiDistraction && panel->IsOpen())
       Fail(panel->Element()->Address() + " is shown under the story");
+  }
+}
+
+// Whatever is in front takes the tap: no other screen's button can be reached, but for the purse.
+void HurriedPlayer::CheckTaps() {
+  const auto* front = dynamic_cast<const Component*>(before_.holder);
+  if (!front && before_.front != Asker::Story) return;
+  std::vector<Button*> buttons;
+  application_.GetWorld().Root().GetAllInChildren(buttons);
+  for (const Button* button : buttons) {
+    if (!button->IsActiveAndEnabled() || !IsWithinReach(&button->Self())) continue;
+    const auto* owner = button->Self().GetInParents<UiElementInstance>();
+    if (!owner || owner == front || !owner->Element()) continue;
+    if (owner->Element()->IsUiDistraction && !owner->Element()->StaysBesideScreens)
+      Fail(fmt::format("{} takes the tap, but {} is in front", button->Self().Path(),
+                       front ? front->Self().Path() : "the story"));
   }
 }
 

@@ -19,6 +19,7 @@ class HurriedPlayer : public App::Player {
   void Fidget();
   void CheckTurns();
   void CheckMuseumButtons();
+  void CheckTaps();
   void CheckTasks();
 
   // What the turns said after a frame.
