@@ -137,14 +137,18 @@ void HurriedPlayer::CheckTaps() {
 }
 
 void HurriedPlayer::CheckTasks() {
-  if (!MetagameCore::Current() || !MetagameCore::Current()->Completed || TaskManager::CompletedTaskCount() == std::ssize(tasksDone_)) return;
+  if (!MetagameCore::Current() || !MetagameCore::Current()->Completed ||
+      TaskManager::CompletedTaskCount() == std::ssize(tasksDone_))
+    return;
   const std::vector<int> known = std::exchange(tasksDone_, TaskManager::GetCompletedTaskIds());
   for (const int task : tasksDone_) {
     if (std::ranges::find(known, task) != known.end()) continue;
     for (const ObjectDefinition* object : ChosenIn(task)) {
       const PlacementDefinition* look = object->PlacementAt(object->CurrentPlacementIndex);
-      if (!look || !look->Selectable || !Progression::Current().ObjectActivePlacements.contains(object->ObjectId))
-        Fail(fmt::format("\"{}\" has left {} as it was", RenoDatabase::TaskDefinition(task)->Name, object->Name));
+      if (!look || !look->Selectable ||
+          !Progression::Current().ObjectActivePlacements.contains(object->ObjectId))
+        Fail(fmt::format("\"{}\" has left {} as it was", RenoDatabase::TaskDefinition(task)->Name,
+                         object->Name));
     }
   }
 }

@@ -4,9 +4,9 @@
 #include "engine/base/Random.h"
 #include "ui/Turns.h"
 
-// Plays on an uneven machine, and can't wait: while anything comes or goes, taps are repeated, two fingers are at
-// work at once and the back key is pressed. After each frame it makes sure that one at a time has the player, and
-// that the tasks have left what they promised.
+// Plays on an uneven machine, and can't wait: while anything comes or goes, taps are repeated, two fingers
+// are at work at once and the back key is pressed. After each frame it makes sure that one at a time has the
+// player, and that the tasks have left what they promised.
 class HurriedPlayer : public App::Player {
  public:
   HurriedPlayer(Engine::Application& application, std::filesystem::path pictureFolder, uint32_t seed);

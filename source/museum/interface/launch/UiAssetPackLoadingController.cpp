@@ -6,6 +6,7 @@
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/save/Progression.h"
+#include "museum/data/tasks/TaskManager.h"
 #include "museum/data/text/Localization.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/intents/LaunchIntents.h"
