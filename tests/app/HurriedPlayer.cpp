@@ -101,19 +101,22 @@ void HurriedPlayer::CheckTurns() {
     intrusion_ = {*now.front, *before_.front};
     intrudedSince_ = time;
   }
+  isStoryGoingOn_ = now.front == Asker::Story && before_.front == Asker::Story;
   before_ = now;
   if (!intrusion_) return;
   const auto [guest, host] = *intrusion_;
   if (now.front != guest || count(now, host) == 0) {
     intrusion_.reset();
   } else if (time > intrudedSince_ + kHandOverSeconds) {
-    Fail(fmt::format("{} has come in front of {}", EnumText(guest), EnumText(host)));
+    const auto* holder = dynamic_cast<const Component*>(now.holder);
+    Fail(fmt::format("{} has come in front of {}: {}", EnumText(guest), EnumText(host),
+                     holder ? holder->Self().Path() : "no screen"));
   }
 }
 
 void HurriedPlayer::CheckMuseumButtons() {
   VtUserInterface* ui = VtUserInterface::Instance();
-  if (!ui || before_.front != Asker::Story) return;
+  if (!ui || !isStoryGoingOn_) return;
   for (const UiElementInstance* panel : ui->CurrentlyOpen()) {
     if (panel->Element()->IsUiDistraction && panel->IsOpen())
       Fail(panel->Element()->Address() + " is shown under the story");
@@ -123,7 +126,8 @@ void HurriedPlayer::CheckMuseumButtons() {
 // Whatever is in front takes the tap: no other screen's button can be reached, but for the purse.
 void HurriedPlayer::CheckTaps() {
   const auto* front = dynamic_cast<const Component*>(before_.holder);
-  if (!front && before_.front != Asker::Story) return;
+  const auto* screen = dynamic_cast<const UiElementInstance*>(front);
+  if (screen ? !screen->IsOpen() : !front && !isStoryGoingOn_) return;  // a closing one lets taps through
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);
   for (const Button* button : buttons) {

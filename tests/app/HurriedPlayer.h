@@ -37,5 +37,6 @@ class HurriedPlayer : public App::Player {
   double restlessUntil_ = 0, intrudedSince_ = 0;
   std::optional<std::pair<Asker, Asker>> intrusion_;
   Standing before_;
+  bool isStoryGoingOn_ = false;  // since the last frame at least
   std::vector<int> tasksDone_;
 };
