@@ -95,7 +95,9 @@ void HurriedPlayer::CheckTurns() {
     return standing.counts[static_cast<size_t>(asker)];
   };
   if (now.holder != before_.holder || now.front != before_.front) restlessUntil_ = time + kRestlessSeconds;
-  if (now.front && before_.front && count(now, *now.front) > count(before_, *now.front) &&
+  // The story's scripts open screens of the other half.
+  const bool isTold = before_.front == Asker::Story && now.front == Asker::PopUp;
+  if (now.front && before_.front && !isTold && count(now, *now.front) > count(before_, *now.front) &&
       count(now, *before_.front) >= count(before_, *before_.front) &&
       !before_.mayCome[static_cast<size_t>(*now.front)]) {
     intrusion_ = {*now.front, *before_.front};
