@@ -95,8 +95,10 @@ void HurriedPlayer::CheckTurns() {
     return standing.counts[static_cast<size_t>(asker)];
   };
   if (now.holder != before_.holder || now.front != before_.front) restlessUntil_ = time + kRestlessSeconds;
-  // The story's scripts open screens of the other half.
-  const bool isTold = before_.front == Asker::Story && now.front == Asker::PopUp;
+  // The story's scripts open screens of the other half, and an advertisement holds the level still.
+  const bool isScreen = dynamic_cast<const Component*>(now.holder);
+  const bool isTold = now.front == Asker::PopUp &&
+                      (before_.front == Asker::Story || (before_.front == Asker::Advertisement && !isScreen));
   if (now.front && before_.front && !isTold && count(now, *now.front) > count(before_, *now.front) &&
       count(now, *before_.front) >= count(before_, *before_.front) &&
       !before_.mayCome[static_cast<size_t>(*now.front)]) {
