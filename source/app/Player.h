@@ -48,8 +48,9 @@ class Player : public Engine::Driver {
   //   }
 
   // Does the one thing that the screen asks for: passes the menu, reads a line, follows a lesson, gives a
-  // name, chooses furniture, takes a prize, declines an offer, plays on in a level. False when nothing is
-  // asked.
+  // name, chooses furniture, takes a prize, declines an offer, plays on in a level, and leaves by the back
+  // key what it doesn't know. False when nothing is asked. What is in front and can't be answered is a
+  // failure.
   bool Answer();
   void AnswerUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 600);
   // Answers until the museum, or the start screen, is left to the player.
@@ -72,12 +73,21 @@ class Player : public Engine::Driver {
   static bool IsWithinReach(const Engine::RectNode* node);
 
  private:
+  struct Offer;
+
   // Takes a moment to read the screen; false when the thing is not there, or no longer.
   bool Notice(const std::string& screen, const std::function<bool()>& isThere, double seconds = 0.4);
-  bool PressIfOffered(const std::string& screen, const std::string& button);
+  // None while its screen isn't shown, or the button isn't.
+  Engine::RectNode* FindOffer(const Offer& offer);
+  bool TakeOffer(const Offer& offer);
+  void TapIfWithinReach(const std::string& name);
   bool AnswerPopUp();
   bool AnswerStory();
   bool PlayOn();
+  bool LeaveUnknown();
+
+  Engine::Ref<Engine::Object> inFront_;
+  double unansweredSeconds_ = 0;  // that it has been there
 };
 
 }  // namespace App

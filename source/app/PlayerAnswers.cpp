@@ -10,6 +10,7 @@
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
+#include "ui/Turns.h"
 
 namespace App {
 
@@ -17,43 +18,58 @@ using namespace Engine;
 using namespace HiddenObject;
 using namespace Vantorel::Museum;
 
+// What a screen is called here, its root, and the button to press, wherever the screen has it; without one
+// the screen is tapped as a whole.
+struct Player::Offer {
+  const char *name, *screen, *button = "";
+
+  static const Offer kPopUps[], kInLevels[], kEnergy, kEnergyBought, kTask;
+};
+
+// Whatever costs nothing is taken and all else declined, except energy, without which there is no going on.
+const Player::Offer Player::Offer::kPopUps[]{
+    {"consent", "GdprDialog", "Accept"},
+    {"menu", "MainMenu", "Continue"},
+    {"download", "AssetPackLoader", "Start"},
+    {"picture", "FullscreenImage"},
+    {"newspaper", "Newspaper"},
+    {"rewards", "RewardsPopup", "OK"},
+    {"message", "MessageBox", "OK"},
+    {"daily-reward", "DailyRewardsOverlay", "Claim"},
+    {"daily-reward", "DailyRewardsOverlay", "Close"},
+    {"donations", "DonationBoxOverlay", "Close"},
+    {"room-finished", "RoomFinishedOverlay", "Close"},
+    {"the-end", "GameComplete", "Close"},
+    {"feedback-form", "FeedbackForm", "Close"},
+    {"not-enough-stars", "NotEnoughStars", "Close"},
+    {"level-offer", "LevelStartPopup", "PlayLevel"},
+    {"tasks", "Hub", "Close"},
+    {"alert", "AlertPanel", "Close"},
+    {"rating", "RateUsPanel", "Close"},
+    {"feedback", "FeedbackPanel", "Close"},
+    {"unlocked", "FeatureUnlock", "Action"},
+    {"new-feature", "FeatureUnlockInfoPanel", "Close"},
+    {"wheel", "RewardWheel", "Close"},
+    {"claim", "ClaimScreen", "Claim"},
+    {"no-ads", "NoAdsSpecialOffer", "Continue"},
+    {"no-ads", "NoAdsSpecialOffer", "No"},
+    {"explainer", "Explainer", "Dismiss"},
+    {"boosters", "BoosterPicker", "Close"},
+};
+const Player::Offer Player::Offer::kInLevels[]{{"start-panel", "PlayModePanel", "Play"},
+                                               {"mode", "PlayModeIntro", "Go"},
+                                               {"result", "LevelCompletePanel", "Home"}};
+
+const Player::Offer Player::Offer::kEnergy{"energy", "EnergyStore", "S/Buy"};
+const Player::Offer Player::Offer::kEnergyBought{"energy", "EnergyStore", "Close"};
+const Player::Offer Player::Offer::kTask{"tasks", "Hub", "Task/Do"};
+
 namespace {
 
 constexpr double kCalmSeconds = 1;  // some pop-ups let the museum come back first
 constexpr double kSpotlightSeconds = 1;
+constexpr double kSecondsUntilBack = 8, kSecondsUntilStuck = 60;
 constexpr char kName[] = "Robin";
-
-// Whatever costs nothing is taken and all else declined, except energy, without which there is no going on.
-constexpr std::pair<const char*, const char*> kAnswers[]{
-    {"consent", "GdprDialog/Accept"},
-    {"menu", "MainMenu/Buttons/Continue"},
-    {"download", "AssetPackLoader/Parts/Panel/Start"},
-    {"picture", "FullscreenImage"},
-    {"newspaper", "Newspaper"},
-    {"rewards", "Rewards/OK"},
-    {"message", "MessageBox/OK"},
-    {"daily-reward", "DailyRewardsOverlay/Frame/Claim"},
-    {"daily-reward", "DailyRewardsOverlay/Frame/Close"},
-    {"donations", "DonationBoxOverlay/Frame/Close"},
-    {"room-finished", "RoomFinishedOverlay/Frame/Close"},
-    {"the-end", "GameComplete/Close"},
-    {"feedback-form", "FeedbackForm/Close"},
-    {"not-enough-stars", "NotEnoughStars/Close"},
-    {"level-offer", "LevelStartPopup/PlayLevel"},
-    {"tasks", "Hub/Close"},
-    {"alert", "AlertPanel/Frame/Close"},
-    {"rating", "RateUsPanel/Frame/Close"},
-    {"feedback", "FeedbackPanel/Frame/Close"},
-    {"unlocked", "FeatureUnlock/Card/Action"},
-    {"unlocked", "FeatureUnlock/QuestReward/Action"},
-    {"new-feature", "FeatureUnlockInfoPanel/Frame/Close"},
-    {"wheel", "RewardWheel/Close"},
-    {"claim", "ClaimScreen/Panel/Claim"},
-    {"no-ads", "After/Continue"},
-    {"no-ads", "Deal/No"},
-    {"explainer", "Explainer/Frame/Dismiss"},
-    {"boosters", "BoosterPicker/Panel/Close"},
-};
 
 bool IsStoryResting() {
   return MetagameCore::Current()->Completed && SequenceExecutor::Current()->Idle() &&
@@ -63,7 +79,7 @@ bool IsStoryResting() {
 }  // namespace
 
 bool Player::Answer() {
-  return AnswerStory() || AnswerPopUp() || (HOGGame::Instance() && PlayOn());
+  return AnswerStory() || AnswerPopUp() || (HOGGame::Instance() && PlayOn()) || LeaveUnknown();
 }
 
 void Player::AnswerUntil(const std::string& what, const std::function<bool()>& holds, double seconds) {
@@ -100,9 +116,8 @@ void Player::PlayNextLevel() {
 bool Player::DoTask() {
   const int done = TaskManager::CompletedTaskCount();
   Press("TaskListButton/Tasks");
-  WaitFor("ToDoTab");
   Wait(0.5);  // the page that was open last has to fade
-  if (PressIfOffered("tasks", "Task/Do")) Wait(0.5);
+  if (TaskManager::GetAvailableTaskCount() > 0 && TakeOffer(Offer::kTask)) Wait(0.5);
   AwaitRest();
   return TaskManager::CompletedTaskCount() > done;
 }
@@ -110,35 +125,67 @@ bool Player::DoTask() {
 void Player::ChooseFurniture(int option) {
   TapAt(static_cast<RectNode*>(WaitFor("Choice/Row").Children().at(option))->ScreenRect().Centre());
   Wait(0.3);
-  if (Find("Choice/Confirm")) Tap("Choice/Confirm");
+  TapIfWithinReach("Choice/Confirm");
+}
+
+void Player::TapIfWithinReach(const std::string& name) {
+  if (IsWithinReach(Find(name))) Tap(name);
 }
 
 bool Player::Notice(const std::string& screen, const std::function<bool()>& isThere, double seconds) {
   if (!isThere()) return false;
   Wait(seconds);
   if (beforeAnswering && isThere()) beforeAnswering(screen);
-  return isThere();
+  if (!isThere()) return false;
+  unansweredSeconds_ = 0;
+  return true;
 }
 
-bool Player::PressIfOffered(const std::string& screen, const std::string& button) {
+RectNode* Player::FindOffer(const Offer& offer) {
+  RectNode* screen = Find(offer.screen);
+  if (!screen || !*offer.button) return screen;
+  const std::string button = offer.button;
+  if (!screen->FindDeep(button.substr(0, button.find('/')))) {
+    Fail(fmt::format("\"{}\" has no \"{}\"", screen->Path(), button));
+  }
+  return Find(button, *screen);
+}
+
+bool Player::TakeOffer(const Offer& offer) {
   const auto isOffered = [&] {
-    const RectNode* node = Find(button);
+    const RectNode* node = FindOffer(offer);
     return IsWithinReach(node) && node->Get<Button>() && node->Get<Button>()->interactable;
   };
-  if (!Notice(screen, isOffered)) return false;
-  Tap(button);
+  if (!Notice(offer.name, isOffered)) return false;
+  TapAt(FindOffer(offer)->ScreenRect().Centre());
   return true;
 }
 
 bool Player::AnswerPopUp() {
-  return std::ranges::any_of(kAnswers,
-                             [&](const auto& row) { return PressIfOffered(row.first, row.second); });
+  return std::ranges::any_of(Offer::kPopUps, [this](const Offer& offer) { return TakeOffer(offer); });
+}
+
+bool Player::LeaveUnknown() {
+  const Object* front = Zelbrook::Vtui::Turns::Current().InFront();
+  const auto* screen = dynamic_cast<const Component*>(front);
+  if (!screen || inFront_.Get() != front) {
+    inFront_ = const_cast<Object*>(front);
+    unansweredSeconds_ = 0;
+    return false;
+  }
+  const double before = unansweredSeconds_;
+  unansweredSeconds_ += GameClock().realDelta;
+  if (before > kSecondsUntilStuck) Fail(fmt::format("There is no answer to {}", screen->Self().Path()));
+  if (std::floor(before / kSecondsUntilBack) == std::floor(unansweredSeconds_ / kSecondsUntilBack))
+    return false;
+  PressBack();
+  return true;
 }
 
 bool Player::AnswerStory() {
   const auto shows = [this](const char* name) { return [this, name] { return Find(name) != nullptr; }; };
   const auto offers = [this](const char* name) { return [this, name] { return IsWithinReach(Find(name)); }; };
-  const bool isFree = !Find("DailyRewardsOverlay") && !Find("Rewards");
+  const bool isFree = !Find("DailyRewardsOverlay") && !Find("RewardsPopup");
 
   if (skipsScripts && Notice("skip", offers("SkipOverlay/Skip"), 0)) {
     Tap("SkipOverlay/Skip");
@@ -146,11 +193,11 @@ bool Player::AnswerStory() {
     Tap("Video/Skip");
   } else if (Notice("name", offers("NameEntry/OK"))) {
     Type(kName);
-    Tap("NameEntry/OK");
+    TapIfWithinReach("NameEntry/OK");
   } else if (Notice("name", offers("CatName/OK"))) {
     Tap("CatName/Input");
     Type(kName);
-    Tap("CatName/OK");
+    TapIfWithinReach("CatName/OK");
   } else if (Notice("furniture", offers("Choice/Row/Option"))) {
     ChooseFurniture(0);
   } else if (Notice("dialogue", shows("Dialogue/Parts/Box"), 0.2)) {
@@ -174,15 +221,13 @@ bool Player::PlayOn() {
   }
   if (teaches || !HOGGame::Instance()) return false;
 
-  if (PressIfOffered("energy", "EnergyStore/Panel/S/Buy")) {
+  if (TakeOffer(Offer::kEnergy)) {
     Wait(3);
-    PressIfOffered("energy", "EnergyStore/Panel/Close");
+    TakeOffer(Offer::kEnergyBought);
     return true;
   }
-  if (PressIfOffered("start-panel", "PlayModePanel/Panel/Play") || PressIfOffered("mode", "Go") ||
-      PressIfOffered("result", "Left/Home")) {
+  if (std::ranges::any_of(Offer::kInLevels, [this](const Offer& offer) { return TakeOffer(offer); }))
     return true;
-  }
   const auto canFind = [] {
     return HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing &&
            !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive() &&

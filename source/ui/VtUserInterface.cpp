@@ -46,6 +46,10 @@ void VtUserInterface::OnFrame() {
   Turns& turns = Turns::Current();
   const Object* front = turns.InFront();
   if ((!front || dynamic_cast<const UiElementInstance*>(front)) && turns.HearBackKey()) BackButton();
+}
+
+// Once the frame's routines have taken their turns: the next tap must find what is true by then.
+void VtUserInterface::OnLateFrame() {
   SinkCoveredPanels();
   background_.ArrangeDistractions();
   background_.ShadeOnce();

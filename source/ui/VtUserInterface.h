@@ -94,6 +94,7 @@ class VtUserInterface : public Engine::Widget {
 
   void OnCreate() override;
   void OnFrame() override;
+  void OnLateFrame() override;
 
   void Reset();
   void UpdateSorting();

@@ -130,5 +130,19 @@ TEST_F(Career, ANewPlayerFinishesTheFirstChapterInFourDays) {
               testing::ElementsAre(Task("Follow the footprints outside").TaskId));
 }
 
+TEST_F(Career, AHurriedPlayerIsGivenAllThatTheFirstDayPromises) {
+  isHurried = true;
+  StartOnDay(1);
+  driver->AwaitRest();
+  for (int turns = 0; !TaskManager::TaskComplete(Task("Redo the walls").TaskId); ++turns) {
+    ASSERT_LT(turns, 40) << driver->TakePicture("stuck");
+    if (driver->DoTask()) continue;
+    driver->Press("NextLevel");
+    driver->Wait(2);  // the back key may have been quicker
+    driver->AwaitRest();
+  }
+  EXPECT_EQ(DailyRewardsManager::Instance()->Data.ClaimedRewardStreak, 1);
+}
+
 }  // namespace
 }  // namespace Vantorel::Museum

@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include "app/HurriedPlayer.h"
 #include "engine/canvas/Text.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 
@@ -31,7 +32,12 @@ void GameTest::Start() {
   game = std::make_unique<App::Game>(settings);
   if (!offersWheel) HiddenObject::DailyWheel::SkipToday();
   const char* pictures = std::getenv("QUORVANE_PICTURES");
-  driver = std::make_unique<App::Player>(game->GetApplication(), pictures ? pictures : folder / "pictures");
+  const std::filesystem::path album = pictures ? pictures : folder / "pictures";
+  if (isHurried) {
+    driver = std::make_unique<HurriedPlayer>(game->GetApplication(), album, settings.seed.value_or(1));
+  } else {
+    driver = std::make_unique<App::Player>(game->GetApplication(), album);
+  }
 }
 
 void GameTest::Quit() {

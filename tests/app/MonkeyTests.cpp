@@ -75,6 +75,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
 
 TEST_P(MonkeyTest, BreaksNothingAndLeavesAWayOn) {
   settings.seed = seed;
+  isHurried = true;
   settings.level = random.Below(40);
   Start();
   driver->AwaitPhase(Phase::Loading);

@@ -38,6 +38,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
   MuseumMonkey() {
     withPictures = false;
     settings.seed = seed;
+    isHurried = true;
   }
 
   void TearDown() override {
@@ -197,7 +198,9 @@ TEST_P(MuseumMonkey, BreaksNothingAndLeavesAWayOn) {
   EXPECT_GT(Api::GetLevel(), level);
   Api::SetStars(10);
   if (TaskManager::GetAvailableTaskCount() > 0) {
-    EXPECT_TRUE(driver->DoTask());
+    bool isDone = false;  // the back key may be quicker
+    for (int tries = 0; tries < 5 && !isDone; ++tries) isDone = driver->DoTask();
+    EXPECT_TRUE(isDone);
   }
 }
 

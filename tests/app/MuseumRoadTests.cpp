@@ -177,7 +177,7 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
                    std::make_shared<RewardsIntent>(std::vector<RewardDefinition>{{"coin", 50}, {"star", 2}}));
   EXPECT_EQ(Balance("coin"), coins + 50);
   Show("rewards");
-  driver->AwaitGone("Rewards");
+  driver->AwaitGone("RewardsPopup");
 
   Ui().TriggerOpen("NameEntry");
   driver->Wait(0.5);

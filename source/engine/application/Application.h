@@ -33,6 +33,8 @@ class Application {
   bool Frame();
 
   Vec2 Size() const;
+  // How long the frames to come are, whatever the clock says.
+  void SetFixedStep(double seconds) { options_.fixedStep = seconds; }
   // What the screen shows after the last frame. An unseen one is only drawn now, which saves its other frames
   // most of their time.
   Picture TakePicture();

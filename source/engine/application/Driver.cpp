@@ -58,9 +58,12 @@ void Driver::Frame() {
 }
 
 RectNode* Driver::Find(const std::string& name) const {
+  return Find(name, application_.GetWorld().Root());
+}
+
+RectNode* Driver::Find(const std::string& name, Node& within) const {
   const auto slash = name.find('/');
-  return FindShown(application_.GetWorld().Root(), name.substr(0, slash),
-                   slash == std::string::npos ? "" : name.substr(slash + 1));
+  return FindShown(within, name.substr(0, slash), slash == std::string::npos ? "" : name.substr(slash + 1));
 }
 
 RectNode& Driver::WaitFor(const std::string& name, double seconds) {

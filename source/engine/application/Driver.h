@@ -15,14 +15,16 @@ class RectNode;
 class Driver {
  public:
   Driver(Application& application, std::filesystem::path pictureFolder);
+  virtual ~Driver() = default;
 
   // What is on the screen under that name, or path such as "StartPanel/Play"; none when hidden or not there.
   RectNode* Find(const std::string& name) const;
+  RectNode* Find(const std::string& name, Node& within) const;
   // Lets frames go by until it is there.
   RectNode& WaitFor(const std::string& name, double seconds = 10);
   void WaitUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 10);
   void Wait(double seconds);
-  void Frame();
+  virtual void Frame();
 
   // Taps the middle of it; something that lies over it is a failure, as it would be for a player.
   void Tap(const std::string& name);
@@ -34,9 +36,10 @@ class Driver {
   // Writes "<folder>/<name>.png" and returns its place.
   std::filesystem::path TakePicture(const std::string& name);
 
- private:
+ protected:
   [[noreturn]] void Fail(const std::string& problem);
 
+ private:
   Application& application_;
   std::filesystem::path pictureFolder_;
 };

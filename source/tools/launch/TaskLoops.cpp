@@ -1,6 +1,5 @@
 #include "tools/launch/TaskLoops.h"
 
-#include "engine/canvas/Button.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Calendar.h"
 #include "museum/data/content/RenoDatabase.h"
@@ -10,7 +9,6 @@
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "tools/RoomNames.h"
 #include "ui/VtUserInterface.h"
-#include "utils/CoroutineDirector.h"
 
 namespace Tools {
 
@@ -20,7 +18,7 @@ using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
 
-constexpr double kLookSeconds = 0.2, kAnswerSeconds = 3;
+constexpr double kLookSeconds = 0.2;
 
 void AppendLine(const std::filesystem::path& file, const std::string& line) {
   std::ignore = WriteFile(file, ReadText(file).value_or("") + line + "\n");  // a failure is reported
@@ -55,17 +53,6 @@ bool IsWaitingForPlayer() {
          SequenceExecutor::Current()->Idle();
 }
 
-// These two wait for a player even when all other screens answer themselves.
-Routine AnswerRemainingScreens() {
-  for (VtUserInterface& ui = *VtUserInterface::Instance();;) {
-    co_await Seconds{kAnswerSeconds};
-    ui.Close("RoomFinishedOverlay");
-    const auto* download = ui.TryGetInstance("AssetPackLoader");
-    const Node* start = download ? download->Self().Find("Panel/Start") : nullptr;
-    if (start && start->Get<Button>()->IsActiveAndEnabled()) start->Get<Button>()->onClick.Raise();
-  }
-}
-
 std::string CsvLineOf(const TaskDefinition& task) {
   const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId);
   std::string line =
@@ -78,7 +65,6 @@ std::string CsvLineOf(const TaskDefinition& task) {
 }  // namespace
 
 Routine PlayAllTasksLoop() {
-  Zelbrook::Utils::CoroutineDirector::StartCoroutine(AnswerRemainingScreens());
   for (TimingLog log;;) {
     co_await Seconds{kLookSeconds};
     if (!IsWaitingForPlayer()) continue;

@@ -6,6 +6,7 @@
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/save/Progression.h"
+#include "museum/data/tasks/TaskManager.h"
 #include "museum/data/text/Localization.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/intents/LaunchIntents.h"
@@ -61,10 +62,11 @@ void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleSta
   }
   ShowSize(0);
   Parts->SetActive(true);
-  StartButton->Self().SetActive(!AutoStart);
+  const bool startsItself = AutoStart || TaskManager::AutomateAllInteraction();
+  StartButton->Self().SetActive(!startsItself);
   StartButton->SetInteractable(true);
   Progression::Save(/*saveRemote=*/true, /*force=*/false);
-  if (AutoStart) StartDownload();
+  if (startsItself) StartDownload();
 }
 
 void UiAssetPackLoadingController::StartDownload() {

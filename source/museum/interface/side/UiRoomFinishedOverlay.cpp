@@ -4,6 +4,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/RewardView.h"
 #include "game-bridge/UiRoomFinishedIntent.h"
+#include "museum/data/tasks/TaskManager.h"
 #include "museum/data/text/Localization.h"
 #include "museum/scripting/SequenceExecutor.h"
 #include "ui/VtUserInterface.h"
@@ -17,6 +18,7 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 constexpr char kTaskHub[] = "iPad";
+constexpr double kAutomatedSeconds = 3;
 
 }  // namespace
 
@@ -38,6 +40,7 @@ void UiRoomFinishedOverlay::HandleIntent(const UiIntentRef& intent) {
   if (prize != quest->rewards.end()) ShowRewardPicture(*furnitureImage, *prize);
   Effects().Play(Sound::Claim);
   AnimateIn();
+  if (TaskManager::AutomateAllInteraction()) After(kAutomatedSeconds, [this] { AnimateOut(); });
 }
 
 void UiRoomFinishedOverlay::Play() {

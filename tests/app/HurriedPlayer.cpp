@@ -1,0 +1,162 @@
+#include "app/HurriedPlayer.h"
+
+#include "engine/base/Json.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/input/Input.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/launch/MetagameCore.h"
+#include "ui/VtUserInterface.h"
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+using namespace Zelbrook::Vtui;
+
+namespace {
+
+constexpr float kShortestFrame = 0.005f, kLongestFrame = 0.3f;
+constexpr double kRestlessSeconds = 0.6;
+// Who starts another lets it take its turn before giving up the own.
+constexpr double kHandOverSeconds = 1.5;
+constexpr int kFinger = 10, kOtherFinger = 11;  // not those of the player that she is otherwise
+
+// The furniture that the task's script lets the player choose.
+std::vector<const ObjectDefinition*> ChosenIn(int taskId) {
+  std::vector<const ObjectDefinition*> chosen;
+  const auto* script = RenoDatabase::SequenceDefinition(RenoDatabase::TaskDefinition(taskId)->SequenceId);
+  if (!script) return chosen;
+  for (const SequenceItemId& item : script->ChildSequenceItemIds) {
+    if (item.Type != SequenceItemId::kActionCall) continue;
+    const ActionCallDefinition& call = *RenoDatabase::ActionCallDefinition(item.Id);
+    const ActionMetadata& action = *RenoDatabase::ActionMetadata(call.ActionId);
+    if (action.EngineScope != "Object" || action.EngineId != "ShowPlacementChoices") continue;
+    const int object = std::ranges::find(action.Arguments, "object", &ArgumentDefinition::Name)->ArgumentId;
+    const auto value = std::ranges::find(call.Arguments, object, &ArgumentValue::ArgumentId);
+    chosen.push_back(RenoDatabase::ObjectDefinition(value->IntValue()));
+  }
+  return chosen;
+}
+
+}  // namespace
+
+HurriedPlayer::HurriedPlayer(Application& application, std::filesystem::path pictureFolder, uint32_t seed)
+    : Player(application, std::move(pictureFolder)), application_(application), random_(seed) {}
+
+// Most frames are short, as on a machine that now and then has something else to do.
+void HurriedPlayer::Frame() {
+  application_.SetFixedStep(Mix(kShortestFrame, kLongestFrame, std::pow(random_.Fraction(), 2.f)));
+  if (application_.GetWorld().clock.realNow < restlessUntil_ && random_.Below(3) == 0) Fidget();
+  Player::Frame();
+  for (const Pointer& finger : application_.GetWorld().Get<Input>().Pointers()) {
+    if (!finger.wentDown || finger.id >= kFinger) continue;
+    lastTap_ = finger.position;
+    restlessUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
+  }
+  CheckTurns();
+  CheckMuseumButtons();
+  if (application_.GetWorld().clock.realNow < restlessUntil_) CheckTaps();
+  CheckTasks();
+}
+
+void HurriedPlayer::Fidget() {
+  Input& input = application_.GetWorld().Get<Input>();
+  const Vec2 screen = application_.GetWorld().Get<Canvases>().ScreenSize();
+  const int roll = random_.Below(10);
+  if (roll < 3) {
+    input.PressKey(Key::Back);
+    input.ReleaseKey(Key::Back);
+    return;
+  }
+  input.Press(lastTap_, kFinger);
+  if (roll < 6) input.Press(screen - lastTap_, kOtherFinger);
+  input.Release(lastTap_, kFinger);
+  if (roll < 6) input.Release(screen - lastTap_, kOtherFinger);
+}
+
+HurriedPlayer::Standing HurriedPlayer::Look() {
+  const Turns& turns = Turns::Current();
+  Standing now{.holder = turns.InFront()};
+  for (size_t i = 0; i < now.counts.size(); ++i) {
+    const auto asker = static_cast<Asker>(i);
+    now.counts[i] = turns.Count(asker);
+    now.mayCome[i] = turns.MayCome(asker);
+    if (turns.IsInFront(asker)) now.front = asker;
+  }
+  return now;
+}
+
+// Nobody comes, and stays, in front of one who should have been left alone.
+void HurriedPlayer::CheckTurns() {
+  const double time = application_.GetWorld().clock.realNow;
+  const Standing now = Look();
+  const auto count = [](const Standing& standing, Asker asker) {
+    return standing.counts[static_cast<size_t>(asker)];
+  };
+  if (now.holder != before_.holder || now.front != before_.front) restlessUntil_ = time + kRestlessSeconds;
+  // The story's scripts open screens of the other half, and an advertisement holds the level still.
+  const bool isScreen = dynamic_cast<const Component*>(now.holder);
+  const bool isTold = now.front == Asker::PopUp &&
+                      (before_.front == Asker::Story || (before_.front == Asker::Advertisement && !isScreen));
+  if (now.front && before_.front && !isTold && count(now, *now.front) > count(before_, *now.front) &&
+      count(now, *before_.front) >= count(before_, *before_.front) &&
+      !before_.mayCome[static_cast<size_t>(*now.front)]) {
+    intrusion_ = {*now.front, *before_.front};
+    intrudedSince_ = time;
+  }
+  isStoryGoingOn_ = now.front == Asker::Story && before_.front == Asker::Story;
+  before_ = now;
+  if (!intrusion_) return;
+  const auto [guest, host] = *intrusion_;
+  if (now.front != guest || count(now, host) == 0) {
+    intrusion_.reset();
+  } else if (time > intrudedSince_ + kHandOverSeconds) {
+    const auto* holder = dynamic_cast<const Component*>(now.holder);
+    Fail(fmt::format("{} has come in front of {}: {}", EnumText(guest), EnumText(host),
+                     holder ? holder->Self().Path() : "no screen"));
+  }
+}
+
+void HurriedPlayer::CheckMuseumButtons() {
+  VtUserInterface* ui = VtUserInterface::Instance();
+  if (!ui || !isStoryGoingOn_) return;
+  for (const UiElementInstance* panel : ui->CurrentlyOpen()) {
+    if (panel->Element()->IsUiDistraction && panel->IsOpen())
+      Fail(panel->Element()->Address() + " is shown under the story");
+  }
+}
+
+// Whatever is in front takes the tap: no other screen's button can be reached, but for the purse.
+void HurriedPlayer::CheckTaps() {
+  const auto* front = dynamic_cast<const Component*>(before_.holder);
+  const auto* screen = dynamic_cast<const UiElementInstance*>(front);
+  if (screen ? !screen->IsOpen() : !front && !isStoryGoingOn_) return;  // a closing one lets taps through
+  std::vector<Button*> buttons;
+  application_.GetWorld().Root().GetAllInChildren(buttons);
+  for (const Button* button : buttons) {
+    if (!button->IsActiveAndEnabled() || !IsWithinReach(&button->Self())) continue;
+    const auto* owner = button->Self().GetInParents<UiElementInstance>();
+    if (!owner || owner == front || !owner->Element()) continue;
+    if (owner->Element()->IsUiDistraction && !owner->Element()->StaysBesideScreens)
+      Fail(fmt::format("{} takes the tap, but {} is in front", button->Self().Path(),
+                       front ? front->Self().Path() : "the story"));
+  }
+}
+
+void HurriedPlayer::CheckTasks() {
+  if (!MetagameCore::Current() || !MetagameCore::Current()->Completed ||
+      TaskManager::CompletedTaskCount() == std::ssize(tasksDone_))
+    return;
+  const std::vector<int> known = std::exchange(tasksDone_, TaskManager::GetCompletedTaskIds());
+  for (const int task : tasksDone_) {
+    if (std::ranges::find(known, task) != known.end()) continue;
+    for (const ObjectDefinition* object : ChosenIn(task)) {
+      const PlacementDefinition* look = object->PlacementAt(object->CurrentPlacementIndex);
+      if (!look || !look->Selectable ||
+          !Progression::Current().ObjectActivePlacements.contains(object->ObjectId))
+        Fail(fmt::format("\"{}\" has left {} as it was", RenoDatabase::TaskDefinition(task)->Name,
+                         object->Name));
+    }
+  }
+}
