@@ -24,6 +24,10 @@ constexpr int kFirstLevelWithWheelButton = 4;
 
 }  // namespace
 
+void SideButton::onBtnPressed() {
+  if (Turns::Current().MayCome(Asker::Store)) Follow();
+}
+
 void SideButton::HandleIntent(const UiIntentRef&) {
   MuseumScreens::RearrangeMetagameButtons();
 }
@@ -49,7 +53,7 @@ void MetagameDonationBoxButton::SetDonationBoxCoins(int coinsAmount) {
   RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(coinsAmount);
 }
 
-void MetagameDonationBoxButton::onBtnPressed() {
+void MetagameDonationBoxButton::Follow() {
   UserInterface()->TriggerOpen(donationBoxUI);
 }
 
@@ -58,7 +62,7 @@ bool MetagameDonationBoxButton::IsWorthShowing() const {
   return player.IsLoaded() && player.Get().DonationBoxUnlocked;
 }
 
-void MetagameNoAdsButton::onBtnPressed() {
+void MetagameNoAdsButton::Follow() {
   StoreLaunchers::OpenOfferStore();
 }
 
@@ -67,7 +71,7 @@ bool MetagameNoAdsButton::IsWorthShowing() const {
   return IAPWrapper::Instance()->isInitialised() && player.IsLoaded() && !player.Get().RemoveAds;
 }
 
-void MetagameWheelButton::onBtnPressed() {
+void MetagameWheelButton::Follow() {
   DailyWheel::ShowRewardWheel();
 }
 
@@ -82,7 +86,7 @@ void MetagameWheelButton::HandleIntent(const UiIntentRef& intent) {
   if (IsOpen() && text && text->Data == "jump") Self().GetInChildren<IconJumper>()->Jump(2);
 }
 
-void MetagameBoosterStoreButton::onBtnPressed() {
+void MetagameBoosterStoreButton::Follow() {
   StoreLaunchers::ShowBoosterStoreFromMetagame();
 }
 

@@ -7,10 +7,12 @@ namespace HiddenObject {
 // One of the buttons at the museum's side. Each is a screen of its own, whose first child is the button.
 class SideButton : public Zelbrook::Vtui::UiElementInstance {
  public:
-  virtual void onBtnPressed() = 0;
+  // Not when somebody has come in front while the finger was down.
+  void onBtnPressed();
   METHODS_OF(UiElementInstance, onBtnPressed)
 
  protected:
+  virtual void Follow() = 0;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
@@ -26,26 +28,26 @@ class MetagameDonationBoxButton : public SideButton {
 
  private:
   void OnCreate() override;
-  void onBtnPressed() override;
+  void Follow() override;
   bool IsWorthShowing() const override;
   void ShowFill();
 };
 
 // Leads to the offers for as long as there are advertisements to be rid of.
 class MetagameNoAdsButton : public SideButton {
-  void onBtnPressed() override;
+  void Follow() override;
   bool IsWorthShowing() const override;
 };
 
 // Brings back the wheel that was closed without a spin. It jumps when it is opened with the text "jump".
 class MetagameWheelButton : public SideButton {
-  void onBtnPressed() override;
+  void Follow() override;
   bool IsWorthShowing() const override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
 class MetagameBoosterStoreButton : public SideButton {
-  void onBtnPressed() override;
+  void Follow() override;
 };
 
 // Packs the side buttons that are open into its slots, so that no gap is left.
