@@ -215,10 +215,12 @@ TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
   RenoDatabase::Store(prize);
   const auto looks = Looks(50);
   auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
+  EXPECT_FALSE(dialog.LockedHint->IsActive());
   dialog.SetChoice(1);
   dialog.CommitSelectedChoice();
   Wait(0.5);
   EXPECT_TRUE(dialog.IsOpen());
+  EXPECT_TRUE(dialog.LockedHint->IsActive());
   Look("locked");
   Ui().BackButton();
   Wait(0.5);
