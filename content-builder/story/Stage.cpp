@@ -23,8 +23,7 @@ void Stage::Follow(const Line& call) {
 }
 
 void Stage::CheckSight(const DialogueSlideDefinition& slide) const {
-  const Actor *speaker = Find(slide.LeftSideActorId), *listener = Find(slide.RightSideActorId);
-  if (slide.TalkingSide != 0) std::swap(speaker, listener);
+  const Actor *speaker = Find(slide.SpeakerId()), *listener = Find(slide.ListenerId());
   if (!speaker) return;
   if (const auto hidden = draft_.ground.hidden.find(speaker->waypoint); hidden != draft_.ground.hidden.end())
     throw Mistake("'{}' can't be seen at '{}' when {}", speaker->name, hidden->first, hidden->second);

@@ -179,6 +179,11 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
   Show("rewards");
   driver->AwaitGone("RewardsPopup");
 
+  const std::string shown = BalanceManager::PlayerName();
+  Ui().TriggerOpen("NameEntry");
+  driver->Press("NameEntry/OK");
+  driver->AwaitGone("NameEntry");
+  EXPECT_EQ(BalanceManager::PlayerName(), shown);
   Ui().TriggerOpen("NameEntry");
   driver->Wait(0.5);
   driver->Type(" ");

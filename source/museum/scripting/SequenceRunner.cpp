@@ -112,7 +112,7 @@ Routine SequenceRunner::Play(SequenceItemId item) {
   } else if (item.Type == SequenceItemId::kDialogueSlide) {
     const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kFromSequence, item);
     if (!slide) co_return;
-    if (!Foregrounded()) co_return ExecuteChatterDialogue(slide->LeftSideActorId, *slide);
+    if (!Foregrounded()) co_return ExecuteChatterDialogue(slide->SpeakerId(), *slide);
     co_await ExecuteForegroundDialogueSlide(*slide);
   } else if (item.Type == SequenceItemId::kChatterDialogue) {
     const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kFromSequence, item);

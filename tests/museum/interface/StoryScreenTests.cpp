@@ -18,6 +18,7 @@
 #include "museum/interface/placement/UiPlacementUpgradeCountdown.h"
 #include "museum/interface/placement/UiPlacementUpgradeDialog.h"
 #include "museum/interface/story/StoryScreens.h"
+#include "museum/interface/story/UiFullscreenImage.h"
 #include "museum/interface/story/UiSequenceStory.h"
 #include "museum/interface/story/UiTutorial.h"
 #include "museum/interface/story/UiVideoPlayer.h"
@@ -215,10 +216,12 @@ TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
   RenoDatabase::Store(prize);
   const auto looks = Looks(50);
   auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
+  EXPECT_FALSE(dialog.LockedHint->IsActive());
   dialog.SetChoice(1);
   dialog.CommitSelectedChoice();
   Wait(0.5);
   EXPECT_TRUE(dialog.IsOpen());
+  EXPECT_TRUE(dialog.LockedHint->IsActive());
   Look("locked");
   Ui().BackButton();
   Wait(0.5);
@@ -329,6 +332,13 @@ TEST_F(StoryScreens, PicturesStayUntilTapped) {
     Tap({0.5f, 0.5f});
     Wait(1);
     EXPECT_FALSE(page->Yield->Waiting());
+
+    page->AnimateStart = false;
+    const auto& again = Open<UiFullscreenImage>(screen, page);
+    Wait(0.5);
+    EXPECT_TRUE(again.MainImage->texture);
+    EXPECT_EQ(again.AnimateObjectOverride->Scale(), Vec2(1));
+    Ui().Close(screen);
   }
 }
 

@@ -94,6 +94,15 @@ TEST_F(Sequences, TimeOutsAndTheBackgroundLetTheStoryGoOn) {
   EXPECT_TRUE(Executor().Idle());
 }
 
+TEST_F(Sequences, InTheBackgroundTheBubbleBelongsToWhoeverTalks) {
+  RenoDatabase::Store(DialogueSlideDefinition{
+      .SequenceItemId = 1, .RightSideActorId = kVoru, .TalkingSide = 1, .DialogueText = "Over here!"});
+  RenoDatabase::Store(
+      SequenceDefinition{.SequenceItemId = 2, .ChildSequenceItemIds = {{SequenceItemId::kDialogueSlide, 1}}});
+  Finish(CoroutineDirector::StartCoroutine(Executor().ExecuteSequenceRoutine(2, false)));
+  EXPECT_EQ(Characters().ChatterDialogueHandler->SpeechText->text, "Over here!");
+}
+
 TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
   TaskDefinition task = *RenoDatabase::TaskDefinition(2);
   task.SequenceId = Write({"Core.StartCoreGame levelId=7"});

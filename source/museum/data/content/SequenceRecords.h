@@ -61,6 +61,9 @@ struct DialogueSlideDefinition {
   FIELDS(SequenceItemId, HasTimeout, HasTalkAnimation, Timeout, LeftSideActorId, RightSideActorId,
          LeftSideActorState, RightSideActorState, TalkingSide, DialogueText, DisableTalkAnimation,
          TalkAnimationOverride, ActorAutoLook)
+
+  int SpeakerId() const { return TalkingSide == 0 ? LeftSideActorId : RightSideActorId; }
+  int ListenerId() const { return TalkingSide == 0 ? RightSideActorId : LeftSideActorId; }
 };
 
 // One line in a speech bubble.

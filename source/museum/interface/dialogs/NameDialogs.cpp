@@ -73,6 +73,7 @@ Routine UiNameEntry::TypeByItself() {
 void UiNameEntry::ApplyName() {
   const std::string name = NameInput->text;
   if (!IsOpen()) return;
+  if (name.empty() && !Parsing::IsBlank(characterInfo_->Name())) return Close();
   if (Parsing::IsBlank(name)) return AskAgain(*NameInput);
   characterInfo_->ChangeName(name);
   Close();

@@ -8,7 +8,8 @@
 // The screens on which the player types a name. A blank one is refused.
 namespace Vantorel::Museum {
 
-// For the character of a NameEntryIntent; without one, for the player.
+// For the character of a NameEntryIntent; without one, for the player. Who types nothing keeps the name that
+// is shown.
 class UiNameEntry : public Dialog {
  public:
   Engine::Ref<Engine::TextInput> NameInput;

@@ -101,6 +101,7 @@ void UiObjectChoiceDialog::SetChoice(int choiceIndex, bool suppressSound) {
   if (!suppressSound) Play(TickSound, kTickVolume);
   PreviewChoice(choice.PlacementIndex);
   if (ConfirmButton) ConfirmButton->SetInteractable(!IsLocked(choiceIndex));
+  if (LockedHint) LockedHint->SetActive(IsLocked(choiceIndex));
   if (AcceptChoiceOnSelection) CommitSelectedChoice();
 }
 

@@ -20,10 +20,11 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   Engine::Ref<Engine::Text> SelectionName;
   Engine::Ref<Engine::Button> ConfirmButton;  // optional
   Engine::Ref<Engine::Node> CancelButton;
+  Engine::Ref<Engine::Node> LockedHint;  // optional; tells how to win the selected prize
   Engine::SoundRef TickSound, ConfirmSound;
   bool AcceptChoiceOnSelection = false;
   FIELDS_OF(UiElementInstance, ChoicePanel, ChoiceSelectionTransform, ChoiceNamePanel, SelectionName,
-            ConfirmButton, CancelButton, TickSound, ConfirmSound, AcceptChoiceOnSelection)
+            ConfirmButton, CancelButton, LockedHint, TickSound, ConfirmSound, AcceptChoiceOnSelection)
   METHODS_OF(UiElementInstance, CommitSelectedChoice, CancelChoice)
 
   void SetChoice(int choiceIndex, bool suppressSound = false);

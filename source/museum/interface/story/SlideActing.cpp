@@ -24,9 +24,7 @@ std::string TalkAnimation(const DialogueSlideDefinition& slide, bool isSitting) 
 }  // namespace
 
 void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
-  int speaker = slide.LeftSideActorId, listener = slide.RightSideActorId;
-  if (slide.TalkingSide != 0) std::swap(speaker, listener);
-
+  const int speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const auto turn = [&](CharacterLookType alone, int who, int towards) {
     if (who > 0 && towards > 0 &&
         (slide.ActorAutoLook == CharacterLookType::Both || slide.ActorAutoLook == alone))

@@ -19,6 +19,7 @@ constexpr float kLeavesFrom = 0.1f, kLeavesTo = 2;  // in widths of the screen
 void UiFullscreenImage::HandleIntent(const UiIntentRef& intent) {
   const auto* shown = intent->As<FullscreenImage>();
   if (!shown) return Close();
+  StopRoutines();
   leaving_.Kill();
   Animated().SetPosition({0, 0});
   if (shown->Image.AssetId != 0) {
@@ -27,6 +28,7 @@ void UiFullscreenImage::HandleIntent(const UiIntentRef& intent) {
     });
   }
   animateEnd_ = shown->AnimateEnd;
+  StartAnim->SetInitialState(Animated(), !shown->AnimateStart);  // the last picture shrank as it left
   if (shown->AnimateStart) arriving_ = StartRoutine(StartAnim->Play(Animated()));
   if (TaskManager::AutomateAllInteraction()) After(kAutomatedSeconds, [this] { Continue(); });
 }
