@@ -99,6 +99,7 @@ class Publisher {
 
   bool Publish(const std::vector<Inventory>& rooms) {
     for (const Inventory& room : rooms) AddRoom(room);
+    AddListOfPacks();
     AddText("meshes.json", meshes_.dump());
     AddText("records.json", RecordsOf(rooms, findings_).dump(1));
     AddText(contentRoot + std::string("templates/museum/world/furnisher.json"), furnisher_.dump());
@@ -125,7 +126,23 @@ class Publisher {
     if (!builtIn.pictures.empty()) AddSheet(room.roomId, builtIn);
     if (packed.pictures.empty()) return;
     const auto make = [name = room.roomId + "-restored", packed] { return MakeSheet(name, packed.pictures); };
-    AddPack({room.pack, room.packVersion, packed.ingredients, make}, workshop_, contentRoot);
+    const AssetPack pack{room.pack, room.packVersion, packed.ingredients, make};
+    packs_.emplace_back(pack, AddPack(pack, workshop_, contentRoot));
+  }
+
+  // The game shows their sizes before it downloads them.
+  void AddListOfPacks() {
+    Fingerprint ingredients;
+    for (const auto& [pack, archive] : packs_)
+      ingredients.Add(fmt::format("{} {} {} ", pack.name, pack.version, pack.ingredients.Text()));
+    workshop_.Add({"packs.json", ingredients, [packs = packs_] {
+                     Json bundles = Json::array();
+                     for (const auto& [pack, archive] : packs) {
+                       bundles.push_back(
+                           {{"Name", pack.name}, {"Size", archive.get().size()}, {"Version", pack.version}});
+                     }
+                     return Json::array({{{"Name", "spritesheets"}, {"Bundles", bundles}}}).dump(1);
+                   }});
   }
 
   void AddLook(const Look& look, Sheet& sheet) {
@@ -199,6 +216,7 @@ class Publisher {
   Workshop workshop_;
   Findings findings_;
   Json meshes_, furnisher_;
+  std::vector<std::pair<AssetPack, std::shared_future<std::string>>> packs_;  // each with its archive
 };
 
 }  // namespace

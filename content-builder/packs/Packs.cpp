@@ -4,8 +4,6 @@
 #include <nettle/base64.h>
 #include <nettle/md5.h>
 
-#include <future>
-
 #include "Json.h"
 #include "Zip.h"
 #include "pictures/Svg.h"
@@ -45,7 +43,7 @@ Files PaintSheets(const SheetDrawings& sheets) {
 
 }  // namespace
 
-void AddPack(const AssetPack& pack, Workshop& workshop, const std::string& root) {
+std::shared_future<std::string> AddPack(const AssetPack& pack, Workshop& workshop, const std::string& root) {
   const std::shared_future<std::string> archive =  // made once, by whichever product needs it first
       std::async(std::launch::deferred, [make = pack.makeFiles] { return ToZip(make()); });
   const std::string object = fmt::format("quorvane-assetpacks/AssetBundles/v{}/{}", pack.version, pack.name);
@@ -56,6 +54,7 @@ void AddPack(const AssetPack& pack, Workshop& workshop, const std::string& root)
   workshop.Add({.file = root + "cdn/storage/v1/b/quorvane/o/" + object,
                 .ingredients = pack.ingredients,
                 .make = [archive] { return Describe(archive.get()); }});
+  return archive;
 }
 
 void AddPacks(const std::filesystem::path& content, Workshop& workshop) {

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <future>
 
 #include "Workshop.h"
 #include "packs/Sheets.h"
@@ -16,8 +17,10 @@ struct AssetPack {
 };
 
 // Orders the pack's archive for the store that stands in and for the CDN, and the CDN's description of it.
-// `root` leads from the workshop's folder to the built content.
-void AddPack(const AssetPack& pack, Workshop& workshop, const std::string& root = "");
+// `root` leads from the workshop's folder to the built content. Gives the archive, which is made when first
+// asked for.
+std::shared_future<std::string> AddPack(const AssetPack& pack, Workshop& workshop,
+                                        const std::string& root = "");
 
 // Orders the packs of drawings that the content's packs.json lists.
 void AddPacks(const std::filesystem::path& content, Workshop& workshop);

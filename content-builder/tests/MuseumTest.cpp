@@ -80,6 +80,15 @@ TEST_F(MuseumTest, WhatMovesOnALookStandsClearOfItsSolid) {
   EXPECT_NEAR(place[0].get<float>() + place[1].get<float>(), 0.8, 0.001);  // the way to the camera, from -0.1
 }
 
+TEST_F(MuseumTest, APackIsListedWithTheSizeOfItsDownload) {
+  ASSERT_EQ(Build("room main-hall 10 20 pack=wing" + std::string(hall).substr(std::string(hall).find('\n'))),
+            "");
+  const Json packs = ReadJson(folder / "made/museum/rooms/packs.json")[0]["Bundles"];
+  ASSERT_EQ(packs.size(), 1);
+  EXPECT_EQ(packs[0]["Name"], "wing");
+  EXPECT_EQ(packs[0]["Size"], fs::file_size(folder / "made/store/wing/wing"));
+}
+
 TEST_F(MuseumTest, OnlyTheLookThatHasChangedIsPaintedAgain) {
   ASSERT_EQ(Build(hall), "");
   const auto paintedAt = [&](const char* look) {

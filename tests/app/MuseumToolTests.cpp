@@ -21,6 +21,7 @@
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
+#include "museum/world/camera/SimpleCameraMovement.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
 #include "tools/launch/Commands.h"
 #include "tools/museum-debug/StoryChoices.h"
@@ -112,9 +113,11 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
   }
 
   TapRow("Trigger Spritesheet streaming");
-  EXPECT_TRUE(ZoneSpritesheetStreamer::Instance()->IsEnabled());
+  auto& streamer = *ZoneSpritesheetStreamer::Instance();
+  EXPECT_TRUE(streamer.IsEnabled());
+  EXPECT_GT(streamer.visibleFOV, streamer.Self().Get<SimpleCameraMovement>()->MinZoomLevel);
   TapRow("Disable Spritesheet streaming");
-  EXPECT_FALSE(ZoneSpritesheetStreamer::Instance()->IsEnabled());
+  EXPECT_FALSE(streamer.IsEnabled());
   ASSERT_TRUE(RenovationGameApi::Metagame().Commit());
   TapRow("Delete Saved Game");
   EXPECT_FALSE(Exists(DataFolder() / "progress.json"));

@@ -96,9 +96,9 @@ task lobby-floor stars=1: Lay a new floor
     fr: Agnès ?
 
 text cat-name: Name the cat
-    de: Wie soll der Kater heißen?
+    de: Wie heißt der Kater?
     es: Ponle nombre al gato
-    fr: Donne un nom au chat
+    fr: Nomme le chat
 
 # He says nothing until he has his name, which stands beside his portrait.
 task cat id=3 stars=1: Find out who sneezed

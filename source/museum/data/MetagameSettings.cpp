@@ -23,6 +23,7 @@ MetagameSettings::MetagameSettings() {
   Json written = Json::object();
   FromJsonText(ReadContentText(kSettingsFile).value_or("{}"), written, kSettingsFile);
   JsonReader(kSettingsFile).ReadHandwritten(written, *this);
+  FromJsonText(TextOf(AssetPacksFile, "[]"), AssetBundlesGroups, AssetPacksFile);
 }
 
 const std::shared_ptr<const RenoJsonContainer>& MetagameSettings::RenovationGameData() {

@@ -81,6 +81,7 @@ struct MetagameSettings : DeveloperSettings {
   std::vector<std::string> PreMetagameLoaders, PostMetagameLoaders;
   bool EnableSpritesheets = false;
   std::vector<std::string> RegisterSpritesheets, RegisterMeshBatches;
+  std::string AssetPacksFile;  // lists the groups of packs
   std::vector<AssetBundleGroup> AssetBundlesGroups;
   std::string ImageCdnAddress;
   std::string FeedbackAddress;  // without it, messages stay on the device
@@ -97,7 +98,7 @@ struct MetagameSettings : DeveloperSettings {
             PortraitScaling, UiSortOrderModifier, UiLayerOrder, StandardMetagameUiElements,
             OnLoadMetagameUiElements, UiElementsToRegister, BuildControlMode, PreMetagameLoaders,
             PostMetagameLoaders, EnableSpritesheets, RegisterSpritesheets, RegisterMeshBatches,
-            AssetBundlesGroups, ImageCdnAddress, FeedbackAddress, ExtraFacebookPermissions,
+            AssetPacksFile, ImageCdnAddress, FeedbackAddress, ExtraFacebookPermissions,
             PlaceholderEmailDomain, UsedAdService, DebugOutputMinimumSeverity)
 
   // What the two files hold, read when first asked for; empty without a file.

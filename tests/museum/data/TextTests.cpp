@@ -97,6 +97,24 @@ WrittenTexts::Places TextsOfTheMuseum() {
   return texts;
 }
 
+TEST_F(Texts, NoneIsTranslatedInTwoPlaces) {
+  std::map<std::string, std::string> places;
+  const auto note = [&](const std::string& english, const std::string& file) {
+    const auto& [place, isNew] = places.emplace(english, file);
+    EXPECT_TRUE(isNew) << '"' << english << "\" stands in " << place->second << " and in " << file;
+  };
+  for (const std::string& file : ListContent("translations")) {
+    const Json texts = ParseJson(ReadContentText(file).value());
+    for (const auto& [english, translations] : texts.items()) note(english, file);
+  }
+  for (const std::string& file : ListContent("museum/translations")) {
+    for (const CsvRow& row : ReadCsv(ReadContentText(file).value())) {
+      const bool isHeader = row[0] == "en", isName = std::ranges::count(row, row[0]) == std::ssize(row);
+      if (!isHeader && !isName) note(row[0], file);
+    }
+  }
+}
+
 TEST_F(Texts, NoTranslationIsMissing) {
   std::string missing;
   for (const auto& [text, file] : TextsOfTheMuseum()) {

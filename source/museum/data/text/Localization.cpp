@@ -14,12 +14,20 @@ using Zelbrook::Utils::Parsing;
 
 namespace {
 
-constexpr char kTablesFolder[] = "museum/translations";
+constexpr char kSharedFolder[] = "translations", kTablesFolder[] = "museum/translations";
 constexpr char kEnglish[] = "en";
 
 class Translations {
  public:
   Translations() {
+    for (const std::string& file : ListContent(kSharedFolder)) {
+      std::map<std::string, CsvRow> texts;
+      FromJsonText(ReadContentText(file).value_or("{}"), texts, file);
+      for (auto& [english, row] : texts) {
+        row.insert(row.begin(), english);
+        Register(EntryOf({kEnglish, "de", "es", "fr"}, row));
+      }
+    }
     for (const std::string& file : ListContent(kTablesFolder)) {
       if (!Import(ReadContentText(file).value_or(""))) ReportWarning("{}: no row begins with \"en\"", file);
     }

@@ -10,8 +10,8 @@
 //   label->SetText(Localized("Yes"));       // in code
 //   { "type": "Localize" }                  // on the root of a template, for all texts written in it
 //
-// The translations are all the tables in content/museum/translations, each beginning "en,de,es,fr". A test
-// lists the texts that lack one.
+// The translations are all the tables in content/museum/translations, each beginning "en,de,es,fr", and those
+// in content/translations, which both halves read. A test lists the texts that lack one or have two.
 namespace Vantorel::Museum {
 
 // The English text, trimmed unless it is known as it is, when there is no translation.
