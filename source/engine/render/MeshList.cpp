@@ -104,8 +104,8 @@ size_t MeshList::CallFor(const Entry& entry, size_t earliest) const {
 MeshList::Outline MeshList::OutlineOf(const Thing& thing) const {
   constexpr float kFar = std::numeric_limits<float>::max();
   Outline outline{Vec4(kFar), Vec4(-kFar)};
-  for (const Vec3 corner : thing.mesh->Bounds().Corners()) {
-    const Vec4 reach = outlineAxes_ * TransformPoint(thing.place, corner);
+  for (const Vec3 position : thing.Shape().positions) {
+    const Vec4 reach = outlineAxes_ * TransformPoint(thing.place, position);
     outline = {glm::min(outline.low, reach), glm::max(outline.high, reach)};
   }
   return outline;
