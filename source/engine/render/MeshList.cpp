@@ -3,6 +3,8 @@
 namespace Engine {
 namespace {
 
+constexpr float kWallSlope = 0.577f;  // on the screen, seen along (1, -1, 1)
+
 template <class T>
 T At(const std::vector<T>& list, size_t index, const T& without) {
   return list.empty() ? without : list[index];
@@ -29,6 +31,9 @@ void WriteIndices(const std::vector<uint32_t>& triangles, bool mirrored, uint32_
 void MeshList::Begin(const View& view) {
   view_ = view;
   frustum_ = Frustum::Of(view.toView);
+  const Mat4 viewRows = glm::transpose(view.toView);
+  const Vec3 right = DirectionOf(viewRows[0]), up = DirectionOf(viewRows[1]);
+  outlineAxes_ = glm::transpose(glm::mat4x3(right, up, up + kWallSlope * right, up - kWallSlope * right));
   things_.clear();
   order_.clear();
   calls_.clear();
@@ -71,7 +76,7 @@ void MeshList::AssignCalls() {
   const Entry* last = nullptr;
   for (Entry& entry : order_) {
     const Thing& thing = things_[entry.thing];
-    if (entry.blends) entry.onScreen = OnScreen(thing);
+    if (entry.blends) entry.outline = OutlineOf(thing);
     const bool mayJoin = last && last->blends == entry.blends && (entry.blends || last->queue == entry.queue);
     if (!mayJoin) earliest = calls_.size();
     entry.call = CallFor(entry, earliest);
@@ -89,16 +94,21 @@ size_t MeshList::CallFor(const Entry& entry, size_t earliest) const {
   if (end == earliest) return calls_.size();
   const size_t alike = end - 1;
   const auto covers = [&](const Entry& other) {
-    return other.call > alike && other.onScreen.Overlaps(entry.onScreen);
+    return other.call > alike && other.outline.Overlaps(entry.outline);
   };
   const bool mustBeLater =
       entry.blends && alike + 1 < calls_.size() && std::any_of(order_.data(), &entry, covers);
   return mustBeLater ? calls_.size() : alike;
 }
 
-Rect MeshList::OnScreen(const Thing& thing) const {
-  const Box seen = thing.mesh->Bounds().Transformed(view_.toView * thing.place);
-  return {seen.min.x, seen.min.y, seen.Size().x, seen.Size().y};
+MeshList::Outline MeshList::OutlineOf(const Thing& thing) const {
+  constexpr float kFar = std::numeric_limits<float>::max();
+  Outline outline{Vec4(kFar), Vec4(-kFar)};
+  for (const Vec3 position : thing.Shape().positions) {
+    const Vec4 reach = outlineAxes_ * TransformPoint(thing.place, position);
+    outline = {glm::min(outline.low, reach), glm::max(outline.high, reach)};
+  }
+  return outline;
 }
 
 void MeshList::WriteTriangles() {

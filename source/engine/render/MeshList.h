@@ -66,6 +66,15 @@ class MeshList {
     const MeshShape& Shape() const { return mesh->Shape(); }
     const std::vector<uint32_t>& Triangles() const { return Shape().submeshes[submesh]; }
   };
+  // How far something reaches on the screen in four directions. Two are those of walls that are seen from the
+  // corner of their room; without them, neighbours in a row along these would seem to cover each other.
+  struct Outline {
+    Vec4 low, high;
+
+    bool Overlaps(const Outline& other) const {
+      return glm::all(glm::lessThan(low, other.high)) && glm::all(glm::lessThan(other.low, high));
+    }
+  };
   // A thing's place in the order.
   struct Entry {
     int queue;
@@ -73,20 +82,21 @@ class MeshList {
     float distance;
     size_t thing;
     size_t call = 0;
-    Rect onScreen{};  // of what blends
+    Outline outline{};  // of what blends
 
     bool ComesBefore(const Entry& other) const;
   };
 
   void AssignCalls();
   size_t CallFor(const Entry& entry, size_t earliest) const;
-  Rect OnScreen(const Thing& thing) const;
+  Outline OutlineOf(const Thing& thing) const;
   void WriteTriangles();
   static void WriteVertices(const Thing& thing, Vertex* to);
   void AddPrepasses();
 
   View view_;
   Frustum frustum_;
+  glm::mat3x4 outlineAxes_{1};
   std::vector<Thing> things_;
   std::vector<Entry> order_;
   std::vector<Vertex> vertices_;
