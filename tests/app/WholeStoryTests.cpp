@@ -1,4 +1,5 @@
 #include "app/GameTest.h"
+#include "engine/canvas/RawImage.h"
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
@@ -111,9 +112,18 @@ class WholeStory : public GameTest {
 
   void Watch(const std::string& screen) {
     seen.insert(screen);
+    if (screen == "picture") AwaitPhotograph("FullscreenImage/Sheet/Picture");
+    if (screen == "newspaper") AwaitPhotograph("Newspaper/Sheet/Photograph/Picture");
     if (!isWatched || HiddenObject::HOGGame::Instance() || screen == "tasks" || driver->skipsScripts) return;
     driver->Wait(screen == "dialogue" || screen == "chatter" ? 0.8 : 0);
     driver->TakePicture(fmt::format("{:03}-{:03}-{}", TaskManager::CompletedTaskCount(), ++pictures, screen));
+  }
+
+  void AwaitPhotograph(const std::string& name) {
+    driver->WaitUntil(name, [&] {
+      const RectNode* photograph = driver->Find(name);
+      return photograph && photograph->Get<RawImage>()->texture;
+    });
   }
 
   void LaunchAt(const Stop& stop) {
@@ -144,8 +154,8 @@ class WholeStory : public GameTest {
 TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
   const std::vector<Stop> stops = PlayToTheEnd(Manner::Reading);
   EXPECT_EQ(TaskManager::CompletedTaskCount(), std::ssize(Story().Tasks));
-  EXPECT_THAT(seen,
-              testing::IsSupersetOf({"film", "first-lesson", "name", "download", "newspaper", "the-end"}));
+  EXPECT_THAT(seen, testing::IsSupersetOf(
+                        {"film", "first-lesson", "name", "download", "newspaper", "picture", "the-end"}));
   EXPECT_TRUE(std::ranges::all_of(Story().Models, [](const ModelDefinition& model) {
     return model.MeshAssetId <= 0 || BundledAssets::FindSprite(model.TextureAssetId);
   })) << "with the pack, every piece of furniture has its picture";
