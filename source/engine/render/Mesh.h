@@ -12,6 +12,8 @@ namespace Engine {
 class Mesh {
  public:
   std::string name;
+  // A simpler one that is drawn in its place while the view is wide; there need not be any.
+  std::shared_ptr<Mesh> fromAfar;
 
   Mesh() = default;
   explicit Mesh(MeshShape shape, std::string name = "");

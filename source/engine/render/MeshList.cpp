@@ -3,6 +3,7 @@
 namespace Engine {
 namespace {
 
+constexpr float kWideView = 18;       // in units from bottom to top
 constexpr float kWallSlope = 0.577f;  // on the screen, seen along (1, -1, 1)
 
 template <class T>
@@ -33,6 +34,7 @@ void MeshList::Begin(const View& view) {
   frustum_ = Frustum::Of(view.toView);
   const Mat4 viewRows = glm::transpose(view.toView);
   const Vec3 right = DirectionOf(viewRows[0]), up = DirectionOf(viewRows[1]);
+  isWide_ = glm::length(Vec3(viewRows[1])) * kWideView < 2;
   outlineAxes_ = glm::transpose(glm::mat4x3(right, up, up + kWallSlope * right, up - kWallSlope * right));
   things_.clear();
   order_.clear();
@@ -41,7 +43,8 @@ void MeshList::Begin(const View& view) {
 
 void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& place,
                    const MeshLook& look, Vec3 middle) {
-  const auto& submeshes = mesh->Shape().submeshes;
+  const Mesh& shown = isWide_ && mesh->fromAfar ? *mesh->fromAfar : *mesh;
+  const auto& submeshes = shown.Shape().submeshes;
   const Color color = material->color * look.tint;
   const bool blends = material->blend != Blend::Opaque;
   const float distance = glm::dot(middle, view_.sortAxis);
@@ -51,7 +54,7 @@ void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& mater
   order_.push_back({material->queue, blends, distance, things_.size()});
   // A shadow that is multiplied in would darken a dark room twice.
   const float darkness = material->blend == Blend::Multiply ? 0 : std::max(material->darkness, look.darkness);
-  things_.push_back({mesh.get(), &material, submesh, place, look.frame, color, darkness});
+  things_.push_back({&shown, &material, submesh, place, look.frame, color, darkness});
 }
 
 bool MeshList::Entry::ComesBefore(const Entry& other) const {

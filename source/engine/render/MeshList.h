@@ -97,6 +97,7 @@ class MeshList {
   View view_;
   Frustum frustum_;
   glm::mat3x4 outlineAxes_{1};
+  bool isWide_ = false;
   std::vector<Thing> things_;
   std::vector<Entry> order_;
   std::vector<Vertex> vertices_;

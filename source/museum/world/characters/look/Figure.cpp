@@ -11,6 +11,8 @@ using namespace Engine;
 
 namespace {
 
+constexpr int kSegments = 16, kSegmentsFromAfar = 10;
+
 struct FigureFile {
   std::vector<std::string> like;  // the files that supply the parts which this one leaves out
   std::map<std::string, std::vector<FigureShape>> parts;
@@ -41,8 +43,10 @@ std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
     const FigureFile file = ReadFigure(name);
     auto meshes = std::make_shared<FigureMeshes>();
     meshes->like = file.like;
-    for (const auto& [part, shapes] : file.parts)
-      meshes->parts[part] = std::make_shared<Mesh>(Joined(shapes), part);
+    for (const auto& [part, shapes] : file.parts) {
+      const auto mesh = meshes->parts[part] = std::make_shared<Mesh>(Joined(shapes, kSegments), part);
+      mesh->fromAfar = std::make_shared<Mesh>(Joined(shapes, kSegmentsFromAfar), part);
+    }
     return meshes;
   });
 }

@@ -10,15 +10,15 @@ namespace {
 
 using Kind = FigureShape::Kind;
 
-constexpr int kFewestSegments = 6, kMostSegments = 16, kPatchSegments = 6, kSwatchesAcross = 4;
+constexpr int kFewestSegments = 6, kPatchSegments = 6, kSwatchesAcross = 4;
 constexpr float kHeadWidth = 0.6f;
 
-// A button looks as round as a head with far fewer triangles.
-int SegmentsFor(const FigureShape& shape) {
+int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   const auto widest = std::ranges::max_element(shape.profile, {}, &Vec2::x);
   const float width = widest == shape.profile.end() ? 1 : 2 * widest->x;
   const float share = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
-  return std::clamp(2 * RoundToInt(kMostSegments / 2 * share), kFewestSegments, kMostSegments);
+  return std::clamp(2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * share), kFewestSegments,
+                    segmentsOfHead);
 }
 
 // Joins vertices that lie in rows from bottom to top, each from left to right as seen from outside.
@@ -69,8 +69,8 @@ MeshShape InSwatch(MeshShape mesh, int swatch) {
   return mesh;
 }
 
-MeshShape MeshOf(const FigureShape& shape) {
-  const int segments = SegmentsFor(shape);
+MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
+  const int segments = SegmentsFor(shape, segmentsOfHead);
   switch (shape.kind) {
     case Kind::Cube:
       return InSwatch(MeshShape::Cube(), shape.swatch);
@@ -87,11 +87,11 @@ MeshShape MeshOf(const FigureShape& shape) {
 
 }  // namespace
 
-MeshShape Joined(const std::vector<FigureShape>& shapes) {
+MeshShape Joined(const std::vector<FigureShape>& shapes, int segments) {
   const Mat4 mirror = PlaceMatrix(Vec3(0), kUnturned, {-1, 1, 1});
   MeshShape joined;
   for (const FigureShape& shape : shapes) {
-    const MeshShape mesh = MeshOf(shape);
+    const MeshShape mesh = MeshOf(shape, segments);
     const Mat4 place = PlaceMatrix(shape.at, FromEuler(shape.turn), shape.size);
     joined.Append(mesh, place);
     if (shape.mirrored) joined.Append(mesh, mirror * place);

@@ -24,6 +24,7 @@ struct FigureShape {
 };
 ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Patch)
 
-Engine::MeshShape Joined(const std::vector<FigureShape>& shapes);
+// What is as wide as a head is made of so many segments, and smaller things of fewer.
+Engine::MeshShape Joined(const std::vector<FigureShape>& shapes, int segments);
 
 }  // namespace Vantorel::Museum
