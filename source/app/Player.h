@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "engine/application/Driver.h"
 #include "hidden-object/level/HOGGame.h"
 
@@ -80,6 +82,7 @@ class Player : public Engine::Driver {
   // None while its screen isn't shown, or the button isn't.
   Engine::RectNode* FindOffer(const Offer& offer);
   bool TakeOffer(const Offer& offer);
+  bool TakeAny(std::span<const Offer> offers);
   void TapIfWithinReach(const std::string& name);
   bool AnswerPopUp();
   bool AnswerStory();

@@ -151,6 +151,10 @@ RectNode* Player::FindOffer(const Offer& offer) {
   return Find(button, *screen);
 }
 
+bool Player::TakeAny(std::span<const Offer> offers) {
+  return std::ranges::any_of(offers, [this](const Offer& offer) { return TakeOffer(offer); });
+}
+
 bool Player::TakeOffer(const Offer& offer) {
   const auto isOffered = [&] {
     const RectNode* node = FindOffer(offer);
@@ -162,7 +166,7 @@ bool Player::TakeOffer(const Offer& offer) {
 }
 
 bool Player::AnswerPopUp() {
-  return std::ranges::any_of(Offer::kPopUps, [this](const Offer& offer) { return TakeOffer(offer); });
+  return TakeAny(Offer::kPopUps);
 }
 
 bool Player::LeaveUnknown() {
@@ -216,6 +220,9 @@ bool Player::PlayOn() {
   const bool& teaches = Shared<TutorialSO>().tutorialOn;  // a mere remark needs no answer
   if (Notice(
           "host", [&] { return teaches && stage.IsWritten() && stage.step(); }, 0.1)) {
+    // A word at the result may have lost its arrow; the panel's buttons are open all the same.
+    const bool pointsAtNothing = !stage.HasBackdrop() && !stage.animatedArrow->Target();
+    if (pointsAtNothing && TakeAny(Offer::kInLevels)) return true;
     Obey(TutStep(*stage.step()));
     return true;
   }
@@ -226,8 +233,7 @@ bool Player::PlayOn() {
     TakeOffer(Offer::kEnergyBought);
     return true;
   }
-  if (std::ranges::any_of(Offer::kInLevels, [this](const Offer& offer) { return TakeOffer(offer); }))
-    return true;
+  if (TakeAny(Offer::kInLevels)) return true;
   const auto canFind = [] {
     return HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing &&
            !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive() &&

@@ -71,7 +71,8 @@ void HUDManager::ShowEnergyStore() {
 }
 
 void HUDManager::ShowStarsInfoPopUp() {
-  if (disableInteractions) return;
+  using namespace Zelbrook::Vtui;
+  if (disableInteractions || !Turns::Current().MayCome(Asker::PopUp)) return;
   RefreshVisible();
   auto* popUps = PopUpManager::Instance();
   if (!popUps || std::exchange(starsPopUpShown_, true)) return;

@@ -6,6 +6,8 @@
 #include "hidden-object/core/quests/QuestManager.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
+#include "ui/Turns.h"
+#include "utils/CoroutineDirector.h"
 
 namespace HiddenObject::MuseumScreens {
 
@@ -44,6 +46,13 @@ void OnFeatureInfoPanelClosed(UnlockFeatureType type) {
     case UnlockFeatureType::CustomFurniture:
       return;
   }
+}
+
+Routine ExplainFeature(UnlockFeatureType type) {
+  Turn gift;
+  co_await gift.Await(Asker::Gift);
+  PopUpManager::Instance()->ShowFeatureUnlockInfo([type] { OnFeatureInfoPanelClosed(type); },
+                                                  static_cast<int>(type));
 }
 
 }  // namespace
@@ -104,8 +113,7 @@ void NoteEndOfDayRewardPaid() {
 }
 
 void showPostTransitionMetagamePopUp(UnlockFeatureType type) {
-  PopUpManager::Instance()->ShowFeatureUnlockInfo([type] { OnFeatureInfoPanelClosed(type); },
-                                                  static_cast<int>(type));
+  Zelbrook::Utils::CoroutineDirector::StartCoroutine(ExplainFeature(type));
   MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = nullptr;
 }
 

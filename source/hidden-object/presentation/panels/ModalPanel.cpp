@@ -21,10 +21,10 @@ void Play(AudioManager::PANELS sound) {
 void ModalPanel::OnCreate() {
   fullScale_ = panel->Scale();
   if (inSeconds > 0) panel->SetScale(0);
+  Turns::Current().Take(*this, AskerOf());
 }
 
 void ModalPanel::OnStart() {
-  Turns::Current().Take(*this, AskerOf());
   if (closingDown_) return;
   if (backdrop && backdropCloses) backdrop->onClick = Guarded(*this, [this] { Dismiss(); });
   if (playsSounds) Play(AudioManager::PANELS::POPUP_APPEAR);
