@@ -55,4 +55,15 @@ float Canvas::ScaleToFit(Vec2 screen) const {
                    : std::exp2(Mix(std::log2(ratio.x), std::log2(ratio.y), matchHeight));
 }
 
+int Canvas::OrderOf(const Node& node) {
+  int order = 0;
+  for (const Node* above = &node; above; above = above->Parent()) {
+    const Canvas* canvas = above->Get<Canvas>();
+    if (!canvas) continue;
+    order = canvas->order;
+    if (canvas->sortsItself) break;
+  }
+  return order;
+}
+
 }  // namespace Engine

@@ -29,6 +29,8 @@ class Canvas : public Widget {
   void SetOrder(int order);
   void SetReceivesTouches(bool receives) { receivesTouches = receives; }
 
+  // That of the canvas with which the node is drawn.
+  static int OrderOf(const Node& node);
   // Screen pixels for one unit of this canvas.
   float ScaleFactor() const;
 

@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/scene/World.h"
 
@@ -170,6 +171,9 @@ void Input::HandleMove(Pointer& pointer) {
 bool Input::IsTap(const Ref<Component>& pressed, const Pointer& pointer) const {
   if (!pressed || !pressed->IsActiveAndEnabled()) return false;
   if (!pressed->Self().As<RectNode>().IsInteractable()) return false;
+  // A window may have come over it since.
+  const RectNode* top = world_.Get<Canvases>().TopmostAt(pointer.position);
+  if (top && Canvas::OrderOf(*top) > Canvas::OrderOf(pressed->Self())) return false;
   return glm::distance(pointer.position, pointer.pressedAt) < dragThreshold * Fineness(world_) ||
          ListenerAt<PressListener>(pointer.position) == pressed.Get();
 }

@@ -20,10 +20,10 @@ void TimedOverlay::Open(const Request& request) {
 
 void TimedOverlay::OnCreate() {
   Self().SetOpacity(0);
+  Shared<GameSO>().showingPopUp.Take(*this);
 }
 
 void TimedOverlay::OnStart() {
-  Shared<GameSO>().showingPopUp.Take(*this);
   Prepare();
   StartRoutine(Run());
 }

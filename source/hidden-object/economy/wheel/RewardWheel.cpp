@@ -37,10 +37,10 @@ WheelRewardVO DrawAndCredit(const WheelSegments& segments) {
 void RewardWheel::OnCreate() {
   for (const auto& part : {title, shine, buttons}) part->SetOpacity(0);
   wheelHolder->SetScale(0);
+  Shared<GameSO>().showingPopUp.Take(*this);
 }
 
 void RewardWheel::OnStart() {
-  Shared<GameSO>().showingPopUp.Take(*this);
   segments_ = SegmentsOf(ConfApi::Instance().selectedWheel);
   Sounds().LoadAudioSourcesClips();
   disc->ShowPrizes(segments_);

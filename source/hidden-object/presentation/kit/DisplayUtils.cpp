@@ -61,14 +61,7 @@ float DisplayUtils::getResizeToFitRatioFromRect(const Rect& child, const Rect& p
 }
 
 int DisplayUtils::OrderOf(const Node& node) {
-  int order = 0;
-  for (const Node* above = &node; above; above = above->Parent()) {
-    const Canvas* canvas = above->Get<Canvas>();
-    if (!canvas) continue;
-    order = canvas->order;
-    if (canvas->sortsItself) break;
-  }
-  return order;
+  return Canvas::OrderOf(node);
 }
 
 }  // namespace HiddenObject
