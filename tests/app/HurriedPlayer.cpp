@@ -95,17 +95,20 @@ void HurriedPlayer::CheckTurns() {
     return standing.counts[static_cast<size_t>(asker)];
   };
   if (now.holder != before_.holder || now.front != before_.front) restlessUntil_ = time + kRestlessSeconds;
-  // The story's scripts open screens of the other half, and an advertisement holds the level still.
+  // A task's scripts have turns over its own and open screens of the other half, and an advertisement holds
+  // the level still.
   const bool isScreen = dynamic_cast<const Component*>(now.holder);
   const bool isTold = now.front == Asker::PopUp &&
                       (before_.front == Asker::Story || (before_.front == Asker::Advertisement && !isScreen));
-  if (now.front && before_.front && !isTold && count(now, *now.front) > count(before_, *now.front) &&
+  const bool isSameStory = now.front == Asker::Story && before_.front == Asker::Story;
+  if (now.front && before_.front && !isTold && !isSameStory &&
+      count(now, *now.front) > count(before_, *now.front) &&
       count(now, *before_.front) >= count(before_, *before_.front) &&
       !before_.mayCome[static_cast<size_t>(*now.front)]) {
     intrusion_ = {*now.front, *before_.front};
     intrudedSince_ = time;
   }
-  isStoryGoingOn_ = now.front == Asker::Story && before_.front == Asker::Story;
+  isStoryGoingOn_ = isSameStory;
   before_ = now;
   if (!intrusion_) return;
   const auto [guest, host] = *intrusion_;

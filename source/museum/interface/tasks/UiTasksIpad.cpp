@@ -30,6 +30,7 @@ UiIpadTab::TabType TypeOf(const Ref<Switch>& tab) {
 }
 
 Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
+  const Turn story(Asker::Story);  // from the moment of paying
   co_await Seconds{kPauseAfterPaying};
   if (hub) hub->Close();
   co_await TaskLife::ExecuteTask(std::move(task));
