@@ -218,6 +218,7 @@ void HOGGame::ShowLevelPlayModeIntro() {
   const std::string key = EnumText(origPlayMode());
   if (origPlayMode() == PlayMode::NORMAL || Preferences::Has(key)) return begin();
   Preferences::SetInt(key, 1);
+  State().gameTransitioning.Release(*this);
   panels->ShowPlayModeIntro(origPlayMode(), begin);
 }
 
