@@ -36,18 +36,19 @@ void ServicesApi::ShowRewardedAd(Callback onRewardGrantedCallback, Callback onRe
     if (onRewardUnavailableCallback) onRewardUnavailableCallback();
     return;
   }
-  const Turn turn = std::make_shared<char>();
-  rewardedAdUnderWay_ = turn;
-  CoroutineDirector::StartCoroutine(GoToRewardedAd(turn, std::move(onRewardGrantedCallback),
+  const AdVisit visit = std::make_shared<char>();
+  rewardedAdUnderWay_ = visit;
+  CoroutineDirector::StartCoroutine(GoToRewardedAd(visit, std::move(onRewardGrantedCallback),
                                                    std::move(onRewardDeclinedCallback),
                                                    std::move(onRewardUnavailableCallback)));
 }
 
-Routine ServicesApi::GoToRewardedAd(Turn turn, Callback granted, Callback declined, Callback unavailable) {
+Routine ServicesApi::GoToRewardedAd(AdVisit visit, Callback granted, Callback declined,
+                                    Callback unavailable) {
   co_await RunInOrder(PreRewardedAdsRoutines);
 
-  const auto returningTo = [this, turn](Callback callback) -> Callback {
-    return [=, this] { CoroutineDirector::StartCoroutine(ReturnFromRewardedAd(turn, callback)); };
+  const auto returningTo = [this, visit](Callback callback) -> Callback {
+    return [=, this] { CoroutineDirector::StartCoroutine(ReturnFromRewardedAd(visit, callback)); };
   };
   IAdServices* ads = Ads();
   if (!ads) co_return returningTo(unavailable)();
@@ -60,7 +61,7 @@ Routine ServicesApi::GoToRewardedAd(Turn turn, Callback granted, Callback declin
   ads->ShowRewardedAd(onGranted, returningTo(declined), returningTo(unavailable));
 }
 
-Routine ServicesApi::ReturnFromRewardedAd(Turn, Callback callback) {
+Routine ServicesApi::ReturnFromRewardedAd(AdVisit, Callback callback) {
   co_await RunInOrder(ReturnFromRewardedAdsRoutines);
   rewardedAdUnderWay_.reset();  // the callback may ask for the next one
   if (callback) callback();

@@ -80,10 +80,10 @@ class ServicesApi {
 
  private:
   // Whoever is at work on the advertisement keeps it; when all have gone, another may come.
-  using Turn = std::shared_ptr<void>;
+  using AdVisit = std::shared_ptr<void>;
 
-  Engine::Routine GoToRewardedAd(Turn turn, Callback granted, Callback declined, Callback unavailable);
-  Engine::Routine ReturnFromRewardedAd(Turn turn, Callback callback);
+  Engine::Routine GoToRewardedAd(AdVisit visit, Callback granted, Callback declined, Callback unavailable);
+  Engine::Routine ReturnFromRewardedAd(AdVisit visit, Callback callback);
 
   std::weak_ptr<void> rewardedAdUnderWay_;
 };

@@ -23,15 +23,21 @@ bool RewardedOffer::ShowIfReady() const {
 
 void RewardedOffer::Show() const {
   Engine::ReportInformation("{} requested", logName);
-  auto& cover =
-      Engine::Template::Load("hidden-object/panels/ad-cover")->Copy(Engine::World::Current().Root());
-  const auto outcome = [this, cover = Engine::Ref(cover)](const char* status, const char* word, Action then) {
-    return [location = location, line = fmt::format("{} {}", logName, word), status, then, cover] {
-      if (cover) cover->Destroy();
-      Engine::ReportInformation("{}", line);
-      CallIfSet(then);
-      FA::WatchAd(location, status);
-    };
+  const Engine::Ref cover(
+      Engine::Template::Load("hidden-object/panels/ad-cover")->Copy(Engine::World::Current().Root()));
+  const auto uncover = [cover] {
+    if (cover) cover->Destroy();
+  };
+  // A service that fails may let go of the callbacks without calling any.
+  const std::shared_ptr<void> lastResort(nullptr, [uncover](void*) { uncover(); });
+  const auto outcome = [&](const char* status, const char* word, Action then) {
+    return
+        [location = location, line = fmt::format("{} {}", logName, word), status, then, uncover, lastResort] {
+          uncover();
+          Engine::ReportInformation("{}", line);
+          CallIfSet(then);
+          FA::WatchAd(location, status);
+        };
   };
   const auto declined = [onRefused = onRefused, onDeclined = onDeclined] {
     CallIfSet(onRefused);
