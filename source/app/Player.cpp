@@ -84,7 +84,7 @@ void Player::FollowLesson(const std::function<bool(const std::string&)>& atEachS
 }
 
 void Player::Obey(const TutStep& step) {
-  const Vec2 screen = World::Current().Get<Canvases>().ScreenSize(), middle = screen * Vec2(0.5f, 0.6f);
+  const Vec2 screen = ScreenSize(), middle = screen * Vec2(0.5f, 0.6f);
   if (step.anyClickEnabled) return TapAt(screen * Vec2(0.5f, 0.99f));
   if (step.name == "try zooming on the bee") return Pinch(middle, 2.5f);
   if (step.name == "zoom out") return Pinch(middle, 0.3f);

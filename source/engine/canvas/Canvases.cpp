@@ -105,4 +105,8 @@ RectNode* Canvases::TopmostAt(Vec2 pixels) {
   return nullptr;
 }
 
+Vec2 ScreenSize() {
+  return World::Current().Get<Canvases>().ScreenSize();
+}
+
 }  // namespace Engine

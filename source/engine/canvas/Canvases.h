@@ -57,4 +57,7 @@ class Canvases : public System {
   bool treeChanged_ = true, changed_ = true;
 };
 
+// In pixels, of the current world.
+Vec2 ScreenSize();
+
 }  // namespace Engine

@@ -32,7 +32,7 @@ void BlurredBackdrop::BuildQuads(QuadList& quads) {
 // While it hides the whole screen, what lies behind it is not drawn at all.
 void BlurredBackdrop::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
                            const Rect& bounds) const {
-  const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
+  const Vec2 screen = ScreenSize();
   const auto fills = [&](const Rect& area) {
     return area.Contains(Vec2(0.5f)) && area.Contains(screen - 0.5f);
   };

@@ -20,10 +20,6 @@ namespace {
 constexpr int kFirstLevelWithClock = 1;
 constexpr double kDoubleTapSeconds = 0.5;  // so long a found thing is still seen in its place
 
-Vec2 ScreenSize() {
-  return World::Current().Get<Canvases>().ScreenSize();
-}
-
 Findable* FindableAt(Findables candidates, Vec2 place) {
   std::erase_if(candidates, [](const auto& candidate) { return !candidate || !candidate->IsTappable(); });
   std::vector<Rect> hitRects;

@@ -15,10 +15,6 @@ namespace {
 constexpr float kReturnSmoothing = 0.1f;
 constexpr float kArrived = 0.00005f;
 
-Vec2 ScreenSize() {
-  return World::Current().Get<Canvases>().ScreenSize();
-}
-
 }  // namespace
 
 void SceneZoomView::OnCreate() {

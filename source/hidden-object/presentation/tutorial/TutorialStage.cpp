@@ -19,10 +19,6 @@ constexpr double kDialogOutSeconds = 0.5;
 constexpr float kTalkSecondsOfWholeText = 2;
 constexpr float kPraiseDim = 0.5f;
 
-AvatarControler& Host() {
-  return AvatarControler::Instance();
-}
-
 Motion SlideSkipButton(RectNode& button, float to, double seconds) {
   return Animate(button, button.Opacity(), to, seconds, [&button](float shown) {
     button.SetOpacity(shown);
@@ -124,10 +120,11 @@ void TutorialStage::Say(const TutStep& step) {
 
 void TutorialStage::animateIn(const TutStep& first) {
   const float talksFor = first.isWhole ? kTalkSecondsOfWholeText : -1;
-  if (Host().StandsAt(lesson_->avatarPos)) {
-    Host().StartTalking(talksFor);
+  AvatarControler& host = AvatarControler::Instance();
+  if (host.StandsAt(lesson_->avatarPos)) {
+    host.StartTalking(talksFor);
   } else {
-    Host().SlideIn(lesson_->avatarPos, AvatarControler::Seq::TALKING, talksFor);
+    host.SlideIn(lesson_->avatarPos, AvatarControler::Seq::TALKING, talksFor);
   }
   dialogBox->SetBotText(Localisation::translate("Tap to continue"));
   if (first.isWhole) return dialogBox->SimpleSlideIn(first.txt, lesson_->dialogOffset);
@@ -157,7 +154,7 @@ void TutorialStage::AnimateOut() {
   if (!std::exchange(hostIsOn_, false)) return Close();
   disabledClone->tapTarget = false;
   Dim(0);
-  Host().SlideOut();
+  AvatarControler::Instance().SlideOut();
   dialogBox->SlideOut(kDialogOutSeconds);
   exit_ = After(kFadeSeconds, [this] { Close(); });
 }
@@ -165,7 +162,7 @@ void TutorialStage::AnimateOut() {
 void TutorialStage::hide() {
   if (!lesson_) return;
   EndSteps();
-  if (hostIsOn_) Host().ToggleAvatar(false);
+  if (hostIsOn_) AvatarControler::Instance().ToggleAvatar(false);
   lesson_->onTutHelpClosed = {};
   Close();
 }

@@ -28,7 +28,7 @@ SaveSections& Owners() {
   return SaveSections::Current();
 }
 
-Progress& Kept() {
+Progress& Restored() {
   return Shared<Progress>();
 }
 
@@ -53,7 +53,7 @@ void Placements(const SaveFile& save) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(id, kContext);
     if (!object) continue;
     const int index = IndexOfSavedLook(*object, value);
-    Kept().ObjectActivePlacements[id] = value;
+    Restored().ObjectActivePlacements[id] = value;
     Owners().Placement.Raise(*object, index);
     ObjectDefinition shown = *object;
     shown.CurrentPlacementIndex = index;
@@ -66,7 +66,7 @@ void CharacterNames(const SaveFile& save) {
     const CharacterDefinition* character = RenoDatabase::CharacterDefinition(id, kContext);
     if (!character) continue;
     CharacterDefinition renamed = *character;
-    renamed.Name = Kept().CharacterNameOverrides[id] = name;
+    renamed.Name = Restored().CharacterNameOverrides[id] = name;
     RenoDatabase::Store(renamed);
   }
 }
@@ -75,7 +75,7 @@ void CharacterPositions(const SaveFile& save) {
   Vec3 mainCharacter{0};
   for (const auto& [id, position] : Pairs(save.CharacterPosKeys, save.CharacterPosValues)) {
     if (!RenoDatabase::CharacterDefinition(id)) continue;
-    Kept().CurrentlySpawnedCharacterLocations[id] = position;
+    Restored().CurrentlySpawnedCharacterLocations[id] = position;
     Owners().CharacterPosition.Raise(id, position, std::ranges::count(save.NavBrokenCharacters, id) == 0);
     if (id == CharacterDefinition::kMainCharacterId) mainCharacter = position;
   }
@@ -85,7 +85,7 @@ void CharacterPositions(const SaveFile& save) {
 void CharacterSkins(const SaveFile& save) {
   for (const auto& [id, skin] : Pairs(save.CharacterSkinKeys, save.CharacterSkinValues)) {
     if (!RenoDatabase::CharacterDefinition(id)) continue;
-    Kept().CurrentCharacterSkins[id] = skin;
+    Restored().CurrentCharacterSkins[id] = skin;
     Owners().CharacterSkin.Raise(id, skin);
   }
 }
@@ -106,7 +106,7 @@ void Currencies(const SaveFile& save) {
     const int64_t untilTicks = *unlimitedUntil++;
     Currency* currency = BalanceManager::TryGetCurrency(id);
     if (!currency) {
-      Kept().UnknownBalances[id] = {balance, untilTicks};
+      Restored().UnknownBalances[id] = {balance, untilTicks};
       continue;
     }
     const DateTime until = Ticks::ToTime(untilTicks);
@@ -126,7 +126,7 @@ void Tasks(const SaveFile& save) {
 void Rooms(const SaveFile& save) {
   for (const std::string& id : save.UnlockedRooms) Owners().RoomUnlocked.Raise(id);
   for (const RoomState& room : save.RoomStates) {
-    Kept().RoomStates[room.RoomId] = room;
+    Restored().RoomStates[room.RoomId] = room;
     if (room.Unlocked) Owners().RoomUnlocked.Raise(room.RoomId);
     if (room.Finished) Owners().RoomFinished.Raise(room.RoomId);
     Owners().RoomDarkness.Raise(room.RoomId, room.Darkness);
@@ -143,7 +143,7 @@ void Settings(const SaveFile& save) {
 }
 
 void Milestones(const SaveFile& save) {
-  for (const int id : save.AchievedMilestones) AddOnce(Kept().AchievedMilestones, id);
+  for (const int id : save.AchievedMilestones) AddOnce(Restored().AchievedMilestones, id);
 }
 
 void DailyRewards(const SaveFile& save) {
@@ -161,9 +161,9 @@ void DonationBox(const SaveFile& save) {
 }
 
 void Furniture(const SaveFile& save) {
-  for (const int id : save.UnlockedRewardFurnitures) AddOnce(Kept().RewardPlacementModelsUnlocked, id);
-  for (const int id : save.SeenRewardFurnitures) AddOnce(Kept().RewardPlacementModelsSeen, id);
-  for (const int id : save.PremiumModelGroupsUnlocked) AddOnce(Kept().PremiumModelGroupsUnlocked, id);
+  for (const int id : save.UnlockedRewardFurnitures) AddOnce(Restored().RewardPlacementModelsUnlocked, id);
+  for (const int id : save.SeenRewardFurnitures) AddOnce(Restored().RewardPlacementModelsSeen, id);
+  for (const int id : save.PremiumModelGroupsUnlocked) AddOnce(Restored().PremiumModelGroupsUnlocked, id);
 }
 
 void HiddenObjectHalf(const SaveFile& save) {
@@ -188,7 +188,7 @@ Routine RestoreSave(SaveFile save) {
 
   // First, since furniture and music may lie in them.
   FillAssetPacksNeededFromSave(save);
-  co_await AwaitPacks(Kept().AssetPacksNeeded);
+  co_await AwaitPacks(Restored().AssetPacksNeeded);
 
   Restore(save, {Placements, CharacterNames, CharacterPositions, CharacterSkins, CharacterVariables,
                  Currencies, Player, Tasks, Rooms, Settings, Milestones, DailyRewards, Night, DonationBox,

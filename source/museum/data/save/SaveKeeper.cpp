@@ -108,7 +108,7 @@ void SaveKeeper::SetDirty() {
 Routine SaveKeeper::DeferredSave() {
   do {
     co_await Seconds{kSecondsUntilDeferredSave};
-    while (!Shared<Storyteller>().Idle() || !deal_.expired()) co_await Seconds{kSecondsBetweenIdleChecks};
+    while (!Story().Idle() || !deal_.expired()) co_await Seconds{kSecondsBetweenIdleChecks};
     // A commit has often written it all meanwhile, and a write holds up the frame.
     if (isDirty_ || saveRemoteDeferred_) Progression::Save(std::exchange(saveRemoteDeferred_, false), false);
   } while (isDirty_ && inGame_ && !IsBlocked());  // the disk has refused

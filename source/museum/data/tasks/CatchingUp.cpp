@@ -19,10 +19,6 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-Storyteller& Story() {
-  return Shared<Storyteller>();
-}
-
 const TaskDefinition* Incomplete(int taskId) {
   return TaskManager::TaskComplete(taskId) ? nullptr : RenoDatabase::TaskDefinition(taskId);
 }

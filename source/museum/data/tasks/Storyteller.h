@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/routines/Routine.h"
+#include "engine/scene/Shared.h"
 #include "museum/data/content/TaskRecords.h"
 
 namespace Vantorel::Museum {
@@ -40,5 +41,9 @@ class Storyteller {
   virtual void ClearWorld() {}
   virtual void ResetFurnishing() {}
 };
+
+inline Storyteller& Story() {
+  return Engine::Shared<Storyteller>();
+}
 
 }  // namespace Vantorel::Museum

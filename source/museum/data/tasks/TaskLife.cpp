@@ -29,10 +29,6 @@ Lives& State() {
   return Shared<Lives>();
 }
 
-Storyteller& Story() {
-  return Shared<Storyteller>();
-}
-
 bool IsMuseumShown() {
   return MetagameState::Current().IsShown();
 }

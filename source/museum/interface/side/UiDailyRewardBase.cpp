@@ -10,7 +10,7 @@ using namespace Engine;
 namespace {
 
 constexpr float kSwell = 1.1f;
-constexpr double kSwelling = 0.6;
+constexpr double kSwellSeconds = 0.6;
 
 }  // namespace
 
@@ -31,7 +31,7 @@ void UiDailyRewardBase::Show(Look look) {
   checkMark->SetActive(claimable);
   lockedState->SetActive(look == Look::Locked);
   pulsing_.Kill();
-  if (claimable) pulsing_ = SwellTo(*pulse, kSwell, kSwelling).Loops(-1).BackAndForth();
+  if (claimable) pulsing_ = SwellTo(*pulse, kSwell, kSwellSeconds).Loops(-1).BackAndForth();
 }
 
 }  // namespace Vantorel::Museum

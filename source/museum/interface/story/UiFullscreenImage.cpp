@@ -11,7 +11,7 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
-constexpr double kAutomatedSeconds = 5, kLeavingSeconds = 0.28;
+constexpr double kSecondsUntilAutomaticTap = 5, kLeavingSeconds = 0.28;
 constexpr float kLeavesFrom = 0.1f, kLeavesTo = 2;  // in widths of the screen
 
 }  // namespace
@@ -30,7 +30,7 @@ void UiFullscreenImage::HandleIntent(const UiIntentRef& intent) {
   animateEnd_ = shown->AnimateEnd;
   StartAnim->SetInitialState(Animated(), !shown->AnimateStart);  // the last picture shrank as it left
   if (shown->AnimateStart) arriving_ = StartRoutine(StartAnim->Play(Animated()));
-  if (TaskManager::AutomateAllInteraction()) After(kAutomatedSeconds, [this] { Continue(); });
+  if (TaskManager::AutomateAllInteraction()) After(kSecondsUntilAutomaticTap, [this] { Continue(); });
 }
 
 void UiFullscreenImage::ShowPicture(const std::shared_ptr<Texture>& picture) {

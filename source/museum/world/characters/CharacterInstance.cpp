@@ -15,7 +15,7 @@ using Zelbrook::Utils::Tween;
 namespace {
 
 constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
-constexpr float kSlowest = 0.5f, kFastest = 2;
+constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 constexpr float kSpareSeconds = 2;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
@@ -157,7 +157,7 @@ Routine CharacterInstance::WalkPath(Errand self, Path path, float speed, float m
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
                                   float teleportStartWalkTime, float teleportEndWalkTime) {
-  const float speed = std::clamp(normalizedSpeed, kSlowest, kFastest);
+  const float speed = std::clamp(normalizedSpeed, kSlowestWalk, kFastestWalk);
   return Walk(BeginErrand(), {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
 }
 
@@ -185,7 +185,8 @@ Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path
   constexpr float kStride = 0.2f;
   const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimate); };
   const auto speedFor = [&](float seconds) {
-    return std::clamp(order.speed * seconds / std::max(order.maxDuration, kStride), order.speed, kFastest);
+    return std::clamp(order.speed * seconds / std::max(order.maxDuration, kStride), order.speed,
+                      kFastestWalk);
   };
   float gone = IsInPicture(placeAfter(0)) ? order.startSeconds : 0;
   while (gone < estimate && IsInPicture(placeAfter(gone))) gone += kStride;

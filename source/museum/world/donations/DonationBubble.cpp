@@ -14,7 +14,7 @@ void DonationBubble::OpenBox() {
 void DonationBubble::OnFrame() {
   const DonationBox* box = DonationBox::Instance();
   const int coins = box && box->UnlockedAndActive() ? box->coinsAmount() : 0;
-  bubble->SetActive(coins > 0 && Shared<Storyteller>().Idle());
+  bubble->SetActive(coins > 0 && Story().Idle());
   amount->SetText(std::to_string(coins));
 }
 

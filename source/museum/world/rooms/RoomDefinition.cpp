@@ -55,7 +55,7 @@ RoomDefStruct RoomDefinition::ToDefinition() const {
 }
 
 void RoomDefinition::Unlock() {
-  if (std::exchange(Unlocked, true) || Shared<Storyteller>().Idle()) return;
+  if (std::exchange(Unlocked, true) || Story().Idle()) return;
   unlockAfterTask_ =
       TaskManager::TaskCompleted().Subscribe([this](const TaskDefinition&, bool wasFastForward) {
         unlockAfterTask_.End();
