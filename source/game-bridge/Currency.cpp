@@ -1,5 +1,6 @@
 #include "game-bridge/Currency.h"
 
+#include "engine/base/MustHold.h"
 #include "game-bridge/RenovationGameApi.h"
 
 namespace Vantorel::RenovationGame {
@@ -13,6 +14,7 @@ void Currency::SetCurrentBalance(int balance) {
 }
 
 bool Currency::TryDeduct(int amount) {
+  if (!MustHold(amount >= 0)) return false;
   if (IsUnlimited()) return true;
   const int64_t rest = int64_t{balance_} - amount;
   if (rest < MinimumBalance) return false;

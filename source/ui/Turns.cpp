@@ -1,5 +1,6 @@
 #include "ui/Turns.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 
@@ -113,6 +114,7 @@ bool Turns::HearBackKey() {
 }
 
 void Turns::Take(Object& holder, Asker asker) {
+  MustHold(asker != Hint);
   std::erase_if(places_, [](const Place& place) { return !place.holder; });
   const auto isSame = [&](const Place& place) { return place.holder == &holder && place.asker == asker; };
   if (std::ranges::none_of(places_, isSame)) places_.push_back({holder, asker});

@@ -1,6 +1,8 @@
 #include "engine/base/Assets.h"
 
+#include "engine/base/MainThread.h"
 #include "engine/base/Memory.h"
+#include "engine/base/MustHold.h"
 
 namespace Engine {
 namespace {
@@ -22,6 +24,7 @@ auto& Shelves() {
 }  // namespace
 
 std::shared_ptr<void> Assets::Find(std::type_index kind, const std::string& name) {
+  MustHold(MainThread::IsCurrent());
   const auto& shelf = Shelves()[kind];
   const auto found = shelf.find(name);
   return found == shelf.end() ? nullptr : found->second.asset.lock();

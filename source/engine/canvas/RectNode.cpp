@@ -2,6 +2,7 @@
 
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/base/MustHold.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Graphic.h"
@@ -294,6 +295,7 @@ bool RectNode::PlaceSelf() {
     const Vec2 low = glm::min(a, b), high = glm::max(a, b);
     clipRect_ = clipRect_.Intersection({low.x, low.y, high.x - low.x, high.y - low.y});
   }
+  MustHold(std::isfinite(toScreen_.offset.x + toScreen_.offset.y + size_.x + size_.y));
   if (graphic_) graphic_->OnMoved(size_ != oldSize);
   return size_ != oldSize;
 }

@@ -2,6 +2,8 @@
 
 #include <SDL_stdinc.h>
 
+#include "engine/base/MainThread.h"
+#include "engine/base/MustHold.h"
 #include "engine/files/Records.h"
 #include "engine/routines/Background.h"
 #include "engine/scene/World.h"
@@ -44,6 +46,7 @@ struct Copy {
 }  // namespace
 
 Preferences& Preferences::Current() {
+  MustHold(MainThread::IsCurrent());
   Preferences& self = World::Current().Get<Preferences>();
   if (!self.file_) self.Load();
   return self;

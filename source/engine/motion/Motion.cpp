@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "engine/base/MustHold.h"
 #include "engine/base/Report.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
@@ -197,6 +198,7 @@ Motions::Motions(const Clock& clock) : clock_(clock) {}
 Motions::~Motions() = default;
 
 Motion Motions::Add(Object* owner, double seconds, std::unique_ptr<Track> track) {
+  MustHold(std::isfinite(seconds));
   auto state = std::make_shared<Motion::State>();
   state->host = this;
   state->owner = owner;

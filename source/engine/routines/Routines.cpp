@@ -1,5 +1,6 @@
 #include "engine/routines/Routines.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/base/Report.h"
 
 namespace Engine {
@@ -94,6 +95,7 @@ void Routines::Step() {
 
 // Whatever the step stops, the run itself stays in its slot until the whole frame's stepping is done.
 void Routines::Resume(RoutineRun& run) {
+  if (!MustHold(!run.stepping_)) return;
   run.stepping_ = true;
   if (IsConditionMet(run)) run.innermost_.resume();
   run.stepping_ = false;

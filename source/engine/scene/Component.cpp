@@ -1,5 +1,6 @@
 #include "engine/scene/Component.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/World.h"
 
@@ -41,6 +42,7 @@ void Component::UpdateRunning() {
 }
 
 void Component::Create() {
+  MustHold(!created_);
   created_ = true;
   Call("OnCreate", &Component::OnCreate);
   UpdateRunning();

@@ -1,5 +1,6 @@
 #include "engine/scene/Node.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/scene/World.h"
 
 namespace Engine {
@@ -23,6 +24,7 @@ Node& Node::Adopt(std::unique_ptr<Node> child, std::string name) {
 }
 
 void Node::TakeChild(Node& child) {
+  MustHold(!child.parent_ && child.world_ == world_);
   child.parent_ = this;
   child.hasParentOfKind_ = typeid(child) == typeid(*this);
   children_.push_back(&child);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Assets.h"
 #include "engine/base/MainThread.h"
+#include "engine/base/MustHold.h"
 #include "engine/scene/Shared.h"
 #include "engine/scene/Template.h"
 
@@ -52,6 +53,7 @@ void World::LoadScene(std::string templateName) {
 }
 
 void World::Step(double seconds) {
+  MustHold(MainThread::IsCurrent());
   clock.Advance(seconds);
   MainThread::RunPosted();
   RunSystems(&System::BeforeComponents);

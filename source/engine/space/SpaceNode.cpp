@@ -1,5 +1,7 @@
 #include "engine/space/SpaceNode.h"
 
+#include "engine/base/MustHold.h"
+
 namespace Engine {
 namespace {
 
@@ -21,6 +23,7 @@ void SpaceNode::MarkMoved() {
 }
 
 void SpaceNode::SetLocalPosition(Vec3 position) {
+  if (!MustHold(std::isfinite(glm::dot(position, Vec3(1))))) return;
   position_ = position;
   MarkMoved();
 }

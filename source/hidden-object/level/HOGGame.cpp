@@ -1,5 +1,6 @@
 #include "hidden-object/level/HOGGame.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/files/Preferences.h"
@@ -240,6 +241,7 @@ void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) 
   const int points = scoreIncrement() * bonusBar->scoreMultiplier() * (State().doubleRewardsActive() ? 2 : 1);
   const bool objFound = tray->determineCorrectGuess(sceneItem, points);
   if (objFound) ++Progress().found;
+  MustHold(Progress().found <= Progress().total);
   bonusBar->onSceneItemFound();
   if (!objFound) return;
   if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);

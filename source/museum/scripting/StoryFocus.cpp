@@ -1,5 +1,6 @@
 #include "museum/scripting/StoryFocus.h"
 
+#include "engine/base/MustHold.h"
 #include "museum/data/MetagameState.h"
 #include "museum/scripting/Screens.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
@@ -25,7 +26,7 @@ void StoryFocus::IncrementFocusLocks() {
 }
 
 void StoryFocus::ReleaseFocusLock() {
-  if (!Idle()) locks_.pop_back();
+  if (MustHold(!Idle())) locks_.pop_back();
   if (Idle()) GiveFocusBack();
 }
 

@@ -1,5 +1,6 @@
 #include "hidden-object/level/rules/Settlement.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/config/ConfApi.h"
@@ -70,6 +71,7 @@ Settlement SettleLevel(const Performance& performance) {
   GameSO& game = Shared<GameSO>();
   const PlayContext played = PlayContext::Current();
   const LevelResult result = ScoreLevel(CurrentTry(played, performance.multiplierBonus), ConfiguredRules());
+  Engine::MustHold(!game.playingIsEnabled());
   Settlement settled{.played = played, .result = result, .wrongClicks = performance.wrongClicks};
 
   if (result.IsComplete()) {

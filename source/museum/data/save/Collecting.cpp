@@ -1,5 +1,6 @@
 #include "museum/data/save/Collecting.h"
 
+#include "engine/base/MustHold.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
@@ -13,6 +14,7 @@
 namespace Vantorel::Museum {
 
 using namespace SavedVariables;
+using Engine::MustHold;
 using RenovationGame::RenovationGameApi;
 
 namespace {
@@ -77,6 +79,14 @@ void WriteBridge(SaveFile& save) {
   save.NotificationsEnabled = RenovationGameApi::Services().NotificationsEnabled.Value();
 }
 
+// Whatever has changed since the last save.
+void Examine(const SaveFile& save) {
+  const std::set<int> open(save.AvailableTasks.begin(), save.AvailableTasks.end());
+  MustHold(open.size() == save.AvailableTasks.size());
+  MustHold(std::ranges::none_of(save.CompletedTasks, [&](int id) { return open.contains(id); }));
+  MustHold(std::ranges::all_of(save.CurrencyValues, [](int balance) { return balance >= 0; }));
+}
+
 }  // namespace
 
 SaveFile CollectSave() {
@@ -87,6 +97,7 @@ SaveFile CollectSave() {
   SaveSections::Current().Writing.Raise(save);  // first, since the rooms answer by way of the Progress
   for (const auto write : {WriteProgress, WriteVariables, WriteBalances, WriteTasks, WriteBridge})
     write(save);
+  Examine(save);
   return save;
 }
 

@@ -1,0 +1,22 @@
+#include "engine/base/MustHold.h"
+
+#include <filesystem>
+
+#include "engine/base/Report.h"
+
+namespace Engine {
+
+bool MustHold(bool condition, std::source_location place) {
+  if (condition) return true;
+  const std::string file = std::filesystem::path(place.file_name()).filename().string();
+  const std::string text =
+      fmt::format("What must hold at {}:{} doesn't, in {}", file, place.line(), place.function_name());
+#ifdef QUORVANE_DEVELOPMENT
+  fmt::print(stderr, "{}\n", text);
+  std::abort();
+#endif
+  ReportError("{}", text);
+  return false;
+}
+
+}  // namespace Engine

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <source_location>
+
+namespace Engine {
+
+// States what is true here whatever players, files and the network do; anything else is a mistake in the
+// program. A development build stops there, tests with it, before the wrong state travels on. A player's game
+// reports it and goes on, and the answer is for places where that would do harm:
+//
+//   if (!MustHold(price >= 0)) return false;
+bool MustHold(bool condition, std::source_location place = std::source_location::current());
+
+}  // namespace Engine
