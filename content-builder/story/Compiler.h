@@ -14,10 +14,9 @@ struct BuiltInFile {
   std::string source, target;
 };
 
-// What the furniture does to the rooms' waypoints.
+// Which of the rooms' waypoints can't be walked to, and where nobody can be seen, when "'lobby/desk' has look 1".
 struct Ground {
-  std::map<std::string, int> blocked;         // nobody can walk there with that look
-  std::map<std::string, std::string> hidden;  // who stands there can't be seen when "'lobby/desk' has look 1"
+  std::map<std::string, std::string> blocked, hidden;
 };
 
 struct CompiledStory {

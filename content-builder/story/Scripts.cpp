@@ -25,12 +25,12 @@ ChatterDialogueDefinition ReadBubble(Line line, Draft& draft) {
 }
 
 // A seat may lie in the furniture, and so may what is only looked at or floated to.
-void CheckWay(const Line& call, const std::map<std::string, int>& blocked) {
+void CheckWay(const Line& call, const std::map<std::string, std::string>& blocked) {
   static const std::set<std::string> onFoot{"Character.WalkTo", "Character.InitialTaskSpawn",
                                             "Character.Spawn"};
   if (!onFoot.contains(call.words[0])) return;
   if (const auto way = blocked.find(call.values.at("waypoint")); way != blocked.end())
-    throw Mistake("'{}' can't be walked to when the furniture has look {}", way->first, way->second);
+    throw Mistake("'{}' can't be walked to when {}", way->first, way->second);
 }
 
 // What a script remembers from line to line.

@@ -54,9 +54,15 @@ class Site {
     world_.FinishFrame();
   }
 
-  bool HasWay(Vec3 start, Vec3 goal) {
+  // What stands nearest to where the way to the goal ends too early.
+  const std::string* BlockerOf(Vec3 start, Vec3 goal) {
     const auto path = world_.Get<Navigation>().FindPath(start, goal);
-    return !path.empty() && glm::distance(path.back(), goal) < kNearEnough;
+    const Vec3 end = path.empty() ? goal : path.back();
+    if (!path.empty() && glm::distance(end, goal) < kNearEnough) return nullptr;
+    const auto blocker = std::ranges::min_element(solids_, {}, [end](const Solid& solid) {
+      return glm::distance(solid.box.ClosestPoint(end), end);
+    });
+    return blocker == solids_.end() ? nullptr : &blocker->object;
   }
 
   // What stands between the camera and both the face and the chest of one who stands there.
@@ -105,9 +111,11 @@ Ground Survey(const RenoJsonContainer& rooms) {
   for (int look = 0; look < MostLooks(rooms); ++look) {
     site.Furnish(look);
     for (const WaypointDefinition& waypoint : rooms.Waypoints) {
-      if (!site.HasWay(entrance->Position, waypoint.Position)) ground.blocked.emplace(waypoint.Name, look);
-      if (const std::string* hider = site.HiderOf(waypoint.Position))
-        ground.hidden.emplace(waypoint.Name, fmt::format("'{}' has look {}", *hider, look));
+      const auto note = [&](std::map<std::string, std::string>& trouble, const std::string* culprit) {
+        if (culprit) trouble.emplace(waypoint.Name, fmt::format("'{}' has look {}", *culprit, look));
+      };
+      note(ground.blocked, site.BlockerOf(entrance->Position, waypoint.Position));
+      note(ground.hidden, site.HiderOf(waypoint.Position));
     }
   }
   return ground;

@@ -46,7 +46,7 @@ CompiledStory Tell(const std::string& rest) {
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {21}}};
   return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
-                 {.blocked = {{"lobby/nook", 2}}, .hidden = {{"lobby/den", "'lobby/desk' has look 1"}}});
+                 {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}}, .hidden = {{"lobby/den", "'lobby/desk' has look 1"}}});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
@@ -185,7 +185,7 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
       {" walk voru", "2: this is written 'walk who where'"},
       {" walk dog lobby/door", "2: there is no Character 'dog'"},
       {" fetch lobby/attic", "2: there is no Waypoint 'lobby/attic'"},
-      {" walk cat lobby/nook", "2: 'lobby/nook' can't be walked to when the furniture has look 2"},
+      {" walk cat lobby/nook", "2: 'lobby/nook' can't be walked to when 'lobby/desk' has look 2"},
       {" walk cat lobby/den\n cat: Voru",
        "3: 'cat' can't be seen at 'lobby/den' when 'lobby/desk' has look 1"},
       {" walk voru lobby/door\n walk cat lobby/door\n cat to=voru: Voru",
