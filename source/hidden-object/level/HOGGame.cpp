@@ -9,8 +9,6 @@
 #include "hidden-object/core/helpers/Extensions.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/Consts.h"
-#include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/level/LevelPreparation.h"
 #include "hidden-object/level/ambience/SFXRenderer.h"
@@ -30,9 +28,6 @@
 #include "hidden-object/level/scene/SceneView.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/sound/MusicPlayer.h"
-#include "hidden-object/presentation/transition/Loader.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 #include "ui/VtUserInterface.h"
 
@@ -46,13 +41,6 @@ namespace {
 struct LevelEvents {
   Event<> started, quit;
 };
-
-GameSO& State() {
-  return Shared<GameSO>();
-}
-TotalAndFoundSO& Progress() {
-  return Shared<TotalAndFoundSO>();
-}
 
 }  // namespace
 
@@ -83,8 +71,8 @@ sfx::SFXRenderer& HOGGame::getSFXRenderer() {
 }
 
 void HOGGame::OnCreate() {
-  State().standaloneMode = !Zelbrook::Vtui::VtUserInterface::Instance();
-  State().BeginTry();
+  game.standaloneMode = !Zelbrook::Vtui::VtUserInterface::Instance();
+  game.BeginTry();
   currentLevel_ = metagame::Api::GetLevel();
   ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
   Localisation::init();
@@ -103,28 +91,28 @@ void HOGGame::ListenToParts() {
 
 void HOGGame::OnStart() {
   Self().GetWorld().clock.scale = 1;
-  Shared<TutorialSO>().zoomState = ZoomState::ENABLED;
-  if (!State().standaloneMode) {
-    MusicPlayer::Instance()->init();
-    AudioManager::Instance()->initSFX();
+  lessonState.zoomState = ZoomState::ENABLED;
+  if (!game.standaloneMode) {
+    music->init();
+    audio->initSFX();
   }
   BehindCurtain([this] { onLoaderCurtainClosed(); });
 }
 
 void HOGGame::OnDestroy() {
-  if (auto* audio = AudioManager::Instance()) audio->stopSFXLoop();
+  if (audio) audio->stopSFXLoop();
 }
 
 void HOGGame::BehindCurtain(std::function<void()> then) {
-  if (Loader::Instance()->curtainClosed) return then();
-  Loader::Instance()->SlideCurtainsIn(Guarded(*this, std::move(then)));
+  if (curtain_->curtainClosed) return then();
+  curtain_->SlideCurtainsIn(Guarded(*this, std::move(then)));
 }
 
 void HOGGame::onLoaderCurtainClosed() {
   ReportInformation("HOG Game | Onloader curtain closed");
   phase_ = Phase::Loading;
   RenovationGameApi::Metagame().RequestHide();
-  AudioManager::Instance()->LoadAudioSourcesClips();
+  audio->LoadAudioSourcesClips();
   LevelPreparation::BeginTry();
   boosterPanel->SetUpBoosters();
   AssetsManager::Instance().loadLevel(*this,
@@ -133,8 +121,8 @@ void HOGGame::onLoaderCurtainClosed() {
 
 void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
   context_ = PlayContext::Current();
-  CarriedPoints::Restore(context_);
-  MusicPlayer::Instance()->DownloadLevelTrack();
+  CarriedPoints::Restore(context_, game);
+  music->DownloadLevelTrack();
   scene->Render(*AssetsManager::Instance().scene);
   zoom->SetEnabled(false);
   shuffledItems_ = scene->Items();
@@ -153,7 +141,7 @@ void HOGGame::showPreGamePanel() {
   phase_ = Phase::StartPanel;
   StartPanelCalls calls{
       .onClose = Guarded(*this, [this](StartAction action) { onPlayModePanelDismissed(action); }),
-      .onIntroAnimFinished = [] { Loader::Instance()->SlideDoorsOut(); },
+      .onIntroAnimFinished = [this] { curtain_->SlideDoorsOut(); },
       .onOutAnimStart = Guarded(*this,
                                 [this] {
                                   blackFade->SetActive(true);
@@ -174,8 +162,8 @@ void HOGGame::SetPlayMode(int selectedMode) {
 void HOGGame::onPlayModePanelDismissed(StartAction action) {
   if (action == StartAction::HOME) return GO_HOME();
   if (action != StartAction::PLAY) throw std::out_of_range("action");
-  State().gameTransitioning.Take(*this);
-  MusicPlayer::Instance()->PlayLevelMusic();
+  game.gameTransitioning.Take(*this);
+  music->PlayLevelMusic();
   initGuessPanel();
 }
 
@@ -184,7 +172,7 @@ void HOGGame::initGuessPanel() {
   tray->ToggHuntModeInfo(director->huntModeOn());
   if (!director->huntModeOn())
     return tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
-  State().AllowPlay();
+  game.AllowPlay();
   Announce();
   ShowLevelPlayModeIntro();
 }
@@ -219,15 +207,15 @@ void HOGGame::ShowLevelPlayModeIntro() {
   const std::string key = EnumText(origPlayMode());
   if (origPlayMode() == PlayMode::NORMAL || Preferences::Has(key)) return begin();
   Preferences::SetInt(key, 1);
-  State().gameTransitioning.Release(*this);
+  game.gameTransitioning.Release(*this);
   panels->ShowPlayModeIntro(origPlayMode(), begin);
 }
 
 void HOGGame::AllowPlay() {
   if (phase_ != Phase::Lesson) return;
   phase_ = Phase::Playing;
-  State().gameTransitioning.Release(*this);
-  State().AllowPlay();
+  game.gameTransitioning.Release(*this);
+  game.AllowPlay();
 }
 
 void HOGGame::StartTimer() {
@@ -237,16 +225,16 @@ void HOGGame::StartTimer() {
 }
 
 void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) {
-  if (!IsInPlay() || !State().playingIsEnabled() || (tray->keysPowerUpActive() && !viaKeys)) return;
-  const int points = scoreIncrement() * bonusBar->scoreMultiplier() * (State().doubleRewardsActive() ? 2 : 1);
+  if (!IsInPlay() || !game.playingIsEnabled() || (tray->keysPowerUpActive() && !viaKeys)) return;
+  const int points = scoreIncrement() * bonusBar->scoreMultiplier() * (game.doubleRewardsActive() ? 2 : 1);
   const bool objFound = tray->determineCorrectGuess(sceneItem, points);
-  if (objFound) ++Progress().found;
-  MustHold(Progress().found <= Progress().total);
+  if (objFound) ++search.found;
+  MustHold(search.found <= search.total);
   bonusBar->onSceneItemFound();
   if (!objFound) return;
   if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);
-  State().AddPoints(points);
-  director->checkModesUpdates(Progress().FoundShare());
+  game.AddPoints(points);
+  director->checkModesUpdates(search.FoundShare());
 }
 
 void HOGGame::resetWrongClicks() {
@@ -256,30 +244,30 @@ void HOGGame::resetWrongClicks() {
 
 void HOGGame::onTimeOut() {
   director->CancelSwitchingMode();
-  if (!IsInPlay() || Progress().found >= Progress().total) return;
+  if (!IsInPlay() || search.found >= search.total) return;
   phase_ = Phase::TimedOut;
   lesson->End();
-  State().StopPlay();
+  game.StopPlay();
   clock->resetPenalty();
-  if (State().timeExtensionNum() != 0) {
-    CarriedPoints::Drop(context_);
-    State().ForfeitPoints();
+  if (game.timeExtensionNum() != 0) {
+    CarriedPoints::Drop(context_, game);
+    game.ForfeitPoints();
     boosters->StopPowerUp();
     return ShowLevelFailed();
   }
   panels->ShowTimeOutGameOver(Guarded(*this, [this](TimeOutAction action) { onTimeOutPopUpClosed(action); }));
-  context_.ReportTimeOut(Progress().FoundShare(), wrongClicksCount());
+  context_.ReportTimeOut(search.FoundShare(), wrongClicksCount());
 }
 
 void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {
   if (!isTimeOut()) return;
   if (action == TimeOutAction::RESUME) {
     phase_ = Phase::Playing;
-    State().AllowPlay();
-    State().ExtendTime();
+    game.AllowPlay();
+    game.ExtendTime();
     clock->restartTimer();
   } else {
-    State().ForfeitPoints();
+    game.ForfeitPoints();
     ShowLevelFailed();
   }
 }
@@ -290,13 +278,13 @@ void HOGGame::ShowLevelFailed() {
 }
 
 void HOGGame::showLevelComplete() {
-  ReportInformation("HOG GAME | showLevelComplete {} / {}", Progress().found, Progress().total);
-  if (!IsInPlay() || Progress().found != Progress().total) return;
+  ReportInformation("HOG GAME | showLevelComplete {} / {}", search.found, search.total);
+  if (!IsInPlay() || search.found != search.total) return;
   phase_ = Phase::Ended;
   lesson->End();
-  State().EndSearch();
+  game.EndSearch();
   director->StopTimers();
-  completedInSeconds = State().seconds();
+  completedInSeconds = game.seconds();
   timeCompletionRatio = static_cast<float>(RoundToInt(clock->geTimeCompletionRatio() * 100)) * 0.01f;
   panels->showLevelCompletePanel(
       wrongClicksCount(), timeCompletionRatio,
@@ -306,15 +294,15 @@ void HOGGame::showLevelComplete() {
 
 void HOGGame::afterLevelIsComplete(LevelCompleteAction action) {
   using enum LevelCompleteAction;
-  if (action == PLAY_COMPLETE) State().ForfeitPoints();
+  if (action == PLAY_COMPLETE) game.ForfeitPoints();
   if (action == PLAY_COMPLETE || action == PLAY_IN_PROGRESS) loadNextLevel();
   if (action == HOME_COMPLETE || action == HOME_IN_PROGRESS) GO_HOME();
 }
 
 void HOGGame::GO_HOME() {
   if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
-  State().StopPlay();
-  MusicPlayer::Instance()->FadeOutAndStop();
+  game.StopPlay();
+  music->FadeOutAndStop();
   PlayContext::ReturnToMainTrack();
   lesson->End();
   OnQuit().Raise();
@@ -324,13 +312,13 @@ void HOGGame::GO_HOME() {
 }
 
 void HOGGame::GoHomeCovered() {
-  State().showingPopUp.Take(*this);
+  game.showingPopUp.Take(*this);
   MetagameTransitionOverlay::Instance()->AnimateIn(Guarded(*this, [this] { GO_HOME(); }));
 }
 
 void HOGGame::loadNextLevel() {
   if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
-  State().StopPlay();
+  game.StopPlay();
   BehindCurtain([] { World::Current().LoadScene(Consts::HOG_GAME_SCENE); });
 }
 
@@ -342,10 +330,10 @@ void HOGGame::guessSceneItem() {
 void HOGGame::showLevelCompletePanel() {
   if (phase_ >= Phase::Ended) return;
   phase_ = Phase::Playing;
-  Progress().found = Progress().total;
-  State().CarryPoints(60000);
-  State().ForfeitPoints();
-  State().AddPoints(12800);
+  search.found = search.total;
+  game.CarryPoints(60000);
+  game.ForfeitPoints();
+  game.AddPoints(12800);
   showLevelComplete();
 }
 

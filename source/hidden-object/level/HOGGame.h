@@ -5,9 +5,11 @@
 #include "engine/scene/Shared.h"
 #include "hidden-object/core/levels/LevelConfigVO.h"
 #include "hidden-object/core/state/PlayMode.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/rules/PlayContext.h"
 #include "hidden-object/level/scene/Findable.h"
+#include "hidden-object/presentation/transition/Loader.h"
 
 namespace HiddenObject {
 
@@ -30,7 +32,7 @@ struct HogSceneItemVO;
 
 // One try at one level, from the curtain to the way out. Its scene is loaded afresh for every try. Its parts
 // do not know it: they have their references from the template, and answer by events.
-class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
+class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected LevelPart {
  public:
   // In their order; only an extension leads back, from TimedOut to Playing. The lesson is the introduction of
   // a new mode; those of the host are part of playing.
@@ -115,6 +117,8 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame> {
   void AllowPlay();
   void ShowLevelFailed();
   bool IsInPlay() const { return phase_ == Phase::Lesson || phase_ == Phase::Playing; }
+
+  Engine::Ref<Loader> curtain_ = Loader::Instance();
 
   Phase phase_ = Phase::Curtain;
   int currentLevel_ = 0;

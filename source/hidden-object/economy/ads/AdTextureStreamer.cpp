@@ -21,13 +21,15 @@ void AdTextureStreamer::OnMuseumLoaded() {
 }
 
 Routine AdTextureStreamer::PreRewardedAdsRoutine() {
-  if (Shared<ZoneSprites>().IsMuseumShown()) co_return;
-  Shared<ZoneSprites>().UnloadAllZones();
+  auto& sprites = Shared<ZoneSprites>();
+  if (sprites.IsMuseumShown()) co_return;
+  sprites.UnloadAllZones();
   co_await RealSeconds{1};
 }
 
 Routine AdTextureStreamer::ReturnFromRewardedAdsRoutine() {
-  if (!Shared<ZoneSprites>().IsMuseumShown()) co_await Shared<ZoneSprites>().LoadAllZones();
+  auto& sprites = Shared<ZoneSprites>();
+  if (!sprites.IsMuseumShown()) co_await sprites.LoadAllZones();
 }
 
 }  // namespace HiddenObject

@@ -3,7 +3,6 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/economy/stores/CoinStoreManager.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
@@ -27,7 +26,7 @@ void HUDManager::OnCreate() {
   standaloneMode_ = !VtUserInterface::Instance();
   if (!standaloneMode_) return;
   hud->SetPosition(kHidden);
-  Shared<GameSO>().HUDVisible = false;
+  game_.HUDVisible = false;
 }
 
 void HUDManager::OnStart() {
@@ -42,7 +41,7 @@ void HUDManager::SlideIn(double delay) {
     RenovationGameApi::Metagame().OpenUiElement(HUDUIElement, "");
   }
   ReportInformation("HUD Manager | SlideIn Setting hud visible true to game SO");
-  Shared<GameSO>().HUDVisible = true;
+  game_.HUDVisible = true;
 }
 
 void HUDManager::SlideOut() {
@@ -54,12 +53,12 @@ void HUDManager::SlideOut() {
     RenovationGameApi::Metagame().CloseUiElement(HUDUIElement);
   }
   ReportInformation("HUD Manager | SlideOut setting hud visible false to GameSO");
-  Shared<GameSO>().HUDVisible = false;
+  game_.HUDVisible = false;
 }
 
 bool HUDManager::IsVisible() {
   RefreshVisible();
-  return Shared<GameSO>().HUDVisible;
+  return game_.HUDVisible;
 }
 
 void HUDManager::ShowCoinStore() {
@@ -87,7 +86,7 @@ void HUDManager::RefreshCounters() {
 // The museum opens and closes its screens without telling.
 void HUDManager::RefreshVisible() {
   const VtUserInterface* screens = VtUserInterface::Instance();
-  if (!standaloneMode_ && screens) Shared<GameSO>().HUDVisible = screens->IsVisible(HUDUIElement);
+  if (!standaloneMode_ && screens) game_.HUDVisible = screens->IsVisible(HUDUIElement);
 }
 
 }  // namespace HiddenObject

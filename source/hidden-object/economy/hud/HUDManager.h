@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/economy/hud/HUDCounter.h"
 #include "hidden-object/presentation/popups/CurrencyHud.h"
 
@@ -47,6 +48,7 @@ class HUDManager : public CurrencyHud {
   void RefreshCounters();
   void RefreshVisible();
 
+  GameSO& game_ = Engine::Shared<GameSO>();
   bool standaloneMode_ = true, starsPopUpShown_ = false;
   Engine::Motion moveTween_;
 };

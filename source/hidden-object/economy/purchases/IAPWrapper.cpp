@@ -4,7 +4,6 @@
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/EnergyManager.h"
-#include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/core/player/Rewards.h"
 
 namespace HiddenObject {
@@ -37,8 +36,7 @@ Goods LastingPartOf(const Goods& goods, const UserDataVO& record) {
 }
 
 // False when it was granted before.
-bool GrantOnce(const std::string& transactionID, const Goods& goods) {
-  PlayerRecord& player = PlayerRecord::Instance();
+bool GrantOnce(PlayerRecord& player, const std::string& transactionID, const Goods& goods) {
   if (std::ranges::count(player.Get().GrantedTransactions, transactionID) > 0) return false;
   player.Change([&](UserDataVO& record) {
     record.GrantedTransactions.push_back(transactionID);
@@ -51,7 +49,7 @@ bool GrantOnce(const std::string& transactionID, const Goods& goods) {
 
 void IAPWrapper::OnCreate() {
   RenovationGameApi::Metagame().GameStarting.Subscribe(*this, [this](bool) { playerHasEntered_ = true; });
-  Shared<Billing>().TransactionsChanged.Subscribe(*this, [this](const std::vector<Transaction>& changed) {
+  billing_.TransactionsChanged.Subscribe(*this, [this](const std::vector<Transaction>& changed) {
     announced_.insert(announced_.end(), changed.begin(), changed.end());
   });
 }
@@ -59,8 +57,7 @@ void IAPWrapper::OnCreate() {
 Routine IAPWrapper::Run() {
   co_await CheckAndInitialiseStore();
   while (isInitialised_) {
-    co_await Until(
-        [this] { return !announced_.empty() && playerHasEntered_ && PlayerRecord::Instance().IsLoaded(); });
+    co_await Until([this] { return !announced_.empty() && playerHasEntered_ && player_.IsLoaded(); });
     for (const Transaction& transaction : std::exchange(announced_, {})) {
       try {
         Handle(transaction);
@@ -72,18 +69,17 @@ Routine IAPWrapper::Run() {
 }
 
 Routine IAPWrapper::CheckAndInitialiseStore() {
-  Billing& billing = Shared<Billing>();
-  const auto isAvailable = [&billing] {
-    const bool available = billing.IsAvailable();
+  const auto isAvailable = [this] {
+    const bool available = billing_.IsAvailable();
     ReportInformation("IAPWrapper | Billing is available: {}", available);
     return available;
   };
   while (!isAvailable()) co_await RealSeconds{kSecondsBetweenChecks};
-  const auto answer = billing.InitializeStore(Definitions());
+  const auto answer = billing_.InitializeStore(Definitions());
   const Result<std::vector<Product>> store = co_await answer;
   if (!store.Succeeded()) co_return ReportError("OnInitializeStoreComplete Error: {}", store.error);
   OnStoreInitialised(store.value);
-  billing.RestorePurchases();
+  billing_.RestorePurchases();
 }
 
 void IAPWrapper::OnStoreInitialised(std::vector<Product> products) {
@@ -103,7 +99,7 @@ void IAPWrapper::purchase(const std::string& productID, Action onOfferPurchased,
     return ReportError("{}", obstacle);
   }
   requests_[productID].push_back({std::move(onOfferPurchased), std::move(onPurchaseFailed)});
-  Shared<Billing>().BuyProduct(*ProductOf(productID));
+  billing_.BuyProduct(*ProductOf(productID));
 }
 
 const Product* IAPWrapper::ProductOf(const std::string& productID) const {
@@ -116,7 +112,7 @@ std::string IAPWrapper::ObstacleTo(const std::string& productID) const {
     return "Purchase initiated but IAP is not initialised please make sure you're connected to internet and "
            "try again later";
   }
-  if (!Shared<Billing>().CanMakePayments())
+  if (!billing_.CanMakePayments())
     return "Billing service can't make payments at the moment, please try again later";
   return ProductOf(productID) ? "" : "Product " + productID + "was not found in the store";
 }
@@ -145,8 +141,8 @@ void IAPWrapper::Handle(const Transaction& transaction) {
 void IAPWrapper::Deliver(const Transaction& transaction) {
   const std::optional<Goods> goods = GoodsOf(transaction.productId);
   if (!goods) return ReportError("IAPWrapper | {} was paid for, but is unknown", transaction.productId);
-  const bool isNew = GrantOnce(transaction.id, *goods);
-  if (Api::Commit()) Shared<Billing>().FinishTransaction(transaction);
+  const bool isNew = GrantOnce(player_, transaction.id, *goods);
+  if (Api::Commit()) billing_.FinishTransaction(transaction);
   if (!isNew) return;
 
   if (const Product* product = ProductOf(transaction.productId)) {
@@ -159,10 +155,9 @@ void IAPWrapper::Deliver(const Transaction& transaction) {
 
 // The store would not sell it a second time to a player who has lost the save.
 void IAPWrapper::Restore(const std::string& productID) {
-  PlayerRecord& player = PlayerRecord::Instance();
-  const Goods lacking = LastingPartOf(GoodsOf(productID).value_or(Goods()), player.Get());
+  const Goods lacking = LastingPartOf(GoodsOf(productID).value_or(Goods()), player_.Get());
   if (lacking == Goods()) return;
-  player.Change([&](UserDataVO& record) { GrantGoods(lacking, record); });
+  player_.Change([&](UserDataVO& record) { GrantGoods(lacking, record); });
   Api::Commit();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Shared.h"
+#include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/economy/purchases/Catalogue.h"
 #include "hidden-object/presentation/kit/Action.h"
 
@@ -49,6 +50,8 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
   void Fail(const std::string& productID, const std::string& message);
   Request TakeRequest(const std::string& productID, bool served);
 
+  Services::Billing& billing_ = Engine::Shared<Services::Billing>();
+  PlayerRecord& player_ = PlayerRecord::Instance();
   bool isInitialised_ = false, playerHasEntered_ = false;
   std::string currencyCode_;
   std::vector<Services::Product> products_;

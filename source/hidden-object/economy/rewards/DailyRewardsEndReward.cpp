@@ -3,7 +3,6 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "game-bridge/TimeChallenge.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
 
 namespace HiddenObject {
@@ -42,18 +41,17 @@ void DailyRewardsEndReward::Prepare() {
     if (i < won.rewards.size()) slots.emplace_back(items[i]->Self());
   }
   slots_ = SequenceAnimator(std::move(slots), 0.5);
-  After(3, [line = won.isChallenge ? AudioManager::VORU::YOU_COMPLETED_THE_CHALLENGE
-                                   : AudioManager::VORU::YOU_COMPLETED_THE_QUEST] {
-    AudioManager::Instance()->VoruSays(line);
-  });
+  After(3, [this, line = won.isChallenge
+                             ? AudioManager::VORU::YOU_COMPLETED_THE_CHALLENGE
+                             : AudioManager::VORU::YOU_COMPLETED_THE_QUEST] { audio->VoruSays(line); });
 }
 
 Routine DailyRewardsEndReward::Stay() {
-  AudioManager::Instance()->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
+  audio->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
   co_await Until([this] { return claimed_; });
   claimButton->SetInteractable(false);
   FadeTo(*claimButton, 0, 1.2);
-  AudioManager::Instance()->playClick(AudioManager::CLICKS::CLAIM_REWARD);
+  audio->playClick(AudioManager::CLICKS::CLAIM_REWARD);
   MusicPlayer::Instance()->PlayLevelCompleteMusic();
   co_await Shrink(*initialTexts);
   if (won.rewards.empty()) co_return;
@@ -103,7 +101,7 @@ Routine DailyRewardsEndReward::Leave() {
 }
 
 void DailyRewardsEndReward::OnDestroy() {
-  if (auto* am = AudioManager::Instance()) am->stopRewardLoop();
+  if (audio) audio->stopRewardLoop();
 }
 
 }  // namespace HiddenObject

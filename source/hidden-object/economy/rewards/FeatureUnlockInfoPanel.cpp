@@ -1,7 +1,5 @@
 #include "hidden-object/economy/rewards/FeatureUnlockInfoPanel.h"
 
-#include "hidden-object/presentation/sound/AudioManager.h"
-
 namespace HiddenObject {
 
 void FeatureUnlockInfoPanel::Open(const Request& request) {

@@ -4,7 +4,6 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -36,7 +35,7 @@ void StoryRewardOverlay::Begin(const std::vector<EndOfDayReward>& prizes) {
   metagame::Api::Commit();
   for (const auto& part : popsIns) part->SetActive(false);
   backdrop->Show();
-  AudioManager::Instance()->playClick(AudioManager::CLICKS::ACHIEVEMENT);
+  audio->playClick(AudioManager::CLICKS::ACHIEVEMENT);
   CallHost();
 }
 
@@ -53,8 +52,7 @@ void EndOfDayRewardOverlay::Prepare() {
 }
 
 Routine EndOfDayRewardOverlay::Stay() {
-  SequenceAnimator(popsIns, 0,
-                   [line = prize_.hostLine.value()] { AudioManager::Instance()->PlayVoruEOD(line); });
+  SequenceAnimator(popsIns, 0, [this] { audio->PlayVoruEOD(prize_.hostLine.value()); });
   co_await Seconds{4.5};
   confetti->StopConfettiSFX();
   co_await Seconds{0.5};
@@ -73,11 +71,11 @@ void EndOfChapterRewardOverlay::Prepare() {
 }
 
 Routine EndOfChapterRewardOverlay::Stay() {
-  AudioManager::Instance()->VoruSays(VORU::CONGRATULATIONS);
+  audio->VoruSays(VORU::CONGRATULATIONS);
   confetti->StartConfettiSFX();
   popping_ = SequenceAnimator(popsIns);
   co_await Until([this] { return !popping_.animating(); });
-  AudioManager::Instance()->VoruSays(LineOfChapter(chapterIdx_));
+  audio->VoruSays(LineOfChapter(chapterIdx_));
   FadeTo(*starShine, 1, 0.4);
   for (const EndOfDayReward& prize : prizes_) {
     if (&prize != &prizes_.front()) {

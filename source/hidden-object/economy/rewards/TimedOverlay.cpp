@@ -2,7 +2,6 @@
 
 #include "engine/canvas/CanvasMotions.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -30,7 +29,7 @@ void TimedOverlay::OnStart() {
 
 Routine TimedOverlay::Run() {
   co_await FadeTo(Self(), 1, kFadeInSeconds);
-  if (auto* am = AudioManager::Instance()) am->playReward(sound_);
+  if (audio) audio->playReward(sound_);
   co_await Stay();
   co_await Leave();
   const Action report = onClosed;

@@ -3,7 +3,7 @@
 #include "engine/canvas/Widget.h"
 #include "hidden-object/presentation/kit/Action.h"
 #include "hidden-object/presentation/popups/PopUp.h"
-#include "hidden-object/presentation/sound/SoundCatalogue.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -17,7 +17,7 @@ class TimedOverlay : public Engine::Widget, public PopUp {
   void Open(const Request& request) override;
 
  protected:
-  using Sound = SoundCatalogue::REWARD;
+  using Sound = AudioManager::REWARD;
 
   explicit TimedOverlay(Sound sound, double seconds = 0) : sound_(sound), seconds_(seconds) {}
 
@@ -29,6 +29,8 @@ class TimedOverlay : public Engine::Widget, public PopUp {
   virtual Engine::Routine Leave();
 
   void OnCreate() override;
+
+  Engine::Ref<AudioManager> audio = AudioManager::Instance();
 
  private:
   void OnStart() final;

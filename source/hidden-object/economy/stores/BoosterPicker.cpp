@@ -2,7 +2,6 @@
 
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/player/Api.h"
-#include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/stores/BoosterOffers.h"
@@ -24,9 +23,8 @@ struct PickerLesson {
   Event<RectNode&> due;
 };
 
-bool IsTaughtNow() {
-  return Shared<TutorialSO>().tutorialOn &&
-         Api::GetLevel() == ConfApi::Instance().Get(Conf::enableBoosterPickerAfterLevel);
+bool IsTaughtNow(const ConfApi& conf) {
+  return Shared<TutorialSO>().tutorialOn && Api::GetLevel() == conf.Get(Conf::enableBoosterPickerAfterLevel);
 }
 
 }  // namespace
@@ -37,8 +35,8 @@ void PickBoosterItem::initialise(PowerUpType booster, int slot) {
   const BoosterWare& ware = WareOf(type);
   nameTxt->SetText(Localisation::translate(ware.desc.title));
   ico->SetSprite(LoadSprite(PictureOf(type)));
-  if (!ware.lock || PlayerRecord::Instance().Get().*ware.lock->unlocked) return showUnLocked(false);
-  cost2unlock = ConfApi::Instance().Get(ware.lock->price);
+  if (!ware.lock || player.Get().*ware.lock->unlocked) return showUnLocked(false);
+  cost2unlock = conf.Get(ware.lock->price);
   ShowLock(true);
   gainTxt->SetText(Localisation::translate("Unlock"));
   ShowPrice(cost2unlock);
@@ -75,7 +73,7 @@ void BoosterPicker::OnStart() {
     item->infoBtn->onClick.Subscribe(*this, [this, item] { showInfo(item->type); });
     ++place;
   }
-  if (IsTaughtNow()) LessonDue().Raise(*panel);
+  if (IsTaughtNow(conf)) LessonDue().Raise(*panel);
 }
 
 void BoosterPicker::showInfo(PowerUpType type) {
@@ -92,8 +90,7 @@ void BoosterPicker::unlockBooster(PickBoosterItem& item) {
     FA::BoosterPickerEvent(item.type, "unlocked_not_enough_coins");
     return CoinStoreManager::ShowCoinStore("booster_picker");
   }
-  PlayerRecord::Instance().Change(
-      [&](UserDataVO& record) { record.*WareOf(item.type).lock->unlocked = true; });
+  player.Change([&](UserDataVO& record) { record.*WareOf(item.type).lock->unlocked = true; });
   Api::Commit();
   FA::BoosterPickerEvent(item.type, "unlocked");
   FlyCoinsTo(*item.coinIco, item.cost2unlock, [this, &item] {

@@ -1,7 +1,6 @@
 #include "hidden-object/economy/stores/BoosterStore.h"
 
 #include "hidden-object/core/player/Api.h"
-#include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/rewards/BoosterRewardOverlay.h"
 #include "hidden-object/economy/stores/CoinStoreManager.h"
@@ -72,9 +71,7 @@ void BoosterStore::ShowTitles() {
 }
 
 void BoosterStore::OfferLesson() {
-  if (fromSettings || PlayerRecord::Instance().Get().BoosterStoreTutorialSeen ||
-      !LessonDue().HasSubscribers())
-    return;
+  if (fromSettings || player.Get().BoosterStoreTutorialSeen || !LessonDue().HasSubscribers()) return;
   for (BoosterStoreItem* item : items_) item->ToggleForTutorial(false);
   LessonDue().Raise(*items_.front());
 }
@@ -85,8 +82,7 @@ void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
   if (!SpendCoins(item.free ? 0 : item.cost)) return OfferCoins(item.cost);
   Grant(BoosterReward(type, item.amount));
   // In the same step as the gift, or a kill would bring a second one.
-  if (item.free)
-    PlayerRecord::Instance().Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
+  if (item.free) player.Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
   Api::Commit();
 
   ReportSpending(item.cost);

@@ -25,7 +25,7 @@ std::string LocalTimeText() {
 
 void BoosterStoreItem::SetUpBtnType(PowerUpType powerUpType) {
   type = powerUpType;
-  static_cast<BoosterOffer&>(*this) = OffersFor(type, ConfApi::Instance()).at(itemPosition);
+  static_cast<BoosterOffer&>(*this) = OffersFor(type, conf).at(itemPosition);
   free = false;
   ico->SetSprite(LoadSprite(PictureOf(type)));
   for (const auto& copy : copies) {
@@ -73,8 +73,7 @@ void BoosterStoreItem::ShowAvailable(bool available) {
 void BoosterSelectorItem::OnCreate() {
   StoreCard::OnCreate();
   const BoosterWare& ware = WareOf(type);
-  const bool pickerIsOpen =
-      metagame::Api::GetLevel() >= ConfApi::Instance().Get(Conf::enableBoosterPickerAfterLevel);
+  const bool pickerIsOpen = metagame::Api::GetLevel() >= conf.Get(Conf::enableBoosterPickerAfterLevel);
   Self().SetActive(pickerIsOpen || !ware.lock);
   ico->SetSprite(LoadSprite(PictureOf(type)));
   coinIco->SetActive(false);

@@ -2,13 +2,9 @@
 
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/text/Numbers.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/Rewards.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/economy/purchases/IAPWrapper.h"
-#include "hidden-object/presentation/flights/PathItemAnimator.h"
-#include "hidden-object/presentation/popups/CurrencyHud.h"
 
 namespace HiddenObject {
 
@@ -24,10 +20,10 @@ constexpr double kSecondsBeforeClosing = 0.8;
 void CoinStoreItem::OnCreate() {
   StoreCard::OnCreate();
   if (isWatchItem) {
-    offer.gain_coins = ConfApi::Instance().Get(Conf::coinsStore_watchAd_gain_coins);
+    offer.gain_coins = conf.Get(Conf::coinsStore_watchAd_gain_coins);
     ShowWatch();
   } else {
-    offer = IAPWrapper::Instance()->coinOffers.at(itemIDX);
+    offer = appStore->coinOffers.at(itemIDX);
     ShowPrice(offer);
   }
   gainTxt->SetText(GroupedNumber(offer.gain_coins));
@@ -35,7 +31,7 @@ void CoinStoreItem::OnCreate() {
 
 void CoinStoreItemBundle::OnCreate() {
   StoreCard::OnCreate();
-  offer = IAPWrapper::Instance()->bundleOffers.at(bundleIDX);
+  offer = appStore->bundleOffers.at(bundleIDX);
   nameTxt->SetText(Localisation::translate(ToStr(offer.name)));
   ico->SetSprite(LoadSprite(fmt::format("goods/bundle-{}", static_cast<int>(offer.rewardGfx) + 1)));
   ShowContents(offer.Contents());
@@ -66,15 +62,13 @@ void CoinStore::onOfferBundleSelected(CoinStoreItemBundle& item) {
 }
 
 void CoinStore::ShowCoinsComing(const CoinStoreItem& item) {
-  CurrencyHud& hud = *CurrencyHud::Instance();
   const int coins = Api::GetCoins(), before = coins - item.offer.gain_coins;
   const auto count = [=, this] {
-    CurrencyHud::Instance()->CountCoins(before, coins, 0,
-                                        Guarded(*this, [this] { CloseAfter(kSecondsBeforeClosing); }));
+    hud->CountCoins(before, coins, 0, Guarded(*this, [this] { CloseAfter(kSecondsBeforeClosing); }));
   };
-  hud.HoldCoinsAt(before);
-  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::COIN, item.ico->Self(),
-                                              hud.getCoinRT(), Guarded(*this, count));
+  hud->HoldCoinsAt(before);
+  flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, item.ico->Self(), hud->getCoinRT(),
+                         Guarded(*this, count));
 }
 
 }  // namespace HiddenObject

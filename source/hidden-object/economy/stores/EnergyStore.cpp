@@ -1,14 +1,10 @@
 #include "hidden-object/economy/stores/EnergyStore.h"
 
 #include "hidden-object/core/analytics/FA.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/economy/purchases/IAPWrapper.h"
 #include "hidden-object/economy/stores/CoinStoreManager.h"
-#include "hidden-object/presentation/flights/PathItemAnimator.h"
-#include "hidden-object/presentation/popups/CurrencyHud.h"
 
 namespace HiddenObject {
 
@@ -18,7 +14,7 @@ namespace {
 
 constexpr double kSecondsAfterPack = 1.8, kSecondsAfterBundle = 1.2;
 
-EnergyStoreItemVO PackOf(EnergyItem type) {
+EnergyStoreItemVO PackOf(EnergyItem type, const ConfApi& conf) {
   using enum EnergyItem;
   static const std::map<EnergyItem, std::pair<ConfKey<int>, ConfKey<int>>> keys{
       {S, {Conf::store_energy_cost_S, Conf::energyPay_S}},
@@ -26,7 +22,7 @@ EnergyStoreItemVO PackOf(EnergyItem type) {
       {L, {Conf::store_energy_cost_L, Conf::energyPay_L}},
       {XL, {Conf::store_energy_cost_XL, Conf::energyPay_XL}}};
   const auto& [cost, gain] = keys.at(type);
-  return {ConfApi::Instance().Get(cost), ConfApi::Instance().Get(gain)};
+  return {conf.Get(cost), conf.Get(gain)};
 }
 
 }  // namespace
@@ -35,12 +31,11 @@ void EnergyStoreElement::OnCreate() {
   using enum UnlimitedEnergyDuration;
   StoreCard::OnCreate();
   if (type == EnergyItem::U_M || type == EnergyItem::U_XL) {
-    bundleOffer_vo =
-        IAPWrapper::Instance()->energyBundleOffers_dic.at(type == EnergyItem::U_M ? SHORT : LONG);
+    bundleOffer_vo = appStore->energyBundleOffers_dic.at(type == EnergyItem::U_M ? SHORT : LONG);
     gainTxt->SetText(HoursText(bundleOffer_vo->hoursGain()));
     return ShowPrice(*bundleOffer_vo);
   }
-  itemVo = PackOf(type);
+  itemVo = PackOf(type, conf);
   ico->SetSprite(LoadSprite(fmt::format("goods/energy-{}", static_cast<int>(type))));
   gainTxt->SetText(std::to_string(itemVo.gain_energy));
   isWatchItem ? ShowWatch() : ShowPrice(itemVo.cost_coins);
@@ -54,16 +49,14 @@ void FakeEnergyStoreButton::OnCreate() {
 
 void EnergyStore::OnStart() {
   StoreWindow::OnStart();
-  ReportInformation(
-      "EnergyStore | AWAKE | bundleOfferXL cost_cash: {}",
-      IAPWrapper::Instance()->energyBundleOffers_dic.at(UnlimitedEnergyDuration::LONG).cost_cash);
+  ReportInformation("EnergyStore | AWAKE | bundleOfferXL cost_cash: {}",
+                    appStore->energyBundleOffers_dic.at(UnlimitedEnergyDuration::LONG).cost_cash);
   ListenTo<EnergyStoreElement>([this](EnergyStoreElement& item) {
     item.bundleOffer_vo ? onUnlimitedBundleSelected(item) : onButtonSelected(item);
   });
 }
 
 void EnergyStore::OnDestroy() {
-  PathItemAnimator* flights = PathItemAnimator::Instance();
   if (!flights || !boltWasSent_) return;
   ReportInformation("Energy store XXXX - --- Calling destroy on path anim from Destroy ");
   flights->StopBoltAnim();
@@ -94,7 +87,7 @@ void EnergyStore::onUnlimitedBundleSelected(EnergyStoreElement& bundle) {
 void EnergyStore::ShowEnergyComing(const EnergyStoreElement& pack) {
   Shared<GameSO>().energyStoreUsed = true;
   boltWasSent_ = true;
-  PathItemAnimator::Instance()->AnimateBolt(pack.ico->Self(), CurrencyHud::Instance()->getBoltRT());
+  flights->AnimateBolt(pack.ico->Self(), hud->getBoltRT());
   CloseAfter(kSecondsAfterPack);
 }
 

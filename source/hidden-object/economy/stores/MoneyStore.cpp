@@ -1,9 +1,6 @@
 #include "hidden-object/economy/stores/MoneyStore.h"
 
 #include "hidden-object/core/helpers/InternetCheck.h"
-#include "hidden-object/economy/purchases/IAPWrapper.h"
-#include "hidden-object/presentation/popups/CurrencyHud.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -16,15 +13,15 @@ void MoneyStore::OnStart() {
   closeBtn->onClick.Subscribe(*this, [this] {
     if (CanBeLeft()) AnimateOut();
   });
-  CurrencyHud::Instance()->toggleEnergyBtn(false);
-  if (!IAPWrapper::Instance()->isInitialised()) return ShowConnectionProblem();
+  hud->toggleEnergyBtn(false);
+  if (!appStore->isInitialised()) return ShowConnectionProblem();
   InternetCheck(Guarded(*this, [this](bool connected) {
     if (!connected && CurrentState() == State::Open) ShowConnectionProblem();
   }));
 }
 
 void MoneyStore::OnDestroy() {
-  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->toggleEnergyBtn(true);
+  if (hud) hud->toggleEnergyBtn(true);
 }
 
 void MoneyStore::TurnBack() {
@@ -36,7 +33,7 @@ void MoneyStore::TurnBack() {
 void MoneyStore::ShowMoreOffers() {
   if (CurrentState() != State::Open) return;
   ShowPage(true);
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
+  audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   if (std::exchange(moreOffersWereShown_, true) && !scrollsInEveryTime) return;
   moreOffersPage->SetProgress({1, 0});
   moreOffersPage->ScrollTo({0, 0}, 1).Eased(Ease::ExpoEaseInOut);

@@ -2,8 +2,6 @@
 
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/economy/purchases/IAPWrapper.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -30,13 +28,12 @@ void NoAdsSpecialOffer::ShowOnly(RectNode& shown) {
 }
 
 void NoAdsSpecialOffer::ShowPrices() {
-  const IAPWrapper& store = *IAPWrapper::Instance();
-  const std::string price = store.SpecialOfferOf(kOffer).cost_cash;
+  const std::string price = appStore->SpecialOfferOf(kOffer).cost_cash;
   postAdsAmount_txt->Self().Parent()->SetActive(!price.empty());
   if (price.empty()) return postAds_removeAdBtn_txt->SetText(Localisation::translate("Buy"));
   postAds_middleText->SetText(
       fmt::format(fmt::runtime(Localisation::translate("Go Ad-Free now for {} vs {} later")), price,
-                  store.getSpecialOfferPrice(kUsualOffer)));
+                  appStore->getSpecialOfferPrice(kUsualOffer)));
   postAdsAmount_txt->SetText(price);
   postAds_removeAdBtn_txt->SetText(
       fmt::format(fmt::runtime(Localisation::translate("Remove Ads for {}")), price));
@@ -44,16 +41,15 @@ void NoAdsSpecialOffer::ShowPrices() {
 
 void NoAdsSpecialOffer::Buy() {
   if (std::exchange(buying_, true)) return;
-  IAPWrapper& store = *IAPWrapper::Instance();
   const auto onFailed = Guarded(*this, [this](const std::string& message) { OnFailed(message); });
-  store.purchase(store.SpecialOfferOf(kOffer).storeID, Guarded(*this, [this] { OnPurchased(); }), onFailed,
-                 onFailed);
+  appStore->purchase(appStore->SpecialOfferOf(kOffer).storeID, Guarded(*this, [this] { OnPurchased(); }),
+                     onFailed, onFailed);
 }
 
 void NoAdsSpecialOffer::OnPurchased() {
   purchased_ = true;
   ShowOnly(*purchasedPanel);
-  AudioManager::Instance()->playReward(AudioManager::REWARD::UNLOCK_FEATURE);
+  audio->playReward(AudioManager::REWARD::UNLOCK_FEATURE);
   FA::NoAdsSpecialOfferPurchased(showPreAds_, "purchased");
   After(kSecondsOfThanks, [this] { Dismiss(); });
 }

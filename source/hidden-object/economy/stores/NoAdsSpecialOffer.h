@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/canvas/Text.h"
+#include "hidden-object/economy/stores/StorePart.h"
 #include "hidden-object/presentation/panels/ModalPanel.h"
 #include "hidden-object/presentation/popups/PopUp.h"
 
 namespace HiddenObject {
 
 // Offers an end to the advertisements at a lower price, once, after a level.
-class NoAdsSpecialOffer : public ModalPanel, public PopUp {
+class NoAdsSpecialOffer : public ModalPanel, public PopUp, protected StorePart {
  public:
   Engine::Ref<Engine::RectNode> preAdsPanel, postAdsPanel1, postAdsPanel2, purchasedPanel, errorPanel;
   // The price and the buttons, which belong to the panel before the advertisements and to the second after.

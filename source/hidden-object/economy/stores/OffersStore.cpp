@@ -1,7 +1,6 @@
 #include "hidden-object/economy/stores/OffersStore.h"
 
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/economy/purchases/IAPWrapper.h"
 #include "hidden-object/economy/stores/OffersStoreOverlay.h"
 
 namespace HiddenObject {
@@ -28,7 +27,7 @@ std::string DetailOf(const SpecialOffer& card) {
 
 void SpecialOffer::OnCreate() {
   StoreCard::OnCreate();
-  offer_vo = IAPWrapper::Instance()->SpecialOfferOf(packID);
+  offer_vo = appStore->SpecialOfferOf(packID);
   nameTxt->SetText(Localisation::translate(offer_vo.name));
   gainTxt->SetText(offer_vo.noAds ? Localisation::translate("Forever") : LevelsText(offer_vo.removeTimerFor));
   ShowPrice(offer_vo);
@@ -36,7 +35,7 @@ void SpecialOffer::OnCreate() {
 
 void SpecialOfferBundle::OnCreate() {
   StoreCard::OnCreate();
-  const SpecialOfferBundleVO& bundle = IAPWrapper::Instance()->SpecialBundleOf(packID);
+  const SpecialOfferBundleVO& bundle = appStore->SpecialBundleOf(packID);
   offer_vo = bundle;
   nameTxt->SetText(Localisation::translate(bundle.name));
   ShowContents(bundle.Contents());

@@ -4,12 +4,13 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "hidden-object/economy/purchases/Offers.h"
+#include "hidden-object/economy/stores/StorePart.h"
 
 namespace HiddenObject {
 
 // One offer in a store: a picture, what it brings, and a button with its price. Its template uses
 // "hidden-object/stores/card", whose parts it finds by their names.
-class StoreCard : public Engine::Widget {
+class StoreCard : public Engine::Widget, protected StorePart {
  public:
   Engine::Ref<Engine::Button> btn;
   Engine::Ref<Engine::Image> ico;

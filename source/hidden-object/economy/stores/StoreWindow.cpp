@@ -4,11 +4,7 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"
-#include "hidden-object/economy/purchases/IAPWrapper.h"
-#include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/popups/AlertPanel.h"
-#include "hidden-object/presentation/popups/CurrencyHud.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -21,7 +17,7 @@ void StoreWindow::OnCreate() {
 }
 
 void StoreWindow::OnStart() {
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
+  audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   for (const auto& button : backBtns) button->onClick.Subscribe(*this, &StoreWindow::GoBack);
   // Not before: the second half of a double tap on the opener would close it again.
   onAnimationInFinished.Subscribe(*this, [this] { backdrop->onClick = [this] { GoBack(); }; });
@@ -40,8 +36,8 @@ void StoreWindow::AnimateOut() {
   if (state_ == State::Closing) return;
   SetState(State::Closing);
   Self().SetInteractable(false);
-  AudioManager::Instance()->playClick();
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+  audio->playClick();
+  audio->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
   PutAway();
   OnClosing();
   backdrop->fadeOut(backdropOutDelay, backdropOutSeconds, [this] {
@@ -97,10 +93,9 @@ void StoreWindow::Buy(const Offer& offer, Action onPurchased) {
       call(arguments...);
     });
   };
-  IAPWrapper::Instance()->purchase(
-      offer.storeID, whilePaying(onPurchased),
-      whilePaying([this](const std::string& message) { OnPurchaseProblem(true, message); }),
-      whilePaying([this](const std::string& message) { OnPurchaseProblem(false, message); }));
+  appStore->purchase(offer.storeID, whilePaying(onPurchased),
+                     whilePaying([this](const std::string& message) { OnPurchaseProblem(true, message); }),
+                     whilePaying([this](const std::string& message) { OnPurchaseProblem(false, message); }));
 }
 
 void StoreWindow::OnPurchaseProblem(bool, const std::string& message) {
@@ -108,10 +103,9 @@ void StoreWindow::OnPurchaseProblem(bool, const std::string& message) {
 }
 
 void StoreWindow::FlyCoinsTo(RectNode& target, int cost, Action onLanded) {
-  CurrencyHud& hud = *CurrencyHud::Instance();
-  hud.CountCoins(Api::GetCoins() + cost, Api::GetCoins(), 0);
-  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::COIN, hud.getCoinRT(), target,
-                                              Guarded(*this, std::move(onLanded)));
+  hud->CountCoins(Api::GetCoins() + cost, Api::GetCoins(), 0);
+  flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, hud->getCoinRT(), target,
+                         Guarded(*this, std::move(onLanded)));
 }
 
 void StoreWindow::ShowError(const std::string& title, const std::string& message, Action onDismissed) {

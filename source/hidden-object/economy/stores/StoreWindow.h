@@ -3,6 +3,7 @@
 #include "engine/canvas/Button.h"
 #include "hidden-object/core/player/Rewards.h"
 #include "hidden-object/economy/purchases/Offers.h"
+#include "hidden-object/economy/stores/StorePart.h"
 #include "hidden-object/presentation/kit/SequenceAnimator.h"
 #include "hidden-object/presentation/panels/DisabledClone.h"
 
@@ -11,7 +12,7 @@ namespace HiddenObject {
 // What all stores share: it pops in, holds the level still, takes one choice at a time, pays for it with
 // coins, an advertisement or money, and closes once. StoreLayer opens it; "hidden-object/stores/picker" is
 // the template to follow.
-class StoreWindow : public Engine::Widget {
+class StoreWindow : public Engine::Widget, protected StorePart {
  public:
   Engine::Ref<DisabledClone> backdrop;
   std::vector<Engine::Ref<Engine::Button>> backBtns;

@@ -7,7 +7,6 @@
 #include "hidden-object/economy/ads/RewardedOffer.h"
 #include "hidden-object/economy/wheel/WheelRewardOverlay.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -16,10 +15,6 @@ using namespace Engine;
 namespace {
 
 constexpr double kFadeSeconds = 0.45;
-
-AudioManager& Sounds() {
-  return *Ref(AudioManager::Instance());
-}
 
 WheelRewardVO DrawAndCredit(const WheelSegments& segments) {
   Random& random = Shared<Random>();
@@ -42,12 +37,12 @@ void RewardWheel::OnCreate() {
 
 void RewardWheel::OnStart() {
   segments_ = SegmentsOf(ConfApi::Instance().selectedWheel);
-  Sounds().LoadAudioSourcesClips();
+  audio_->LoadAudioSourcesClips();
   disc->ShowPrizes(segments_);
   DailyWheel::SilenceMuseum();
   closeButton->onClicked = [this] { AnimateOut(); };
 
-  Sounds().playSFX(AudioManager::SFX::WHEEL_APPEAR);
+  audio_->playSFX(AudioManager::SFX::WHEEL_APPEAR);
   ScaleTo(*wheelHolder, 1.f, 0.5).From(0.15f).Eased(Ease::BackEaseInOut);
   FadeTo(*shine, 1, 0.65).Delay(0.35);
   FadeTo(*title, 1, kFadeSeconds).Delay(0.4);
@@ -56,7 +51,7 @@ void RewardWheel::OnStart() {
 }
 
 void RewardWheel::OfferSpin() {
-  Sounds().playSFXLoop(AudioManager::SFX_LOOPS::WHEEL_MUSIC_LOOP);
+  audio_->playSFXLoop(AudioManager::SFX_LOOPS::WHEEL_MUSIC_LOOP);
   lights->GentleFade();
   spin_btn->SetActive(spinIDX_ == 0);
   spinAgain_btn->SetActive(spinIDX_ > 0);
@@ -65,7 +60,7 @@ void RewardWheel::OfferSpin() {
 
 void RewardWheel::AskForSpin() {
   if (!std::exchange(waitsForPlayer_, false)) return;
-  Sounds().stopSFXLoop();
+  audio_->stopSFXLoop();
   const auto spin = Guarded(*this, [this](const WheelRewardVO& won) { StartRoutine(Spin(won)); });
   const auto granted = [spin, segments = segments_] { spin(DrawAndCredit(segments)); };
   if (AssetsManager::Instance().onPC) return granted();
@@ -77,13 +72,13 @@ void RewardWheel::AskForSpin() {
 
 Routine RewardWheel::Spin(WheelRewardVO won) {
   ReportInformation("SPIN {}", spinIDX_++);
-  Sounds().playSFX(AudioManager::SFX::POSITIVE_REVEAL);
-  Sounds().PausePwrUpLoop();
-  Sounds().playSFX2(AudioManager::SFX2::WHEEL);
+  audio_->playSFX(AudioManager::SFX::POSITIVE_REVEAL);
+  audio_->PausePwrUpLoop();
+  audio_->playSFX2(AudioManager::SFX2::WHEEL);
   lights->Play();
   co_await disc->SpinTo(won);
   lights->Stop();
-  Sounds().resumePwrUpLoop();
+  audio_->resumePwrUpLoop();
   auto& overlay = prizeOverlay->Copy<WheelRewardOverlay>(Self());
   overlay.reward = std::move(won);
   overlay.onClosed = [this] { AfterPrize(); };
@@ -100,8 +95,8 @@ void RewardWheel::AnimateOut() {
 
 void RewardWheel::Leave() {
   ReportInformation("AnimateOut");
-  Sounds().playClick();
-  Sounds().playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+  audio_->playClick();
+  audio_->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
   closeButton->AnimateOut();
   FadeTo(*shine, 0, kFadeSeconds);
   FadeTo(*buttons, 0, kFadeSeconds);
@@ -111,7 +106,7 @@ void RewardWheel::Leave() {
 }
 
 void RewardWheel::OnDestroy() {
-  if (auto* am = AudioManager::Instance()) am->stopSFXLoop();
+  if (audio_) audio_->stopSFXLoop();
   CallIfSet(onClosedWithoutPlaying, spinIDX_ == 0);
   DailyWheel::RestoreMuseumMusic();
 }

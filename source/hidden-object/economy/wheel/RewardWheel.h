@@ -6,6 +6,7 @@
 #include "hidden-object/presentation/panels/CloseButton.h"
 #include "hidden-object/presentation/panels/DisabledClone.h"
 #include "hidden-object/presentation/popups/PopUp.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -42,6 +43,7 @@ class RewardWheel : public Engine::Widget, public PopUp {
   void AfterPrize();
   void Leave();
 
+  Engine::Ref<AudioManager> audio_ = AudioManager::Instance();
   WheelSegments segments_;
   int spinIDX_ = 0;
   bool waitsForPlayer_ = false;

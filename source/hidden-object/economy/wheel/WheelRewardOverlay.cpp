@@ -1,7 +1,6 @@
 #include "hidden-object/economy/wheel/WheelRewardOverlay.h"
 
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 namespace {
@@ -20,7 +19,7 @@ void WheelRewardOverlay::Prepare() {
   confetti->StartConfettiSFX();
   item->init(reward.reward);
   label->SetText(Localisation::translate(reward.name));
-  AudioManager::Instance()->PlayVoruWon(LineFor(reward.reward.type));
+  audio->PlayVoruWon(LineFor(reward.reward.type));
   CallHost();
 }
 

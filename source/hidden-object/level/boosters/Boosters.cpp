@@ -1,14 +1,12 @@
 #include "hidden-object/level/boosters/Boosters.h"
 
 #include "engine/scene/Template.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/hunt/HuntItems.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
 #include "hidden-object/level/scene/PlayModeDirector.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -27,7 +25,7 @@ bool Boosters::HasUseFor(PowerUpType type) const {
 }
 
 bool Boosters::showPowerUp(PowerUpType type) {
-  if (Shared<GameSO>().powerupActive) return false;
+  if (game.powerupActive) return false;
   switch (type) {
     case PowerUpType::HINT:
       director->tray->showItemHint(director->ItemsToFind());
@@ -37,7 +35,7 @@ bool Boosters::showPowerUp(PowerUpType type) {
       break;
     case PowerUpType::TIME:
       clock->GiveBack(kTimeBoosterSeconds);
-      AudioManager::Instance()->playPowerSFX(AudioManager::PW_SFX::TIME);
+      audio->playPowerSFX(AudioManager::PW_SFX::TIME);
       break;
     case PowerUpType::SCANNER:
       StartOnScene(type, "scanner");
@@ -61,7 +59,7 @@ bool Boosters::showPowerUp(PowerUpType type) {
 void Boosters::StopPowerUp() {
   if (IsWaiting()) {
     delayedPowerUpCall_.Kill();
-    Shared<GameSO>().powerupActive.Release(*this);
+    game.powerupActive.Release(*this);
   }
   if (powerUp_) powerUp_->stop();
   GuessItemsPanel& tray = *director->tray;
@@ -72,10 +70,10 @@ void Boosters::StopPowerUp() {
 }
 
 void Boosters::StartOnScene(PowerUpType type, const std::string& effect) {
-  Shared<GameSO>().powerupActive.Take(*this);
+  game.powerupActive.Take(*this);
   if (!scene->zoom->IsZoomed()) return CreateEffect(type, effect);
   delayedPowerUpCall_ = AfterRealTime(kZoomOutSeconds, [this, type, effect] {
-    if (type != PowerUpType::FLASHLIGHT) Shared<TutorialSO>().zoomState = ZoomState::DISABLED;
+    if (type != PowerUpType::FLASHLIGHT) lessonState.zoomState = ZoomState::DISABLED;
     CreateEffect(type, effect);
   });
 }
@@ -84,14 +82,13 @@ void Boosters::CreateEffect(PowerUpType type, const std::string& effect) {
   powerUp_ = Template::Load("hidden-object/level/boosters/" + effect)->Copy(*scene->effects).Get<IPowerUp>();
   powerUp_->onPowerUpFinished.Subscribe(*this, &Boosters::onPowerUpFinished);
   powerUp_->Start(
-      *scene, [this] { return director->ItemsToFind(); },
-      BoosterDuration(type, ConfApi::Instance(), Shared<TutorialSO>().tutLevel));
+      *scene, [this] { return director->ItemsToFind(); }, BoosterDuration(type, conf, lessonState.tutLevel));
 }
 
 void Boosters::onPowerUpFinished() {
   const bool night = director->origPlayMode() == PlayMode::NIGHT;
-  Shared<TutorialSO>().zoomState = night ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
-  Shared<GameSO>().powerupActive.Release(*this);
+  lessonState.zoomState = night ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
+  game.powerupActive.Release(*this);
 }
 
 }  // namespace HiddenObject

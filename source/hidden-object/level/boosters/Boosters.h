@@ -2,6 +2,7 @@
 
 #include "engine/motion/Motion.h"
 #include "hidden-object/core/state/PowerUpType.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/boosters/IPowerUp.h"
 
 namespace HiddenObject {
@@ -11,7 +12,7 @@ class TimeDisplay;
 
 // Starts and stops the boosters of a level, one at a time. Those that change the scene wait until it is
 // zoomed out, and hold GameSO::powerupActive through this from the request to their end.
-class Boosters : public Engine::Widget {
+class Boosters : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
   Engine::Ref<PlayModeDirector> director;

@@ -1,11 +1,7 @@
 #include "hidden-object/level/boosters/FlashLightPowerUp.h"
 
 #include "engine/scene/Template.h"
-#include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/boosters/MoveFlashlight.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/sound/MusicPlayer.h"
 
 namespace HiddenObject {
 
@@ -20,30 +16,22 @@ Motion FlashLightPowerUp::Begin(double seconds) {
   beam_ = light.Self();
   mask_->MoveToFront();
   beam_->MoveToFront();
-  if (ConfApi::Instance().Get(Conf::enableClickingDuringFlashlight) != 1) {
+  if (conf.Get(Conf::enableClickingDuringFlashlight) != 1) {
     Template::Load("hidden-object/level/boosters/tap-catcher")->Copy(*mask_);
   }
-  auto& lesson = Shared<TutorialSO>();
-  lesson.zoomState = ZoomState::PAN_DISABLED;
-  if (lesson.tutLevel == TutLevel::FLASHLIGHT) {
+  lessonState.zoomState = ZoomState::PAN_DISABLED;
+  if (lessonState.tutLevel == TutLevel::FLASHLIGHT) {
     Template::Load("hidden-object/lessons/pan-gizmo")->Copy(*Scene().overlay);
   }
-  AudioManager::Instance()->playClick(AudioManager::CLICKS::FLASH_LIGHT_ON);
-  AudioManager::Instance()->playSFXLoop(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
-  MusicPlayer::Instance()->turnDown(false);
+  audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_ON);
+  PlayAlong(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
   return AddMotion(*this, seconds, nullptr).InRealTime();
-}
-
-void FlashLightPowerUp::HoldSound(bool held) {
-  held ? AudioManager::Instance()->PausePwrUpLoop() : AudioManager::Instance()->resumePwrUpLoop();
 }
 
 void FlashLightPowerUp::End() {
   mask_->Destroy();
   beam_->Destroy();
-  AudioManager::Instance()->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
-  AudioManager::Instance()->stopSFXLoop();
-  MusicPlayer::Instance()->turnUp(false);
+  audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
 }
 
 }  // namespace HiddenObject

@@ -12,7 +12,6 @@ class FlashLightPowerUp : public RevealingPowerUp {
 
  private:
   Engine::Motion Begin(double seconds) override;
-  void HoldSound(bool held) override;
   void End() override;
 
   Engine::Ref<Engine::RectNode> mask_, beam_;

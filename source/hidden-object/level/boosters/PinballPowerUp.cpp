@@ -1,7 +1,6 @@
 #include "hidden-object/level/boosters/PinballPowerUp.h"
 
 #include "engine/canvas/CanvasMotions.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -9,17 +8,9 @@ using namespace Engine;
 
 // What is shaken is this empty node, and the scene follows it.
 Motion PinballPowerUp::Begin(double seconds) {
-  AudioManager::Instance()->playPowerSFX(AudioManager::PW_SFX::PINBALL);
+  PlayAlong(AudioManager::PW_SFX::PINBALL);
   return ShakePosition(Self(), seconds,
                        {.strength = strength, .vibrations = 6, .randomness = 40, .fades = false});
-}
-
-void PinballPowerUp::HoldSound(bool held) {
-  held ? AudioManager::Instance()->pausePowerSFX() : AudioManager::Instance()->resumePowerSFX();
-}
-
-void PinballPowerUp::End() {
-  AudioManager::Instance()->stopPowerSFX();
 }
 
 void PinballPowerUp::OnFrame() {

@@ -12,8 +12,6 @@ class PinballPowerUp : public IPowerUp {
 
  private:
   Engine::Motion Begin(double seconds) override;
-  void HoldSound(bool held) override;
-  void End() override;
 
   // The scene is out of place only while it is drawn, so that a flip finds every layer where it belongs.
   void OnFrame() override;

@@ -12,8 +12,6 @@ class ScannerPowerUp : public IPowerUp {
 
  private:
   Engine::Motion Begin(double seconds) override;
-  void HoldSound(bool held) override;
-  void End() override;
 
   void checkIntersectingGameItems();
   void Detect(Findable& item);

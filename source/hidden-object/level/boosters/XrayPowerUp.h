@@ -16,7 +16,6 @@ class XrayPowerUp : public RevealingPowerUp {
 
  private:
   Engine::Motion Begin(double seconds) override;
-  void HoldSound(bool held) override;
   void End() override;
 
   Engine::Ref<Engine::ColorOverlay> colorFx_;

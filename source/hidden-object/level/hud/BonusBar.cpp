@@ -4,9 +4,7 @@
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/TimelineAPI.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Api.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
 
@@ -21,9 +19,8 @@ void BonusBar::OnStart() {
 
 void BonusBar::initialise() {
   using enum BonusMultiplier::Kind;
-  const GameSO& game = Shared<GameSO>();
   tutorialLevels_ = metagame::Api::GetLevel() < RenovationGameApi::Timeline().bonusBarTutorial;
-  bonus_.bonusDuration = ConfApi::Instance().Get(Conf::multiplierBonusDuration);
+  bonus_.bonusDuration = conf.Get(Conf::multiplierBonusDuration);
   bonus_.Begin(game.maxBonusActive() ? Max : tutorialLevels_ ? Inert : Climbing);
   ShowBar();
   lock->SetActive(tutorialLevels_ && !game.maxBonusActive());
@@ -39,7 +36,7 @@ void BonusBar::initialise() {
 }
 
 void BonusBar::OnFrame() {
-  if (!bonus_.IsDraining() || Shared<GameSO>().IsHeldStill()) return;
+  if (!bonus_.IsDraining() || game.IsHeldStill()) return;
   bonus_.Drain(GameClock().delta);
   ShowBar();
 }

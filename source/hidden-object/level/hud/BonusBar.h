@@ -4,13 +4,14 @@
 #include "engine/canvas/ProgressBar.h"
 #include "engine/canvas/Text.h"
 #include "engine/motion/Motion.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/hud/BoosterTooltip.h"
 #include "hidden-object/level/rules/BonusMultiplier.h"
 
 namespace HiddenObject {
 
 // Shows the score multiplier of a level and the bar that drains it.
-class BonusBar : public Engine::Widget {
+class BonusBar : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::ProgressBar> barFill;
   Engine::Ref<Engine::Text> multiplier_txt, bonus_txt, maxBonusTxt;

@@ -3,11 +3,9 @@
 #include "engine/canvas/effects/HueSaturationBrightness.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/Boosters.h"
 #include "hidden-object/core/state/BoosterSlots.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/level/boosters/Boosters.h"
@@ -37,7 +35,7 @@ void PowerUpButton::OnStart() {
 void PowerUpButton::OnFrame() {
   ShowNumActions();
   if (!durationTween_.IsActive()) return;
-  Shared<GameSO>().IsHeldStill() || boosters_->IsWaiting() ? durationTween_.Pause() : durationTween_.Resume();
+  game.IsHeldStill() || boosters_->IsWaiting() ? durationTween_.Pause() : durationTween_.Resume();
 }
 
 void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int idx) {
@@ -46,7 +44,7 @@ void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int idx
   slots_ = &slots;
   idx_ = idx;
   powerupSO = slots[idx];
-  if (AssetsManager::Instance().onPC && Shared<GameSO>().standaloneMode) powerupSO.SetCount(kCountOnPC);
+  if (AssetsManager::Instance().onPC && game.standaloneMode) powerupSO.SetCount(kCountOnPC);
   if (powerupSO.type == PowerUpType::TIME) TimeDisplay::Instance()->TimePowerUpButton = Self();
   assignIco();
   ShowNumActions();
@@ -78,8 +76,8 @@ void PowerUpButton::InitialiseEnabledStatus() {
 void PowerUpButton::ShowUnlocked(bool unlocked) {
   unlocked_ = unlocked;
   // A hold that can't be completed is a tap, however long it lasts.
-  button->holdSeconds = OffersPicker() ? ConfApi::Instance().Get(Conf::boosterLongPressTime)
-                                       : std::numeric_limits<double>::max();
+  button->holdSeconds =
+      OffersPicker() ? conf.Get(Conf::boosterLongPressTime) : std::numeric_limits<double>::max();
   numActionsBG->SetActive(unlocked && !isFree_);
   lock->SetActive(!unlocked);
   HueSaturationBrightness& look = HSBAnimator::EffectOf(*IconGFX);
@@ -101,7 +99,6 @@ void PowerUpButton::ShowNumActions() {
 }
 
 bool PowerUpButton::AcceptsUse() const {
-  const GameSO& game = Shared<GameSO>();
   return unlocked_ && actionEnabled && !durationTween_.IsActive() && game.playingIsEnabled() &&
          !game.powerupActive && !game.showingPanel;
 }
@@ -113,8 +110,8 @@ bool PowerUpButton::OffersPicker() const {
 
 void PowerUpButton::executeBoosterAction() {
   if (!AcceptsUse()) return;
-  const bool longPressIsTaught = Shared<TutorialSO>().tutorialOn &&
-                                 currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
+  const bool longPressIsTaught =
+      lessonState.tutorialOn && currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
   if (longPressIsTaught) return stopCircleAnim();
 
   const PowerUpSO booster = powerupSO;
@@ -129,7 +126,7 @@ void PowerUpButton::executeBoosterAction() {
     booster.SetCount(booster.count() - 1);
   }
   if (booster.type != PowerUpType::TIME) {
-    showDurationAnimation(BoosterDuration(booster.type, ConfApi::Instance(), Shared<TutorialSO>().tutLevel));
+    showDurationAnimation(BoosterDuration(booster.type, conf, lessonState.tutLevel));
   }
   powerUpPressedEvent.Raise(booster.type);
 }
@@ -153,8 +150,7 @@ void PowerUpButton::showPickBooster() {
 }
 
 void PowerUpButton::showTooltip() {
-  if (powerupSO.type == PowerUpType::FLASHLIGHT && Shared<TutorialSO>().tutLevel == TutLevel::FLASHLIGHT)
-    return;
+  if (powerupSO.type == PowerUpType::FLASHLIGHT && lessonState.tutLevel == TutLevel::FLASHLIGHT) return;
   BoosterTooltip::Toggle(tooltip_, powerupSO.type, Self());
 }
 

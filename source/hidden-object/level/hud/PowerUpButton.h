@@ -4,6 +4,7 @@
 #include "engine/canvas/LongPressButton.h"
 #include "engine/canvas/Text.h"
 #include "hidden-object/core/state/PowerUpSO.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/hud/BoosterTooltip.h"
 #include "hidden-object/level/hud/SparkleRing.h"
 #include "hidden-object/presentation/kit/FlashAnimator.h"
@@ -14,7 +15,7 @@ class Boosters;
 class BoosterSlots;
 
 // Stands for one slot of the level's boosters: a tap uses one, a long press asks for another in its place.
-class PowerUpButton : public Engine::Widget {
+class PowerUpButton : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::LongPressButton> button;
   Engine::Ref<Engine::Image> IconGFX;

@@ -3,7 +3,6 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/files/Preferences.h"
 #include "hidden-object/core/state/Consts.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -32,7 +31,7 @@ void ScoreDisplayOLD::setNewScore(int newScore) {
 
 void ScoreDisplayOLD::animateScoreIncrement(float shown) {
   scoreTxt->SetText(std::to_string(static_cast<int>(std::ceil(shown))));
-  if (coinSoundCounter_++ % 5 == 0) AudioManager::Instance()->playReward(AudioManager::REWARD::COIN);
+  if (coinSoundCounter_++ % 5 == 0) audio->playReward(AudioManager::REWARD::COIN);
 }
 
 }  // namespace HiddenObject

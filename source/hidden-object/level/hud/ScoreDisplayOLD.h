@@ -2,11 +2,12 @@
 
 #include "engine/canvas/Text.h"
 #include "engine/canvas/effects/Shine.h"
+#include "hidden-object/level/LevelPart.h"
 
 namespace HiddenObject {
 
 // A running score beside a coin, kept in the preferences. The level no longer shows it.
-class ScoreDisplayOLD : public Engine::Widget {
+class ScoreDisplayOLD : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Text> scoreTxt;
   Engine::Ref<Engine::Shine> coinGFX;

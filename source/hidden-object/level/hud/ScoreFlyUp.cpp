@@ -3,10 +3,8 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/Template.h"
 #include "engine/text/Numbers.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/presentation/kit/TxtNumAnimator.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -24,7 +22,7 @@ ScoreFlyUp::Boost BoostOf(const GameSO& game) {
 
 ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 pos, int scoreFrom, int scoreTo) {
   auto& flyUp = Template::Load("hidden-object/level/hud/score-fly-up")->Copy<ScoreFlyUp>(layer);
-  switch (BoostOf(Shared<GameSO>())) {
+  switch (BoostOf(flyUp.game)) {
     case Boost::MAX_BOOST:
       flyUp.ShowBoost(Localisation::translate("MAX BOOST!"), {1, 0, 0, 1});
       flyUp.Rise(pos, 4);
@@ -71,7 +69,7 @@ void ScoreFlyUp::Count(int scoreFrom, int scoreTo) {
 void ScoreFlyUp::ShowBoost(const std::string& label, const Color& color) {
   bonusTxt->SetText(label);
   ColorTo(*txt, color, 1.3).From({0, 0, 0, 0});
-  AudioManager::Instance()->playSFX2(AudioManager::SFX2::MAX_BONUS_SCORE, 0.4f);
+  audio->playSFX2(AudioManager::SFX2::MAX_BONUS_SCORE, 0.4f);
 }
 
 }  // namespace HiddenObject

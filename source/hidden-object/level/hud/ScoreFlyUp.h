@@ -1,11 +1,12 @@
 #pragma once
 
 #include "engine/canvas/Text.h"
+#include "hidden-object/level/LevelPart.h"
 
 namespace HiddenObject {
 
 // The score that rises from a find and counts up what it has earned.
-class ScoreFlyUp : public Engine::Widget {
+class ScoreFlyUp : public Engine::Widget, protected LevelPart {
  public:
   enum class Boost { NONE, MAX_BONUS, DOUBLE_REWARD, MAX_BOOST };
 

@@ -1,16 +1,12 @@
 #include "hidden-object/level/hud/SettingsCoreGame.h"
 
 #include "hidden-object/core/player/Api.h"
-#include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/hud/PowerupPanel.h"
 #include "hidden-object/level/rules/PlayContext.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/sound/MusicPlayer.h"
 #include "services/device/Device.h"
 
 namespace HiddenObject {
@@ -18,10 +14,10 @@ namespace HiddenObject {
 using namespace Engine;
 
 void SettingsCoreGame::OnCreate() {
-  Shared<GameSO>().showingPopUp.Take(*this);
-  soundBtn->isOn = AudioManager::Instance()->sfxVolume > 0;
+  game.showingPopUp.Take(*this);
+  soundBtn->isOn = audio->sfxVolume > 0;
   soundBtn->onToggle = [this](bool isOn) { toggleSFX(isOn); };
-  musicBtn->isOn = MusicPlayer::Instance()->musicOn;
+  musicBtn->isOn = music->musicOn;
   musicBtn->onToggle = [this](bool isOn) { ToggleMusic(isOn); };
   backdrop->onClick = closeButton->onClicked = [this] { AnimateOut(); };
 }
@@ -29,7 +25,7 @@ void SettingsCoreGame::OnCreate() {
 void SettingsCoreGame::OnStart() {
   homeBtn->SetInteractable(metagame::Api::GetLevel() != 0);
   SetUpStores();
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
+  audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   anim_ = SequenceAnimator(popsIns, 0, [this] { animatingIn_ = false; });
   Shared<Services::Device>().LetScreenSleep(true);
 }
@@ -39,15 +35,15 @@ void SettingsCoreGame::OnDestroy() {
 }
 
 void SettingsCoreGame::SetUpStores() {
-  if (!Shared<TutorialSO>().tutorialOn) return;
+  if (!lessonState.tutorialOn) return;
   storeButtons->SetOpacity(0.4f);
   storeButtons->SetInteractable(false);
 }
 
 void SettingsCoreGame::AnimateOut() {
   if (std::exchange(closing_, true)) return;
-  AudioManager::Instance()->playClick();
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+  audio->playClick();
+  audio->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
   if (animatingIn_) return Self().Destroy();
   Self().SetInteractable(false);
   closeButton->AnimateOut();
@@ -56,11 +52,11 @@ void SettingsCoreGame::AnimateOut() {
 }
 
 void SettingsCoreGame::toggleSFX(bool isOn) {
-  AudioManager::Instance()->ToggleSFX(isOn);
+  audio->ToggleSFX(isOn);
 }
 
 void SettingsCoreGame::ToggleMusic(bool isOn) {
-  MusicPlayer::Instance()->ToggleMusic(isOn);
+  music->ToggleMusic(isOn);
 }
 
 void SettingsCoreGame::confirmQuit() {
@@ -91,7 +87,7 @@ void SettingsCoreGame::confirmQuit() {
 }
 
 void SettingsCoreGame::Quit() {
-  if (Shared<TutorialSO>().tutorialOn) return;
+  if (lessonState.tutorialOn) return;
   HOGGame::Instance()->GoHomeCovered();
   Self().Destroy();
 }

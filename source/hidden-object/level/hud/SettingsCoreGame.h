@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/presentation/kit/SequenceAnimator.h"
 #include "hidden-object/presentation/kit/ToggleButton.h"
 #include "hidden-object/presentation/panels/CloseButton.h"
@@ -9,7 +10,7 @@
 namespace HiddenObject {
 
 // The settings during a level, which stands still meanwhile: sound, music, the stores and the way home.
-class SettingsCoreGame : public Engine::Widget {
+class SettingsCoreGame : public Engine::Widget, protected LevelPart {
  public:
   SequenceAnimator::Items popsIns;
   Engine::Ref<DisabledClone> backdrop;

@@ -1,7 +1,6 @@
 #include "hidden-object/level/hud/SpamClickingOverlay.h"
 
 #include "engine/canvas/CanvasMotions.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -23,7 +22,7 @@ int& SpamClickingOverlay::COUNTER() {
 
 void SpamClickingOverlay::OnStart() {
   ModalPanel::OnStart();
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::ALERT, 0.4f);
+  audio->playPanelSFX(AudioManager::PANELS::ALERT, 0.4f);
   const Vec2 place = avatar->Position();
   MoveTo(*avatar, place, 0.6).From(place - Vec2(avatar->Size().x, 0)).Delay(0.8).Eased(Ease::BackEaseOut);
 
@@ -33,8 +32,6 @@ void SpamClickingOverlay::OnStart() {
 }
 
 void SpamClickingOverlay::Close() {
-  AudioManager::Instance()->playClick();
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
   MoveBy(*avatar, {-2 * avatar->Size().x, 0}, 0.4).Eased(Ease::BackEaseIn);
   AnimateOut();
 }

@@ -4,7 +4,6 @@
 #include "engine/scene/World.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/level/rules/PlayContext.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -33,9 +32,9 @@ void TimeDisplay::OnStart() {
 
 void TimeDisplay::OnFrame() {
   ReadReward();
-  const bool timedOut = clock_.Advance(GameClock().delta, Shared<GameSO>().IsHeldStill());
+  const bool timedOut = clock_.Advance(GameClock().delta, game.IsHeldStill());
   if (clock_.IsCountingPenalty() && coinSoundCounter_++ % 6 == 0) {
-    AudioManager::Instance()->playReward(AudioManager::REWARD::TIME);
+    audio->playReward(AudioManager::REWARD::TIME);
   }
   ShowSeconds();
   if (timedOut) TimeOutEvent.Raise();
@@ -46,7 +45,7 @@ void TimeDisplay::showTimePenalty() {
   clock_.ApplyPenalty();
   coinSoundCounter_ = 0;
   Flash(kPenaltyColor, LevelClock::kPenaltyDelay);
-  AudioManager::Instance()->playSFX(AudioManager::SFX::WRONG);
+  audio->playSFX(AudioManager::SFX::WRONG);
 }
 
 void TimeDisplay::GiveBack(int seconds) {
@@ -56,12 +55,12 @@ void TimeDisplay::GiveBack(int seconds) {
 }
 
 float TimeDisplay::geTimeCompletionRatio() const {
-  return static_cast<float>(Shared<GameSO>().seconds()) / kParSeconds;
+  return static_cast<float>(game.seconds()) / kParSeconds;
 }
 
 void TimeDisplay::SetLimit(int minutes) {
   clock_.maxTime = minutes * 60;
-  Shared<GameSO>().SetSeconds(0);
+  game.SetSeconds(0);
 }
 
 // It can be bought at any moment.
@@ -72,7 +71,7 @@ void TimeDisplay::ReadReward() {
 }
 
 void TimeDisplay::ShowSeconds() {
-  const int seconds = Shared<GameSO>().seconds();
+  const int seconds = game.seconds();
   if (std::exchange(shown_, seconds) == seconds) return;
   time_txt->SetText(fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
   hand->SetTurn(static_cast<float>(seconds % 60) * -6);

@@ -2,13 +2,13 @@
 
 #include "engine/canvas/Text.h"
 #include "engine/motion/Motion.h"
-#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/rules/LevelClock.h"
 
 namespace HiddenObject {
 
 // The clock of a level: shows the seconds played, which it keeps in GameSO, and says when they have run out.
-class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay> {
+class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, protected LevelPart {
  public:
   int normalTimeMinutes = 15, raceModeMinutes = 2;
   Engine::Ref<Engine::Text> time_txt, levelTxt;
@@ -50,7 +50,7 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay> {
   void ShowSeconds();
   void Flash(const Engine::Color& color, double delay);
 
-  LevelClock clock_{Engine::Shared<GameSO>()};
+  LevelClock clock_{game};
   int level_ = 0;
   int shown_ = -1;
   int coinSoundCounter_ = 0;

@@ -7,13 +7,12 @@ namespace HiddenObject {
 using namespace Engine;
 
 void TotalAndFoundCounter::OnFrame() {
-  const auto& search = Shared<TotalAndFoundSO>();
   if (shown_ && (shown_->found != search.found || shown_->total != search.total)) AssignTotalAndFound();
 }
 
 void TotalAndFoundCounter::AssignTotalAndFound() {
   if (!shown_) AlphaTo(*txt, 1, 2).From(0).Eased(Ease::CubicEaseInOut);
-  shown_ = Shared<TotalAndFoundSO>();
+  shown_ = search;
   txt->SetText(fmt::format("{}/{}", shown_->found, shown_->total));
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/canvas/Text.h"
-#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/level/LevelPart.h"
 
 namespace HiddenObject {
 
 // Says how many things of the level have been found, from when play begins.
-class TotalAndFoundCounter : public Engine::Widget {
+class TotalAndFoundCounter : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Text> txt;
   FIELDS(txt)

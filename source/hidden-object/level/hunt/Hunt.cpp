@@ -3,7 +3,6 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/Shared.h"
 #include "hidden-object/level/rules/HuntCoins.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -73,7 +72,7 @@ void Hunt::showFoundAnimation() {
   PunchScale(picture, 1.2f, kFoundDuration, 4, 0.2f);
   AlphaTo(*coin, 0, 0.4).Delay(kScoreDelay);
   After(kFoundDuration, [this] { Self().Destroy(); });
-  AudioManager::Instance()->playClick(AudioManager::CLICKS::COIN_TINKLE);
+  audio->playClick(AudioManager::CLICKS::COIN_TINKLE);
 }
 
 }  // namespace HiddenObject

@@ -3,12 +3,13 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Particles.h"
 #include "engine/motion/Motion.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/scene/Findable.h"
 
 namespace HiddenObject {
 
 // A coin that lies faintly in the scene until it is found.
-class Hunt : public Findable {
+class Hunt : public Findable, protected LevelPart {
  public:
   static constexpr double kScoreDelay = 0.4, kFoundDuration = 1.2;
 

@@ -1,8 +1,6 @@
 #include "hidden-object/level/hunt/HuntItems.h"
 
 #include "engine/scene/Template.h"
-#include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/hud/BonusBar.h"
 #include "hidden-object/level/hud/ScoreFlyUp.h"
 #include "hidden-object/level/rules/HuntCoins.h"
@@ -35,16 +33,16 @@ std::vector<Rect> NooksOf(const SceneView& scene) {
 void HuntItems::addHuntItems(int scoreIncrement) {
   DestroyAll();
   scoreIncrement_ = scoreIncrement;
-  const int total = ConfApi::Instance().Get(Conf::nuOfHuntObjects);
+  const int total = conf.Get(Conf::nuOfHuntObjects);
   for (Vec2 place : ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(), NooksOf(*scene),
                                  Shared<Random>())) {
     auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene->effects);
     SceneView::Place(coin.Self(), Rect{place.x, place.y, 0, 0}.Grown(kCoinSize / 2));
-    coin.applyAlpha(Shared<GameSO>().huntAlpha());
+    coin.applyAlpha(game.huntAlpha());
     coin.onFound.Subscribe(*this, [this, &coin] { Score(coin); });
     coins_.push_back(coin);
   }
-  Shared<TotalAndFoundSO>() = {.found = 0, .total = total};
+  search = {.found = 0, .total = total};
 }
 
 void HuntItems::DestroyAll() {
@@ -67,14 +65,13 @@ void HuntItems::previewHuntItemsAlpha(int newAlpha) {
 
 // A coin counts at once, so that the clock can't run out between the last tap and the end of the level.
 void HuntItems::Score(Hunt& coin) {
-  GameSO& game = Shared<GameSO>();
   std::erase_if(coins_, [&](const Ref<Hunt>& other) { return other == &coin; });
   tray->StopHint();
 
   bonusBar->onSceneItemFound();
   const int from = game.gameScore();
   game.AddPoints(scoreIncrement_ * bonusBar->scoreMultiplier() * (game.doubleRewardsActive() ? 2 : 1));
-  ++Shared<TotalAndFoundSO>().found;
+  ++search.found;
   const bool last = coins_.empty();
   if (last) game.EndSearch();
 
@@ -87,13 +84,13 @@ void HuntItems::Score(Hunt& coin) {
 
 void HuntItems::showKeysPowerup() {
   StopKeysPowerup();
-  Shared<GameSO>().powerupActive.Take(*this);
+  game.powerupActive.Take(*this);
   keys_ = StartRoutine(OpenWithKeys());
 }
 
 void HuntItems::StopKeysPowerup() {
   keys_.Stop();
-  Shared<GameSO>().powerupActive.Release(*this);
+  game.powerupActive.Release(*this);
 }
 
 Routine HuntItems::OpenWithKeys() {
@@ -101,7 +98,7 @@ Routine HuntItems::OpenWithKeys() {
     coins_.front()->showFoundAnimation();
     co_await Seconds{Hunt::kFoundDuration};
   }
-  Shared<GameSO>().powerupActive.Release(*this);
+  game.powerupActive.Release(*this);
 }
 
 }  // namespace HiddenObject

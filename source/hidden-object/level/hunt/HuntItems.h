@@ -1,5 +1,6 @@
 #pragma once
 
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/hunt/Hunt.h"
 
 namespace HiddenObject {
@@ -10,7 +11,7 @@ class SceneView;
 
 // The coins of a hunt: scatters them over the level's scene, scores them, and opens them for the keys
 // booster.
-class HuntItems : public Engine::Component {
+class HuntItems : public Engine::Component, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
   Engine::Ref<GuessItemsPanel> tray;

@@ -1,6 +1,7 @@
 #include "hidden-object/level/lessons/BaseMechanicsLesson.h"
 
 #include "engine/scene/Template.h"
+#include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/level/lessons/Teaching.h"
@@ -19,6 +20,7 @@ using namespace Teaching;
 namespace {
 
 constexpr char kName[] = "BASE_GAME_MECHANICS";
+constexpr char kTapStep[] = "tap on item", kZoomedTapStep[] = "tap on zoomed item";
 constexpr float kZoomedIn = 2, kPannedDistance = 50;
 
 std::string Naming(const std::string& text, const std::string& item) {
@@ -35,7 +37,8 @@ void ShowPanGizmo() {
 
 }  // namespace
 
-void BaseMechanicsLesson::SetUp(Items& items, const std::string& artSet) {
+void BaseMechanicsLesson::SetUpTutorialSceneItems(Items& items) {
+  const std::string& artSet = AssetsManager::Instance().currentLevelConfigVo.artset;
   std::vector<std::string> names;
   for (const auto& item : items) names.push_back(item->sceneItem().name);
   chosen_ = LessonItems::Choose(artSet, names);
@@ -70,6 +73,13 @@ void BaseMechanicsLesson::Show(const Linkages& level, Action onClosed) {
     if (tray) tray->enableRestOfSceneItemsForTutorial();
   });
   ReportStarted(kName);
+}
+
+void BaseMechanicsLesson::onCorrectItemClicked() {
+  Obeyed(kTapStep);
+}
+void BaseMechanicsLesson::onZoomItemClicked() {
+  Obeyed(kZoomedTapStep);
 }
 
 std::vector<TutStep> BaseMechanicsLesson::FindingSteps() {

@@ -14,15 +14,15 @@ class BaseMechanicsLesson {
  public:
   using Items = std::vector<Engine::Ref<SceneImgItem>>;
 
-  static constexpr char kTapStep[] = "tap on item", kZoomedTapStep[] = "tap on zoomed item";
-
-  // Chooses its things and brings them to the front.
-  void SetUp(Items& items, const std::string& artSet);
+  // Chooses its things, and brings them to the front of those that will enter the tray.
+  void SetUpTutorialSceneItems(Items& items);
   const std::string& tutSceneItem() const { return chosen_.names[LessonItems::kTapItem]; }
   const std::string& tutZoomSceneItem() const { return chosen_.names[LessonItems::kZoomItem]; }
 
   // Once skipped, it is over at once for the rest of the run.
   void Show(const Linkages& level, Action onClosed);
+  void onCorrectItemClicked();
+  void onZoomItemClicked();
 
  private:
   std::vector<TutStep> FindingSteps();

@@ -1,13 +1,12 @@
-#include "hidden-object/level/lessons/BoosterLessons.h"
-
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/level/hud/PowerupPanel.h"
 #include "hidden-object/level/lessons/Teaching.h"
+#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
 #include "hidden-object/presentation/tutorial/BubblePlace.h"
 
-namespace HiddenObject::BoosterLessons {
+namespace HiddenObject {
 
 using namespace Engine;
 using namespace Teaching;
@@ -42,6 +41,11 @@ Taught WhatIsTaught(PowerUpType type, const PowerupPanel& panel) {
   }
 }
 
+void Praise(double delay) {
+  PopOversOverlay::Instance()->greatJob->Show(delay, Stage().dialogBox,
+                                              Localisation::translate("Very good, now find the rest!"));
+}
+
 TutStep PressStep(PowerUpType type, const Taught& taught) {
   return {.name = "press the booster",
           .txt = taught.texts.back(),
@@ -63,8 +67,8 @@ TutStep PressStep(PowerUpType type, const Taught& taught) {
 
 }  // namespace
 
-void ShowPowerUpHelp(PowerUpType type, const Linkages& level) {
-  const Taught taught = WhatIsTaught(type, *level.boosters);
+void Tutorial::ShowPowerUpHelp(PowerUpType type) {
+  const Taught taught = WhatIsTaught(type, *level_.boosters);
   std::vector<TutStep> steps{PressStep(type, taught)};
   if (taught.texts.size() > 1) {
     steps.insert(steps.begin(), {.name = "meet the booster",
@@ -88,19 +92,14 @@ void ShowPowerUpHelp(PowerUpType type, const Linkages& level) {
   ReportStarted("POWERUP");
 }
 
-void Praise(double delay) {
-  PopOversOverlay::Instance()->greatJob->Show(delay, Stage().dialogBox,
-                                              Localisation::translate("Very good, now find the rest!"));
+void Tutorial::ShowGreatJobAfterHintUse() {
+  if (!std::exchange(hintGreatJobSeen_, true)) Praise(2);
 }
 
-void CancelPraise() {
-  if (auto* popOvers = PopOversOverlay::Instance()) popOvers->greatJob->Cancel();
-}
-
-void ShowBoosterPickerTutorial(const Linkages& level, Action onFinished) {
-  const PowerupPanel& panel = *level.boosters;
+void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
+  const PowerupPanel& panel = *level_.boosters;
   Stage().Play(
-      {.subject = level.boosters,
+      {.subject = level_.boosters,
        .avatarPos = Pos::BOTTOM_RIGHT,
        .keepsClearOf = panel.powerUpButtonC->Self(),
        .steps = {{.name = kHoldStep,
@@ -113,7 +112,7 @@ void ShowBoosterPickerTutorial(const Linkages& level, Action onFinished) {
     Stage().Borrow(button->Self());
 }
 
-void ShowBoosterPickerTutorial2(RectNode& panel) {
+void Tutorial::ShowBoosterPickerTutorial2(RectNode& panel) {
   if (!IsAtStep(kHoldStep)) return;
   Stage().GiveBack();
   Stage().GoOnWith(
@@ -130,4 +129,9 @@ void ShowBoosterPickerTutorial2(RectNode& panel) {
   }
 }
 
-}  // namespace HiddenObject::BoosterLessons
+void Tutorial::hide() {
+  if (auto* popOvers = PopOversOverlay::Instance()) popOvers->greatJob->Cancel();
+  if (auto* stage = TutorialStage::Instance()) stage->hide();
+}
+
+}  // namespace HiddenObject

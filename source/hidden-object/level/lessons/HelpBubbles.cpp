@@ -1,15 +1,14 @@
-#include "hidden-object/level/lessons/HelpBubbles.h"
-
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/level/lessons/Teaching.h"
+#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/presentation/kit/DisplayUtils.h"
 #include "hidden-object/presentation/tutorial/TutorialHelper.h"
 
-namespace HiddenObject::HelpBubbles {
+namespace HiddenObject {
 
 using namespace Engine;
 using namespace Teaching;
-using enum HelpType;
+using enum Tutorial::HelpType;
 
 namespace {
 
@@ -93,9 +92,8 @@ TutStep MaxBonusStep(Place item) {
               }};
 }
 
-std::vector<TutStep> StepsOf(const Help& help) {
-  const Place item = help.helpItem;
-  switch (help.type) {
+std::vector<TutStep> StepsOf(Tutorial::HelpType type, Place item, Place item2) {
+  switch (type) {
     case TIME_DISPLAY:
       return {
           ZoomStep(item,
@@ -122,7 +120,7 @@ std::vector<TutStep> StepsOf(const Help& help) {
                                               "always get some in the Energy Store."),
                       PointAt(item, Side::Below))};
     case WATCH_AD_MAX_BONUS:
-      return {CombineStep(PointAt(help.helpItem2, Side::Left))};
+      return {CombineStep(PointAt(item2, Side::Left))};
     default:
       ReportError("BAD TYPE");
       return {TapStep(" ")};
@@ -140,35 +138,36 @@ void Lighten(RectNode& item) {
 
 }  // namespace
 
-void ShowHelp(const Help& help) {
-  if (help.type == MAX_BOONUS_ZOOM) {
-    return Stage().Play({.subject = help.helpItem,
+void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClosed, Place helpItem2) {
+  if (helpType == BUY_BOOSTER) return ShowBoosterStoreTutorial(*helpItem, std::move(onTutHelpClosed));
+  if (helpType == MAX_BOONUS_ZOOM) {
+    return Stage().Play({.subject = helpItem,
                          .kind = Lesson::Kind::Prompt,
-                         .steps = {ZoomStep(help.helpItem, "")},
-                         .onTutHelpClosed = help.onTutHelpClosed});
+                         .steps = {ZoomStep(helpItem, "")},
+                         .onTutHelpClosed = std::move(onTutHelpClosed)});
   }
-  const std::string name = EnumText(help.type);
-  const bool isInLevel = help.type == TIME_DISPLAY || help.type == BONUS_BAR;
-  std::vector<TutStep> steps = StepsOf(help);
+  const std::string name = EnumText(helpType);
+  const bool isInLevel = helpType == TIME_DISPLAY || helpType == BONUS_BAR;
+  std::vector<TutStep> steps = StepsOf(helpType, helpItem, helpItem2);
   steps.back().leave = [name] { ReportFinished(name); };
-  Stage().Play({.subject = help.helpItem,
+  Stage().Play({.subject = helpItem,
                 .kind = Lesson::Kind::PopUp,
                 .avatarPos = isInLevel ? Pos::GUESS_PANEL_LEFT : Pos::BOTTOM_LEFT,
                 .dialogOffset = isInLevel ? 0 : 0.16f,
                 .steps = std::move(steps),
-                .onTutHelpClosed = help.onTutHelpClosed});
+                .onTutHelpClosed = std::move(onTutHelpClosed)});
   Stage().Dim(kDark);
-  Stage().Borrow(*help.helpItem);
-  if (help.helpItem2) Stage().Borrow(*help.helpItem2);
-  Lighten(*help.helpItem);
+  Stage().Borrow(*helpItem);
+  if (helpItem2) Stage().Borrow(*helpItem2);
+  Lighten(*helpItem);
   ReportStarted(name);
 }
 
-void Obeyed(HelpType type) {
-  Teaching::Obeyed(EnumText(type));
+void Tutorial::OnMaxBoostSelected() {
+  Obeyed(EnumText(MAX_BONUS));
 }
 
-void WatchAdMaxBonus(RectNode& helpItem, RectNode& helpItem2) {
+void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& helpItem2) {
   if (!IsAtStep(EnumText(WATCH_AD))) return;
   TutStep step = CombineStep({});
   step.claps = true;
@@ -178,4 +177,4 @@ void WatchAdMaxBonus(RectNode& helpItem, RectNode& helpItem2) {
   Stage().Borrow(helpItem2);
 }
 
-}  // namespace HiddenObject::HelpBubbles
+}  // namespace HiddenObject

@@ -1,12 +1,8 @@
 #include "hidden-object/level/lessons/LevelLesson.h"
 
-#include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/economy/stores/BoosterPicker.h"
 #include "hidden-object/economy/stores/BoosterStore.h"
 #include "hidden-object/economy/stores/BoosterStoreItem.h"
-#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/scene/SceneView.h"
 
@@ -22,10 +18,6 @@ const std::map<TutLevel, PowerUpType> kTaughtBoosters{{TutLevel::HINT, PowerUpTy
                                                       {TutLevel::KEYS, PowerUpType::KEYS},
                                                       {TutLevel::FLASHLIGHT, PowerUpType::FLASHLIGHT},
                                                       {TutLevel::SCANNER, PowerUpType::SCANNER}};
-
-TutLevel Subject() {
-  return Shared<TutorialSO>().tutLevel;
-}
 
 // The first six become the lesson's: things that host and bubble leave in sight, a large one to tap and a
 // small one to zoom in on.
@@ -47,13 +39,13 @@ void PutFittingFirst(Items& items, Vec2 sceneSize) {
 }  // namespace
 
 void LevelLesson::OnCreate() {
-  Shared<TutorialSO>().bottomPanelHei = bottomPanel->Size().y;
-  Tutorial::Instance().UpdateLinkages(*this);
-  BoosterStore::LessonDue().Subscribe(*this, [](BoosterStoreItem& item) {
-    Tutorial::Instance().ShowHelp(Tutorial::HelpType::BUY_BOOSTER, item.Self(), {});
+  lessonState.bottomPanelHei = bottomPanel->Size().y;
+  tutorial_.UpdateLinkages(*this);
+  BoosterStore::LessonDue().Subscribe(*this, [this](BoosterStoreItem& item) {
+    tutorial_.ShowHelp(Tutorial::HelpType::BUY_BOOSTER, item.Self(), {});
   });
   BoosterPicker::LessonDue().Subscribe(
-      *this, [](RectNode& panel) { Tutorial::Instance().ShowBoosterPickerTutorial2(panel); });
+      *this, [this](RectNode& panel) { tutorial_.ShowBoosterPickerTutorial2(panel); });
 }
 
 void LevelLesson::OnDestroy() {
@@ -62,23 +54,22 @@ void LevelLesson::OnDestroy() {
 }
 
 void LevelLesson::Prepare(Items& items) {
-  if (Subject() != TutLevel::BASE_GAME_MECHANICS) return;
+  if (lessonState.tutLevel != TutLevel::BASE_GAME_MECHANICS) return;
   PutFittingFirst(items, scene->SceneSize());
-  Tutorial::Instance().SetUpTutorialSceneItems(items);
+  tutorial_.baseMechanics.SetUpTutorialSceneItems(items);
 }
 
 bool LevelLesson::Teach(int level, const Action& startClock) {
-  Tutorial& tutorial = Tutorial::Instance();
-  if (level == ConfApi::Instance().Get(Conf::enableBoosterPickerAfterLevel)) {
-    tutorial.ShowBoosterPickerTutorial(startClock);
-  } else if (Subject() == TutLevel::BASE_GAME_MECHANICS) {
-    tutorial.showBaseMechanicsTutorial(startClock);
-  } else if (Subject() == TutLevel::BONUS_BAR) {
-    tutorial.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
-  } else if (Subject() == TutLevel::MAX_BONUS) {
-    tutorial.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
-  } else if (kTaughtBoosters.contains(Subject())) {
-    tutorial.ShowPowerUpHelp(kTaughtBoosters.at(Subject()));
+  if (level == conf.Get(Conf::enableBoosterPickerAfterLevel)) {
+    tutorial_.ShowBoosterPickerTutorial(startClock);
+  } else if (lessonState.tutLevel == TutLevel::BASE_GAME_MECHANICS) {
+    tutorial_.showBaseMechanicsTutorial(startClock);
+  } else if (lessonState.tutLevel == TutLevel::BONUS_BAR) {
+    tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
+  } else if (lessonState.tutLevel == TutLevel::MAX_BONUS) {
+    tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
+  } else if (kTaughtBoosters.contains(lessonState.tutLevel)) {
+    tutorial_.ShowPowerUpHelp(kTaughtBoosters.at(lessonState.tutLevel));
     startClock();
   } else {
     return false;
@@ -87,14 +78,14 @@ bool LevelLesson::Teach(int level, const Action& startClock) {
 }
 
 void LevelLesson::OnItemFound(const std::string& name) {
-  Tutorial& tutorial = Tutorial::Instance();
-  if (name == tutorial.tutSceneItem()) tutorial.onCorrectItemClicked();
-  if (name == tutorial.tutZoomSceneItem()) tutorial.onZoomItemClicked();
-  if (Subject() == TutLevel::HINT && !Shared<GameSO>().quickDebug) tutorial.ShowGreatJobAfterHintUse();
+  BaseMechanicsLesson& first = tutorial_.baseMechanics;
+  if (name == first.tutSceneItem()) first.onCorrectItemClicked();
+  if (name == first.tutZoomSceneItem()) first.onZoomItemClicked();
+  if (lessonState.tutLevel == TutLevel::HINT && !game.quickDebug) tutorial_.ShowGreatJobAfterHintUse();
 }
 
 void LevelLesson::End() {
-  Tutorial::Instance().hide();
+  tutorial_.hide();
 }
 
 }  // namespace HiddenObject

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/canvas/Widget.h"
-#include "hidden-object/level/lessons/Linkages.h"
-#include "hidden-object/presentation/kit/Action.h"
+#include "hidden-object/level/LevelPart.h"
+#include "hidden-object/level/lessons/Tutorial.h"
 
 namespace HiddenObject {
 
@@ -10,7 +10,7 @@ class SceneImgItem;
 
 // The level's side of the tutorial: starts the lesson that belongs to this level of the main track, and sees
 // to it that none outlives the search.
-class LevelLesson : public Engine::Widget, public Linkages {
+class LevelLesson : public Engine::Widget, public Linkages, protected LevelPart {
  public:
   FIELDS(bottomPanel, bonusBar, scene, tray, boosters)
 
@@ -24,6 +24,8 @@ class LevelLesson : public Engine::Widget, public Linkages {
  private:
   void OnCreate() override;
   void OnDestroy() override;
+
+  Tutorial& tutorial_ = Tutorial::Instance();
 };
 
 }  // namespace HiddenObject

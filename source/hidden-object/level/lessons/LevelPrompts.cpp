@@ -1,4 +1,4 @@
-#include "hidden-object/level/lessons/LevelPrompts.h"
+#include "hidden-object/level/lessons/Tutorial.h"
 
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/TutorialSO.h"
@@ -6,7 +6,7 @@
 #include "hidden-object/level/lessons/Teaching.h"
 #include "hidden-object/presentation/tutorial/BubblePlace.h"
 
-namespace HiddenObject::LevelPrompts {
+namespace HiddenObject {
 
 using namespace Engine;
 using namespace Teaching;
@@ -39,25 +39,25 @@ std::string DoubleStarsHelp() {
 
 }  // namespace
 
-void ShowLevelIntroText(RectNode& playButton) {
+void Tutorial::ShowLevelIntroText(RectNode& playButton) {
   const std::string& intro = AssetsManager::Instance().currentLevelConfigVo.intro;
   if (intro.empty() || Stage().IsBusy()) return;
   Prompt(playButton, {.name = "intro", .txt = Localisation::translate(intro), .isWhole = true},
          Lesson::Kind::Remark);
 }
 
-void TogglePlayBtnArrow(bool show, RectNode& btn) {
+void Tutorial::TogglePlayBtnArrow(bool show, RectNode& btn) {
   ReportInformation("TogglePlayBtnArrow | show: {}", show);
   if (Shared<TutorialSO>().tutorialOn) return;
   show ? Stage().animatedArrow->PointAt(btn, Side::Above) : Stage().animatedArrow->Hide();
 }
 
-void ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
+void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
   Prompt(doubleStarsBtn,
          {.name = "double stars", .txt = DoubleStarsHelp(), .enter = PointAt(doubleStarsBtn, Side::Right)});
 }
 
-void ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
+void Tutorial::ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
   const TutStep step{.name = "go home",
                      .txt = Localisation::translate(
                          "Now tap on the home button to go back to the museum and use your star."),
@@ -69,20 +69,27 @@ void ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
   Stage().step() ? Stage().GoOnWith({step}) : Prompt(btn, step);
 }
 
-void ShowLevelCompleteHelp(RectNode& btn, bool levelsComplete, RectNode* doubleStarsBtn) {
+void Tutorial::ShowLevelCompleteHelp(Place btn, bool levelsComplete, Place doubleStarsBtn,
+                                     Action onLevelCompleteTutorialFinished) {
+  homeBtn_ = btn;
+  onLevelCompleteTutorialFinished_ = std::move(onLevelCompleteTutorialFinished);
   const bool leadsHome = levelsComplete || !doubleStarsBtn;
-  RectNode& button = leadsHome ? btn : *doubleStarsBtn;
+  RectNode& button = leadsHome ? *btn : *doubleStarsBtn;
   Prompt(button,
          {.name = "level complete",
           .txt = levelsComplete ? Localisation::translate("There are no more levels to play currently. "
                                                           "Please return to the museum and enjoy decorating.")
                                 : DoubleStarsHelp(),
           .showTapInstruction = !levelsComplete,
-          .enter = leadsHome ? PointAtHome(btn) : PointAt(button, Side::Right)});
+          .enter = leadsHome ? PointAtHome(*btn) : PointAt(button, Side::Right)});
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
 }
 
-void ShowLevelCompleteHomePrompt(int numStars, RectNode& homeButton) {
+void Tutorial::ShowLevelCompleteHelp2() {
+  if (homeBtn_) ShowHomeButtonHelp(*homeBtn_, onLevelCompleteTutorialFinished_);
+}
+
+void Tutorial::ShowLevelCompleteHomePrompt(int numStars, RectNode& homeButton) {
   std::string message =
       Localisation::translate("Nice! You've now earned X stars, let's go back to museum and spend it.");
   if (const size_t at = message.find('X'); at != std::string::npos)
@@ -90,4 +97,8 @@ void ShowLevelCompleteHomePrompt(int numStars, RectNode& homeButton) {
   Prompt(homeButton, {.name = "home prompt", .txt = message, .isWhole = true});
 }
 
-}  // namespace HiddenObject::LevelPrompts
+void Tutorial::HideLevelCompleteHelp() {
+  Stage().AnimateOut();
+}
+
+}  // namespace HiddenObject

@@ -1,5 +1,3 @@
-#include "hidden-object/level/lessons/StoreLessons.h"
-
 #include "engine/scene/Template.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/TutorialSO.h"
@@ -9,9 +7,10 @@
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/level/lessons/FakeEnergyHUDButton.h"
 #include "hidden-object/level/lessons/Teaching.h"
+#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 
-namespace HiddenObject::StoreLessons {
+namespace HiddenObject {
 
 using namespace Engine;
 using namespace Teaching;
@@ -99,7 +98,7 @@ class EnergyLesson : public Widget {
 }  // namespace
 
 // The store marks the lesson as seen, together with its gift.
-void ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
+void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
   const Ref item = helpItem.Get<BoosterStoreItem>();
   Stage().Play({.subject = helpItem,
                 .kind = Lesson::Kind::PopUp,
@@ -135,7 +134,7 @@ void ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
 }
 
 // The level's own lesson is still to come afterwards.
-void ShowEnergyStoreTutorial(RectNode& panel) {
+void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
   TutLevel& tutLevel = Shared<TutorialSO>().tutLevel;
   if (tutLevel == TutLevel::ENERGY_STORE) return;
   const Ref<EnergyLesson> props =
@@ -147,4 +146,4 @@ void ShowEnergyStoreTutorial(RectNode& panel) {
   });
 }
 
-}  // namespace HiddenObject::StoreLessons
+}  // namespace HiddenObject

@@ -1,12 +1,9 @@
 #include "hidden-object/level/panels/LevelFailedPanel.h"
 
 #include "hidden-object/core/levels/AssetsManager.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"
 #include "hidden-object/level/rules/PlayContext.h"
 #include "hidden-object/presentation/host/AvatarControler.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/sound/MusicPlayer.h"
 
 namespace HiddenObject {
 
@@ -14,14 +11,12 @@ using Engine::Shared;
 
 void LevelFailedPanel::OnStart() {
   ModalPanel::OnStart();
-  star->init(Shared<TotalAndFoundSO>().FoundShare(), true, {}, PlayContext::Current().IsTimeChallenge(),
-             false);
+  star->init(search.FoundShare(), true, {}, PlayContext::Current().IsTimeChallenge(), false);
   watchBtn->Activate();
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::GAME_OVER_2);
 }
 
 void LevelFailedPanel::animateStarProgress() {
-  if (Shared<TotalAndFoundSO>().found > 0) star->showProgress(false, 0);
+  if (search.found > 0) star->showProgress(false, 0);
 }
 
 void LevelFailedPanel::watchAd() {
@@ -39,8 +34,8 @@ void LevelFailedPanel::OnRewardGranted() {
 
 void LevelFailedPanel::animateOut(Action selectedAction) {
   Shared<AvatarControler>().SlideOut();
-  AnimateOut([selectedAction] {
-    MusicPlayer::Instance()->StopMenuMusic();
+  AnimateOut([music = music, selectedAction] {
+    music->StopMenuMusic();
     CallIfSet(selectedAction);
   });
 }

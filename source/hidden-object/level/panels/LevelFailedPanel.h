@@ -1,5 +1,6 @@
 #pragma once
 
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/panels/widgets/BtnActivatorToggle.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteStar.h"
 #include "hidden-object/presentation/panels/ModalPanel.h"
@@ -7,7 +8,7 @@
 namespace HiddenObject {
 
 // Shown when the clock has won: go home, or watch an advertisement and try again.
-class LevelFailedPanel : public ModalPanel {
+class LevelFailedPanel : public ModalPanel, protected LevelPart {
  public:
   Engine::Ref<BtnActivatorToggle> watchBtn;
   Engine::Ref<LevelCompleteStar> star;

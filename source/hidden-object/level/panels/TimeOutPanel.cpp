@@ -3,19 +3,13 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/text/Numbers.h"
 #include "hidden-object/core/analytics/FA.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"
-#include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/economy/stores/CoinStoreManager.h"
 #include "hidden-object/level/rules/CarriedPoints.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
-#include "hidden-object/presentation/host/AvatarControler.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/sound/MusicPlayer.h"
 
 namespace HiddenObject {
 namespace {
@@ -23,18 +17,14 @@ namespace {
 using namespace Engine;
 using metagame::Api;
 
-int Price() {
-  return ConfApi::Instance().Get(Conf::costOfTimeExtension);
-}
-
 }  // namespace
 
 void TimeOutPanel::OnStart() {
   ModalPanel::OnStart();
-  const float percFound = Shared<TotalAndFoundSO>().FoundShare();
+  const float percFound = search.FoundShare();
   ReportInformation("percFound {}", percFound);
-  Shared<GameSO>().SetStarProgress(percFound);
-  if (percFound == 0) CarriedPoints::Drop(PlayContext::Current());
+  game.SetStarProgress(percFound);
+  if (percFound == 0) CarriedPoints::Drop(PlayContext::Current(), game);
 
   scoreTxt->SetText(GroupedNumber(Price()));
   ShowFoundCount();
@@ -43,19 +33,17 @@ void TimeOutPanel::OnStart() {
 
   popping_ = SequenceAnimator(popsIns, 0.6);
   StartRoutine(ShowProgress(percFound));
-  HUDManager::Instance()->SlideIn(1.6);
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::TIME_OUT_START);
-  MusicPlayer::Instance()->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
+  hud_->SlideIn(1.6);
+  music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
 }
 
 void TimeOutPanel::OnShown() {
-  Shared<AvatarControler>().SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::SAD);
+  host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::SAD);
 }
 
 void TimeOutPanel::ShowFoundCount() {
-  const auto& items = Shared<TotalAndFoundSO>();
   foundTxt->SetText(
-      fmt::format("{}/{} {}", items.found, items.total, Localisation::translate("Items found")));
+      fmt::format("{}/{} {}", search.found, search.total, Localisation::translate("Items found")));
 }
 
 Routine TimeOutPanel::ShowProgress(float percFound) {
@@ -64,7 +52,7 @@ Routine TimeOutPanel::ShowProgress(float percFound) {
   co_await Seconds{(static_cast<double>(popsIns.size()) - 1) * 0.2 + 0.6};
   if (percFound > 0) co_await FillTo(*progressBar, percFound, 1);
   co_await AlphaTo(*getSecondsTxt, 1, 0.5);
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END);
+  audio->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END);
   ColorTo(*getSecondsTxt, color, 0.6).From(Color{});
 }
 
@@ -80,9 +68,8 @@ void TimeOutPanel::buyMoreTime() {
   Api::Commit();
   FA::SpendCoins("level_time_extension", price);
 
-  HUDManager& hud = *HUDManager::Instance();
-  hud.coinsDisplay->AnimateCount(coins, coins - price);
-  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::COIN, hud.getCoinRT(), coinRT,
+  hud_->coinsDisplay->AnimateCount(coins, coins - price);
+  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::COIN, hud_->getCoinRT(), coinRT,
                                               Guarded(*this, [this] { Close(TimeOutAction::RESUME); }));
 }
 
@@ -95,14 +82,14 @@ void TimeOutPanel::watchAd() {
 
 void TimeOutPanel::OnRewardGranted() {
   panel->SetInteractable(false);
-  Shared<GameSO>().SetSeconds(0);
+  game.SetSeconds(0);
   CallIfSet(onAdWatched);
   AfterRealTime(1, [this] { Close(TimeOutAction::RESUME); });
 }
 
 void TimeOutPanel::showOfferStore() {
   using enum OffersStore::OFFER_TYPE;
-  Shared<AvatarControler>().SlideOut();
+  host_.SlideOut();
   BoosterStoreManager::ShowOffersStore(OffersStore::LOCATION::TIME_OUT,
                                        Guarded(*this, [this](OffersStore::OFFER_TYPE bought) {
                                          if (bought == REMOVE_TIMER || bought == BUNDLE)
@@ -114,13 +101,11 @@ void TimeOutPanel::Close(TimeOutAction action) {
   if (closingDown()) return;
   const bool resumes = action == TimeOutAction::RESUME;
   StopRoutines();
-  AudioManager::Instance()->playClick();
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::TIME_OUT_END);
-  HUDManager::Instance()->SlideOut();
-  if (resumes) Shared<AvatarControler>().SlideOut();
+  hud_->SlideOut();
+  if (resumes) host_.SlideOut();
   popping_.Reverse();
-  AnimateOut([onClose = onClose, action, resumes] {
-    if (resumes) MusicPlayer::Instance()->PlayLevelMusic();
+  AnimateOut([music = music, onClose = onClose, action, resumes] {
+    if (resumes) music->PlayLevelMusic();
     CallIfSet(onClose, action);
   });
 }

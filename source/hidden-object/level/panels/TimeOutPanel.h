@@ -2,8 +2,11 @@
 
 #include "engine/canvas/ProgressBar.h"
 #include "engine/canvas/Text.h"
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/panels/widgets/BtnActivatorToggle.h"
+#include "hidden-object/presentation/host/AvatarControler.h"
 #include "hidden-object/presentation/kit/SequenceAnimator.h"
 #include "hidden-object/presentation/panels/ModalPanel.h"
 
@@ -11,7 +14,7 @@ namespace HiddenObject {
 
 // The first time that the clock runs out in a try: start it again for coins, an advertisement or an offer, or
 // leave.
-class TimeOutPanel : public ModalPanel {
+class TimeOutPanel : public ModalPanel, protected LevelPart {
  public:
   SequenceAnimator::Items popsIns;
   Engine::Ref<BtnActivatorToggle> watchBtn;
@@ -32,11 +35,14 @@ class TimeOutPanel : public ModalPanel {
  private:
   void OnStart() override;
   void OnShown() override;
+  int Price() const { return conf.Get(Conf::costOfTimeExtension); }
   void ShowFoundCount();
   Engine::Routine ShowProgress(float percFound);
   void OnRewardGranted();
   void Close(TimeOutAction action);
 
+  Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
+  AvatarControler& host_ = Engine::Shared<AvatarControler>();
   SequenceAnimator popping_;
 };
 

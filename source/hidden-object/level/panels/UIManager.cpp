@@ -1,7 +1,6 @@
 #include "hidden-object/level/panels/UIManager.h"
 
 #include "engine/scene/Template.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/economy/rewards/DailyRewardsEndReward.h"
 #include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/hud/BonusBar.h"
@@ -11,7 +10,6 @@
 #include "hidden-object/level/panels/TimeOutPanel.h"
 #include "hidden-object/level/panels/complete/LevelCompletePanel.h"
 #include "hidden-object/level/panels/start/PlayModePanel.h"
-#include "hidden-object/presentation/sound/MusicPlayer.h"
 
 namespace HiddenObject {
 namespace {
@@ -31,7 +29,7 @@ Settlement UIManager::StopAndSettle(int wrongClicks, float timeCompletionRatio) 
   boosters->StopPowerUp();
 
   const int multiplierBonus = bonusBar->multiplierBonus();
-  const Settlement settled = SettleLevel({multiplierBonus, wrongClicks, timeCompletionRatio});
+  const Settlement settled = SettleLevel({multiplierBonus, wrongClicks, timeCompletionRatio}, game);
   ReportInformation("timeBonusInStars {} timeCompletionRatio {}", settled.result.timeBonusInStars,
                     timeCompletionRatio);
   ReportInformation("multiplierBonus {} comboBonus {}", multiplierBonus, settled.result.comboBonusInStars);
@@ -67,11 +65,11 @@ void UIManager::showLevelCompletePanel(int wrongClicks, float timeCompletionRati
   const Settlement settled = StopAndSettle(wrongClicks, timeCompletionRatio);
   const auto showResult = Guarded(*this, [this, settled, afterLevelIsComplete] {
     Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(settled, afterLevelIsComplete);
-    Shared<GameSO>().showingPanel.Release(*this);
+    game.showingPanel.Release(*this);
   });
   if (!settled.endReward) return showResult();
-  Shared<GameSO>().showingPanel.Take(*this);
-  MusicPlayer::Instance()->StopLevelMusic();
+  game.showingPanel.Take(*this);
+  music->StopLevelMusic();
   auto& claim = Template::Load("hidden-object/rewards/claim")->Copy<DailyRewardsEndReward>(Self());
   claim.won = *settled.endReward;
   claim.onClosed = showResult;

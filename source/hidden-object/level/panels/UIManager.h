@@ -5,6 +5,7 @@
 #include "engine/base/Event.h"
 #include "engine/canvas/Widget.h"
 #include "hidden-object/core/state/PlayMode.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/panels/Answers.h"
 
 namespace HiddenObject {
@@ -16,7 +17,7 @@ struct Settlement;
 
 // Opens the panels of a level, as children of its own node: that fills the level's canvas and lies above the
 // rest. Each panel answers once, when it has gone.
-class UIManager : public Engine::Widget {
+class UIManager : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<TimeDisplay> clock;
   Engine::Ref<BonusBar> bonusBar;

@@ -1,7 +1,6 @@
 #include "hidden-object/level/rules/CarriedPoints.h"
 
 #include "engine/files/Preferences.h"
-#include "hidden-object/core/state/GameSO.h"
 
 namespace HiddenObject::CarriedPoints {
 
@@ -22,25 +21,25 @@ const Slot& SlotOf(const PlayContext& level) {
 
 }  // namespace
 
-void Keep(const PlayContext& played, int points, float levelProgress) {
+void Keep(const PlayContext& played, int points, float levelProgress, LevelTry& game) {
   const Slot& slot = SlotOf(played);
   Preferences::SetText(slot.level, played.Key());
   Preferences::SetInt(slot.points, points);
   Preferences::SetFloat(slot.progress, levelProgress);
-  Restore(played);
+  Restore(played, game);
 }
 
-void Restore(const PlayContext& level) {
+void Restore(const PlayContext& level, LevelTry& game) {
   const Slot& slot = SlotOf(level);
-  if (Preferences::GetText(slot.level) != level.Key()) Drop(level);
-  Shared<GameSO>().CarryPoints(Preferences::GetInt(slot.points));
-  Shared<GameSO>().SetStarProgress(Preferences::GetFloat(slot.progress));
+  if (Preferences::GetText(slot.level) != level.Key()) Drop(level, game);
+  game.CarryPoints(Preferences::GetInt(slot.points));
+  game.SetStarProgress(Preferences::GetFloat(slot.progress));
 }
 
-void Drop(const PlayContext& played) {
+void Drop(const PlayContext& played, LevelTry& game) {
   const Slot& slot = SlotOf(played);
   for (const char* key : {slot.level, slot.points, slot.progress}) Preferences::Delete(key);
-  Shared<GameSO>().CarryPoints(0);
+  game.CarryPoints(0);
 }
 
 }  // namespace HiddenObject::CarriedPoints

@@ -7,7 +7,7 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/quests/QuestManager.h"
 #include "hidden-object/core/quests/TimeChallengeManager.h"
-#include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/rules/CarriedPoints.h"
 
 namespace HiddenObject {
@@ -29,8 +29,7 @@ ScoringRules ConfiguredRules() {
           .bonusBarTutorial = RenovationGameApi::Timeline().bonusBarTutorial};
 }
 
-FinishedTry CurrentTry(const PlayContext& played, int multiplierBonus) {
-  const GameSO& game = Shared<GameSO>();
+FinishedTry Finish(const LevelTry& game, const PlayContext& played, int multiplierBonus) {
   return {.mainTrack = played.IsMainTrack(),
           .level = played.Level(),
           .tutLevel = Shared<TutorialSO>().tutLevel,
@@ -67,17 +66,16 @@ void FinishSeries(Settlement& settled) {
 
 }  // namespace
 
-Settlement SettleLevel(const Performance& performance) {
-  GameSO& game = Shared<GameSO>();
+Settlement SettleLevel(const Performance& performance, LevelTry& game) {
   const PlayContext played = PlayContext::Current();
-  const LevelResult result = ScoreLevel(CurrentTry(played, performance.multiplierBonus), ConfiguredRules());
+  const LevelResult result = ScoreLevel(Finish(game, played, performance.multiplierBonus), ConfiguredRules());
   Engine::MustHold(!game.playingIsEnabled());
   Settlement settled{.played = played, .result = result, .wrongClicks = performance.wrongClicks};
 
   if (result.IsComplete()) {
-    CarriedPoints::Drop(played);
+    CarriedPoints::Drop(played, game);
   } else {
-    CarriedPoints::Keep(played, result.totalPoints, result.levelProgress);
+    CarriedPoints::Keep(played, result.totalPoints, result.levelProgress, game);
   }
   game.SetStarProgress(result.levelProgress);
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);

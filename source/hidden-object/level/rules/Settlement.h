@@ -1,5 +1,6 @@
 #pragma once
 
+#include "hidden-object/core/state/LevelTry.h"
 #include "hidden-object/economy/rewards/SeriesReward.h"
 #include "hidden-object/level/rules/LevelScore.h"
 #include "hidden-object/level/rules/PlayContext.h"
@@ -20,13 +21,13 @@ struct Settlement {
   int wrongClicks = 0;
 };
 
-// How a try went, as far as the shared state doesn't tell.
+// How a try went, as far as its state doesn't tell.
 struct Performance {
   int multiplierBonus = 0, wrongClicks = 0;
   float timeCompletionRatio = 0;
 };
 
 // Scores the try that has just ended, credits it, advances the level and commits all that in one step.
-Settlement SettleLevel(const Performance& performance);
+Settlement SettleLevel(const Performance& performance, LevelTry& game);
 
 }  // namespace HiddenObject

@@ -2,7 +2,6 @@
 
 #include "engine/canvas/Canvases.h"
 #include "engine/scene/World.h"
-#include "hidden-object/core/state/TutorialSO.h"
 
 namespace HiddenObject {
 
@@ -43,7 +42,7 @@ void MultiTouchScrollRect::OnDrag(const Pointer&) {
   if (fingers.empty()) return;
   const Pointer between{.position = (fingers.front() + fingers.back()) / 2.f};
   const bool isHeld =
-      Shared<TutorialSO>().zoomState == ZoomState::PAN_DISABLED || (fingers.size() > 1 && !zoomMovement);
+      lessonState.zoomState == ZoomState::PAN_DISABLED || (fingers.size() > 1 && !zoomMovement);
   // A finger more or less moves the point between them, which must not move the content.
   if (std::exchange(leading_, fingers.size()) != fingers.size() || isHeld)
     return ScrollView::OnDragBegin(between);

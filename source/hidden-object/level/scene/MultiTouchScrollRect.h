@@ -1,12 +1,13 @@
 #pragma once
 
 #include "engine/canvas/ScrollView.h"
+#include "hidden-object/level/LevelPart.h"
 
 namespace HiddenObject {
 
 // A scroll view that is panned by the point between up to two fingers, unless TutorialSO::zoomState forbids
 // it.
-class MultiTouchScrollRect : public Engine::ScrollView {
+class MultiTouchScrollRect : public Engine::ScrollView, protected LevelPart {
  public:
   static constexpr size_t maximumTouchCount = 2;
 

@@ -1,7 +1,6 @@
 #include "hidden-object/level/scene/NightModeMask.h"
 
 #include "engine/scene/World.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
 
 namespace HiddenObject {
@@ -11,7 +10,7 @@ using namespace Engine;
 void NightModeMask::OnFrame() {
   const Pointer& finger = Self().GetWorld().Get<Input>().Primary();
   if (!finger.isDown && !finger.wentDown) return;
-  if (Shared<GameSO>().IsHeldStill() || !Self().ContainsScreenPoint(finger.pressedAt)) return;
+  if (game.IsHeldStill() || !Self().ContainsScreenPoint(finger.pressedAt)) return;
   const auto* zoom = Self().GetInParents<SceneZoomView>();
   if (!movesWhileZoomed && zoom && zoom->IsZoomed()) return;
   const Rect all = Self().LocalRect();

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "engine/canvas/Image.h"
+#include "hidden-object/level/LevelPart.h"
 
 namespace HiddenObject {
 
 // Darkness all over its rectangle, but for a light that follows the finger. The
 // sprite is the square about the light, and wholly dark at its edges.
-class NightModeMask : public Engine::Graphic {
+class NightModeMask : public Engine::Graphic, protected LevelPart {
  public:
   Engine::SpriteRef sprite;
   float lightSize = 600;

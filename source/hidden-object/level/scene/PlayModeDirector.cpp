@@ -1,9 +1,6 @@
 #include "hidden-object/level/scene/PlayModeDirector.h"
 
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
-#include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/hunt/HuntItems.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
@@ -39,12 +36,12 @@ void PlayModeDirector::ConfigurePlayMode() {
   if (huntModeOn()) hunt->DestroyAll();
   const PlayMode mode = ChooseMode();
   schedule_ = ModeSchedule(mode);
-  scoreIncrement_ = ConfApi::Instance().Get(PointsKey(mode));
-  Shared<GameSO>().ShowMode(schedule_.FirstShown());
-  Shared<TotalAndFoundSO>().found = 0;
+  scoreIncrement_ = conf.Get(PointsKey(mode));
+  game.ShowMode(schedule_.FirstShown());
+  search.found = 0;
 
   scene->SetNight(mode == PlayMode::NIGHT);
-  Shared<TutorialSO>().zoomState = mode == PlayMode::NIGHT ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
+  lessonState.zoomState = mode == PlayMode::NIGHT ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
   if (mode == PlayMode::RACE) clock->InitRaceMode();
   if (huntModeOn()) hunt->addHuntItems(scoreIncrement_);
 }
@@ -57,12 +54,11 @@ Findables PlayModeDirector::ItemsToFind() const {
 
 void PlayModeDirector::StartTimers() {
   if (std::exchange(timersStarted_, true)) return;
-  const ConfApi& conf = ConfApi::Instance();
   if (schedule_.AwaitsFlip()) {
     const int flipAfterSec =
         ModeSchedule::FlipSecond(conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
     flipWatch_ = Every(1, [=, this] {
-      if (Shared<GameSO>().seconds() >= flipAfterSec) applyFlip();
+      if (game.seconds() >= flipAfterSec) applyFlip();
     });
   }
   if (schedule_.AwaitsSwitch()) {

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Widget.h"
 #include "engine/motion/Motion.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/rules/ModeSchedule.h"
 #include "hidden-object/level/scene/Findable.h"
 
@@ -13,7 +14,7 @@ class SceneView;
 class TimeDisplay;
 
 // Sets a level up for its play mode, and flips the scene or switches the tray when their time has come.
-class PlayModeDirector : public Engine::Widget {
+class PlayModeDirector : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
   Engine::Ref<GuessItemsPanel> tray;

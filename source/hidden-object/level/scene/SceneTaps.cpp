@@ -2,10 +2,7 @@
 
 #include "engine/canvas/Canvases.h"
 #include "engine/scene/World.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Api.h"
-#include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/hud/TimeFlyUp.h"
 #include "hidden-object/level/scene/PlayModeDirector.h"
@@ -50,12 +47,12 @@ void SceneTaps::OnTap(const Pointer& pointer) {
   if (!TakesTaps()) return;
   const bool isSteady =
       !severalFingers_ && TapJudge::IsSteady(pointer.pressedAt, pointer.position, ScreenSize());
-  if (Shared<GameSO>().quickSolveOn) {
+  if (game.quickSolveOn) {
     if (isSteady) onQuickSolve.Raise();
     return;
   }
   if (const auto thing = pressed_[pointer.id]) return Find(*thing);
-  if (Shared<TutorialSO>().tutorialOn) return;  // a learner does nothing wrong
+  if (lessonState.tutorialOn) return;  // a learner does nothing wrong
   const bool isDoubleTap = afterFind_.IsActive() && lastFind_.Contains(pointer.position);
   if (isSteady && !isDoubleTap && !IsAskedFor(director->ItemsToFind(), pointer.position))
     showPenaltyCross(pointer.position);
@@ -63,15 +60,14 @@ void SceneTaps::OnTap(const Pointer& pointer) {
 
 void SceneTaps::OnLetGoOfPan(const Pointer& pointer) {
   const auto thing = pressed_[pointer.id];
-  if (!thing || !TakesTaps() || Shared<GameSO>().quickSolveOn) return;
+  if (!thing || !TakesTaps() || game.quickSolveOn) return;
   if (!TapJudge::IsHasty(pointer.pressedAt, pointer.position, ScreenSize())) return;
   pan_->StopMoving();
   Find(*thing);
 }
 
 bool SceneTaps::TakesTaps() const {
-  const GameSO& state = Shared<GameSO>();
-  return state.playingIsEnabled() && !state.IsHeldStill() && !IsPartOfPinch();
+  return game.playingIsEnabled() && !game.IsHeldStill() && !IsPartOfPinch();
 }
 
 // One finger of a pinch may keep quite still.
@@ -91,7 +87,7 @@ void SceneTaps::showPenaltyCross(Vec2 place) {
   cross->Show(place);
   const auto consequence = metagame::Api::GetLevel() < kFirstLevelWithClock
                                ? judge.MissWithoutClock(place, ScreenSize())
-                               : judge.Miss(ConfApi::Instance().Get(Conf::timePenaltyClickTreshold));
+                               : judge.Miss(conf.Get(Conf::timePenaltyClickTreshold));
   if (consequence == TapJudge::Consequence::SpamLock) {
     if (auto* popUps = PopUpManager::Instance()) popUps->ShowSpamClickingOverlay();
   } else if (consequence == TapJudge::Consequence::TimePenalty && clock->HasLimit()) {

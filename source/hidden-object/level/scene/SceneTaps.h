@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/input/Input.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/rules/TapJudge.h"
 #include "hidden-object/level/scene/Findable.h"
 #include "hidden-object/level/scene/IncorrectGuessCross.h"
@@ -15,7 +16,7 @@ class TimeDisplay;
 
 // Judges each tap on the scene once: it finds something, misses, or is nothing. The wall beside the scene
 // takes no touches, so nothing is missed there.
-class SceneTaps : public Engine::Widget, public Engine::PressListener {
+class SceneTaps : public Engine::Widget, public Engine::PressListener, protected LevelPart {
  public:
   Engine::Ref<IncorrectGuessCross> cross;
   Engine::Ref<PlayModeDirector> director;

@@ -4,7 +4,6 @@
 
 #include "engine/canvas/Canvases.h"
 #include "engine/scene/World.h"
-#include "hidden-object/core/state/TutorialSO.h"
 
 namespace HiddenObject {
 
@@ -82,7 +81,7 @@ void SceneZoomView::OnFrame() {
   Glide();
   if (IsZoomed()) return;
   // Back at rest, and wherever nobody can pan, nothing is to stay hidden beyond an edge.
-  const bool canPan = Shared<TutorialSO>().zoomState != ZoomState::PAN_DISABLED;
+  const bool canPan = lessonState.zoomState != ZoomState::PAN_DISABLED;
   if (!canPan || (returning_ && !scrollRect_->actuallyDragging())) Centre();
 }
 
@@ -141,7 +140,7 @@ void SceneZoomView::ShowZoom() {
 
 bool SceneZoomView::Allows(bool zoomingIn) const {
   if (!userInputEnabled_) return false;
-  switch (Shared<TutorialSO>().zoomState) {
+  switch (lessonState.zoomState) {
     case ZoomState::DISABLED:
     case ZoomState::PAN_ONLY:
       return false;

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/scene/MultiTouchScrollRect.h"
 
 namespace HiddenObject {
 
 // Zooms the content of the scroll view beside it by two fingers or the wheel, as far as TutorialSO::zoomState
 // allows. Zoom 1 is the content at rest, at whatever scale that fits the view.
-class SceneZoomView : public Engine::Widget, public Engine::WheelListener {
+class SceneZoomView : public Engine::Widget, public Engine::WheelListener, protected LevelPart {
  public:
   enum class ZoomTarget { Pointer, Custom };
   enum class ZoomType { Clamped, Elastic };

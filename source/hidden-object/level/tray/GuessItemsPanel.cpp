@@ -3,11 +3,9 @@
 #include <numeric>
 
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/helpers/Extensions.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/AltCurrency.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/hud/ScoreFlyUp.h"
 #include "hidden-object/level/hud/TotalAndFoundCounter.h"
 #include "hidden-object/level/rules/LevelLayout.h"
@@ -18,7 +16,6 @@
 #include "hidden-object/level/tray/GuessItemPreview.h"
 #include "hidden-object/level/tray/GuessPanelSlotItem.h"
 #include "hidden-object/level/tray/HintGuide.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -30,8 +27,7 @@ namespace {
 constexpr int kQuickDebugItems = 6, kDebugScore = 100;
 constexpr double kRefillDelay = 0.6, kCompleteDelay = 1.1;
 
-int SlotCount(PlayMode mode) {
-  const ConfApi& conf = ConfApi::Instance();
+int SlotCount(const ConfApi& conf, PlayMode mode) {
   if (ShowsText(mode)) return conf.Get(Conf::numOfTextItems);
   return conf.Get(mode == PlayMode::SHADOW ? Conf::numShadowItems : Conf::numOfIMGGameItems);
 }
@@ -48,7 +44,7 @@ void RemoveShown(GuessItemsPanel::Items& items, const std::vector<int>& layerIDs
 
 void GuessItemsPanel::OnCreate() {
   ArrangeChildren();
-  MakeSlots(SlotCount(PlayMode::NORMAL));
+  MakeSlots(SlotCount(conf, PlayMode::NORMAL));
   hint->onFinished.Subscribe(*this, [this] {
     enableRestOfSceneItemsForTutorial();
     onPowerUpFinished.Raise();
@@ -56,17 +52,15 @@ void GuessItemsPanel::OnCreate() {
 }
 
 void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
-  playMode_ = Shared<GameSO>().playMode();
+  playMode_ = game.playMode();
   numOfPlays_ = numOfPlays;
-  const int wanted =
-      Shared<GameSO>().quickDebug ? kQuickDebugItems : ConfApi::Instance().Get(Conf::numOfItemsPerGame);
-  if (numOfPlays == 0) Shared<GameSO>().ForgetAskedFor();
-  if (AvoidsEarlierItems(numOfPlays, std::ssize(items), wanted))
-    RemoveShown(items, Shared<GameSO>().layerIDs());
+  const int wanted = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
+  if (numOfPlays == 0) game.ForgetAskedFor();
+  if (AvoidsEarlierItems(numOfPlays, std::ssize(items), wanted)) RemoveShown(items, game.layerIDs());
 
   allItems2Guess_ = std::move(items);
-  queue_ = TrayQueue(std::min<int>(wanted, std::ssize(allItems2Guess_)), SlotCount(playMode_));
-  Shared<TotalAndFoundSO>() = {.found = 0, .total = queue_.Total()};
+  queue_ = TrayQueue(std::min<int>(wanted, std::ssize(allItems2Guess_)), SlotCount(conf, playMode_));
+  search = {.found = 0, .total = queue_.Total()};
   totalAndFoundCounter->AssignTotalAndFound();
   ChooseAltCurrItems();
   MakeSlots(queue_.Slots());
@@ -79,7 +73,7 @@ void GuessItemsPanel::ChooseAltCurrItems() {
   std::vector<int> order(queue_.Total());
   std::iota(order.begin(), order.end(), 0);
   Extensions::Shuffle(order);
-  const int numAltCurrItems = ConfApi::Instance().Get(Conf::numAltCurrItems);
+  const int numAltCurrItems = conf.Get(Conf::numAltCurrItems);
   for (size_t item = 0; item < order.size(); ++item) carriesAltCurr_[item] = order[item] < numAltCurrItems;
 }
 
@@ -130,12 +124,12 @@ void GuessItemsPanel::AddGuessItem(int index, bool spawnedNew, bool endsIntro) {
   SceneImgItem& item = ItemIn(index);
   slots_[index]->NewItem().init(item, entry.form, std::move(entrance));
   item.turnOn();
-  if (numOfPlays_ == 0) Shared<GameSO>().NoteAskedFor(item.sceneItem().layerId);
+  if (numOfPlays_ == 0) game.NoteAskedFor(item.sceneItem().layerId);
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {
   playMode_ = mode;
-  Shared<GameSO>().ShowMode(mode);
+  game.ShowMode(mode);
   cancelPreview();
   resizeGrid();
   for (int index = 0; index < queue_.Slots(); ++index) {
@@ -153,18 +147,17 @@ bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& sceneItem, int
 }
 
 void GuessItemsPanel::onCorrectItemClicked(int index, int score) {
-  GameSO& state = Shared<GameSO>();
   SceneImgItem& item = ItemIn(index);
   GuessPanelSlotItem& slotItem = *slots_[index]->Item();
   queue_.Find(index);
   if (slotItem.isAltCurr()) ++Shared<AltCurrency>().val;
-  if (itemsLeft2Guess() == 0) state.EndSearch();
+  if (itemsLeft2Guess() == 0) game.EndSearch();
 
   StopHint();
   item.DisableClick();
   item.ShowFoundAnimation(*topLevel, slotItem.Target(), [=, this] { animateGuessItemReception(index); });
-  ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), state.gameScore(), state.gameScore() + score);
-  AudioManager::Instance()->playClick(AudioManager::CLICKS::ITEM_PICKUP);
+  ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), game.gameScore(), game.gameScore() + score);
+  audio->playClick(AudioManager::CLICKS::ITEM_PICKUP);
 }
 
 void GuessItemsPanel::animateGuessItemReception(int index) {
@@ -197,7 +190,7 @@ std::string GuessItemsPanel::getItemsRemainingAndTotal() const {
 }
 
 void GuessItemsPanel::UpdateFoundCount() {
-  if (queue_.Total() > 0) Shared<TotalAndFoundSO>().found = queue_.Found();  // a hunt counts for itself
+  if (queue_.Total() > 0) search.found = queue_.Found();  // a hunt counts for itself
 }
 
 void GuessItemsPanel::showItemHint(const Findables& candidates) {
@@ -214,8 +207,8 @@ void GuessItemsPanel::StopHint() {
 
 void GuessItemsPanel::showKeysPowerUp() {
   keysTween_.Kill();
-  keysLeft_ = ConfApi::Instance().Get(Conf::numOfKeysItems);
-  Shared<GameSO>().powerupActive.Take(*this);
+  keysLeft_ = conf.Get(Conf::numOfKeysItems);
+  game.powerupActive.Take(*this);
   activateNextKey();
 }
 
@@ -224,13 +217,13 @@ void GuessItemsPanel::activateNextKey() {
   const int used = SolveOne() ? 1 : 0;
   if (keysLeft_ <= used || itemsLeft2Guess() == 0) return StopKeysPowerUp();
   keysLeft_ -= used;
-  keysTween_ = After(ConfApi::Instance().Get(Conf::keysInterval), [this] { activateNextKey(); });
+  keysTween_ = After(conf.Get(Conf::keysInterval), [this] { activateNextKey(); });
 }
 
 void GuessItemsPanel::StopKeysPowerUp() {
   if (std::exchange(keysLeft_, 0) == 0) return;
   keysTween_.Kill();
-  Shared<GameSO>().powerupActive.Release(*this);
+  game.powerupActive.Release(*this);
   onPowerUpFinished.Raise();
 }
 

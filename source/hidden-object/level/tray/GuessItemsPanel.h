@@ -5,6 +5,7 @@
 #include "engine/motion/Motion.h"
 #include "engine/scene/Template.h"
 #include "hidden-object/core/levels/SceneDocument.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/rules/TrayQueue.h"
 #include "hidden-object/level/scene/Findable.h"
 
@@ -18,7 +19,7 @@ class SceneImgItem;
 class TotalAndFoundCounter;
 
 // The tray of the items to find: its children are the slots, which it fills and refills until all is found.
-class GuessItemsPanel : public Engine::Widget {
+class GuessItemsPanel : public Engine::Widget, protected LevelPart {
  public:
   using Items = std::vector<Engine::Ref<SceneImgItem>>;
 

@@ -4,7 +4,6 @@
 #include "engine/canvas/KeepAspect.h"
 #include "hidden-object/core/helpers/Extensions.h"
 #include "hidden-object/core/state/AltCurrency.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/level/rules/Hyphenation.h"
 #include "hidden-object/level/rules/ModeSchedule.h"
@@ -13,7 +12,6 @@
 #include "hidden-object/level/tray/InvisibleInk.h"
 #include "hidden-object/presentation/kit/FlashAnimator.h"
 #include "hidden-object/presentation/kit/TextureUtil.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -62,7 +60,7 @@ void GuessPanelSlotItem::switchMode(PlayMode mode) {
 
 void GuessPanelSlotItem::WriteName() {
   const std::string name = Localisation::translate(item_.name);
-  const bool isAmongPictures = Shared<GameSO>().playMode() == PlayMode::MIXED;  // and as narrow as they are
+  const bool isAmongPictures = game.playMode() == PlayMode::MIXED;  // and as narrow as they are
   if (playMode_ == PlayMode::TEXT) return label->SetPlainText(isAmongPictures ? Hyphenated(name) : name);
   if (playMode_ == PlayMode::INVISIBLE_INK)
     return label->Self().Add<InvisibleInk>().Write(name, entrance_.spawnedNew);
@@ -77,7 +75,7 @@ void GuessPanelSlotItem::PopIn() {
   popIn_ = ScaleTo(*room, 1.f, 1.2).From(0.75f).Delay(entrance_.inPopDelay).Eased(Ease::ElasticEaseOut);
   popIn_.OnEnd([this] { FinishPopIn(); }).OnStart([this] {
     Self().SetOpacity(1);
-    if (entrance_.audible) AudioManager::Instance()->playSFX(AudioManager::SFX::POP);
+    if (entrance_.audible) audio->playSFX(AudioManager::SFX::POP);
   });
 }
 

@@ -6,6 +6,7 @@
 #include "engine/motion/Motion.h"
 #include "hidden-object/core/levels/LoadedScene.h"
 #include "hidden-object/core/state/PlayMode.h"
+#include "hidden-object/level/LevelPart.h"
 
 namespace HiddenObject {
 
@@ -13,7 +14,7 @@ class SceneImgItem;
 
 // What a slot shows of its item: picture, silhouette or name. It pops in, and shrinks away with the found
 // item.
-class GuessPanelSlotItem : public Engine::Widget {
+class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::RectNode> room;  // pops in; picture and name are fitted into it
   Engine::Ref<Engine::RawImage> picture;

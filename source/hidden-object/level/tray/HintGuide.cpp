@@ -1,13 +1,9 @@
 #include "hidden-object/level/tray/HintGuide.h"
 
-#include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/scene/SceneView.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/level/scene/Sparkles.h"
 #include "hidden-object/level/tray/HintReminder.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -17,7 +13,7 @@ void HintGuide::Show(Findable& target) {
   Stop();
   running_ = true;
   target_ = target;
-  Shared<GameSO>().powerupActive.Take(*this);
+  game.powerupActive.Take(*this);
   scene->zoom->disableUserInput();
   scene->zoom->zoomInOnDoubleTap();
   if (!scene->zoom->IsZoomed()) Fly();
@@ -34,7 +30,7 @@ void HintGuide::Fly() {
   flown_ = true;
   target_->ShowHintAnimation();
   trail_ = AddSparkles("hidden-object/level/hint-trail", *topLevel, hintBtnGFX->ScreenPosition());
-  AudioManager::Instance()->playPowerSFX(AudioManager::PW_SFX::HINT);
+  audio->playPowerSFX(AudioManager::PW_SFX::HINT);
 
   Sequence steps(*this);
   steps.At(0, 0.8, [this](float t) { MoveTrail(t); })
@@ -43,11 +39,11 @@ void HintGuide::Fly() {
           [this] {
             if (trail_) trail_->Stop();
           })
-      .At(2, [] { AudioManager::Instance()->playHintLoop(); });
-  if (Shared<TutorialSO>().tutLevel == TutLevel::HINT) {
+      .At(2, [this] { audio->playHintLoop(); });
+  if (lessonState.tutLevel == TutLevel::HINT) {
     steps.At(5, [this] { hintReminder->Self().SetActive(true); });
   } else {
-    steps.At(ConfApi::Instance().Get(Conf::hintDiabledDuration), [this] { Stop(); });
+    steps.At(conf.Get(Conf::hintDiabledDuration), [this] { Stop(); });
   }
   steps_ = steps.Play();
 }
@@ -68,19 +64,19 @@ void HintGuide::Encircle() {
 void HintGuide::Stop() {
   if (!std::exchange(running_, false)) return;
   steps_.Kill();
-  AudioManager::Instance()->stopHintLoop();
+  audio->stopHintLoop();
   hintReminder->ForceFadeOut();
   if (std::exchange(flown_, false) && target_) target_->StopHintAnimation();
   for (const auto& sparkles : {std::exchange(trail_, {}), std::exchange(circle_, {})}) {
     if (sparkles) sparkles->Self().Destroy();
   }
   scene->zoom->enableUserInput();
-  Shared<GameSO>().powerupActive.Release(*this);
+  game.powerupActive.Release(*this);
   onFinished.Raise();
 }
 
 void HintGuide::OnDestroy() {
-  if (auto* audio = AudioManager::Instance(); audio && running_) audio->stopHintLoop();
+  if (audio && running_) audio->stopHintLoop();
 }
 
 }  // namespace HiddenObject

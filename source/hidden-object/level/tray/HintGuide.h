@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Particles.h"
 #include "engine/motion/Motion.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/scene/Findable.h"
 
 namespace HiddenObject {
@@ -10,7 +11,7 @@ class HintReminder;
 class SceneView;
 
 // The hint: a trail of sparks flies from its button to something in the scene and circles it.
-class HintGuide : public Engine::Widget {
+class HintGuide : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
   Engine::Ref<Engine::RectNode> topLevel, hintBtnGFX;

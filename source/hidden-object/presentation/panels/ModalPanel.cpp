@@ -1,21 +1,12 @@
 #include "hidden-object/presentation/panels/ModalPanel.h"
 
 #include "engine/canvas/CanvasMotions.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
 using namespace Zelbrook::Vtui;
-
-namespace {
-
-void Play(AudioManager::PANELS sound) {
-  if (auto* am = AudioManager::Instance()) am->playPanelSFX(sound);
-}
-
-}  // namespace
 
 // It may be drawn once before it starts.
 void ModalPanel::OnCreate() {
@@ -27,16 +18,23 @@ void ModalPanel::OnCreate() {
 void ModalPanel::OnStart() {
   if (closingDown_) return;
   if (backdrop && backdropCloses) backdrop->onClick = Guarded(*this, [this] { Dismiss(); });
-  if (playsSounds) Play(AudioManager::PANELS::POPUP_APPEAR);
+  if (audio_ && soundIn) audio_->playPanelSFX(*soundIn);
   tween_ = ScaleTo(*panel, fullScale_, inSeconds).Eased(Ease::BackEaseOut).OnEnd([this] {
     if (!closingDown_) OnShown();
   });
 }
 
-void ModalPanel::AnimateOut(Action report) {
-  if (std::exchange(closingDown_, true)) return;
+bool ModalPanel::BeginClosing() {
+  if (std::exchange(closingDown_, true)) return false;
   panel->SetInteractable(false);
-  if (auto* am = AudioManager::Instance(); am && playsSounds) am->playClick();
+  if (!audio_ || !soundOut) return true;
+  audio_->playClick();
+  audio_->playPanelSFX(*soundOut);
+  return true;
+}
+
+void ModalPanel::AnimateOut(Action report) {
+  if (!BeginClosing()) return;
   if (backdropOutDelay) backdrop->fadeOut(*backdropOutDelay, outSeconds, [this, report] { Finish(report); });
   if (outDelay > 0) {
     After(outDelay, [this, report] { ScaleOut(report); });
@@ -46,14 +44,12 @@ void ModalPanel::AnimateOut(Action report) {
 }
 
 void ModalPanel::CloseBehindTransition(Action report) {
-  if (std::exchange(closingDown_, true)) return;
-  panel->SetInteractable(false);
+  if (!BeginClosing()) return;
   MetagameTransitionOverlay::Instance()->AnimateIn(Guarded(*this, [this, report] { Finish(report); }));
 }
 
 void ModalPanel::ScaleOut(const Action& report) {
   tween_.Kill();
-  if (playsSounds) Play(AudioManager::PANELS::POPUP_DISAPEAR);
   if (outSeconds <= 0) return Finish(report);
   if (fadesOut) FadeTo(*panel, 0, outSeconds);
   tween_ = ScaleTo(*panel, Vec2(0), outSeconds).Eased(Ease::BackEaseIn);

@@ -3,6 +3,7 @@
 #include "engine/canvas/Widget.h"
 #include "hidden-object/core/state/Hold.h"
 #include "hidden-object/presentation/panels/DisabledClone.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -23,11 +24,12 @@ class ModalPanel : public Engine::Widget {
   std::optional<double> backdropOutDelay;
   bool fadesOut = false;
   bool backdropCloses = true;
-  // Appearing, the closing click and disappearing: its buttons need none of their own.
-  bool playsSounds = true;
+  // Played as it comes and as it goes, the latter with a click: its buttons need none of their own.
+  std::optional<AudioManager::PANELS> soundIn = AudioManager::PANELS::POPUP_APPEAR,
+                                      soundOut = AudioManager::PANELS::POPUP_DISAPEAR;
   Holds holds = Holds::PopUp;
   FIELDS(panel, backdrop, inSeconds, outSeconds, outDelay, backdropOutDelay, fadesOut, backdropCloses,
-         playsSounds, holds)
+         soundIn, soundOut, holds)
 
   // Takes no more taps, scales out, destroys this node, and then runs `report` and `onClosed`. Only the first
   // call counts. Since the panel is gone by then, `report` must not use it.
@@ -51,9 +53,11 @@ class ModalPanel : public Engine::Widget {
 
  private:
   Zelbrook::Vtui::Asker AskerOf() const;
+  bool BeginClosing();
   void ScaleOut(const Action& report);
   void Finish(const Action& report);
 
+  Engine::Ref<AudioManager> audio_ = AudioManager::Instance();
   Engine::Vec2 fullScale_{1, 1};
   Engine::Motion tween_;
   bool closingDown_ = false;

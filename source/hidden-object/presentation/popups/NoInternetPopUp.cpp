@@ -16,6 +16,9 @@ void NoInternetPopUp::Open(RectNode& parent, Alerts::Answer onClose, const std::
 }
 
 void NoInternetPopUp::Answer(Response action) {
+  After(outDelay, [] {
+    if (auto* audio = AudioManager::Instance()) audio->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+  });
   AnimateOut([report = onClose, action] { CallIfSet(report, action); });
 }
 

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Fields.h"
+
 namespace HiddenObject {
 
 // The names by which sounds are asked for, as in AudioManager::SFX::POP, and the clip behind each.
@@ -118,5 +120,8 @@ struct SoundCatalogue {
   // Of all the clips that are loaded in advance.
   static std::vector<std::string> AllPaths();
 };
+
+ENUM_NAMES(SoundCatalogue::PANELS, LEVEL_COMPLETE_INTRO, LEVEL_COMPLETE_END, TIME_OUT_START, TIME_OUT_END,
+           NO_MORE, POPUP_APPEAR, POPUP_DISAPEAR, GAME_OVER, GAME_OVER_2, ALERT)
 
 }  // namespace HiddenObject

@@ -6,7 +6,6 @@
 #include "hidden-object/core/player/Rewards.h"
 #include "hidden-object/core/quests/QuestManager.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 namespace {
@@ -40,7 +39,7 @@ void FeatureUnlock::Show(int currentLevel, UnlockFeatureType featureUnlockType, 
                          : fmt::format("{} {} {}", Localisation::translate("Level"), currentLevel + 1,
                                        Localisation::translate("completed!")));
   PopIn(*card);
-  AudioManager::Instance()->playReward(AudioManager::REWARD::MAX_BONUS_ON);
+  audio->playReward(AudioManager::REWARD::MAX_BONUS_ON);
 }
 
 void FeatureUnlock::onBtnClicked() {

@@ -2,13 +2,14 @@
 
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/presentation/kit/Action.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 
 namespace HiddenObject {
 
 // The card that takes the place of a result's buttons when the level has unlocked something in the museum.
-class FeatureUnlock : public Engine::Widget {
+class FeatureUnlock : public Engine::Widget, protected LevelPart {
  public:
   using UnlockFeatureType = HiddenObject::UnlockFeatureType;
 

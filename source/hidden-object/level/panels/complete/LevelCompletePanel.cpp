@@ -4,18 +4,13 @@
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/Music.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"
 #include "hidden-object/economy/hud/HUDManager.h"
-#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/panels/complete/Interstitial.h"
-#include "hidden-object/presentation/host/AvatarControler.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/sound/MusicPlayer.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
 namespace HiddenObject {
@@ -57,9 +52,8 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settled, OnClose o
   assignBtns();
   backdrop->onClick = [this] { onAnyClick(); };
 
-  if (settled.result.IsComplete()) MusicPlayer::Instance()->increaseLevelMusicIDX();
-  MusicPlayer::Instance()->PlayLevelCompleteMusic();
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_INTRO);
+  if (settled.result.IsComplete()) music->increaseLevelMusicIDX();
+  music->PlayLevelCompleteMusic();
   HUDManager::Instance()->SlideIn();
   show->onButtonsDue.Subscribe(*this, &LevelCompletePanel::showButtons);
   show->onFinished.Subscribe(*this, &LevelCompletePanel::OnShowFinished);
@@ -68,7 +62,7 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settled, OnClose o
 }
 
 void LevelCompletePanel::OnShown() {
-  Shared<AvatarControler>().SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
+  host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
   if (settled_.result.IsComplete()) confetti->StartConfettiSFX();
 }
 
@@ -93,12 +87,12 @@ void LevelCompletePanel::showButtons() {
   doubleStarsBtn->Activate();
   buttonsComing_ = {PopIn(doubleStarsBtn->Self(), 0), PopIn(homeBtn->Self(), 0.2),
                     PopIn(playBtn->Self(), 0.4).OnEnd([this] { onIntroAnimFinished(); })};
-  if (lesson_ != Lesson::DoubleStars) return Shared<AvatarControler>().PlayIdle();
+  if (lesson_ != Lesson::DoubleStars) return host_.PlayIdle();
   giftIcon->SetActive(true);
   videoIcon->SetActive(false);
   showingTutorial_ = true;
   homeBtn->btn->SetInteractable(false);
-  Shared<Tutorial>().ShowDoubleStarsButtonHelp(doubleStarsBtn->Self());
+  tutorial_.ShowDoubleStarsButtonHelp(doubleStarsBtn->Self());
 }
 
 void LevelCompletePanel::OnShowFinished() {
@@ -123,7 +117,7 @@ void LevelCompletePanel::PromptOnce() {
     SendHostAway();
     IncompleteLevelExplainer->SetActive(true);
   } else if (played.IsMainTrack() && settled_.isLastLevel) {
-    Shared<Tutorial>().ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
+    tutorial_.ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
   } else if (IsFeedbackDue()) {
     SendHostAway();
     PopUpManager::Instance()->ShowFeedbackPanel();
@@ -133,7 +127,7 @@ void LevelCompletePanel::PromptOnce() {
 }
 
 bool LevelCompletePanel::IsFeedbackDue() const {
-  return settled_.played.Level() == ConfApi::Instance().Get(Conf::showFeedbackFormLevel) &&
+  return settled_.played.Level() == conf.Get(Conf::showFeedbackFormLevel) &&
          Preferences::GetText(kFeedbackKey) != "yes" && PopUpManager::Instance()->HasFeedbackForm();
 }
 
@@ -141,7 +135,7 @@ void LevelCompletePanel::showBackToHomePrompt(int numStars) {
   if (Preferences::Has(kFirstPromptKey) && Preferences::Has(kSecondPromptKey)) return;
   Preferences::SetInt(Preferences::Has(kFirstPromptKey) ? kSecondPromptKey : kFirstPromptKey, 1);
   SwellTo(homeBtn->Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
-  Shared<Tutorial>().ShowLevelCompleteHomePrompt(numStars, homeBtn->Self());
+  tutorial_.ShowLevelCompleteHomePrompt(numStars, homeBtn->Self());
 }
 
 void LevelCompletePanel::DismissExplainer() {
@@ -174,14 +168,14 @@ void LevelCompletePanel::giveExtraStarFreebie() {
 
 void LevelCompletePanel::showStarTrailsAndIncreaseStar() {
   watchedRewardedAdOrFreebie_ = true;
-  AudioManager::Instance()->playReward(AudioManager::REWARD::WATCH_AD_ON);
+  audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
   show->FlyStars();
 }
 
 void LevelCompletePanel::ShowHomeButtonHelp() {
   if (lesson_ != Lesson::StarsFlying) return;
   lesson_ = Lesson::HomeButton;
-  Shared<Tutorial>().ShowHomeButtonHelp(homeBtn->Self(), Guarded(*this, [this] { finishHomeBtnTutorial(); }));
+  tutorial_.ShowHomeButtonHelp(homeBtn->Self(), Guarded(*this, [this] { finishHomeBtnTutorial(); }));
 }
 
 void LevelCompletePanel::finishHomeBtnTutorial() {
@@ -236,7 +230,6 @@ bool LevelCompletePanel::showRatingPrompt() {
 
 bool LevelCompletePanel::showNoAdsSpecialOffer() {
   if (AssetsManager::Instance().UserData().RemoveAds) return false;
-  const ConfApi& conf = ConfApi::Instance();
   const int level = conf.Get(Conf::showNoAdOfferAfterLevel);
   if (!settled_.played.IsMainLevel(level) || std::exchange(noAdsSpecialOffersShown_, true)) return false;
   const bool preAds = level == conf.Get(Conf::intAdShowAtLevel) ||
@@ -247,7 +240,7 @@ bool LevelCompletePanel::showNoAdsSpecialOffer() {
 
 void LevelCompletePanel::close() {
   if (!action_ || showNoAdsSpecialOffer()) return;
-  AudioManager::Instance()->playClick();
+  audio->playClick();
   HUDManager::Instance()->SlideOut();
   confetti->StopConfettiSFX();
   SendHostAway();
@@ -258,8 +251,9 @@ void LevelCompletePanel::close() {
   }
 
   const bool adFollows = !GoesHome() && !watchedRewardedAdOrFreebie_;
-  const auto report = [onClose = onClose_, action = *action_, played = settled_.played, adFollows] {
-    MusicPlayer::Instance()->StopMenuMusic();
+  const auto report = [music = music, onClose = onClose_, action = *action_, played = settled_.played,
+                       adFollows] {
+    music->StopMenuMusic();
     CallIfSet(onClose, action);
     if (adFollows) ShowInterstitialAd(played);
   };
@@ -273,8 +267,8 @@ void LevelCompletePanel::AskForRating() {
 }
 
 void LevelCompletePanel::SendHostAway() {
-  Shared<Tutorial>().HideLevelCompleteHelp();
-  Shared<AvatarControler>().SlideOut();
+  tutorial_.HideLevelCompleteHelp();
+  host_.SlideOut();
 }
 
 }  // namespace HiddenObject

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "engine/input/Input.h"
+#include "hidden-object/level/LevelPart.h"
+#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/panels/complete/FeatureUnlock.h"
 #include "hidden-object/level/panels/complete/ResultShow.h"
 #include "hidden-object/level/panels/widgets/BtnActivatorToggle.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteButton.h"
+#include "hidden-object/presentation/host/AvatarControler.h"
 #include "hidden-object/presentation/panels/ConfettiExplosionsClone.h"
 #include "hidden-object/presentation/panels/ModalPanel.h"
 
@@ -13,7 +16,7 @@ namespace HiddenObject {
 
 // Closes a level in which everything was found: shows what it has earned, offers to double the stars, and
 // leads on to the next try or home. Any tap skips the show.
-class LevelCompletePanel : public ModalPanel, public Engine::PressListener {
+class LevelCompletePanel : public ModalPanel, public Engine::PressListener, protected LevelPart {
  public:
   using Status = LevelStatus;
   using OnClose = std::function<void(LevelCompleteAction)>;
@@ -69,6 +72,8 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener {
   void AskForRating();
   void SendHostAway();
 
+  Tutorial& tutorial_ = Tutorial::Instance();
+  AvatarControler& host_ = Engine::Shared<AvatarControler>();
   Settlement settled_;
   OnClose onClose_;
   std::optional<LevelCompleteAction> action_;  // none until the player has chosen

@@ -7,9 +7,6 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/economy/hud/HUDManager.h"
-#include "hidden-object/presentation/flights/PathItemAnimator.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 namespace {
@@ -64,8 +61,8 @@ void ResultShow::Play(const Settlement& settled) {
   settled_ = settled;
   const auto& [played, result] = std::tie(settled.played, settled.result);
   starsOnHud_ = Api::GetStars() - result.stars;
-  HUDManager::Instance()->starsDisplay->HoldAt(starsOnHud_);
-  HUDManager::Instance()->coinsDisplay->HoldAt(Api::GetCoins() - result.coins);
+  hud_->starsDisplay->HoldAt(starsOnHud_);
+  hud_->coinsDisplay->HoldAt(Api::GetCoins() - result.coins);
 
   header->RenderState(result.levelStatus, played);
   pointsTxt->SetText(GroupedNumber(result.lastLevelTryPoints));
@@ -95,8 +92,8 @@ void ResultShow::Skipanim() {
 
 void ResultShow::OnDestroy() {
   for (TxtNumAnimator& counter : counters_) counter.Destroy();
-  if (auto* audio = AudioManager::Instance()) audio->stopRewardLoop();
-  if (auto* flights = PathItemAnimator::Instance()) flights->onLevelCompleteDestroyed();
+  if (audio) audio->stopRewardLoop();
+  if (flights_) flights_->onLevelCompleteDestroyed();
 }
 
 Routine ResultShow::PlaySteps() {
@@ -117,10 +114,9 @@ void ResultShow::translateNextLevelPoints() {
 }
 
 double ResultShow::Greet() {
-  AudioManager& audio = *AudioManager::Instance();
-  audio.stopRewardLoop();
-  audio.playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
-  audio.GetVoruPositiveFeedback();
+  audio->stopRewardLoop();
+  audio->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
+  audio->GetVoruPositiveFeedback();
   FinishGreeting();
   if (!CanBeSkipped()) return 0;
   skipTip->SetActive(true);
@@ -175,20 +171,19 @@ void ResultShow::FinishProgressStar() {
 
 double ResultShow::animateFlyCoinAndStar() {
   ReportInformation("animateFlyCoinAndStar");
-  HUDManager& hud = *HUDManager::Instance();
-  if (settled_.result.IsComplete()) PathItemAnimator::Instance()->AnimateCoin(coinsGFX, hud.getCoinRT());
-  hud.coinsDisplay->AnimateCount(Api::GetCoins() - settled_.result.coins, Api::GetCoins(), {}, 0.7);
+  if (settled_.result.IsComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
+  hud_->coinsDisplay->AnimateCount(Api::GetCoins() - settled_.result.coins, Api::GetCoins(), {}, 0.7);
   if (settled_.result.stars == 0 || starsOnHud_ >= Api::GetStars()) return 0;
   FlyStars();
   return kStarFlightSeconds;
 }
 
 void ResultShow::FinishFlights() {
-  PathItemAnimator::Instance()->StopStarAnim();
-  PathItemAnimator::Instance()->StopCoinAnim();
+  flights_->StopStarAnim();
+  flights_->StopCoinAnim();
   starsOnHud_ = Api::GetStars();
-  HUDManager::Instance()->starsDisplay->Refresh();
-  HUDManager::Instance()->coinsDisplay->Refresh();
+  hud_->starsDisplay->Refresh();
+  hud_->coinsDisplay->Refresh();
   onStarsCounted.Raise();
 }
 
@@ -197,7 +192,7 @@ double ResultShow::FinishAnimSequence() {
     for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) {
       ScaleTo(text->Self(), 1.f, 0.8).From(0.75f).Eased(Ease::ElasticEaseOut);
     }
-    AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END, 0.5f);
+    audio->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END, 0.5f);
   }
   Finish();
   return 0;
@@ -206,24 +201,22 @@ double ResultShow::FinishAnimSequence() {
 void ResultShow::Finish() {
   finished_ = true;
   skipTip->SetActive(false);
-  AudioManager::Instance()->stopRewardLoop();
+  audio->stopRewardLoop();
   onFinished.Raise();
 }
 
 void ResultShow::FlyStars() {
-  PathItemAnimator& flights = *PathItemAnimator::Instance();
-  HUDManager& hud = *HUDManager::Instance();
-  hud.starsDisplay->HoldAt(starsOnHud_);
+  hud_->starsDisplay->HoldAt(starsOnHud_);
   // A new flight ends the one under way, which then never arrives.
-  if (flights.animatingStar()) increaseStarCount();
-  flights.AnimateOnPath(PathItemAnimator::Type3D::STAR, progressStar->getStarRT(), hud.getStarRT(),
-                        Guarded(*this, [this] { increaseStarCount(); }));
+  if (flights_->animatingStar()) increaseStarCount();
+  flights_->AnimateOnPath(PathItemAnimator::Type3D::STAR, progressStar->getStarRT(), hud_->getStarRT(),
+                          Guarded(*this, [this] { increaseStarCount(); }));
 }
 
 void ResultShow::increaseStarCount() {
   const int from = starsOnHud_;
   starsOnHud_ = std::min(from + LevelResult::kStarsOfALevel, Api::GetStars());
-  HUDManager::Instance()->starsDisplay->AnimateCount(from, starsOnHud_, {}, 0, true);
+  hud_->starsDisplay->AnimateCount(from, starsOnHud_, {}, 0, true);
   if (starsOnHud_ == Api::GetStars()) onStarsCounted.Raise();
 }
 

@@ -1,16 +1,19 @@
 #pragma once
 
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteHeader.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteStar.h"
 #include "hidden-object/level/panels/widgets/ProgressStarWidget.h"
 #include "hidden-object/level/rules/Settlement.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/kit/TxtNumAnimator.h"
 
 namespace HiddenObject {
 
 // Acts out a result that has been credited already: counts it up, fills the star and flies the earnings to
 // the HUD. Nothing depends on how far it gets.
-class ResultShow : public Engine::Widget {
+class ResultShow : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<LevelCompleteHeader> header;
   Engine::Ref<LevelCompleteStar> progressStar;
@@ -60,6 +63,8 @@ class ResultShow : public Engine::Widget {
 
   void increaseStarCount();
 
+  Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
+  Engine::Ref<PathItemAnimator> flights_ = PathItemAnimator::Instance();
   Settlement settled_;
   int starsOnHud_ = 0;
   bool greeted_ = false, finished_ = false;

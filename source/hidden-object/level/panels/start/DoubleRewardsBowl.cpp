@@ -4,11 +4,9 @@
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"
 #include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/rules/Settlement.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 namespace {
@@ -24,21 +22,18 @@ bool IsLocked() {
   return context.IsMainTrack() && context.Level() < FirstLevel();
 }
 
-bool IsLesson() {
-  return PlayContext::Current().IsMainTrack() && Shared<TutorialSO>().tutLevel == TutLevel::WATCH_AD;
-}
-
 }  // namespace
 
 void DoubleRewardsBowl::OnStart() {
-  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !IsLesson()) return Fill();
+  const bool isLesson = PlayContext::Current().IsMainTrack() && lessonState.tutLevel == TutLevel::WATCH_AD;
+  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isLesson) return Fill();
   if (!IsLocked()) return;
   lock->Show(FirstLevel());
   watchBtn->SetActive(false);
 }
 
 void DoubleRewardsBowl::watchAd() {
-  if (Shared<GameSO>().doubleRewardsActive()) return;
+  if (game.doubleRewardsActive()) return;
   if (IsLocked()) return BoosterTooltip::Toggle(tooltip_, PowerUpType::WATCH_AD, Self());
   if (AssetsManager::Instance().onPC || PlayContext::Current().IsMainLevel(FirstLevel()))
     return OnRewardGranted();
@@ -59,12 +54,12 @@ void DoubleRewardsBowl::OnRewardGranted() {
 
   Fill();
   PunchScale(*bowlFullStatus, 0.25f, 0.7, 6, 0.3f);
-  AudioManager::Instance()->playReward(AudioManager::REWARD::WATCH_AD_ON);
-  Shared<Tutorial>().WatchAdMaxBonus(Self(), *maxBonusButton);
+  audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
+  Tutorial::Instance().WatchAdMaxBonus(Self(), *maxBonusButton);
 }
 
 void DoubleRewardsBowl::Fill() {
-  Shared<GameSO>().DoubleRewards();
+  game.DoubleRewards();
   watchBtn->SetActive(false);
   bowlEmptyStatus->SetActive(false);
   bowlFullStatus->SetActive(true);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/hud/BoosterTooltip.h"
 #include "hidden-object/level/panels/widgets/LevelLock.h"
 
@@ -7,7 +8,7 @@ namespace HiddenObject {
 
 // The start panel's offer to double a level's rewards for an advertisement. A full bowl is saved at once and
 // stays full until a level is played with it.
-class DoubleRewardsBowl : public Engine::Widget {
+class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::RectNode> watchBtn, bowlEmptyStatus, bowlFullStatus;
   Engine::Ref<LevelLock> lock;

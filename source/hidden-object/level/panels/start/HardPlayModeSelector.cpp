@@ -6,8 +6,6 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/sound/MusicPlayer.h"
 
 namespace HiddenObject {
 
@@ -64,8 +62,8 @@ void HardPlayModeSelector::StartScrolling() {
   Enter(State::Spinning);
   fade_.Kill();
   fade_ = FadeTo(*selectedModeDisplay, 0, 0.45);
-  AudioManager::Instance()->playSFX2(AudioManager::SFX2::WHEEL);
-  MusicPlayer::Instance()->turnDown(true);
+  audio->playSFX2(AudioManager::SFX2::WHEEL);
+  music->turnDown(true);
   Preferences::SetInt(FreeSpinKey(), 1);
   Preferences::SaveNow();
 }
@@ -77,14 +75,14 @@ void HardPlayModeSelector::StopScrolling() {
   Preferences::SaveNow();
   ShowLines();
   ShowSelection();
-  AudioManager::Instance()->stopSFXLoop();
-  MusicPlayer::Instance()->turnUp(true);
+  audio->stopSFXLoop();
+  music->turnUp(true);
 }
 
 void HardPlayModeSelector::onContinue() {
   playButton->SetActive(true);
   OnPlayModeSelected.Raise(selectedPlayMode_);
-  AudioManager::Instance()->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
+  audio->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
 }
 
 void HardPlayModeSelector::Enter(State state) {
@@ -119,7 +117,7 @@ void HardPlayModeSelector::ShowSelection() {
   selectedModeDisplayTxt->SetText(Localisation::translate(DisplayName(selectedPlayMode_)));
   fade_.Kill();
   fade_ = FadeTo(*selectedModeDisplay, 1, 0.45);
-  AudioManager::Instance()->playReward(AudioManager::REWARD::WHEEL);
+  audio->playReward(AudioManager::REWARD::WHEEL);
 }
 
 }  // namespace HiddenObject

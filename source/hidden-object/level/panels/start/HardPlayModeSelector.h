@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Text.h"
 #include "engine/scene/Template.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/panels/widgets/BtnActivatorToggle.h"
 #include "hidden-object/level/rules/HardModeReel.h"
 
@@ -9,7 +10,7 @@ namespace HiddenObject {
 
 // The reel that picks the mode of a hard level. The first spin is free, each further one costs an
 // advertisement.
-class HardPlayModeSelector : public Engine::Widget {
+class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::RectNode> viewport, selectedModeDisplay;
   std::shared_ptr<const Engine::Template> scrollLinePrefab;

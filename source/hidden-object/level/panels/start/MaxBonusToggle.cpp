@@ -3,11 +3,9 @@
 #include "engine/base/Random.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/Api.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/rules/PlayContext.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 namespace {
@@ -39,10 +37,10 @@ void MaxBonusToggle::OnStart() {
 
 void MaxBonusToggle::activateMaxBonus() {
   if (locked_) return BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, Self());
-  const bool isOn = Shared<GameSO>().maxBonusActive();
+  const bool isOn = game.maxBonusActive();
   if (IsLesson()) {
     if (isOn) return;
-    Shared<Tutorial>().OnMaxBoostSelected();
+    Tutorial::Instance().OnMaxBoostSelected();
     return Switch(true);
   }
   if (!isOn && Owned() <= 0) return BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS);
@@ -55,19 +53,18 @@ void MaxBonusToggle::Spend() {
 }
 
 void MaxBonusToggle::Switch(bool on) {
-  Shared<GameSO>().ChooseMaxBonus(on);
+  game.ChooseMaxBonus(on);
   maxBonusPSHighlight->SetActive(on);
   tick->SetActive(on);
   glow->Self().SetActive(on);
   StopRoutines();
-  AudioManager& audio = *AudioManager::Instance();
   if (on) {
-    audio.playReward(AudioManager::REWARD::MAX_BONUS_ON);
-    audio.playSFXLoop(AudioManager::SFX_LOOPS::ELECTRIC_SPARKLES_LOOP);
+    audio->playReward(AudioManager::REWARD::MAX_BONUS_ON);
+    audio->playSFXLoop(AudioManager::SFX_LOOPS::ELECTRIC_SPARKLES_LOOP);
     StartRoutine(Flicker());
   } else {
-    audio.playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
-    audio.stopSFXLoop();
+    audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
+    audio->stopSFXLoop();
   }
 }
 

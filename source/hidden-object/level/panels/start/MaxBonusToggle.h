@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Text.h"
 #include "engine/canvas/effects/Dissolve.h"
+#include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/hud/BoosterTooltip.h"
 #include "hidden-object/level/panels/widgets/LevelLock.h"
 
@@ -9,7 +10,7 @@ namespace HiddenObject {
 
 // The start panel's switch for Max Bonus. Switching it on only sets a booster aside; it is spent when play
 // begins, so no way of leaving the panel can lose it.
-class MaxBonusToggle : public Engine::Widget {
+class MaxBonusToggle : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Text> countTxt;
   Engine::Ref<Engine::RectNode> freeTxt, maxBonusPSHighlight, tick;

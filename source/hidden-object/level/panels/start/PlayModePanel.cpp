@@ -1,19 +1,12 @@
 #include "hidden-object/level/panels/start/PlayModePanel.h"
 
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/EnergyManager.h"
-#include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
-#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
-#include "hidden-object/presentation/sound/MusicPlayer.h"
 #include "hidden-object/presentation/transition/LoaderSlidingDoors.h"
 
 namespace HiddenObject {
@@ -24,10 +17,6 @@ using metagame::Api;
 
 constexpr int kLowEnergy = 20;
 constexpr int kPlayArrowLevel = 1;
-
-int EnergyCost() {
-  return ConfApi::Instance().Get(Conf::energyCost_toPlayScene);
-}
 
 bool EnergyIsUnlimited() {
   return Api::IsEnergyUnlimited() || EnergyManager::Instance().zenMode;
@@ -42,15 +31,15 @@ void PlayModePanel::OnStart() {
   ShowHeader();
   ShowLevel();
   // A new player comes to the museum only after the first level.
-  if (context_.IsMainLevel(0) && !Shared<GameSO>().standaloneMode) homeBtn->SetInteractable(false);
+  if (context_.IsMainLevel(0) && !game.standaloneMode) homeBtn->SetInteractable(false);
   if (context_.IsMainTrack() && calls.onModeSelected) ShowHardModeSelector();
-  if (!Shared<GameSO>().HUDVisible) HUDManager::Instance()->SlideIn(1.2);
+  if (!game.HUDVisible) hud_->SlideIn(1.2);
 }
 
 void PlayModePanel::OnShown() {
   doorsOpened_ = LoaderSlidingDoors::OnOpened().Subscribe([this] { showTutorial(); });
   CallIfSet(calls.onIntroAnimFinished);
-  MusicPlayer::Instance()->PlayLevelStartMusic();
+  music->PlayLevelStartMusic();
 }
 
 void PlayModePanel::OnDestroy() {
@@ -75,7 +64,7 @@ void PlayModePanel::ShowLevel() {
   }
   descriptionTxt->SetText(AssetsManager::Instance().PlayModeDesc());
   energyCostTxt->SetText(std::to_string(EnergyCost()));
-  const float progress = Shared<GameSO>().starProgress();
+  const float progress = game.starProgress();
   progressStar->SetProgress(progress);
   progressStar->Self().SetActive(context_.IsMainTrack() && progress != 0 && progress != 1);
 }
@@ -96,38 +85,35 @@ void PlayModePanel::onModeSelectorBtnClicked(PlayMode selectedMode) {
 
 void PlayModePanel::showTutorial() {
   doorsOpened_.End();
-  if (!context_.IsMainTrack() || Shared<GameSO>().gameTransitioning) return;
+  if (!context_.IsMainTrack() || game.gameTransitioning) return;
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
-  Tutorial& tutorial = Shared<Tutorial>();
-  if (Shared<TutorialSO>().tutLevel == TutLevel::MAX_BONUS || context_.Level() == timeline.maxBonusTutorial) {
-    if (!Shared<GameSO>().maxBonusActive())
-      tutorial.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
+  if (lessonState.tutLevel == TutLevel::MAX_BONUS || context_.Level() == timeline.maxBonusTutorial) {
+    if (!game.maxBonusActive()) tutorial_.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
     return;
   }
   if (context_.Level() == timeline.watchAdTutorial) {
-    if (!Shared<GameSO>().doubleRewardsActive())
-      tutorial.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
+    if (!game.doubleRewardsActive())
+      tutorial_.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
     return;
   }
   ShowEnergyLesson();
-  if (context_.Level() == kPlayArrowLevel) tutorial.TogglePlayBtnArrow(true, playButton->Self());
+  if (context_.Level() == kPlayArrowLevel) tutorial_.TogglePlayBtnArrow(true, playButton->Self());
 }
 
 void PlayModePanel::ShowEnergyLesson() {
   const AssetsManager& assets = AssetsManager::Instance();
-  if (assets.debugVersion) Shared<Tutorial>().ShowEnergyStoreTutorial(Self());
-  if (Api::GetEnergy() >= kLowEnergy || Shared<GameSO>().energyStoreUsed) {
-    if (ConfApi::Instance().Get(Conf::showIntroDialog))
-      Shared<Tutorial>().ShowLevelIntroText(playButton->Self());
+  if (assets.debugVersion) tutorial_.ShowEnergyStoreTutorial(Self());
+  if (Api::GetEnergy() >= kLowEnergy || game.energyStoreUsed) {
+    if (conf.Get(Conf::showIntroDialog)) tutorial_.ShowLevelIntroText(playButton->Self());
   } else if (!EnergyIsUnlimited() && !assets.UserData().EnergyTutorialSeen) {
-    Shared<Tutorial>().ShowEnergyStoreTutorial(Self());
+    tutorial_.ShowEnergyStoreTutorial(Self());
   }
 }
 
 void PlayModePanel::play() {
   const int cost = EnergyIsUnlimited() ? 0 : EnergyCost();
-  AudioManager::Instance()->stopSFXLoop();
-  if (context_.IsMainLevel(kPlayArrowLevel)) Shared<Tutorial>().TogglePlayBtnArrow(false, playButton->Self());
+  audio->stopSFXLoop();
+  if (context_.IsMainLevel(kPlayArrowLevel)) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
   if (Api::GetEnergy() < cost) return StoreLaunchers::ShowEnergyStore(false);
 
   BeginLeaving();
@@ -135,14 +121,13 @@ void PlayModePanel::play() {
   maxBonus->Spend();
   doubleRewards->Spend();
   Api::Commit();
-  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT,
-                                              HUDManager::Instance()->getBoltRT(), bolt_rt, {},
+  PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, hud_->getBoltRT(), bolt_rt, {},
                                               Guarded(*this, [this] { Close(closeAction::PLAY); }));
 }
 
 void PlayModePanel::goHome() {
   BeginLeaving();
-  if (context_.Level() == kPlayArrowLevel) Shared<Tutorial>().TogglePlayBtnArrow(false, playButton->Self());
+  if (context_.Level() == kPlayArrowLevel) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
   PlayContext::ReturnToMainTrack();
   CallIfSet(calls.onOutAnimStart);
   Close(closeAction::HOME);
@@ -150,16 +135,13 @@ void PlayModePanel::goHome() {
 
 void PlayModePanel::BeginLeaving() {
   panel->SetInteractable(false);
-  Shared<GameSO>().gameTransitioning.Take(*this);
+  game.gameTransitioning.Take(*this);
 }
 
 void PlayModePanel::Close(closeAction action) {
-  AudioManager& audio = *AudioManager::Instance();
-  audio.playClick();
-  audio.playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
-  audio.stopSFXLoop();
-  HUDManager::Instance()->SlideOut();
-  Shared<Tutorial>().DismissLevelIntroText();
+  audio->stopSFXLoop();
+  hud_->SlideOut();
+  tutorial_.DismissLevelIntroText();
 
   const auto report = [onClose = calls.onClose, action] { CallIfSet(onClose, action); };
   if (action == closeAction::HOME) return CloseBehindTransition(report);

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "engine/canvas/KeepAspect.h"
+#include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/level/LevelPart.h"
+#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/panels/start/DoubleRewardsBowl.h"
 #include "hidden-object/level/panels/start/HardPlayModeSelector.h"
@@ -13,7 +16,7 @@ namespace HiddenObject {
 
 // Stands before a level: shows what is to come and what it costs, offers two boosts, and answers PLAY or
 // HOME.
-class PlayModePanel : public ModalPanel {
+class PlayModePanel : public ModalPanel, protected LevelPart {
  public:
   using closeAction = StartAction;
 
@@ -40,6 +43,7 @@ class PlayModePanel : public ModalPanel {
   void OnStart() override;
   void OnShown() override;
   void OnDestroy() override;
+  int EnergyCost() const { return conf.Get(Conf::energyCost_toPlayScene); }
   void ShowHeader();
   void ShowLevel();
   void ShowHardModeSelector();
@@ -49,6 +53,8 @@ class PlayModePanel : public ModalPanel {
   void BeginLeaving();
   void Close(closeAction action);
 
+  Tutorial& tutorial_ = Tutorial::Instance();
+  Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
   PlayContext context_;
   Engine::Subscription doorsOpened_;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/canvas/effects/HueSaturationBrightness.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -29,7 +28,7 @@ float LevelCompleteStar::showProgress(bool skipAnim, float delay) {
   }
   fill_ = FillTo(*star, progress_, duration).Delay(delay).OnEnd([this] {
     ReportIfFull();
-    AudioManager::Instance()->playClick(AudioManager::CLICKS::FLASH_TINKLE);
+    audio->playClick(AudioManager::CLICKS::FLASH_TINKLE);
     auto& light = *bg->Self().Get<HueSaturationBrightness>();
     Animate(light, 6.f, 1.f, 0.75, [&light](float brightness) { light.brightness = brightness; });
   });

@@ -3,12 +3,13 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Particles.h"
 #include "engine/motion/Motion.h"
+#include "hidden-object/level/LevelPart.h"
 
 namespace HiddenObject {
 
 // The large star of a level's end, which fills as far as the player has come. In a challenge or quest it is a
 // badge.
-class LevelCompleteStar : public Engine::Widget {
+class LevelCompleteStar : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Image> bg, star;
   Engine::Ref<Engine::RectNode> shineGFX;

@@ -1,9 +1,7 @@
 #include "hidden-object/level/panels/widgets/PlayModeSelectorButton.h"
 
 #include "engine/canvas/Button.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
 
@@ -21,13 +19,13 @@ void PlayModeSelectorButton::OnStart() {
 }
 
 void PlayModeSelectorButton::SetPlayMode() {
-  AudioManager::Instance()->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
-  Shared<GameSO>().ShowMode(playMode);
+  audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
+  game.ShowMode(playMode);
   CallIfSet(onPlayModeChange);
 }
 
 void PlayModeSelectorButton::UpdateBackground() {
-  bgFill->brightness = Shared<GameSO>().playMode() == playMode ? 1 : 16;
+  bgFill->brightness = game.playMode() == playMode ? 1 : 16;
 }
 
 void PlayModeSelectorButton::ShowWorth(const char* factor, Widget& needless) {

@@ -1,13 +1,10 @@
 #include "hidden-object/level/panels/widgets/ThreeStarProgress.h"
 
-#include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/core/state/GameSO.h"
-
 namespace HiddenObject {
 
 void ThreeStarProgress::OnStart() {
-  const float thirds = 3 * static_cast<float>(Engine::Shared<GameSO>().levelPoints()) /
-                       static_cast<float>(ConfApi::Instance().Get(Conf::pointsToReachNextLevel));
+  const float thirds =
+      3 * static_cast<float>(game.levelPoints()) / static_cast<float>(conf.Get(Conf::pointsToReachNextLevel));
   star1->SetProgress(std::min(thirds, 1.f));
   star2->SetProgress(std::clamp(thirds - 1, 0.f, 1.f));
   star3->SetProgress(std::max(thirds - 2, 0.f));

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/player/PlayerRecord.h"
+#include "hidden-object/economy/purchases/IAPWrapper.h"
+#include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
+#include "hidden-object/presentation/sound/AudioManager.h"
+
+namespace HiddenObject {
+
+// What the stores and their cards have at hand. Whatever else one of them works with is among its own
+// members.
+class StorePart {
+ protected:
+  const ConfApi& conf = ConfApi::Instance();
+  PlayerRecord& player = PlayerRecord::Instance();
+  Engine::Ref<IAPWrapper> appStore = IAPWrapper::Instance();
+  Engine::Ref<CurrencyHud> hud = CurrencyHud::Instance();
+  Engine::Ref<PathItemAnimator> flights = PathItemAnimator::Instance();
+  Engine::Ref<AudioManager> audio = AudioManager::Instance();
+};
+
+}  // namespace HiddenObject
