@@ -58,7 +58,7 @@ void AddSounds(const fs::path& sounds, Workshop& workshop) {
   const fs::path instrumentsFile = sounds / "instruments.json";
   const Json instruments = ReadJson(instrumentsFile);
   for (const auto& entry : fs::recursive_directory_iterator(sounds)) {
-    const fs::path file = entry.path();
+    const fs::path& file = entry.path();
     if (file.extension() != ".json" || file == instrumentsFile) continue;
     const std::string name = "sounds/" + file.lexically_relative(sounds).replace_extension().generic_string();
     const Json written = ReadJson(file);

@@ -35,8 +35,8 @@ struct Package {
   }
   LoadedScene::TextureRef loadTexFromFile(const std::string& name) const {
     const std::string file = Read(name);
-    if ((pixels += CountPixels(AsBytes(file))) > kMostPixels)
-      throw std::runtime_error("the pictures are too large");
+    pixels += CountPixels(AsBytes(file));
+    if (pixels > kMostPixels) throw std::runtime_error("the pictures are too large");
     return std::make_shared<Texture>(DecodePicture(AsBytes(file)));
   }
   LoadedScene::TextureRef LoadIfThere(const std::string& name) const {
