@@ -73,6 +73,8 @@ class UiElementInstance : public Engine::Widget {
  protected:
   // A distraction that has nothing to offer stays away.
   virtual bool IsWorthShowing() const { return true; }
+  // For the back key: false when there is no step back within the screen, which then closes.
+  virtual bool StepBack() { return false; }
   // It darkens the screen itself, so that the covers below it need not.
   virtual bool IsShade() const { return false; }
   virtual void HandleDestroy() {}
@@ -86,6 +88,7 @@ class UiElementInstance : public Engine::Widget {
 
  private:
   friend class UiBackground;
+  friend class UiPopupStack;
   friend class VtUserInterface;
 
   void OnDestroy() final;

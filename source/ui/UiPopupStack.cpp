@@ -30,8 +30,8 @@ void UiPopupStack::CloseDownTo(UiElementInstance& panel) {
 }
 
 void UiPopupStack::BackButton() {
-  if (const UiElementInstance* top = Top()) {
-    if (!top->IgnoreBackButton()) Pop();
+  if (UiElementInstance* top = Top()) {
+    if (!top->IgnoreBackButton() && !top->StepBack()) Pop();
   } else {
     userInterface_.OnUnhandledBackButton.Raise();
   }

@@ -20,7 +20,7 @@ class UiPopupStack {
   // Closes the panel and all above it; nothing when it is not here.
   void CloseDownTo(UiElementInstance& panel);
 
-  // Closes the top popup, or raises OnUnhandledBackButton when there is none.
+  // Goes a step back in the top popup or closes it, or raises OnUnhandledBackButton when there is none.
   void BackButton();
 
   UiElementInstance* Top();

@@ -153,6 +153,9 @@ TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
   Picture("quests");
   driver->Press("List/0");
   Picture("quest");
+  driver->PressBack();
+  driver->AwaitGone("Details");
+  driver->Press("List/0");
   driver->Press("Details/Play");
   WinAndClaim(4, "quest");
   EXPECT_EQ(TextOf("Verdict/Small"), "You've completed this quest!\nMore are waiting in the museum!");

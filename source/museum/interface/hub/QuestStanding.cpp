@@ -28,7 +28,7 @@ QuestStanding QuestStanding::Of(const UiQuest& quest, const UI_UserData& userDat
 }
 
 float QuestStanding::Progress() const {
-  return std::max(kLeastProgress, static_cast<float>(level + 1) / static_cast<float>(quest.NumScenes()));
+  return std::max(kLeastProgress, static_cast<float>(level) / static_cast<float>(quest.NumScenes()));
 }
 
 std::filesystem::path QuestStanding::ThumbFile(int sceneIndex) const {

@@ -15,7 +15,7 @@ struct QuestStanding {
   bool CanBePlayed() const {
     return state == QuestState::ALREADY_PLAYED || state == QuestState::CURRENTLY_ACTIVE;
   }
-  // For a bar, which is never quite empty.
+  // Of the scenes that are done, for a bar, which is never quite empty.
   float Progress() const;
   // Where the picture of one of its scenes is kept.
   std::filesystem::path ThumbFile(int sceneIndex) const;

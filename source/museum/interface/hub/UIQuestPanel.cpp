@@ -94,6 +94,12 @@ void UIQuestPanel::ShowRoomQuests(RoomID room) {
   detailView->Render(QuestStanding::Of(*quest, HubPage::UserData()));
 }
 
+bool UIQuestPanel::LeaveDetails() {
+  const bool areShown = detailView->Self().IsActive();
+  detailView->Hide();
+  return areShown;
+}
+
 void UIQuestPanel::TurnTo(int page) {
   currentPage_ = page;
   render();

@@ -27,6 +27,8 @@ class UIQuestPanel : public Engine::Widget {
   void activateFromIpad();
   // Turns to the quest of that room and shows its details, if it has one.
   void ShowRoomQuests(RoomID room);
+  // False when the list is shown already.
+  bool LeaveDetails();
 
   void OnQuestTypeTabPressed(QUEST_TYPE type);
   void loadNextThumbsPage() { TurnTo(currentPage_ + 1); }

@@ -30,6 +30,7 @@ class UiTasksIpad : public Dialog {
 
   void OnStart() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  bool StepBack() override { return questPanel->LeaveDetails(); }
 
   void SelectTab(TabType type);
   void ShowPage(TabType type);
