@@ -1,6 +1,7 @@
 #include "museum/interface/dialogs/MuseumSettings.h"
 
 #include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/packs/AssetBundleTool.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "utils/Parsing.h"
@@ -36,10 +37,27 @@ void CatNameSetting::Rename(const std::string& name) {
   cat->ChangeName(name);
 }
 
-void PackDownloadSetting::Download() {
-  for (const AssetBundleGroup& group : Bundles) group.DLTestUI();
+std::vector<AssetBundleGroup> PackDownloadSetting::Wanted() const {
+  std::vector<AssetBundleGroup> wanted = Bundles;
   const auto& groups = MetagameSettings::Current().AssetBundlesGroups;
-  if (!groups.empty()) groups.front().DLTestUI();
+  if (!groups.empty()) wanted.push_back(groups.front());
+  return wanted;
+}
+
+void PackDownloadSetting::OnStart() {
+  Self().SetActive(false);
+  if (!AssetBundleTool::Loader()) return;
+  std::vector<std::string> packs;
+  for (const AssetBundleGroup& group : Wanted())
+    std::ranges::copy(group.GetBundleNames(), std::back_inserter(packs));
+  AssetBundleTool::GetAssetPackStateAsync(packs, [self = Engine::Ref(*this)](uint64_t, const auto& states) {
+    const auto isMissing = [](const AssetBundleState& pack) { return pack.status != PackStatus::Completed; };
+    if (self) self->Self().SetActive(std::ranges::any_of(states, isMissing));
+  });
+}
+
+void PackDownloadSetting::Download() {
+  for (const AssetBundleGroup& group : Wanted()) group.DLTestUI();
 }
 
 }  // namespace Vantorel::Museum

@@ -21,7 +21,7 @@ class CatNameSetting : public Engine::Widget {
   void Rename(const std::string& name);
 };
 
-// Downloads these packs and the museum's first group before they are needed.
+// Downloads these packs and the museum's first group before they are needed. It is away when all are here.
 class PackDownloadSetting : public Engine::Widget {
  public:
   std::vector<AssetBundleGroup> Bundles;
@@ -29,6 +29,10 @@ class PackDownloadSetting : public Engine::Widget {
 
   void Download();
   METHODS(Download)
+
+ private:
+  void OnStart() override;
+  std::vector<AssetBundleGroup> Wanted() const;
 };
 
 }  // namespace Vantorel::Museum
