@@ -97,10 +97,12 @@ also jurassic-lamps stars=2: Light the hall
     fr: Éclairer la galerie
   meet okoro jurassic/lamps
   choose jurassic/lamps
+  watch jurassic/middle-side
   okoro happy: Much better! So whom have I been talking to? Ah. A coat stand.
     de: Viel besser! Mit wem habe ich dann geredet? Ah. Mit dem Kleiderständer.
     es: ¡Mucho mejor! Entonces, ¿con quién hablaba yo? Ah. Con el perchero.
     fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. Au portemanteau.
+  frame voru okoro
   okoro: A sound mind, mark you. Weak on the Cretaceous, but he never once interrupted.
     de: Ein kluger Kopf, wohlgemerkt. Schwach in der Kreidezeit, aber er hat mich nie unterbrochen.
     es: Una gran mente, que conste. Flojo en el Cretácico, pero jamás me interrumpió.

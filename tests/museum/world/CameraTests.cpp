@@ -141,6 +141,11 @@ TEST_F(MuseumCameraTest, TweensFrameTheirGoalAndAlwaysUnlock) {
   EXPECT_LT(PixelsBetween({5, 0, 0}, kMiddle), 1);
   EXPECT_FALSE(camera.SequenceLocked);
 
+  const auto tour = stage.world.routines.Start(camera.FollowPath(Path({Vec3(0), {5, 0, 0}}), 1, 1));
+  Run(camera.TweenTo({-5, 0, 0}, 0.5f));
+  stage.Step(0.1, 20);
+  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "the tour has given way";
+
   camera.RestoreStateTween(before, 1);
   EXPECT_TRUE(camera.Locked());
   camera.Self().SetActive(false);

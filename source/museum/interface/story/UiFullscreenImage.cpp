@@ -60,9 +60,11 @@ void UiNewspaperController::HandleIntent(const UiIntentRef& intent) {
   const auto* page = intent->As<UiNewspaper>();
   if (!page) return Close();
   UiFullscreenImage::HandleIntent(intent);
-  body->SetText(fmt::format("<size={0}><i><b>{1}</b></i></size>\n<size={2}>{3}</size>\n<size={4}>{5}</size>",
-                            headerSize, Localized(page->Header), subHeaderSize, Localized(page->SubHeader),
-                            bodySize, Localized(page->Body)));
+  const std::string gap = fmt::format("\n<size={}> </size>\n", bodySize / 3);
+  body->SetText(
+      fmt::format("<size={0}><i><b>{1}</b></i></size>{6}<size={2}>{3}</size>{6}<size={4}>{5}</size>",
+                  headerSize, Localized(page->Header), subHeaderSize, Localized(page->SubHeader), bodySize,
+                  Localized(page->Body), gap));
 }
 
 }  // namespace Vantorel::Museum

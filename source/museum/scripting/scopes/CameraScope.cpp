@@ -134,8 +134,7 @@ Routine FollowRoomPath(MethodCall call) {
   for (Node* point : room->CameraPathContainer->Children())
     points.push_back(point->As<SpaceNode>().WorldPosition());
   if (points.empty()) co_return;
-  co_await TheCamera().TweenTo(points.front(), kMoveSeconds);
-  co_await TheCamera().FollowPath(Path(points), call.Get("duration", kShowcaseSeconds));
+  co_await TheCamera().FollowPath(Path(points), call.Get("duration", kShowcaseSeconds), kMoveSeconds);
 }
 
 std::vector<MethodDescriptor> Methods() {

@@ -49,8 +49,8 @@ Routine SimpleCameraMovement::TweenToEncapsulatePoints(std::span<const Vec3> poi
                          respectCameraZoomExtents);
 }
 
-Routine SimpleCameraMovement::FollowPath(Path path, float duration) {
-  return Travel(this, std::move(path), duration);
+Routine SimpleCameraMovement::FollowPath(Path path, float duration, float approach) {
+  return Travel(this, std::move(path), duration, approach);
 }
 
 // A level may end the choice of furniture that this frames, and has then hidden the camera.
@@ -87,23 +87,34 @@ Routine SimpleCameraMovement::TweenTarget(CameraRef camera, std::optional<Vec3> 
     if (camera) --camera->tweens_;
   });
   const CameraState from = camera->target_;
+  const int moveId = position ? ++camera->youngestMove_ : 0, zoomId = size ? ++camera->youngestZoom_ : 0;
   const auto move = [&](float share) {
-    if (camera && position) camera->target_.CameraPosition = Mix(from.CameraPosition, *position, share);
-    if (camera && size) camera->target_.CameraSize = Mix(from.CameraSize, *size, share);
+    if (camera && position && moveId == camera->youngestMove_)
+      camera->target_.CameraPosition = Mix(from.CameraPosition, *position, share);
+    if (camera && size && zoomId == camera->youngestZoom_)
+      camera->target_.CameraSize = Mix(from.CameraSize, *size, share);
   };
   co_await Tween::Start(seconds, move, {}, camera->TweenCurve);
 }
 
-Routine SimpleCameraMovement::Travel(CameraRef camera, Path path, float seconds) {
+Routine SimpleCameraMovement::Travel(CameraRef camera, Path path, float seconds, float approach) {
   if (!camera) co_return;
   const bool wasLocked = std::exchange(camera->SequenceLocked, true);
   const AtExit unlock([&] {
     if (camera && !wasLocked) camera->SequenceLocked = false;
   });
-  const auto move = [&](float share) {
-    if (camera) camera->SetPosition(path.GetPointAtFraction(share), false);
+  const int moveId = ++camera->youngestMove_;
+  const auto leads = [&] { return camera && moveId == camera->youngestMove_; };
+  const Vec3 from = camera->target_.CameraPosition,
+             start = PositionToCameraTarget(path.GetPointAtFraction(0));
+  const auto glide = [&](float share) {
+    if (leads()) camera->target_.CameraPosition = Mix(from, start, share);
   };
-  co_await Tween::Start(seconds, move);
+  if (approach > 0) co_await Tween::Start(approach, glide, {}, camera->TweenCurve);
+  const auto move = [&](float share) {
+    if (leads()) camera->SetPosition(path.GetPointAtFraction(share), false);
+  };
+  if (leads()) co_await Tween::Start(seconds, move);
 }
 
 }  // namespace Vantorel::Museum

@@ -58,7 +58,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // Where these corners may lie, less an edge of that width.
   Engine::Box BoundsOnPlane(float edge = 0) const;
 
-  // These may run anywhere, and may outlive the camera.
+  // These may run anywhere, and may outlive the camera. It goes where the youngest leads it.
   Engine::Routine TweenTo(Engine::Vec3 pos, float tweenTime);
   Engine::Routine TweenZoomTo(Engine::Vec3 pos, float zoomLevel, float tweenTime);
   Engine::Routine TweenZoomSizeTo(Engine::Vec3 pos, float cameraSize, float tweenTime,
@@ -69,7 +69,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
                                            bool respectCameraZoomExtents);
   Engine::Routine TweenToEncapsulatePoints(std::span<const Engine::Vec3> points, float pointRadius,
                                            float tweenTime, bool respectCameraZoomExtents);
-  Engine::Routine FollowPath(Path path, float duration);
+  // After gliding to its beginning in so many seconds.
+  Engine::Routine FollowPath(Path path, float duration, float approach = 0);
 
   // These run by themselves, until the museum is hidden.
   void BeginTweenTo(Engine::Vec3 pos, float tweenTime);
@@ -96,13 +97,14 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void Begin(Engine::Routine tween);
   static Engine::Routine TweenTarget(CameraRef camera, std::optional<Engine::Vec3> position,
                                      std::optional<float> size, float seconds);
-  static Engine::Routine Travel(CameraRef camera, Path path, float seconds);
+  static Engine::Routine Travel(CameraRef camera, Path path, float seconds, float approach);
 
   CameraState target_, velocity_;
   std::optional<CameraControls> controls_;
   std::optional<CameraFollow> follow_;
   std::optional<Engine::Vec3> presetSortAxis_;
   int tweens_ = 0;
+  int youngestMove_ = 0, youngestZoom_ = 0;
 };
 
 }  // namespace Vantorel::Museum
