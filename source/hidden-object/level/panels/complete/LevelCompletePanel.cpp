@@ -63,7 +63,10 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settled, OnClose o
 
 void LevelCompletePanel::OnShown() {
   host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
-  if (settled_.result.IsComplete()) confetti->StartConfettiSFX();
+  if (!settled_.result.IsComplete()) return;
+  // The stars of a level are the same for all; a good run is celebrated more.
+  confetti->numOfExplosions = (settled_.result.comboBonusInStars + settled_.result.timeBonusInStars) / 2;
+  confetti->StartConfettiSFX();
 }
 
 void LevelCompletePanel::onAnyClick() {
