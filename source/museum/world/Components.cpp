@@ -60,6 +60,7 @@ void RegisterWorldComponents() {
       CharacterInstance,
       CharacterLocomotion,
       CharacterPropManager,
+      DaytimeSound,
       DonationBox,
       DonationBubble,
       DoorAnimation,

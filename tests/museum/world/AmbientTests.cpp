@@ -1,4 +1,6 @@
 #include "game-bridge/RenovationGameApi.h"
+#include "museum/assets/Components.h"
+#include "museum/assets/sound/PositionalAudio.h"
 #include "museum/world/Components.h"
 #include "museum/world/ambient/CarLane.h"
 #include "museum/world/ambient/Lights.h"
@@ -14,6 +16,7 @@ namespace {
 struct AmbientTest : testing::Test {
   AmbientTest() {
     UseGameContent();
+    RegisterAssetComponents();
     RegisterWorldComponents();
   }
   void TearDown() override { EXPECT_EQ(stage.reports, Notes{}); }
@@ -69,15 +72,17 @@ TEST_F(AmbientTest, ThingsMoveAndShineAsTheyAreSet) {
     EXPECT_NEAR(measure(**node++), expected, 0.01) << components;
 }
 
-TEST_F(AmbientTest, SunshineTurnsToMoonlightWithTheSky) {
+TEST_F(AmbientTest, SunshineTurnsToMoonlightWithTheSkyAndBirdsFallSilent) {
   Make(
       R"({"type": "MuseumBuildingManager"}, {"type": "RoomDefinition", "RoomId": "grounds", "E_RoomID": "MAIN_LOBBY"})");
   const SpaceNode& light = Make(R"({"type": "MeshRenderer"}, {"type": "SkyTint", "Night": "#0000ff"})");
+  const SpaceNode& birds = Make(R"({"type": "PositionalAudio"}, {"type": "DaytimeSound"})");
   RoomDefinition& sky = *MuseumBuildingManager::Current()->GetRoomById("grounds");
   for (const float darkness : {0.f, 1.f}) {
     sky.SetSceneDarkness(darkness);
     stage.Step();
     EXPECT_EQ(light.Get<MeshRenderer>()->tint.r, 1 - darkness);
+    EXPECT_EQ(birds.Get<PositionalAudio>()->VolumeBoost, 1 - darkness);
   }
 }
 

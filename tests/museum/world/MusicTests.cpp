@@ -55,6 +55,7 @@ TEST_F(MusicTest, TheTitleHasItsOwnUntilASaveBringsAPool) {
   title.MusicCrossfader = fader;
   title.TitleMusic = MakeSound(12, 8000);
   EXPECT_EQ(HeardAfter(3), 6);
+  EXPECT_EQ(HeardAfter(12), 6) << "again, as long as the player stays";
   SaveSections::Current().MusicPool.Raise(pool);
   EXPECT_EQ(HeardAfter(2), 1);
 }

@@ -3,6 +3,7 @@
 #include <glm/gtc/noise.hpp>
 
 #include "engine/scene/World.h"
+#include "museum/assets/sound/PositionalAudio.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 
 namespace Vantorel::Museum {
@@ -13,6 +14,14 @@ namespace {
 
 constexpr char kOpenAir[] = "grounds";  // is as dark as the sky
 constexpr float kDimBelow = 0.5f, kUsualIntensity = 0.8f;
+
+void FollowSky(Component& owner, const std::function<void(float darkness)>& show) {
+  const auto* building = MuseumBuildingManager::Current();
+  RoomDefinition* openAir = building ? building->GetRoomById(kOpenAir) : nullptr;
+  show(openAir ? openAir->Darkness.Value() : 0);
+  if (openAir)
+    openAir->Darkness.Changed.Subscribe(owner, [show](const auto& sky, float) { show(sky.Value()); });
+}
 
 }  // namespace
 
@@ -34,15 +43,11 @@ void FlickerLight::OnFrame() {
 }
 
 void SkyTint::OnStart() {
-  const auto* building = MuseumBuildingManager::Current();
-  RoomDefinition* openAir = building ? building->GetRoomById(kOpenAir) : nullptr;
-  Show(openAir ? openAir->Darkness.Value() : 0);
-  if (openAir)
-    openAir->Darkness.Changed.Subscribe(*this, [this](const auto& sky, float) { Show(sky.Value()); });
+  FollowSky(*this, [this](float darkness) { Self().Get<MeshRenderer>()->tint = Mix(Day, Night, darkness); });
 }
 
-void SkyTint::Show(float darkness) {
-  Self().Get<MeshRenderer>()->tint = Mix(Day, Night, darkness);
+void DaytimeSound::OnStart() {
+  FollowSky(*this, [this](float darkness) { Self().Get<PositionalAudio>()->VolumeBoost = 1 - darkness; });
 }
 
 }  // namespace Vantorel::Museum

@@ -39,7 +39,11 @@ class SkyTint : public Engine::Component {
 
  private:
   void OnStart() override;
-  void Show(float darkness);
+};
+
+// Lets the sound beside it be heard by day only, as birds are.
+class DaytimeSound : public Engine::Component {
+  void OnStart() override;
 };
 
 }  // namespace Vantorel::Museum

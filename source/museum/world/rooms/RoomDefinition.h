@@ -16,6 +16,8 @@ class ObjectPlacement;
 // One room of the museum: locked or open, dark or lit, finished or not. Its node stands in its middle.
 class RoomDefinition : public RoomSurfaces {
  public:
+  static constexpr char kStepOnStone[] = "audio/museum/step";
+
   RoomID E_RoomID = RoomID::INVALID;  // as the hidden-object half knows it
   std::string RoomName;
   Engine::Ref<Engine::Text> Label;
@@ -26,10 +28,11 @@ class RoomDefinition : public RoomSurfaces {
   bool Unlocked = false;
   float DefaultDarkness = 1;
   int FinishTask = 0;
+  std::string StepSound = kStepOnStone;                                      // of those who walk here
   std::vector<Engine::Ref<FloorAnimationDirector>> FloorAnimationDirectors;  // for authors
   FIELDS_OF(RoomSurfaces, E_RoomID, RoomName, Label, StructuralPieces, HardcodedFurniture,
             CameraPathContainer, UnlockedByDefault, Unlocked, DefaultDarkness, FinishTask,
-            FloorAnimationDirectors)
+            FloorAnimationDirectors, StepSound)
 
   // Also gives it a SpritesheetZone, unless it has one.
   void Setup(const SurfaceMaterials& materials);

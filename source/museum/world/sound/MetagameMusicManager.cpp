@@ -60,7 +60,8 @@ void MetagameMusicManager::OnStart() {
   if (music.instance != MusicCrossfader) music.FadeOut(0);
   music.instance = MusicCrossfader;
   music.trackEnds = MusicCrossfader->TrackApproachingEnd.Subscribe([&music] {
-    if (music.enabled) NextTrack(kSecondsBetweenTracks);
+    if (!music.enabled || NextTrack(kSecondsBetweenTracks) || music.pool) return;
+    music.instance->Play(music.instance->ActiveChannel().clip, kSecondsBetweenTracks);  // the title's, again
   });
   Destroy();
   UpdateMusicSetting(kSecondsForTheSwitch);

@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
 #include "utils/Parsing.h"
 
 namespace Vantorel::Museum {
@@ -148,6 +149,12 @@ void CharacterAnimationManager::OnFrame() {
 
 void CharacterAnimationManager::AudioTrigger(const std::string& clip) {
   PlaySound(clip, Shared<Random>().Between(1 - kPitchSpread, 1 + kPitchSpread));
+}
+
+void CharacterAnimationManager::Step() {
+  const auto* building = MuseumBuildingManager::Current();
+  const RoomDefinition* room = building ? building->GetRoomFromPoint(Self().WorldPosition()) : nullptr;
+  AudioTrigger(room ? room->StepSound : RoomDefinition::kStepOnStone);
 }
 
 void CharacterAnimationManager::PlayLater(const std::string& clip, double seconds) {

@@ -41,13 +41,14 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   // For the events of clips, with the name of a sound. The number is milliseconds.
   void AudioTrigger(const std::string& clip);
+  void Step();  // sounds as the floor does
   void AudioTriggerDelayed250(const std::string& clip) { PlayLater(clip, 0.25); }
   void AudioTriggerDelayed500(const std::string& clip) { PlayLater(clip, 0.5); }
   void AudioTriggerDelayed750(const std::string& clip) { PlayLater(clip, 0.75); }
   void AudioTriggerDelayed1000(const std::string& clip) { PlayLater(clip, 1); }
   void AudioTriggerDelayed1500(const std::string& clip) { PlayLater(clip, 1.5); }
   void AudioTriggerDelayed2000(const std::string& clip) { PlayLater(clip, 2); }
-  METHODS(AudioTrigger, AudioTriggerDelayed250, AudioTriggerDelayed500, AudioTriggerDelayed750,
+  METHODS(AudioTrigger, Step, AudioTriggerDelayed250, AudioTriggerDelayed500, AudioTriggerDelayed750,
           AudioTriggerDelayed1000, AudioTriggerDelayed1500, AudioTriggerDelayed2000)
 
  private:
