@@ -14,7 +14,8 @@ struct BuiltInFile {
   std::string source, target;
 };
 
-// Which of the rooms' waypoints can't be walked to, and where nobody can be seen, when "'lobby/desk' has look 1".
+// Which of the rooms' waypoints can't be walked to, and where nobody can be seen, when "'lobby/desk' has look
+// 1".
 struct Ground {
   std::map<std::string, std::string> blocked, hidden;
 };

@@ -59,9 +59,8 @@ class Site {
     const auto path = world_.Get<Navigation>().FindPath(start, goal);
     const Vec3 end = path.empty() ? goal : path.back();
     if (!path.empty() && glm::distance(end, goal) < kNearEnough) return nullptr;
-    const auto blocker = std::ranges::min_element(solids_, {}, [end](const Solid& solid) {
-      return glm::distance(solid.box.ClosestPoint(end), end);
-    });
+    const auto blocker = std::ranges::min_element(
+        solids_, {}, [end](const Solid& solid) { return glm::distance(solid.box.ClosestPoint(end), end); });
     return blocker == solids_.end() ? nullptr : &blocker->object;
   }
 

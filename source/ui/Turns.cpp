@@ -86,8 +86,12 @@ Turns::Museum Turns::Shows() const {
   const auto isBusy = [](const Place& place) {
     return place.holder && (kBusyWithMuseum & Bit(place.asker)) != 0;
   };
-  if (std::ranges::none_of(places_, isBusy)) return Museum::Everything;
-  return Front()->asker == Story ? Museum::Nothing : Museum::Purse;
+  const auto busy = std::find_if(places_.rbegin(), places_.rend(), isBusy);
+  if (busy == places_.rend()) return Museum::Everything;
+  const Asker front = Front()->asker;
+  // Nothing is paid for in the pictures that the story shows.
+  const bool isTold = busy->asker == Story && (front == Story || front == Screen);
+  return isTold ? Museum::Nothing : Museum::Purse;
 }
 
 const Object* Turns::InFront() const {

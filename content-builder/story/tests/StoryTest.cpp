@@ -46,7 +46,8 @@ CompiledStory Tell(const std::string& rest) {
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {21}}};
   return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
-                 {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}}, .hidden = {{"lobby/den", "'lobby/desk' has look 1"}}});
+                 {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
+                  .hidden = {{"lobby/den", "'lobby/desk' has look 1"}}});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
