@@ -84,6 +84,7 @@ class Player : public Engine::Driver {
   bool TakeOffer(const Offer& offer);
   bool TakeAny(std::span<const Offer> offers);
   void TapIfWithinReach(const std::string& name);
+  void TapOn(const Offer& offer);
   bool AnswerPopUp();
   bool AnswerStory();
   bool PlayOn();

@@ -24,6 +24,7 @@ struct Player::Offer {
   const char *name, *screen, *button = "";
 
   static const Offer kPopUps[], kInLevels[], kEnergy, kEnergyBought, kTask;
+  static const Offer kSkip, kFilm, kName, kCatName, kLook, kLine, kLight;
 };
 
 // Whatever costs nothing is taken and all else declined, except energy, without which there is no going on.
@@ -63,6 +64,14 @@ const Player::Offer Player::Offer::kInLevels[]{{"start-panel", "PlayModePanel", 
 const Player::Offer Player::Offer::kEnergy{"energy", "EnergyStore", "S/Buy"};
 const Player::Offer Player::Offer::kEnergyBought{"energy", "EnergyStore", "Close"};
 const Player::Offer Player::Offer::kTask{"tasks", "Hub", "Task/Do"};
+
+const Player::Offer Player::Offer::kSkip{"skip", "SkipOverlay", "Skip"};
+const Player::Offer Player::Offer::kFilm{"film", "Video", "Skip"};
+const Player::Offer Player::Offer::kName{"name", "NameEntry", "OK"};
+const Player::Offer Player::Offer::kCatName{"name", "CatName", "OK"};
+const Player::Offer Player::Offer::kLook{"furniture", "Choice", "Row/Option"};
+const Player::Offer Player::Offer::kLine{"dialogue", "Dialogue", "Box"};
+const Player::Offer Player::Offer::kLight{"first-lesson", "Lesson", "Light"};
 
 namespace {
 
@@ -132,6 +141,10 @@ void Player::TapIfWithinReach(const std::string& name) {
   if (IsWithinReach(Find(name))) Tap(name);
 }
 
+void Player::TapOn(const Offer& offer) {
+  if (const RectNode* node = FindOffer(offer)) TapAt(node->ScreenRect().Centre());
+}
+
 bool Player::Notice(const std::string& screen, const std::function<bool()>& isThere, double seconds) {
   if (!isThere()) return false;
   Wait(seconds);
@@ -161,7 +174,7 @@ bool Player::TakeOffer(const Offer& offer) {
     return IsWithinReach(node) && node->Get<Button>() && node->Get<Button>()->interactable;
   };
   if (!Notice(offer.name, isOffered)) return false;
-  TapAt(FindOffer(offer)->ScreenRect().Centre());
+  TapOn(offer);
   return true;
 }
 
@@ -187,28 +200,34 @@ bool Player::LeaveUnknown() {
 }
 
 bool Player::AnswerStory() {
-  const auto shows = [this](const char* name) { return [this, name] { return Find(name) != nullptr; }; };
-  const auto offers = [this](const char* name) { return [this, name] { return IsWithinReach(Find(name)); }; };
+  const auto notices = [this](const Offer& offer, double seconds = 0.4) {
+    return Notice(
+        offer.name, [&] { return IsWithinReach(FindOffer(offer)); }, seconds);
+  };
+  const auto sees = [this](const Offer& offer, double seconds) {
+    return Notice(
+        offer.name, [&] { return FindOffer(offer) != nullptr; }, seconds);
+  };
   const bool isFree = !Find("DailyRewardsOverlay") && !Find("RewardsPopup");
 
-  if (skipsScripts && Notice("skip", offers("SkipOverlay/Skip"), 0)) {
-    Tap("SkipOverlay/Skip");
-  } else if (Notice("film", offers("Video/Skip"))) {
-    Tap("Video/Skip");
-  } else if (Notice("name", offers("NameEntry/OK"))) {
+  if (skipsScripts && notices(Offer::kSkip, 0)) {
+    TapOn(Offer::kSkip);
+  } else if (notices(Offer::kFilm)) {
+    TapOn(Offer::kFilm);
+  } else if (notices(Offer::kName)) {
     Type(kName);
-    TapIfWithinReach("NameEntry/OK");
-  } else if (Notice("name", offers("CatName/OK"))) {
+    TapOn(Offer::kName);
+  } else if (notices(Offer::kCatName)) {
     Tap("CatName/Input");
     Type(kName);
-    TapIfWithinReach("CatName/OK");
-  } else if (Notice("furniture", offers("Choice/Row/Option"))) {
+    TapOn(Offer::kCatName);
+  } else if (notices(Offer::kLook)) {
     ChooseFurniture(0);
-  } else if (Notice("dialogue", shows("Dialogue/Parts/Box"), 0.2)) {
-    TapAt(Find("Dialogue/Parts/Box")->ScreenRect().Centre());
+  } else if (sees(Offer::kLine, 0.2)) {
+    TapOn(Offer::kLine);
     return false;  // something may lie over it
-  } else if (isFree && Notice("first-lesson", shows("Lesson/Parts/Light"), kSpotlightSeconds)) {
-    TapAt(Find("Lesson/Parts/Light")->ScreenRect().Centre());
+  } else if (isFree && sees(Offer::kLight, kSpotlightSeconds)) {
+    TapOn(Offer::kLight);
   } else {
     return false;
   }

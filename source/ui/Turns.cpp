@@ -30,7 +30,8 @@ constexpr unsigned InFrontOf(Asker asker) {
   switch (asker) {
     case Alert:
       return kEverybody;
-    case Advertisement:
+    case Advertisement:  // it follows its own cover
+      return kWindows | All(Level, Advertisement);
     case Passage:
       return kWindows | All(Level);
     case PopUp:
@@ -39,6 +40,7 @@ constexpr unsigned InFrontOf(Asker asker) {
     case Booster:
       return kWindows | All(Level);
     case Choice:
+    case Prize:
       return All(Story);
     case Screen:
       return kWindows | All(Story);

@@ -26,13 +26,14 @@ enum class Asker {
   Choice,  // of furniture
   Screen,  // of the museum, that she has opened
   Level,   // from its request until the museum is seen again
+  Prize,   // that the story gives at the end of a day
   Story,   // a task and its scripts
   Lesson,  // the museum's own; in levels they are panels
   Gift,    // what comes by itself
   Hint,    // chatter, arrows and notices: they take no turn, and only ask whether they may come
 };
-ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level, Story,
-           Lesson, Gift, Hint)
+ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level, Prize,
+           Story, Lesson, Gift, Hint)
 
 // Who has the player, whom she returns to afterwards, and who waits for her. Screens, stores, the story and
 // all others take their turns here, so that only one asks at a time:

@@ -134,14 +134,18 @@ TEST_F(Career, AHurriedPlayerIsGivenAllThatTheFirstDayPromises) {
   isHurried = true;
   StartOnDay(1);
   driver->AwaitRest();
-  for (int turns = 0; !TaskManager::TaskComplete(Task("Redo the walls").TaskId); ++turns) {
+  // A reward that the back key has closed comes again after the next level.
+  const auto hasAll = [] {
+    return TaskManager::TaskComplete(Task("Redo the walls").TaskId) &&
+           DailyRewardsManager::Instance()->Data.ClaimedRewardStreak == 1;
+  };
+  for (int turns = 0; !hasAll(); ++turns) {
     ASSERT_LT(turns, 40) << driver->TakePicture("stuck");
     if (driver->DoTask()) continue;
     driver->Press("NextLevel");
     driver->Wait(2);  // the back key may have been quicker
     driver->AwaitRest();
   }
-  EXPECT_EQ(DailyRewardsManager::Instance()->Data.ClaimedRewardStreak, 1);
 }
 
 }  // namespace

@@ -95,14 +95,9 @@ void HurriedPlayer::CheckTurns() {
     return standing.counts[static_cast<size_t>(asker)];
   };
   if (now.holder != before_.holder || now.front != before_.front) restlessUntil_ = time + kRestlessSeconds;
-  // A task's scripts have turns over its own and open screens of the other half, and an advertisement holds
-  // the level still.
-  const bool isScreen = dynamic_cast<const Component*>(now.holder);
-  const bool isTold = now.front == Asker::PopUp &&
-                      (before_.front == Asker::Story || (before_.front == Asker::Advertisement && !isScreen));
+  // A task's scripts have turns over its own.
   const bool isSameStory = now.front == Asker::Story && before_.front == Asker::Story;
-  if (now.front && before_.front && !isTold && !isSameStory &&
-      count(now, *now.front) > count(before_, *now.front) &&
+  if (now.front && before_.front && !isSameStory && count(now, *now.front) > count(before_, *now.front) &&
       count(now, *before_.front) >= count(before_, *before_.front) &&
       !before_.mayCome[static_cast<size_t>(*now.front)]) {
     intrusion_ = {*now.front, *before_.front};

@@ -15,6 +15,7 @@ class HurriedPlayer : public App::Player {
 
  private:
   using Asker = Zelbrook::Vtui::Asker;
+  static constexpr size_t kAskers = static_cast<size_t>(Asker::Hint) + 1;
 
   void Fidget();
   void CheckTurns();
@@ -26,8 +27,8 @@ class HurriedPlayer : public App::Player {
   struct Standing {
     const Engine::Object* holder = nullptr;
     std::optional<Asker> front;
-    std::array<int, 14> counts{};
-    std::array<bool, 14> mayCome{};
+    std::array<int, kAskers> counts{};
+    std::array<bool, kAskers> mayCome{};
   };
   static Standing Look();
 

@@ -200,7 +200,7 @@ TEST_P(MuseumMonkey, BreaksNothingAndLeavesAWayOn) {
   if (TaskManager::GetAvailableTaskCount() > 0) {
     bool isDone = false;  // the back key may be quicker
     for (int tries = 0; tries < 5 && !isDone; ++tries) isDone = driver->DoTask();
-    EXPECT_TRUE(isDone);
+    EXPECT_TRUE(isDone) << driver->TakePicture("undone");
   }
 }
 

@@ -195,12 +195,13 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   driver->AwaitGone("DebugPanel");
 }
 
-TEST_F(MuseumToolTest, TheStoryPlaysByItselfAndLogsItsTimes) {
-  Launch({"--play-all-tasks", "--set", "FastForwardEverything=true"});
+TEST_F(MuseumToolTest, TheStoryPlaysByItselfToItsEndAndLogsItsTimes) {
+  Launch({"--play-all-tasks", "--set", "MetagameSpeed=5"});
+  const auto all = static_cast<int>(RenoDatabase::AllTaskDefinitionKeys().size());
   driver->WaitUntil(
-      "some tasks are done", [] { return TaskManager::CompletedTaskCount() >= 5; }, 120);
+      "all tasks", [=] { return TaskManager::CompletedTaskCount() == all; }, 1500);
   EXPECT_THAT(ReadText(DataFolder() / "groups.txt").value(),
-              testing::MatchesRegex("0:0.:.. - Main Lobby: [^\n]* \\(#1\\)\n"));
+              testing::ContainsRegex("^0:0.:.. - Main Lobby: [^\n]* \\(#1\\)\n"));
   EXPECT_THAT(ReadText(DataFolder() / "tasks-1.txt").value(),
               HasSubstr(" - " + RenoDatabase::TaskDefinition(2)->Name));
 }

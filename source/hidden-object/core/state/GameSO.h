@@ -11,6 +11,7 @@ namespace HiddenObject {
 struct GameSO : LevelTry {
   // Each of these holds the level still.
   Hold showingPopUp{Hold::Asker::PopUp}, showingPanel{Hold::Asker::Panel}, showingStore{Hold::Asker::Store};
+  Hold showingAd{Hold::Asker::Advertisement};
   Hold powerupActive{Hold::Asker::Booster};      // by the one booster that runs
   Hold gameTransitioning{Hold::Asker::Passage};  // the level begins or is left: nothing else may open
   bool HUDVisible = false;
@@ -19,7 +20,7 @@ struct GameSO : LevelTry {
   bool quickSolveOn = false;  // for developers: any tap solves an item
   bool quickDebug = false;    // for developers: short levels without lessons
 
-  bool IsHeldStill() const { return showingPopUp || showingPanel || showingStore; }
+  bool IsHeldStill() const { return showingPopUp || showingPanel || showingStore || showingAd; }
   void resetAll();
 };
 

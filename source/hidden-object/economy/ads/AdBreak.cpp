@@ -12,21 +12,21 @@ void AdBreak::Begin() {
   if (std::exchange(on_, true)) return;
   timeScale_ = GameClock().scale;
   volume_ = Audio::GetVolume(SoundGroup::All);
+  Shared<GameSO>().showingAd.Take(*this);  // boosters run in real time
   Audio::SetVolume(SoundGroup::All, 0);
   KeepStill();
 }
 
 void AdBreak::KeepStill() {
-  if (!on_) return;
-  if (double& scale = World::Current().clock.scale; scale != 0) timeScale_ = std::exchange(scale, 0);
-  Shared<GameSO>().showingPopUp.Take(*this);  // boosters run in real time
+  double& scale = World::Current().clock.scale;
+  if (on_ && scale != 0) timeScale_ = std::exchange(scale, 0);
 }
 
 void AdBreak::End() {
   if (!std::exchange(on_, false)) return;
   World::Current().clock.scale = timeScale_;
   Audio::SetVolume(SoundGroup::All, volume_);
-  Shared<GameSO>().showingPopUp.Release(*this);
+  Shared<GameSO>().showingAd.Release(*this);
 }
 
 }  // namespace HiddenObject

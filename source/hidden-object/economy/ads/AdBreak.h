@@ -8,7 +8,7 @@ namespace HiddenObject {
 class AdBreak : public Engine::Object {
  public:
   void Begin();
-  // For every frame: a level that loads meanwhile sets the time going and lets go of all holds.
+  // For every frame: a level that loads meanwhile sets the time going.
   void KeepStill();
   void End();
 

@@ -20,6 +20,7 @@ class StoryRewardOverlay : public PrizeOverlay {
   void ShowPrize(const EndOfDayReward& prize);
 
  private:
+  Zelbrook::Vtui::Asker AskerOf() const override { return Zelbrook::Vtui::Asker::Prize; }
   void OnEnable() override;
   void OnDisable() override;
 };

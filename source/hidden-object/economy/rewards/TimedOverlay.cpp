@@ -1,7 +1,6 @@
 #include "hidden-object/economy/rewards/TimedOverlay.h"
 
 #include "engine/canvas/CanvasMotions.h"
-#include "hidden-object/core/state/GameSO.h"
 
 namespace HiddenObject {
 
@@ -19,7 +18,7 @@ void TimedOverlay::Open(const Request& request) {
 
 void TimedOverlay::OnCreate() {
   Self().SetOpacity(0);
-  Shared<GameSO>().showingPopUp.Take(*this);
+  Zelbrook::Vtui::Turns::Current().Take(*this, AskerOf());
 }
 
 void TimedOverlay::OnStart() {

@@ -4,6 +4,7 @@
 #include "hidden-object/presentation/kit/Action.h"
 #include "hidden-object/presentation/popups/PopUp.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
+#include "ui/Turns.h"
 
 namespace HiddenObject {
 
@@ -27,6 +28,8 @@ class TimedOverlay : public Engine::Widget, public PopUp {
   virtual Engine::Routine Stay();
   // Its last deed; it fades out.
   virtual Engine::Routine Leave();
+
+  virtual Zelbrook::Vtui::Asker AskerOf() const { return Zelbrook::Vtui::Asker::PopUp; }
 
   void OnCreate() override;
 

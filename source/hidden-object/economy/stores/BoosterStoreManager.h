@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// Opens the stores that a level leads to, none of them twice. Callbacks come when the window has gone, so
-// hand in Guarded ones.
+// Opens the stores that a level leads to, when the player is free for them. Callbacks come when the window
+// has gone, so hand in Guarded ones.
 struct BoosterStoreManager {
   // Without a type it is opened from the settings, and the player chooses one.
   static void ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction = {},

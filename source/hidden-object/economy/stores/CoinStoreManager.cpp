@@ -9,9 +9,12 @@
 namespace HiddenObject {
 
 void CoinStoreManager::ShowCoinStore(const std::string& trigger) {
-  if (showingStore() || !StoreLayer::MayOpen() || metagame::Api::GetLevel() < kFirstLevel) return;
+  if (metagame::Api::GetLevel() < kFirstLevel) return;
   const bool hudWasHidden = !CurrencyHud::Instance()->IsVisible();
-  StoreLayer::Instance()->Open<CoinStore>("coins", [hudWasHidden] {
+  StoreLayer& layer = *StoreLayer::Instance();
+  auto* store = layer.OpenIfFree<CoinStore>("coins");
+  if (!store) return;
+  store->onClosed.Subscribe(layer, [hudWasHidden] {
     if (hudWasHidden) Engine::ReportInformation("CoinStoreManager | OnStoreClosed | Sliding out hud: ");
   });
   FA::CoinStoreOpened(trigger);

@@ -18,8 +18,7 @@ constexpr int kFirstLevelWithEnergyStore = 3;
 
 void ShowEnergyStore(bool fromMetaGameSettings) {
   const bool tooEarly = !fromMetaGameSettings && metagame::Api::GetLevel() < kFirstLevelWithEnergyStore;
-  if (tooEarly || !StoreLayer::MayOpen() || IsEnergyStoreShowing()) return;
-  StoreLayer::Instance()->Open<EnergyStore>("energy");
+  if (!tooEarly) StoreLayer::Instance()->OpenIfFree<EnergyStore>("energy");
 }
 
 EnergyStore& ShowEnergyStoreForTutorial() {
@@ -33,8 +32,7 @@ bool IsEnergyStoreShowing() {
 }
 
 void ShowCoinStore() {
-  StoreLayer& layer = *StoreLayer::Instance();
-  if (!layer.IsShowing<CoinStore>()) layer.Open<CoinStore>("coins");
+  StoreLayer::Instance()->OpenIfFree<CoinStore>("coins");
 }
 
 void OpenOfferStore(Action onOfferStoreClosedCallback) {

@@ -11,14 +11,21 @@ namespace HiddenObject {
 // stands still, the currency HUD shows and the museum's camera is locked. None outlives its scene.
 class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
  public:
-  // Not while a level begins, for example.
-  static bool MayOpen() { return Zelbrook::Vtui::Turns::Current().MayCome(Zelbrook::Vtui::Asker::Store); }
   // By its name among the stores' templates. The caller may set its fields before it starts.
   template <class Store>
   Store& Open(const std::string& name, Action onClosed = {}) {
     auto& store = Engine::Template::Load("hidden-object/stores/" + name)->Copy<Store>(Self());
     Admit(store, std::move(onClosed));
     return store;
+  }
+  // None while it is open already, or while somebody has the player who is not to be disturbed, such as a
+  // level that begins. Then whoever waits for its closing is answered at once.
+  template <class Store>
+  Store* OpenIfFree(const std::string& name, const Action& onClosed = {}) {
+    using namespace Zelbrook::Vtui;
+    if (!IsShowing<Store>() && Turns::Current().MayCome(Asker::Store)) return &Open<Store>(name, onClosed);
+    CallIfSet(onClosed);
+    return nullptr;
   }
   template <class Store>
   bool IsShowing() const {

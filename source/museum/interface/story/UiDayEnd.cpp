@@ -15,6 +15,8 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 using Stagecraft::Executor;
+using Zelbrook::Vtui::Asker;
+using Zelbrook::Vtui::Turn;
 
 namespace {
 
@@ -59,8 +61,12 @@ Routine UiDayEnd::LetDuskFall() {
 Routine UiDayEnd::FallAsleep() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
   auto& bridge = RenovationGame::RenovationGameApi::Metagame();
-  bridge.DayEndTaskId = TaskLife::LastExecutedTask().TaskId;
-  bridge.SignalDayEnd();
+  {
+    Turn prize;
+    co_await prize.Await(Asker::Prize);
+    bridge.DayEndTaskId = TaskLife::LastExecutedTask().TaskId;
+    bridge.SignalDayEnd();
+  }
   co_await Until([] { return !Executor().IsExecutionPaused(); });
   co_await FadeCoverTo(1);
   co_await NextFrame{};

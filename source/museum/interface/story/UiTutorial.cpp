@@ -128,7 +128,14 @@ RectNode* UiTutorial::CompleteButton(int taskId) const {
   return Control(TasksUi, CompleteTaskButtonPrefix + std::to_string(taskId));
 }
 
+// Whoever else is in front, such as the question whether to quit, is not to be darkened.
+bool UiTutorial::IsInFront(const RectNode& control) {
+  const Object* front = Turns::Current().InFront();
+  return !front || control.GetInParents<UiElementInstance>() == front;
+}
+
 void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
+  if (control && !IsInFront(*control)) control = nullptr;
   Parts->SetActive(control != nullptr);
   if (control != control_.Get()) {
     LetGoOfControl();

@@ -38,6 +38,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   bool IsShowing(const std::string& screen) const;
   Engine::RectNode* Control(const std::string& screen, const std::string& id) const;
   Engine::RectNode* CompleteButton(int taskId) const;
+  static bool IsInFront(const Engine::RectNode& control);
   // With none, the lesson is out of sight.
   void SetPrompt(const std::string& text, Engine::RectNode* control);
   void LetGoOfControl();
