@@ -57,7 +57,8 @@ const Player::Offer Player::Offer::kPopUps[]{
     {"explainer", "Explainer", "Dismiss"},
     {"boosters", "BoosterPicker", "Close"},
 };
-const Player::Offer Player::Offer::kInLevels[]{{"start-panel", "PlayModePanel", "Play"},
+const Player::Offer Player::Offer::kInLevels[]{{"reel", "Reel", "Result/Accept"},
+                                               {"start-panel", "PlayModePanel", "Play"},
                                                {"mode", "PlayModeIntro", "Go"},
                                                {"result", "LevelCompletePanel", "Home"}};
 
@@ -118,7 +119,6 @@ bool Player::Rests() const {
 
 void Player::PlayNextLevel() {
   Press(HOGGameWrapper::Instance() ? "Launch" : "NextLevel");
-  AnswerUntil("the level", [] { return HOGGame::Instance(); });
   AwaitRest();
 }
 

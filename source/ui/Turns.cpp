@@ -30,8 +30,8 @@ constexpr unsigned InFrontOf(Asker asker) {
   switch (asker) {
     case Alert:
       return kEverybody;
-    case Advertisement:  // it follows its own cover
-      return kWindows | All(Level, Advertisement);
+    case Advertisement:  // it follows its own cover, or comes on the way home
+      return kWindows | All(Level, Passage, Advertisement);
     case Passage:
       return kWindows | All(Level);
     case PopUp:

@@ -45,7 +45,9 @@ void VtUserInterface::OnCreate() {
 void VtUserInterface::OnFrame() {
   Turns& turns = Turns::Current();
   const Object* front = turns.InFront();
-  if ((!front || dynamic_cast<const UiElementInstance*>(front)) && turns.HearBackKey()) BackButton();
+  const auto* screen = dynamic_cast<const UiElementInstance*>(front);
+  if ((front && !screen) || !turns.HearBackKey()) return;
+  if (!screen || screen->IsOpen()) BackButton();  // a closing one has been answered already
 }
 
 // Once the frame's routines have taken their turns: the next tap must find what is true by then.

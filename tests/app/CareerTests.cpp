@@ -132,6 +132,7 @@ TEST_F(Career, ANewPlayerFinishesTheFirstChapterInFourDays) {
 
 TEST_F(Career, AHurriedPlayerIsGivenAllThatTheFirstDayPromises) {
   isHurried = true;
+  settings.seed = SeedOfRun();
   StartOnDay(1);
   driver->AwaitRest();
   // A reward that the back key has closed comes again after the next level.
@@ -141,10 +142,7 @@ TEST_F(Career, AHurriedPlayerIsGivenAllThatTheFirstDayPromises) {
   };
   for (int turns = 0; !hasAll(); ++turns) {
     ASSERT_LT(turns, 40) << driver->TakePicture("stuck");
-    if (driver->DoTask()) continue;
-    driver->Press("NextLevel");
-    driver->Wait(2);  // the back key may have been quicker
-    driver->AwaitRest();
+    if (!driver->DoTask()) driver->PlayNextLevel();
   }
 }
 

@@ -23,6 +23,7 @@ GameTest::~GameTest() {
   Quit();
   EXPECT_THAT(reports, testing::IsEmpty());
   SetReportSink(previousSink_);
+  if (HasFailure() && isHurried) fmt::print("To play alike: --gtest_random_seed={}\n", SeedOfRun());
   std::filesystem::remove_all(settings.data);
   if (!HasFailure()) std::filesystem::remove_all(folder);
 }
@@ -33,11 +34,16 @@ void GameTest::Start() {
   if (!offersWheel) HiddenObject::DailyWheel::SkipToday();
   const char* pictures = std::getenv("QUORVANE_PICTURES");
   const std::filesystem::path album = pictures ? pictures : folder / "pictures";
-  if (isHurried && std::getenv("QUORVANE_HURRIED")) {
+  if (isHurried) {
     driver = std::make_unique<HurriedPlayer>(game->GetApplication(), album, settings.seed.value_or(1));
   } else {
     driver = std::make_unique<App::Player>(game->GetApplication(), album);
   }
+}
+
+uint32_t GameTest::SeedOfRun() {
+  return GTEST_FLAG_GET(shuffle) ? testing::UnitTest::GetInstance()->random_seed()
+                                 : GTEST_FLAG_GET(random_seed);
 }
 
 void GameTest::Quit() {

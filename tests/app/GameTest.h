@@ -29,6 +29,8 @@ class GameTest : public testing::Test {
   // Forgets the reports that contain the text; false when there was none.
   bool TakeReports(std::string_view text);
   void PressAll(std::initializer_list<const char*> buttons);
+  // For whoever plays by chance: each run is like the last, but for --gtest_shuffle or --gtest_random_seed=N.
+  static uint32_t SeedOfRun();
   // Once things have come to rest, and only when pictures are kept.
   void Picture(const std::string& name);
 
@@ -36,7 +38,7 @@ class GameTest : public testing::Test {
   const std::filesystem::path folder;
   App::Settings settings;
   bool offersWheel = false;  // the day's, at the start
-  bool isHurried = false;    // see HurriedPlayer; only where QUORVANE_HURRIED is set
+  bool isHurried = false;    // see HurriedPlayer
   std::vector<std::string> reports;
   std::unique_ptr<App::Game> game;
   std::unique_ptr<App::Player> driver;

@@ -14,7 +14,7 @@ using Phase = HOGGame::Phase;
 
 namespace {
 
-// Taps whatever can be tapped, at any moment and in any order. GTEST_RANDOM_SEED brings other monkeys.
+// Taps whatever can be tapped, at any moment and in any order.
 struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
   void Act() {
     const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
@@ -67,7 +67,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
     return HOGGame::Instance() && HOGGame::Instance()->CurrentPhase() == phase;
   }
 
-  const uint32_t seed = GTEST_FLAG_GET(random_seed) * 100 + GetParam();
+  const uint32_t seed = SeedOfRun() * 100 + GetParam();
   Random random{seed};
 };
 

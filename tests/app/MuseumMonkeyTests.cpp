@@ -32,7 +32,6 @@ constexpr Outset kOutsets[]{{"NewGame", nullptr, 0},
                             {"TheEnd", "Open the museum", 69}};
 
 // Does whatever a player can do to the museum and its stores, at any moment and in any order.
-// GTEST_RANDOM_SEED brings other monkeys.
 class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> {
  protected:
   MuseumMonkey() {
@@ -168,7 +167,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     }
   }
 
-  const uint32_t seed = GTEST_FLAG_GET(random_seed) * 100 + GetParam();
+  const uint32_t seed = SeedOfRun() * 100 + GetParam();
   Random random{seed};
   std::vector<std::string> deeds;    // told when it has broken something
   std::map<std::string, int> tries;  // by the path of the button
@@ -193,15 +192,14 @@ TEST_P(MuseumMonkey, BreaksNothingAndLeavesAWayOn) {
   for (const char* part : {"HUD/Coins", "TaskListButton/Tasks", "MuseumSettings"})
     EXPECT_TRUE(driver->Find(part)) << part << driver->TakePicture("missing");
 
+  constexpr int kTries = 30;  // the back key is often quicker
   const int level = Api::GetLevel();
-  driver->PlayNextLevel();
-  EXPECT_GT(Api::GetLevel(), level);
+  for (int tries = 0; tries < kTries && Api::GetLevel() == level; ++tries) driver->PlayNextLevel();
+  EXPECT_GT(Api::GetLevel(), level) << driver->TakePicture("unplayed");
   Api::SetStars(10);
-  if (TaskManager::GetAvailableTaskCount() > 0) {
-    bool isDone = false;  // the back key may be quicker
-    for (int tries = 0; tries < 5 && !isDone; ++tries) isDone = driver->DoTask();
-    EXPECT_TRUE(isDone) << driver->TakePicture("undone");
-  }
+  bool isDone = TaskManager::GetAvailableTaskCount() == 0;
+  for (int tries = 0; tries < kTries && !isDone; ++tries) isDone = driver->DoTask();
+  EXPECT_TRUE(isDone) << driver->TakePicture("undone");
 }
 
 INSTANTIATE_TEST_SUITE_P(Monkeys, MuseumMonkey, testing::Range<int>(0, std::size(kOutsets)),

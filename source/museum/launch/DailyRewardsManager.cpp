@@ -144,7 +144,11 @@ Routine DailyRewardsManager::GiveReward() {
   co_await NextFrame{};
   Turn gift;
   co_await gift.Await(Asker::Gift);
-  if (OwesReturnReward()) co_await GiveReturnReward();
+  if (OwesReturnReward()) {
+    co_await GiveReturnReward();
+    // She may have opened something over it.
+    co_await Until([&gift] { return Turns::Current().InFront() == &gift; });
+  }
 
   const auto intent = std::make_shared<UiAwaitCloseIntent>();
   if (!Screens::Open(Screens::Find(dailyRewardPanel), intent)) co_return;

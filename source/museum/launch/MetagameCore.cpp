@@ -18,6 +18,17 @@ using namespace RenovationGame;
 using Zelbrook::Utils::CoroutineDirector;
 using Zelbrook::Vtui::VtUserInterface;
 
+namespace {
+
+Routine ShowThatAllIsDone() {
+  using namespace Zelbrook::Vtui;
+  Turn gift;
+  co_await gift.Await(Asker::Gift);
+  VtUserInterface::Instance()->TriggerOpen("iPad");
+}
+
+}  // namespace
+
 void MetagameCore::OnCreate() {
   const MetagameSettings& settings = MetagameSettings::Current();
   StartMuseumData();
@@ -55,7 +66,7 @@ void MetagameCore::HandleUnhandledBackButton() {
 }
 
 void MetagameCore::HandleGameFinished() {
-  VtUserInterface::Instance()->TriggerOpen("iPad");
+  CoroutineDirector::StartCoroutine(ShowThatAllIsDone());
 }
 
 }  // namespace Vantorel::Museum

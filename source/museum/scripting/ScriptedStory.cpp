@@ -31,7 +31,10 @@ class WithScripts : public Storyteller {
     bool anyIsNew = false;
     const auto rewards = std::make_shared<RewardsIntent>(passed, anyIsNew);
     rewards->Claim();
-    if (anyIsNew) co_await Screens::OpenAndWait(Screens::Find("MilestoneRewards"), rewards);
+    if (!anyIsNew) co_return;
+    Zelbrook::Vtui::Turn prize;  // the script may have left a screen open
+    co_await prize.Await(Zelbrook::Vtui::Asker::Prize);
+    co_await Screens::OpenAndWait(Screens::Find("MilestoneRewards"), rewards);
   }
   void ConsumeFinishQueue() override { Executor().BuildingManager->ConsumeFinishQueue(); }
 

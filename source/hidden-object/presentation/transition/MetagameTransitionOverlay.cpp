@@ -1,11 +1,16 @@
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
+#include "ui/Turns.h"
+
 namespace HiddenObject {
 
 using namespace Engine;
+using Zelbrook::Vtui::Asker;
+using Zelbrook::Vtui::Turns;
 
 void MetagameTransitionOverlay::AnimateIn(Action onInAnimFinishedCallback) {
   animIn = true;
+  Turns::Current().Take(*this, Asker::Passage);
   OnCovered.Raise();
   if (onInAnimFinishedCallback) onInAnimFinishedCallback_ = std::move(onInAnimFinishedCallback);
   Request("PlayTransition");
@@ -26,6 +31,7 @@ void MetagameTransitionOverlay::AnimateOut(Action onOutAnimFinished) {
 void MetagameTransitionOverlay::OnOutAnimationFinished() {
   if (animIn) return;
   ReportInformation("OnOutAnimationFinished");
+  Turns::Current().End(*this, Asker::Passage);
   Request("BackToIdle");  // first, since the callback may cover the screen again
   CallIfSet(std::exchange(onOutAnimFinishedCallback, {}));
   OnUncovered.Raise();
