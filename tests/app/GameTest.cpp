@@ -25,7 +25,7 @@ GameTest::~GameTest() {
   SetReportSink(previousSink_);
   if (HasFailure() && isHurried) fmt::print("To play alike: --gtest_random_seed={}\n", SeedOfRun());
   std::filesystem::remove_all(settings.data);
-  if (!HasFailure()) std::filesystem::remove_all(folder);
+  if (!testing::UnitTest::GetInstance()->Failed()) std::filesystem::remove_all(folder);
 }
 
 void GameTest::Start() {
