@@ -228,10 +228,12 @@ task lark stars=5: Mend the Lark
     es: Y yo llevo cincuenta años silbándolo mal.
     fr: Et voilà cinquante ans que je le siffle de travers.
 
+# All come together while the gate is in view.
 task opening stars=5: Open the museum
     de: Das Museum eröffnen
     es: Inaugurar el museo
     fr: Ouvrir le musée
+  watch garden/exit
   at barnaby lobby/porch
   at juniper lobby/plinth
   at okoro lobby/desk-side

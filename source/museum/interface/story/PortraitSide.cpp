@@ -40,7 +40,8 @@ double PortraitSide::UpdateCharacter(int actorId, int state) {
   const bool isNew = std::exchange(actorId_, actorId) != actorId;
   const bool hasOtherFace = std::exchange(state_, state) != state;
   const bool wasEmpty = std::exchange(isEmpty_, false);
-  nextName_ = character->Name;
+  CharacterName->SetPlainText(character->Name);
+  UpdateNamePlate();
   nextFace_ = FaceOf(*character, state);
   if (isNew) return SlideIn(wasEmpty);
   nextFace_&& hasOtherFace && !wasEmpty ? CrossFade() : ShowFace();
@@ -90,8 +91,6 @@ void PortraitSide::ShowFace() {
     CharacterImage->SetTextureAsset(*face);
     CharacterImage->SetEnabled(true);
   }
-  CharacterName->SetPlainText(nextName_);
-  UpdateNamePlate();
   FadeImage->SetEnabled(false);
   FadeImage->FreePreviousSheet();
 }

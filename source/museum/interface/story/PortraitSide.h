@@ -41,7 +41,6 @@ class PortraitSide : public Engine::Widget {
   int actorId_ = 0, state_ = -1;
   bool isEmpty_ = true, talking_ = false;
   std::optional<AssetDefinition> nextFace_;
-  std::string nextName_;
   Engine::Vec2 restingPivot_{0};
   Engine::Motion change_, emphasis_;
 };
