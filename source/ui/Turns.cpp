@@ -31,7 +31,7 @@ constexpr unsigned InFrontOf(Asker asker) {
     case Alert:
       return kEverybody;
     case Advertisement:  // it follows its own cover, or comes on the way home
-      return kWindows | All(Level, Passage, Advertisement);
+      return kWindows | All(Level, Booster, Passage, Advertisement);
     case Passage:
       return kWindows | All(Level);
     case PopUp:
