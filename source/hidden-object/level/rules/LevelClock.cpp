@@ -31,7 +31,7 @@ void LevelClock::Restart() {
 }
 
 bool LevelClock::Advance(double elapsed, bool heldStill) {
-  if (!counts_.empty()) return CountPenalties(elapsed);
+  if (!counts_.empty()) return !heldStill && CountPenalties(elapsed);
   if (!running_ || timerIsDisabled) return false;
   for (sinceTick_ += elapsed; sinceTick_ >= 1 - kTolerance; --sinceTick_) {
     if (heldStill) continue;

@@ -64,6 +64,11 @@ TEST_F(LevelClockTest, PenaltiesGrowAndBeginAgain) {
   for (int cost : {5, 5, 10, 15, 20, 5, 10}) EXPECT_EQ(CostOfPenalty(), cost);
   clock.ResetPenalty();
   for (int cost : {15, 5, 10}) EXPECT_EQ(CostOfPenalty(), cost);
+
+  const int before = counted.seconds();
+  clock.ApplyPenalty();
+  Pass(2, true);
+  EXPECT_EQ(counted.seconds(), before) << "not under a pop-up";
 }
 
 TEST_F(LevelClockTest, APenaltyOnTopOfAnotherLeavesOneTickASecond) {
