@@ -95,6 +95,20 @@ TEST_F(SpacePictureTest, TexturesStandUprightRepeatAndAreCutToTheirFrame) {
   EXPECT_EQ(Screen(), "kkkk");
 }
 
+TEST_F(SpacePictureTest, EachShowsItsOwnPictureHoweverManyAreDrawnTogether) {
+  for (const char* blend : {"Opaque", "Alpha"}) {
+    for (int i = 0; i < 12; ++i) {
+      const auto place = fmt::format(R"("position": [{}, {}, {}], "scale": 0.5)", i % 2 * 0.5 - 0.25,
+                                     i % 4 < 2 ? 0.25 : -0.25, -i);
+      Show(fmt::format(R"("blend": "{}")", blend), place).GetMaterial()->texture =
+          TextureOf(1, std::string_view("rgbw").substr((i + i / 4) % 4, 1));
+    }
+    EXPECT_EQ(Screen(), "bwrg") << blend;
+    EXPECT_EQ(application.GetRenderer().CallCount(), 2u);
+    while (scene.Children().back() != &camera.Self()) scene.Children().back()->Destroy();
+  }
+}
+
 TEST_F(SpacePictureTest, SurfacesJoinWhatIsBehindThemAsTheirMaterialsSay) {
   camera.background = {0.4f, 0.4f, 0.4f, 1};
   auto& light = scene.AddChild<SpaceNode>("Sun").Add<Light>();

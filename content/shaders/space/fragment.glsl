@@ -10,13 +10,15 @@ in vec2 inFrame;
 in vec3 secondUv;
 in vec4 tint;
 flat in float darkness;
+flat in float covers;
+flat in int pictureNumber;
 #ifdef PER_PIXEL
 in vec3 facing;
 uniform vec3 light[3];
 #endif
 out vec4 result;
 
-uniform sampler2D picture;
+uniform sampler2D pictures[8];
 uniform sampler2D secondPicture;
 uniform float cutoff;
 uniform float sweep;
@@ -26,6 +28,24 @@ const float kSharpness = -0.4;
 const vec3 kBrightness = vec3(0.3, 0.59, 0.11);
 const vec3 kNight = vec3(0.16, 0.2, 0.36);
 const float kColorAtNight = 0.14;
+
+// What the triangle's own picture has at that place.
+vec4 pictureAt(vec2 place) {
+#ifdef SOFTWARE
+  return texture(pictures[pictureNumber], place, kSharpness);  // the cases would all be worked out
+#else
+  switch (pictureNumber) {
+    case 0: return texture(pictures[0], place, kSharpness);
+    case 1: return texture(pictures[1], place, kSharpness);
+    case 2: return texture(pictures[2], place, kSharpness);
+    case 3: return texture(pictures[3], place, kSharpness);
+    case 4: return texture(pictures[4], place, kSharpness);
+    case 5: return texture(pictures[5], place, kSharpness);
+    case 6: return texture(pictures[6], place, kSharpness);
+  }
+  return texture(pictures[7], place, kSharpness);
+#endif
+}
 
 vec4 surface();
 
@@ -44,7 +64,7 @@ void main() {
 #endif
   shown.rgb = mix(shown.rgb, shown.rgb * kColorAtNight + dot(shown.rgb, kBrightness) * kNight, darkness);
 #ifdef BLENDS
-  result = vec4(shown.rgb * shown.a, shown.a);
+  result = vec4(shown.rgb * shown.a, shown.a * covers);
 #else
   result = vec4(shown.rgb, 1.0);
 #endif

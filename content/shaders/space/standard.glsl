@@ -1,8 +1,4 @@
 // The material's texture.
 vec4 surface() {
-#ifdef TEXTURED
-  return texture(picture, uv, kSharpness);
-#else
-  return vec4(1.0);
-#endif
+  return pictureAt(uv);
 }

@@ -5,7 +5,7 @@ const vec3 kGleam = vec3(0.45, 0.4, 0.25);
 vec4 surface() {
   // The seam begins wholly above the top and ends wholly below the bottom.
   float above = (secondUv.z - mix(-kSeam, 1.0 + kSeam, sweep)) / kSeam;
-  vec4 shown = mix(texture(picture, uv, kSharpness), texture(secondPicture, secondUv.xy, kSharpness),
+  vec4 shown = mix(pictureAt(uv), texture(secondPicture, secondUv.xy, kSharpness),
                    clamp(above * 2.0 + 0.5, 0.0, 1.0));
   shown.rgb += kGleam * max(1.0 - abs(above), 0.0);
   return shown;

@@ -3,9 +3,8 @@ layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 textureUv;
 layout(location = 3) in vec2 placeInFrame;
-layout(location = 4) in vec2 meshUv;
-layout(location = 5) in vec4 color;
-layout(location = 6) in float ownDarkness;
+layout(location = 4) in vec4 color;
+layout(location = 5) in vec4 marks;  // how dark it is, which picture it shows, and whether it covers
 
 uniform mat4 toView;
 uniform vec4 secondTiling;  // scale and offset
@@ -16,6 +15,8 @@ out vec2 inFrame;   // 0..1 across what may be shown
 out vec3 secondUv;  // z is the mesh's own v
 out vec4 tint;
 flat out float darkness;
+flat out float covers;
+flat out int pictureNumber;
 #ifdef PER_PIXEL
 out vec3 facing;
 #endif
@@ -25,11 +26,13 @@ void main() {
   uv = textureUv;
   inFrame = placeInFrame;
   // The rows of textures come from the top.
-  vec2 second = meshUv * secondTiling.xy + secondTiling.zw;
+  vec2 meshUv = placeInFrame, second = meshUv * secondTiling.xy + secondTiling.zw;
   secondUv = vec3(second.x, 1.0 - second.y, meshUv.y);
 
   tint = color;
-  darkness = ownDarkness;
+  darkness = marks.x;
+  pictureNumber = int(marks.y * 255.0 + 0.5);
+  covers = marks.z;
 #ifdef LIT
   vec3 outwards = normal / max(length(normal), 1e-20);
 #ifdef PER_PIXEL

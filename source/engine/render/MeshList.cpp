@@ -18,16 +18,34 @@ glm::mat3 NormalMatrix(const Mat4& place) {
   return glm::mat3(across, glm::cross(z, x), glm::cross(x, y)) * (glm::dot(x, across) < 0 ? -1.f : 1.f);
 }
 
-// What is mirrored would otherwise show its inside.
-void WriteIndices(const std::vector<uint32_t>& triangles, bool mirrored, uint32_t firstVertex, uint32_t* to) {
-  for (size_t i = 0; i < triangles.size(); i += 3, to += 3) {
-    to[0] = firstVertex + triangles[i];
-    to[1] = firstVertex + triangles[i + (mirrored ? 2 : 1)];
-    to[2] = firstVertex + triangles[i + (mirrored ? 1 : 2)];
+// Those that are seen, which saves the driver the work on half of each solid. What is mirrored would
+// otherwise show its inside. Gives where the next ones go.
+uint32_t* WriteIndices(const std::vector<uint32_t>& triangles, bool mirrored, Vec3 outwards,
+                       const MeshList::Vertex* vertices, uint32_t firstVertex, uint32_t* to) {
+  for (size_t i = 0; i < triangles.size(); i += 3) {
+    const uint32_t a = triangles[i], b = triangles[i + (mirrored ? 2 : 1)],
+                   c = triangles[i + (mirrored ? 1 : 2)];
+    const Vec3 corner = vertices[a].position;
+    const Vec3 front = glm::cross(vertices[b].position - corner, vertices[c].position - corner);
+    if (glm::dot(front, outwards) < 0) continue;
+    for (const uint32_t vertex : {a, b, c}) *to++ = firstVertex + vertex;
   }
+  return to;
 }
 
 }  // namespace
+
+bool MeshList::Call::Takes(const MeshMaterial& other) const {
+  const bool hasRoom = pictures.size() < kMostPictures || std::ranges::count(pictures, other.texture) > 0;
+  return hasRoom && material->DrawsLike(other);
+}
+
+uint8_t MeshList::Call::NumberOf(const std::shared_ptr<Texture>& picture) {
+  const auto found = std::ranges::find(pictures, picture);
+  const auto number = static_cast<uint8_t>(found - pictures.begin());
+  if (found == pictures.end()) pictures.push_back(picture);
+  return number;
+}
 
 void MeshList::Begin(const View& view) {
   view_ = view;
@@ -73,7 +91,7 @@ void MeshList::End() {
 }
 
 // Opaque things join any call of their queue, for depth sorts them. Others join an earlier one unless that
-// would put them beneath something.
+// would put them beneath something. The last call so far will do for all.
 void MeshList::AssignCalls() {
   size_t earliest = 0;
   const Entry* last = nullptr;
@@ -81,11 +99,13 @@ void MeshList::AssignCalls() {
     const Thing& thing = things_[entry.thing];
     if (entry.blends) entry.outline = OutlineOf(thing);
     const bool mayJoin = last && last->blends == entry.blends && (entry.blends || last->queue == entry.queue);
-    if (!mayJoin) earliest = calls_.size();
+    if (!mayJoin && last) earliest = calls_.size() - 1;
     entry.call = CallFor(entry, earliest);
     if (entry.call == calls_.size()) calls_.push_back({*thing.material});
-    calls_[entry.call].indexCount += thing.Triangles().size();
-    ++calls_[entry.call].things;
+    Call& call = calls_[entry.call];
+    entry.picture = call.NumberOf((*thing.material)->texture);
+    call.indexCount += thing.Triangles().size();
+    ++call.things;
     last = &entry;
   }
 }
@@ -93,7 +113,7 @@ void MeshList::AssignCalls() {
 size_t MeshList::CallFor(const Entry& entry, size_t earliest) const {
   const MeshMaterial& material = **things_[entry.thing].material;
   size_t end = calls_.size();
-  while (end > earliest && !calls_[end - 1].material->DrawsLike(material)) --end;
+  while (end > earliest && !calls_[end - 1].Takes(material)) --end;
   if (end == earliest) return calls_.size();
   const size_t alike = end - 1;
   const auto covers = [&](const Entry& other) {
@@ -124,34 +144,40 @@ void MeshList::WriteTriangles() {
   indices_.resize(indexCount);
   vertices_.resize(vertexCount);
 
+  const Vec3 towardsEye = -Vec3(glm::transpose(view_.toView)[2]);
   uint32_t firstVertex = 0;
   for (const Entry& entry : order_) {
     const Thing& thing = things_[entry.thing];
     Call& call = calls_[entry.call];
     const bool mirrored = glm::determinant(glm::mat3(thing.place)) < 0;
-    WriteIndices(thing.Triangles(), mirrored, firstVertex, &indices_[call.firstIndex + call.indexCount]);
-    WriteVertices(thing, &vertices_[firstVertex]);
-    call.indexCount += thing.Triangles().size();
+    WriteVertices(thing, entry.picture, &vertices_[firstVertex]);
+    uint32_t* const indices = &indices_[call.firstIndex + call.indexCount];
+    call.indexCount +=
+        WriteIndices(thing.Triangles(), mirrored, call.material->twoSided ? Vec3(0) : towardsEye,
+                     &vertices_[firstVertex], firstVertex, indices) -
+        indices;
     firstVertex += static_cast<uint32_t>(thing.Shape().positions.size());
   }
 }
 
-void MeshList::WriteVertices(const Thing& thing, Vertex* to) {
+void MeshList::WriteVertices(const Thing& thing, uint8_t picture, Vertex* to) {
   const MeshShape& shape = thing.Shape();
-  const Tiling& tiling = (*thing.material)->tiling;
+  const MeshMaterial& material = **thing.material;
+  const Tiling& tiling = material.tiling;
   const auto& [toAtlas, content] = thing.frame;
   const glm::mat3 turn = NormalMatrix(thing.place);
   const PackedColor color = thing.color;
+  PackedColor marks = Color{thing.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
+  marks.g = picture;
   for (size_t i = 0; i < shape.positions.size(); ++i, ++to) {
     const Vec2 meshUv = At(shape.uvs, i, Vec2(0));
     const Vec2 tiled = meshUv * tiling.scale + tiling.offset, inAtlas = toAtlas.Apply(tiled);
     to->position = TransformPoint(thing.place, shape.positions[i]);
     to->normal = turn * At(shape.normals, i, kUp);
     to->uv = {inAtlas.x, 1 - inAtlas.y};
-    to->inFrame = (tiled - Vec2(content.x, content.y)) / content.Size();
-    to->meshUv = meshUv;
+    to->inFrame = material.secondTexture ? meshUv : (tiled - Vec2(content.x, content.y)) / content.Size();
     to->color = shape.colors.empty() ? color : PackedColor(thing.color * shape.colors[i]);
-    to->darkness = thing.darkness;
+    to->marks = marks;
   }
 }
 

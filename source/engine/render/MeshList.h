@@ -30,15 +30,21 @@ class MeshList {
   struct Vertex {
     Vec3 position, normal;  // in space; the normal has any length
     Vec2 uv;                // from the top left of the texture
-    Vec2 inFrame;           // 0..1 across what may be shown
-    Vec2 meshUv;
+    Vec2 inFrame;           // 0..1 across what may be shown; with a second texture the mesh's own coordinates
     PackedColor color;
-    float darkness;
+    PackedColor marks;  // how dark it is, which of the call's pictures it shows, and whether it covers
   };
+  // Draws things whose materials differ in little more than their textures, each vertex naming its own.
   struct Call {
+    static constexpr size_t kMostPictures = 8;
+
     MaterialRef material;
+    std::vector<std::shared_ptr<Texture>> pictures;
     size_t firstIndex = 0, indexCount = 0, things = 0;
     bool isPrepass = false;
+
+    bool Takes(const MeshMaterial& other) const;
+    uint8_t NumberOf(const std::shared_ptr<Texture>& picture);
   };
 
   void Begin(const View& view);
@@ -82,6 +88,7 @@ class MeshList {
     float distance;
     size_t thing;
     size_t call = 0;
+    uint8_t picture = 0;
     Outline outline{};  // of what blends
 
     bool ComesBefore(const Entry& other) const;
@@ -91,7 +98,7 @@ class MeshList {
   size_t CallFor(const Entry& entry, size_t earliest) const;
   Outline OutlineOf(const Thing& thing) const;
   void WriteTriangles();
-  static void WriteVertices(const Thing& thing, Vertex* to);
+  static void WriteVertices(const Thing& thing, uint8_t picture, Vertex* to);
   void AddPrepasses();
 
   View view_;

@@ -29,12 +29,15 @@ MaterialRef MeshMaterial::Load(const std::string& path) {
 
 bool MeshMaterial::DrawsLike(const MeshMaterial& other) const {
   const auto settings = [](const MeshMaterial& of) {
-    return std::tie(of.texture, of.blend, of.depth, of.lit, of.clipsToFrame, of.cutoff, of.twoSided,
-                    of.drawsColor, of.stencil, of.shader, of.secondTexture, of.secondTiling, of.sweep);
+    return std::tie(of.depth, of.lit, of.clipsToFrame, of.cutoff, of.twoSided, of.drawsColor, of.stencil,
+                    of.shader, of.secondTexture, of.secondTiling, of.sweep);
   };
+  // To add light is to cover nothing.
+  const auto group = [](Blend blend) { return blend == Blend::Additive ? Blend::Alpha : blend; };
   // Of solids that fade, those of one queue lay their depth together.
   const bool areApart = depth == Depth::Prepass && queue != other.queue;
-  return this == &other || (!areApart && settings(*this) == settings(other));
+  return this == &other ||
+         (!areApart && group(blend) == group(other.blend) && settings(*this) == settings(other));
 }
 
 AtlasFrame AtlasFrame::Of(const Sprite& sprite) {

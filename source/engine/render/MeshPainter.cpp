@@ -11,7 +11,8 @@ using Call = MeshList::Call;
 using MeshVertex = MeshList::Vertex;
 
 // Each work that a material does not need is left out of its program.
-constexpr std::array kSwitches{"TEXTURED", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL"};
+constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL"};
+constexpr int kPictures = Call::kMostPictures, kSecondPicture = kPictures;
 constexpr float kPrepassCutoff = 0.5f;
 // In smaller copies than this the frames of an atlas run into each other.
 constexpr float kSmallestAtlasCopy = 2;
@@ -20,11 +21,14 @@ float CutoffOf(const Call& call) {
   return std::max(call.material->cutoff, call.isPrepass ? kPrepassCutoff : 0);
 }
 
-unsigned SwitchesOf(const Call& call, const Lighting& lighting) {
+unsigned SwitchesOf(const Call& call, const Lighting& lighting, bool isSoftware) {
   const MeshMaterial& material = *call.material;
-  const std::array on{material.texture != nullptr,     material.lit,
-                      material.clipsToFrame,           CutoffOf(call) > 0,
-                      material.blend != Blend::Opaque, material.lit && lighting.perPixel};
+  const std::array on{isSoftware,
+                      material.lit,
+                      material.clipsToFrame,
+                      CutoffOf(call) > 0,
+                      material.blend != Blend::Opaque,
+                      material.lit && lighting.perPixel};
   unsigned bits = 0;
   for (size_t i = 0; i < on.size(); ++i) bits |= unsigned{on[i]} << i;
   return bits;
@@ -43,12 +47,12 @@ unsigned NewSampler(GLint wrap) {
   return sampler;
 }
 
-// Only covering something changes how opaque the target is.
+// Only covering something changes how opaque the target is. What adds light comes without any cover.
 void SetBlend(Blend blend) {
   Enable(GL_BLEND, blend != Blend::Opaque);
-  if (blend == Blend::Alpha) glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  if (blend == Blend::Multiply) glBlendFuncSeparate(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
-  if (blend == Blend::Additive) glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
+  if (blend == Blend::Multiply)
+    return glBlendFuncSeparate(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
 void SetStencil(const Stencil& stencil) {
@@ -78,46 +82,39 @@ void ResetState() {
   for (const GLenum test : {GL_DEPTH_TEST, GL_STENCIL_TEST, GL_CULL_FACE}) glDisable(test);
   glColorMask(true, true, true, true);
   glDepthMask(true);
-  glBindSampler(0, 0);
-  glBindSampler(1, 0);
+  for (int place = 0; place <= kSecondPicture; ++place) glBindSampler(place, 0);
 }
 
 }  // namespace
 
 struct MeshPainter::Shader : Program {
-  using Program::Program;
+  Shader(const std::string& name, unsigned switches) : Program("space", name, kSwitches, switches) {
+    Use();
+    std::array<int, kPictures> places{};
+    std::iota(places.begin(), places.end(), 0);
+    glUniform1iv(PlaceOf("pictures"), kPictures, places.data());
+    glUniform1i(secondPicture, kSecondPicture);
+  }
 
   const int toView = PlaceOf("toView"), secondTiling = PlaceOf("secondTiling"), light = PlaceOf("light");
   const int cutoff = PlaceOf("cutoff"), sweep = PlaceOf("sweep"), secondPicture = PlaceOf("secondPicture");
 };
 
-MeshPainter::MeshPainter() : repeating_(NewSampler(GL_REPEAT)), clamping_(NewSampler(GL_CLAMP_TO_EDGE)) {
+MeshPainter::MeshPainter(bool isSoftware)
+    : isSoftware_(isSoftware),
+      buffers_(sizeof(MeshVertex), {{3, true, offsetof(MeshVertex, position)},
+                                    {3, true, offsetof(MeshVertex, normal)},
+                                    {2, true, offsetof(MeshVertex, uv)},
+                                    {2, true, offsetof(MeshVertex, inFrame)},
+                                    {4, false, offsetof(MeshVertex, color)},
+                                    {4, false, offsetof(MeshVertex, marks)}}),
+      repeating_(NewSampler(GL_REPEAT)),
+      clamping_(NewSampler(GL_CLAMP_TO_EDGE)) {
   static_assert(kSwitches.size() == kSwitchCount);
   glSamplerParameterf(clamping_, GL_TEXTURE_MAX_LOD, kSmallestAtlasCopy);
-  glGenVertexArrays(1, &vertexArray_);
-  glBindVertexArray(vertexArray_);
-  glGenBuffers(1, &vertices_);
-  glGenBuffers(1, &indices_);
-  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
-  const auto attribute = [](unsigned index, int size, GLenum type, size_t offset) {
-    glEnableVertexAttribArray(index);
-    glVertexAttribPointer(index, size, type, type != GL_FLOAT, sizeof(MeshVertex),
-                          reinterpret_cast<void*>(offset));
-  };
-  attribute(0, 3, GL_FLOAT, offsetof(MeshVertex, position));
-  attribute(1, 3, GL_FLOAT, offsetof(MeshVertex, normal));
-  attribute(2, 2, GL_FLOAT, offsetof(MeshVertex, uv));
-  attribute(3, 2, GL_FLOAT, offsetof(MeshVertex, inFrame));
-  attribute(4, 2, GL_FLOAT, offsetof(MeshVertex, meshUv));
-  attribute(5, 4, GL_UNSIGNED_BYTE, offsetof(MeshVertex, color));
-  attribute(6, 1, GL_FLOAT, offsetof(MeshVertex, darkness));
 }
 
 MeshPainter::~MeshPainter() {
-  glDeleteVertexArrays(1, &vertexArray_);
-  glDeleteBuffers(1, &vertices_);
-  glDeleteBuffers(1, &indices_);
   glDeleteSamplers(1, &repeating_);
   glDeleteSamplers(1, &clamping_);
 }
@@ -136,7 +133,9 @@ void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop, const Lighti
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
   glDepthFunc(GL_LEQUAL);
-  Send(list);
+  buffers_.Use();
+  buffers_.SendVertices(list.Vertices());
+  buffers_.SendIndices(list.Indices());
 
   const Mat4 toView = crop * view.toView;
   glFrontFace(glm::determinant(crop) < 0 ? GL_CCW : GL_CW);
@@ -149,26 +148,15 @@ void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop, const Lighti
   ResetState();
 }
 
-void MeshPainter::Send(const MeshList& list) const {
-  const auto send = [](GLenum kind, const auto& content) {
-    glBufferData(kind, static_cast<GLsizeiptr>(content.size() * sizeof(content[0])), content.data(),
-                 GL_STREAM_DRAW);
-  };
-  glBindVertexArray(vertexArray_);
-  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  send(GL_ARRAY_BUFFER, list.Vertices());
-  send(GL_ELEMENT_ARRAY_BUFFER, list.Indices());
-}
-
 const MeshPainter::Shader& MeshPainter::ShaderFor(const std::string& name, unsigned switches) {
   auto& shader = shaders_[name][switches];
-  if (!shader) shader = std::make_unique<Shader>("space", name, kSwitches, switches);
+  if (!shader) shader = std::make_unique<Shader>(name, switches);
   return *shader;
 }
 
 bool MeshPainter::Prepare(const Call& call, const Mat4& toView, const Lighting& lighting) {
   const MeshMaterial& material = *call.material;
-  const Shader& shader = ShaderFor(material.shader, SwitchesOf(call, lighting));
+  const Shader& shader = ShaderFor(material.shader, SwitchesOf(call, lighting, isSoftware_));
   if (!shader.Works()) return false;
   shader.Use();
   const std::array light{lighting.ambient, lighting.direct, -lighting.direction};
@@ -177,18 +165,19 @@ bool MeshPainter::Prepare(const Call& call, const Mat4& toView, const Lighting& 
   glUniform3fv(shader.light, light.size(), &light[0].x);
   glUniform1f(shader.cutoff, CutoffOf(call));
   glUniform1f(shader.sweep, material.sweep);
-  if (shader.secondPicture >= 0) {
-    glUniform1i(shader.secondPicture, 1);
-    BindTexture(1, material.secondTexture.get(), true);
+  if (shader.secondPicture >= 0) BindTexture(kSecondPicture, material.secondTexture.get(), repeating_);
+  // A place without a picture would have a software renderer build the shader anew.
+  for (size_t i = 0; i < kPictures; ++i) {
+    const Texture* picture = i < call.pictures.size() ? call.pictures[i].get() : nullptr;
+    BindTexture(i, picture, material.clipsToFrame ? clamping_ : repeating_);
   }
-  BindTexture(0, material.texture.get(), !material.clipsToFrame);
   return true;
 }
 
-void MeshPainter::BindTexture(unsigned place, const Texture* texture, bool repeats) const {
+void MeshPainter::BindTexture(unsigned place, const Texture* texture, unsigned sampler) {
   glActiveTexture(GL_TEXTURE0 + place);
   glBindTexture(GL_TEXTURE_2D, (texture ? *texture : *Texture::White()).HandleWithMipmaps());
-  glBindSampler(place, repeats ? repeating_ : clamping_);
+  glBindSampler(place, sampler);
 }
 
 }  // namespace Engine

@@ -4,13 +4,14 @@
 
 #include "engine/render/MeshList.h"
 #include "engine/render/SmoothingTarget.h"
+#include "engine/render/TriangleBuffers.h"
 
 namespace Engine {
 
 // The renderer's hand for what lies in space: plays mesh lists into a target that has depth and stencil.
 class MeshPainter {
  public:
-  MeshPainter();
+  explicit MeshPainter(bool isSoftware);
   ~MeshPainter();
   MeshPainter(const MeshPainter&) = delete;
   MeshPainter& operator=(const MeshPainter&) = delete;
@@ -26,13 +27,13 @@ class MeshPainter {
   const Shader& ShaderFor(const std::string& name, unsigned switches);
   // False when its shader does not work.
   bool Prepare(const MeshList::Call& call, const Mat4& toView, const Lighting& lighting);
-  void BindTexture(unsigned place, const Texture* texture, bool repeats) const;
-  void Send(const MeshList& list) const;
+  static void BindTexture(unsigned place, const Texture* texture, unsigned sampler);
 
+  const bool isSoftware_;
   // For each name, one for each combination of switches.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kSwitchCount>> shaders_;
   SmoothingTarget smoothing_;
-  unsigned vertexArray_ = 0, vertices_ = 0, indices_ = 0;
+  TriangleBuffers buffers_;
   unsigned repeating_ = 0, clamping_ = 0;
 };
 

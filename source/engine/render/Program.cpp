@@ -9,7 +9,7 @@ namespace Engine {
 namespace {
 
 std::string HeadingWith(std::span<const char* const> switches, unsigned bits) {
-  std::string heading = "#version 300 es\n";
+  std::string heading = epoxy_gl_version() < 32 ? "#version 300 es\n" : "#version 320 es\n";
   for (size_t i = 0; i < switches.size(); ++i) {
     if (bits >> i & 1) heading += fmt::format("#define {}\n", switches[i]);
   }

@@ -41,28 +41,16 @@ Renderer* Renderer::Current() {
 }
 
 Renderer::Renderer()
-    : meshes_(std::make_unique<MeshPainter>()), isSoftware_(GraphicsDevice::Ask().IsSoftware()) {
+    : isSoftware_(GraphicsDevice::Ask().IsSoftware()),
+      meshes_(std::make_unique<MeshPainter>(isSoftware_)),
+      buffers_(sizeof(Vertex), {{2, true, offsetof(Vertex, position)},
+                                {2, true, offsetof(Vertex, uv)},
+                                {4, false, offsetof(Vertex, color)}}) {
   current = this;
   Texture::BeginScreen();
-  glGenVertexArrays(1, &vertexArray_);
-  glBindVertexArray(vertexArray_);
-  glGenBuffers(1, &vertices_);
-  glGenBuffers(1, &indices_);
-  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
-  const auto attribute = [](unsigned index, int size, GLenum type, bool normalised, size_t offset) {
-    glEnableVertexAttribArray(index);
-    glVertexAttribPointer(index, size, type, normalised, sizeof(Vertex), reinterpret_cast<void*>(offset));
-  };
-  attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, position));
-  attribute(1, 2, GL_FLOAT, false, offsetof(Vertex, uv));
-  attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
 }
 
 Renderer::~Renderer() {
-  glDeleteVertexArrays(1, &vertexArray_);
-  glDeleteBuffers(1, &vertices_);
-  glDeleteBuffers(1, &indices_);
   current = nullptr;
 }
 
@@ -81,8 +69,7 @@ void Renderer::ReserveIndices(size_t quads) {
   for (uint32_t quad = 0; quad < indexedQuads_; ++quad) {
     for (const uint32_t corner : {0, 1, 2, 2, 3, 0}) indices.push_back(quad * 4 + corner);
   }
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint32_t)),
-               indices.data(), GL_STATIC_DRAW);
+  buffers_.SendIndices(indices);
 }
 
 void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight, Purpose purpose) {
@@ -131,10 +118,8 @@ void Renderer::Play(const DrawList& list, const View& view, const Color& backgro
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glEnable(GL_SCISSOR_TEST);
 
-  glBindVertexArray(vertexArray_);
-  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Quads().size() * sizeof(Quad)),
-               list.Quads().data(), GL_STREAM_DRAW);
+  buffers_.Use();
+  buffers_.SendVertices(list.Quads());
   ReserveIndices(list.Quads().size());
 
   for (const DrawList::Call& call : list.Calls()) {

@@ -7,6 +7,7 @@
 #include "engine/render/DrawList.h"
 #include "engine/render/Material.h"
 #include "engine/render/Picture.h"
+#include "engine/render/TriangleBuffers.h"
 
 namespace Engine {
 
@@ -61,9 +62,9 @@ class Renderer {
 
   // For each name, one for each combination of pixel steps.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 16>> shaders_;
-  std::unique_ptr<MeshPainter> meshes_;
   const bool isSoftware_;
-  unsigned vertexArray_ = 0, vertices_ = 0, indices_ = 0;
+  std::unique_ptr<MeshPainter> meshes_;
+  TriangleBuffers buffers_;
   size_t indexedQuads_ = 0, callCount_ = 0;
 };
 

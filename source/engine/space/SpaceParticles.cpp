@@ -6,7 +6,7 @@ SpaceParticles::SpaceParticles() {
   size = {0.3f, 0.3f};
   speed = {1, 1};
   material_->depth = Depth::Test;
-  material_->clipsToFrame = material_->twoSided = true;
+  material_->clipsToFrame = true;
 }
 
 Mat4 SpaceParticles::EmitterPlace() const {

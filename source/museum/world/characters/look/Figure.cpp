@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kSegments = 16, kSegmentsFromAfar = 10;
+constexpr int kSegments = 16, kSegmentsFromAfar = 8;
 
 struct FigureFile {
   std::vector<std::string> like;  // the files that supply the parts which this one leaves out

@@ -10,7 +10,7 @@ namespace {
 
 using Kind = FigureShape::Kind;
 
-constexpr int kFewestSegments = 6, kPatchSegments = 6, kSwatchesAcross = 4;
+constexpr int kFewestSegments = 6, kSwatchesAcross = 4;
 constexpr float kHeadWidth = 0.6f;
 
 int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
@@ -47,18 +47,19 @@ MeshShape Turned(const FigureShape& shape, int segments) {
   return mesh;
 }
 
-MeshShape Patch(const FigureShape& shape) {
+MeshShape Patch(const FigureShape& shape, int segments) {
   const auto within = [](Vec4 area, Vec2 share) { return glm::mix(Vec2(area), Vec2(area.z, area.w), share); };
   MeshShape mesh;
-  for (int row = 0; row <= kPatchSegments; ++row) {
-    for (int column = 0; column <= kPatchSegments; ++column) {
-      const Vec2 share = Vec2(column, row) / float{kPatchSegments}, angles = within(shape.degrees, share);
+  for (int row = 0; row <= segments; ++row) {
+    for (int column = 0; column <= segments; ++column) {
+      const Vec2 share = Vec2(column, row) / static_cast<float>(segments),
+                 angles = within(shape.degrees, share);
       mesh.normals.push_back(FromEuler({-angles.y, -angles.x, 0}) * kForward);
       mesh.positions.push_back(mesh.normals.back() / 2.f);
       mesh.uvs.push_back(within(shape.picture, share));
     }
   }
-  JoinRows(mesh, kPatchSegments + 1);
+  JoinRows(mesh, static_cast<uint32_t>(segments) + 1);
   return mesh;
 }
 
@@ -79,7 +80,7 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
     case Kind::Turned:
       return InSwatch(Turned(shape, segments), shape.swatch);
     case Kind::Patch:
-      return Patch(shape);
+      return Patch(shape, segmentsOfHead * 3 / 8);
     default:
       return InSwatch(MeshShape::Ball(segments), shape.swatch);
   }
