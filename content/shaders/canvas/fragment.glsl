@@ -1,17 +1,19 @@
 // What all looks on a canvas share. The material's own shader follows this and supplies main().
 // Colours leave premultiplied, so one way of blending serves every look.
-precision mediump float;
 
-in highp vec2 uv;
-in highp vec2 place;  // 0..1 across the graphic
+// A software renderer converts to and from lower precision at every step.
+precision highp float;
+
+in vec2 uv;
+in vec2 place;  // 0..1 across the graphic
 in vec4 tint;
 out vec4 result;
 
 uniform sampler2D picture;
 uniform sampler2D extra;
 uniform sampler2D effectPicture;
-uniform highp vec4 values[3];
-uniform highp vec4 effects[10];  // in the order of PixelValues
+uniform vec4 values[3];
+uniform vec4 effects[10];  // in the order of PixelValues
 
 vec4 premultiplied(vec4 c) { return vec4(c.rgb * c.a, c.a); }
 
@@ -31,7 +33,7 @@ vec4 withEffects(vec4 c) {
 #endif
 #ifdef DISSOLVE
   // effects[6]: amount and width of the edge; [7]: its colour; [8]: scale and offset of the noise; [9]: its frame.
-  highp vec2 spot = effects[9].xy + fract(place * effects[8].xy + effects[8].zw) * effects[9].zw;
+  vec2 spot = effects[9].xy + fract(place * effects[8].xy + effects[8].zw) * effects[9].zw;
   float width = effects[6].y;
   float left = texture(effectPicture, spot).r + width - effects[6].x * (1.0 + width);
   float edge = 1.0 - smoothstep(0.4 * width, width, left);
