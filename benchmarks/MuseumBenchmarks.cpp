@@ -37,8 +37,8 @@ struct FinishedStory : ScratchFolder {
 // Whoever has arrived sets out for the other side of the lobby.
 void KeepWalking(WorldCharacterManager& cast) {
   for (const auto& character : MetagameSettings::Current().RenovationGameData()->Characters) {
-    const int id = character.CharacterId;
-    const float lane = static_cast<float>(id % 6) - 3;
+    const CharacterId id = character.CharacterId;
+    const float lane = static_cast<float>(id.number % 6) - 3;
     cast.EnsureCharacterSpawned(id, {-4, 0, lane}, false, false, true);
     if (!cast.IsCharacterIdle(id)) continue;
     const Vec3 goal{cast.GetPosition(id).x < 0 ? 4 : -4, 0, lane};

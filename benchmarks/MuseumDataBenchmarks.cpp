@@ -25,9 +25,9 @@ int ObjectsFor(int tasks) {
 void AddTask(RenoJsonContainer& story, int id, int tasks) {
   const int groupId = (id - 1) / kTasksPerGroup + 1;
   if (std::ssize(story.TaskGroups) < groupId) story.TaskGroups.push_back({groupId});
-  story.TaskGroups.back().TaskIds.push_back(id);
-  story.Tasks.push_back({id, "Repair something", id, 1, "star", {}, TaskRunType::User, groupId});
-  if (id < tasks) story.Tasks.back().ChildTaskIds = {id + 1};
+  story.TaskGroups.back().TaskIds.emplace_back(id);
+  story.Tasks.push_back({TaskId(id), "Repair something", id, 1, "star", {}, TaskRunType::User, groupId});
+  if (id < tasks) story.Tasks.back().ChildTaskIds = {TaskId(id + 1)};
 
   SequenceDefinition& sequence = story.SequenceData.Sequences.emplace_back(SequenceDefinition{id});
   for (int call = id * kCallsPerTask; call < (id + 1) * kCallsPerTask; ++call) {
@@ -41,9 +41,10 @@ std::shared_ptr<const RenoJsonContainer> MadeUpStory(const benchmark::State& sta
   const int tasks = static_cast<int>(state.range());
   RenoJsonContainer story{.ActionsMetadata = {{1, "Set placement", "Object", "SetPlacement"}}};
   for (int id = 1; id <= ObjectsFor(tasks); ++id) {
-    story.Objects.push_back({.ObjectId = id, .RoomId = "main-lobby", .Name = "Bench"});
+    story.Objects.push_back({.ObjectId = ObjectId(id), .RoomId = "main-lobby", .Name = "Bench"});
     for (int look = 1; look <= kLooksPerObject; ++look)
-      story.Objects.back().Placements.push_back({.Name = "Oak", .PlacementId = look, .ObjectId = id});
+      story.Objects.back().Placements.push_back(
+          {.Name = "Oak", .PlacementId = PlacementId(look), .ObjectId = ObjectId(id)});
   }
   for (int id = 1; id <= tasks; ++id) AddTask(story, id, tasks);
   return std::make_shared<RenoJsonContainer>(std::move(story));
@@ -54,8 +55,9 @@ struct Furnishing : Storyteller {
   void ExecuteSequenceImmediate(int sequenceId, int, int) override {
     for (const SequenceItemId& item : RenoDatabase::SequenceDefinition(sequenceId)->ChildSequenceItemIds) {
       const auto& arguments = RenoDatabase::ActionCallDefinition(item.Id)->Arguments;
-      ObjectDefinition object = *RenoDatabase::ObjectDefinition(arguments[0].IntValue());
-      object.CurrentPlacementIndex = object.GetPlacementIndexFromPlacementId(arguments[1].IntValue());
+      ObjectDefinition object = *RenoDatabase::ObjectDefinition(ObjectId(arguments[0].IntValue()));
+      object.CurrentPlacementIndex =
+          object.GetPlacementIndexFromPlacementId(PlacementId(arguments[1].IntValue()));
       Progression::SetObjectPlacement(object.ObjectId, arguments[1].IntValue());
       RenoDatabase::Store(std::move(object));
     }
@@ -82,7 +84,7 @@ struct Session : Device {
 };
 
 void FastForwardToTheEnd(const benchmark::State& state) {
-  TaskManager::FastForwardToTask(static_cast<int>(state.range()), 0, true, true);
+  TaskManager::FastForwardToTask(TaskId(static_cast<int>(state.range())), 0, true, true);
 }
 
 void Sizes(benchmark::internal::Benchmark* benchmark) {

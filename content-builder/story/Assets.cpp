@@ -16,15 +16,16 @@ void AddBuiltIn(const std::string& name, AssetDefinition asset, const std::strin
 
 void AddAsset(Line& line, Draft& draft) {
   const auto id = line.TakeIfGiven("id");
-  AddBuiltIn(line.Word(1),
-             {.AssetId = id ? WholeNumber(*id) : StableId(line.Word(1)), .Address = line.Take("file")},
-             line.place, draft);
+  AddBuiltIn(
+      line.Word(1),
+      {.AssetId = AssetId(id ? WholeNumber(*id) : StableId(line.Word(1))), .Address = line.Take("file")},
+      line.place, draft);
 }
 
 void AddPool(Line& line, Draft& draft) {
   AssetGroupDefinition pool{StableId(line.Word(1)), "Audio", line.Word(1)};
   for (const std::string& track : Split(line.Take("tracks"), ','))
-    pool.AssetIds.push_back(draft.glossary.Id("Asset", track));
+    pool.AssetIds.emplace_back(draft.glossary.Id("Asset", track));
   draft.glossary.Define("AssetGroup", pool.Name, pool.AssetGroupId);
   draft.content.AssetGroups.push_back(pool);
 }

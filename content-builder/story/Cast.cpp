@@ -13,10 +13,11 @@ constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk";
 void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character, Draft& draft) {
   const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
   const std::string name = fmt::format("portraits/{}-{}", character.EngineId, mood);
-  const AssetDefinition portrait{.AssetId = character.CharacterId * kPortraitsOfACharacter + id,
-                                 .Address = fmt::format("museum/art/{}.png", name),
-                                 .PixelWidth = kPortraitWidth,
-                                 .PixelHeight = kPortraitHeight};
+  const AssetDefinition portrait{
+      .AssetId = AssetId(character.CharacterId.number * kPortraitsOfACharacter + id),
+      .Address = fmt::format("museum/art/{}.png", name),
+      .PixelWidth = kPortraitWidth,
+      .PixelHeight = kPortraitHeight};
   draft.glossary.Define(Glossary::KindWithin("Mood", head.Word(1)), mood, id);
   AddBuiltIn(name, portrait, head.place, draft);
   character.DialogueSlideStates.push_back({id, mood, portrait.AssetId});
@@ -32,7 +33,7 @@ void AddAnimation(const std::string& name, const Line& head, CharacterDefinition
 void AddCharacter(Passage passage, Draft& draft) {
   Line& head = passage.head;
   const std::string who = head.Word(1);
-  CharacterDefinition character{.CharacterId = WholeNumber(head.Take("id")),
+  CharacterDefinition character{.CharacterId = CharacterId(WholeNumber(head.Take("id"))),
                                 .Name = draft.phrasebook.Enter(head.TakeText()),
                                 .EngineId = head.Take("figure")};
   head.ExpectNoMore(2);
@@ -51,16 +52,16 @@ void AddCharacter(Passage passage, Draft& draft) {
 
 Conversation::Portrait Conversation::PortraitOf(const std::string& who, const std::string& mood,
                                                 const Glossary& glossary) {
-  return {glossary.Id("Character", who), glossary.Id(Glossary::KindWithin("Mood", who), mood)};
+  return {CharacterId(glossary.Id("Character", who)), glossary.Id(Glossary::KindWithin("Mood", who), mood)};
 }
 
-void Conversation::Leave(int character) {
+void Conversation::Leave(CharacterId character) {
   for (Portrait& side : sides_) {
     if (side.character == character) side = {};
   }
 }
 
-int Conversation::SideOf(int character) const {
+int Conversation::SideOf(CharacterId character) const {
   for (const int side : {kLeft, kRight}) {
     if (sides_[side].character == character) return side;
   }
@@ -82,7 +83,7 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   talkingSide_ = SideOf(speaker.character);
   sides_[talkingSide_] = speaker;
   if (Portrait& listener = sides_[Opposite(talkingSide_)];
-      addressed && listener.character != glossary.Id("Character", *addressed)) {
+      addressed && listener.character != CharacterId(glossary.Id("Character", *addressed))) {
     listener = PortraitOf(*addressed, kUsualMood, glossary);
   }
   const std::string animations = Glossary::KindWithin("Animation", who);

@@ -13,17 +13,18 @@ class Conversation {
   // "voru happy: Hello!" as all of a slide but its SequenceItemId.
   DialogueSlideDefinition Say(Line line, Draft& draft);
   // Her portrait goes with her.
-  void Leave(int character);
+  void Leave(CharacterId character);
 
  private:
   struct Portrait {
-    int character = 0, mood = 0;
+    CharacterId character;
+    int mood = 0;
   };
   static constexpr int kLeft = 0, kRight = 1;
 
   static int Opposite(int side) { return kLeft + kRight - side; }
   static Portrait PortraitOf(const std::string& who, const std::string& mood, const Glossary& glossary);
-  int SideOf(int character) const;
+  int SideOf(CharacterId character) const;
 
   std::array<Portrait, 2> sides_;
   int talkingSide_ = kLeft;

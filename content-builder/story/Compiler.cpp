@@ -94,7 +94,7 @@ class Compiler {
                               .RoomId = glossary_.Meaning("Room", head.Take("room")),
                               .Name = head.Word(1)};
     if (const auto who = head.TakeIfGiven("who")) {
-      chatter.CharacterId = glossary_.Id("Character", *who);
+      chatter.CharacterId = CharacterId(glossary_.Id("Character", *who));
       chatter.RandomTrigger = true;
     } else {
       chatter.TriggerOnAvailable = true;

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/base/Id.h"
 #include "story/Mistake.h"
 
 namespace ContentBuilder::Story {
@@ -16,6 +17,10 @@ class Glossary {
   // A name or a meaning that its kind has already is a Mistake.
   void Define(const std::string& kind, const std::string& name, const std::string& meaning);
   void Define(const std::string& kind, const std::string& name, int id);
+  template <class Kind>
+  void Define(const std::string& kind, const std::string& name, Engine::Id<Kind> id) {
+    Define(kind, name, id.number);
+  }
 
   bool Knows(const std::string& kind, const std::string& name) const;
   // An unknown name is a Mistake.

@@ -25,7 +25,7 @@ Titles ReadTitles(const SourceFile& table, Draft& draft) {
 
 void TitleLooks(const SourceFile& table, Draft& draft) {
   Titles titles = ReadTitles(table, draft);
-  std::map<int, std::string> names;
+  std::map<ModelId, std::string> names;
   // Players may see a model's name. Only a prize needs one, because it is also listed apart from its object.
   for (ModelDefinition& model : draft.content.Models) {
     const auto title = titles.find(model.Name);

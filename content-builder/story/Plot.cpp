@@ -35,7 +35,7 @@ Script Plot::AddTask(Passage passage) {
   const auto id = head.TakeIfGiven("id");
   const bool isScene = head.words[0] == "scene";
   const Script script = DeclareScript(passage, name, day.RoomId, draft_);
-  const TaskDefinition task{.TaskId = id ? WholeNumber(*id) : StableId(name),
+  const TaskDefinition task{.TaskId = TaskId(id ? WholeNumber(*id) : StableId(name)),
                             .Name = draft_.phrasebook.Enter(head.TakeText()),
                             .SequenceId = script.sequence.SequenceItemId,
                             .Cost = isScene ? 0 : WholeNumber(head.Take("stars")),
@@ -64,9 +64,9 @@ void Plot::Finish() {
   CheckEnd();
 }
 
-void Plot::Join(const Entry& entry, int taskId) {
+void Plot::Join(const Entry& entry, TaskId taskId) {
   for (const std::string& name : entry.awaited) {
-    const int awaitedId = draft_.glossary.Id("Task", name);
+    const TaskId awaitedId(draft_.glossary.Id("Task", name));
     std::ranges::find(draft_.content.Tasks, awaitedId, &TaskDefinition::TaskId)
         ->ChildTaskIds.push_back(taskId);
   }

@@ -25,7 +25,7 @@ class Plot {
   };
 
   std::vector<std::string> Awaited(Line& head);
-  void Join(const Entry& entry, int taskId);
+  void Join(const Entry& entry, TaskId taskId);
   void CheckReach();
   void CheckEnd();
 

@@ -18,8 +18,9 @@ SequenceItemId Append(Item item, const char* type, std::vector<Item>& items) {
 }
 
 ChatterDialogueDefinition ReadBubble(Line line, Draft& draft) {
-  const ChatterDialogueDefinition bubble{.CharacterId = draft.glossary.Id("Character", line.words[0]),
-                                         .DialogueText = draft.phrasebook.Enter(line.TakeText())};
+  const ChatterDialogueDefinition bubble{
+      .CharacterId = CharacterId(draft.glossary.Id("Character", line.words[0])),
+      .DialogueText = draft.phrasebook.Enter(line.TakeText())};
   line.ExpectNoMore(1);
   return bubble;
 }
@@ -48,7 +49,7 @@ SequenceItemId AddItem(const Line& line, Script::Speech speech, Scene& scene, Dr
     CheckWay(line, draft.ground.blocked);
     scene.stage.Follow(line);
     if (line.words[0] == "Character.Remove")
-      scene.conversation.Leave(draft.glossary.Id("Character", line.values.at("character")));
+      scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.values.at("character"))));
     return Append(call, SequenceItemId::kActionCall, items.ActionCalls);
   }
   if (speech == Script::Speech::Bubbles)

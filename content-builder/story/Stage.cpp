@@ -14,7 +14,7 @@ void Stage::Follow(const Line& call) {
   const bool leaves = call.words[0] == "Character.Remove";
   if (!leaves && !moves.contains(call.words[0])) return;
   const std::string& name = call.values.at("character");
-  const int id = draft_.glossary.Id("Character", name);
+  const CharacterId id(draft_.glossary.Id("Character", name));
   if (leaves) {
     actors_.erase(id);
   } else {
@@ -35,7 +35,7 @@ void Stage::CheckSight(const DialogueSlideDefinition& slide) const {
     throw Mistake("'{}' and '{}' hide each other", speaker->name, listener->name);
 }
 
-const Stage::Actor* Stage::Find(int character) const {
+const Stage::Actor* Stage::Find(CharacterId character) const {
   const auto actor = actors_.find(character);
   return actor == actors_.end() ? nullptr : &actor->second;
 }

@@ -20,11 +20,11 @@ class Stage {
     std::string name, waypoint;
   };
 
-  const Actor* Find(int character) const;
+  const Actor* Find(CharacterId character) const;
   Engine::Vec3 PositionOf(const Actor& actor) const;
 
   const Draft& draft_;
-  std::map<int, Actor> actors_;
+  std::map<CharacterId, Actor> actors_;
 };
 
 }  // namespace ContentBuilder::Story

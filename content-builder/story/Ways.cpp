@@ -43,7 +43,7 @@ class Site {
     for (const ObjectDefinition& object : rooms_.Objects) {
       const PlacementDefinition& placement = object.Placements.at(object.GetClampedIndex(look));
       const auto model = std::ranges::find(rooms_.Models, placement.ModelId, &ModelDefinition::ModelId);
-      const MeshRef mesh = meshes_->TryGetMesh(model->MeshAssetId);
+      const MeshRef mesh = meshes_->TryGetMesh(model->MeshAssetId.number);
       if (!mesh) continue;
       SpaceNode& node = furniture_->AddChild(object.Name);
       node.SetWorldPosition(object.Position);

@@ -28,9 +28,9 @@ void OpenContentBridge(const std::string& pageOrigin) {
   std::fflush(stdout);
 }
 
-int IdOfTask(const std::string& nameOrId, const RenoJsonContainer& content) {
+TaskId IdOfTask(const std::string& nameOrId, const RenoJsonContainer& content) {
   for (const TaskDefinition& task : content.Tasks) {
-    if (nameOrId == task.Name || nameOrId == std::to_string(task.TaskId)) return task.TaskId;
+    if (nameOrId == task.Name || nameOrId == fmt::to_string(task.TaskId)) return task.TaskId;
   }
   throw std::runtime_error("There is no task " + nameOrId);
 }

@@ -45,7 +45,7 @@ class Career : public MuseumTest {
     EXPECT_EQ(progress(), left) << "on day " << day;
   }
 
-  void WorkUntil(int taskId) {
+  void WorkUntil(TaskId taskId) {
     for (int turns = 0; !TaskManager::TaskComplete(taskId); ++turns) {
       ASSERT_LT(turns, 40);
       if (!driver->DoTask()) driver->PlayNextLevel();

@@ -23,7 +23,7 @@ constexpr double kHandOverSeconds = 1.5;
 constexpr int kFinger = 10, kOtherFinger = 11;  // not those of the player that she is otherwise
 
 // The furniture that the task's script lets the player choose.
-std::vector<const ObjectDefinition*> ChosenIn(int taskId) {
+std::vector<const ObjectDefinition*> ChosenIn(TaskId taskId) {
   std::vector<const ObjectDefinition*> chosen;
   const auto* script = RenoDatabase::SequenceDefinition(RenoDatabase::TaskDefinition(taskId)->SequenceId);
   if (!script) return chosen;
@@ -34,7 +34,7 @@ std::vector<const ObjectDefinition*> ChosenIn(int taskId) {
     if (action.EngineScope != "Object" || action.EngineId != "ShowPlacementChoices") continue;
     const int object = std::ranges::find(action.Arguments, "object", &ArgumentDefinition::Name)->ArgumentId;
     const auto value = std::ranges::find(call.Arguments, object, &ArgumentValue::ArgumentId);
-    chosen.push_back(RenoDatabase::ObjectDefinition(value->IntValue()));
+    chosen.push_back(RenoDatabase::ObjectDefinition(ObjectId(value->IntValue())));
   }
   return chosen;
 }
@@ -146,8 +146,8 @@ void HurriedPlayer::CheckTasks() {
   if (!MetagameCore::Current() || !MetagameCore::Current()->Completed ||
       TaskManager::CompletedTaskCount() == std::ssize(tasksDone_))
     return;
-  const std::vector<int> known = std::exchange(tasksDone_, TaskManager::GetCompletedTaskIds());
-  for (const int task : tasksDone_) {
+  const std::vector<TaskId> known = std::exchange(tasksDone_, TaskManager::GetCompletedTaskIds());
+  for (const TaskId task : tasksDone_) {
     if (std::ranges::find(known, task) != known.end()) continue;
     for (const ObjectDefinition* object : ChosenIn(task)) {
       const PlacementDefinition* look = object->PlacementAt(object->CurrentPlacementIndex);

@@ -2,6 +2,7 @@
 
 #include "app/Player.h"
 #include "engine/base/Random.h"
+#include "game-bridge/Ids.h"
 #include "ui/Turns.h"
 
 // Plays on an uneven machine, and can't wait: while anything comes or goes, taps are repeated, two fingers
@@ -39,5 +40,5 @@ class HurriedPlayer : public App::Player {
   std::optional<std::pair<Asker, Asker>> intrusion_;
   Standing before_;
   bool isStoryGoingOn_ = false;  // since the last frame at least
-  std::vector<int> tasksDone_;
+  std::vector<Vantorel::Museum::TaskId> tasksDone_;
 };

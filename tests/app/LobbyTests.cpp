@@ -36,7 +36,8 @@ class Lobby : public GameTest {
     for (TaskDefinition& task : story.Tasks) task.Type = TaskRunType::User;
     museum.GameDataFile = "held-back.json";
     ASSERT_TRUE(WriteFile(settings.content / museum.GameDataFile, ToJson(story).dump()));
-    museum.IntroVideo = museum.TutorialTask1 = museum.TutorialTask2 = 0;
+    museum.IntroVideo = 0;
+    museum.TutorialTask1 = museum.TutorialTask2 = 0;
   }
 };
 
@@ -68,7 +69,7 @@ TEST_F(Lobby, EveryQuestsPrizeIsPicturedBeforeItsRoomIsOpenAndCanBeWon) {
     const int prize = quest.at("rewards").back().at("quantity");
     EXPECT_TRUE(bridge.ShowModelPicture(frame, prize)) << prize;
     bridge.SetRewardFurnitureUnlocked(prize);
-    EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(prize)) << prize;
+    EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(ModelId(prize))) << prize;
   }
   driver->Wait(1);  // a picture that can't be loaded is reported
 

@@ -46,15 +46,15 @@ RenoJsonContainer ThreeTasks() {
   RenoJsonContainer content = Sample::MakeContent();
   content.ActionsMetadata = {{1, "", "Object", "IncrementPlacement", {{1, "object"}}},
                              {2, "", "ObjectGroup", "ShowPlacementChoices"}};
-  for (int id = 1; const int object : {Sample::kWallpaper, Sample::kDrop, Sample::kPop}) {
-    content.Tasks.push_back({id, "Tidy up the lobby", id, id > 1, "star",
-                             id < 3 ? std::vector{id + 1} : std::vector<int>{},
+  for (int id = 1; const ObjectId object : {Sample::kWallpaper, Sample::kDrop, Sample::kPop}) {
+    content.Tasks.push_back({TaskId(id), "Tidy up the lobby", id, id > 1, "star",
+                             id < 3 ? std::vector{TaskId(id + 1)} : std::vector<TaskId>{},
                              id == 1 ? TaskRunType::Auto : TaskRunType::User, 1});
     SequenceDefinition sequence{id};
     sequence.ChildSequenceItemIds = {{SequenceItemId::kActionCall, 10 + id}};
     content.SequenceData.Sequences.push_back(sequence);
     content.SequenceData.ActionCalls.push_back(
-        {.SequenceItemId = 10 + id++, .ActionId = 1, .Arguments = {{1, std::to_string(object)}}});
+        {.SequenceItemId = 10 + id++, .ActionId = 1, .Arguments = {{1, fmt::to_string(object)}}});
   }
   content.TaskGroups = {{1, "Lobby", Sample::kLobby, true, false, {1, 2, 3}}};
   content.RewardTaskGroups = {{1, "", {{1}}}};
@@ -90,7 +90,7 @@ class MuseumRoad : public GameTest {
     AwaitTask(1);
   }
 
-  void AwaitTask(int id) {
+  void AwaitTask(TaskId id) {
     driver->WaitUntil("the task",
                       [&] { return TaskManager::TaskComplete(id) && SequenceExecutor::Current()->Idle(); });
     driver->AwaitGone("LoadingProcess");
@@ -103,7 +103,7 @@ class MuseumRoad : public GameTest {
   }
 
   static Zelbrook::Vtui::VtUserInterface& Ui() { return *Zelbrook::Vtui::VtUserInterface::Instance(); }
-  static int LookOf(int object) { return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex; }
+  static int LookOf(ObjectId object) { return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex; }
   static int Balance(const char* currency) { return BalanceManager::GetBalance(currency); }
 };
 
@@ -143,7 +143,7 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   EXPECT_EQ(Balance("currentlevel"), 1);
   EXPECT_EQ(LookOf(Sample::kWallpaper), 1);
   EXPECT_EQ(LookOf(Sample::kDrop), 1);
-  EXPECT_EQ(TaskManager::GetAvailableTaskIds(), std::vector{3});
+  EXPECT_EQ(TaskManager::GetAvailableTaskIds(), std::vector<TaskId>{3});
   EXPECT_EQ(MetagameState::Current().GameChapters.at(0).EndOfDayTasksCounts, (std::vector{3, 0}));
 
   driver->PressBack();
@@ -491,22 +491,14 @@ TEST_F(MuseumRoad, AnInstalledPackThatTheLaunchHasMissedIsRegisteredOnceWhenItIs
   }
 }
 
-TEST_F(MuseumRoad, TheStreakFollowsTheCalendar) {
+TEST_F(MuseumRoad, AnAbsenceIsPaidForOnceAndMidnightPassesInTheOpenGame) {
   Enter();
   DailyRewardsManager& daily = *DailyRewardsManager::Instance();
-  const struct {
-    int daysSince, streak, claimed, newStreak, newClaimed;
-  } cases[]{{0, 3, 3, 3, 3}, {1, 3, 3, 4, 3},  {1, 5, 5, 5, 4},
-            {0, 5, 5, 5, 5}, {-2, 2, 2, 2, 2}, {3, 4, 4, 0, 4}};
-  for (const auto& day : cases) {
-    SaveFile save;
-    save.LocalTimestamp = Ticks::LocalNow() - day.daysSince * Ticks::kPerDay;
-    save.DailyRewardData = {day.streak, day.claimed};
-    SaveSections::Current().DailyRewards.Raise(save);
-    EXPECT_EQ(std::pair(daily.Data.RewardsStreak, daily.Data.ClaimedRewardStreak),
-              std::pair(day.newStreak, day.newClaimed))
-        << day.daysSince << " days after day " << day.streak;
-  }
+  SaveFile save;
+  save.LocalTimestamp = Ticks::LocalNow() - 3 * Ticks::kPerDay;
+  save.DailyRewardData = {4, 4};
+  SaveSections::Current().DailyRewards.Raise(save);
+  EXPECT_EQ(daily.Data.RewardsStreak, 0);
 
   daily.CheckReward("the other day", 4);
   EXPECT_TRUE(TakeReports("is no date"));

@@ -147,7 +147,7 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   EXPECT_EQ(offered, RenoDatabase::AllTaskDefinitionKeys().size());
 
   OpenPanel();
-  const int far = std::any_cast<TaskDefinition>(rooms.at(2).options.at(2).data).TaskId;
+  const TaskId far = std::any_cast<TaskDefinition>(rooms.at(2).options.at(2).data).TaskId;
   DropDown& tasks = *Row(rooms[2].room).GetInChildren<DropDown>();
   driver->TapAt(tasks.Self().ScreenRect().Centre());
   driver->Wait(0.3);
@@ -210,7 +210,7 @@ TEST_F(MuseumToolTest, TheStoryThatPlaysByItselfLeavesOutItsLevels) {
   Launch({"--play-all-tasks", "--task", "Find the missing fossils:-1", "--set",
           R"(AdditionalDevUiElements=["PlaytestBar"])"});
   TakeReports("Multiple rooms in finish queue");
-  const int fossils = MetagameSettings::Current().FastForwardToTask;
+  const TaskId fossils = MetagameSettings::Current().FastForwardToTask;
   MetagameSettings::Current().MetagameSpeed = 5;
   driver->WaitUntil(
       "the task with the level", [&] { return TaskManager::TaskComplete(fossils); }, 90);

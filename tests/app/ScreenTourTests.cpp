@@ -108,7 +108,7 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
   HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   Ui().TriggerOpen("MetagameDonationBoxButton");
   HiddenObject::MetagameDonationBoxButton::SetDonationBoxCoins(640);
-  for (const int task : {1, 2})
+  for (const TaskId task : std::vector<TaskId>{1, 2})
     Ui().TriggerOpen("TaskAvailableUi", std::make_shared<TaskIntent>(*RenoDatabase::TaskDefinition(task)));
   Inspect("TaskAvailableUi", "museum", 1.5);
 

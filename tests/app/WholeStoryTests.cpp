@@ -28,7 +28,7 @@ const RenoJsonContainer& Story() {
 }
 
 // Furniture is asked what it shows; walls and floors have only their record.
-int ShownLook(int objectId) {
+int ShownLook(ObjectId objectId) {
   const ObjectVisuals* visuals = Executor().Furnisher->VisualsOf(objectId);
   if (!visuals) return RenoDatabase::ObjectDefinition(objectId)->CurrentPlacementIndex;
   const auto isShown = [](const auto& look) { return look && look->Self().IsActive(); };
@@ -38,13 +38,13 @@ int ShownLook(int objectId) {
 Json MuseumAsItIs() {
   auto open = TaskManager::GetAvailableTaskIds();
   std::ranges::sort(open);
-  Json museum{{"open", open},
+  Json museum{{"open", ToJson(open)},
               {"player", BalanceManager::PlayerName()},
               {"music", MetagameMusicManager::CurrentMusicPoolId()}};
   for (const ObjectDefinition& object : Story().Objects)
     museum["looks"][object.Name] = ShownLook(object.ObjectId);
   for (const auto& room : Executor().BuildingManager->Rooms) museum[room->RoomId] = ToJson(room->State());
-  for (const int id : Characters().GetSpawnedCharacterIds()) {
+  for (const CharacterId id : Characters().GetSpawnedCharacterIds()) {
     const Vec3 place = Characters().GetPosition(id);
     const auto distance = [&](const WaypointDefinition& to) {
       return glm::distance(place, Vec3(to.Position));
@@ -93,7 +93,7 @@ class WholeStory : public GameTest {
   // Everybody at once, or it would take the test an hour.
   void HearAllChatter() {
     ChatterChecker& chatters = *ChatterChecker::Current();
-    std::map<int, std::vector<int>> left;  // by character
+    std::map<CharacterId, std::vector<int>> left;  // by character
     for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
       left[chatter.CharacterId].push_back(chatter.ChatterId);
     const auto goOn = [&] {

@@ -111,7 +111,7 @@ sequence talk
 )");
   std::vector<std::array<int, 5>> slides;
   for (const auto& slide : content.SequenceData.DialogueSlides) {
-    slides.push_back({slide.LeftSideActorId, slide.LeftSideActorState, slide.RightSideActorId,
+    slides.push_back({slide.LeftSideActorId.number, slide.LeftSideActorState, slide.RightSideActorId.number,
                       slide.TalkingSide, slide.DisableTalkAnimation});
   }
   EXPECT_EQ(slides,
@@ -127,21 +127,21 @@ also lamps id=4 stars=1 after=walls: Voru
 day 2 room=lobby
 task bench id=5 stars=2: Voru
 )");
-  std::vector<std::vector<int>> children;
+  std::vector<std::vector<TaskId>> children;
   for (const TaskDefinition& task : content.Tasks) children.push_back(task.ChildTaskIds);
   EXPECT_EQ(children, (decltype(children){{2, 3}, {5}, {4, 5}, {5}, {}}));
   EXPECT_TRUE(content.Tasks[0].AutoPlay());
   EXPECT_FALSE(content.Tasks[1].AutoPlay());
   EXPECT_EQ(content.Tasks[1].Cost, 3);
-  EXPECT_THAT(content.TaskGroups[0].TaskIds, ElementsAre(1, 2, 3, 4));
-  EXPECT_THAT(content.TaskGroups[1].TaskIds, ElementsAre(5));
+  EXPECT_THAT(content.TaskGroups[0].TaskIds, ElementsAreArray<TaskId>({1, 2, 3, 4}));
+  EXPECT_THAT(content.TaskGroups[1].TaskIds, ElementsAreArray<TaskId>({5}));
 }
 
 // The numbers are in players' saves.
 TEST(Story, IdsStayWhenTheStoryGrows) {
   for (const std::string before : {"", "task floor stars=1: Voru\n"}) {
     const auto content = ContentOf(before + "task bench stars=1: Voru");
-    EXPECT_EQ(content.Tasks.back().TaskId, 652424953);
+    EXPECT_EQ(content.Tasks.back().TaskId, TaskId(652424953));
     EXPECT_THAT(content.RewardTaskGroups[0].Milestones,
                 ElementsAre(FieldsAre(833031100, _, 0.5f,
                                       ElementsAre(FieldsAre("coin", 100), FieldsAre("hint", 1)))));
@@ -154,7 +154,8 @@ TEST(Story, ChatterSpeaksInBubblesBetweenTwoTasks) {
   EXPECT_THAT(content.ChatterDefinitions.at(0).AvailabilityConditionals,
               ElementsAre(FieldsAre(_, "Tasks.Completed", ConditionalOperator::Contains, "1"),
                           FieldsAre(_, "Tasks.Completed", ConditionalOperator::DoesNotContain, "2")));
-  EXPECT_THAT(content.SequenceData.ChatterDialogue, ElementsAre(FieldsAre(_, false, _, 6, "Voru")));
+  EXPECT_THAT(content.SequenceData.ChatterDialogue,
+              ElementsAre(FieldsAre(_, false, _, CharacterId(6), "Voru")));
 }
 
 TEST(Story, TheTableHasEachTextOnce) {

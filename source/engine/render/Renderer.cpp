@@ -51,6 +51,7 @@ Renderer::Renderer()
 }
 
 Renderer::~Renderer() {
+  Texture::BeginScreen();  // what was sent to this one is lost with it
   current = nullptr;
 }
 

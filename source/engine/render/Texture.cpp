@@ -4,7 +4,6 @@
 
 #include "engine/base/Memory.h"
 #include "engine/base/Report.h"
-#include "engine/render/Renderer.h"
 
 namespace Engine {
 namespace {
@@ -58,7 +57,7 @@ Texture::Texture(unsigned handle, int width, int height)
     : width_(width), height_(height), handle_(handle), sentTo_(screen) {}
 
 Texture::~Texture() {
-  if (handle_ && !IsLost() && Renderer::IsReady()) glDeleteTextures(1, &handle_);
+  if (handle_ && !IsLost()) glDeleteTextures(1, &handle_);
 }
 
 const std::shared_ptr<Texture>& Texture::White() {

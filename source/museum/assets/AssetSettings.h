@@ -22,6 +22,7 @@ struct AssetSettings {
 
   // Where the game's downloads come from. Left empty, it is the folder "cdn" of its own content.
   std::string ContentAddress;
+  std::string ImageCdnAddress;
 
   std::function<void(const std::string& name, const RenovationGame::AnalyticsParameters&)> LogEvent;
 };

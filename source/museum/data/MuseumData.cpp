@@ -45,6 +45,7 @@ void HandToAssets(const MetagameSettings& settings) {
   assets.AllowIndividualRemoteAssetLoading = settings.AllowIndividualRemoteAssetLoading;
   assets.DeveloperMode = settings.DeveloperMode;
   assets.AssetBundlesGroups = settings.AssetBundlesGroups;
+  assets.ImageCdnAddress = settings.ImageCdnAddress;
   assets.LogEvent = LogAssetEvent;
 }
 
@@ -62,7 +63,9 @@ void StartMuseumData() {
 
   MetagameApi& bridge = RenovationGameApi::Metagame();
   bridge.UpdateActiveCurrencies.Subscribe(save, HandleApiRequestActiveCurrencies);
-  bridge.RewardFurnitureUnlocked = Progression::SetRewardPlacementModelUnlocked;
+  bridge.RewardFurnitureUnlocked = [](int model) {
+    return Progression::SetRewardPlacementModelUnlocked(ModelId(model));
+  };
   bridge.ResetProgress.Subscribe(save, ResetProgressHandler);
   RenovationGameApi::Services().CloudBackendStarted.Subscribe(save, PlayerService::Init);
   RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(save, NamePlayerInCrashReports);

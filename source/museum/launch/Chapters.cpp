@@ -26,7 +26,7 @@ void InitializeGameChapters(const RenoJsonContainer& content) {
   };
   for (GameChapter& chapter : chapters) {
     for (const int id : chapter.RewardTaskGroupIds) {
-      const std::vector<int> tasks = getTasksFromRewardTaskGroupID(content, id);
+      const std::vector<TaskId> tasks = getTasksFromRewardTaskGroupID(content, id);
       chapter.TaskIds.insert(chapter.TaskIds.end(), tasks.begin(), tasks.end());
       chapter.EndOfDayTasksCounts.push_back(static_cast<int>(tasks.size()));
     }
@@ -34,8 +34,8 @@ void InitializeGameChapters(const RenoJsonContainer& content) {
   MetagameState::Current().currentGameChapter = chapters.front();
 }
 
-std::vector<int> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content, int id) {
-  std::vector<int> tasks;
+std::vector<TaskId> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content, int id) {
+  std::vector<TaskId> tasks;
   for (const RewardTaskGroupDefinition& day : content.RewardTaskGroups) {
     if (day.RewardTaskGroupId != id) continue;
     for (const int groupId : day.TaskGroups) {
@@ -48,7 +48,7 @@ std::vector<int> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content,
   return tasks;
 }
 
-bool isEndOfDayTask(const RenoJsonContainer& content, int taskId) {
+bool isEndOfDayTask(const RenoJsonContainer& content, TaskId taskId) {
   return std::ranges::any_of(content.Tasks, [&](const TaskDefinition& task) {
     return task.TaskId == taskId && task.Name == "End the Day";
   });

@@ -6,7 +6,7 @@ namespace Vantorel::Museum {
 
 // Gives the museum the chapters of its story, each with the tasks that the content has for it.
 void InitializeGameChapters(const RenoJsonContainer& content);
-std::vector<int> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content, int id);
-bool isEndOfDayTask(const RenoJsonContainer& content, int taskId);
+std::vector<TaskId> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content, int id);
+bool isEndOfDayTask(const RenoJsonContainer& content, TaskId taskId);
 
 }  // namespace Vantorel::Museum

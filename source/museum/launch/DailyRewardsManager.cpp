@@ -7,7 +7,6 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/save/SaveSections.h"
-#include "museum/data/save/Ticks.h"
 #include "museum/data/text/Localization.h"
 #include "museum/scripting/Screens.h"
 #include "museum/scripting/SequenceExecutor.h"
@@ -52,10 +51,6 @@ void DailyRewardsManager::OnCurrencyChanged(Currency&) {
   Data.RewardsStreak = 1;
 }
 
-int DailyRewardsManager::GetDaysSince(int64_t lastSaved) {
-  return static_cast<int>(Ticks::LocalNow() / Ticks::kPerDay - lastSaved / Ticks::kPerDay);
-}
-
 // A save makes today the last day seen, unless the player is still to get something for having been away.
 void DailyRewardsManager::Write(SaveFile& save) {
   CheckNewDay();
@@ -81,43 +76,22 @@ void DailyRewardsManager::CheckNewDay() {
 }
 
 void DailyRewardsManager::MoveOn(int daysSince, const DailyRewardData& before) {
+  ReportInformation("{} days since last saved", daysSince);
   lastCheck_ = Ticks::LocalNow();
-  Data.RewardsStreak = CheckReward(daysSince, before.RewardsStreak);
-  // Past the end of the streak, every new day brings the last reward again.
-  const bool repeats = daysSince > 0 && std::min(before.ClaimedRewardStreak, Data.RewardsStreak) >= maxDays;
-  Data.ClaimedRewardStreak = repeats ? maxDays - 1 : before.ClaimedRewardStreak;
-  Data.ReturnRewardRecieved = recievedToday_ && before.ReturnRewardRecieved;
+  recievedToday_ = daysSince <= 0;
+  const auto* owed = DailyStreak::RewardForAbsence(
+      daysSince, MetagameSettings::Current().RenovationGameData()->ReturnRewards);
+  const auto* rewards = owed ? RenoDatabase::RewardGroup(owed->RewardGroupId) : nullptr;
+  returnReward_ = rewards ? std::optional(*rewards) : std::nullopt;
+  OldRewardStreak = before.RewardsStreak;
+  Data = DailyStreak::After(daysSince, before, maxDays);
 }
 
 void DailyRewardsManager::CheckReward(const std::string& lastSaved, int streak) {
   const auto time = Zelbrook::Utils::ParseLocalTime(lastSaved);
   if (!time) return ReportError("\"{}\" is no date", lastSaved);
   const int daysSince = GetDaysSince(Ticks::Of(DateTime(time->time_since_epoch())));
-  ReportInformation("The streak is {}", CheckReward(daysSince, streak));
-}
-
-int DailyRewardsManager::CheckReward(int daysSince, int streak) {
-  OldRewardStreak = streak;
-  ReportInformation("{} days since last saved", daysSince);
-  recievedToday_ = false;
-  returnReward_.reset();
-  if (daysSince == 1 && streak < maxDays) return streak + 1;
-  if (daysSince > 1) {
-    ChooseReturnReward(daysSince);
-    return 0;
-  }
-  recievedToday_ = true;
-  return streak;
-}
-
-void DailyRewardsManager::ChooseReturnReward(int daysSince) {
-  int best = -1;
-  for (const ReturnRewardDefinition& reward :
-       MetagameSettings::Current().RenovationGameData()->ReturnRewards) {
-    if (reward.Day > daysSince || reward.Day <= best) continue;
-    best = reward.Day;
-    if (const auto* group = RenoDatabase::RewardGroup(reward.RewardGroupId)) returnReward_ = *group;
-  }
+  ReportInformation("The streak is {}", DailyStreak::After(daysSince, {streak}, maxDays).RewardsStreak);
 }
 
 void DailyRewardsManager::SetupNotifications() const {

@@ -3,8 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Shared.h"
 #include "game-bridge/Currency.h"
-#include "museum/data/content/TaskRecords.h"
-#include "museum/data/save/SaveFile.h"
+#include "museum/data/DailyStreak.h"
+#include "museum/data/save/Ticks.h"
 
 namespace Vantorel::Museum {
 
@@ -28,7 +28,9 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   // For trying the rules out: logs what becomes of a streak that was saved at "2031-05-17T14:02:09".
   void CheckReward(const std::string& lastSaved, int streak);
   // Calendar days, from a local time in ticks.
-  static int GetDaysSince(int64_t lastSaved);
+  static int GetDaysSince(int64_t lastSaved) {
+    return DailyStreak::DaysBetween(lastSaved, Ticks::LocalNow());
+  }
 
  private:
   void OnCreate() override;
@@ -36,8 +38,6 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void OnCurrencyChanged(RenovationGame::Currency& currency);
   void CheckNewDay();
   void MoveOn(int daysSince, const DailyRewardData& before);
-  int CheckReward(int daysSince, int streak);
-  void ChooseReturnReward(int daysSince);
   bool OwesReturnReward() const { return returnReward_ && !Data.ReturnRewardRecieved; }
   void Write(SaveFile& save);
   void SetupNotifications() const;

@@ -61,7 +61,7 @@ std::vector<Ref<LoadableBehaviour>> FindLoaders(const std::vector<std::string>& 
   return loaders;
 }
 
-void GiveUnlimitedCurrency(const MetagameSettings& settings) {
+void GiveUnlimitedCurrency(const DeveloperSettings& settings) {
   if (!settings.WebToolingMode && !settings.UnlimitedCurrency) return;
   for (const std::string& id : settings.CurrenciesToMakeUnlimited) {
     if (Currency* currency = BalanceManager::TryGetCurrency(id)) currency->GiveUnlimitedTime(kSecondsOfADay);

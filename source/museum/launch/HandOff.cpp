@@ -44,17 +44,14 @@ void HandOff::HandleGameplayRequested(int) {
   Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
   MetagameMusicManager::PauseMetagameMusic(kCrossfadeSeconds);
 
-  const MetagameSettings& settings = MetagameSettings::Current();
+  const HandoffSettings& settings = MetagameSettings::Current();
   if (settings.MetagameHandoff == MetagameHandoffMode::AutomaticInstant) HideMetagame();
   if (settings.MetagameHandoff == MetagameHandoffMode::TimeDelay)
     hiding_ = After(settings.HandoffDelay, [this] { HideMetagame(); });
 }
 
 void HandOff::HideMetagame() {
-  if (MetagameSettings::Current().UnloadHighResTexturesInHOG) {
-    Shared<ZoneSprites>().UnloadAllZones();
-    reloadsZones_ = true;
-  }
+  if (MetagameSettings::Current().UnloadHighResTexturesInHOG) Shared<ZoneSprites>().UnloadAllZones();
   Self().SetActive(false);
   systems_.MainMetagameContainer->SetActive(false);
   systems_.ChatterManager->EndAllChatters();
@@ -73,7 +70,7 @@ void HandOff::HandleApiReturnToMetagame() {
 
 // The museum's screens lie over the curtain, so they wait until it opens.
 Routine HandOff::LoadBehindCurtain() {
-  if (std::exchange(reloadsZones_, false)) co_await Shared<ZoneSprites>().LoadAllZones();
+  if (MetagameSettings::Current().UnloadHighResTexturesInHOG) co_await Shared<ZoneSprites>().LoadAllZones();
   if (!isComingBack_) co_return;
   MetagameState::Current().SetIsShown(true);
   SetupUi(false);

@@ -23,7 +23,7 @@ class HandOff : public Engine::Component {
   MuseumSystems systems_;
   Zelbrook::Utils::CoroutinePlus finishing_;
   Engine::Motion hiding_;
-  bool reloadsZones_ = false, isComingBack_ = false;
+  bool isComingBack_ = false;
 };
 
 }  // namespace Vantorel::Museum

@@ -37,7 +37,7 @@ class StreamedSprites : public ZoneSprites {
   Ref<ZoneSpritesheetStreamer> streamer_;
 };
 
-Node& CreateMainMetagameContainer(const MetagameSettings& settings) {
+Node& CreateMainMetagameContainer(const DeliverySettings& settings) {
   return Template::Load(settings.MetagameContainerTemplate)->Copy(World::Current().Root());
 }
 
@@ -47,7 +47,7 @@ void SetupInputControlMode(SimpleCameraMovement& camera, ControlMode mode) {
   camera.EditorMode = mode == ControlMode::WebTooling;
 }
 
-void CreateCamera(SimpleCameraMovement& camera, const MetagameSettings& settings) {
+void CreateCamera(SimpleCameraMovement& camera, const InterfaceSettings& settings) {
   camera.Cam->SetEnabled(false);
   SetupInputControlMode(camera, settings.BuildControlMode);
 }
@@ -85,7 +85,9 @@ MuseumSystems MuseumSystems::Create() {
   KeepMusicThroughLevels(container);
 
   Provide<ZoneSprites, StreamedSprites>(systems.ZoneStreamer);
-  RenovationGameApi::Metagame().ShowModelPicture = SpritesheetUiImage::ShowModelIn;
+  RenovationGameApi::Metagame().ShowModelPicture = [](RectNode& frame, int model) {
+    return SpritesheetUiImage::ShowModelIn(frame, ModelId(model));
+  };
   return systems;
 }
 

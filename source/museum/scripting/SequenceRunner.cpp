@@ -24,12 +24,12 @@ void SetTimeScale(double scale) {
   if (MetagameState::Current().IsShown() && present != 0) present = scale;
 }
 
-std::vector<int> CharactersIn(const std::vector<SequenceItemId>& items) {
-  std::vector<int> ids;
+std::vector<CharacterId> CharactersIn(const std::vector<SequenceItemId>& items) {
+  std::vector<CharacterId> ids;
   for (const MethodCall& call : CallsAmong(items)) {
     for (const auto& [name, value] : call.Arguments) {
       if (name.find("character") == name.npos || name == "characterVisibility") continue;
-      if (const auto id = call.PeekAtId(name)) ids.push_back(*id);
+      if (const auto id = call.PeekAtId(name)) ids.emplace_back(*id);
     }
   }
   for (const SequenceItemId& item : items) {
@@ -151,7 +151,7 @@ Routine SequenceRunner::ExecuteForegroundDialogueSlide(DialogueSlideDefinition s
 }
 
 template <class Line>
-void SequenceRunner::ExecuteChatterDialogue(int speakerId, const Line& line) {
+void SequenceRunner::ExecuteChatterDialogue(CharacterId speakerId, const Line& line) {
   if (characters_)
     characters_->ChatterSay(speakerId, Localized(line.DialogueText),
                             line.HasTimeout ? line.Timeout : kBubbleSeconds);
@@ -182,9 +182,9 @@ void SequenceRunner::ShowSkipButton() {
 
 void SequenceRunner::HideUnusedCharacters() {
   if (!characters_) return ReportInformation("Can't hide unused characters - no CharacterManager passed");
-  const std::vector<int> used = CharactersIn(items_);
-  std::vector<int> unused = characters_->GetSpawnedCharacterIds();
-  std::erase_if(unused, [&](int id) { return std::ranges::find(used, id) != used.end(); });
+  const std::vector<CharacterId> used = CharactersIn(items_);
+  std::vector<CharacterId> unused = characters_->GetSpawnedCharacterIds();
+  std::erase_if(unused, [&](CharacterId id) { return std::ranges::find(used, id) != used.end(); });
   characters_->ToggleHideCharacters(unused);
   hasHiddenSome_ = true;
 }

@@ -38,7 +38,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   Engine::Routine ExecuteActionCall(MethodCall call);
   Engine::Routine ExecuteForegroundDialogueSlide(DialogueSlideDefinition slide);
   template <class Line>
-  void ExecuteChatterDialogue(int speakerId, const Line& line);
+  void ExecuteChatterDialogue(CharacterId speakerId, const Line& line);
   void Finish();
 
   std::optional<MethodCall> CallOf(const SequenceItemId& item);

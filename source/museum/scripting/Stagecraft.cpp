@@ -15,15 +15,16 @@ constexpr Vec3 kOrigin{0};
 std::optional<Vec3> DefaultWaypointOf(const ObjectDefinition& object) {
   for (const int id : object.ObjectWaypointIds) {
     const auto* waypoint = RenoDatabase::WaypointDefinition(id);
-    if (waypoint && waypoint->IsDefaultObjectWaypoint) return waypoint->GlobalPosition();
+    if (waypoint && waypoint->IsDefaultObjectWaypoint) return RenoDatabase::GlobalPosition(*waypoint);
   }
   return std::nullopt;
 }
 
 std::optional<Vec3> WaypointOfPresentLook(const ObjectDefinition& object) {
   const std::string name = fmt::format("spawn_{}", object.CurrentPlacementIndex);
-  for (const WaypointDefinition& waypoint : object.GetUnsetWaypoints()) {
-    if (ToLower(Zelbrook::Utils::Parsing::Trimmed(waypoint.Name)) == name) return waypoint.GlobalPosition();
+  for (const WaypointDefinition& waypoint : RenoDatabase::GetWaypointsByParentObjectId(object.ObjectId)) {
+    if (ToLower(Zelbrook::Utils::Parsing::Trimmed(waypoint.Name)) == name)
+      return RenoDatabase::GlobalPosition(waypoint);
   }
   return std::nullopt;
 }
@@ -44,39 +45,39 @@ Vec3 FocusOffset(const CharacterInstance& character) {
 
 const ObjectDefinition* FindObject(const MethodCall& call, std::string_view argument,
                                    const std::string& reason) {
-  return RenoDatabase::ObjectDefinition(call.Get<int>(argument), call.Context(reason));
+  return RenoDatabase::ObjectDefinition(call.Get<ObjectId>(argument), call.Context(reason));
 }
 
 std::optional<Vec3> FindWaypoint(const MethodCall& call, std::string_view argument,
                                  const std::string& reason) {
   const auto* waypoint = RenoDatabase::WaypointDefinition(call.Get<int>(argument), call.Context(reason));
-  return waypoint ? std::optional(waypoint->GlobalPosition()) : std::nullopt;
+  return waypoint ? std::optional(RenoDatabase::GlobalPosition(*waypoint)) : std::nullopt;
 }
 
 Vec3 CallToPosition(const MethodCall& call, const std::string& reason) {
-  if (!call.Find<int>("object"))
+  if (!call.Find<ObjectId>("object"))
     return FindWaypoint(call, "waypoint", reason + " at this waypoint").value_or(kOrigin);
   const ObjectDefinition* object = FindObject(call, "object", reason + " at this object");
   return object ? PlaceBeside(*object, call.Get("use_placement_waypoint", false)) : kOrigin;
 }
 
 std::optional<Vec3> CallToLookPosition(const MethodCall& call, const std::string& reason) {
-  if (call.Find<int>("look_at_object")) {
+  if (call.Find<ObjectId>("look_at_object")) {
     const ObjectDefinition* object = FindObject(call, "look_at_object", reason + " at this object");
     return object ? std::optional(DefaultWaypointOf(*object).value_or(object->Position)) : std::nullopt;
   }
   if (call.Find<int>("look_at_waypoint"))
     return FindWaypoint(call, "look_at_waypoint", reason + " at this waypoint");
-  if (const auto id = call.Find<int>("look_at_character")) return Characters().GetPosition(*id);
+  if (const auto id = call.Find<CharacterId>("look_at_character")) return Characters().GetPosition(*id);
   return std::nullopt;
 }
 
 Vec3 CallToFocus(const MethodCall& call, const std::string& reason) {
-  if (call.Find<int>("object")) {
+  if (call.Find<ObjectId>("object")) {
     const ObjectDefinition* object = FindObject(call, "object", reason + " on this object");
     return object ? Vec3(object->Position) : kOrigin;
   }
-  if (const auto id = call.Find<int>("character")) {
+  if (const auto id = call.Find<CharacterId>("character")) {
     const CharacterInstance* character = Characters().GetCharacterVisuals(*id);
     return character ? Characters().GetPosition(*id) + FocusOffset(*character) : kOrigin;
   }

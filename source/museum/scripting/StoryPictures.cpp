@@ -10,7 +10,7 @@ namespace {
 // In the address of a screen that shows a picture.
 constexpr std::string_view kPictureArgument = "imageAsset=";
 
-void AddPortrait(std::set<int>& assets, int characterId, int stateId) {
+void AddPortrait(std::set<AssetId>& assets, CharacterId characterId, int stateId) {
   const auto* character = RenoDatabase::CharacterDefinition(characterId);
   if (!character) return;
   const auto& states = character->DialogueSlideStates;
@@ -18,8 +18,8 @@ void AddPortrait(std::set<int>& assets, int characterId, int stateId) {
   if (state != states.end()) assets.insert(state->AssetId);
 }
 
-std::set<int> PicturesIn(std::span<const SequenceItemId> items) {
-  std::set<int> assets;
+std::set<AssetId> PicturesIn(std::span<const SequenceItemId> items) {
+  std::set<AssetId> assets;
   for (const SequenceItemId& item : items) {
     const auto* slide = item.Type == SequenceItemId::kDialogueSlide
                             ? RenoDatabase::DialogueSlideDefinition(item.Id)
@@ -32,7 +32,7 @@ std::set<int> PicturesIn(std::span<const SequenceItemId> items) {
     for (const auto& [name, argument] : call.Arguments) {
       const std::string& value = argument.StringValue;
       const size_t at = value.find(kPictureArgument);
-      if (at != value.npos) assets.insert(std::atoi(value.c_str() + at + kPictureArgument.size()));
+      if (at != value.npos) assets.insert(AssetId(std::atoi(value.c_str() + at + kPictureArgument.size())));
     }
   }
   return assets;
@@ -41,7 +41,7 @@ std::set<int> PicturesIn(std::span<const SequenceItemId> items) {
 }  // namespace
 
 StoryPictures::StoryPictures(std::span<const SequenceItemId> items) {
-  for (const int id : PicturesIn(items)) {
+  for (const AssetId id : PicturesIn(items)) {
     const auto* asset = RenoDatabase::AssetDefinition(id);
     try {
       if (asset) kept_.push_back(asset->PreloadTexture());

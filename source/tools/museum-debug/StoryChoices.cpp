@@ -21,12 +21,12 @@ void Add(std::vector<RoomChoices>& rooms, const std::string& room, const char* p
 }  // namespace
 
 std::vector<TaskDefinition> RecentTasks() {
-  std::vector<int> ids = TaskManager::GetCompletedTaskIds();
+  std::vector<TaskId> ids = TaskManager::GetCompletedTaskIds();
   std::ranges::copy(TaskManager::GetAvailableTaskIds(), std::back_inserter(ids));
   std::ranges::reverse(ids);
   if (std::ssize(ids) > kRecentTasks) ids.resize(kRecentTasks);
   std::vector<TaskDefinition> tasks;
-  for (const int id : ids) {
+  for (const TaskId id : ids) {
     if (const auto* task = RenoDatabase::TaskDefinition(id)) tasks.push_back(*task);
   }
   return tasks;

@@ -129,7 +129,7 @@ TEST_F(AssetsTest, FramesAreRegisteredByTheirHexadecimalNamesAndTheFirstStays) {
   BundledAssets::RegisterSpritesheets(std::array{first, Spritesheet::FromJson(Description("a", {"7"})),
                                                  Spritesheet::FromJson(Description("b", {"ABCD.png"}))});
   std::set<int> ids;
-  for (const auto& [id, sprite] : BundledAssets::Sprites()) ids.insert(id);
+  for (const auto& [id, sprite] : BundledAssets::Sprites()) ids.insert(id.number);
   EXPECT_THAT(ids, ElementsAre(-1, 31, 43981));
   EXPECT_EQ(BundledAssets::FindSprite(43981)->sheet, first);
   EXPECT_THAT(stage.reports,

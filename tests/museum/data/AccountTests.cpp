@@ -61,7 +61,7 @@ TEST_F(Accounts, AnAnonymousAccountIsClaimedWithItsSave) {
   EXPECT_THAT(stage->reports, Contains("User already signed into Facebook"));
   EXPECT_EQ(PlayerId(), anonymous);
   EXPECT_THAT(ReadText(File("services/running.log")).value(), HasSubstr(anonymous)) << "for a crash report";
-  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAre(1));
+  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}));
 
   Bridge().Commit();
   Kill();
@@ -89,7 +89,7 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
   Kill();  // before it was saved here
   Start();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
-  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAre(1)) << "from now on it is saved as ever";
+  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1})) << "from now on it is saved as ever";
 }
 
 TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {

@@ -42,15 +42,15 @@ struct Content : Test, Stage {
 
 TEST_F(Content, RegisteringFillsInWhatTheDocumentLeavesOut) {
   EXPECT_THAT(reports, IsEmpty());
-  EXPECT_THAT(RenoDatabase::TaskDefinition(6)->Parents, ElementsAre(5, 4));
+  EXPECT_THAT(RenoDatabase::TaskDefinition(6)->Parents, ElementsAreArray<TaskId>({5, 4}));
   EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->Placements[2].PlacementIndex, 2);
-  EXPECT_THAT(RenoDatabase::EngineObjectsIdMapping(), ElementsAre(Pair("cafe::floor", 3)));
+  EXPECT_THAT(RenoDatabase::EngineObjectsIdMapping(), ElementsAre(Pair("cafe::floor", ObjectId(3))));
   EXPECT_TRUE(RenoDatabase::ChatterDefinition(1)->IgnoreRoomUnlockState);
   EXPECT_FALSE(RenoDatabase::ChatterDefinition(2)->IgnoreRoomUnlockState);
   EXPECT_EQ(RenoDatabase::RewardTaskGroup(2)->RewardTaskGroupId, 9);
   EXPECT_THAT(RenoDatabase::AllRewardTaskGroups(), SizeIs(1));
-  EXPECT_EQ(RenoDatabase::WaypointDefinition(1)->GlobalPosition(), Vec3(11, 0, 12));
-  EXPECT_EQ(RenoDatabase::WaypointDefinition(2)->GlobalPosition(), Vec3(1, 0, 2));
+  EXPECT_EQ(RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(1)), Vec3(11, 0, 12));
+  EXPECT_EQ(RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(2)), Vec3(1, 0, 2));
 }
 
 TEST_F(Content, AStoredRecordKeepsItsPlaceUntilTheReset) {
@@ -61,17 +61,17 @@ TEST_F(Content, AStoredRecordKeepsItsPlaceUntilTheReset) {
   RenoDatabase::Store(ObjectDefinition{.ObjectId = 1});
   RenoDatabase::Remove(*RenoDatabase::ObjectDefinition(3));
   EXPECT_EQ(seen->CurrentPlacementIndex, 2);
-  EXPECT_THAT(RenoDatabase::AllObjectDefinitionKeys(), ElementsAre(7, 1));
+  EXPECT_THAT(RenoDatabase::AllObjectDefinitionKeys(), ElementsAreArray<ObjectId>({7, 1}));
 
   RenoDatabase::Reset();
   EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->CurrentPlacementIndex, 0);
-  EXPECT_THAT(RenoDatabase::AllObjectDefinitionKeys(), ElementsAre(7, 3));
+  EXPECT_THAT(RenoDatabase::AllObjectDefinitionKeys(), ElementsAreArray<ObjectId>({7, 3}));
 }
 
 TEST_F(Content, PlacementsAreFoundByIdAndByIndex) {
   const ObjectDefinition& bench = *RenoDatabase::ObjectDefinition(7);
   for (const auto& [id, index] : {std::pair{72, 2}, {-1, -1}, {73, -1}})
-    EXPECT_EQ(bench.GetPlacementIndexFromPlacementId(id), index);
+    EXPECT_EQ(bench.GetPlacementIndexFromPlacementId(PlacementId(id)), index);
   for (const auto& [index, clamped] : {std::pair{-3, 0}, {1, 1}, {5, 2}})
     EXPECT_EQ(bench.GetClampedIndex(index), clamped);
   EXPECT_EQ(RenoDatabase::ObjectDefinition(3)->GetClampedIndex(5), -1);
@@ -81,7 +81,7 @@ TEST_F(Content, AMistakeNamesItsRecordAndFieldAndTheRestIsKept) {
   Register(R"({"Tasks": [{"TaskId": 10, "Cost": "two", "ChildTaskIds": [404, 11]}, {"TaskId": 11}]})");
   EXPECT_THAT(reports, ElementsAre("story: Tasks[0].Cost: expected a number",
                                    "story: Task 10: ChildTaskIds: there is no 404 in Tasks"));
-  EXPECT_THAT(RenoDatabase::TaskDefinition(11)->Parents, ElementsAre(10));
+  EXPECT_THAT(RenoDatabase::TaskDefinition(11)->Parents, ElementsAreArray<TaskId>({10}));
 }
 
 TEST_F(Content, TheExportIsADocumentOfTheSameShape) {
@@ -109,8 +109,8 @@ TEST_F(Content, AnUpdateStoresThenDeletesKindByKind) {
   EXPECT_EQ(bench.Placements[0].Name, "Oak");
   EXPECT_EQ(bench.Placements[1].PlacementIndex, 1);
   EXPECT_THAT(RenoDatabase::ObjectDefinition(8)->Placements, SizeIs(1)) << "only the first holder loses it";
-  EXPECT_THAT(RenoDatabase::AllTaskDefinitionKeys(), ElementsAre(5, 4, 6, 1));
-  EXPECT_THAT(RenoDatabase::TaskDefinition(4)->Parents, ElementsAre(1));
+  EXPECT_THAT(RenoDatabase::AllTaskDefinitionKeys(), ElementsAreArray<TaskId>({5, 4, 6, 1}));
+  EXPECT_THAT(RenoDatabase::TaskDefinition(4)->Parents, ElementsAreArray<TaskId>({1}));
 }
 
 TEST_F(Content, AnAssetIsBuiltInOrElseDownloaded) {
@@ -160,7 +160,7 @@ TEST_F(Content, ArgumentsAreReadStrictly) {
 
 TEST_F(Content, RewardFurnitureKeepsTheFirstOfTwoGroupsAndRefusesChains) {
   const FurnitureRewardGroups groups({{1, {2}}, {1, {2, 3}}});
-  EXPECT_THAT(groups.TryGetGroup(1)->attachedModelIds, ElementsAre(2));
+  EXPECT_THAT(groups.TryGetGroup(1)->attachedModelIds, ElementsAreArray<ModelId>({2}));
   EXPECT_TRUE(groups.IsAttachedModel(3));
   EXPECT_THAT(reports, ElementsAre("Duplicate base model id 1", "Duplicate attached model id 2"));
   EXPECT_THROW(FurnitureRewardGroups({{1, {2}}, {2, {}}}), std::invalid_argument);
@@ -174,7 +174,7 @@ TEST_F(Content, RewardsGoToTheMuseumsCurrenciesOrElseOverTheBridge) {
   const auto listening = RenovationGameApi::Gameplay().AddReward.Subscribe(
       [&](const std::string& id, int count) { handedOver.push_back(fmt::format("{} {}", count, id)); });
   for (const RewardDefinition& reward : {RewardDefinition{"coin", 30}, {"hint", 2}, {"coin", 5}})
-    reward.Claim();
+    BalanceManager::Claim(reward);
 
   EXPECT_EQ(GlobalVariables::GetInt("Player.Balance.coin"), 35);
   EXPECT_THAT(handedOver, ElementsAre("2 hint"));

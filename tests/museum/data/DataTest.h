@@ -26,13 +26,15 @@ using Zelbrook::Utils::CoroutineDirector;
 
 //   1 (automatic) -> 2 and 3 (a star each) -> 4 (automatic) -> 5 (the last)
 inline RenoJsonContainer SmallStory() {
-  const auto task = [](int id, std::vector<int> children, TaskRunType type) {
-    return TaskDefinition{id, "", id, type == TaskRunType::User, "star", children, type, id < 5 ? 1 : 2};
+  const auto task = [](int id, std::vector<TaskId> children, TaskRunType type) {
+    return TaskDefinition{TaskId(id), "",       id,   type == TaskRunType::User,
+                          "star",     children, type, id < 5 ? 1 : 2};
   };
   const auto bench = [](int id) {
-    ObjectDefinition object{.ObjectId = id};
+    ObjectDefinition object{.ObjectId = ObjectId(id)};
     for (int i = 0; i < 3; ++i)
-      object.Placements.push_back({.PlacementId = id * 10 + i, .ModelId = id * 100 + i, .Selectable = true});
+      object.Placements.push_back(
+          {.PlacementId = PlacementId(id * 10 + i), .ModelId = ModelId(id * 100 + i), .Selectable = true});
     return object;
   };
   constexpr auto kAuto = TaskRunType::Auto, kUser = TaskRunType::User;
@@ -62,7 +64,7 @@ struct FakeStory : Storyteller {
   Routine ShowMilestoneRewards(std::vector<MilestoneDefinition> passed) override {
     for (const auto& milestone : passed) {
       if (Progression::SetMilestoneReached(milestone.MilestoneId)) continue;
-      for (const auto& reward : milestone.Rewards) reward.Claim();
+      for (const auto& reward : milestone.Rewards) BalanceManager::Claim(reward);
       co_await Seconds{1};
     }
   }
@@ -133,13 +135,13 @@ class DataTest : public Test {
 
   void Wait(double seconds) { stage->Step(0.1, static_cast<int>(seconds * 10)); }
 
-  static void Buy(int taskId) {
+  static void Buy(TaskId taskId) {
     const TaskDefinition& task = *RenoDatabase::TaskDefinition(taskId);
     ASSERT_TRUE(TaskLife::TryPay(task));
     CoroutineDirector::StartCoroutine(TaskLife::ExecuteTask(task));
   }
 
-  static void Earn(const char* currency, int amount) { RewardDefinition{currency, amount}.Claim(); }
+  static void Earn(const char* currency, int amount) { BalanceManager::Claim({currency, amount}); }
   static int Stars() { return BalanceManager::GetBalance("star"); }
   static int Coins() { return BalanceManager::GetBalance("coin"); }
   static MetagameApi& Bridge() { return RenovationGameApi::Metagame(); }

@@ -39,10 +39,10 @@ struct FakeOwners : Object {
     auto& on = SaveSections::Current();
     on.Placement.Subscribe(*this,
                            [this](auto& object, int at) { Note("object {} at {}", object.ObjectId, at); });
-    on.CharacterPosition.Subscribe(*this,
-                                   [this](int id, Vec3, bool snaps) { Note("{} snaps {}", id, snaps); });
+    on.CharacterPosition.Subscribe(
+        *this, [this](CharacterId id, Vec3, bool snaps) { Note("{} snaps {}", id, snaps); });
     on.CameraPosition.Subscribe(*this, [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
-    on.CharacterSkin.Subscribe(*this, [this](int id, auto& skin) { Note("{} wears {}", id, skin); });
+    on.CharacterSkin.Subscribe(*this, [this](CharacterId id, auto& skin) { Note("{} wears {}", id, skin); });
     on.RoomUnlocked.Subscribe(*this, [this](auto& room) { Note("{} unlocked", room); });
     on.RoomFinished.Subscribe(*this, [this](auto&) { Note("finished"); });
     on.RoomDarkness.Subscribe(*this, [this](auto&, float darkness) { Note("darkness {}", darkness); });
@@ -238,7 +238,7 @@ TEST_F(Saves, WithNothingToFallBackOnWhatCanBeReadIsRescued) {
                                               [](auto&) { throw std::runtime_error("There is no sound"); });
   EXPECT_TRUE(Load());
   EXPECT_EQ(Coins(), 250);
-  EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAre(1));
+  EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAreArray<TaskId>({1}));
   EXPECT_THAT(owners.notes, IsSupersetOf({"object 7 at 2", "box 12.5"}));
   EXPECT_TRUE(Bridge().Commit());
 }
@@ -379,7 +379,7 @@ TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {
     Progression::SetObjectPlacement(7, 72);
     EXPECT_FALSE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 101));
     EXPECT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 60));
-    ModelGroupDefinition{4}.Unlock();
+    Progression::SetPremiumModelGroupUnlocked(4);
     stage->world.Leaving.Raise();
     if (isDelivered) deal.reset();
     Wait(6);
@@ -387,7 +387,7 @@ TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {
     Load();
     EXPECT_EQ(Coins(), isDelivered ? 40 : 100);
     EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->CurrentPlacementIndex, isDelivered ? 2 : 0);
-    EXPECT_EQ(ModelGroupDefinition{4}.IsUnlocked(), isDelivered);
+    EXPECT_EQ(Progression::IsPremiumModelGroupUnlocked(4), isDelivered);
   }
 }
 
@@ -426,7 +426,7 @@ TEST_F(Saves, ANewGameNeverOverwritesACloudThatWasSlowSilentOrAbsent) {
     const auto quitting = CoroutineDirector::StartCoroutine(Progression::SaveAsync(true, false));
     Wait(5.5);
     EXPECT_FALSE(quitting.Running());
-    EXPECT_THAT(OnDisk().CompletedTasks, ElementsAre(1));
+    EXPECT_THAT(OnDisk().CompletedTasks, ElementsAreArray<TaskId>({1}));
     EXPECT_EQ(InCloud()->PlayerName, "Ada");
 
     Kill();
@@ -459,7 +459,8 @@ TEST_F(Saves, RewardFurnitureIsUnlockedThroughoutItsUpgradeGroup) {
   EXPECT_TRUE(Bridge().SetRewardFurnitureUnlocked(901));
   RenoDatabase::Store(ObjectDefinition{.ObjectId = 10, .Placements = {{.ModelId = 701}}});
   EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(701)) << "it is used inside the group and outside";
-  EXPECT_THAT(Progression::Current().RewardPlacementModelsUnlocked, ElementsAre(702, 802, 901));
+  EXPECT_THAT(Progression::Current().RewardPlacementModelsUnlocked,
+              ElementsAreArray<ModelId>({702, 802, 901}));
 }
 
 TEST_F(Saves, TheLoadWaitsForThePacksThatCompletedTasksHaveOpened) {

@@ -32,13 +32,14 @@ TEST_F(Tasks, TheStoryRunsFromTheGreetingToTheEnd) {
   SignIn();
   Begin();
   EXPECT_THAT(heard, ElementsAre("idle"));
-  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAre(2, 3));
+  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAreArray<TaskId>({2, 3}));
   EXPECT_EQ(GlobalVariables::GetInt("Tasks.ActiveGroups.Count"), 2);
 
   Buy(3);
   EXPECT_FALSE(story->isChatting);
   Wait(3);
-  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAre(2)) << "4 waits for its other parent";
+  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAreArray<TaskId>({2}))
+      << "4 waits for its other parent";
   EXPECT_TRUE(story->isChatting);
 
   Buy(2);
@@ -52,7 +53,7 @@ TEST_F(Tasks, TheStoryRunsFromTheGreetingToTheEnd) {
   Wait(1.5);
   EXPECT_THAT(story->played, ElementsAre("1", "3", "2", "4", "5"));
   EXPECT_THAT(heard, ElementsAre("idle", "finished"));
-  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAre(1, 3, 2, 4, 5));
+  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4, 5}));
   Kill();
   EXPECT_EQ(Preferences::GetInt("Game_Completed"), 1);
   Enter();
@@ -87,12 +88,12 @@ TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
 
 TEST_F(Tasks, AnAutomaticTaskThatWasCutShortPlaysOnceAtTheNextStart) {
   Begin();
-  for (const int id : {2, 3}) TaskManager::CompleteTask(id, false);
+  for (const TaskId id : std::vector<TaskId>{2, 3}) TaskManager::CompleteTask(id, false);
   Kill();
   Enter();
   Wait(5);
   EXPECT_THAT(story->played, ElementsAre("4"));
-  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAre(5));
+  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAreArray<TaskId>({5}));
 }
 
 TEST_F(Tasks, APriceIsTakenOnceAndOnlyFromWhoCanPay) {
@@ -102,7 +103,7 @@ TEST_F(Tasks, APriceIsTakenOnceAndOnlyFromWhoCanPay) {
   EXPECT_FALSE(TaskLife::TryPay(*RenoDatabase::TaskDefinition(3)));
   Wait(3);
   EXPECT_THAT(story->played, ElementsAre("1", "2"));
-  EXPECT_THAT(OnDisk().CompletedTasks, ElementsAre(1, 2));
+  EXPECT_THAT(OnDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 2}));
   EXPECT_EQ(Stars(), 0);
 }
 
@@ -133,7 +134,7 @@ TEST_F(Tasks, AScriptCanPlayTasksWhileItHoldsTheFocus) {
   Begin();
   Buy(2);
   Wait(6);
-  EXPECT_THAT(OnDisk().CompletedTasks, ElementsAre(1, 3, 2, 4));
+  EXPECT_THAT(OnDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4}));
   EXPECT_TRUE(story->Idle());
 }
 
@@ -143,7 +144,7 @@ TEST_F(Tasks, TasksThatNewContentPutsBehindThePlayerAreCompletedSilently) {
   Enter();
   Wait(3);
   EXPECT_THAT(story->played, ElementsAre("1 at once", "4", "6 at once"));
-  EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAre(2, 3, 1, 4, 6));
+  EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAreArray<TaskId>({2, 3, 1, 4, 6}));
 }
 
 TEST_F(Tasks, FastForwardingPlaysNoTaskBeforeItsParents) {
@@ -158,8 +159,8 @@ TEST_F(Tasks, FastForwardingPlaysNoTaskBeforeItsParents) {
 
   TaskManager::ResetAllAndFastForwardToTask(2);
   Wait(3);
-  EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAre(1, 2));
-  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAre(3));
+  EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAreArray<TaskId>({1, 2}));
+  EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAreArray<TaskId>({3}));
 }
 
 }  // namespace

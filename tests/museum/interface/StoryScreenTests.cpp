@@ -50,7 +50,8 @@ constexpr char kMuseum[] = R"({ "name": "Museum", "place": {},
                     "CharacterHandler": "Characters", "Furnisher": "Furnisher" } ],
   "children": [ { "use": "museum/sample/building" }, { "use": "museum/world/furnisher" },
                 { "use": "museum/world/camera" }, { "use": "museum/world/characters" } ] })";
-constexpr int kVoru = 57, kGuard = 2, kFrames = 30;
+constexpr CharacterId kVoru = 57, kGuard = 2;
+constexpr int kFrames = 30;
 
 // The story's screens over the sample museum. QUORVANE_PICTURES and QUORVANE_SIZE work as for the whole game.
 class StoryScreens : public testing::Test {
@@ -120,7 +121,7 @@ class StoryScreens : public testing::Test {
                           std::string(bytes.begin(), bytes.end())));
   }
 
-  static auto Slide(int left, int right, int talking) {
+  static auto Slide(CharacterId left, CharacterId right, int talking) {
     const auto slide = std::make_shared<DialogueSlideIntent>();
     slide->SlideDefinition = {.LeftSideActorId = left,
                               .RightSideActorId = right,
@@ -201,7 +202,7 @@ TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {
   dialog.CommitSelectedChoice();
   EXPECT_TRUE(dialog.IsOpen());
 
-  RewardDefinition{"coin", 50 + price}.Claim();
+  BalanceManager::Claim({"coin", 50 + price});
   dialog.CommitSelectedChoice();
   dialog.CommitSelectedChoice();
   Wait(0.5);
@@ -235,7 +236,7 @@ TEST_F(StoryScreens, ALongPressFillsTheRingAndAsksWhichObjectIsMeant) {
   press->Progress = 0.7f;
   EXPECT_FLOAT_EQ(Open<UiPlacementUpgradeCountdown>("UpgradeCountdown", press).Image->fillAmount, 0.7f);
   const auto which = std::make_shared<ObjectChoiceDialogIntent>();
-  which->UpgradeChoices = {{4, "", Sample::kPop}, {7, "", Sample::kWallpaper}};
+  which->UpgradeChoices = {{4, "", Sample::kPop.number}, {7, "", Sample::kWallpaper.number}};
   auto& dialog = Open<UiObjectChoiceDialog>("ObjectChoiceDialog", which);
   dialog.SetChoice(1);
   Wait(0.5);

@@ -102,12 +102,12 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
     std::string text =
         fmt::format("{} about; {} done; pool {}; looks ", Characters().GetSpawnedCharacterIds().size(),
                     TaskManager::CompletedTaskCount(), MetagameMusicManager::CurrentMusicPoolId());
-    for (int object = Sample::kWallpaper; object <= Sample::kBust; ++object)
-      text += std::to_string(LookOf(object));
+    for (int object = Sample::kWallpaper.number; object <= Sample::kBust.number; ++object)
+      text += std::to_string(LookOf(ObjectId(object)));
     for (const auto& room : Executor().BuildingManager->Rooms)
       text +=
           fmt::format("; {} {} {}", room->RoomId, room->Unlocked ? "open" : "locked", room->TargetDarkness());
-    for (const int id : {kVoru, 2}) {
+    for (const CharacterId id : {kVoru, CharacterId(2)}) {
       if (const CharacterInstance* her = Characters().GetCharacterVisuals(id)) {
         const Vec3 place = Characters().GetPosition(id);
         text += fmt::format("; {0} at {1} {2}; {0} wears {3}", id, Roughly(place.x), Roughly(place.z),
@@ -122,7 +122,7 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
     std::string text = fmt::format("inner {}; camera {} {} size {}", GlobalVariables::GetString("inner"),
                                    Roughly(camera.CameraPosition.x), Roughly(camera.CameraPosition.z),
                                    Roughly(camera.CameraSize));
-    for (const int id : Characters().GetSpawnedCharacterIds()) {
+    for (const CharacterId id : Characters().GetSpawnedCharacterIds()) {
       const CharacterInstance& her = *Characters().GetCharacterVisuals(id);
       const Vec3 ahead = her.Self().Forward();
       text += fmt::format("; {0} faces {1}; {0} {2}; {0} {3}", id,

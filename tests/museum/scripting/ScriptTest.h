@@ -34,7 +34,8 @@ struct PlainScreen : UiElementInstance {
 class ScriptTest : public DataTest {
  protected:
   using Lines = std::vector<std::string>;
-  static constexpr int kVoru = 57, kGroup = 1;
+  static constexpr CharacterId kVoru = 57;
+  static constexpr int kGroup = 1;
 
   ScriptTest() { Open(); }
   void TearDown() override { EXPECT_THAT(stage->reports, IsEmpty()); }
@@ -55,7 +56,7 @@ class ScriptTest : public DataTest {
     return panel && Ui().IsVisible(screen) && panel->intent ? panel->intent->As<Intent>() : nullptr;
   }
   static VtUserInterface& Ui() { return *VtUserInterface::Instance(); }
-  static int LookOf(int object) { return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex; }
+  static int LookOf(ObjectId object) { return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex; }
   Notes TakeReports() { return std::exchange(stage->reports, {}); }
 
  private:

@@ -42,10 +42,10 @@ TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
 
 TEST_F(Sequences, PicturesAreReadBeforeTheirTurnAndKeptToTheEnd) {
   AddContentFolder(DataFolder());
-  const auto isRead = [](int id) {
+  const auto isRead = [](AssetId id) {
     return Assets::Find<Texture>(AssetDefinition::GetBundledLocation(id) + ".png") != nullptr;
   };
-  for (const int id : {901, 902}) {
+  for (const AssetId id : std::vector<AssetId>{901, 902}) {
     ASSERT_TRUE(WriteFile(DataFolder() / (AssetDefinition::GetBundledLocation(id) + ".png"),
                           EncodePng(Picture(3, 2))));
     RenoDatabase::Store(AssetDefinition{id, "Image"});
@@ -217,7 +217,8 @@ TEST_F(Sequences, IntentsAreReadFromAddresses) {
   EXPECT_EQ(read("DayEnd?phase=noon")->As<DayEndIntent>()->Phase, DayEndIntent::DayEndPhase::Intro);
   EXPECT_EQ(read("TextTransition")->As<TextTransitionIntent>()->DisplayDuration, 3);
   EXPECT_THAT(read("AssetPack?packIDs=a+,,b")->As<AssetPackIntent>()->PackIDs, ElementsAre("a", "", "b"));
-  EXPECT_EQ(read("PlayVideo?videoAsset=100&subtitleAsset=110")->As<PlayVideo>()->Subtitles.AssetId, 0);
+  EXPECT_EQ(read("PlayVideo?videoAsset=100&subtitleAsset=110")->As<PlayVideo>()->Subtitles.AssetId,
+            AssetId(0));
   EXPECT_FALSE(read("Newspaper?animateStart=true")->As<UiNewspaper>()->AnimateStart);
 }
 

@@ -20,7 +20,7 @@ namespace {
 
 using Zelbrook::Utils::CoroutinePlus;
 
-constexpr int kVoru = 57, kGuard = 2;  // the cast has only her
+constexpr CharacterId kVoru = 57, kGuard = 2;  // the cast has only her
 constexpr double kFrame = 1. / 60;
 
 MATCHER_P(IsAt, place, "") {
@@ -60,7 +60,7 @@ struct CharacterTest : DataTest {
     EXPECT_FALSE(running.Running());
     return frames * kFrame;
   }
-  CoroutinePlus Walk(int id, Vec3 goal, float maxDuration = -1, float speed = 1) {
+  CoroutinePlus Walk(CharacterId id, Vec3 goal, float maxDuration = -1, float speed = 1) {
     return Start(cast->WalkToCoroutine(id, goal, maxDuration, speed, 1, 1));
   }
   CoroutinePlus Play(const char* name, bool skip = false) {
@@ -183,7 +183,7 @@ TEST_F(CharacterTest, NothingOutlivesARemovedCharacter) {
     const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {0, 0, 3}, false, false, false));
     const std::array running{Walk(kVoru, {9, 0, 0}), Play("Clap"),
                              Start(cast->TweenToCoroutine(kGuard, {1, 0, 3}, 0.3f))};
-    for (const int id : {kVoru, kGuard}) cast->RemoveCharacter(id, fadeOut);
+    for (const CharacterId id : {kVoru, kGuard}) cast->RemoveCharacter(id, fadeOut);
     for (const auto& routine : running) EXPECT_LT(Finish(routine), 1);
     EXPECT_FALSE(voru || guard);
     EXPECT_FALSE(Saved().contains(kVoru) || Saved().contains(kGuard));

@@ -13,10 +13,10 @@ using Change = PlacementChange;
 
 struct FurnishingTest : RoomsTest {
   // What the scene, the scripts, the record and the save each say of an object.
-  std::string StateOf(int object) {
+  std::string StateOf(ObjectId object) {
     std::string state;
     for (const auto& look : furnisher->VisualsOf(object)->Placements) {
-      const std::string id = std::to_string(look->Definition().PlacementId);
+      const std::string id = fmt::to_string(look->Definition().PlacementId);
       EXPECT_EQ(GlobalVariables::ListContains("Placements.Enabled", id), look->VisualsEnabled());
       if (!look->VisualsEnabled()) continue;
       const bool isAtRest = look->Body().ToWorld() == look->Self().ToWorld() && look->Opacity() == 1;
@@ -39,10 +39,10 @@ struct FurnishingTest : RoomsTest {
 };
 
 TEST_F(FurnishingTest, PlayedFadedAtOnceAndLoadedLeaveTheSameBehind) {
-  const std::vector<int> objects{kDrop, kPop, kPolish, kUnveil, kSlide, kBust, kRubbish};
+  const std::vector objects{kDrop, kPop, kPolish, kUnveil, kSlide, kBust, kRubbish};
   const auto expectAll = [&](int index) {
-    for (const int object : objects) {
-      const int id = object * 10 + index;
+    for (const ObjectId object : objects) {
+      const int id = object.number * 10 + index;
       EXPECT_EQ(StateOf(object),
                 index < 0 ? "index -1, saved -1"
                           : fmt::format("shows {}, index {}, saved {}", id, index, index ? id : 0));
@@ -50,7 +50,7 @@ TEST_F(FurnishingTest, PlayedFadedAtOnceAndLoadedLeaveTheSameBehind) {
   };
   for (const auto pace : {Change::Pace::Played, Change::Pace::Faded, Change::Pace::AtOnce}) {
     for (const int index : {2, -1, 0, 1}) {
-      for (const int object : objects) furnisher->SetPlacement(object, index, {pace});
+      for (const ObjectId object : objects) furnisher->SetPlacement(object, index, {pace});
       if (pace != Change::Pace::AtOnce) Wait(1.5);
       expectAll(index);
     }
@@ -100,7 +100,7 @@ TEST_F(FurnishingTest, ALookKeepsTheModelBeforeItEvenAfterHavingKeptNothing) {
 TEST_F(FurnishingTest, ALookStillKeepsTheSameModelAfterALoad) {
   for (const int index : {1, 2}) furnisher->SetPlacement(kRubbish, index);
   SaveAndStartAgain();
-  EXPECT_EQ(Look(kRubbish, 2).Model.ModelId, kEmpty);
+  EXPECT_EQ(Look(kRubbish, 2).Model.ModelId, ModelId(kEmpty));
 }
 
 TEST_F(FurnishingTest, ObstaclesFollowTheRecord) {
@@ -126,11 +126,11 @@ TEST_F(FurnishingTest, WhatIsMissingIsReportedOnceAndHoldsNobodyUp) {
   RenoDatabase::Store(ModelDefinition{.ModelId = 901, .TextureAssetId = kExhibit, .MeshAssetId = 999});
   RenoDatabase::Store(ModelDefinition{.ModelId = 902, .TextureAssetId = kExhibit, .MeshAssetId = kTile});
   RenoDatabase::Store(ModelDefinition{.ModelId = 903, .TextureAssetId = 999, .MeshAssetId = kBox});
-  for (const int model : {900, 901, 902, 903}) {
+  for (const ModelId model : std::vector<ModelId>{900, 901, 902, 903}) {
     const MeshRenderer& shown = Show({.ModelId = model}).Renderer();
-    EXPECT_THAT(TakeReports(), SizeIs(model == 900 ? 2 : 1)) << model;
+    EXPECT_THAT(TakeReports(), SizeIs(model == 900 ? 2 : 1)) << model.number;
     EXPECT_TRUE(shown.mesh && shown.GetMaterial()->texture->Width() == PlaceholderTexture()->Width())
-        << model;
+        << model.number;
   }
 
   RenoDatabase::Store(ModelDefinition{.ModelId = 903, .TextureAssetId = kExhibit, .MeshAssetId = kBox});

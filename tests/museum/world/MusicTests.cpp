@@ -16,9 +16,9 @@ namespace {
 struct MusicTest : AssetsTest {
   MusicTest() {
     settings.AllowIndividualRemoteAssetLoading = true;
-    for (const int id : pool.AssetIds)
+    for (const AssetId id : pool.AssetIds)
       RenoDatabase::Store(AssetDefinition{
-          .AssetId = id, .Type = "Audio", .RemoteUrl = AddressOf(MakeSound(6 + id, 8000)->file)});
+          .AssetId = id, .Type = "Audio", .RemoteUrl = AddressOf(MakeSound(6 + id.number, 8000)->file)});
     fader.Self().Add<Music>().MusicCrossfader = fader;
     stage.Step();
   }

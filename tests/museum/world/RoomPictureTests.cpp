@@ -23,7 +23,9 @@ struct RoomPictureTest : MuseumInView {
     if (rgb[0] < rgb[2] + 40) return "grey";
     return rgb[1] > rgb[0] * 0.65 ? "golden" : "brown";
   }
-  static Vec3 BallOf(int object) { return RenoDatabase::ObjectDefinition(object)->Position + kUp * 1.25f; }
+  static Vec3 BallOf(ObjectId object) {
+    return RenoDatabase::ObjectDefinition(object)->Position + kUp * 1.25f;
+  }
 };
 
 TEST_F(RoomPictureTest, EachPieceShowsItsOwnFrameOfTheSheetAndIsAsDarkAsItsRoom) {
@@ -58,11 +60,11 @@ TEST_F(RoomPictureTest, PaperComesDownAndFlooringAcross) {
 
 TEST_F(RoomPictureTest, EveryTransitionEndsWithTheNewLookInSight) {
   const auto objects = {kDrop, kPop, kPolish, kUnveil, kRubbish, kSlide};
-  for (const int object : objects) furnisher->SetPlacement(object, 1);
+  for (const ObjectId object : objects) furnisher->SetPlacement(object, 1);
   for (int moment = 1; moment <= 8; ++moment) LookAfter(0.15, fmt::format("change-{}", moment));
   LookAfter(1.5, "changed");
   Notes colors;
-  for (const int object : objects)
+  for (const ObjectId object : objects)
     colors.push_back(ColorAt(BallOf(object) + kRight * (object == kSlide ? 3.f : 0)));
   EXPECT_THAT(colors, ElementsAre("blue", "blue", "blue", "blue", "grey", "blue"));
 }

@@ -18,16 +18,18 @@ struct RoomTest : RoomsTest {
         *building, [this](RoomID id) { heard.push_back(fmt::format("done {}", EnumText(id))); });
   }
 
-  static void Complete(int task, bool isFastForward = false) {
+  static void Complete(TaskId task, bool isFastForward = false) {
     TaskManager::TaskCompleted().Raise({.TaskId = task}, isFastForward);
   }
-  std::shared_ptr<Texture> Download(int asset) {
+  std::shared_ptr<Texture> Download(int id) {
     const auto texture = std::make_shared<std::shared_ptr<Texture>>();
-    RenoDatabase::AssetDefinition(asset)->LoadTexture([texture](const auto& loaded) { *texture = loaded; });
+    RenoDatabase::AssetDefinition(AssetId(id))->LoadTexture([texture](const auto& loaded) {
+      *texture = loaded;
+    });
     EXPECT_TRUE(stage->StepUntil([&] { return *texture != nullptr; }));
     return *texture;
   }
-  MeshMaterial& SurfaceOf(int object) {
+  MeshMaterial& SurfaceOf(ObjectId object) {
     return *(object == kWallpaper ? Lobby().WallParts() : Lobby().FloorParts())[0]->Renderer().GetMaterial();
   }
 
@@ -136,7 +138,7 @@ TEST_F(RoomTest, PaperThatHasBeenPreloadedIsThereAtOnce) {
 TEST_F(RoomTest, GroupsThatTheContentLacksGetRecordsOfTheirOwn) {
   Notes offers;
   for (const auto& offer : furnisher->GetAllCustomFurnishers()) {
-    const int id = RenoDatabase::EngineObjectsIdMapping().at(offer.NamespacedEngineId());
+    const ObjectId id = RenoDatabase::EngineObjectsIdMapping().at(offer.NamespacedEngineId());
     offers.push_back(
         fmt::format("{} {} {}", RenoDatabase::ObjectDefinition(id)->ObjectId, offer.EngineId, offer.Name));
   }

@@ -42,7 +42,9 @@ class RoomsTest : public DataTest {
 
   RoomDefinition& Lobby() { return *building->GetRoomById(Sample::kLobby); }
   RoomDefinition& Hall() { return *building->GetRoomById(Sample::kHall); }
-  ObjectPlacement& Look(int object, int index) { return *furnisher->VisualsOf(object)->PlacementAt(index); }
+  ObjectPlacement& Look(ObjectId object, int index) {
+    return *furnisher->VisualsOf(object)->PlacementAt(index);
+  }
   Notes TakeReports() { return std::exchange(stage->reports, {}); }
 
   Engine::Ref<MuseumBuildingManager> building;

@@ -15,20 +15,10 @@ using namespace Engine;
 
 inline constexpr char kLobby[] = "main-lobby", kHall[] = "jurassic-exhibit";
 // Each has three looks, with the placement ids 10 times its own plus 0, 1 and 2. The bust is in the hall.
-enum Object {
-  kWallpaper = 1,
-  kFlooring,
-  kOtherTiles,
-  kDrop,
-  kPop,
-  kPolish,
-  kUnveil,
-  kSlide,
-  kBust,
-  kRubbish
-};
+inline constexpr ObjectId kWallpaper = 1, kFlooring = 2, kOtherTiles = 3, kDrop = 4, kPop = 5, kPolish = 6,
+                          kUnveil = 7, kSlide = 8, kBust = 9, kRubbish = 10;
 // Assets and models. Of the last three there are three each: a grey, a blue and a golden one.
-enum Id { kBox = 100, kKeep, kEmpty, kExhibit = 110, kPaper = 120, kTile = 130 };
+inline constexpr int kBox = 100, kKeep = 101, kEmpty = 102, kExhibit = 110, kPaper = 120, kTile = 130;
 inline constexpr Color kColors[] = {
     {0.6f, 0.57f, 0.52f, 1}, {0.3f, 0.55f, 0.8f, 1}, {0.95f, 0.72f, 0.25f, 1}};
 
@@ -96,17 +86,17 @@ inline void AddPicture(RenoJsonContainer& content, int id, const std::function<f
   const auto file = Paint(std::to_string(id), 1, [&](int, Vec2 at) {
     return Shaded(Mix(kColors[id % 10], Color(), 0.35f), lightAt(at));
   });
-  content.Assets.push_back({id, "Image", "", "file://" + file.string()});
-  content.Models.push_back({.ModelId = id, .TextureAssetId = id});
+  content.Assets.push_back({AssetId(id), "Image", "", "file://" + file.string()});
+  content.Models.push_back({.ModelId = ModelId(id), .TextureAssetId = AssetId(id)});
 }
 
-inline ObjectDefinition& AddObject(RenoJsonContainer& content, int id, int firstModel, Xyz position = {},
+inline ObjectDefinition& AddObject(RenoJsonContainer& content, ObjectId id, int firstModel, Xyz position = {},
                                    const std::string& transition = "") {
   ObjectDefinition object{.ObjectId = id, .RoomId = kLobby, .Position = position};
   for (int look = 0; look < 3; ++look) {
     object.Placements.push_back({.PlacementIndex = look,
-                                 .PlacementId = id * 10 + look,
-                                 .ModelId = firstModel + look,
+                                 .PlacementId = PlacementId(id.number * 10 + look),
+                                 .ModelId = ModelId(firstModel + look),
                                  .Transition = transition,
                                  .Selectable = true});
   }
@@ -120,8 +110,8 @@ inline RenoJsonContainer MakeContent() {
   RenoJsonContainer content{.Assets = {{kBox, "Mesh"}, {kEmpty, "Image", "nothing/empty.png"}},
                             .Models = {{kKeep, "As it was", "keep"}, {kEmpty, "Nothing", "", kEmpty, kBox}}};
   for (int look = 0; look < 3; ++look) {
-    content.Assets.push_back({kExhibit + look, "Image"});
-    content.Models.push_back({kExhibit + look, "Exhibit", "", kExhibit + look, kBox});
+    content.Assets.push_back({AssetId(kExhibit + look), "Image"});
+    content.Models.push_back({ModelId(kExhibit + look), "Exhibit", "", AssetId(kExhibit + look), kBox});
     AddPicture(content, kPaper + look, [](Vec2 at) { return at.y < 0.3f ? 0.65f : at.x < 0.5f ? 1 : 0.9f; });
     AddPicture(content, kTile + look, [](Vec2 at) { return std::min(at.x, at.y) < 0.05f ? 0.8f : 1; });
   }

@@ -10,8 +10,8 @@ namespace {
 
 struct Registry {
   std::vector<SpritesheetRef> sheets;
-  std::unordered_map<int, SheetSprite> sprites;
-  std::unordered_map<int, MeshRef> meshes;
+  std::unordered_map<AssetId, SheetSprite> sprites;
+  std::unordered_map<AssetId, MeshRef> meshes;
   std::set<std::string> packs;
   Event<const SpritesheetRef&> sheetRegistered;
 };
@@ -55,20 +55,20 @@ const std::vector<SpritesheetRef>& BundledAssets::Spritesheets() {
   return Shared<Registry>().sheets;
 }
 
-const std::unordered_map<int, SheetSprite>& BundledAssets::Sprites() {
+const std::unordered_map<AssetId, SheetSprite>& BundledAssets::Sprites() {
   return Shared<Registry>().sprites;
 }
 
-const std::unordered_map<int, MeshRef>& BundledAssets::Meshes() {
+const std::unordered_map<AssetId, MeshRef>& BundledAssets::Meshes() {
   return Shared<Registry>().meshes;
 }
 
-const SheetSprite* BundledAssets::FindSprite(int assetId) {
+const SheetSprite* BundledAssets::FindSprite(AssetId assetId) {
   const auto found = Sprites().find(assetId);
   return found != Sprites().end() ? &found->second : nullptr;
 }
 
-MeshRef BundledAssets::FindMesh(int assetId) {
+MeshRef BundledAssets::FindMesh(AssetId assetId) {
   const auto found = Meshes().find(assetId);
   return found != Meshes().end() ? found->second : nullptr;
 }
@@ -92,7 +92,7 @@ Event<const SpritesheetRef&>& BundledAssets::SheetRegistered() {
 }
 
 void BundledAssets::RegisterMeshes(const Modelling::MeshBatchContainer& container) {
-  for (const auto& item : container.Contents) Shared<Registry>().meshes[item.AssetId] = item.Mesh;
+  for (const auto& item : container.Contents) Shared<Registry>().meshes[AssetId(item.AssetId)] = item.Mesh;
 }
 
 void BundledAssets::RegisterMeshes(std::span<const MeshBatchRef> containers) {

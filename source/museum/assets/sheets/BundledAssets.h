@@ -28,10 +28,10 @@ class BundledAssets : public Engine::Component, public SheetPacks {
 
   // In the order of their registration.
   static const std::vector<SpritesheetRef>& Spritesheets();
-  static const std::unordered_map<int, SheetSprite>& Sprites();
-  static const std::unordered_map<int, Engine::MeshRef>& Meshes();
-  static const SheetSprite* FindSprite(int assetId);
-  static Engine::MeshRef FindMesh(int assetId);
+  static const std::unordered_map<AssetId, SheetSprite>& Sprites();
+  static const std::unordered_map<AssetId, Engine::MeshRef>& Meshes();
+  static const SheetSprite* FindSprite(AssetId assetId);
+  static Engine::MeshRef FindMesh(AssetId assetId);
 
   // Of two sheets with one image name, or two frames with one id, the first stays.
   static void RegisterSpritesheet(const SpritesheetRef& sheet);

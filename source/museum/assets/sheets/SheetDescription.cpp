@@ -24,14 +24,14 @@ std::string SpriteFrame::Stem() const {
   return std::filesystem::path(Filename).stem().string();
 }
 
-std::optional<int> SpriteFrame::AssetId() const {
+std::optional<Museum::AssetId> SpriteFrame::AssetId() const {
   std::string digits, more;
   std::istringstream(Stem()) >> digits >> more;
   uint32_t id = 0;
   const char* end = digits.data() + digits.size();
   const auto [stop, error] = std::from_chars(digits.data(), end, id, 16);
   if (error != std::errc() || stop != end || !more.empty()) return std::nullopt;
-  return static_cast<int>(id);
+  return Museum::AssetId(static_cast<int>(id));
 }
 
 SheetDescription SheetDescription::FromJson(const std::string& text, const std::string& source) {

@@ -5,6 +5,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/render/MeshMaterial.h"
+#include "game-bridge/Ids.h"
 
 namespace Vantorel::Museum {
 
@@ -35,7 +36,7 @@ struct SpriteFrame {
 
   std::string Stem() const;
   // None unless its name is one.
-  std::optional<int> AssetId() const;
+  std::optional<Museum::AssetId> AssetId() const;
 };
 
 struct SpritesheetMeta {

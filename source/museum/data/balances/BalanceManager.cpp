@@ -33,7 +33,7 @@ struct Balances {
   std::vector<CurrencyRef> currencies;
   std::string playerName = "Player";
   Event<> changed;
-  Event<int, const std::string&> characterRenamed;
+  Event<CharacterId, const std::string&> characterRenamed;
   Subscription toBalances = RenovationGameApi::Metagame().CurrencyChanged.Subscribe(OnCurrencyChanged);
   Subscription toNames = RenovationGameApi::Metagame().NameChangeRequested.Subscribe(ApplyNameChange);
 };
@@ -77,6 +77,20 @@ int BalanceManager::GetBalance(std::string_view currencyId) {
   return currency ? currency->CurrentBalance() : 0;
 }
 
+void BalanceManager::Claim(const RewardDefinition& reward) {
+  if (Currency* currency = TryGetCurrency(reward.RewardId)) {
+    currency->SetCurrentBalance(currency->CurrentBalance() + reward.Quantity);
+  } else {
+    RenovationGameApi::Gameplay().RequestAddReward(reward.RewardId, reward.Quantity);
+  }
+}
+
+SpriteRef BalanceManager::GetSprite(const RewardDefinition& reward) {
+  const Currency* currency = TryGetCurrency(reward.RewardId);
+  if (!currency) return RenovationGameApi::Gameplay().RequestRewardIcon(reward.RewardId);
+  return currency->UiSpriteRewardOverride ? currency->UiSpriteRewardOverride : currency->UiSpriteLarge;
+}
+
 const std::string& BalanceManager::PlayerName() {
   return State().playerName;
 }
@@ -96,7 +110,7 @@ void BalanceManager::InvokeChange() {
   Changed().Raise();
 }
 
-Event<int, const std::string&>& BalanceManager::CharacterRenamed() {
+Event<CharacterId, const std::string&>& BalanceManager::CharacterRenamed() {
   return State().characterRenamed;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Event.h"
 #include "game-bridge/Currency.h"
+#include "museum/data/content/TaskRecords.h"
 
 namespace Vantorel::Museum {
 
@@ -21,6 +22,10 @@ class BalanceManager {
   // 0 of a currency that there is not.
   static int GetBalance(std::string_view currencyId);
 
+  // Gives it to the player.
+  static void Claim(const RewardDefinition& reward);
+  static Engine::SpriteRef GetSprite(const RewardDefinition& reward);
+
   static const std::string& PlayerName();
   static void SetPlayerName(const std::string& playerName);
 
@@ -28,7 +33,7 @@ class BalanceManager {
   static Engine::Event<>& Changed();
   static void InvokeChange();
   // The player has given a character of the story a new name.
-  static Engine::Event<int, const std::string&>& CharacterRenamed();
+  static Engine::Event<CharacterId, const std::string&>& CharacterRenamed();
 };
 
 }  // namespace Vantorel::Museum

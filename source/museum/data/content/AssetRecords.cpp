@@ -3,10 +3,10 @@
 #include "engine/base/Assets.h"
 #include "engine/files/Content.h"
 #include "engine/render/Sprite.h"
+#include "museum/assets/AssetSettings.h"
 #include "museum/assets/downloads/Decoding.h"
 #include "museum/assets/downloads/Obtainer.h"
 #include "museum/assets/sheets/BundledAssets.h"
-#include "museum/data/MetagameSettings.h"
 
 namespace Vantorel::Museum {
 
@@ -24,11 +24,11 @@ std::optional<std::string> FindFile(const std::string& location, std::initialize
   return std::nullopt;
 }
 
-std::optional<std::string> FindPicture(int assetId) {
+std::optional<std::string> FindPicture(AssetId assetId) {
   return FindFile(AssetDefinition::GetBundledLocation(assetId), {".png", ".jpg"});
 }
 
-MeshRef FindBuiltInMesh(int assetId) {
+MeshRef FindBuiltInMesh(AssetId assetId) {
   if (MeshRef mesh = BundledAssets::FindMesh(assetId)) return mesh;
   const auto file = FindFile(fmt::format("__MuseumBundledAssets/Mesh/{}", assetId), {".vtm"});
   if (!file) return nullptr;
@@ -49,13 +49,13 @@ Routine WaitFor(Ref<DirectTextureObtainer> download) {
 
 }  // namespace
 
-std::string AssetDefinition::GetBundledLocation(int assetId) {
-  const std::string digits = fmt::format("{:08X}", static_cast<uint32_t>(assetId));
+std::string AssetDefinition::GetBundledLocation(Museum::AssetId assetId) {
+  const std::string digits = fmt::format("{:08X}", static_cast<uint32_t>(assetId.number));
   return fmt::format("__MuseumBundledAssets/{}/{}", digits.back(), digits);
 }
 
 std::string AssetDefinition::CachedRemoteUrl() const {
-  return MetagameSettings::Current().ImageCdnAddress +
+  return AssetSettings::Current().ImageCdnAddress +
          RemoteUrl.substr(std::min(kOriginLength, RemoteUrl.size()));
 }
 

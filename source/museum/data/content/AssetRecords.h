@@ -8,12 +8,13 @@
 #include "engine/render/Texture.h"
 #include "engine/routines/Routine.h"
 #include "engine/video/VideoClip.h"
+#include "game-bridge/Ids.h"
 
 namespace Vantorel::Museum {
 
 // Names one picture, mesh, sound, film or text.
 struct AssetDefinition {
-  int AssetId = 0;
+  Museum::AssetId AssetId;
   std::string Type;       // "Image", "Texture", "Mesh", "Audio", "Video", ...
   std::string Address;    // where it was made from; one that ends in "empty.png" is shown as nothing
   std::string RemoteUrl;  // where it is downloaded from unless it is built in
@@ -23,7 +24,7 @@ struct AssetDefinition {
 
   // Where it lies in the content if it is built in, as ".png", ".jpg", ".ogg", ".wav", ".ogv", ".txt" or
   // ".srt": "__MuseumBundledAssets/2/000004D2". Meshes lie at "__MuseumBundledAssets/Mesh/1234.vtm".
-  static std::string GetBundledLocation(int assetId);
+  static std::string GetBundledLocation(Museum::AssetId assetId);
   std::string CachedRemoteUrl() const;
 
   // These call back at once with what is built in or already downloaded, else when the download has ended,
@@ -49,7 +50,7 @@ struct AssetDefinition {
 struct AssetGroupDefinition {
   int AssetGroupId = 0;
   std::string Type, Name;
-  std::vector<int> AssetIds;
+  std::vector<AssetId> AssetIds;
   FIELDS(AssetGroupId, Type, Name, AssetIds)
 };
 

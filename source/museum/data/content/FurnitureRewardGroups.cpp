@@ -12,11 +12,11 @@ FurnitureRewardGroups::FurnitureRewardGroups(const std::vector<FurnitureRewardGr
       ReportError("Duplicate base model id {}", group.baseModelId);
   }
   for (const auto& group : groups) {
-    for (const int modelId : group.attachedModelIds) Attach(modelId, group.baseModelId);
+    for (const ModelId modelId : group.attachedModelIds) Attach(modelId, group.baseModelId);
   }
 }
 
-void FurnitureRewardGroups::Attach(int modelId, int baseModelId) {
+void FurnitureRewardGroups::Attach(ModelId modelId, ModelId baseModelId) {
   if (groupLookup_.contains(modelId)) {
     throw std::invalid_argument(
         fmt::format("Base model {} has another base model {} attached to it", baseModelId, modelId));
@@ -24,13 +24,13 @@ void FurnitureRewardGroups::Attach(int modelId, int baseModelId) {
   if (!attachedModelIds_.insert(modelId).second) ReportError("Duplicate attached model id {}", modelId);
 }
 
-const FurnitureRewardGroup* FurnitureRewardGroups::TryGetGroup(int baseModelId) const {
+const FurnitureRewardGroup* FurnitureRewardGroups::TryGetGroup(ModelId baseModelId) const {
   const auto found = groupLookup_.find(baseModelId);
   return found == groupLookup_.end() ? nullptr : &found->second;
 }
 
-std::vector<int> FurnitureRewardGroups::GetAllBaseModels() const {
-  std::vector<int> ids;
+std::vector<ModelId> FurnitureRewardGroups::GetAllBaseModels() const {
+  std::vector<ModelId> ids;
   for (const auto& [id, group] : groupLookup_) ids.push_back(id);
   return ids;
 }

@@ -4,13 +4,13 @@
 #include <set>
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "game-bridge/Ids.h"
 
 namespace Vantorel::Museum {
 
 struct FurnitureRewardGroup {
-  int baseModelId = 0;
-  std::vector<int> attachedModelIds;
+  ModelId baseModelId;
+  std::vector<ModelId> attachedModelIds;
   FIELDS(baseModelId, attachedModelIds)
 };
 
@@ -21,15 +21,15 @@ class FurnitureRewardGroups {
   // Throws std::invalid_argument when a base model is attached to another.
   explicit FurnitureRewardGroups(const std::vector<FurnitureRewardGroup>& groups);
 
-  const FurnitureRewardGroup* TryGetGroup(int baseModelId) const;
-  bool IsAttachedModel(int modelId) const { return attachedModelIds_.contains(modelId); }
-  std::vector<int> GetAllBaseModels() const;
+  const FurnitureRewardGroup* TryGetGroup(ModelId baseModelId) const;
+  bool IsAttachedModel(ModelId modelId) const { return attachedModelIds_.contains(modelId); }
+  std::vector<ModelId> GetAllBaseModels() const;
 
  private:
-  void Attach(int modelId, int baseModelId);
+  void Attach(ModelId modelId, ModelId baseModelId);
 
-  std::map<int, FurnitureRewardGroup> groupLookup_;
-  std::set<int> attachedModelIds_;
+  std::map<ModelId, FurnitureRewardGroup> groupLookup_;
+  std::set<ModelId> attachedModelIds_;
 };
 
 }  // namespace Vantorel::Museum

@@ -15,8 +15,8 @@ namespace {
 constexpr char kFirstRoom[] = "main-lobby";
 
 struct BesideTables {
-  std::unordered_map<std::string, int> engineObjectIds;
-  std::unordered_map<int, int> lastLoadedModels;
+  std::unordered_map<std::string, ObjectId> engineObjectIds;
+  std::unordered_map<ObjectId, ModelId> lastLoadedModels;
   std::vector<RenoDatabase::ContainerRef> registeredJsonFiles;
   bool needsTaskTreeRebuild = false;
   Event<> clearing;
@@ -83,8 +83,8 @@ Event<>& RenoDatabase::Clearing() {
   return State().clearing;
 }
 
-void RenoDatabase::ReportMiss(int id, std::string_view description, const Zelbrook::Utils::LogData& data,
-                              Place place) {
+void RenoDatabase::ReportMiss(const std::string& id, std::string_view description,
+                              const Zelbrook::Utils::LogData& data, Place place) {
   if (Zelbrook::Utils::Parsing::IsBlank(description)) return;
   LOG(Error, fmt::format("{}: there is no record {} ", description, id), data, place);
 }
@@ -98,7 +98,7 @@ std::vector<RewardTaskGroupDefinition> RenoDatabase::AllRewardTaskGroups() {
   return groups;
 }
 
-std::vector<WaypointDefinition> RenoDatabase::GetWaypointsByParentObjectId(int parentObject) {
+std::vector<WaypointDefinition> RenoDatabase::GetWaypointsByParentObjectId(ObjectId parentObject) {
   std::vector<Museum::WaypointDefinition> found;
   for (const auto& [id, waypoint] : Rows<Museum::WaypointDefinition>()) {
     if (waypoint.ParentObjectId == parentObject) found.push_back(waypoint);
@@ -106,7 +106,21 @@ std::vector<WaypointDefinition> RenoDatabase::GetWaypointsByParentObjectId(int p
   return found;
 }
 
-std::vector<RenoDatabase::PlacementOfObject> RenoDatabase::GetPlacementsUsingModel(int modelId) {
+Vec3 RenoDatabase::GlobalPosition(const Museum::WaypointDefinition& waypoint) {
+  const auto* parent = waypoint.ParentObjectId != 0 ? ObjectDefinition(waypoint.ParentObjectId) : nullptr;
+  return waypoint.Position + (parent ? parent->Position : Xyz());
+}
+
+const ObjectGroupDefinition* RenoDatabase::UpgradeGroupOf(const Museum::ObjectDefinition& object) {
+  const PlacementDefinition* shown = object.PlacementAt(object.CurrentPlacementIndex);
+  if (!shown || !shown->Selectable) return nullptr;
+  for (const auto& [id, group] : Rows<Museum::ObjectGroupDefinition>()) {
+    if (group.IsUpgradeGroup && std::ranges::count(group.ObjectIds, object.ObjectId) > 0) return &group;
+  }
+  return nullptr;
+}
+
+std::vector<RenoDatabase::PlacementOfObject> RenoDatabase::GetPlacementsUsingModel(ModelId modelId) {
   std::vector<PlacementOfObject> found;
   for (const auto& [id, object] : Rows<Museum::ObjectDefinition>()) {
     for (const PlacementDefinition& placement : object.Placements) {
@@ -150,7 +164,7 @@ void RenoDatabase::Remove(const RewardTaskGroupDefinition& group) {
 
 void RenoDatabase::RebuildTaskTree() {
   for (const auto& [id, task] : Rows<Museum::TaskDefinition>()) {
-    for (const int childId : task.ChildTaskIds) {
+    for (const TaskId childId : task.ChildTaskIds) {
       auto* child = TableOf<Museum::TaskDefinition>().Find(childId);
       if (child && std::ranges::count(child->Parents, id) == 0) child->Parents.push_back(id);
     }
@@ -162,11 +176,11 @@ void RenoDatabase::CheckTaskTreeValidity() {
   if (State().needsTaskTreeRebuild) RebuildTaskTree();
 }
 
-std::unordered_map<std::string, int>& RenoDatabase::EngineObjectsIdMapping() {
+std::unordered_map<std::string, ObjectId>& RenoDatabase::EngineObjectsIdMapping() {
   return State().engineObjectIds;
 }
 
-std::unordered_map<int, int>& RenoDatabase::ObjectLastLoadedModels() {
+std::unordered_map<ObjectId, ModelId>& RenoDatabase::ObjectLastLoadedModels() {
   return State().lastLoadedModels;
 }
 

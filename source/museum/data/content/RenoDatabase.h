@@ -24,11 +24,11 @@ class RenoDatabase {
   template <class R>
   struct Lookup {
     // None when there is no such record, which is logged unless the description is blank.
-    const R* operator()(int id, std::string_view errorDescription = {},
+    const R* operator()(IdOf<R> id, std::string_view errorDescription = {},
                         const Zelbrook::Utils::LogData& debugData = {},
                         Place place = Place::current()) const {
       const R* record = TableOf<R>().Find(id);
-      if (!record) ReportMiss(id, errorDescription, debugData, place);
+      if (!record) ReportMiss(fmt::to_string(id), errorDescription, debugData, place);
       return record;
     }
   };
@@ -44,8 +44,8 @@ class RenoDatabase {
   };
   template <class R>
   struct Keys {
-    std::vector<int> operator()() const {
-      std::vector<int> ids;
+    std::vector<IdOf<R>> operator()() const {
+      std::vector<IdOf<R>> ids;
       for (const auto& [id, record] : Rows<R>()) ids.push_back(id);
       return ids;
     }
@@ -121,14 +121,18 @@ class RenoDatabase {
     return TableOf<R>().Rows();
   }
 
-  static std::vector<Museum::WaypointDefinition> GetWaypointsByParentObjectId(int parentObject);
+  static std::vector<Museum::WaypointDefinition> GetWaypointsByParentObjectId(ObjectId parentObject);
+  // In the world, while the waypoint's own Position is counted from its parent.
+  static Engine::Vec3 GlobalPosition(const Museum::WaypointDefinition& waypoint);
+  // The first one that the object belongs to; none while its look is not one that the player can change.
+  static const Museum::ObjectGroupDefinition* UpgradeGroupOf(const Museum::ObjectDefinition& object);
   // Good until the next object is stored.
-  static std::vector<PlacementOfObject> GetPlacementsUsingModel(int modelId);
+  static std::vector<PlacementOfObject> GetPlacementsUsingModel(ModelId modelId);
 
   // Adds the record, or replaces the one with its id.
   template <class R>
   static void Store(R record) {
-    const int id = IdOf(record);
+    const auto id = KeyOf(record);
     TableOf<R>().Store(id, std::move(record));
   }
   static void Store(Museum::TaskDefinition task);
@@ -139,7 +143,7 @@ class RenoDatabase {
 
   template <class R>
   static void Remove(const R& record) {
-    TableOf<R>().Remove(IdOf(record));
+    TableOf<R>().Remove(KeyOf(record));
   }
   static void Remove(const Museum::TaskDefinition& task);
   static void Remove(const RewardTaskGroupDefinition& group);
@@ -150,9 +154,9 @@ class RenoDatabase {
   static void CheckTaskTreeValidity();
 
   // Object ids by NamespacedEngineId; the world adds those that it furnishes by code.
-  static std::unordered_map<std::string, int>& EngineObjectsIdMapping();
+  static std::unordered_map<std::string, ObjectId>& EngineObjectsIdMapping();
   // Model ids by object id, kept by the world.
-  static std::unordered_map<int, int>& ObjectLastLoadedModels();
+  static std::unordered_map<ObjectId, ModelId>& ObjectLastLoadedModels();
 
   // For tools: writes "save.json" in the data folder.
   static bool Save();
@@ -165,16 +169,16 @@ class RenoDatabase {
 
   // Every record begins with its id.
   template <class R>
-  static int IdOf(const R& record) {
-    std::optional<int> id;
+  static IdOf<R> KeyOf(const R& record) {
+    std::optional<IdOf<R>> id;
     record.VisitFields([&]<class Field>(const char*, const Field& field) {
-      if constexpr (std::is_same_v<Field, int>) id = id.value_or(field);
+      if constexpr (std::is_same_v<Field, IdOf<R>>) id = id.value_or(field);
     });
     return *id;
   }
 
-  static void ReportMiss(int id, std::string_view description, const Zelbrook::Utils::LogData& data,
-                         Place place);
+  static void ReportMiss(const std::string& id, std::string_view description,
+                         const Zelbrook::Utils::LogData& data, Place place);
 };
 
 }  // namespace Vantorel::Museum

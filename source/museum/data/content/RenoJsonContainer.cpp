@@ -6,14 +6,15 @@ namespace Vantorel::Museum {
 namespace {
 
 // The ids of one of the container's lists.
+template <class Id>
 struct Ids {
   template <class R>
-  Ids(const char* list, const std::vector<R>& records, int R::*id) : list(list) {
+  Ids(const char* list, const std::vector<R>& records, Id R::*id) : list(list) {
     for (const R& record : records) known.insert(record.*id);
   }
 
   const char* list;
-  std::unordered_set<int> known;
+  std::unordered_set<Id> known;
 };
 
 // Follows the ids in the container's records to the lists that they point into.
@@ -38,7 +39,8 @@ class ReferenceCheck {
         Expect(models_, look.ModelId, "Object", object.ObjectId, "Placements.ModelId");
     }
     for (const auto& group : content_.ObjectGroups) {
-      for (int id : group.ObjectIds) Expect(objects_, id, "Object group", group.ObjectGroupId, "ObjectIds");
+      for (const ObjectId id : group.ObjectIds)
+        Expect(objects_, id, "Object group", group.ObjectGroupId, "ObjectIds");
     }
   }
 
@@ -46,13 +48,13 @@ class ReferenceCheck {
     for (const auto& task : content_.Tasks) {
       Expect(sequences_, task.SequenceId, "Task", task.TaskId, "SequenceId");
       Expect(taskGroups_, task.TaskGroupId, "Task", task.TaskId, "TaskGroupId");
-      for (int id : task.ChildTaskIds) Expect(tasks_, id, "Task", task.TaskId, "ChildTaskIds");
+      for (const TaskId id : task.ChildTaskIds) Expect(tasks_, id, "Task", task.TaskId, "ChildTaskIds");
     }
     for (const auto& group : content_.TaskGroups) {
-      for (int id : group.TaskIds) Expect(tasks_, id, "Task group", group.TaskGroupId, "TaskIds");
+      for (const TaskId id : group.TaskIds) Expect(tasks_, id, "Task group", group.TaskGroupId, "TaskIds");
     }
     for (const auto& group : content_.RewardTaskGroups) {
-      for (int id : group.TaskGroups)
+      for (const int id : group.TaskGroups)
         Expect(taskGroups_, id, "Reward task group", group.RewardTaskGroupId, "TaskGroups");
     }
   }
@@ -60,7 +62,7 @@ class ReferenceCheck {
   void CheckSequences() {
     for (const auto& sequence : story_.Sequences) {
       for (const auto& item : sequence.ChildSequenceItemIds) {
-        if (const Ids* items = ItemsOf(item.Type))
+        if (const Ids<int>* items = ItemsOf(item.Type))
           Expect(*items, item.Id, "Sequence", sequence.SequenceItemId, "ChildSequenceItemIds");
       }
     }
@@ -70,29 +72,31 @@ class ReferenceCheck {
       Expect(sequences_, chatter.SequenceId, "Chatter", chatter.ChatterId, "SequenceId");
   }
 
-  const Ids* ItemsOf(const std::string& type) const {
+  const Ids<int>* ItemsOf(const std::string& type) const {
     if (type == SequenceItemId::kActionCall) return &calls_;
     if (type == SequenceItemId::kDialogueSlide) return &slides_;
     return type == SequenceItemId::kChatterDialogue ? &lines_ : nullptr;
   }
 
-  void Expect(const Ids& among, int id, const char* kind, int recordId, const char* field) {
-    if (id <= 0 || among.known.contains(id)) return;
+  template <class Id>
+  void Expect(const Ids<Id>& among, Id id, const char* kind, auto recordId, const char* field) {
+    if (id <= Id(0) || among.known.contains(id)) return;
     mistakes.push_back(fmt::format("{} {}: {}: there is no {} in {}", kind, recordId, field, id, among.list));
   }
 
   const RenoJsonContainer& content_;
   const SequenceDataContainer& story_ = content_.SequenceData;
-  const Ids actions_{"ActionsMetadata", content_.ActionsMetadata, &ActionMetadata::ActionId};
-  const Ids assets_{"Assets", content_.Assets, &AssetDefinition::AssetId};
-  const Ids models_{"Models", content_.Models, &ModelDefinition::ModelId};
-  const Ids objects_{"Objects", content_.Objects, &ObjectDefinition::ObjectId};
-  const Ids tasks_{"Tasks", content_.Tasks, &TaskDefinition::TaskId};
-  const Ids taskGroups_{"TaskGroups", content_.TaskGroups, &TaskGroupDefinition::TaskGroupId};
-  const Ids sequences_{"Sequences", story_.Sequences, &SequenceDefinition::SequenceItemId};
-  const Ids calls_{"ActionCalls", story_.ActionCalls, &ActionCallDefinition::SequenceItemId};
-  const Ids slides_{"DialogueSlides", story_.DialogueSlides, &DialogueSlideDefinition::SequenceItemId};
-  const Ids lines_{"ChatterDialogue", story_.ChatterDialogue, &ChatterDialogueDefinition::SequenceItemId};
+  const Ids<int> actions_{"ActionsMetadata", content_.ActionsMetadata, &ActionMetadata::ActionId};
+  const Ids<AssetId> assets_{"Assets", content_.Assets, &AssetDefinition::AssetId};
+  const Ids<ModelId> models_{"Models", content_.Models, &ModelDefinition::ModelId};
+  const Ids<ObjectId> objects_{"Objects", content_.Objects, &ObjectDefinition::ObjectId};
+  const Ids<TaskId> tasks_{"Tasks", content_.Tasks, &TaskDefinition::TaskId};
+  const Ids<int> taskGroups_{"TaskGroups", content_.TaskGroups, &TaskGroupDefinition::TaskGroupId};
+  const Ids<int> sequences_{"Sequences", story_.Sequences, &SequenceDefinition::SequenceItemId};
+  const Ids<int> calls_{"ActionCalls", story_.ActionCalls, &ActionCallDefinition::SequenceItemId};
+  const Ids<int> slides_{"DialogueSlides", story_.DialogueSlides, &DialogueSlideDefinition::SequenceItemId};
+  const Ids<int> lines_{"ChatterDialogue", story_.ChatterDialogue,
+                        &ChatterDialogueDefinition::SequenceItemId};
 };
 
 }  // namespace

@@ -20,7 +20,7 @@ void RenoJsonUpdate::Apply() const {
       ApplyPlacementDeletions(changes.Delete);
     } else {
       for (const R& record : changes.Update) Store(record);
-      for (const int id : changes.Delete) RenoDatabase::Remove(R{id});
+      for (const auto id : changes.Delete) RenoDatabase::Remove(R{id});
     }
   });
 }
@@ -42,8 +42,8 @@ void RenoJsonUpdate::ApplyPlacementUpdates(const std::vector<PlacementDefinition
   }
 }
 
-void RenoJsonUpdate::ApplyPlacementDeletions(const std::vector<int>& deletions) {
-  for (const int placementId : deletions) {
+void RenoJsonUpdate::ApplyPlacementDeletions(const std::vector<PlacementId>& deletions) {
+  for (const PlacementId placementId : deletions) {
     for (const auto& [id, stored] : RenoDatabase::Rows<ObjectDefinition>()) {
       if (!stored.TryGetPlacementById(placementId)) continue;
       ObjectDefinition object = stored;

@@ -1,14 +1,15 @@
 #pragma once
 
 #include "museum/data/content/RenoJsonContainer.h"
+#include "museum/data/content/Table.h"
 
 namespace Vantorel::Museum {
 
 // The changes to one kind of record.
 template <class R>
 struct GenericUpdate {
-  std::vector<R> Update;    // added, or put in the place of the one with that id
-  std::vector<int> Delete;  // afterwards
+  std::vector<R> Update;        // added, or put in the place of the one with that id
+  std::vector<IdOf<R>> Delete;  // afterwards
   FIELDS(Update, Delete)
 };
 
@@ -43,7 +44,7 @@ struct RenoJsonUpdate {
   void Apply() const;
   void ApplyPlacementUpdates(const std::vector<PlacementDefinition>& updates) const;
   // Each from the first object that has it.
-  static void ApplyPlacementDeletions(const std::vector<int>& deletions);
+  static void ApplyPlacementDeletions(const std::vector<PlacementId>& deletions);
 };
 
 struct UpdateContainer {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "game-bridge/Ids.h"
 
 // The story's scripts: a sequence is a list of action calls and spoken lines.
 namespace Vantorel::Museum {
@@ -51,7 +51,7 @@ struct DialogueSlideDefinition {
   int SequenceItemId = 0;
   bool HasTimeout = false, HasTalkAnimation = false;
   float Timeout = 0;
-  int LeftSideActorId = 0, RightSideActorId = 0;
+  CharacterId LeftSideActorId, RightSideActorId;
   int LeftSideActorState = 0, RightSideActorState = 0;  // their portraits
   int TalkingSide = 0;                                  // 0 left, 1 right
   std::string DialogueText;                             // may hold {variables}
@@ -62,8 +62,8 @@ struct DialogueSlideDefinition {
          LeftSideActorState, RightSideActorState, TalkingSide, DialogueText, DisableTalkAnimation,
          TalkAnimationOverride, ActorAutoLook)
 
-  int SpeakerId() const { return TalkingSide == 0 ? LeftSideActorId : RightSideActorId; }
-  int ListenerId() const { return TalkingSide == 0 ? RightSideActorId : LeftSideActorId; }
+  CharacterId SpeakerId() const { return TalkingSide == 0 ? LeftSideActorId : RightSideActorId; }
+  CharacterId ListenerId() const { return TalkingSide == 0 ? RightSideActorId : LeftSideActorId; }
 };
 
 // One line in a speech bubble.
@@ -71,7 +71,7 @@ struct ChatterDialogueDefinition {
   int SequenceItemId = 0;
   bool HasTimeout = false;
   float Timeout = 0;
-  int CharacterId = 0;
+  Museum::CharacterId CharacterId;
   std::string DialogueText;
   FIELDS(SequenceItemId, HasTimeout, Timeout, CharacterId, DialogueText)
 };
@@ -116,7 +116,10 @@ struct ConditionalCheck {
 struct ChatterDefinition {
   int ChatterId = 0;
   std::string RoomId, Name;
-  int WaypointId = 0, ObjectId = 0, SequenceId = 0, CharacterId = 0;
+  int WaypointId = 0;
+  Museum::ObjectId ObjectId;
+  int SequenceId = 0;
+  Museum::CharacterId CharacterId;
   bool RandomTrigger = false;
   float RandomChance = 0;
   bool IgnoreRoomUnlockState = false, TriggerOnAvailable = false;

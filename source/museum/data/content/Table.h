@@ -4,20 +4,31 @@
 #include <unordered_map>
 #include <vector>
 
+#include "game-bridge/Ids.h"
+
 namespace Vantorel::Museum {
+
+template <class R, class... Kinds>
+concept OneOf = (std::same_as<R, Kinds> || ...);
+
+// What a record's id is.
+template <class R>
+using IdOf = std::conditional_t<OneOf<R, AssetDefinition, CharacterDefinition, ModelDefinition,
+                                      ObjectDefinition, PlacementDefinition, TaskDefinition>,
+                                Engine::Id<R>, int>;
 
 // Records by id, in the order in which their ids came first. A record keeps its address until it is removed.
 template <class R>
 class Table {
  public:
-  using Row = std::pair<int, R>;
+  using Row = std::pair<IdOf<R>, R>;
 
-  R* Find(int id) {
+  R* Find(IdOf<R> id) {
     const auto found = places_.find(id);
     return found == places_.end() ? nullptr : &found->second->second;
   }
 
-  void Store(int id, R record) {
+  void Store(IdOf<R> id, R record) {
     if (R* present = Find(id)) {
       *present = std::move(record);
     } else {
@@ -25,7 +36,7 @@ class Table {
     }
   }
 
-  void Remove(int id) {
+  void Remove(IdOf<R> id) {
     if (const auto place = places_.extract(id)) rows_.erase(place.mapped());
   }
 
@@ -33,7 +44,7 @@ class Table {
 
  private:
   std::list<Row> rows_;
-  std::unordered_map<int, typename std::list<Row>::iterator> places_;
+  std::unordered_map<IdOf<R>, typename std::list<Row>::iterator> places_;
 };
 
 }  // namespace Vantorel::Museum

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "engine/render/Sprite.h"
+#include <string>
+#include <vector>
+
+#include "game-bridge/Ids.h"
 
 // What the player does in the museum, and gets for it.
 namespace Vantorel::Museum {
@@ -9,17 +12,17 @@ enum class TaskRunType { User, Auto };
 ENUM_NAMES(TaskRunType, User, Auto)
 
 struct TaskDefinition {
-  int TaskId = 0;
+  Museum::TaskId TaskId;
   std::string Name;
   int SequenceId = 0;
   int Cost = 0;
   std::string CostCurrency;
-  std::vector<int> ChildTaskIds;  // the task that has none ends the game
+  std::vector<Museum::TaskId> ChildTaskIds;  // the task that has none ends the game
   TaskRunType Type = TaskRunType::User;
   int TaskGroupId = 0;
   FIELDS(TaskId, Name, SequenceId, Cost, CostCurrency, ChildTaskIds, Type, TaskGroupId)
 
-  std::vector<int> Parents;  // found by the RenoDatabase
+  std::vector<Museum::TaskId> Parents;  // found by the RenoDatabase
 
   bool AutoPlay() const { return Type == TaskRunType::Auto; }
 };
@@ -28,7 +31,7 @@ struct TaskGroupDefinition {
   int TaskGroupId = 0;
   std::string Name, RoomId;
   bool IsMainStoryline = false, IsDay = false;
-  std::vector<int> TaskIds;
+  std::vector<TaskId> TaskIds;
   FIELDS(TaskGroupId, Name, RoomId, IsMainStoryline, IsDay, TaskIds)
 };
 
@@ -39,10 +42,6 @@ struct RewardDefinition {
 
   int Amount() const { return Quantity; }
   void SetAmount(int amount) { Quantity = amount; }
-
-  Engine::SpriteRef GetSprite(bool* fromCoregame = nullptr) const;
-  // Gives it to the player.
-  void Claim() const;
 };
 
 struct RewardGroupDefinition {
@@ -87,7 +86,7 @@ struct GameChapter {
   int ChapterIdx = 0;
   std::string Name;
   std::vector<int> RewardTaskGroupIds;
-  std::vector<int> TaskIds;
+  std::vector<TaskId> TaskIds;
   std::vector<int> EndOfDayTasksCounts;  // one for each reward task group
 };
 

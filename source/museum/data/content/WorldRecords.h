@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game-bridge/Ids.h"
 #include "museum/assets/sheets/BlendMode.h"
 #include "museum/data/content/Coordinates.h"
 
@@ -9,9 +10,9 @@ namespace Vantorel::Museum {
 
 // A mesh with its texture.
 struct ModelDefinition {
-  int ModelId = 0;
+  Museum::ModelId ModelId;
   std::string Name, Type;
-  int TextureAssetId = 0, MeshAssetId = 0;
+  AssetId TextureAssetId, MeshAssetId;
   int ModelGroupId = 0;
   bool MainModel = false;
   bool QuestReward = false;  // marked in the furniture dialog until the player has seen it
@@ -28,9 +29,6 @@ struct ModelGroupDefinition {
   PremiumModelCurrencyType Currency = PremiumModelCurrencyType::QuestReward;
   int Price = 0;
   FIELDS(GroupId, Name, Currency, Price)
-
-  bool IsUnlocked() const;
-  void Unlock() const;
 };
 
 // A named point for characters and the camera.
@@ -39,21 +37,19 @@ struct WaypointDefinition {
   std::string RoomId, Name;
   Xyz Position;  // from the parent object, if there is one
   Rgba Color;
-  int ParentObjectId = 0;
+  Museum::ObjectId ParentObjectId;
   bool IsDefaultObjectWaypoint = false;
   FIELDS(WaypointId, RoomId, Name, Position, Color, ParentObjectId, IsDefaultObjectWaypoint)
 
   bool IsChild() const { return ParentObjectId > 0; }
-  Engine::Vec3 GlobalPosition() const;
-  void SetGlobalPosition(Engine::Vec3 position);
 };
 
 // One of the looks of an object.
 struct PlacementDefinition {
   std::string Name;
-  int PlacementIndex = 0;  // its place in the object's list
-  int PlacementId = 0;     // stays the same when that list changes
-  int ModelId = 0;
+  int PlacementIndex = 0;           // its place in the object's list
+  Museum::PlacementId PlacementId;  // stays the same when that list changes
+  Museum::ModelId ModelId;
   Xyz Offset;
   std::string Transition, Animation;
   bool Selectable = false;  // while the object looks like this, the player can change it
@@ -63,16 +59,14 @@ struct PlacementDefinition {
   Museum::BlendMode BlendMode = BlendMode::AlphaBlend;
   int DrawOrder = 0;
   Xy TextureRepeat, TextureOffset;
-  int ObjectId = 0;
+  Museum::ObjectId ObjectId;
   FIELDS(Name, PlacementIndex, PlacementId, ModelId, Offset, Transition, Animation, Selectable, Walkable,
          NavShape, NavScale, BlendMode, DrawOrder, TextureRepeat, TextureOffset, ObjectId)
 };
 
-struct ObjectGroupDefinition;
-
 // Something in a room that can be furnished.
 struct ObjectDefinition {
-  int ObjectId = 0;
+  Museum::ObjectId ObjectId;
   std::string RoomId;
   std::string EngineId;  // the part of the building that it stands for; blank for furniture
   std::string Name;
@@ -87,22 +81,17 @@ struct ObjectDefinition {
 
   // Both give none when there is no such placement.
   const PlacementDefinition* PlacementAt(int index) const;
-  const PlacementDefinition* TryGetPlacementById(int placementId) const;
+  const PlacementDefinition* TryGetPlacementById(PlacementId placementId) const;
   // -1 when there is none, and for -1.
-  int GetPlacementIndexFromPlacementId(int placementId) const;
+  int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
   int GetClampedIndex(int index) const;
   void UpdatePlacementIndices();
-
-  // The first upgrade group that it belongs to; none while its look is not one that the player can change.
-  const ObjectGroupDefinition* UpgradeGroup() const;
-  // Those that name this object as their parent.
-  std::vector<WaypointDefinition> GetUnsetWaypoints() const;
 };
 
 struct ObjectGroupDefinition {
   int ObjectGroupId = 0;
   std::string Name;
-  std::vector<int> ObjectIds;
+  std::vector<ObjectId> ObjectIds;
   bool IsUpgradeGroup = false;  // its objects change their looks together; set at launch
   FIELDS(ObjectGroupId, Name, ObjectIds, IsUpgradeGroup)
 };
@@ -111,7 +100,7 @@ struct ObjectGroupDefinition {
 struct DialogueSlideState {
   int StateId = 0;
   std::string Name;
-  int AssetId = 0;
+  Museum::AssetId AssetId;
   FIELDS(StateId, Name, AssetId)
 };
 
@@ -123,9 +112,9 @@ struct CharacterAnimationDefinition {
 
 struct CharacterDefinition {
   // The camera starts on her, and comes back to her.
-  static constexpr int kMainCharacterId = 57;
+  static constexpr Museum::CharacterId kMainCharacterId = 57;
 
-  int CharacterId = 0;
+  Museum::CharacterId CharacterId;
   std::string Name;
   std::string EngineId;  // names her template, and her on the bridge
   std::string Bio;

@@ -19,8 +19,8 @@ using RenovationGame::RenovationGameApi;
 
 namespace {
 
-template <class Value>
-void Split(const std::map<int, Value>& map, std::vector<int>& keys, std::vector<Value>& values) {
+template <class Key, class Value>
+void Split(const std::map<Key, Value>& map, std::vector<Key>& keys, std::vector<Value>& values) {
   for (const auto& [key, value] : map) {
     keys.push_back(key);
     values.push_back(value);
@@ -81,9 +81,9 @@ void WriteBridge(SaveFile& save) {
 
 // Whatever has changed since the last save.
 void Examine(const SaveFile& save) {
-  const std::set<int> open(save.AvailableTasks.begin(), save.AvailableTasks.end());
+  const std::set open(save.AvailableTasks.begin(), save.AvailableTasks.end());
   MustHold(open.size() == save.AvailableTasks.size());
-  MustHold(std::ranges::none_of(save.CompletedTasks, [&](int id) { return open.contains(id); }));
+  MustHold(std::ranges::none_of(save.CompletedTasks, [&](TaskId id) { return open.contains(id); }));
   MustHold(std::ranges::all_of(save.CurrencyValues, [](int balance) { return balance >= 0; }));
 }
 

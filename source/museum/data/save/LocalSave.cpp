@@ -17,11 +17,11 @@ GuardedFile File() {
   return GuardedFile("progress");
 }
 
-bool IsTask(int id) {
+bool IsTask(TaskId id) {
   return RenoDatabase::TaskDefinition(id) != nullptr;
 }
 
-bool IsObject(int id) {
+bool IsObject(ObjectId id) {
   return RenoDatabase::ObjectDefinition(id) != nullptr;
 }
 
@@ -30,7 +30,7 @@ std::string DamageIn(const ReadSave& read) {
   if (!read.damage.empty()) return read.damage;
   if (read.save->FileVersion == SaveFile::kVersion && !read.missing.empty())
     return fmt::format("it has no {}", read.missing);
-  const std::vector<int>& tasks = read.save->CompletedTasks;
+  const std::vector<TaskId>& tasks = read.save->CompletedTasks;
   return tasks.empty() || std::ranges::any_of(tasks, IsTask) ? "" : "the content has none of its tasks";
 }
 

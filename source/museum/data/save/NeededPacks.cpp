@@ -25,7 +25,7 @@ void AddPacksOf(const ActionCallDefinition& opening, std::vector<std::string>& p
   for (std::string name; std::getline(names, name, ',');) packs.emplace_back(Parsing::Trimmed(name));
 }
 
-void CheckForAssetPack(int taskId, int actionId, std::vector<std::string>& packs) {
+void CheckForAssetPack(TaskId taskId, int actionId, std::vector<std::string>& packs) {
   const auto* task = RenoDatabase::TaskDefinition(taskId);
   const auto* sequence = task ? RenoDatabase::SequenceDefinition(task->SequenceId) : nullptr;
   if (!sequence) return;
@@ -42,7 +42,7 @@ void FillAssetPacksNeededFromSave(const SaveFile& save) {
   auto& packs = Engine::Shared<Progress>().AssetPacksNeeded;
   packs.clear();
   const int actionId = GetOpenElementActionId();
-  for (const int taskId : save.CompletedTasks) CheckForAssetPack(taskId, actionId, packs);
+  for (const TaskId taskId : save.CompletedTasks) CheckForAssetPack(taskId, actionId, packs);
 }
 
 Engine::Routine AwaitPacks(std::vector<std::string> packs) {

@@ -6,13 +6,14 @@ namespace Vantorel::Museum {
 
 // The parts of the player's progress that nobody else keeps. They are changed through the Progression.
 struct Progress {
-  std::map<int, int> ObjectActivePlacements;  // a placement's id for furniture, its index for the building
-  std::map<int, std::string> CharacterNameOverrides;
-  std::map<int, Xyz> CurrentlySpawnedCharacterLocations;
-  std::map<int, std::string> CurrentCharacterSkins;
+  std::map<ObjectId, int>
+      ObjectActivePlacements;  // a placement's id for furniture, its index for the building
+  std::map<CharacterId, std::string> CharacterNameOverrides;
+  std::map<CharacterId, Xyz> CurrentlySpawnedCharacterLocations;
+  std::map<CharacterId, std::string> CurrentCharacterSkins;
   std::map<std::string, RoomState> RoomStates;
-  std::vector<int> AchievedMilestones;
-  std::vector<int> RewardPlacementModelsUnlocked, RewardPlacementModelsSeen, PremiumModelGroupsUnlocked;
+  std::vector<ModelId> RewardPlacementModelsUnlocked, RewardPlacementModelsSeen;
+  std::vector<int> AchievedMilestones, PremiumModelGroupsUnlocked;
   std::vector<std::string> AssetPacksNeeded;
 
   struct Balance {

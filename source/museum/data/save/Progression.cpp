@@ -24,14 +24,15 @@ Progress& Kept() {
 }
 
 // True when it was there before.
-bool Note(std::vector<int>& ids, int id) {
+template <class Id>
+bool Note(std::vector<Id>& ids, Id id) {
   if (!AddOnce(ids, id)) return true;
   Keeper().SetDirty();
   return false;
 }
 
 void UnlockThroughout(const ObjectGroupDefinition& group, int placementIndex) {
-  for (const int objectId : group.ObjectIds) {
+  for (const ObjectId objectId : group.ObjectIds) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object) continue;
     if (const PlacementDefinition* placement = object->PlacementAt(placementIndex)) {
@@ -111,28 +112,28 @@ void Progression::UpdateRoom(const RoomState& room) {
   SetDirty();
 }
 
-void Progression::SetObjectPlacement(int objectId, int placementId) {
+void Progression::SetObjectPlacement(ObjectId objectId, int placement) {
   auto& placements = Kept().ObjectActivePlacements;
-  const int before = std::exchange(placements[objectId], placementId);
-  if (placementId == 0) placements.erase(objectId);
-  if (placementId != before) SetDirty();
+  const int before = std::exchange(placements[objectId], placement);
+  if (placement == 0) placements.erase(objectId);
+  if (placement != before) SetDirty();
 }
 
-void Progression::SetCharacterNameOverride(int characterId, const std::string& characterName) {
+void Progression::SetCharacterNameOverride(CharacterId characterId, const std::string& characterName) {
   Kept().CharacterNameOverrides[characterId] = characterName;
   SetDirty();
 }
 
-void Progression::CharacterDespawned(int characterId) {
+void Progression::CharacterDespawned(CharacterId characterId) {
   Kept().CurrentlySpawnedCharacterLocations.erase(characterId);
   SetDirty();
 }
 
-void Progression::CharacterIsSpawnedAt(int characterId, Vec3 position) {
+void Progression::CharacterIsSpawnedAt(CharacterId characterId, Vec3 position) {
   Kept().CurrentlySpawnedCharacterLocations[characterId] = position;
 }
 
-void Progression::CharacterSkinChanged(int characterId, const std::string& skin) {
+void Progression::CharacterSkinChanged(CharacterId characterId, const std::string& skin) {
   Kept().CurrentCharacterSkins[characterId] = skin;
 }
 
@@ -148,25 +149,26 @@ void Progression::SetPremiumModelGroupUnlocked(int modelGroupId) {
   Note(Kept().PremiumModelGroupsUnlocked, modelGroupId);
 }
 
-bool Progression::SetRewardPlacementModelUnlocked(int modelId) {
+bool Progression::SetRewardPlacementModelUnlocked(ModelId modelId) {
   if (const auto* set = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(modelId)) {
-    for (const int attached : set->attachedModelIds) SetRewardPlacementModelUnlocked(attached);
+    for (const ModelId attached : set->attachedModelIds) SetRewardPlacementModelUnlocked(attached);
   }
   const auto uses = RenoDatabase::GetPlacementsUsingModel(modelId);
   if (uses.empty()) return false;
-  const ObjectGroupDefinition* group = uses.front().first->UpgradeGroup();
-  if (std::ranges::any_of(uses, [&](const auto& use) { return use.first->UpgradeGroup() != group; }))
+  const ObjectGroupDefinition* group = RenoDatabase::UpgradeGroupOf(*uses.front().first);
+  if (std::ranges::any_of(uses,
+                          [&](const auto& use) { return RenoDatabase::UpgradeGroupOf(*use.first) != group; }))
     return false;
   if (!group) return Note(Kept().RewardPlacementModelsUnlocked, modelId);
   UnlockThroughout(*group, uses.back().second->PlacementIndex);
   return false;
 }
 
-bool Progression::CheckRewardPlacementModelUnlocked(int modelId) {
+bool Progression::CheckRewardPlacementModelUnlocked(ModelId modelId) {
   return std::ranges::count(Kept().RewardPlacementModelsUnlocked, modelId) > 0;
 }
 
-bool Progression::CheckRewardPlacementModelSeen(int modelId) {
+bool Progression::CheckRewardPlacementModelSeen(ModelId modelId) {
   return Note(Kept().RewardPlacementModelsSeen, modelId);
 }
 

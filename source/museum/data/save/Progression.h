@@ -50,14 +50,14 @@ class Progression {
   static const Progress& Current();
 
   static void UpdateRoom(const RoomState& room);
-  // 0 stands for the look that the object begins with.
-  static void SetObjectPlacement(int objectId, int placementId);
+  // A placement's id for furniture, its index for the building; 0 for the look that the object begins with.
+  static void SetObjectPlacement(ObjectId objectId, int placement);
 
-  static void SetCharacterNameOverride(int characterId, const std::string& characterName);
-  static void CharacterDespawned(int characterId);
+  static void SetCharacterNameOverride(CharacterId characterId, const std::string& characterName);
+  static void CharacterDespawned(CharacterId characterId);
   // These two go with the next save, but ask for none.
-  static void CharacterIsSpawnedAt(int characterId, Engine::Vec3 position);
-  static void CharacterSkinChanged(int characterId, const std::string& skin);
+  static void CharacterIsSpawnedAt(CharacterId characterId, Engine::Vec3 position);
+  static void CharacterSkinChanged(CharacterId characterId, const std::string& skin);
 
   // True when it had been reached before.
   static bool SetMilestoneReached(int milestoneId);
@@ -67,10 +67,10 @@ class Progression {
 
   // With the models that come with it, and those of the same look throughout its upgrade group. True when a
   // model outside any such group was unlocked before.
-  static bool SetRewardPlacementModelUnlocked(int modelId);
-  static bool CheckRewardPlacementModelUnlocked(int modelId);
+  static bool SetRewardPlacementModelUnlocked(ModelId modelId);
+  static bool CheckRewardPlacementModelUnlocked(ModelId modelId);
   // Asking marks it as seen.
-  static bool CheckRewardPlacementModelSeen(int modelId);
+  static bool CheckRewardPlacementModelSeen(ModelId modelId);
 
   static void AddNeededAssetPacks(const std::vector<std::string>& assetPacks);
 

@@ -42,7 +42,8 @@ std::vector<std::pair<Key, Value>> Pairs(const std::vector<Key>& keys, const std
 
 // A look that has left the content must not take its object along: without one it can't be chosen anew.
 int IndexOfSavedLook(const ObjectDefinition& object, int saved) {
-  const int index = object.IsEngineObject() ? saved : object.GetPlacementIndexFromPlacementId(saved);
+  const int index =
+      object.IsEngineObject() ? saved : object.GetPlacementIndexFromPlacementId(PlacementId(saved));
   if (saved == kHidden || object.Placements.empty() || object.PlacementAt(index)) return index;
   ReportWarning("\"{}\" no longer has the look {}", object.Name, saved);
   return object.GetClampedIndex(kFirstRestoredLook);
@@ -94,7 +95,7 @@ void CharacterVariables(const SaveFile& save) {
   for (const std::string& engineId : save.DisabledChatterCharacters)
     GlobalVariables::SetVariable(engineId + kChatterOff, "1");
   GlobalVariables::SetVariable(kAllChatterOff, save.ChatterDisabledGlobal ? "1" : "0");
-  for (const int id : save.NavBrokenCharacters) {
+  for (const CharacterId id : save.NavBrokenCharacters) {
     if (const auto* character = RenoDatabase::CharacterDefinition(id))
       GlobalVariables::SetVariable(character->EngineId + kOffTheFloor, "1");
   }
@@ -161,8 +162,9 @@ void DonationBox(const SaveFile& save) {
 }
 
 void Furniture(const SaveFile& save) {
-  for (const int id : save.UnlockedRewardFurnitures) AddOnce(Restored().RewardPlacementModelsUnlocked, id);
-  for (const int id : save.SeenRewardFurnitures) AddOnce(Restored().RewardPlacementModelsSeen, id);
+  for (const ModelId id : save.UnlockedRewardFurnitures)
+    AddOnce(Restored().RewardPlacementModelsUnlocked, id);
+  for (const ModelId id : save.SeenRewardFurnitures) AddOnce(Restored().RewardPlacementModelsSeen, id);
   for (const int id : save.PremiumModelGroupsUnlocked) AddOnce(Restored().PremiumModelGroupsUnlocked, id);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game-bridge/Ids.h"
 #include "museum/data/content/Coordinates.h"
 
 namespace Vantorel::Museum {
@@ -44,22 +45,23 @@ struct SaveFile {
   static constexpr int kVersion = 15;
 
   int FileVersion = 0;
-  std::vector<int> ObjectActivePlacementsKeys, ObjectActivePlacementsValues;
-  std::vector<int> CharacterNameKeys;
+  std::vector<ObjectId> ObjectActivePlacementsKeys;
+  std::vector<int> ObjectActivePlacementsValues;
+  std::vector<CharacterId> CharacterNameKeys;
   int64_t LocalTimestamp = 0, Timestamp = 0;
   std::vector<std::string> CharacterNameValues;
-  std::vector<int> CharacterPosKeys;
+  std::vector<CharacterId> CharacterPosKeys;
   std::vector<Xyz> CharacterPosValues;
-  std::vector<int> CharacterSkinKeys;
+  std::vector<CharacterId> CharacterSkinKeys;
   std::vector<std::string> CharacterSkinValues;
   std::vector<std::string> DisabledChatterCharacters;  // by engine id
-  std::vector<int> NavBrokenCharacters;
+  std::vector<CharacterId> NavBrokenCharacters;
   bool ChatterDisabledGlobal = false;
   std::vector<std::string> CurrencyKeys;
   std::vector<int> CurrencyValues;
   std::vector<int64_t> CurrencyUnlimitedUntilValues;
   std::string PlayerName;
-  std::vector<int> CompletedTasks, QueuedAutoCompleteTasks;
+  std::vector<TaskId> CompletedTasks, QueuedAutoCompleteTasks;
   std::vector<RoomState> RoomStates;
   std::string CoreGameDataBase64;
   bool MusicEnabled = true, SoundEffectsEnabled = true, NotificationsEnabled = true;
@@ -69,10 +71,11 @@ struct SaveFile {
   Museum::DailyRewardData DailyRewardData;
   bool IsNightMode = false;
   DonationPersistence DonationBoxData;
-  std::vector<int> UnlockedRewardFurnitures, SeenRewardFurnitures, PremiumModelGroupsUnlocked;
+  std::vector<ModelId> UnlockedRewardFurnitures, SeenRewardFurnitures;
+  std::vector<int> PremiumModelGroupsUnlocked;
   int Index = 0;                           // counts the saves of one run
   std::vector<std::string> UnlockedRooms;  // until version 2
-  std::vector<int> AvailableTasks;         // not read back
+  std::vector<TaskId> AvailableTasks;      // not read back
   FIELDS(FileVersion, ObjectActivePlacementsKeys, ObjectActivePlacementsValues, CharacterNameKeys,
          LocalTimestamp, Timestamp, CharacterNameValues, CharacterPosKeys, CharacterPosValues,
          CharacterSkinKeys, CharacterSkinValues, DisabledChatterCharacters, NavBrokenCharacters,

@@ -25,10 +25,10 @@ struct SaveSections {
   // Show the object at that placement index, at once.
   Engine::Event<const ObjectDefinition&, int> Placement;
   // Have the character there, fading in; snap her to the walkable area if told to.
-  Engine::Event<int, Engine::Vec3, bool> CharacterPosition;
+  Engine::Event<CharacterId, Engine::Vec3, bool> CharacterPosition;
   // Glide there.
   Engine::Event<Engine::Vec3> CameraPosition;
-  Engine::Event<int, const std::string&> CharacterSkin;
+  Engine::Event<CharacterId, const std::string&> CharacterSkin;
   // For one room after the other. The darkness is set at once.
   Engine::Event<const std::string&> RoomUnlocked, RoomFinished;
   Engine::Event<const std::string&, float> RoomDarkness;

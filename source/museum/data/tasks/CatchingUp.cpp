@@ -19,7 +19,7 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-const TaskDefinition* Incomplete(int taskId) {
+const TaskDefinition* Incomplete(TaskId taskId) {
   return TaskManager::TaskComplete(taskId) ? nullptr : RenoDatabase::TaskDefinition(taskId);
 }
 
@@ -31,12 +31,12 @@ void CompleteAtOnce(TaskDefinition task) {
 // Whether new content has put the task before ones that the player has done: then every way on leads to one
 // of those.
 bool CheckNewTask(const TaskDefinition& task) {
-  std::unordered_set<int> seen;
+  std::unordered_set<TaskId> seen;
   for (std::vector<const TaskDefinition*> open{&task}; !open.empty();) {
-    const std::vector<int>& children = open.back()->ChildTaskIds;
+    const std::vector<TaskId>& children = open.back()->ChildTaskIds;
     open.pop_back();
     if (children.empty()) return false;
-    for (const int id : children) {
+    for (const TaskId id : children) {
       if (Incomplete(id) && seen.insert(id).second) open.push_back(Incomplete(id));
     }
   }
@@ -57,15 +57,15 @@ void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& 
 
 // The incomplete tasks that lead to this one, none before its own parents; of several parents, the last one's
 // line comes first.
-std::vector<int> WayTo(int taskId) {
+std::vector<TaskId> WayTo(TaskId taskId) {
   struct Climb {
     const TaskDefinition* task;
     size_t parentsLeft;
   };
-  std::vector<int> way;
-  std::unordered_set<int> seen;
+  std::vector<TaskId> way;
+  std::unordered_set<TaskId> seen;
   std::vector<Climb> climbs;
-  const auto climb = [&](int id) {
+  const auto climb = [&](TaskId id) {
     const TaskDefinition* task = Incomplete(id);
     if (task && seen.insert(id).second) climbs.push_back({task, task->Parents.size()});
   };
@@ -82,11 +82,11 @@ std::vector<int> WayTo(int taskId) {
 }
 
 // What looks at all tasks, the save and the groups' variables, is done once instead of for each.
-void CompleteAllAtOnce(const std::vector<int>& taskIds) {
+void CompleteAllAtOnce(const std::vector<TaskId>& taskIds) {
   auto& lists = Shared<TaskLists>();
   lists.isFastForwarding = true;
   Progression::AsOneSave([&] {
-    for (const int id : taskIds) {
+    for (const TaskId id : taskIds) {
       if (const TaskDefinition* task = Incomplete(id)) CompleteAtOnce(*task);
     }
   });
@@ -110,12 +110,12 @@ void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) 
   ReportBeginning(taskGroup);
 }
 
-Routine TaskManager::UnlockAvailableTasks(std::vector<int> taskIds, bool executeFreeTasks,
+Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool executeFreeTasks,
                                           bool fastForwardSequences) {
   RenoDatabase::CheckTaskTreeValidity();
   Shared<TaskLists>().PublishGroups();  // after a load, also when no task is left to open
   std::vector<TaskDefinition> candidates;
-  for (const int id : taskIds) {
+  for (const TaskId id : taskIds) {
     const TaskDefinition* task = Incomplete(id);
     // The script that asks for this may belong to one of these very tasks.
     if (!task || !Shared<TaskLists>().AreComplete(task->Parents) || TaskLife::IsRunning(id)) continue;
@@ -131,7 +131,7 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<int> taskIds, bool execute
   for (const TaskDefinition& task : candidates) SetTaskAvailable(task, false);
 }
 
-void TaskManager::FastForwardToTask(int toTaskId, int subStep, bool executeFinalTask,
+void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFinalTask,
                                     bool fastForwardFinalTask) {
   const TaskDefinition* target =
       RenoDatabase::TaskDefinition(toTaskId, "when trying to fast-forward to the specified task");
@@ -149,7 +149,7 @@ void TaskManager::FastForwardToTask(int toTaskId, int subStep, bool executeFinal
   Story().CheckChatters();
 }
 
-void TaskManager::ResetAllAndFastForwardToTask(int taskId) {
+void TaskManager::ResetAllAndFastForwardToTask(TaskId taskId) {
   Story().ResetCustomFurnishing();
   Reset();
   TaskLife::AbandonAll();

@@ -19,8 +19,8 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 struct Lives {
-  std::map<int, DealRef> paid;  // and not yet begun
-  std::map<int, std::weak_ptr<DealRef>> running;
+  std::map<TaskId, DealRef> paid;  // and not yet begun
+  std::map<TaskId, std::weak_ptr<DealRef>> running;
   TaskDefinition lastExecuted;
   bool awaitsReturn = false;
 };
@@ -127,7 +127,7 @@ Routine TaskLife::ExecuteTaskWithPartialFastForward(TaskDefinition task, int num
   co_await GoOn();
 }
 
-bool TaskLife::IsRunning(int taskId) {
+bool TaskLife::IsRunning(TaskId taskId) {
   const auto run = State().running.find(taskId);
   return run != State().running.end() && !run->second.expired();
 }

@@ -25,7 +25,7 @@ class TaskLife {
   // For developers: with that many items of its sequence applied at once.
   static Engine::Routine ExecuteTaskWithPartialFastForward(TaskDefinition task, int numItemsToFastForward);
 
-  static bool IsRunning(int taskId);
+  static bool IsRunning(TaskId taskId);
   // For a story that begins anew: what is paid or running is never completed.
   static void AbandonAll();
   static Engine::Routine CheckMilestones(TaskDefinition task);

@@ -6,11 +6,11 @@
 namespace Vantorel::Museum {
 namespace {
 
-bool Holds(const std::vector<TaskDefinition>& tasks, int taskId) {
+bool Holds(const std::vector<TaskDefinition>& tasks, TaskId taskId) {
   return std::ranges::count(tasks, taskId, &TaskDefinition::TaskId) > 0;
 }
 
-void Drop(std::vector<TaskDefinition>& tasks, int taskId) {
+void Drop(std::vector<TaskDefinition>& tasks, TaskId taskId) {
   std::erase_if(tasks, [&](const TaskDefinition& task) { return task.TaskId == taskId; });
 }
 
@@ -21,18 +21,18 @@ void Publish(const std::string& name, const std::vector<std::string>& ids) {
 
 }  // namespace
 
-bool TaskLists::AreComplete(const std::vector<int>& taskIds) const {
-  return std::ranges::all_of(taskIds, [this](int id) { return isComplete.contains(id); });
+bool TaskLists::AreComplete(const std::vector<TaskId>& taskIds) const {
+  return std::ranges::all_of(taskIds, [this](TaskId id) { return isComplete.contains(id); });
 }
 
-void TaskLists::MarkComplete(int taskId) {
+void TaskLists::MarkComplete(TaskId taskId) {
   CompletedTasks.push_back(taskId);
   isComplete.insert(taskId);
   Drop(AvailableTasks, taskId);
   Dequeue(taskId);
 }
 
-bool TaskLists::IsAvailable(int taskId) const {
+bool TaskLists::IsAvailable(TaskId taskId) const {
   return Holds(AvailableTasks, taskId);
 }
 
@@ -40,7 +40,7 @@ void TaskLists::Enqueue(const TaskDefinition& task) {
   if (!Holds(QueuedAutoCompleteTasks, task.TaskId)) QueuedAutoCompleteTasks.push_back(task);
 }
 
-void TaskLists::Dequeue(int taskId) {
+void TaskLists::Dequeue(TaskId taskId) {
   Drop(QueuedAutoCompleteTasks, taskId);
 }
 

@@ -8,18 +8,18 @@ namespace Vantorel::Museum {
 
 // Where each task stands. Only this folder uses it; all others ask the TaskManager.
 struct TaskLists {
-  std::vector<int> CompletedTasks;  // in order, and twice what was completed twice
-  std::unordered_set<int> isComplete;
+  std::vector<TaskId> CompletedTasks;  // in order, and twice what was completed twice
+  std::unordered_set<TaskId> isComplete;
   std::vector<TaskDefinition> AvailableTasks;
   std::vector<TaskDefinition> QueuedAutoCompleteTasks;
   bool awaitingIdleTrigger = false;
   bool isFastForwarding = false;  // the groups' variables wait for its end
 
-  bool AreComplete(const std::vector<int>& taskIds) const;
-  void MarkComplete(int taskId);
-  bool IsAvailable(int taskId) const;
+  bool AreComplete(const std::vector<TaskId>& taskIds) const;
+  void MarkComplete(TaskId taskId);
+  bool IsAvailable(TaskId taskId) const;
   void Enqueue(const TaskDefinition& task);
-  void Dequeue(int taskId);
+  void Dequeue(TaskId taskId);
 
   // Tells the scripts which task groups are under way and which are done.
   void PublishGroups() const;

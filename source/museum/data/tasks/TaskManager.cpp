@@ -29,24 +29,24 @@ TaskLists& Lists() {
   return Shared<TaskLists>();
 }
 
-std::vector<int> IdsOf(const std::vector<TaskDefinition>& tasks) {
-  std::vector<int> ids;
+std::vector<TaskId> IdsOf(const std::vector<TaskDefinition>& tasks) {
+  std::vector<TaskId> ids;
   for (const TaskDefinition& task : tasks) ids.push_back(task.TaskId);
   return ids;
 }
 
-const TaskDefinition* Requested(int taskId, const char* operation, TaskManager::Place place) {
+const TaskDefinition* Requested(TaskId taskId, const char* operation, TaskManager::Place place) {
   const std::string source = Zelbrook::Utils::Log::PathToTag(place.file_name(), place.line());
   return RenoDatabase::TaskDefinition(
       taskId, fmt::format("Requested from the task manager ({}) from source {}", operation, source));
 }
 
-void ReportCompletion(int taskId) {
+void ReportCompletion(TaskId taskId) {
   const auto balanceOf = [](CurrencyType type) {
     const Currency* currency = RenovationGameApi::Metagame().TryGetCurrency(type);
     return currency ? currency->CurrentBalance() : -1;
   };
-  PlayerService::LogEvent("tasks_complete", {.f1 = {"task_id", taskId},
+  PlayerService::LogEvent("tasks_complete", {.f1 = {"task_id", taskId.number},
                                              .f2 = {"balance_coin", balanceOf(CurrencyType::PrimaryCurrency)},
                                              .f3 = {"balance_energy", balanceOf(CurrencyType::LivesOrEnergy)},
                                              .f4 = {"balance_star", balanceOf(CurrencyType::Progression)}});
@@ -61,7 +61,7 @@ void EndGame() {
 
 }  // namespace
 
-bool TaskManager::TaskComplete(int taskId) {
+bool TaskManager::TaskComplete(TaskId taskId) {
   return Lists().isComplete.contains(taskId);
 }
 
@@ -84,15 +84,15 @@ bool TaskManager::HasQueuedTasks() {
   return !Lists().QueuedAutoCompleteTasks.empty();
 }
 
-std::vector<int> TaskManager::GetCompletedTaskIds() {
+std::vector<TaskId> TaskManager::GetCompletedTaskIds() {
   return Lists().CompletedTasks;
 }
 
-std::vector<int> TaskManager::GetQueuedAutoCompleteTaskIds() {
+std::vector<TaskId> TaskManager::GetQueuedAutoCompleteTaskIds() {
   return IdsOf(Lists().QueuedAutoCompleteTasks);
 }
 
-std::vector<int> TaskManager::GetAvailableTaskIds() {
+std::vector<TaskId> TaskManager::GetAvailableTaskIds() {
   return IdsOf(AvailableTasks());
 }
 
@@ -149,7 +149,7 @@ bool& TaskManager::AutomateAllInteraction() {
   return Shared<Announcements>().automateAllInteraction;
 }
 
-void TaskManager::SetTaskAvailable(int taskId, bool fromFastForward, Place place) {
+void TaskManager::SetTaskAvailable(TaskId taskId, bool fromFastForward, Place place) {
   if (const auto* task = Requested(taskId, "SetTaskAvailable", place))
     SetTaskAvailable(*task, fromFastForward);
 }
@@ -160,44 +160,44 @@ void TaskManager::SetTaskAvailable(TaskDefinition task, bool fromFastForward) {
   TaskBecameAvailable().Raise(task, fromFastForward);
   Lists().AvailableTasks.push_back(task);
   LateTaskBecameAvailable().Raise(task, fromFastForward);
-  GlobalVariables::AddToList(kAvailableList, std::to_string(task.TaskId));
+  GlobalVariables::AddToList(kAvailableList, fmt::to_string(task.TaskId));
   Lists().PublishGroups();
-  if (!fromFastForward) PlayerService::LogEvent("tasks_available", {.f1 = {"task_id", task.TaskId}});
+  if (!fromFastForward) PlayerService::LogEvent("tasks_available", {.f1 = {"task_id", task.TaskId.number}});
 }
 
 void TaskManager::StartTask(const TaskDefinition& task) {
   TaskStarted().Raise(task);
 }
 
-void TaskManager::CompleteTask(int taskId, bool fromFastForward, Place place) {
+void TaskManager::CompleteTask(TaskId taskId, bool fromFastForward, Place place) {
   if (const auto* task = Requested(taskId, "CompleteTask", place)) CompleteTask(*task, fromFastForward);
 }
 
 void TaskManager::CompleteTask(TaskDefinition task, bool fromFastForward) {
   Lists().MarkComplete(task.TaskId);
-  GlobalVariables::AddToList(kCompletedList, std::to_string(task.TaskId));
-  GlobalVariables::RemoveFromList(kAvailableList, std::to_string(task.TaskId));
+  GlobalVariables::AddToList(kCompletedList, fmt::to_string(task.TaskId));
+  GlobalVariables::RemoveFromList(kAvailableList, fmt::to_string(task.TaskId));
   TaskCompleted().Raise(task, fromFastForward);
   Lists().PublishGroups();
   RenoDatabase::CheckTaskTreeValidity();
   if (!fromFastForward) ReportCompletion(task.TaskId);
 
   if (task.ChildTaskIds.empty()) EndGame();
-  for (const int childId : task.ChildTaskIds) {
+  for (const TaskId childId : task.ChildTaskIds) {
     const TaskDefinition* child = RenoDatabase::TaskDefinition(childId);
     if (child && Lists().AreComplete(child->Parents)) SetTaskAvailable(*child, fromFastForward);
   }
   Progression::Save(!fromFastForward, false);
 }
 
-void TaskManager::SetSaveState(const std::vector<int>& completedTasks,
-                               const std::vector<int>& queuedAutoCompleteTasks) {
-  for (const int id : completedTasks) {
+void TaskManager::SetSaveState(const std::vector<TaskId>& completedTasks,
+                               const std::vector<TaskId>& queuedAutoCompleteTasks) {
+  for (const TaskId id : completedTasks) {
     if (!RenoDatabase::TaskDefinition(id)) continue;
     Lists().MarkComplete(id);
-    GlobalVariables::AddToList(kCompletedList, std::to_string(id));
+    GlobalVariables::AddToList(kCompletedList, fmt::to_string(id));
   }
-  for (const int id : queuedAutoCompleteTasks) {
+  for (const TaskId id : queuedAutoCompleteTasks) {
     const TaskDefinition* task = RenoDatabase::TaskDefinition(id);
     if (!task) continue;
     if (task->AutoPlay()) {

@@ -21,7 +21,7 @@ class TaskManager {
   static constexpr char GAME_COMPLETED_KEY[] = "Game_Completed";
   static constexpr int gameVersion2Complete = 1;
 
-  static bool TaskComplete(int taskId);
+  static bool TaskComplete(TaskId taskId);
   static int CompletedTaskCount();
   // In the order in which they opened, with the automatic ones that wait.
   static const std::vector<TaskDefinition>& AvailableTasks();
@@ -29,9 +29,9 @@ class TaskManager {
   static int GetAvailableTaskCount();
   static bool HasQueuedTasks();
 
-  static std::vector<int> GetCompletedTaskIds();
-  static std::vector<int> GetQueuedAutoCompleteTaskIds();
-  static std::vector<int> GetAvailableTaskIds();
+  static std::vector<TaskId> GetCompletedTaskIds();
+  static std::vector<TaskId> GetQueuedAutoCompleteTaskIds();
+  static std::vector<TaskId> GetAvailableTaskIds();
 
   // The share of its tasks that are complete, 0..1.
   static float GetRewardTaskGroupProgress(const RewardTaskGroupDefinition& rewardTaskGroup);
@@ -46,15 +46,15 @@ class TaskManager {
   static Engine::Event<const TaskDefinition&>& TaskStarted();
   static TaskEvent& TaskCompleted();
 
-  static void SetTaskAvailable(int taskId, bool fromFastForward, Place place = Place::current());
+  static void SetTaskAvailable(TaskId taskId, bool fromFastForward, Place place = Place::current());
   static void SetTaskAvailable(TaskDefinition task, bool fromFastForward);
   static void StartTask(const TaskDefinition& task);
   // Opens the children that waited only for this one, and saves.
-  static void CompleteTask(int taskId, bool fromFastForward, Place place = Place::current());
+  static void CompleteTask(TaskId taskId, bool fromFastForward, Place place = Place::current());
   static void CompleteTask(TaskDefinition task, bool fromFastForward);
 
-  static void SetSaveState(const std::vector<int>& completedTasks,
-                           const std::vector<int>& queuedAutoCompleteTasks);
+  static void SetSaveState(const std::vector<TaskId>& completedTasks,
+                           const std::vector<TaskId>& queuedAutoCompleteTasks);
   static void Reset();
 
   // Plays the first task of the queue, whose end checks again.
@@ -66,13 +66,14 @@ class TaskManager {
   // the report.
   static Engine::Routine BeginTaskGroup(TaskGroupDefinition taskGroup, bool isFirstRun);
   static void BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup);
-  static Engine::Routine UnlockAvailableTasks(std::vector<int> taskIds, bool executeFreeTasks,
+  static Engine::Routine UnlockAvailableTasks(std::vector<TaskId> taskIds, bool executeFreeTasks,
                                               bool fastForwardSequences);
 
   // For developers. Completes at once all that leads to the task. That one is then left open, completed at
   // once too, or played from its item `subStep` on.
-  static void FastForwardToTask(int toTaskId, int subStep, bool executeFinalTask, bool fastForwardFinalTask);
-  static void ResetAllAndFastForwardToTask(int taskId);
+  static void FastForwardToTask(TaskId toTaskId, int subStep, bool executeFinalTask,
+                                bool fastForwardFinalTask);
+  static void ResetAllAndFastForwardToTask(TaskId taskId);
   // The screens answer their own questions.
   static bool& AutomateAllInteraction();
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/TextInput.h"
+#include "game-bridge/Ids.h"
 #include "museum/assets/packs/AssetBundleGroup.h"
 
 // The controls of the settings screen that need the museum's own data.
@@ -10,7 +11,7 @@ namespace Vantorel::Museum {
 class CatNameSetting : public Engine::Widget {
  public:
   Engine::Ref<Engine::TextInput> catName_txt;
-  std::optional<int> catUnlockTask;
+  std::optional<TaskId> catUnlockTask;
   FIELDS(catName_txt, catUnlockTask)
 
   void Edit() { catName_txt->Focus(); }

@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game-bridge/Reward.h"
+#include "museum/data/balances/BalanceManager.h"
 #include "museum/scripting/intents/TaskIntents.h"
 
 namespace Vantorel::Museum {
@@ -20,7 +21,8 @@ void UiImageTextPair::Init(SpriteRef sprite, const std::string& words) {
 }
 
 void UiImageTextPair::Show(const RewardDefinition& reward) {
-  Init(reward.GetSprite(), std::to_string(reward.Quantity) + RenovationGame::KindOf(reward.RewardId).unit);
+  Init(BalanceManager::GetSprite(reward),
+       std::to_string(reward.Quantity) + RenovationGame::KindOf(reward.RewardId).unit);
 }
 
 void UI_RaysGFX::OnCreate() {

@@ -77,7 +77,7 @@ void UiDailyRewardsController::Claim() {
 void UiDailyRewardsController::ClaimAll() {
   Progression::AsOneSave([this] {
     for (const auto& dayCard : toClaim_) {
-      for (const RewardDefinition& reward : dayCard->GetRewards()) reward.Claim();
+      for (const RewardDefinition& reward : dayCard->GetRewards()) BalanceManager::Claim(reward);
       dayCard->SetClaimed();
     }
     DailyRewardsManager& manager = *DailyRewardsManager::Instance();

@@ -25,7 +25,7 @@ std::optional<AssetDefinition> FaceOf(const CharacterDefinition& character, int 
 
 }  // namespace
 
-double PortraitSide::UpdateCharacter(int actorId, int state) {
+double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
   UpdatePortraitInstant();
   if (actorId <= 0) {
     isEmpty_ = true;

@@ -22,12 +22,12 @@ class PortraitSide : public Engine::Widget {
 
   // Somebody new slides in, another face fades in, and an id below 1 leaves the side empty. Gives the seconds
   // until she is there.
-  double UpdateCharacter(int actorId, int state);
+  double UpdateCharacter(CharacterId actorId, int state);
   // Ends the change that is under way.
   void UpdatePortraitInstant();
   void SetTalking(bool talking);
   // Who stood here last, though the side may be empty now.
-  int ActorId() const { return actorId_; }
+  CharacterId ActorId() const { return actorId_; }
 
  private:
   void OnCreate() override { restingPivot_ = Self().Pivot(); }
@@ -38,7 +38,8 @@ class PortraitSide : public Engine::Widget {
   void ShowFace();
   void UpdateNamePlate();
 
-  int actorId_ = 0, state_ = -1;
+  CharacterId actorId_;
+  int state_ = -1;
   bool isEmpty_ = true, talking_ = false;
   std::optional<AssetDefinition> nextFace_;
   Engine::Vec2 restingPivot_{0};

@@ -24,8 +24,8 @@ std::string TalkAnimation(const DialogueSlideDefinition& slide, bool isSitting) 
 }  // namespace
 
 void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
-  const int speaker = slide.SpeakerId(), listener = slide.ListenerId();
-  const auto turn = [&](CharacterLookType alone, int who, int towards) {
+  const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
+  const auto turn = [&](CharacterLookType alone, CharacterId who, CharacterId towards) {
     if (who > 0 && towards > 0 &&
         (slide.ActorAutoLook == CharacterLookType::Both || slide.ActorAutoLook == alone))
       CoroutineDirector::StartCoroutine(

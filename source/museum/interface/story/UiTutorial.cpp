@@ -65,7 +65,7 @@ void UiTutorial::Begin(Step step) {
   lastIntent_->Continue();
   step_ = step;
   Light->Shut();
-  if (!IsOpen() || !Control(BottomMetaUi, TaskButtonId)) Finish(true);
+  if (!IsOpen() || !Control(BottomMetaUi, TaskButtonId)) Leave(Step::Done);
 }
 
 void UiTutorial::OnFrame() {
@@ -74,7 +74,7 @@ void UiTutorial::OnFrame() {
     case Step::OpenList:
       return LeadToTask(settings.TutorialTask1, Step::CompleteTask);
     case Step::CompleteTask:
-      if (!IsShowing(TasksUi)) return Finish(false);
+      if (!IsShowing(TasksUi)) return Leave(Step::TaskPlays);
       return SetPrompt(Localized("Complete the task!"), CompleteButton(settings.TutorialTask1));
     case Step::OpenListAgain:
       return LeadToTask(settings.TutorialTask2, Step::SelectTask);
@@ -82,15 +82,16 @@ void UiTutorial::OnFrame() {
       if (!IsShowing(TasksUi) || IsShowing(MoreStarsUi)) step_ = Step::PlayLevel;
       return SetPrompt(Localized("Select the next task"), CompleteButton(settings.TutorialTask2));
     case Step::PlayLevel:
-      if (!IsShowing(MoreStarsUi)) return Finish(true);
+      if (!IsShowing(MoreStarsUi)) return Leave(Step::Done);
       return SetPrompt(Localized("Play the level to earn another star"), Control(MoreStarsUi, "PlayButton"));
     case Step::InLevel:
+    case Step::TaskPlays:
     case Step::Done:
       return;
   }
 }
 
-void UiTutorial::LeadToTask(int taskId, Step next) {
+void UiTutorial::LeadToTask(TaskId taskId, Step next) {
   if (IsShowing(TasksUi) && CompleteButton(taskId)) {
     step_ = next;
     return;
@@ -99,9 +100,8 @@ void UiTutorial::LeadToTask(int taskId, Step next) {
   SetPrompt(Localized("Open the Task List"), canBeOpened ? Control(BottomMetaUi, TaskButtonId) : nullptr);
 }
 
-void UiTutorial::Finish(bool forGood) {
-  step_ = Step::Done;
-  if (forGood) turn_.reset();
+void UiTutorial::Leave(Step step) {
+  step_ = step;
   Light->OpenWide();
   Close();
 }
@@ -109,7 +109,10 @@ void UiTutorial::Finish(bool forGood) {
 // Closed by somebody else, it must not leave the task notices switched off.
 void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InLevel) return;
-  if (std::exchange(step_, Step::Done) != Step::Done) turn_.reset();
+  if (step_ != Step::TaskPlays) {
+    step_ = Step::Done;
+    turn_.reset();
+  }
   LetGoOfControl();
 }
 
@@ -124,8 +127,8 @@ RectNode* UiTutorial::Control(const std::string& screen, const std::string& id) 
   return control ? dynamic_cast<RectNode*>(&control->Self()) : nullptr;
 }
 
-RectNode* UiTutorial::CompleteButton(int taskId) const {
-  return Control(TasksUi, CompleteTaskButtonPrefix + std::to_string(taskId));
+RectNode* UiTutorial::CompleteButton(TaskId taskId) const {
+  return Control(TasksUi, CompleteTaskButtonPrefix + fmt::to_string(taskId));
 }
 
 // Whoever else is in front, such as the question whether to quit, is not to be darkened.

@@ -21,7 +21,8 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
             ButtonScaleAdd, ButtonPulseSpeed, Parts, PromptTextB, PromptArrow, Light)
 
  private:
-  enum class Step { InLevel, OpenList, CompleteTask, OpenListAgain, SelectTask, PlayLevel, Done };
+  // While the task plays, the lesson goes on, though nothing of it is seen.
+  enum class Step { InLevel, OpenList, CompleteTask, TaskPlays, OpenListAgain, SelectTask, PlayLevel, Done };
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnFrame() override;
@@ -32,12 +33,12 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   void HideTextTransition();
   static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> lesson);
   void Begin(Step step);
-  void LeadToTask(int taskId, Step next);
-  void Finish(bool forGood);
+  void LeadToTask(TaskId taskId, Step next);
+  void Leave(Step step);
 
   bool IsShowing(const std::string& screen) const;
   Engine::RectNode* Control(const std::string& screen, const std::string& id) const;
-  Engine::RectNode* CompleteButton(int taskId) const;
+  Engine::RectNode* CompleteButton(TaskId taskId) const;
   static bool IsInFront(const Engine::RectNode& control);
   // With none, the lesson is out of sight.
   void SetPrompt(const std::string& text, Engine::RectNode* control);

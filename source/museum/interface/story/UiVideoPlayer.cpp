@@ -58,7 +58,7 @@ void UiVideoPlayer::PlayCuedAudioAndVideo(const SoundRef& sound, const VideoRef&
   VideoPlayer->sound->clip = sound;
   videoStarted_ = std::chrono::steady_clock::now();
   VideoPlayer->Play(film);
-  PlayerService::LogEvent("video_player_start", {.f1 = {"video_id", intent_->Video.AssetId}});
+  PlayerService::LogEvent("video_player_start", {.f1 = {"video_id", intent_->Video.AssetId.number}});
 }
 
 void UiVideoPlayer::OnFrame() {
@@ -80,9 +80,9 @@ void UiVideoPlayer::OnCloseAnimationBegin() {
   const auto played = std::exchange(intent_, nullptr);
   if (const auto started = std::exchange(videoStarted_, std::nullopt)) {
     const std::chrono::duration<double> watched = std::chrono::steady_clock::now() - *started;
-    PlayerService::LogEvent(
-        VideoPlayer->HasEnded() ? "video_player_complete" : "video_player_skip",
-        {.f1 = {"watch_duration_seconds", watched.count()}, .f2 = {"video_id", played->Video.AssetId}});
+    PlayerService::LogEvent(VideoPlayer->HasEnded() ? "video_player_complete" : "video_player_skip",
+                            {.f1 = {"watch_duration_seconds", watched.count()},
+                             .f2 = {"video_id", played->Video.AssetId.number}});
   }
   PanelCover->SetEnabled(true);
   VideoPlayer->Stop();

@@ -9,7 +9,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-void UITaskTabForIPad::RenderInfo(int taskId) {
+void UITaskTabForIPad::RenderInfo(TaskId taskId) {
   ReportInformation("Task ID: {}", taskId);
   MetagameState& museum = MetagameState::Current();
   const auto chapter = std::ranges::find_if(museum.GameChapters, [&](const GameChapter& each) {

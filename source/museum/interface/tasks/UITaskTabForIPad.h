@@ -15,7 +15,7 @@ class UITaskTabForIPad : public Engine::Widget {
   FIELDS(progressBar, ChapterNameTxt, GameProgressTxt, GiftBoxIcons)
 
   // Shows the chapter of that task, and makes it the current one.
-  void RenderInfo(int taskId);
+  void RenderInfo(TaskId taskId);
 
  private:
   void ShowProgress(const GameChapter& chapter);

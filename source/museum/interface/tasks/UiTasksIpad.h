@@ -42,7 +42,7 @@ class UiTasksIpad : public Dialog {
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;
-  std::optional<int> currentTaskId_;  // of the last row that was built
+  std::optional<TaskId> currentTaskId_;  // of the last row that was built
   bool hasCurrentRows_ = false;
 };
 

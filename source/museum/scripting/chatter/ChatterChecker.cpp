@@ -45,7 +45,7 @@ void ChatterChecker::CheckIdleCharacters() {
   if (const auto queued = list_.TakeQueued(kNobody)) ExecuteChatter(*queued);
 
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
-  for (const int id : characters.GetSpawnedCharacterIds()) {
+  for (const CharacterId id : characters.GetSpawnedCharacterIds()) {
     const CharacterInstance* character = characters.GetCharacterVisuals(id);
     if (!character || character->CharacterData.NumericId() == kNobody || !character->Locomotion->Idle() ||
         !character->Animation->Idle())
@@ -56,7 +56,7 @@ void ChatterChecker::CheckIdleCharacters() {
 }
 
 void ChatterChecker::Occupy(const CharacterInstance& character) {
-  const int id = character.CharacterData.NumericId();
+  const CharacterId id = character.CharacterData.NumericId();
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
   if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
   std::vector<int> candidates = AvailableChatter();
@@ -96,7 +96,7 @@ void ChatterChecker::ExecuteChatter(int chatterId, bool testing, bool isObjectIn
   running_[chatterId] = {chatter.CharacterId, GetChatterInfo(chatterId).Waypoints, coroutine};
 }
 
-bool ChatterChecker::IsCharacterRunningChatter(int characterId) const {
+bool ChatterChecker::IsCharacterRunningChatter(CharacterId characterId) const {
   return std::ranges::any_of(running_, [characterId](const auto& entry) {
     return entry.second.characterId == characterId && entry.second.coroutine.Running();
   });

@@ -23,7 +23,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
 
   // Unless it is only being tested, the chatter then rests for a while.
   void ExecuteChatter(int chatterId, bool testing = false, bool isObjectInteraction = false);
-  bool IsCharacterRunningChatter(int characterId) const;
+  bool IsCharacterRunningChatter(CharacterId characterId) const;
   static ChatterInfo GetChatterInfo(int chatterId);
   // Whether another chatter has somebody walk to where this one would.
   bool AreChatterWaypointsBlocked(int chatterId) const;
@@ -38,7 +38,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
 
  private:
   struct Running {
-    int characterId;
+    CharacterId characterId;
     std::vector<int> waypoints;
     Zelbrook::Utils::CoroutinePlus coroutine;
   };

@@ -25,7 +25,7 @@ bool ChatterList::CheckConditionals(const ChatterDefinition& chatter) {
   return std::ranges::all_of(chatter.AvailabilityConditionals, GlobalVariables::CheckConditional);
 }
 
-std::optional<int> ChatterList::TakeQueued(int characterId) {
+std::optional<int> ChatterList::TakeQueued(CharacterId characterId) {
   const auto first = std::ranges::find_if(queued_, [characterId](int id) {
     const auto* chatter = RenoDatabase::ChatterDefinition(id);
     return chatter && chatter->CharacterId == characterId;

@@ -20,7 +20,7 @@ class ChatterList {
   // In the order in which they became so.
   const std::vector<int>& AvailableChatter() const { return available_; }
   // The first that waits for this character, or with 0 for nobody in particular.
-  std::optional<int> TakeQueued(int characterId);
+  std::optional<int> TakeQueued(CharacterId characterId);
   void Clear() { *this = {}; }
 
  private:

@@ -28,7 +28,6 @@ namespace {
 
 constexpr double kSecondsUntilCountdown = 0.2, kSecondsOfAPress = 1;
 constexpr float kMostDriftSquared = 0.0003f;
-constexpr int kNoGroup = -1;
 
 // Nobody walks in front of the furniture, or talks, while the player chooses.
 class Hush {
@@ -42,18 +41,18 @@ class Hush {
 Routine PlacementChoicesCheck(Upgradable upgradable) {
   PlacementChoice choice = PlacementChoice::ByThePlayer(upgradable.Objects(), upgradable.groupId);
   const auto& delays = FloorAnimationDirector::ObjectGroupDelaysDict();
-  if (const auto delay = delays.find(upgradable.groupId.value_or(kNoGroup)); delay != delays.end())
-    choice.objectAnimationDelay = delay->second;
+  const auto delay = upgradable.groupId ? delays.find(*upgradable.groupId) : delays.end();
+  if (delay != delays.end()) choice.objectAnimationDelay = delay->second;
   co_await PlacementChoice::Offer(choice);
 }
 
-std::vector<ObjectDefinition> ObjectsWithReward(int modelId) {
+std::vector<ObjectDefinition> ObjectsWithReward(ModelId modelId) {
   std::vector models{modelId};
   if (const auto* group = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(modelId))
     models.insert(models.end(), group->attachedModelIds.begin(), group->attachedModelIds.end());
 
   std::vector<ObjectDefinition> objects;
-  for (const int model : models) {
+  for (const ModelId model : models) {
     for (const auto& [object, look] : RenoDatabase::GetPlacementsUsingModel(model)) {
       if (std::ranges::find(objects, object->ObjectId, &ObjectDefinition::ObjectId) == objects.end())
         objects.push_back(*object);
@@ -66,7 +65,7 @@ std::vector<ObjectDefinition> ObjectsWithReward(int modelId) {
 
 void FurnitureChangeManager::OnStart() {
   RenovationGameApi::Metagame().GotoRewardFurnitureRequested = [self = Ref(*this)](int modelId) {
-    return self && self->GotoUnlockedReward(modelId);
+    return self && self->GotoUnlockedReward(ModelId(modelId));
   };
 }
 
@@ -145,7 +144,7 @@ Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager
   if (meant >= 0) co_await PlacementChoicesCheck(candidates.at(meant));
 }
 
-bool FurnitureChangeManager::GotoUnlockedReward(int modelId) {
+bool FurnitureChangeManager::GotoUnlockedReward(ModelId modelId) {
   if (!Progression::CheckRewardPlacementModelUnlocked(modelId)) return false;
   if (std::ranges::find(gotoRewardQueue_, modelId) == gotoRewardQueue_.end())
     gotoRewardQueue_.push_back(modelId);
@@ -162,7 +161,7 @@ Routine FurnitureChangeManager::GotoRewardPlacement(Ref<FurnitureChangeManager> 
   const Turn choice(Asker::Choice);
   const Hush hush;
   co_await PlacementChoice::Offer(
-      PlacementChoice::ByThePlayer(ObjectsWithReward(self->gotoRewardQueue_.front()), kNoGroup));
+      PlacementChoice::ByThePlayer(ObjectsWithReward(self->gotoRewardQueue_.front())));
   if (self) self->gotoRewardQueue_.pop_front();
 }
 

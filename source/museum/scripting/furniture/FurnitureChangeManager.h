@@ -19,7 +19,7 @@ class FurnitureChangeManager : public Engine::Component {
   FIELDS(SequenceExecutor, CountdownElement, ObjectChoiceElement, UpgradeSound)
 
   // Offers the looks of the objects that have this one, once the museum is shown. False when it is not won.
-  bool GotoUnlockedReward(int modelId);
+  bool GotoUnlockedReward(ModelId modelId);
 
  private:
   struct Press {
@@ -45,7 +45,7 @@ class FurnitureChangeManager : public Engine::Component {
 
   std::optional<Press> press_;
   Zelbrook::Utils::CoroutinePlus choosing_;
-  std::deque<int> gotoRewardQueue_;
+  std::deque<ModelId> gotoRewardQueue_;
 };
 
 }  // namespace Vantorel::Museum

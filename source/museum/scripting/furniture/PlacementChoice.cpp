@@ -80,25 +80,45 @@ class Showing {
   CameraState before_;
 };
 
+// Only of an object or a group: who has won a prize looks at all that it can change.
 void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& looks, int chosen) {
-  if (choice.groupId && *choice.groupId <= 0) return;
+  if (!choice.groupId && choice.objects.size() > 1) return;
   const auto look = std::ranges::find(looks, chosen, &UpgradeChoice::PlacementIndex);
   PlayerService::LogEvent(choice.groupId ? "object_group_choice" : "object_choice",
                           {.f1 = {choice.groupId ? "object_group_id" : "object_id",
-                                  choice.groupId.value_or(choice.objects.front().ObjectId)},
+                                  choice.groupId.value_or(choice.objects.front().ObjectId.number)},
                            .f2 = {"choice_index", chosen},
                            .f3 = {"choice_cost", look == looks.end() ? 0 : look->Data},
                            .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
 Routine Apply(const PlacementChoice& choice, int chosen) {
-  if (!choice.groupId && !choice.timeout) {
+  if (choice.objects.size() == 1 && !choice.timeout) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
     co_return;
   }
   const double seconds = Placing::StartOneByOne(
       choice.objects, [chosen](auto&) { return chosen; }, choice.objectAnimationDelay);
   co_await Seconds{choice.timeout.value_or(seconds)};
+}
+
+// What was paid for is asked again when others, such as a level, have closed the dialog. The story needs a
+// look even when there was nobody to ask.
+Routine Ask(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
+  const int era = Executor().Era();
+  const auto wasClosedByOthers = [&] {
+    return !dialog->AllowCancel && !dialog->Result->Waiting() &&
+           dialog->Result->Result() == dialog->kCancelled && Executor().Era() == era;
+  };
+  co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
+  while (wasClosedByOthers()) {
+    co_await Until([] { return Turns::Current().MayCome(Asker::Choice); });
+    dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
+    co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
+  }
+  if (dialog->Result->Waiting())
+    dialog->Result->Continue(dialog->AllowCancel ? dialog->kCancelled
+                                                 : dialog->UpgradeChoices.front().PlacementIndex);
 }
 
 }  // namespace
@@ -119,7 +139,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   const auto dialog = std::make_shared<PlacementUpgradeDialogIntent>();
   dialog->UpgradeChoices = LooksOf(view, choice);
   if (dialog->UpgradeChoices.empty()) co_return;
-  if (!choice.groupId) {
+  if (choice.objects.size() == 1) {
     for (const UpgradeChoice& look : dialog->UpgradeChoices)
       co_await Executor().Furnisher->Preload(view.ObjectId, look.PlacementIndex);
   }
@@ -129,21 +149,8 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   dialog->Furnisher = Executor().Furnisher;
   dialog->AllowCancel = choice.allowCancel;
   const Showing showing(choice, view);
-  const int era = Executor().Era();
-  co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
-  const auto wasClosedByOthers = [&] {
-    return !choice.allowCancel && !dialog->Result->Waiting() &&
-           dialog->Result->Result() == dialog->kCancelled && Executor().Era() == era;
-  };
-  // By a level, for example. What was paid for is asked again.
-  while (wasClosedByOthers()) {
-    co_await Until([] { return Turns::Current().MayCome(Asker::Choice); });
-    dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
-    co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
-  }
-  // The story needs a look even when there was nobody to ask.
-  const int unasked = choice.allowCancel ? dialog->kCancelled : dialog->UpgradeChoices.front().PlacementIndex;
-  const int chosen = dialog->Result->Waiting() ? unasked : dialog->Result->Result();
+  co_await Ask(dialog);
+  const int chosen = dialog->Result->Result();
   Report(choice, dialog->UpgradeChoices, chosen);
 
   if (!choice.transitionAfterUpgrades) showing.DoPostUpgradeTransition();

@@ -12,10 +12,10 @@ using Stagecraft::Executor;
 
 namespace {
 
-constexpr int EMPTY_MODEL_ID = 157;
+constexpr ModelId EMPTY_MODEL_ID = 157;
 constexpr double kSecondsOfAChange = 1;
 
-Routine SetObjectPlacementIndexInSeconds(double seconds, int objectId, int index) {
+Routine SetObjectPlacementIndexInSeconds(double seconds, ObjectId objectId, int index) {
   co_await Seconds{seconds};
   co_await SetObjectPlacementIndex(objectId, index);
 }
@@ -35,14 +35,14 @@ const ObjectDefinition* MostTelling(const std::vector<ObjectDefinition>& objects
 
 }  // namespace
 
-Routine SetObjectPlacementIndex(int objectId, int index, bool skipTransition) {
+Routine SetObjectPlacementIndex(ObjectId objectId, int index, bool skipTransition) {
   return Executor()
       .Furnisher
       ->SetPlacement(objectId, index, skipTransition ? PlacementChange::kAtOnce : PlacementChange::kPlayed)
       .AwaitFinish();
 }
 
-void SetObjectPlacementIndexImmediate(int objectId, int index) {
+void SetObjectPlacementIndexImmediate(ObjectId objectId, int index) {
   Executor().Furnisher->SetPlacement(objectId, index, PlacementChange::kAtOnce);
 }
 
@@ -65,7 +65,7 @@ void SetAllAtOnce(const std::vector<ObjectDefinition>& objects, const Target& ta
 
 std::vector<ObjectDefinition> MembersOf(const ObjectGroupDefinition& group, std::string_view description) {
   std::vector<ObjectDefinition> members;
-  for (const int id : group.ObjectIds) {
+  for (const ObjectId id : group.ObjectIds) {
     if (const auto* object = RenoDatabase::ObjectDefinition(id, description, group))
       members.push_back(*object);
   }

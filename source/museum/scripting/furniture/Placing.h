@@ -11,8 +11,8 @@ constexpr float kSecondsBetweenObjects = 0.15f;
 // The look that an object is to get, by its index; none leaves it as it is.
 using Target = std::function<std::optional<int>(const ObjectDefinition&)>;
 
-Engine::Routine SetObjectPlacementIndex(int objectId, int index, bool skipTransition = false);
-void SetObjectPlacementIndexImmediate(int objectId, int index);
+Engine::Routine SetObjectPlacementIndex(ObjectId objectId, int index, bool skipTransition = false);
+void SetObjectPlacementIndexImmediate(ObjectId objectId, int index);
 
 // Changes one after the other, each by itself. Gives the seconds until the last one is about done.
 double StartOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay);

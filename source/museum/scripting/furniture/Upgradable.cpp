@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace {
 
-std::string ProblemOf(int objectId) {
+std::string ProblemOf(ObjectId objectId) {
   const auto* object = RenoDatabase::ObjectDefinition(objectId);
   if (!object) return fmt::format("Could not find object definition for {}\n", objectId);
   const int index = object->CurrentPlacementIndex;
@@ -23,18 +23,19 @@ std::string ProblemOf(int objectId) {
 }
 
 Upgradable GetUpgradableValues(const ObjectDefinition& object) {
-  const ObjectGroupDefinition* group = object.UpgradeGroup();
+  const ObjectGroupDefinition* group = RenoDatabase::UpgradeGroupOf(object);
   if (!group) return {object.ObjectId};
   std::string problems;
-  for (const int id : group->ObjectIds) problems += ProblemOf(id);
+  for (const ObjectId id : group->ObjectIds) problems += ProblemOf(id);
   if (!problems.empty())
     ReportInformation("Invalid object group:  {} ({})\n{}", group->Name, group->ObjectGroupId, problems);
   return {object.ObjectId, group->ObjectGroupId};
 }
 
-std::vector<int> StructuralObjectsAlong(const Ray& ray, MuseumBuildingManager& building, LayerMask layers) {
+std::vector<ObjectId> StructuralObjectsAlong(const Ray& ray, MuseumBuildingManager& building,
+                                             LayerMask layers) {
   const auto& mapping = RenoDatabase::EngineObjectsIdMapping();
-  std::vector<int> ids;
+  std::vector<ObjectId> ids;
   for (const auto* part : building.TryGetStructuralPartsWithRay(ray, layers)) {
     if (const auto mapped = mapping.find(part->NamespacedEngineId()); mapped != mapping.end())
       ids.push_back(mapped->second);
@@ -42,7 +43,7 @@ std::vector<int> StructuralObjectsAlong(const Ray& ray, MuseumBuildingManager& b
   return ids;
 }
 
-int GetValidObjectId(const Upgradable& upgradable) {
+ObjectId GetValidObjectId(const Upgradable& upgradable) {
   if (!upgradable.groupId) return upgradable.objectId;
   const std::vector<ObjectDefinition> members =
       upgradable.Objects("Trying to get a valid object id of a group");
@@ -58,7 +59,7 @@ std::optional<UpgradeChoice> EntryFor(const Upgradable& upgradable, int answer) 
   const auto* model = RenoDatabase::ModelDefinition(
       look.ModelId, "Referenced from placement (see data) when trying to upgrade an object group", look);
   if (!model) return std::nullopt;
-  return UpgradeChoice{answer, Placing::NameOf(look, *model), GetValidObjectId(upgradable)};
+  return UpgradeChoice{answer, Placing::NameOf(look, *model), GetValidObjectId(upgradable).number};
 }
 
 }  // namespace
@@ -73,7 +74,7 @@ std::vector<Upgradable> Upgradable::Along(const Ray& ray, MuseumBuildingManager&
   const LayerMask furnitureLayers = building.FurnitureLayers;
   std::vector<Upgradable> found;
   size_t touched = 0;
-  const auto consider = [&](int objectId) {
+  const auto consider = [&](ObjectId objectId) {
     const auto* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object || !IsDefinitionSelectable(*object, building)) return;
     ++touched;

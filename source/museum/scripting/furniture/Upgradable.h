@@ -23,7 +23,7 @@ struct Upgradable {
   std::vector<ObjectDefinition> Objects(
       std::string_view description = "Referenced from object group (see data)") const;
 
-  int objectId = 0;  // the one that was touched
+  ObjectId objectId;  // the one that was touched
   std::optional<int> groupId;
 };
 

@@ -14,7 +14,7 @@ bool ReadAsset(const QueryArguments& arguments, const char* key, AssetDefinition
                const char* context = "") {
   const auto text = arguments.find(key);
   const auto id = text == arguments.end() ? std::nullopt : Parsing::TryParse<int>(text->second);
-  if (const auto* found = id ? RenoDatabase::AssetDefinition(*id, context) : nullptr) asset = *found;
+  if (const auto* found = id ? RenoDatabase::AssetDefinition(AssetId(*id), context) : nullptr) asset = *found;
   return id.has_value();
 }
 

@@ -1,5 +1,6 @@
 #include "museum/scripting/intents/TaskIntents.h"
 
+#include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 
@@ -7,7 +8,8 @@ namespace Vantorel::Museum {
 
 void TaskIntent::Setup(const Zelbrook::Utils::QueryArguments& arguments) {
   if (!arguments.contains("taskId")) return;
-  if (const auto* task = RenoDatabase::TaskDefinition(Value<int>(arguments, "taskId"), "In task UI intent"))
+  if (const auto* task =
+          RenoDatabase::TaskDefinition(TaskId(Value<int>(arguments, "taskId")), "In task UI intent"))
     Task = *task;
 }
 
@@ -22,7 +24,7 @@ RewardsIntent::RewardsIntent(const std::vector<MilestoneDefinition>& milestones,
 
 void RewardsIntent::Claim() {
   if (std::exchange(isClaimed_, true)) return;
-  for (const RewardDefinition& reward : Rewards) reward.Claim();
+  for (const RewardDefinition& reward : Rewards) BalanceManager::Claim(reward);
 }
 
 }  // namespace Vantorel::Museum

@@ -32,10 +32,10 @@ std::optional<T> MethodCall::Find(std::string_view name) const {
     return value.BoolValue();
   } else if (Zelbrook::Utils::Parsing::IsBlank(value.StringValue)) {
     return std::nullopt;
-  } else if constexpr (std::is_same_v<T, int>) {
-    return value.IntValue();
-  } else {
+  } else if constexpr (std::is_same_v<T, float>) {
     return value.FloatValue();
+  } else {
+    return T(value.IntValue());
   }
 }
 
@@ -43,6 +43,11 @@ template std::optional<int> MethodCall::Find(std::string_view) const;
 template std::optional<float> MethodCall::Find(std::string_view) const;
 template std::optional<bool> MethodCall::Find(std::string_view) const;
 template std::optional<std::string> MethodCall::Find(std::string_view) const;
+template std::optional<AssetId> MethodCall::Find(std::string_view) const;
+template std::optional<CharacterId> MethodCall::Find(std::string_view) const;
+template std::optional<ObjectId> MethodCall::Find(std::string_view) const;
+template std::optional<PlacementId> MethodCall::Find(std::string_view) const;
+template std::optional<TaskId> MethodCall::Find(std::string_view) const;
 
 std::optional<int> MethodCall::PeekAtId(std::string_view name) const {
   return Zelbrook::Utils::Parsing::TryParse<int>(Get<std::string>(name, ""));
@@ -53,10 +58,10 @@ float MethodCall::GetPositive(std::string_view name, float fallback) const {
   return value > 0 ? value : fallback;
 }
 
-std::vector<int> MethodCall::NumberedCharacters() const {
-  std::vector<int> ids;
+std::vector<CharacterId> MethodCall::NumberedCharacters() const {
+  std::vector<CharacterId> ids;
   for (int n = 1; n <= kMostNumberedCharacters; ++n) {
-    if (const auto id = Find<int>(fmt::format("character{}", n))) ids.push_back(*id);
+    if (const auto id = Find<CharacterId>(fmt::format("character{}", n))) ids.push_back(*id);
   }
   return ids;
 }

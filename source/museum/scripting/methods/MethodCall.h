@@ -8,7 +8,7 @@ class SequenceRunner;
 
 // One call of a script method, with its arguments by name. They are texts until they are asked for:
 //
-//   const int id = call.Get<int>("character");           // throws when it is missing or no number
+//   const auto id = call.Get<CharacterId>("character");  // throws when it is missing or no number
 //   const float seconds = call.Get("duration", 0.5f);    // optional
 class MethodCall {
  public:
@@ -21,7 +21,7 @@ class MethodCall {
   // For calls that code makes.
   explicit MethodCall(const std::map<std::string, std::string>& arguments);
 
-  // As int, float, bool or std::string. A blank number is one that was left out.
+  // As int, float, bool, std::string or an id. A blank number is one that was left out.
   template <class T>
   std::optional<T> Find(std::string_view name) const;
   template <class T>
@@ -38,7 +38,7 @@ class MethodCall {
   // The fallback stands for a number that is not above 0, too.
   float GetPositive(std::string_view name, float fallback) const;
   // The values of "character1" to "character6" that are given.
-  std::vector<int> NumberedCharacters() const;
+  std::vector<CharacterId> NumberedCharacters() const;
 
   // For the log, when a record is missing: "Happened when `reason` from the method call with ..."
   std::string Context(std::string_view reason) const;

@@ -12,13 +12,13 @@ using Music = MetagameMusicManager;
 constexpr float kCrossfadeSeconds = 1, kPauseSeconds = 0.5f;
 
 Routine PlayMusic(MethodCall call) {
-  if (const auto track = call.Find<int>("track_id"))
+  if (const auto track = call.Find<AssetId>("track_id"))
     Music::PlayMusicTrackByAsset(*track, call.Get("crossfade_time", kCrossfadeSeconds));
   co_return;
 }
 
 void PlayMusicImmediate(const MethodCall& call) {
-  if (const auto track = call.Find<int>("track_id")) Music::PlayMusicTrackByAsset(*track, 0);
+  if (const auto track = call.Find<AssetId>("track_id")) Music::PlayMusicTrackByAsset(*track, 0);
 }
 
 void SetMusicPoolImmediate(const MethodCall& call) {
@@ -29,7 +29,7 @@ void SetMusicPoolImmediate(const MethodCall& call) {
 }
 
 Routine PlaySoundEffect(MethodCall call) {
-  const auto id = call.Find<int>("track_id");
+  const auto id = call.Find<AssetId>("track_id");
   const auto* asset = id ? RenoDatabase::AssetDefinition(*id, "PlaySoundEffect") : nullptr;
   if (!asset || asset->Type != "Audio") co_return;
   asset->LoadAudio([volume = call.Get("volume", 1.f)](const Engine::SoundRef& clip) {

@@ -51,7 +51,7 @@ void ZoomOnImmediate(const MethodCall& call) {
 }
 
 // One who is still on her way is hurried to her goal.
-Vec3 WhereSheWillStand(int id, CharacterInstance& character) {
+Vec3 WhereSheWillStand(CharacterId id, CharacterInstance& character) {
   if (Characters().IsCharacterIdle(id)) return Characters().GetPosition(id);
   character.Locomotion->SkipWalk();
   ReportInformation("Camera Focus: Using Current Destination for Character {}", character.Self().name);
@@ -61,7 +61,7 @@ Vec3 WhereSheWillStand(int id, CharacterInstance& character) {
 Routine PanToCharacters(MethodCall call) {
   const double patientUntil = GameClock().now + kLongestWaitForWalkers;
   std::vector<Vec3> points;
-  for (const int id : call.NumberedCharacters()) {
+  for (const CharacterId id : call.NumberedCharacters()) {
     const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
     co_await Until([&] {
       return !character || Characters().IsCharacterIdle(id) || !GameClock().IsBefore(patientUntil);
@@ -77,7 +77,7 @@ Routine PanToCharacters(MethodCall call) {
 
 void PanToCharactersImmediate(const MethodCall& call) {
   std::optional<Box> box;
-  for (const int id : call.NumberedCharacters()) {
+  for (const CharacterId id : call.NumberedCharacters()) {
     if (!Characters().GetCharacterVisuals(id)) continue;
     const Vec3 feet = Characters().GetPosition(id);
     const Box figure{feet, feet + kFeetToHead};
@@ -107,7 +107,7 @@ void ResetZoomImmediate(const MethodCall&) {
 }
 
 void FollowCharacterImmediate(const MethodCall& call) {
-  CharacterInstance* character = Characters().GetCharacterVisuals(call.Get<int>("character"));
+  CharacterInstance* character = Characters().GetCharacterVisuals(call.Get<CharacterId>("character"));
   if (!character) return;
   TheCamera().Follow(character->Self(), FocusOffset(*character));
   TheCamera().SetZoomLevel(call.Get("zoom", kClosest));

@@ -25,8 +25,8 @@ constexpr std::array<std::string_view, 26> SkippableAnimationWhitelist{
     "waterplants",    "wipe",   "dance", "default", "hop",         "requestattention",
     "rollover",       "stretch"};
 
-int IdOf(const MethodCall& call) {
-  return call.Get<int>("character");
+CharacterId IdOf(const MethodCall& call) {
+  return call.Get<CharacterId>("character");
 }
 
 // Empty when the character has no such animation.
@@ -42,7 +42,7 @@ std::string AnimationOf(const MethodCall& call) {
 std::optional<Vec3> PlaceOf(const MethodCall& call) {
   const std::string reason =
       fmt::format("calling {} on character ID {} to this object", call.EngineId, IdOf(call));
-  if (!call.Find<int>("object")) return FindWaypoint(call, "waypoint", reason);
+  if (!call.Find<ObjectId>("object")) return FindWaypoint(call, "waypoint", reason);
   const ObjectDefinition* object = FindObject(call, "object", reason);
   return object ? std::optional<Vec3>(object->Position) : std::nullopt;
 }
@@ -53,7 +53,7 @@ Seconds DelayOf(const MethodCall& call, std::string_view name) {
 }
 
 CharacterInstance* HolderOf(const MethodCall& call) {
-  const auto id = call.Find<int>("character");
+  const auto id = call.Find<CharacterId>("character");
   return id ? Characters().GetCharacterVisuals(*id) : nullptr;
 }
 
@@ -99,13 +99,15 @@ void LookAtPlaceImmediate(const MethodCall& call) {
 
 Routine LookAtCharacter(MethodCall call) {
   const float seconds = call.Get("duration", 0.f);
-  co_await Characters().LookAtOtherCharacter(call.Get<int>("character_from"), call.Get<int>("character_to"),
+  co_await Characters().LookAtOtherCharacter(call.Get<CharacterId>("character_from"),
+                                             call.Get<CharacterId>("character_to"),
                                              seconds != 0 ? seconds : kSecondsOfALook, kSecondsToTurn,
                                              /*force=*/true);
 }
 
 void LookAtCharacterImmediate(const MethodCall& call) {
-  Characters().LookAtOtherCharacterInstant(call.Get<int>("character_from"), call.Get<int>("character_to"),
+  Characters().LookAtOtherCharacterInstant(call.Get<CharacterId>("character_from"),
+                                           call.Get<CharacterId>("character_to"),
                                            /*force=*/true);
 }
 

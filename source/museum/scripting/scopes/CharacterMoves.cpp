@@ -20,8 +20,8 @@ constexpr float kHeadingWhenSpawned = -90;
 constexpr float kLongestWalk = 5, kLongestWalkToSeat = 6, kTweenSeconds = 0.5f;
 constexpr float kSecondsToSitDown = 0.56f, kSecondsToStandUp = 0.26f;
 
-int IdOf(const MethodCall& call) {
-  return call.Get<int>("character");
+CharacterId IdOf(const MethodCall& call) {
+  return call.Get<CharacterId>("character");
 }
 
 Vec3 GoalOf(const MethodCall& call, std::string_view deed) {
@@ -29,7 +29,7 @@ Vec3 GoalOf(const MethodCall& call, std::string_view deed) {
 }
 
 // At once, and exactly there.
-CharacterInstance* Put(int id, Vec3 position) {
+CharacterInstance* Put(CharacterId id, Vec3 position) {
   return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
 }
@@ -40,7 +40,7 @@ CharacterInstance* Bring(const MethodCall& call, Vec3 position) {
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
 
-bool KeepsToTheFloor(int id) {
+bool KeepsToTheFloor(CharacterId id) {
   return !GlobalVariables::GetBool(Characters().CharacterIdToEngineId(id) + SavedVariables::kOffTheFloor);
 }
 
@@ -57,7 +57,7 @@ std::optional<float> ParseRotation(std::string_view direction) {
   return quarters == kByQuarterTurns.npos ? std::nullopt : std::optional(90.f * quarters);
 }
 
-Routine Lift(int id, float height, float seconds) {
+Routine Lift(CharacterId id, float height, float seconds) {
   if (height != 0 && Characters().GetCharacterVisuals(id))
     co_await Characters().TweenToCoroutine(id, Characters().GetPosition(id) + Vec3(0, height, 0), seconds);
 }
@@ -79,7 +79,7 @@ Routine InitialTaskSpawn(MethodCall call) {
 }
 
 Routine Spawn(MethodCall call) {
-  const int id = IdOf(call);
+  const CharacterId id = IdOf(call);
   const Vec3 goal = GoalOf(call, "attempting to spawn");
   const bool wasSpawned = Characters().GetCharacterVisuals(id) != nullptr;
   const Ref<CharacterInstance> character = Bring(call, goal);
@@ -137,7 +137,7 @@ void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
 }
 
 Routine Sit(MethodCall call) {
-  const int id = IdOf(call);
+  const CharacterId id = IdOf(call);
   const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
   if (!character) co_return;
   co_await Characters().WalkToCoroutine(id, GoalOf(call, "attempting to Sit"), kLongestWalkToSeat, 1, 1, 1);

@@ -51,7 +51,7 @@ void BeginTaskGroupImmediate(const MethodCall& call) {
 
 // The story goes on also for a player who can't pay.
 Routine CompleteTask(MethodCall call) {
-  const auto id = call.Find<int>("task_id");
+  const auto id = call.Find<TaskId>("task_id");
   const auto* task = id ? RenoDatabase::TaskDefinition(*id) : nullptr;
   if (!task) co_return;
   TaskLife::TryPay(*task);

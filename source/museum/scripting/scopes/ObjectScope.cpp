@@ -12,20 +12,20 @@ using namespace PlacementMethods;
 
 const ObjectDefinition* ObjectOf(const MethodCall& call, std::string_view argument, std::string_view deed) {
   return RenoDatabase::ObjectDefinition(
-      call.Get<int>(argument), fmt::format("Referenced from method call attempting to {}", deed), call);
+      call.Get<ObjectId>(argument), fmt::format("Referenced from method call attempting to {}", deed), call);
 }
 
 std::optional<int> ById(const MethodCall& call, const ObjectDefinition& object) {
-  const PlacementDefinition* look = object.TryGetPlacementById(call.Get<int>("placement"));
+  const PlacementDefinition* look = object.TryGetPlacementById(call.Get<PlacementId>("placement"));
   return look ? std::optional(look->PlacementIndex) : std::nullopt;
 }
 
 std::optional<int> TheOther(const MethodCall& call, const ObjectDefinition& object) {
   const auto isShown = [](const PlacementDefinition* look) {
-    return GlobalVariables::ListContains("Placements.Enabled", std::to_string(look->PlacementId));
+    return GlobalVariables::ListContains("Placements.Enabled", fmt::to_string(look->PlacementId));
   };
-  const PlacementDefinition* a = object.TryGetPlacementById(call.Get<int>("placement_a"));
-  const PlacementDefinition* b = object.TryGetPlacementById(call.Get<int>("placement_b"));
+  const PlacementDefinition* a = object.TryGetPlacementById(call.Get<PlacementId>("placement_a"));
+  const PlacementDefinition* b = object.TryGetPlacementById(call.Get<PlacementId>("placement_b"));
   if (!a || !b || !(isShown(a) || isShown(b))) return std::nullopt;
   return (isShown(a) ? b : a)->PlacementIndex;
 }
@@ -40,21 +40,21 @@ std::optional<int> Wanted(const MethodCall& call, TargetOf target) {
 template <TargetOf target>
 Routine Place(MethodCall call) {
   if (const auto index = Wanted(call, target))
-    co_await Placing::SetObjectPlacementIndex(call.Get<int>("object"), *index);
+    co_await Placing::SetObjectPlacementIndex(call.Get<ObjectId>("object"), *index);
 }
 
 template <TargetOf target>
 void PlaceImmediate(const MethodCall& call) {
   if (const auto index = Wanted(call, target))
-    Placing::SetObjectPlacementIndexImmediate(call.Get<int>("object"), *index);
+    Placing::SetObjectPlacementIndexImmediate(call.Get<ObjectId>("object"), *index);
 }
 
-void Transfer(const MethodCall& call, const std::function<void(int objectId, int index)>& place) {
+void Transfer(const MethodCall& call, const std::function<void(ObjectId objectId, int index)>& place) {
   constexpr char kDeed[] = "transfer placement index";
   const ObjectDefinition* source = ObjectOf(call, "srcObject", kDeed);
   if (!source) return;
   const int index = source->CurrentPlacementIndex;
-  if (const auto* object = call.Find<int>("dstObject") ? ObjectOf(call, "dstObject", kDeed) : nullptr)
+  if (const auto* object = call.Find<ObjectId>("dstObject") ? ObjectOf(call, "dstObject", kDeed) : nullptr)
     place(object->ObjectId, index);
 
   if (!call.Find<int>("dstGroup")) return;
@@ -66,7 +66,7 @@ void Transfer(const MethodCall& call, const std::function<void(int objectId, int
 }
 
 Routine TransferPlacementIndex(MethodCall call) {
-  co_return Transfer(call, [skips = call.Get("skipTransition", false)](int objectId, int index) {
+  co_return Transfer(call, [skips = call.Get("skipTransition", false)](ObjectId objectId, int index) {
     Zelbrook::Utils::CoroutineDirector::StartCoroutine(
         Placing::SetObjectPlacementIndex(objectId, index, skips));
   });

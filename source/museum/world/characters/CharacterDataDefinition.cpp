@@ -4,8 +4,8 @@
 
 namespace Vantorel::Museum {
 
-int CharacterDataDefinition::NumericId() const {
-  for (const int id : RenoDatabase::AllCharacterDefinitionKeys()) {
+CharacterId CharacterDataDefinition::NumericId() const {
+  for (const CharacterId id : RenoDatabase::AllCharacterDefinitionKeys()) {
     if (RenoDatabase::CharacterDefinition(id)->EngineId == EngineId) return id;
   }
   return 0;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Fields.h"
+#include "game-bridge/Ids.h"
 
 namespace Vantorel::Museum {
 
@@ -14,7 +14,7 @@ struct CharacterDataDefinition {
   FIELDS(EngineId, DefaultName, CharacterTemplate, EyeHeight)
 
   // As the story knows her; 0 when it does not.
-  int NumericId() const;
+  CharacterId NumericId() const;
   bool IsPlaceholder() const { return EngineId == kPlaceholder; }
 };
 

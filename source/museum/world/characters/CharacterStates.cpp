@@ -16,7 +16,7 @@ struct Xyzw {
 };
 
 struct PersistedCharacterState {
-  int CharacterId = 0;
+  Museum::CharacterId CharacterId;
   Xyz Position;
   Xyzw Rotation;
   FIELDS(CharacterId, Position, Rotation)
@@ -29,9 +29,10 @@ struct PersistedCharacters {
 
 }  // namespace
 
-void WorldCharacterManager::SaveCharacterStates(const std::string& key, const std::vector<int>& allowList) {
+void WorldCharacterManager::SaveCharacterStates(const std::string& key,
+                                                const std::vector<CharacterId>& allowList) {
   PersistedCharacters states;
-  for (const int id : GetSpawnedCharacterIds()) {
+  for (const CharacterId id : GetSpawnedCharacterIds()) {
     if (!allowList.empty() && std::ranges::count(allowList, id) == 0) continue;
     const Quat turn = GetCharacterVisuals(id)->Self().WorldRotation();
     states.Characters.push_back({id, GetPosition(id), {turn.x, turn.y, turn.z, turn.w}});

@@ -23,9 +23,9 @@ Routine DestroyAfter(Ref<SpaceNode> node, float seconds) {
   if (node) node->Destroy();
 }
 
-Color PlaceholderColor(int characterId) {
+Color PlaceholderColor(CharacterId characterId) {
   constexpr float kSaturation = 0.8f, kValue = 0.75f;
-  const auto scrambled = static_cast<int32_t>(static_cast<uint32_t>(characterId) * 93179u);
+  const auto scrambled = static_cast<int32_t>(static_cast<uint32_t>(characterId.number) * 93179u);
   const float hue = static_cast<float>(std::abs(scrambled % 255)) / 255;
   const Vec3 pure = glm::clamp(glm::abs(glm::fract(hue + Vec3(3, 2, 1) / 3.f) * 6.f - 3.f) - 1.f, 0.f, 1.f);
   const Vec3 color = kValue * Mix(Vec3(1), pure, kSaturation);
@@ -36,13 +36,13 @@ Color PlaceholderColor(int characterId) {
 
 void WorldCharacterManager::OnCreate() {
   auto& sections = SaveSections::Current();
-  sections.CharacterPosition.Subscribe(*this, [this](int id, Vec3 position, bool fixToNavmesh) {
+  sections.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3 position, bool fixToNavmesh) {
     EnsureCharacterSpawned(id, position, true, true, fixToNavmesh);
   });
   sections.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }
 
-std::string WorldCharacterManager::CharacterIdToEngineId(int numericId) const {
+std::string WorldCharacterManager::CharacterIdToEngineId(CharacterId numericId) const {
   const auto* record = RenoDatabase::CharacterDefinition(
       numericId, "Requested from GetCharacterId, called from the WorldCharacterManager");
   if (record && TryGetCharacterDataByEngineId(record->EngineId)) return record->EngineId;
@@ -56,51 +56,51 @@ const CharacterDataDefinition* WorldCharacterManager::TryGetCharacterDataByEngin
   return found == CharacterDataDefinitions.end() ? nullptr : &*found;
 }
 
-const CharacterDataDefinition* WorldCharacterManager::TryGetCharacterData(int numericId) const {
+const CharacterDataDefinition* WorldCharacterManager::TryGetCharacterData(CharacterId numericId) const {
   return TryGetCharacterDataByEngineId(CharacterIdToEngineId(numericId));
 }
 
-CharacterInstance* WorldCharacterManager::GetCharacterVisuals(int characterId) const {
+CharacterInstance* WorldCharacterManager::GetCharacterVisuals(CharacterId characterId) const {
   const auto found = std::ranges::find(spawned_, characterId, &Spawned::id);
   return found == spawned_.end() ? nullptr : found->character.Get();
 }
 
-Vec3 WorldCharacterManager::GetPosition(int characterId) const {
+Vec3 WorldCharacterManager::GetPosition(CharacterId characterId) const {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
   return character ? character->Self().WorldPosition() : Vec3(0);
 }
 
 std::vector<CharacterInstance*> WorldCharacterManager::GetSpawnedCharacters() const {
   std::vector<CharacterInstance*> characters;
-  for (const int id : GetSpawnedCharacterIds()) characters.push_back(GetCharacterVisuals(id));
+  for (const CharacterId id : GetSpawnedCharacterIds()) characters.push_back(GetCharacterVisuals(id));
   return characters;
 }
 
-std::vector<int> WorldCharacterManager::GetSpawnedCharacterIds() const {
-  std::vector<int> ids;
+std::vector<CharacterId> WorldCharacterManager::GetSpawnedCharacterIds() const {
+  std::vector<CharacterId> ids;
   for (const auto& [id, character] : spawned_) {
     if (character) ids.push_back(id);
   }
   return ids;
 }
 
-bool WorldCharacterManager::IsCharacterIdle(int characterId) const {
+bool WorldCharacterManager::IsCharacterIdle(CharacterId characterId) const {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
   return character && character->Locomotion->Idle();
 }
 
-std::string WorldCharacterManager::GetAnimationState(int talkingCharacter) const {
+std::string WorldCharacterManager::GetAnimationState(CharacterId talkingCharacter) const {
   const CharacterInstance* character = GetCharacterVisuals(talkingCharacter);
   return character ? character->Animation->CurrentAnimationState() : "";
 }
 
-CharacterInstance* WorldCharacterManager::SpawnCharacter(int numericId, bool fadeIn) {
+CharacterInstance* WorldCharacterManager::SpawnCharacter(CharacterId numericId, bool fadeIn) {
   if (CharacterInstance* character = GetCharacterVisuals(numericId)) return character;
   const CharacterDataDefinition* data = TryGetCharacterData(numericId);
   return data ? &Spawn(numericId, *data, fadeIn) : SpawnPlaceholder(numericId, fadeIn);
 }
 
-CharacterInstance* WorldCharacterManager::SpawnPlaceholder(int characterId, bool fadeIn) {
+CharacterInstance* WorldCharacterManager::SpawnPlaceholder(CharacterId characterId, bool fadeIn) {
   const CharacterDataDefinition* data = TryGetCharacterDataByEngineId(CharacterDataDefinition::kPlaceholder);
   if (!data) return nullptr;
   CharacterInstance& character = Spawn(characterId, *data, fadeIn);
@@ -109,7 +109,7 @@ CharacterInstance* WorldCharacterManager::SpawnPlaceholder(int characterId, bool
   return &character;
 }
 
-CharacterInstance& WorldCharacterManager::Spawn(int characterId, const CharacterDataDefinition& data,
+CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const CharacterDataDefinition& data,
                                                 bool fadeIn) {
   auto& character = Template::Load(data.CharacterTemplate)->Copy<CharacterInstance>(*CharacterContainer);
   character.CharacterData = data;
@@ -126,7 +126,8 @@ CharacterInstance& WorldCharacterManager::Spawn(int characterId, const Character
   return character;
 }
 
-CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(int characterId, Vec3 pos, bool fadeIn,
+CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(CharacterId characterId, Vec3 pos,
+                                                                 bool fadeIn,
                                                                  bool movePositionIfSpawnedAlready,
                                                                  bool fixToNavmesh) {
   const bool staysPut = GetCharacterVisuals(characterId) && !movePositionIfSpawnedAlready;
@@ -138,12 +139,12 @@ CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(int characterId
   return character;
 }
 
-CharacterInstance* WorldCharacterManager::BringIn(int characterId, Vec3 goal, bool fadeIn) {
+CharacterInstance* WorldCharacterManager::BringIn(CharacterId characterId, Vec3 goal, bool fadeIn) {
   const bool hasWay = Entrance && CharacterInstance::GetWalkPath(goal, Entrance->WorldPosition());
   return EnsureCharacterSpawned(characterId, hasWay ? Entrance->WorldPosition() : goal, fadeIn, false, false);
 }
 
-void WorldCharacterManager::RemoveCharacter(int characterId, bool fadeOut) {
+void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOut) {
   CharacterInstance* character = GetCharacterVisuals(characterId);
   if (!character) return;
   Progression::CharacterDespawned(characterId);
@@ -159,7 +160,7 @@ void WorldCharacterManager::Clear() {
   spawned_.clear();
 }
 
-void WorldCharacterManager::SetSkin(int characterId, const std::string& skin) {
+void WorldCharacterManager::SetSkin(CharacterId characterId, const std::string& skin) {
   CharacterInstance* character = GetCharacterVisuals(characterId);
   if (!character && !TryGetCharacterData(characterId)) return;
   if (character) character->SetSkin(skin);
@@ -177,8 +178,8 @@ void WorldCharacterManager::ShowAllCharacters() {
   for (CharacterInstance* character : GetSpawnedCharacters()) character->FadeIn(kFadeSeconds);
 }
 
-void WorldCharacterManager::ToggleHideCharacters(const std::vector<int>& ids) {
-  for (const int id : ids) {
+void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids) {
+  for (const CharacterId id : ids) {
     if (CharacterInstance* character = GetCharacterVisuals(id)) character->ToggleHide();
   }
 }
@@ -187,19 +188,19 @@ void WorldCharacterManager::ToggleShowAllCharacters() {
   for (CharacterInstance* character : GetSpawnedCharacters()) character->ToggleShow();
 }
 
-void WorldCharacterManager::FacialExpressionTalk(int characterId, float duration) {
+void WorldCharacterManager::FacialExpressionTalk(CharacterId characterId, float duration) {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
   if (character && character->FacialExpressions) character->FacialExpressions->RunTalk(duration);
 }
 
-void WorldCharacterManager::ChatterSay(int characterId, const std::string& say, float duration) {
+void WorldCharacterManager::ChatterSay(CharacterId characterId, const std::string& say, float duration) {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
   if (character && ChatterDialogueHandler)
     ChatterDialogueHandler->ShowMessage(GlobalVariables::UnTemplate(say),
                                         character->SpeechBubbleConnector.Get(), duration);
 }
 
-Routine WorldCharacterManager::WalkToCoroutine(int characterId, Vec3 pos, float maxDuration,
+Routine WorldCharacterManager::WalkToCoroutine(CharacterId characterId, Vec3 pos, float maxDuration,
                                                float normalizedSpeed, float teleportStartWalkTime,
                                                float teleportEndWalkTime) {
   return Send(this, BringIn(characterId, pos), characterId, pos, [=](CharacterInstance& character) {
@@ -207,15 +208,15 @@ Routine WorldCharacterManager::WalkToCoroutine(int characterId, Vec3 pos, float 
   });
 }
 
-Routine WorldCharacterManager::TweenToCoroutine(int characterId, Vec3 pos, float duration) {
+Routine WorldCharacterManager::TweenToCoroutine(CharacterId characterId, Vec3 pos, float duration) {
   CharacterInstance* character = EnsureCharacterSpawned(characterId, pos, true, false, false);
   return Send(this, character, characterId, pos, [=](CharacterInstance& character) {
     return character.TweenPosition(character.Self().WorldPosition(), pos, duration);
   });
 }
 
-Routine WorldCharacterManager::Send(ManagerRef self, Ref<CharacterInstance> character, int characterId,
-                                    Vec3 goal, Move move) {
+Routine WorldCharacterManager::Send(ManagerRef self, Ref<CharacterInstance> character,
+                                    CharacterId characterId, Vec3 goal, Move move) {
   if (!character) co_return;
   Routine moving = move(*character);
   const CharacterInstance::Errand errand(*character);
@@ -224,32 +225,36 @@ Routine WorldCharacterManager::Send(ManagerRef self, Ref<CharacterInstance> char
     Progression::CharacterIsSpawnedAt(characterId, goal);
 }
 
-Routine WorldCharacterManager::PlayAnimation(int characterId, std::string animationName, bool skipIfNotIdle) {
+Routine WorldCharacterManager::PlayAnimation(CharacterId characterId, std::string animationName,
+                                             bool skipIfNotIdle) {
   CharacterInstance* character = GetCharacterVisuals(characterId);
   return character ? character->PlayAnimation(std::move(animationName), skipIfNotIdle) : Routine();
 }
 
-void WorldCharacterManager::LookAt(int characterId, SpaceNode* lookTarget) {
+void WorldCharacterManager::LookAt(CharacterId characterId, SpaceNode* lookTarget) {
   if (CharacterInstance* character = GetCharacterVisuals(characterId))
     character->Animation->BeginLookingAt(lookTarget);
 }
 
-void WorldCharacterManager::LookTowardsImmediate(int characterId, Vec3 position, bool clearLookTarget) {
+void WorldCharacterManager::LookTowardsImmediate(CharacterId characterId, Vec3 position,
+                                                 bool clearLookTarget) {
   Turn(characterId, position, true, clearLookTarget);
 }
 
-Routine WorldCharacterManager::LookTowards(int characterId, Vec3 position, float wait, bool clearLookTarget) {
+Routine WorldCharacterManager::LookTowards(CharacterId characterId, Vec3 position, float wait,
+                                           bool clearLookTarget) {
   return DoAndWait(
       this, [=, this] { return Turn(characterId, position, false, clearLookTarget); }, wait);
 }
 
-void WorldCharacterManager::LookAtOtherCharacterInstant(int characterId, int lookAtCharacter, bool force) {
+void WorldCharacterManager::LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter,
+                                                        bool force) {
   if (MayLookAt(characterId, lookAtCharacter, force))
     Turn(characterId, GetPosition(lookAtCharacter), true, false);
 }
 
-Routine WorldCharacterManager::LookAtOtherCharacter(int characterId, int lookAtCharacter, float duration,
-                                                    float wait, bool force) {
+Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter,
+                                                    float duration, float wait, bool force) {
   const auto look = [=, this] {
     if (!MayLookAt(characterId, lookAtCharacter, force)) return false;
     const CharacterInstance& other = *GetCharacterVisuals(lookAtCharacter);
@@ -260,7 +265,7 @@ Routine WorldCharacterManager::LookAtOtherCharacter(int characterId, int lookAtC
   return DoAndWait(this, look, wait);
 }
 
-bool WorldCharacterManager::Turn(int characterId, Vec3 position, bool instant, bool clearLookTarget) {
+bool WorldCharacterManager::Turn(CharacterId characterId, Vec3 position, bool instant, bool clearLookTarget) {
   CharacterInstance* character = GetCharacterVisuals(characterId);
   if (!character) return false;
   character->LookTowards(position, instant);
@@ -268,7 +273,7 @@ bool WorldCharacterManager::Turn(int characterId, Vec3 position, bool instant, b
   return true;
 }
 
-bool WorldCharacterManager::MayLookAt(int characterId, int other, bool force) const {
+bool WorldCharacterManager::MayLookAt(CharacterId characterId, CharacterId other, bool force) const {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
   return character && GetCharacterVisuals(other) &&
          (force || GameClock().now - character->Animation->LastLookAtChange >= kSecondsOfAttention);

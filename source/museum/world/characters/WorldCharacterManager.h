@@ -15,58 +15,60 @@ class WorldCharacterManager : public Engine::Component {
   FIELDS(CharacterContainer, Entrance, CharacterDataDefinitions, ChatterDialogueHandler)
 
   // "placeholder-" and the id for one whom the story or the cast lacks.
-  std::string CharacterIdToEngineId(int numericId) const;
+  std::string CharacterIdToEngineId(CharacterId numericId) const;
   const CharacterDataDefinition* TryGetCharacterDataByEngineId(std::string_view engineId) const;
-  const CharacterDataDefinition* TryGetCharacterData(int numericId) const;
+  const CharacterDataDefinition* TryGetCharacterData(CharacterId numericId) const;
 
-  CharacterInstance* GetCharacterVisuals(int characterId) const;
-  Engine::Vec3 GetPosition(int characterId) const;
+  CharacterInstance* GetCharacterVisuals(CharacterId characterId) const;
+  Engine::Vec3 GetPosition(CharacterId characterId) const;
   // In the order in which they came.
   std::vector<CharacterInstance*> GetSpawnedCharacters() const;
-  std::vector<int> GetSpawnedCharacterIds() const;
+  std::vector<CharacterId> GetSpawnedCharacterIds() const;
   // Spawned, and not walking.
-  bool IsCharacterIdle(int characterId) const;
-  std::string GetAnimationState(int talkingCharacter) const;
+  bool IsCharacterIdle(CharacterId characterId) const;
+  std::string GetAnimationState(CharacterId talkingCharacter) const;
 
   // One whom the cast lacks is a tinted placeholder, unseen until it is faded in; none without even that.
-  CharacterInstance* SpawnCharacter(int numericId, bool fadeIn);
-  CharacterInstance* EnsureCharacterSpawned(int characterId, Engine::Vec3 pos, bool fadeIn,
+  CharacterInstance* SpawnCharacter(CharacterId numericId, bool fadeIn);
+  CharacterInstance* EnsureCharacterSpawned(CharacterId characterId, Engine::Vec3 pos, bool fadeIn,
                                             bool movePositionIfSpawnedAlready, bool fixToNavmesh);
   // Somebody who isn't about begins at the entrance, or at the goal if there is no way from there.
-  CharacterInstance* BringIn(int characterId, Engine::Vec3 goal, bool fadeIn = true);
-  void RemoveCharacter(int characterId, bool fadeOut);
+  CharacterInstance* BringIn(CharacterId characterId, Engine::Vec3 goal, bool fadeIn = true);
+  void RemoveCharacter(CharacterId characterId, bool fadeOut);
   // The save is not told.
   void Clear();
 
   // Also for one who is yet to come.
-  void SetSkin(int characterId, const std::string& skin);
+  void SetSkin(CharacterId characterId, const std::string& skin);
   // All but the one of that engine id.
   void HideAllCharacters(std::string_view except);
   void ShowAllCharacters();
   // These stay hidden until the second.
-  void ToggleHideCharacters(const std::vector<int>& ids);
+  void ToggleHideCharacters(const std::vector<CharacterId>& ids);
   void ToggleShowAllCharacters();
-  void FacialExpressionTalk(int characterId, float duration);
+  void FacialExpressionTalk(CharacterId characterId, float duration);
   // In a bubble, which takes the place of the one before. Nobody waits for it.
-  void ChatterSay(int characterId, const std::string& say, float duration);
+  void ChatterSay(CharacterId characterId, const std::string& say, float duration);
 
   // These two bring her in if need be, the second at the goal itself.
-  Engine::Routine WalkToCoroutine(int characterId, Engine::Vec3 pos, float maxDuration, float normalizedSpeed,
-                                  float teleportStartWalkTime, float teleportEndWalkTime);
-  Engine::Routine TweenToCoroutine(int characterId, Engine::Vec3 pos, float duration);
-  Engine::Routine PlayAnimation(int characterId, std::string animationName, bool skipIfNotIdle);
+  Engine::Routine WalkToCoroutine(CharacterId characterId, Engine::Vec3 pos, float maxDuration,
+                                  float normalizedSpeed, float teleportStartWalkTime,
+                                  float teleportEndWalkTime);
+  Engine::Routine TweenToCoroutine(CharacterId characterId, Engine::Vec3 pos, float duration);
+  Engine::Routine PlayAnimation(CharacterId characterId, std::string animationName, bool skipIfNotIdle);
 
   // With the head alone; none is straight ahead.
-  void LookAt(int characterId, Engine::SpaceNode* lookTarget);
-  void LookTowardsImmediate(int characterId, Engine::Vec3 position, bool clearLookTarget);
-  Engine::Routine LookTowards(int characterId, Engine::Vec3 position, float wait, bool clearLookTarget);
+  void LookAt(CharacterId characterId, Engine::SpaceNode* lookTarget);
+  void LookTowardsImmediate(CharacterId characterId, Engine::Vec3 position, bool clearLookTarget);
+  Engine::Routine LookTowards(CharacterId characterId, Engine::Vec3 position, float wait,
+                              bool clearLookTarget);
   // Unless forced, not when she has only just turned to something else.
-  void LookAtOtherCharacterInstant(int characterId, int lookAtCharacter, bool force);
-  Engine::Routine LookAtOtherCharacter(int characterId, int lookAtCharacter, float duration, float wait,
-                                       bool force);
+  void LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter, bool force);
+  Engine::Routine LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter, float duration,
+                                       float wait, bool force);
 
   // Where the listed ones stand and face, or with an empty list everybody.
-  void SaveCharacterStates(const std::string& key, const std::vector<int>& allowList);
+  void SaveCharacterStates(const std::string& key, const std::vector<CharacterId>& allowList);
   void LoadCharacterStates(const std::string& key);
 
   // For developers: the whole cast walks side by side.
@@ -77,24 +79,24 @@ class WorldCharacterManager : public Engine::Component {
   using Move = std::function<Engine::Routine(CharacterInstance&)>;
 
   struct Spawned {
-    int id;
+    CharacterId id;
     Engine::Ref<CharacterInstance> character;
   };
 
   void OnCreate() override;
-  CharacterInstance* SpawnPlaceholder(int characterId, bool fadeIn);
-  CharacterInstance& Spawn(int characterId, const CharacterDataDefinition& data, bool fadeIn);
+  CharacterInstance* SpawnPlaceholder(CharacterId characterId, bool fadeIn);
+  CharacterInstance& Spawn(CharacterId characterId, const CharacterDataDefinition& data, bool fadeIn);
   // False when she is not there.
-  bool Turn(int characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
-  bool MayLookAt(int characterId, int other, bool force) const;
+  bool Turn(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
+  bool MayLookAt(CharacterId characterId, CharacterId other, bool force) const;
 
-  static Engine::Routine Send(ManagerRef self, Engine::Ref<CharacterInstance> character, int characterId,
-                              Engine::Vec3 goal, Move move);
+  static Engine::Routine Send(ManagerRef self, Engine::Ref<CharacterInstance> character,
+                              CharacterId characterId, Engine::Vec3 goal, Move move);
   // Waits that long if the deed, done in the routine's first step, says that it was.
   static Engine::Routine DoAndWait(ManagerRef self, std::function<bool()> deed, float seconds);
 
   std::vector<Spawned> spawned_;
-  std::map<int, std::string> skins_;
+  std::map<CharacterId, std::string> skins_;
 };
 
 }  // namespace Vantorel::Museum

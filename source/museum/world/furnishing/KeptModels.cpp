@@ -8,11 +8,11 @@ namespace Vantorel::Museum::KeptModels {
 
 namespace {
 
-std::string KeyOf(int objectId) {
-  return "kept_model_" + std::to_string(objectId);
+std::string KeyOf(ObjectId objectId) {
+  return "kept_model_" + fmt::to_string(objectId);
 }
 
-std::optional<int> LastShown(int objectId) {
+std::optional<ModelId> LastShown(ObjectId objectId) {
   const auto& models = RenoDatabase::ObjectLastLoadedModels();
   const auto last = models.find(objectId);
   return last == models.end() ? std::nullopt : std::optional(last->second);
@@ -25,7 +25,7 @@ bool Keeps(const PlacementDefinition* placement) {
   return model && model->Type == "keep";
 }
 
-const ModelDefinition* ModelToShow(int objectId, const PlacementDefinition& placement) {
+const ModelDefinition* ModelToShow(ObjectId objectId, const PlacementDefinition& placement) {
   if (!Keeps(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
   const auto last = LastShown(objectId);
   if (!last) return nullptr;
@@ -34,19 +34,19 @@ const ModelDefinition* ModelToShow(int objectId, const PlacementDefinition& plac
       placement);
 }
 
-void NoteShown(int objectId, const ModelDefinition& model) {
+void NoteShown(ObjectId objectId, const ModelDefinition& model) {
   RenoDatabase::ObjectLastLoadedModels()[objectId] = model.ModelId;
 }
 
-void Store(int objectId) {
+void Store(ObjectId objectId) {
   if (const auto last = LastShown(objectId))
-    Progression::PersistString(KeyOf(objectId), std::to_string(*last));
+    Progression::PersistString(KeyOf(objectId), fmt::to_string(*last));
 }
 
-void Restore(int objectId) {
+void Restore(ObjectId objectId) {
   const std::string* text = Progression::TryGetPersistedString(KeyOf(objectId));
   const auto modelId = text ? Zelbrook::Utils::Parsing::TryParse<int>(*text) : std::nullopt;
-  if (const auto* model = modelId ? RenoDatabase::ModelDefinition(*modelId) : nullptr)
+  if (const auto* model = modelId ? RenoDatabase::ModelDefinition(ModelId(*modelId)) : nullptr)
     NoteShown(objectId, *model);
 }
 

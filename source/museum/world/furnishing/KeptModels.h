@@ -7,11 +7,11 @@ namespace Vantorel::Museum::KeptModels {
 
 bool Keeps(const PlacementDefinition* placement);
 // Its own or the one that it keeps; none when there is neither.
-const ModelDefinition* ModelToShow(int objectId, const PlacementDefinition& placement);
-void NoteShown(int objectId, const ModelDefinition& model);
+const ModelDefinition* ModelToShow(ObjectId objectId, const PlacementDefinition& placement);
+void NoteShown(ObjectId objectId, const ModelDefinition& model);
 
 // The save names only the placement, so the model that it keeps is stored beside the save.
-void Store(int objectId);
-void Restore(int objectId);
+void Store(ObjectId objectId);
+void Restore(ObjectId objectId);
 
 }  // namespace Vantorel::Museum::KeptModels

@@ -20,16 +20,10 @@ constexpr int kLoadsAtOnce = 30;
 constexpr char kUpdating[] = "Attempted to update object";
 constexpr char kShowing[] = "Invalid object referenced from ObjectVisuals";
 
-// A hair towards the camera, so that things in one place are always drawn in the same order.
-Vec3 PlaceOf(const ObjectDefinition& object) {
-  const float share = static_cast<float>((object.ObjectId + int64_t{22}) % 50) / 100;
-  return object.Position + Vec3(-0.005f, 0.005f, -0.005f) * share;
-}
-
 int SavedValueOf(const ObjectDefinition& object, int index) {
   if (index <= 0) return index;
   const PlacementDefinition* placement = object.PlacementAt(index);
-  return placement ? placement->PlacementId : -1;
+  return placement ? placement->PlacementId.number : -1;
 }
 
 // Hidden first, so that scripts no longer count its look as enabled.
@@ -38,7 +32,7 @@ void TakeAway(ObjectVisuals& visuals) {
   visuals.Self().Destroy();
 }
 
-Routine PreloadObject(Ref<MuseumFurnisher> furnisher, int objectId) {
+Routine PreloadObject(Ref<MuseumFurnisher> furnisher, ObjectId objectId) {
   const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId, kUpdating);
   if (furnisher && object) co_await furnisher->Preload(objectId, object->CurrentPlacementIndex);
 }
@@ -58,7 +52,7 @@ void MuseumFurnisher::OnCreate() {
 }
 
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index) {
-  const int id = object.ObjectId;
+  const ObjectId id = object.ObjectId;
   if (KeptModels::Keeps(object.PlacementAt(index))) {
     UpdateObject(id);  // or its first look would be shown in between, and be the one that is kept
     KeptModels::Restore(id);
@@ -66,7 +60,7 @@ void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index
   SetPlacement(id, index, PlacementChange::kRestored);
 }
 
-CoroutinePlus MuseumFurnisher::SetPlacement(int objectId, int index, PlacementChange change) {
+CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, PlacementChange change) {
   const auto* stored = RenoDatabase::ObjectDefinition(objectId, kShowing);
   if (!stored) return {};
   ObjectDefinition object = *stored;
@@ -85,7 +79,7 @@ CoroutinePlus MuseumFurnisher::SetPlacement(int objectId, int index, PlacementCh
   return changing;
 }
 
-Routine MuseumFurnisher::Preload(int objectId, int index) {
+Routine MuseumFurnisher::Preload(ObjectId objectId, int index) {
   const auto* object = RenoDatabase::ObjectDefinition(objectId, kShowing);
   if (!object) return {};
   if (object->IsEngineObject()) return PreloadCustomFurnishing(*object, index);
@@ -98,7 +92,7 @@ Box MuseumFurnisher::GetBounds(const ObjectDefinition& objectDefinition) const {
   return furnishers.empty() ? Box() : furnishers.front()->GetBounds(objectDefinition);
 }
 
-ObjectVisuals* MuseumFurnisher::VisualsOf(int objectId) const {
+ObjectVisuals* MuseumFurnisher::VisualsOf(ObjectId objectId) const {
   const auto found = spawnedObjects_.find(objectId);
   return found == spawnedObjects_.end() ? nullptr : found->second.Get();
 }
@@ -106,7 +100,7 @@ ObjectVisuals* MuseumFurnisher::VisualsOf(int objectId) const {
 Routine MuseumFurnisher::PreloadCurrentSetup() {
   const Ref self(*this);
   CoroutineGroup loads;
-  for (const int id : RenoDatabase::AllObjectDefinitionKeys()) loads.With(PreloadObject(self, id));
+  for (const ObjectId id : RenoDatabase::AllObjectDefinitionKeys()) loads.With(PreloadObject(self, id));
   loads.ProgressChanged().Subscribe(*this, [this](float share) { PreloadProgress = share; });
   co_await loads.All(kLoadsAtOnce).AwaitFinish();
   if (self) PreloadProgress = 1;
@@ -114,12 +108,12 @@ Routine MuseumFurnisher::PreloadCurrentSetup() {
 
 void MuseumFurnisher::ApplyPreload() {
   SetupEngineObjects();
-  for (const int id : RenoDatabase::AllObjectDefinitionKeys()) UpdateObject(id);
+  for (const ObjectId id : RenoDatabase::AllObjectDefinitionKeys()) UpdateObject(id);
 }
 
 Routine MuseumFurnisher::ReloadSprites(std::function<void(float)> progress) {
   CoroutineGroup loads;
-  for (const int id : RenoDatabase::AllObjectDefinitionKeys()) {
+  for (const ObjectId id : RenoDatabase::AllObjectDefinitionKeys()) {
     if (const ObjectVisuals* visuals = VisualsOf(id)) loads.With(ObjectVisuals::ReloadSprites(*visuals));
   }
   if (progress) loads.ProgressChanged().Subscribe(*this, progress);
@@ -127,14 +121,12 @@ Routine MuseumFurnisher::ReloadSprites(std::function<void(float)> progress) {
   Assets::ReleaseUnused();
 }
 
-void MuseumFurnisher::UpdateObject(int objectId) {
+void MuseumFurnisher::UpdateObject(ObjectId objectId) {
   const auto* object = RenoDatabase::ObjectDefinition(objectId, kUpdating);
   if (!object) return;
   if (!object->IsEngineObject()) {
     ObjectVisuals& visuals = Built(*object);
-    visuals.Self().SetWorldPosition(PlaceOf(*object));
-    for (int index = 0; const PlacementDefinition& placement : object->Placements)
-      visuals.PlacementAt(index++)->Self().SetLocalPosition(placement.Offset);
+    visuals.PutInPlace(*object);
     if (visuals.HasBeenSet()) return;
   }
   SetPlacement(objectId, object->CurrentPlacementIndex, PlacementChange::kRestored);
@@ -145,7 +137,7 @@ void MuseumFurnisher::UpdateEngineObject(const std::string& namespacedEngineId) 
   if (const auto id = ids.find(namespacedEngineId); id != ids.end()) UpdateObject(id->second);
 }
 
-void MuseumFurnisher::RemoveObject(int objectId, bool alsoRemoveFromDatabase) {
+void MuseumFurnisher::RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabase) {
   const auto* object = RenoDatabase::ObjectDefinition(objectId, "Attempted to remove object");
   ObjectVisuals* visuals = VisualsOf(objectId);
   if (!object || !visuals) return;
@@ -179,9 +171,9 @@ std::vector<CustomFurnisherDefinition> MuseumFurnisher::GetAllCustomFurnishers()
 
 void MuseumFurnisher::SetupEngineObjects(bool overwrite) {
   for (const CustomFurnisherDefinition& definition : GetAllCustomFurnishers()) {
-    int& id = RenoDatabase::EngineObjectsIdMapping()[definition.NamespacedEngineId()];
+    ObjectId& id = RenoDatabase::EngineObjectsIdMapping()[definition.NamespacedEngineId()];
     if (id > 0 && !overwrite) continue;
-    if (id == 0) id = engineIdPointer_++;
+    if (id == 0) id = ObjectId(engineIdPointer_++);
     RenoDatabase::Store(ObjectDefinition{id, definition.RoomId, definition.EngineId, definition.Name});
   }
 }
@@ -192,38 +184,12 @@ void MuseumFurnisher::ReplaceCustomFurnisherShaders(const std::string& shader) {
 
 ObjectVisuals& MuseumFurnisher::Built(const ObjectDefinition& object) {
   Ref<ObjectVisuals>& visuals = spawnedObjects_[object.ObjectId];
-  if (!visuals) visuals = BuildContainer(object);
-  auto& placements = visuals->Placements;
-  while (placements.size() < object.Placements.size())
-    placements.push_back(BuildPlacement(*visuals, object, static_cast<int>(placements.size())));
+  if (!visuals) {
+    visuals = ObjectVisuals::Build(object, Self());
+    visuals->Animations = animationClipsById_;
+  }
+  visuals->AddLooks(object, DefaultModelMaterial, Building ? Building->GetRoomById(object.RoomId) : nullptr);
   return *visuals;
-}
-
-ObjectVisuals& MuseumFurnisher::BuildContainer(const ObjectDefinition& object) {
-  auto& container = Self().AddChild<SpaceNode>(fmt::format("Object {} - {}", object.ObjectId, object.Name));
-  container.SetWorldPosition(PlaceOf(object));
-  auto& visuals = container.Add<ObjectVisuals>();
-  visuals.ObjectId = object.ObjectId;
-  visuals.Animations = animationClipsById_;
-  return visuals;
-}
-
-ObjectPlacement& MuseumFurnisher::BuildPlacement(ObjectVisuals& visuals, const ObjectDefinition& object,
-                                                 int index) {
-  const PlacementDefinition& record = object.Placements[index];
-  const ModelDefinition* model =
-      record.ModelId == 0
-          ? nullptr
-          : RenoDatabase::ModelDefinition(record.ModelId,
-                                          "Referenced from attached placement definition (see data)", record);
-  const std::string name =
-      fmt::format("Placement {}{}", record.PlacementId, model ? " - " + model->Name : "");
-  auto& placement = visuals.Self().AddChild(name).Add<ObjectPlacement>();
-  placement.DefaultMaterial = DefaultModelMaterial;
-  placement.Setup(object, index);
-  if (RoomDefinition* room = Building ? Building->GetRoomById(object.RoomId) : nullptr)
-    room->RegisterPlacement(placement);
-  return placement;
 }
 
 void MuseumFurnisher::ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex,

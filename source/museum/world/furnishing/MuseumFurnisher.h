@@ -18,20 +18,20 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   Engine::MaterialRef DefaultModelMaterial = std::make_shared<Engine::MeshMaterial>();
   Engine::Ref<MuseumBuildingManager> Building;                 // by default the one that there is
   std::vector<Engine::Ref<CustomFurnisher>> CustomFurnishers;  // its rooms join these
-  std::vector<int> UpgradableObjectGroupVisualObjectIds;       // those that stand for their groups in dialogs
+  std::vector<ObjectId> UpgradableObjectGroupVisualObjectIds;  // those that stand for their groups in dialogs
   std::vector<PlacementAnimationDefinition> Animations;
   FIELDS(DefaultModelMaterial, Building, CustomFurnishers, UpgradableObjectGroupVisualObjectIds, Animations)
 
   // The one way to change an object's look. Its record, and the save if that is wanted, hold the index when
   // this returns; one without a placement, such as -1, leaves it hidden or bare. The result runs for as long
   // as furniture changes; nobody waits for walls and floors.
-  Zelbrook::Utils::CoroutinePlus SetPlacement(int objectId, int index,
+  Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int index,
                                               PlacementChange change = PlacementChange::kPlayed);
   // Loads a look without showing it.
-  Engine::Routine Preload(int objectId, int index);
+  Engine::Routine Preload(ObjectId objectId, int index);
   Engine::Box GetBounds(const ObjectDefinition& objectDefinition) const;
   // None for an engine object, and until it has been built.
-  ObjectVisuals* VisualsOf(int objectId) const;
+  ObjectVisuals* VisualsOf(ObjectId objectId) const;
 
   // For the launch, in this order, with the save loaded in between.
   Engine::Routine PreloadCurrentSetup();
@@ -42,9 +42,9 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   Engine::Routine ReloadSprites(std::function<void(float)> progress);
 
   // Follows a changed record.
-  void UpdateObject(int objectId);
+  void UpdateObject(ObjectId objectId);
   void UpdateEngineObject(const std::string& namespacedEngineId);
-  void RemoveObject(int objectId, bool alsoRemoveFromDatabase);
+  void RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabase);
 
   // For starting over: leaves walls and floors bare; removes all furniture; builds everything anew.
   void ResetCustomFurnishing();
@@ -69,8 +69,6 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   void RestorePlacement(const ObjectDefinition& object, int index);
 
   ObjectVisuals& Built(const ObjectDefinition& object);
-  ObjectVisuals& BuildContainer(const ObjectDefinition& object);
-  ObjectPlacement& BuildPlacement(ObjectVisuals& visuals, const ObjectDefinition& object, int index);
 
   // For engine objects.
   void ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex, bool skipTransition,
@@ -79,7 +77,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   void ResetCustomFurnisher(ObjectDefinition object);
   std::vector<CustomFurnisher*> FurnishersOf(const ObjectDefinition& object) const;
 
-  std::unordered_map<int, Engine::Ref<ObjectVisuals>> spawnedObjects_;
+  std::unordered_map<ObjectId, Engine::Ref<ObjectVisuals>> spawnedObjects_;
   std::shared_ptr<PlacementAnimations> animationClipsById_ = std::make_shared<PlacementAnimations>();
   int engineIdPointer_ = kFirstEngineObjectId;
 };

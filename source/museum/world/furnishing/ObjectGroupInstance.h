@@ -9,11 +9,11 @@ namespace Vantorel::Museum {
 // Lets tools find the node of an object whose placements are written in a template.
 class ObjectGroupInstance : public Engine::Component {
  public:
-  int ObjectId = 0;
+  Museum::ObjectId ObjectId;
   std::vector<PlacementDefinition> Placements;
   FIELDS(ObjectId, Placements)
 
-  using ById = std::map<int, Engine::Ref<ObjectGroupInstance>>;
+  using ById = std::map<Museum::ObjectId, Engine::Ref<ObjectGroupInstance>>;
   static ById& Groups() { return Engine::Shared<ById>(); }
 
  private:

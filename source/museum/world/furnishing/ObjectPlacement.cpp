@@ -23,7 +23,7 @@ bool IsEmptyPicture(const AssetDefinition* asset) {
   return asset && asset->Address.ends_with("empty.png");
 }
 
-const AssetDefinition* AssetOf(const ModelDefinition& model, int assetId, std::string_view kind) {
+const AssetDefinition* AssetOf(const ModelDefinition& model, AssetId assetId, std::string_view kind) {
   if (assetId <= 0) return nullptr;
   return RenoDatabase::AssetDefinition(
       assetId, fmt::format("Referenced from attached model '{} asset ID' (see data)", kind), model);
@@ -49,7 +49,7 @@ void ObjectPlacement::Setup(const ObjectDefinition& object, int placementIndex) 
 
 void ObjectPlacement::Enable() {
   Self().SetActive(true);
-  GlobalVariables::AddToList(kEnabledList, std::to_string(placement_.PlacementId));
+  GlobalVariables::AddToList(kEnabledList, fmt::to_string(placement_.PlacementId));
   ComeToRest();
   Preload();
   // One that keeps the object's last model may have another to show by now.
@@ -60,14 +60,14 @@ void ObjectPlacement::Enable() {
 }
 
 void ObjectPlacement::Disable() {
-  GlobalVariables::RemoveFromList(kEnabledList, std::to_string(placement_.PlacementId));
+  GlobalVariables::RemoveFromList(kEnabledList, fmt::to_string(placement_.PlacementId));
   Self().SetActive(false);
   stencilEnd_.Complete();
   if (animationEffect_) animationEffect_->Destroy();
 }
 
 void ObjectPlacement::Preload() {
-  if (!loaded_) LoadVisuals();
+  if (mesh_ == Part::Unasked) LoadVisuals();
 }
 
 Routine ObjectPlacement::ContinueWhenVisualsLoaded() {
@@ -76,15 +76,12 @@ Routine ObjectPlacement::ContinueWhenVisualsLoaded() {
 
 Routine ObjectPlacement::WaitUntilLoaded(Ref<ObjectPlacement> self) {
   if (!self) co_return;
-  const double deadline = GameClock().now + kSecondsForALoad;
-  const int releases = self->releases_;
-  co_await Until([&] {
-    return !self || self->IsLoaded() || self->releases_ != releases || !GameClock().IsBefore(deadline);
-  });
+  self->waitsUntil_ = GameClock().now + kSecondsForALoad;
+  co_await Until([&] { return !self || self->IsLoaded() || !GameClock().IsBefore(self->waitsUntil_); });
 }
 
 Routine ObjectPlacement::ReloadTexture() {
-  if (!lacksTexture_) return {};
+  if (texture_ != Part::Awaited && texture_ != Part::Missing) return {};
   LoadVisuals();
   return ContinueWhenVisualsLoaded();
 }
@@ -93,8 +90,7 @@ void ObjectPlacement::LoadVisuals() {
   const ModelDefinition* model = KeptModels::ModelToShow(objectId_, placement_);
   Model = model ? *model : ModelDefinition();
   ++loadNumber_;
-  loaded_ = true;
-  awaitsMesh_ = awaitsTexture_ = lacksTexture_ = false;
+  mesh_ = texture_ = Part::Ready;
   ShowMesh(nullptr);
   if (placement_.ModelId == 0) return;
   if (!RenoDatabase::ModelDefinition(placement_.ModelId, "Referenced from attached placement (see data)",
@@ -109,7 +105,7 @@ void ObjectPlacement::LoadVisuals() {
 }
 
 void ObjectPlacement::LoadMesh(const AssetDefinition* asset) {
-  awaitsMesh_ = true;
+  mesh_ = Part::Awaited;
   const auto arrived = [self = Ref(*this), number = loadNumber_](const MeshRef& mesh) {
     if (self && self->loadNumber_ == number) self->ModelLoaded(mesh);
   };
@@ -125,7 +121,7 @@ void ObjectPlacement::LoadTexture(const AssetDefinition* asset) {
   ShowPlainTexture(nullptr);
   if (Model.TextureAssetId <= 0) return;
 
-  awaitsTexture_ = lacksTexture_ = true;
+  texture_ = Part::Awaited;
   const auto arrived = [self = Ref(*this), number = loadNumber_](const std::shared_ptr<Texture>& texture) {
     if (self && self->loadNumber_ == number) self->TextureLoaded(texture);
   };
@@ -133,21 +129,20 @@ void ObjectPlacement::LoadTexture(const AssetDefinition* asset) {
 }
 
 void ObjectPlacement::ModelLoaded(const MeshRef& mesh) {
-  awaitsMesh_ = false;
+  mesh_ = mesh ? Part::Ready : Part::Missing;
   mesh ? ShowMesh(mesh) : ShowPlaceholder();
 }
 
 // It has no use for a picture that is still on its way.
 void ObjectPlacement::ShowPlaceholder() {
   ++loadNumber_;
-  awaitsTexture_ = false;
+  if (texture_ == Part::Awaited) texture_ = Part::Missing;
   renderer_->mesh = Mesh::Basic("cube");
   ShowPlainTexture(PlaceholderTexture());
 }
 
 void ObjectPlacement::TextureLoaded(const std::shared_ptr<Texture>& texture) {
-  awaitsTexture_ = false;
-  lacksTexture_ = !texture;
+  texture_ = texture ? Part::Ready : Part::Missing;
   ShowPlainTexture(texture ? texture : PlaceholderTexture());
 }
 

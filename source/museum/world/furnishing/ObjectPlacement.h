@@ -23,7 +23,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   // Leaves it disabled.
   void Setup(const ObjectDefinition& object, int placementIndex);
   const PlacementDefinition& Definition() const { return placement_; }
-  int ObjectDefinitionId() const { return objectId_; }
+  ObjectId ObjectDefinitionId() const { return objectId_; }
 
   // Scripts find the ids of those that are enabled in the list "Placements.Enabled".
   void Enable();
@@ -33,11 +33,11 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   // Loads it without showing it, unless that has been done.
   void Preload();
   // A load that has failed counts as ended.
-  bool IsLoaded() const { return loaded_ && !awaitsMesh_ && !awaitsTexture_; }
+  bool IsLoaded() const { return mesh_ > Part::Awaited && texture_ > Part::Awaited; }
   // Gives up after three seconds, so that a slow download stalls no script.
   Engine::Routine ContinueWhenVisualsLoaded();
   // Those who wait go on without waiting for the load.
-  void FireLoadedEvents() { ++releases_; }
+  void FireLoadedEvents() { waitsUntil_ = 0; }
   // Asks again for a picture that it lacks, which a new pack may have brought.
   Engine::Routine ReloadTexture();
 
@@ -56,7 +56,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void ComeToRest();
 
   void SetHighlighted(bool highlight) override;
-  std::string NamespacedEngineId() const override { return std::to_string(objectId_); }
+  std::string NamespacedEngineId() const override { return fmt::to_string(objectId_); }
   bool IsEngineObject() const override { return false; }
   bool IsWaypoint() const override { return false; }
   std::string RoomId() const override { return roomId_; }
@@ -77,7 +77,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void ShowPlainTexture(std::shared_ptr<Engine::Texture> texture);
 
   PlacementDefinition placement_;
-  int objectId_ = 0;
+  ObjectId objectId_;
   std::string roomId_;
 
   Engine::Ref<Engine::MeshRenderer> renderer_;
@@ -88,9 +88,10 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   Engine::Color color_;
   float darkness_ = 0;
 
-  int loadNumber_ = 0;  // what an earlier load brings is dropped
-  int releases_ = 0;
-  bool loaded_ = false, awaitsMesh_ = false, awaitsTexture_ = false, lacksTexture_ = false;
+  enum class Part { Unasked, Awaited, Missing, Ready };
+  Part mesh_ = Part::Unasked, texture_ = Part::Unasked;
+  int loadNumber_ = 0;     // what an earlier load brings is dropped
+  double waitsUntil_ = 0;  // in game time, for all who wait
 };
 
 }  // namespace Vantorel::Museum

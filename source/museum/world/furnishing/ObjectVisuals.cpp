@@ -1,6 +1,8 @@
 #include "museum/world/furnishing/ObjectVisuals.h"
 
+#include "museum/data/content/RenoDatabase.h"
 #include "museum/world/furnishing/Transitions.h"
+#include "museum/world/rooms/RoomDefinition.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
@@ -10,11 +12,52 @@ using Pace = PlacementChange::Pace;
 using Zelbrook::Utils::CoroutineDirector;
 using Zelbrook::Utils::CoroutinePlus;
 
+namespace {
+
+std::string NameOf(const PlacementDefinition& look) {
+  const ModelDefinition* model =
+      look.ModelId == 0 ? nullptr
+                        : RenoDatabase::ModelDefinition(
+                              look.ModelId, "Referenced from attached placement definition (see data)", look);
+  return fmt::format("Placement {}{}", look.PlacementId, model ? " - " + model->Name : "");
+}
+
+}  // namespace
+
+ObjectVisuals& ObjectVisuals::Build(const ObjectDefinition& object, Node& parent) {
+  const std::string name = fmt::format("Object {} - {}", object.ObjectId, object.Name);
+  auto& visuals = parent.AddChild<SpaceNode>(name).Add<ObjectVisuals>();
+  visuals.ObjectId = object.ObjectId;
+  visuals.PutInPlace(object);
+  return visuals;
+}
+
+void ObjectVisuals::AddLooks(const ObjectDefinition& object, const MaterialRef& defaultMaterial,
+                             RoomDefinition* room) {
+  while (Placements.size() < object.Placements.size()) {
+    const int index = static_cast<int>(Placements.size());
+    auto& look = Self().AddChild(NameOf(object.Placements[index])).Add<ObjectPlacement>();
+    look.DefaultMaterial = defaultMaterial;
+    look.Setup(object, index);
+    if (room) room->RegisterPlacement(look);
+    Placements.emplace_back(look);
+  }
+}
+
+// A hair towards the camera, so that things in one place are always drawn in the same order.
+void ObjectVisuals::PutInPlace(const ObjectDefinition& object) {
+  const float share = static_cast<float>((object.ObjectId.number + int64_t{22}) % 50) / 100;
+  Self().SetWorldPosition(object.Position + Vec3(-0.005f, 0.005f, -0.005f) * share);
+  for (int index = 0; const PlacementDefinition& look : object.Placements) {
+    if (ObjectPlacement* placement = PlacementAt(index++)) placement->Self().SetLocalPosition(look.Offset);
+  }
+}
+
 ObjectPlacement* ObjectVisuals::PlacementAt(int index) const {
   return index >= 0 && index < std::ssize(Placements) ? Placements[index].Get() : nullptr;
 }
 
-int ObjectVisuals::GetPlacementIndexFromPlacementId(int placementId) const {
+int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId placementId) const {
   const auto found = std::ranges::find_if(
       Placements, [&](const auto& placement) { return placement->Definition().PlacementId == placementId; });
   return placementId == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());

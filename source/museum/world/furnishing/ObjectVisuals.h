@@ -6,17 +6,27 @@
 
 namespace Vantorel::Museum {
 
+class RoomDefinition;
+
 // Shows one of an object's placements, and the change from one to the next. The furnisher tells it when.
 class ObjectVisuals : public Engine::SpaceComponent {
  public:
-  int ObjectId = 0;
+  // For a new object, with nothing of it to see yet.
+  static ObjectVisuals& Build(const ObjectDefinition& object, Engine::Node& parent);
+  // Adds the looks that its record has and this lacks.
+  void AddLooks(const ObjectDefinition& object, const Engine::MaterialRef& defaultMaterial,
+                RoomDefinition* room);
+  // Puts it, and each of its looks, where its record says.
+  void PutInPlace(const ObjectDefinition& object);
+
+  Museum::ObjectId ObjectId;
   std::vector<Engine::Ref<ObjectPlacement>> Placements;  // by index
   std::shared_ptr<const PlacementAnimations> Animations;
 
   // None when there is no such placement.
   ObjectPlacement* PlacementAt(int index) const;
   // -1 when there is none, and for -1.
-  int GetPlacementIndexFromPlacementId(int placementId) const;
+  int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
   bool HasBeenSet() const { return currentIndex_.has_value(); }
 
   // An index without a placement hides the object. A change that is under way jumps to its end first. It goes

@@ -27,7 +27,7 @@ class RoomDefinition : public RoomSurfaces {
   bool UnlockedByDefault = false;                 // for authors
   bool Unlocked = false;
   float DefaultDarkness = 1;
-  int FinishTask = 0;
+  TaskId FinishTask;
   std::string StepSound = kStepOnStone;                                      // of those who walk here
   std::vector<Engine::Ref<FloorAnimationDirector>> FloorAnimationDirectors;  // for authors
   FIELDS_OF(RoomSurfaces, E_RoomID, RoomName, Label, StructuralPieces, HardcodedFurniture,

@@ -86,7 +86,7 @@ int MetagameMusicManager::CurrentMusicPoolId() {
 bool MetagameMusicManager::NextTrack(float crossfade) {
   Music& music = Shared<Music>();
   if (!music.pool) return false;
-  const std::vector<int>& tracks = music.pool->AssetIds;
+  const std::vector<AssetId>& tracks = music.pool->AssetIds;
   if (tracks.empty()) {
     music.FadeOut(crossfade);
     return false;
@@ -94,7 +94,7 @@ bool MetagameMusicManager::NextTrack(float crossfade) {
   return PlayMusicTrackByAsset(tracks[music.poolPointer++ % tracks.size()], kSecondsBetweenTracks);
 }
 
-bool MetagameMusicManager::PlayMusicTrackByAsset(int assetId, float crossfade) {
+bool MetagameMusicManager::PlayMusicTrackByAsset(AssetId assetId, float crossfade) {
   const auto* asset = RenoDatabase::AssetDefinition(assetId, "Loading audio track from asset pool");
   if (asset) return PlayMusicTrackByAsset(*asset, crossfade);
   Shared<Music>().FadeOut(crossfade);

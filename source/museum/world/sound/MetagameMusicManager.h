@@ -22,7 +22,7 @@ class MetagameMusicManager : public Engine::Component {
   static bool NextTrack(float crossfade);
 
   // False for an asset that is no sound, and for an unknown id, which also fades the music out.
-  static bool PlayMusicTrackByAsset(int assetId, float crossfade);
+  static bool PlayMusicTrackByAsset(AssetId assetId, float crossfade);
   static bool PlayMusicTrackByAsset(const AssetDefinition& asset, float crossfade);
   // The one last asked for, though it may still be on its way.
   static AssetDefinition& CurrentMusicTrack();

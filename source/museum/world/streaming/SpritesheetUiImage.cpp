@@ -15,7 +15,7 @@ bool IsZero(Vec2 size) {
 
 }  // namespace
 
-bool SpritesheetUiImage::ShowModelIn(RectNode& frame, int modelId) {
+bool SpritesheetUiImage::ShowModelIn(RectNode& frame, ModelId modelId) {
   const auto* model = RenoDatabase::ModelDefinition(modelId);
   const auto* asset = model ? RenoDatabase::AssetDefinition(model->TextureAssetId) : nullptr;
   if (!asset) return false;
@@ -49,7 +49,7 @@ void SpritesheetUiImage::SetModel(const ModelDefinition& model, std::string_view
     SetTextureAsset(*asset);
 }
 
-void SpritesheetUiImage::SetModelId(int modelId, std::string_view error) {
+void SpritesheetUiImage::SetModelId(ModelId modelId, std::string_view error) {
   if (const auto* model = RenoDatabase::ModelDefinition(modelId, error)) SetModel(*model, error);
 }
 

@@ -12,7 +12,7 @@ namespace Vantorel::Museum {
 class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
  public:
   // Makes one that fills the frame, for the bridge's ShowModelPicture. False when the model has no picture.
-  static bool ShowModelIn(Engine::RectNode& frame, int modelId);
+  static bool ShowModelIn(Engine::RectNode& frame, ModelId modelId);
 
   // The room that it has.
   Engine::Vec2 ImageSize{0};
@@ -20,7 +20,7 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   void SetTextureAsset(const AssetDefinition& asset);
   // A record that is missing is logged with the text, and the image stays as it is.
   void SetModel(const ModelDefinition& model, std::string_view error);
-  void SetModelId(int modelId, std::string_view error);
+  void SetModelId(ModelId modelId, std::string_view error);
   void SetPlacement(const PlacementDefinition& placement, std::string_view error);
 
   // Width by height.

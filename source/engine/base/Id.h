@@ -1,0 +1,48 @@
+#pragma once
+
+#include <concepts>
+
+#include "engine/base/Json.h"
+
+namespace Engine {
+
+// The id of one kind of thing. An id of another kind, or a number of unknown meaning, doesn't fit in its
+// place; a number that is written down does.
+//
+//   using TaskId = Id<struct Task>;
+//   bool TaskComplete(TaskId task);
+//
+//   TaskComplete(5);                // fine
+//   TaskComplete(room.id);          // doesn't compile
+//   TaskComplete(TaskId(number));   // when a number is known to be a task's
+template <class Kind>
+struct Id {
+  int number = 0;
+
+  constexpr Id() = default;
+  constexpr explicit Id(int number) : number(number) {}
+  template <std::same_as<int> Literal>
+  consteval Id(Literal number) : number(number) {}
+
+  friend constexpr auto operator<=>(Id, Id) = default;
+};
+
+template <class Kind>
+struct JsonCodec<Id<Kind>> {
+  static void Read(JsonReader& reader, const Json& json, Id<Kind>& id) {
+    JsonCodec<int>::Read(reader, json, id.number);
+  }
+  static Json Write(Id<Kind> id) { return id.number; }
+};
+
+}  // namespace Engine
+
+template <class Kind>
+struct std::hash<Engine::Id<Kind>> {
+  size_t operator()(Engine::Id<Kind> id) const { return std::hash<int>()(id.number); }
+};
+
+template <class Kind>
+struct fmt::formatter<Engine::Id<Kind>> : fmt::formatter<int> {
+  auto format(Engine::Id<Kind> id, auto& context) const { return formatter<int>::format(id.number, context); }
+};
