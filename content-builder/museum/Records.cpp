@@ -29,11 +29,12 @@ class Registrar {
   }
 
   void AddRoom(const Inventory& room) {
+    const bool isWalkedIn = !room.waypoints.empty();
     for (const Waypoint& waypoint : room.waypoints) AddWaypoint(room, waypoint);
     for (const Furnishing& thing : room.things) {
       for (const Look& look : thing.looks) AddModel(look);
       AddObjects(room, thing);
-      if (thing.surface.empty() && !thing.isDecoration) AddWorkplaces(room, thing);
+      if (thing.surface.empty() && !thing.isDecoration && isWalkedIn) AddWorkplaces(room, thing);
     }
   }
 

@@ -29,7 +29,9 @@ ChatterDialogueDefinition ReadBubble(Line line, Draft& draft) {
 void CheckWay(const Line& call, const std::map<std::string, std::string>& blocked) {
   static const std::set<std::string> onFoot{"Character.WalkTo", "Character.InitialTaskSpawn",
                                             "Character.Spawn"};
-  if (!onFoot.contains(call.words[0])) return;
+  const auto fade = call.values.find("fade_in");
+  const bool isThereAtOnce = fade != call.values.end() && fade->second == "false";
+  if (!onFoot.contains(call.words[0]) || isThereAtOnce) return;
   if (const auto way = blocked.find(call.values.at("waypoint")); way != blocked.end())
     throw Mistake("'{}' can't be walked to when {}", way->first, way->second);
 }

@@ -1,6 +1,8 @@
 #include "app/LevelTest.h"
 #include "app/MuseumTest.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Canvases.h"
+#include "engine/canvas/Text.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
@@ -117,6 +119,35 @@ struct Lessons : LevelTest {
     driver->TakePicture(fmt::format("lesson-{:02}-{}", pictures++, name));
   }
 
+  // The buttons and texts that the arrow hides, of those around what it points at and of what the host says.
+  std::vector<std::string> HiddenByArrow() {
+    const RectNode* arrow = driver->Find("Front/Arrow/Picture");
+    const Node* target = TutorialStage::Instance()->animatedArrow->Target();
+    if (!arrow || !target) return {};
+    Rect area = arrow->ScreenRect();
+    area = {area.x + area.width / 5, area.y + area.height / 5, area.width * 0.6f, area.height * 0.6f};
+    std::vector<std::string> hidden;
+    const auto note = [&](const auto& widget) {
+      const RectNode& node = widget.Self();
+      bool isShown = node.IsActive() && node.TotalOpacity() > 0;
+      for (const Node* at = &node; at; at = at->Parent()) {
+        const Canvas* canvas = at->Get<Canvas>();
+        isShown = isShown && at != target && !(canvas && !canvas->IsShown());
+      }
+      if (isShown && node.ScreenRect().Overlaps(area)) hidden.push_back(node.Path());
+    };
+    std::vector<Button*> buttons;
+    std::vector<Text*> texts;
+    target->Parent()->Parent()->GetAllInChildren(buttons);
+    target->Parent()->Parent()->GetAllInChildren(texts);
+    arrow->Parent()->Parent()->GetAllInChildren(texts);
+    for (const Button* button : buttons) note(*button);
+    for (const Text* text : texts) {
+      if (!text->text.empty()) note(*text);
+    }
+    return hidden;
+  }
+
   int pictures = 0;
 };
 
@@ -224,6 +255,7 @@ TEST_P(EachLesson, StaysOnTheScreenWhenThatChangesAtEveryStep) {
       EXPECT_TRUE(!shown || (Rect{0, 0, size.x, size.y}.Contains(shown->ScreenRect().Centre())))
           << part << " at " << step;
     }
+    EXPECT_THAT(HiddenByArrow(), IsEmpty()) << step << " at " << size.x;
     return true;
   }));
 }

@@ -82,6 +82,10 @@ class WholeStory : public GameTest {
     while (!TaskManager::AvailableTasks().empty()) {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kDearestTask);
       if (!driver->DoTask()) throw std::runtime_error("No task could be done");
+      driver->WaitUntil("those who were not needed to be back", [] {
+        return std::ranges::all_of(Characters().GetSpawnedCharacterIds(),
+                                   [](int id) { return Characters().IsCharacterIdle(id); });
+      });
       const auto copy = home / std::to_string(stops.size());
       fs::copy(settings.data, copy, fs::copy_options::recursive);
       stops.push_back({TaskLife::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(),

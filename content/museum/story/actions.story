@@ -44,7 +44,7 @@ action get-up who where
 
 # Waits until both stand still. They keep clear of the dialogue's box.
 action frame one other
-  Camera.PanToCharacters character1=$one character2=$other padding=3 duration=0.5
+  Camera.PanToCharacters character1=$one character2=$other padding=2.4 duration=0.5
 action watch where
   Camera.ZoomOnWaypoint waypoint=$where amount=0.92
 action show what
@@ -76,8 +76,9 @@ action open room
   music $room
   pause 1.5
 
+# Those who have asked see it change.
 action choose what
-  Object.ShowPlacementChoices object=$what autoZoomOut=RestorePrevious characterVisibility=AllHidden
+  Object.ShowPlacementChoices object=$what autoZoomOut=RestorePrevious characterVisibility=AllHidden transitionAfterUpgrades=false
 # Nobody would wait for a floor or for walls.
 action cover what
   choose $what timeout=2.5
@@ -85,6 +86,19 @@ action set what look
   Object.SetPlacementIndex object=$what index=$look
 action fix what
   set $what 1
+
+action lighten room
+  Core.UnlockRoom room=$room disable_auto_lighten=false
+# One after the other, as far as one sees.
+action tend-park
+  lighten house
+  lighten grounds
+  set house/flowers 1 timeout=0
+  set house/dirt 1 timeout=0
+  set grounds/weeds 1 timeout=0
+  set grounds/red-bed 1 timeout=0
+  set grounds/blue-bed 1 timeout=0
+
 action work who animation what
   turn $who $what
   play $who $animation timeout=1.6

@@ -5,6 +5,12 @@ room garden id=front-garden
 room jurassic id=jurassic-exhibit
 room waterfall id=waterfall-garden
 room egypt id=ancient-egypt
+# Around the story's rooms, and those behind sheets.
+room grounds id=grounds
+room house id=house
+room cafe id=indoor-cafe
+room rome id=ancient-rome
+room geology id=geology
 
 # The curator: quick, hopeful, dry.
 character voru id=57 figure=best-friend: Voru

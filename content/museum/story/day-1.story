@@ -9,6 +9,19 @@ scene arrival: Arrive at the museum
     es: Llegar al museo
     fr: Arriver au musée
   music lobby
+  at barnaby lobby/middle fade_in=false
+  Ui.Close element=TextTransitionAfterIntro
+  play barnaby Sweep timeout=0
+  tour lobby
+  Camera.PanToCharacters character1=barnaby padding=2.4 duration=0.5
+  barnaby: Shut for fifty years, and today somebody's coming. I've swept the good tile.
+    de: Fünfzig Jahre zu, und heute kommt jemand. Ich habe die gute Fliese gefegt.
+    es: Cincuenta años cerrados, y hoy viene alguien. He barrido la baldosa buena.
+    fr: Fermé depuis cinquante ans, et aujourd'hui quelqu'un vient. J'ai balayé le bon carreau.
+  barnaby worried: She was due at nine. I expect she's looking for her keys.
+    de: Um neun wollte sie da sein. Bestimmt sucht sie noch ihre Schlüssel.
+    es: Tenía que llegar a las nueve. Seguro que está buscando las llaves.
+    fr: Elle devait arriver à neuf heures. Elle doit chercher ses clés.
   at voru lobby/door
   lesson 1
 
@@ -41,7 +54,8 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
   work barnaby Sweep lobby/rubbish
-  play voru Clap timeout=1
+  to-us voru
+  play voru Clap timeout=2
   lesson 2
 
 # The lesson goes on to earning stars, so this must cost more than the first level has left over.
@@ -105,9 +119,10 @@ task cat id=3 stars=1: Find out who sneezed
     de: Herausfinden, wer geniest hat
     es: Averiguar quién estornudó
     fr: Trouver qui a éternué
+  at cat lobby/box/seat fade_in=false
+  sound meow
   meet cat lobby/basket
   play cat Stretch
-  sound meow
   voru happy: Our first visitor! He'll need a name for the guest book.
     de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.
     es: ¡Nuestro primer visitante! Necesita un nombre para el libro de visitas.

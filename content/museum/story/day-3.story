@@ -281,6 +281,13 @@ task garden-fountain stars=4: Unblock the fountain
     de: Sag den Molchen Bescheid.
     es: Corre a decírselo a los tritones.
     fr: Va le dire aux tritons.
+  Camera.ZoomOnWaypoint waypoint=garden/gate amount=0.1 duration=2 timeout=1
+  tend-park
+  pause 4
+  juniper happy: The whole park's heard it, love. Look at them, all up and dressed.
+    de: Der ganze Park hat es gehört, Liebes. Sieh nur, alle sind wach und angezogen.
+    es: Lo ha oído todo el parque, cielo. Míralos, ya levantados y vestidos.
+    fr: Tout le parc l'a entendu, ma belle. Regarde-les, déjà debout et habillés.
 
 text stirring-header: Signs of Life at Larkmoor
     de: Lebenszeichen aus Larkmoor

@@ -9,6 +9,7 @@ task jurassic stars=2: Look for the big lizard
     de: Die große Echse suchen
     es: Buscar al lagarto grande
     fr: Chercher le gros lézard
+  fix lobby/boards timeout=0
   open jurassic
   gather okoro jurassic
   hold okoro Book

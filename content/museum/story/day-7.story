@@ -261,6 +261,9 @@ task opening stars=5: Open the museum
   play juniper Dance timeout=0
   play okoro Dance timeout=0
   play voru Excited
+  lighten cafe
+  lighten rome
+  lighten geology
   queue
   Camera.ZoomOnWaypoint waypoint=garden/queue-2 amount=0.85 duration=1.2
   barnaby happy to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.

@@ -204,6 +204,51 @@ chatter cat-thanks who=cat room=lobby after=lobby-basket
   play cat RequestAttention timeout=0
   cat: Mrrp?
 
+chatter cat-sings who=cat room=lobby after=lobby-plinth
+  stroll cat lobby/plinth
+  to-us cat
+  cat: Mrow-row-row-rooow!
+    de: Miau-au-au-auuu!
+    es: ¡Miau-miau-miauuu!
+    fr: Miaou-ou-ou-ouuu !
+
+chatter cat-ticks who=cat room=lobby after=lobby-clock
+  stroll cat lobby/clock
+  to-us cat
+  cat: Me. Ow. Me. Ow.
+    de: Mi. Au. Mi. Au.
+    es: Mi. Au. Mi. Au.
+    fr: Mi. Aou. Mi. Aou.
+
+chatter cat-counts who=cat room=lobby after=lobby-stairs
+  stroll cat lobby/stairs
+  to-us cat
+  cat: Mew, mew, mew, mew, mew, mew. Mrrp?
+    de: Mi, mi, mi, mi, mi, mi. Mrrp?
+    es: Mi, mi, mi, mi, mi, mi. ¿Mrrr?
+    fr: Mi, mi, mi, mi, mi, mi. Mrrou ?
+
+chatter cat-salad who=cat room=lobby after=lobby-plants
+  stroll cat lobby/plants-side
+  to-us cat
+  cat: Munch, munch. ...Mrrp?
+    de: Mampf, mampf. ... Mrrp?
+    es: Ñam, ñam. ¿...Mrrr?
+    fr: Miam, miam. ... Mrrou ?
+
+chatter cat-watches-birds who=cat room=lobby after=lobby-windows
+  stroll cat lobby/windows
+  to-us cat
+  cat: Ek-ek-ek-ek!
+
+chatter cat-meets-adelaide who=cat room=lobby after=lobby-portrait
+  stroll cat lobby/portrait
+  to-us cat
+  cat: Fffff! ...Prrr.
+    de: Fauch! ... Schnurr.
+    es: ¡Fffff! ...Prrr.
+    fr: Fffff ! ... Ronron.
+
 # The garden
 
 chatter voru-gerald who=voru room=garden after=garden
@@ -448,6 +493,62 @@ chatter cat-birds who=cat room=garden after=garden-tree
   stroll cat garden/tree
   to-us cat
   cat: Meow.
+
+chatter cat-sneezes who=cat room=garden after=garden-beds
+  stroll cat garden/beds-side
+  to-us cat
+  cat: A-tchoo! ...Meow.
+    de: Hatschi! ... Miau.
+    es: ¡Achís! ...Miau.
+    fr: Atchoum ! ... Miaou.
+
+chatter cat-in-and-out who=cat room=garden after=garden-gate
+  stroll cat garden/gate
+  to-us cat
+  cat: Meow! Meow! ...Meow!
+    de: Miau! Miau! ... Miau!
+    es: ¡Miau! ¡Miau! ...¡Miau!
+    fr: Miaou ! Miaou ! ... Miaou !
+
+chatter cat-tests-water who=cat room=garden after=garden-fountain
+  stroll cat garden/fountain-side
+  to-us cat
+  cat: Plip. ...MROW!
+    de: Plitsch. ... MRAU!
+    es: Plip. ...¡MIAU!
+    fr: Plouf. ... MRAOU !
+
+chatter cat-asks-statue who=cat room=garden after=garden-statue
+  stroll cat garden/statue
+  to-us cat
+  cat: Mrow? ...Mrow? ...Hmf.
+    de: Mrau? ... Mrau? ... Hmpf.
+    es: ¿Mrau? ...¿Mrau? ...Jum.
+    fr: Mraou ? ... Mraou ? ... Humpf.
+
+chatter cat-meets-bush who=cat room=garden after=garden-hedges
+  stroll cat garden/hedges
+  to-us cat
+  cat: Fffff! Fffff! ...Mew.
+    de: Fauch! Fauch! ... Mi.
+    es: ¡Fffff! ¡Fffff! ...Mi.
+    fr: Fffff ! Fffff ! ... Mi.
+
+chatter cat-suns-himself who=cat room=garden after=garden-bench
+  stroll cat garden/bench-side
+  to-us cat
+  cat: Prrrrrrrrrrrr.
+    de: Schnurrrrrrrr.
+    es: Prrrrrrrrrrrr.
+    fr: Ronronronronron.
+
+chatter cat-hears-moth who=cat room=garden after=garden-lanterns
+  stroll cat garden/lanterns
+  to-us cat
+  cat: Ek? Ek-ek! ...Ek.
+    de: Ek? Ek-ek! ... Ek.
+    es: ¿Ec? ¡Ec-ec! ...Ec.
+    fr: Ek ? Ek-ek ! ... Ek.
 
 # The Jurassic hall
 
@@ -694,6 +795,70 @@ chatter cat-snoozes who=cat room=jurassic after=jurassic
   play cat Stretch
   play cat RollOver
 
+chatter cat-roars who=cat room=jurassic after=jurassic-rex
+  stroll cat jurassic/rex
+  to-us cat
+  cat: MROOOW! ...Mew.
+    de: MRAUUU! ... Mi.
+    es: ¡MIAUUU! ...Mi.
+    fr: MRAOUUU ! ... Mi.
+
+chatter cat-counts-horns who=cat room=jurassic after=jurassic-triceratops
+  stroll cat jurassic/triceratops-side
+  to-us cat
+  cat: Mew. Mew. Mew. Mrow!
+    de: Mi. Mi. Mi. Mrau!
+    es: Mi. Mi. Mi. ¡Mrau!
+    fr: Mi. Mi. Mi. Mraou !
+
+chatter cat-digs who=cat room=jurassic after=jurassic-dig
+  stroll cat jurassic/dig
+  to-us cat
+  cat: Scritch, scritch, scritch. ...Mew.
+    de: Scharr, scharr, scharr. ... Mi.
+    es: Ras, ras, ras. ...Mi.
+    fr: Gratte, gratte, gratte. ... Mi.
+
+chatter cat-hatches who=cat room=jurassic after=jurassic-nest
+  stroll cat jurassic/nest-side
+  to-us cat
+  cat: Prrr. Prrr. ...Crack? ...Prrr.
+    de: Schnurr. Schnurr. ... Knack? ... Schnurr.
+    es: Prrr. Prrr. ¿...Crac? ...Prrr.
+    fr: Ronron. Ronron. ... Crac ? ... Ronron.
+
+chatter cat-big-bird who=cat room=jurassic after=jurassic-pterosaur
+  stroll cat jurassic/pterosaur
+  to-us cat
+  cat: Ek-ek-EK! ...Ek.
+    de: Ek-ek-EK! ... Ek.
+    es: ¡Ec-ec-EC! ...Ec.
+    fr: Ek-ek-EK ! ... Ek.
+
+chatter cat-taps-glass who=cat room=jurassic after=jurassic-cases
+  stroll cat jurassic/cases
+  to-us cat
+  cat: Tink. Tink. Tink. Meow?
+    de: Pling. Pling. Pling. Miau?
+    es: Tin. Tin. Tin. ¿Miau?
+    fr: Ting. Ting. Ting. Miaou ?
+
+chatter cat-in-ferns who=cat room=jurassic after=jurassic-ferns
+  stroll cat jurassic/ferns
+  to-us cat
+  cat: Rustle, rustle. ...Mew.
+    de: Raschel, raschel. ... Mi.
+    es: Fru, fru, fru. ...Mi.
+    fr: Frou, frou, frou. ... Mi.
+
+chatter cat-warms-paws who=cat room=jurassic after=jurassic-volcano
+  stroll cat jurassic/volcano-side
+  to-us cat
+  cat: Rrrumble. Prrr. Rrrumble. Prrr.
+    de: Grummel. Schnurr. Grummel. Schnurr.
+    es: Brrrum. Prrr. Brrrum. Prrr.
+    fr: Grrronde. Ronron. Grrronde. Ronron.
+
 # The waterfall garden
 
 chatter voru-hinge who=voru room=waterfall after=waterfall
@@ -937,6 +1102,62 @@ chatter cat-dozes who=cat room=waterfall after=waterfall
   stroll cat waterfall/bench
   play cat Stretch
   play cat RollOver
+
+chatter cat-speaks-frog who=cat room=waterfall after=waterfall-pond
+  stroll cat waterfall/pond
+  to-us cat
+  cat: Mrribbit?
+    de: Mrrquak?
+    es: ¿Mrrcroac?
+    fr: Mrrcoâ ?
+
+chatter cat-calls-falls who=cat room=waterfall after=waterfall-falls
+  stroll cat waterfall/falls
+  to-us cat
+  cat: Meow. Meow! MEOW! ...Mrrp?
+    de: Miau. Miau! MIAU! ... Mrrp?
+    es: Miau. ¡Miau! ¡MIAU! ¿...Mrrr?
+    fr: Miaou. Miaou ! MIAOU ! ... Mrrou ?
+
+chatter cat-meets-himself who=cat room=waterfall after=waterfall-bridge
+  stroll cat waterfall/bridge
+  to-us cat
+  cat: Mrrp? ...Fffff! ...Mrrp.
+    de: Mrrp? ... Fauch! ... Mrrp.
+    es: ¿Mrrr? ...¡Fffff! ...Mrrr.
+    fr: Mrrou ? ... Fffff ! ... Mrrou.
+
+chatter cat-meets-bee who=cat room=waterfall after=waterfall-flowers
+  stroll cat waterfall/flowers-side
+  to-us cat
+  cat: Bzzz. Ek-ek! Bzzz. MROW!
+    de: Summ. Ek-ek! Summ. MRAU!
+    es: Bzzz. ¡Ec-ec! Bzzz. ¡MIAU!
+    fr: Bzzz. Ek-ek ! Bzzz. MRAOU !
+
+chatter cat-looks-up who=cat room=waterfall after=waterfall-sauropod
+  stroll cat waterfall/sauropod
+  to-us cat
+  cat: Meeeeeeeeeeeow?
+    de: Miiiiiiiiiiiau?
+    es: ¿Miiiiiiiiiiiau?
+    fr: Miiiiiiiiiiiaou ?
+
+chatter cat-culprit who=cat room=waterfall after=waterfall-lanterns
+  stroll cat waterfall/lanterns
+  to-us cat
+  cat: Clonk. ...Prrr.
+    de: Klonk. ... Schnurr.
+    es: Clonc. ...Prrr.
+    fr: Clonc. ... Ronron.
+
+chatter cat-stalks-robin who=cat room=waterfall after=waterfall-bench
+  stroll cat waterfall/bench-side
+  to-us cat
+  cat: Ek... ek... ek... Achoo!
+    de: Ek ... ek ... ek ... Hatschi!
+    es: Ec... ec... ec... ¡Achís!
+    fr: Ek... ek... ek... Atchoum !
 
 # The Egyptian hall
 
@@ -1246,6 +1467,70 @@ chatter cat-guards who=cat room=egypt after=egypt
   stroll cat egypt/bastet
   pause 6
   play cat RollOver
+
+chatter cat-prays who=cat room=egypt after=egypt-bastet
+  stroll cat egypt/bastet-side
+  to-us cat
+  cat: Prrr. Prrr! PRRR!
+    de: Schnurr. Schnurr! SCHNURR!
+    es: Prrr. ¡Prrr! ¡PRRR!
+    fr: Ronron. Ronron ! RONRON !
+
+chatter cat-reads who=cat room=egypt after=egypt-scrolls
+  stroll cat egypt/scrolls
+  to-us cat
+  cat: Mew, mew, mrow, mew. ...Hee.
+    de: Mi, mi, mrau, mi. ... Hihi.
+    es: Mi, mi, mrau, mi. ...Ji.
+    fr: Mi, mi, mraou, mi. ... Hi hi.
+
+chatter cat-sniffs-boat who=cat room=egypt after=egypt-boat
+  stroll cat egypt/boat-side
+  to-us cat
+  cat: Sniff, sniff. Meow! ...Sniff. Mew.
+    de: Schnupper, schnupper. Miau! ... Schnupper. Mi.
+    es: Snif, snif. ¡Miau! ...Snif. Mi.
+    fr: Snif, snif. Miaou ! ... Snif. Mi.
+
+chatter cat-rattles who=cat room=egypt after=egypt-jars
+  stroll cat egypt/jars
+  to-us cat
+  cat: Rattle, rattle. Mrrp?
+    de: Klapper, klapper. Mrrp?
+    es: Clac, clac. ¿Mrrr?
+    fr: Clic, clac. Mrrou ?
+
+chatter cat-yawns who=cat room=egypt after=egypt-sarcophagus
+  stroll cat egypt/sarcophagus-side
+  to-us cat
+  cat: Yaaawn. ...Mew.
+    de: Gääähn. ... Mi.
+    es: Uaaah. ...Mi.
+    fr: Ouaaah. ... Mi.
+
+chatter cat-echoes who=cat room=egypt after=egypt-pyramid
+  stroll cat egypt/pyramid
+  to-us cat
+  cat: Meow! ...eow! ...ow!
+    de: Miau! ... iau! ... au!
+    es: ¡Miau! ...¡iau! ...¡au!
+    fr: Miaou ! ... iaou ! ... ou !
+
+chatter cat-riddles who=cat room=egypt after=egypt-sphinx
+  stroll cat egypt/sphinx-side
+  to-us cat
+  cat: Mrow? Mrow? ...Mrow!
+    de: Mrau? Mrau? ... Mrau!
+    es: ¿Mrau? ¿Mrau? ...¡Mrau!
+    fr: Mraou ? Mraou ? ... Mraou !
+
+chatter cat-on-duty who=cat room=egypt after=trap
+  stroll cat egypt/middle-side
+  to-us cat
+  cat: Mrow. Mrow. ...Prrr.
+    de: Mrau. Mrau. ... Schnurr.
+    es: Mrau. Mrau. ...Prrr.
+    fr: Mraou. Mraou. ... Ronron.
 
 # The visitors
 

@@ -51,11 +51,9 @@ TutStep PressStep(PowerUpType type, const Taught& taught) {
           .txt = taught.texts.back(),
           .dim = kDark,
           .whenWritten =
-              [type, button = taught.button] {
+              [button = taught.button] {
                 button->actionEnabled = true;
-                // The host stands over all but the hint.
-                Stage().animatedArrow->PointAt(button->Self(),
-                                               type == PowerUpType::HINT ? Side::Above : Side::Right);
+                Stage().animatedArrow->PointAt(button->Self(), Side::Above);
                 Stage().ContinueOn(button->powerUpPressedEvent);
               },
           .leave =
@@ -106,7 +104,7 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
                   .dim = 0.5f,
-                  .enter = PointAt(panel.powerUpButtonC->Self(), Side::Right)}},
+                  .enter = PointAt(panel.powerUpButtonC->Self(), Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
     Stage().Borrow(button->Self());

@@ -54,7 +54,7 @@ void Tutorial::TogglePlayBtnArrow(bool show, RectNode& btn) {
 
 void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
   Prompt(doubleStarsBtn,
-         {.name = "double stars", .txt = DoubleStarsHelp(), .enter = PointAt(doubleStarsBtn, Side::Right)});
+         {.name = "double stars", .txt = DoubleStarsHelp(), .enter = PointAt(doubleStarsBtn, Side::Below)});
 }
 
 void Tutorial::ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
@@ -81,7 +81,7 @@ void Tutorial::ShowLevelCompleteHelp(Place btn, bool levelsComplete, Place doubl
                                                           "Please return to the museum and enjoy decorating.")
                                 : DoubleStarsHelp(),
           .showTapInstruction = !levelsComplete,
-          .enter = leadsHome ? PointAtHome(*btn) : PointAt(button, Side::Right)});
+          .enter = leadsHome ? PointAtHome(*btn) : PointAt(button, Side::Below)});
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
 }
 

@@ -73,7 +73,7 @@ class EnergyLesson : public Widget {
   void OfferEnergy() {
     ReportInformation("ShowEnergyStoreTutorial2DEBUG");
     offer_ = Template::Load("hidden-object/stores/energy-lesson")->Copy<FakeEnergyStoreButton>(Self());
-    AskForTap(offer_->btn->Self(), Side::Left, offer_->Chosen);
+    AskForTap(offer_->btn->Self(), Side::Below, offer_->Chosen);
   }
 
   // In one step with the mark, or a kill would bring a second gift.
@@ -117,7 +117,7 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
                                [item] {
                                  if (!item) return Stage().Continue();
                                  item->ToggleForTutorial(true);
-                                 Stage().animatedArrow->PointAt(item->btn->Self(), Side::Right);
+                                 Stage().animatedArrow->PointAt(item->btn->Self(), Side::Below);
                                  Stage().ContinueOn(item->btnEvent);
                                },
                            .leave =

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kBob = 20, kSmallest = 0.75f;
+constexpr float kBob = 20, kSmallest = 0.5f;
 constexpr double kBobSeconds = 0.6;
 
 }  // namespace

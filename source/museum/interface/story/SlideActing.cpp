@@ -33,6 +33,10 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
   };
   turn(CharacterLookType::SpeakerOnly, speaker, listener);
   turn(CharacterLookType::ListenerOnly, listener, speaker);
+  for (const int who : characters.GetSpawnedCharacterIds()) {
+    if (characters.IsCharacterIdle(who) && characters.GetAnimationState(who) != "sitting")
+      characters.GetCharacterVisuals(who)->FaceAudience();
+  }
 
   if (speaker <= 0 || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
   characters.FacialExpressionTalk(speaker, static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond);

@@ -11,6 +11,7 @@ namespace {
 constexpr float kSpotlightEasing = 0.1f, kAroundControl = 1.3f, kWideOpen = 0.75f;
 constexpr float kClearShare = 0.75f;  // of the hole's picture; the rest is its soft edge
 constexpr float kDialogReach = 1.5f;
+constexpr float kHeader = 90;  // where the balances are
 
 // What a share of the way in each of 60 frames a second comes to in this frame.
 float ThisFrames(float share) {
@@ -50,15 +51,16 @@ void TutorialArrow::OnFrame() {
   const float share = ThisFrames(positioningLerpAmount);
   const Vec2 target = MiddleOf(*target_, *Self().ParentRect());
   const float wanted = target.y + (target.y > 0 ? -kDialogReach : kDialogReach) * dialogDistance;
-  const float room = std::max(0.f, Self().ParentRect()->Size().y - dialog->Size().y) / 2;
+  const float room = std::max(0.f, (Self().ParentRect()->Size().y - dialog->Size().y) / 2 - kHeader);
   const Vec2 goal{dialog->Position().x, std::clamp(wanted, -room, room)};
   dialog->SetPosition(glm::mix(dialog->Position(), goal, share));
 
-  away_ = glm::mix(away_, glm::normalize(goal - target), share);
+  const Vec2 inwards{target.x > 0 ? -1 : 1, 0};
+  away_ = glm::mix(away_, inwards, share);
   Self().SetTurn(glm::degrees(std::atan2(away_.y, away_.x)));
   const auto wave = static_cast<float>(1 - std::abs(std::fmod(GameClock().now * speed, 2) - 1));
-  Self().SetPosition(
-      glm::mix(Self().Position(), target + glm::mix(minDistance, maxDistance, wave) * away_, share));
+  const float distance = target_->Size().x / 2 + glm::mix(minDistance, maxDistance, wave);
+  Self().SetPosition(glm::mix(Self().Position(), target + distance * away_, share));
 }
 
 }  // namespace Vantorel::Museum

@@ -19,8 +19,9 @@ class Spotlight : public Engine::Widget {
   float radius_ = 0;
 };
 
-// Bobs between a control and the lesson's words, which it keeps towards the middle of the screen. Both are
-// children of one rectangle and anchored in its middle; unturned, the arrow points to the left.
+// Bobs beside a control, on its side towards the middle of the screen, where rows and corners leave room; and
+// keeps the lesson's words in the other half. Both are children of one rectangle and anchored in its middle;
+// unturned, the arrow points to the left.
 class TutorialArrow : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> dialog;

@@ -1,6 +1,7 @@
 #include "museum/interface/story/UiTutorial.h"
 
 #include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/MetagameSettings.h"
@@ -22,6 +23,7 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 constexpr char kCaption[] = "TextTransitionInstant";
+constexpr double kSecondsToDim = 0.8;
 
 }  // namespace
 
@@ -139,6 +141,7 @@ bool UiTutorial::IsInFront(const RectNode& control) {
 
 void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
   if (control && !IsInFront(*control)) control = nullptr;
+  if (control && !Parts->IsActiveSelf()) FadeTo(*Parts, 1, kSecondsToDim).From(0);
   Parts->SetActive(control != nullptr);
   if (control != control_.Get()) {
     LetGoOfControl();

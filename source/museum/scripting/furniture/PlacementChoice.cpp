@@ -128,6 +128,7 @@ PlacementChoice PlacementChoice::ByThePlayer(std::vector<ObjectDefinition> objec
   return {.objects = std::move(objects),
           .groupId = groupId,
           .zoomOut = UpgradeZoomOutType::Disabled,
+          .transitionAfterUpgrades = false,
           .upgradeCost = kPriceOfAChange,
           .allowCancel = true};
 }

@@ -35,8 +35,8 @@ CharacterInstance* Put(CharacterId id, Vec3 position) {
 }
 
 // One who is about already stays where she is.
-CharacterInstance* Bring(const MethodCall& call, Vec3 position) {
-  return Characters().EnsureCharacterSpawned(IdOf(call), position, call.Get("fade_in", true),
+CharacterInstance* Bring(int id, Vec3 position) {
+  return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
 
@@ -82,10 +82,11 @@ Routine Spawn(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 goal = GoalOf(call, "attempting to spawn");
   const bool wasSpawned = Characters().GetCharacterVisuals(id) != nullptr;
-  const Ref<CharacterInstance> character = Bring(call, goal);
+  const bool comesIn = call.Get("fade_in", true);
+  const Ref<CharacterInstance> character = comesIn ? Characters().BringIn(id, goal) : Bring(id, goal);
   if (!character) co_return;
   const bool turnsSlowly = wasSpawned && character->IsVeryCloseTo(goal);
-  if (wasSpawned) co_await character->TeleportTo(goal, KeepsToTheFloor(id));
+  if (wasSpawned || comesIn) co_await character->TeleportTo(goal, KeepsToTheFloor(id));
   if (!character) co_return;
   Progression::CharacterIsSpawnedAt(id, Characters().GetPosition(id));
 

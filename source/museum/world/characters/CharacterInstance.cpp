@@ -5,11 +5,13 @@
 #include "engine/space/Colliders.h"
 #include "museum/world/AtExit.h"
 #include "museum/world/Axes.h"
+#include "utils/CoroutineDirector.h"
 #include "utils/Tween.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using Zelbrook::Utils::CoroutineDirector;
 using Zelbrook::Utils::Tween;
 
 namespace {
@@ -17,17 +19,11 @@ namespace {
 constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
+constexpr float kMostTurnedAway = 30;  // degrees, from the camera
+constexpr float kExitSpeed = 1.3f;
+constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
 constexpr float kSpareSeconds = 2;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
-
-// Without a camera nobody sees anything.
-bool IsInPicture(Vec3 place) {
-  constexpr float kHalfHerHeight = 0.9f;
-  constexpr Vec2 kEdge{0.05f, 0.1f};  // within which a part of her shows
-  if (!Camera::Main()) return false;
-  const Vec2 seen(Camera::Main()->WorldToViewport(place + kUp * kHalfHerHeight));
-  return seen == glm::clamp(seen, -kEdge, 1.f + kEdge);
-}
 
 template <class T>
 T& GetOrAdd(Node& node) {
@@ -58,11 +54,12 @@ void CharacterInstance::AddTrigger() {
 
 CharacterInstance::Errand CharacterInstance::BeginErrand() {
   ++errands_;
+  home_.reset();
   return Errand(*this);
 }
 
 void CharacterInstance::Halt() {
-  ++errands_;
+  BeginErrand();
   Locomotion->CancelWalk(true);
 }
 
@@ -88,8 +85,53 @@ Routine CharacterInstance::Vanish(float seconds) {
   co_await Seconds{seconds};
 }
 
+// Without a camera nobody sees anything.
+bool CharacterInstance::IsInPicture(Vec3 place) {
+  constexpr float kHalfHerHeight = 0.9f;
+  constexpr Vec2 kEdge{0.05f, 0.1f};  // within which a part of her shows
+  if (!Camera::Main()) return false;
+  const Vec2 seen(Camera::Main()->WorldToViewport(place + kUp * kHalfHerHeight));
+  return seen == glm::clamp(seen, -kEdge, 1.f + kEdge);
+}
+
+void CharacterInstance::StepOut(Vec3 exit) {
+  if (home_ || IsHiddenForNow()) return;
+  const Vec3 place = Self().WorldPosition();
+  Halt();
+  CoroutineDirector::StartCoroutine(Leave(BeginErrand(), exit));
+  home_ = place;
+}
+
+Routine CharacterInstance::Leave(Errand self, Vec3 exit) {
+  const auto isSeen = [&] { return IsInPicture(self->Self().WorldPosition()); };
+  if (const auto way = isSeen() ? self->GetWalkPath(exit) : std::nullopt) {
+    self->BeginWalk(*way, kExitSpeed,
+                    self->Locomotion->EstimatePathWalkTime(kExitSpeed, *way) + kSpareSeconds);
+    co_await Until([&] { return !self || !isSeen() || self->Locomotion->Idle(); });
+  }
+  if (!self) co_return;
+  self->Locomotion->CancelWalk(true);
+  self->ToggleHide(isSeen() ? kFadeSeconds : 0);
+}
+
+void CharacterInstance::StepIn(Vec3 entrance) {
+  const Vec3 here = Self().WorldPosition();
+  if (!home_) return ToggleShow(IsInPicture(here) ? kFadeSeconds : 0);
+  const Vec3 home = *home_, start = IsHiddenForNow() && IsInPicture(here) ? entrance : here;
+  const bool hasWay = IsInPicture(home) && GetWalkPath(home, start);
+  ToggleShow(hasWay || !IsInPicture(home) ? 0 : kFadeSeconds);
+  Halt();
+  MoveTo(hasWay ? start : home, false);
+  if (hasWay) CoroutineDirector::StartCoroutine(WalkTo(home, 1, kLongestReturn, 1, 1));
+}
+
 Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   Halt();
+  if (!IsInPicture(Self().WorldPosition()) && !IsInPicture(pos)) {
+    MoveTo(pos, fixToNavmesh);
+    return {};
+  }
+  if (!IsVeryCloseTo(pos) && GetWalkPath(pos)) return WalkTo(pos, 1, kLongestEntrance, 1, 1);
   return Teleport(BeginErrand(), pos, fixToNavmesh);
 }
 
@@ -115,6 +157,12 @@ Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float second
 void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   const Vec3 heading = DirectionOf(Level(target - Self().WorldPosition()));
   if (heading != Vec3(0)) BeginTurn(LookAlong(heading), instant);
+}
+
+void CharacterInstance::FaceAudience() {
+  const SpaceNode* sight = Animation->LookAt.Get();
+  const Vec3 towards = sight ? sight->WorldPosition() - Self().WorldPosition() : Self().Forward();
+  BeginTurn(RotateTowards(LookAlong(-Level(kViewAxis)), LookAlong(Level(towards)), kMostTurnedAway), false);
 }
 
 void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {

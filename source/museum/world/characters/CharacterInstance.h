@@ -46,16 +46,25 @@ class CharacterInstance : public CharacterLook {
   void Halt();
   // With fixToNavmesh, to the nearest place where one can stand.
   void MoveTo(Engine::Vec3 pos, bool fixToNavmesh);
-  // The same between a fade out and a fade in.
+  // At once where nobody sees it. Else she hurries there, or fades where there is no way.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
+  // She goes towards the exit and is hidden as soon as she is out of the picture; then she comes back from
+  // beyond its edge.
+  void StepOut(Engine::Vec3 exit);
+  void StepIn(Engine::Vec3 entrance);
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
   // Whatever the height.
   bool IsVeryCloseTo(Engine::Vec3 pos) const;
 
+  // Whether anything of her would be seen there.
+  static bool IsInPicture(Engine::Vec3 place);
+
   // Each turn ends the one before.
   void SetRotation(const Engine::Quat& rotation) { BeginTurn(rotation, true); }
   void LookTowards(Engine::Vec3 target, bool instant);
+  // Half towards the camera, so that only her head turns further to what she looks at.
+  void FaceAudience();
   Engine::Routine TweenRotate(bool instant, Engine::Quat targetRotation) {
     return Rotate(this, targetRotation, instant);
   }
@@ -96,6 +105,7 @@ class CharacterInstance : public CharacterLook {
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
   Engine::Routine Vanish(float seconds);
 
+  static Engine::Routine Leave(Errand self, Engine::Vec3 exit);
   static Engine::Routine Teleport(Errand self, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine Slide(Errand self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                Engine::Curve curve);
@@ -107,6 +117,7 @@ class CharacterInstance : public CharacterLook {
 
   Engine::RoutineHandle turn_;
   int errands_ = 0;
+  std::optional<Engine::Vec3> home_;  // where she stood before she stepped out
 };
 
 }  // namespace Vantorel::Museum

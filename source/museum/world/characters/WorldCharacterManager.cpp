@@ -18,9 +18,11 @@ constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
 constexpr float kBubbleAboveEyes = 0.25f;
 constexpr double kSecondsOfAttention = 3;
 
-Routine DestroyAfter(Ref<SpaceNode> node, float seconds) {
-  co_await Seconds{seconds};
-  if (node) node->Destroy();
+Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
+  constexpr double kLongestExit = 10;
+  const double end = GameClock().now + kLongestExit;
+  co_await Until([&] { return !character || character->Opacity() == 0 || !GameClock().IsBefore(end); });
+  if (character) character->Self().Destroy();
 }
 
 Color PlaceholderColor(CharacterId characterId) {
@@ -141,7 +143,13 @@ CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(CharacterId cha
 
 CharacterInstance* WorldCharacterManager::BringIn(CharacterId characterId, Vec3 goal, bool fadeIn) {
   const bool hasWay = Entrance && CharacterInstance::GetWalkPath(goal, Entrance->WorldPosition());
-  return EnsureCharacterSpawned(characterId, hasWay ? Entrance->WorldPosition() : goal, fadeIn, false, false);
+  const Vec3 start = hasWay ? Entrance->WorldPosition() : goal;
+  return EnsureCharacterSpawned(characterId, start, fadeIn && CharacterInstance::IsInPicture(start), false,
+                                false);
+}
+
+Vec3 WorldCharacterManager::WayOut(const CharacterInstance& character) const {
+  return Entrance ? Entrance->WorldPosition() : character.Self().WorldPosition();
 }
 
 void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOut) {
@@ -150,9 +158,9 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
   Progression::CharacterDespawned(characterId);
   std::erase_if(spawned_, [&](const Spawned& entry) { return entry.id == characterId; });
   if (!fadeOut) return character->Self().Destroy();
-  character->ToggleHide();
+  character->StepOut(WayOut(*character));
   // Not a routine of hers, which would end if the museum were hidden meanwhile.
-  CoroutineDirector::StartCoroutine(DestroyAfter(character->Self(), kFadeSeconds));
+  CoroutineDirector::StartCoroutine(DestroyOnceHidden(character));
 }
 
 void WorldCharacterManager::Clear() {
@@ -170,22 +178,22 @@ void WorldCharacterManager::SetSkin(CharacterId characterId, const std::string& 
 
 void WorldCharacterManager::HideAllCharacters(std::string_view except) {
   for (CharacterInstance* character : GetSpawnedCharacters()) {
-    if (character->CharacterData.EngineId != except) character->FadeOut(kFadeSeconds);
+    if (character->CharacterData.EngineId != except) character->FadeOut(0);
   }
 }
 
 void WorldCharacterManager::ShowAllCharacters() {
-  for (CharacterInstance* character : GetSpawnedCharacters()) character->FadeIn(kFadeSeconds);
+  for (CharacterInstance* character : GetSpawnedCharacters()) character->FadeIn(0);
 }
 
 void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids) {
   for (const CharacterId id : ids) {
-    if (CharacterInstance* character = GetCharacterVisuals(id)) character->ToggleHide();
+    if (CharacterInstance* character = GetCharacterVisuals(id)) character->StepOut(WayOut(*character));
   }
 }
 
 void WorldCharacterManager::ToggleShowAllCharacters() {
-  for (CharacterInstance* character : GetSpawnedCharacters()) character->ToggleShow();
+  for (CharacterInstance* character : GetSpawnedCharacters()) character->StepIn(WayOut(*character));
 }
 
 void WorldCharacterManager::FacialExpressionTalk(CharacterId characterId, float duration) {

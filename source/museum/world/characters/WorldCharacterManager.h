@@ -40,10 +40,10 @@ class WorldCharacterManager : public Engine::Component {
 
   // Also for one who is yet to come.
   void SetSkin(CharacterId characterId, const std::string& skin);
-  // All but the one of that engine id.
+  // These two are at once, for when the whole picture changes. All but the one of that engine id.
   void HideAllCharacters(std::string_view except);
   void ShowAllCharacters();
-  // These stay hidden until the second.
+  // These leave the picture and stay away until the second.
   void ToggleHideCharacters(const std::vector<CharacterId>& ids);
   void ToggleShowAllCharacters();
   void FacialExpressionTalk(CharacterId characterId, float duration);
@@ -86,6 +86,7 @@ class WorldCharacterManager : public Engine::Component {
   void OnCreate() override;
   CharacterInstance* SpawnPlaceholder(CharacterId characterId, bool fadeIn);
   CharacterInstance& Spawn(CharacterId characterId, const CharacterDataDefinition& data, bool fadeIn);
+  Engine::Vec3 WayOut(const CharacterInstance& character) const;
   // False when she is not there.
   bool Turn(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
   bool MayLookAt(CharacterId characterId, CharacterId other, bool force) const;

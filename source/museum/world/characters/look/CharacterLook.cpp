@@ -58,14 +58,14 @@ void CharacterLook::FadeIn(float duration) {
   if (!toggleHide_) TweenOpacity(duration, 1);
 }
 
-void CharacterLook::ToggleHide() {
+void CharacterLook::ToggleHide(float duration) {
   toggleHide_ = true;
-  FadeOut(kFadeSeconds);
+  FadeOut(duration);
 }
 
-void CharacterLook::ToggleShow() {
+void CharacterLook::ToggleShow(float duration) {
   toggleHide_ = false;
-  FadeIn(kFadeSeconds);
+  FadeIn(duration);
 }
 
 void CharacterLook::TweenColor(float duration, const Color& end) {

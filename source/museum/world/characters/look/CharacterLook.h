@@ -36,8 +36,9 @@ class CharacterLook : public Engine::SpaceComponent {
   void FadeOut(float duration) { TweenOpacity(duration, 0); }
   void SetHidden() { FadeOut(0); }
   // Between these two nothing fades her in.
-  void ToggleHide();
-  void ToggleShow();
+  void ToggleHide(float duration);
+  void ToggleShow(float duration);
+  bool IsHiddenForNow() const { return toggleHide_; }
 
   // It does not reach what she holds.
   Engine::Color TintColor() const { return color_.Value(); }
