@@ -79,9 +79,10 @@ action open room
 # Those who have asked see it change.
 action choose what
   Object.ShowPlacementChoices object=$what autoZoomOut=RestorePrevious characterVisibility=AllHidden transitionAfterUpgrades=false
-# Nobody would wait for a floor or for walls.
+# A floor or walls, for which the camera stays on the whole room for as long as anybody would wait.
 action cover what
-  choose $what timeout=2.5
+  Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllHidden transitionAfterUpgrades=false timeout=3
+  Camera.PanToCharacters character1=voru padding=2.8 duration=0.8
 action set what look
   Object.SetPlacementIndex object=$what index=$look
 action fix what

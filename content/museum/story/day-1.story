@@ -22,7 +22,10 @@ scene arrival: Arrive at the museum
     de: Um neun wollte sie da sein. Bestimmt sucht sie noch ihre Schlüssel.
     es: Tenía que llegar a las nueve. Seguro que está buscando las llaves.
     fr: Elle devait arriver à neuf heures. Elle doit chercher ses clés.
-  at voru lobby/door
+  # The lesson shows the same words, but only until the level's curtain is there.
+  screen TextTransition "TextTransition?text=Meanwhile, in Voru's apartment...&duration=10"
+  pause 2.5
+  at voru lobby/door fade_in=false
   lesson 1
 
 text your-name: What is your name?
