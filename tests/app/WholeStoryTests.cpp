@@ -82,6 +82,7 @@ class WholeStory : public GameTest {
     while (!TaskManager::AvailableTasks().empty()) {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kDearestTask);
       if (!driver->DoTask()) throw std::runtime_error("No task could be done");
+      driver->Wait(1);  // somebody may have to put down a broom first
       driver->WaitUntil("those who were not needed to be back", [] {
         return std::ranges::all_of(Characters().GetSpawnedCharacterIds(),
                                    [](int id) { return Characters().IsCharacterIdle(id); });
