@@ -59,7 +59,7 @@ CharacterInstance::Errand CharacterInstance::BeginErrand() {
 }
 
 void CharacterInstance::Halt() {
-  BeginErrand();
+  ++errands_;
   Locomotion->CancelWalk(true);
 }
 
