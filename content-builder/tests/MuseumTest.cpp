@@ -11,6 +11,7 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr char hall[] = R"(room main-hall 10 20
+waypoint door 0 -5
 material oak wood #b5844e
 object stool 1 2 3 2
   look broken
@@ -54,7 +55,7 @@ TEST_F(MuseumTest, AThingAtSeveralPlacesIsAGroupWhoseLooksAreSoldOrWon) {
   EXPECT_EQ(looks[2]["ModelId"], 9001);
   EXPECT_EQ(looks[3]["ModelId"], 157);
   EXPECT_EQ(records["ModelsGroups"][0]["Price"], 150);
-  EXPECT_EQ(records["Waypoints"][1]["Name"], "hall/stool-side");
+  EXPECT_EQ(records["Waypoints"][2]["Name"], "hall/stool-side");
 }
 
 TEST_F(MuseumTest, WhatMovesOnALookStandsClearOfItsSolid) {

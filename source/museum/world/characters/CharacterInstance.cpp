@@ -117,7 +117,8 @@ Routine CharacterInstance::Leave(Errand self, Vec3 exit) {
 void CharacterInstance::StepIn(Vec3 entrance) {
   const Vec3 here = Self().WorldPosition();
   if (!home_) return ToggleShow(IsInPicture(here) ? kFadeSeconds : 0);
-  const Vec3 home = *std::exchange(home_, std::nullopt), start = IsHiddenForNow() && IsInPicture(here) ? entrance : here;
+  const Vec3 home = *std::exchange(home_, std::nullopt),
+             start = IsHiddenForNow() && IsInPicture(here) ? entrance : here;
   const bool hasWay = IsInPicture(home) && GetWalkPath(home, start);
   ToggleShow(hasWay || !IsInPicture(home) ? 0 : kFadeSeconds);
   Halt();
