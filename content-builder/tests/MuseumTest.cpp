@@ -11,7 +11,6 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr char hall[] = R"(room main-hall 10 20
-waypoint door 0 -5
 material oak wood #b5844e
 object stool 1 2 3 2
   look broken
@@ -45,7 +44,7 @@ struct MuseumTest : testing::Test {
 };
 
 TEST_F(MuseumTest, AThingAtSeveralPlacesIsAGroupWhoseLooksAreSoldOrWon) {
-  ASSERT_EQ(Build(hall), "");
+  ASSERT_EQ(Build(std::string(hall) + "waypoint door 0 -5\n"), "");
   const Json records = ReadJson(folder / "made/museum/rooms/records.json");
   const Json &second = records["Objects"][1], &looks = second["Placements"];
   EXPECT_EQ(records["ObjectGroups"][0]["Name"], "hall/stool");
