@@ -85,7 +85,7 @@ class WholeStory : public GameTest {
       driver->Wait(1);  // somebody may have to put down a broom first
       driver->WaitUntil("those who were not needed to be back", [] {
         return std::ranges::all_of(Characters().GetSpawnedCharacterIds(),
-                                   [](int id) { return Characters().IsCharacterIdle(id); });
+                                   [](CharacterId id) { return Characters().IsCharacterIdle(id); });
       });
       const auto copy = home / std::to_string(stops.size());
       fs::copy(settings.data, copy, fs::copy_options::recursive);

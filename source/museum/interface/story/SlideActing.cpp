@@ -33,7 +33,7 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
   };
   turn(CharacterLookType::SpeakerOnly, speaker, listener);
   turn(CharacterLookType::ListenerOnly, listener, speaker);
-  for (const int who : characters.GetSpawnedCharacterIds()) {
+  for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     if (characters.IsCharacterIdle(who) && characters.GetAnimationState(who) != "sitting")
       characters.GetCharacterVisuals(who)->FaceAudience();
   }

@@ -35,7 +35,7 @@ CharacterInstance* Put(CharacterId id, Vec3 position) {
 }
 
 // One who is about already stays where she is.
-CharacterInstance* Bring(int id, Vec3 position) {
+CharacterInstance* Bring(CharacterId id, Vec3 position) {
   return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
