@@ -234,10 +234,10 @@ task opening stars=5: Open the museum
     es: Inaugurar el museo
     fr: Ouvrir le musée
   watch garden/exit
-  at barnaby lobby/porch
-  at juniper lobby/plinth
-  at okoro lobby/desk-side
-  at cat lobby/middle-back
+  at barnaby lobby/porch fade_in=false
+  at juniper lobby/plinth fade_in=false
+  at okoro lobby/desk-side fade_in=false
+  at cat lobby/middle-back fade_in=false
   gather inspector lobby
   frame okoro barnaby padding=3
   face barnaby voru
