@@ -24,6 +24,7 @@ namespace {
 
 constexpr char kCaption[] = "TextTransitionInstant";
 constexpr double kSecondsToDim = 0.8;
+constexpr float kFirstGlimpse = 0.1f;  // it is there from its first frame
 
 }  // namespace
 
@@ -141,7 +142,7 @@ bool UiTutorial::IsInFront(const RectNode& control) {
 
 void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
   if (control && !IsInFront(*control)) control = nullptr;
-  if (control && !Parts->IsActiveSelf()) FadeTo(*Parts, 1, kSecondsToDim).From(0);
+  if (control && !Parts->IsActiveSelf()) FadeTo(*Parts, 1, kSecondsToDim).From(kFirstGlimpse);
   Parts->SetActive(control != nullptr);
   if (control != control_.Get()) {
     LetGoOfControl();
