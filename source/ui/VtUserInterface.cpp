@@ -298,9 +298,11 @@ void VtUserInterface::CloseAllPopups() {
 void VtUserInterface::CloseAll() {
   for (UiElementInstance* panel : CachedPanels()) panel->isWanted_ = false;
   CloseAllPopups();
-  // Popups on their way out are closed once more, and so kept for the next time.
+  // Popups on their way out are closed once more, and so kept for the next time. What is made anew each time
+  // isn't: it would come back as it was left, answered already and with nothing to press.
   for (UiElementInstance* panel : CachedPanels()) {
-    if (panel->canvas_->IsShown()) ClosePanel(*panel, AfterClosing::Keep);
+    if (!panel->canvas_->IsShown()) continue;
+    ClosePanel(*panel, panel->element_->DestroyableSingleton ? AfterClosing::Discard : AfterClosing::Keep);
   }
 }
 

@@ -313,6 +313,16 @@ TEST_F(UserInterfaceTest, WhileTheRootIsInactivePanelsCloseAtOnce) {
   EXPECT_THAT(ShownCovers(), IsEmpty());
 }
 
+TEST_F(UserInterfaceTest, WhatIsMadeAnewEachTimeDoesNotComeBackAsItWasLeft) {
+  const auto element = Element("A", [](UiElement& element) { element.DestroyableSingleton = true; });
+  const Ref<UiElementInstance> left = ui->Open(element);
+  ui->Close(element);
+  stage.Step(0.1);
+  ui->CloseAll();
+  stage.Step(0.1, 4);
+  EXPECT_FALSE(left);
+}
+
 TEST_F(UserInterfaceTest, ControlsAreFoundByTheirId) {
   const auto element = Element("A");
   UiElementInstance& panel = *ui->Open(element);

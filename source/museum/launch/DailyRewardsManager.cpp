@@ -112,12 +112,17 @@ Routine DailyRewardsManager::OnMetagameLoaded(bool newGame) {
   return GiveReward();
 }
 
+bool DailyRewardsManager::IsDue() const {
+  return metagameLoaded_ && !IsLocked() &&
+         !(recievedToday_ && Data.RewardsStreak == Data.ClaimedRewardStreak);
+}
+
 Routine DailyRewardsManager::GiveReward() {
-  if (!metagameLoaded_ || IsLocked() || (recievedToday_ && Data.RewardsStreak == Data.ClaimedRewardStreak))
-    co_return;
+  if (!IsDue()) co_return;
   co_await NextFrame{};
   Turn gift;
   co_await gift.Await(Asker::Gift);
+  if (!IsDue()) co_return;  // the way home from a level may have asked as well
   if (OwesReturnReward()) {
     co_await GiveReturnReward();
     // She may have opened something over it.

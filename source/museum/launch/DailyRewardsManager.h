@@ -38,6 +38,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void OnCurrencyChanged(RenovationGame::Currency& currency);
   void CheckNewDay();
   void MoveOn(int daysSince, const DailyRewardData& before);
+  bool IsDue() const;
   bool OwesReturnReward() const { return returnReward_ && !Data.ReturnRewardRecieved; }
   void Write(SaveFile& save);
   void SetupNotifications() const;
