@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
+#include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/transition/Loader.h"
@@ -51,7 +52,7 @@ void Player::Begin() {
   FollowLesson();
   if (Find("BoosterPicker")) Press("BoosterPicker/Panel/Close");
   WaitUntil("the scene to be free",
-            [] { return !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive(); });
+            [] { return !Shared<GameSO>().IsHeldStill() && !Level().boosters->keysPowerUpActive(); });
 }
 
 void Player::FindOne() {

@@ -3,6 +3,7 @@
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/economy/hud/HUDManager.h"
+#include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 #include "hidden-object/start/HOGGameWrapper.h"
@@ -255,7 +256,7 @@ bool Player::PlayOn() {
   if (TakeAny(Offer::kInLevels)) return true;
   const auto canFind = [] {
     return HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing &&
-           !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive() &&
+           !Shared<GameSO>().IsHeldStill() && !Level().boosters->keysPowerUpActive() &&
            !Level().ItemsToFind().empty();
   };
   if (!Notice("level", canFind, 0)) return false;

@@ -16,6 +16,7 @@
 #include "tools/level-tuning/SFXConfigPanel.h"
 #include "tools/museum-debug/UiDebugPanel.h"
 #include "tools/museum-debug/UiDebugPanelOpenButton.h"
+#include "tools/museum-debug/UiObjectTestingBottomBar.h"
 #include "tools/playtest/GameServerTest.h"
 #include "tools/playtest/Playtesting.h"
 #include "tools/playtest/Probes.h"
@@ -60,6 +61,7 @@ void RegisterToolComponents() {
       UiDebugPanelOpenButton,
       UiDebugTaskSelectorFieldController,
       UiGameSpeedController,
+      UiObjectTestingBottomBar,
       WaypointRenderer,
       WebBasedTooling,
       WebToolingAutoScaler)

@@ -263,6 +263,8 @@ TEST_F(BoosterTest, ALockedButtonSaysSoAndAFreeUseCostsNothing) {
   driver->Tap("BoosterA");
   driver->Wait(0.6);
   EXPECT_FALSE(driver->Find("BoosterTooltip"));
+  driver->Tap("BoosterB");
+  EXPECT_THAT(said(), testing::StartsWith("Flashlight is available after level"));
 
   PowerUpSO{HINT}.SetCount(1);
   Level().boosterPanel->hint->toggleFreeLabel(true);

@@ -9,6 +9,7 @@
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
+#include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/host/Armature.h"
@@ -94,8 +95,9 @@ struct Lessons : LevelTest {
   }
 
   void ExpectPlayable() {
-    driver->WaitUntil("the scene to be free",
-                      [] { return !Shared<GameSO>().IsHeldStill() && !Level().tray->keysPowerUpActive(); });
+    driver->WaitUntil("the scene to be free", [] {
+      return !Shared<GameSO>().IsHeldStill() && !Level().boosters->keysPowerUpActive();
+    });
     EXPECT_FALSE(Shared<TutorialSO>().tutorialOn);
     driver->FindOne();
     const int seconds = Shared<GameSO>().seconds();

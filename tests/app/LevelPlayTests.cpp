@@ -171,7 +171,7 @@ TEST_F(LevelPlay, TwoQuickLastFindsEndPlayAtOnceAndCountOnce) {
 TEST_F(LevelPlay, KeysPassOverAnItemOnItsWayAndShutThePlayerOut) {
   Play();
   driver->FindOne();
-  Level().tray->showKeysPowerUp();
+  Level().boosters->showPowerUp(PowerUpType::KEYS);
   EXPECT_EQ(Found(), 2);
   driver->TapAt(FirstItem().HitRect().Centre());
   EXPECT_EQ(Found(), 2);

@@ -124,6 +124,20 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
   TapRow("Open Ads Debug Panel");
   driver->Press("Sheet/No");
   driver->Wait(0.5);
+
+  TapRow("Try the looks of furniture");
+  const std::string first = TextOf("TestingBar/Name");
+  driver->Press("TestingBar/Select");
+  const std::string second = TextOf("TestingBar/Name");
+  EXPECT_NE(first, second);
+  driver->Press("TestingBar/Look1");
+  driver->TakePicture("looks-of-furniture");
+  EXPECT_TRUE(std::ranges::any_of(RenoDatabase::AllObjectDefinitions(), [&](const auto& object) {
+    return object.Name == second && object.CurrentPlacementIndex == 1;
+  }));
+  driver->PressBack();
+  driver->AwaitGone("TestingBar");
+  OpenPanel();
   TapRow("Play core gameplay level");
   driver->AwaitStartPanel();
   EXPECT_FALSE(driver->Find("DebugButton/Strip"));

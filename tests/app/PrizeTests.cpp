@@ -6,6 +6,7 @@
 #include "hidden-object/economy/rewards/EndOfDayReward.h"
 #include "hidden-object/economy/rewards/TimeChallengeEndReward.h"
 #include "hidden-object/economy/wheel/RewardWheel.h"
+#include "hidden-object/economy/wheel/WheelRewardOverlay.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
@@ -145,6 +146,22 @@ TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
   expectShown("TimeChallengeEndReward", "Row/Third/Amount", "2 levels");
   Museum().OpenUiElement("CoinRewardOverlay", "250");
   expectShown("CoinRewardOverlay", "Prize/Item/Amount", "250");
+
+  using enum AudioManager::VORU_WON_FEEDBACK;
+  for (const auto& [type, line] : {std::pair(RewardType::kCoins, COINS),
+                                   {RewardType::kEnergy, ENERGY},
+                                   {RewardType::kUnlimitedEnergy, UNLIMITED_ENERGY},
+                                   {RewardType::kFlashlight, FLASHLIGHT},
+                                   {RewardType::kHint, HINTS}}) {
+    auto& won = Template::Load("hidden-object/wheel/prize")->Copy<WheelRewardOverlay>(PopUps().Self());
+    won.reward.reward = {1, type};
+    driver->Frame();
+    AudioManager& audio = *AudioManager::Instance();
+    EXPECT_EQ(audio.SourceOf(AudioManager::Group::Voru).clip,
+              FindSound(AudioManager::kVoiceFolder + AudioManager::FileOf(line)))
+        << type;
+    won.Self().Destroy();
+  }
 
   PopUps().ShowFeatureUnlockInfo([&] { ++closed; }, static_cast<int>(UnlockFeatureType::Challenges));
   driver->Press("Frame/Action");

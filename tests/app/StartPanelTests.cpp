@@ -4,8 +4,8 @@
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/HOGGame.h"
-#include "hidden-object/level/panels/widgets/PlayModeSelectorButton.h"
 #include "hidden-object/level/rules/HardModeReel.h"
+#include "hidden-object/level/spare/PlayModeSelectorButton.h"
 
 namespace {
 
@@ -94,7 +94,9 @@ TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
   for (const int level : {10, 15, 20, 25}) {
     Open(level);
     Picture("reel");
+    EXPECT_EQ(TextOf("Reel/Instructions"), "Tap Start to begin");
     driver->Press("Reel/Toggle");
+    EXPECT_EQ(TextOf("Reel/Instructions"), "Tap Stop to select");
     driver->Wait(0.1 * (level - 9));
     driver->Press("Reel/Toggle");
     const std::string picked = TextOf("Selected/Name");

@@ -55,11 +55,13 @@ TEST_F(Stores, WhatWasPaidIsGrantedByItsProductAndOnce) {
     EXPECT_EQ(Record().*booster.count - before.*booster.count, included ? 12 : 0) << booster.name;
   }
 
+  Api::SetEnergy(7);
   Announce("so_removetimer25", "second");
   Announce("so_removetimer100", "third");
   driver->Wait(0.1);
   EXPECT_EQ(Record().RemoveTimerEndLevel, kLevel + 125);
   EXPECT_FALSE(Record().RemoveAds);
+  EXPECT_EQ(Api::GetEnergy(), 7);
   Announce("so_zenmode", "fourth");
   driver->Wait(0.1);
   EXPECT_TRUE(Record().RemoveAds && Record().UnlimitedEnergy && EnergyManager::Instance().zenMode);

@@ -5,10 +5,8 @@
 
 namespace Engine {
 
-Node::~Node() {
-  for (Component* component : components_) delete component;
-  for (Node* child : children_) delete child;
-}
+// The life of a node: it is adopted, given its components, and told when all of them are there. Once
+// destroyed it is off the tree, and the world keeps it until the frame is over, ends it and frees its memory.
 
 Node& Node::AddChild(std::string name) {
   return Adopt(MakeChild(), std::move(name));
@@ -23,28 +21,49 @@ Node& Node::Adopt(std::unique_ptr<Node> child, std::string name) {
   return node;
 }
 
-void Node::TakeChild(Node& child) {
-  MustHold(!child.parent_ && child.world_ == world_);
-  child.parent_ = this;
-  child.hasParentOfKind_ = typeid(child) == typeid(*this);
-  children_.push_back(&child);
-  child.UpdateActive();
-  OnTreeChanged();
+void Node::Attach(std::unique_ptr<Component> component) {
+  if (!component->FitsOn(*this)) FailAsWrongKind(component->TypeName());
+  component->node_ = this;
+  components_.push_back(component.release());
 }
 
-void Node::CheckChild(const Node& child, const std::string& childName) const {
-  if (!TakesChild(child)) FailAsWrongKind(fmt::format("the child \"{}\"", childName));
+void Node::CreateComponents() {
+  for (size_t i = 0; i < components_.size(); ++i) {
+    if (!components_[i]->created_) components_[i]->Create();
+  }
+  for (Node* child : std::vector(children_)) {
+    if (child->IsAlive()) child->CreateComponents();
+  }
 }
 
-void Node::FailAsWrongKind(std::string_view purpose) const {
-  throw std::logic_error(fmt::format("\"{}\" is the wrong kind of node for {}", Path(), purpose));
+void Node::Destroy() {
+  if (!IsAlive() || !parent_) return;
+  MarkTreeDestroyed();
+  world_->Bury(Detach());
 }
 
-std::unique_ptr<Node> Node::Detach() {
-  Node& parent = *std::exchange(parent_, nullptr);
-  std::erase(parent.children_, this);
-  parent.OnTreeChanged();
-  return std::unique_ptr<Node>(this);
+void Node::MarkTreeDestroyed() {
+  MarkDestroyed();
+  for (Component* component : components_) {
+    component->MarkDestroyed();
+    component->StopRoutines();
+  }
+  for (Node* child : children_) child->MarkTreeDestroyed();
+}
+
+// Last callbacks may still add to it.
+void Node::EndTree() {
+  for (size_t i = 0; i < components_.size(); ++i) components_[i]->End();
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->EndTree();
+}
+
+Node::~Node() {
+  for (Component* component : components_) delete component;
+  for (Node* child : children_) delete child;
+}
+
+void Node::SurviveSceneLoads() {
+  SetParent(world_->Root());
 }
 
 void Node::SetParent(Node& parent) {
@@ -54,6 +73,30 @@ void Node::SetParent(Node& parent) {
   parent.CheckChild(*this, name);
   if (!IsAlive()) return;
   parent.TakeChild(*Detach().release());
+}
+
+void Node::TakeChild(Node& child) {
+  MustHold(!child.parent_ && child.world_ == world_);
+  child.parent_ = this;
+  child.hasParentOfKind_ = typeid(child) == typeid(*this);
+  children_.push_back(&child);
+  child.UpdateActive();
+  OnTreeChanged();
+}
+
+std::unique_ptr<Node> Node::Detach() {
+  Node& parent = *std::exchange(parent_, nullptr);
+  std::erase(parent.children_, this);
+  parent.OnTreeChanged();
+  return std::unique_ptr<Node>(this);
+}
+
+void Node::CheckChild(const Node& child, const std::string& childName) const {
+  if (!TakesChild(child)) FailAsWrongKind(fmt::format("the child \"{}\"", childName));
+}
+
+void Node::FailAsWrongKind(std::string_view purpose) const {
+  throw std::logic_error(fmt::format("\"{}\" is the wrong kind of node for {}", Path(), purpose));
 }
 
 int Node::SiblingIndex() const {
@@ -103,21 +146,6 @@ void Node::UpdateActive() {
   }
 }
 
-void Node::Attach(std::unique_ptr<Component> component) {
-  if (!component->FitsOn(*this)) FailAsWrongKind(component->TypeName());
-  component->node_ = this;
-  components_.push_back(component.release());
-}
-
-void Node::CreateComponents() {
-  for (size_t i = 0; i < components_.size(); ++i) {
-    if (!components_[i]->created_) components_[i]->Create();
-  }
-  for (Node* child : std::vector(children_)) {
-    if (child->IsAlive()) child->CreateComponents();
-  }
-}
-
 Node* Node::Find(std::string_view path) const {
   const Node* node = this;
   while (node && !path.empty()) {
@@ -144,31 +172,6 @@ Node* Node::FindDeep(std::string_view wanted) const {
 
 std::string Node::Path() const {
   return parent_ && parent_->parent_ ? parent_->Path() + "/" + name : name;
-}
-
-void Node::Destroy() {
-  if (!IsAlive() || !parent_) return;
-  MarkTreeDestroyed();
-  world_->Bury(Detach());
-}
-
-void Node::MarkTreeDestroyed() {
-  MarkDestroyed();
-  for (Component* component : components_) {
-    component->MarkDestroyed();
-    component->StopRoutines();
-  }
-  for (Node* child : children_) child->MarkTreeDestroyed();
-}
-
-// Last callbacks may still add to it.
-void Node::EndTree() {
-  for (size_t i = 0; i < components_.size(); ++i) components_[i]->End();
-  for (size_t i = 0; i < children_.size(); ++i) children_[i]->EndTree();
-}
-
-void Node::SurviveSceneLoads() {
-  SetParent(world_->Root());
 }
 
 }  // namespace Engine

@@ -225,7 +225,7 @@ void HOGGame::StartTimer() {
 }
 
 void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) {
-  if (!IsInPlay() || !game.playingIsEnabled() || (tray->keysPowerUpActive() && !viaKeys)) return;
+  if (!IsInPlay() || !game.playingIsEnabled() || (boosters->keysPowerUpActive() && !viaKeys)) return;
   const int points = scoreIncrement() * bonusBar->scoreMultiplier() * (game.doubleRewardsActive() ? 2 : 1);
   const bool objFound = tray->determineCorrectGuess(sceneItem, points);
   if (objFound) ++search.found;

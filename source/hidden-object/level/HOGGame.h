@@ -54,7 +54,6 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   FIELDS(scene, zoom, taps, tray, director, lesson, clock, bonusBar, boosters, boosterPanel, panels, topLevel,
          blackFade)
 
-  static HOGGame* HOGGAME() { return Instance(); }
   // When play begins, and when the player leaves for home. They outlive the level.
   static Engine::Event<>& OnStarted();
   static Engine::Event<>& OnQuit();
@@ -98,6 +97,9 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   // Of a completed level.
   int completedInSeconds = 0;
   float timeCompletionRatio = 0;
+
+  // Spare: nothing calls these at present.
+  static HOGGame* HOGGAME() { return Instance(); }
 
  private:
   void OnCreate() override;

@@ -97,6 +97,10 @@ void UiDebugPanel::AddMiscellaneous() {
     Close();
     PlayLevel();
   });
+  AddButton("Try the looks of furniture", [this] {
+    Close();
+    Screens::Open(Screens::Find("ObjectTestingBottomBar"));
+  });
   AddButton("Trigger Spritesheet streaming", [] { World::Current().LowMemory.Raise(); });
   AddButton("Disable Spritesheet streaming", [] {
     if (auto* streamer = ZoneSpritesheetStreamer::Instance()) streamer->TurnOff();

@@ -1,5 +1,5 @@
 #include "hidden-object/core/CoreTest.h"
-#include "hidden-object/core/levels/HOGSceneBrightnessParser.h"
+#include "hidden-object/core/spare/HOGSceneBrightnessParser.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "support/Disk.h"
 #include "support/LocalServer.h"

@@ -1,7 +1,7 @@
 #include "engine/canvas/Image.h"
-#include "hidden-object/level/scene/ClickDetector.h"
-#include "hidden-object/level/scene/CobwebOld.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
+#include "hidden-object/level/spare/ClickDetector.h"
+#include "hidden-object/level/spare/CobwebOld.h"
 #include "support/Stage.h"
 
 using namespace Engine;

@@ -46,16 +46,18 @@ TEST_F(Texts, LabelsFollowTheGamesLanguageUnlessCodeHasWrittenThem) {
   Preferences::SetText(CoreGame::LanguageKey, "de");
   RegisterDataComponents();
   std::vector<Text*> labels;
-  Make(R"({"components": [{"type": "Localize"}], "children": [
+  Make(R"({"components": [{"type": "Text"}, {"type": "Localize"}], "children": [
             {"name": "A", "components": [{"type": "Text", "text": "Yes"}]},
             {"name": "B", "components": [{"type": "Text", "text": "No"}]}]})")
       .GetAllInChildren(labels);
-  EXPECT_EQ(labels[0]->text, "Ja");
+  EXPECT_EQ(labels[1]->text, "Ja");
 
-  labels[1]->SetText("Yes");
+  labels[0]->SetText("No");  // its own may come later
+  labels[2]->SetText("Yes");
   CoreGame::Instance().LanguageChanged.Raise("fr");
-  EXPECT_EQ(labels[0]->text, "Oui");
-  EXPECT_EQ(labels[1]->text, "Yes");
+  EXPECT_EQ(labels[0]->text, "Non");
+  EXPECT_EQ(labels[1]->text, "Oui");
+  EXPECT_EQ(labels[2]->text, "Yes");
 }
 
 TEST_F(Texts, TheTemplateForTranslatorsListsEachTextOnce) {

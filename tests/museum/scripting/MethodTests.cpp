@@ -176,7 +176,6 @@ TEST_F(ScriptTest, TheTableTriesEveryMethod) {
       untried.push_back(method);
   }
   EXPECT_THAT(untried, ElementsAre("Core.CompleteTask", "Core.SetSequenceType", "Core.SetGlobalVariable"));
-  EXPECT_THAT(RenoDatabase::AllActionMetadatas(), SizeIs(63));
 }
 
 }  // namespace

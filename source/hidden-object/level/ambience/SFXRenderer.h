@@ -26,7 +26,7 @@ class SFXRenderer : public Engine::Widget {
   void FlipHorizontal() { Mirror({-1, 1}); }
   void FlipVertical() { Mirror({1, -1}); }
 
-  // For designers.
+  // Spare, for designers: nothing calls these at present.
   void TestSFX(SFX_TYPE_STR effect, SFX_OPTION_STR option, bool blackOutScene);
   void moveSFX2Front() { Self().MoveToEnd(); }
   void setPos(float x, float y);

@@ -14,7 +14,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kTimeBoosterSeconds = 30;
+constexpr int kTimeBoosterSeconds = 30, kCoinsPerKeys = 3;
 constexpr double kZoomOutSeconds = 1;
 
 }  // namespace
@@ -31,7 +31,7 @@ bool Boosters::showPowerUp(PowerUpType type) {
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      director->huntModeOn() ? director->hunt->showKeysPowerup() : director->tray->showKeysPowerUp();
+      keys_ = StartRoutine(FindWithKeys());
       break;
     case PowerUpType::TIME:
       clock->GiveBack(kTimeBoosterSeconds);
@@ -57,16 +57,32 @@ bool Boosters::showPowerUp(PowerUpType type) {
 }
 
 void Boosters::StopPowerUp() {
-  if (IsWaiting()) {
-    delayedPowerUpCall_.Kill();
-    game.powerupActive.Release(*this);
-  }
+  delayedPowerUpCall_.Kill();
+  keys_.Stop();
+  game.powerupActive.Release(*this);
   if (powerUp_) powerUp_->stop();
-  GuessItemsPanel& tray = *director->tray;
-  tray.StopHint();
-  tray.StopKeysPowerUp();
-  director->hunt->StopKeysPowerup();
+  director->tray->StopHint();
   Stopped.Raise();
+}
+
+// One that meets an empty tray is kept for the refill.
+Routine Boosters::FindWithKeys() {
+  game.powerupActive.Take(*this);
+  const bool areCoins = director->huntModeOn();
+  const double pause = areCoins ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
+  for (int keys = areCoins ? kCoinsPerKeys : conf.Get(Conf::numOfKeysItems); search.found < search.total;) {
+    if (FindOne()) --keys;
+    if (keys <= 0) break;
+    co_await Seconds{pause};
+  }
+  game.powerupActive.Release(*this);
+}
+
+bool Boosters::FindOne() {
+  if (!director->huntModeOn()) return director->tray->guessSceneItem();
+  Hunt* coin = director->hunt->getHuntSceneItem();
+  if (coin) coin->showFoundAnimation();
+  return coin;
 }
 
 void Boosters::StartOnScene(PowerUpType type, const std::string& effect) {

@@ -29,15 +29,20 @@ class Boosters : public Engine::Widget, protected LevelPart {
   // Ends the one that runs or waits, and restores the scene; harmless when there is none.
   void StopPowerUp();
 
+  // While the keys find things, the player can't.
+  bool keysPowerUpActive() const { return keys_.IsRunning(); }
   bool IsWaiting() const { return delayedPowerUpCall_.IsActive(); }
 
  private:
   void StartOnScene(PowerUpType type, const std::string& effect);
   void CreateEffect(PowerUpType type, const std::string& effect);
   void onPowerUpFinished();
+  Engine::Routine FindWithKeys();
+  bool FindOne();
 
   Engine::Ref<IPowerUp> powerUp_;
   Engine::Motion delayedPowerUpCall_;
+  Engine::RoutineHandle keys_;
 };
 
 }  // namespace HiddenObject

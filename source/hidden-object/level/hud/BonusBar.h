@@ -29,10 +29,12 @@ class BonusBar : public Engine::Widget, protected LevelPart {
   int multiplier() const { return bonus_.multiplier(); }
   int scoreMultiplier() const { return bonus_.scoreMultiplier(); }
   int multiplierBonus() const { return bonus_.multiplierBonus(); }
-  int getMultiplierBonus() const { return multiplierBonus(); }
 
   // Says when the bar will begin to work, on the levels before that.
   void ToggleTooltip();
+
+  // Spare: nothing calls these at present.
+  int getMultiplierBonus() const { return multiplierBonus(); }
 
  private:
   void OnStart() override;

@@ -24,12 +24,14 @@ class Hunt : public Findable, protected LevelPart {
   void ShowSparkles();
   // Raises onFound, once; then the coin turns, fades and is destroyed.
   void showFoundAnimation();
-  bool isClicked() const { return isClicked_; }
 
   void Tapped() override { showFoundAnimation(); }
   void ShowHintAnimation() override;
   void StopHintAnimation() override;
   void ShowScannerEffect(float) override { ShowSparkles(); }
+
+  // Spare: nothing calls these at present.
+  bool isClicked() const { return isClicked_; }
 
  private:
   void OnCreate() override;

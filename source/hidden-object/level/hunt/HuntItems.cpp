@@ -15,7 +15,6 @@ using namespace Engine;
 namespace {
 
 constexpr float kCoinSize = 100;
-constexpr int kCoinsPerKeys = 3;
 
 // At the feet of the scene's things.
 std::vector<Rect> NooksOf(const SceneView& scene) {
@@ -80,25 +79,6 @@ void HuntItems::Score(Hunt& coin) {
     ScoreFlyUp::Show(*topLevel, {place.Centre().x, place.Top()}, from, to);
     if (last) onAllFound.Raise();
   });
-}
-
-void HuntItems::showKeysPowerup() {
-  StopKeysPowerup();
-  game.powerupActive.Take(*this);
-  keys_ = StartRoutine(OpenWithKeys());
-}
-
-void HuntItems::StopKeysPowerup() {
-  keys_.Stop();
-  game.powerupActive.Release(*this);
-}
-
-Routine HuntItems::OpenWithKeys() {
-  for (int opened = 0; opened < kCoinsPerKeys && !coins_.empty(); ++opened) {
-    coins_.front()->showFoundAnimation();
-    co_await Seconds{Hunt::kFoundDuration};
-  }
-  game.powerupActive.Release(*this);
 }
 
 }  // namespace HiddenObject

@@ -27,20 +27,15 @@ class HuntItems : public Engine::Component, protected LevelPart {
 
   // Those not yet found, in the order in which they were scattered.
   Findables huntItems() const;
-  // The coin that a hint points at, if any is left.
+  // The first of them, if any is left.
   Hunt* getHuntSceneItem() const;
   void previewHuntItemsAlpha(int newAlpha);
 
-  void showKeysPowerup();
-  void StopKeysPowerup();
-
  private:
   void Score(Hunt& coin);
-  Engine::Routine OpenWithKeys();
 
   std::vector<Engine::Ref<Hunt>> coins_;
   int scoreIncrement_ = 0;
-  Engine::RoutineHandle keys_;
 };
 
 }  // namespace HiddenObject

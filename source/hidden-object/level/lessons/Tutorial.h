@@ -37,7 +37,6 @@ class Tutorial : public Engine::Object {
   // Points at the home button when `levelsComplete` or there is no other.
   void ShowLevelCompleteHelp(Place btn, bool levelsComplete, Place doubleStarsBtn,
                              Action onLevelCompleteTutorialFinished);
-  void ShowLevelCompleteHelp2();
   void ShowLevelCompleteHomePrompt(int numStars, Engine::RectNode& homeButton);
   void HideLevelCompleteHelp();
 
@@ -64,6 +63,9 @@ class Tutorial : public Engine::Object {
 
   // Ends the lesson wholly and at once, and the praise that was to follow it.
   void hide();
+
+  // Spare: nothing calls these at present.
+  void ShowLevelCompleteHelp2();
 
  private:
   // Without a BoosterStoreItem there, it is over when all has been said.

@@ -21,10 +21,10 @@
 #include "hidden-object/level/panels/widgets/LevelCompleteProgressStar.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteStar.h"
 #include "hidden-object/level/panels/widgets/LevelLock.h"
-#include "hidden-object/level/panels/widgets/PlayModeSelectorButton.h"
 #include "hidden-object/level/panels/widgets/ProgressStar.h"
 #include "hidden-object/level/panels/widgets/ProgressStarWidget.h"
-#include "hidden-object/level/panels/widgets/ThreeStarProgress.h"
+#include "hidden-object/level/spare/PlayModeSelectorButton.h"
+#include "hidden-object/level/spare/ThreeStarProgress.h"
 
 namespace HiddenObject {
 

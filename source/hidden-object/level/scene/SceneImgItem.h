@@ -19,7 +19,6 @@ class SceneImgItem : public Findable {
   const LoadedScene::LayerPicture& Picture() const { return picture_; }
 
   void turnOn() { toggleInteractive(true); }
-  void turnOff() { toggleInteractive(false); }
   void toggleInteractive(bool on) { interactive_ = on; }
   // For good.
   void DisableClick();
@@ -29,14 +28,17 @@ class SceneImgItem : public Findable {
   void Tapped() override { onTapped.Raise(); }
 
   void ShowHintAnimation() override;
-  // A quicker and brighter one, to compare it with.
-  void TestHintAnimation();
   void StopHintAnimation() override;
   void ShowScannerEffect(float duration) override;
   // Leaves the scene for the layer above it, and ends up fitted into the slot's rectangle, wherever that is
   // by then.
   void ShowFoundAnimation(Engine::RectNode& topLevel, Engine::RectNode& slot,
                           std::function<void()> onComplete);
+
+  // Spare: nothing calls these at present.
+  // A quicker and brighter one, to compare it with.
+  void TestHintAnimation();
+  void turnOff() { toggleInteractive(false); }
 
  private:
   struct ShineLook {

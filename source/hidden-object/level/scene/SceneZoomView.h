@@ -37,11 +37,7 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
   Engine::RectNode& Viewport() const { return Self(); }
 
   float CurrentZoom() const { return currentZoom_; }
-  float TargetZoom() const { return targetZoom_; }
-  float ZoomProgress() const { return (currentZoom_ - minZoom) / (maxZoom - minZoom); }
   bool IsZoomed() const { return currentZoom_ != 1; }
-  // How far the content reaches beyond the view: left, right, bottom, top.
-  Engine::Vec4 ZoomMargin() const;
 
   // As shares of the content.
   void SetPivot(Engine::Vec2 pivot) { pivot_ = (pivot - Content().Pivot()) * Content().Size() / Growth(); }
@@ -57,6 +53,12 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
   // Panning goes on meanwhile.
   void disableUserInput() { userInputEnabled_ = false; }
   void enableUserInput() { userInputEnabled_ = true; }
+
+  // Spare: nothing calls these at present.
+  float TargetZoom() const { return targetZoom_; }
+  // How far the content reaches beyond the view: left, right, bottom, top.
+  Engine::Vec4 ZoomMargin() const;
+  float ZoomProgress() const { return (currentZoom_ - minZoom) / (maxZoom - minZoom); }
 
  private:
   struct Pinch {

@@ -45,10 +45,7 @@ void RemoveShown(GuessItemsPanel::Items& items, const std::vector<int>& layerIDs
 void GuessItemsPanel::OnCreate() {
   ArrangeChildren();
   MakeSlots(SlotCount(conf, PlayMode::NORMAL));
-  hint->onFinished.Subscribe(*this, [this] {
-    enableRestOfSceneItemsForTutorial();
-    onPowerUpFinished.Raise();
-  });
+  hint->onFinished.Subscribe(*this, &GuessItemsPanel::enableRestOfSceneItemsForTutorial);
 }
 
 void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
@@ -194,7 +191,7 @@ void GuessItemsPanel::UpdateFoundCount() {
 }
 
 void GuessItemsPanel::showItemHint(const Findables& candidates) {
-  if (candidates.empty()) return onPowerUpFinished.Raise();
+  if (candidates.empty()) return;
   hint->Show(*candidates.front());
   if (PlayContext::Current().IsMainLevel(RenovationGameApi::Timeline().hintTutorial)) {
     disableRestOfSceneItemsForTutorial(*candidates.front());
@@ -205,37 +202,10 @@ void GuessItemsPanel::StopHint() {
   hint->Stop();
 }
 
-void GuessItemsPanel::showKeysPowerUp() {
-  keysTween_.Kill();
-  keysLeft_ = conf.Get(Conf::numOfKeysItems);
-  game.powerupActive.Take(*this);
-  activateNextKey();
-}
-
-// A key that meets an empty tray is kept for the refill.
-void GuessItemsPanel::activateNextKey() {
-  const int used = SolveOne() ? 1 : 0;
-  if (keysLeft_ <= used || itemsLeft2Guess() == 0) return StopKeysPowerUp();
-  keysLeft_ -= used;
-  keysTween_ = After(conf.Get(Conf::keysInterval), [this] { activateNextKey(); });
-}
-
-void GuessItemsPanel::StopKeysPowerUp() {
-  if (std::exchange(keysLeft_, 0) == 0) return;
-  keysTween_.Kill();
-  game.powerupActive.Release(*this);
-  onPowerUpFinished.Raise();
-}
-
-bool GuessItemsPanel::SolveOne() {
+bool GuessItemsPanel::guessSceneItem() {
   const Items items = getCurrentItems();
   if (!items.empty()) onSolved.Raise(items.front()->sceneItem());
   return !items.empty();
-}
-
-void GuessItemsPanel::guessSceneItem() {
-  if (SolveOne()) ++autoGuessetItemIdx_;
-  ReportInformation("autoGuessetItemIdx {} | {}", autoGuessetItemIdx_, itemsLeft2Guess());
 }
 
 void GuessItemsPanel::guessNextItem() {

@@ -33,7 +33,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   Engine::Event<> onInAnimationFinished;          // the first items have popped in
   Engine::Event<> onLevelComplete;                // the last one has been received
   Engine::Event<> OnPreviewShowed;                // a slot is being held
-  Engine::Event<const HogSceneItemVO&> onSolved;  // by a key: the level is to count it as found
+  Engine::Event<const HogSceneItemVO&> onSolved;  // the level is to count it as found
 
   // They enter the tray in that order.
   void RenderGuessItems(Items items, int numOfPlays);
@@ -48,29 +48,27 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   // The last slot whose item has not been found yet; the tray itself when there is none.
   Engine::RectNode& FullSlot() const;
   int itemsLeft2Guess() const { return queue_.Total() - queue_.Found(); }
-  float getPercFound(bool addOne) const;
-  // "3/8"
-  std::string getItemsRemainingAndTotal() const;
-  void UpdateFoundCount();
 
-  // Hint and keys hold GameSO::powerupActive by themselves while they run, and stopping is always harmless.
-  // The hint also points at the coins of a hunt; it waits until the view has been zoomed back.
+  // The hint holds GameSO::powerupActive while it runs, and stopping it is always harmless. It also points at
+  // the coins of a hunt, and waits until the view has been zoomed back.
   void showItemHint(const Findables& candidates);
   void StopHint();
-  void showKeysPowerUp();
-  void StopKeysPowerUp();
-  bool keysPowerUpActive() const { return keysLeft_ > 0; }
-  // When either has ended, for whatever reason.
-  Engine::Event<> onPowerUpFinished;
-  // For developers. The first has the level judge the find; the second only takes it off the tray.
-  void guessSceneItem();
-  void guessNextItem();
+  // Has the level find the first of them. False when the tray is empty.
+  bool guessSceneItem();
 
   void showPreview(Engine::Vec2 onScreen, const GuessPanelSlotItem& item);
   void cancelPreview();
 
   void disableRestOfSceneItemsForTutorial(const Findable& kept);
   void enableRestOfSceneItemsForTutorial();
+
+  // Spare: nothing calls these at present.
+  void UpdateFoundCount();
+  // "3/8"
+  std::string getItemsRemainingAndTotal() const;
+  float getPercFound(bool addOne) const;
+  // For developers: only takes it off the tray.
+  void guessNextItem();
 
  private:
   void OnCreate() override;
@@ -84,8 +82,6 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void AddGuessItem(int index, bool spawnedNew, bool endsIntro);
   void onCorrectItemClicked(int index, int score);
   void animateGuessItemReception(int index);
-  bool SolveOne();
-  void activateNextKey();
   SceneImgItem& ItemIn(int index) const { return *allItems2Guess_[queue_.At(index)->item]; }
 
   TrayQueue queue_;
@@ -93,8 +89,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   std::vector<bool> carriesAltCurr_;
   std::vector<Engine::Ref<GuessItemContainer>> slots_;
   PlayMode playMode_ = PlayMode::NORMAL;
-  int numOfPlays_ = 0, keysLeft_ = 0, autoGuessetItemIdx_ = 0;
-  Engine::Motion keysTween_;
+  int numOfPlays_ = 0;
 };
 
 }  // namespace HiddenObject

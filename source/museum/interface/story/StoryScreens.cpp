@@ -1,7 +1,6 @@
 #include "museum/interface/story/StoryScreens.h"
 
 #include "engine/scene/Template.h"
-#include "museum/interface/placement/UiObjectTestingBottomBar.h"
 #include "museum/interface/placement/UiPlacementUpgradeCountdown.h"
 #include "museum/interface/placement/UiPlacementUpgradeDialog.h"
 #include "museum/interface/story/UiDayEnd.h"
@@ -20,7 +19,7 @@ void RegisterStoryScreenComponents() {
   REGISTER_COMPONENTS(UiFullscreenImage, UiNewspaperController, UiTextTransition)
   REGISTER_COMPONENTS(UiTutorial, Spotlight, TutorialArrow)
   REGISTER_COMPONENTS(UiObjectChoiceDialog, UiPlacementChoicePanelController, UiPlacementUpgradeDialog,
-                      UiPlacementUpgradeCountdown, UiObjectTestingBottomBar)
+                      UiPlacementUpgradeCountdown)
 }
 
 }  // namespace Vantorel::Museum

@@ -4,7 +4,8 @@
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/FA.h"
-#include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/core/state/Music.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"
@@ -93,7 +94,6 @@ void LevelCompletePanel::showButtons() {
   if (lesson_ != Lesson::DoubleStars) return host_.PlayIdle();
   giftIcon->SetActive(true);
   videoIcon->SetActive(false);
-  showingTutorial_ = true;
   homeBtn->btn->SetInteractable(false);
   tutorial_.ShowDoubleStarsButtonHelp(doubleStarsBtn->Self());
 }
@@ -106,7 +106,6 @@ void LevelCompletePanel::OnShowFinished() {
 }
 
 void LevelCompletePanel::onIntroAnimFinished() {
-  if (std::exchange(introOver_, true)) return;
   Api::RemoteSave();
   // A button that cut the show short leaves no time for prompts, nor does a card or a lesson.
   if (!action_ && !settled_.unlocked && lesson_ == Lesson::None) PromptOnce();
@@ -184,7 +183,6 @@ void LevelCompletePanel::ShowHomeButtonHelp() {
 void LevelCompletePanel::finishHomeBtnTutorial() {
   ReportInformation("finishHomeBtnTutorial");
   lesson_ = Lesson::None;
-  showingTutorial_ = false;
   homeBtn->btn->SetInteractable(true);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
   Api::Commit();
@@ -197,7 +195,7 @@ void LevelCompletePanel::playLevel() {
 }
 
 void LevelCompletePanel::loadHome() {
-  if (showingTutorial_) return;
+  if (lesson_ != Lesson::None) return;
   Choose(settled_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS);
   PlayContext::ReturnToMainTrack();
   if (showRatingPrompt()) return;
@@ -231,18 +229,16 @@ bool LevelCompletePanel::showRatingPrompt() {
   return true;
 }
 
-bool LevelCompletePanel::showNoAdsSpecialOffer() {
-  if (AssetsManager::Instance().UserData().RemoveAds) return false;
+void LevelCompletePanel::close() {
+  if (!action_) return;
   const int level = conf.Get(Conf::showNoAdOfferAfterLevel);
-  if (!settled_.played.IsMainLevel(level) || std::exchange(noAdsSpecialOffersShown_, true)) return false;
+  if (Record().RemoveAds || !settled_.played.IsMainLevel(level)) return Leave();
   const bool preAds = level == conf.Get(Conf::intAdShowAtLevel) ||
                       !conf.selectedBranch.contains(Conf::showNoAdOfferAfterLevel.name);
-  PopUpManager::Instance()->ShowNoAdsSpecialOffer(preAds, Guarded(*this, [this] { close(); }), false);
-  return true;
+  PopUpManager::Instance()->ShowNoAdsSpecialOffer(preAds, Guarded(*this, [this] { Leave(); }), false);
 }
 
-void LevelCompletePanel::close() {
-  if (!action_ || showNoAdsSpecialOffer()) return;
+void LevelCompletePanel::Leave() {
   audio->playClick();
   HUDManager::Instance()->SlideOut();
   confetti->StopConfettiSFX();

@@ -36,7 +36,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void loadHome();
   void DoubleStars();
   void DismissExplainer();
-  void onLevelCompleteTutorialFinished() { showingTutorial_ = false; }
+  void onLevelCompleteTutorialFinished() { lesson_ = Lesson::None; }
   // For developers.
   void testShowRateUs() { AskForRating(); }
   METHODS(playLevel, loadHome, DoubleStars, DismissExplainer, onLevelCompleteTutorialFinished, testShowRateUs)
@@ -66,8 +66,9 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void Choose(LevelCompleteAction action);
   bool GoesHome() const;
   bool showRatingPrompt();
-  bool showNoAdsSpecialOffer();
+  // Offers an end to the advertisements first, if that is due.
   void close();
+  void Leave();
   void LeadToFeature();
   void AskForRating();
   void SendHostAway();
@@ -78,8 +79,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   OnClose onClose_;
   std::optional<LevelCompleteAction> action_;  // none until the player has chosen
   Lesson lesson_ = Lesson::None;
-  bool introOver_ = false, watchedRewardedAdOrFreebie_ = false;
-  bool showingTutorial_ = false, noAdsSpecialOffersShown_ = false;
+  bool watchedRewardedAdOrFreebie_ = false;
   std::vector<Engine::Motion> buttonsComing_;
 };
 

@@ -1,4 +1,4 @@
-#include "hidden-object/level/scene/ClickDetector.h"
+#include "hidden-object/level/spare/ClickDetector.h"
 
 #include "hidden-object/level/rules/TapJudge.h"
 #include "hidden-object/level/scene/SceneImgItem.h"

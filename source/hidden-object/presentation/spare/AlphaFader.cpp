@@ -1,4 +1,4 @@
-#include "hidden-object/presentation/kit/AlphaFader.h"
+#include "hidden-object/presentation/spare/AlphaFader.h"
 
 #include "engine/canvas/CanvasMotions.h"
 

@@ -1,4 +1,4 @@
-#include "hidden-object/presentation/kit/HighlightAnimator.h"
+#include "hidden-object/presentation/spare/HighlightAnimator.h"
 
 #include "hidden-object/presentation/kit/HSBAnimator.h"
 

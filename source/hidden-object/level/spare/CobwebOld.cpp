@@ -1,4 +1,4 @@
-#include "hidden-object/level/scene/CobwebOld.h"
+#include "hidden-object/level/spare/CobwebOld.h"
 
 #include "engine/base/Random.h"
 #include "engine/canvas/CanvasMotions.h"

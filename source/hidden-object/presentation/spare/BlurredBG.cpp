@@ -1,4 +1,4 @@
-#include "hidden-object/presentation/panels/BlurredBG.h"
+#include "hidden-object/presentation/spare/BlurredBG.h"
 
 #include "engine/scene/Template.h"
 #include "hidden-object/presentation/panels/DisabledClone.h"

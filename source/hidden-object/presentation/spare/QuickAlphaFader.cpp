@@ -1,4 +1,4 @@
-#include "hidden-object/presentation/kit/QuickAlphaFader.h"
+#include "hidden-object/presentation/spare/QuickAlphaFader.h"
 
 #include "engine/canvas/CanvasMotions.h"
 

@@ -1,4 +1,4 @@
-#include "hidden-object/core/levels/HOGSceneBrightnessParser.h"
+#include "hidden-object/core/spare/HOGSceneBrightnessParser.h"
 
 #include "engine/files/Records.h"
 

@@ -1,4 +1,4 @@
-#include "hidden-object/level/hud/ScoreDisplayOLD.h"
+#include "hidden-object/level/spare/ScoreDisplayOLD.h"
 
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/files/Preferences.h"

@@ -1,4 +1,4 @@
-#include "hidden-object/presentation/transition/MetagameUIManager.h"
+#include "hidden-object/presentation/spare/MetagameUIManager.h"
 
 #include "engine/canvas/Canvases.h"
 #include "engine/scene/World.h"

@@ -1,4 +1,4 @@
-#include "hidden-object/level/panels/widgets/ThreeStarProgress.h"
+#include "hidden-object/level/spare/ThreeStarProgress.h"
 
 namespace HiddenObject {
 

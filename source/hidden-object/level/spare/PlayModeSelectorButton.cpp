@@ -1,4 +1,4 @@
-#include "hidden-object/level/panels/widgets/PlayModeSelectorButton.h"
+#include "hidden-object/level/spare/PlayModeSelectorButton.h"
 
 #include "engine/canvas/Button.h"
 #include "hidden-object/core/text/Localisation.h"

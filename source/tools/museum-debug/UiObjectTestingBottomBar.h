@@ -5,9 +5,10 @@
 #include "museum/data/content/WorldRecords.h"
 #include "ui/UiElementInstance.h"
 
-namespace Vantorel::Museum {
+namespace Tools::Ui_Elements {
 
-// For developers: a button for each look of an object.
+// Tries the looks of the furniture in view, one piece after the other, with a button for each look. Nothing
+// of that is saved.
 class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::shared_ptr<const Engine::Template> PlacementButtonPrefab;  // a button with a "Label"
@@ -21,12 +22,19 @@ class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
   Engine::Event<int> SetPlacementAction;
   Engine::Event<> SelectNewAction, IncrementPlacementAction;
 
-  void SetObject(const ObjectDefinition& definition);
+  void SetObject(const Vantorel::Museum::ObjectDefinition& definition);
   void DoSelect() { SelectNewAction.Raise(); }
   void DoIncrement() { IncrementPlacementAction.Raise(); }
 
  private:
+  void OnCreate() override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override { SelectNext(); }
+  void SelectNext();
+  void Show(int index);
+
+  Vantorel::Museum::ObjectDefinition object_;
+  int shown_ = 0;
   std::vector<Engine::Ref<Engine::Node>> spawnedButtons_;
 };
 
-}  // namespace Vantorel::Museum
+}  // namespace Tools::Ui_Elements

@@ -1,0 +1,61 @@
+#include "tools/museum-debug/UiObjectTestingBottomBar.h"
+
+#include "engine/canvas/Button.h"
+#include "engine/space/Camera.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+
+namespace Tools::Ui_Elements {
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+
+namespace {
+
+bool CanBeTried(const ObjectDefinition& object) {
+  const Ref furnisher(MuseumFurnisher::Instance());
+  if (object.Placements.size() < 2 || !furnisher->VisualsOf(object.ObjectId)) return false;
+  const Vec3 place = Ref(Camera::Main())->WorldToViewport(furnisher->GetBounds(object).Centre());
+  return Rect{0, 0, 1, 1}.Contains(Vec2(place));
+}
+
+}  // namespace
+
+void UiObjectTestingBottomBar::OnCreate() {
+  UiElementInstance::OnCreate();
+  SelectNewAction.Subscribe(*this, &UiObjectTestingBottomBar::SelectNext);
+  IncrementPlacementAction.Subscribe(*this, [this] { Show((shown_ + 1) % std::ssize(object_.Placements)); });
+  SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::Show);
+}
+
+void UiObjectTestingBottomBar::SelectNext() {
+  auto objects = RenoDatabase::AllObjectDefinitions();
+  const auto last = std::ranges::find(objects, object_.ObjectId, &ObjectDefinition::ObjectId);
+  if (last != objects.end()) std::ranges::rotate(objects, last + 1);
+  const auto next = std::ranges::find_if(objects, CanBeTried);
+  if (next != objects.end()) SetObject(*next);
+}
+
+void UiObjectTestingBottomBar::SetObject(const ObjectDefinition& definition) {
+  constexpr float kButtonDistance = 70;
+  object_ = definition;
+  shown_ = definition.CurrentPlacementIndex;
+  SelectedObjectText->SetPlainText(definition.Name);
+  for (const auto& button : std::exchange(spawnedButtons_, {})) button->Destroy();
+  for (int index = 0; index < std::ssize(definition.Placements); ++index) {
+    Button& button = *PlacementButtonPrefab->Copy(*PlacementButtonContainer).Get<Button>();
+    RectNode& node = button.Self();
+    node.name = fmt::format("Look{}", index);
+    node.SetPosition({PlacementButtonLeft + kButtonDistance * static_cast<float>(index), node.Position().y});
+    node.Find("Label")->Get<Text>()->SetText(std::to_string(index));
+    button.onClick.Subscribe(*this, [this, index] { SetPlacementAction.Raise(index); });
+    spawnedButtons_.push_back(node);
+  }
+}
+
+void UiObjectTestingBottomBar::Show(int index) {
+  shown_ = index;
+  Ref(MuseumFurnisher::Instance())->SetPlacement(object_.ObjectId, index, PlacementChange::kPreview);
+}
+
+}  // namespace Tools::Ui_Elements
