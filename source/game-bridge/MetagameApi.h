@@ -7,6 +7,7 @@
 #include "engine/routines/Routine.h"
 #include "game-bridge/Currency.h"
 #include "game-bridge/GameCharacterInfo.h"
+#include "game-bridge/Ids.h"
 #include "game-bridge/Records.h"
 #include "game-bridge/RoomID.h"
 #include "ui/UiElement.h"
@@ -37,7 +38,7 @@ class MetagameApi {
   using ScheduleNotification =
       std::function<void(const std::string& title, const std::string& text, float delayInHours,
                          const std::string& ico, bool repeat, double repeatIntervalInHours)>;
-  using RewardFurnitureUnlock = std::function<bool(int modelId)>;
+  using RewardFurnitureUnlock = std::function<bool(Museum::ModelId modelId)>;
 
   virtual ~MetagameApi() = default;
 
@@ -70,7 +71,7 @@ class MetagameApi {
   void SignalDayEnd() { IngameDayEnded.Raise(); }
   void SignalGameFinished() { GameFinished.Raise(); }
   NoArgsRequest GameLoadedAndIdle, IngameDayEnded, GameFinished;
-  int DayEndTaskId = 0;         // of the task that ends the day, which is played again after a kill
+  Museum::TaskId DayEndTaskId;  // of the task that ends the day, which is played again after a kill
   bool IsEndOfChapter = false;  // the day that ended last was the last of its chapter
   ChapterInfo CurrentChapter;   // that this day belonged to
 
@@ -153,15 +154,15 @@ class MetagameApi {
   bool IsRoomUnlocked(RoomID roomId) const { return isRoomUnlocked_ && isRoomUnlocked_(roomId); }
   bool IsRoomFinished(RoomID roomId) const { return isRoomFinished_ && isRoomFinished_(roomId); }
 
-  bool SetRewardFurnitureUnlocked(int modelId) {
+  bool SetRewardFurnitureUnlocked(Museum::ModelId modelId) {
     return RewardFurnitureUnlocked && RewardFurnitureUnlocked(modelId);
   }
-  bool RequestGotoRewardFurniture(int modelId) {
+  bool RequestGotoRewardFurniture(Museum::ModelId modelId) {
     return GotoRewardFurnitureRequested && GotoRewardFurnitureRequested(modelId);
   }
   RewardFurnitureUnlock RewardFurnitureUnlocked, GotoRewardFurnitureRequested;
   // Puts the picture of a model into the frame, as its child; false when there is none.
-  std::function<bool(Engine::RectNode& frame, int modelId)> ShowModelPicture;
+  std::function<bool(Engine::RectNode& frame, Museum::ModelId modelId)> ShowModelPicture;
   // For developers: finishes a room without its tasks.
   Engine::Event<RoomID> MarkRoomFinishedRequested;
 

@@ -10,8 +10,8 @@ void ShowRewardPicture(Image& image, const Reward& reward) {
   RectNode& frame = image.Self();
   while (!frame.Children().empty()) frame.Children().back()->Destroy();
   const auto& showModel = RenovationGameApi::Metagame().ShowModelPicture;
-  const bool isPictured =
-      reward.type == RewardType::kFurniture && showModel && showModel(frame, reward.quantity);
+  const bool isPictured = reward.type == RewardType::kFurniture && showModel &&
+                          showModel(frame, Museum::ModelId(reward.quantity));
   const char* icon = isPictured ? nullptr : KindOf(reward.type).icon;
   if (icon) image.SetSprite(LoadSprite(icon));
   image.SetEnabled(icon != nullptr);

@@ -1,6 +1,5 @@
 #include "ui/UiAnimation.h"
 
-#include "ui/UiElementInstance.h"
 #include "utils/Tween.h"
 
 namespace Zelbrook::Vtui::inline Definitions {
@@ -28,10 +27,7 @@ void Apply(const UiAnimation& animation, RectNode& object, const Pose& pose) {
 
 // A copy of the animation, since the definition may be read anew while it plays.
 Routine PlayCopy(UiAnimation animation, Ref<RectNode> object, bool backwards,
-                 std::function<void()> onComplete, Ref<UiElementInstance> eventElement) {
-  if (eventElement) {
-    backwards ? eventElement->TriggerCloseAnimationBegin() : eventElement->TriggerOpenAnimationBegin();
-  }
+                 std::function<void()> onComplete) {
   if (!object) co_return;
   const auto [from, to] = Ends(animation, backwards);
   if (animation.CanvasGroupFade) object->SetOpacity(std::get<3>(from));
@@ -41,18 +37,13 @@ Routine PlayCopy(UiAnimation animation, Ref<RectNode> object, bool backwards,
   };
   const Curve ease = animation.UseEasing ? Curve(animation.Ease) : Curve(animation.Curve);
   co_await Utils::Tween::Start(animation.Duration, from, to, update, {}, ease);
-  if (!object) co_return;
-  if (eventElement) {
-    backwards ? eventElement->TriggerCloseAnimationComplete() : eventElement->TriggerOpenAnimationComplete();
-  }
-  if (onComplete) onComplete();
+  if (object && onComplete) onComplete();
 }
 
 }  // namespace
 
-Routine UiAnimation::Play(Ref<RectNode> object, bool backwards, std::function<void()> onComplete,
-                          Ref<UiElementInstance> eventElement) const {
-  return PlayCopy(*this, std::move(object), backwards, std::move(onComplete), std::move(eventElement));
+Routine UiAnimation::Play(Ref<RectNode> object, bool backwards, std::function<void()> onComplete) const {
+  return PlayCopy(*this, std::move(object), backwards, std::move(onComplete));
 }
 
 void UiAnimation::SetInitialState(RectNode& object, bool backwards) const {

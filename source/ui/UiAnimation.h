@@ -9,8 +9,6 @@
 
 namespace Zelbrook::Vtui {
 
-class UiElementInstance;
-
 inline namespace Definitions {
 
 // How something comes onto the screen; played backwards, how it goes. Only what its flag names is moved.
@@ -37,11 +35,9 @@ struct UiAnimation {
   FIELDS(UseEasing, Ease, Curve, Scale, StartScale, EndScale, Pivot, StartPivot, EndPivot, CanvasGroupFade,
          StartAlpha, EndAlpha, RotateZ, RotationCurve, Duration, Delay)
 
-  // To be started on the CoroutineDirector. The event element is told of the beginning at once and of the
-  // end; the end is left out when the object is gone by then.
+  // To be started on the CoroutineDirector. Nobody is told of the end when the object is gone by then.
   Engine::Routine Play(Engine::Ref<Engine::RectNode> object, bool backwards = false,
-                       std::function<void()> onComplete = {},
-                       Engine::Ref<UiElementInstance> eventElement = {}) const;
+                       std::function<void()> onComplete = {}) const;
 
   // Puts the object where the animation begins.
   void SetInitialState(Engine::RectNode& object, bool backwards = false) const;

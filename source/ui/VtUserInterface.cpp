@@ -156,10 +156,11 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& int
   PlaySound(element, element.SoundOnShow);
   const UiAnimation& animation = Chosen(element, element.Animations.Show, DefaultPopupShowAnimation);
   const auto arrive = [opening = Ref(panel)] {
+    if (opening) opening->TriggerOpenAnimationComplete();
     if (opening && opening->state_ == State::Opening) opening->state_ = State::Open;
   };
-  panel.SetCurrentAnimation(
-      CoroutineDirector::StartCoroutine(animation.Play(panel.Self(), false, arrive, panel)));
+  panel.TriggerOpenAnimationBegin();
+  panel.SetCurrentAnimation(CoroutineDirector::StartCoroutine(animation.Play(panel.Self(), false, arrive)));
 
   if (element.NeedsCover) background_.ApplyCover(panel);
   layers_->OpenElement(panel);
@@ -202,11 +203,12 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel, AfterClosing after) {
   panel.canvas_->SetReceivesTouches(false);
   if (Self().IsActive()) {
     const auto finish = [this, closing = Ref(panel), after] {
+      if (closing) closing->TriggerCloseAnimationComplete();
       if (closing) FinishClosing(*closing, after);
     };
     const UiAnimation& animation = Chosen(element, element.Animations.Hide, DefaultPopupHideAnimation);
-    panel.SetCurrentAnimation(
-        CoroutineDirector::StartCoroutine(animation.Play(panel.Self(), true, finish, panel)));
+    panel.TriggerCloseAnimationBegin();
+    panel.SetCurrentAnimation(CoroutineDirector::StartCoroutine(animation.Play(panel.Self(), true, finish)));
   } else {
     FinishClosing(panel, after);
   }

@@ -66,10 +66,10 @@ TEST_F(Lobby, EveryQuestsPrizeIsPicturedBeforeItsRoomIsOpenAndCanBeWon) {
   auto& frame = MetagameCore::Current()->Self().AddChild<RectNode>("Frame");
   const Json quests = ParseJson(ReadContentText("levels/room-quests.json").value());
   for (const Json& quest : quests) {
-    const int prize = quest.at("rewards").back().at("quantity");
-    EXPECT_TRUE(bridge.ShowModelPicture(frame, prize)) << prize;
+    const ModelId prize(quest.at("rewards").back().at("quantity").get<int>());
+    EXPECT_TRUE(bridge.ShowModelPicture(frame, prize)) << prize.number;
     bridge.SetRewardFurnitureUnlocked(prize);
-    EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(ModelId(prize))) << prize;
+    EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(prize)) << prize.number;
   }
   driver->Wait(1);  // a picture that can't be loaded is reported
 

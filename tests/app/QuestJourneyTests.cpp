@@ -110,10 +110,10 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
 
 TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   OpenHome(13);
-  std::vector<int> unlocked, visited, pictured;
-  Museum().RewardFurnitureUnlocked = [&](int model) { return unlocked.push_back(model), true; };
-  Museum().GotoRewardFurnitureRequested = [&](int model) { return visited.push_back(model), true; };
-  Museum().ShowModelPicture = [&](RectNode&, int model) { return pictured.push_back(model), false; };
+  std::vector<ModelId> unlocked, visited, pictured;
+  Museum().RewardFurnitureUnlocked = [&](auto model) { return unlocked.push_back(model), true; };
+  Museum().GotoRewardFurnitureRequested = [&](auto model) { return visited.push_back(model), true; };
+  Museum().ShowModelPicture = [&](RectNode&, auto model) { return pictured.push_back(model), false; };
   Museum().SetRoomFinishedFunc([](RoomID room) { return room == RoomID::MAIN_LOBBY; });
   auto& page = OpenPage<UIQuestPanel>("quests");
   driver->Press("RoomQuests");
@@ -143,7 +143,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   EXPECT_EQ(Balance(PrimaryCurrency), 1000 + 3 * 40 + 150);
   EXPECT_EQ(Balance(LivesOrEnergy), 30 - 3 * 5 + 25);
   EXPECT_EQ(std::pair(Balance(CurrentLevel), Balance(Progression)), std::pair(13, 1));
-  EXPECT_EQ(unlocked, std::vector{9001});
+  EXPECT_EQ(unlocked, std::vector<ModelId>{9001});
 
   driver->Wait(1);
   EXPECT_EQ(TextOf("ClaimScreen/Panel/Ribbon/Title"), "Opening Day");
@@ -154,12 +154,12 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   Picture("claim-decor");
   pictured.clear();
   AwaitText("Card/Ribbon/Title", "Room Quest Completed");
-  EXPECT_EQ(pictured, std::vector{9001});
+  EXPECT_EQ(pictured, std::vector<ModelId>{9001});
   Picture("unlock-decor");
   driver->Press("Card/Action");
   driver->AwaitHome();
   driver->WaitUntil("the way to the decor", [&] { return !visited.empty(); });
-  EXPECT_EQ(visited, std::vector{9001});
+  EXPECT_EQ(visited, std::vector<ModelId>{9001});
 
   Museum().SetRoomFinishedFunc([](RoomID) { return true; });
   OpenPage<UIQuestPanel>("quests").ShowRoomQuests(RoomID::FRONT_GARDEN);

@@ -63,9 +63,7 @@ void StartMuseumData() {
 
   MetagameApi& bridge = RenovationGameApi::Metagame();
   bridge.UpdateActiveCurrencies.Subscribe(save, HandleApiRequestActiveCurrencies);
-  bridge.RewardFurnitureUnlocked = [](int model) {
-    return Progression::SetRewardPlacementModelUnlocked(ModelId(model));
-  };
+  bridge.RewardFurnitureUnlocked = Progression::SetRewardPlacementModelUnlocked;
   bridge.ResetProgress.Subscribe(save, ResetProgressHandler);
   RenovationGameApi::Services().CloudBackendStarted.Subscribe(save, PlayerService::Init);
   RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(save, NamePlayerInCrashReports);

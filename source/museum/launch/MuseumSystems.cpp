@@ -85,9 +85,7 @@ MuseumSystems MuseumSystems::Create() {
   KeepMusicThroughLevels(container);
 
   Provide<ZoneSprites, StreamedSprites>(systems.ZoneStreamer);
-  RenovationGameApi::Metagame().ShowModelPicture = [](RectNode& frame, int model) {
-    return SpritesheetUiImage::ShowModelIn(frame, ModelId(model));
-  };
+  RenovationGameApi::Metagame().ShowModelPicture = SpritesheetUiImage::ShowModelIn;
   return systems;
 }
 

@@ -74,7 +74,7 @@ void TestModelUnlock(Value modelId) {
   const auto id = Zelbrook::Utils::Parsing::TryParse<int>(modelId);
   Require(id.has_value(), modelId + " is no model's id");
   RequireMuseum();
-  RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(*id);
+  RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(ModelId(*id));
 }
 
 void SaveGame(Value where) {

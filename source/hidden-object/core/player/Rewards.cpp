@@ -44,7 +44,7 @@ void RemoveTimer(int levels) {
 
 void UnlockFurniture(int modelID) {
   QuestManager::Instance().CurrentFurnitureModelID = modelID;
-  RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(modelID);
+  RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(Vantorel::Museum::ModelId(modelID));
 }
 
 int Held(const Reward& reward) {

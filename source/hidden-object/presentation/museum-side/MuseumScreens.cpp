@@ -31,8 +31,8 @@ void Open(std::string_view address, UiIntentRef intent = std::make_shared<UiEmpt
 
 void ShowFurniture(int model, bool autoUnlock) {
   ReportInformation("CoreGameManager | ShowRewardFurniture: {}", model);
-  if (autoUnlock) RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(model);
-  RenovationGameApi::Metagame().RequestGotoRewardFurniture(model);
+  if (autoUnlock) RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(Vantorel::Museum::ModelId(model));
+  RenovationGameApi::Metagame().RequestGotoRewardFurniture(Vantorel::Museum::ModelId(model));
 }
 
 void OnFeatureInfoPanelClosed(UnlockFeatureType type) {
@@ -102,14 +102,14 @@ void PlayRoomQuest(RoomID roomID) {
 
 void ShowEndOfDayReward() {
   PopUpManager* popUps = PopUpManager::Instance();
-  const int task = RenovationGameApi::Metagame().DayEndTaskId;
+  const int task = RenovationGameApi::Metagame().DayEndTaskId.number;
   if (!popUps || (task != 0 && Preferences::GetInt(kPaidDayEndKey) == task)) return;
   if (RenovationGameApi::Metagame().IsEndOfChapter) return popUps->showEndOfChapterReward();
   popUps->showEndOfDayReward();
 }
 
 void NoteEndOfDayRewardPaid() {
-  Preferences::SetInt(kPaidDayEndKey, RenovationGameApi::Metagame().DayEndTaskId);
+  Preferences::SetInt(kPaidDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);
 }
 
 void showPostTransitionMetagamePopUp(UnlockFeatureType type) {

@@ -64,7 +64,7 @@ Routine UiDayEnd::FallAsleep() {
   {
     Turn prize;
     co_await prize.Await(Asker::Prize);
-    bridge.DayEndTaskId = TaskLife::LastExecutedTask().TaskId.number;
+    bridge.DayEndTaskId = TaskLife::LastExecutedTask().TaskId;
     bridge.SignalDayEnd();
   }
   co_await Until([] { return !Executor().IsExecutionPaused(); });

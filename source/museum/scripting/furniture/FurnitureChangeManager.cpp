@@ -64,8 +64,8 @@ std::vector<ObjectDefinition> ObjectsWithReward(ModelId modelId) {
 }  // namespace
 
 void FurnitureChangeManager::OnStart() {
-  RenovationGameApi::Metagame().GotoRewardFurnitureRequested = [self = Ref(*this)](int modelId) {
-    return self && self->GotoUnlockedReward(ModelId(modelId));
+  RenovationGameApi::Metagame().GotoRewardFurnitureRequested = [self = Ref(*this)](ModelId modelId) {
+    return self && self->GotoUnlockedReward(modelId);
   };
 }
 
