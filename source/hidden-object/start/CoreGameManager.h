@@ -18,11 +18,13 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   bool OnMetagameLoadedAndIdleCalled = false;  // the pre-game routine has ended
 
   // For developers.
-  void SetRoomAsFinished(RoomID roomID);
   void SetCurrentLevel(int currLevel);
+
+  // Spare: nothing calls these at present.
+  void ResetShowChallengesAvailablePreference();
+  void SetRoomAsFinished(RoomID roomID);
   void setEnergyTo8();
   void setUnlimitedEnergyTo1Minute();
-  void ResetShowChallengesAvailablePreference();
 
  private:
   using Track = bool Vantorel::RenovationGame::UserDataVO::*;

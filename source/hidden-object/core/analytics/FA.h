@@ -43,7 +43,6 @@ class FA : public Engine::Object {
   static constexpr double kSecondsToWaitForBranch = 5;
   Engine::Event<> onRemoteConfigLoaded;
   bool remoteConfigLoaded = false;
-  static const std::string& AbBranch() { return Engine::Shared<PlayerBranch>().name; }
   // The cloud has started, which it may never do.
   bool initialised = false;
 
@@ -100,7 +99,6 @@ class FA : public Engine::Object {
   static void BoosterStoreCoinStoreClosedWithPurchase(Text spendOn, int64_t amount);
   static void BoosterStorePurchasedWithAd(Text spendOn);
   static void SpendCoins(Text spendOn, int64_t amount);
-  static void EarnCoins(int64_t amount, int64_t totalCoins);
   static void SpecialStoreOpened(OffersLocation location);
   static void SpecialStorePurchase(OffersLocation location, Text price, Text spent_on);
   static void SpecialStorePurchaseError(OffersLocation location, Text price, Text spent_on,
@@ -109,7 +107,6 @@ class FA : public Engine::Object {
   static void NoAdsSpecialOfferPurchased(bool pre_ads, Text status);
   static void DonationBoxOpened(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg);
   static void DonationBoxClaimed(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg);
-  static void IAPWasntInitialised();
 
   // Advertisements. The status is "Requested", "Granted", "Declined", "Unavailable" or "RewardedAdNotReady".
   static void WatchAd(Text location, Text status);
@@ -141,6 +138,11 @@ class FA : public Engine::Object {
   }
   static void AF_ADD_CLICK(const EventValues& values) { Handler().AF_ADD_CLICK(values); }
   static void AF_LogAppOpen() { Handler().AF_LogAppOpen(); }
+
+  // Spare: nothing calls these at present.
+  static const std::string& AbBranch() { return Engine::Shared<PlayerBranch>().name; }
+  static void EarnCoins(int64_t amount, int64_t totalCoins);
+  static void IAPWasntInitialised();
 
  private:
   static IAnalyticsHandler& Handler();

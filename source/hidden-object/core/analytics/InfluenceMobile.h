@@ -16,11 +16,13 @@ class InfluenceMobile : public Engine::Component, public Engine::Single<Influenc
   void SendInfluenceRequest(const std::string& eventName, const Engine::NamedValues& eventArgs = {});
 
   // The partner's id for this player.
-  static void SetInfluenceId(const std::string& id);
   static std::string GetInfluenceId();
 
-  static void UsedInfluenceLink();
   static bool IsInfluenceRequestsEnabled();
+
+  // Spare: nothing calls these at present.
+  static void SetInfluenceId(const std::string& id);
+  static void UsedInfluenceLink();
 
  private:
   void OnStart() override;

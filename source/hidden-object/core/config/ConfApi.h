@@ -32,7 +32,6 @@ class ConfApi : public Engine::Object {
   }
 
   // As the document has them, unchecked: -1 or false for what is missing.
-  int getInt(const std::string& prop) const;
   float getFloat(const std::string& prop) const;
   bool getBool(const std::string& prop) const;
 
@@ -57,6 +56,9 @@ class ConfApi : public Engine::Object {
   WheelConf selectedWheel = kBuiltInWheel;
   bool branchLoaded = false, isUpgradeRequired = false;
   std::optional<LevelABConfigVO> levelConfig;
+
+  // Spare: nothing calls these at present.
+  int getInt(const std::string& prop) const;
 
  private:
   const LevelCurve* Find(const std::string& key) const;

@@ -23,10 +23,12 @@ class Updater : public Engine::Component {
   void onUpdatePanelResponse(UpdatePanel::UpdatePanelResponse response);
   Engine::Routine StartImmediateUpdate();
   void closeUpdatePanel();
-  // Shows the prompt, which any answer closes.
-  void testUpdatePanel(UpdatePriority priority);
 
   UpdatePriority updatePriority = UpdatePriority::NONE;
+
+  // Spare: nothing calls these at present.
+  // Shows the prompt, which any answer closes.
+  void testUpdatePanel(UpdatePriority priority);
 
  private:
   void OnStart() override;

@@ -56,7 +56,7 @@ int RoundOffTo15(int value);
 std::string ToString(PowerUpType type);
 std::string RemoveFileExt(const std::string& file);
 
-// Over lists of pointers or Refs.
+// Spare: nothing calls these at present. They go over lists of pointers or Refs.
 template <class Nodes>
 void AllSetActive(const Nodes& nodes, bool active) {
   for (const auto& node : nodes) node->SetActive(active);

@@ -67,6 +67,7 @@ class AssetsManager : public Engine::Object {
   bool debugVersion = false;
   bool forceDevTrack = false;
 
+  // Spare: nothing calls these at present.
   static bool onTablet();
 
  private:

@@ -43,15 +43,12 @@ class Api {
   // For its unlimited time; without the museum its balance means nothing. None when the museum lacks it.
   static Vantorel::RenovationGame::Currency* EnergyCurrency();
   static bool IsEnergyUnlimited();
-  static void SetUnlimitedEnergy(int hours);
   static void ResetUnlimitedEnergy();
 
   // Of the main track, from 0.
   static int GetLevel();
   static void SetLevel(int val);
   static void IncrementCurrentLevel(int by);
-  // Without the museum, a copy whose changes go nowhere.
-  static Vantorel::RenovationGame::Currency* GetLevelCurrency();
 
   static int GetCoins();
   static void SetCoins(int val);
@@ -64,9 +61,13 @@ class Api {
   // For displays, which then need not ask each frame; it works with and without the museum.
   static Engine::Event<>& BalancesChanged();
 
+  // Spare: nothing calls these at present.
   // An instance may listen to the museum's currencies, though it does nothing about them.
   void AddChangeListener();
   void RemoveChangeListener() { listening_.End(); }
+  // Without the museum, a copy whose changes go nowhere.
+  static Vantorel::RenovationGame::Currency* GetLevelCurrency();
+  static void SetUnlimitedEnergy(int hours);
 
  private:
   Engine::Subscription listening_;

@@ -23,7 +23,6 @@ class EnergyManager : public Engine::Object {
   void turnOnUnlimitedEnergyViaEnergyStore(float hoursGain) { turnOnUnlimitedEnergy(hoursGain, true); }
   // Unlimited energy for good.
   void TurnOnZenMode();
-  void debug_give5MinutesOfUnlimitedEnergy();
 
   void ClearEnergyTutorialSeen();
 
@@ -31,6 +30,9 @@ class EnergyManager : public Engine::Object {
   int maxEnergy = 0;
   bool zenMode = false;
   Engine::Event<> ZenModeStarted;
+
+  // Spare: nothing calls these at present.
+  void debug_give5MinutesOfUnlimitedEnergy();
 
  private:
   Engine::Routine Refill();

@@ -20,10 +20,12 @@ class TimeChallengeManager : public Engine::Object {
   // Once a run, when the player's record and the list of levels are there; later calls do nothing.
   void initialise();
   const LevelConfigVO* getCurrentLevelConfig(int currentLevelIDX) const;
-  // For developers: as if a new day had begun.
-  void ForceRefreshChallenges();
 
   std::optional<TimeChallenge> currentChallenge, nextChallenge;
+
+  // Spare: nothing calls these at present.
+  // For developers: as if a new day had begun.
+  void ForceRefreshChallenges();
 
  private:
   using Files = Vantorel::RenovationGame::ChallengeFiles;

@@ -23,6 +23,8 @@ class LangSelect : public Engine::Widget {
   FIELDS(flags)
 
   void onLangSelected(AvailLang lang);
+
+  // Spare: nothing calls these at present.
   void setLangAfterConfirm(ConfEnum action);
 
  private:

@@ -22,10 +22,12 @@ class GO2HUDTransferAnimator : public Engine::Widget {
   void AnimateBoltFromHUD();
   void AnimateCoin(Action onAnimComplete, Place fromCoin = {}, Place newParent = {});
   void AnimateCoinFromHUD(Action onAnimComplete, Place targetCoin = {});
-  void setTargetCoinRT(Place targetCoin) { coin = targetCoin; }
   // The flight that was sent last.
   void destroy();
   METHODS(AnimateBoltFromHUD, destroy)
+
+  // Spare: nothing calls these at present.
+  void setTargetCoinRT(Place targetCoin) { coin = targetCoin; }
 
  private:
   template <class Icon>

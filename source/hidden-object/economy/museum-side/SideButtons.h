@@ -24,6 +24,8 @@ class MetagameDonationBoxButton : public SideButton {
   FIELDS_OF(SideButton, donationBoxUI, quarterFull, halfFull, threeQuartersFull, full, exclamation)
 
   void CheckForFull();
+
+  // Spare: nothing calls these at present.
   static void SetDonationBoxCoins(int coinsAmount);
 
  private:
@@ -58,6 +60,8 @@ class MetagameButtonsManager : public Zelbrook::Vtui::UiElementInstance {
   FIELDS_OF(UiElementInstance, buttons, positionsList)
 
   void UpdateState();
+
+  // Spare: nothing calls these at present.
   // 0 without a HUD.
   static float getHUDHeight();
 

@@ -19,13 +19,15 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
 
   // The store has answered, and the offers have their prices.
   bool isInitialised() const { return isInitialised_; }
-  bool IsInitialized() const { return isInitialised(); }
-  const std::string& getCurrencySymbol() const { return currencyCode_; }
 
   // Calls one of the three at most, perhaps at once and perhaps much later, so hand in Guarded ones.
   // `onError` is for a purchase that could not even begin. Messages are English or the store's own.
   void purchase(const std::string& productID, Action onOfferPurchased, Problem onPurchaseFailed,
                 Problem onError = {});
+
+  // Spare: nothing calls these at present.
+  bool IsInitialized() const { return isInitialised(); }
+  const std::string& getCurrencySymbol() const { return currencyCode_; }
 
  private:
   using Transaction = Services::Transaction;

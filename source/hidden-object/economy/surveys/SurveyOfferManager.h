@@ -22,12 +22,14 @@ class SurveyOfferManager : public Engine::Component, public Engine::Single<Surve
   // Either callback may be empty. A panel that is merely closed calls neither, and further requests fail
   // until ClearCallbacks.
   void ShowSurvey(Action onSuccess, Failed onFail);
-  void ClearCallbacks() { pending_ = {}; }
 
   bool IsSurveyPresent() const { return Service().IsSurveyPresent(); }
   bool IsSurveyPanelOpen() const { return Service().IsPanelOpen(); }
   void ShowPanel();
   void HidePanel() { Service().HidePanel(); }
+
+  // Spare: nothing calls these at present.
+  void ClearCallbacks() { pending_ = {}; }
 
  private:
   struct Request {

@@ -37,11 +37,13 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   void onLevelCompleteDestroyed();
 
   bool animating() const { return IsFlying(Type3D::BOLT); }
-  bool animatingCoin() const { return IsFlying(Type3D::COIN); }
   bool animatingStar() const { return IsFlying(Type3D::STAR); }
 
   static Engine::Rect GetScreenCoordinates(const Engine::RectNode* uiElement);
+
+  // Spare: nothing calls these at present.
   static Engine::Rect RectTransformToScreenSpace(const Engine::RectNode& transform);
+  bool animatingCoin() const { return IsFlying(Type3D::COIN); }
 
  private:
   std::vector<class Flight*> Flights() const;

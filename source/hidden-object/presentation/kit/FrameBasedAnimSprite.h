@@ -25,12 +25,14 @@ class FrameBasedAnimSprite : public Engine::Widget {
   void FadeOut() { Vanish(0.5); }
 
   void Start3D(double delay);
-  void stop3D();
   void ForceStop3D() { Self().Destroy(); }
 
   void StartParticles();
   void StopParticles();
   void HideTrail();
+
+  // Spare: nothing calls these at present.
+  void stop3D();
 
  private:
   void OnCreate() override { img->SetAlpha(0); }

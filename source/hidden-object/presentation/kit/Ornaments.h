@@ -24,6 +24,7 @@ class Rotator : public Engine::Component {
   int rotateSpeed = 10, rotationAngleRange = 10;  // degrees a second, and degrees to each side
   FIELDS(objects2Rotate, rotateSpeed, rotationAngleRange)
 
+  // Spare: nothing calls these at present.
   void addItem(Engine::RectNode& rt) { objects2Rotate.emplace_back(rt); }
 
  private:

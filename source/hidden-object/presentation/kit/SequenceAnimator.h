@@ -21,12 +21,14 @@ class SequenceAnimator {
   void Play();
   // Last first, and the list stays that way round.
   void Reverse(double initialDelay = 0, Action onComplete = {}, std::optional<Items> newItems = {});
-  void PopOutItem(int idx, double delay = 0);
   void FadeOutItem(int idx, double delay = 0, Action onItemAnimComplete = {});
   void Destroy();
   void ForceDestroy();
 
   bool animating() const;
+
+  // Spare: nothing calls these at present.
+  void PopOutItem(int idx, double delay = 0);
 
  private:
   Engine::RectNode* ItemAt(int idx) const;

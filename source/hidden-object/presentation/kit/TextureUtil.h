@@ -16,6 +16,8 @@ struct TextureUtil {
   // These fetch the pixels back from the graphics card, which needs a window and is slow.
   static Engine::Picture convert2Readable(const Engine::Texture& source);
   static std::shared_ptr<Engine::Texture> flipTex(const Engine::Texture& tex, Flip direction);
+
+  // Spare: nothing calls these at present.
   static std::shared_ptr<Engine::Texture> FlipTexture(const Engine::Texture& tex) {
     return flipTex(tex, Flip::HORIZONTAL);
   }

@@ -31,7 +31,6 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void showNoInternetAlert(Alerts::Answer onCloseAction, const std::string& problem = "");
   void ShowOutOfStars(Action onStarsInfoDismissed = {});
   void ShowRatingPrompt(Action onRatingPromptClosedAction = {});
-  void ShowTip(std::string tip_str);
 
   // The form that the invitation leads to is one of the museum's screens; without it nothing is shown.
   bool HasFeedbackForm() const;
@@ -47,10 +46,15 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void showEndOfChapterReward() { Open(PopUpKind::EndOfChapterReward); }
   void ShowFeatureUnlockInfo(Action onAction, int featureUnlockType);
   void ShowRewardWheel(std::function<void(bool)> onWheelDissmisedWithoutPlaying);
-  void ShowTutorialEndReward(Action onRewardShown);
   void showAdmindebug(Engine::Component& settingsPanel);
   void ShowSpamClickingOverlay() { Open(PopUpKind::SpamClicking); }
   void ShowNoAdsSpecialOffer(bool showingPreAdsPanel, Action onClosedAction, bool forcePurchasePanel);
+
+  // Spare: nothing calls these at present.
+  void ShowTip(std::string tip_str);
+  void ShowTutorialEndReward(Action onRewardShown);
+  // For trying out one of the museum's screens.
+  void TestOpenUiElement(const std::string& address);
 
  private:
   void OnCreate() override;
@@ -61,8 +65,6 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void Open(PopUpKind kind, const PopUp::Request& request = {});
   Engine::Routine AskForFeedback();
   void RewardFeedback();
-  // For trying out one of the museum's screens.
-  void TestOpenUiElement(const std::string& address);
 };
 
 }  // namespace HiddenObject
