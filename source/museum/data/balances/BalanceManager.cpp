@@ -38,7 +38,7 @@ struct Balances {
   Subscription toNames = RenovationGameApi::Metagame().NameChangeRequested.Subscribe(ApplyNameChange);
 };
 
-Balances& State() {
+Balances& TheBalances() {
   return Shared<Balances>();
 }
 
@@ -56,7 +56,7 @@ std::vector<CurrencyRef> BalanceManager::ReadCurrencies(const std::string& file)
 }
 
 void BalanceManager::RegisterCurrencies(const std::vector<CurrencyRef>& currencies) {
-  auto& registered = State().currencies;
+  auto& registered = TheBalances().currencies;
   for (const CurrencyRef& currency : currencies) {
     currency->Enabled = currency->Type != CurrencyType::CollectableCurrency;
     if (std::ranges::count(registered, currency) == 0) registered.push_back(currency);
@@ -64,7 +64,7 @@ void BalanceManager::RegisterCurrencies(const std::vector<CurrencyRef>& currenci
 }
 
 const std::vector<CurrencyRef>& BalanceManager::Currencies() {
-  return State().currencies;
+  return TheBalances().currencies;
 }
 
 Currency* BalanceManager::TryGetCurrency(std::string_view currencyId) {
@@ -92,17 +92,17 @@ SpriteRef BalanceManager::GetSprite(const RewardDefinition& reward) {
 }
 
 const std::string& BalanceManager::PlayerName() {
-  return State().playerName;
+  return TheBalances().playerName;
 }
 
 void BalanceManager::SetPlayerName(const std::string& playerName) {
-  State().playerName = playerName;
+  TheBalances().playerName = playerName;
   InvokeChange();
   RenovationGameApi::Metagame().ExposeCharacterInfo({GameCharacterInfo::kPlayerId, playerName, "It's you!"});
 }
 
 Event<>& BalanceManager::Changed() {
-  return State().changed;
+  return TheBalances().changed;
 }
 
 void BalanceManager::InvokeChange() {
@@ -111,7 +111,7 @@ void BalanceManager::InvokeChange() {
 }
 
 Event<CharacterId, const std::string&>& BalanceManager::CharacterRenamed() {
-  return State().characterRenamed;
+  return TheBalances().characterRenamed;
 }
 
 }  // namespace Vantorel::Museum

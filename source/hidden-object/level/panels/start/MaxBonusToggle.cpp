@@ -17,20 +17,20 @@ int Owned() {
   return Api::GetBoosterCount(PowerUpType::MAXBONUS);
 }
 
-int FirstLevel() {
+int UnlockLevel() {
   return Vantorel::RenovationGame::RenovationGameApi::Timeline().maxBonusTutorial;
 }
 
 bool IsLesson() {
-  return PlayContext::Current().IsMainLevel(FirstLevel());
+  return PlayContext::Current().IsMainLevel(UnlockLevel());
 }
 
 }  // namespace
 
 void MaxBonusToggle::OnStart() {
   const PlayContext context = PlayContext::Current();
-  locked_ = context.IsMainTrack() && context.Level() < FirstLevel();
-  if (locked_) lock->Show(FirstLevel());
+  locked_ = context.IsMainTrack() && context.Level() < UnlockLevel();
+  if (locked_) lock->Show(UnlockLevel());
   countTxt->Self().Parent()->SetActive(!locked_ && !IsLesson());
   freeTxt->SetActive(IsLesson());
 }
