@@ -38,7 +38,10 @@ class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
   std::string Screen;
   FIELDS_OF(UiElementInstance, Screen)
 
-  void OpenScreen() { TriggerOpen(Screen); }
+  // Two fingers may tap two buttons at once.
+  void OpenScreen() {
+    if (Zelbrook::Vtui::Turns::Current().MayCome(Zelbrook::Vtui::Asker::Screen)) TriggerOpen(Screen);
+  }
   METHODS_OF(UiElementInstance, OpenScreen)
 };
 
