@@ -71,6 +71,12 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
   MarkActive();
 }
 
+void CharacterInstance::Put(Vec3 pos, bool fixToNavmesh) {
+  Halt();
+  home_.reset();
+  MoveTo(pos, fixToNavmesh);
+}
+
 bool CharacterInstance::IsVeryCloseTo(Vec3 pos) const {
   return glm::length(Level(pos - Self().WorldPosition())) < kVeryClose;
 }
@@ -95,11 +101,11 @@ bool CharacterInstance::IsInPicture(Vec3 place) {
 }
 
 void CharacterInstance::StepOut(Vec3 exit) {
-  if (home_ || IsHiddenForNow()) return;
-  const Vec3 place = Self().WorldPosition();
+  if (IsHiddenForNow()) return;
+  const Vec3 home = Home();  // she may still be on her way back there
   Halt();
   CoroutineDirector::StartCoroutine(Leave(BeginErrand(), exit));
-  home_ = place;
+  home_ = home;
 }
 
 Routine CharacterInstance::Leave(Errand self, Vec3 exit) {
@@ -115,21 +121,22 @@ Routine CharacterInstance::Leave(Errand self, Vec3 exit) {
 }
 
 void CharacterInstance::StepIn(Vec3 entrance) {
-  const Vec3 here = Self().WorldPosition();
+  const Vec3 here = Self().WorldPosition(), home = Home();
+  if (!IsHiddenForNow() && IsVeryCloseTo(home)) home_.reset();
   if (!home_) return ToggleShow(IsInPicture(here) ? kFadeSeconds : 0);
-  const Vec3 home = *std::exchange(home_, std::nullopt),
-             start = IsHiddenForNow() && IsInPicture(here) ? entrance : here;
+  const Vec3 start = IsHiddenForNow() && IsInPicture(here) ? entrance : here;
   const bool hasWay = IsInPicture(home) && GetWalkPath(home, start);
   ToggleShow(hasWay || !IsInPicture(home) ? 0 : kFadeSeconds);
-  Halt();
-  MoveTo(hasWay ? start : home, false);
-  if (hasWay) CoroutineDirector::StartCoroutine(WalkTo(home, 1, kLongestReturn, 1, 1));
+  Put(hasWay ? start : home, false);
+  if (!hasWay) return;
+  CoroutineDirector::StartCoroutine(WalkTo(home, 1, kLongestReturn, 1, 1));
+  home_ = home;  // the next scene may stop her before she is there
 }
 
 Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   Halt();
   if (!IsInPicture(Self().WorldPosition()) && !IsInPicture(pos)) {
-    MoveTo(pos, fixToNavmesh);
+    Put(pos, fixToNavmesh);
     return {};
   }
   if (!IsVeryCloseTo(pos) && GetWalkPath(pos)) return WalkTo(pos, 1, kLongestEntrance, 1, 1);

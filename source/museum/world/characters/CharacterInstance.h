@@ -46,12 +46,16 @@ class CharacterInstance : public CharacterLook {
   void Halt();
   // With fixToNavmesh, to the nearest place where one can stand.
   void MoveTo(Engine::Vec3 pos, bool fixToNavmesh);
+  // Ends her move and leaves her there, with no home to go back to.
+  void Put(Engine::Vec3 pos, bool fixToNavmesh);
   // At once where nobody sees it. Else she hurries there, or fades where there is no way.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
   // She goes towards the exit and is hidden as soon as she is out of the picture; then she comes back from
   // beyond its edge.
   void StepOut(Engine::Vec3 exit);
   void StepIn(Engine::Vec3 entrance);
+  // Where she stands, or will be back.
+  Engine::Vec3 Home() const { return home_.value_or(Self().WorldPosition()); }
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
   // Whatever the height.
@@ -117,7 +121,7 @@ class CharacterInstance : public CharacterLook {
 
   Engine::RoutineHandle turn_;
   int errands_ = 0;
-  std::optional<Engine::Vec3> home_;  // where she stood before she stepped out
+  std::optional<Engine::Vec3> home_;  // where she stood before she stepped out, until she is sent elsewhere
 };
 
 }  // namespace Vantorel::Museum

@@ -34,8 +34,9 @@ void WorldCharacterManager::SaveCharacterStates(const std::string& key,
   PersistedCharacters states;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     if (!allowList.empty() && std::ranges::count(allowList, id) == 0) continue;
-    const Quat turn = GetCharacterVisuals(id)->Self().WorldRotation();
-    states.Characters.push_back({id, GetPosition(id), {turn.x, turn.y, turn.z, turn.w}});
+    const CharacterInstance& character = *GetCharacterVisuals(id);
+    const Quat turn = character.Self().WorldRotation();
+    states.Characters.push_back({id, character.Home(), {turn.x, turn.y, turn.z, turn.w}});
   }
   Progression::PersistString(kKeyStart + key, ToJson(states).dump());
 }

@@ -135,8 +135,7 @@ CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(CharacterId cha
   const bool staysPut = GetCharacterVisuals(characterId) && !movePositionIfSpawnedAlready;
   CharacterInstance* character = SpawnCharacter(characterId, fadeIn);
   if (!character || staysPut) return character;
-  character->Halt();
-  character->MoveTo(pos, fixToNavmesh);
+  character->Put(pos, fixToNavmesh);
   Progression::CharacterIsSpawnedAt(characterId, pos);
   return character;
 }
