@@ -143,8 +143,10 @@ CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(CharacterId cha
 CharacterInstance* WorldCharacterManager::BringIn(CharacterId characterId, Vec3 goal, bool fadeIn) {
   const bool hasWay = Entrance && CharacterInstance::GetWalkPath(goal, Entrance->WorldPosition());
   const Vec3 start = hasWay ? Entrance->WorldPosition() : goal;
-  return EnsureCharacterSpawned(characterId, start, fadeIn && CharacterInstance::IsInPicture(start), false,
-                                false);
+  const bool isNew = !GetCharacterVisuals(characterId);
+  CharacterInstance* character = EnsureCharacterSpawned(characterId, start, fadeIn, false, false);
+  if (character && isNew && fadeIn && !CharacterInstance::IsInPicture(start)) character->FadeIn(0);
+  return character;
 }
 
 Vec3 WorldCharacterManager::WayOut(const CharacterInstance& character) const {
