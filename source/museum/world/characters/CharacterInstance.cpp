@@ -139,7 +139,8 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
     Put(pos, fixToNavmesh);
     return {};
   }
-  if (!IsVeryCloseTo(pos) && GetWalkPath(pos)) return WalkTo(pos, 1, kLongestEntrance, 1, 1);
+  // Whom the floor doesn't hold would stop at its edge.
+  if (fixToNavmesh && !IsVeryCloseTo(pos) && GetWalkPath(pos)) return WalkTo(pos, 1, kLongestEntrance, 1, 1);
   return Teleport(BeginErrand(), pos, fixToNavmesh);
 }
 
