@@ -145,6 +145,10 @@ TEST_F(MuseumCameraTest, TweensFrameTheirGoalAndAlwaysUnlock) {
   Run(camera.TweenTo({-5, 0, 0}, 0.5f));
   stage.Step(0.1, 20);
   EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "the tour has given way";
+  const auto skipped = stage.world.routines.Start(camera.FollowPath(Path({Vec3(0), {5, 0, 0}}), 1, 1));
+  camera.SetPosition({-5, 0, 0}, false);
+  stage.Step(0.1, 40);
+  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "to a script that is skipped, too";
 
   camera.RestoreStateTween(before, 1);
   EXPECT_TRUE(camera.Locked());

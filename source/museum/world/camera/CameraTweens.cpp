@@ -112,7 +112,7 @@ Routine SimpleCameraMovement::Travel(CameraRef camera, Path path, float seconds,
   };
   if (approach > 0) co_await Tween::Start(approach, glide, {}, camera->TweenCurve);
   const auto move = [&](float share) {
-    if (leads()) camera->SetPosition(path.GetPointAtFraction(share), false);
+    if (leads()) camera->target_.CameraPosition = PositionToCameraTarget(path.GetPointAtFraction(share));
   };
   if (leads()) co_await Tween::Start(seconds, move);
 }

@@ -51,6 +51,7 @@ void SimpleCameraMovement::OnDisable() {
 }
 
 void SimpleCameraMovement::SetPosition(Vec3 pos, bool instant) {
+  ++youngestMove_;
   target_.CameraPosition = PositionToCameraTarget(pos);
   if (instant) Self().SetWorldPosition(target_.CameraPosition);
 }
@@ -89,7 +90,8 @@ void SimpleCameraMovement::OnFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
   const bool isFree = !Locked() && !ExternallyLocked && !SequenceLocked;
   if (follow_ && follow_->HasTarget()) {
-    if (const auto point = follow_->Step(*Cam, seconds)) SetPosition(*point, false);
+    if (const auto point = follow_->Step(*Cam, seconds))
+      target_.CameraPosition = PositionToCameraTarget(*point);
   } else if (isFree && !Zelbrook::Vtui::Turns::Current().InFront()) {
     ReadInput();
   } else {
