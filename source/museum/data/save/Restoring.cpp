@@ -107,7 +107,7 @@ void Currencies(const SaveFile& save) {
     const int64_t untilTicks = *unlimitedUntil++;
     Currency* currency = BalanceManager::TryGetCurrency(id);
     if (!currency) {
-      Restored().UnknownBalances[id] = {balance, untilTicks};
+      Restored().UnknownBalances[id] = {std::max(balance, 0), untilTicks};
       continue;
     }
     const DateTime until = Ticks::ToTime(untilTicks);

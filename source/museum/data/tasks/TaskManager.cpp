@@ -202,7 +202,7 @@ void TaskManager::SetSaveState(const std::vector<TaskId>& completedTasks,
     if (!task) continue;
     if (task->AutoPlay()) {
       Lists().Enqueue(*task);
-    } else if (!Lists().IsAvailable(id)) {
+    } else if (!Lists().IsAvailable(id) && !TaskComplete(id)) {
       Lists().AvailableTasks.push_back(*task);
     }
   }
