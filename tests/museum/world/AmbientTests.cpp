@@ -73,16 +73,17 @@ TEST_F(AmbientTest, ThingsMoveAndShineAsTheyAreSet) {
 }
 
 TEST_F(AmbientTest, SunshineTurnsToMoonlightWithTheSkyAndBirdsFallSilent) {
-  Make(
-      R"({"type": "MuseumBuildingManager"}, {"type": "RoomDefinition", "RoomId": "grounds", "E_RoomID": "MAIN_LOBBY"})");
+  constexpr float kNeglect = 0.25f;
+  Make(R"({"type": "MuseumBuildingManager"},
+          {"type": "RoomDefinition", "RoomId": "grounds", "E_RoomID": "MAIN_LOBBY", "DefaultDarkness": 0.25})");
   const SpaceNode& light = Make(R"({"type": "MeshRenderer"}, {"type": "SkyTint", "Night": "#0000ff"})");
   const SpaceNode& birds = Make(R"({"type": "PositionalAudio"}, {"type": "DaytimeSound"})");
   RoomDefinition& sky = *MuseumBuildingManager::Current()->GetRoomById("grounds");
-  for (const float darkness : {0.f, 1.f}) {
+  for (const auto& [darkness, day] : {std::pair(0.f, 1.f), {kNeglect, 1.f}, {1.f, 0.f}}) {
     sky.SetSceneDarkness(darkness);
     stage.Step();
-    EXPECT_EQ(light.Get<MeshRenderer>()->tint.r, 1 - darkness);
-    EXPECT_EQ(birds.Get<PositionalAudio>()->VolumeBoost, 1 - darkness);
+    EXPECT_EQ(light.Get<MeshRenderer>()->tint.r, day);
+    EXPECT_EQ(birds.Get<PositionalAudio>()->VolumeBoost, day);
   }
 }
 

@@ -12,15 +12,19 @@ using namespace Engine;
 
 namespace {
 
-constexpr char kOpenAir[] = "grounds";  // is as dark as the sky
+constexpr char kOpenAir[] = "grounds";
 constexpr float kDimBelow = 0.5f, kUsualIntensity = 0.8f;
 
+// The open air is as dark as the sky, but for what it begins with: that is neglect.
 void FollowSky(Component& owner, const std::function<void(float darkness)>& show) {
   const auto* building = MuseumBuildingManager::Current();
   RoomDefinition* openAir = building ? building->GetRoomById(kOpenAir) : nullptr;
-  show(openAir ? openAir->Darkness.Value() : 0);
-  if (openAir)
-    openAir->Darkness.Changed.Subscribe(owner, [show](const auto& sky, float) { show(sky.Value()); });
+  if (!openAir) return show(0);
+  const auto follow = [show, neglect = openAir->DefaultDarkness](float darkness) {
+    show(darkness > neglect ? (darkness - neglect) / (1 - neglect) : 0);
+  };
+  follow(openAir->Darkness.Value());
+  openAir->Darkness.Changed.Subscribe(owner, [follow](const auto& air, float) { follow(air.Value()); });
 }
 
 }  // namespace
