@@ -71,9 +71,9 @@ Routine UiNameEntry::TypeByItself() {
 }
 
 void UiNameEntry::ApplyName() {
-  const std::string name = NameInput->text;
   if (!IsOpen()) return;
-  if (name.empty() && !Parsing::IsBlank(characterInfo_->Name())) return Close();
+  // In the words in which it is shown, for the story doesn't translate names.
+  const std::string name = NameInput->text.empty() ? Localized(characterInfo_->Name()) : NameInput->text;
   if (Parsing::IsBlank(name)) return AskAgain(*NameInput);
   characterInfo_->ChangeName(name);
   Close();
