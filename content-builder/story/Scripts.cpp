@@ -30,7 +30,8 @@ void CheckWay(const Line& call, const std::map<std::string, std::string>& blocke
   static const std::set<std::string> onFoot{"Character.WalkTo", "Character.InitialTaskSpawn",
                                             "Character.Spawn"};
   const auto fade = call.values.find("fade_in");
-  const bool isThereAtOnce = fade != call.values.end() && fade->second == "false";
+  const bool isThereAtOnce =
+      call.words[0] == "Character.Spawn" && fade != call.values.end() && fade->second == "false";
   if (!onFoot.contains(call.words[0]) || isThereAtOnce) return;
   if (const auto way = blocked.find(call.values.at("waypoint")); way != blocked.end())
     throw Mistake("'{}' can't be walked to when {}", way->first, way->second);
