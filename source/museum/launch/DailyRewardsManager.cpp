@@ -79,10 +79,10 @@ void DailyRewardsManager::MoveOn(int daysSince, const DailyRewardData& before) {
   ReportInformation("{} days since last saved", daysSince);
   lastCheck_ = Ticks::LocalNow();
   recievedToday_ = daysSince <= 0;
-  const auto* owed = DailyStreak::RewardForAbsence(
-      daysSince, MetagameSettings::Current().RenovationGameData()->ReturnRewards);
-  const auto* rewards = owed ? RenoDatabase::RewardGroup(owed->RewardGroupId) : nullptr;
-  returnReward_ = rewards ? std::optional(*rewards) : std::nullopt;
+  auto rewards = MetagameSettings::Current().RenovationGameData()->ReturnRewards;
+  std::erase_if(rewards, [](const auto& reward) { return !RenoDatabase::RewardGroup(reward.RewardGroupId); });
+  const auto* owed = DailyStreak::RewardForAbsence(daysSince, rewards);
+  returnReward_ = owed ? std::optional(*RenoDatabase::RewardGroup(owed->RewardGroupId)) : std::nullopt;
   OldRewardStreak = before.RewardsStreak;
   Data = DailyStreak::After(daysSince, before, maxDays);
 }
