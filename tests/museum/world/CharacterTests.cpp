@@ -264,6 +264,22 @@ TEST_F(CharacterTest, StrangersAreTintedPlaceholdersAndHidingHolds) {
   EXPECT_EQ(guard.Opacity(), 0);
 }
 
+TEST_F(CharacterTest, WhoIsNotNeededComesHomeThoughTheNextSceneStopsHerOnTheWay) {
+  auto& camera = stage->world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
+  camera.size = 2;
+  camera.Self().SetWorldPosition({-20, 20, -20});
+  camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
+  for (const double secondsUntilNextScene : {0.5, 8.0}) {
+    cast->ToggleHideCharacters({kVoru});
+    Pass(4);
+    EXPECT_EQ(voru->Opacity(), 0);
+    cast->ToggleShowAllCharacters();
+    Pass(secondsUntilNextScene);
+    voru->Halt();
+  }
+  EXPECT_THAT(Place(), IsAt(Vec3(0)));
+}
+
 TEST_F(CharacterTest, SheIsAsDarkAsTheLastRoomSheStoodIn) {
   Modelling::RegisterModellingComponents();
   Template::Load("museum/sample/building")->Copy(stage->world.Scene());
