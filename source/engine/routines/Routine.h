@@ -194,7 +194,7 @@ struct Routine::promise_type {
   }
   template <class Condition>
   auto await_transform(Until<Condition> until) {
-    return Routines_::PollAwaiter{std::move(until.holds), run};
+    return Routines_::PollAwaiter{std::move(until.holds), run};  // NOLINT(clang-analyzer-core.CallAndMessage)
   }
   template <class Motion>
     requires requires(const Motion& motion) {

@@ -44,7 +44,8 @@ void RequireMuseum() {
 std::string LinesOf(const auto& items, const auto& line) {
   std::string text;
   for (const auto& item : items) {
-    if (const std::string next = line(item); !next.empty()) text += (text.empty() ? "" : "\n") + next;
+    const std::string& next = line(item);
+    if (!next.empty()) text += (text.empty() ? "" : "\n") + next;
   }
   return text;
 }

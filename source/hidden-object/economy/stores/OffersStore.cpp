@@ -27,14 +27,17 @@ std::string DetailOf(const SpecialOffer& card) {
 
 void SpecialOffer::OnCreate() {
   StoreCard::OnCreate();
+  ShowOffer();
+}
+
+void SpecialOffer::ShowOffer() {
   offer_vo = appStore->SpecialOfferOf(packID);
   nameTxt->SetText(Localisation::translate(offer_vo.name));
   gainTxt->SetText(offer_vo.noAds ? Localisation::translate("Forever") : LevelsText(offer_vo.removeTimerFor));
   ShowPrice(offer_vo);
 }
 
-void SpecialOfferBundle::OnCreate() {
-  StoreCard::OnCreate();
+void SpecialOfferBundle::ShowOffer() {
   const SpecialOfferBundleVO& bundle = appStore->SpecialBundleOf(packID);
   offer_vo = bundle;
   nameTxt->SetText(Localisation::translate(bundle.name));

@@ -14,8 +14,9 @@ class SpecialOffer : public StoreCard {
 
   SpecialOfferVO offer_vo;
 
- protected:
+ private:
   void OnCreate() override;
+  virtual void ShowOffer();
 };
 
 // Both of those, with coins, boosters and unlimited energy.
@@ -25,7 +26,7 @@ class SpecialOfferBundle : public SpecialOffer {
   FIELDS_OF(SpecialOffer, isBestDealOffer)
 
  private:
-  void OnCreate() override;
+  void ShowOffer() override;
 };
 
 // Sells the special offers, and closes after a purchase.

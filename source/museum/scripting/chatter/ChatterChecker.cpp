@@ -32,7 +32,10 @@ void ChatterChecker::OnFrame() {
   if (!SequenceExecutor->Idle()) return;
   if (PostponeDuration > 0) {
     PostponeDuration -= static_cast<float>(GameClock().delta);
-  } else if ((nextIdleCheck_ -= GameClock().delta) <= 0) {
+    return;
+  }
+  nextIdleCheck_ -= GameClock().delta;
+  if (nextIdleCheck_ <= 0) {
     nextIdleCheck_ = Shared<Random>().Between(kLeastBetweenChecks, kMostBetweenChecks);
     CheckIdleCharacters();
   }
