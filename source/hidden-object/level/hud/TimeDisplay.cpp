@@ -32,8 +32,9 @@ void TimeDisplay::OnStart() {
 
 void TimeDisplay::OnFrame() {
   ReadReward();
-  const bool timedOut = clock_.Advance(GameClock().delta, game.IsHeldStill());
-  if (clock_.IsCountingPenalty() && coinSoundCounter_++ % 6 == 0) {
+  const bool isHeldStill = game.IsHeldStill();
+  const bool timedOut = clock_.Advance(GameClock().delta, isHeldStill);
+  if (!isHeldStill && clock_.IsCountingPenalty() && coinSoundCounter_++ % 6 == 0) {
     audio->playReward(AudioManager::REWARD::TIME);
   }
   ShowSeconds();
