@@ -5,7 +5,6 @@
 #include "engine/scene/World.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/presentation/host/Armature.h"
-#include "hidden-object/presentation/kit/DisplayUtils.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 
 namespace HiddenObject {
@@ -27,7 +26,7 @@ void Swoosh() {
 
 AvatarControler::AvatarControler()
     : arm_(Template::Load("hidden-object/host")->Copy<Armature>(World::Current().Root())),
-      ownOrder_(DisplayUtils::OrderOf(arm_->Self())) {
+      ownOrder_(Canvas::OrderOf(arm_->Self())) {
   arm_->onResized.Subscribe(*this, [this] { position(pos); });
   ToggleAvatar(false);
 }
@@ -46,7 +45,7 @@ void AvatarControler::ToggleAvatar(bool on) {
 }
 
 void AvatarControler::StandInFrontOf(const Node& node) {
-  arm_->Self().Get<Canvas>()->SetOrder(std::max(ownOrder_, DisplayUtils::OrderOf(node) + 1));
+  arm_->Self().Get<Canvas>()->SetOrder(std::max(ownOrder_, Canvas::OrderOf(node) + 1));
 }
 
 void AvatarControler::position(Pos where) {

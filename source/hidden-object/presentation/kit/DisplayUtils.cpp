@@ -1,7 +1,5 @@
 #include "hidden-object/presentation/kit/DisplayUtils.h"
 
-#include "engine/canvas/Canvas.h"
-
 namespace HiddenObject {
 
 using namespace Engine;
@@ -58,10 +56,6 @@ float DisplayUtils::getResizeToFitRatio(const RectNode& child, const RectNode& p
 
 float DisplayUtils::getResizeToFitRatioFromRect(const Rect& child, const Rect& parent) {
   return Ratio(child.Size(), glm::trunc(parent.Size()));
-}
-
-int DisplayUtils::OrderOf(const Node& node) {
-  return Canvas::OrderOf(node);
 }
 
 }  // namespace HiddenObject

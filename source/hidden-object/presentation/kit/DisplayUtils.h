@@ -8,9 +8,6 @@ namespace HiddenObject {
 struct DisplayUtils {
   static float getResizeToFitRatioFromRect(const Engine::Rect& child, const Engine::Rect& parent);
 
-  // The place among all canvases at which the node is drawn.
-  static int OrderOf(const Engine::Node& node);
-
   // Spare: nothing calls these at present.
   static float getResizeToFitRatio(const Engine::RectNode& child, const Engine::RectNode& parent);
   static void resizeToFit(Engine::RectNode& child, const Engine::RectNode& parent, bool scaleOnly);

@@ -7,7 +7,6 @@
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/presentation/kit/DisplayUtils.h"
 
 namespace HiddenObject {
 
@@ -102,7 +101,7 @@ Routine TutorialStage::AwaitAnyClick() {
   const Pointer& finger = World::Current().Get<Input>().Primary();
   const auto isOnStage = [this](Vec2 place) {
     const RectNode* touched = World::Current().Get<Canvases>().TopmostAt(place);
-    return !touched || DisplayUtils::OrderOf(*touched) <= DisplayUtils::OrderOf(dialogBox->Self());
+    return !touched || Canvas::OrderOf(*touched) <= Canvas::OrderOf(dialogBox->Self());
   };
   co_await NextFrame{};
   co_await Until([&] { return continued_ || (finger.wentDown && isOnStage(finger.pressedAt)); });
@@ -183,8 +182,7 @@ void TutorialStage::Close() {
 
 void TutorialStage::Borrow(RectNode& node, bool overHost) {
   if (node.Get<Canvas>()) return;
-  const int order =
-      overHost ? DisplayUtils::OrderOf(dialogBox->Self()) + 1 : DisplayUtils::OrderOf(*contentLevel);
+  const int order = overHost ? Canvas::OrderOf(dialogBox->Self()) + 1 : Canvas::OrderOf(*contentLevel);
   borrowed_.emplace_back(node.Add<Canvas>())->SetOrder(order);
 }
 
