@@ -24,7 +24,9 @@ bool CanBeTried(const ObjectDefinition& object) {
 void UiObjectTestingBottomBar::OnCreate() {
   UiElementInstance::OnCreate();
   SelectNewAction.Subscribe(*this, &UiObjectTestingBottomBar::SelectNext);
-  IncrementPlacementAction.Subscribe(*this, [this] { Show((shown_ + 1) % std::ssize(object_.Placements)); });
+  IncrementPlacementAction.Subscribe(*this, [this] {
+    if (!object_.Placements.empty()) Show((shown_ + 1) % std::ssize(object_.Placements));
+  });
   SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::Show);
 }
 
