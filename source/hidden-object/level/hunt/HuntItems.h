@@ -9,8 +9,7 @@ class BonusBar;
 class GuessItemsPanel;
 class SceneView;
 
-// The coins of a hunt: scatters them over the level's scene, scores them, and opens them for the keys
-// booster.
+// The coins of a hunt: scatters them over the level's scene, and scores them.
 class HuntItems : public Engine::Component, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
