@@ -324,7 +324,8 @@ void HOGGame::loadNextLevel() {
 
 void HOGGame::guessSceneItem() {
   ReportInformation("guessSceneItem called");
-  tray->guessSceneItem();
+  if (tray->guessSceneItem()) ++tray->autoGuessetItemIdx;
+  ReportInformation("autoGuessetItemIdx {} | {}", tray->autoGuessetItemIdx, tray->itemsLeft2Guess());
 }
 
 void HOGGame::showLevelCompletePanel() {

@@ -53,8 +53,9 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   // the coins of a hunt, and waits until the view has been zoomed back.
   void showItemHint(const Findables& candidates);
   void StopHint();
-  // Has the level find the first of them. False when the tray is empty.
+  // Has the level find the first item in it; false when there is none.
   bool guessSceneItem();
+  int autoGuessetItemIdx = 0;  // how many of these were for developers
 
   void showPreview(Engine::Vec2 onScreen, const GuessPanelSlotItem& item);
   void cancelPreview();
