@@ -29,7 +29,7 @@ ScoringRules ConfiguredRules() {
           .bonusBarTutorial = RenovationGameApi::Timeline().bonusBarTutorial};
 }
 
-FinishedTry Finish(const LevelTry& game, const PlayContext& played, int multiplierBonus) {
+FinishedTry HowItWent(const LevelTry& game, const PlayContext& played, int multiplierBonus) {
   return {.mainTrack = played.IsMainTrack(),
           .level = played.Level(),
           .tutLevel = Shared<TutorialSO>().tutLevel,
@@ -68,7 +68,8 @@ void FinishSeries(Settlement& settled) {
 
 Settlement SettleLevel(const Performance& performance, LevelTry& game) {
   const PlayContext played = PlayContext::Current();
-  const LevelResult result = ScoreLevel(Finish(game, played, performance.multiplierBonus), ConfiguredRules());
+  const LevelResult result =
+      ScoreLevel(HowItWent(game, played, performance.multiplierBonus), ConfiguredRules());
   Engine::MustHold(!game.playingIsEnabled());
   Settlement settled{.played = played, .result = result, .wrongClicks = performance.wrongClicks};
 
