@@ -63,8 +63,8 @@ Texture::~Texture() {
 const std::shared_ptr<Texture>& Texture::White() {
   static std::shared_ptr<Texture> white;
   if (!white || white->IsLost()) {
-    Picture picture(3,
-                    3);  // like most it is no power of two, for which software renderers have other shaders
+    // Like most it is no power of two, for which software renderers have other shaders.
+    Picture picture(3, 3);
     std::ranges::fill(picture.pixels, 255);
     white = std::make_shared<Texture>(std::move(picture));
   }
