@@ -33,7 +33,7 @@ constexpr unsigned InFrontOf(Asker asker) {
     case Advertisement:  // it follows its own cover, or comes on the way home
       return kWindows | All(Level, Booster, Passage, Advertisement);
     case Passage:
-      return kWindows | All(Level);
+      return kWindows | All(Level, Story);  // a script may start a level
     case PopUp:
     case Store:
     case Panel:

@@ -78,6 +78,7 @@ void HurriedPlayer::Fidget() {
 HurriedPlayer::Standing HurriedPlayer::Look() {
   const Turns& turns = Turns::Current();
   Standing now{.holder = turns.InFront()};
+  now.isScreen = dynamic_cast<const Component*>(now.holder) != nullptr;
   for (size_t i = 0; i < now.counts.size(); ++i) {
     const auto asker = static_cast<Asker>(i);
     now.counts[i] = turns.Count(asker);
@@ -95,19 +96,20 @@ void HurriedPlayer::CheckTurns() {
     return standing.counts[static_cast<size_t>(asker)];
   };
   if (now.holder != before_.holder || now.front != before_.front) restlessUntil_ = time + kRestlessSeconds;
-  // A task's scripts have turns over its own.
-  const bool isSameStory = now.front == Asker::Story && before_.front == Asker::Story;
-  if (now.front && before_.front && !isSameStory && count(now, *now.front) > count(before_, *now.front) &&
+  // A task's scripts have turns over its own, and so has the screen of whoever had none yet.
+  const bool isSame = now.front == before_.front, isHandedOn = isSame && !before_.isScreen;
+  if (now.front && before_.front && !isHandedOn && count(now, *now.front) > count(before_, *now.front) &&
       count(now, *before_.front) >= count(before_, *before_.front) &&
       !before_.mayCome[static_cast<size_t>(*now.front)]) {
     intrusion_ = {*now.front, *before_.front};
     intrudedSince_ = time;
+    hostsOnceLeft_ = isSame ? count(before_, *now.front) : 0;
   }
-  isStoryGoingOn_ = isSameStory;
+  isStoryGoingOn_ = isSame && now.front == Asker::Story;
   before_ = now;
   if (!intrusion_) return;
   const auto [guest, host] = *intrusion_;
-  if (now.front != guest || count(now, host) == 0) {
+  if (now.front != guest || count(now, host) <= hostsOnceLeft_) {
     intrusion_.reset();
   } else if (time > intrudedSince_ + kHandOverSeconds) {
     const auto* holder = dynamic_cast<const Component*>(now.holder);

@@ -27,6 +27,7 @@ class HurriedPlayer : public App::Player {
   // What the turns said after a frame.
   struct Standing {
     const Engine::Object* holder = nullptr;
+    bool isScreen = false;  // the holder, which may be gone by the next frame
     std::optional<Asker> front;
     std::array<int, kAskers> counts{};
     std::array<bool, kAskers> mayCome{};
@@ -37,7 +38,8 @@ class HurriedPlayer : public App::Player {
   Engine::Random random_;
   Engine::Vec2 lastTap_{0, 0};
   double restlessUntil_ = 0, intrudedSince_ = 0;
-  std::optional<std::pair<Asker, Asker>> intrusion_;
+  std::optional<std::pair<Asker, Asker>> intrusion_;  // the guest, and in front of whom
+  int hostsOnceLeft_ = 0;                             // as many are there without the one or the other
   Standing before_;
   bool isStoryGoingOn_ = false;  // since the last frame at least
   std::vector<Vantorel::Museum::TaskId> tasksDone_;

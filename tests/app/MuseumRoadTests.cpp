@@ -297,6 +297,33 @@ TEST_F(MuseumRoad, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
   EXPECT_EQ(finished, 1);
 }
 
+TEST_F(MuseumRoad, ALevelThatIsLeftAtOnceGivesTheMuseumBack) {
+  Launch();
+  MetagameSettings::Current().MetagameHandoff = MetagameHandoffMode::TimeDelay;
+  MetagameSettings::Current().HandoffDelay = 20;
+  PassMenu();
+  AwaitTask(1);
+  driver->Press("NextLevel");
+  driver->AwaitStartPanel();
+  EXPECT_TRUE(MetagameCore::Current()->MainMetagameContainer->IsActive());
+  RenovationGameApi::Metagame().ReturnToMetagame();
+  driver->Wait(25);
+  EXPECT_TRUE(MetagameCore::Current()->MainMetagameContainer->IsActive());
+  driver->Press("TaskListButton/Tasks");
+  driver->WaitFor("Task/Do");
+}
+
+TEST_F(MuseumRoad, ATaskOutlivesTheScreenThatHasStartedIt) {
+  Enter();
+  BalanceManager::TryGetCurrency("star")->SetCurrentBalance(1);
+  driver->Press("TaskListButton/Tasks");
+  driver->Press("Task/Do");
+  Ui().TryGetInstance("iPad")->Self().Destroy();
+  driver->Press("RoomFinishedOverlay/Frame/Close");
+  AwaitTask(2);
+  driver->WaitFor("NextLevel");
+}
+
 TEST_F(MuseumRoad, TwoFingersZoomIn) {
   Enter();
   auto& input = World::Current().Get<Input>();

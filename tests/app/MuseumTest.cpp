@@ -4,6 +4,8 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/save/Progression.h"
+#include "museum/data/tasks/TaskLife.h"
+#include "museum/data/tasks/TaskManager.h"
 #include "museum/launch/MetagameCore.h"
 #include "ui/UiComponentId.h"
 #include "ui/VtUserInterface.h"
@@ -52,14 +54,23 @@ void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
   driver->AwaitRest();
 }
 
+// Whoever is in a hurry may close the list before it has grown.
 void MuseumTest::BeginTask(std::string_view name) {
-  driver->Press("TaskListButton/Tasks");
-  driver->Wait(0.5);
-  const auto* hub = Zelbrook::Vtui::VtUserInterface::Instance()->TryGetInstance("iPad");
-  const auto* button = hub->TryGetComponent(fmt::format("TaskButton{}", Task(name).TaskId));
-  ASSERT_TRUE(button) << name;
-  driver->TapAt(dynamic_cast<Engine::RectNode&>(button->Self()).ScreenRect().Centre());
-  driver->AwaitGone("Hub");
+  const TaskId task = Task(name).TaskId;
+  const std::string button = fmt::format("TaskButton{}", task);
+  const auto isBegun = [&] { return TaskLife::IsRunning(task) || TaskManager::TaskComplete(task); };
+  for (int tries = 0; !isBegun(); ++tries) {
+    ASSERT_LT(tries, 10) << name;
+    if (!driver->Find("Hub")) driver->Press("TaskListButton/Tasks");
+    driver->Wait(0.5);
+    const auto* hub = Zelbrook::Vtui::VtUserInterface::Instance()->TryGetInstance("iPad");
+    const auto* found = hub ? hub->TryGetComponent(button) : nullptr;
+    const auto* place = found ? dynamic_cast<const Engine::RectNode*>(&found->Self()) : nullptr;
+    if (!App::Player::IsWithinReach(place)) continue;
+    driver->TapAt(place->ScreenRect().Centre());
+    driver->AwaitGone("Hub");
+    driver->Wait(0.1);
+  }
 }
 
 const TaskDefinition& MuseumTest::Task(std::string_view name) {

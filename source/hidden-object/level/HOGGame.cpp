@@ -73,6 +73,7 @@ sfx::SFXRenderer& HOGGame::getSFXRenderer() {
 void HOGGame::OnCreate() {
   game.standaloneMode = !Zelbrook::Vtui::VtUserInterface::Instance();
   game.BeginTry();
+  game.gameTransitioning.Take(*this);  // until the start panel has the player
   currentLevel_ = metagame::Api::GetLevel();
   ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
   Localisation::init();
@@ -150,6 +151,7 @@ void HOGGame::showPreGamePanel() {
   };
   if (IsHardLevel()) calls.onModeSelected = [this](PlayMode mode) { SetPlayMode(static_cast<int>(mode)); };
   panels->ShowPlayModePanel(std::move(calls));
+  game.gameTransitioning.Release(*this);
 }
 
 void HOGGame::SetPlayMode(int selectedMode) {

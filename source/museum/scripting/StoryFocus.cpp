@@ -22,7 +22,6 @@ StoryFocus::Lock::~Lock() {
 void StoryFocus::IncrementFocusLocks() {
   if (Idle()) Screens::Open(SequenceStoryElement);
   locks_.push_back(std::make_unique<Turn>(Asker::Story));
-  CameraMovement->SequenceLocked = true;
 }
 
 void StoryFocus::ReleaseFocusLock() {
@@ -33,7 +32,6 @@ void StoryFocus::ReleaseFocusLock() {
 // A pause can't be ended once all is idle, so it ends here.
 void StoryFocus::GiveFocusBack() {
   paused_ = false;
-  CameraMovement->SequenceLocked = false;
   CloseSkipOverlay();
   Screens::Close(SequenceStoryElement);
   if (MetagameState::Current().IsShown()) {
@@ -75,7 +73,7 @@ Routine StoryFocus::ShowSlide(std::shared_ptr<DialogueSlideIntent> slide) {
   slide_ = slide;
   if (!Screens::Open(element, slide)) co_return;
   co_await Until([&] { return isOver(slide); });
-  if (Screens::IsVisible(element)) Screens::Open(element);
+  if (slide_ == slide && Screens::IsVisible(element)) Screens::Open(element);  // it may be another's by now
 }
 
 void StoryFocus::OpenSkipOverlay(std::function<void()> action) {

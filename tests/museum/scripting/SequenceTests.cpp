@@ -37,7 +37,17 @@ TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
   Wait(1);
   EXPECT_FALSE(running.Running());
   EXPECT_TRUE(Ui().IsVisible("Bar"));
-  EXPECT_FALSE(Ui().IsVisible("Skip") || Ui().IsVisible("Lines") || TheCamera().SequenceLocked);
+  EXPECT_FALSE(Ui().IsVisible("Skip") || Ui().IsVisible("Lines"));
+}
+
+TEST_F(Sequences, TwoThatSpeakAtOnceAreReadOneAfterTheOther) {
+  const auto walker = Play({"Character.WalkTo character=57 waypoint=2", "say Late"});
+  const auto speaker = Play({"say Early", "say Again"});
+  Wait(3);
+  EXPECT_EQ(On<DialogueSlideIntent>("Lines")->SlideDefinition.DialogueText, "Early");
+  Finish(walker);
+  Finish(speaker);
+  EXPECT_TRUE(Executor().Idle() && Ui().IsVisible("Bar"));
 }
 
 TEST_F(Sequences, PicturesAreReadBeforeTheirTurnAndKeptToTheEnd) {
@@ -184,6 +194,15 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   auto& input = stage->world.Get<Input>();
   const Vec2 place = TheCamera().Cam->WorldToScreen({0, 1, 3});
   input.Press(place);
+  Wait(0.3);
+  input.Press(place + Vec2(100), 1);
+  Wait(1.3);
+  input.Release(place + Vec2(100), 1);
+  Wait(1.3);
+  EXPECT_FALSE(Ui().IsVisible("Ring") || On<ObjectChoiceDialogIntent>("Which")) << "two fingers zoom";
+  input.Release(place);
+  Wait(0.1);
+  input.Press(place);
   Wait(0.6);
   EXPECT_NEAR(On<UpgradeCountdownIntent>("Ring")->Progress, 0.5, 0.15);
   Wait(0.7);
@@ -203,7 +222,7 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   ASSERT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 50));
   dialog->Result->Continue(2);
   Wait(1.6);
-  EXPECT_FALSE(TheCamera().ExternallyLocked);
+  EXPECT_TRUE(Turns::Current().IsFree());
   Kill();
   Open();
   EXPECT_EQ(Coins(), 10);

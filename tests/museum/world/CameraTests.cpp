@@ -6,6 +6,7 @@
 #include "museum/world/camera/CameraShake.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
 #include "support/Stage.h"
+#include "ui/Turns.h"
 
 using namespace Engine;
 using namespace Vantorel::Museum;
@@ -53,11 +54,12 @@ struct MuseumCameraTest : testing::Test {
   SimpleCameraMovement& camera = MakeCamera(stage);
 };
 
-TEST_F(MuseumCameraTest, TheGroundSticksToMouseAndFingerUnlessLocked) {
+TEST_F(MuseumCameraTest, TheGroundSticksToMouseAndFingerUnlessSomebodyHasThePlayer) {
   for (const auto& [byTouch, locked] :
        {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
     camera.EnableMobileControls = byTouch;
-    camera.SequenceLocked = locked;
+    std::optional<Zelbrook::Vtui::Turn> story;
+    if (locked) story.emplace(Zelbrook::Vtui::Asker::Story);
     const Vec2 from{300, 100}, to{600, 300};
     const Vec3 grabbed = Under(from);
     Press(from);

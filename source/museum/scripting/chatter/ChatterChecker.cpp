@@ -7,11 +7,13 @@
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
+#include "ui/Turns.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using namespace Zelbrook::Vtui;
 
 namespace {
 
@@ -29,7 +31,7 @@ float RestAfter(const ChatterDefinition& chatter) {
 }  // namespace
 
 void ChatterChecker::OnFrame() {
-  if (!SequenceExecutor->Idle()) return;
+  if (!Turns::Current().MayCome(Asker::Hint)) return;
   if (PostponeDuration > 0) {
     PostponeDuration -= static_cast<float>(GameClock().delta);
     return;

@@ -136,9 +136,7 @@ Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager
     question->UpgradeChoices = Upgradable::Offer(candidates, Shared<Random>());
     question->AllowCancel = true;
     TheCamera().SetPosition(ray.origin, false);
-    TheCamera().ExternallyLocked = true;
     co_await Screens::OpenAndWait(self->ObjectChoiceElement, question, question->Result);
-    TheCamera().ExternallyLocked = false;
     if (!question->Result->Waiting()) meant = question->Result->Result();
   }
   if (meant >= 0) co_await PlacementChoicesCheck(candidates.at(meant));

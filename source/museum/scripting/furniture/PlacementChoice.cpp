@@ -49,7 +49,6 @@ class Showing {
     before_ = TheCamera().GetCurrentState();
     if (choice.zoomIn == UpgradeZoomInType::FitAllObjects) Frame(bounds_);
     if (choice.zoomIn == UpgradeZoomInType::FocusFirstObject) Frame(choice.groupId ? viewBounds : bounds_);
-    TheCamera().ExternallyLocked = true;
 
     if (choice.characterVisibility == CharacterVisibility::MainCharacterOnly)
       Characters().HideAllCharacters(kMainCharacterAsset);
@@ -58,7 +57,6 @@ class Showing {
 
   void DoPostUpgradeTransition() const {
     Characters().ShowAllCharacters();
-    TheCamera().ExternallyLocked = false;
     const Vec3 her = Characters().GetPosition(CharacterDefinition::kMainCharacterId);
     switch (zoomOut_) {
       case UpgradeZoomOutType::FitUpgradesAndCharacter:

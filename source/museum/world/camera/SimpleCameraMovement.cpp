@@ -88,11 +88,11 @@ float SimpleCameraMovement::GetZoom(float level) const {
 
 void SimpleCameraMovement::OnFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
-  const bool isFree = !Locked() && !ExternallyLocked && !SequenceLocked;
+  const bool isFree = !Locked() && !SequenceLocked && !Zelbrook::Vtui::Turns::Current().InFront();
   if (follow_ && follow_->HasTarget()) {
     if (const auto point = follow_->Step(*Cam, seconds))
       target_.CameraPosition = PositionToCameraTarget(*point);
-  } else if (isFree && !Zelbrook::Vtui::Turns::Current().InFront()) {
+  } else if (isFree) {
     ReadInput();
   } else {
     controls_->LetGo();

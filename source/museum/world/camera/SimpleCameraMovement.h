@@ -32,8 +32,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
 
   Engine::Ref<Engine::Camera> Cam;
 
-  // The player can't move it while somebody has her, or a tween runs.
-  bool ExternallyLocked = false, SequenceLocked = false;
+  // The player can't move it during these, nor while anybody has her.
+  bool SequenceLocked = false;  // on a path
   bool Locked() const { return tweens_ > 0; }
 
   // The target, not where it is at the moment.

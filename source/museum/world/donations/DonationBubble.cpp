@@ -1,11 +1,12 @@
 #include "museum/world/donations/DonationBubble.h"
 
-#include "museum/data/tasks/Storyteller.h"
 #include "museum/world/donations/DonationBox.h"
+#include "ui/Turns.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using Zelbrook::Vtui::Turns;
 
 void DonationBubble::OpenBox() {
   if (const DonationBox* box = DonationBox::Instance()) box->OpenUI();
@@ -14,7 +15,7 @@ void DonationBubble::OpenBox() {
 void DonationBubble::OnFrame() {
   const DonationBox* box = DonationBox::Instance();
   const int coins = box && box->UnlockedAndActive() ? box->coinsAmount() : 0;
-  bubble->SetActive(coins > 0 && Story().Idle());
+  bubble->SetActive(coins > 0 && Turns::Current().Shows() == Turns::Museum::Everything);
   amount->SetText(std::to_string(coins));
 }
 
