@@ -7,6 +7,7 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
+#include "ui/Turns.h"
 #include "utils/LocalTime.h"
 #include "utils/WaitForResult.h"
 
@@ -39,6 +40,8 @@ Routine Offer() {
   }
 
   if (Preferences::GetInt(DAY_KEY, -1) != DayOfMonth()) {
+    Zelbrook::Vtui::Turn gift;  // she may have left for a level already
+    co_await gift.Await(Zelbrook::Vtui::Asker::Gift);
     const auto gone = std::make_shared<Zelbrook::Utils::WaitForContinue>();
     ShowRewardWheel([gone] { gone->Continue(); });
     co_await gone;
