@@ -4,9 +4,13 @@
 
 namespace Engine {
 
-Decoder::Decoder(const std::filesystem::path& file) {
+Decoder::Decoder(std::filesystem::path file) : path_(std::move(file)) {
+  Open();
+}
+
+void Decoder::Open() {
   SF_INFO info{};
-  SNDFILE* opened = sf_open(file.c_str(), SFM_READ, &info);
+  SNDFILE* opened = sf_open(path_.c_str(), SFM_READ, &info);
   if (!opened) return;
   file_.reset(opened, sf_close);
   rate_ = info.samplerate;
@@ -17,25 +21,27 @@ Decoder::Decoder(const std::filesystem::path& file) {
 size_t Decoder::Read(std::span<int16_t> samples, bool loop) {
   size_t count = ReadToEnd(samples);
   while (loop && frames_ > 0 && count < samples.size()) {
-    sf_seek(file_.get(), 0, SEEK_SET);
+    Seek(0);
     const size_t more = ReadToEnd(samples.subspan(count));
     if (more == 0) break;
     count += more;
   }
+  // Most sounds are short, and an open file takes as much memory as they do.
+  if (count < samples.size()) file_.reset();
   return count;
 }
 
 void Decoder::Seek(int64_t frame) {
+  if (!file_) Open();
   if (frames_ > 0) sf_seek(file_.get(), frame % frames_, SEEK_SET);
 }
 
 size_t Decoder::ReadToEnd(std::span<int16_t> samples) {
   if (!file_) return 0;
-  buffer_.resize(samples.size() / 2 * channels_);
-  const auto frames =
-      sf_readf_short(file_.get(), buffer_.data(), static_cast<sf_count_t>(samples.size() / 2));
+  std::vector<int16_t> read(samples.size() / 2 * channels_);
+  const auto frames = sf_readf_short(file_.get(), read.data(), static_cast<sf_count_t>(samples.size() / 2));
   for (size_t i = 0; i < static_cast<size_t>(frames); ++i) {
-    const int16_t* frame = &buffer_[i * channels_];
+    const int16_t* frame = &read[i * channels_];
     samples[i * 2] = frame[0];
     samples[i * 2 + 1] = frame[channels_ > 1 ? 1 : 0];
   }

@@ -13,7 +13,7 @@ namespace Engine {
 // Reads the samples of a sound file, in stereo whatever the file has. A file that can't be read is empty.
 class Decoder {
  public:
-  explicit Decoder(const std::filesystem::path& file);
+  explicit Decoder(std::filesystem::path file);
 
   int Rate() const { return rate_; }
   double Length() const { return static_cast<double>(frames_) / rate_; }
@@ -24,12 +24,13 @@ class Decoder {
   void Seek(int64_t frame);
 
  private:
+  void Open();
   size_t ReadToEnd(std::span<int16_t> samples);
 
+  std::filesystem::path path_;
   std::shared_ptr<sf_private_tag> file_;
   int rate_ = 44100, channels_ = 2;
   int64_t frames_ = 0;
-  std::vector<int16_t> buffer_;
 };
 
 }  // namespace Engine

@@ -143,11 +143,11 @@ void Voice::TakeBackPlayed() {
 }
 
 bool Voice::Fill(unsigned buffer) {
-  samples_.resize(kFramesPerBuffer * 2);
-  const size_t count = decoder_->Read(samples_, loop_);
+  std::vector<int16_t> samples(kFramesPerBuffer * 2);
+  const size_t count = decoder_->Read(samples, loop_);
   if (count == 0) return false;
   const auto bytes = static_cast<int>(count * sizeof(int16_t));
-  alBufferData(buffer, AL_FORMAT_STEREO16, samples_.data(), bytes, decoder_->Rate());
+  alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), bytes, decoder_->Rate());
   alSourceQueueBuffers(source_, 1, &buffer);
   return true;
 }

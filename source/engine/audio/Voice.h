@@ -60,7 +60,6 @@ class Voice {
   unsigned source_ = 0;
   std::array<unsigned, kBuffers> buffers_{};  // of a connected one, as is its source
   std::vector<unsigned> free_;
-  std::vector<int16_t> samples_;
 
   mutable std::mutex mutex_;  // for the source, and the state together with it
   std::atomic<State> state_ = State::Playing;

@@ -47,11 +47,11 @@ TextureRef Unpacked(const std::string&, std::span<const uint8_t> bytes) {
 }
 
 // Hidden screens hold atlases that may never be drawn.
-TextureRef StillPacked(const std::string& file, std::span<const uint8_t> bytes) {
+TextureRef StillOnDisk(const std::string& file, std::span<const uint8_t> bytes) {
   const glm::ivec2 size = MeasurePicture(bytes);
-  return std::make_shared<Texture>(size, [file, size, packed = std::vector(bytes.begin(), bytes.end())] {
+  return std::make_shared<Texture>(size, [file, size] {
     try {
-      return DecodePicture(packed);
+      return DecodePicture(ReadContent(file).value_or(std::vector<uint8_t>()));
     } catch (const std::runtime_error& error) {
       ReportError("{}: {}", file, error.what());
       return Picture(size.x, size.y);
@@ -121,7 +121,7 @@ struct AllOf : Waitable {
 TextureRef LoadTexture(const std::string& file) {
   TextureRef texture = FindTexture(file);
   if (texture) return texture;
-  texture = ReadTexture(file, file.starts_with(kAtlasFolder) ? StillPacked : Unpacked);
+  texture = ReadTexture(file, file.starts_with(kAtlasFolder) ? StillOnDisk : Unpacked);
   if (!texture) texture = PlaceholderTexture();
   KeepTexture(file, texture);
   return texture;

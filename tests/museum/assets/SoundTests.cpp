@@ -109,6 +109,13 @@ TEST_F(SoundTest, APlacedSoundWaitsForTheGameAndFollowsItsPlaceOnTheScreen) {
   node.SetActive(true);
   stage.Step();
   EXPECT_TRUE(source.IsPlaying());
+
+  source.loop = true;
+  for (const float x : {200.f, 0.f, 200.f}) {
+    node.SetLocalPosition({x, 0, 0});
+    stage.Step(0.1, 2);
+    EXPECT_EQ(source.IsPlaying(), x == 0) << "what repeats plays only while it is heard";
+  }
 }
 
 TEST_F(SoundTest, ASourceThatWasTiedToSomethingIsHandedBackAsItWas) {

@@ -48,13 +48,20 @@ void PositionalAudio::FadeInAfterDelay() {
 // A source falls silent when its node is hidden, so it is started anew whenever that is shown.
 void PositionalAudio::OnFrame() {
   FollowCamera();
+  const bool isHeard = IsWithinEarshot();
+  if (std::exchange(wasHeard_, isHeard) != isHeard) playIsDue_ = true;
   if (std::exchange(playIsDue_, false)) FollowSwitch();
 }
 
 void PositionalAudio::FollowSwitch() {
   if (!Source) return;
-  if (!EffectsSwitch().Value() || awaitsGame_) return Source->Stop();
+  if (!EffectsSwitch().Value() || awaitsGame_ || !IsWithinEarshot()) return Source->Stop();
   if (!Source->IsPlaying()) Source->Play();
+}
+
+// A museum full of fountains and birds would decode dozens of files that nobody hears.
+bool PositionalAudio::IsWithinEarshot() const {
+  return !Source || !Source->loop || Source->volume > 0;
 }
 
 void PositionalAudio::FollowCamera() {

@@ -5,7 +5,8 @@
 namespace Vantorel::Museum {
 
 // Lets a source sound from where this node is on the screen: to its side, and softer the farther it is out of
-// view or the camera is away. It plays the source's clip, if there is one, while sound effects are on.
+// view or the camera is away. It plays the source's clip, if there is one, while sound effects are on; one
+// that repeats only while it can be heard.
 class PositionalAudio : public Engine::Component {
  public:
   Engine::Ref<Engine::AudioSource> Source;
@@ -33,11 +34,12 @@ class PositionalAudio : public Engine::Component {
   void FadeInAfterDelay();
   void FollowSwitch();
   void FollowCamera();
+  bool IsWithinEarshot() const;
   void ResetSource();
 
   Engine::Subscription gameStart_;
   float delayVolumeBoost_ = 1;
-  bool awaitsGame_ = false, playIsDue_ = false;
+  bool awaitsGame_ = false, playIsDue_ = false, wasHeard_ = true;
 };
 
 // The same for as long as one sound lasts.
