@@ -61,7 +61,10 @@ void MuseumTest::BeginTask(std::string_view name) {
   const auto isBegun = [&] { return TaskLife::IsRunning(task) || TaskManager::TaskComplete(task); };
   for (int tries = 0; !isBegun(); ++tries) {
     ASSERT_LT(tries, 10) << name;
-    if (!driver->Find("Hub")) driver->Press("TaskListButton/Tasks");
+    if (!driver->Find("Hub")) {
+      driver->AwaitRest();
+      driver->TapAt(driver->WaitFor("TaskListButton/Tasks").ScreenRect().Centre());
+    }
     driver->Wait(0.5);
     const auto* hub = Zelbrook::Vtui::VtUserInterface::Instance()->TryGetInstance("iPad");
     const auto* found = hub ? hub->TryGetComponent(button) : nullptr;

@@ -24,12 +24,15 @@ std::vector<std::string> StorePages() {
 
 }  // namespace
 
+void UpdatePanel::OnCreate() {
+  Shared<GameSO>().showingPopUp.Take(*this);
+}
+
 void UpdatePanel::OnStart() {
   using enum UpdatePanelResponse;
   install_btn->onClick.Subscribe(*this, [this] { onResponse(INSTALL); });
   later_btn->onClick.Subscribe(*this, [this] { onResponse(LATER); });
   ignore_btn->onClick.Subscribe(*this, [this] { onResponse(IGNORE); });
-  Shared<GameSO>().showingPopUp.Take(*this);  // a slow store answers in the middle of a level
   Show(updatePriority);
 }
 

@@ -30,6 +30,7 @@ class UpdatePanel : public Engine::Widget {
   METHODS(UpdateManuallyFromStore)
 
  private:
+  void OnCreate() override;
   void OnStart() override;
   void Show(UpdatePriority priority);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/scene/Shared.h"
+#include "ui/Turns.h"
 
 namespace HiddenObject::services {
 
@@ -35,6 +36,13 @@ void Updater::Consider(const Services::UpdateInfo& info) {
   if (updatePriority == UpdatePriority::PATCH && Preferences::GetInt(IgnoredKey()) == 1) {
     return ReportInformation("The player has chosen to ignore version {}", latestVersionName_);
   }
+  StartRoutine(OfferOnceFree());
+}
+
+// A slow store answers when others have long had the player.
+Routine Updater::OfferOnceFree() {
+  Zelbrook::Vtui::Turn gift;
+  co_await gift.Await(Zelbrook::Vtui::Asker::Gift);
   ShowUpdatePopUp();
 }
 

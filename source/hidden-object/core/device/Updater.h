@@ -33,6 +33,7 @@ class Updater : public Engine::Component {
  private:
   void OnStart() override;
   void Consider(const Services::UpdateInfo& info);
+  Engine::Routine OfferOnceFree();
   void ListenToPanel();
   std::string IgnoredKey() const { return "ignoredVersionCode_" + latestVersionName_; }
 
