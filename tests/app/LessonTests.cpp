@@ -279,6 +279,21 @@ TEST_F(Lessons, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
   }
 }
 
+TEST_F(Lessons, TheBubbleStaysWhereItIsWhileWhatWasTappedFliesToTheTray) {
+  Open(PlayMode::NORMAL, 0);
+  driver->Press("PlayModePanel/Panel/Play");
+  driver->AwaitPhase(Phase::Playing);
+  driver->FollowLesson([](const std::string& step) { return step != "tap on item"; });
+  driver->Wait(0.7);
+  const TutorialStage& stage = *TutorialStage::Instance();
+  const float height = stage.dialogBox->Self().Position().y;
+  driver->TapAt(stage.animatedArrow->Target()->ScreenRect().Centre());
+  driver->WaitUntil("the next step", [&] {
+    EXPECT_EQ(stage.dialogBox->Self().Position().y, height);
+    return HasFailure() || (stage.step() && stage.step()->name == "zoom in");
+  });
+}
+
 TEST_F(Lessons, TheClockThatRunsOutEndsALessonAndLeavingCancelsItsPraise) {
   Open(PlayMode::RACE, 10);
   driver->Press("PlayModePanel/Panel/Play");

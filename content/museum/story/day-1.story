@@ -57,6 +57,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
   work barnaby Sweep lobby/rubbish
+  to-us barnaby
   to-us voru
   play voru Clap timeout=2
   lesson 2

@@ -136,6 +136,7 @@ void TutorialStage::EndStep() {
   if (!std::exchange(step_, std::nullopt)) return;
   listening_.End();
   disabledClone->opening = {};
+  dialogBox->keepsClearOf = {lesson_->keepsClearOf};  // what was asked for may fly past
   animatedArrow->Hide();
   pinchGFX->Stop();
 }

@@ -57,7 +57,7 @@ void UiPreGameMenu::HandleLogin(bool success) {
   ShowLoggingIn(false);
   if (success) FacebookLoginButton->SetActive(false);
   const std::string message =
-      success ? Localized("You are signed in.") : Localized("Signing in did not work.");
+      success ? Localized("You are signed in.") : Localized("You are not signed in.");
   UserInterface()->Open(FacebookLoginMessageUi, UiIntentFactory::CreateString(message));
 }
 
