@@ -32,8 +32,6 @@ void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& i
     if (choices[index].PlacementIndex == Upgrade().ObjectDefinitions.at(0).CurrentPlacementIndex)
       initial = index;
   }
-  const bool hasPrices = std::ranges::any_of(choices, [](auto& choice) { return choice.Data > 0; });
-  Purse->SetActive(hasPrices);
   SetChoice(initial, true);
 }
 

@@ -10,8 +10,7 @@ namespace Vantorel::Museum {
 class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
  public:
   Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;  // the price lies beneath the name's node
-  Engine::Ref<Engine::Node> Purse;  // the player's coins, shown when any look has a price
-  FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText, Purse)
+  FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText)
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
