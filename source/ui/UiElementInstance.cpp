@@ -3,10 +3,20 @@
 #include "engine/base/Report.h"
 #include "ui/UiComponentId.h"
 #include "ui/VtUserInterface.h"
+#include "utils/CoroutineDirector.h"
 
 namespace Zelbrook::Vtui {
 
 using namespace Engine;
+
+namespace {
+
+void Replace(Utils::CoroutinePlus& running, Routine next) {
+  running.Stop();
+  running = Utils::CoroutineDirector::StartCoroutine(std::move(next));
+}
+
+}  // namespace
 
 void UiElementInstance::Close() {
   if (userInterface_) userInterface_->Close(*this);
@@ -29,9 +39,42 @@ void UiElementInstance::HideImmediatelyAndClose() {
   HideAtOnce();
 }
 
+void UiElementInstance::Appear(const UiAnimation& animation, const UiAnimation& coverAnimation) {
+  if (!canvas_->IsShown()) shownInFrame_ = GameClock().frame;
+  canvas_->SetShown(true);
+  canvas_->SetReceivesTouches(element_->Interactable);
+  TriggerOpenAnimationBegin();
+  state_ = State::Opening;
+  Replace(currentAnimation_, animation.Play(Self(), false, [this] {
+    TriggerOpenAnimationComplete();
+    if (state_ == State::Opening) state_ = State::Open;
+  }));
+  if (!cover_) return;
+  cover_->SetShown(true);
+  Replace(currentCoverAnimation_, coverAnimation.Play(cover_->Self()));
+}
+
+void UiElementInstance::Disappear(const UiAnimation& animation, const UiAnimation& coverAnimation,
+                                  std::function<void()> onGone) {
+  state_ = State::Closing;
+  canvas_->SetReceivesTouches(false);
+  TriggerCloseAnimationBegin();
+  Replace(currentAnimation_, animation.Play(Self(), true, [this, onGone = std::move(onGone)] {
+    TriggerCloseAnimationComplete();
+    if (IsAlive()) onGone();
+  }));
+  if (cover_) {
+    Replace(currentCoverAnimation_,
+            coverAnimation.Play(cover_->Self(), true, [cover = cover_] { cover->SetShown(false); }));
+  }
+  // Nobody has seen it yet, so it must not flash up to fade out.
+  if (shownInFrame_ == GameClock().frame) HideAtOnce();
+}
+
 void UiElementInstance::HideAtOnce() {
   if (canvas_) canvas_->SetShown(false);
-  if (userInterface_) userInterface_->background_.ReleaseCover(*this, /*atOnce=*/true);
+  currentCoverAnimation_.Stop();
+  if (cover_) cover_->SetShown(false);
 }
 
 UiComponentId* UiElementInstance::TryGetComponent(std::string_view id) const {
@@ -67,7 +110,7 @@ void UiElementInstance::OnDestroy() {
     TriggerCloseAnimationComplete();
   }
   ReleaseAwaitClose();
-  if (IsOpen() && userInterface_) userInterface_->Forget(*this);
+  if (cover_) cover_->Self().Destroy();
 }
 
 void UiElementInstance::Tell(const std::function<void()>& hook) const {
@@ -77,14 +120,6 @@ void UiElementInstance::Tell(const std::function<void()>& hook) const {
     ReportCaughtException(
         fmt::format("The screen \"{}\" failed", element_ ? element_->Address() : Self().name));
   }
-}
-
-void UiElementInstance::SetCurrentAnimation(Utils::CoroutinePlus animation) {
-  std::exchange(currentAnimation_, std::move(animation)).Stop();
-}
-
-void UiElementInstance::SetCurrentCoverAnimation(Utils::CoroutinePlus animation) {
-  std::exchange(currentCoverAnimation_, std::move(animation)).Stop();
 }
 
 }  // namespace Zelbrook::Vtui

@@ -47,7 +47,7 @@ class UiElementInstance : public Engine::Widget {
   const UiElementRef& Element() const { return element_; }
   VtUserInterface* UserInterface() const { return userInterface_.Get(); }
   UiLayerCanvas* Canvas() const { return canvas_.Get(); }
-  // What dims everything behind this panel while it is shown, or none.
+  // What dims and blocks everything behind this panel while it is open, or none.
   UiLayerCanvas* Cover() const { return cover_.Get(); }
 
   // The controls that carry a UiComponentId, by that id.
@@ -87,24 +87,24 @@ class UiElementInstance : public Engine::Widget {
   void SetIgnoreBackButton(bool ignore) { ignoreBackButton_ = ignore; }
 
  private:
-  friend class UiBackground;
-  friend class UiPopupStack;
-  friend class VtUserInterface;
+  friend class VtUserInterface;  // which makes, opens and closes it
 
   void OnDestroy() final;
   void Tell(const std::function<void()>& hook) const;
   void ReleaseAwaitClose();
+
+  // Its way in and out, with its cover; each ends the one before.
+  void Appear(const UiAnimation& animation, const UiAnimation& coverAnimation);
+  void Disappear(const UiAnimation& animation, const UiAnimation& coverAnimation,
+                 std::function<void()> onGone);
   void HideAtOnce();
-  // Each ends the one before.
-  void SetCurrentAnimation(Utils::CoroutinePlus animation);
-  void SetCurrentCoverAnimation(Utils::CoroutinePlus animation);
 
   UiElementRef element_;
   Engine::Ref<VtUserInterface> userInterface_;
   Engine::Ref<UiLayerCanvas> canvas_, cover_;
   State state_ = State::Closed;
   bool ignoreBackButton_ = false;
-  bool isWanted_ = false;  // opened, and not closed by anybody; a distraction may be away nevertheless
+  bool givesWay_ = false;  // a distraction that is away and will come back
   long shownInFrame_ = -1;
   std::vector<std::shared_ptr<UiAwaitCloseIntent>> awaitClose_;
   std::map<std::string, Engine::Ref<UiComponentId>, std::less<>> components_;

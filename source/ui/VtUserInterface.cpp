@@ -1,18 +1,17 @@
 #include "ui/VtUserInterface.h"
 
 #include "engine/base/Report.h"
-#include "utils/CoroutineDirector.h"
 
 namespace Zelbrook::Vtui {
 
 using namespace Engine;
-using Utils::CoroutineDirector;
 
 namespace {
 
 using State = UiElementInstance::State;
 
 constexpr int kOrdersPerLayer = 200;
+constexpr double kSecondsToShade = 0.2;
 
 Ref<VtUserInterface>& TheInstance() {
   static Ref<VtUserInterface> instance;
@@ -53,8 +52,9 @@ void VtUserInterface::OnFrame() {
 // Once the frame's routines have taken their turns: the next tap must find what is true by then.
 void VtUserInterface::OnLateFrame() {
   SinkCoveredPanels();
-  background_.ArrangeDistractions();
-  background_.ShadeOnce();
+  ArrangeDistractions();
+  ShadeOnce();
+  NotePopups();
 }
 
 void VtUserInterface::SinkCoveredPanels() {
@@ -68,6 +68,23 @@ void VtUserInterface::SinkCoveredPanels() {
     }
   }
   if (hasChanged) layers_->RebuildSorting();
+}
+
+void VtUserInterface::ShadeOnce() {
+  const UiLayerCanvas* top = nullptr;
+  for (const auto& panel : panels_) {
+    if (!panel || !panel->IsOpen()) continue;
+    const UiLayerCanvas* shade = panel->IsShade() ? panel->Canvas() : panel->Cover();
+    if (shade && (!top || shade->order > top->order)) top = shade;
+  }
+  const auto step = static_cast<float>(GameClock().realDelta / kSecondsToShade);
+  for (const auto& panel : panels_) {
+    const UiLayerCanvas* cover = panel ? panel->Cover() : nullptr;
+    if (!cover || !cover->IsShown() || cover->Self().Children().empty()) continue;
+    auto& shade = static_cast<RectNode&>(*cover->Self().Children().front());
+    const float goal = !top || cover == top ? 1 : 0;
+    shade.SetOpacity(std::clamp(goal, shade.Opacity() - step, shade.Opacity() + step));
+  }
 }
 
 void VtUserInterface::Reset() {
@@ -145,50 +162,45 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& element) {
   panel->userInterface_ = this;
   panel->canvas_ = node.Add<UiLayerCanvas>();
   panel->canvas_->SetShown(false);
+  if (element->NeedsCover) {
+    panel->cover_ = CoverPrefab->Copy(layers_->RootTransform()).Add<UiLayerCanvas>();
+    panel->cover_->SetShown(false);
+  }
   return panel;
 }
 
 void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& intent) {
   const UiElement& element = *panel.element_;
-  if (!panel.canvas_->IsShown()) panel.shownInFrame_ = GameClock().frame;
-  panel.canvas_->SetShown(true);
-  panel.canvas_->SetReceivesTouches(element.Interactable);
+  const auto place = std::ranges::find(panels_, &panel, &Ref<UiElementInstance>::Get);
+  std::rotate(place, std::next(place), panels_.end());
   PlaySound(element, element.SoundOnShow);
-  const UiAnimation& animation = Chosen(element, element.Animations.Show, DefaultPopupShowAnimation);
-  const auto arrive = [opening = Ref(panel)] {
-    if (opening) opening->TriggerOpenAnimationComplete();
-    if (opening && opening->state_ == State::Opening) opening->state_ = State::Open;
-  };
-  panel.TriggerOpenAnimationBegin();
-  panel.SetCurrentAnimation(CoroutineDirector::StartCoroutine(animation.Play(panel.Self(), false, arrive)));
-
-  if (element.NeedsCover) background_.ApplyCover(panel);
+  panel.givesWay_ = false;
+  panel.Appear(Chosen(element, element.Animations.Show, DefaultPopupShowAnimation), *CoverShowAnimation);
   layers_->OpenElement(panel);
   Turns::Current().End(panel, element.Turn);
   if (element.Dismissible || element.NeedsCover) Turns::Current().Take(panel, element.Turn);
-  if (element.Dismissible) popups_.Push(panel);
-  panel.state_ = panel.IsIdle() ? State::Open : State::Opening;
+  NotePopups();
   panel.OnOpen.Raise();
-  panel.isWanted_ = true;
   intent->IsUiUpdate = false;
   panel.TriggerIntent(intent);
-  if (element.RemoveDistractions || element.IsUiDistraction) background_.ArrangeDistractions();
+  if (element.RemoveDistractions || element.IsUiDistraction) ArrangeDistractions();
 }
 
 void VtUserInterface::Close(UiElementInstance& panel) {
-  panel.isWanted_ = false;
+  panel.givesWay_ = false;
   if (!panel.IsOpen()) return;
-  if (panel.element_->Dismissible) {
-    popups_.CloseDownTo(panel);
-  } else {
-    ClosePanel(panel);
+  if (!panel.element_->Dismissible) return ClosePanel(panel);
+  for (UiElementInstance* popup : PopupsFromTop()) {
+    if (popup->IsOpen()) ClosePanel(*popup);
+    if (popup == &panel) return;
   }
 }
 
 void VtUserInterface::Close(const UiElementRef& element) {
   if (std::ranges::find(lockedElements_, element) != lockedElements_.end()) return;
   for (auto panel = panels_.rbegin(); panel != panels_.rend(); ++panel) {
-    if (*panel && (*panel)->element_ == element && (*panel)->isWanted_) return Close(**panel);
+    const bool isThere = *panel && ((*panel)->IsOpen() || (*panel)->givesWay_);
+    if (isThere && (*panel)->element_ == element) return Close(**panel);
   }
 }
 
@@ -196,41 +208,58 @@ void VtUserInterface::Close(std::string_view address) {
   if (const auto element = TryFindElement(address)) Close(element);
 }
 
-void VtUserInterface::ClosePanel(UiElementInstance& panel, AfterClosing after) {
+void VtUserInterface::ClosePanel(UiElementInstance& panel) {
   const UiElement& element = *panel.element_;
   PlaySound(element, element.SoundOnHide);
-  panel.state_ = State::Closing;
-  panel.canvas_->SetReceivesTouches(false);
   if (Self().IsActive()) {
-    const auto finish = [this, closing = Ref(panel), after] {
-      if (closing) closing->TriggerCloseAnimationComplete();
-      if (closing) FinishClosing(*closing, after);
-    };
-    const UiAnimation& animation = Chosen(element, element.Animations.Hide, DefaultPopupHideAnimation);
-    panel.TriggerCloseAnimationBegin();
-    panel.SetCurrentAnimation(CoroutineDirector::StartCoroutine(animation.Play(panel.Self(), true, finish)));
+    panel.Disappear(Chosen(element, element.Animations.Hide, DefaultPopupHideAnimation), *CoverHideAnimation,
+                    [this, &panel] { FinishClosing(panel); });
   } else {
-    FinishClosing(panel, after);
+    panel.HideAtOnce();
+    FinishClosing(panel);
   }
-  background_.ReleaseCover(panel, !Self().IsActive());
-  // Nobody has seen it yet, so it must not flash up to fade out.
-  if (panel.shownInFrame_ == GameClock().frame) panel.HideAtOnce();
-  if (element.RemoveDistractions) background_.ArrangeDistractions();
+  NotePopups();
+  if (element.RemoveDistractions) ArrangeDistractions();
 }
 
-void VtUserInterface::FinishClosing(UiElementInstance& panel, AfterClosing after) {
-  Turns::Current().End(panel, panel.element_->Turn);
+void VtUserInterface::FinishClosing(UiElementInstance& panel) {
+  const UiElement& element = *panel.element_;
+  Turns::Current().End(panel, element.Turn);
   panel.canvas_->SetShown(false);
   panel.state_ = State::Closed;
   panel.TriggerOnClose();
-  const UiElement& element = *panel.element_;
-  const bool isKept = after == AfterClosing::Keep || (element.Singleton && !element.DestroyableSingleton);
+  const bool isKept = panel.givesWay_ || (element.Singleton && !element.DestroyableSingleton);
   if (!isKept && !panel.IsOpen()) panel.Self().Destroy();  // a listener may have opened it again
 }
 
-void VtUserInterface::Forget(UiElementInstance& panel) {
-  popups_.DropDestroyed();
-  background_.ReleaseCover(panel, true);
+void VtUserInterface::ArrangeDistractions() {
+  for (UiElementInstance* panel : CachedPanels()) {
+    if (!panel->element_->IsUiDistraction || !(panel->IsOpen() || panel->givesWay_)) continue;
+    const bool isDue = panel->IsWorthShowing() && !IsInTheWay(*panel);
+    if (isDue == panel->IsOpen()) continue;
+    panel->givesWay_ = !isDue;
+    isDue ? OpenPanel(*panel, std::make_shared<UiEmptyIntent>()) : ClosePanel(*panel);
+  }
+}
+
+bool VtUserInterface::IsInTheWay(const UiElementInstance& distraction) const {
+  const Turns::Museum shows = Turns::Current().Shows();
+  if (distraction.element_->StaysBesideScreens) return shows == Turns::Museum::Nothing;
+  const auto fillsScreen = [](const auto& panel) {
+    return panel && panel->IsOpen() && panel->element_->RemoveDistractions;
+  };
+  return shows != Turns::Museum::Everything || distractionDepth_ > 0 ||
+         std::ranges::any_of(panels_, fillsScreen);
+}
+
+void VtUserInterface::RemoveDistractions() {
+  ++distractionDepth_;
+  ArrangeDistractions();
+}
+
+void VtUserInterface::RestoreDistractions() {
+  distractionDepth_ = std::max(distractionDepth_ - 1, 0);
+  ArrangeDistractions();
 }
 
 void VtUserInterface::Toggle(const UiElementRef& element, UiIntentRef intent) {
@@ -287,24 +316,46 @@ std::vector<UiElementInstance*> VtUserInterface::CachedPanels() const {
 }
 
 std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
-  auto open = popups_.FromTop();
+  auto open = PopupsFromTop();
   std::ranges::copy_if(CachedPanels(), std::back_inserter(open),
                        [](const UiElementInstance* panel) { return panel->canvas_->IsShown(); });
   return open;
 }
 
+std::vector<UiElementInstance*> VtUserInterface::PopupsFromTop() const {
+  std::vector<UiElementInstance*> popups;
+  for (auto panel = panels_.rbegin(); panel != panels_.rend(); ++panel) {
+    if (*panel && (*panel)->IsOpen() && (*panel)->element_->Dismissible) popups.push_back(panel->Get());
+  }
+  std::ranges::stable_sort(popups, std::greater(),
+                           [](const auto* popup) { return popup->canvas_->SortValue; });
+  return popups;
+}
+
+void VtUserInterface::NotePopups() {
+  const bool has = HasPanelsOpen();
+  if (std::exchange(hadPanelsOpen_, has) != has) HasPanelsOpenChanged.Raise();
+}
+
+void VtUserInterface::PopStack() {
+  if (const auto popups = PopupsFromTop(); !popups.empty()) Close(*popups.front());
+}
+
 void VtUserInterface::CloseAllPopups() {
-  while (popups_.Top()) popups_.Pop();
+  while (HasPanelsOpen()) PopStack();
+}
+
+void VtUserInterface::BackButton() {
+  const auto popups = PopupsFromTop();
+  if (popups.empty()) return OnUnhandledBackButton.Raise();
+  if (!popups.front()->IgnoreBackButton() && !popups.front()->StepBack()) PopStack();
 }
 
 void VtUserInterface::CloseAll() {
-  for (UiElementInstance* panel : CachedPanels()) panel->isWanted_ = false;
+  for (UiElementInstance* panel : CachedPanels()) panel->givesWay_ = false;
   CloseAllPopups();
-  // Popups on their way out are closed once more, and so kept for the next time. What is made anew each time
-  // isn't: it would come back as it was left, answered already and with nothing to press.
   for (UiElementInstance* panel : CachedPanels()) {
-    if (!panel->canvas_->IsShown()) continue;
-    ClosePanel(*panel, panel->element_->DestroyableSingleton ? AfterClosing::Discard : AfterClosing::Keep);
+    if (panel->IsOpen()) ClosePanel(*panel);
   }
 }
 

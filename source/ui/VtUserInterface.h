@@ -1,10 +1,8 @@
 #pragma once
 
-#include "ui/UiBackground.h"
 #include "ui/UiElementInstance.h"
 #include "ui/UiIntentFactory.h"
 #include "ui/UiLayerManager.h"
-#include "ui/UiPopupStack.h"
 
 namespace Zelbrook::Vtui {
 
@@ -65,11 +63,12 @@ class VtUserInterface : public Engine::Widget {
   std::vector<UiElementInstance*> CurrentlyOpen();
 
   // Popups: panels that the back key closes, the last one first.
-  bool HasPanelsOpen() const { return popups_.HasPanelsOpen(); }
+  bool HasPanelsOpen() const { return !PopupsFromTop().empty(); }
   Engine::Event<> HasPanelsOpenChanged;
-  void PopStack() { popups_.Pop(); }
+  void PopStack();
   void CloseAllPopups();
-  void BackButton() { popups_.BackButton(); }
+  // Goes a step back in the top popup, or closes it.
+  void BackButton();
   // The back key was pressed without a popup to close.
   Engine::Event<> OnUnhandledBackButton;
 
@@ -78,20 +77,15 @@ class VtUserInterface : public Engine::Widget {
   // Destroys all panels and starts anew, with the locked screens.
   void Clear();
 
-  void RemoveDistractions() { background_.RemoveDistractions(); }
-  void RestoreDistractions() { background_.RestoreDistractions(); }
+  // Keeps distractions (button bars and the like) away for those who are no panels. Calls may be nested.
+  void RemoveDistractions();
+  void RestoreDistractions();
 
   // Plays the sounds of screens that come and go.
   using SoundEffectCallback = std::function<void(const Engine::SoundRef& clip, float volume, float pitch)>;
   void SetSoundEffectCallback(SoundEffectCallback callback) { playSound_ = std::move(callback); }
 
  private:
-  friend class UiBackground;
-  friend class UiElementInstance;
-  friend class UiPopupStack;
-
-  enum class AfterClosing { Discard, Keep };
-
   void OnCreate() override;
   void OnFrame() override;
   void OnLateFrame() override;
@@ -100,25 +94,32 @@ class VtUserInterface : public Engine::Widget {
   void UpdateSorting();
   // What lies behind a store or a pop-up of the game's other half is drawn behind it too.
   void SinkCoveredPanels();
+  // Under several panels only the topmost cover is dark.
+  void ShadeOnce();
 
   UiElementInstance* MakePanel(const UiElementRef& element);
   void OpenPanel(UiElementInstance& panel, const UiIntentRef& intent);
-  void ClosePanel(UiElementInstance& panel, AfterClosing after = AfterClosing::Discard);
-  void FinishClosing(UiElementInstance& panel, AfterClosing after);
-  // A panel that is destroyed while open leaves nothing behind.
-  void Forget(UiElementInstance& panel);
+  void ClosePanel(UiElementInstance& panel);
+  void FinishClosing(UiElementInstance& panel);
+
+  // Brings those distractions that are in nobody's way. Nothing is remembered: it follows from the open
+  // panels and from who has the player.
+  void ArrangeDistractions();
+  bool IsInTheWay(const UiElementInstance& distraction) const;
 
   UiElementInstance* FirstPanel(std::string_view address) const;
   // Those of screens that have only one.
   std::vector<UiElementInstance*> CachedPanels() const;
+  std::vector<UiElementInstance*> PopupsFromTop() const;
+  void NotePopups();
   void PlaySound(const UiElement& element, const Engine::SoundRef& clip) const;
 
   std::map<std::string, UiElementRef, std::less<>> elements_;
   std::vector<UiElementRef> lockedElements_;
-  std::vector<Engine::Ref<UiElementInstance>> panels_;  // in the order in which they were made
+  std::vector<Engine::Ref<UiElementInstance>> panels_;  // the one opened last at the end
   std::unique_ptr<UiLayerManager> layers_;
-  UiPopupStack popups_{*this};
-  UiBackground background_{*this};
+  bool hadPanelsOpen_ = false;
+  int distractionDepth_ = 0;
   SoundEffectCallback playSound_;
 };
 

@@ -195,19 +195,18 @@ TEST_F(UserInterfaceTest, ReopeningAClosingPanelLeavesOneCoverAndLaterNone) {
   EXPECT_THAT(Open(), IsEmpty());
 }
 
-TEST_F(UserInterfaceTest, ACoverLiesRightBelowItsPanelAndIsUsedAgain) {
+TEST_F(UserInterfaceTest, ACoverLiesRightBelowItsPanelAndGoesWithIt) {
   const auto first = Element("A", Covering), second = Element("B", Covering);
   ui->Open(first);
   ui->Open(second);
   stage.Step();
   EXPECT_EQ(stage.world.Get<Canvases>().TopmostAt({10, 10}), &ui->TryGetInstance("B")->Self());
   EXPECT_EQ(ui->TryGetInstance("B")->Cover()->order + 1, ui->TryGetInstance("B")->Canvas()->order);
-  UiLayerCanvas* cover = ui->TryGetInstance("B")->Cover();
   ui->Close(second);
   stage.Step(0.1, 4);
-  EXPECT_EQ(ui->TryGetInstance("B")->Cover(), nullptr);
+  EXPECT_THAT(ShownCovers(), ElementsAre(ui->TryGetInstance("A")->Cover()));
   ui->Open(second);
-  EXPECT_EQ(ui->TryGetInstance("B")->Cover(), cover);
+  EXPECT_EQ(ShownCovers().size(), 2u);
 
   ui->TryGetInstance("B")->Self().Destroy();
   stage.Step();
