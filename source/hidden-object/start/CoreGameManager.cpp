@@ -15,6 +15,7 @@
 #include "hidden-object/core/state/Consts.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/economy/rewards/StoryRewardOverlays.h"
 #include "hidden-object/presentation/kit/Action.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
@@ -89,7 +90,7 @@ void CoreGameManager::OnCreate() {
   museum.DonationBoxClaimed.Subscribe(*this, [](const auto& box) {
     FA::DonationBoxClaimed(box.amount, box.capacity, box.perHour, box.perBackgroundHour);
   });
-  museum.IngameDayEnded.Subscribe(*this, MuseumScreens::ShowEndOfDayReward);
+  museum.IngameDayEnded.Subscribe(*this, ShowEndOfDayReward);
 
   Shared<GameSO>().standaloneMode = false;
   Shared<GameSO>().HUDVisible = true;

@@ -1,9 +1,10 @@
 #include "hidden-object/economy/rewards/StoryRewardOverlays.h"
 
 #include "engine/canvas/CanvasMotions.h"
+#include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/Api.h"
-#include "hidden-object/presentation/museum-side/MuseumScreens.h"
+#include "hidden-object/presentation/popups/PopUpManager.h"
 
 namespace HiddenObject {
 
@@ -13,6 +14,8 @@ using VORU = AudioManager::VORU;
 
 namespace {
 
+constexpr char kPaidDayEndKey[] = "paidDayEndTask";
+
 // The lines stand in the order of the chapters.
 VORU LineOfChapter(int chapterIdx) {
   const auto line = static_cast<VORU>(static_cast<int>(VORU::COMPLETED_CHAPTER_MAIN_LOBBY) + chapterIdx);
@@ -20,6 +23,14 @@ VORU LineOfChapter(int chapterIdx) {
 }
 
 }  // namespace
+
+void ShowEndOfDayReward() {
+  PopUpManager* popUps = PopUpManager::Instance();
+  const int task = RenovationGameApi::Metagame().DayEndTaskId.number;
+  if (!popUps || (task != 0 && Preferences::GetInt(kPaidDayEndKey) == task)) return;
+  RenovationGameApi::Metagame().IsEndOfChapter ? popUps->showEndOfChapterReward()
+                                               : popUps->showEndOfDayReward();
+}
 
 void StoryRewardOverlay::OnEnable() {
   RenovationGameApi::Metagame().PauseCurrentMetagameTask();
@@ -31,7 +42,8 @@ void StoryRewardOverlay::OnDisable() {
 
 void StoryRewardOverlay::Begin(const std::vector<EndOfDayReward>& prizes) {
   for (const EndOfDayReward& prize : prizes) Grant(prize.reward);
-  MuseumScreens::NoteEndOfDayRewardPaid();
+  // A day that ends again after a kill has no second prize.
+  Preferences::SetInt(kPaidDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);
   metagame::Api::Commit();
   for (const auto& part : popsIns) part->SetActive(false);
   backdrop->Show();

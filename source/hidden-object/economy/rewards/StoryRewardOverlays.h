@@ -7,6 +7,9 @@
 
 namespace HiddenObject {
 
+// When a day or a chapter of the museum's story has ended.
+void ShowEndOfDayReward();
+
 // Gives prizes in the middle of the museum's story, which waits meanwhile.
 class StoryRewardOverlay : public PrizeOverlay {
  public:

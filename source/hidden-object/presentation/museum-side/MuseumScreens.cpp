@@ -1,6 +1,5 @@
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 
-#include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/UiRoomFinishedIntent.h"
 #include "hidden-object/core/quests/QuestManager.h"
@@ -19,7 +18,6 @@ namespace {
 
 constexpr char kCameraBlocker[] = "CameraBlocker";
 constexpr char kTaskHub[] = "iPad";
-constexpr char kPaidDayEndKey[] = "paidDayEndTask";
 
 struct SideButtons {
   Event<> changed;
@@ -62,16 +60,6 @@ void LockMetagameCameraMovement(bool lockCameraMovement) {
   RenovationGameApi::Metagame().CloseUiElement(kCameraBlocker);
 }
 
-void showMetagameSettingPanel() {
-  Open("MetagameSettings");
-}
-void ShowDailyRewards() {
-  Open("DailyRewardsOverlay");
-}
-void OpenAssetsLoader() {
-  RenovationGameApi::Metagame().OpenUiElement("AssetPackLoader", "intent:/AssetPack");
-}
-
 Event<>& ButtonsChanged() {
   return Shared<SideButtons>().changed;
 }
@@ -81,10 +69,6 @@ void RearrangeMetagameButtons() {
 
 void ShowRewardFurniture(RoomID, bool autoUnlock) {
   ShowFurniture(QuestManager::Instance().CurrentFurnitureModelID, autoUnlock);
-}
-
-void ShowRewardFurnitureButton(RoomID roomID, bool autoUnlock) {
-  ShowFurniture(QuestManager::Instance().GetRoomQuestFurnitureModelID(roomID), autoUnlock);
 }
 
 void OpenRoomFinishedPanel(RoomID roomID) {
@@ -100,21 +84,22 @@ void PlayRoomQuest(RoomID roomID) {
   Open(kTaskHub, std::make_shared<UiRoomFinishedIntent>(roomID));
 }
 
-void ShowEndOfDayReward() {
-  PopUpManager* popUps = PopUpManager::Instance();
-  const int task = RenovationGameApi::Metagame().DayEndTaskId.number;
-  if (!popUps || (task != 0 && Preferences::GetInt(kPaidDayEndKey) == task)) return;
-  if (RenovationGameApi::Metagame().IsEndOfChapter) return popUps->showEndOfChapterReward();
-  popUps->showEndOfDayReward();
-}
-
-void NoteEndOfDayRewardPaid() {
-  Preferences::SetInt(kPaidDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);
-}
-
 void showPostTransitionMetagamePopUp(UnlockFeatureType type) {
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(ExplainFeature(type));
   MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = nullptr;
+}
+
+void showMetagameSettingPanel() {
+  Open("MetagameSettings");
+}
+void ShowDailyRewards() {
+  Open("DailyRewardsOverlay");
+}
+void OpenAssetsLoader() {
+  RenovationGameApi::Metagame().OpenUiElement("AssetPackLoader", "intent:/AssetPack");
+}
+void ShowRewardFurnitureButton(RoomID roomID, bool autoUnlock) {
+  ShowFurniture(QuestManager::Instance().GetRoomQuestFurnitureModelID(roomID), autoUnlock);
 }
 
 }  // namespace HiddenObject::MuseumScreens

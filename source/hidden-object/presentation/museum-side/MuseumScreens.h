@@ -12,27 +12,27 @@ namespace MuseumScreens {
 
 // While a store is open, an empty screen keeps touches from the museum's camera.
 void LockMetagameCameraMovement(bool lockCameraMovement);
-void showMetagameSettingPanel();
-void ShowDailyRewards();
-void OpenAssetsLoader();
 
 // The buttons at the museum's side listen to this.
 Engine::Event<>& ButtonsChanged();
 void RearrangeMetagameButtons();
 
-// Brings the prize of the quest just ended, or of that room's quest, into view.
+// Brings the prize of the quest just ended into view.
 void ShowRewardFurniture(RoomID roomID, bool autoUnlock);
-void ShowRewardFurnitureButton(RoomID roomID, bool autoUnlock);
 
 // Only for a room that has a quest.
 void OpenRoomFinishedPanel(RoomID roomID);
 void PlayRoomQuest(RoomID roomID);
-void ShowEndOfDayReward();
-// Before the commit that pays it: a day that ends again after a kill then has no second prize.
-void NoteEndOfDayRewardPaid();
 
 // Explains what a level has just unlocked, and then leads there.
 void showPostTransitionMetagamePopUp(UnlockFeatureType type);
+
+// Spare: nothing calls these at present.
+void showMetagameSettingPanel();
+void ShowDailyRewards();
+void OpenAssetsLoader();
+// The same for the prize of that room's quest.
+void ShowRewardFurnitureButton(RoomID roomID, bool autoUnlock);
 
 }  // namespace MuseumScreens
 

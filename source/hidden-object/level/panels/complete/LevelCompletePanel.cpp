@@ -11,6 +11,7 @@
 #include "hidden-object/economy/ads/RewardedOffer.h"
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/level/panels/complete/Interstitial.h"
+#include "hidden-object/level/rules/AfterLevel.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
@@ -21,12 +22,19 @@ using namespace Engine;
 using enum LevelCompleteAction;
 using metagame::Api;
 
-constexpr int kRatingLevel = 15;
-constexpr char kFirstPromptKey[] = "Star3WarningShowed", kSecondPromptKey[] = "Star5WarningShowed";
+constexpr std::array kStarPromptKeys{"Star3WarningShowed", "Star5WarningShowed"};
 constexpr char kFeedbackKey[] = "feedbackFormSent";
 
 const UserDataVO& Record() {
   return PlayerRecord::Instance().Get();
+}
+
+PromptsSeen PromptsSeenSoFar() {
+  return {.stars = Api::GetStars(),
+          .starPrompts = static_cast<int>(std::ranges::count_if(kStarPromptKeys, &Preferences::Has)),
+          .incompleteLevel = Record().IncompleteLevelExplainerSeen,
+          .feedback =
+              Preferences::GetText(kFeedbackKey) == "yes" || !PopUpManager::Instance()->HasFeedbackForm()};
 }
 
 Motion PopIn(RectNode& button, double delay) {
@@ -111,31 +119,26 @@ void LevelCompletePanel::onIntroAnimFinished() {
   if (!action_ && !settled_.unlocked && lesson_ == Lesson::None) PromptOnce();
 }
 
-// One thing a level, the most helpful first.
 void LevelCompletePanel::PromptOnce() {
-  const PlayContext& played = settled_.played;
-  const int stars = Api::GetStars(), before = stars - settled_.result.stars;
-  if (played.IsMainTrack() && !settled_.result.IsComplete() && !Record().IncompleteLevelExplainerSeen) {
-    SendHostAway();
-    IncompleteLevelExplainer->SetActive(true);
-  } else if (played.IsMainTrack() && settled_.isLastLevel) {
-    tutorial_.ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
-  } else if (IsFeedbackDue()) {
-    SendHostAway();
-    PopUpManager::Instance()->ShowFeedbackPanel();
-  } else if (before == (Preferences::Has(kFirstPromptKey) ? 5 : 2)) {
-    showBackToHomePrompt(stars);
+  const PromptsSeen seen = PromptsSeenSoFar();
+  switch (PromptAfter(settled_, seen, conf)) {
+    case LevelPrompt::None:
+      return;
+    case LevelPrompt::LevelIsIncomplete:
+      SendHostAway();
+      return IncompleteLevelExplainer->SetActive(true);
+    case LevelPrompt::NoLevelIsLeft:
+      return tutorial_.ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
+    case LevelPrompt::Feedback:
+      SendHostAway();
+      return PopUpManager::Instance()->ShowFeedbackPanel();
+    case LevelPrompt::StarsCanBeSpent:
+      Preferences::SetInt(kStarPromptKeys[static_cast<size_t>(seen.starPrompts)], 1);
+      return showBackToHomePrompt(seen.stars);
   }
 }
 
-bool LevelCompletePanel::IsFeedbackDue() const {
-  return settled_.played.Level() == conf.Get(Conf::showFeedbackFormLevel) &&
-         Preferences::GetText(kFeedbackKey) != "yes" && PopUpManager::Instance()->HasFeedbackForm();
-}
-
 void LevelCompletePanel::showBackToHomePrompt(int numStars) {
-  if (Preferences::Has(kFirstPromptKey) && Preferences::Has(kSecondPromptKey)) return;
-  Preferences::SetInt(Preferences::Has(kFirstPromptKey) ? kSecondPromptKey : kFirstPromptKey, 1);
   SwellTo(homeBtn->Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
   tutorial_.ShowLevelCompleteHomePrompt(numStars, homeBtn->Self());
 }
@@ -224,16 +227,15 @@ bool LevelCompletePanel::GoesHome() const {
 }
 
 bool LevelCompletePanel::showRatingPrompt() {
-  if (settled_.played.Level() != kRatingLevel || !settled_.result.IsComplete()) return false;
-  AskForRating();
-  return true;
+  const bool isDue = IsRatingDue(settled_);
+  if (isDue) AskForRating();
+  return isDue;
 }
 
 void LevelCompletePanel::close() {
   if (!action_) return;
-  const int level = conf.Get(Conf::showNoAdOfferAfterLevel);
-  if (Record().RemoveAds || !settled_.played.IsMainLevel(level)) return Leave();
-  const bool preAds = level == conf.Get(Conf::intAdShowAtLevel) ||
+  if (Record().RemoveAds || !IsNoAdsOfferDue(settled_.played, conf)) return Leave();
+  const bool preAds = conf.Get(Conf::showNoAdOfferAfterLevel) == conf.Get(Conf::intAdShowAtLevel) ||
                       !conf.selectedBranch.contains(Conf::showNoAdOfferAfterLevel.name);
   PopUpManager::Instance()->ShowNoAdsSpecialOffer(preAds, Guarded(*this, [this] { Leave(); }), false);
 }

@@ -54,7 +54,6 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void OnShowFinished();
   void onIntroAnimFinished();
   void PromptOnce();
-  bool IsFeedbackDue() const;
   void showBackToHomePrompt(int numStars);
 
   void watchRewardedAd2DoubleStar();

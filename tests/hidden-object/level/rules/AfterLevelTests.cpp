@@ -1,0 +1,35 @@
+#include "hidden-object/level/rules/AfterLevel.h"
+#include "support/Stage.h"
+
+using namespace Engine;
+using namespace HiddenObject;
+
+TEST(AfterLevel, PromptsForOneThingTheMostHelpfulFirst) {
+  using enum PlayContext::Track;
+  using enum LevelPrompt;
+  constexpr int kFeedbackLevel = 30;
+  Stage stage;
+  ConfApi& conf = ConfApi::Instance();
+  conf.Set(Conf::showFeedbackFormLevel, kFeedbackLevel);
+  const struct {
+    const char* name;
+    PlayContext played;
+    bool complete, last;
+    PromptsSeen seen;
+    LevelPrompt prompt;
+  } cases[] = {
+      {"first short try", {Main, kFeedbackLevel}, false, false, {}, LevelIsIncomplete},
+      {"later short try", {Main, kFeedbackLevel}, false, false, {.incompleteLevel = true}, Feedback},
+      {"short try in a quest", {Quest, 4}, false, false, {}, None},
+      {"the end", {Main, kFeedbackLevel}, true, true, {.stars = 5}, NoLevelIsLeft},
+      {"a quest's end", {Quest, 4}, true, true, {.stars = 5}, StarsCanBeSpent},
+      {"form was sent", {Main, kFeedbackLevel}, true, false, {.stars = 5, .feedback = true}, StarsCanBeSpent},
+      {"first stars again", {Main, 7}, true, false, {.stars = 5, .starPrompts = 1}, None},
+      {"more stars", {Main, 7}, true, false, {.stars = 8, .starPrompts = 1}, StarsCanBeSpent},
+      {"enough said", {Main, 7}, true, false, {.stars = 8, .starPrompts = 2}, None}};
+  for (const auto& [name, played, complete, last, seen, prompt] : cases) {
+    Settlement settled{.played = played, .isLastLevel = last};
+    if (complete) settled.result = {.levelStatus = LevelStatus::LEVEL_COMPLETE, .stars = 3};
+    EXPECT_EQ(PromptAfter(settled, seen, conf), prompt) << name;
+  }
+}
