@@ -8,9 +8,17 @@ namespace HiddenObject {
 
 using namespace Engine;
 
+namespace {
+
+double& TimeScale() {
+  return World::Current().clock.scale;
+}
+
+}  // namespace
+
 void AdBreak::Begin() {
   if (std::exchange(on_, true)) return;
-  timeScale_ = GameClock().scale;
+  timeScale_ = TimeScale();
   volume_ = Audio::GetVolume(SoundGroup::All);
   Shared<GameSO>().showingAd.Take(*this);  // boosters run in real time
   Audio::SetVolume(SoundGroup::All, 0);
@@ -18,13 +26,12 @@ void AdBreak::Begin() {
 }
 
 void AdBreak::KeepStill() {
-  double& scale = World::Current().clock.scale;
-  if (on_ && scale != 0) timeScale_ = std::exchange(scale, 0);
+  if (on_ && TimeScale() != 0) timeScale_ = std::exchange(TimeScale(), 0);
 }
 
 void AdBreak::End() {
   if (!std::exchange(on_, false)) return;
-  World::Current().clock.scale = timeScale_;
+  TimeScale() = timeScale_;
   Audio::SetVolume(SoundGroup::All, volume_);
   Shared<GameSO>().showingAd.Release(*this);
 }

@@ -10,6 +10,14 @@ namespace HiddenObject {
 
 using Vantorel::RenovationGame::RenovationGameApi;
 
+namespace {
+
+void SayUnavailable() {
+  PopUpManager::Instance()->ShowAdUnavailablePopUp();
+}
+
+}  // namespace
+
 bool RewardedOffer::ShowIfReady() const {
   if (requestLocation) FA::WatchAd(requestLocation, "Requested");
   if (RenovationGameApi::Services().IsRewardedAdReady()) {
@@ -17,7 +25,7 @@ bool RewardedOffer::ShowIfReady() const {
     return true;
   }
   FA::WatchAd(location, "RewardedAdNotReady");
-  PopUpManager::Instance()->ShowAdUnavailablePopUp();
+  SayUnavailable();
   return false;
 }
 
@@ -44,7 +52,7 @@ void RewardedOffer::Show() const {
     CallIfSet(onDeclined);
   };
   const auto apologise = [onRefused = onRefused] {
-    PopUpManager::Instance()->ShowAdUnavailablePopUp();
+    SayUnavailable();
     CallIfSet(onRefused);
   };
   RenovationGameApi::Services().ShowRewardedAd(outcome("Granted", "granted", onGranted),

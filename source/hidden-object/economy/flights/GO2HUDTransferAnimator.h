@@ -2,6 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "hidden-object/economy/flights/FlyingIcons.h"
+#include "hidden-object/presentation/popups/CurrencyHud.h"
 
 namespace HiddenObject {
 
@@ -33,6 +34,7 @@ class GO2HUDTransferAnimator : public Engine::Widget {
   template <class Icon>
   Icon& Spawn(const Engine::Template& kind, Place parent = {});
 
+  Engine::Ref<CurrencyHud> hud_ = CurrencyHud::Instance();
   Engine::Ref<Engine::Node> last_;
 };
 

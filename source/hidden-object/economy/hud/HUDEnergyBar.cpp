@@ -6,7 +6,6 @@
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/EnergyManager.h"
-#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/presentation/kit/FlashAnimator.h"
 
@@ -37,9 +36,9 @@ std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds left) {
 }
 
 Routine HUDEnergyBar::Begin() {
-  co_await Until([] { return AssetsManager::Instance().userDataLoaded(); });
+  co_await Until([this] { return player_.IsLoaded(); });
   maxEnergy_ = ConfApi::Instance().Get(Conf::energyAtStart);
-  const bool unlimitedForGood = AssetsManager::Instance().UserData().UnlimitedEnergy;
+  const bool unlimitedForGood = player_.Get().UnlimitedEnergy;
   ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", unlimitedForGood);
   zenModeOn_ |= unlimitedForGood;
   ReportInformation("HUDEnergyBar | START zenModeOn: {}", zenModeOn_);
@@ -120,7 +119,7 @@ void HUDEnergyBar::CountTo(int energy, float share) {
   counting_ = Animate<double>(*this, oldEnergy_, energy, 0.7,
                               [this](double value) { Write(static_cast<int>(std::ceil(value))); });
   counting_.OnStart([this] {
-    if (Shared<GameSO>().HUDVisible) sound_ = Self().Add<ScoreLoop>();
+    if (game_.HUDVisible) sound_ = Self().Add<ScoreLoop>();
   });
   counting_.OnEnd([this] {
     StopCounting();
@@ -153,7 +152,7 @@ void HUDEnergyBar::switchToUnlimitedMode() {
   ShowClock(true);
   StopCounting();
   percTxt->SetText(Localisation::translate("Unlimited"));
-  if (Shared<GameSO>().HUDVisible) FlashAnimator{*unlimitedIcon};
+  if (game_.HUDVisible) FlashAnimator{*unlimitedIcon};
   SetBand(BAR_COLOR::GREEN);
   Fill(1);
 }

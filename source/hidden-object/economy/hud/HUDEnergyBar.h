@@ -4,6 +4,8 @@
 #include "engine/canvas/effects/HueSaturationBrightness.h"
 #include "engine/motion/Motion.h"
 #include "game-bridge/Currency.h"
+#include "hidden-object/core/player/PlayerRecord.h"
+#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/presentation/kit/CountingEffects.h"
 
 namespace HiddenObject {
@@ -50,6 +52,8 @@ class HUDEnergyBar : public Engine::Widget {
   void switchToUNormalMode();
   void ShowUnlimitedParts(bool unlimited);
 
+  const PlayerRecord& player_ = PlayerRecord::Instance();
+  const GameSO& game_ = Engine::Shared<GameSO>();
   int maxEnergy_ = 100, oldEnergy_ = 0;
   float share_ = 1;
   bool isUnlimitedMode_ = false, zenModeOn_ = false;

@@ -3,7 +3,6 @@
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/Api.h"
-#include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/economy/purchases/IAPWrapper.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
@@ -58,7 +57,6 @@ void MetagameDonationBoxButton::Follow() {
 }
 
 bool MetagameDonationBoxButton::IsWorthShowing() const {
-  const PlayerRecord& player = PlayerRecord::Instance();
   return player.IsLoaded() && player.Get().DonationBoxUnlocked;
 }
 
@@ -67,7 +65,6 @@ void MetagameNoAdsButton::Follow() {
 }
 
 bool MetagameNoAdsButton::IsWorthShowing() const {
-  const PlayerRecord& player = PlayerRecord::Instance();
   return IAPWrapper::Instance()->isInitialised() && player.IsLoaded() && !player.Get().RemoveAds;
 }
 

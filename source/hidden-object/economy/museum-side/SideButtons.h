@@ -1,5 +1,6 @@
 #pragma once
 
+#include "hidden-object/core/player/PlayerRecord.h"
 #include "ui/UiElementInstance.h"
 
 namespace HiddenObject {
@@ -12,6 +13,8 @@ class SideButton : public Zelbrook::Vtui::UiElementInstance {
   METHODS_OF(UiElementInstance, onBtnPressed)
 
  protected:
+  const PlayerRecord& player = PlayerRecord::Instance();
+
   virtual void Follow() = 0;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };

@@ -21,9 +21,9 @@ void GrantGoods(const Goods& goods, UserDataVO& record) {
   if (goods.levelsWithoutTimer > 0) Grant({goods.levelsWithoutTimer, RewardType::kNoTimer});
   record.RemoveAds |= goods.noAds;
   record.UnlimitedEnergy |= goods.zenMode;
-  if (goods.zenMode) EnergyManager::Instance().TurnOnZenMode();
-  if (goods.unlimitedHours > 0)
-    EnergyManager::Instance().turnOnUnlimitedEnergyViaEnergyStore(goods.unlimitedHours);
+  EnergyManager& energy = EnergyManager::Instance();
+  if (goods.zenMode) energy.TurnOnZenMode();
+  if (goods.unlimitedHours > 0) energy.turnOnUnlimitedEnergyViaEnergyStore(goods.unlimitedHours);
 }
 
 // Of what is bought for good, that which lasts and the player lacks. Coins and boosters were had once.

@@ -3,7 +3,6 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "game-bridge/TimeChallenge.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/presentation/sound/MusicPlayer.h"
 
 namespace HiddenObject {
 
@@ -52,7 +51,7 @@ Routine DailyRewardsEndReward::Stay() {
   claimButton->SetInteractable(false);
   FadeTo(*claimButton, 0, 1.2);
   audio->playClick(AudioManager::CLICKS::CLAIM_REWARD);
-  MusicPlayer::Instance()->PlayLevelCompleteMusic();
+  music_->PlayLevelCompleteMusic();
   co_await Shrink(*initialTexts);
   if (won.rewards.empty()) co_return;
   ShowHolding(0);
@@ -97,7 +96,7 @@ Routine DailyRewardsEndReward::Leave() {
   } else {
     co_await Seconds{1.6};
   }
-  MusicPlayer::Instance()->StopMenuMusic();
+  music_->StopMenuMusic();
 }
 
 void DailyRewardsEndReward::OnDestroy() {

@@ -5,6 +5,7 @@
 #include "hidden-object/economy/rewards/SeriesReward.h"
 #include "hidden-object/economy/rewards/TimedOverlay.h"
 #include "hidden-object/presentation/kit/SequenceAnimator.h"
+#include "hidden-object/presentation/sound/MusicPlayer.h"
 
 namespace HiddenObject {
 
@@ -39,6 +40,7 @@ class DailyRewardsEndReward : public TimedOverlay {
   Engine::Routine CountIn(size_t index);
   void ShowUnlocked();
 
+  Engine::Ref<MusicPlayer> music_ = MusicPlayer::Instance();
   SequenceAnimator slots_;
   bool claimed_ = false;
 };

@@ -1,19 +1,15 @@
 #include "hidden-object/economy/rewards/PrizeOverlay.h"
 
-#include "hidden-object/presentation/host/AvatarControler.h"
-
 namespace HiddenObject {
-
-using Engine::Shared;
 
 void PrizeOverlay::CallHost() {
   hostIsHere_ = true;
-  Shared<AvatarControler>().SlideIn(AvatarControler::Pos::BOTTOM_LEFT, AvatarControler::Seq::HAPPY);
-  Shared<AvatarControler>().StandInFrontOf(Self());
+  host_.SlideIn(AvatarControler::Pos::BOTTOM_LEFT, AvatarControler::Seq::HAPPY);
+  host_.StandInFrontOf(Self());
 }
 
 void PrizeOverlay::SendHostAway() {
-  if (std::exchange(hostIsHere_, false)) Shared<AvatarControler>().SlideOut();
+  if (std::exchange(hostIsHere_, false)) host_.SlideOut();
 }
 
 }  // namespace HiddenObject

@@ -2,6 +2,7 @@
 
 #include "hidden-object/economy/rewards/RewardPoolItem.h"
 #include "hidden-object/economy/rewards/TimedOverlay.h"
+#include "hidden-object/presentation/host/AvatarControler.h"
 #include "hidden-object/presentation/panels/ConfettiExplosionsClone.h"
 
 namespace HiddenObject {
@@ -22,6 +23,7 @@ class PrizeOverlay : public TimedOverlay {
   void OnDestroy() override { SendHostAway(); }
 
  private:
+  AvatarControler& host_ = Engine::Shared<AvatarControler>();
   bool hostIsHere_ = false;
 };
 

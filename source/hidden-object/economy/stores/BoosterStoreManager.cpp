@@ -7,7 +7,7 @@ namespace HiddenObject {
 
 void BoosterStoreManager::ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction,
                                            const BoosterSlots& slots) {
-  auto* store = StoreLayer::Instance()->OpenIfFree<BoosterStore>("boosters", onBoosterAction);
+  auto* store = StoreLayer::OpenIfFree<BoosterStore>("boosters", onBoosterAction);
   if (!store) return;
   store->slots = slots;
   store->fromSettings = !type;
@@ -18,7 +18,7 @@ void BoosterStoreManager::ShowBoosterStore(std::optional<PowerUpType> type, Acti
 
 void BoosterStoreManager::showBoosterPicker(PowerUpType type, const BoosterPicker::Reserve& reserve,
                                             std::function<void(int)> onPicked) {
-  auto* picker = StoreLayer::Instance()->OpenIfFree<BoosterPicker>("picker");
+  auto* picker = StoreLayer::OpenIfFree<BoosterPicker>("picker");
   if (!picker) return;
   picker->reserve = reserve;
   picker->onPicked = std::move(onPicked);
@@ -27,12 +27,12 @@ void BoosterStoreManager::showBoosterPicker(PowerUpType type, const BoosterPicke
 
 void BoosterStoreManager::ShowOffersStore(
     OffersStore::LOCATION location, std::function<void(OffersStore::OFFER_TYPE)> onStoreClosePurchased) {
-  StoreLayer& layer = *StoreLayer::Instance();
-  auto* store = layer.OpenIfFree<OffersStore>("offers");
+  auto* store = StoreLayer::OpenIfFree<OffersStore>("offers");
   if (!store) return CallIfSet(onStoreClosePurchased, OffersStore::OFFER_TYPE());
   store->location = location;
-  store->onClosed.Subscribe(
-      layer, [store, onStoreClosePurchased] { CallIfSet(onStoreClosePurchased, store->offerType); });
+  store->onClosed.Subscribe(*StoreLayer::Instance(), [store, onStoreClosePurchased] {
+    CallIfSet(onStoreClosePurchased, store->offerType);
+  });
 }
 
 }  // namespace HiddenObject

@@ -18,21 +18,21 @@ constexpr int kFirstLevelWithEnergyStore = 3;
 
 void ShowEnergyStore(bool fromMetaGameSettings) {
   const bool tooEarly = !fromMetaGameSettings && metagame::Api::GetLevel() < kFirstLevelWithEnergyStore;
-  if (!tooEarly) StoreLayer::Instance()->OpenIfFree<EnergyStore>("energy");
+  if (!tooEarly) StoreLayer::OpenIfFree<EnergyStore>("energy");
 }
 
 EnergyStore& ShowEnergyStoreForTutorial() {
-  auto& store = StoreLayer::Instance()->Open<EnergyStore>("energy");
+  auto& store = StoreLayer::Open<EnergyStore>("energy");
   store.Self().SetInteractable(false);
   return store;
 }
 
 bool IsEnergyStoreShowing() {
-  return StoreLayer::Instance()->IsShowing<EnergyStore>();
+  return StoreLayer::IsShowing<EnergyStore>();
 }
 
 void ShowCoinStore() {
-  StoreLayer::Instance()->OpenIfFree<CoinStore>("coins");
+  StoreLayer::OpenIfFree<CoinStore>("coins");
 }
 
 void OpenOfferStore(Action onOfferStoreClosedCallback) {

@@ -3,7 +3,6 @@
 #include "engine/scene/World.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
-#include "hidden-object/presentation/popups/CurrencyHud.h"
 
 namespace HiddenObject {
 
@@ -27,14 +26,20 @@ void StoreLayer::Admit(StoreWindow& store, Action onClosed) {
     CallIfSet(onClosed);
   });
   if (std::exchange(inUse_, true)) return;
-  hudWasVisible_ = CurrencyHud::Instance()->IsVisible();
-  if (!hudWasVisible_) CurrencyHud::Instance()->SlideIn();
+  CurrencyHud& hud = *CurrencyHud::Instance();
+  if (!hud.IsVisible()) {
+    hudToHide_ = hud;
+    hud.SlideIn();
+  }
   MuseumScreens::LockMetagameCameraMovement(true);
 }
 
 void StoreLayer::RestoreIfEmpty() {
   if (!Self().Children().empty() || !std::exchange(inUse_, false)) return;
-  if (!hudWasVisible_) CurrencyHud::Instance()->SlideOut();
+  if (const Ref hud = std::exchange(hudToHide_, nullptr)) {
+    ReportInformation("CoinStoreManager | OnStoreClosed | Sliding out hud: ");
+    hud->SlideOut();
+  }
   MuseumScreens::LockMetagameCameraMovement(false);
 }
 

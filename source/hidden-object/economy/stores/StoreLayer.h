@@ -13,23 +13,24 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
  public:
   // By its name among the stores' templates. The caller may set its fields before it starts.
   template <class Store>
-  Store& Open(const std::string& name, Action onClosed = {}) {
-    auto& store = Engine::Template::Load("hidden-object/stores/" + name)->Copy<Store>(Self());
-    Admit(store, std::move(onClosed));
+  static Store& Open(const std::string& name, Action onClosed = {}) {
+    StoreLayer& layer = *Instance();
+    auto& store = Engine::Template::Load("hidden-object/stores/" + name)->Copy<Store>(layer.Self());
+    layer.Admit(store, std::move(onClosed));
     return store;
   }
   // None while it is open already, or while somebody has the player who is not to be disturbed, such as a
   // level that begins. Then whoever waits for its closing is answered at once.
   template <class Store>
-  Store* OpenIfFree(const std::string& name, const Action& onClosed = {}) {
+  static Store* OpenIfFree(const std::string& name, const Action& onClosed = {}) {
     using namespace Zelbrook::Vtui;
     if (!IsShowing<Store>() && Turns::Current().MayCome(Asker::Store)) return &Open<Store>(name, onClosed);
     CallIfSet(onClosed);
     return nullptr;
   }
   template <class Store>
-  bool IsShowing() const {
-    return Self().GetInChildren<Store>() != nullptr;
+  static bool IsShowing() {
+    return Instance()->Self().GetInChildren<Store>() != nullptr;
   }
 
  private:
@@ -39,7 +40,8 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   void RestoreIfEmpty();
   void DropAll();
 
-  bool inUse_ = false, hudWasVisible_ = false;
+  bool inUse_ = false;
+  Engine::Ref<CurrencyHud> hudToHide_;  // when it was brought for the stores alone
 };
 
 }  // namespace HiddenObject
