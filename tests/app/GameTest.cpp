@@ -34,7 +34,7 @@ void GameTest::Start() {
   if (!offersWheel) HiddenObject::DailyWheel::SkipToday();
   const char* pictures = std::getenv("QUORVANE_PICTURES");
   const std::filesystem::path album = pictures ? pictures : folder / "pictures";
-  if (isHurried && std::getenv("QUORVANE_HURRIED")) {
+  if (isHurried) {
     driver = std::make_unique<HurriedPlayer>(game->GetApplication(), album, settings.seed.value_or(1));
   } else {
     driver = std::make_unique<App::Player>(game->GetApplication(), album);

@@ -38,7 +38,7 @@ class GameTest : public testing::Test {
   const std::filesystem::path folder;
   App::Settings settings;
   bool offersWheel = false;  // the day's, at the start
-  bool isHurried = false;    // see HurriedPlayer; in the thorough check
+  bool isHurried = false;    // see HurriedPlayer
   std::vector<std::string> reports;
   std::unique_ptr<App::Game> game;
   std::unique_ptr<App::Player> driver;

@@ -79,7 +79,8 @@ void Driver::WaitUntil(const std::string& what, const std::function<bool()>& hol
   double waited = 0, waitedForThreads = 0;
   while (!holds()) {
     if (waited > seconds || waitedForThreads > kPatienceWithThreads)
-      Fail(fmt::format("Waited {} s in vain for {}", seconds, what));
+      Fail(fmt::format("Waited {:.0f} s in vain for {}, and {:.0f} s for other threads", waited, what,
+                       waitedForThreads));
     double& account = AreOtherThreadsBusy(world) ? waitedForThreads : waited;
     Frame();
     account += world.clock.realDelta;
