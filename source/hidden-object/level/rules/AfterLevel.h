@@ -8,9 +8,8 @@ namespace HiddenObject {
 // What comes to the player by itself after a level:
 //
 //   1. at the first level a lesson, later a card for what the level has unlocked; without these one prompt
-//   2. when she has chosen to go on or home: the question for a rating, an offer to end the advertisements,
-//   and
-//      an advertisement
+//   2. when she has chosen to go on or home: the question for a rating, an offer to end the
+//      advertisements, and an advertisement
 enum class LevelPrompt {
   None,
   LevelIsIncomplete,

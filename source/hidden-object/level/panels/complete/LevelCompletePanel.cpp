@@ -74,7 +74,8 @@ void LevelCompletePanel::OnShown() {
   host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
   if (!settled_.result.IsComplete()) return;
   // The stars of a level are the same for all; a good run is celebrated more.
-  confetti->numOfExplosions = (settled_.result.comboBonusInStars + settled_.result.timeBonusInStars) / 2;
+  confetti->numOfExplosions =
+      std::max(1, (settled_.result.comboBonusInStars + settled_.result.timeBonusInStars) / 2);
   confetti->StartConfettiSFX();
 }
 
