@@ -1,5 +1,4 @@
 #include "app/BesideMuseum.h"
-#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -9,6 +8,7 @@
 #include "hidden-object/core/state/Consts.h"
 #include "museum/data/MuseumData.h"
 #include "museum/data/save/Base64.h"
+#include "museum/data/save/LocalSave.h"
 #include "museum/data/save/Progression.h"
 
 namespace {
@@ -59,7 +59,7 @@ TEST_F(BesideMuseum, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   driver->Begin();
   Finish(20000);
 
-  const SaveFile save = ReadSave::FromText(ReadText(DataFolder() / "progress.json").value(), "").save.value();
+  const SaveFile save = LocalSave::Read().save.value();
   EXPECT_THAT(save.CurrencyValues, testing::ElementsAre(3, 40, 25, 12));
   EXPECT_EQ(Base64::Decode(save.CoreGameDataBase64), Museum().CachedGameData());
 }

@@ -25,9 +25,12 @@ class KillerOf : public Engine::Component {
 
   void Kill() {
     Remains now{.owned = Belongings::Now()};
-    for (const auto& entry : std::filesystem::directory_iterator(data)) {
-      std::ifstream file(entry.path(), std::ios::binary);
-      if (entry.is_regular_file() && file) now.files[entry.path()].assign(std::istreambuf_iterator(file), {});
+    // The game writes its preferences first. Another thread may do so right now, and a kill leaves no file of
+    // later than the others.
+    const std::set<std::filesystem::path> files(std::filesystem::directory_iterator(data), {});
+    for (const auto& path : std::views::reverse(files)) {
+      std::ifstream file(path, std::ios::binary);
+      if (is_regular_file(path) && file) now.files[path].assign(std::istreambuf_iterator(file), {});
     }
     if (remains.empty() || remains.back() != now) remains.push_back(std::move(now));
   }

@@ -70,8 +70,15 @@ class KillingTheMuseum : public MuseumTest {
     deed();
     after = Belongings::Now();
     remains = killer.remains;
-    const auto saveIn = [&](const Killer::Remains& left) { return left.files.at(data / "progress.json"); };
+    const auto saveIn = [&](const Killer::Remains& left) { return SaveIn(left); };
     remains.erase(std::ranges::unique(remains, {}, saveIn).begin(), remains.end());
+  }
+
+  // It lies in the preferences until it has got to its own file.
+  std::string SaveIn(const Killer::Remains& left) const {
+    const Json preferences = ParseJson(left.files.at(data / "preferences.json"));
+    const auto unfiled = preferences.find("progress.unfiled");
+    return unfiled != preferences.end() ? unfiled->get<std::string>() : left.files.at(data / "progress.json");
   }
 
   void Revive(const Killer::Remains& left) {

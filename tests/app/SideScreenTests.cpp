@@ -1,7 +1,6 @@
 #include "app/GameTest.h"
 #include "app/SampleBuilding.h"
 #include "engine/canvas/Particles.h"
-#include "engine/files/Files.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/economy/hud/HUDManager.h"
@@ -9,7 +8,7 @@
 #include "hidden-object/presentation/transition/MetagameTransitionOverlayPanel.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
-#include "museum/data/save/SaveFile.h"
+#include "museum/data/save/LocalSave.h"
 #include "museum/launch/DailyRewardsManager.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
@@ -125,7 +124,7 @@ TEST_F(SideScreens, TheDaysThatAreDueArePaidOnceWithOrWithoutTheHud) {
     EXPECT_EQ(driver->WaitFor("Days").Children().size(), 5u);
     day.coins > 0 ? ClaimTwice() : driver->Press("Frame/Close");
     EXPECT_EQ(Coins(), before + day.coins);
-    const auto saved = ReadSave::FromText(ReadText(DataFolder() / "progress.json").value(), "").save.value();
+    const auto saved = LocalSave::Read().save.value();
     EXPECT_EQ(saved.DailyRewardData.ClaimedRewardStreak, day.streak);
     driver->AwaitGone("DailyRewardsOverlay");
     driver->Wait(0.1);

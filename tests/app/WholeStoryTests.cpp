@@ -1,5 +1,7 @@
 #include "app/GameTest.h"
 #include "engine/canvas/RawImage.h"
+#include "engine/routines/Background.h"
+#include "engine/scene/World.h"
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
@@ -87,6 +89,8 @@ class WholeStory : public GameTest {
         return std::ranges::all_of(Characters().GetSpawnedCharacterIds(),
                                    [](CharacterId id) { return Characters().IsCharacterIdle(id); });
       });
+      driver->WaitUntil("the save to be in its file",
+                        [] { return !World::Current().Get<Background>().IsBusy(); });
       const auto copy = home / std::to_string(stops.size());
       fs::copy(settings.data, copy, fs::copy_options::recursive);
       stops.push_back({TaskLife::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(),

@@ -139,10 +139,10 @@ std::function<bool()> Preferences::TakeSnapshot(std::vector<FileRef> files) {
 
 // The frame does not wait for the spare copy as well, be it this one or the one before. It follows in the
 // background, as does another try.
-bool Preferences::SaveNow() {
+std::function<bool()> Preferences::JobThatSaves() {
   Preferences& self = Current();
   self.MarkChanged();
-  return self.TakeSnapshot({self.file_})();
+  return self.TakeSnapshot({self.file_});
 }
 
 void Preferences::BeforeComponents() {

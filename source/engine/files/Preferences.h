@@ -32,7 +32,9 @@ class Preferences : public System {
   static void DeleteAll();
 
   // For what must not be lost: all of them are on the disk when this returns true.
-  static bool SaveNow();
+  static bool SaveNow() { return JobThatSaves()(); }
+  // The same with the values as they are now, for whoever lets another thread wait for the disk.
+  static std::function<bool()> JobThatSaves();
 
   Preferences() = default;
   ~Preferences() override;

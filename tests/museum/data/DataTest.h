@@ -2,6 +2,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
+#include "engine/routines/Background.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/MuseumData.h"
@@ -107,7 +108,8 @@ class DataTest : public Test {
   void Kill() {
     std::map<std::filesystem::path, std::string> disk;
     for (const auto& folder : {DataFolder(), DataFolder() / "services"}) {
-      for (const auto& file : ListFolder(folder)) {
+      // The game may be writing right now, and its preferences go first.
+      for (const auto& file : ListFolder(folder) | std::views::reverse) {
         if (const auto text = ReadText(file)) disk[file] = *text;
       }
     }
@@ -133,7 +135,14 @@ class DataTest : public Test {
     Progression::SetInGame(true);
   }
 
-  void Wait(double seconds) { stage->Step(0.1, static_cast<int>(seconds * 10)); }
+  void Wait(double seconds) {
+    stage->Step(0.1, static_cast<int>(seconds * 10));
+    AwaitThreads();
+  }
+  // The test's seconds go by in no time.
+  void AwaitThreads() {
+    EXPECT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
+  }
 
   static void Buy(TaskId taskId) {
     const TaskDefinition& task = *RenoDatabase::TaskDefinition(taskId);
@@ -152,7 +161,10 @@ class DataTest : public Test {
   }
 
   static std::filesystem::path File(const char* name = "progress.json") { return DataFolder() / name; }
-  static SaveFile OnDisk() { return ReadSave::FromText(ReadText(File()).value(), "").save.value(); }
+  SaveFile OnDisk() {
+    AwaitThreads();
+    return ReadSave::FromText(ReadText(File()).value(), "").save.value();
+  }
   std::optional<SaveFile> InCloud() {
     const auto text =
         cloud->LocalCloudDatabase::GetRawJson(PlayerService::GetSaveReference(0))->Result().value;

@@ -127,6 +127,7 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
   EXPECT_THAT(Bridge().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
 
   ASSERT_TRUE(Bridge().Commit());
+  AwaitThreads();
   EXPECT_EQ(ReadText(File()),
             Checksum::AddTo(FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
                                                  OnDisk().LocalTimestamp, OnDisk().Timestamp))));
@@ -300,6 +301,18 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
   EXPECT_EQ(OnDisk().Index, committed) << "nothing is left to save";
 }
 
+TEST_F(Saves, WhoeverLeavesHasItAllInTheFileWhetherItWaitsOrIsBeingWritten) {
+  Play();
+  for (const int frames : {1, 50, 51, 52}) {
+    Earn("coin", 1);
+    stage->Step(0.1, frames);
+    stage->world.Leaving.Raise();
+    const auto save = ReadSave::FromText(ReadText(File()).value(), "").save;
+    EXPECT_EQ(save->CurrencyValues[1], Coins()) << frames;
+    Wait(6);
+  }
+}
+
 TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
   Play();
   Earn("coin", 7);
@@ -335,6 +348,7 @@ TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
   Play();
   Preferences::SetInt("carriedPoints", 800);
   ASSERT_TRUE(Bridge().Commit());
+  AwaitThreads();
   const std::string before = ReadText(File()).value();
 
   Preferences::Delete("carriedPoints");

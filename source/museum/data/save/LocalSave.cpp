@@ -1,12 +1,17 @@
 #include "museum/data/save/LocalSave.h"
 
+#include <mutex>
+
 #include "engine/files/Preferences.h"
+#include "engine/routines/Background.h"
+#include "engine/scene/Shared.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Checksum.h"
 #include "museum/data/save/GuardedFile.h"
 
 namespace Vantorel::Museum::LocalSave {
 
+using Engine::Background;
 using Engine::Preferences;
 
 namespace {
@@ -15,6 +20,33 @@ constexpr char kUnfiledKey[] = "progress.unfiled";
 
 GuardedFile File() {
   return GuardedFile("progress");
+}
+
+// Who has the file. A save that was held up must not overwrite a later one.
+struct Desk {
+  std::mutex mutex;
+  int filed = 0;   // the number of the latest
+  int latest = 0;  // of those handed in; main thread only
+
+  static Desk& Current() { return Engine::Shared<Desk>(); }
+};
+
+// Numbers the text that lies in the preferences, and gives the job that takes it to its file.
+std::function<bool()> JobThatFiles() {
+  Desk& desk = Desk::Current();
+  return [&desk, number = ++desk.latest, text = Preferences::GetText(kUnfiledKey)] {
+    const std::lock_guard lock(desk.mutex);
+    if (number < desk.filed) return true;
+    desk.filed = number;
+    return File().Write(text);
+  };
+}
+
+// What could not be filed goes on counting where it is, until the next save.
+void FileSoon() {
+  Background::Run(JobThatFiles())->Then([number = Desk::Current().latest](bool isFiled) {
+    if (isFiled && number == Desk::Current().latest) Preferences::Delete(kUnfiledKey);
+  });
 }
 
 bool IsTask(TaskId id) {
@@ -64,21 +96,40 @@ ReadSave Read() {
     return read.damage;
   };
   if (Preferences::Has(kUnfiledKey)) judge(Preferences::GetText(kUnfiledKey));
+  const std::lock_guard lock(Desk::Current().mutex);
   File().Read(judge);
   return best;
 }
 
 bool Write(const std::string& save) {
+  Preferences::SetText(kUnfiledKey, Checksum::AddTo(save));
+  const bool isWritten = Preferences::SaveNow();
+  if (isWritten) FileSoon();
+  return isWritten;
+}
+
+std::shared_ptr<Engine::Pending<bool>> WriteSoon(const std::string& save) {
   const std::string text = Checksum::AddTo(save);
   Preferences::SetText(kUnfiledKey, text);
-  if (!Preferences::SaveNow() || !File().Write(text)) return false;
-  Preferences::Delete(kUnfiledKey);
-  return true;
+  const auto writing = Background::Run(Preferences::JobThatSaves());
+  writing->Then([text](bool isWritten) {
+    // A newer one goes its own way.
+    if (isWritten && Preferences::GetText(kUnfiledKey) == text) FileSoon();
+  });
+  return writing;
+}
+
+void Finish() {
+  if (Preferences::Has(kUnfiledKey) && Preferences::SaveNow() && JobThatFiles()())
+    Preferences::Delete(kUnfiledKey);
 }
 
 void Delete() {
   Preferences::Delete(kUnfiledKey);
   Preferences::SaveNow();
+  Desk& desk = Desk::Current();
+  const std::lock_guard lock(desk.mutex);
+  desk.filed = ++desk.latest;
   File().Delete();
 }
 

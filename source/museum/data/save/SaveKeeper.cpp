@@ -47,6 +47,7 @@ SaveKeeper::SaveKeeper() {
     setting->Changed.Subscribe(*this, [this](auto&, auto&) { SetDirty(); });
   World::Current().Leaving.Subscribe(*this, [this] {
     if (isDirty_) Commit();
+    LocalSave::Finish();
   });
 }
 
@@ -109,8 +110,10 @@ Routine SaveKeeper::DeferredSave() {
   do {
     co_await Seconds{kSecondsUntilDeferredSave};
     while (!Story().Idle() || !deal_.expired()) co_await Seconds{kSecondsBetweenIdleChecks};
-    // A commit has often written it all meanwhile, and a write holds up the frame.
-    if (isDirty_ || saveRemoteDeferred_) Progression::Save(std::exchange(saveRemoteDeferred_, false), false);
+    // A commit has often written it all meanwhile.
+    if (!isDirty_ && !saveRemoteDeferred_) continue;
+    if (Save(std::exchange(saveRemoteDeferred_, false), false, Haste::None))
+      LOG(Message, "Doing remote save");
   } while (isDirty_ && inGame_ && !IsBlocked());  // the disk has refused
   isDeferring_ = false;
 }
@@ -123,7 +126,7 @@ bool SaveKeeper::Commit() {
   return Write(saveData);
 }
 
-std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force) {
+std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Haste haste) {
   if (IsBlocked() || !(inGame_ || force)) return {};
   if (gatherings_ > 0) {
     gatheredSave_ = gatheredSave_.value_or(false) || saveRemote;
@@ -131,7 +134,7 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force) {
   }
   std::string saveData;
   SaveFile save = Generate(saveData);
-  Write(saveData);
+  haste == Haste::Now ? void(Write(saveData)) : WriteSoon(saveData);
   if (!saveRemote) return {};
   return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
 }
@@ -162,12 +165,22 @@ SaveFile SaveKeeper::Generate(std::string& saveData) {
 
 bool SaveKeeper::Write(const std::string& saveData) {
   cloud_.NoteOwner();
-  const bool isWritten = LocalSave::Write(saveData);
-  const bool isAllWritten = strings_.SaveChanges() && isWritten && deal_.expired();
   isDirty_ = false;
+  const bool isWritten = LocalSave::Write(saveData);
+  NoteWrite(isWritten);
+  return isWritten;
+}
+
+void SaveKeeper::WriteSoon(const std::string& saveData) {
+  cloud_.NoteOwner();
+  isDirty_ = false;
+  LocalSave::WriteSoon(saveData)->Then(*this, [this](bool isWritten) { NoteWrite(isWritten); });
+}
+
+void SaveKeeper::NoteWrite(bool isWritten) {
+  const bool isAllWritten = strings_.SaveChanges() && isWritten && deal_.expired();
   if (!isAllWritten) SetDirty();
   Shared<RenovationGame::SaveTrouble>().NoteWrite(isWritten);
-  return isWritten;
 }
 
 DealRef SaveKeeper::OpenDeal() {

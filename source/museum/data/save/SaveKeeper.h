@@ -24,8 +24,9 @@ class SaveKeeper : public Engine::Object {
 
   void SetDirty();
   bool Commit();
-  // Gives the upload, if one was started.
-  std::optional<Zelbrook::Utils::CoroutinePlus> Save(bool saveRemote, bool force);
+  // Without haste the disk gets it in the background. Gives the upload, if one was started.
+  enum class Haste { Now, None };
+  std::optional<Zelbrook::Utils::CoroutinePlus> Save(bool saveRemote, bool force, Haste haste = Haste::Now);
   void AsOneSave(const std::function<void()>& changes);
   SaveFile Generate(std::string& saveData);
 
@@ -50,6 +51,8 @@ class SaveKeeper : public Engine::Object {
   Engine::Routine DeferredSave();
   bool IsBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::Wiped; }
   bool Write(const std::string& saveData);
+  void WriteSoon(const std::string& saveData);
+  void NoteWrite(bool isWritten);
 
   Phase phase_ = Phase::Unread;
   bool inGame_ = false;
