@@ -1,5 +1,6 @@
 #include "museum/data/DataTest.h"
 #include "museum/data/save/Checksum.h"
+#include "museum/data/save/LocalSave.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/save/Ticks.h"
 #include "museum/data/variables/GlobalVariables.h"
@@ -311,6 +312,14 @@ TEST_F(Saves, WhoeverLeavesHasItAllInTheFileWhetherItWaitsOrIsBeingWritten) {
     EXPECT_EQ(save->CurrencyValues[1], Coins()) << frames;
     Wait(6);
   }
+}
+
+TEST_F(Saves, TheLaterOfTwoThatFollowEachOtherAtOnceIsKept) {
+  Play();
+  ASSERT_TRUE(LocalSave::Write(R"({"Index": 8})"));
+  LocalSave::WriteSoon(R"({"Index": 9})");
+  AwaitThreads();
+  EXPECT_EQ(ReadText(File()), Checksum::AddTo(R"({"Index": 9})"));
 }
 
 TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {

@@ -44,8 +44,9 @@ std::function<bool()> JobThatFiles() {
 
 // What could not be filed goes on counting where it is, until the next save.
 void FileSoon() {
-  Background::Run(JobThatFiles())->Then([number = Desk::Current().latest](bool isFiled) {
-    if (isFiled && number == Desk::Current().latest) Preferences::Delete(kUnfiledKey);
+  Background::Run(JobThatFiles())->Then([text = Preferences::GetText(kUnfiledKey)](bool isFiled) {
+    // A later one may lie there by now.
+    if (isFiled && Preferences::GetText(kUnfiledKey) == text) Preferences::Delete(kUnfiledKey);
   });
 }
 
