@@ -252,12 +252,24 @@ void Carpenter::Strew(Arguments& arguments) {
   }
 }
 
+// Nobody hangs the same painting twice while there are others.
 std::string Carpenter::ChooseMaterial(const std::string& choices, const Scope& scope) {
-  const std::vector<std::string> names = Split(choices, '|');
+  std::vector<std::string> names = Split(choices, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
-  const std::string& name = names[dice_.Below(names.size())];
-  const auto handed = scope.materials.find(name);
-  return handed == scope.materials.end() ? name : handed->second;
+  std::ranges::rotate(names, names.begin() + static_cast<ptrdiff_t>(dice_.Below(names.size())));
+  if (std::ranges::all_of(names, [this](auto& name) { return IsPainting(name); })) {
+    const auto timesSeen = [this](auto& name) {
+      return std::ranges::count(room_.faces, materials_.at(name), &Face::material);
+    };
+    std::iter_swap(names.begin(), std::ranges::min_element(names, {}, timesSeen));
+  }
+  const auto handed = scope.materials.find(names[0]);
+  return handed == scope.materials.end() ? names[0] : handed->second;
+}
+
+bool Carpenter::IsPainting(const std::string& material) const {
+  const auto index = materials_.find(material);
+  return index != materials_.end() && room_.materials[index->second].bare;
 }
 
 int Carpenter::IndexOfMaterial(const std::string& name) {

@@ -33,6 +33,7 @@ class Carpenter {
   void DefineMaterial(Arguments& arguments);
   void Strew(Arguments& arguments);
   std::string ChooseMaterial(const std::string& choices, const Scope& scope);
+  bool IsPainting(const std::string& material) const;
   int IndexOfMaterial(const std::string& name);
 
   std::filesystem::path scenes_;

@@ -294,13 +294,15 @@ TEST_F(Lessons, TheBubbleStaysWhereItIsWhileWhatWasTappedFliesToTheTray) {
   });
 }
 
-TEST_F(Lessons, TheClockThatRunsOutEndsALessonAndLeavingCancelsItsPraise) {
+TEST_F(Lessons, TheClockWaitsForABoostersLessonAndLeavingCancelsItsPraise) {
   Open(PlayMode::RACE, 10);
   driver->Press("PlayModePanel/Panel/Play");
   driver->AwaitPhase(Phase::Playing);
   Shared<GameSO>().SetSeconds(119);
+  driver->Wait(5);
+  EXPECT_TRUE(driver->Find("LessonBackdrop"));
+  driver->FollowLesson();
   driver->WaitFor("TimeOutPanel");
-  EXPECT_FALSE(driver->Find("LessonBackdrop"));
 
   Play(PlayMode::NORMAL, 20);
   Level().GO_HOME();

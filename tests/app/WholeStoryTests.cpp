@@ -142,12 +142,19 @@ class WholeStory : public GameTest {
     ChatterChecker::Current()->SetEnabled(false);
   }
 
-  // Into the running game, in which no script has played. It saves the seconds of a launch.
+  // Into the running game, in which no script has played. It saves the seconds of a launch. The save is from
+  // before the content had anything that only scripts change.
   void Restore(const Stop& stop) {
+    SaveFile save = ReadSave::FromText(stop.save, stop.task).save.value();
+    std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
+    for (auto i = std::ssize(objects); i-- > 0;) {
+      if (RenoDatabase::ObjectDefinition(objects[i])->Placements.size() != 2) continue;
+      objects.erase(objects.begin() + i);
+      save.ObjectActivePlacementsValues.erase(save.ObjectActivePlacementsValues.begin() + i);
+    }
     Characters().Clear();
     TaskManager::Reset();
-    const auto restoring = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-        RestoreSave(ReadSave::FromText(stop.save, stop.task).save.value()));
+    const auto restoring = Zelbrook::Utils::CoroutineDirector::StartCoroutine(RestoreSave(std::move(save)));
     driver->AnswerUntil("the save", [&] { return !restoring.Running(); });
     TaskManager::BeginTaskGroupImmediate(Story().TaskGroups.front());
     driver->Wait(0.1);

@@ -9,6 +9,7 @@ task waterfall stars=2: Find the waterfall
     de: Den Wasserfall finden
     es: Encontrar la cascada
     fr: Trouver la cascade
+  fix jurassic/boards timeout=0
   open waterfall
   gather barnaby waterfall
   show waterfall/falls

@@ -10,6 +10,7 @@ task egypt stars=3: Unseal the Egyptian hall
     fr: Desceller la salle égyptienne
   screen AssetPackLoader "AssetPack?packIDs=egypt"
   open egypt
+  fix egypt/boards timeout=0
   gather okoro egypt
   voru happy: I asked if we should stop, {Player.Name}. And here you are, with a broom!
     de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und du kommst mit einem Besen!

@@ -208,7 +208,7 @@ TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {
   Wait(0.5);
   EXPECT_EQ(BalanceManager::GetBalance("coin"), price);
   EXPECT_EQ(looks->Result->Result(), 2);
-  EXPECT_EQ(ShownLook(), 0);
+  EXPECT_EQ(ShownLook(), 2);  // until whoever asked has placed it
 }
 
 TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {

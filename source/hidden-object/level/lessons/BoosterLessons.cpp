@@ -75,7 +75,10 @@ void Tutorial::ShowPowerUpHelp(PowerUpType type) {
                                  .anyClickEnabled = true,
                                  .dim = kDark});
   }
-  Stage().Play({.subject = taught.button, .avatarPos = Pos::GUESS_PANEL_LEFT, .steps = std::move(steps)});
+  Stage().Play({.subject = taught.button,
+                .kind = Lesson::Kind::PopUp,  // or the clock, which has been started, would run
+                .avatarPos = Pos::GUESS_PANEL_LEFT,
+                .steps = std::move(steps)});
 
   PowerUpButton& button = *taught.button;
   button.Unlock();

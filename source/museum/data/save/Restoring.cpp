@@ -3,6 +3,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Additions.h"
 #include "museum/data/save/Base64.h"
 #include "museum/data/save/NeededPacks.h"
 #include "museum/data/save/Progress.h"
@@ -193,8 +194,8 @@ Routine RestoreSave(SaveFile save) {
   co_await AwaitPacks(Restored().AssetPacksNeeded);
 
   Restore(save, {Placements, CharacterNames, CharacterPositions, CharacterSkins, CharacterVariables,
-                 Currencies, Player, Tasks, Rooms, Settings, Milestones, DailyRewards, Night, DonationBox,
-                 Furniture, HiddenObjectHalf});
+                 Currencies, Player, Tasks, Rooms, FurnishAdditions, Settings, Milestones, DailyRewards,
+                 Night, DonationBox, Furniture, HiddenObjectHalf});
 }
 
 }  // namespace Vantorel::Museum

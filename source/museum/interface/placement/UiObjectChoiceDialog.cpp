@@ -121,6 +121,10 @@ void UiObjectChoiceDialog::CommitSelectedChoice() {
   Close();
 }
 
+void UiObjectChoiceDialog::OnCloseAnimationBegin() {
+  if (answer_ == ObjectChoiceDialogIntent::kCancelled) ResetInitial();
+}
+
 void UiObjectChoiceDialog::OnCloseAnimationComplete() {
   Answer();
 }

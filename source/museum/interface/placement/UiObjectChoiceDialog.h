@@ -46,7 +46,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   std::shared_ptr<ObjectChoiceDialogIntent> currentIntent_;
 
  private:
-  void OnCloseAnimationBegin() override { ResetInitial(); }
+  void OnCloseAnimationBegin() override;
   void OnCloseAnimationComplete() override;
 
   void CreatePanels();

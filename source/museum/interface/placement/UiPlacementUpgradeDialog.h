@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// The choice of a look, which may cost coins. The objects try each one on, unsaved, and are as they were when
-// the dialog closes: placing the chosen look is left to whoever asked.
+// The choice of a look, which may cost coins. The objects try each one on, unsaved. What has been chosen
+// stays in sight until whoever asked places it; otherwise they are as they were.
 class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
  public:
   Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;  // the price lies beneath the name's node

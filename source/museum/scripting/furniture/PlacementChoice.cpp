@@ -90,7 +90,17 @@ void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& loo
                            .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
+// The player has seen the old look go, so furniture comes from nothing. Floors and walls spread over the old.
+void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects) {
+  constexpr int kNothing = -1;
+  for (const ObjectDefinition& object : objects) {
+    const int index = object.IsEngineObject() ? object.CurrentPlacementIndex : kNothing;
+    Executor().Furnisher->SetPlacement(object.ObjectId, index, PlacementChange::kRestored);
+  }
+}
+
 Routine Apply(const PlacementChoice& choice, int chosen) {
+  PutAwayTriedOnes(choice.objects);
   if (choice.objects.size() == 1 && !choice.timeout) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
     co_return;

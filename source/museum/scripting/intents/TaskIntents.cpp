@@ -18,7 +18,10 @@ RewardsIntent::RewardsIntent(const std::vector<MilestoneDefinition>& milestones,
   for (const MilestoneDefinition& milestone : milestones) {
     if (Progression::SetMilestoneReached(milestone.MilestoneId)) continue;
     anyIsNew = true;
-    Rewards.insert(Rewards.end(), milestone.Rewards.begin(), milestone.Rewards.end());
+    for (const RewardDefinition& reward : milestone.Rewards) {
+      const auto alike = std::ranges::find(Rewards, reward.RewardId, &RewardDefinition::RewardId);
+      alike == Rewards.end() ? Rewards.push_back(reward) : void(alike->Quantity += reward.Quantity);
+    }
   }
 }
 
