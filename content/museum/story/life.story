@@ -270,9 +270,9 @@ chatter voru-taller who=voru room=garden after=garden-floor
 chatter voru-compost who=voru room=garden after=garden-beds
   stroll voru garden/beds-side
   to-us voru
-  voru: Breathe in: roses. Breathe out: compost.
-    de: Einatmen: Rosen. Ausatmen: Kompost.
-    es: Inspira: rosas. Espira: compost.
+  voru: Breathe in: flowers. Breathe out: compost.
+    de: Einatmen: Blumen. Ausatmen: Kompost.
+    es: Inspira: flores. Espira: compost.
     fr: J'inspire : des roses. J'expire : du compost.
 
 chatter voru-push who=voru room=garden after=garden-gate
@@ -673,10 +673,10 @@ chatter barnaby-seat who=barnaby room=jurassic after=jurassic-bench
 chatter barnaby-hatching who=barnaby room=jurassic after=jurassic-nest
   stroll barnaby jurassic/nest-side
   to-us barnaby
-  barnaby: I sat on them for an hour. Nothing.
-    de: Ich habe eine Stunde draufgesessen. Nichts.
-    es: He estado una hora empollándolos. Nada.
-    fr: Je les ai couvés une heure. Rien.
+  barnaby: One of them moved. Or I did.
+    de: Eins hat sich bewegt. Oder ich.
+    es: Uno se ha movido. O he sido yo.
+    fr: Il y en a un qui a bougé. Ou c'était moi.
 
 chatter okoro-remarkable who=okoro room=jurassic after=jurassic
   stroll okoro jurassic/middle
@@ -1176,7 +1176,7 @@ chatter voru-pockets who=voru room=egypt after=egypt-sand
     es: Aún tengo arena en los bolsillos. Y no tengo bolsillos.
     fr: J'ai encore du sable dans les poches. Je n'ai pas de poches.
 
-chatter voru-waving who=voru room=egypt after=egypt-walls
+chatter voru-waving who=voru room=egypt after=egypt-scrolls
   stroll voru egypt/scrolls-side
   to-us voru
   voru: I think that one's waving. I'll wave back.
@@ -1295,7 +1295,7 @@ chatter okoro-wall who=okoro room=egypt after=egypt
     es: Y esto, si no me equivoco mucho, es una pared.
     fr: Et ceci, si je ne m'abuse, est un mur.
 
-chatter okoro-spelling who=okoro room=egypt after=egypt-walls
+chatter okoro-spelling who=okoro room=egypt after=egypt-scrolls
   stroll okoro egypt/scrolls
   to-us okoro
   okoro: A spelling mistake! Thirty centuries, and nobody said a word.
