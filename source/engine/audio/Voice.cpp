@@ -10,6 +10,7 @@ namespace {
 
 constexpr size_t kFramesPerBuffer = 11025;  // a quarter of a second for most files
 constexpr int kBytesPerFrame = 4;
+constexpr double kLongestWhole = 2;  // seconds; a whole crowd's footsteps are no longer
 
 int Get(unsigned source, ALenum what) {
   int value = 0;
@@ -18,6 +19,32 @@ int Get(unsigned source, ALenum what) {
 }
 
 }  // namespace
+
+struct Voice::Whole {
+  explicit Whole(const std::filesystem::path& file) {
+    Decoder decoder(file);
+    rate = decoder.Rate();
+    std::vector<int16_t> samples(2 * static_cast<size_t>(std::llround(decoder.Length() * rate)));
+    const size_t bytes = decoder.Read(samples, /*loop=*/false) * sizeof(int16_t);
+    alGenBuffers(1, &buffer);
+    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<int>(bytes), rate);
+  }
+  ~Whole() { alDeleteBuffers(1, &buffer); }
+  Whole(const Whole&) = delete;
+  Whole& operator=(const Whole&) = delete;
+
+  // For whoever feeds the voices.
+  static std::shared_ptr<const Whole> Of(const std::filesystem::path& file) {
+    static std::map<std::filesystem::path, std::weak_ptr<const Whole>> playing;
+    auto& known = playing[file];
+    auto whole = known.lock();
+    if (!whole) known = whole = std::make_shared<const Whole>(file);
+    return whole;
+  }
+
+  unsigned buffer = 0;
+  int rate = 0;
+};
 
 Voice::Voice(SoundRef clip, SoundGroup group) : clip_(std::move(clip)), group_(group) {
   Connect();
@@ -47,6 +74,7 @@ void Voice::Disconnect() {
   alDeleteSources(1, &source_);
   alDeleteBuffers(kBuffers, buffers_.data());
   source_ = 0;
+  whole_.reset();
   if (HasEnded()) decoder_.reset();
   if (decoder_) decoder_->Seek(framesPlayed_);
 }
@@ -106,12 +134,13 @@ void Voice::Stop() {
 
 double Voice::Time() const {
   const std::lock_guard lock(mutex_);
-  if (!decoder_ || HasEnded()) return 0;
+  if (!rate_ || HasEnded()) return 0;
   const auto frames = static_cast<double>(framesPlayed_ + Get(source_, AL_SAMPLE_OFFSET));
-  return std::fmod(frames / decoder_->Rate(), decoder_->Length());
+  return std::fmod(frames / rate_, clip_->length);
 }
 
 void Voice::Feed() {
+  if (clip_->length <= kLongestWhole) return FeedWhole();
   if (!decoder_) Open();
   TakeBackPlayed();
   while (!free_.empty() && Fill(free_.back())) {
@@ -122,10 +151,25 @@ void Voice::Feed() {
   if (free_.size() == kBuffers) state_ = State::Ended;
 }
 
+void Voice::FeedWhole() {
+  if (!whole_) {
+    auto whole = Whole::Of(clip_->file);
+    const std::lock_guard lock(mutex_);
+    whole_ = std::move(whole);
+    rate_ = whole_->rate;
+    alSourcei(source_, AL_BUFFER, static_cast<int>(whole_->buffer));
+    alSourcei(source_, AL_SAMPLE_OFFSET, static_cast<int>(std::exchange(framesPlayed_, 0)));
+  }
+  alSourcei(source_, AL_LOOPING, loop_);
+  KeepGoing();
+  if (Get(source_, AL_SOURCE_STATE) == AL_STOPPED) state_ = State::Ended;
+}
+
 void Voice::Open() {
   Decoder decoder(clip_->file);
   const std::lock_guard lock(mutex_);
   decoder_ = std::move(decoder);
+  rate_ = decoder_->Rate();
 }
 
 void Voice::TakeBackPlayed() {

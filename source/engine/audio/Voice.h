@@ -49,6 +49,7 @@ class Voice {
 
   void Open();
   void ApplySettings();
+  void FeedWhole();
   void TakeBackPlayed();
   bool Fill(unsigned buffer);
   void KeepGoing();
@@ -57,6 +58,10 @@ class Voice {
   const SoundGroup group_;
   float volume_ = 1, groupVolume_ = 1, pitch_ = 1, pan_ = 0;
   std::optional<Decoder> decoder_;
+  // A short sound is decoded once, for all who play it at the time.
+  struct Whole;
+  std::shared_ptr<const Whole> whole_;
+  int rate_ = 0;  // known once it plays
   unsigned source_ = 0;
   std::array<unsigned, kBuffers> buffers_{};  // of a connected one, as is its source
   std::vector<unsigned> free_;
