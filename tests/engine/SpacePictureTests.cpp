@@ -96,7 +96,8 @@ TEST_F(SpacePictureTest, TexturesStandUprightRepeatAndAreCutToTheirFrame) {
 }
 
 TEST_F(SpacePictureTest, EachShowsItsOwnPictureHoweverManyAreDrawnTogether) {
-  for (const char* blend : {"Opaque", "Alpha"}) {
+  const std::pair<const char*, size_t> cases[] = {{"Opaque", 12}, {"Alpha", 2}};
+  for (const auto& [blend, calls] : cases) {
     for (int i = 0; i < 12; ++i) {
       const auto place = fmt::format(R"("position": [{}, {}, {}], "scale": 0.5)", i % 2 * 0.5 - 0.25,
                                      i % 4 < 2 ? 0.25 : -0.25, -i);
@@ -104,7 +105,7 @@ TEST_F(SpacePictureTest, EachShowsItsOwnPictureHoweverManyAreDrawnTogether) {
           TextureOf(1, std::string_view("rgbw").substr((i + i / 4) % 4, 1));
     }
     EXPECT_EQ(Screen(), "bwrg") << blend;
-    EXPECT_EQ(application.GetRenderer().CallCount(), 2u);
+    EXPECT_EQ(application.GetRenderer().CallCount(), calls);
     while (scene.Children().back() != &camera.Self()) scene.Children().back()->Destroy();
   }
 }

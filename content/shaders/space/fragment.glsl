@@ -31,7 +31,9 @@ const float kColorAtNight = 0.14;
 
 // What the triangle's own picture has at that place.
 vec4 pictureAt(vec2 place) {
-#ifdef SOFTWARE
+#ifndef MIXED
+  return texture(pictures[0], place, kSharpness);
+#elif defined(SOFTWARE)
   return texture(pictures[pictureNumber], place, kSharpness);  // the cases would all be worked out
 #else
   switch (pictureNumber) {

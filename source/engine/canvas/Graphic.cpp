@@ -78,16 +78,22 @@ void Graphic::Refresh() {
     effects_->toGraphic = place.Then({{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}}).Inverse();
   }
   const PackedColor tint = Self().totalTint_;
+  const bool isTinted = !(tint == PackedColor());
   onScreen_.resize(tint.a > 0 ? local_.size() : 0);
   Vec2 low(1e9f), high(-1e9f);
-  for (size_t i = 0; i < onScreen_.size(); ++i) {
+  const Quad* quad = local_.data();
+  for (Quad& shown : onScreen_) {
     for (int corner = 0; corner < 4; ++corner) {
-      const Vertex& from = local_[i].corners[corner];
+      const Vertex& from = quad->corners[corner];
       const Vec2 at = place.Apply(from.position);
-      onScreen_[i].corners[corner] = {at, from.uv, from.color * tint};
+      Vertex& to = shown.corners[corner];
+      to.position = at;
+      to.uv = from.uv;
+      to.color = isTinted ? from.color * tint : from.color;
       low = glm::min(low, at);
       high = glm::max(high, at);
     }
+    ++quad;
   }
   bounds_ = local_.empty() ? Rect{} : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
 }

@@ -28,7 +28,9 @@ void NavObstacle::OnDisable() {
 }
 
 Obstacle NavObstacle::InWorld() const {
-  const Vec3 scale = glm::abs(Self().WorldScale()), middle = TransformPoint(Self().ToWorld(), centre);
+  const Mat4& place = Self().ToWorld();
+  const Vec3 scale(glm::length(place[0]), glm::length(place[1]), glm::length(place[2]));
+  const Vec3 middle = TransformPoint(place, centre);
   if (shape == ObstacleShape::Capsule)
     return {.centre = middle, .size = size * scale * kUp, .radius = radius * std::max(scale.x, scale.z)};
   return {.centre = middle, .size = size * scale, .yaw = ToEuler(Self().WorldRotation()).y};

@@ -55,12 +55,14 @@ int DrawList::BatchFor(const Look& look, int earliest) {
 void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bounds) {
   const int index = BatchFor(look, LastBatchUnder(bounds));
   VisitCells(bounds, [&](Cell& cell) {
-    cell.entries.push_back({bounds, index});
+    Cell::Entry& entry = cell.entries.emplace_back();
+    entry.bounds = bounds;
+    entry.batch = index;
     cell.lastBatch = std::max(cell.lastBatch, index);
   });
   Batch& batch = batches_[index];
   const int piece = static_cast<int>(pieces_.size());
-  pieces_.push_back({quads, -1});
+  pieces_.emplace_back(quads, -1);
   if (batch.last >= 0) pieces_[batch.last].next = piece;
   if (batch.first < 0) batch.first = piece;
   batch.last = piece;

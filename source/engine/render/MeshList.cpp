@@ -7,7 +7,7 @@ constexpr float kWideView = 18;       // in units from bottom to top
 constexpr float kWallSlope = 0.577f;  // on the screen, seen along (1, -1, 1)
 
 template <class T>
-T At(const std::vector<T>& list, size_t index, const T& without) {
+T At(std::span<const T> list, size_t index, const T& without) {
   return list.empty() ? without : list[index];
 }
 
@@ -35,9 +35,11 @@ uint32_t* WriteIndices(const std::vector<uint32_t>& triangles, bool mirrored, Ve
 
 }  // namespace
 
+// To choose among pictures costs every pixel. It is worth that where an order must be kept, which would break
+// calls of one picture into many.
 bool MeshList::Call::Takes(const MeshMaterial& other) const {
-  const bool hasRoom = pictures.size() < kMostPictures || std::ranges::count(pictures, other.texture) > 0;
-  return hasRoom && material->DrawsLike(other);
+  const bool hasRoom = material->blend != Blend::Opaque && pictures.size() < kMostPictures;
+  return (hasRoom || std::ranges::count(pictures, other.texture) > 0) && material->DrawsLike(other);
 }
 
 uint8_t MeshList::Call::NumberOf(const std::shared_ptr<Texture>& picture) {
@@ -160,23 +162,29 @@ void MeshList::WriteTriangles() {
   }
 }
 
+// Copies what each vertex needs, since the compiler must fear that writing one changes it.
 void MeshList::WriteVertices(const Thing& thing, uint8_t picture, Vertex* to) {
   const MeshShape& shape = thing.Shape();
   const MeshMaterial& material = **thing.material;
-  const Tiling& tiling = material.tiling;
-  const auto& [toAtlas, content] = thing.frame;
-  const glm::mat3 turn = NormalMatrix(thing.place);
+  const std::span<const Vec3> positions = shape.positions, normals = shape.normals;
+  const std::span<const Vec2> uvs = shape.uvs;
+  const std::span<const Color> colors = shape.colors;
+  const Mat4 place = thing.place;
+  const glm::mat3 turn = NormalMatrix(place);
+  const Tiling tiling = material.tiling;
+  const auto [toAtlas, content] = thing.frame;
+  const bool hasSecond = material.secondTexture != nullptr;
   const PackedColor color = thing.color;
   PackedColor marks = Color{thing.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
   marks.g = picture;
-  for (size_t i = 0; i < shape.positions.size(); ++i, ++to) {
-    const Vec2 meshUv = At(shape.uvs, i, Vec2(0));
+  for (size_t i = 0; i < positions.size(); ++i, ++to) {
+    const Vec2 meshUv = At(uvs, i, Vec2(0));
     const Vec2 tiled = meshUv * tiling.scale + tiling.offset, inAtlas = toAtlas.Apply(tiled);
-    to->position = TransformPoint(thing.place, shape.positions[i]);
-    to->normal = turn * At(shape.normals, i, kUp);
+    to->position = TransformPoint(place, positions[i]);
+    to->normal = turn * At(normals, i, kUp);
     to->uv = {inAtlas.x, 1 - inAtlas.y};
-    to->inFrame = material.secondTexture ? meshUv : (tiled - Vec2(content.x, content.y)) / content.Size();
-    to->color = shape.colors.empty() ? color : PackedColor(thing.color * shape.colors[i]);
+    to->inFrame = hasSecond ? meshUv : (tiled - Vec2(content.x, content.y)) / content.Size();
+    to->color = colors.empty() ? color : PackedColor(thing.color * colors[i]);
     to->marks = marks;
   }
 }

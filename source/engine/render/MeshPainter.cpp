@@ -11,7 +11,7 @@ using Call = MeshList::Call;
 using MeshVertex = MeshList::Vertex;
 
 // Each work that a material does not need is left out of its program.
-constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL"};
+constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL", "MIXED"};
 constexpr int kPictures = Call::kMostPictures, kSecondPicture = kPictures;
 constexpr float kPrepassCutoff = 0.5f;
 // In smaller copies than this the frames of an atlas run into each other.
@@ -28,7 +28,8 @@ unsigned SwitchesOf(const Call& call, const Lighting& lighting, bool isSoftware)
                       material.clipsToFrame,
                       CutoffOf(call) > 0,
                       material.blend != Blend::Opaque,
-                      material.lit && lighting.perPixel};
+                      material.lit && lighting.perPixel,
+                      call.pictures.size() > 1};
   unsigned bits = 0;
   for (size_t i = 0; i < on.size(); ++i) bits |= unsigned{on[i]} << i;
   return bits;
@@ -167,7 +168,8 @@ bool MeshPainter::Prepare(const Call& call, const Mat4& toView, const Lighting& 
   glUniform1f(shader.sweep, material.sweep);
   if (shader.secondPicture >= 0) BindTexture(kSecondPicture, material.secondTexture.get(), repeating_);
   // A place without a picture would have a software renderer build the shader anew.
-  for (size_t i = 0; i < kPictures; ++i) {
+  const size_t places = call.pictures.size() > 1 ? kPictures : 1;
+  for (size_t i = 0; i < places; ++i) {
     const Texture* picture = i < call.pictures.size() ? call.pictures[i].get() : nullptr;
     BindTexture(i, picture, material.clipsToFrame ? clamping_ : repeating_);
   }

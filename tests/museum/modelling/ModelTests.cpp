@@ -147,7 +147,7 @@ TEST(MeshBuilder, SortsIntoSubmeshesAndRoundsHalvesToEven) {
                            .Polygons = {Polygon(kSquare, true), Polygon(kSquare), Polygon(kSquare, true)}})
                         .BuildMesh(0);
   EXPECT_THAT(mesh->Shape().submeshes,
-              ElementsAre(testing::SizeIs(12), testing::SizeIs(54), testing::SizeIs(54)));
+              ElementsAre(testing::SizeIs(12), testing::SizeIs(6), testing::SizeIs(6)));
   EXPECT_EQ(mesh->Shape().positions[0], Vec3(0.12f, 0.38f, -0.12f));
 }
 

@@ -53,9 +53,11 @@ TileRange TilesOf(const PolygonOperation& polygon) {
   return {first, last};
 }
 
-ClipperLib::Paths PiecesInTile(const ClipperLib::Path& outline, ClipperLib::cInt x, ClipperLib::cInt z) {
-  const auto left = x * kClipperUnit - kClipperUnit / 2, right = left + kClipperUnit;
-  const auto front = z * kClipperUnit - kClipperUnit / 2, back = front + kClipperUnit;
+// Of as many tiles as `size` says, the first round (x, z).
+ClipperLib::Paths PiecesInTiles(const ClipperLib::Path& outline, ClipperLib::cInt x, ClipperLib::cInt z,
+                                glm::ivec2 size) {
+  const auto left = x * kClipperUnit - kClipperUnit / 2, right = left + size.x * kClipperUnit;
+  const auto front = z * kClipperUnit - kClipperUnit / 2, back = front + size.y * kClipperUnit;
   ClipperLib::Clipper clipper(ClipperLib::ioStrictlySimple);
   clipper.AddPath(outline, ClipperLib::ptSubject, true);
   clipper.AddPath({{left, front}, {right, front}, {right, back}, {left, back}}, ClipperLib::ptClip, true);
@@ -101,11 +103,14 @@ MeshData PolygonOperation::CreateTiledMesh() const {
     outline.emplace_back(static_cast<ClipperLib::cInt>(point.x * kClipperUnit),
                          static_cast<ClipperLib::cInt>(point.z * kClipperUnit));
   }
+  // Without gaps between them they look like one, which is drawn in far less time.
+  const bool isWhole = TileAlternate <= 0 && CustomUvs.empty();
+  const glm::ivec2 step = isWhole ? last - first + 1 : glm::ivec2(1);
   MeshData mesh{.OwnSubmesh = true};
-  for (int x = first.x; x <= last.x; ++x) {
-    for (int z = first.y; z <= last.y; ++z) {
+  for (int x = first.x; x <= last.x; x += step.x) {
+    for (int z = first.y; z <= last.y; z += step.y) {
       if (TileAlternate > 0 && (x + z + TileAlternate % 2) % 2 != 0) continue;
-      for (const auto& piece : PiecesInTile(outline, x, z)) AddPiece(mesh, piece, Boundary.front().y);
+      for (const auto& piece : PiecesInTiles(outline, x, z, step)) AddPiece(mesh, piece, Boundary.front().y);
     }
   }
   mesh.SetCustomUvs(CustomUvs);

@@ -72,8 +72,12 @@ const MaterialRef& MaterialSwitch::MaterialToShow(Slot& slot) const {
 }
 
 void MaterialSwitch::ShowMaterials() {
-  for (size_t i = 0; renderer_ && i < slots_.size(); ++i)
-    renderer_->SetMaterial(MaterialToShow(slots_[i]), i);
+  if (!renderer_) return;
+  auto& shown = renderer_->materials;
+  if (shown.size() < slots_.size()) shown.resize(slots_.size());
+  for (size_t i = 0; i < slots_.size(); ++i) {
+    if (const MaterialRef& wanted = MaterialToShow(slots_[i]); shown[i] != wanted) shown[i] = wanted;
+  }
 }
 
 }  // namespace Vantorel::Museum

@@ -17,8 +17,8 @@ int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   const auto widest = std::ranges::max_element(shape.profile, {}, &Vec2::x);
   const float width = widest == shape.profile.end() ? 1 : 2 * widest->x;
   const float share = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
-  return std::clamp(2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * share), kFewestSegments,
-                    segmentsOfHead);
+  return std::clamp(2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * share),
+                    std::min(kFewestSegments, segmentsOfHead / 2), segmentsOfHead);
 }
 
 // Joins vertices that lie in rows from bottom to top, each from left to right as seen from outside.
@@ -26,8 +26,11 @@ void JoinRows(MeshShape& mesh, uint32_t rowLength) {
   auto& indices = mesh.submeshes.emplace_back();
   for (uint32_t corner = 0; corner + rowLength < mesh.positions.size(); ++corner) {
     const uint32_t above = corner + rowLength;
-    if ((corner + 1) % rowLength != 0)
-      indices.insert(indices.end(), {corner, above, above + 1, corner, above + 1, corner + 1});
+    if ((corner + 1) % rowLength == 0) continue;
+    // A row may be a single point.
+    const auto& at = mesh.positions;
+    if (at[above] != at[above + 1]) indices.insert(indices.end(), {corner, above, above + 1});
+    if (at[corner] != at[corner + 1]) indices.insert(indices.end(), {corner, above + 1, corner + 1});
   }
 }
 

@@ -101,6 +101,7 @@ float IdleSpeechHandler::TurnToSpeaker() const {
   const auto place = SpeakerInView();
   if (!place) return SpeechBubbleCalloutPositioner::kDown;
   const auto harm = [&](float lean) { return HarmOf(SpeechBubbleCalloutPositioner::kDown + lean, *place); };
+  if (harm(0) == 0) return SpeechBubbleCalloutPositioner::kDown;
   constexpr std::array kLeans{0.f, -0.06f, 0.06f, -0.12f, 0.12f, -0.2f, 0.2f, -0.3f, 0.3f};
   return SpeechBubbleCalloutPositioner::kDown + std::ranges::min(kLeans, {}, harm);
 }
