@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "story/Compiler.h"
 #include "story/Glossary.h"
 #include "story/Phrasebook.h"
@@ -16,6 +18,7 @@ struct Draft {
   Glossary glossary;
   Phrasebook phrasebook;
   Proofreader proofreader;
+  std::set<std::string> namesGiven;  // by the player, as "{character.cat.name}"
 };
 
 }  // namespace ContentBuilder::Story

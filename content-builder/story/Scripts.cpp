@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/base/Utf8.h"
 #include "story/Calls.h"
 #include "story/Cast.h"
 #include "story/Stage.h"
@@ -37,6 +38,24 @@ void CheckWay(const Line& call, const std::map<std::string, std::string>& blocke
     throw Mistake("'{}' can't be walked to when {}", way->first, way->second);
 }
 
+// The player gives some of the names, which nobody can say before asking for them.
+void CheckNames(const Line& line, std::set<std::string>& given) {
+  constexpr std::string_view kQuestion = "NameEntry?characterId=", kEnd = ".name}";
+  const auto intent = line.values.find("intent");
+  const size_t asked = intent == line.values.end() ? std::string::npos : intent->second.find(kQuestion);
+  if (asked != std::string::npos) {
+    const size_t start = asked + kQuestion.size();
+    const std::string who = intent->second.substr(start, intent->second.find('&', start) - start);
+    given.insert(who == "player" ? "{Player.Name}" : fmt::format("{{character.{}.name}}", who));
+  }
+  const std::string text = line.text ? line.text->english : "";
+  for (size_t open = text.find('{'); open != text.npos; open = text.find('{', open + 1)) {
+    const std::string name = text.substr(open, text.find('}', open) + 1 - open);
+    if (Engine::ToLower(name).ends_with(kEnd) && !given.contains(name))
+      throw Mistake("nobody has asked for '{}' yet", name);
+  }
+}
+
 // What a script remembers from line to line.
 struct Scene {
   explicit Scene(Draft& draft) : stage(draft) {}
@@ -47,6 +66,7 @@ struct Scene {
 
 SequenceItemId AddItem(const Line& line, Script::Speech speech, Scene& scene, Draft& draft) {
   SequenceDataContainer& items = draft.content.SequenceData;
+  CheckNames(line, draft.namesGiven);
   if (!line.text) {
     const ActionCallDefinition call = ReadCall(line, draft.glossary);
     CheckWay(line, draft.ground.blocked);

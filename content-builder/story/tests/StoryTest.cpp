@@ -203,6 +203,8 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
       {" voru: {a}\n de: {a}\n es: {a}\n fr: {b}",
        "2: the translation 'fr' has other {variables} than the English"},
       {" voru: Voru\n de: Woru", "2: this text is translated differently further up"},
+      {" cat: {Player.Name}\n de: {Player.Name}\n es: {Player.Name}\n fr: {Player.Name}",
+       "2: nobody has asked for '{Player.Name}' yet"},
       {" Camera.Shake\n de: Ja", "3: there is no text above that lacks 'de'"},
       {"task a stars=1 after=first,b: Voru\ntask b stars=1: Voru", "2: the task 'a' can't be reached"},
       {"task a stars=1: Voru\nalso b stars=1: Voru", "2: nothing waits for 'a', so it would end the game"},
