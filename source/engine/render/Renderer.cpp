@@ -86,7 +86,9 @@ std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rec
   const TextureTarget target(*texture, list.WorldBehind() ? Buffers::WithDepthAndStencil : Buffers::Color);
   // Upside down, so that its rows come from the top like those of any texture.
   const Vec2 scale = Vec2(2, -2) / area.Size();
-  Play(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height}, background);
+  // The world is only ever copied to be blurred, so its edges may be rough.
+  Play(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, /*maySmooth=*/false},
+       background);
   return texture;
 }
 
