@@ -122,6 +122,7 @@ Routine ShowIntroVideo() {
   Ui().TriggerOpen("StorySequenceFocus");
   MetagameMusicManager::PauseMetagameMusic(kSecondsBeforeFilm);
   co_await Screens::OpenAndWait(screen, film);
+  Ui().Close(settings.InitialLoadingScreenUi);  // it would be seen again when the film is skipped at once
   MetagameMusicManager::ResumeMetagameMusic(kSecondsBeforeFilm);
 }
 

@@ -12,6 +12,11 @@ constexpr double kComing = 0.5, kGoing = 0.3;
 
 }  // namespace
 
+void RewardScreen::OnCreate() {
+  uiPanel->SetScale(0);
+  backdrop->SetOpacity(0);
+}
+
 Motion RewardScreen::AnimateIn() {
   dimming_ = FadeTo(*backdrop, 1, kComing).From(0);
   return growing_ = ScaleTo(*uiPanel, 1.f, kComing).From(0).Eased(Ease::BackEaseOut);

@@ -19,6 +19,8 @@ class RewardScreen : public Zelbrook::Vtui::UiElementInstance {
  protected:
   using Sound = RenovationGame::RewardEffects::Sound;
 
+  void OnCreate() override;  // out of sight until it comes
+
   static RenovationGame::RewardEffects& Effects() { return RenovationGame::RewardEffects::Current(); }
 
   Engine::Motion AnimateIn();
