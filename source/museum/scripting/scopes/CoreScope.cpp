@@ -89,11 +89,14 @@ void SetRoomLightnessImmediate(const MethodCall& call) {
   LightRoomWithin(call, 0);
 }
 
-// Hears every return from the moment it is made.
+// Hears every return from the moment it is made. It ends once the museum can be seen.
 class WaitForReturnToMetagame {
  public:
   Routine Await() const {
-    co_await Until([this] { return !inCoregame_ && MetagameState::Current().IsShown(); });
+    co_await Until([this] {
+      return !inCoregame_ && MetagameState::Current().IsShown() &&
+             !Zelbrook::Vtui::Turns::Current().Has(Zelbrook::Vtui::Asker::Passage);
+    });
   }
 
  private:
