@@ -8,6 +8,7 @@
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/modelling/Components.h"
+#include "museum/world/Axes.h"
 #include "museum/world/Components.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
@@ -323,6 +324,8 @@ TEST_F(CharacterTest, SnapshotsAndTheSaveBringHerBack) {
 
   SaveSections::Current().CharacterPosition.Raise(kGuard, {0, 0, 10}, true);
   EXPECT_GT(glm::distance(cast->GetPosition(kGuard), Vec3(0, 0, 10)), 1) << "beside the table";
+  Pass(1);
+  EXPECT_LT(glm::dot(cast->GetCharacterVisuals(kGuard)->Self().Forward(), kViewAxis), 0) << "facing us";
 }
 
 TEST_F(CharacterTest, HerFaceBlinksAndTalks) {

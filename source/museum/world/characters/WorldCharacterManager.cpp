@@ -39,7 +39,8 @@ Color PlaceholderColor(CharacterId characterId) {
 void WorldCharacterManager::OnCreate() {
   auto& sections = SaveSections::Current();
   sections.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3 position, bool fixToNavmesh) {
-    EnsureCharacterSpawned(id, position, true, true, fixToNavmesh);
+    CharacterInstance* character = EnsureCharacterSpawned(id, position, true, true, fixToNavmesh);
+    if (character) character->FaceAudience();  // saves don't know which way she looked
   });
   sections.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }
