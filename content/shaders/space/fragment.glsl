@@ -9,7 +9,7 @@ in vec2 uv;
 in vec2 inFrame;
 in vec3 secondUv;
 in vec4 tint;
-flat in float darkness;
+flat in vec4 dimming;
 flat in float covers;
 flat in int pictureNumber;
 #ifdef PER_PIXEL
@@ -26,8 +26,6 @@ uniform float sweep;
 // Only one of a texture's smaller copies is read, which is cheap; the larger of two keeps it crisp.
 const float kSharpness = -0.4;
 const vec3 kBrightness = vec3(0.3, 0.59, 0.11);
-const vec3 kNight = vec3(0.16, 0.2, 0.36);
-const float kColorAtNight = 0.14;
 
 // What the triangle's own picture has at that place.
 vec4 pictureAt(vec2 place) {
@@ -64,7 +62,7 @@ void main() {
 #ifdef PER_PIXEL
   shown.rgb *= light[0] + light[1] * max(dot(facing, light[2]), 0.0) / max(length(facing), 1e-20);
 #endif
-  shown.rgb = mix(shown.rgb, shown.rgb * kColorAtNight + dot(shown.rgb, kBrightness) * kNight, darkness);
+  shown.rgb = shown.rgb * dimming.a + dot(shown.rgb, kBrightness) * dimming.rgb;
 #ifdef BLENDS
   result = vec4(shown.rgb * shown.a, shown.a * covers);
 #else

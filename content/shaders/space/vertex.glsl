@@ -14,12 +14,15 @@ out vec2 uv;
 out vec2 inFrame;   // 0..1 across what may be shown
 out vec3 secondUv;  // z is the mesh's own v
 out vec4 tint;
-flat out float darkness;
+flat out vec4 dimming;  // the light that a dark room gives bright things, and what it leaves of colours
 flat out float covers;
 flat out int pictureNumber;
 #ifdef PER_PIXEL
 out vec3 facing;
 #endif
+
+const vec3 kNight = vec3(0.16, 0.2, 0.36);
+const float kColorAtNight = 0.14;
 
 void main() {
   gl_Position = toView * vec4(position, 1.0);
@@ -30,7 +33,7 @@ void main() {
   secondUv = vec3(second.x, 1.0 - second.y, meshUv.y);
 
   tint = color;
-  darkness = marks.x;
+  dimming = vec4(kNight * marks.x, mix(1.0, kColorAtNight, marks.x));
   pictureNumber = int(marks.y * 255.0 + 0.5);
   covers = marks.z;
 #ifdef LIT
