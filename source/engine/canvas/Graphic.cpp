@@ -77,8 +77,8 @@ void Graphic::Refresh() {
     effects_->size = rect.Size();
     effects_->toGraphic = place.Then({{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}}).Inverse();
   }
-  const PackedColor tint = Self().totalTint_;
-  const bool isTinted = !(tint == PackedColor());
+  const bool isTinted = Self().totalTint_ != Color();
+  const PackedColor tint = isTinted ? PackedColor(Self().totalTint_) : PackedColor();
   onScreen_.resize(tint.a > 0 ? local_.size() : 0);
   Vec2 low(1e9f), high(-1e9f);
   const Quad* quad = local_.data();
@@ -86,10 +86,9 @@ void Graphic::Refresh() {
     for (int corner = 0; corner < 4; ++corner) {
       const Vertex& from = quad->corners[corner];
       const Vec2 at = place.Apply(from.position);
-      Vertex& to = shown.corners[corner];
+      Vertex& to = shown.corners[corner] = from;
       to.position = at;
-      to.uv = from.uv;
-      to.color = isTinted ? from.color * tint : from.color;
+      if (isTinted) to.color = from.color * tint;
       low = glm::min(low, at);
       high = glm::max(high, at);
     }
