@@ -247,8 +247,14 @@ Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path
   };
   float gone = IsInPicture(placeAfter(0)) ? order.startSeconds : 0;
   while (gone < estimate && IsInPicture(placeAfter(gone))) gone += kStride;
-  if (const auto firstLeg = self->GetWalkPath(placeAfter(gone)); firstLeg && gone > 0)
-    co_await WalkPath(self, *firstLeg, speedFor(gone), gone + kSpareSeconds);
+  if (const auto firstLeg = self->GetWalkPath(placeAfter(gone)); firstLeg && gone > 0) {
+    self->BeginWalk(*firstLeg, speedFor(gone), gone + kSpareSeconds);
+    const auto isLeftBehind = [&] {  // by a camera that hurries ahead
+      return gone < estimate && !IsInPicture(self->Self().WorldPosition());
+    };
+    co_await Until([&] { return !self || self->Locomotion->Idle() || isLeftBehind(); });
+    if (self) self->MarkActive();
+  }
   if (!self || gone >= estimate) co_return;
 
   float back = estimate - order.endSeconds;
