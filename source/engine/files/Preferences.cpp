@@ -131,8 +131,9 @@ std::function<bool()> Preferences::TakeSnapshot(std::vector<FileRef> files) {
     return std::ranges::all_of(files, [&](const FileRef& file) {
       const std::lock_guard lock(file->mutex);
       if (number < file->latest) return true;
+      if (!SaveRecord(file->path, checked)) return false;
       file->latest = number;
-      return SaveRecord(file->path, checked);
+      return true;
     });
   };
 }

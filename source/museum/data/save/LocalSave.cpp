@@ -37,8 +37,9 @@ std::function<bool()> JobThatFiles() {
   return [&desk, number = ++desk.latest, text = Preferences::GetText(kUnfiledKey)] {
     const std::lock_guard lock(desk.mutex);
     if (number < desk.filed) return true;
+    if (!File().Write(text)) return false;
     desk.filed = number;
-    return File().Write(text);
+    return true;
   };
 }
 
