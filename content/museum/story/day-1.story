@@ -256,10 +256,10 @@ task lobby-plinth stars=2: Polish the empty plinth
     es: Un momento. ¡Hay algo bajo la base!
     fr: Attendez. Il y a quelque chose sous le socle !
   find wing
-  voru thinking: A brass wing. And a note, in crayon: "I am very sorry. Pip."
-    de: Ein Flügel aus Messing. Und ein Zettel, mit Buntstift: „Es tut mir sehr leid. Pip.“
-    es: Un ala de latón. Y una nota escrita con ceras: «Lo siento mucho. Pip».
-    fr: Une aile en laiton. Et un mot, au crayon de couleur : « Je demande pardon. Pip. »
+  voru thinking: A brass wing. And a note, in crayon: a bird in tears. Signed "Pip".
+    de: Ein Flügel aus Messing. Und ein Zettel, mit Buntstift: ein Vogel in Tränen. Gezeichnet: „Pip“.
+    es: Un ala de latón. Y una nota escrita con ceras: un pájaro llorando. Firmado: «Pip».
+    fr: Une aile en laiton. Et un mot, au crayon de couleur : un oiseau en larmes. Signé « Pip ».
 
 text light-header: Light Seen in Museum
     de: Licht im Museum gesichtet
