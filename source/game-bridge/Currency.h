@@ -52,11 +52,13 @@ class Currency {
   void RemoveUnlimitedTime();
   std::chrono::milliseconds TimeUntilUnlimitedEnds() const;
 
-  std::string TimeUntilUnlimitedEndsFormatted() const { return TimespanToHuman(TimeUntilUnlimitedEnds()); }
   std::string BalanceDisplayString() const;
   std::string BalanceDisplayStringWithName() const;
   // "2d 5h", "3h 7m", "4m 9s" or "9s".
   static std::string TimespanToHuman(std::chrono::milliseconds span);
+
+  // Spare: nothing calls these at present.
+  std::string TimeUntilUnlimitedEndsFormatted() const { return TimespanToHuman(TimeUntilUnlimitedEnds()); }
 
  private:
   void Store(int64_t balance);

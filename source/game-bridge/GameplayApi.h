@@ -28,12 +28,9 @@ class GameplayApi {
 
   // The level that is played is the level list's current one, whatever the number.
   void RequestGameplayLevel(int level) { GameplayLevelRequested.Raise(level); }
-  void RequestUi(const std::string& panel) { OpenUiRequested.Raise(panel); }
 
   void RequestQuestLevelPlay() { QuestLevelRequested.Raise(); }
   void RequestRoomQuestLevelPlay() { RoomQuestLevelRequested.Raise(); }
-  void RequestQuestCompleted() { QuestCompleted.Raise(); }
-  void RequestQuestEnabled() { QuestEnabled.Raise(); }
   void RequestQuestLevelCompleted(int newLevelNum) { QuestLevelCompletedRequest.Raise(newLevelNum); }
 
   void RequestChallengeLevelPlay() { ChallengeLevelRequested.Raise(); }
@@ -46,6 +43,11 @@ class GameplayApi {
     return ProvideRewardIcon ? ProvideRewardIcon(rewardId) : nullptr;
   }
   void SetRewardIconProvider(RewardIconProvider provider) { ProvideRewardIcon = std::move(provider); }
+
+  // Spare: nothing calls these at present.
+  void RequestUi(const std::string& panel) { OpenUiRequested.Raise(panel); }
+  void RequestQuestCompleted() { QuestCompleted.Raise(); }
+  void RequestQuestEnabled() { QuestEnabled.Raise(); }
 };
 
 }  // namespace Vantorel::RenovationGame

@@ -26,6 +26,8 @@ class LoadableBehaviour : public Engine::Component {
  protected:
   void SetLoadingStarted();
   void SetLoadingCompleted();
+
+  // Spare: nothing calls these at present.
   void SetLoadingCancelled();
 };
 

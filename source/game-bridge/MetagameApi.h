@@ -53,8 +53,6 @@ class MetagameApi {
   void RequestHide() { GameRequestedHide.Raise(); }
   NoArgsRequest GameRequestedHide;
 
-  void LevelCompleted() { GameLevelPass.Raise(); }
-  void LevelFailed() { GameLevelFail.Raise(); }
   NoArgsRequest GameLevelPass, GameLevelFail;
 
   // The course of the game
@@ -94,7 +92,6 @@ class MetagameApi {
   NoArgsRequest UpdateActiveCurrencies;
 
   void SetCurrencyActive(const CurrencyRef& currency);
-  void SetCurrencyInactive(const CurrencyRef& currency) { std::erase(activeCurrencies_, currency); }
   void ClearActiveCurrencies() { activeCurrencies_.clear(); }
 
   virtual void TriggerCurrencyChanged(Currency& currency) { CurrencyChanged.Raise(currency); }
@@ -190,6 +187,11 @@ class MetagameApi {
   static bool TutorialRunning() {
     return Zelbrook::Vtui::Turns::Current().Has(Zelbrook::Vtui::Asker::Lesson);
   }
+
+  // Spare: nothing calls these at present.
+  void LevelCompleted() { GameLevelPass.Raise(); }
+  void LevelFailed() { GameLevelFail.Raise(); }
+  void SetCurrencyInactive(const CurrencyRef& currency) { std::erase(activeCurrencies_, currency); }
 
  private:
   Engine::Routine Return(Callback readyCallback);

@@ -31,7 +31,6 @@ class ServicesApi {
 
   // These are called for as long as the service lives.
   void SetOnShowingCallback(AdCallback onShowing);
-  void SetAdUnavailableCallback(std::function<void(const std::string& message)> callback);
   // No service reports clicks.
   void SetOnClickedCallback(const AdCallback&) {}
 
@@ -69,13 +68,16 @@ class ServicesApi {
 
   // The rest
 
-  void RequestAppRatingPrompt() { AppRatingPromptRequested.Raise(); }
   NoArgsRequest AppRatingPromptRequested;
 
   // Ends with a slash; set at start-up.
   std::string CDN_LEVELS_URL;
   Zelbrook::Utils::Boxed<bool> NotificationsEnabled{true};
   std::function<void(Callback onCompleted, std::function<void(SurveyFailure)> onFailed)> ShowSurveyOffer;
+
+  // Spare: nothing calls these at present.
+  void SetAdUnavailableCallback(std::function<void(const std::string& message)> callback);
+  void RequestAppRatingPrompt() { AppRatingPromptRequested.Raise(); }
   bool UsedRewardLink() const;
 
  private:

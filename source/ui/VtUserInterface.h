@@ -77,13 +77,14 @@ class VtUserInterface : public Engine::Widget {
   // Destroys all panels and starts anew, with the locked screens.
   void Clear();
 
-  // Keeps distractions (button bars and the like) away for those who are no panels. Calls may be nested.
-  void RemoveDistractions();
-  void RestoreDistractions();
-
   // Plays the sounds of screens that come and go.
   using SoundEffectCallback = std::function<void(const Engine::SoundRef& clip, float volume, float pitch)>;
   void SetSoundEffectCallback(SoundEffectCallback callback) { playSound_ = std::move(callback); }
+
+  // Spare: nothing calls these at present.
+  // Keeps distractions (button bars and the like) away for those who are no panels. Calls may be nested.
+  void RemoveDistractions();
+  void RestoreDistractions();
 
  private:
   void OnCreate() override;

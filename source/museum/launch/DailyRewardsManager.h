@@ -20,7 +20,6 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
 
   DailyRewardData Data;
   int OldRewardStreak = 0;  // as it was in the save
-  const DailyRewardData& GetData() const { return Data; }
 
   bool IsLocked() const;
   // Moves the streak on by the days that have passed since that save.
@@ -31,6 +30,9 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   static int GetDaysSince(int64_t lastSaved) {
     return DailyStreak::DaysBetween(lastSaved, Ticks::LocalNow());
   }
+
+  // Spare: nothing calls these at present.
+  const DailyRewardData& GetData() const { return Data; }
 
  private:
   void OnCreate() override;

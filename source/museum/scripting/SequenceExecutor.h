@@ -35,7 +35,6 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   // A sequence that begins by setting its type has that one, whatever is asked for.
   Engine::Routine ExecuteSequenceRoutine(int sequenceId, bool foregrounded,
                                          SkipFlagRef interruptFlag = nullptr, int startIndex = 0);
-  void ExecuteSequence(int sequenceId, bool foregrounded);
   // Applies its action calls at once; an end of -1 is the sequence's own.
   void ExecuteSequenceImmediate(int sequenceId, int startIndex = 0, int endIndex = -1);
   // Whether the sequence insists on the foreground or on the background.
@@ -43,6 +42,9 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
 
   // For developers and their tools.
   static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeScopes(Scopes); }
+
+  // Spare: nothing calls these at present.
+  void ExecuteSequence(int sequenceId, bool foregrounded);
   static void TestExecute(std::string_view scope, const std::string& action,
                           const std::map<std::string, std::string>& arguments);
   void TweenCamera(Engine::Vec3 position);

@@ -24,6 +24,7 @@ class AssetBundleTool : public KnownPacks {
   static void RequestToUseMobileDataAsync(IAssetBundleLoader::MobileDataCallback callback);
   static std::optional<std::filesystem::path> GetAssetPackPath(const std::string& packName);
 
+  // Spare: nothing calls these at present.
   // For developers: downloads a group's packs and logs how that goes.
   static void DLTest(const AssetBundleGroup& group);
 };

@@ -15,6 +15,7 @@ class CDNAssetBundleLoader : public IAssetBundleLoader {
   std::optional<std::filesystem::path> GetAssetPackPath(const std::string& packName) const override;
   const char* TypeName() const override { return "CDNAssetBundleLoader"; }
 
+  // Spare: nothing calls these at present.
   // Always from the cloud's file store; calls back only when the pack is installed.
   static Engine::Routine DownloadFile(const AssetBundleMetaData& file,
                                       std::function<void(const std::filesystem::path&)> callback);

@@ -60,9 +60,11 @@ struct SheetDescription {
   // "rooms/hall.png" for "rooms/hall.ss-json".
   static std::string PictureBeside(const std::string& descriptionFile);
 
-  const SpriteFrame* TryGetFrame(std::string_view name) const;
   // What a draw needs to show that frame on a mesh whose coordinates cover the whole source picture.
   Engine::AtlasFrame MapFrame(const SpriteFrame& frame) const;
+
+  // Spare: nothing calls these at present.
+  const SpriteFrame* TryGetFrame(std::string_view name) const;
 };
 
 }  // namespace Vantorel::Museum

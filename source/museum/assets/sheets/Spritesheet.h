@@ -53,6 +53,8 @@ class Spritesheet : public SheetDescription,
   // One for all who ask with the same key, blend mode and order; or a new one. Both follow the texture.
   Engine::MaterialRef GetMaterial(const Engine::MeshMaterial& defaultMaterial, const std::string& key,
                                   BlendMode blend, int drawOrderAdjustment);
+
+  // Spare: nothing calls these at present.
   Engine::MaterialRef GetUniqueMaterial(const Engine::MeshMaterial& defaultMaterial,
                                         const std::string& suffix, BlendMode blend, int drawOrderAdjustment);
 

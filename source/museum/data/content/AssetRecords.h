@@ -41,6 +41,8 @@ struct AssetDefinition {
 
   // A picture that is built in is decoded in the background, and stays for as long as the result is kept.
   std::shared_ptr<Engine::Waitable> PreloadTexture() const;
+
+  // Spare: nothing calls these at present.
   void PreloadAudio() const;
   // Ends at once unless a download was asked for.
   Engine::Routine WaitForTextureLoad() const;

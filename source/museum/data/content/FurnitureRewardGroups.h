@@ -23,6 +23,8 @@ class FurnitureRewardGroups {
 
   const FurnitureRewardGroup* TryGetGroup(ModelId baseModelId) const;
   bool IsAttachedModel(ModelId modelId) const { return attachedModelIds_.contains(modelId); }
+
+  // Spare: nothing calls these at present.
   std::vector<ModelId> GetAllBaseModels() const;
 
  private:

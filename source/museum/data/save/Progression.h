@@ -34,7 +34,6 @@ class Progression {
   static Engine::Routine SaveAsync(bool saveRemote, bool force);
   // The saves that the changes ask for are made as one, after the last of them.
   static void AsOneSave(const std::function<void()>& changes);
-  static SaveFile GenerateCurrentSave(std::string& saveData);
   static void DeleteLocalSave();
 
   // Paying for what takes time to deliver:
@@ -77,6 +76,9 @@ class Progression {
   // These lie in "strings.json", which is written at once.
   static void PersistString(const std::string& key, std::string data);
   static const std::string* TryGetPersistedString(const std::string& key);
+
+  // Spare: nothing calls these at present.
+  static SaveFile GenerateCurrentSave(std::string& saveData);
 };
 
 }  // namespace Vantorel::Museum

@@ -37,8 +37,6 @@ class TaskManager {
   static float GetRewardTaskGroupProgress(const RewardTaskGroupDefinition& rewardTaskGroup);
   static float GetRewardTaskGroupProgress(int taskGroupId);
   static std::vector<MilestoneDefinition> PassedMilestones(const RewardTaskGroupDefinition& rewardTaskGroup);
-  // Marks them all as reached, without their rewards.
-  static void DetectMilestones();
 
   // Before and after it is listed.
   static TaskEvent& TaskBecameAvailable();
@@ -76,6 +74,10 @@ class TaskManager {
   static void ResetAllAndFastForwardToTask(TaskId taskId);
   // The screens answer their own questions.
   static bool& AutomateAllInteraction();
+
+  // Spare: nothing calls these at present.
+  // Marks them all as reached, without their rewards.
+  static void DetectMilestones();
 };
 
 }  // namespace Vantorel::Museum

@@ -31,6 +31,8 @@ class LocalizationDatabase {
     return Localized(text, language);
   }
   static bool HasLocalization(const std::string& text, const std::string& language);
+
+  // Spare: nothing calls these at present.
   // Adds to what is known of that text; a blank translation replaces none.
   static void RegisterLocalization(const LocalizationEntry& entry);
 };

@@ -28,6 +28,8 @@ class DailyChallengeTask : public Engine::Widget {
 
   // For developers.
   void SetStartTimeInSecondsFromNow(int seconds);
+
+  // Spare: nothing calls these at present.
   void SetEndTimeInSecondsFromNow(int seconds);
 
  private:

@@ -14,6 +14,7 @@ struct FloorSettings {
 
   bool operator==(const FloorSettings&) const = default;
 
+  // Spare: nothing calls these at present.
   // Seen from above.
   bool IsPointInside(Vec3 point) const;
 };

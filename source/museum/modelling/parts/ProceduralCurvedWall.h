@@ -15,6 +15,8 @@ class ProceduralCurvedWall : public WallSide<ProceduralCurvedWall, CurvedWallSet
   FIELDS_OF(WallSide, TestWallMaterial, TestCapMaterial, FadedMaterial, IsFaded)
 
   void RebuildMaterials(bool fromOtherSide);
+
+  // Spare: nothing calls these at present.
   // Adds an upright quad to GeneratedModel.
   void AddLoft(Vec3 p1, Vec3 p2, float height, bool flipFace);
 

@@ -16,6 +16,8 @@ class ProceduralFloor : public GeneratedPart<FloorSettings> {
 
   void ReapplyMaterials() { SetHighlighted(false); }
   void SetHighlighted(bool highlight) override;
+
+  // Spare: nothing calls these at present.
   // No slot can be hidden alone; all get their materials back.
   void SetVisibility(int /*index*/, bool /*visible*/) { ReapplyMaterials(); }
   // Cuts it down to one tile at once, and gives the bounds of that mesh.

@@ -14,11 +14,13 @@ class CameraShake : public Engine::SpaceComponent {
 
   // Goes through the curve once.
   Engine::Routine Shake(float intensity, float duration) { return ShakeOnce(this, intensity, duration); }
+  void StopShake();
+  void EndShake() { Roll(0); }
+
+  // Spare: nothing calls these at present.
   void TestShake(float intensity, float duration);
   // Goes through it that often each second, until it is stopped.
   void StartShake(float intensity, float frequency);
-  void StopShake();
-  void EndShake() { Roll(0); }
 
  private:
   void OnDisable() override { EndShake(); }

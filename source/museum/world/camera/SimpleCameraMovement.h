@@ -38,7 +38,6 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
 
   // The target, not where it is at the moment.
   CameraState GetCurrentState() const { return target_; }
-  void RestoreStateImmediate(const CameraState& state) { target_ = state; }
   // To look at that point.
   void SetPosition(Engine::Vec3 pos, bool instant);
   // From 0, the farthest, to 1.
@@ -78,6 +77,9 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void BeginTweenToEncapsulateBounds(const Engine::Box& bounds, float tweenTime,
                                      bool respectCameraZoomExtents);
   void RestoreStateTween(const CameraState& state, float duration);
+
+  // Spare: nothing calls these at present.
+  void RestoreStateImmediate(const CameraState& state) { target_ = state; }
 
  private:
   using CameraRef = Engine::Ref<SimpleCameraMovement>;

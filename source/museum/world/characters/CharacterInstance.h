@@ -82,7 +82,6 @@ class CharacterInstance : public CharacterLook {
     return GetWalkPath(dest, Self().WorldPosition());
   }
   static std::optional<Path> GetWalkPath(Engine::Vec3 dest, Engine::Vec3 start);
-  Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
   // Without a way she is teleported. Of a walk that would take longer than maxDuration, unless that is
   // negative, she leaves out what nobody sees between so many seconds of its start and of its end.
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -92,6 +91,9 @@ class CharacterInstance : public CharacterLook {
   Engine::Routine PlayAnimation(std::string animationName, bool skipIfNotIdle) {
     return Play(this, std::move(animationName), skipIfNotIdle);
   }
+
+  // Spare: nothing calls these at present.
+  Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
 
  private:
   using CharacterRef = Engine::Ref<CharacterInstance>;

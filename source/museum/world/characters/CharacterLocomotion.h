@@ -31,11 +31,13 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   void SkipWalk() { skipWalk_ = true; }
   bool Idle() const { return !walkComplete_; }
 
-  float CurrentSpeed() const { return speed_; }
   void SetCurrentSpeed(float speed);
   // 1 is walking and 2 running.
   float GetActualSpeed(float normalizedSpeed) const;
   float EstimatePathWalkTime(float normalizedSpeed, const Path& path) const;
+
+  // Spare: nothing calls these at present.
+  float CurrentSpeed() const { return speed_; }
 
  private:
   void OnCreate() override { animation_ = Self().Get<CharacterAnimationManager>(); }

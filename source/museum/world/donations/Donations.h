@@ -20,8 +20,6 @@ class Donations {
 
   int GetMaxStorage() const;
   float GetAmountPerHour() const { return static_cast<float>(amountPerHour) * rate_.Factor(); }
-  void SetMaxStorageMultiplier(const Multiplier& mult, float stat) { limit_ = {limit_.timed + mult, stat}; }
-  void SetAmountPerHourMultiplier(const Multiplier& mult, float stat) { rate_ = {rate_.timed + mult, stat}; }
 
   // Adds a second's worth, while the multipliers run down by the time that has really passed.
   void Step(float realSeconds);
@@ -29,6 +27,10 @@ class Donations {
   // With what has come in since it was saved.
   void Load(const DonationPersistence& saved, int64_t now);
   DonationPersistence GetPersistence(int64_t now) const;
+
+  // Spare: nothing calls these at present.
+  void SetMaxStorageMultiplier(const Multiplier& mult, float stat) { limit_ = {limit_.timed + mult, stat}; }
+  void SetAmountPerHourMultiplier(const Multiplier& mult, float stat) { rate_ = {rate_.timed + mult, stat}; }
 
  private:
   struct Boost {

@@ -43,8 +43,6 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
 
   // Follows a changed record.
   void UpdateObject(ObjectId objectId);
-  void UpdateEngineObject(const std::string& namespacedEngineId);
-  void RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabase);
 
   // For starting over: leaves walls and floors bare; removes all furniture; builds everything anew.
   void ResetCustomFurnishing();
@@ -54,6 +52,10 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   std::vector<CustomFurnisherDefinition> GetAllCustomFurnishers() const;
   // Gives a record to each engine object that the content does not list, or a fresh one to all.
   void SetupEngineObjects(bool overwrite = false);
+
+  // Spare: nothing calls these at present.
+  void UpdateEngineObject(const std::string& namespacedEngineId);
+  void RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabase);
   // For tools; see CustomFurnisher.
   void ReplaceCustomFurnisherShaders(const std::string& shader);
   template <class T>

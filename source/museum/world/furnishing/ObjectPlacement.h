@@ -36,8 +36,6 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   bool IsLoaded() const { return mesh_ > Part::Awaited && texture_ > Part::Awaited; }
   // Gives up after three seconds, so that a slow download stalls no script.
   Engine::Routine ContinueWhenVisualsLoaded();
-  // Those who wait go on without waiting for the load.
-  void FireLoadedEvents() { waitsUntil_ = 0; }
   // Asks again for a picture that it lacks, which a new pack may have brought.
   Engine::Routine ReloadTexture();
 
@@ -60,6 +58,10 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   bool IsEngineObject() const override { return false; }
   bool IsWaypoint() const override { return false; }
   std::string RoomId() const override { return roomId_; }
+
+  // Spare: nothing calls these at present.
+  // Those who wait go on without waiting for the load.
+  void FireLoadedEvents() { waitsUntil_ = 0; }
 
  private:
   void OnCreate() override;

@@ -22,7 +22,6 @@ class MuseumBuildingManager : public Engine::Component,
 
   // For those who may be created before this is.
   const RoomList& AllRooms();
-  const RoomList& LockedRooms() const { return lockedRooms_; }
   const RoomList& UnlockedRooms() const { return unlockedRooms_; }
 
   // What asks for a room that there is not gets none or false, and changes nothing.
@@ -49,11 +48,14 @@ class MuseumBuildingManager : public Engine::Component,
   void QueueRoomFinishEvent(RoomID roomId);
   void ConsumeFinishQueue();
 
-  // Of what the ray meets first, or of its first ten hits, nearest first.
-  ObjectPlacement* TryGetObjectWithRay(const Engine::Ray& ray, Engine::LayerMask layers) const;
   std::vector<ObjectPlacement*> TryGetObjectsWithRay(const Engine::Ray& ray, Engine::LayerMask layers) const;
   std::vector<Modelling::StructuralPart*> TryGetStructuralPartsWithRay(const Engine::Ray& ray,
                                                                        Engine::LayerMask layers) const;
+
+  // Spare: nothing calls these at present.
+  const RoomList& LockedRooms() const { return lockedRooms_; }
+  // Of what the ray meets first, or of its first ten hits, nearest first.
+  ObjectPlacement* TryGetObjectWithRay(const Engine::Ray& ray, Engine::LayerMask layers) const;
 
  private:
   void OnCreate() override;

@@ -58,6 +58,7 @@ class RoomDefinition : public RoomSurfaces {
   // It is as dark as the room from now on.
   void RegisterPlacement(ObjectPlacement& placement);
 
+  // Spare: nothing calls these at present.
   void ShowLabel() { SetLabelShown(true); }
   void HideLabel() { SetLabelShown(false); }
 

@@ -24,14 +24,16 @@ class RoomSurfaces : public CustomFurnisher {
   StructuralParts WallParts() const;
   StructuralParts FloorParts() const;
   Engine::Box CalculateBounds() const;
-  void SetWallsHidden(bool hidden) const;
-  void SetFloorHidden(bool hidden) const;
 
   bool CanFurnish(const ObjectDefinition& definition) const override;
   void Furnish(const ObjectDefinition& definition, int placementIndex, bool skipTransition) override;
   Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) override;
   std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const override;
   Engine::Box GetBounds(const ObjectDefinition& definition) const override;
+
+  // Spare: nothing calls these at present.
+  void SetWallsHidden(bool hidden) const;
+  void SetFloorHidden(bool hidden) const;
 
  protected:
   void SetupSurfaces(const SurfaceMaterials& materials);

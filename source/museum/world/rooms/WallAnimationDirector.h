@@ -17,6 +17,8 @@ class WallAnimationDirector : public Engine::Component, public Engine::Single<Wa
 
   // A copy that shows the new paper above its sweep, which begins at the top.
   Engine::MaterialRef SetupTempMaterial(const Engine::MeshMaterial& base, const Covering& covering) const;
+
+  // Spare: nothing calls these at present.
   // Sweeps such a material down a single wall that belongs to no room.
   static Engine::Routine RunTransition(Engine::Ref<Engine::MeshRenderer> wall, int slot,
                                        Engine::MaterialRef material);

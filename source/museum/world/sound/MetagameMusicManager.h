@@ -16,16 +16,12 @@ class MetagameMusicManager : public Engine::Component {
 
   // Its first track is the next one.
   static void SetCurrentMusicPool(const AssetGroupDefinition& pool, bool playNow, float crossfade);
-  // 0 without a pool.
-  static int CurrentMusicPoolId();
   // A track always comes in over one second; the time is that in which an empty pool falls silent.
   static bool NextTrack(float crossfade);
 
   // False for an asset that is no sound, and for an unknown id, which also fades the music out.
   static bool PlayMusicTrackByAsset(AssetId assetId, float crossfade);
   static bool PlayMusicTrackByAsset(const AssetDefinition& asset, float crossfade);
-  // The one last asked for, though it may still be on its way.
-  static AssetDefinition& CurrentMusicTrack();
 
   static bool IsPlaying();
   static void PauseMetagameMusic(float crossfade);
@@ -33,6 +29,12 @@ class MetagameMusicManager : public Engine::Component {
   static void ResumeMetagameMusic(float crossfade);
   static void UpdateMusicSetting(float crossfade);
   static void UpdateMusicSetting(bool enabled, float crossfade);
+
+  // Spare: nothing calls these at present.
+  // 0 without a pool.
+  static int CurrentMusicPoolId();
+  // The one last asked for, though it may still be on its way.
+  static AssetDefinition& CurrentMusicTrack();
   // Paused, and without a pool.
   static void ResetMusic();
 

@@ -32,12 +32,13 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   void LoadAllZonesAsync();
   Engine::Routine LoadAllLowRes();
   void UnloadAllZones();
-  void RemoveInitialSheets();
 
   // With every active zone of the tree that this is a part of.
   void FillZones();
-  void ClearZones();
 
+  // Spare: nothing calls these at present.
+  void RemoveInitialSheets();
+  void ClearZones();
   // For whoever wants streaming to stand still during a task, with its room and those around it loaded.
   void OnTaskStarted(const TaskDefinition& task);
   void OnTaskCompleted(const TaskDefinition&, bool) { held_ = false; }

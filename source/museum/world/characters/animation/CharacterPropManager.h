@@ -17,13 +17,15 @@ class CharacterPropManager : public Engine::Component {
   void SpawnProp(const std::string& propName = "");
   void DespawnCurrentProp();
   void DespawnProp() { DespawnCurrentProp(); }
-  Engine::Routine DespawnCurrentPropAfter(float time) { return DespawnLater(this, time); }
   // She keeps it in her hand.
   void ClearPose();
   METHODS(SpawnProp, DespawnProp, ClearPose)
 
   PropDefinition* CurrentProp() const { return current_.Get(); }
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;
+
+  // Spare: nothing calls these at present.
+  Engine::Routine DespawnCurrentPropAfter(float time) { return DespawnLater(this, time); }
 
  private:
   void OnCreate() override;

@@ -55,6 +55,8 @@ class CharacterLook : public Engine::SpaceComponent {
 
   // The last in which she was seen to stand; none before that.
   RoomDefinition* CurrentRoom() const { return room_.Get(); }
+
+  // Spare: nothing calls these at present.
   std::string LogMaterialManagers() const;
 
  protected:
