@@ -90,7 +90,7 @@ class Compiler {
 
   void AddChatter(Passage passage) {
     Line& head = passage.head;
-    ChatterDefinition chatter{.ChatterId = StableId(head.Word(1)),
+    ChatterDefinition chatter{.ChatterId = ChatterId(StableId(head.Word(1))),
                               .RoomId = glossary_.Meaning("Room", head.Take("room")),
                               .Name = head.Word(1)};
     if (const auto who = head.TakeIfGiven("who")) {

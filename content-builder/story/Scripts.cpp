@@ -87,7 +87,7 @@ SequenceItemId AddItem(const Line& line, Script::Speech speech, Scene& scene, Dr
 Script DeclareScript(const Passage& passage, const std::string& name, const std::string& roomId,
                      Draft& draft) {
   draft.glossary.Define("Sequence", name, StableId(name));
-  return {{.SequenceItemId = StableId(name), .Name = name, .RoomId = roomId}, passage.body};
+  return {{.SequenceItemId = SequenceId(StableId(name)), .Name = name, .RoomId = roomId}, passage.body};
 }
 
 void AddSequence(Script script, const Shorthand& shorthand, Draft& draft) {

@@ -7,9 +7,13 @@ namespace Vantorel::Museum {
 
 using AssetId = Engine::Id<struct AssetDefinition>;
 using CharacterId = Engine::Id<struct CharacterDefinition>;
+using ChatterId = Engine::Id<struct ChatterDefinition>;
 using ModelId = Engine::Id<struct ModelDefinition>;
+using ObjectGroupId = Engine::Id<struct ObjectGroupDefinition>;
 using ObjectId = Engine::Id<struct ObjectDefinition>;
 using PlacementId = Engine::Id<struct PlacementDefinition>;
+using SequenceId = Engine::Id<struct SequenceDefinition>;
 using TaskId = Engine::Id<struct TaskDefinition>;
+using WaypointId = Engine::Id<struct WaypointDefinition>;
 
 }  // namespace Vantorel::Museum

@@ -36,8 +36,6 @@ class UiElementInstance : public Engine::Widget {
   // Closes without being seen any more. Its closing animation still takes its time.
   void HideImmediatelyAndClose();
 
-  enum class State { Closed, Opening, Open, Closing };
-  State GetState() const { return state_; }
   bool IsOpen() const { return state_ == State::Opening || state_ == State::Open; }
   // Neither coming nor going.
   bool IsIdle() const { return !currentAnimation_.Running(); }
@@ -88,6 +86,8 @@ class UiElementInstance : public Engine::Widget {
 
  private:
   friend class VtUserInterface;  // which makes, opens and closes it
+
+  enum class State { Closed, Opening, Open, Closing };
 
   void OnDestroy() final;
   void Tell(const std::function<void()>& hook) const;

@@ -1,5 +1,6 @@
 #include "ui/VtUserInterface.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/base/Report.h"
 
 namespace Zelbrook::Vtui {
@@ -7,8 +8,6 @@ namespace Zelbrook::Vtui {
 using namespace Engine;
 
 namespace {
-
-using State = UiElementInstance::State;
 
 constexpr int kOrdersPerLayer = 200;
 constexpr double kSecondsToShade = 0.2;
@@ -170,6 +169,7 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& element) {
 }
 
 void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& intent) {
+  MustHold(!panel.IsOpen());
   const UiElement& element = *panel.element_;
   const auto place = std::ranges::find(panels_, &panel, &Ref<UiElementInstance>::Get);
   std::rotate(place, std::next(place), panels_.end());
@@ -209,6 +209,7 @@ void VtUserInterface::Close(std::string_view address) {
 }
 
 void VtUserInterface::ClosePanel(UiElementInstance& panel) {
+  MustHold(panel.IsOpen());
   const UiElement& element = *panel.element_;
   PlaySound(element, element.SoundOnHide);
   if (Self().IsActive()) {
@@ -226,7 +227,7 @@ void VtUserInterface::FinishClosing(UiElementInstance& panel) {
   const UiElement& element = *panel.element_;
   Turns::Current().End(panel, element.Turn);
   panel.canvas_->SetShown(false);
-  panel.state_ = State::Closed;
+  panel.state_ = UiElementInstance::State::Closed;
   panel.TriggerOnClose();
   const bool isKept = panel.givesWay_ || (element.Singleton && !element.DestroyableSingleton);
   if (!isKept && !panel.IsOpen()) panel.Self().Destroy();  // a listener may have opened it again

@@ -102,7 +102,7 @@ class WholeStory : public GameTest {
   // Everybody at once, or it would take the test an hour.
   void HearAllChatter() {
     ChatterChecker& chatters = *ChatterChecker::Current();
-    std::map<CharacterId, std::vector<int>> left;  // by character
+    std::map<CharacterId, std::vector<ChatterId>> left;  // by character
     for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
       left[chatter.CharacterId].push_back(chatter.ChatterId);
     const auto goOn = [&] {

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/base/Memory.h"
+#include "engine/base/MustHold.h"
 #include "engine/base/Report.h"
 
 namespace Engine {
@@ -39,10 +40,12 @@ unsigned NewTexture(const Picture& picture, bool smooth, bool expectsMipmaps) {
 }
 
 void Send(unsigned handle, int x, int y, const Picture& picture, int firstRow, int rows) {
+  const auto rowBytes = static_cast<size_t>(picture.width) * picture.channels;
+  if (!MustHold(picture.pixels.size() >= (firstRow + rows) * rowBytes)) return;
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glBindTexture(GL_TEXTURE_2D, handle);
   glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, picture.width, rows, FormatOf(picture), GL_UNSIGNED_BYTE,
-                  picture.pixels.data() + static_cast<size_t>(firstRow) * picture.width * picture.channels);
+                  picture.pixels.data() + firstRow * rowBytes);
 }
 
 }  // namespace

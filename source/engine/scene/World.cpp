@@ -55,6 +55,7 @@ void World::LoadScene(std::string templateName) {
 void World::Step(double seconds) {
   MustHold(MainThread::IsCurrent());
   clock.Advance(seconds);
+  MustHold(clock.delta >= 0 && std::isfinite(clock.now));
   MainThread::RunPosted();
   RunSystems(&System::BeforeComponents);
   StartComponents();

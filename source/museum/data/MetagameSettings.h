@@ -43,7 +43,7 @@ struct StorySettings {
   std::string GameDataFile, FurnitureRewardsFile, CurrenciesFile;
   int RootTaskGroupId = 1;
   TaskId TutorialTask1, TutorialTask2;
-  std::vector<int> explicitUpgradeObjectGroups;
+  std::vector<ObjectGroupId> explicitUpgradeObjectGroups;
   float MetagameSpeed = 1;
   float MaxAnimationBlockTime = 10;                    // seconds that a script waits for a character at most
   std::vector<std::string> LevelUnlockCurrencyFilter;  // only tasks that cost one of these are listed

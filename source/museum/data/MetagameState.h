@@ -20,17 +20,16 @@ class MetagameState {
   // The museum is back from a level, and no sequence holds the focus.
   Engine::Event<> MetagameTransitionFinished;
 
-  bool IsInTransition() const { return isInTransition_; }
-  void SetIsInTransition(bool inTransition) {
-    if (std::exchange(isInTransition_, inTransition) && !inTransition) MetagameTransitionFinished.Raise();
-  }
-
   std::vector<GameChapter> GameChapters;
   GameChapter currentGameChapter;
 
+  // Spare: nothing calls these at present.
+  static bool IsInTransition() {
+    return Zelbrook::Vtui::Turns::Current().Has(Zelbrook::Vtui::Asker::Passage);
+  }
+
  private:
   std::optional<Zelbrook::Vtui::Turn> level_;
-  bool isInTransition_ = false;
 };
 
 }  // namespace Vantorel::Museum

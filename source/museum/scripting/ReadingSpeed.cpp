@@ -27,11 +27,11 @@ void ReadingSpeed::NoteSlide(std::string_view text, double seconds) {
                               seconds / characters);
 }
 
-void ReadingSpeed::Report(int sequenceId) const {
+void ReadingSpeed::Report(SequenceId sequenceId) const {
   if (slides_ < 2 || secondsPerCharacter_.empty()) return;
   const double median = secondsPerCharacter_[secondsPerCharacter_.size() / 2];
   if (median <= 0) return;
-  PlayerService::LogEvent("sequence_metrics", {.f1 = {"sequence_id", sequenceId},
+  PlayerService::LogEvent("sequence_metrics", {.f1 = {"sequence_id", sequenceId.number},
                                                .f2 = {"read_characters_per_second", 1 / median},
                                                .f3 = {"total_characters", characters_},
                                                .f4 = {"sequence_duration_seconds", Now() - start_}});

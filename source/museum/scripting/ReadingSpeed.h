@@ -3,6 +3,8 @@
 #include <string_view>
 #include <vector>
 
+#include "game-bridge/Ids.h"
+
 namespace Vantorel::Museum {
 
 // How fast the player reads the dialogue of one sequence, in real time.
@@ -12,7 +14,7 @@ class ReadingSpeed {
 
   void NoteSlide(std::string_view text, double seconds);
   // Tells analytics, unless there was too little to go by.
-  void Report(int sequenceId) const;
+  void Report(SequenceId sequenceId) const;
 
  private:
   double start_ = Now();

@@ -19,10 +19,10 @@ class WithScripts : public Storyteller {
   static ChatterChecker& Chatter() { return *Ref(ChatterChecker::Current()); }
 
   int FocusLocks() const override { return SequenceExecutor::Current() ? Executor().FocusLocks() : 0; }
-  Routine PlaySequence(int sequenceId, int startIndex) override {
+  Routine PlaySequence(SequenceId sequenceId, int startIndex) override {
     return Executor().ExecuteSequenceRoutine(sequenceId, true, nullptr, startIndex);
   }
-  void ExecuteSequenceImmediate(int sequenceId, int startIndex, int endIndex) override {
+  void ExecuteSequenceImmediate(SequenceId sequenceId, int startIndex, int endIndex) override {
     Executor().ExecuteSequenceImmediate(sequenceId, startIndex, endIndex);
   }
   void StopAll() override { Executor().StopAll(); }

@@ -37,8 +37,8 @@ void SequenceExecutor::OnCreate() {
       [self = Ref(*this)](bool paused) { return self && self->SetPaused(paused); });
 }
 
-Routine SequenceExecutor::ExecuteSequenceRoutine(int sequenceId, bool foregrounded, SkipFlagRef interruptFlag,
-                                                 int startIndex) {
+Routine SequenceExecutor::ExecuteSequenceRoutine(SequenceId sequenceId, bool foregrounded,
+                                                 SkipFlagRef interruptFlag, int startIndex) {
   const auto* sequence = RenoDatabase::SequenceDefinition(sequenceId, "Attempted to execute sequence");
   if (!sequence || sequence->ChildSequenceItemIds.empty()) co_return;
   foregrounded = HasExplicitSequenceType(*sequence).value_or(foregrounded);
@@ -48,11 +48,11 @@ Routine SequenceExecutor::ExecuteSequenceRoutine(int sequenceId, bool foreground
   if (foregrounded) runner->Reading().Report(sequenceId);
 }
 
-void SequenceExecutor::ExecuteSequence(int sequenceId, bool foregrounded) {
+void SequenceExecutor::ExecuteSequence(SequenceId sequenceId, bool foregrounded) {
   CoroutineDirector::StartCoroutine(ExecuteSequenceRoutine(sequenceId, foregrounded));
 }
 
-void SequenceExecutor::ExecuteSequenceImmediate(int sequenceId, int startIndex, int endIndex) {
+void SequenceExecutor::ExecuteSequenceImmediate(SequenceId sequenceId, int startIndex, int endIndex) {
   const auto* sequence =
       RenoDatabase::SequenceDefinition(sequenceId, "Attempted to immediately execute sequence");
   if (!sequence) return;

@@ -33,10 +33,10 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   static Engine::Routine ExecuteTask(TaskDefinition task) { return TaskLife::ExecuteTask(std::move(task)); }
 
   // A sequence that begins by setting its type has that one, whatever is asked for.
-  Engine::Routine ExecuteSequenceRoutine(int sequenceId, bool foregrounded,
+  Engine::Routine ExecuteSequenceRoutine(SequenceId sequenceId, bool foregrounded,
                                          SkipFlagRef interruptFlag = nullptr, int startIndex = 0);
   // Applies its action calls at once; an end of -1 is the sequence's own.
-  void ExecuteSequenceImmediate(int sequenceId, int startIndex = 0, int endIndex = -1);
+  void ExecuteSequenceImmediate(SequenceId sequenceId, int startIndex = 0, int endIndex = -1);
   // Whether the sequence insists on the foreground or on the background.
   static std::optional<bool> HasExplicitSequenceType(const SequenceDefinition& sequence);
 
@@ -44,7 +44,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeScopes(Scopes); }
 
   // Spare: nothing calls these at present.
-  void ExecuteSequence(int sequenceId, bool foregrounded);
+  void ExecuteSequence(SequenceId sequenceId, bool foregrounded);
   static void TestExecute(std::string_view scope, const std::string& action,
                           const std::map<std::string, std::string>& arguments);
   void TweenCamera(Engine::Vec3 position);

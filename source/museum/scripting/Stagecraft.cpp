@@ -13,7 +13,7 @@ namespace {
 constexpr Vec3 kOrigin{0};
 
 std::optional<Vec3> DefaultWaypointOf(const ObjectDefinition& object) {
-  for (const int id : object.ObjectWaypointIds) {
+  for (const WaypointId id : object.ObjectWaypointIds) {
     const auto* waypoint = RenoDatabase::WaypointDefinition(id);
     if (waypoint && waypoint->IsDefaultObjectWaypoint) return RenoDatabase::GlobalPosition(*waypoint);
   }
@@ -50,7 +50,8 @@ const ObjectDefinition* FindObject(const MethodCall& call, std::string_view argu
 
 std::optional<Vec3> FindWaypoint(const MethodCall& call, std::string_view argument,
                                  const std::string& reason) {
-  const auto* waypoint = RenoDatabase::WaypointDefinition(call.Get<int>(argument), call.Context(reason));
+  const auto* waypoint =
+      RenoDatabase::WaypointDefinition(call.Get<WaypointId>(argument), call.Context(reason));
   return waypoint ? std::optional(RenoDatabase::GlobalPosition(*waypoint)) : std::nullopt;
 }
 
@@ -66,7 +67,7 @@ std::optional<Vec3> CallToLookPosition(const MethodCall& call, const std::string
     const ObjectDefinition* object = FindObject(call, "look_at_object", reason + " at this object");
     return object ? std::optional(DefaultWaypointOf(*object).value_or(object->Position)) : std::nullopt;
   }
-  if (call.Find<int>("look_at_waypoint"))
+  if (call.Find<WaypointId>("look_at_waypoint"))
     return FindWaypoint(call, "look_at_waypoint", reason + " at this waypoint");
   if (const auto id = call.Find<CharacterId>("look_at_character")) return Characters().GetPosition(*id);
   return std::nullopt;

@@ -54,9 +54,9 @@ std::vector<RoomChoices> TasksByRoom() {
   return kept;
 }
 
-std::vector<RoomChoices> ChatterByRoom(const std::vector<int>& chatterIds) {
+std::vector<RoomChoices> ChatterByRoom(const std::vector<ChatterId>& chatterIds) {
   std::vector<RoomChoices> rooms;
-  for (const int id : chatterIds) {
+  for (const ChatterId id : chatterIds) {
     if (const auto* chatter = RenoDatabase::ChatterDefinition(id))
       Add(rooms, RoomNameOr(chatter->RoomId, "Global"), "Select chatter sequence...", *chatter);
   }

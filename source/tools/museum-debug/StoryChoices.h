@@ -20,6 +20,6 @@ std::vector<Vantorel::Museum::TaskDefinition> RecentTasks();
 std::string GetKeyFromEnum(RoomID room);
 // Only of the rooms that are named as a RoomID is, in that order.
 std::vector<RoomChoices> TasksByRoom();
-std::vector<RoomChoices> ChatterByRoom(const std::vector<int>& chatterIds);
+std::vector<RoomChoices> ChatterByRoom(const std::vector<Vantorel::Museum::ChatterId>& chatterIds);
 
 }  // namespace Tools::Ui_Elements

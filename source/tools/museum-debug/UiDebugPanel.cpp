@@ -9,7 +9,9 @@
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/Screens.h"
+#include "museum/scripting/Stagecraft.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
+#include "museum/world/camera/CameraShake.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
 #include "utils/CoroutineDirector.h"
 
@@ -31,7 +33,7 @@ void PlayLevel() {
   }
 }
 
-void RunChatter(int chatterId) {
+void RunChatter(ChatterId chatterId) {
   const Ref checker(ChatterChecker::Current());
   checker->EndAllChatters();
   checker->ResumeChatters();
@@ -79,13 +81,13 @@ void UiDebugPanel::AddTasks() {
 void UiDebugPanel::AddChatter() {
   AddHeading("Chatter");
   const auto* checker = ChatterChecker::Current();
-  const auto available = checker ? checker->AvailableChatter() : std::vector<int>{};
+  const auto available = checker ? checker->AvailableChatter() : std::vector<ChatterId>{};
   AddHeading(available.empty() ? "    (None available currently)"
                                : fmt::format("    Currently available ({}):", available.size()));
   AddSelectors(ChatterByRoom(available));
 
-  std::vector<int> others = RenoDatabase::AllChatterDefinitionKeys();
-  for (const int id : available) std::erase(others, id);
+  std::vector<ChatterId> others = RenoDatabase::AllChatterDefinitionKeys();
+  for (const ChatterId id : available) std::erase(others, id);
   if (!others.empty()) AddHeading(fmt::format("    Currently unavailable ({}):", others.size()));
   AddSelectors(ChatterByRoom(others));
 }
@@ -100,6 +102,14 @@ void UiDebugPanel::AddMiscellaneous() {
   AddButton("Try the looks of furniture", [this] {
     Close();
     Screens::Open(Screens::Find("ObjectTestingBottomBar"));
+  });
+  AddButton("Let the whole cast walk", [this] {
+    Close();
+    Stagecraft::Characters().CharacterTestDemo();
+  });
+  AddButton("Shake the camera", [this] {
+    Close();
+    Stagecraft::TheCamera().Self().GetInChildren<CameraShake>()->TestShake(1, 1);
   });
   AddButton("Trigger Spritesheet streaming", [] { World::Current().LowMemory.Raise(); });
   AddButton("Disable Spritesheet streaming", [] {

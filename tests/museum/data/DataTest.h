@@ -28,8 +28,8 @@ using Zelbrook::Utils::CoroutineDirector;
 //   1 (automatic) -> 2 and 3 (a star each) -> 4 (automatic) -> 5 (the last)
 inline RenoJsonContainer SmallStory() {
   const auto task = [](int id, std::vector<TaskId> children, TaskRunType type) {
-    return TaskDefinition{TaskId(id), "",       id,   type == TaskRunType::User,
-                          "star",     children, type, id < 5 ? 1 : 2};
+    return TaskDefinition{TaskId(id), "",       SequenceId(id), type == TaskRunType::User,
+                          "star",     children, type,           id < 5 ? 1 : 2};
   };
   const auto bench = [](int id) {
     ObjectDefinition object{.ObjectId = ObjectId(id)};
@@ -52,14 +52,14 @@ inline RenoJsonContainer SmallStory() {
 // Plays a sequence for a second, or until what the test has put into it has ended.
 struct FakeStory : Storyteller {
   int FocusLocks() const override { return locks; }
-  Routine PlaySequence(int id, int startIndex) override {
-    played.push_back(startIndex ? fmt::format("{} from {}", id, startIndex) : std::to_string(id));
+  Routine PlaySequence(SequenceId id, int startIndex) override {
+    played.push_back(startIndex ? fmt::format("{} from {}", id, startIndex) : fmt::to_string(id));
     ++locks;
     if (scripts.contains(id)) co_await scripts[id]();
     co_await Seconds{1};
     --locks;
   }
-  void ExecuteSequenceImmediate(int id, int, int) override {
+  void ExecuteSequenceImmediate(SequenceId id, int, int) override {
     played.push_back(fmt::format("{} at once", id));
   }
   Routine ShowMilestoneRewards(std::vector<MilestoneDefinition> passed) override {
@@ -72,7 +72,7 @@ struct FakeStory : Storyteller {
   void EndAllChatters() override { isChatting = false; }
   void ResumeChatters() override { isChatting = true; }
 
-  std::map<int, std::function<Routine()>> scripts;
+  std::map<SequenceId, std::function<Routine()>> scripts;
   Notes played;
   int locks = 0;
   bool isChatting = false;

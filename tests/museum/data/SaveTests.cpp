@@ -491,7 +491,7 @@ TEST_F(Saves, TheLoadWaitsForThePacksThatCompletedTasksHaveOpened) {
   const auto opens = [](int id, const char* screen, const char* intent) {
     RenoDatabase::Store(ActionCallDefinition{id, false, 0, 9, {{1, screen}, {2, intent}}});
     RenoDatabase::Store(
-        SequenceDefinition{.SequenceItemId = id, .ChildSequenceItemIds = {{"ActionCall", id}}});
+        SequenceDefinition{.SequenceItemId = SequenceId(id), .ChildSequenceItemIds = {{"ActionCall", id}}});
   };
   opens(1, "AssetPackLoader", "intent:/AssetPack?packIDs=egypt, rome");
   opens(2, "DayEnd", "packIDs=cafe");

@@ -236,7 +236,8 @@ TEST_F(StoryScreens, ALongPressFillsTheRingAndAsksWhichObjectIsMeant) {
   press->Progress = 0.7f;
   EXPECT_FLOAT_EQ(Open<UiPlacementUpgradeCountdown>("UpgradeCountdown", press).Image->fillAmount, 0.7f);
   const auto which = std::make_shared<ObjectChoiceDialogIntent>();
-  which->UpgradeChoices = {{4, "", Sample::kPop.number}, {7, "", Sample::kWallpaper.number}};
+  which->UpgradeChoices = {{.PlacementIndex = 4, .ObjectId = Sample::kPop},
+                           {.PlacementIndex = 7, .ObjectId = Sample::kWallpaper}};
   auto& dialog = Open<UiObjectChoiceDialog>("ObjectChoiceDialog", which);
   dialog.SetChoice(1);
   Wait(0.5);

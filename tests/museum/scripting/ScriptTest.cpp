@@ -100,8 +100,8 @@ void ScriptTest::MakeScreens() {
   Ui().TriggerOpen("Bar");
 }
 
-int ScriptTest::Write(const Lines& lines) {
-  SequenceDefinition sequence{++nextId_};
+SequenceId ScriptTest::Write(const Lines& lines) {
+  SequenceDefinition sequence{SequenceId(++nextId_)};
   for (const std::string& line : lines) {
     if (line.starts_with("say ")) {
       RenoDatabase::Store(DialogueSlideDefinition{

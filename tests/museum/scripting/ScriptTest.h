@@ -42,7 +42,7 @@ class ScriptTest : public DataTest {
 
   void Open();
   // Gives the id of the new sequence.
-  int Write(const Lines& lines);
+  SequenceId Write(const Lines& lines);
   Zelbrook::Utils::CoroutinePlus Play(const Lines& lines, bool foregrounded = true) {
     return CoroutineDirector::StartCoroutine(Executor().ExecuteSequenceRoutine(Write(lines), foregrounded));
   }

@@ -140,7 +140,7 @@ TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
 TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
   const auto chatter = [&](int id, const char* mark, const char* room) {
     RenoDatabase::Store(
-        ChatterDefinition{.ChatterId = id,
+        ChatterDefinition{.ChatterId = ChatterId(id),
                           .RoomId = room,
                           .SequenceId = Write({Mark(mark)}),
                           .CharacterId = kVoru,

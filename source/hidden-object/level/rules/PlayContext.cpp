@@ -1,5 +1,6 @@
 #include "hidden-object/level/rules/PlayContext.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/files/Preferences.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/levels/AssetsManager.h"
@@ -109,6 +110,7 @@ std::vector<TimeChallengeReward> PlayContext::EndRewards() const {
 }
 
 std::optional<UnlockFeatureType> PlayContext::CompleteSeries() const {
+  Engine::MustHold(IsLastScene());
   PlayerRecord& player = PlayerRecord::Instance();
   if (IsTimeChallenge()) {
     player.Change([](UserDataVO& record) {

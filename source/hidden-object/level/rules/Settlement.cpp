@@ -71,6 +71,7 @@ Settlement SettleLevel(const Performance& performance, LevelTry& game) {
   const LevelResult result =
       ScoreLevel(HowItWent(game, played, performance.multiplierBonus), ConfiguredRules());
   Engine::MustHold(!game.playingIsEnabled());
+  Engine::MustHold(result.coins >= 0 && result.stars >= 0);
   Settlement settled{.played = played, .result = result, .wrongClicks = performance.wrongClicks};
 
   if (result.IsComplete()) {

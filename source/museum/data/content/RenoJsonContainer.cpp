@@ -92,7 +92,7 @@ class ReferenceCheck {
   const Ids<ObjectId> objects_{"Objects", content_.Objects, &ObjectDefinition::ObjectId};
   const Ids<TaskId> tasks_{"Tasks", content_.Tasks, &TaskDefinition::TaskId};
   const Ids<int> taskGroups_{"TaskGroups", content_.TaskGroups, &TaskGroupDefinition::TaskGroupId};
-  const Ids<int> sequences_{"Sequences", story_.Sequences, &SequenceDefinition::SequenceItemId};
+  const Ids<SequenceId> sequences_{"Sequences", story_.Sequences, &SequenceDefinition::SequenceItemId};
   const Ids<int> calls_{"ActionCalls", story_.ActionCalls, &ActionCallDefinition::SequenceItemId};
   const Ids<int> slides_{"DialogueSlides", story_.DialogueSlides, &DialogueSlideDefinition::SequenceItemId};
   const Ids<int> lines_{"ChatterDialogue", story_.ChatterDialogue,

@@ -87,7 +87,7 @@ struct SequenceItemId {
 };
 
 struct SequenceDefinition {
-  int SequenceItemId = 0;
+  SequenceId SequenceItemId;
   std::string Name;
   int Version = 0;
   std::string RoomId;
@@ -114,11 +114,11 @@ struct ConditionalCheck {
 
 // A sequence that starts by itself while nothing else goes on.
 struct ChatterDefinition {
-  int ChatterId = 0;
+  Museum::ChatterId ChatterId;
   std::string RoomId, Name;
-  int WaypointId = 0;
+  Museum::WaypointId WaypointId;
   Museum::ObjectId ObjectId;
-  int SequenceId = 0;
+  Museum::SequenceId SequenceId;
   Museum::CharacterId CharacterId;
   bool RandomTrigger = false;
   float RandomChance = 0;

@@ -13,9 +13,10 @@ concept OneOf = (std::same_as<R, Kinds> || ...);
 
 // What a record's id is.
 template <class R>
-using IdOf = std::conditional_t<OneOf<R, AssetDefinition, CharacterDefinition, ModelDefinition,
-                                      ObjectDefinition, PlacementDefinition, TaskDefinition>,
-                                Engine::Id<R>, int>;
+using IdOf = std::conditional_t<
+    OneOf<R, AssetDefinition, CharacterDefinition, ChatterDefinition, ModelDefinition, ObjectDefinition,
+          ObjectGroupDefinition, PlacementDefinition, SequenceDefinition, TaskDefinition, WaypointDefinition>,
+    Engine::Id<R>, int>;
 
 // Records by id, in the order in which their ids came first. A record keeps its address until it is removed.
 template <class R>

@@ -14,7 +14,7 @@ ENUM_NAMES(TaskRunType, User, Auto)
 struct TaskDefinition {
   Museum::TaskId TaskId;
   std::string Name;
-  int SequenceId = 0;
+  Museum::SequenceId SequenceId;
   int Cost = 0;
   std::string CostCurrency;
   std::vector<Museum::TaskId> ChildTaskIds;  // the task that has none ends the game
@@ -41,7 +41,6 @@ struct RewardDefinition {
   FIELDS(RewardId, Quantity)
 
   int Amount() const { return Quantity; }
-  void SetAmount(int amount) { Quantity = amount; }
 };
 
 struct RewardGroupDefinition {

@@ -6,7 +6,7 @@ namespace Vantorel::Museum {
 
 namespace {
 
-void Mark(int groupId) {
+void Mark(ObjectGroupId groupId) {
   const auto* found = RenoDatabase::ObjectGroupDefinition(groupId, "Initialising upgrade groups");
   if (!found) return;
   ObjectGroupDefinition group = *found;
@@ -14,12 +14,12 @@ void Mark(int groupId) {
   RenoDatabase::Store(std::move(group));
 }
 
-std::optional<int> GroupOf(const ActionCallDefinition& call, const ArgumentDefinition& argument) {
+std::optional<ObjectGroupId> GroupOf(const ActionCallDefinition& call, const ArgumentDefinition& argument) {
   const auto value = std::ranges::find(call.Arguments.rbegin(), call.Arguments.rend(), argument.ArgumentId,
                                        &ArgumentValue::ArgumentId);
   if (value == call.Arguments.rend()) return std::nullopt;
   try {
-    return value->IntValue();
+    return ObjectGroupId(value->IntValue());
   } catch (const std::invalid_argument&) {
     return std::nullopt;
   }
@@ -38,7 +38,7 @@ void MarkGroupsOf(const ActionCallDefinition& call, const ActionMetadata& action
 
 }  // namespace
 
-void FindUpgradeGroups(const std::vector<int>& explicitGroups) {
+void FindUpgradeGroups(const std::vector<ObjectGroupId>& explicitGroups) {
   std::ranges::for_each(explicitGroups, Mark);
 
   const auto actions = RenoDatabase::AllActionMetadatas();

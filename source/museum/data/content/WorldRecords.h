@@ -33,7 +33,7 @@ struct ModelGroupDefinition {
 
 // A named point for characters and the camera.
 struct WaypointDefinition {
-  int WaypointId = 0;
+  Museum::WaypointId WaypointId;
   std::string RoomId, Name;
   Xyz Position;  // from the parent object, if there is one
   Rgba Color;
@@ -72,7 +72,7 @@ struct ObjectDefinition {
   std::string Name;
   Xyz Position;
   std::vector<PlacementDefinition> Placements;
-  std::vector<int> ObjectWaypointIds;
+  std::vector<WaypointId> ObjectWaypointIds;
   int CurrentPlacementIndex = 0;
   FIELDS(ObjectId, RoomId, EngineId, Name, Position, Placements, ObjectWaypointIds, CurrentPlacementIndex)
 
@@ -89,7 +89,7 @@ struct ObjectDefinition {
 };
 
 struct ObjectGroupDefinition {
-  int ObjectGroupId = 0;
+  Museum::ObjectGroupId ObjectGroupId;
   std::string Name;
   std::vector<ObjectId> ObjectIds;
   bool IsUpgradeGroup = false;  // its objects change their looks together; set at launch

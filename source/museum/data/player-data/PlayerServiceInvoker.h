@@ -47,7 +47,6 @@ struct UnaryCall {
   Engine::Http::Transfer exchange;
 
   CallStatus GetStatus() const { return CallStatus::Of(*exchange); }
-  CallHeaders GetTrailers() const { return {}; }
 };
 
 // Carries each call as one plain POST of the encoded request to the endpoint followed by the method's name.

@@ -1,5 +1,6 @@
 #include "museum/data/save/SaveKeeper.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/SaveTrouble.h"
@@ -164,6 +165,7 @@ SaveFile SaveKeeper::Generate(std::string& saveData) {
 }
 
 bool SaveKeeper::Write(const std::string& saveData) {
+  if (!MustHold(!IsBlocked())) return false;
   cloud_.NoteOwner();
   isDirty_ = false;
   const bool isWritten = LocalSave::Write(saveData);

@@ -17,9 +17,9 @@ class Storyteller {
   bool Idle() const { return FocusLocks() == 0; }
 
   // In the foreground.
-  virtual Engine::Routine PlaySequence(int /*sequenceId*/, int /*startIndex*/) { return {}; }
+  virtual Engine::Routine PlaySequence(SequenceId /*sequenceId*/, int /*startIndex*/) { return {}; }
   // An end of -1 is the sequence's own.
-  virtual void ExecuteSequenceImmediate(int /*sequenceId*/, int /*startIndex*/, int /*endIndex*/) {}
+  virtual void ExecuteSequenceImmediate(SequenceId /*sequenceId*/, int /*startIndex*/, int /*endIndex*/) {}
   // Stops the executor's own routines and gives up all locks.
   virtual void StopAll() {}
 

@@ -1,5 +1,6 @@
 #include "museum/data/tasks/TaskLife.h"
 
+#include "engine/base/MustHold.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/balances/BalanceManager.h"
@@ -49,6 +50,7 @@ Routine GoOnAfterLevel() {
 
 // The task counts as running, and its deal as open, for as long as the result is kept.
 std::shared_ptr<DealRef> Begin(const TaskDefinition& task) {
+  MustHold(!TaskLife::IsRunning(task.TaskId));
   const auto run = std::make_shared<DealRef>(Progression::OpenDeal());
   State().running[task.TaskId] = run;
   State().paid.erase(task.TaskId);

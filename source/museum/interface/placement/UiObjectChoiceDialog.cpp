@@ -80,7 +80,7 @@ bool UiObjectChoiceDialog::IsLocked(int choiceIndex) const {
 }
 
 const PlacementDefinition* UiObjectChoiceDialog::GetVisualPlacement(const UpgradeChoice& choice) const {
-  const auto* object = RenoDatabase::ObjectDefinition(ObjectId(choice.Data), "Getting choice");
+  const auto* object = RenoDatabase::ObjectDefinition(choice.ObjectId, "Getting choice");
   return object ? object->PlacementAt(object->CurrentPlacementIndex) : nullptr;
 }
 

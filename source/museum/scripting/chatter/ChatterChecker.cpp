@@ -64,12 +64,12 @@ void ChatterChecker::Occupy(const CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId();
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
   if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
-  std::vector<int> candidates = AvailableChatter();
-  std::erase_if(candidates, [&](int chatterId) { return !Suits(chatterId, character); });
+  std::vector<ChatterId> candidates = AvailableChatter();
+  std::erase_if(candidates, [&](ChatterId chatterId) { return !Suits(chatterId, character); });
   if (!candidates.empty()) ExecuteChatter(Shared<Random>().Pick(candidates));
 }
 
-bool ChatterChecker::Suits(int chatterId, const CharacterInstance& character) const {
+bool ChatterChecker::Suits(ChatterId chatterId, const CharacterInstance& character) const {
   const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
   if (!chatter || chatter->CharacterId != character.CharacterData.NumericId() || !chatter->RandomTrigger)
     return false;
@@ -85,7 +85,7 @@ void ChatterChecker::CheckForNewAvailableChatter(bool executeTriggers) {
   });
 }
 
-void ChatterChecker::ExecuteChatter(int chatterId, bool testing, bool isObjectInteraction) {
+void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isObjectInteraction) {
   const auto* found = RenoDatabase::ChatterDefinition(chatterId, "ExecuteChatter");
   if (!found) return;
   ChatterDefinition chatter = *found;
@@ -107,7 +107,7 @@ bool ChatterChecker::IsCharacterRunningChatter(CharacterId characterId) const {
   });
 }
 
-ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(int chatterId) {
+ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) {
   constexpr char kWhy[] = "Could not find chatter info.";
   const auto* chatter = RenoDatabase::ChatterDefinition(chatterId, kWhy);
   const auto* sequence = chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kWhy) : nullptr;
@@ -115,13 +115,13 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(int chatterId) {
   ChatterInfo info;
   for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
     if (call.EngineId != "WalkTo") continue;
-    if (const auto waypoint = call.PeekAtId("waypoint")) info.Waypoints.push_back(*waypoint);
+    if (const auto waypoint = call.PeekAtId("waypoint")) info.Waypoints.emplace_back(*waypoint);
   }
   return info;
 }
 
-bool ChatterChecker::AreChatterWaypointsBlocked(int chatterId) const {
-  const std::vector<int> wanted = GetChatterInfo(chatterId).Waypoints;
+bool ChatterChecker::AreChatterWaypointsBlocked(ChatterId chatterId) const {
+  const std::vector<WaypointId> wanted = GetChatterInfo(chatterId).Waypoints;
   return std::ranges::any_of(running_, [&](const auto& entry) {
     const Running& other = entry.second;
     return other.coroutine.Running() &&

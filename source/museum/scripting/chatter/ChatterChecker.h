@@ -12,7 +12,7 @@ class CharacterInstance;
 class ChatterChecker : public Engine::Component, public Engine::Single<ChatterChecker> {
  public:
   struct ChatterInfo {
-    std::vector<int> Waypoints;  // that it has somebody walk to
+    std::vector<WaypointId> Waypoints;  // that it has somebody walk to
   };
 
   static ChatterChecker* Current() { return Instance(); }
@@ -22,14 +22,14 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   FIELDS(SequenceExecutor, PostponeDuration)
 
   // Unless it is only being tested, the chatter then rests for a while.
-  void ExecuteChatter(int chatterId, bool testing = false, bool isObjectInteraction = false);
+  void ExecuteChatter(ChatterId chatterId, bool testing = false, bool isObjectInteraction = false);
   bool IsCharacterRunningChatter(CharacterId characterId) const;
-  static ChatterInfo GetChatterInfo(int chatterId);
+  static ChatterInfo GetChatterInfo(ChatterId chatterId);
   // Whether another chatter has somebody walk to where this one would.
-  bool AreChatterWaypointsBlocked(int chatterId) const;
+  bool AreChatterWaypointsBlocked(ChatterId chatterId) const;
 
   void CheckForNewAvailableChatter(bool executeTriggers);
-  const std::vector<int>& AvailableChatter() const { return list_.AvailableChatter(); }
+  const std::vector<ChatterId>& AvailableChatter() const { return list_.AvailableChatter(); }
   void Clear() { list_.Clear(); }
 
   // Everybody stops what she is doing, and no chatter is heard until it is resumed.
@@ -39,17 +39,17 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
  private:
   struct Running {
     CharacterId characterId;
-    std::vector<int> waypoints;
+    std::vector<WaypointId> waypoints;
     Zelbrook::Utils::CoroutinePlus coroutine;
   };
 
   void OnFrame() override;
   void CheckIdleCharacters();
   void Occupy(const CharacterInstance& character);
-  bool Suits(int chatterId, const CharacterInstance& character) const;
+  bool Suits(ChatterId chatterId, const CharacterInstance& character) const;
 
   ChatterList list_;
-  std::map<int, Running> running_;  // by chatter
+  std::map<ChatterId, Running> running_;  // by chatter
   double nextIdleCheck_ = 0;
   bool isChatterEnabled_ = true;
 };

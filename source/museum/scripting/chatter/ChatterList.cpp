@@ -25,13 +25,13 @@ bool ChatterList::CheckConditionals(const ChatterDefinition& chatter) {
   return std::ranges::all_of(chatter.AvailabilityConditionals, GlobalVariables::CheckConditional);
 }
 
-std::optional<int> ChatterList::TakeQueued(CharacterId characterId) {
-  const auto first = std::ranges::find_if(queued_, [characterId](int id) {
+std::optional<ChatterId> ChatterList::TakeQueued(CharacterId characterId) {
+  const auto first = std::ranges::find_if(queued_, [characterId](ChatterId id) {
     const auto* chatter = RenoDatabase::ChatterDefinition(id);
     return chatter && chatter->CharacterId == characterId;
   });
   if (first == queued_.end()) return std::nullopt;
-  const int id = *first;
+  const ChatterId id = *first;
   queued_.erase(first);
   return id;
 }

@@ -18,14 +18,14 @@ class ChatterList {
   static bool CheckConditionals(const ChatterDefinition& chatter);
 
   // In the order in which they became so.
-  const std::vector<int>& AvailableChatter() const { return available_; }
+  const std::vector<ChatterId>& AvailableChatter() const { return available_; }
   // The first that waits for this character, or with 0 for nobody in particular.
-  std::optional<int> TakeQueued(CharacterId characterId);
+  std::optional<ChatterId> TakeQueued(CharacterId characterId);
   void Clear() { *this = {}; }
 
  private:
-  std::vector<int> available_, queued_;
-  std::set<int> triggersConsumed_;
+  std::vector<ChatterId> available_, queued_;
+  std::set<ChatterId> triggersConsumed_;
 };
 
 }  // namespace Vantorel::Museum

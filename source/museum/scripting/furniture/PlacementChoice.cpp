@@ -82,12 +82,13 @@ class Showing {
 void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& looks, int chosen) {
   if (!choice.groupId && choice.objects.size() > 1) return;
   const auto look = std::ranges::find(looks, chosen, &UpgradeChoice::PlacementIndex);
-  PlayerService::LogEvent(choice.groupId ? "object_group_choice" : "object_choice",
-                          {.f1 = {choice.groupId ? "object_group_id" : "object_id",
-                                  choice.groupId.value_or(choice.objects.front().ObjectId.number)},
-                           .f2 = {"choice_index", chosen},
-                           .f3 = {"choice_cost", look == looks.end() ? 0 : look->Data},
-                           .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
+  PlayerService::LogEvent(
+      choice.groupId ? "object_group_choice" : "object_choice",
+      {.f1 = {choice.groupId ? "object_group_id" : "object_id",
+              choice.groupId ? choice.groupId->number : choice.objects.front().ObjectId.number},
+       .f2 = {"choice_index", chosen},
+       .f3 = {"choice_cost", look == looks.end() ? 0 : look->Data},
+       .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
 // The player has seen the old look go, so furniture comes from nothing. Floors and walls spread over the old.
@@ -132,7 +133,7 @@ Routine Ask(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
 }  // namespace
 
 PlacementChoice PlacementChoice::ByThePlayer(std::vector<ObjectDefinition> objects,
-                                             std::optional<int> groupId) {
+                                             std::optional<ObjectGroupId> groupId) {
   return {.objects = std::move(objects),
           .groupId = groupId,
           .zoomOut = UpgradeZoomOutType::Disabled,

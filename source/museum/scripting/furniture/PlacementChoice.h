@@ -12,14 +12,15 @@ namespace Vantorel::Museum {
 struct PlacementChoice {
   // A choice that the player has asked for: it costs coins, can be cancelled, and leaves the camera where it
   // is.
-  static PlacementChoice ByThePlayer(std::vector<ObjectDefinition> objects, std::optional<int> groupId = {});
+  static PlacementChoice ByThePlayer(std::vector<ObjectDefinition> objects,
+                                     std::optional<ObjectGroupId> groupId = {});
 
   static Engine::Routine Offer(PlacementChoice choice);
   // For a story that is replayed at once.
   void TakeFirstLook() const;
 
   std::vector<ObjectDefinition> objects;
-  std::optional<int> groupId;  // the upgrade group that they are, if they are one
+  std::optional<ObjectGroupId> groupId;  // the upgrade group that they are, if they are one
 
   UpgradeZoomInType zoomIn = UpgradeZoomInType::FitAllObjects;
   UpgradeZoomOutType zoomOut = UpgradeZoomOutType::FitUpgradesAndCharacter;

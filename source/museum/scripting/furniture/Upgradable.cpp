@@ -59,7 +59,9 @@ std::optional<UpgradeChoice> EntryFor(const Upgradable& upgradable, int answer) 
   const auto* model = RenoDatabase::ModelDefinition(
       look.ModelId, "Referenced from placement (see data) when trying to upgrade an object group", look);
   if (!model) return std::nullopt;
-  return UpgradeChoice{answer, Placing::NameOf(look, *model), GetValidObjectId(upgradable).number};
+  return UpgradeChoice{.PlacementIndex = answer,
+                       .Name = Placing::NameOf(look, *model),
+                       .ObjectId = GetValidObjectId(upgradable)};
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ struct Upgradable {
       std::string_view description = "Referenced from object group (see data)") const;
 
   ObjectId objectId;  // the one that was touched
-  std::optional<int> groupId;
+  std::optional<ObjectGroupId> groupId;
 };
 
 }  // namespace Vantorel::Museum

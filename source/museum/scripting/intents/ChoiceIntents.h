@@ -12,7 +12,8 @@ class MuseumFurnisher;
 struct UpgradeChoice {
   int PlacementIndex = 0;  // the dialog's answer when this one is chosen
   std::string Name;
-  int Data = 0;  // among looks its price in coins; among objects the id of the one to show
+  int Data = 0;               // its price in coins
+  Museum::ObjectId ObjectId;  // when it is one of several objects rather than a look
 };
 
 // Which of several objects under the finger is meant?

@@ -45,9 +45,12 @@ template std::optional<bool> MethodCall::Find(std::string_view) const;
 template std::optional<std::string> MethodCall::Find(std::string_view) const;
 template std::optional<AssetId> MethodCall::Find(std::string_view) const;
 template std::optional<CharacterId> MethodCall::Find(std::string_view) const;
+template std::optional<ObjectGroupId> MethodCall::Find(std::string_view) const;
 template std::optional<ObjectId> MethodCall::Find(std::string_view) const;
 template std::optional<PlacementId> MethodCall::Find(std::string_view) const;
+template std::optional<SequenceId> MethodCall::Find(std::string_view) const;
 template std::optional<TaskId> MethodCall::Find(std::string_view) const;
+template std::optional<WaypointId> MethodCall::Find(std::string_view) const;
 
 std::optional<int> MethodCall::PeekAtId(std::string_view name) const {
   return Zelbrook::Utils::Parsing::TryParse<int>(Get<std::string>(name, ""));

@@ -27,13 +27,13 @@ MuseumBuildingManager& Building() {
 }
 
 Routine StartSequence(MethodCall call) {
-  const auto id = call.Find<int>("sequence_id");
+  const auto id = call.Find<SequenceId>("sequence_id");
   const bool isCallerInFront = !call.Runner.expired() && call.Runner.lock()->Foregrounded();
   if (id) co_await Executor().ExecuteSequenceRoutine(*id, call.Get("foregrounded", isCallerInFront));
 }
 
 void StartSequenceImmediate(const MethodCall& call) {
-  if (const auto id = call.Find<int>("sequence_id")) Executor().ExecuteSequenceImmediate(*id);
+  if (const auto id = call.Find<SequenceId>("sequence_id")) Executor().ExecuteSequenceImmediate(*id);
 }
 
 const TaskGroupDefinition* TaskGroupOf(const MethodCall& call) {

@@ -10,7 +10,7 @@ using namespace PlacementMethods;
 
 const ObjectGroupDefinition* GroupOf(const MethodCall& call, TargetOf target) {
   return RenoDatabase::ObjectGroupDefinition(
-      call.Get<int>("group"),
+      call.Get<ObjectGroupId>("group"),
       fmt::format("Referenced when trying to {} the placement on this group from method call (see data)",
                   target == Next ? "increment" : "set"),
       call);
@@ -33,7 +33,7 @@ void PlaceImmediate(const MethodCall& call) {
 
 PlacementChoice ChoiceFor(const MethodCall& call) {
   const auto* group = RenoDatabase::ObjectGroupDefinition(
-      call.Get<int>("group"),
+      call.Get<ObjectGroupId>("group"),
       "Happened when trying to call ShowPlacementChoices for this group from an Action call (see data)",
       call);
   if (!group) return {};

@@ -57,9 +57,9 @@ void Transfer(const MethodCall& call, const std::function<void(ObjectId objectId
   if (const auto* object = call.Find<ObjectId>("dstObject") ? ObjectOf(call, "dstObject", kDeed) : nullptr)
     place(object->ObjectId, index);
 
-  if (!call.Find<int>("dstGroup")) return;
+  if (!call.Find<ObjectGroupId>("dstGroup")) return;
   const auto* group = RenoDatabase::ObjectGroupDefinition(
-      call.Get<int>("dstGroup"),
+      call.Get<ObjectGroupId>("dstGroup"),
       "Referenced when trying to increment the placement on this group from method call (see data)", call);
   if (!group) return;
   for (const ObjectDefinition& member : Placing::MembersOf(*group)) place(member.ObjectId, index);

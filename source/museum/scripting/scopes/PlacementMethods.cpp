@@ -23,7 +23,7 @@ std::optional<int> ByChange(const MethodCall& call, const ObjectDefinition& obje
 }
 
 PlacementChoice ChoiceOf(const MethodCall& call, std::vector<ObjectDefinition> objects,
-                         std::optional<int> groupId) {
+                         std::optional<ObjectGroupId> groupId) {
   PlacementChoice choice{std::move(objects), groupId};
   Read(call, "autoZoomIn", choice.zoomIn);
   Read(call, "autoZoomOut", choice.zoomOut);

@@ -15,7 +15,7 @@ std::optional<int> ByChange(const MethodCall& call, const ObjectDefinition& obje
 
 // With the call's wishes for camera and characters.
 PlacementChoice ChoiceOf(const MethodCall& call, std::vector<ObjectDefinition> objects,
-                         std::optional<int> groupId);
+                         std::optional<ObjectGroupId> groupId);
 // The row of the table; the two scopes describe the same switch in words of their own.
 MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,
                               std::string transitionDescription, Engine::Routine (*function)(MethodCall),

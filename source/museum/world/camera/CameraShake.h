@@ -16,9 +16,10 @@ class CameraShake : public Engine::SpaceComponent {
   Engine::Routine Shake(float intensity, float duration) { return ShakeOnce(this, intensity, duration); }
   void StopShake();
   void EndShake() { Roll(0); }
+  // For developers.
+  void TestShake(float intensity, float duration);
 
   // Spare: nothing calls these at present.
-  void TestShake(float intensity, float duration);
   // Goes through it that often each second, until it is stopped.
   void StartShake(float intensity, float frequency);
 

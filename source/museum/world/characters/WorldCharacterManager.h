@@ -71,7 +71,6 @@ class WorldCharacterManager : public Engine::Component {
   void SaveCharacterStates(const std::string& key, const std::vector<CharacterId>& allowList);
   void LoadCharacterStates(const std::string& key);
 
-  // Spare: nothing calls these at present.
   // For developers: the whole cast walks side by side.
   void CharacterTestDemo();
 

@@ -12,9 +12,9 @@ void FloorDitheredStencilCover::SetSize(float x, float z) {
   if (auto* edge = DitherQuad->Get<MeshRenderer>()) edge->GetMaterial()->tiling.scale = {1, z};
 }
 
-std::map<int, float>& FloorAnimationDirector::ObjectGroupDelaysDict() {
+std::map<ObjectGroupId, float>& FloorAnimationDirector::ObjectGroupDelaysDict() {
   struct Delays {
-    std::map<int, float> byGroup;
+    std::map<ObjectGroupId, float> byGroup;
   };
   return Shared<Delays>().byGroup;
 }

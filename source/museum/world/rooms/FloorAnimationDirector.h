@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/space/MeshRenderer.h"
 #include "engine/space/SpaceParticles.h"
+#include "game-bridge/Ids.h"
 
 namespace Vantorel::Museum {
 
@@ -23,7 +24,7 @@ class FloorDitheredStencilCover : public Engine::SpaceComponent {
 
 // How long the objects of a group wait for each other when they change.
 struct ObjectGroupDelay {
-  int ObjectGroupId = 0;
+  Museum::ObjectGroupId ObjectGroupId;
   float Delay = 0;
   FIELDS(ObjectGroupId, Delay)
 };
@@ -37,7 +38,7 @@ class FloorAnimationDirector : public Engine::Component, public Engine::Single<F
   FIELDS(StencilCoverTemplate, ObjectGroupDelays, TransitionAudio)
 
   // Seconds by group; of a group that is listed twice, the last.
-  static std::map<int, float>& ObjectGroupDelaysDict();
+  static std::map<ObjectGroupId, float>& ObjectGroupDelaysDict();
 
   // Covers are used again and again. There is none without a template.
   FloorDitheredStencilCover* GetStencilCover();
