@@ -1,16 +1,16 @@
 #include "ui/Components.h"
 
 #include "engine/scene/ComponentTypes.h"
-#include "ui/SetVtuiLayer.h"
-#include "ui/UiAnimationDirector.h"
 #include "ui/UiComponentId.h"
 #include "ui/UiConfirmBox.h"
-#include "ui/UiElementTester.h"
 #include "ui/UiEventForwarder.h"
 #include "ui/UiToast.h"
 #include "ui/UiVersionNumber.h"
 #include "ui/UvRawImage.h"
 #include "ui/VtUserInterface.h"
+#include "ui/spare/SetVtuiLayer.h"
+#include "ui/spare/UiAnimationDirector.h"
+#include "ui/spare/UiElementTester.h"
 
 namespace Zelbrook::Vtui {
 

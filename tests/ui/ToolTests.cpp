@@ -1,10 +1,10 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "support/Stage.h"
-#include "ui/SetVtuiLayer.h"
-#include "ui/UiAnimationDirector.h"
 #include "ui/UvRawImage.h"
 #include "ui/VtUserInterface.h"
+#include "ui/spare/SetVtuiLayer.h"
+#include "ui/spare/UiAnimationDirector.h"
 
 using namespace Engine;
 using namespace Zelbrook::Vtui;

@@ -1,9 +1,9 @@
 #include "support/Stage.h"
-#include "utils/AnimationCurveFactory.h"
 #include "utils/CoroutineDirector.h"
-#include "utils/EaseFactory.h"
-#include "utils/PennerEasingEquations.h"
 #include "utils/Tween.h"
+#include "utils/spare/AnimationCurveFactory.h"
+#include "utils/spare/EaseFactory.h"
+#include "utils/spare/PennerEasingEquations.h"
 
 using namespace Engine;
 using namespace Zelbrook::Utils;

@@ -3,10 +3,10 @@
 #include "engine/scene/Template.h"
 #include "museum/modelling/parts/ProceduralCurvedWall.h"
 #include "museum/modelling/parts/ProceduralFloor.h"
-#include "museum/modelling/parts/ProceduralRoom.h"
 #include "museum/modelling/parts/ProceduralWall.h"
-#include "museum/modelling/tooling/Holders.h"
-#include "museum/modelling/tooling/KeyPrompt.h"
+#include "museum/modelling/spare/Holders.h"
+#include "museum/modelling/spare/KeyPrompt.h"
+#include "museum/modelling/spare/ProceduralRoom.h"
 #include "museum/modelling/tooling/ProceduralCurvedStairs.h"
 
 namespace Vantorel::Modelling {

@@ -5,7 +5,7 @@
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
-#include "museum/data/content/RenoJsonUpdate.h"
+#include "museum/data/spare/RenoJsonUpdate.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "support/Stage.h"
 

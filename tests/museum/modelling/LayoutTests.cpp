@@ -5,9 +5,9 @@
 #include "museum/modelling/Shapes.h"
 #include "museum/modelling/parts/ProceduralCurvedWall.h"
 #include "museum/modelling/parts/ProceduralFloor.h"
-#include "museum/modelling/parts/ProceduralRoom.h"
 #include "museum/modelling/parts/ProceduralWall.h"
-#include "museum/modelling/tooling/KeyPrompt.h"
+#include "museum/modelling/spare/KeyPrompt.h"
+#include "museum/modelling/spare/ProceduralRoom.h"
 #include "museum/modelling/tooling/ProceduralCurvedStairs.h"
 
 using namespace Vantorel::Modelling;

@@ -1,4 +1,4 @@
-#include "museum/data/content/RenoJsonUpdate.h"
+#include "museum/data/spare/RenoJsonUpdate.h"
 
 #include "museum/data/content/RenoDatabase.h"
 

@@ -1,4 +1,4 @@
-#include "utils/EaseFactory.h"
+#include "utils/spare/EaseFactory.h"
 
 namespace Zelbrook::Utils {
 namespace {

@@ -1,4 +1,4 @@
-#include "museum/modelling/tooling/KeyPrompt.h"
+#include "museum/modelling/spare/KeyPrompt.h"
 
 namespace Vantorel::Modelling {
 

@@ -1,4 +1,4 @@
-#include "ui/SetVtuiLayer.h"
+#include "ui/spare/SetVtuiLayer.h"
 
 #include "ui/VtUserInterface.h"
 

@@ -1,4 +1,4 @@
-#include "utils/AnimationCurveFactory.h"
+#include "utils/spare/AnimationCurveFactory.h"
 
 namespace Zelbrook::Utils {
 

@@ -1,4 +1,4 @@
-#include "museum/modelling/parts/ProceduralRoom.h"
+#include "museum/modelling/spare/ProceduralRoom.h"
 
 #include "engine/files/Content.h"
 #include "engine/scene/Template.h"

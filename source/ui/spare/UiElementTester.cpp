@@ -1,4 +1,4 @@
-#include "ui/UiElementTester.h"
+#include "ui/spare/UiElementTester.h"
 
 #include "ui/VtUserInterface.h"
 

@@ -1,4 +1,4 @@
-#include "ui/UiAnimationDirector.h"
+#include "ui/spare/UiAnimationDirector.h"
 
 #include "utils/CollectionExtensions.h"
 #include "utils/CoroutineDirector.h"
