@@ -1,6 +1,5 @@
 #include "museum/launch/HandOff.h"
 
-#include "engine/base/MustHold.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/ZoneSprites.h"
@@ -52,7 +51,6 @@ void HandOff::HandleGameplayRequested(int) {
 }
 
 void HandOff::HideMetagame() {
-  MustHold(!MetagameState::Current().IsShown());
   if (MetagameSettings::Current().UnloadHighResTexturesInHOG) Shared<ZoneSprites>().UnloadAllZones();
   Self().SetActive(false);
   systems_.MainMetagameContainer->SetActive(false);

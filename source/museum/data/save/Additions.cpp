@@ -21,7 +21,7 @@ bool FurnishesAddition(const SequenceItemId& item, const SaveFile& save) {
     return std::ranges::count(save.RoomStates, subject.StringValue, &RoomState::RoomId) == 0;
   if (action->EngineScope == "Object") return !Knows(save, ObjectId(subject.IntValue()));
   const auto* group = action->EngineScope == "ObjectGroup"
-                          ? RenoDatabase::ObjectGroupDefinition(subject.IntValue())
+                          ? RenoDatabase::ObjectGroupDefinition(ObjectGroupId(subject.IntValue()))
                           : nullptr;
   return group && std::ranges::none_of(group->ObjectIds, [&](ObjectId id) { return Knows(save, id); });
 }
