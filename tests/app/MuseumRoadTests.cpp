@@ -47,10 +47,10 @@ RenoJsonContainer ThreeTasks() {
   content.ActionsMetadata = {{1, "", "Object", "IncrementPlacement", {{1, "object"}}},
                              {2, "", "ObjectGroup", "ShowPlacementChoices"}};
   for (int id = 1; const ObjectId object : {Sample::kWallpaper, Sample::kDrop, Sample::kPop}) {
-    content.Tasks.push_back({TaskId(id), "Tidy up the lobby", id, id > 1, "star",
+    content.Tasks.push_back({TaskId(id), "Tidy up the lobby", SequenceId(id), id > 1, "star",
                              id < 3 ? std::vector{TaskId(id + 1)} : std::vector<TaskId>{},
                              id == 1 ? TaskRunType::Auto : TaskRunType::User, 1});
-    SequenceDefinition sequence{id};
+    SequenceDefinition sequence{SequenceId(id)};
     sequence.ChildSequenceItemIds = {{SequenceItemId::kActionCall, 10 + id}};
     content.SequenceData.Sequences.push_back(sequence);
     content.SequenceData.ActionCalls.push_back(
