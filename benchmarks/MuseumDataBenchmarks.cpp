@@ -26,10 +26,12 @@ void AddTask(RenoJsonContainer& story, int id, int tasks) {
   const int groupId = (id - 1) / kTasksPerGroup + 1;
   if (std::ssize(story.TaskGroups) < groupId) story.TaskGroups.push_back({groupId});
   story.TaskGroups.back().TaskIds.emplace_back(id);
-  story.Tasks.push_back({TaskId(id), "Repair something", id, 1, "star", {}, TaskRunType::User, groupId});
+  story.Tasks.push_back(
+      {TaskId(id), "Repair something", SequenceId(id), 1, "star", {}, TaskRunType::User, groupId});
   if (id < tasks) story.Tasks.back().ChildTaskIds = {TaskId(id + 1)};
 
-  SequenceDefinition& sequence = story.SequenceData.Sequences.emplace_back(SequenceDefinition{id});
+  SequenceDefinition& sequence =
+      story.SequenceData.Sequences.emplace_back(SequenceDefinition{SequenceId(id)});
   for (int call = id * kCallsPerTask; call < (id + 1) * kCallsPerTask; ++call) {
     sequence.ChildSequenceItemIds.push_back({SequenceItemId::kActionCall, call});
     story.SequenceData.ActionCalls.push_back(
@@ -52,7 +54,7 @@ std::shared_ptr<const RenoJsonContainer> MadeUpStory(const benchmark::State& sta
 
 // Does for each call what setting a placement does to the data.
 struct Furnishing : Storyteller {
-  void ExecuteSequenceImmediate(int sequenceId, int, int) override {
+  void ExecuteSequenceImmediate(SequenceId sequenceId, int, int) override {
     for (const SequenceItemId& item : RenoDatabase::SequenceDefinition(sequenceId)->ChildSequenceItemIds) {
       const auto& arguments = RenoDatabase::ActionCallDefinition(item.Id)->Arguments;
       ObjectDefinition object = *RenoDatabase::ObjectDefinition(ObjectId(arguments[0].IntValue()));
