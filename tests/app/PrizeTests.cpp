@@ -58,6 +58,7 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   for (const char* button : {"Spin", "SpinAgain"}) {
     driver->WaitFor(button);
     driver->Wait(1);
+    Owned(LivesOrEnergy).RemoveUnlimitedTime();  // or energy would count for nothing
     const auto before = Holdings();
     driver->Press(button);
     driver->Tap(button);

@@ -40,7 +40,10 @@ void StoryRewardOverlay::OnDisable() {
   RenovationGameApi::Metagame().ResumeCurrentMetagameTask();
 }
 
-void StoryRewardOverlay::Begin(const std::vector<EndOfDayReward>& prizes) {
+void StoryRewardOverlay::Begin(std::vector<EndOfDayReward> prizes) {
+  // Energy counts for nothing once it is unlimited.
+  std::ranges::partition(prizes,
+                         [](auto& prize) { return prize.reward.type != RewardType::kUnlimitedEnergy; });
   for (const EndOfDayReward& prize : prizes) Grant(prize.reward);
   // A day that ends again after a kill has no second prize.
   Preferences::SetInt(kPaidDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);

@@ -19,7 +19,7 @@ class StoryRewardOverlay : public PrizeOverlay {
 
  protected:
   // Credits them all at once, however they are shown.
-  void Begin(const std::vector<EndOfDayReward>& prizes);
+  void Begin(std::vector<EndOfDayReward> prizes);
   void ShowPrize(const EndOfDayReward& prize);
 
  private:
