@@ -185,6 +185,11 @@ struct Routine::promise_type {
   void return_void() {}
   void unhandled_exception();
 
+  template <class Condition>
+  auto Poll(Condition holds) {
+    return Routines_::PollAwaiter{std::move(holds), run};  // NOLINT(clang-analyzer-core.CallAndMessage)
+  }
+
   auto await_transform(NextFrame) { return Routines_::TimeAwaiter{run, RoutineRun::Wait::NextFrame, 0}; }
   auto await_transform(Seconds wait) {
     return Routines_::TimeAwaiter{run, RoutineRun::Wait::GameTime, wait.seconds};
@@ -194,14 +199,14 @@ struct Routine::promise_type {
   }
   template <class Condition>
   auto await_transform(Until<Condition> until) {
-    return Routines_::PollAwaiter{std::move(until.holds), run};  // NOLINT(clang-analyzer-core.CallAndMessage)
+    return Poll(std::move(until.holds));
   }
   template <class Motion>
     requires requires(const Motion& motion) {
       { motion.IsActive() } -> std::same_as<bool>;
     }
   auto await_transform(Motion motion) {
-    return Routines_::PollAwaiter{[motion] { return !motion.IsActive(); }, run};
+    return Poll([motion] { return !motion.IsActive(); });
   }
   template <std::derived_from<Waitable> T>
   auto await_transform(std::shared_ptr<T> waitable) {
@@ -210,11 +215,11 @@ struct Routine::promise_type {
       if (!waitable) throw std::logic_error("There is nothing to await a result from");
       return Routines_::ResultAwaiter{std::move(waitable), isOver, run};
     } else {
-      return Routines_::PollAwaiter{isOver, run};
+      return Poll(isOver);
     }
   }
   auto await_transform(RoutineHandle other) {
-    return Routines_::PollAwaiter{[other] { return !other.IsRunning(); }, run};
+    return Poll([other] { return !other.IsRunning(); });
   }
   auto await_transform(Routine nested) { return Routines_::NestedAwaiter{std::move(nested), run}; }
 };
