@@ -23,8 +23,6 @@ class GameplayApi {
   NoArgsRequest ChallengesRenewed;                   // their files have changed, as they do at midnight
   Engine::Event<const std::string&, int> AddReward;  // its id and how many
   RewardIconProvider ProvideRewardIcon;
-  // One of the hidden-object half, such as the wheel, lies over the museum and has the back key.
-  std::function<bool()> IsPopUpShowing = [] { return false; };
 
   // The level that is played is the level list's current one, whatever the number.
   void RequestGameplayLevel(int level) { GameplayLevelRequested.Raise(level); }

@@ -330,6 +330,10 @@ void HOGGame::guessSceneItem() {
   ReportInformation("autoGuessetItemIdx {} | {}", tray->autoGuessetItemIdx, tray->itemsLeft2Guess());
 }
 
+void HOGGame::showKeysPowerup() {
+  boosters->showPowerUp(PowerUpType::KEYS);
+}
+
 void HOGGame::showLevelCompletePanel() {
   if (phase_ >= Phase::Ended) return;
   phase_ = Phase::Playing;

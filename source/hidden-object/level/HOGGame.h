@@ -100,6 +100,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
 
   // Spare: nothing calls these at present.
   static HOGGame* HOGGAME() { return Instance(); }
+  void showKeysPowerup();
 
  private:
   void OnCreate() override;

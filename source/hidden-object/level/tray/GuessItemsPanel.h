@@ -70,6 +70,9 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   float getPercFound(bool addOne) const;
   // For developers: only takes it off the tray.
   void guessNextItem();
+  // The level's keys, wherever its things to find lie.
+  void showKeysPowerUp();
+  void StopKeysPowerUp();
 
  private:
   void OnCreate() override;

@@ -43,12 +43,6 @@ Action PutHudAway() {
 
 }  // namespace
 
-void PopUpManager::OnCreate() {
-  RenovationGameApi::Gameplay().IsPopUpShowing = [] {
-    return static_cast<bool>(Shared<GameSO>().showingPopUp);
-  };
-}
-
 void PopUpManager::OnStart() {
   Shared<Vantorel::RenovationGame::SaveTrouble>().Began.Subscribe(*this, [this] {
     ShowAlert(Localisation::translate("Error"),

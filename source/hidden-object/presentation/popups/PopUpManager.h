@@ -57,7 +57,6 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void TestOpenUiElement(const std::string& address);
 
  private:
-  void OnCreate() override;
   void OnStart() override;
 
   template <class Dialog>

@@ -1,11 +1,16 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "game-bridge/Ids.h"
 
 // What the player does in the museum, and gets for it.
+namespace Engine {
+struct Sprite;
+}
+
 namespace Vantorel::Museum {
 
 enum class TaskRunType { User, Auto };
@@ -41,6 +46,10 @@ struct RewardDefinition {
   FIELDS(RewardId, Quantity)
 
   int Amount() const { return Quantity; }
+
+  // Spare: nothing calls these at present; see BalanceManager.
+  void Claim() const;
+  std::shared_ptr<const Engine::Sprite> GetSprite(bool& fromCoreGame) const;
 };
 
 struct RewardGroupDefinition {

@@ -1,8 +1,26 @@
 #include "museum/data/content/WorldRecords.h"
 
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
 #include "utils/Parsing.h"
 
 namespace Vantorel::Museum {
+
+bool ModelGroupDefinition::IsUnlocked() const {
+  return Progression::IsPremiumModelGroupUnlocked(GroupId);
+}
+
+void ModelGroupDefinition::Unlock() const {
+  Progression::SetPremiumModelGroupUnlocked(GroupId);
+}
+
+Engine::Vec3 WaypointDefinition::GlobalPosition() const {
+  return RenoDatabase::GlobalPosition(*this);
+}
+
+void WaypointDefinition::SetGlobalPosition(const Engine::Vec3& position) {
+  Position = position - (GlobalPosition() - Position);
+}
 
 bool ObjectDefinition::IsEngineObject() const {
   return !Zelbrook::Utils::Parsing::IsBlank(EngineId);

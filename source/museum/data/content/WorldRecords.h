@@ -29,6 +29,10 @@ struct ModelGroupDefinition {
   PremiumModelCurrencyType Currency = PremiumModelCurrencyType::QuestReward;
   int Price = 0;
   FIELDS(GroupId, Name, Currency, Price)
+
+  // As the save has it.
+  bool IsUnlocked() const;
+  void Unlock() const;
 };
 
 // A named point for characters and the camera.
@@ -42,6 +46,10 @@ struct WaypointDefinition {
   FIELDS(WaypointId, RoomId, Name, Position, Color, ParentObjectId, IsDefaultObjectWaypoint)
 
   bool IsChild() const { return ParentObjectId > 0; }
+
+  // Spare: nothing calls these at present; see RenoDatabase.
+  Engine::Vec3 GlobalPosition() const;
+  void SetGlobalPosition(const Engine::Vec3& position);
 };
 
 // One of the looks of an object.

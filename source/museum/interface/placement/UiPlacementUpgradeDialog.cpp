@@ -40,8 +40,7 @@ void UiPlacementUpgradeDialog::NameAndPrice(UpgradeChoice& choice) const {
   if (!model) return;
   if (!Zelbrook::Utils::Parsing::Trimmed(model->Name).empty()) choice.Name = model->Name;
   if (model->QuestReward) choice.Data = 0;
-  if (const auto* group = PremiumCoinGroupOf(model))
-    choice.Data = Progression::IsPremiumModelGroupUnlocked(group->GroupId) ? 0 : group->Price;
+  if (const auto* group = PremiumCoinGroupOf(model)) choice.Data = group->IsUnlocked() ? 0 : group->Price;
 }
 
 const PlacementDefinition* UiPlacementUpgradeDialog::GetVisualPlacement(const UpgradeChoice& choice) const {
@@ -81,8 +80,7 @@ bool UiPlacementUpgradeDialog::TryPay(const UpgradeChoice& choice) {
         "MessageBox", Localized("You don't have enough coins to purchase this furniture!"));
     return false;
   }
-  if (const auto* group = PremiumCoinGroupOf(ModelOf(choice)))
-    Progression::SetPremiumModelGroupUnlocked(group->GroupId);
+  if (const auto* group = PremiumCoinGroupOf(ModelOf(choice))) group->Unlock();
   return true;
 }
 
