@@ -221,7 +221,9 @@ struct Routine::promise_type {
   auto await_transform(RoutineHandle other) {
     return Poll([other] { return !other.IsRunning(); });
   }
-  auto await_transform(Routine nested) { return Routines_::NestedAwaiter{std::move(nested), run}; }
+  auto await_transform(Routine nested) {
+    return Routines_::NestedAwaiter{std::move(nested), run};  // NOLINT(clang-analyzer-core.CallAndMessage)
+  }
 };
 
 inline std::coroutine_handle<> Routines_::NestedAwaiter::await_suspend(Routine::Frame caller) {
