@@ -89,6 +89,7 @@ void VtUserInterface::ShadeOnce() {
 void VtUserInterface::Reset() {
   elements_.clear();
   panels_.clear();
+  distractionDepth_ = 0;
   layers_ = std::make_unique<UiLayerManager>(Self());
   EnsureElementsAreRegistered();
 }
@@ -127,7 +128,7 @@ UiElementInstance* VtUserInterface::Open(const UiElementRef& element, UiIntentRe
     lockedElements_.push_back(element);
   }
   UiElementInstance* panel = getUIInstance(element);
-  if (!panel) panel = MakePanel(element);
+  if (!panel || !(panel->IsOpen() || IsKept(*panel))) panel = MakePanel(element);
   if (!panel) return nullptr;
   if (panel->IsOpen()) {
     intent->IsUiUpdate = true;
@@ -229,8 +230,11 @@ void VtUserInterface::FinishClosing(UiElementInstance& panel) {
   panel.canvas_->SetShown(false);
   panel.state_ = UiElementInstance::State::Closed;
   panel.TriggerOnClose();
-  const bool isKept = panel.givesWay_ || (element.Singleton && !element.DestroyableSingleton);
-  if (!isKept && !panel.IsOpen()) panel.Self().Destroy();  // a listener may have opened it again
+  if (!IsKept(panel) && !panel.IsOpen()) panel.Self().Destroy();  // a listener may have opened it again
+}
+
+bool VtUserInterface::IsKept(const UiElementInstance& panel) {
+  return panel.givesWay_ || (panel.element_->Singleton && !panel.element_->DestroyableSingleton);
 }
 
 void VtUserInterface::ArrangeDistractions() {
@@ -302,10 +306,13 @@ UiElementInstance* VtUserInterface::getUIInstance(const UiElementRef& element) c
 }
 
 UiElementInstance* VtUserInterface::FirstPanel(std::string_view address) const {
+  UiElementInstance* first = nullptr;
   for (const auto& panel : panels_) {
-    if (panel && panel->element_->Address() == address) return panel.Get();
+    if (!panel || panel->element_->Address() != address) continue;
+    if (panel->IsOpen()) return panel.Get();
+    if (!first) first = panel.Get();
   }
-  return nullptr;
+  return first;
 }
 
 std::vector<UiElementInstance*> VtUserInterface::CachedPanels() const {

@@ -54,7 +54,7 @@ class VtUserInterface : public Engine::Widget {
   bool IsVisible(const UiElementRef& element) const;
   bool IsVisible(std::string_view address) const;
   bool IsIdle(const UiElementRef& element) const;
-  // The first panel of a screen, open or kept for the next time.
+  // The first open panel of a screen, or else one that is closing or kept for the next time.
   UiElementInstance* TryGetInstance(const UiElementRef& element) const;
   UiElementInstance* TryGetInstance(std::string_view address) const;
   // The same for screens that have only one.
@@ -102,6 +102,8 @@ class VtUserInterface : public Engine::Widget {
   void OpenPanel(UiElementInstance& panel, const UiIntentRef& intent);
   void ClosePanel(UiElementInstance& panel);
   void FinishClosing(UiElementInstance& panel);
+  // Whether it outlives its closing. Another comes in place of one that doesn't, even while that closes.
+  static bool IsKept(const UiElementInstance& panel);
 
   // Brings those distractions that are in nobody's way. Nothing is remembered: it follows from the open
   // panels and from who has the player.

@@ -317,9 +317,15 @@ TEST_F(UserInterfaceTest, WhatIsMadeAnewEachTimeDoesNotComeBackAsItWasLeft) {
   const Ref<UiElementInstance> left = ui->Open(element);
   ui->Close(element);
   stage.Step(0.1);
-  ui->CloseAll();
+  const Ref<UiElementInstance> anew = ui->Open(element);  // in a hurry
+  EXPECT_NE(anew.Get(), left.Get());
+  EXPECT_EQ(ui->TryGetInstance(element), anew.Get());
   stage.Step(0.1, 4);
   EXPECT_FALSE(left);
+  EXPECT_TRUE(anew);
+  ui->CloseAll();
+  stage.Step(0.1, 4);
+  EXPECT_FALSE(anew);
 }
 
 TEST_F(UserInterfaceTest, ControlsAreFoundByTheirId) {

@@ -273,7 +273,7 @@ chatter voru-compost who=voru room=garden after=garden-beds
   voru: Breathe in: flowers. Breathe out: compost.
     de: Einatmen: Blumen. Ausatmen: Kompost.
     es: Inspira: flores. Espira: compost.
-    fr: J'inspire : des roses. J'expire : du compost.
+    fr: J'inspire : des fleurs. J'expire : du compost.
 
 chatter voru-push who=voru room=garden after=garden-gate
   stroll voru garden/gate-side

@@ -166,8 +166,9 @@ bool Audio::FeedVoices() {
   {
     const std::lock_guard lock(mutex_);
     std::erase_if(voices_, [](const auto& voice) {
-      if (voice->HasEnded()) voice->Disconnect();
-      return voice->HasEnded();
+      const bool hasEnded = voice->HasEnded();  // asked once: the game may stop it at any time
+      if (hasEnded) voice->Disconnect();
+      return hasEnded;
     });
     feeding_ = voices_;
   }

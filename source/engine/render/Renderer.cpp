@@ -75,19 +75,17 @@ void Renderer::ReserveIndices(size_t quads) {
 
 void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight, Purpose purpose) {
   const Vec2 size(screenWidth, screenHeight);
-  const bool maySmooth = purpose == Purpose::Picture || !isSoftware_;
-  Play(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, maySmooth}, {0, 0, 0, 1});
+  Play(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, MaySmooth(purpose)}, {0, 0, 0, 1});
 }
 
 std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rect& area, int width,
-                                                 int height, const Color& background) {
+                                                 int height, const Color& background, Purpose purpose) {
   auto texture = std::make_shared<Texture>(Picture(width, height));
   using Buffers = TextureTarget::Buffers;
   const TextureTarget target(*texture, list.WorldBehind() ? Buffers::WithDepthAndStencil : Buffers::Color);
   // Upside down, so that its rows come from the top like those of any texture.
   const Vec2 scale = Vec2(2, -2) / area.Size();
-  // The world is only ever copied to be blurred, so its edges may be rough.
-  Play(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, /*maySmooth=*/false},
+  Play(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, MaySmooth(purpose)},
        background);
   return texture;
 }

@@ -34,7 +34,7 @@ class Renderer {
   // The same into a texture: an area of the list's screen, at any size. On a transparent background the
   // colours come out premultiplied.
   std::shared_ptr<Texture> DrawToTexture(const DrawList& list, const Rect& area, int width, int height,
-                                         const Color& background);
+                                         const Color& background, Purpose purpose = Purpose::Frame);
   // What is on the screen now.
   Picture ReadScreen(int width, int height) const;
   // What a texture of four channels holds.
@@ -54,6 +54,7 @@ class Renderer {
     Rect Place(const Rect& area) const;
   };
 
+  bool MaySmooth(Purpose purpose) const { return purpose == Purpose::Picture || !isSoftware_; }
   const Shader& ShaderFor(const std::string& name, unsigned pixelSteps);
   void ReserveIndices(size_t quads);
   void PlayBackground(const DrawList& list, const View& view, const Color& background);

@@ -59,7 +59,7 @@ void Component::Destroy() {
   if (!IsAlive()) return;
   MarkDestroyed();
   StopRoutines();
-  node_->GetWorld().Bury(*this);
+  if (node_->IsAlive()) node_->GetWorld().Bury(*this);  // or it goes with its node
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {

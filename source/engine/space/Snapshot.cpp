@@ -13,7 +13,7 @@ std::shared_ptr<Texture> Snapshot(const Camera& camera, int width, int height, b
   World::Current().Get<Space>().Gather(camera, whole.width / whole.height, smoothEdges, world);
   DrawList list;
   list.Begin(whole.Size(), &world);
-  return Renderer::Current()->DrawToTexture(list, whole, width, height, {});
+  return Renderer::Current()->DrawToTexture(list, whole, width, height, {}, Renderer::Purpose::Picture);
 }
 
 }  // namespace Engine

@@ -34,7 +34,6 @@ class GO2HUDTransferAnimator : public Engine::Widget {
   template <class Icon>
   Icon& Spawn(const Engine::Template& kind, Place parent = {});
 
-  Engine::Ref<CurrencyHud> hud_ = CurrencyHud::Instance();
   Engine::Ref<Engine::Node> last_;
 };
 

@@ -58,6 +58,7 @@ TutStep PressStep(PowerUpType type, const Taught& taught) {
               },
           .leave =
               [type, delay = taught.praiseAfter] {
+                Shared<GameSO>().showingPopUp.Release(Stage());  // or the booster would stand still at first
                 if (delay) Praise(*delay);
                 ReportFinished(EnumText(type));
               }};

@@ -23,6 +23,10 @@ constexpr char UI_ELEMENT_ADDRESS[] = "MetagameWheelButton";
 constexpr char kSilencedKey[] = "wheelSilencedMusic";
 constexpr int kFirstLevel = 10;
 
+bool IsDue() {
+  return Preferences::GetInt(DAY_KEY, -1) != DayOfMonth();
+}
+
 void HideWheelIcon() {
   RenovationGameApi::Metagame().CloseUiElement(UI_ELEMENT_ADDRESS);
 }
@@ -39,9 +43,10 @@ Routine Offer() {
     co_return;
   }
 
-  if (Preferences::GetInt(DAY_KEY, -1) != DayOfMonth()) {
+  if (IsDue()) {
     Zelbrook::Vtui::Turn gift;  // she may have left for a level already
     co_await gift.Await(Zelbrook::Vtui::Asker::Gift);
+    if (!IsDue() || !RenovationGameApi::Services().IsRewardedAdReady()) co_return;  // it was a long wait
     const auto gone = std::make_shared<Zelbrook::Utils::WaitForContinue>();
     ShowRewardWheel([gone] { gone->Continue(); });
     co_await gone;

@@ -16,6 +16,7 @@ bool FurnishesAddition(const SequenceItemId& item, const SaveFile& save) {
       item.Type == SequenceItemId::kActionCall ? RenoDatabase::ActionCallDefinition(item.Id) : nullptr;
   const auto* action = call ? RenoDatabase::ActionMetadata(call->ActionId) : nullptr;
   if (!action || call->Arguments.empty()) return false;
+  if (action->EngineId == "TransferPlacementIndex") return false;  // the player may have chosen another since
   const ArgumentValue& subject = call->Arguments.front();
   if (action->EngineId == "UnlockRoom")
     return std::ranges::count(save.RoomStates, subject.StringValue, &RoomState::RoomId) == 0;

@@ -27,6 +27,8 @@ struct Desk {
   std::mutex mutex;
   int filed = 0;   // the number of the latest
   int latest = 0;  // of those handed in; main thread only
+  // Whether what lies in the preferences is of this run. An earlier one's may be older than the file.
+  bool isOurs = false;
 
   static Desk& Current() { return Engine::Shared<Desk>(); }
 };
@@ -104,6 +106,7 @@ ReadSave Read() {
 }
 
 bool Write(const std::string& save) {
+  Desk::Current().isOurs = true;
   Preferences::SetText(kUnfiledKey, Checksum::AddTo(save));
   const bool isWritten = Preferences::SaveNow();
   if (isWritten) FileSoon();
@@ -111,6 +114,7 @@ bool Write(const std::string& save) {
 }
 
 std::shared_ptr<Engine::Pending<bool>> WriteSoon(const std::string& save) {
+  Desk::Current().isOurs = true;
   const std::string text = Checksum::AddTo(save);
   Preferences::SetText(kUnfiledKey, text);
   const auto writing = Background::Run(Preferences::JobThatSaves());
@@ -122,8 +126,8 @@ std::shared_ptr<Engine::Pending<bool>> WriteSoon(const std::string& save) {
 }
 
 void Finish() {
-  if (Preferences::Has(kUnfiledKey) && Preferences::SaveNow() && JobThatFiles()())
-    Preferences::Delete(kUnfiledKey);
+  if (!Desk::Current().isOurs || !Preferences::Has(kUnfiledKey)) return;
+  if (Preferences::SaveNow() && JobThatFiles()()) Preferences::Delete(kUnfiledKey);
 }
 
 void Delete() {

@@ -199,10 +199,10 @@ void TaskManager::SetSaveState(const std::vector<TaskId>& completedTasks,
   }
   for (const TaskId id : queuedAutoCompleteTasks) {
     const TaskDefinition* task = RenoDatabase::TaskDefinition(id);
-    if (!task) continue;
+    if (!task || TaskComplete(id)) continue;
     if (task->AutoPlay()) {
       Lists().Enqueue(*task);
-    } else if (!Lists().IsAvailable(id) && !TaskComplete(id)) {
+    } else if (!Lists().IsAvailable(id)) {
       Lists().AvailableTasks.push_back(*task);
     }
   }

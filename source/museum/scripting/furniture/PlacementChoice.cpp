@@ -91,17 +91,21 @@ void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& loo
        .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
-// The player has seen the old look go, so furniture comes from nothing. Floors and walls spread over the old.
-void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects) {
+// The player has seen the old look go, so furniture comes from nothing. Floors and walls spread over the old,
+// and what stays as it was doesn't stir.
+void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) {
   constexpr int kNothing = -1;
-  for (const ObjectDefinition& object : objects) {
-    const int index = object.IsEngineObject() ? object.CurrentPlacementIndex : kNothing;
+  const auto restore = [](const ObjectDefinition& object, int index) {
     Executor().Furnisher->SetPlacement(object.ObjectId, index, PlacementChange::kRestored);
+  };
+  for (const ObjectDefinition& object : objects) {
+    restore(object, object.CurrentPlacementIndex);
+    if (!object.IsEngineObject() && object.CurrentPlacementIndex != chosen) restore(object, kNothing);
   }
 }
 
 Routine Apply(const PlacementChoice& choice, int chosen) {
-  PutAwayTriedOnes(choice.objects);
+  PutAwayTriedOnes(choice.objects, chosen);
   if (choice.objects.size() == 1 && !choice.timeout) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
     co_return;

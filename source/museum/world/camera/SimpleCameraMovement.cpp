@@ -11,6 +11,8 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using Zelbrook::Vtui::Asker;
+using Zelbrook::Vtui::Turns;
 
 namespace {
 
@@ -88,17 +90,18 @@ float SimpleCameraMovement::GetZoom(float level) const {
 
 void SimpleCameraMovement::OnFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
-  const bool isFree = !Locked() && !SequenceLocked && !Zelbrook::Vtui::Turns::Current().InFront();
+  const Turns& turns = Turns::Current();
+  const bool isLed = Locked() || SequenceLocked || ExternallyLocked || turns.Has(Asker::Story);
   if (follow_ && follow_->HasTarget()) {
     if (const auto point = follow_->Step(*Cam, seconds))
       target_.CameraPosition = PositionToCameraTarget(*point);
-  } else if (isFree) {
+  } else if (!isLed && !turns.InFront()) {
     ReadInput();
   } else {
     controls_->LetGo();
   }
 
-  const float smoothTime = isFree ? FreeLookSmoothTime : FollowSmoothTime;
+  const float smoothTime = isLed ? FollowSmoothTime : FreeLookSmoothTime;
   Cam->size = SmoothDamp(Cam->size, target_.CameraSize, velocity_.CameraSize, smoothTime, seconds);
   Self().SetWorldPosition(SmoothDamp(Self().WorldPosition(), target_.CameraPosition, velocity_.CameraPosition,
                                      smoothTime, seconds));

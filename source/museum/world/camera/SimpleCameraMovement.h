@@ -33,7 +33,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   Engine::Ref<Engine::Camera> Cam;
 
   // The player can't move it during these, nor while anybody has her.
-  bool SequenceLocked = false;  // on a path
+  bool SequenceLocked = false;    // on a path
+  bool ExternallyLocked = false;  // spare: nothing sets this at present
   bool Locked() const { return tweens_ > 0; }
 
   // The target, not where it is at the moment.
