@@ -14,10 +14,10 @@ scene arrival: Arrive at the museum
   play barnaby Sweep timeout=0
   tour lobby
   Camera.PanToCharacters character1=barnaby padding=2.4 duration=0.5
-  barnaby: Shut for fifty years, and today somebody's coming. I've swept the good tile.
-    de: Fünfzig Jahre zu, und heute kommt jemand. Ich habe die gute Fliese gefegt.
-    es: Cincuenta años cerrados, y hoy viene alguien. He barrido la baldosa buena.
-    fr: Fermé depuis cinquante ans, et aujourd'hui quelqu'un vient. J'ai balayé le bon carreau.
+  barnaby: Fifty years without a visitor, and today somebody's coming. I've swept the good tile.
+    de: Fünfzig Jahre kein Besuch, und heute kommt jemand. Ich habe die gute Fliese gefegt.
+    es: Cincuenta años sin visitas, y hoy viene alguien. He barrido la baldosa buena.
+    fr: Cinquante ans sans une visite, et aujourd'hui quelqu'un vient. J'ai balayé le bon carreau.
   barnaby worried: She was due at nine. I expect she's looking for her keys.
     de: Um neun wollte sie da sein. Bestimmt sucht sie noch ihre Schlüssel.
     es: Tenía que llegar a las nueve. Seguro que está buscando las llaves.
@@ -39,10 +39,10 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     fr: Dégager l'entrée
   meet barnaby lobby/rubbish
   play voru Wave timeout=0.8
-  voru happy: Welcome to Larkmoor Museum! Shut for fifty years, and all ours.
-    de: Willkommen im Larkmoor-Museum! Seit fünfzig Jahren zu, und jetzt gehört es uns.
-    es: ¡Este es el Museo Larkmoor! Cincuenta años cerrado y todo nuestro.
-    fr: Bienvenue au musée Larkmoor ! Fermé depuis cinquante ans, et tout à nous.
+  voru happy: Welcome to Larkmoor Museum! It creaks, it leaks, and it's all ours.
+    de: Willkommen im Larkmoor-Museum! Es knarrt, es tropft, und es gehört uns.
+    es: ¡Este es el Museo Larkmoor! Cruje, gotea y es todo nuestro.
+    fr: Bienvenue au musée Larkmoor ! Ça grince, ça fuit, et c'est tout à nous.
   barnaby sad: For seven days. Then the council makes it a car park.
     de: Für sieben Tage. Dann macht die Stadt einen Parkplatz daraus.
     es: Durante siete días. Luego el ayuntamiento lo convierte en aparcamiento.
@@ -101,9 +101,10 @@ task lobby-floor stars=1: Lay a new floor
     es: Adiós, Inés. Adiós, Inés la Grande.
     fr: Adieu, Agnès. Adieu, la grande Agnès.
   cover lobby/floor
+  turn voru lobby/basket
+  show lobby/basket
   sound meow
   shake
-  turn voru lobby/basket
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?

@@ -56,7 +56,7 @@ task inspector stars=1: Greet the inspector
     fr: Jamais. Veuillez ôter cet animal de mes chevilles. Et réparez la septième marche.
   put-away inspector
   exit inspector lobby/door
-  play voru Think timeout=0.6
+  play voru Think timeout=1.8
   voru thinking: She never even went near the stairs.
     de: Sie war doch gar nicht bei der Treppe.
     es: Si ni siquiera se ha acercado a la escalera.
@@ -211,6 +211,7 @@ task night-watch stars=3: Keep watch at night
     de: Ein Gespenst mit frischem Atem. Immerhin.
     es: Un fantasma con buen aliento. Algo es algo.
     fr: Un fantôme à l'haleine fraîche. C'est déjà ça.
+  put-away voru
   lights-on lobby
 
 text sardines-header: Ghost Prefers Sardines

@@ -1,6 +1,7 @@
 #include "museum/interface/story/UiTextTransition.h"
 
 #include "museum/data/MetagameSettings.h"
+#include "museum/data/MetagameState.h"
 #include "museum/data/text/Localization.h"
 #include "museum/scripting/intents/StoryIntents.h"
 
@@ -23,6 +24,12 @@ void UiTextTransition::HandleIntent(const UiIntentRef& intent) {
   TransitionTextLabel->SetText(Localized(caption.TransitionText));
   closing_.Kill();
   closing_ = After(caption.DisplayDuration, [this] { Close(); });
+}
+
+// A level's doors close behind it.
+void UiTextTransition::OnCloseAnimationBegin() {
+  closing_.Kill();
+  if (!MetagameState::Current().IsShown()) Canvas()->SetShown(false);
 }
 
 }  // namespace Vantorel::Museum

@@ -17,7 +17,7 @@ class UiTextTransition : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  void OnCloseAnimationBegin() override { closing_.Kill(); }
+  void OnCloseAnimationBegin() override;
 
   Engine::Motion closing_;
 };

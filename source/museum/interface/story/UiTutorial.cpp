@@ -112,6 +112,8 @@ void UiTutorial::Leave(Step step) {
 // Closed by somebody else, it must not leave the task notices switched off.
 void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InLevel) return;
+  // A level's doors close behind it.
+  if (!MetagameState::Current().IsShown()) Parts->SetActive(false);
   if (step_ != Step::TaskPlays) {
     step_ = Step::Done;
     turn_.reset();
