@@ -14,10 +14,10 @@ struct BuiltInFile {
   std::string source, target;
 };
 
-// Which of the rooms' waypoints can't be walked to, and where nobody can be seen, when "'lobby/desk' has look
-// 1".
+// Which of the rooms' waypoints can't be walked to, and where people or a cat can't be seen, when
+// "'lobby/desk' has look 1".
 struct Ground {
-  std::map<std::string, std::string> blocked, hidden;
+  std::map<std::string, std::string> blocked, hidden, hidesCat;
 };
 
 struct CompiledStory {

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "story/Ways.h"
+#include "museum/world/Axes.h"
 
 namespace ContentBuilder::Story {
 
@@ -11,28 +11,51 @@ using Engine::Vec3;
 void Stage::Follow(const Line& call) {
   static const std::set<std::string> moves{"Character.WalkTo", "Character.InitialTaskSpawn",
                                            "Character.Spawn", "Character.TweenTo", "Character.Sit"};
-  const bool leaves = call.words[0] == "Character.Remove";
-  if (!leaves && !moves.contains(call.words[0])) return;
-  const std::string& name = call.values.at("character");
-  const CharacterId id(draft_.glossary.Id("Character", name));
-  if (leaves) {
+  static const std::set<std::string> work{"Dig", "Sweep", "Wipe", "WaterPlants"};
+  const std::string& method = call.words[0];
+  const auto name = call.values.find("character");
+  if (name == call.values.end()) return;
+  const CharacterId id(draft_.glossary.Id("Character", name->second));
+  if (method == "Character.Remove") {
     actors_.erase(id);
-  } else {
-    actors_[id] = {name, call.values.at("waypoint")};
+  } else if (moves.contains(method)) {
+    actors_[id] = {name->second, call.values.at("waypoint")};
+  } else if (!Find(id)) {
+    return;
+  } else if (method == "Character.LookAtObject") {
+    actors_[id].thing = call.values.at("object");
+  } else if (method == "Character.PlayAnimation" && work.contains(call.values.at("animation"))) {
+    CheckWork(actors_[id]);
+  }
+}
+
+void Stage::CheckWork(const Actor& worker) const {
+  constexpr float kStep = 0.5f;
+  const auto thing = std::ranges::find(draft_.content.Objects, worker.thing, &ObjectDefinition::Name);
+  if (thing == draft_.content.Objects.end()) return;
+  const auto distance = [&](const Actor& actor) {
+    return glm::distance(PositionOf(actor), Vec3(thing->Position));
+  };
+  for (const auto& [id, other] : actors_) {
+    if (distance(other) < distance(worker) - kStep)
+      throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.thing, other.name);
   }
 }
 
 void Stage::CheckSight(const DialogueSlideDefinition& slide) const {
   const Actor *speaker = Find(slide.SpeakerId()), *listener = Find(slide.ListenerId());
   if (!speaker) return;
-  if (const auto hidden = draft_.ground.hidden.find(speaker->waypoint); hidden != draft_.ground.hidden.end())
+  const auto& covers = speaker->name == "cat" ? draft_.ground.hidesCat : draft_.ground.hidden;
+  if (const auto hidden = covers.find(speaker->waypoint); hidden != covers.end())
     throw Mistake("'{}' can't be seen at '{}' when {}", speaker->name, hidden->first, hidden->second);
 
-  constexpr float kShoulders = 0.7f, kHeight = 1.8f;
-  if (!listener) return;
-  const Vec3 between = PositionOf(*listener) - PositionOf(*speaker);
-  if (std::abs(glm::dot(between, kViewRight)) < kShoulders && std::abs(glm::dot(between, kViewUp)) < kHeight)
-    throw Mistake("'{}' and '{}' hide each other", speaker->name, listener->name);
+  constexpr float kNearer = 1;
+  for (const auto& [id, other] : actors_) {
+    const Vec3 apart = PositionOf(other) - PositionOf(*speaker);
+    const bool isRightBefore = glm::dot(apart, kViewAxis) < 0 && glm::length(apart) < kNearer;
+    if (&other != speaker && (&other == listener || isRightBefore) && HideEachOther(apart))
+      throw Mistake("'{}' and '{}' hide each other", speaker->name, other.name);
+  }
 }
 
 const Stage::Actor* Stage::Find(CharacterId character) const {

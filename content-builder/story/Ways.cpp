@@ -7,6 +7,7 @@
 #include "museum/assets/Components.h"
 #include "museum/assets/sheets/MeshBatches.h"
 #include "museum/modelling/Components.h"
+#include "museum/world/Axes.h"
 #include "museum/world/Components.h"
 #include "museum/world/furnishing/FloorSpace.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
@@ -65,10 +66,10 @@ class Site {
   }
 
   // What stands between the camera and both the face and the chest of one who stands there.
-  const std::string* HiderOf(Vec3 feet) const {
+  const std::string* HiderOf(Vec3 feet, float chest, float face) const {
     const auto hides = [&](const Solid& solid) {
-      return std::ranges::all_of(std::array{1.f, 1.5f}, [&](float height) {
-        return Ray{feet + height * kUp, -kViewForward}.DistanceTo(solid.box).has_value();
+      return std::ranges::all_of(std::array{chest, face}, [&](float height) {
+        return Ray{feet + height * kUp, -glm::normalize(kViewAxis)}.DistanceTo(solid.box).has_value();
       });
     };
     const auto hider = std::ranges::find_if(solids_, hides);
@@ -114,7 +115,8 @@ Ground Survey(const RenoJsonContainer& rooms) {
         if (culprit) trouble.emplace(waypoint.Name, fmt::format("'{}' has look {}", *culprit, look));
       };
       note(ground.blocked, site.BlockerOf(entrance->Position, waypoint.Position));
-      note(ground.hidden, site.HiderOf(waypoint.Position));
+      note(ground.hidden, site.HiderOf(waypoint.Position, 1, 1.5f));
+      note(ground.hidesCat, site.HiderOf(waypoint.Position, 0.3f, 0.55f));
     }
   }
   return ground;

@@ -16,7 +16,7 @@ character voru id=57 figure=best-friend: Voru
     es: Voru
     fr: Voru
   moods neutral happy
-  animations Talk1 Clap
+  animations Talk1 Clap Dig
 character cat id=6 figure=cat: Voru
   moods neutral
 character owl id=7 figure=owl: Voru
@@ -39,7 +39,7 @@ scene first id=1: Voru
 
 CompiledStory Tell(const std::string& rest) {
   RenoJsonContainer rooms;
-  rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door"},
+  rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door", .Position = {0, 0, -5}},
                      {.WaypointId = 12, .Name = "lobby/nook"},
                      {.WaypointId = 13, .Name = "lobby/den"}};
   rooms.Objects = {
@@ -47,7 +47,7 @@ CompiledStory Tell(const std::string& rest) {
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {21}}};
   return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
                  {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
-                  .hidden = {{"lobby/den", "'lobby/desk' has look 1"}}});
+                  .hidesCat = {{"lobby/den", "'lobby/desk' has look 1"}}});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
@@ -192,6 +192,10 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
        "3: 'cat' can't be seen at 'lobby/den' when 'lobby/desk' has look 1"},
       {" walk voru lobby/door\n walk cat lobby/door\n cat to=voru: Voru",
        "4: 'cat' and 'voru' hide each other"},
+      {" walk voru lobby/door\n walk cat lobby/den\n Character.LookAtObject character=voru "
+       "object=lobby/bench\n"
+       " Character.PlayAnimation character=voru animation=Dig",
+       "5: 'voru' works at 'lobby/bench' behind 'cat'"},
       {"asset tune file=tune.mid", "2: 'tune.mid' is no picture, sound, film or subtitles"},
       {" Camera.PanToObject object=lobby/door", "2: there is no Object 'lobby/door'"},
       {" Character.PlayAnimation character=cat animation=Clap", "2: there is no Animation of cat 'Clap'"},

@@ -57,8 +57,8 @@ action tour room
 
 action join who hers theirs
   watch $hers timeout=0
-  come voru $hers timeout=0
-  come $who $theirs
+  come voru $hers look_at_waypoint=$theirs timeout=0
+  come $who $theirs look_at_waypoint=$hers
   frame voru $who
   face voru $who
   face $who voru
@@ -68,6 +68,9 @@ action meet who what
 # The same in the middle of a room.
 action gather who room
   join $who $room/middle $room/middle-side
+# The other is there to work at the thing, and so stands nearer to it.
+action set-to who what
+  join $who $what-side $what
 
 action open room
   Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.6 duration=1.5

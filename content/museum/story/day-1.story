@@ -37,7 +37,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     de: Den Eingang freiräumen
     es: Despejar la entrada
     fr: Dégager l'entrée
-  meet barnaby lobby/rubbish
+  set-to barnaby lobby/rubbish
   play voru Wave timeout=0.8
   voru happy: Welcome to Larkmoor Museum! It creaks, it leaks, and it's all ours.
     de: Willkommen im Larkmoor-Museum! Es knarrt, es tropft, und es gehört uns.

@@ -9,6 +9,7 @@ task garden stars=2: Follow the footprints outside
     de: Den Spuren nach draußen folgen
     es: Seguir las huellas hasta fuera
     fr: Suivre les traces dehors
+  at juniper garden/middle-side fade_in=false
   open garden
   gather juniper garden
   play juniper WaterPlants timeout=1.5
@@ -29,12 +30,13 @@ task garden-brambles stars=2: Cut back the brambles
     de: Die Brombeeren zurückschneiden
     es: Cortar las zarzas
     fr: Couper les ronces
-  meet juniper garden/brambles
+  set-to juniper garden/brambles
   juniper: Now, who's had a growth spurt? Yes, you have. Yes, you have. Hold still.
     de: Na, wer ist denn da so gewachsen? Ja, du. Ja, du. Stillhalten.
     es: A ver, ¿quién ha dado un estirón? Tú, sí. Tú, sí. Estate quieta.
     fr: Alors, qui est-ce qui a poussé comme ça ? Mais oui, c'est toi. Mais oui. Ne bouge plus.
   work juniper Dig garden/brambles
+  find wool
   juniper thinking: Look what she was holding, the clever girl. Plum-coloured wool. Good quality, too.
     de: Seht mal, was sie festgehalten hat, die Schlaue. Pflaumenblaue Wolle. Und gute dazu.
     es: Mirad lo que tenía agarrado, la muy lista. Lana color ciruela. Y de la buena.

@@ -10,9 +10,10 @@ task jurassic stars=2: Look for the big lizard
     es: Buscar al lagarto grande
     fr: Chercher le gros lézard
   fix lobby/boards timeout=0
+  at okoro jurassic/middle-side fade_in=false
+  hold okoro Book
   open jurassic
   gather okoro jurassic
-  hold okoro Book
   okoro surprised: Visitors! Is it Tuesday? I only popped in for my umbrella.
     de: Besuch! Ist heute Dienstag? Ich wollte nur kurz meinen Schirm holen.
     es: ¡Visitas! ¿Es martes? Solo he entrado a por mi paraguas.
@@ -39,7 +40,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
     de: Die Dachtrümmer wegräumen
     es: Retirar el techo caído
     fr: Déblayer le toit effondré
-  meet barnaby jurassic/rubble
+  set-to barnaby jurassic/rubble
   barnaby sad: Came down the week we shut. I put a bucket under it.
     de: Kam in der Woche runter, als wir zumachten. Ich habe einen Eimer druntergestellt.
     es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.

@@ -31,7 +31,7 @@ task waterfall-logs stars=2: Shift the fallen tree
     de: Den umgestürzten Baum wegschaffen
     es: Apartar el árbol caído
     fr: Enlever l'arbre tombé
-  meet juniper waterfall/logs
+  set-to juniper waterfall/logs
   juniper sad: Goodbye, Mildred. You'll make a lovely bookcase.
     de: Leb wohl, Mildred. Du wirst ein schönes Bücherregal.
     es: Adiós, Mildred. Serás una estantería preciosa.
@@ -64,7 +64,6 @@ task waterfall-floor stars=3: Lay a dry path
     es: Tacón sensato, en línea recta, ángulo de noventa grados en la esquina. No es, me temo, una erudita.
     fr: Talons raisonnables, ligne droite, angle droit au tournant. Ce n'est pas, je le crains, une savante.
   cover waterfall/floor
-  walk okoro waterfall/middle-back
 
 also waterfall-walls stars=3: Scrub the rocks
     de: Die Felsen schrubben
@@ -100,10 +99,12 @@ task waterfall-pond stars=3: Dredge the pond
     fr: Personne n'est revenu nous le dire.
   choose waterfall/pond
   sound splash
+  hold barnaby Boot
   barnaby happy: My boot! There's hope for the postman yet.
     de: Mein Stiefel! Dann besteht noch Hoffnung für den Briefträger.
     es: ¡Mi bota! Aún hay esperanza para el cartero.
     fr: Ma botte ! Tout espoir n'est pas perdu pour le facteur.
+  put-away barnaby
 
 also waterfall-flowers stars=2: Replace the nettles
     de: Die Brennnesseln ersetzen
@@ -237,6 +238,7 @@ task waterfall-pump stars=3: Repair the pump
     de: Jemand hat heute Nacht alle Teile bereitgelegt. Der Reihe nach. Mit Schildchen.
     es: Alguien ha colocado las piezas esta noche. En orden. Con etiquetas.
     fr: Quelqu'un a aligné toutes les pièces cette nuit. Dans l'ordre. Étiquetées.
+  find parts
   voru happy: Our ghost is on our side!
     de: Unser Gespenst hält zu uns!
     es: ¡El fantasma está de nuestra parte!

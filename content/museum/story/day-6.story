@@ -34,7 +34,7 @@ task egypt-sand stars=3: Sweep up the desert
     de: Die Wüste zusammenfegen
     es: Barrer el desierto
     fr: Balayer le désert
-  meet barnaby egypt/sand
+  set-to barnaby egypt/sand
   barnaby sad: We ordered two sacks, for atmosphere. They read it as twenty.
     de: Wir hatten zwei Säcke bestellt, für die Stimmung. Geliefert wurden zwanzig.
     es: Pedimos dos sacos, para dar ambiente. Entendieron doce.
@@ -121,7 +121,7 @@ also egypt-crates stars=3: Unpack the crates
     fr: Déballer les caisses
   meet okoro egypt/crates
   work okoro Dig egypt/crates
-  play okoro Excited timeout=0.8
+  hold okoro Umbrella
   okoro happy: The find of a lifetime! My umbrella!
     de: Der Fund meines Lebens! Mein Schirm!
     es: ¡El hallazgo de mi vida! ¡Mi paraguas!
@@ -134,6 +134,7 @@ also egypt-crates stars=3: Unpack the crates
     de: Nach Hause. Ganz recht. Wo habe ich das noch gleich gelassen?
     es: A casa. Eso es. Y esa, ¿dónde la habré dejado?
     fr: Chez moi. Tout à fait. Voyons, où ai-je bien pu mettre ça ?
+  put-away okoro
 
 task egypt-scrolls stars=3: Sort the scrolls
     de: Die Schriftrollen ordnen
@@ -183,13 +184,13 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     fr: Et je sais bien qui sortirait la nuit pour elle.
   choose egypt/sarcophagus
 
-# The torch goes out, and she comes from behind the door, which is as dark.
+# They hide far from the braziers. The torch goes out, and she comes from behind the door, which is as dark.
 task trap stars=5: Catch the whistler
     de: Das Gespenst stellen
     es: Atrapar al fantasma
     fr: Démasquer le fantôme
-  gather barnaby egypt
-  at cat egypt/middle-back
+  join barnaby egypt/bench egypt/pyramid
+  at cat egypt/jars
   lights-out egypt
   barnaby worried: If it's a mummy, I resign.
     de: Wenn es eine Mumie ist, kündige ich.
@@ -213,7 +214,8 @@ task trap stars=5: Catch the whistler
   turn inspector egypt/sarcophagus
   hold voru Flashlight
   light egypt 0.45
-  run voru egypt/sarcophagus
+  run voru egypt/scrolls
+  face voru inspector
   frame voru inspector
   voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.

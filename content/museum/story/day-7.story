@@ -236,7 +236,7 @@ task opening stars=5: Open the museum
   watch garden/exit
   at barnaby lobby/porch fade_in=false
   at juniper lobby/plinth fade_in=false
-  at okoro lobby/desk-side fade_in=false
+  at okoro lobby/desk fade_in=false
   at cat lobby/middle-back fade_in=false
   gather inspector lobby
   frame okoro barnaby padding=3

@@ -41,6 +41,15 @@ std::vector<CharacterId> CharactersIn(const std::vector<SequenceItemId>& items) 
   return ids;
 }
 
+std::optional<Vec3> FirstSight(const std::vector<SequenceItemId>& items) {
+  for (const MethodCall& call : CallsAmong(items)) {
+    const auto id = call.EngineId == "ZoomOnWaypoint" ? call.PeekAtId("waypoint") : std::nullopt;
+    const auto* waypoint = id ? RenoDatabase::WaypointDefinition(WaypointId(*id)) : nullptr;
+    if (waypoint) return RenoDatabase::GlobalPosition(*waypoint);
+  }
+  return std::nullopt;
+}
+
 }  // namespace
 
 float& SequenceRunner::BaseTimeScale() {
@@ -185,7 +194,7 @@ void SequenceRunner::HideUnusedCharacters() {
   const std::vector<CharacterId> used = CharactersIn(items_);
   std::vector<CharacterId> unused = characters_->GetSpawnedCharacterIds();
   std::erase_if(unused, [&](CharacterId id) { return std::ranges::find(used, id) != used.end(); });
-  characters_->ToggleHideCharacters(unused);
+  characters_->ToggleHideCharacters(unused, FirstSight(items_));
   hasHiddenSome_ = true;
 }
 

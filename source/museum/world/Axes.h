@@ -12,4 +12,12 @@ inline Engine::Vec3 Level(Engine::Vec3 offset) {
   return {offset.x, 0, offset.z};
 }
 
+// Whether people who stand so far apart hide each other in the picture.
+inline bool HideEachOther(Engine::Vec3 apart) {
+  constexpr float kShoulders = 0.7f, kHeight = 1.8f;
+  const Engine::Vec3 right = glm::normalize(Engine::Vec3(kViewAxis.z, 0, -kViewAxis.x)),
+                     up = glm::cross(right, glm::normalize(kViewAxis));
+  return std::abs(glm::dot(apart, right)) < kShoulders && std::abs(glm::dot(apart, up)) < kHeight;
+}
+
 }  // namespace Vantorel::Museum

@@ -109,7 +109,7 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
           fmt::format("; {} {} {}", room->RoomId, room->Unlocked ? "open" : "locked", room->TargetDarkness());
     for (const CharacterId id : {kVoru, CharacterId(2)}) {
       if (const CharacterInstance* her = Characters().GetCharacterVisuals(id)) {
-        const Vec3 place = Characters().GetPosition(id);
+        const Vec3 place = her->Home();
         text += fmt::format("; {0} at {1} {2}; {0} wears {3}", id, Roughly(place.x), Roughly(place.z),
                             her->CurrentSkinIndex());
       }

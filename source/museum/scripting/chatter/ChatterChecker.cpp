@@ -5,6 +5,7 @@
 #include "museum/data/save/SaveFile.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/variables/GlobalVariables.h"
+#include "museum/world/Axes.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "ui/Turns.h"
@@ -19,7 +20,7 @@ namespace {
 
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
-constexpr double kSecondsUntilBored = 5;
+constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 14;
 constexpr float kChanceInAnotherRoom = 0.05f;
 constexpr int kNobody = 0;
 
@@ -73,9 +74,23 @@ bool ChatterChecker::Suits(ChatterId chatterId, const CharacterInstance& charact
   const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
   if (!chatter || chatter->CharacterId != character.CharacterData.NumericId() || !chatter->RandomTrigger)
     return false;
+  const ChatterInfo info = GetChatterInfo(chatterId);
+  if (info.IsSpoken && GameClock().IsBefore(quietUntil_)) return false;
   if (AreChatterWaypointsBlocked(chatterId)) return false;
+  if (!info.Waypoints.empty() && IsTaken(info.Waypoints.back(), character)) return false;
   const RoomDefinition* room = character.CurrentRoom();
   return !room || room->RoomId == chatter->RoomId || Shared<Random>().Fraction() <= kChanceInAnotherRoom;
+}
+
+bool ChatterChecker::IsTaken(WaypointId waypointId, const CharacterInstance& character) const {
+  const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
+  if (!waypoint) return false;
+  const Vec3 place = RenoDatabase::GlobalPosition(*waypoint);
+  return std::ranges::any_of(
+      SequenceExecutor->CharacterHandler->GetSpawnedCharacters(), [&](const CharacterInstance* other) {
+        const Vec3 theirs = other->Locomotion->Idle() ? other->Home() : other->Locomotion->CurrentDestination;
+        return other != &character && HideEachOther(place - theirs);
+      });
 }
 
 void ChatterChecker::CheckForNewAvailableChatter(bool executeTriggers) {
@@ -98,7 +113,9 @@ void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isOb
   if (!isChatterEnabled_) return;
   const auto coroutine = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
       SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
-  running_[chatterId] = {chatter.CharacterId, GetChatterInfo(chatterId).Waypoints, coroutine};
+  const ChatterInfo info = GetChatterInfo(chatterId);
+  if (info.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
+  running_[chatterId] = {chatter.CharacterId, info.Waypoints, coroutine};
 }
 
 bool ChatterChecker::IsCharacterRunningChatter(CharacterId characterId) const {
@@ -113,6 +130,9 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   const auto* sequence = chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kWhy) : nullptr;
   if (!sequence) return {};
   ChatterInfo info;
+  info.IsSpoken = std::ranges::any_of(sequence->ChildSequenceItemIds, [](const SequenceItemId& item) {
+    return item.Type != SequenceItemId::kActionCall;
+  });
   for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
     if (call.EngineId != "WalkTo") continue;
     if (const auto waypoint = call.PeekAtId("waypoint")) info.Waypoints.emplace_back(*waypoint);

@@ -13,6 +13,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
  public:
   struct ChatterInfo {
     std::vector<WaypointId> Waypoints;  // that it has somebody walk to
+    bool IsSpoken = false;
   };
 
   static ChatterChecker* Current() { return Instance(); }
@@ -47,10 +48,12 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void CheckIdleCharacters();
   void Occupy(const CharacterInstance& character);
   bool Suits(ChatterId chatterId, const CharacterInstance& character) const;
+  // Whether somebody else stands there, or will.
+  bool IsTaken(WaypointId waypointId, const CharacterInstance& character) const;
 
   ChatterList list_;
   std::map<ChatterId, Running> running_;  // by chatter
-  double nextIdleCheck_ = 0;
+  double nextIdleCheck_ = 0, quietUntil_ = 0;
   bool isChatterEnabled_ = true;
 };
 

@@ -100,17 +100,24 @@ bool CharacterInstance::IsInPicture(Vec3 place) {
   return seen == glm::clamp(seen, -kEdge, 1.f + kEdge);
 }
 
-void CharacterInstance::StepOut(Vec3 exit) {
+std::vector<Vec3> CharacterInstance::UnseenFirst(std::vector<Vec3> places) {
+  std::ranges::stable_partition(places, std::not_fn(IsInPicture));
+  return places;
+}
+
+void CharacterInstance::StepOut(const std::vector<Vec3>& exits) {
   if (IsHiddenForNow()) return;
   const Vec3 home = Home();  // she may still be on her way back there
   Halt();
-  CoroutineDirector::StartCoroutine(Leave(BeginErrand(), exit));
+  CoroutineDirector::StartCoroutine(Leave(BeginErrand(), exits));
   home_ = home;
 }
 
-Routine CharacterInstance::Leave(Errand self, Vec3 exit) {
+Routine CharacterInstance::Leave(Errand self, std::vector<Vec3> exits) {
   const auto isSeen = [&] { return IsInPicture(self->Self().WorldPosition()); };
-  if (const auto way = isSeen() ? self->GetWalkPath(exit) : std::nullopt) {
+  for (const Vec3 exit : exits) {
+    const auto way = self && isSeen() ? self->GetWalkPath(exit) : std::nullopt;
+    if (!way) continue;
     self->BeginWalk(*way, kExitSpeed,
                     self->Locomotion->EstimatePathWalkTime(kExitSpeed, *way) + kSpareSeconds);
     co_await Until([&] { return !self || !isSeen() || self->Locomotion->Idle(); });
@@ -122,7 +129,10 @@ Routine CharacterInstance::Leave(Errand self, Vec3 exit) {
 
 void CharacterInstance::StepIn(Vec3 entrance) {
   const Vec3 here = Self().WorldPosition(), home = Home();
-  if (!IsHiddenForNow() && IsVeryCloseTo(home)) home_.reset();
+  if (home_ && !IsHiddenForNow() && IsVeryCloseTo(home)) {  // she was about to set out
+    Halt();
+    home_.reset();
+  }
   if (!home_) return ToggleShow(IsInPicture(here) ? kFadeSeconds : 0);
   const Vec3 start = IsHiddenForNow() && IsInPicture(here) ? entrance : here;
   const bool hasWay = IsInPicture(home) && GetWalkPath(home, start);
@@ -220,6 +230,10 @@ Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float
 
 Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
   if (!self) co_return;
+  self->walk_ = self->errands_;
+  const AtExit arrive([&] {
+    if (self) self->walk_ = -1;
+  });
   self->Locomotion->CurrentDestination = order.destination;
   co_await self->Animation->WaitForWalkable();
   if (!self) co_return;

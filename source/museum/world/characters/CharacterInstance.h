@@ -50,19 +50,22 @@ class CharacterInstance : public CharacterLook {
   void Put(Engine::Vec3 pos, bool fixToNavmesh);
   // At once where nobody sees it. Else she hurries there, or fades where there is no way.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
-  // She goes towards the exit and is hidden as soon as she is out of the picture; then she comes back from
-  // beyond its edge.
-  void StepOut(Engine::Vec3 exit);
+  // She goes to one exit after the other and is hidden as soon as she is out of the picture; then she comes
+  // back from beyond its edge.
+  void StepOut(const std::vector<Engine::Vec3>& exits);
   void StepIn(Engine::Vec3 entrance);
   // Where she stands, or will be back.
   Engine::Vec3 Home() const { return home_.value_or(Self().WorldPosition()); }
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
+  // Also while she waits to set out, and where nobody sees her.
+  bool IsOnHerWay() const { return walk_ == errands_; }
   // Whatever the height.
   bool IsVeryCloseTo(Engine::Vec3 pos) const;
 
   // Whether anything of her would be seen there.
   static bool IsInPicture(Engine::Vec3 place);
+  static std::vector<Engine::Vec3> UnseenFirst(std::vector<Engine::Vec3> places);
 
   // Each turn ends the one before.
   void SetRotation(const Engine::Quat& rotation) { BeginTurn(rotation, true); }
@@ -111,7 +114,7 @@ class CharacterInstance : public CharacterLook {
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
   Engine::Routine Vanish(float seconds);
 
-  static Engine::Routine Leave(Errand self, Engine::Vec3 exit);
+  static Engine::Routine Leave(Errand self, std::vector<Engine::Vec3> exits);
   static Engine::Routine Teleport(Errand self, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine Slide(Errand self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                Engine::Curve curve);
@@ -122,7 +125,7 @@ class CharacterInstance : public CharacterLook {
   static Engine::Routine Play(CharacterRef self, std::string animationName, bool skipIfNotIdle);
 
   Engine::RoutineHandle turn_;
-  int errands_ = 0;
+  int errands_ = 0, walk_ = -1;       // the latest, and that which is a walk
   std::optional<Engine::Vec3> home_;  // where she stood before she stepped out, until she is sent elsewhere
 };
 

@@ -89,7 +89,7 @@ std::vector<CharacterId> WorldCharacterManager::GetSpawnedCharacterIds() const {
 
 bool WorldCharacterManager::IsCharacterIdle(CharacterId characterId) const {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
-  return character && character->Locomotion->Idle();
+  return character && character->Locomotion->Idle() && !character->IsOnHerWay();
 }
 
 std::string WorldCharacterManager::GetAnimationState(CharacterId talkingCharacter) const {
@@ -142,16 +142,22 @@ CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(CharacterId cha
 }
 
 CharacterInstance* WorldCharacterManager::BringIn(CharacterId characterId, Vec3 goal, bool fadeIn) {
-  const bool hasWay = Entrance && CharacterInstance::GetWalkPath(goal, Entrance->WorldPosition());
-  const Vec3 start = hasWay ? Entrance->WorldPosition() : goal;
+  const std::vector<Vec3> exits = CharacterInstance::UnseenFirst(Exits());
+  const auto hasWay = [goal](Vec3 exit) { return CharacterInstance::GetWalkPath(goal, exit).has_value(); };
+  const auto exit = std::ranges::find_if(exits, hasWay);
+  const Vec3 start = exit != exits.end() ? *exit : goal;
   const bool isNew = !GetCharacterVisuals(characterId);
   CharacterInstance* character = EnsureCharacterSpawned(characterId, start, fadeIn, false, false);
   if (character && isNew && fadeIn && !CharacterInstance::IsInPicture(start)) character->FadeIn(0);
   return character;
 }
 
-Vec3 WorldCharacterManager::WayOut(const CharacterInstance& character) const {
-  return Entrance ? Entrance->WorldPosition() : character.Self().WorldPosition();
+std::vector<Vec3> WorldCharacterManager::Exits() const {
+  std::vector<Vec3> exits;
+  for (const auto& exit : {Entrance, Backstage}) {
+    if (exit) exits.push_back(exit->WorldPosition());
+  }
+  return exits;
 }
 
 void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOut) {
@@ -160,7 +166,7 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
   Progression::CharacterDespawned(characterId);
   std::erase_if(spawned_, [&](const Spawned& entry) { return entry.id == characterId; });
   if (!fadeOut) return character->Self().Destroy();
-  character->StepOut(WayOut(*character));
+  character->StepOut(Exits());
   // Not a routine of hers, which would end if the museum were hidden meanwhile.
   CoroutineDirector::StartCoroutine(DestroyOnceHidden(character));
 }
@@ -188,14 +194,19 @@ void WorldCharacterManager::ShowAllCharacters() {
   for (CharacterInstance* character : GetSpawnedCharacters()) character->FadeIn(0);
 }
 
-void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids) {
+void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids,
+                                                 std::optional<Vec3> sight) {
+  std::vector<Vec3> exits = Exits();
+  if (sight) std::ranges::sort(exits, std::greater(), [&](Vec3 exit) { return glm::distance(exit, *sight); });
   for (const CharacterId id : ids) {
-    if (CharacterInstance* character = GetCharacterVisuals(id)) character->StepOut(WayOut(*character));
+    if (CharacterInstance* character = GetCharacterVisuals(id)) character->StepOut(exits);
   }
 }
 
 void WorldCharacterManager::ToggleShowAllCharacters() {
-  for (CharacterInstance* character : GetSpawnedCharacters()) character->StepIn(WayOut(*character));
+  const std::vector<Vec3> exits = CharacterInstance::UnseenFirst(Exits());
+  for (CharacterInstance* character : GetSpawnedCharacters())
+    character->StepIn(exits.empty() ? character->Self().WorldPosition() : exits.front());
 }
 
 void WorldCharacterManager::FacialExpressionTalk(CharacterId characterId, float duration) {

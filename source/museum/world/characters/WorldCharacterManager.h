@@ -10,9 +10,10 @@ namespace Vantorel::Museum {
 class WorldCharacterManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> CharacterContainer, Entrance;
+  Engine::Ref<Engine::SpaceNode> Backstage;  // where to go when the entrance is in the picture
   std::vector<CharacterDataDefinition> CharacterDataDefinitions;
   Engine::Ref<IdleSpeechHandler> ChatterDialogueHandler;
-  FIELDS(CharacterContainer, Entrance, CharacterDataDefinitions, ChatterDialogueHandler)
+  FIELDS(CharacterContainer, Entrance, Backstage, CharacterDataDefinitions, ChatterDialogueHandler)
 
   // "placeholder-" and the id for one whom the story or the cast lacks.
   std::string CharacterIdToEngineId(CharacterId numericId) const;
@@ -24,7 +25,7 @@ class WorldCharacterManager : public Engine::Component {
   // In the order in which they came.
   std::vector<CharacterInstance*> GetSpawnedCharacters() const;
   std::vector<CharacterId> GetSpawnedCharacterIds() const;
-  // Spawned, and not walking.
+  // Spawned, and not on her way anywhere.
   bool IsCharacterIdle(CharacterId characterId) const;
   std::string GetAnimationState(CharacterId talkingCharacter) const;
 
@@ -32,7 +33,7 @@ class WorldCharacterManager : public Engine::Component {
   CharacterInstance* SpawnCharacter(CharacterId numericId, bool fadeIn);
   CharacterInstance* EnsureCharacterSpawned(CharacterId characterId, Engine::Vec3 pos, bool fadeIn,
                                             bool movePositionIfSpawnedAlready, bool fixToNavmesh);
-  // Somebody who isn't about begins at the entrance, or at the goal if there is no way from there.
+  // Somebody who isn't about begins at an exit, or at the goal if there is no way from there.
   CharacterInstance* BringIn(CharacterId characterId, Engine::Vec3 goal, bool fadeIn = true);
   void RemoveCharacter(CharacterId characterId, bool fadeOut);
   // The save is not told.
@@ -43,8 +44,8 @@ class WorldCharacterManager : public Engine::Component {
   // These two are at once, for when the whole picture changes. All but the one of that engine id.
   void HideAllCharacters(std::string_view except);
   void ShowAllCharacters();
-  // These leave the picture and stay away until the second.
-  void ToggleHideCharacters(const std::vector<CharacterId>& ids);
+  // These leave the picture, away from where the camera is about to look, and stay away until the second.
+  void ToggleHideCharacters(const std::vector<CharacterId>& ids, std::optional<Engine::Vec3> sight = {});
   void ToggleShowAllCharacters();
   void FacialExpressionTalk(CharacterId characterId, float duration);
   // In a bubble, which takes the place of the one before. Nobody waits for it.
@@ -86,7 +87,7 @@ class WorldCharacterManager : public Engine::Component {
   void OnCreate() override;
   CharacterInstance* SpawnPlaceholder(CharacterId characterId, bool fadeIn);
   CharacterInstance& Spawn(CharacterId characterId, const CharacterDataDefinition& data, bool fadeIn);
-  Engine::Vec3 WayOut(const CharacterInstance& character) const;
+  std::vector<Engine::Vec3> Exits() const;
   // False when she is not there.
   bool Turn(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
   bool MayLookAt(CharacterId characterId, CharacterId other, bool force) const;
