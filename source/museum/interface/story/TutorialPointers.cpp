@@ -12,7 +12,8 @@ constexpr float kSpotlightEasing = 0.1f, kAroundControl = 1.3f, kWideOpen = 0.75
 constexpr float kClearShare = 0.75f;  // of the hole's picture; the rest is its soft edge
 constexpr float kDialogReach = 1.5f;
 constexpr float kLowControls = -250;  // above them the dialog would cover a panel's title
-constexpr float kHeader = 90;  // where the balances are
+constexpr float kHeader = 90;         // where the balances are
+constexpr float kFooter = 30;
 
 // What a share of the way in each of 60 frames a second comes to in this frame.
 float ThisFrames(float share) {
@@ -52,8 +53,8 @@ void TutorialArrow::OnFrame() {
   const float share = ThisFrames(positioningLerpAmount);
   const Vec2 target = MiddleOf(*target_, *Self().ParentRect());
   const float wanted = target.y + (target.y > kLowControls ? -kDialogReach : kDialogReach) * dialogDistance;
-  const float room = std::max(0.f, (Self().ParentRect()->Size().y - dialog->Size().y) / 2 - kHeader);
-  const Vec2 goal{dialog->Position().x, std::clamp(wanted, -room, room)};
+  const float room = std::max(kHeader, (Self().ParentRect()->Size().y - dialog->Size().y) / 2);
+  const Vec2 goal{dialog->Position().x, std::clamp(wanted, kFooter - room, room - kHeader)};
   dialog->SetPosition(glm::mix(dialog->Position(), goal, share));
 
   const Vec2 inwards{target.x > 0 ? -1 : 1, 0};

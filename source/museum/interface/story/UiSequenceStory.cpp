@@ -20,6 +20,7 @@ namespace {
 
 constexpr double kSecondsPerLetter = 0.01, kArrowFadeSeconds = 0.2;
 constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
+constexpr double kPauseSeconds = 0.15, kAppearSeconds = 0.25;
 constexpr float kArrowHeight = 10, kArrowBounce = 5;
 constexpr float kTappableHeight = 0.85f;  // of the screen; the skip button is above it
 constexpr int kAllLetters = -1;
@@ -32,17 +33,26 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
   continuing_.Kill();
   currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(intent);
   // Not deactivated, so that the portraits go on moving between two lines.
-  DialogueParts->SetOpacity(currentIntent_ ? 1 : 0);
   if (!currentIntent_) {
+    appearing_.Kill();
+    if (DialogueParts->Opacity() > 0) hiddenSince_ = GameClock().now;
+    DialogueParts->SetOpacity(0);
     arrowFade_.Kill();
     ContinuePromptArrow->SetAlpha(0);  // or it would greet the next first line
     return;
   }
+  if (DialogueParts->Opacity() == 0) Appear();
   SetDialogue(*currentIntent_);
   if (!currentIntent_->SkipFlag) return;
   skipping_ = currentIntent_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
     if (flag.Value()) RequestSkip();
   });
+}
+
+// A first line comes with the face that slides in; between two lines nothing blinks.
+void UiSequenceStory::Appear() {
+  if (GameClock().now - hiddenSince_ < kPauseSeconds) return DialogueParts->SetOpacity(1);
+  appearing_ = FadeTo(*DialogueParts, 1, kAppearSeconds);
 }
 
 void UiSequenceStory::RequestContinue() {

@@ -26,6 +26,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnFrame() override;
 
+  void Appear();
   void SetDialogue(const DialogueSlideIntent& intent);
   // Gives the seconds until the speaker's is there.
   double ShowPortraits(const DialogueSlideDefinition& slide);
@@ -38,7 +39,8 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   std::shared_ptr<DialogueSlideIntent> currentIntent_;
   std::optional<CharacterSide> talkingSide_;
   Engine::Subscription skipping_;
-  Engine::Motion reveal_, arrowFade_, continuing_;
+  double hiddenSince_ = 0;
+  Engine::Motion appearing_, reveal_, arrowFade_, continuing_;
 };
 
 // The button that skips the rest of a sequence.

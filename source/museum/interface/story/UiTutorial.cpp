@@ -113,7 +113,7 @@ void UiTutorial::Leave(Step step) {
 void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InLevel) return;
   // A level's doors close behind it.
-  if (!MetagameState::Current().IsShown()) Parts->SetActive(false);
+  if (!MetagameState::Current().IsShown()) ShowWords(false);
   if (step_ != Step::TaskPlays) {
     step_ = Step::Done;
     turn_.reset();
@@ -151,7 +151,7 @@ void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
     control_ = control;
     PromptTextB->SetText(text);
     PromptArrow->SetTarget(control);
-    PromptArrow->Self().SetOpacity(1);
+    ShowWords(true);
     if (auto* button = control ? control->Get<Button>() : nullptr)
       controlPressed_ = button->onClick.Subscribe([this] { PromptArrow->Self().SetOpacity(0); });
   }
@@ -159,6 +159,12 @@ void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
   Light->FallOn(*control);
   control->SetScale(1 + ButtonScaleAdd *
                             static_cast<float>(std::sin(GameClock().now * ButtonPulseSpeed) + 1) / 2);
+}
+
+void UiTutorial::ShowWords(bool shown) {
+  const float opacity = shown ? 1 : 0;
+  PromptTextB->Self().ParentRect()->SetOpacity(opacity);
+  PromptArrow->Self().SetOpacity(opacity);
 }
 
 void UiTutorial::LetGoOfControl() {
