@@ -45,7 +45,7 @@ class Graphic : public Widget {
   virtual void Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
                     const Rect& bounds) const;
   // From the rectangle to the screen; asked for whenever the quads are placed there.
-  virtual Affine PlaceOnScreen() { return Self().ToScreen(); }
+  virtual Affine PlaceOnScreen() { return Self().toScreen_; }
   // Places the quads on the screen anew in this frame.
   void MarkMoved();
 

@@ -12,7 +12,7 @@ Quad Quad::Of(const Rect& place, const Rect& uv, const PackedColor& color) {
 void DrawList::Begin(Vec2 screenSize, const MeshList* world) {
   world_ = world;
   screenSize_ = glm::max(screenSize, Vec2(1));
-  cellSize_ = screenSize_ / static_cast<float>(kGrid);
+  cellsPerPixel_ = static_cast<float>(kGrid) / screenSize_;
   for (Cell& cell : cells_) {
     cell.entries.clear();
     cell.lastBatch = -1;
@@ -21,45 +21,48 @@ void DrawList::Begin(Vec2 screenSize, const MeshList* world) {
   batches_.clear();
 }
 
-template <class Visit>
-void DrawList::VisitCells(const Rect& bounds, Visit visit) {
-  const auto index = [](float place, float size) {
-    return static_cast<int>(std::clamp(place / size, 0.f, static_cast<float>(kGrid - 1)));
+DrawList::CellRange DrawList::CellsUnder(const Reach& reach) const {
+  const auto index = [](float place, float perPixel) {
+    return static_cast<int>(std::clamp(place * perPixel, 0.f, static_cast<float>(kGrid - 1)));
   };
-  const int left = index(bounds.x, cellSize_.x), right = index(bounds.Right(), cellSize_.x);
-  const int bottom = index(bounds.y, cellSize_.y), top = index(bounds.Top(), cellSize_.y);
-  for (int y = bottom; y <= top; ++y) {
-    for (int x = left; x <= right; ++x) visit(cells_[y * kGrid + x]);
-  }
+  return {index(reach.left, cellsPerPixel_.x), index(reach.bottom, cellsPerPixel_.y),
+          index(reach.right, cellsPerPixel_.x), index(reach.top, cellsPerPixel_.y)};
 }
 
-// The last batch with something that the rectangle covers: it must be drawn no earlier than that.
-int DrawList::LastBatchUnder(const Rect& bounds) {
-  int last = 0;
-  VisitCells(bounds, [&](const Cell& cell) {
-    for (auto entry = cell.entries.rbegin(); entry != cell.entries.rend() && last < cell.lastBatch; ++entry) {
-      if (entry->batch > last && entry->bounds.Overlaps(bounds)) last = entry->batch;
+bool DrawList::CoversLaterThan(int batch, const Reach& reach, const CellRange& cells) const {
+  const auto isCovered = [&](const Cell::Entry& entry) {
+    const Reach& other = entry.reach;
+    return entry.batch > batch && other.left < reach.right && reach.left < other.right &&
+           other.bottom < reach.top && reach.bottom < other.top;
+  };
+  for (int y = cells.bottom; y <= cells.top; ++y) {
+    for (int x = cells.left; x <= cells.right; ++x) {
+      const Cell& cell = cells_[y * kGrid + x];
+      if (cell.lastBatch > batch && std::ranges::any_of(cell.entries, isCovered)) return true;
     }
-  });
-  return last;
+  }
+  return false;
 }
 
-int DrawList::BatchFor(const Look& look, int earliest) {
-  for (int i = static_cast<int>(batches_.size()) - 1; i >= earliest; --i) {
-    if (batches_[i].look == look) return i;
-  }
-  batches_.push_back({look, -1, -1, 0});
-  return static_cast<int>(batches_.size()) - 1;
+int DrawList::BatchFor(const Look& look, const Reach& reach, const CellRange& cells) const {
+  int alike = static_cast<int>(batches_.size()) - 1;
+  while (alike >= 0 && batches_[alike].look != look) --alike;
+  const bool mayJoin = alike >= 0 && !CoversLaterThan(alike, reach, cells);
+  return mayJoin ? alike : static_cast<int>(batches_.size());
 }
 
 void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bounds) {
-  const int index = BatchFor(look, LastBatchUnder(bounds));
-  VisitCells(bounds, [&](Cell& cell) {
-    Cell::Entry& entry = cell.entries.emplace_back();
-    entry.bounds = bounds;
-    entry.batch = index;
-    cell.lastBatch = std::max(cell.lastBatch, index);
-  });
+  const Reach reach{bounds.x, bounds.y, bounds.Right(), bounds.Top()};
+  const CellRange cells = CellsUnder(reach);
+  const int index = BatchFor(look, reach, cells);
+  if (index == static_cast<int>(batches_.size())) batches_.push_back({look, -1, -1, 0});
+  for (int y = cells.bottom; y <= cells.top; ++y) {
+    for (int x = cells.left; x <= cells.right; ++x) {
+      Cell& cell = cells_[y * kGrid + x];
+      cell.entries.push_back({reach, index});
+      cell.lastBatch = std::max(cell.lastBatch, index);
+    }
+  }
   Batch& batch = batches_[index];
   const int piece = static_cast<int>(pieces_.size());
   pieces_.emplace_back(quads, -1);

@@ -88,24 +88,31 @@ class DrawList {
     int first, last;
     size_t quadCount;
   };
+  // What a graphic covers.
+  struct Reach {
+    float left, bottom, right, top;
+  };
   // One cell of a grid over the screen, with all that touches it.
   struct Cell {
     struct Entry {
-      Rect bounds;
+      Reach reach;
       int batch;
     };
     std::vector<Entry> entries;
     int lastBatch = -1;
   };
+  struct CellRange {
+    int left, bottom, right, top;
+  };
 
-  template <class Visit>
-  void VisitCells(const Rect& bounds, Visit visit);
-  int LastBatchUnder(const Rect& bounds);
-  int BatchFor(const Look& look, int earliest);
+  CellRange CellsUnder(const Reach& reach) const;
+  int BatchFor(const Look& look, const Reach& reach, const CellRange& cells) const;
+  // Whether that lies over something of a later batch, and so can't be drawn with this one.
+  bool CoversLaterThan(int batch, const Reach& reach, const CellRange& cells) const;
 
   static constexpr int kGrid = 16;
   const MeshList* world_ = nullptr;
-  Vec2 screenSize_{1, 1}, cellSize_{1, 1};
+  Vec2 screenSize_{1, 1}, cellsPerPixel_{1, 1};
   std::array<Cell, kGrid * kGrid> cells_;
   std::vector<Piece> pieces_;
   std::vector<Batch> batches_;

@@ -18,21 +18,6 @@ glm::mat3 NormalMatrix(const Mat4& place) {
   return glm::mat3(across, glm::cross(z, x), glm::cross(x, y)) * (glm::dot(x, across) < 0 ? -1.f : 1.f);
 }
 
-// Those that are seen, which saves the driver the work on half of each solid. What is mirrored would
-// otherwise show its inside. Gives where the next ones go.
-uint32_t* WriteIndices(const std::vector<uint32_t>& triangles, bool mirrored, Vec3 outwards,
-                       const MeshList::Vertex* vertices, uint32_t firstVertex, uint32_t* to) {
-  for (size_t i = 0; i < triangles.size(); i += 3) {
-    const uint32_t a = triangles[i], b = triangles[i + (mirrored ? 2 : 1)],
-                   c = triangles[i + (mirrored ? 1 : 2)];
-    const Vec3 corner = vertices[a].position;
-    const Vec3 front = glm::cross(vertices[b].position - corner, vertices[c].position - corner);
-    if (glm::dot(front, outwards) < 0) continue;
-    for (const uint32_t vertex : {a, b, c}) *to++ = firstVertex + vertex;
-  }
-  return to;
-}
-
 }  // namespace
 
 // To choose among pictures costs every pixel. It is worth that where an order must be kept, which would break
@@ -137,33 +122,54 @@ MeshList::Outline MeshList::OutlineOf(const Thing& thing) const {
 }
 
 void MeshList::WriteTriangles() {
-  size_t indexCount = 0, vertexCount = 0;
+  size_t indexCount = 0;
   for (Call& call : calls_) {
     call.firstIndex = indexCount;
     indexCount += std::exchange(call.indexCount, 0);
   }
-  for (const Thing& thing : things_) vertexCount += thing.Shape().positions.size();
   indices_.resize(indexCount);
-  vertices_.resize(vertexCount);
-
-  const Vec3 towardsEye = -Vec3(glm::transpose(view_.toView)[2]);
-  uint32_t firstVertex = 0;
+  vertices_.clear();
   for (const Entry& entry : order_) {
     const Thing& thing = things_[entry.thing];
     Call& call = calls_[entry.call];
-    const bool mirrored = glm::determinant(glm::mat3(thing.place)) < 0;
-    WriteVertices(thing, entry.picture, &vertices_[firstVertex]);
-    uint32_t* const indices = &indices_[call.firstIndex + call.indexCount];
-    call.indexCount +=
-        WriteIndices(thing.Triangles(), mirrored, call.material->twoSided ? Vec3(0) : towardsEye,
-                     &vertices_[firstVertex], firstVertex, indices) -
-        indices;
-    firstVertex += static_cast<uint32_t>(thing.Shape().positions.size());
+    call.indexCount += WriteIndices(thing, &indices_[call.firstIndex + call.indexCount]);
+    WriteVertices(thing, entry.picture);
   }
 }
 
+// Only those that are seen, and only the vertices that these need: that saves half the work on each solid.
+// Gives how many there are.
+size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
+  constexpr uint32_t kNone = ~0u;
+  const std::span<const Vec3> positions = thing.Shape().positions;
+  const glm::mat3 turn = NormalMatrix(thing.place);
+  const Vec3 towardsEye = -Vec3(glm::transpose(view_.toView)[2]);
+  const Vec3 outwards = (*thing.material)->twoSided ? Vec3(0) : towardsEye * turn;
+  // What is mirrored would otherwise show its inside.
+  const size_t second = glm::determinant(glm::mat3(thing.place)) < 0 ? 2 : 1;
+  const auto firstVertex = static_cast<uint32_t>(vertices_.size());
+  uint32_t* const start = to;
+  numbers_.assign(positions.size(), kNone);
+  used_.clear();
+  const std::vector<uint32_t>& triangles = thing.Triangles();
+  for (size_t i = 0; i < triangles.size(); i += 3) {
+    const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+    const Vec3 front = glm::cross(positions[b] - positions[a], positions[c] - positions[a]);
+    if (glm::dot(front, outwards) < 0) continue;
+    for (const uint32_t vertex : {a, triangles[i + second], triangles[i + 3 - second]}) {
+      uint32_t& number = numbers_[vertex];
+      if (number == kNone) {
+        number = firstVertex + static_cast<uint32_t>(used_.size());
+        used_.push_back(vertex);
+      }
+      *to++ = number;
+    }
+  }
+  return to - start;
+}
+
 // Copies what each vertex needs, since the compiler must fear that writing one changes it.
-void MeshList::WriteVertices(const Thing& thing, uint8_t picture, Vertex* to) {
+void MeshList::WriteVertices(const Thing& thing, uint8_t picture) {
   const MeshShape& shape = thing.Shape();
   const MeshMaterial& material = **thing.material;
   const std::span<const Vec3> positions = shape.positions, normals = shape.normals;
@@ -171,21 +177,27 @@ void MeshList::WriteVertices(const Thing& thing, uint8_t picture, Vertex* to) {
   const std::span<const Color> colors = shape.colors;
   const Mat4 place = thing.place;
   const glm::mat3 turn = NormalMatrix(place);
-  const Tiling tiling = material.tiling;
+  const auto [scale, offset] = material.tiling;
   const auto [toAtlas, content] = thing.frame;
+  const Affine toTexture =
+      Affine{{1, 0}, {0, -1}, {0, 1}}.Then(toAtlas).Then({{scale.x, 0}, {0, scale.y}, offset});
   const bool hasSecond = material.secondTexture != nullptr;
+  const Vec2 frameScale = hasSecond ? Vec2(1) : scale / content.Size();
+  const Vec2 frameOffset = hasSecond ? Vec2(0) : (offset - Vec2(content.x, content.y)) / content.Size();
   const PackedColor color = thing.color;
   PackedColor marks = Color{thing.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
   marks.g = picture;
-  for (size_t i = 0; i < positions.size(); ++i, ++to) {
+  vertices_.resize(vertices_.size() + used_.size());
+  Vertex* to = vertices_.data() + vertices_.size() - used_.size();
+  for (const uint32_t i : used_) {
     const Vec2 meshUv = At(uvs, i, Vec2(0));
-    const Vec2 tiled = meshUv * tiling.scale + tiling.offset, inAtlas = toAtlas.Apply(tiled);
     to->position = TransformPoint(place, positions[i]);
     to->normal = turn * At(normals, i, kUp);
-    to->uv = {inAtlas.x, 1 - inAtlas.y};
-    to->inFrame = hasSecond ? meshUv : (tiled - Vec2(content.x, content.y)) / content.Size();
-    to->color = colors.empty() ? color : PackedColor(thing.color * colors[i]);
+    to->uv = toTexture.Apply(meshUv);
+    to->inFrame = meshUv * frameScale + frameOffset;
+    to->color = colors.empty() || colors[i] == Color() ? color : PackedColor(thing.color * colors[i]);
     to->marks = marks;
+    ++to;
   }
 }
 

@@ -98,7 +98,8 @@ class MeshList {
   size_t CallFor(const Entry& entry, size_t earliest) const;
   Outline OutlineOf(const Thing& thing) const;
   void WriteTriangles();
-  static void WriteVertices(const Thing& thing, uint8_t picture, Vertex* to);
+  size_t WriteIndices(const Thing& thing, uint32_t* to);
+  void WriteVertices(const Thing& thing, uint8_t picture);
   void AddPrepasses();
 
   View view_;
@@ -107,6 +108,7 @@ class MeshList {
   bool isWide_ = false;
   std::vector<Thing> things_;
   std::vector<Entry> order_;
+  std::vector<uint32_t> used_, numbers_;  // of the vertices of the thing that is being written
   std::vector<Vertex> vertices_;
   std::vector<uint32_t> indices_;
   std::vector<Call> calls_;

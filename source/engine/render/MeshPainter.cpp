@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/base/Rotation.h"
 #include "engine/render/Program.h"
 
 namespace Engine {
@@ -123,10 +124,16 @@ MeshPainter::~MeshPainter() {
 void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int height, bool maySmooth) {
   Lighting lighting = list.GetView().lighting;
   lighting.perPixel &= maySmooth;
-  if (!maySmooth || !list.GetView().smoothEdges) return PlayCalls(list, crop, lighting);
-  smoothing_.Begin(width, height);
-  PlayCalls(list, crop, lighting);
-  smoothing_.End();
+  const bool smooths = maySmooth && list.GetView().smoothEdges;
+  if (smooths) smoothing_.Begin(width, height);
+  // What reaches beyond the view is cut off there. That costs a software renderer more than to draw it, so it
+  // gets a view with margins that lie off the target.
+  const int margin = isSoftware_ ? 1 : 0, views = 1 + 2 * margin;
+  glViewport(-margin * width, -margin * height, views * width, views * height);
+  PlayCalls(list, PlaceMatrix(Vec3(0), kUnturned, {Vec2(1.f / static_cast<float>(views)), 1}) * crop,
+            lighting);
+  glViewport(0, 0, width, height);
+  if (smooths) smoothing_.End();
 }
 
 void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting) {

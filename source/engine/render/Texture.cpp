@@ -116,8 +116,8 @@ unsigned Texture::HandleWithMipmaps() const {
   }
   Handle();
   if (std::exchange(hasMipmaps_, true)) return handle_;
-  // Software renderers draw the copies in several passes. One that overlaps with what is still being drawn may
-  // be remembered for good, and then the texture interrupts every frame that shows it.
+  // Software renderers draw the copies in several passes. One that overlaps with what is still being drawn
+  // may be remembered for good, and then the texture interrupts every frame that shows it.
   if (GraphicsDevice::Ask().IsSoftware()) glFinish();
   glBindTexture(GL_TEXTURE_2D, handle_);
   glGenerateMipmap(GL_TEXTURE_2D);

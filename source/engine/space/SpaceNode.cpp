@@ -39,7 +39,8 @@ void SpaceNode::SetLocalScale(Vec3 scale) {
 }
 
 Quat SpaceNode::WorldRotation() const {
-  return ParentInSpace() ? ParentInSpace()->WorldRotation() * rotation_ : rotation_;
+  ToWorld();
+  return worldRotation_;
 }
 
 Vec3 SpaceNode::WorldScale() const {
@@ -60,7 +61,11 @@ void SpaceNode::SetWorldRotation(const Quat& rotation) {
 const Mat4& SpaceNode::ToWorld() const {
   if (!std::exchange(moved_, false)) return toWorld_;
   toWorld_ = PlaceMatrix(position_, rotation_, scale_);
-  if (const SpaceNode* parent = ParentInSpace()) toWorld_ = parent->ToWorld() * toWorld_;
+  worldRotation_ = rotation_;
+  if (const SpaceNode* parent = ParentInSpace()) {
+    toWorld_ = parent->ToWorld() * toWorld_;
+    worldRotation_ = parent->worldRotation_ * rotation_;
+  }
   return toWorld_;
 }
 

@@ -65,6 +65,7 @@ class SpaceNode final : public Node {
   Vec3 position_{0}, scale_{1};
   Quat rotation_ = kUnturned;
   mutable Mat4 toWorld_{1};
+  mutable Quat worldRotation_ = kUnturned;
   mutable bool moved_ = true;  // and then so has everything below
 };
 

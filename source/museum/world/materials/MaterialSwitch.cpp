@@ -22,8 +22,9 @@ void MaterialSwitch::Update(const Appearance& appearance) {
   renderer_->tint = restingTint_ * appearance.color;
   renderer_->opacity = appearance.opacity;
   renderer_->darkness = appearance.darkness;
-  isFaded_ = appearance.color.a * appearance.opacity < kFadedBelow;
-  ShowMaterials();
+  const bool wasFaded = std::exchange(isFaded_, appearance.color.a * appearance.opacity < kFadedBelow);
+  const bool isAtRest = !isFaded_ && !wasFaded && stencil_.comparison == Comparison::Disabled;
+  if (!isAtRest) ShowMaterials();
 }
 
 void MaterialSwitch::SetMaterial(MaterialRef material, size_t slot) {

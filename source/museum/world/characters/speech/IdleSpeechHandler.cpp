@@ -17,6 +17,22 @@ constexpr float kScaleSeconds = 0.25f;
 constexpr float kScreenHeight = 1000;  // in units of the bubble's canvas
 constexpr Vec2 kPerson{0.8f, 1.5f};    // as she is seen, in units of the world
 
+Vec2 ScreenOf(const Camera& camera) {
+  return {camera.Aspect() * kScreenHeight, kScreenHeight};
+}
+
+// Where the bubble's canvas has people.
+std::vector<Rect> PeopleSeenBy(const Camera& camera) {
+  const Vec2 screen = ScreenOf(camera), figure = kPerson * kScreenHeight / (2 * camera.size);
+  std::vector<Rect> people;
+  for (const CharacterLocomotion* person : CharacterLocomotion::Running()) {
+    const auto* look = person->Self().Get<CharacterLook>();
+    const Vec2 feet = Vec2(camera.WorldToViewport(person->Self().WorldPosition())) * screen;
+    if (look && look->Opacity() > 0) people.push_back({feet.x - figure.x / 2, feet.y, figure.x, figure.y});
+  }
+  return people;
+}
+
 bool IsSeen(const SpaceNode& speaker) {
   if (!Camera::Main()) return false;
   const Vec2 place(Camera::Main()->WorldToViewport(speaker.WorldPosition()));
@@ -100,30 +116,27 @@ std::optional<Vec2> IdleSpeechHandler::SpeakerInView() const {
 float IdleSpeechHandler::TurnToSpeaker() const {
   const auto place = SpeakerInView();
   if (!place) return SpeechBubbleCalloutPositioner::kDown;
-  const auto harm = [&](float lean) { return HarmOf(SpeechBubbleCalloutPositioner::kDown + lean, *place); };
+  const auto people = PeopleSeenBy(*Camera::Main());
+  const auto harm = [&](float lean) {
+    return HarmOf(SpeechBubbleCalloutPositioner::kDown + lean, *place, people);
+  };
   if (harm(0) == 0) return SpeechBubbleCalloutPositioner::kDown;
   constexpr std::array kLeans{0.f, -0.06f, 0.06f, -0.12f, 0.12f, -0.2f, 0.2f, -0.3f, 0.3f};
   return SpeechBubbleCalloutPositioner::kDown + std::ranges::min(kLeans, {}, harm);
 }
 
 // How many people the bubble would cover, and far more for getting among the buttons.
-float IdleSpeechHandler::HarmOf(float turn, Vec2 speaker) const {
+float IdleSpeechHandler::HarmOf(float turn, Vec2 speaker, const std::vector<Rect>& people) const {
   constexpr float kHarmOfAScreen = 100;
-  const Camera& camera = *Camera::Main();
-  const Vec2 screen(camera.Aspect() * kScreenHeight, kScreenHeight), size = Positioner->BubbleMove->Size();
+  const Vec2 screen = ScreenOf(*Camera::Main()), size = Positioner->BubbleMove->Size();
   const Vec2 corner = speaker * screen + Positioner->BodyPosition(turn) - size / 2.f;
   const Vec2 margin = SpeechBubbleMargin * screen;
   const Vec2 beyond = glm::max(glm::max(margin - corner, corner + size - (screen - margin)), 0.f) / screen;
 
   const Rect body{corner.x, corner.y, size.x, size.y};
-  const auto isCovered = [&](const CharacterLocomotion* person) {
-    const Vec2 feet = Vec2(camera.WorldToViewport(person->Self().WorldPosition())) * screen;
-    const Vec2 figure = kPerson * kScreenHeight / (2 * camera.size);
-    const auto* look = person->Self().Get<CharacterLook>();
-    return look && look->Opacity() > 0 && body.Overlaps({feet.x - figure.x / 2, feet.y, figure.x, figure.y});
-  };
   return kHarmOfAScreen * (beyond.x + beyond.y) +
-         static_cast<float>(std::ranges::count_if(CharacterLocomotion::Running(), isCovered));
+         static_cast<float>(
+             std::ranges::count_if(people, [&](const Rect& person) { return body.Overlaps(person); }));
 }
 
 }  // namespace Vantorel::Museum

@@ -38,7 +38,7 @@ class IdleSpeechHandler : public Engine::Component {
   // In the viewport; none without a speaker or a camera.
   std::optional<Engine::Vec2> SpeakerInView() const;
   float TurnToSpeaker() const;
-  float HarmOf(float turn, Engine::Vec2 speaker) const;
+  float HarmOf(float turn, Engine::Vec2 speaker, const std::vector<Engine::Rect>& people) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
   bool doScale_ = false;
