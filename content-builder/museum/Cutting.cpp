@@ -10,20 +10,20 @@ namespace ContentBuilder {
 
 namespace {
 
+using glm::ivec2;
+
 constexpr float pixelsPerMetre = 72;  // more would take the museum beyond its 450 MB
 constexpr int samplesPerPixel = 2;    // each way
 constexpr float samplesPerMetre = pixelsPerMetre * samplesPerPixel;
 constexpr float longestSide = 16;
 constexpr float eyeDistance = 40;
+constexpr float faintest = 2.5f / 255;  // of what can be seen
+constexpr int border = 2;               // pixels that smooth the edge
 constexpr vec3 shadowColour(0.13f, 0.08f, 0.14f), floorColour(0.5f, 0.42f, 0.34f);
 
 // The painter's z runs south, so this leads from either space to the other.
 vec3 Mirrored(vec3 point) {
   return {point.x, point.y, -point.z};
-}
-
-vec2 OnScreen(vec3 point) {
-  return {glm::dot(point, viewRight), glm::dot(point, viewUp)};
 }
 
 Extent ExtentOf(const Room& model) {
@@ -73,21 +73,37 @@ class Easel {
     samples_.Each([&](int x, int y, Sample& sample) { sample = Look(x, y, meter); });
   }
 
-  Picture Paint() const {
+  Cutting Paint() const {
     const Grid<float> shadow = Shadow();
     Grid<vec4> paint(samples_.GetSize());
     paint.Each([&](int x, int y, vec4& value) {
       value = samples_.At(x, y).hit ? vec4(ColourAt(x, y), 1) : vec4(shadowColour, 1) * shadow.At(x, y);
     });
-    const Grid<vec4> small = paint.Shrunk(samplesPerPixel);
-    Picture picture(small.GetSize());
-    small.Each([&](int x, int y, vec4 value) {
-      picture.At(x, y) = ToPixel(vec3(value) / std::max(value.a, 1e-4f), value.a);
-    });
-    return picture;
+    return WithoutEmptyBorders(paint.Shrunk(samplesPerPixel));
   }
 
  private:
+  Cutting WithoutEmptyBorders(const Grid<vec4>& paint) const {
+    const ivec2 whole(paint.Width(), paint.Height());
+    ivec2 low = whole, high(0);
+    paint.Each([&](int x, int y, vec4 value) {
+      if (value.a < faintest) return;
+      low = glm::max(glm::min(low, ivec2(x, y) - border), 0);
+      high = glm::min(glm::max(high, ivec2(x, y) + 1 + border), whole);
+    });
+    const ivec2 size = high - low;
+    Cutting cutting{measures_, Picture({size.x, size.y})};
+    cutting.measures.centre += vec2(low + high - whole) / 2.f / pixelsPerMetre * vec2(1, -1);
+    cutting.measures.size = vec2(size) / pixelsPerMetre;
+    for (int y = 0; y < size.y; ++y) {
+      for (int x = 0; x < size.x; ++x) {
+        const vec4 value = paint.At(low.x + x, low.y + y);
+        if (value.a >= faintest) cutting.picture.At(x, y) = ToPixel(vec3(value) / value.a, value.a);
+      }
+    }
+    return cutting;
+  }
+
   struct Sample {
     std::optional<Hit> hit;  // none on the floor
     vec3 position{}, normal{};
@@ -188,7 +204,13 @@ size_t BytesOf(Size size) {
 
 Cutting Cutting::Paint(Room model) {
   const Measures measures = Measure(model);
-  return {measures, Easel(std::move(model), measures).Paint()};
+  return Easel(std::move(model), measures).Paint();
+}
+
+vec2 Cutting::PlaceOf(int x, int y) const {
+  const Size size = picture.GetSize();
+  return measures.centre +
+         (vec2(x + 0.5f, y + 0.5f) / vec2(size.width, size.height) - 0.5f) * measures.size * vec2(1, -1);
 }
 
 std::string Cutting::ToBytes() const {

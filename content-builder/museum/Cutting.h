@@ -8,6 +8,10 @@ namespace ContentBuilder {
 inline const vec3 viewForward = glm::normalize(vec3(1, -1, 1)), viewRight = glm::normalize(vec3(1, 0, -1)),
                   viewUp = glm::normalize(vec3(1, 2, 1));
 
+inline vec2 OnScreen(vec3 point) {
+  return {glm::dot(point, viewRight), glm::dot(point, viewUp)};
+}
+
 // How far a shadow reaches beyond what casts it.
 constexpr float shadowReach = 0.5f;
 
@@ -18,7 +22,7 @@ struct Extent {
   bool Hangs() const { return low.y > 0.3f; }
 };
 
-// A model as the game's camera sees it, on nothing but its own shadow.
+// A model as the game's camera sees it, on nothing but its own shadow, and without empty borders.
 struct Cutting {
   struct Measures {
     Extent extent;
@@ -29,6 +33,9 @@ struct Cutting {
   Picture picture{{}};
 
   static Cutting Paint(Room model);
+
+  // Where the middle of that pixel lies along the camera's axes.
+  vec2 PlaceOf(int x, int y) const;
 
   // For keeping it from one build to the next.
   std::string ToBytes() const;

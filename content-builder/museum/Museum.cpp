@@ -153,7 +153,7 @@ class Publisher {
     sheet.ingredients.Add(look.name).Add(bytes);
     findings_.extents[look.name] = cutting.measures.extent;
     if (!look.effects.empty()) AddEffects(look, cutting.measures.extent);
-    meshes_["ModelData"].push_back(Underpaint(look.name, cutting.measures).dump());
+    meshes_["ModelData"].push_back(Underpaint(look.name, cutting).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
     sheet.pictures.emplace(PictureIdOf(look), std::move(cutting.picture));
   }

@@ -1,5 +1,6 @@
 #include "museum/Underpaint.h"
 
+#include "museum/Trimming.h"
 #include "museum/Vectors.h"
 
 namespace ContentBuilder {
@@ -19,21 +20,24 @@ Json Unsmoothed(size_t count) {
   return Json(count, Json::object());
 }
 
-Json Polygon(const std::vector<vec3>& corners) {
-  return {{"Boundary", Points(corners)}, {"SmoothingY", Unsmoothed(corners.size())}};
+Json Loft(const Side& side) {
+  return {{"Path", Points({side.corner, side.corner + side.along})},
+          {"Smoothing", Unsmoothed(2)},
+          {"Offset", ToJson(side.up)}};
 }
 
 // It leaves out what the box hides, where the picture would otherwise be drawn twice.
 Json Apron(vec3 low, vec3 high) {
   constexpr float y = aboveFloor, out = shadowReach;
-  return Polygon({{low.x - out, y, high.z + out},
-                  {low.x - out, y, low.z - out},
-                  {high.x + out, y, low.z - out},
-                  {high.x + out, y, low.z + out},
-                  {high.x, y, low.z},
-                  {low.x, y, low.z},
-                  {low.x, y, high.z},
-                  {low.x + out, y, high.z + out}});
+  const std::vector<vec3> corners{{low.x - out, y, high.z + out},
+                                  {low.x - out, y, low.z - out},
+                                  {high.x + out, y, low.z - out},
+                                  {high.x + out, y, low.z + out},
+                                  {high.x, y, low.z},
+                                  {low.x, y, low.z},
+                                  {low.x, y, high.z},
+                                  {low.x + out, y, high.z + out}};
+  return {{"Boundary", Points(corners)}, {"SmoothingY", Unsmoothed(corners.size())}};
 }
 
 Json List(vec3 value) {
@@ -57,19 +61,21 @@ vec2 FloorBehind(vec2 onScreen) {
 
 }  // namespace
 
-Json Underpaint(const std::string& name, const Cutting::Measures& measures) {
-  vec3 low = measures.extent.low - slack;
-  const vec3 high = measures.extent.high + slack;
-  if (!measures.extent.Hangs()) low.y = aboveFloor;
-  const Json sides{{"Path", Points({{low.x, low.y, high.z}, low, {high.x, low.y, low.z}})},
-                   {"Smoothing", Unsmoothed(3)},
-                   {"Offset", ToJson(vec3(0, high.y - low.y, 0))}};
-  Json polygons = Json::array(
-      {Polygon({{low.x, high.y, high.z}, {low.x, high.y, low.z}, {high.x, high.y, low.z}, high})});
-  if (!measures.extent.Hangs()) polygons.push_back(Apron(low, high));
-  const Json sprite{{"Size", ToJson(measures.size)}, {"Offset", ToJson(FloorBehind(measures.centre))}};
-  return {{"ModelInfo", {{"Type", "underpaint"}, {"Name", name}, {"UnderpaintSprite", sprite}}},
-          {"Operations", {{"Lofts", Json::array({sides})}, {"Polygons", polygons}}}};
+Json Underpaint(const std::string& name, const Cutting& cutting) {
+  const auto& [extent, centre, size] = cutting.measures;
+  vec3 low = extent.low - slack;
+  const vec3 high = extent.high + slack;
+  if (!extent.Hangs()) low.y = std::min(aboveFloor, high.y - slack / 2);
+  const vec3 east(high.x - low.x, 0, 0), up(0, high.y - low.y, 0), north(0, 0, high.z - low.z);
+  Json lofts = Json::array(), polygons = Json::array();
+  for (const Side& side : {Side{low + north, -north, up}, Side{low, east, up}, Side{low + up, east, north}}) {
+    for (const Side& piece : Trim(side, cutting)) lofts.push_back(Loft(piece));
+  }
+  if (!extent.Hangs()) polygons.push_back(Apron(low, high));
+  const Json sprite{{"Size", ToJson(size)}, {"Offset", ToJson(FloorBehind(centre))}};
+  return {{"RoundVerts", false},
+          {"ModelInfo", {{"Type", "underpaint"}, {"Name", name}, {"UnderpaintSprite", sprite}}},
+          {"Operations", {{"Lofts", lofts}, {"Polygons", polygons}}}};
 }
 
 Json EffectsTemplate(const std::vector<Effect>& effects, const Extent& extent) {

@@ -6,9 +6,9 @@
 
 namespace ContentBuilder {
 
-// The model file of the plain solid on which the game projects a cutting: the three sides of its box that the
-// camera sees, and the floor before them for its shadow.
-Json Underpaint(const std::string& name, const Cutting::Measures& measures);
+// The model file of the plain solid on which the game projects a cutting: what the picture needs of the three
+// sides of its box that the camera sees, and the floor before them for its shadow.
+Json Underpaint(const std::string& name, const Cutting& cutting);
 
 // The template of a square that shows a cutting's picture to the camera, for things that are no furniture.
 Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures);

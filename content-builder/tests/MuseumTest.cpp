@@ -80,6 +80,25 @@ TEST_F(MuseumTest, WhatMovesOnALookStandsClearOfItsSolid) {
   EXPECT_NEAR(place[0].get<float>() + place[1].get<float>(), 0.8, 0.001);  // the way to the camera, from -0.1
 }
 
+// A pole on a long foot leaves most of its box empty.
+TEST_F(MuseumTest, AModelIsDrawnOnNoMoreThanItsPictureNeeds) {
+  ASSERT_EQ(Build(std::string(hall) + R"(object pole 0 0
+  look bare
+    box oak 0 0 0 2 0.5 0.1
+    box oak 0 0 0 0.1 2.5 0.1
+)"),
+            "");
+  const Json model =
+      Json::parse(ReadJson(folder / "made/museum/rooms/meshes.json")["ModelData"].back().get<std::string>());
+  float front = 0;
+  for (const Json& side : model["Operations"]["Lofts"]) {
+    const float width = side["Path"][1]["x"].get<float>() - side["Path"][0]["x"].get<float>();
+    front += width * side["Offset"]["y"].get<float>();
+  }
+  EXPECT_GT(front, 2 * 0.5);
+  EXPECT_LT(front, 2 * 2.5 / 2);
+}
+
 TEST_F(MuseumTest, APackIsListedWithTheSizeOfItsDownload) {
   ASSERT_EQ(Build("room main-hall 10 20 pack=wing" + std::string(hall).substr(std::string(hall).find('\n'))),
             "");
