@@ -20,7 +20,7 @@ namespace {
 
 constexpr double kSecondsPerLetter = 0.01, kArrowFadeSeconds = 0.2;
 constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
-constexpr double kPauseSeconds = 0.15, kAppearSeconds = 0.25;
+constexpr double kPauseSeconds = 0.15, kAppearSeconds = 0.18;
 constexpr float kArrowHeight = 10, kArrowBounce = 5;
 constexpr float kTappableHeight = 0.85f;  // of the screen; the skip button is above it
 constexpr int kAllLetters = -1;
