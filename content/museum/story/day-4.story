@@ -40,7 +40,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
     de: Die Dachtrümmer wegräumen
     es: Retirar el techo caído
     fr: Déblayer le toit effondré
-  set-to barnaby jurassic/rubble
+  meet barnaby jurassic/rubble
   barnaby sad: Came down the week we shut. I put a bucket under it.
     de: Kam in der Woche runter, als wir zumachten. Ich habe einen Eimer druntergestellt.
     es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.

@@ -1696,3 +1696,35 @@ chatter student-goes-round who=student room=lobby after=opening
   study student egypt/scrolls-side egypt/scrolls
   study student jurassic/cases jurassic/cases
   stroll student lobby/exit
+
+chatter student-counts-steps who=student room=lobby after=opening
+  study student lobby/stairs-side lobby/stairs
+  play student Think
+
+chatter visitor-remembers who=visitor room=lobby after=opening
+  study visitor lobby/plinth lobby/plinth
+  play visitor Think
+  stroll visitor lobby/corner
+
+chatter visitor-sits who=visitor room=lobby after=opening
+  rest visitor lobby d180
+
+chatter grandmother-buys-a-card who=grandmother room=lobby after=opening
+  study grandmother lobby/shop-side lobby/shop
+  stroll grandmother lobby/middle-side
+
+chatter grandmother-sits who=grandmother room=lobby after=opening
+  rest grandmother lobby d180
+
+chatter tourist-looks-up who=tourist room=lobby after=opening
+  study tourist lobby/windows-side lobby/windows
+  study tourist lobby/plants lobby/plants
+
+chatter child-hops who=child room=lobby after=opening
+  run child lobby/donations-side max_duration=60
+  play child Dance
+
+chatter child-visits-cat who=child room=lobby after=opening
+  run child lobby/basket max_duration=60
+  turn child lobby/basket
+  play child Clap

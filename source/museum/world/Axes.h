@@ -12,12 +12,13 @@ inline Engine::Vec3 Level(Engine::Vec3 offset) {
   return {offset.x, 0, offset.z};
 }
 
-// Whether people who stand so far apart hide each other in the picture.
-inline bool HideEachOther(Engine::Vec3 apart) {
-  constexpr float kShoulders = 0.7f, kHeight = 1.8f;
+// Whether people who stand so far apart hide each other in the picture, of which one must be that much higher
+// up.
+inline bool HideEachOther(Engine::Vec3 apart, float height = 1.8f) {
+  constexpr float kShoulders = 0.7f;
   const Engine::Vec3 right = glm::normalize(Engine::Vec3(kViewAxis.z, 0, -kViewAxis.x)),
                      up = glm::cross(right, glm::normalize(kViewAxis));
-  return std::abs(glm::dot(apart, right)) < kShoulders && std::abs(glm::dot(apart, up)) < kHeight;
+  return std::abs(glm::dot(apart, right)) < kShoulders && std::abs(glm::dot(apart, up)) < height;
 }
 
 }  // namespace Vantorel::Museum

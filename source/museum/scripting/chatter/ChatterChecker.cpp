@@ -85,11 +85,12 @@ bool ChatterChecker::Suits(ChatterId chatterId, const CharacterInstance& charact
 bool ChatterChecker::IsTaken(WaypointId waypointId, const CharacterInstance& character) const {
   const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
   if (!waypoint) return false;
+  constexpr float kHeadAbove = 0.8f;
   const Vec3 place = RenoDatabase::GlobalPosition(*waypoint);
   return std::ranges::any_of(
       SequenceExecutor->CharacterHandler->GetSpawnedCharacters(), [&](const CharacterInstance* other) {
         const Vec3 theirs = other->Locomotion->Idle() ? other->Home() : other->Locomotion->CurrentDestination;
-        return other != &character && HideEachOther(place - theirs);
+        return other != &character && HideEachOther(place - theirs, kHeadAbove);
       });
 }
 
