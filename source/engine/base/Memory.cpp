@@ -1,6 +1,9 @@
 #include "engine/base/Memory.h"
 
 #include <malloc.h>
+#include <sys/mman.h>
+
+#include <cstdint>
 
 namespace Engine {
 
@@ -9,6 +12,18 @@ void KeepFreedMemory() {
   mallopt(M_ARENA_MAX, 1);
   mallopt(M_MMAP_THRESHOLD, 32 << 20);
   mallopt(M_TRIM_THRESHOLD, 32 << 20);
+#endif
+}
+
+void ExpectLargeBlock(size_t bytes) {
+#ifdef __GLIBC__
+  constexpr uintptr_t kLargePage = 2 << 20;
+  void* const block = malloc(bytes);
+  const auto address = reinterpret_cast<uintptr_t>(block);
+  const uintptr_t first = (address + kLargePage - 1) / kLargePage, end = (address + bytes) / kLargePage;
+  if (block && first < end)
+    madvise(reinterpret_cast<void*>(first * kLargePage), (end - first) * kLargePage, MADV_HUGEPAGE);
+  free(block);
 #endif
 }
 

@@ -1,11 +1,15 @@
 #pragma once
 
+#include <cstddef>
+
 namespace Engine {
 
 // From now on large blocks are used again, by any thread, rather than given back: fresh pages cost a frame
 // its time.
 void KeepFreedMemory();
-// Gives them back all the same, after much has been let go that will not be needed soon.
+// The next block of so many bytes will consist of large pages, which the system hands out far quicker.
+void ExpectLargeBlock(size_t bytes);
+// Gives freed blocks back all the same, after much has been let go that will not be needed soon.
 void ReturnFreedMemory();
 
 }  // namespace Engine

@@ -1,5 +1,7 @@
 #include "engine/render/Sprite.h"
 
+#include <mutex>
+
 #include "engine/base/Assets.h"
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
@@ -46,16 +48,37 @@ TextureRef Unpacked(const std::string&, std::span<const uint8_t> bytes) {
   return std::make_shared<Texture>(DecodePicture(bytes));
 }
 
+Picture PictureIn(const std::string& file, glm::ivec2 size) {
+  try {
+    return DecodePicture(ReadContent(file).value_or(std::vector<uint8_t>()));
+  } catch (const std::runtime_error& error) {
+    ReportError("{}: {}", file, error.what());
+    return {size.x, size.y};
+  }
+}
+
 // Hidden screens hold atlases that may never be drawn.
 TextureRef StillOnDisk(const std::string& file, std::span<const uint8_t> bytes) {
   const glm::ivec2 size = MeasurePicture(bytes);
-  return std::make_shared<Texture>(size, [file, size] {
-    try {
-      return DecodePicture(ReadContent(file).value_or(std::vector<uint8_t>()));
-    } catch (const std::runtime_error& error) {
-      ReportError("{}: {}", file, error.what());
-      return Picture(size.x, size.y);
-    }
+  return std::make_shared<Texture>(size, [file, size] { return PictureIn(file, size); });
+}
+
+// Another thread unpacks it, unless it is drawn before its turn comes.
+TextureRef OnItsWay(const std::string& file, std::span<const uint8_t> bytes) {
+  struct Unpacking {
+    std::once_flag once;
+    Picture picture;
+  };
+  const glm::ivec2 size = MeasurePicture(bytes);
+  const auto unpacking = std::make_shared<Unpacking>();
+  const auto unpack = [=] {
+    std::call_once(unpacking->once, [&] { unpacking->picture = PictureIn(file, size); });
+    return true;
+  };
+  if (World::Exists()) Background::Run(unpack);
+  return std::make_shared<Texture>(size, [=] {
+    unpack();
+    return std::move(unpacking->picture);
   });
 }
 
@@ -121,7 +144,8 @@ struct AllOf : Waitable {
 TextureRef LoadTexture(const std::string& file) {
   TextureRef texture = FindTexture(file);
   if (texture) return texture;
-  texture = ReadTexture(file, file.starts_with(kAtlasFolder) ? StillOnDisk : Unpacked);
+  const auto later = file.starts_with(kAtlasFolder) ? StillOnDisk : OnItsWay;
+  texture = ReadTexture(file, IsFullPath(file) ? Unpacked : later);
   if (!texture) texture = PlaceholderTexture();
   KeepTexture(file, texture);
   return texture;

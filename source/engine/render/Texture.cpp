@@ -25,6 +25,9 @@ unsigned NewTexture(const Picture& picture, bool smooth, bool expectsMipmaps) {
   // It is by the filter that drivers guess whether to set a third more aside for the smaller copies.
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, expectsMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+  // A driver that keeps textures in main memory clears them first. It pads their rows.
+  const size_t bytes = picture.pixels.size();
+  ExpectLargeBlock(bytes + bytes / 16 + (expectsMipmaps ? bytes / 3 : 0));
   glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, picture.width, picture.height, 0,
                FormatOf(picture), GL_UNSIGNED_BYTE, nullptr);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);

@@ -1,5 +1,8 @@
 #include "services/local/LocalPackDelivery.h"
 
+#include <cstring>
+#include <fstream>
+
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/routines/Background.h"
@@ -12,6 +15,19 @@ using namespace Engine;
 namespace fs = std::filesystem;
 
 namespace {
+
+// Piece by piece, for packs are large.
+bool HaveSameBytes(const fs::path& file, const fs::path& other) {
+  std::ifstream own(file, std::ios::binary), others(other, std::ios::binary);
+  std::vector<char> bytes(64 << 10), otherBytes(bytes.size());
+  while (own && others) {
+    own.read(bytes.data(), std::ssize(bytes));
+    others.read(otherBytes.data(), std::ssize(otherBytes));
+    if (own.gcount() != others.gcount() || std::memcmp(bytes.data(), otherBytes.data(), own.gcount()) != 0)
+      return false;
+  }
+  return own.eof() && others.eof();
+}
 
 // One pack as the store offers it, and where it is installed.
 class OfferedPack {
@@ -58,7 +74,7 @@ class OfferedPack {
   fs::path CopyOf(const fs::path& file) const { return folder_ / file.filename(); }
 
   // By its bytes, so that a damaged copy is fetched again like an old one.
-  bool IsUpToDate(const fs::path& file) const { return ReadBytes(CopyOf(file)) == ReadBytes(file); }
+  bool IsUpToDate(const fs::path& file) const { return HaveSameBytes(CopyOf(file), file); }
 
   fs::path folder_;
   std::vector<fs::path> files_;
