@@ -3,6 +3,7 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "hidden-object/core/player/Api.h"
 #include "hidden-object/economy/stores/CoinStoreManager.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
@@ -31,6 +32,8 @@ void HUDManager::OnCreate() {
 
 void HUDManager::OnStart() {
   Self().GetWorld().SceneLoaded.Subscribe(*this, [this](const std::string&) { RefreshCounters(); });
+  metagame::Api::BalancesChanged().Subscribe(*this, &HUDManager::ShowWaysToStores);
+  ShowWaysToStores();
 }
 
 void HUDManager::SlideIn(double delay) {
@@ -76,6 +79,11 @@ void HUDManager::ShowStarsInfoPopUp() {
   auto* popUps = PopUpManager::Instance();
   if (!popUps || std::exchange(starsPopUpShown_, true)) return;
   popUps->ShowOutOfStars(Guarded(*this, [this] { starsPopUpShown_ = false; }));
+}
+
+void HUDManager::ShowWaysToStores() {
+  const bool areOpen = metagame::Api::GetLevel() >= StoreLaunchers::kFirstLevelWithStores;
+  for (const auto& button : {coinsBtn, energyBtn}) button->Self().SetActive(areOpen);
 }
 
 void HUDManager::RefreshCounters() {

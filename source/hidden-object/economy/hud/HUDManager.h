@@ -45,6 +45,7 @@ class HUDManager : public CurrencyHud {
  private:
   void OnCreate() override;
   void OnStart() override;
+  void ShowWaysToStores();
   void RefreshCounters();
   void RefreshVisible();
 

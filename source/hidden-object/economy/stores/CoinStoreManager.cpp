@@ -3,12 +3,13 @@
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/economy/stores/CoinStore.h"
+#include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/economy/stores/StoreLayer.h"
 
 namespace HiddenObject {
 
 void CoinStoreManager::ShowCoinStore(const std::string& trigger) {
-  if (metagame::Api::GetLevel() < kFirstLevel) return;
+  if (metagame::Api::GetLevel() < StoreLaunchers::kFirstLevelWithStores) return;
   if (StoreLayer::OpenIfFree<CoinStore>("coins")) FA::CoinStoreOpened(trigger);
 }
 

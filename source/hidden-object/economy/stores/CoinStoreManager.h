@@ -6,8 +6,6 @@ namespace HiddenObject {
 
 // Opens the coin store for whoever is short of coins.
 struct CoinStoreManager {
-  static constexpr int kFirstLevel = 3;
-
   // Not twice, nor early in the game. The trigger tells analytics from where, such as "time_out".
   static void ShowCoinStore(const std::string& trigger);
   static bool showingStore();

@@ -10,14 +10,8 @@
 
 namespace HiddenObject::StoreLaunchers {
 
-namespace {
-
-constexpr int kFirstLevelWithEnergyStore = 3;
-
-}  // namespace
-
 void ShowEnergyStore(bool fromMetaGameSettings) {
-  const bool tooEarly = !fromMetaGameSettings && metagame::Api::GetLevel() < kFirstLevelWithEnergyStore;
+  const bool tooEarly = !fromMetaGameSettings && metagame::Api::GetLevel() < kFirstLevelWithStores;
   if (!tooEarly) StoreLayer::OpenIfFree<EnergyStore>("energy");
 }
 

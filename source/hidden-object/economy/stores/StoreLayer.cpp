@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "hidden-object/presentation/host/AvatarControler.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 
 namespace HiddenObject {
@@ -26,6 +27,7 @@ void StoreLayer::Admit(StoreWindow& store, Action onClosed) {
     CallIfSet(onClosed);
   });
   if (std::exchange(inUse_, true)) return;
+  if (auto* host = Provided<AvatarControler>()) host->StepAside(true);
   CurrencyHud& hud = *CurrencyHud::Instance();
   if (!hud.IsVisible()) {
     hudToHide_ = hud;
@@ -36,6 +38,7 @@ void StoreLayer::Admit(StoreWindow& store, Action onClosed) {
 
 void StoreLayer::RestoreIfEmpty() {
   if (!Self().Children().empty() || !std::exchange(inUse_, false)) return;
+  if (auto* host = Provided<AvatarControler>()) host->StepAside(false);
   if (const Ref hud = std::exchange(hudToHide_, nullptr)) {
     ReportInformation("CoinStoreManager | OnStoreClosed | Sliding out hud: ");
     hud->SlideOut();

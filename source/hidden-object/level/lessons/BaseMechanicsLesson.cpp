@@ -201,7 +201,8 @@ std::vector<TutStep> BaseMechanicsLesson::ClosingSteps() {
              Stage().LeaveOpen(level_.tray->Self());
              Stage().Borrow(level_.tray->guessItemPreview->Self(), /*overHost=*/true);
              Stage().animatedArrow->PointAt(level_.tray->FullSlot(), Side::Above);
-             Stage().dialogBox->keepsClearOf = {level_.tray->FullSlot()};
+             Stage().dialogBox->keepsClearOf = {level_.tray->FullSlot(),
+                                                level_.tray->guessItemPreview->Self()};
              Stage().ContinueOn(level_.tray->OnPreviewShowed);
            }},
 

@@ -89,7 +89,6 @@ void TimeOutPanel::OnRewardGranted() {
 
 void TimeOutPanel::showOfferStore() {
   using enum OffersStore::OFFER_TYPE;
-  host_.SlideOut();
   BoosterStoreManager::ShowOffersStore(OffersStore::LOCATION::TIME_OUT,
                                        Guarded(*this, [this](OffersStore::OFFER_TYPE bought) {
                                          if (bought == REMOVE_TIMER || bought == BUNDLE)

@@ -44,6 +44,10 @@ void AvatarControler::ToggleAvatar(bool on) {
   arm_->Stop();
 }
 
+void AvatarControler::StepAside(bool aside) {
+  if (arm_ && staying_) arm_->Self().Get<Canvas>()->SetShown(!aside);
+}
+
 void AvatarControler::StandInFrontOf(const Node& node) {
   arm_->Self().Get<Canvas>()->SetOrder(std::max(ownOrder_, Canvas::OrderOf(node) + 1));
 }

@@ -36,6 +36,8 @@ class AvatarControler : public Engine::Object {
   void ShowShortClap();
   // Shows or hides her at once.
   void ToggleAvatar(bool on);
+  // Out of sight, while something lies over what she stands beside.
+  void StepAside(bool aside);
   // For a screen that would cover her; it holds until she is hidden.
   void StandInFrontOf(const Engine::Node& node);
   // Also while she is on her way there.

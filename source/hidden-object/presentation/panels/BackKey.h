@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Event.h"
-#include "engine/scene/Component.h"
+#include "engine/canvas/Button.h"
 
 namespace HiddenObject {
 
@@ -10,7 +10,8 @@ namespace HiddenObject {
 class BackKey : public Engine::Component {
  public:
   Engine::Event<> onPressed;
-  FIELDS(onPressed)
+  Engine::Ref<Engine::Button> button;  // pressed too, when a finger could
+  FIELDS(onPressed, button)
 
  private:
   void OnFrame() override;

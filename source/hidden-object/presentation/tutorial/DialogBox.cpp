@@ -170,7 +170,7 @@ Rect DialogBox::InLayer(const RectNode& node) const {
 
 Rect DialogBox::ClearOfOthers(Rect bubble) const {
   for (const auto& other : keepsClearOf) {
-    if (!other) continue;
+    if (!other || !other->IsActive()) continue;
     Rect taken = InLayer(*other);
     taken.height += clearance_;
     const bool fitsAbove = taken.Top() + bubble.height + kScreenMargin < Self().ParentRect()->Size().y;

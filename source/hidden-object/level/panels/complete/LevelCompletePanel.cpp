@@ -150,6 +150,13 @@ void LevelCompletePanel::DismissExplainer() {
   Api::Commit();
 }
 
+void LevelCompletePanel::GoBack() {
+  if (!Self().IsInteractable()) return;
+  if (IncompleteLevelExplainer->IsActive()) return DismissExplainer();
+  if (featureUnlock->Self().IsActive()) return featureUnlock->executeOnSelected();
+  homeBtn->Self().IsActive() ? homeBtn->btn->Click() : onAnyClick();
+}
+
 void LevelCompletePanel::DoubleStars() {
   doubleStarsBtn->Deactivate();
   if (lesson_ == Lesson::DoubleStars) return giveExtraStarFreebie();
@@ -175,7 +182,7 @@ void LevelCompletePanel::giveExtraStarFreebie() {
 void LevelCompletePanel::showStarTrailsAndIncreaseStar() {
   watchedRewardedAdOrFreebie_ = true;
   audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
-  show->FlyStars();
+  show->ShowDoubledStars();
 }
 
 void LevelCompletePanel::ShowHomeButtonHelp() {

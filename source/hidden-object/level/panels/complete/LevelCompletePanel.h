@@ -36,10 +36,12 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void loadHome();
   void DoubleStars();
   void DismissExplainer();
+  void GoBack();
   void onLevelCompleteTutorialFinished() { lesson_ = Lesson::None; }
   // For developers.
   void testShowRateUs() { AskForRating(); }
-  METHODS(playLevel, loadHome, DoubleStars, DismissExplainer, onLevelCompleteTutorialFinished, testShowRateUs)
+  METHODS(playLevel, loadHome, DoubleStars, DismissExplainer, GoBack, onLevelCompleteTutorialFinished,
+          testShowRateUs)
 
  private:
   // The first level teaches doubling with a free one, and then the way home.

@@ -205,6 +205,12 @@ void ResultShow::Finish() {
   onFinished.Raise();
 }
 
+void ResultShow::ShowDoubledStars() {
+  starsTxt->SetText(std::to_string(settled_.result.stars + LevelResult::kStarsOfALevel));
+  ScaleTo(starsTxt->Self(), 1.f, 0.8).From(0.6f).Eased(Ease::ElasticEaseOut);
+  FlyStars();
+}
+
 void ResultShow::FlyStars() {
   hud_->starsDisplay->HoldAt(starsOnHud_);
   // A new flight ends the one under way, which then never arrives.

@@ -34,7 +34,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   // Ends every step at once.
   void Skipanim();
   // Three more stars have been credited.
-  void FlyStars();
+  void ShowDoubledStars();
 
  private:
   // `play` starts a step and returns the seconds until the next one; `finish` leaves it as it is at its end.
@@ -61,6 +61,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   double FinishAnimSequence();
   void Finish();
 
+  void FlyStars();
   void increaseStarCount();
 
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();

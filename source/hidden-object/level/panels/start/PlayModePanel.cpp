@@ -8,12 +8,14 @@
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/transition/LoaderSlidingDoors.h"
+#include "ui/VtUserInterface.h"
 
 namespace HiddenObject {
 namespace {
 
 using namespace Engine;
 using metagame::Api;
+using Zelbrook::Vtui::VtUserInterface;
 
 constexpr int kLowEnergy = 20;
 constexpr int kPlayArrowLevel = 1;
@@ -131,6 +133,12 @@ void PlayModePanel::goHome() {
   PlayContext::ReturnToMainTrack();
   CallIfSet(calls.onOutAnimStart);
   Close(closeAction::HOME);
+}
+
+// Where there is no way home yet, there is only the one out of the game.
+void PlayModePanel::GoBack() {
+  if (!panel->IsInteractable()) return;
+  homeBtn->interactable ? homeBtn->Click() : VtUserInterface::Instance()->OnUnhandledBackButton.Raise();
 }
 
 void PlayModePanel::BeginLeaving() {

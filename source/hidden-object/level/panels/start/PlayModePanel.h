@@ -35,7 +35,8 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
 
   void play();
   void goHome();
-  METHODS(play, goHome)
+  void GoBack();
+  METHODS(play, goHome, GoBack)
 
   StartPanelCalls calls;
 
