@@ -271,7 +271,7 @@ TEST_F(Stores, OpenOnceAndNotTooEarlyAndGoWithTheirScene) {
   Begin();
   const Node& layer = driver->WaitFor("Stores");
   Api::SetLevel(2);
-  PressAll({"Coins/Plus", "Energy/Plus"});
+  EXPECT_FALSE(driver->Find("Coins/Plus") || driver->Find("Energy/Plus"));
   Api::SetLevel(3);
   Shared<GameSO>().gameTransitioning.Take(World::Current().Root());
   driver->Press("Energy/Plus");

@@ -93,7 +93,8 @@ TEST_F(TimeOut, AnAdvertisementExtends) {
 }
 
 TEST_F(TimeOut, LeavingFailsAndAnAdvertisementRetries) {
-  driver->Press("Others/Leave");
+  driver->Wait(2);
+  driver->PressBack();
   driver->Press("LevelFailedPanel/Panel/Watch");
   driver->Tap("LevelFailedPanel/Panel/Watch");
   driver->AwaitStartPanel();

@@ -1,12 +1,17 @@
 #include "hidden-object/presentation/panels/BackKey.h"
 
+#include "engine/scene/World.h"
 #include "ui/Turns.h"
 
 namespace HiddenObject {
 
+void BackKey::OnStart() {
+  hearsFrom_ = Engine::GameClock().now + deafSeconds;
+}
+
 void BackKey::OnFrame() {
   auto& turns = Zelbrook::Vtui::Turns::Current();
-  if (!turns.IsInFront(Self()) || !turns.HearBackKey()) return;
+  if (Engine::GameClock().IsBefore(hearsFrom_) || !turns.IsInFront(Self()) || !turns.HearBackKey()) return;
   onPressed.Raise();
   if (button && button->Self().IsActive() && button->Self().IsInteractable()) button->Click();
 }

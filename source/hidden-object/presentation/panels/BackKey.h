@@ -11,10 +11,14 @@ class BackKey : public Engine::Component {
  public:
   Engine::Event<> onPressed;
   Engine::Ref<Engine::Button> button;  // pressed too, when a finger could
-  FIELDS(onPressed, button)
+  double deafSeconds = 0;              // an earlier press was meant for what was there before
+  FIELDS(onPressed, button, deafSeconds)
 
  private:
+  void OnStart() override;
   void OnFrame() override;
+
+  double hearsFrom_ = 0;
 };
 
 }  // namespace HiddenObject
