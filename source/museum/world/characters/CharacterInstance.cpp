@@ -114,6 +114,7 @@ void CharacterInstance::StepOut(const std::vector<Vec3>& exits) {
 }
 
 Routine CharacterInstance::Leave(Errand self, std::vector<Vec3> exits) {
+  constexpr double kSecondsToPan = 2;  // the camera may yet turn away
   const auto isSeen = [&] { return IsInPicture(self->Self().WorldPosition()); };
   for (const Vec3 exit : exits) {
     const auto way = self && isSeen() ? self->GetWalkPath(exit) : std::nullopt;
@@ -121,6 +122,8 @@ Routine CharacterInstance::Leave(Errand self, std::vector<Vec3> exits) {
     self->BeginWalk(*way, kExitSpeed,
                     self->Locomotion->EstimatePathWalkTime(kExitSpeed, *way) + kSpareSeconds);
     co_await Until([&] { return !self || !isSeen() || self->Locomotion->Idle(); });
+    const double panned = GameClock().now + kSecondsToPan;
+    co_await Until([&] { return !self || !isSeen() || !GameClock().IsBefore(panned); });
   }
   if (!self) co_return;
   self->Locomotion->CancelWalk(true);
