@@ -14,7 +14,8 @@ flat in float covers;
 flat in int pictureNumber;
 #ifdef PER_PIXEL
 in vec3 facing;
-uniform vec3 light[3];
+// As uniforms, a software renderer would fetch them anew for every pixel.
+flat in vec3 ambient, direct, toSun;
 #endif
 out vec4 result;
 
@@ -60,7 +61,7 @@ void main() {
 #endif
   shown *= tint;
 #ifdef PER_PIXEL
-  shown.rgb *= light[0] + light[1] * max(dot(facing, light[2]), 0.0) / max(length(facing), 1e-20);
+  shown.rgb *= ambient + direct * (max(dot(facing, toSun), 0.0) / max(length(facing), 1e-20));
 #endif
   shown.rgb = shown.rgb * dimming.a + dot(shown.rgb, kBrightness) * dimming.rgb;
 #ifdef BLENDS

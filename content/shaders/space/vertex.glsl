@@ -19,6 +19,7 @@ flat out float covers;
 flat out int pictureNumber;
 #ifdef PER_PIXEL
 out vec3 facing;
+flat out vec3 ambient, direct, toSun;
 #endif
 
 const vec3 kNight = vec3(0.16, 0.2, 0.36);
@@ -40,6 +41,9 @@ void main() {
   vec3 outwards = normal / max(length(normal), 1e-20);
 #ifdef PER_PIXEL
   facing = outwards;
+  ambient = light[0];
+  direct = light[1];
+  toSun = light[2];
 #else
   tint.rgb *= light[0] + light[1] * max(dot(outwards, light[2]), 0.0);
 #endif
