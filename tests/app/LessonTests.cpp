@@ -3,6 +3,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Text.h"
+#include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
@@ -11,6 +12,7 @@
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/lessons/Tutorial.h"
+#include "hidden-object/level/tray/GuessItemPreview.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/host/Armature.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
@@ -292,6 +294,20 @@ TEST_F(Lessons, TheBubbleStaysWhereItIsWhileWhatWasTappedFliesToTheTray) {
     EXPECT_EQ(stage.dialogBox->Self().Position().y, height);
     return HasFailure() || (stage.step() && stage.step()->name == "zoom in");
   });
+}
+
+TEST_F(Lessons, TheBubbleRisesAboveThePreviewOfAnySlot) {
+  Open(PlayMode::NORMAL, 0);
+  driver->Press("PlayModePanel/Panel/Play");
+  driver->AwaitPhase(Phase::Playing);
+  driver->FollowLesson([](const std::string& step) { return step != "preview"; });
+  const RectNode& preview = Level().tray->guessItemPreview->Self();
+  const Rect tray = Level().tray->Self().ScreenRect();
+  World::Current().Get<Input>().Press({tray.x + 0.25f * tray.width, tray.Centre().y});
+  driver->Wait(2);
+  Picture("lesson-preview");
+  EXPECT_TRUE(preview.IsActive());
+  EXPECT_FALSE(TutorialStage::Instance()->dialogBox->Self().ScreenRect().Overlaps(preview.ScreenRect()));
 }
 
 TEST_F(Lessons, TheClockWaitsForABoostersLessonAndLeavingCancelsItsPraise) {

@@ -201,8 +201,7 @@ std::vector<TutStep> BaseMechanicsLesson::ClosingSteps() {
              Stage().LeaveOpen(level_.tray->Self());
              Stage().Borrow(level_.tray->guessItemPreview->Self(), /*overHost=*/true);
              Stage().animatedArrow->PointAt(level_.tray->FullSlot(), Side::Above);
-             Stage().dialogBox->keepsClearOf = {level_.tray->FullSlot(),
-                                                level_.tray->guessItemPreview->Self()};
+             Stage().dialogBox->keepsClearOf = {level_.tray->FullSlot()};
              Stage().ContinueOn(level_.tray->OnPreviewShowed);
            }},
 
@@ -214,6 +213,7 @@ std::vector<TutStep> BaseMechanicsLesson::ClosingSteps() {
        .enter =
            [this] {
              AllowOnScene(ZoomState::ENABLED);
+             Stage().dialogBox->keepsClearOf = {level_.tray->guessItemPreview->Self()};  // still held
              level_.tray->enableRestOfSceneItemsForTutorial();
            },
        .leave = [] { ReportFinished(kName); }},
