@@ -69,7 +69,7 @@ also garden-beds stars=2: Plant the flower beds
     de: Die Beete bepflanzen
     es: Plantar los parterres
     fr: Fleurir les massifs
-  meet juniper garden/beds
+  set-to juniper garden/beds
   juniper: Who shall we ask round, {Player.Name}? Somebody cheerful. The weeds were always on about the war.
     de: Wen laden wir ein, {Player.Name}? Jemand Fröhlichen. Das Unkraut hat immer nur vom Krieg erzählt.
     es: ¿A quién invitamos, {Player.Name}? Alguien alegre. Las malas hierbas solo hablaban de la guerra.
