@@ -49,7 +49,7 @@ void Tutorial::ShowLevelIntroText(RectNode& playButton) {
 void Tutorial::TogglePlayBtnArrow(bool show, RectNode& btn) {
   ReportInformation("TogglePlayBtnArrow | show: {}", show);
   if (Shared<TutorialSO>().tutorialOn) return;
-  show ? Stage().animatedArrow->PointAt(btn, Side::Below) : Stage().animatedArrow->Hide();
+  show ? Stage().animatedArrow->PointAt(btn, Side::Right) : Stage().animatedArrow->Hide();
 }
 
 void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
