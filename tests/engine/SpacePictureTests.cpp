@@ -96,7 +96,7 @@ TEST_F(SpacePictureTest, TexturesStandUprightRepeatAndAreCutToTheirFrame) {
 }
 
 TEST_F(SpacePictureTest, EachShowsItsOwnPictureHoweverManyAreDrawnTogether) {
-  const std::pair<const char*, size_t> cases[] = {{"Opaque", 12}, {"Alpha", 2}};
+  const std::pair<const char*, size_t> cases[] = {{"Opaque", 12}, {"Alpha", 3}};
   for (const auto& [blend, calls] : cases) {
     for (int i = 0; i < 12; ++i) {
       const auto place = fmt::format(R"("position": [{}, {}, {}], "scale": 0.5)", i % 2 * 0.5 - 0.25,

@@ -19,7 +19,7 @@ flat in vec3 ambient, direct, toSun;
 #endif
 out vec4 result;
 
-uniform sampler2D pictures[8];
+uniform sampler2D pictures[4];
 uniform sampler2D secondPicture;
 uniform float cutoff;
 uniform float sweep;
@@ -39,12 +39,8 @@ vec4 pictureAt(vec2 place) {
     case 0: return texture(pictures[0], place, kSharpness);
     case 1: return texture(pictures[1], place, kSharpness);
     case 2: return texture(pictures[2], place, kSharpness);
-    case 3: return texture(pictures[3], place, kSharpness);
-    case 4: return texture(pictures[4], place, kSharpness);
-    case 5: return texture(pictures[5], place, kSharpness);
-    case 6: return texture(pictures[6], place, kSharpness);
   }
-  return texture(pictures[7], place, kSharpness);
+  return texture(pictures[3], place, kSharpness);
 #endif
 }
 

@@ -36,7 +36,7 @@ class MeshList {
   };
   // Draws things whose materials differ in little more than their textures, each vertex naming its own.
   struct Call {
-    static constexpr size_t kMostPictures = 8;
+    static constexpr size_t kMostPictures = 4;
 
     MaterialRef material;
     std::vector<std::shared_ptr<Texture>> pictures;
