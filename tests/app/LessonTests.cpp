@@ -222,7 +222,11 @@ TEST_F(LessonsInTheMuseum, ComeAtTheirLevelsAndLeaveNothingBehind) {
     Api::SetEnergy(course.lacksEnergy ? kLowEnergy : 100);
     Steps taught;
     driver->beforeAnswering = [&](const std::string& screen) {
-      if (screen == "host") taught.push_back(TutorialStage::Instance()->step()->name);
+      if (screen != "host") return;
+      const TutStep& step = *TutorialStage::Instance()->step();
+      taught.push_back(step.name);
+      const bool isHostThere = AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown();
+      EXPECT_TRUE(isHostThere || step.txt.empty()) << step.name;
     };
     driver->PlayNextLevel();
     // The player does not stop at steps that pass by themselves.

@@ -113,6 +113,9 @@ MeshPainter::MeshPainter(bool isSoftware)
       repeating_(NewSampler(GL_REPEAT)),
       clamping_(NewSampler(GL_CLAMP_TO_EDGE)) {
   static_assert(kSwitches.size() == kSwitchCount);
+  std::array<GLint, 2> largestView{};
+  glGetIntegerv(GL_MAX_VIEWPORT_DIMS, largestView.data());
+  largestView_ = std::ranges::min(largestView);
   glSamplerParameterf(clamping_, GL_TEXTURE_MAX_LOD, kSmallestAtlasCopy);
 }
 
@@ -128,7 +131,8 @@ void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int he
   if (smooths) smoothing_.Begin(width, height);
   // What reaches beyond the view is cut off there. That costs a software renderer more than to draw it, so it
   // gets a view with margins that lie off the target.
-  const int margin = isSoftware_ ? 1 : 0, views = 1 + 2 * margin;
+  const int margin = isSoftware_ && 3 * std::max(width, height) <= largestView_ ? 1 : 0,
+            views = 1 + 2 * margin;
   glViewport(-margin * width, -margin * height, views * width, views * height);
   PlayCalls(list, PlaceMatrix(Vec3(0), kUnturned, {Vec2(1.f / static_cast<float>(views)), 1}) * crop,
             lighting);

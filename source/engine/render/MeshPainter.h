@@ -30,6 +30,7 @@ class MeshPainter {
   static void BindTexture(unsigned place, const Texture* texture, unsigned sampler);
 
   const bool isSoftware_;
+  int largestView_ = 0;
   // For each name, one for each combination of switches.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kSwitchCount>> shaders_;
   SmoothingTarget smoothing_;

@@ -75,7 +75,8 @@ void Renderer::ReserveIndices(size_t quads) {
 
 void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight, Purpose purpose) {
   const Vec2 size(screenWidth, screenHeight);
-  Play(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, MaySmooth(purpose)}, {0, 0, 0, 1});
+  const bool maySmooth = purpose == Purpose::Picture || !isSoftware_;
+  Play(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, maySmooth}, {0, 0, 0, 1});
 }
 
 std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rect& area, int width,
@@ -85,8 +86,9 @@ std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rec
   const TextureTarget target(*texture, list.WorldBehind() ? Buffers::WithDepthAndStencil : Buffers::Color);
   // Upside down, so that its rows come from the top like those of any texture.
   const Vec2 scale = Vec2(2, -2) / area.Size();
-  Play(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, MaySmooth(purpose)},
-       background);
+  // A copy of the frame is only blurred, and smoothing it would take buffers of another size.
+  const bool maySmooth = purpose == Purpose::Picture;
+  Play(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, maySmooth}, background);
   return texture;
 }
 

@@ -54,7 +54,6 @@ class Renderer {
     Rect Place(const Rect& area) const;
   };
 
-  bool MaySmooth(Purpose purpose) const { return purpose == Purpose::Picture || !isSoftware_; }
   const Shader& ShaderFor(const std::string& name, unsigned pixelSteps);
   void ReserveIndices(size_t quads);
   void PlayBackground(const DrawList& list, const View& view, const Color& background);

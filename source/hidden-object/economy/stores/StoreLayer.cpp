@@ -4,6 +4,7 @@
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/presentation/host/AvatarControler.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
+#include "hidden-object/presentation/tutorial/TutorialStage.h"
 
 namespace HiddenObject {
 
@@ -27,7 +28,9 @@ void StoreLayer::Admit(StoreWindow& store, Action onClosed) {
     CallIfSet(onClosed);
   });
   if (std::exchange(inUse_, true)) return;
-  if (auto* host = Provided<AvatarControler>()) host->StepAside(true);
+  const auto* lessons = TutorialStage::Instance();
+  const bool isTeaching = lessons && lessons->HasBackdrop();
+  if (auto* host = Provided<AvatarControler>(); host && !isTeaching) host->StepAside(true);
   CurrencyHud& hud = *CurrencyHud::Instance();
   if (!hud.IsVisible()) {
     hudToHide_ = hud;

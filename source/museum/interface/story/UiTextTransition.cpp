@@ -29,7 +29,7 @@ void UiTextTransition::HandleIntent(const UiIntentRef& intent) {
 // A level's doors close behind it.
 void UiTextTransition::OnCloseAnimationBegin() {
   closing_.Kill();
-  if (!MetagameState::Current().IsShown()) Canvas()->SetShown(false);
+  if (IsAlive() && !MetagameState::Current().IsShown()) Canvas()->SetShown(false);
 }
 
 }  // namespace Vantorel::Museum

@@ -113,7 +113,7 @@ void UiTutorial::Leave(Step step) {
 void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InLevel) return;
   // A level's doors close behind it.
-  if (!MetagameState::Current().IsShown()) ShowWords(false);
+  if (IsAlive() && !MetagameState::Current().IsShown()) ShowWords(false);
   if (step_ != Step::TaskPlays) {
     step_ = Step::Done;
     turn_.reset();

@@ -75,11 +75,17 @@ bool ChatterChecker::Suits(ChatterId chatterId, const CharacterInstance& charact
   if (!chatter || chatter->CharacterId != character.CharacterData.NumericId() || !chatter->RandomTrigger)
     return false;
   const ChatterInfo info = GetChatterInfo(chatterId);
-  if (info.IsSpoken && GameClock().IsBefore(quietUntil_)) return false;
+  if (info.IsSpoken && !IsQuiet()) return false;
   if (AreChatterWaypointsBlocked(chatterId)) return false;
   if (!info.Waypoints.empty() && IsTaken(info.Waypoints.back(), character)) return false;
   const RoomDefinition* room = character.CurrentRoom();
   return !room || room->RoomId == chatter->RoomId || Shared<Random>().Fraction() <= kChanceInAnotherRoom;
+}
+
+bool ChatterChecker::IsQuiet() const {
+  return !GameClock().IsBefore(quietUntil_) && std::ranges::none_of(running_, [](const auto& entry) {
+    return entry.second.isSpoken && entry.second.coroutine.Running();
+  });
 }
 
 bool ChatterChecker::IsTaken(WaypointId waypointId, const CharacterInstance& character) const {
@@ -89,7 +95,8 @@ bool ChatterChecker::IsTaken(WaypointId waypointId, const CharacterInstance& cha
   const Vec3 place = RenoDatabase::GlobalPosition(*waypoint);
   return std::ranges::any_of(
       SequenceExecutor->CharacterHandler->GetSpawnedCharacters(), [&](const CharacterInstance* other) {
-        const Vec3 theirs = other->Locomotion->Idle() ? other->Home() : other->Locomotion->CurrentDestination;
+        const bool isThere = other->Locomotion->Idle() && !other->IsOnHerWay();
+        const Vec3 theirs = isThere ? other->Home() : other->Locomotion->CurrentDestination;
         return other != &character && HideEachOther(place - theirs, kHeadAbove);
       });
 }
@@ -116,7 +123,7 @@ void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isOb
       SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
   const ChatterInfo info = GetChatterInfo(chatterId);
   if (info.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
-  running_[chatterId] = {chatter.CharacterId, info.Waypoints, coroutine};
+  running_[chatterId] = {chatter.CharacterId, info.Waypoints, info.IsSpoken, coroutine};
 }
 
 bool ChatterChecker::IsCharacterRunningChatter(CharacterId characterId) const {

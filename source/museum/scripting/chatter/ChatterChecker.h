@@ -41,6 +41,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   struct Running {
     CharacterId characterId;
     std::vector<WaypointId> waypoints;
+    bool isSpoken = false;
     Zelbrook::Utils::CoroutinePlus coroutine;
   };
 
@@ -48,6 +49,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void CheckIdleCharacters();
   void Occupy(const CharacterInstance& character);
   bool Suits(ChatterId chatterId, const CharacterInstance& character) const;
+  // Nobody has spoken for a while, nor is on her way to.
+  bool IsQuiet() const;
   // Whether somebody else stands there, or will.
   bool IsTaken(WaypointId waypointId, const CharacterInstance& character) const;
 

@@ -19,7 +19,7 @@ constexpr float kBubbleAboveEyes = 0.25f;
 constexpr double kSecondsOfAttention = 3;
 
 Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
-  constexpr double kLongestExit = 10;
+  constexpr double kLongestExit = 12;
   const double end = GameClock().now + kLongestExit;
   co_await Until([&] { return !character || character->Opacity() == 0 || !GameClock().IsBefore(end); });
   if (character) character->Self().Destroy();
@@ -166,7 +166,9 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
   Progression::CharacterDespawned(characterId);
   std::erase_if(spawned_, [&](const Spawned& entry) { return entry.id == characterId; });
   if (!fadeOut) return character->Self().Destroy();
-  character->StepOut(Exits());
+  std::vector<Vec3> exits = Exits();
+  exits.resize(std::min<size_t>(exits.size(), 1));  // she isn't to come back through the picture
+  character->StepOut(exits);
   // Not a routine of hers, which would end if the museum were hidden meanwhile.
   CoroutineDirector::StartCoroutine(DestroyOnceHidden(character));
 }

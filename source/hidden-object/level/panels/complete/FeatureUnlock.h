@@ -23,6 +23,8 @@ class FeatureUnlock : public Engine::Widget, protected LevelPart {
   void Show(int currentLevel, UnlockFeatureType featureUnlockType, Action onSelected);
   void onBtnClicked();
   void executeOnSelected() { CallIfSet(onSelected_); }
+  // As the button of the card that is there does.
+  void GoOn() { DonationBoxQuestReward->IsActive() ? executeOnSelected() : onBtnClicked(); }
   METHODS(onBtnClicked, executeOnSelected)
 
  private:

@@ -72,6 +72,7 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settled, OnClose o
 
 void LevelCompletePanel::OnShown() {
   host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
+  host_.StepAside(static_cast<bool>(game.showingStore));
   if (!settled_.result.IsComplete()) return;
   // The stars of a level are the same for all; a good run is celebrated more.
   confetti->numOfExplosions =
@@ -153,7 +154,7 @@ void LevelCompletePanel::DismissExplainer() {
 void LevelCompletePanel::GoBack() {
   if (!Self().IsInteractable()) return;
   if (IncompleteLevelExplainer->IsActive()) return DismissExplainer();
-  if (featureUnlock->Self().IsActive()) return featureUnlock->executeOnSelected();
+  if (featureUnlock->Self().IsActive()) return featureUnlock->GoOn();
   homeBtn->Self().IsActive() ? homeBtn->btn->Click() : onAnyClick();
 }
 
