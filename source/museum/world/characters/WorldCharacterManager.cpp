@@ -22,6 +22,10 @@ Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
   constexpr double kLongestExit = 12;
   const double end = GameClock().now + kLongestExit;
   co_await Until([&] { return !character || character->Opacity() == 0 || !GameClock().IsBefore(end); });
+  if (character && character->Opacity() > 0) {
+    character->FadeOut(kFadeSeconds);
+    co_await Seconds{kFadeSeconds};
+  }
   if (character) character->Self().Destroy();
 }
 
