@@ -54,7 +54,7 @@ std::shared_ptr<ConfirmDialogIntent> Question(std::string title, std::string pro
 }
 
 Routine Ask(std::shared_ptr<ConfirmDialogIntent> question) {
-  return Screens::OpenAndWait(Screens::Find("ConfirmBox"), question, question->Yield);
+  return Screens::OpenAndWait(Screens::Find("ConfirmBox"), question);
 }
 
 }  // namespace

@@ -17,7 +17,6 @@
 #include "museum/interface/Components.h"
 #include "museum/interface/placement/UiPlacementUpgradeCountdown.h"
 #include "museum/interface/placement/UiPlacementUpgradeDialog.h"
-#include "museum/interface/story/StoryScreens.h"
 #include "museum/interface/story/UiFullscreenImage.h"
 #include "museum/interface/story/UiSequenceStory.h"
 #include "museum/interface/story/UiTutorial.h"
@@ -385,6 +384,7 @@ TEST_F(StoryScreens, TheLessonLeadsFromTheFirstLevelToTheSecond) {
   Look("lesson");
   EXPECT_EQ(promptAfter("List"), "Complete the task!");
   EXPECT_EQ(promptAfter("List"), "closed");
+  EXPECT_FALSE(RenovationGameApi::Metagame().TutorialRunning()) << "the list was closed, and no task bought";
 
   Ui().TriggerOpen("Tutorial", "intent:/Tutorial?phase=2");
   EXPECT_EQ(promptAfter("List"), "Select the next task");

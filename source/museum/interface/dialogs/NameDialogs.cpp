@@ -83,12 +83,7 @@ void UiNameEntry::ApplyName() {
 
 void UiCatName::ApplyName() {
   if (Parsing::IsBlank(CatNameInput->text)) return AskAgain(*CatNameInput);
-  for (CharacterDefinition character : RenoDatabase::AllCharacterDefinitions()) {
-    if (character.EngineId != "cat") continue;
-    character.Name = CatNameInput->text;
-    RenoDatabase::Store(character);
-    Progression::SetCharacterNameOverride(character.CharacterId, character.Name);
-  }
+  RenovationGameApi::Metagame().RequestNameChange("cat", CatNameInput->text);
   Close();
 }
 

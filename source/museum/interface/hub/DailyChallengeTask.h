@@ -26,10 +26,8 @@ class DailyChallengeTask : public Engine::Widget {
   void StartChallenge();
   METHODS(StartChallenge)
 
-  // For developers.
-  void SetStartTimeInSecondsFromNow(int seconds);
-
   // Spare: nothing calls these at present.
+  void SetStartTimeInSecondsFromNow(int seconds);
   void SetEndTimeInSecondsFromNow(int seconds);
 
  private:

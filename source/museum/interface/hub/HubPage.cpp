@@ -11,11 +11,6 @@ UI_UserData UserData() {
   return RenovationGameApi::Metagame().TryLoadGameData<UI_UserData>().value_or(UI_UserData());
 }
 
-int CurrentLevel() {
-  const Currency* level = RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::CurrentLevel);
-  return level ? level->CurrentBalance() : 0;
-}
-
 void CloseHub(const Engine::Widget& part) {
   if (auto* hub = part.Self().GetInParents<Zelbrook::Vtui::UiElementInstance>()) hub->Close();
 }

@@ -8,8 +8,6 @@ namespace Vantorel::Museum::HubPage {
 
 // As the hidden-object half last saved it; that of a new player when there is none.
 RenovationGame::UI_UserData UserData();
-// Of the main track; 0 when the museum has no such currency.
-int CurrentLevel();
 // Closes the screen that this part of a page is on.
 void CloseHub(const Engine::Widget& part);
 

@@ -1,6 +1,7 @@
 #include "museum/interface/hub/UIChallengesPanel.h"
 
 #include "game-bridge/RenovationGameApi.h"
+#include "museum/data/balances/BalanceManager.h"
 #include "museum/data/text/Localization.h"
 #include "museum/interface/hub/HubPage.h"
 
@@ -12,7 +13,7 @@ bool UI_ChallengesUnavailable::ShowIfTooEarly() {
   const int firstLevel = RenovationGameApi::Timeline().showChallengesAfterLevel;
   info_txt->SetText(
       fmt::format(fmt::runtime(Localized("Challenges will be available after level {}.")), firstLevel + 1));
-  Self().SetActive(HubPage::CurrentLevel() < firstLevel);
+  Self().SetActive(BalanceManager::GetBalance(BalanceManager::kLevel) < firstLevel);
   return Self().IsActiveSelf();
 }
 

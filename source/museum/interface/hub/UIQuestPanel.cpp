@@ -2,6 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
+#include "museum/data/balances/BalanceManager.h"
 #include "museum/data/text/Localization.h"
 #include "museum/interface/hub/HubPage.h"
 
@@ -71,7 +72,7 @@ void UIQuestPanel::activateFromIpad() {
 
 void UIQuestPanel::checkForLevelUpdate() {
   const int lastLevelWithout = RenovationGameApi::Timeline().showQuestsAfterLevel;
-  const bool available = HubPage::CurrentLevel() > lastLevelWithout;
+  const bool available = BalanceManager::GetBalance(BalanceManager::kLevel) > lastLevelWithout;
   questsPanel->SetActive(available);
   unavailablePanel->SetActive(!available);
   if (available) return render();

@@ -133,21 +133,26 @@ void UiAssetPackLoadingController::ShowSize(uint64_t downloaded) {
   DownloadSizeText->SetText(fmt::format("{:.2f}/{:.2f} MB", Megabytes(downloaded), Megabytes(totalSize_)));
 }
 
+void UiAssetPackLoadingController::ShowLoading(float progress) {
+  Bar->SetLoading(progress, Localized("Loading"));
+}
+
 // Registering fills the first half of the bar, and refurnishing the second.
 Routine UiAssetPackLoadingController::HotloadNewBundles() {
-  const auto show = [this](float progress) { Bar->SetLoading(progress, Localized("Loading")); };
   const std::vector<std::string> packs = std::exchange(packsDownloaded_, {});
   for (size_t i = 0; i < packs.size(); ++i) {
     const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);
     if (!folder) continue;
     const auto showShare = [&](float share) {
-      show((static_cast<float>(i) + share) / static_cast<float>(packs.size()) / 2);
+      ShowLoading((static_cast<float>(i) + share) / static_cast<float>(packs.size()) / 2);
     };
     co_await BundledAssets::RegisterSpriteSheetBundle(
         packs[i], AssetBundle::LoadFromFile(AssetBundle::FileOf(*folder, packs[i])), showShare);
     co_await NextFrame{};
   }
-  co_await MetagameCore::Current()->Furnisher->ReloadSprites([&](float share) { show((1 + share) / 2); });
+  co_await MetagameCore::Current()->Furnisher->ReloadSprites([self = Ref(*this)](float share) {
+    if (self) self->ShowLoading((1 + share) / 2);
+  });
   Close();
 }
 

@@ -33,6 +33,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void InternetWaitRequest();
   void ShowFailDialog(bool shown);
   void ShowSize(uint64_t downloaded);
+  void ShowLoading(float progress);
   Engine::Routine HotloadNewBundles();
 
   std::vector<std::string> packsToLoad_, packsDownloaded_;

@@ -7,6 +7,7 @@
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/balances/BalanceManager.h"
+#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/text/Localization.h"
 #include "museum/interface/story/UiTextTransition.h"
@@ -77,7 +78,8 @@ void UiTutorial::OnFrame() {
     case Step::OpenList:
       return LeadToTask(settings.TutorialTask1, Step::CompleteTask);
     case Step::CompleteTask:
-      if (!IsShowing(TasksUi)) return Leave(Step::TaskPlays);
+      if (!IsShowing(TasksUi))
+        return Leave(TaskLife::IsRunning(settings.TutorialTask1) ? Step::TaskPlays : Step::Done);
       return SetPrompt(Localized("Complete the task!"), CompleteButton(settings.TutorialTask1));
     case Step::OpenListAgain:
       return LeadToTask(settings.TutorialTask2, Step::SelectTask);

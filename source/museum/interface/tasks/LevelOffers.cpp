@@ -6,6 +6,7 @@
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/text/Localization.h"
 #include "museum/interface/tasks/UiTasksIpad.h"
+#include "museum/launch/InvokeNextLevel.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 
@@ -37,10 +38,6 @@ class HubAfterLevel : public Engine::Object {
   }
 };
 
-void RequestNextLevel() {
-  RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));
-}
-
 }  // namespace
 
 void UiNotEnoughCurrencyPanel::HandleIntent(const UiIntentRef& intent) {
@@ -59,9 +56,7 @@ void UiNotEnoughCurrencyPanel::PlayNextLevel() {
   Close();
   // It would lie over the level's start panel.
   UserInterface()->Close(UiTasksIpad::kAddress);
-  if (MetagameSettings::Current().EnablePreLevelUiDialog)
-    return UserInterface()->TriggerOpen("LevelStartPopup");
-  RequestNextLevel();
+  InvokeNextLevel::Invoke();
 }
 
 void UiStartLevelPanel::HandleIntent(const UiIntentRef&) {
@@ -72,7 +67,7 @@ void UiStartLevelPanel::HandleIntent(const UiIntentRef&) {
 
 void UiStartLevelPanel::InvokePlayLevel() {
   Close();
-  RequestNextLevel();
+  RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));
 }
 
 }  // namespace Vantorel::Museum

@@ -50,6 +50,18 @@ const MuseumBuildingManager::RoomList& MuseumBuildingManager::AllRooms() {
   return Rooms;
 }
 
+MuseumBuildingManager::RoomList MuseumBuildingManager::UnlockedRooms() const {
+  RoomList rooms = Rooms;
+  std::erase_if(rooms, [](const auto& room) { return !room || !room->Unlocked; });
+  return rooms;
+}
+
+MuseumBuildingManager::RoomList MuseumBuildingManager::LockedRooms() const {
+  RoomList rooms = Rooms;
+  std::erase_if(rooms, [](const auto& room) { return !room || room->Unlocked; });
+  return rooms;
+}
+
 void MuseumBuildingManager::AddRoom(RoomDefinition& room) {
   room.Setup(*this);
   room.FinishEventDue.Subscribe(*this, &MuseumBuildingManager::QueueRoomFinishEvent);
@@ -58,7 +70,6 @@ void MuseumBuildingManager::AddRoom(RoomDefinition& room) {
                        room.Self().name, earlier->Self().name);
   }
   if (room.E_RoomID != RoomID::INVALID) roomLookup_[room.E_RoomID] = room;
-  (room.Unlocked ? unlockedRooms_ : lockedRooms_).push_back(room);
 }
 
 void MuseumBuildingManager::JoinBridge() {
@@ -120,8 +131,6 @@ bool MuseumBuildingManager::UnlockRoom(std::string_view roomId) {
   if (room->Unlocked) return true;
   room->Unlock();
   Progression::UpdateRoom(room->State());
-  std::erase(lockedRooms_, room);
-  AddOnce(unlockedRooms_, Ref(*room));
   return true;
 }
 

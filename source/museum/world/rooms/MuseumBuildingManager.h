@@ -22,7 +22,6 @@ class MuseumBuildingManager : public Engine::Component,
 
   // For those who may be created before this is.
   const RoomList& AllRooms();
-  const RoomList& UnlockedRooms() const { return unlockedRooms_; }
 
   // What asks for a room that there is not gets none or false, and changes nothing.
   RoomDefinition* GetRoomById(std::string_view roomId) const;
@@ -53,7 +52,8 @@ class MuseumBuildingManager : public Engine::Component,
                                                                        Engine::LayerMask layers) const;
 
   // Spare: nothing calls these at present.
-  const RoomList& LockedRooms() const { return lockedRooms_; }
+  RoomList UnlockedRooms() const;
+  RoomList LockedRooms() const;
   // Of what the ray meets first, or of its first ten hits, nearest first.
   ObjectPlacement* TryGetObjectWithRay(const Engine::Ray& ray, Engine::LayerMask layers) const;
 
@@ -64,7 +64,6 @@ class MuseumBuildingManager : public Engine::Component,
   void JoinSave();
   void ReportCrowdedFinishQueue() const;
 
-  RoomList lockedRooms_, unlockedRooms_;
   std::map<RoomID, Engine::Ref<RoomDefinition>> roomLookup_;
   std::vector<RoomID> finishQueue_;
 };

@@ -37,11 +37,9 @@ class RoomDefinition : public RoomSurfaces {
   // Also gives it a SpritesheetZone, unless it has one.
   void Setup(const SurfaceMaterials& materials);
   RoomState State() const { return {RoomId, Unlocked, TargetDarkness(), finished_}; }
-  RoomDefStruct ToDefinition() const;
 
   // When a script does this, the bridge hears of it once the script's task is complete.
   void Unlock();
-  void SetUnlocked() { Unlocked = true; }
   void SetLocked() { Unlocked = false; }
   void Lock() { SetLocked(); }
   void TriggerUnlockEvent() const;
@@ -59,6 +57,8 @@ class RoomDefinition : public RoomSurfaces {
   void RegisterPlacement(ObjectPlacement& placement);
 
   // Spare: nothing calls these at present.
+  RoomDefStruct ToDefinition() const;
+  void SetUnlocked() { Unlocked = true; }
   void ShowLabel() { SetLabelShown(true); }
   void HideLabel() { SetLabelShown(false); }
 

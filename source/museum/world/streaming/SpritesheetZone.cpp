@@ -1,5 +1,7 @@
 #include "museum/world/streaming/SpritesheetZone.h"
 
+#include "museum/world/AtExit.h"
+
 namespace Vantorel::Museum {
 
 using namespace Engine;
@@ -59,16 +61,11 @@ Routine SpritesheetZone::LoadSheets() {
 }
 
 Routine SpritesheetZone::LoadPass(Ref<SpritesheetZone> self) {
-  // A pass that is cut off must not block the zone.
-  struct Pass {
-    ~Pass() {
-      if (zone) zone->loading_ = false;
-    }
-    Ref<SpritesheetZone> zone;
-  };
-
   if (!self || std::exchange(self->loading_, true)) co_return;
-  const Pass pass{self};
+  // A pass that is cut off must not block the zone.
+  const AtExit pass([self] {
+    if (self) self->loading_ = false;
+  });
   for (const SpritesheetRef& sheet : std::vector(self->spritesheets)) {
     co_await sheet->LoadSheetC();
     if (!self) co_return;

@@ -1,7 +1,0 @@
-#pragma once
-
-namespace Vantorel::Museum {
-
-void RegisterDialogComponents();
-
-}  // namespace Vantorel::Museum

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Vantorel::Museum {
-
-// The hub's pages for quests and challenges.
-void RegisterQuestPageComponents();
-
-}  // namespace Vantorel::Museum

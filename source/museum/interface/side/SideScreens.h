@@ -1,7 +1,0 @@
-#pragma once
-
-namespace Vantorel::Museum {
-
-void RegisterSideScreenComponents();
-
-}  // namespace Vantorel::Museum

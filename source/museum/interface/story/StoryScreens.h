@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Vantorel::Museum {
-
-// The screens that tell the story, and those in which furniture is chosen.
-void RegisterStoryScreenComponents();
-
-}  // namespace Vantorel::Museum
