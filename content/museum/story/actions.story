@@ -128,25 +128,29 @@ action caption text
 action lesson phase
   screen Tutorial "Tutorial?phase=$phase"
 
+action light room share
+  Core.SetRoomLightness room=$room lightness=$share duration=1.5
+
 action dusk
   screen DayEnd "DayEnd?phase=Intro"
 # A day ends with the first words over what it has brought, and night falls while the paper is read.
 action evening who room
   gather $who $room
   tour $room timeout=0
-action evening-paper story who
+action evening-paper story who room
   dusk
+  light $room 0.6 timeout=0
   newspaper $story
   frame voru $who
 action next-morning
   screen DayEnd "DayEnd?phase=Sleep"
+  Core.EndNight timeout=0
   screen DayEnd "DayEnd?phase=Wake"
-action light room share
-  Core.SetRoomLightness room=$room lightness=$share duration=1.5
 action lights-out room
   music night
   Core.StartNight equipFlashlight=true
   light $room 0.15
+# It stays night until the day ends.
 action lights-on room
   music $room
-  Core.EndNight
+  light $room 0.75

@@ -2,7 +2,7 @@
 
 day 1 room=lobby
   milestone 50 coin=50
-  milestone 90 coin=100 hint=1
+  milestone 80 coin=100 hint=1
 
 scene arrival: Arrive at the museum
     de: Im Museum ankommen
@@ -194,7 +194,10 @@ task lobby-lamps stars=2: Let there be light
     de: Glühbirnen habe ich vor Jahren aufgegeben. Es war barmherziger.
     es: Dejé de cambiar las bombillas hace años. Me pareció más piadoso.
     fr: J'ai renoncé aux ampoules il y a des années. C'était plus charitable.
+  light lobby 0.5 timeout=0
   choose lobby/lamps
+  light lobby 1
+  pause 1.3
   barnaby worried: Oh dear. Now we can see the rest.
     de: Oje. Jetzt sieht man den Rest.
     es: Vaya. Ahora se ve todo lo demás.
@@ -284,7 +287,7 @@ task end-of-day-1 id=101 stars=0: End the Day
     de: Wir stehen im Abendblatt. Und nicht bei den Nachrufen.
     es: Salimos en el periódico. Y no en las esquelas.
     fr: On est dans le journal du soir. Et pas à la rubrique nécrologique.
-  evening-paper light barnaby
+  evening-paper light barnaby lobby
   voru thinking: If one wing is still here, the rest of her may be too.
     de: Wenn ein Flügel noch hier ist, dann vielleicht auch der Rest.
     es: Si un ala sigue aquí, puede que el resto también.

@@ -2,7 +2,7 @@
 
 day 2 room=lobby
   milestone 50 energy=20
-  milestone 90 coin=150 scanner=1
+  milestone 80 coin=150 scanner=1
 
 task lobby-windows stars=2: Unboard the windows
     de: Die Bretter von den Fenstern nehmen
@@ -237,7 +237,7 @@ task end-of-day-2 id=102 stars=0: End the Day
     de: Ich musste mich setzen. Dann sah ich die Bank und musste mich noch mal setzen.
     es: Tuve que sentarme. Luego miré el banco y tuve que sentarme otra vez.
     fr: J'ai dû m'asseoir. Puis j'ai regardé le banc, et j'ai dû me rasseoir.
-  evening-paper sardines barnaby
+  evening-paper sardines barnaby lobby
   voru thinking: And tomorrow we follow those footprints into the garden.
     de: Und morgen folgen wir den Spuren in den Garten.
     es: Y mañana seguiremos esas huellas hasta el jardín.

@@ -3,7 +3,7 @@
 day 3 room=garden
   milestone 33 coin=75
   milestone 66 energy=30
-  milestone 90 coin=150 flashlight=1
+  milestone 80 coin=150 flashlight=1
 
 task garden stars=2: Follow the footprints outside
     de: Den Spuren nach draußen folgen
@@ -310,7 +310,7 @@ task end-of-day-3 id=103 stars=0: End the Day
     de: Die Titelseite, Voru! Ich habe alle drei Exemplare gekauft.
     es: ¡En portada, Voru! He comprado los tres ejemplares.
     fr: En première page, Voru ! J'ai acheté les trois exemplaires.
-  evening-paper stirring barnaby
+  evening-paper stirring barnaby garden
   voru thinking: Where would you look for a big lizard, {Player.Name}?
     de: Wo würdest du eine große Echse suchen, {Player.Name}?
     es: ¿Tú dónde buscarías un lagarto grande, {Player.Name}?

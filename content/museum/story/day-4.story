@@ -3,7 +3,7 @@
 day 4 room=jurassic
   milestone 33 coin=100
   milestone 66 hint=2
-  milestone 90 coin=200 energy=30
+  milestone 80 coin=200 energy=30
 
 task jurassic stars=2: Look for the big lizard
     de: Die große Echse suchen
@@ -109,6 +109,10 @@ also jurassic-lamps stars=2: Light the hall
     de: Ein kluger Kopf, wohlgemerkt. Schwach in der Kreidezeit, aber er hat mich nie unterbrochen.
     es: Una gran mente, que conste. Flojo en el Cretácico, pero jamás me interrumpió.
     fr: Un esprit solide, notez bien. Faible sur le Crétacé, mais il ne m'a jamais coupé la parole.
+  voru: I had a boss like that.
+    de: So einen Chef hatte ich auch mal.
+    es: Yo tuve un jefe así.
+    fr: J'ai eu un patron comme ça.
 
 text rex-name: Name the T. rex
     de: Wie soll der T. rex heißen?
@@ -329,7 +333,7 @@ text professor-body: The search party, which set out nine years ago, is still mi
 
 task end-of-day-4 id=104 stars=0: End the Day
   evening barnaby jurassic
-  evening-paper professor barnaby
+  evening-paper professor barnaby jurassic
   voru sad: Poor Pip. Where in a museum can nobody hear you?
     de: Ach, Pip. Wo hört einen in einem Museum niemand?
     es: Pobre Pip. ¿En qué parte de un museo no te oye nadie?

@@ -3,7 +3,7 @@
 day 5 room=waterfall
   milestone 33 energy=30
   milestone 66 coin=150
-  milestone 90 coin=200 xray=1
+  milestone 80 coin=200 xray=1
 
 task waterfall stars=2: Find the waterfall
     de: Den Wasserfall finden
@@ -169,6 +169,10 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
     de: So! Von da oben sieht er, bei klarem Wetter, bis in die Kreidezeit.
     es: ¡Listo! Desde ahí arriba alcanza a ver, en días claros, hasta el Cretácico.
     fr: Voilà ! De là-haut, il voit, par temps clair, jusqu'au Crétacé.
+  voru: Then he can warn us when the council comes.
+    de: Dann kann er uns warnen, wenn der Stadtrat kommt.
+    es: Así podrá avisarnos cuando venga el ayuntamiento.
+    fr: Alors il pourra nous prévenir quand la mairie arrivera.
 
 also waterfall-gazebo stars=3: Raise the pavilion
     de: Den Pavillon errichten
@@ -324,7 +328,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     de: Ägypten! Wir schaffen es, {Player.Name}!
     es: ¡Egipto! ¡Lo vamos a conseguir, {Player.Name}!
     fr: L'Égypte ! On va y arriver, {Player.Name} !
-  evening-paper vote okoro
+  evening-paper vote okoro waterfall
   voru sad: No inspection. No museum. No flat.
     de: Keine Prüfung. Kein Museum. Keine Wohnung.
     es: Ni inspección. Ni museo. Ni piso.

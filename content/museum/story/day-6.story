@@ -2,7 +2,7 @@
 
 day 6 room=egypt
   milestone 50 coin=150 hint=1
-  milestone 90 coin=250 unlimitedEnergy=1
+  milestone 80 coin=250 unlimitedEnergy=1
 
 task egypt stars=3: Unseal the Egyptian hall
     de: Den Ägyptischen Saal entsiegeln
@@ -114,6 +114,10 @@ task egypt-columns stars=4: Raise the columns
     de: So. Jetzt bloß nicht niesen.
     es: Ya está. Ahora, que nadie estornude.
     fr: Voilà. Maintenant, que personne n'éternue.
+  voru worried: Barnaby... it's very dusty in here.
+    de: Barnaby ... hier ist es sehr staubig.
+    es: Barnaby... aquí hay muchísimo polvo.
+    fr: Barnaby... il y a beaucoup de poussière, ici.
 
 also egypt-crates stars=3: Unpack the crates
     de: Die Kisten auspacken
@@ -264,6 +268,7 @@ task trap stars=5: Catch the whistler
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
     fr: Cinquante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.
+  put-away voru
   lights-on egypt
 
 text rule-header: Diggers Stopped by Rule Twelve
@@ -291,7 +296,7 @@ task end-of-day-6 id=106 stars=0: End the Day
     de: Paragraf zwölf: Eine begonnene Prüfung ist zu beenden. Und ich schreibe sehr langsam. Sie entschuldigen mich.
     es: Artículo doce: toda inspección iniciada debe concluirse. Y yo escribo muy despacio. Si me disculpan.
     fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
-  evening-paper rule inspector
+  evening-paper rule inspector egypt
   voru happy: So we pass?
     de: Dann haben wir bestanden?
     es: Entonces, ¿aprobamos?

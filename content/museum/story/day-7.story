@@ -3,7 +3,7 @@
 day 7 room=egypt
   milestone 33 coin=200
   milestone 66 hint=2 scanner=1
-  milestone 90 coin=500 unlimitedEnergy=2
+  milestone 80 coin=500 unlimitedEnergy=2
 
 task egypt-sphinx stars=3: Give the sphinx a nose
     de: Der Sphinx eine Nase geben
@@ -310,7 +310,7 @@ task end-of-day-7 id=108 stars=0: End the Day
   at juniper garden/beds-side
   at okoro jurassic/rex-side
   evening barnaby lobby
-  evening-paper opening barnaby
+  evening-paper opening barnaby lobby
   voru thinking: Barnaby, what are all the other keys on your ring for?
     de: Barnaby, wofür sind eigentlich all die anderen Schlüssel an deinem Bund?
     es: Barnaby, ¿para qué son todas las demás llaves de tu llavero?

@@ -60,10 +60,10 @@ chatter voru-lamps who=voru room=lobby after=lobby-lamps
 chatter voru-outside who=voru room=lobby after=lobby-windows
   stroll voru lobby/windows-side
   to-us voru
-  voru: Look at that. A whole outside, and nobody told me.
-    de: Sieh mal an. Ein ganzes Draußen, und keiner sagt was.
-    es: Mira por dónde. Todo un mundo ahí fuera, y nadie me avisa.
-    fr: Tiens donc. Tout un dehors, et personne ne m'a prévenue.
+  voru: I keep checking that they're still windows.
+    de: Ich sehe immer wieder nach, ob es noch Fenster sind.
+    es: Vengo a cada rato a ver si siguen siendo ventanas.
+    fr: Je reviens sans cesse vérifier que ce sont toujours des fenêtres.
 
 chatter voru-adelaide who=voru room=lobby after=lobby-portrait
   stroll voru lobby/portrait-side
@@ -617,10 +617,10 @@ chatter voru-bone who=voru room=jurassic after=jurassic-dig
 
 chatter barnaby-dusting who=barnaby room=jurassic after=jurassic
   to-us barnaby
-  barnaby: Somebody has to dust them. Two hundred bones. Each.
-    de: Einer muss sie ja abstauben. Zweihundert Knochen. Pro Stück.
-    es: Alguien tendrá que quitarles el polvo. Doscientos huesos. Cada uno.
-    fr: Il faut bien les épousseter. Deux cents os. Chacun.
+  barnaby: Somebody has to dust them. Not one of them has ever said thank you.
+    de: Einer muss sie ja abstauben. Bedankt hat sich noch keiner.
+    es: Alguien tendrá que quitarles el polvo. Ni las gracias me han dado nunca.
+    fr: Il faut bien les épousseter. Pas un seul n'a jamais dit merci.
 
 chatter barnaby-draught who=barnaby room=jurassic after=jurassic-rubble
   stroll barnaby jurassic/middle-back
@@ -1014,10 +1014,10 @@ chatter juniper-back-row who=juniper room=waterfall after=waterfall-flowers
 chatter juniper-garland who=juniper room=waterfall after=waterfall-sauropod
   stroll juniper waterfall/sauropod
   to-us juniper
-  juniper: He'd love a garland. He's too shy to ask.
-    de: Er hätte gern einen Blumenkranz. Er traut sich nur nicht.
-    es: Le encantaría una guirnalda. No se atreve a pedirla.
-    fr: Il adorerait une guirlande. Il n'ose pas demander.
+  juniper: He'd love a hat. He's too shy to ask.
+    de: Er hätte gern einen Hut. Er traut sich nur nicht.
+    es: Le encantaría un sombrero. No se atreve a pedirlo.
+    fr: Il adorerait un chapeau. Il n'ose pas demander.
 
 chatter juniper-place who=juniper room=waterfall after=waterfall-bench
   stroll juniper waterfall/bench
