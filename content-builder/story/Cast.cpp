@@ -7,7 +7,8 @@ namespace {
 
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
 constexpr char kUsualMood[] = "neutral";
-// People take turns among several gestures; who has only one calls it so.
+// People take turns among several gestures, but for moods that have one of their own, such as "TalkHappy";
+// who has only one calls it so.
 constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk";
 
 void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character, Draft& draft) {
@@ -89,6 +90,10 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   const std::string animations = Glossary::KindWithin("Animation", who);
   const bool hasOnlyOne = glossary.Knows(animations, kOnlyTalkAnimation);
   const bool gestures = hasOnlyOne || glossary.Knows(animations, kFirstTalkAnimation);
+  std::string gesture = kOnlyTalkAnimation + mood;
+  char& initial = gesture[std::size(kOnlyTalkAnimation) - 1];
+  initial = static_cast<char>(std::toupper(initial));
+  if (!glossary.Knows(animations, gesture)) gesture = hasOnlyOne ? kOnlyTalkAnimation : "";
   return {.HasTalkAnimation = gestures,
           .LeftSideActorId = sides_[kLeft].character,
           .RightSideActorId = sides_[kRight].character,
@@ -97,7 +102,7 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
           .TalkingSide = talkingSide_,
           .DialogueText = text,
           .DisableTalkAnimation = !gestures,
-          .TalkAnimationOverride = hasOnlyOne ? kOnlyTalkAnimation : ""};
+          .TalkAnimationOverride = gesture};
 }
 
 }  // namespace ContentBuilder::Story

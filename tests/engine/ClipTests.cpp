@@ -193,11 +193,12 @@ TEST_F(ClipTest, ANumberBlendsLoopsThatKeepInStep) {
       "walk",
       R"json({"loop": true, "tracks": {"turn": [[0, 0], [1, 40]]}, "events": [[0.9, "Listener.Hear(walk)"]]})json");
   Write(
-      "run",
+      "own-run",
       R"json({"loop": true, "tracks": {"turn": [[0, 0], [0.5, 80]]}, "events": [[0.45, "Listener.Hear(run)"]]})json");
   auto& door =
       MakeDoor<Animator>(R"({"type": "Animator", "start": "move", "states": {"move": {"blendBy": "speed",
-      "blend": [{"at": 0, "clip": "stand"}, {"at": 2, "clip": "walk"}, {"at": 4, "clip": "run"}]}}})");
+      "blend": [{"at": 0, "clip": "stand"}, {"at": 2, "clip": "walk"}, {"at": 4, "clip": "run"}]}},
+      "ownClips": {"run": "own-run"}})");
   // In a fifth of a second these get 0.1, 0.15, 0.2, 0.3 and 0.4 of a turn further.
   const std::pair<float, float> turns[] = {
       {-1, 0}, {1, 0.25 * 20}, {2, 0.45 * 40}, {3, 0.75 * 60}, {9, 0.15 * 80}};

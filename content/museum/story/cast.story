@@ -18,7 +18,7 @@ character voru id=57 figure=best-friend: Voru
     es: Voru
     fr: Voru
   moods neutral happy surprised worried sad thinking
-  animations Talk1 Talk2 Talk3 Clap Wave Think Excited Sweep Dig Wipe Dance
+  animations Talk1 Talk2 Talk3 Clap Wave Think Excited Sweep Dig Wipe Dance TalkHappy TalkSurprised TalkWorried TalkSad TalkThinking
 
 # The caretaker: gloomy and devoted.
 character barnaby id=2 figure=caretaker: Barnaby
@@ -26,7 +26,7 @@ character barnaby id=2 figure=caretaker: Barnaby
     es: Barnaby
     fr: Barnaby
   moods neutral happy surprised worried sad thinking
-  animations Talk1 Talk2 Talk3 Clap Think Sweep Dig Wipe Dance
+  animations Talk1 Talk2 Talk3 Clap Think Sweep Dig Wipe Dance TalkHappy TalkSurprised TalkWorried TalkSad TalkThinking
 
 # The gardener, who talks to plants.
 character juniper id=3 figure=gardener: Juniper
@@ -34,7 +34,7 @@ character juniper id=3 figure=gardener: Juniper
     es: Juniper
     fr: Juniper
   moods neutral happy surprised worried sad thinking
-  animations Talk1 Talk2 Talk3 Clap Excited Dig WaterPlants Dance
+  animations Talk1 Talk2 Talk3 Clap Excited Dig WaterPlants Dance TalkHappy TalkSurprised TalkWorried TalkSad TalkThinking
 
 # The scholar: absent-minded and easily thrilled.
 character okoro id=4 figure=professor: Dr. Okoro
@@ -42,7 +42,7 @@ character okoro id=4 figure=professor: Dr. Okoro
     es: Dr. Okoro
     fr: Dr Okoro
   moods neutral happy surprised worried sad thinking
-  animations Talk1 Talk2 Talk3 Clap Think Excited Dig Wipe Dance
+  animations Talk1 Talk2 Talk3 Clap Think Excited Dig Wipe Dance TalkHappy TalkSurprised TalkWorried TalkSad TalkThinking
 
 # The council's inspector. She and Voru are on formal terms to the end. Names are shown as they are in all languages, so
 # she has no title, and whoever wonders about the initial is on the right track.
@@ -51,7 +51,7 @@ character inspector id=5 figure=inspector: P. Thistlewood
     es: P. Thistlewood
     fr: P. Thistlewood
   moods neutral happy surprised worried sad thinking
-  animations Talk1 Talk2 Talk3 Clap Think Wipe Dance
+  animations Talk1 Talk2 Talk3 Clap Think Wipe Dance TalkHappy TalkSurprised TalkWorried TalkSad TalkThinking
 
 # Never seen among them; the player names him, like the cat.
 character rex id=7 figure=rex: Rex

@@ -28,9 +28,9 @@ void Animator::Rebind() {
 // Beneath layers, the first machine sets all that any of them animates in every frame, so that each finds a
 // fresh pose to cover.
 void Animator::MakeMachines() {
-  StateMachine& base = machines_.emplace_back(*this, *this, parameters_);
+  StateMachine& base = machines_.emplace_back(*this, WithOwnClips(*this), parameters_);
   for (const StateChart& layer : layers)
-    machines_.emplace_back(*this, layer, parameters_).mixer.covers = true;
+    machines_.emplace_back(*this, WithOwnClips(layer), parameters_).mixer.covers = true;
   for (StateMachine& machine : machines_) {
     machine.onEnter = [this](const std::string& state) {
       entered_.push_back(state);
@@ -40,6 +40,17 @@ void Animator::MakeMachines() {
     machine.mixer.holdsEnd = true;
     for (const auto& clip : machine.AllClips()) base.mixer.Prepare(clip);
   }
+}
+
+StateChart Animator::WithOwnClips(StateChart chart) const {
+  const auto exchange = [this](std::string& clip) {
+    if (const auto own = ownClips.find(clip); own != ownClips.end()) clip = own->second;
+  };
+  for (auto& [name, state] : chart.states) {
+    exchange(state.clip);
+    for (auto& blended : state.blend) exchange(blended.clip);
+  }
+  return chart;
 }
 
 void Animator::OnAnimate() {

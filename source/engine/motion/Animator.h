@@ -21,7 +21,10 @@ class Animator : public Component, public StateChart {
   // More charts that run beside it. What their clips animate covers what lies before them: arms that hold a
   // book while the legs walk. A state without a clip covers nothing.
   std::vector<StateChart> layers;
-  FIELDS_OF(StateChart, layers)
+  // What is played in place of some of the charts' clips, by their paths, so that figures with the same
+  // charts can each have their own walk.
+  std::map<std::string, std::string> ownClips;
+  FIELDS_OF(StateChart, layers, ownClips)
 
   // A trigger waits until a transition uses it. All take effect when clips are stepped, later in the frame.
   void Trigger(const std::string& trigger) { parameters_.triggers.insert(trigger); }
@@ -47,6 +50,7 @@ class Animator : public Component, public StateChart {
   void OnAnimate() override;
 
   void MakeMachines();
+  StateChart WithOwnClips(StateChart chart) const;
   void TellBehaviours();
 
   AnimatorParameters parameters_;

@@ -197,7 +197,7 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
                                                [&](const std::string& state) { states.push_back(state); });
   const auto clap = Play("Clap");
   Pass(0.3);
-  EXPECT_NEAR(Finish(Play("Talk1")), 1.8, 0.15);
+  EXPECT_NEAR(Finish(Play("Talk1")), 2.2, 0.15);
   EXPECT_FALSE(clap.Running());
 
   EXPECT_LT(Finish(Play("SitDown")), 0.1);
@@ -209,7 +209,7 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
 
   Finish(Play("SitDown"));
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || Place() == Vec3(0)); });
-  EXPECT_NEAR(Finish(Play("Wave")), 1.75, 0.15) << "no interrupt is left over";
+  EXPECT_NEAR(Finish(Play("Wave")), 1.9, 0.15) << "no interrupt is left over";
 }
 
 TEST_F(CharacterTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
@@ -229,7 +229,7 @@ TEST_F(CharacterTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
   for (int i = 1; i <= 8; ++i) EXPECT_NEAR(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 2, 0.5) << i;
   Finish(Play("SitDown"));
-  EXPECT_NEAR(Finish(Play("SitTalk")), 2.3, 0.2);
+  EXPECT_NEAR(Finish(Play("SitTalk")), 3, 0.2);
   Pass(1);
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
 }
@@ -344,6 +344,12 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
   }
   EXPECT_TRUE(blinked && spoke);
   EXPECT_EQ(cell("Mouth"), glm::ivec2(0));
+
+  const auto surprise = Play("TalkSurprised");
+  Pass(0.3);
+  EXPECT_NE(cell("Eyes"), glm::ivec2(0));
+  Finish(surprise);
+  EXPECT_EQ(cell("Eyes"), glm::ivec2(0));
 }
 
 TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {

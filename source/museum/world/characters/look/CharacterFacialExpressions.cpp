@@ -1,6 +1,7 @@
 #include "museum/world/characters/look/CharacterFacialExpressions.h"
 
 #include "engine/base/Random.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Shared.h"
 
 namespace Vantorel::Museum {
@@ -33,6 +34,17 @@ bool RunsOut(double& secondsLeft, Vec2 nextWait) {
 
 }  // namespace
 
+void CharacterFacialExpressions::OnCreate() {
+  character_ = Self().GetInParents<CharacterLook>();
+  auto* animator = Self().Get<Animator>();
+  if (!animator) return;
+  animator->onEnter.Subscribe(*this, [this, animator](const std::string&) {
+    const auto found = Moods.find(animator->CurrentState());
+    const Mood* mood = found == Moods.end() ? nullptr : &found->second;
+    if (std::exchange(mood_, mood) != mood) Rest();
+  });
+}
+
 void CharacterFacialExpressions::RunTalk(float duration) {
   if (IsActiveAndEnabled()) StartRoutine(Talk(duration));
 }
@@ -52,11 +64,16 @@ void CharacterFacialExpressions::OnFrame() {
   if (EnableEyeWandering && RunsOut(nextEyeMovement_, kBetweenWanders)) StartRoutine(EyesWander());
 }
 
+CharacterFacialExpressions::Mood CharacterFacialExpressions::RestingFace() const {
+  return mood_ ? *mood_ : Mood{RestingEyeState, RestingBrowState, RestingMouthState};
+}
+
 void CharacterFacialExpressions::Rest() {
+  const Mood face = RestingFace();
   blinking_ = false;
-  Look(RestingEyeState);
-  character_->SetBrows(RestingBrowState);
-  character_->SetMouth(RestingMouthState);
+  Look(face.Eyes);
+  character_->SetBrows(face.Brows);
+  character_->SetMouth(face.Mouth);
 }
 
 void CharacterFacialExpressions::Look(EyeState state) {
@@ -78,7 +95,7 @@ Routine CharacterFacialExpressions::EyesWander() {
     Look(Shared<Random>().Pick(WanderEyeStates));
     co_await Seconds{Draw(kOfALook)};
   }
-  Look(RestingEyeState);
+  Look(RestingFace().Eyes);
 }
 
 Routine CharacterFacialExpressions::Talk(float duration) {
@@ -86,11 +103,11 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   const size_t pairs = std::min(TalkingMouthStates.size(), TalkingBrowStates.size());
   for (size_t pause = DrawIndex(kTalkingPauses.size()); pairs > 0 && GameClock().IsBefore(end); ++pause) {
     const size_t pair = DrawIndex(pairs);
-    character_->SetBrows(TalkingBrowStates[pair]);
+    character_->SetBrows(mood_ ? mood_->Brows : TalkingBrowStates[pair]);
     character_->SetMouth(TalkingMouthStates[pair]);
     co_await Seconds{kTalkingPauses[pause % kTalkingPauses.size()]};
   }
-  character_->SetMouth(RestingMouthState);
+  character_->SetMouth(RestingFace().Mouth);
 }
 
 }  // namespace Vantorel::Museum

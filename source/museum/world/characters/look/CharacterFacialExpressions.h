@@ -8,6 +8,13 @@ namespace Vantorel::Museum {
 // Keeps the face of the character on its node alive: she blinks, lets her eyes wander, and talks.
 class CharacterFacialExpressions : public Engine::Component {
  public:
+  struct Mood {
+    EyeState Eyes = EyeState::Normal;
+    BrowState Brows = BrowState::Normal;
+    MouthState Mouth = MouthState::Normal;
+    FIELDS(Eyes, Brows, Mouth)
+  };
+
   EyeState RestingEyeState = EyeState::Normal;
   MouthState RestingMouthState = MouthState::Normal;
   BrowState RestingBrowState = BrowState::Normal;
@@ -24,18 +31,21 @@ class CharacterFacialExpressions : public Engine::Component {
       BrowState::Normal,   BrowState::Normal,   BrowState::Normal,   BrowState::Normal,
       BrowState::Normal,   BrowState::Normal,   BrowState::Neutral1, BrowState::Neutral1,
       BrowState::Neutral2, BrowState::Neutral1, BrowState::Neutral2, BrowState::FurrowedRaised};
+  // Her face at rest in some states of the animator beside it, whose brows she also talks with.
+  std::map<std::string, Mood> Moods;
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
-         TalkingMouthStates, TalkingBrowStates)
+         TalkingMouthStates, TalkingBrowStates, Moods)
 
   void RunTalk(float duration);
 
  private:
-  void OnCreate() override { character_ = Self().GetInParents<CharacterLook>(); }
+  void OnCreate() override;
   void OnStart() override;
   // Hiding the museum ends the routines, perhaps in the middle of a blink.
   void OnDisable() override;
   void OnFrame() override;
 
+  Mood RestingFace() const;
   void Rest();
   void Look(EyeState state);
   Engine::Routine Blink();
@@ -43,6 +53,7 @@ class CharacterFacialExpressions : public Engine::Component {
   Engine::Routine Talk(float duration);
 
   Engine::Ref<CharacterLook> character_;
+  const Mood* mood_ = nullptr;
   EyeState currentEyeState_ = EyeState::Normal;
   bool blinking_ = false;
   double nextBlink_ = 0, nextEyeMovement_ = 0;  // seconds until then
