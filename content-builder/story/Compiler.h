@@ -15,9 +15,10 @@ struct BuiltInFile {
 };
 
 // Which of the rooms' waypoints can't be walked to, and where people or a cat can't be seen, when
-// "'lobby/desk' has look 1".
+// "'lobby/desk' has look 1". And the room that the furniture takes, whatever its look.
 struct Ground {
   std::map<std::string, std::string> blocked, hidden, hidesCat;
+  std::map<std::string, Engine::Box> things;
 };
 
 struct CompiledStory {

@@ -38,6 +38,26 @@ void CheckWay(const Line& call, const std::map<std::string, std::string>& blocke
     throw Mistake("'{}' can't be walked to when {}", way->first, way->second);
 }
 
+// "lobby/desk+lobby/desk-side" is the middle of a picture that shows both who stand there.
+void NameMiddle(const Line& call, Draft& draft) {
+  constexpr Engine::Vec3 kFeetToBelt{0, 1, 0};
+  const auto waypoint = call.values.find("waypoint");
+  if (waypoint == call.values.end() || draft.glossary.Knows("Waypoint", waypoint->second)) return;
+  const std::vector<std::string> ends = Split(waypoint->second, '+');
+  if (ends.size() != 2) return;
+  auto& waypoints = draft.content.Waypoints;
+  const auto at = [&](const std::string& name) {
+    const WaypointId id(draft.glossary.Id("Waypoint", name));
+    return *std::ranges::find(waypoints, id, &WaypointDefinition::WaypointId);
+  };
+  WaypointDefinition middle = at(ends[0]);
+  middle.WaypointId = WaypointId(StableId(waypoint->second));
+  middle.Name = waypoint->second;
+  middle.Position = (middle.Position + at(ends[1]).Position) / 2.f + kFeetToBelt;
+  draft.glossary.Define("Waypoint", middle.Name, middle.WaypointId);
+  waypoints.push_back(middle);
+}
+
 // The player gives some of the names, which nobody can say before asking for them.
 void CheckNames(const Line& line, std::set<std::string>& given) {
   constexpr std::string_view kQuestion = "NameEntry?characterId=", kEnd = ".name}";
@@ -68,6 +88,7 @@ SequenceItemId AddItem(const Line& line, Script::Speech speech, Scene& scene, Dr
   SequenceDataContainer& items = draft.content.SequenceData;
   CheckNames(line, draft.namesGiven);
   if (!line.text) {
+    NameMiddle(line, draft);
     const ActionCallDefinition call = ReadCall(line, draft.glossary);
     CheckWay(line, draft.ground.blocked);
     scene.stage.Follow(line);

@@ -13,6 +13,7 @@ void Stage::Follow(const Line& call) {
                                            "Character.Spawn", "Character.TweenTo", "Character.Sit"};
   static const std::set<std::string> work{"Dig", "Sweep", "Wipe", "WaterPlants"};
   const std::string& method = call.words[0];
+  if (method.starts_with("Camera.") && method != "Camera.Shake") return Aim(call);
   const auto name = call.values.find("character");
   if (name == call.values.end()) return;
   const CharacterId id(draft_.glossary.Id("Character", name->second));
@@ -27,6 +28,18 @@ void Stage::Follow(const Line& call) {
   } else if (method == "Character.PlayAnimation" && work.contains(call.values.at("animation"))) {
     CheckWork(actors_[id]);
   }
+}
+
+void Stage::Aim(const Line& call) {
+  std::vector<Vec3> people;
+  for (const auto& [name, value] : call.values) {
+    const Actor* actor =
+        name.starts_with("character") ? Find(CharacterId(draft_.glossary.Id("Character", value))) : nullptr;
+    if (actor) people.push_back(PositionOf(*actor));
+  }
+  shot_.reset();
+  if (call.words[0] == "Camera.PanToCharacters" && !people.empty())
+    shot_.emplace(people, Number(call.values.at("padding")));
 }
 
 void Stage::CheckWork(const Actor& worker) const {
@@ -56,6 +69,16 @@ void Stage::CheckSight(const DialogueSlideDefinition& slide) const {
     if (&other != speaker && (&other == listener || isRightBefore) && HideEachOther(apart))
       throw Mistake("'{}' and '{}' hide each other", speaker->name, other.name);
   }
+  if (listener) CheckThing(*speaker, *listener);
+}
+
+void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
+  constexpr float kLeastSeen = 0.7f;
+  const auto thingAt = [](const std::string& waypoint) { return waypoint.substr(0, waypoint.find("-side")); };
+  const auto thing = draft_.ground.things.find(thingAt(speaker.waypoint));
+  if (!shot_ || thing == draft_.ground.things.end() || thingAt(listener.waypoint) != thing->first) return;
+  if (shot_->ShareSeen(thing->second) < kLeastSeen)
+    throw Mistake("'{}' is talked about behind people and words", thing->first);
 }
 
 const Stage::Actor* Stage::Find(CharacterId character) const {

@@ -76,12 +76,13 @@ class Site {
     return hider == solids_.end() ? nullptr : &hider->object;
   }
 
- private:
   struct Solid {
     std::string object;
     Box box;
   };
+  const std::vector<Solid>& Solids() const { return solids_; }
 
+ private:
   // Without the floor around it, on which its shadow lies.
   static Box SolidOf(const PlacementDefinition& placement, const Box& bounds, Vec3 position) {
     const Vec3 reach = bounds.Size() * Vec3(placement.NavScale.x, 1, placement.NavScale.y) / 2.f;
@@ -110,6 +111,10 @@ Ground Survey(const RenoJsonContainer& rooms) {
   Site site(rooms);
   for (int look = 0; look < MostLooks(rooms); ++look) {
     site.Furnish(look);
+    for (const auto& [object, box] : site.Solids()) {
+      Box& whole = ground.things.try_emplace(object, box).first->second;
+      whole = whole.Including(box);
+    }
     for (const WaypointDefinition& waypoint : rooms.Waypoints) {
       const auto note = [&](std::map<std::string, std::string>& trouble, const std::string* culprit) {
         if (culprit) trouble.emplace(waypoint.Name, fmt::format("'{}' has look {}", *culprit, look));

@@ -40,6 +40,7 @@ scene first id=1: Voru
 CompiledStory Tell(const std::string& rest) {
   RenoJsonContainer rooms;
   rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door", .Position = {0, 0, -5}},
+                     {.WaypointId = 14, .Name = "lobby/door-side", .Position = {2, 0, -7}},
                      {.WaypointId = 12, .Name = "lobby/nook"},
                      {.WaypointId = 13, .Name = "lobby/den"}};
   rooms.Objects = {
@@ -47,7 +48,8 @@ CompiledStory Tell(const std::string& rest) {
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {21}}};
   return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
                  {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
-                  .hidesCat = {{"lobby/den", "'lobby/desk' has look 1"}}});
+                  .hidesCat = {{"lobby/den", "'lobby/desk' has look 1"}},
+                  .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}}}});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
@@ -97,6 +99,13 @@ sequence seats
 )"));
   EXPECT_EQ(calls.at(0).ToString(), "ObjectGroup.SetPlacementIndex(group: 41, index: 1)");
   EXPECT_EQ(calls.at(1).ToString(), "Camera.PanToObject(object: 21)");
+}
+
+TEST(Story, TheCameraCanLookBetweenTwoPlaces) {
+  const auto content = ContentOf("sequence s\n  Camera.ZoomOnWaypoint waypoint=lobby/door+lobby/door-side");
+  const WaypointDefinition& middle = content.Waypoints.back();
+  EXPECT_EQ(middle.Position, Engine::Vec3(1, 1, -6));
+  EXPECT_EQ(CallsOf(content).at(0).Get<WaypointId>("waypoint"), middle.WaypointId);
 }
 
 TEST(Story, SpeakersKeepTheirSideAndMoodUntilAThirdComes) {
@@ -192,6 +201,9 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
        "3: 'cat' can't be seen at 'lobby/den' when 'lobby/desk' has look 1"},
       {" walk voru lobby/door\n walk cat lobby/door\n cat to=voru: Voru",
        "4: 'cat' and 'voru' hide each other"},
+      {" walk voru lobby/door\n walk cat lobby/door-side\n"
+       " Camera.PanToCharacters character1=voru character2=cat padding=2\n voru to=cat: Voru",
+       "5: 'lobby/door' is talked about behind people and words"},
       {" walk voru lobby/door\n walk cat lobby/den\n Character.LookAtObject character=voru "
        "object=lobby/bench\n"
        " Character.PlayAnimation character=voru animation=Dig",

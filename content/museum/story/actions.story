@@ -46,20 +46,21 @@ action get-up who where
 action frame one other
   Camera.PanToCharacters character1=$one character2=$other padding=2.4 duration=0.5
 action watch where
-  Camera.ZoomOnWaypoint waypoint=$where amount=0.92
+  Camera.ZoomOnWaypoint waypoint=$where amount=0.86
 action show what
-  Camera.ZoomOnObject object=$what amount=0.95
+  Camera.ZoomOnObject object=$what amount=0.89
 action shake
   Camera.Shake
 action tour room
   Camera.ResetZoom timeout=0
   Camera.ShowcaseRoom room=$room duration=4
 
+# The camera goes at once to where both will stand, and needn't move again when they do.
 action join who hers theirs
-  watch $hers timeout=0
+  Camera.ZoomOnWaypoint waypoint=$hers+$theirs timeout=0
   come voru $hers look_at_waypoint=$theirs timeout=0
   come $who $theirs look_at_waypoint=$hers
-  frame voru $who
+  frame voru $who duration=0.2
   face voru $who
   face $who voru
 # Voru and another come to a thing.
@@ -73,7 +74,7 @@ action set-to who what
   join $who $what-side $what
 
 action open room
-  Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.6 duration=1.5
+  Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.56 duration=1.5
   sound door
   Core.UnlockRoom room=$room disable_auto_lighten=false
   music $room

@@ -102,7 +102,7 @@ also garden-walls stars=2: Rebuild the garden wall
     de: Die Gartenmauer aufbauen
     es: Reconstruir la tapia
     fr: Relever le muret
-  gather juniper garden
+  meet juniper garden/statue
   juniper: Give me a minute to tell the snails. Well, an hour.
     de: Gib mir eine Minute, ich sage den Schnecken Bescheid. Na gut, eine Stunde.
     es: Dame un minuto para avisar a los caracoles. Bueno, una hora.
@@ -137,6 +137,7 @@ task garden-tree stars=2: Rescue the old tree
     es: Salvar el viejo árbol
     fr: Sauver le vieil arbre
   meet juniper garden/tree
+  show garden/tree
   voru surprised: There's a name on that kite. "Pip, aged nine. Do not take apart."
     de: Auf dem Drachen steht etwas. „Pip, neun Jahre. Nicht zerlegen.“
     es: La cometa lleva un nombre. «Pip, nueve años. No desmontar».

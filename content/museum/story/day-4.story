@@ -78,7 +78,7 @@ also jurassic-walls stars=3: Cover the water stains
     de: Die Wasserflecken überdecken
     es: Tapar las manchas de humedad
     fr: Cacher les taches d'humidité
-  gather okoro jurassic
+  meet okoro jurassic/pterosaur
   cover jurassic/walls
   okoro sad: That was a stain? I wrote a paper on it. I thought it was Pangaea.
     de: Das war ein Fleck? Ich habe einen Aufsatz darüber geschrieben. Ich hielt ihn für Pangäa.

@@ -69,7 +69,7 @@ also waterfall-walls stars=3: Scrub the rocks
     de: Die Felsen schrubben
     es: Fregar las rocas
     fr: Récurer les rochers
-  gather barnaby waterfall
+  meet barnaby waterfall/grotto
   cover waterfall/walls
   barnaby sad: That slime and I started here on the same day.
     de: Der Schleim und ich haben hier am selben Tag angefangen.
@@ -261,7 +261,8 @@ task waterfall-falls stars=4: Turn on the waterfall
   shake duration=1.5
   choose waterfall/falls
   sound splash
-  play juniper Excited
+  show waterfall/falls amount=0.7 duration=1.5
+  play juniper Excited timeout=0
   juniper happy: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!

@@ -72,7 +72,7 @@ also egypt-walls stars=3: Paint the temple walls
     de: Die Tempelwände bemalen
     es: Pintar los muros del templo
     fr: Peindre les murs du temple
-  gather okoro egypt
+  meet okoro egypt/columns
   okoro: Do mind the spelling. It's owl before eye, except after snake.
     de: Bitte auf die Rechtschreibung achten. Wer Eule mit Schlange schreibt, ist dämlich.
     es: Cuidado con la ortografía. Antes de búho y de pato, siempre va serpiente.

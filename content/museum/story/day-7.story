@@ -105,6 +105,7 @@ also egypt-pyramid stars=3: Build a pyramid
     es: Construir una pirámide
     fr: Bâtir une pyramide
   meet okoro egypt/pyramid
+  show egypt/pyramid
   voru worried: How long does a pyramid take?
     de: Wie lange braucht man für eine Pyramide?
     es: ¿Cuánto se tarda en hacer una pirámide?
@@ -265,7 +266,7 @@ task opening stars=5: Open the museum
   lighten rome
   lighten geology
   queue
-  Camera.ZoomOnWaypoint waypoint=garden/queue-2 amount=0.85 duration=1.2
+  Camera.ZoomOnWaypoint waypoint=garden/queue-2 amount=0.8 duration=1.2
   barnaby happy to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.

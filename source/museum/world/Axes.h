@@ -12,13 +12,19 @@ inline Engine::Vec3 Level(Engine::Vec3 offset) {
   return {offset.x, 0, offset.z};
 }
 
+// How far to the right and up an offset leads in the picture.
+inline Engine::Vec2 InPicture(Engine::Vec3 offset) {
+  const Engine::Vec3 right = glm::normalize(Engine::Vec3(kViewAxis.z, 0, -kViewAxis.x)),
+                     up = glm::cross(glm::normalize(kViewAxis), right);
+  return {glm::dot(offset, right), glm::dot(offset, up)};
+}
+
 // Whether people who stand so far apart hide each other in the picture, of which one must be that much higher
 // up.
 inline bool HideEachOther(Engine::Vec3 apart, float height = 1.8f) {
   constexpr float kShoulders = 0.7f;
-  const Engine::Vec3 right = glm::normalize(Engine::Vec3(kViewAxis.z, 0, -kViewAxis.x)),
-                     up = glm::cross(right, glm::normalize(kViewAxis));
-  return std::abs(glm::dot(apart, right)) < kShoulders && std::abs(glm::dot(apart, up)) < height;
+  const Engine::Vec2 seen = glm::abs(InPicture(apart));
+  return seen.x < kShoulders && seen.y < height;
 }
 
 }  // namespace Vantorel::Museum
