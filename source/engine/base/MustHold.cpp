@@ -6,8 +6,7 @@
 
 namespace Engine {
 
-bool MustHold(bool condition, std::source_location place) {
-  if (condition) return true;
+bool ReportBroken(std::source_location place) {
   const std::string file = std::filesystem::path(place.file_name()).filename().string();
   const std::string text =
       fmt::format("What must hold at {}:{} doesn't, in {}", file, place.line(), place.function_name());

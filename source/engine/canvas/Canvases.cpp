@@ -28,7 +28,7 @@ void Canvases::Layout() {
   PlaceRoots();
   if (!changed_) return;
   changed_ = false;
-  if (treeChanged_) SortGraphics();
+  PrepareGraphics();
   drawList_.Begin(screenSize_, world_);
   for (Graphic* graphic : sorted_) AddTo(drawList_, *graphic);
   drawList_.End();
@@ -36,7 +36,7 @@ void Canvases::Layout() {
 
 DrawList Canvases::DrawSome(const std::function<bool(const Graphic&)>& isWanted, const MeshList* world) {
   PlaceRoots();
-  if (treeChanged_) SortGraphics();
+  PrepareGraphics();
   DrawList list;
   list.Begin(screenSize_, world);
   for (Graphic* graphic : sorted_) {
@@ -44,6 +44,19 @@ DrawList Canvases::DrawSome(const std::function<bool(const Graphic&)>& isWanted,
   }
   list.End();
   return list;
+}
+
+// All of them before the first is drawn, which is quicker than in turns.
+void Canvases::PrepareGraphics() {
+  if (treeChanged_) SortGraphics();
+  for (Graphic* graphic : sorted_) {
+    try {
+      if (graphic->IsActiveAndEnabled()) graphic->Refresh();
+    } catch (...) {
+      graphic->onScreen_.clear();
+      graphic->ReportFailure("Draw");
+    }
+  }
 }
 
 void Canvases::SortGraphics() {
@@ -78,7 +91,6 @@ void Canvases::Collect(RectNode& node, size_t layer) {
 void Canvases::AddTo(DrawList& list, Graphic& graphic) {
   if (!graphic.IsActiveAndEnabled()) return;
   try {
-    graphic.Refresh();
     const Rect& clip = graphic.Self().clipRect_;
     if (graphic.onScreen_.empty() || !graphic.bounds_.Overlaps(clip)) return;
     graphic.Draw(list, {graphic.GetTexture(), graphic.GetMaterial().get(), clip, graphic.effects_.get()},

@@ -43,6 +43,8 @@ class Canvases : public System {
   };
 
   void PlaceRoots();
+  // Brings their order and their quads up to date.
+  void PrepareGraphics();
   void SortGraphics();
   void Collect(RectNode& node, size_t layer);
   void AddTo(DrawList& list, Graphic& graphic);

@@ -5,6 +5,36 @@
 #include "engine/scene/World.h"
 
 namespace Engine {
+namespace {
+
+void Dye(QuadList& quads, PackedColor tint) {
+  if (tint.a == 0) quads.clear();
+  for (Quad& quad : quads) {
+    for (Vertex& corner : quad.corners) corner.color = corner.color * tint;
+  }
+}
+
+// Copies the quads to their place, and returns what they cover there. That place is a copy of its own: the
+// compiler needn't read it again after each write.
+Rect PlaceQuads(const QuadList& quads, Affine place, QuadList& placed) {
+  placed.resize(quads.size());
+  if (quads.empty()) return {};
+  Vec2 low(1e9f), high(-1e9f);
+  const Quad* from = quads.data();
+  for (Quad& quad : placed) {
+    for (int i = 0; i < 4; ++i) {
+      const Vertex& corner = from->corners[i];
+      const Vec2 at = place.Apply(corner.position);
+      quad.corners[i] = {at, corner.uv, corner.color};
+      low = glm::min(low, at);
+      high = glm::max(high, at);
+    }
+    ++from;
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+}  // namespace
 
 void Graphic::OnCreate() {
   Self().graphic_ = this;
@@ -77,24 +107,8 @@ void Graphic::Refresh() {
     effects_->size = rect.Size();
     effects_->toGraphic = place.Then({{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}}).Inverse();
   }
-  const bool isTinted = Self().totalTint_ != Color();
-  const PackedColor tint = isTinted ? PackedColor(Self().totalTint_) : PackedColor();
-  onScreen_.resize(tint.a > 0 ? local_.size() : 0);
-  Vec2 low(1e9f), high(-1e9f);
-  const Quad* quad = local_.data();
-  for (Quad& shown : onScreen_) {
-    for (int corner = 0; corner < 4; ++corner) {
-      const Vertex& from = quad->corners[corner];
-      const Vec2 at = place.Apply(from.position);
-      Vertex& to = shown.corners[corner] = from;
-      to.position = at;
-      if (isTinted) to.color = from.color * tint;
-      low = glm::min(low, at);
-      high = glm::max(high, at);
-    }
-    ++quad;
-  }
-  bounds_ = local_.empty() ? Rect{} : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+  bounds_ = PlaceQuads(local_, place, onScreen_);
+  if (const Color& tint = Self().totalTint_; tint != Color()) Dye(onScreen_, tint);
 }
 
 }  // namespace Engine

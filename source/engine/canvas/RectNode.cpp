@@ -296,8 +296,9 @@ bool RectNode::PlaceSelf() {
     clipRect_ = clipRect_.Intersection({low.x, low.y, high.x - low.x, high.y - low.y});
   }
   MustHold(std::isfinite(toScreen_.offset.x + toScreen_.offset.y + size_.x + size_.y));
-  if (graphic_) graphic_->OnMoved(size_ != oldSize);
-  return size_ != oldSize;
+  const bool resized = size_ != oldSize;
+  if (graphic_) graphic_->OnMoved(resized);
+  return resized;
 }
 
 void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
