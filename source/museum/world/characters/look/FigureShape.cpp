@@ -66,10 +66,17 @@ MeshShape Patch(const FigureShape& shape, int segments) {
   return mesh;
 }
 
-MeshShape InSwatch(MeshShape mesh, int swatch) {
-  const Vec2 middle =
-      (Vec2(swatch % kSwatchesAcross, swatch / kSwatchesAcross) + 0.5f) / float{kSwatchesAcross};
-  mesh.uvs.assign(mesh.positions.size(), {middle.x, 1 - middle.y});
+MeshShape InSwatch(MeshShape mesh, const FigureShape& shape) {
+  constexpr float kLightest = 0.1f, kDarkest = 0.9f;  // from a swatch's upper edge
+  const Vec2 swatch(shape.swatch % kSwatchesAcross, shape.swatch / kSwatchesAcross);
+  const auto [lowest, highest] = std::ranges::minmax(mesh.positions, {}, &Vec3::y);
+  mesh.uvs.clear();
+  for (const Vec3 place : mesh.positions) {
+    const float height = (place.y - lowest.y) / std::max(highest.y - lowest.y, 1e-3f);
+    const float dark = shape.shade.x * (1 - height) * (1 - height) + shape.shade.y * height * height;
+    const Vec2 shown = (swatch + Vec2(0.5f, Mix(kLightest, kDarkest, dark))) / float{kSwatchesAcross};
+    mesh.uvs.emplace_back(shown.x, 1 - shown.y);
+  }
   return mesh;
 }
 
@@ -77,15 +84,15 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
   const int segments = SegmentsFor(shape, segmentsOfHead);
   switch (shape.kind) {
     case Kind::Cube:
-      return InSwatch(MeshShape::Cube(), shape.swatch);
+      return InSwatch(MeshShape::Cube(), shape);
     case Kind::Cylinder:
-      return InSwatch(MeshShape::Cylinder(segments), shape.swatch);
+      return InSwatch(MeshShape::Cylinder(segments), shape);
     case Kind::Turned:
-      return InSwatch(Turned(shape, segments), shape.swatch);
+      return InSwatch(Turned(shape, segments), shape);
     case Kind::Patch:
       return Patch(shape, segmentsOfHead * 3 / 8);
     default:
-      return InSwatch(MeshShape::Ball(segments), shape.swatch);
+      return InSwatch(MeshShape::Ball(segments), shape);
   }
 }
 
