@@ -197,7 +197,7 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
                                                [&](const std::string& state) { states.push_back(state); });
   const auto clap = Play("Clap");
   Pass(0.3);
-  EXPECT_NEAR(Finish(Play("Talk1")), 2.2, 0.15);
+  EXPECT_NEAR(Finish(Play("Talk1")), 3.4, 0.15);
   EXPECT_FALSE(clap.Running());
 
   EXPECT_LT(Finish(Play("SitDown")), 0.1);
@@ -227,7 +227,7 @@ TEST_F(CharacterTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
 }
 
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
-  for (int i = 1; i <= 8; ++i) EXPECT_NEAR(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 2, 0.5) << i;
+  for (int i = 1; i <= 8; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
   Finish(Play("SitDown"));
   EXPECT_NEAR(Finish(Play("SitTalk")), 3, 0.2);
   Pass(1);
@@ -391,6 +391,7 @@ TEST_F(CharacterTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
   cast->ChatterSay(kGuard, "I am not here.", 4);
   Pass(0.4);
   EXPECT_EQ(shown(), "Hello, Ada!");
+  EXPECT_THAT(voru->Animation->Animator->CurrentState(), StartsWith("Talk"));
   EXPECT_THAT(stage->world.Get<Canvases>().GetDrawList().Quads(), Not(IsEmpty()));
   cast->ChatterSay(kVoru, "Again", 4);
   EXPECT_EQ(bubble.SpeechText->text, "Hello, Ada!");

@@ -1,5 +1,7 @@
 #include "museum/world/characters/WorldCharacterManager.h"
 
+#include "engine/base/Random.h"
+#include "engine/scene/Shared.h"
 #include "engine/scene/Template.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
@@ -27,6 +29,16 @@ Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
     co_await Seconds{kFadeSeconds};
   }
   if (character) character->Self().Destroy();
+}
+
+// Any of her gestures for talking; the cat has only one.
+std::string GestureOf(const CharacterInstance& character) {
+  constexpr int kGestures = 8;
+  const auto& states = character.Animation->Animator->states;
+  if (character.Animation->CurrentAnimationState() == "sitting")
+    return states.contains("SitTalk") ? "SitTalk" : "";
+  const std::string gesture = fmt::format("Talk{}", Shared<Random>().Between(1, kGestures + 1));
+  return states.contains(gesture) ? gesture : "Talk";
 }
 
 Color PlaceholderColor(CharacterId characterId) {
@@ -221,10 +233,14 @@ void WorldCharacterManager::FacialExpressionTalk(CharacterId characterId, float 
 }
 
 void WorldCharacterManager::ChatterSay(CharacterId characterId, const std::string& say, float duration) {
-  const CharacterInstance* character = GetCharacterVisuals(characterId);
-  if (character && ChatterDialogueHandler)
-    ChatterDialogueHandler->ShowMessage(GlobalVariables::UnTemplate(say),
-                                        character->SpeechBubbleConnector.Get(), duration);
+  constexpr float kLettersPerSecond = 25;
+  CharacterInstance* character = GetCharacterVisuals(characterId);
+  if (!character || !ChatterDialogueHandler) return;
+  ChatterDialogueHandler->ShowMessage(GlobalVariables::UnTemplate(say),
+                                      character->SpeechBubbleConnector.Get(), duration);
+  FacialExpressionTalk(characterId, static_cast<float>(say.size()) / kLettersPerSecond);
+  if (const std::string gesture = GestureOf(*character); !gesture.empty())
+    CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture, /*skipIfNotIdle=*/true));
 }
 
 Routine WorldCharacterManager::WalkToCoroutine(CharacterId characterId, Vec3 pos, float maxDuration,
