@@ -1,4 +1,5 @@
 #include "engine/Components.h"
+#include "engine/base/Random.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/space/Camera.h"
@@ -117,17 +118,45 @@ TEST_F(CharacterTest, EveryKindOfWalkEndsAtItsGoalInSight) {
   }
 }
 
-TEST_F(CharacterTest, SheWalksRoundFurnitureAndOthers) {
+TEST_F(CharacterTest, SheWalksRoundFurniture) {
   voru->MoveTo({0, 0, 6}, false);
   Finish(Walk(kVoru, {0, 0, 14}), [&] { EXPECT_FALSE(Box::Around({0, 0, 10}, Vec3(2)).Contains(Place())); });
+}
 
-  voru->MoveTo({0, 0, -4}, false);
-  cast->EnsureCharacterSpawned(kGuard, {0, 0, 4}, true, false, false)->SetRotation(FromYaw(180));
-  Walk(kGuard, {0, 0, -4});
-  float nearest = 8;
-  Finish(Walk(kVoru, {0, 0, 4}),
-         [&] { nearest = std::min(nearest, glm::distance(Place(), cast->GetPosition(kGuard))); });
-  EXPECT_GT(nearest, 0.3f);
+// Some stand and talk where the ways of the others cross, of whom several often have the same goal.
+TEST_F(CharacterTest, NobodyWalksThroughAnybodyAndAllArriveInTime) {
+  constexpr int kTalkers = 3, kPeople = 12, kGoals = 8;
+  constexpr float kAcross = 10, kBody = 0.5f;
+  constexpr double kLongestWalk = 10;
+  const auto goal = [](int i) { return FromYaw(360.f * i / kGoals) * Vec3(0, 0, kAcross / 2); };
+  std::vector<CharacterInstance*> people;
+  for (int i = 0; i < kPeople; ++i) {
+    const Vec3 place = i < kTalkers ? Vec3(0.9f * i, 0, 0) : 0.7f * goal(i) + Vec3(0, 0, 0.3f * i);
+    people.push_back(cast->EnsureCharacterSpawned(CharacterId(100 + i), place, false, true, false));
+    people.back()->FadeIn(0);
+  }
+  TakeReports();  // the story doesn't know them
+  voru->SetHidden();
+
+  Random random(7);
+  std::map<int, std::pair<CoroutinePlus, double>> walks;
+  for (double now = 0; now < 120; now += kFrame) {
+    for (int i = kTalkers; i < kPeople; ++i) {
+      auto& [walk, begun] = walks[i];
+      if (walk.Running()) {
+        ASSERT_LT(now - begun, kLongestWalk) << i << " after " << now;
+        continue;
+      }
+      walk = Walk(CharacterId(100 + i), goal(random.Below(kGoals)));
+      begun = now;
+    }
+    stage->Step(kFrame);
+    for (int i = 0; i < kPeople; ++i) {
+      for (int j = 0; j < i; ++j)
+        ASSERT_GT(glm::distance(people[i]->Self().WorldPosition(), people[j]->Self().WorldPosition()), kBody)
+            << i << " and " << j << " after " << now;
+    }
+  }
 }
 
 TEST_F(CharacterTest, AWalkThatIsCutShortLeavesHerStandingInSight) {

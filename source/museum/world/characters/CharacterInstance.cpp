@@ -22,7 +22,7 @@ constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 constexpr float kMostTurnedAway = 30;  // degrees, from the camera
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
-constexpr float kSpareSeconds = 2;       // that a walk may take beyond its estimate
+constexpr float kSpareSeconds = 4;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
 
 template <class T>

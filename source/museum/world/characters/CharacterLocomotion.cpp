@@ -16,8 +16,9 @@ constexpr float kSlowest = 0.5f;
 constexpr float kSecondsToStart = 0.4f, kSecondsToStop = 0.5f;
 constexpr float kLongestGlide = 1;
 constexpr float kPullToPath = 0.01f;  // each frame
-constexpr float kAvoidanceStrength = 1.2f, kDetectionRadius = 0.6f, kLookAhead = 0.8f,
-                kSecondsToStepAside = 0.5f;
+constexpr float kDetour = 2.5f;       // how far ahead she aims to get round somebody
+constexpr float kSecondsToYield = 0.3f;
+constexpr float kWaiting = 0.3f;  // or less of her speed
 
 float FrameSeconds() {
   return static_cast<float>(GameClock().delta);
@@ -25,12 +26,18 @@ float FrameSeconds() {
 
 }  // namespace
 
+void CharacterLocomotion::OnCreate() {
+  animation_ = Self().Get<CharacterAnimationManager>();
+  look_ = Self().Get<CharacterLook>();
+}
+
 std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPath, float normalizedSpeed,
                                                                      float maxDuration) {
   CancelWalk(false);
   if (animation_) animation_->StopLooking();
   skipWalk_ = false;
-  steeringOffset_ = steeringVelocity_ = Vec3(0);
+  freedom_ = 1;
+  waited_ = 0;
   const auto complete = walkComplete_ = std::make_shared<WaitForContinue>();
   // Not the component's own routine, which would end when the museum is hidden.
   walk_ = World::Current().routines.Start(
@@ -70,74 +77,59 @@ void CharacterLocomotion::OnFrame() {
 
 Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   const auto mayGoOn = [&] { return GameClock().IsBefore(bailOutTime) && !skipWalk_; };
+  end_ = path.GetPointAtFraction(1);
   const auto walkAt = [&](float pace) {
-    SetCurrentSpeed(pace);
-    return Steer(path);
+    if (const auto place = PlaceBeside(end_)) path = Path({Self().WorldPosition(), end_ = *place});
+    return Steer(path, pace);
   };
   if (mayGoOn()) co_await Tween::Start(kSecondsToStart, speed_, speed, walkAt);
   while (mayGoOn() && walkAt(speed)) co_await NextFrame{};
 
-  const Vec3 end = path.GetPointAtFraction(1);
-  if (!mayGoOn() && Teleport && glm::distance(Self().WorldPosition(), end) > kLongestGlide) {
+  if (!mayGoOn() && Teleport && glm::distance(Self().WorldPosition(), end_) > kLongestGlide) {
     SetCurrentSpeed(0);
-    co_await Teleport(end);
+    co_await Teleport(end_);
   } else {
-    co_await GlideTo(end);
+    co_await GlideTo(end_);
   }
   EndWalk();
 }
 
 Routine CharacterLocomotion::GlideTo(Vec3 end) {
-  return Tween::Start(kSecondsToStop, std::tuple(speed_, Self().WorldPosition()), std::tuple(0.f, end),
-                      [this](float speed, Vec3 position) {
-                        SetCurrentSpeed(speed);
-                        Self().SetWorldPosition(position);
-                      });
+  const auto slowDown = [this, from = Self().WorldPosition(), end, speed = speed_](float share) {
+    const float left = 1 - share;
+    SetCurrentSpeed(speed * left);
+    Self().SetWorldPosition(Mix(end, from, left * left));
+  };
+  return Tween::Start(kSecondsToStop, slowDown, {}, Ease::Linear);
 }
 
-bool CharacterLocomotion::Steer(const Path& path) {
-  UpdateSteeringOffset(path.GetPointAtFraction(1));
+bool CharacterLocomotion::Steer(const Path& path, float speed) {
   Vec3 position = Self().WorldPosition();
   float fraction = 0;
-  const Vec3 corrected = path.FindClosestPoint(position, fraction) + steeringOffset_;
+  const Vec3 onPath = path.FindClosestPoint(position, fraction);
+  const auto towards = [&](float distance) {
+    return DirectionOf(Level(path.GetPointAtFraction(fraction + path.FractionOf(distance)) - position));
+  };
+  Course course{towards(DirectionTargetDistance)};
+  course.secondsFree = SecondsFree(course.heading * speed);
+  const bool isFree = course.secondsFree >= kForesight;
+  if (!isFree) course = FindCourse(towards(kDetour), speed);
+  if (course.heading != Vec3(0))
+    Self().SetWorldRotation(RotateTowards(Self().WorldRotation(), LookAlong(course.heading),
+                                          DirectionCorrection * FrameSeconds()));
 
-  const Vec3 aim =
-      path.GetPointAtFraction(fraction + path.FractionOf(DirectionTargetDistance)) + steeringOffset_;
-  if (const Vec3 heading = DirectionOf(Level(aim - position)); heading != Vec3(0))
-    Self().SetWorldRotation(
-        RotateTowards(Self().WorldRotation(), LookAlong(heading), DirectionCorrection * FrameSeconds()));
+  const float secondsFree = std::min(course.secondsFree, SecondsFree(Self().Forward() * speed));
+  freedom_ = MoveTowards(freedom_, std::clamp(secondsFree / kSecondsToYield - 1, 0.f, 1.f),
+                         FrameSeconds() / kSecondsToYield);
+  waited_ = std::clamp(waited_ + (freedom_ < kWaiting ? 1 : -1) * FrameSeconds(), 0.f, kLongestWait);
+  SetCurrentSpeed(speed * freedom_);
 
-  const bool isNearEnd = (1 - fraction) * path.Length() < SmoothStopDistance;
-  if (isNearEnd || glm::length(Level(corrected - position)) > CorrectionDistance) {
-    steeringOffset_ = Vec3(0);
-    position = Mix(position, corrected, kPullToPath);
-  }
-  Self().SetWorldPosition({position.x, corrected.y, position.z});
+  const bool isNearEnd =
+      glm::distance(position, end_) < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
+  if (isNearEnd || (isFree && glm::length(Level(onPath - position)) > CorrectionDistance))
+    position = Mix(position, onPath, kPullToPath);
+  Self().SetWorldPosition({position.x, onPath.y, position.z});
   return !isNearEnd;
-}
-
-void CharacterLocomotion::UpdateSteeringOffset(Vec3 end) {
-  const bool isArriving = glm::distance(Self().WorldPosition(), end) < kDetectionRadius;
-  steeringOffset_ = isArriving ? Vec3(0)
-                               : SmoothDamp(steeringOffset_, AwayFromOthers() * kAvoidanceStrength,
-                                            steeringVelocity_, kSecondsToStepAside, FrameSeconds());
-}
-
-Vec3 CharacterLocomotion::AwayFromOthers() const {
-  const Vec3 position = Self().WorldPosition(), forward = Self().Forward(), right = Self().Right();
-  const Vec3 ahead = position + forward * kLookAhead;
-  std::optional<float> push;
-  for (const CharacterLocomotion* other : Running()) {
-    const Vec3 place = other->Self().WorldPosition();
-    const bool goesOurWay = other->speed_ > 0 && glm::dot(forward, other->Self().Forward()) > 0;
-    const bool isInTheWay =
-        glm::dot(forward, place - position) > 0 && glm::distance(place, ahead) < kDetectionRadius;
-    if (other->IsAlive() && isInTheWay && !goesOurWay)
-      push = push.value_or(0) + glm::dot(ahead - place, right);
-  }
-  // Those who meet exactly head on keep to the right.
-  constexpr float kHeadOn = 1e-3f;
-  return !push ? Vec3(0) : *push < -kHeadOn ? -right : right;
 }
 
 }  // namespace Vantorel::Museum

@@ -3,12 +3,14 @@
 #include "engine/space/OnRoster.h"
 #include "museum/world/characters/Path.h"
 #include "museum/world/characters/animation/CharacterAnimationManager.h"
+#include "museum/world/characters/look/CharacterLook.h"
 #include "utils/WaitForResult.h"
 
 namespace Vantorel::Museum {
 
-// Walks its node along a path and round the others who have one, and tells the animator its
-// "LocomotionSpeed". A walk that takes too long is cut short, and always ends at the path's end.
+// Walks its node along a path and tells the animator its "LocomotionSpeed". It keeps clear of the others who
+// have one: it goes round them, waits for a moment, and stops beside whoever stands at the path's end. A walk
+// that takes too long is cut short, and always ends.
 class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine::SpaceComponent> {
  public:
   float WalkSpeed = 2, RunSpeed = 4.5f;
@@ -16,9 +18,10 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   float DirectionTargetDistance = 1;  // how far ahead she aims
   float SmoothStopDistance = 0.4f;
   float DirectionCorrection = 360;  // degrees a second
+  float BodyRadius = 0.35f;
   bool ApplyForwardMotion = false;
   FIELDS(WalkSpeed, RunSpeed, CorrectionDistance, DirectionTargetDistance, SmoothStopDistance,
-         DirectionCorrection, ApplyForwardMotion)
+         DirectionCorrection, BodyRadius, ApplyForwardMotion)
 
   Engine::Vec3 CurrentDestination{0};
   // How she gets to an end that is too far to glide to.
@@ -40,24 +43,46 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   float CurrentSpeed() const { return speed_; }
 
  private:
-  void OnCreate() override { animation_ = Self().Get<CharacterAnimationManager>(); }
+  struct Course {
+    Engine::Vec3 heading;
+    float secondsFree = 0;  // until she would touch somebody; no more than she foresees
+  };
+
+  static constexpr float kForesight = 1.5f, kLongestWait = 2;  // seconds
+
+  void OnCreate() override;
   void OnFrame() override;
   void OnDestroy() override { CancelWalk(false); }
 
   Engine::Routine Walk(Path path, float speed, double bailOutTime);
   Engine::Routine GlideTo(Engine::Vec3 end);
   void EndWalk();
-  // False once it is time to stop.
-  bool Steer(const Path& path);
-  void UpdateSteeringOffset(Engine::Vec3 end);
-  Engine::Vec3 AwayFromOthers() const;
+  // Goes on at that speed if others let her. False once it is time to stop.
+  bool Steer(const Path& path, float speed);
+
+  // The smallest turn from that heading which leads past everybody.
+  Course FindCourse(Engine::Vec3 heading, float speed) const;
+  float SecondsFree(Engine::Vec3 velocity) const;
+  float SecondsUntilTouch(const CharacterLocomotion& other, Engine::Vec3 apart, Engine::Vec3 velocity,
+                          bool isLater) const;
+  bool IsInTheWay() const;
+  // Less and less once she has waited for a second, so that nobody is ever stuck.
+  float DistanceKeptFrom(const CharacterLocomotion& other) const;
+  // Who stands there, or will before she does.
+  const CharacterLocomotion* WhoTakes(Engine::Vec3 place) const;
+  // None as long as the end is free.
+  std::optional<Engine::Vec3> PlaceBeside(Engine::Vec3 end) const;
+  Engine::Vec3 End() const { return Idle() ? Self().WorldPosition() : end_; }
 
   Engine::Ref<CharacterAnimationManager> animation_;
+  Engine::Ref<CharacterLook> look_;
   Engine::RoutineHandle walk_;
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> walkComplete_;
   float speed_ = 0;
   bool skipWalk_ = false;
-  Engine::Vec3 steeringOffset_{0}, steeringVelocity_{0};
+  Engine::Vec3 end_{0};  // of the walk
+  float freedom_ = 1;    // the share of her speed that others leave her
+  float waited_ = 0;     // seconds
 };
 
 }  // namespace Vantorel::Museum
