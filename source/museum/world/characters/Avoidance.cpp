@@ -85,18 +85,17 @@ const CharacterLocomotion* CharacterLocomotion::WhoTakes(Vec3 place) const {
   return found == Running().end() ? nullptr : *found;
 }
 
-std::optional<Vec3> CharacterLocomotion::PlaceBeside(Vec3 end) const {
-  constexpr float kNear = 1.5f, kElbowRoom = 1.1f;
-  if (glm::distance(end, Self().WorldPosition()) > kNear) return std::nullopt;
-  const CharacterLocomotion* other = WhoTakes(end);
-  if (!other) return std::nullopt;
+Vec3 CharacterLocomotion::FreePlace(Vec3 wanted) const {
+  constexpr float kElbowRoom = 1.1f;
+  const CharacterLocomotion* other = WhoTakes(wanted);
+  if (!other) return wanted;
   const Vec3 aside =
       DirectionOf({kViewAxis.z, 0, -kViewAxis.x}) * kElbowRoom * (BodyRadius + other->BodyRadius);
   for (const float steps : {1.f, -1.f, 2.f, -2.f}) {
     const Vec3 place = other->End() + aside * steps;
     if (IsFloor(place) && !WhoTakes(place)) return place;
   }
-  return std::nullopt;
+  return wanted;
 }
 
 }  // namespace Vantorel::Museum

@@ -131,7 +131,7 @@ Routine CharacterInstance::Leave(Errand self, std::vector<Vec3> exits) {
 }
 
 void CharacterInstance::StepIn(Vec3 entrance) {
-  const Vec3 here = Self().WorldPosition(), home = Home();
+  const Vec3 here = Self().WorldPosition(), home = home_ ? Locomotion->FreePlace(*home_) : here;
   if (home_ && !IsHiddenForNow() && IsVeryCloseTo(home)) {  // she was about to set out
     Halt();
     home_.reset();

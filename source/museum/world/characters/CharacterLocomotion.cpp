@@ -17,6 +17,7 @@ constexpr float kSecondsToStart = 0.4f, kSecondsToStop = 0.5f;
 constexpr float kLongestGlide = 1;
 constexpr float kPullToPath = 0.01f;  // each frame
 constexpr float kDetour = 2.5f;       // how far ahead she aims to get round somebody
+constexpr float kNearEnd = 1.5f;      // where she sees who stands there
 constexpr float kSecondsToYield = 0.3f;
 constexpr float kWaiting = 0.3f;  // or less of her speed
 
@@ -79,7 +80,9 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   const auto mayGoOn = [&] { return GameClock().IsBefore(bailOutTime) && !skipWalk_; };
   end_ = path.GetPointAtFraction(1);
   const auto walkAt = [&](float pace) {
-    if (const auto place = PlaceBeside(end_)) path = Path({Self().WorldPosition(), end_ = *place});
+    const Vec3 here = Self().WorldPosition();
+    if (const Vec3 end = glm::distance(here, end_) < kNearEnd ? FreePlace(end_) : end_; end != end_)
+      path = Path({here, end_ = end});
     return Steer(path, pace);
   };
   if (mayGoOn()) co_await Tween::Start(kSecondsToStart, speed_, speed, walkAt);

@@ -33,6 +33,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   void CancelWalk(bool stop);
   void SkipWalk() { skipWalk_ = true; }
   bool Idle() const { return !walkComplete_; }
+  // Beside whoever else stands there, or will before she does, if there is room.
+  Engine::Vec3 FreePlace(Engine::Vec3 wanted) const;
 
   void SetCurrentSpeed(float speed);
   // 1 is walking and 2 running.
@@ -68,10 +70,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   bool IsInTheWay() const;
   // Less and less once she has waited for a second, so that nobody is ever stuck.
   float DistanceKeptFrom(const CharacterLocomotion& other) const;
-  // Who stands there, or will before she does.
   const CharacterLocomotion* WhoTakes(Engine::Vec3 place) const;
-  // None as long as the end is free.
-  std::optional<Engine::Vec3> PlaceBeside(Engine::Vec3 end) const;
   Engine::Vec3 End() const { return Idle() ? Self().WorldPosition() : end_; }
 
   Engine::Ref<CharacterAnimationManager> animation_;

@@ -223,8 +223,12 @@ void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>&
 
 void WorldCharacterManager::ToggleShowAllCharacters() {
   const std::vector<Vec3> exits = CharacterInstance::UnseenFirst(Exits());
-  for (CharacterInstance* character : GetSpawnedCharacters())
-    character->StepIn(exits.empty() ? character->Self().WorldPosition() : exits.front());
+  for (const CharacterId id : GetSpawnedCharacterIds()) {
+    CharacterInstance& character = *GetCharacterVisuals(id);
+    const Vec3 home = character.Home();
+    character.StepIn(exits.empty() ? character.Self().WorldPosition() : exits.front());
+    if (character.Home() != home) Progression::CharacterIsSpawnedAt(id, character.Home());
+  }
 }
 
 void WorldCharacterManager::FacialExpressionTalk(CharacterId characterId, float duration) {
