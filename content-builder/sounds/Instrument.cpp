@@ -110,8 +110,10 @@ double Duration(const Voice& voice, const Note& note) {
 
 double Frequency(const Voice& voice, const Note& note, double time) {
   const double away = voice.slide * std::max(0.0, 1 - time / voice.slideTime);
-  const double waver =
-      voice.vibrato * std::min(1.0, time / 0.35) * std::sin(2 * std::numbers::pi * 5.3 * time);
+  // No two players waver alike.
+  const double own = voice.pitch * note.frequency - std::floor(voice.pitch * note.frequency);
+  const double waver = voice.vibrato * std::min(1.0, time / 0.35) *
+                       std::sin(2 * std::numbers::pi * ((4.8 + own) * time + own));
   return note.frequency * voice.pitch * std::exp2((away + waver) / 12);
 }
 
@@ -134,14 +136,14 @@ std::vector<float> Ring(const Voice& voice, double frequency, size_t count) {
   return tone;
 }
 
-void Play(const Voice& voice, const Note& note, std::vector<float>& sound) {
+void Play(const Voice& voice, const Note& note, uint32_t seed, std::vector<float>& sound) {
   if (note.frequency * voice.pitch > highestHeard) return;
   const auto count = static_cast<size_t>(Duration(voice, note) * samplesPerSecond);
   if (sound.size() < count) sound.resize(count);
 
   const std::vector<float> string =
       Ring(voice, note.frequency * voice.pitch, voice.overtones > 0 ? count : 0);
-  Oscillator oscillator(voice.wave, static_cast<uint32_t>(note.frequency));
+  Oscillator oscillator(voice.wave, seed);
   Filter lowPass(Filter::LowPass, voice.lowPass), bandPass(Filter::BandPass, voice.bandPass);
   const double unit = voice.tracks ? note.frequency : 1;
   double frequency = 0, loudness = 0, change = 0;
@@ -163,12 +165,17 @@ void Play(const Voice& voice, const Note& note, std::vector<float>& sound) {
 }  // namespace
 
 void Play(const Instrument& instrument, const std::vector<Note>& notes, Recording& recording) {
-  // Music repeats its notes, so each pitch and length is worked out once.
-  std::map<std::pair<double, double>, std::vector<float>> sounds;
+  // Music repeats its notes, so each pitch and length is worked out once. But no two noises are the same, and
+  // a shaker that repeated one would sound like a machine.
+  const bool isNoise = std::ranges::all_of(instrument, [](const Voice& v) { return v.wave == Wave::Noise; });
+  std::map<std::pair<double, long>, std::vector<float>> sounds;
+  uint32_t seed = 0;
   for (const Note& note : notes) {
-    std::vector<float>& sound = sounds[{note.frequency, note.length}];
+    std::vector<float>& sound = sounds[{note.frequency, std::lround(note.length * 1000)}];
+    if (isNoise) sound.clear();
     if (sound.empty()) {
-      for (const Voice& voice : instrument) Play(voice, note, sound);
+      ++seed;
+      for (const Voice& voice : instrument) Play(voice, note, seed, sound);
     }
     // Equal power on both sides wherever it stands.
     const double angle = (note.pan + 1) * std::numbers::pi / 4;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <random>
 #include <sstream>
 #include <stdexcept>
@@ -46,13 +47,27 @@ double SecondsAt(double beat, const Score& score) {
   return (beat + growth * slowed * slowed) * 60 / score.tempo;
 }
 
-double StrengthAt(double beat, const Score& score) {
+// Players take their time where a phrase of four bars begins and ends, and flow on in between.
+double Lateness(double beat, const Score& score) {
+  const double phrase = 4 * score.bar * 60 / score.tempo;
+  if (phrase <= 0) return 0;
+  return score.feel * 0.005 * phrase * std::sin(2 * std::numbers::pi * beat / (4 * score.bar));
+}
+
+double Marked(double beat, const Score& score) {
   const auto& marks = score.dynamics;
   const auto next = std::ranges::find_if(marks, [beat](const auto& mark) { return mark[0] > beat; });
   if (next == marks.end()) return marks.empty() ? 1 : marks.back()[1];
   if (next == marks.begin()) return next->at(1);
   const auto& last = *std::prev(next);
   return std::lerp(last[1], next->at(1), (beat - last[0]) / (next->at(0) - last[0]));
+}
+
+// A bar begins with weight, and what falls between the beats is light.
+double StrengthAt(double beat, const Score& score) {
+  const auto fallsOn = [beat](double unit) { return std::abs(std::remainder(beat, unit)) < 0.02; };
+  const double lighter = !fallsOn(1) ? 0.2 : score.bar > 0 && !fallsOn(score.bar) ? 0.08 : 0;
+  return Marked(beat, score) * (1 - score.feel * lighter);
 }
 
 void CheckBarLine(double beat, const Part& part, const Score& score) {
@@ -79,7 +94,7 @@ double ReadRound(const Part& part, const Score& score, double beat, std::vector<
       if (name == ".") continue;
       const auto tone = harmony.Find(name, beat, PitchOf(part.lowest));
       const double start = SecondsAt(beat, score);
-      notes.push_back({start, SecondsAt(beat + length, score) - start,
+      notes.push_back({start + Lateness(beat, score), SecondsAt(beat + length, score) - start,
                        Frequency(tone ? *tone : PitchOf(name)), part.level * StrengthAt(beat, score),
                        part.pan});
     }
@@ -100,10 +115,9 @@ std::vector<Note> Scatter(const std::vector<Note>& notes, int count, double from
   return scattered;
 }
 
-// A hand is a little late, never equally strong twice, and lighter between the beats.
+// A hand is a little late, and never equally strong twice.
 void Loosen(Note& note, const Score& score, Chance& chance) {
-  const bool onBeat = std::abs(std::remainder(note.start * score.tempo / 60, 1)) < 0.02;
-  note.level *= 1 - score.feel * (0.25 * chance.Fraction() + (onBeat ? 0 : 0.18));
+  note.level *= 1 - score.feel * 0.25 * chance.Fraction();
   note.start += score.feel * 0.016 * chance.Fraction();
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "sounds/Recording.h"
 #include "sounds/Score.h"
 
 using namespace ContentBuilder;
@@ -24,6 +25,26 @@ TEST(Score, APhraseComesAgainLouderAndTheEndTakesItsTime) {
   EXPECT_DOUBLE_EQ(played[2].level, 0.75);
   EXPECT_DOUBLE_EQ(played[1].start, 1);
   EXPECT_GT(played[3].length, played[2].length);
+}
+
+TEST(Score, HandsLingerWithinAPhraseAndAreInTimeAtItsEnd) {
+  const auto played = ReadNotes({.notes = "C4/4 C4 C4 C4 | C4"}, {.bar = 4, .feel = 1});
+  const double late = 0.02;  // that any note may be
+  EXPECT_GT(played[1].start, 4 + 3 * late);
+  EXPECT_LT(played[3].start, 12 - late);
+  EXPECT_NEAR(played[4].start, 16, late);
+}
+
+TEST(Instrument, AShakerNeverSoundsTheSameTwice) {
+  Recording recording;
+  const Note beat{.length = 0.1, .frequency = 440};
+  Note next = beat;
+  next.start = 1;
+  Play({{.wave = Wave::Noise, .decay = 0.1}}, {beat, next}, recording);
+  const auto& samples = recording.Samples();
+  int same = 0;
+  for (size_t i = 100; i < 1100; ++i) same += samples[i].left == samples[i + samplesPerSecond].left;
+  EXPECT_LT(same, 10);
 }
 
 TEST(Score, SlipsOfThePenAreRefused) {

@@ -163,7 +163,7 @@ void VisitOlder(Visitor& visitor) {
 void VisitSound(Visitor& visitor) {
   visitor.Open("Sound");
   visitor.DragOn("Volumes/Rows/Music", {0.95f, 0.5f}, {0.7f, 0.5f});
-  visitor.TapAll({"Star", "Music/Play"});
+  visitor.TapAll({"Success", "Music/Play"});
   visitor.Wait(0.4);
   visitor.Shoot("Sound");
 }
