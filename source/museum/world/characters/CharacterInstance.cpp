@@ -20,6 +20,8 @@ constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 constexpr float kMostTurnedAway = 30;  // degrees, from the camera
+constexpr float kTurnOnTheSpot = 20;   // degrees that she turns without a step
+constexpr float kTurningPace = 1.2f;
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
 constexpr float kSpareSeconds = 4;       // that a walk may take beyond its estimate
@@ -190,9 +192,15 @@ void CharacterInstance::FaceAudience() {
 void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {
   MarkActive();
   turn_.Stop();
+  if (Locomotion->Idle()) Locomotion->SetCurrentSpeed(0);
   if (instant) return Self().SetWorldRotation(rotation);
-  const auto turn = [this, from = Self().WorldRotation(), rotation](float share) {
+  const Quat from = Self().WorldRotation();
+  const float pace = Locomotion->Idle() && DegreesBetween(from, rotation) > kTurnOnTheSpot ? kTurningPace : 0;
+  const auto turn = [=, this](float share) {
     Self().SetWorldRotation(Slerp(from, rotation, share));
+    // Her feet step, and get nowhere.
+    if (pace > 0)
+      Animation->Animator->SetNumber("LocomotionSpeed", share < 1 ? pace * std::sin(share * 3) : 0);
   };
   turn_ = World::Current().routines.Start(Tween::Start(kTurnSeconds, turn));
 }
