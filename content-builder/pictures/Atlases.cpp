@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int pageSize = 2048;
+constexpr int largestPage = 2048;
 constexpr int padding = 2;
 
 struct Sprite {
@@ -109,7 +109,7 @@ std::vector<Page> LayOut(const std::string& group, const std::vector<const Sprit
   for (const Sprite* sprite : sprites) sizes.push_back(Padded(sprite->size));
 
   std::vector<Page> pages;
-  const std::vector<Placement> placements = Pack(sizes, pageSize);
+  const std::vector<Placement> placements = PackTightly(sizes, largestPage);
   for (size_t i = 0; i < sprites.size(); ++i) {
     const auto [number, corner] = placements[i];
     while (static_cast<int>(pages.size()) <= number) {

@@ -15,4 +15,8 @@ struct Placement {
 // same places, listed in the order of the sizes.
 std::vector<Placement> Pack(const std::vector<Size>& sizes, int pageSize);
 
+// The same on pages of that size or less, whichever leave the smallest gaps: those would take as much of the
+// game's memory as pictures do. Each page is to be cut to what lies on it.
+std::vector<Placement> PackTightly(const std::vector<Size>& sizes, int largestPage);
+
 }  // namespace ContentBuilder

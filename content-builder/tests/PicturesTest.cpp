@@ -36,6 +36,16 @@ TEST(Packing, KeepsRectanglesApartAndOnTheirPages) {
   EXPECT_THROW(Pack({{pageSize + 1, 1}}, pageSize), std::runtime_error);
 }
 
+TEST(Packing, TakesSmallerPagesWhereTheyLeaveFewerGaps) {
+  int width = 0, height = 0;
+  for (const auto& [page, at] : PackTightly({{100, 100}, {100, 100}, {100, 100}, {100, 100}}, 350)) {
+    EXPECT_EQ(page, 0);
+    width = std::max(width, at.x + 100);
+    height = std::max(height, at.y + 100);
+  }
+  EXPECT_EQ(width * height, 4 * 100 * 100);
+}
+
 TEST(Picture, RepeatsItsEdgesAroundItself) {
   const Pixel red{255, 0, 0, 255}, blue{0, 0, 255, 255};
   Picture picture({2, 1});

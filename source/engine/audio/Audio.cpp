@@ -4,6 +4,7 @@
 
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <AL/efx.h>
 
 #include "engine/audio/Voice.h"
 #include "engine/base/Report.h"
@@ -17,6 +18,8 @@ constexpr int kSilentRate = 44100;
 constexpr int kSilentFrames = kSilentRate / 10;  // between two feedings
 constexpr std::chrono::milliseconds kFeedingPause(30);
 constexpr double kSecondsBetweenLooks = 5;  // for a device that has gone away
+// Room for echoes and the like would be set aside for each of 256 sources.
+constexpr std::array<ALCint, 3> kNoEffects{ALC_MAX_AUXILIARY_SENDS, 0, 0};
 
 }  // namespace
 
@@ -42,7 +45,7 @@ void Audio::Use(Device device) {
   StopFeeding();
   for (const auto& voice : voices_) voice->Disconnect();
   Close();
-  if (device) Open(std::move(device), nullptr);
+  if (device) Open(std::move(device), kNoEffects.data());
   const bool isHeard = context_ != nullptr;
   if (!isHeard) OpenSilence();
   for (const auto& voice : voices_) voice->Connect();

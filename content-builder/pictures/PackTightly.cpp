@@ -1,0 +1,37 @@
+#include <algorithm>
+
+#include "pictures/Packing.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+// How many pages there are, and how much they take once each is cut to what lies on it.
+std::pair<size_t, int> CostOf(const std::vector<Size>& sizes, const std::vector<Placement>& placements) {
+  std::vector<Size> pages;
+  for (size_t i = 0; i < sizes.size(); ++i) {
+    const auto [number, at] = placements[i];
+    pages.resize(std::max(pages.size(), static_cast<size_t>(number) + 1));
+    pages[number].width = std::max(pages[number].width, at.x + sizes[i].width);
+    pages[number].height = std::max(pages[number].height, at.y + sizes[i].height);
+  }
+  int area = 0;
+  for (const Size page : pages) area += page.width * page.height;
+  return {pages.size(), area};
+}
+
+}  // namespace
+
+std::vector<Placement> PackTightly(const std::vector<Size>& sizes, int largestPage) {
+  constexpr int step = 16;
+  int longestSide = 0;
+  for (const Size size : sizes) longestSide = std::max({longestSide, size.width, size.height});
+  std::vector<Placement> best = Pack(sizes, largestPage);
+  for (int pageSize = longestSide; pageSize < largestPage; pageSize += step) {
+    std::vector<Placement> placements = Pack(sizes, pageSize);
+    if (CostOf(sizes, placements) < CostOf(sizes, best)) best = std::move(placements);
+  }
+  return best;
+}
+
+}  // namespace ContentBuilder
