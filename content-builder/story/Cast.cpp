@@ -7,8 +7,8 @@ namespace {
 
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
 constexpr char kUsualMood[] = "neutral";
-// People take turns among several gestures, but for moods that have one of their own, such as "TalkHappy";
-// who has only one calls it so.
+// People take turns among several gestures, but for moods that have one or two of their own, "TalkHappy" and
+// "TalkHappy2"; who has only one calls it so.
 constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk";
 
 void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character, Draft& draft) {
@@ -93,6 +93,7 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   std::string gesture = kOnlyTalkAnimation + mood;
   char& initial = gesture[std::size(kOnlyTalkAnimation) - 1];
   initial = static_cast<char>(std::toupper(initial));
+  if (text.size() % 2 == 1 && glossary.Knows(animations, gesture + "2")) gesture += "2";
   if (!glossary.Knows(animations, gesture)) gesture = hasOnlyOne ? kOnlyTalkAnimation : "";
   return {.HasTalkAnimation = gestures,
           .LeftSideActorId = sides_[kLeft].character,
