@@ -199,7 +199,7 @@ void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {
   const auto turn = [=, this](float share) {
     Self().SetWorldRotation(Slerp(from, rotation, share));
     // Her feet step, and get nowhere.
-    if (pace > 0)
+    if (pace > 0 && Animation)
       Animation->Animator->SetNumber("LocomotionSpeed", share < 1 ? pace * std::sin(share * 3) : 0);
   };
   turn_ = World::Current().routines.Start(Tween::Start(kTurnSeconds, turn));
