@@ -139,6 +139,14 @@ void Cutout::MeasureGround() {
   });
   catches_ = near.Blurred(4);
   catches_.Each([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
+  // Nor does it begin again beyond a gap.
+  const int middle = body_.Width() / 2;
+  for (int y = 0; y < body_.Height(); ++y) {
+    for (int x = middle + 1; x < body_.Width(); ++x)
+      catches_.At(x, y) = std::min(catches_.At(x, y), catches_.At(x - 1, y));
+    for (int x = middle - 1; x >= 0; --x)
+      catches_.At(x, y) = std::min(catches_.At(x, y), catches_.At(x + 1, y));
+  }
 }
 
 bool Cutout::IsHidden(int x, int y) const {
