@@ -31,7 +31,7 @@ TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
   EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 0);
   EXPECT_FALSE(RenovationGameApi::Services().IsRewardedAdReady());
 
-  driver->Tap("CloseAd");
+  driver->PressBack();
   driver->Wait(1.5);
   EXPECT_NE(Shared<GameSO>().seconds(), seconds);
   EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 1);

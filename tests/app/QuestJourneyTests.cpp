@@ -63,11 +63,11 @@ class QuestJourney : public BesideMuseum {
 };
 
 TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond) {
-  OpenHome(12);
+  OpenHome(5);
   auto& page = OpenPage<UIQuestPanel>("quests");
-  EXPECT_EQ(TextOf("Unavailable/Words"), "Quests will be available after level 13.");
+  EXPECT_EQ(TextOf("Unavailable/Words"), "Quests will be available after level 6.");
   Picture("quests-early");
-  Owned(CurrentLevel).SetCurrentBalance(13);
+  Owned(CurrentLevel).SetCurrentBalance(6);
   page.activateFromIpad();
   Picture("quests");
   EXPECT_TRUE(driver->Find("0/Face/DonationBox"));

@@ -33,6 +33,10 @@ void StandInAd::CountDown(bool rewarded, double seconds) {
   Animate(*this, 0.f, 1.f, seconds, show).Eased(Ease::Linear).InRealTime().OnEnd([this] { Close(true); });
 }
 
+void StandInAd::OnFrame() {
+  if (std::ranges::count(World::Current().Get<Input>().KeyPresses(), Key::Back) > 0) CloseEarly();
+}
+
 void StandInAd::Close(bool watched) {
   if (!IsAlive()) return;
   Self().Destroy();

@@ -10,7 +10,7 @@ namespace Services {
 // The picture that is shown in the place of an advertisement. It counts down and goes, or is closed before.
 class StandInAd : public Engine::Widget {
  public:
-  // True when it was watched to its end.
+  // True when it was watched to its end; the back key closes it early.
   static Answer<bool> Show(AdFormat format, double seconds);
 
   Engine::Ref<Engine::ProgressBar> bar;
@@ -22,6 +22,7 @@ class StandInAd : public Engine::Widget {
   METHODS(CloseEarly)
 
  private:
+  void OnFrame() override;
   void CountDown(bool rewarded, double seconds);
   void Close(bool watched);
 
