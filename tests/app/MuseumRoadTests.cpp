@@ -78,9 +78,6 @@ class MuseumRoad : public GameTest {
     driver->WaitFor("MainMenu");
     driver->Wait(0.5);
     driver->TakePicture("menu");
-    driver->PressBack();
-    driver->Press("ConfirmBox/No");
-    driver->AwaitGone("ConfirmBox");
     driver->Press("Continue");
   }
 

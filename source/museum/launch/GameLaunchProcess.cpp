@@ -225,8 +225,6 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
   } else {
     co_await DownloadAllSpritesheets(settings_);
     if (!settings_.AutoStart) {
-      const Subscription backKey =
-          ui.OnUnhandledBackButton.Subscribe([] { CoroutineDirector::StartCoroutine(PromptQuit()); });
       co_await chosen;
       co_return;
     }
