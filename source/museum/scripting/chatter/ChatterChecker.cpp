@@ -22,6 +22,7 @@ constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 14;
 constexpr float kChanceInAnotherRoom = 0.05f;
+constexpr float kChanceToStay = 0.5f;  // or all would set out together
 constexpr int kNobody = 0;
 
 float RestAfter(const ChatterDefinition& chatter) {
@@ -65,6 +66,7 @@ void ChatterChecker::Occupy(const CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId();
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
   if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
+  if (Shared<Random>().Fraction() < kChanceToStay) return;
   std::vector<ChatterId> candidates = AvailableChatter();
   std::erase_if(candidates, [&](ChatterId chatterId) { return !Suits(chatterId, character); });
   if (!candidates.empty()) ExecuteChatter(Shared<Random>().Pick(candidates));

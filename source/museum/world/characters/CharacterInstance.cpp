@@ -156,7 +156,22 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   }
   // Whom the floor doesn't hold would stop at its edge.
   if (fixToNavmesh && !IsVeryCloseTo(pos) && GetWalkPath(pos)) return WalkTo(pos, 1, kLongestEntrance, 1, 1);
-  return Teleport(BeginErrand(), pos, fixToNavmesh);
+  return GetOver(BeginErrand(), pos, fixToNavmesh);
+}
+
+Routine CharacterInstance::GetOver(Errand self, Vec3 place, bool fixToNavmesh) {
+  constexpr float kLongestLeap = 2, kHeight = 0.4f;
+  constexpr double kSeconds = 0.45;
+  if (!self) co_return;
+  const Vec3 start = self->Self().WorldPosition();
+  if (!self->IsVeryCloseTo(place) && glm::distance(start, place) < kLongestLeap) {
+    self->LookTowards(place, true);
+    const auto leap = [=](float share) {
+      if (self) self->MoveTo(Mix(start, place, share) + kUp * 4.f * kHeight * share * (1 - share), false);
+    };
+    co_await Tween::Start(kSeconds, leap, {}, Ease::Linear);
+  }
+  co_await Teleport(self, place, fixToNavmesh);
 }
 
 Routine CharacterInstance::Teleport(Errand self, Vec3 place, bool fixToNavmesh) {
@@ -252,7 +267,7 @@ Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
   const auto path = self->GetWalkPath(order.destination);
   if (!path || path->Length() < kShortestWalk) {
     self->Locomotion->CancelWalk(true);
-    if (!path) co_await Teleport(self, order.destination, true);
+    if (!path) co_await GetOver(self, order.destination, true);
     co_return;
   }
   const float estimate = self->Locomotion->EstimatePathWalkTime(order.speed, *path);
@@ -290,7 +305,7 @@ Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path
     co_await WalkPath(self, *lastLeg, speedFor(estimate - back), estimate + kSpareSeconds);
   } else {
     self->Locomotion->CancelWalk(true);
-    co_await Teleport(self, order.destination, true);
+    co_await GetOver(self, order.destination, true);
   }
 }
 

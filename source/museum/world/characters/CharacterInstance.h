@@ -48,7 +48,7 @@ class CharacterInstance : public CharacterLook {
   void MoveTo(Engine::Vec3 pos, bool fixToNavmesh);
   // Ends her move and leaves her there, with no home to go back to.
   void Put(Engine::Vec3 pos, bool fixToNavmesh);
-  // At once where nobody sees it. Else she hurries there, or fades where there is no way.
+  // At once where nobody sees it. Else she hurries there; where there is no way, she leaps or fades.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
   // She goes to one exit after the other and is hidden as soon as she is out of the picture; then she comes
   // back from beyond its edge.
@@ -115,6 +115,7 @@ class CharacterInstance : public CharacterLook {
   Engine::Routine Vanish(float seconds);
 
   static Engine::Routine Leave(Errand self, std::vector<Engine::Vec3> exits);
+  static Engine::Routine GetOver(Errand self, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine Teleport(Errand self, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine Slide(Errand self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                Engine::Curve curve);

@@ -33,11 +33,13 @@ std::vector<Rect> PeopleSeenBy(const Camera& camera) {
   return people;
 }
 
+// Whose head alone shows at the lower edge would speak from beneath the buttons.
 bool IsSeen(const SpaceNode& speaker) {
+  constexpr Vec2 kLeast{0, 0.15f}, kMost{1, 1};
   if (!Camera::Main()) return false;
   const Vec2 place(Camera::Main()->WorldToViewport(speaker.WorldPosition()));
   const auto* look = speaker.GetInParents<CharacterLook>();
-  return place == glm::clamp(place, 0.f, 1.f) && (!look || look->Opacity() > 0);
+  return place == glm::clamp(place, kLeast, kMost) && (!look || look->Opacity() > 0);
 }
 
 }  // namespace
