@@ -22,7 +22,7 @@ constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 14;
 constexpr float kChanceInAnotherRoom = 0.05f;
-constexpr float kChanceToStay = 0.5f;  // or all would set out together
+constexpr float kChanceToFollow = 0.5f;  // when somebody else has just set out
 constexpr int kNobody = 0;
 
 float RestAfter(const ChatterDefinition& chatter) {
@@ -52,7 +52,9 @@ void ChatterChecker::CheckIdleCharacters() {
   if (const auto queued = list_.TakeQueued(kNobody)) ExecuteChatter(*queued);
 
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
+  const size_t busy = running_.size();
   for (const CharacterId id : characters.GetSpawnedCharacterIds()) {
+    if (running_.size() > busy && Shared<Random>().Fraction() > kChanceToFollow) continue;
     const CharacterInstance* character = characters.GetCharacterVisuals(id);
     if (!character || character->CharacterData.NumericId() == kNobody || !character->Locomotion->Idle() ||
         !character->Animation->Idle())
@@ -66,7 +68,6 @@ void ChatterChecker::Occupy(const CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId();
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
   if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
-  if (Shared<Random>().Fraction() < kChanceToStay) return;
   std::vector<ChatterId> candidates = AvailableChatter();
   std::erase_if(candidates, [&](ChatterId chatterId) { return !Suits(chatterId, character); });
   if (!candidates.empty()) ExecuteChatter(Shared<Random>().Pick(candidates));

@@ -85,6 +85,13 @@ const CharacterLocomotion* CharacterLocomotion::WhoTakes(Vec3 place) const {
   return found == Running().end() ? nullptr : *found;
 }
 
+bool CharacterLocomotion::IsSomebodyPassing(Vec3 place) const {
+  return std::ranges::any_of(Running(), [&](const CharacterLocomotion* other) {
+    return other != this && other->speed_ > 0 && other->IsInTheWay() &&
+           glm::distance(other->Self().WorldPosition(), place) < DistanceKeptFrom(*other);
+  });
+}
+
 Vec3 CharacterLocomotion::FreePlace(Vec3 wanted) const {
   constexpr float kElbowRoom = 1.1f;
   const CharacterLocomotion* other = WhoTakes(wanted);
