@@ -127,7 +127,10 @@ std::vector<float> Ring(const Voice& voice, double frequency, size_t count) {
     const double samples = samplesPerSecond * voice.decay / (1 + voice.fade * (n - 1));
     const double loss = std::exp(-faded / samples);
     const double struck = voice.pluck > 0 ? std::sin(std::numbers::pi * n * voice.pluck) : 1;
-    double before = 0, now = std::pow(n, -voice.tilt) * struck * std::sin(turn);
+    // They don't all begin with the same phase, which would make one needlessly high peak of them.
+    const double level = std::pow(n, -voice.tilt) * struck,
+                 phase = std::numbers::pi * n * n / voice.overtones;
+    double before = level * std::sin(phase), now = level * std::sin(phase + turn);
     for (size_t i = 1; i < std::min(count, static_cast<size_t>(samples)); ++i) {
       tone[i] += static_cast<float>(now);
       before = std::exchange(now, 2 * loss * std::cos(turn) * now - loss * loss * before);

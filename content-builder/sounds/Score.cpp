@@ -47,11 +47,16 @@ double SecondsAt(double beat, const Score& score) {
   return (beat + growth * slowed * slowed) * 60 / score.tempo;
 }
 
-// Players take their time where a phrase of four bars begins and ends, and flow on in between.
+// Music is sung in phrases of four bars: how far the one at that beat has come, from 0 to 1.
+double PhraseAt(double beat, const Score& score) {
+  const double phrases = score.bar > 0 ? beat / (4 * score.bar) : 0;
+  return phrases - std::floor(phrases);
+}
+
+// Players take their time where a phrase begins and ends, and flow on in between.
 double Lateness(double beat, const Score& score) {
-  const double phrase = 4 * score.bar * 60 / score.tempo;
-  if (phrase <= 0) return 0;
-  return score.feel * 0.005 * phrase * std::sin(2 * std::numbers::pi * beat / (4 * score.bar));
+  const double seconds = 4 * score.bar * 60 / score.tempo;
+  return score.feel * 0.005 * seconds * std::sin(2 * std::numbers::pi * PhraseAt(beat, score));
 }
 
 double Marked(double beat, const Score& score) {
@@ -63,11 +68,12 @@ double Marked(double beat, const Score& score) {
   return std::lerp(last[1], next->at(1), (beat - last[0]) / (next->at(0) - last[0]));
 }
 
-// A bar begins with weight, and what falls between the beats is light.
+// A phrase swells and sinks, a bar begins with weight, and what falls between the beats is light.
 double StrengthAt(double beat, const Score& score) {
   const auto fallsOn = [beat](double unit) { return std::abs(std::remainder(beat, unit)) < 0.02; };
   const double lighter = !fallsOn(1) ? 0.2 : score.bar > 0 && !fallsOn(score.bar) ? 0.08 : 0;
-  return Marked(beat, score) * (1 - score.feel * lighter);
+  const double swell = std::sin(std::numbers::pi * PhraseAt(beat, score));
+  return Marked(beat, score) * (1 - score.feel * lighter) * (1 + score.feel * 0.15 * swell);
 }
 
 void CheckBarLine(double beat, const Part& part, const Score& score) {
