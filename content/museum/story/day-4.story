@@ -124,16 +124,15 @@ task jurassic-rex stars=4: Put the T. rex together
     es: Montar el tiranosaurio
     fr: Remonter le tyrannosaure
   meet okoro jurassic/rex
+  show jurassic/rex
   okoro: Three hundred bones and no instructions. Start with the corners.
     de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
     fr: Trois cents os et pas de notice. Commençons par les coins.
   choose jurassic/rex
-  show jurassic/rex
   sound roar
-  shake duration=1.5
   play okoro Excited timeout=0
-  frame voru okoro padding=5
+  shake duration=1.5
   okoro happy: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
     de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?

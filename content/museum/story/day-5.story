@@ -258,10 +258,10 @@ task waterfall-falls stars=4: Turn on the waterfall
     es: Abrir la cascada
     fr: Faire couler la cascade
   meet juniper waterfall/falls
+  show waterfall/falls amount=0.7
   shake duration=1.5
   choose waterfall/falls
   sound splash
-  show waterfall/falls amount=0.7 duration=1.5
   play juniper Excited timeout=0
   juniper happy: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!

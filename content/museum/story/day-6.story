@@ -213,12 +213,13 @@ task trap stars=5: Catch the whistler
   walk inspector egypt/door move_speed=0.7
   sound whistler
   run cat egypt/door timeout=0
-  watch egypt/sarcophagus-side duration=3 timeout=0
+  Camera.FollowCharacter character=inspector
   walk inspector egypt/sarcophagus-side move_speed=0.7
   turn inspector egypt/sarcophagus
+  pause 0.7
   hold voru Flashlight
   light egypt 0.45
-  run voru egypt/scrolls
+  run voru egypt/sphinx-side
   face voru inspector
   frame voru inspector
   voru to=inspector: Good evening, Pip.
