@@ -45,6 +45,9 @@ action get-up who where
 # Waits until both stand still. They keep clear of the dialogue's box.
 action frame one other
   Camera.PanToCharacters character1=$one character2=$other padding=2.4 duration=0.5
+# Closer to both, slowly, for what is hard to say.
+action lean-in one other
+  Camera.PanToCharacters character1=$one character2=$other padding=1.9 duration=2.5 timeout=0
 action watch where
   Camera.ZoomOnWaypoint waypoint=$where amount=0.86
 action show what

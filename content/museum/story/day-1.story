@@ -246,6 +246,7 @@ task lobby-plinth stars=2: Polish the empty plinth
     de: Meine Oma hat mir ihr Lied zum Einschlafen gesummt. Vor dem Schluss schlief immer sie ein.
     es: Mi abuela me tarareaba su canción al acostarme. Siempre se dormía ella antes del final.
     fr: Ma mamie me fredonnait sa chanson au coucher. C'est elle qui s'endormait avant la fin.
+  lean-in voru barnaby
   voru sad: I'd give anything to know how it ends.
     de: Ich gäbe alles dafür, den Schluss zu hören.
     es: Daría lo que fuera por saber cómo termina.
@@ -254,6 +255,7 @@ task lobby-plinth stars=2: Polish the empty plinth
     de: Eines Montags war sie weg. Am Freitag hatten wir zu.
     es: Un lunes desapareció. El viernes ya habíamos cerrado.
     fr: Un lundi, elle a disparu. Le vendredi, on fermait.
+  frame voru barnaby duration=1 timeout=0
   work voru Wipe lobby/plinth
   voru surprised: Wait. There's something under the base!
     de: Moment. Da steckt etwas unterm Sockel!

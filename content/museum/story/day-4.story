@@ -341,6 +341,7 @@ task end-of-day-4 id=104 stars=0: End the Day
     de: Ich habe dafür immer den Wasserfall genommen.
     es: Yo siempre iba a la cascada.
     fr: Moi, j'allais toujours à la cascade.
+  lean-in voru barnaby
   voru sad: Oh, Barnaby.
     de: Ach, Barnaby.
     es: Ay, Barnaby.

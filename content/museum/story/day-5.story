@@ -258,7 +258,7 @@ task waterfall-falls stars=4: Turn on the waterfall
     es: Abrir la cascada
     fr: Faire couler la cascade
   meet juniper waterfall/falls
-  show waterfall/falls amount=0.7
+  show waterfall/falls amount=0.8
   shake duration=1.5
   choose waterfall/falls
   sound splash
@@ -338,6 +338,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     de: Mein Leben lang habe ich das Aussterben erforscht. Dass ich einmal dabei bin, hätte ich nie gedacht.
     es: Llevo toda la vida estudiando extinciones. Jamás se me ocurrió asistir a una.
     fr: J'ai étudié les extinctions toute ma vie. L'idée d'assister à l'une d'elles ne m'avait jamais effleuré.
+  lean-in voru okoro
   voru sad: Be honest, {Player.Name}. Should we stop?
     de: Sei ehrlich, {Player.Name}. Sollen wir aufhören?
     es: Dime la verdad, {Player.Name}. ¿Lo dejamos?

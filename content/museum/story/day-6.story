@@ -219,7 +219,7 @@ task trap stars=5: Catch the whistler
   pause 0.7
   hold voru Flashlight
   light egypt 0.45
-  run voru egypt/sphinx-side
+  run voru egypt/scrolls
   face voru inspector
   frame voru inspector
   voru to=inspector: Good evening, Pip.
@@ -246,15 +246,17 @@ task trap stars=5: Catch the whistler
     de: Für den bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Feder und eine Wüste auf ihrem Kopf.
     es: Me hice inspectora para conseguirla. Para entonces tenía un techo sobre el muelle y un desierto en la cabeza.
     fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
+  # He has heard it all by the time that he is there.
+  walk barnaby egypt/sphinx timeout=0
   inspector: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
+  lean-in voru inspector
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
-  walk barnaby egypt/sphinx
   frame voru barnaby padding=2.5
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.

@@ -220,6 +220,7 @@ task lark stars=5: Mend the Lark
   Audio.ResumeMusic
   music lobby
   frame voru inspector
+  lean-in voru inspector
   voru happy: So that's how it ends. Oh, Gran. You should have stayed awake.
     de: So geht es also aus. Ach, Oma. Wärst du doch wach geblieben.
     es: Así que termina así. Ay, abuela. Tendrías que haberte quedado despierta.
