@@ -146,6 +146,28 @@ TEST(Misuse, WhatAClosureHoldsMayUseTheListThatItLeaves) {
   EXPECT_EQ(heard, 20);
 }
 
+Routine Hold(std::shared_ptr<Farewell> farewell) {
+  co_await Seconds{1e9};
+}
+
+TEST(Misuse, WhatARoutineHoldsMayAddToTheNodeThatEndsWithIt) {
+  Stage stage;
+  Counting::alive = 0;
+  Node& node = stage.world.Scene().AddChild("Node");
+  auto& child = node.AddChild("Child").Add<Counting>();
+  const auto addMore = [&] {
+    for (int i = 0; i < 100; ++i) {
+      node.Add<Counting>();
+      node.AddChild("Late").Add<Counting>();
+    }
+  };
+  node.Add<Counting>().StartRoutine(Hold(Held(addMore)));
+  child.StartRoutine(Hold(Held(addMore)));
+  node.Destroy();
+  stage.Step();
+  EXPECT_EQ(Counting::alive, 0);
+}
+
 TEST(Misuse, AWindowWithoutSizeKeepsItsLayout) {
   Stage stage;
   for (const Vec2 size : {Vec2(0, 0), Vec2(0, 500), Vec2(1000, 0)}) {

@@ -42,16 +42,16 @@ void Node::Destroy() {
   world_->Bury(Detach());
 }
 
+// What the routines hold ends with them, and may add to the tree; so may the last callbacks.
 void Node::MarkTreeDestroyed() {
   MarkDestroyed();
-  for (Component* component : components_) {
-    component->MarkDestroyed();
-    component->StopRoutines();
+  for (size_t i = 0; i < components_.size(); ++i) {
+    components_[i]->MarkDestroyed();
+    components_[i]->StopRoutines();
   }
-  for (Node* child : children_) child->MarkTreeDestroyed();
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->MarkTreeDestroyed();
 }
 
-// Last callbacks may still add to it.
 void Node::EndTree() {
   for (size_t i = 0; i < components_.size(); ++i) components_[i]->End();
   for (size_t i = 0; i < children_.size(); ++i) children_[i]->EndTree();

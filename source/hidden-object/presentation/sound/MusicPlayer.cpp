@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/files/Preferences.h"
+#include "engine/routines/Background.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/core/helpers/Cdn.h"
 #include "hidden-object/core/helpers/Extensions.h"
@@ -122,7 +123,10 @@ Routine MusicPlayer::Download(std::string address) {
     // The length of an error page says nothing about the track.
     if (!expected && response.outcome != HttpResponse::Outcome::HttpError)
       expected = AnnouncedLength(response);
-    if (IsComplete(response, expected) && WriteFile(LevelFile(), response.Bytes())) {
+    if (!IsComplete(response, expected)) continue;
+    if (saving_) co_await saving_;  // a slow disk may still be at the track before, which must not come last
+    saving_ = Background::Run([file = LevelFile(), track = response.body] { return WriteFile(file, track); });
+    if (co_await saving_) {
       loadingNewLevel = false;
       Shared<Music>().gameTrackLoaded = true;
       co_return;

@@ -69,6 +69,7 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
 
   std::filesystem::path localMusicFolder;
   Engine::RoutineHandle download_;
+  std::shared_ptr<Engine::Pending<bool>> saving_;
 };
 
 }  // namespace HiddenObject

@@ -196,6 +196,8 @@ bool SaveKeeper::TrySpend(Currency& currency, int amount) {
   return deal ? deal->TrySpend(currency, amount) : currency.TryDeduct(amount);
 }
 
+// Written at once and not in the background: a save that follows may name furniture whose look is told only
+// here. No more than a few scripts ever ask for it.
 void SaveKeeper::PersistString(const std::string& key, std::string data) {
   strings_.Set(key, std::move(data));
   if (!IsBlocked() && !strings_.SaveChanges()) SetDirty();
