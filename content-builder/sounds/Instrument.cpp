@@ -94,8 +94,18 @@ class Filter {
   double low_ = 0, band_ = 0;
 };
 
+// How many semitones the note is above itself at that time. No two players waver alike, but all overtones of
+// one player do.
+double Waver(const Voice& voice, const Note& note, double time) {
+  if (voice.vibrato == 0) return 0;
+  const double player = 200 * (voice.pitch - std::round(voice.pitch)) + 0.37 * note.frequency;
+  const double own = player - std::floor(player);
+  return voice.vibrato * std::min(1.0, time / 0.35) *
+         std::sin(2 * std::numbers::pi * ((4.8 + own) * time + own));
+}
+
 double Loudness(const Voice& voice, const Note& note, double time) {
-  double level = std::min(1.0, time / voice.attack);
+  double level = std::min(1.0, time / voice.attack) * (1 + Waver(voice, note, time));
   if (voice.decay > 0 && voice.overtones == 0) level *= std::exp(-faded * time / voice.decay);
   if (voice.release > 0 && time > note.length)
     level *= std::exp(-faded * (time - note.length) / voice.release);
@@ -110,11 +120,7 @@ double Duration(const Voice& voice, const Note& note) {
 
 double Frequency(const Voice& voice, const Note& note, double time) {
   const double away = voice.slide * std::max(0.0, 1 - time / voice.slideTime);
-  // No two players waver alike.
-  const double own = voice.pitch * note.frequency - std::floor(voice.pitch * note.frequency);
-  const double waver = voice.vibrato * std::min(1.0, time / 0.35) *
-                       std::sin(2 * std::numbers::pi * ((4.8 + own) * time + own));
-  return note.frequency * voice.pitch * std::exp2((away + waver) / 12);
+  return note.frequency * voice.pitch * std::exp2((away + Waver(voice, note, time)) / 12);
 }
 
 // The overtones of a string, each of which dies away in its own time.
