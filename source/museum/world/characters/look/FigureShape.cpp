@@ -66,15 +66,16 @@ MeshShape Patch(const FigureShape& shape, int segments) {
   return mesh;
 }
 
+// From left to right it shows the whole swatch, and from top to bottom what `shade` says.
 MeshShape InSwatch(MeshShape mesh, const FigureShape& shape) {
-  constexpr float kLightest = 0.1f, kDarkest = 0.9f;  // from a swatch's upper edge
+  constexpr float kMargin = 0.1f;  // of a swatch
   const Vec2 swatch(shape.swatch % kSwatchesAcross, shape.swatch / kSwatchesAcross);
-  const auto [lowest, highest] = std::ranges::minmax(mesh.positions, {}, &Vec3::y);
+  const Box bounds = Box::Around(mesh.positions);
   mesh.uvs.clear();
   for (const Vec3 place : mesh.positions) {
-    const float height = (place.y - lowest.y) / std::max(highest.y - lowest.y, 1e-3f);
-    const float dark = shape.shade.x * (1 - height) * (1 - height) + shape.shade.y * height * height;
-    const Vec2 shown = (swatch + Vec2(0.5f, Mix(kLightest, kDarkest, dark))) / float{kSwatchesAcross};
+    const Vec3 at = (place - bounds.min) / glm::max(bounds.max - bounds.min, 1e-3f);
+    const float dark = shape.shade.x * (1 - at.y) * (1 - at.y) + shape.shade.y * at.y * at.y;
+    const Vec2 shown = (swatch + kMargin + Vec2(at.x, dark) * (1 - 2 * kMargin)) / float{kSwatchesAcross};
     mesh.uvs.emplace_back(shown.x, 1 - shown.y);
   }
   return mesh;
