@@ -120,14 +120,14 @@ TEST_F(SceneTest, ABrokenTemplateNamesFileAndFieldAndTheRestIsMade) {
   const Node& root = stage.Make(R"({
     "name": "root", "components": [
       {"type": "Panel", "picture": "Nowhere", "speed": "fast", "colour": 1, "onOpen": "Panel.Fly"},
-      {"type": "Unheard"}]})");
+      {"type": "Unheard"}, {"type": 5}]})");
   EXPECT_EQ(root.Get<Panel>()->speed, 3);
-  EXPECT_THAT(
-      stage.reports,
-      ElementsAre(HasSubstr("\"Unheard\""), "test: root/Panel: picture: there is no node at \"Nowhere\"",
-                  "test: root/Panel: speed: expected a number",
-                  "test: root/Panel: onOpen: there is no method \"Panel.Fly\" here or above",
-                  "test: root/Panel: there is no field \"colour\""));
+  EXPECT_THAT(stage.reports,
+              ElementsAre(HasSubstr("\"Unheard\""), HasSubstr("no component"),
+                          "test: root/Panel: picture: there is no node at \"Nowhere\"",
+                          "test: root/Panel: speed: expected a number",
+                          "test: root/Panel: onOpen: there is no method \"Panel.Fly\" here or above",
+                          "test: root/Panel: there is no field \"colour\""));
 }
 
 TEST_F(SceneTest, EventsRunTheListAsItStoodAndSurviveFailures) {

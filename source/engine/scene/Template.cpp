@@ -99,7 +99,8 @@ class TemplateCopier {
   }
 
   void AddComponent(const Json& definition, Node& node) {
-    const auto name = definition.is_object() ? definition.value("type", "") : "";
+    const Json& named = Member(definition, "type");
+    const auto name = named.is_string() ? named.get<std::string>() : "";
     const ComponentType* type = ComponentTypes::Find(name);
     if (!type) {
       ReportWarning("{}: {}: there is no component \"{}\"", source_.Source(), node.name, name);

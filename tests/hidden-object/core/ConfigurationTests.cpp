@@ -1,3 +1,4 @@
+#include "engine/routines/Background.h"
 #include "hidden-object/core/CoreTest.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "support/LocalServer.h"
@@ -100,6 +101,7 @@ TEST_F(Configuration, AFailedDownloadGivesTheSavedOneOrElseTheBuiltInOne) {
   server.SetPage("/config.json", kDocument);
   Shared<PlayerBranch>().name = "A";
   LoadConfiguration();
+  ASSERT_TRUE(stage.StepUntil([this] { return !stage.world.Get<Background>().IsBusy(); })) << "it is saved";
   expectAfterEach(0, 4, 0, "A");
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Records.h"
+#include "engine/routines/Background.h"
 #include "engine/scene/World.h"
 #include "game-bridge/CoreGame.h"
 #include "hidden-object/core/helpers/Alerts.h"
@@ -167,11 +168,12 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
   };
 
   if (take(selectedBranchID)) {
-    // A failure has been reported, and costs only the copy for a start without the network.
-    if (SaveRecord(DataFolder() / SAVED_CONFIG_FILE, SavedBranch{selectedBranchID, selectedBranch}) &&
-        document.wheels.contains(selectedBranchID)) {
-      static_cast<void>(SaveRecord(DataFolder() / SAVED_WHEEL_FILE, selectedWheel));
-    }
+    // Copies for a start without the network. This one doesn't wait for the disk.
+    Background::Run([folder = DataFolder(), branch = SavedBranch{selectedBranchID, selectedBranch},
+                     wheel = selectedWheel, hasWheel = document.wheels.contains(selectedBranchID)] {
+      return SaveRecord(folder / SAVED_CONFIG_FILE, branch) &&
+             (!hasWheel || SaveRecord(folder / SAVED_WHEEL_FILE, wheel));
+    });
     return;
   }
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
