@@ -41,8 +41,11 @@ class Lobby : public GameTest {
   }
 };
 
-TEST_F(Lobby, TheDonationBoxOffersItsCoinsButNotDuringAScript) {
+TEST_F(Lobby, TheDonationBoxSaysWhatItWaitsForAndThenOffersItsCoinsButNotDuringAScript) {
   EXPECT_FALSE(driver->Find("DonationBubble"));
+  driver->Press("Donations/Canvas/Box");
+  driver->Press("MessageBox/OK");
+  driver->AwaitGone("MessageBox");
   HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   DonationBox::Instance()->Init();
   RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(340);

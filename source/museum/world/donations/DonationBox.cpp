@@ -7,6 +7,8 @@
 #include "museum/data/save/Progression.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/save/Ticks.h"
+#include "museum/data/text/Localization.h"
+#include "ui/UiIntentFactory.h"
 #include "ui/VtUserInterface.h"
 
 namespace Vantorel::Museum {
@@ -99,7 +101,12 @@ void DonationBox::Init() {
 }
 
 void DonationBox::OpenUI() const {
-  if (auto* ui = Zelbrook::Vtui::VtUserInterface::Instance()) ui->TriggerOpen(donationBoxUi);
+  auto* ui = Zelbrook::Vtui::VtUserInterface::Instance();
+  if (!ui) return;
+  if (active_) return ui->TriggerOpen(donationBoxUi);
+  ui->TriggerOpen("MessageBox",
+                  Zelbrook::Vtui::UiIntentFactory::CreateString(
+                      Localized("Finish the first level quest, and visitors will fill the donation box!")));
 }
 
 void DonationBox::Load(const DonationPersistence& persistence) {

@@ -35,6 +35,7 @@ class DonationBox : public Engine::Component {
   void Unlock();
   // Unlocks it if the player's record says so.
   void Init();
+  // Its screen, or what is still missing for it to fill.
   void OpenUI() const;
 
   void Load(const DonationPersistence& persistence);

@@ -15,7 +15,8 @@ void DonationBubble::OpenBox() {
 void DonationBubble::OnFrame() {
   const DonationBox* box = DonationBox::Instance();
   const int coins = box && box->UnlockedAndActive() ? box->coinsAmount() : 0;
-  bubble->SetActive(coins > 0 && Turns::Current().Shows() == Turns::Museum::Everything);
+  canvas->SetActive(Turns::Current().Shows() == Turns::Museum::Everything);
+  bubble->SetActive(coins > 0);
   amount->SetText(std::to_string(coins));
 }
 

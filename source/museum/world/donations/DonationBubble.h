@@ -4,12 +4,13 @@
 
 namespace Vantorel::Museum {
 
-// Floats above the donation box in the museum while there are coins to fetch and no script plays.
+// Makes the donation box in the museum open at a tap while no script plays. The bubble above it tells of
+// coins.
 class DonationBubble : public Engine::Component {
  public:
-  Engine::Ref<Engine::Node> bubble;
+  Engine::Ref<Engine::Node> canvas, bubble;
   Engine::Ref<Engine::Text> amount;
-  FIELDS(bubble, amount)
+  FIELDS(canvas, bubble, amount)
 
   void OpenBox();
   METHODS(OpenBox)
