@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/UserDataVO.h"
+#include "museum/data/balances/BalanceManager.h"
 
 // Levels that a museum asks for: it has the balances, and is given the record to save.
 class BesideMuseum : public PanelTest {
@@ -16,10 +17,13 @@ class BesideMuseum : public PanelTest {
     using namespace Engine;
     using enum CurrencyType;
     Open(level);
-    const std::pair<CurrencyType, int> balances[]{
-        {Progression, 1}, {CurrentLevel, level}, {LivesOrEnergy, 30}, {PrimaryCurrency, 1000}};
-    for (const auto& [type, balance] : balances) {
-      Museum().SetCurrencyActive(std::make_shared<Currency>(EnumText(type), type));
+    using Balances = Vantorel::Museum::BalanceManager;
+    const std::tuple<const char*, CurrencyType, int> balances[]{{Balances::kStars, Progression, 1},
+                                                                {Balances::kLevel, CurrentLevel, level},
+                                                                {Balances::kEnergy, LivesOrEnergy, 30},
+                                                                {Balances::kCoins, PrimaryCurrency, 1000}};
+    for (const auto& [id, type, balance] : balances) {
+      Museum().SetCurrencyActive(std::make_shared<Currency>(id, type));
       Owned(type).SetCurrentBalance(balance);
     }
     Template::Load("ui/UserInterface")->Copy(World::Current().Root());

@@ -24,6 +24,7 @@ class QuestJourney : public BesideMuseum {
  protected:
   void OpenHome(int level) {
     OpenMuseum(level);
+    BalanceManager::RegisterCurrencies(Museum().GetActiveCurrencies());
     Museum().ReturnToMetagame();
     driver->AwaitHome();
     Shared<Calendar>().offset = LocalToday() + 12h + 30min + 30s - LocalNow();
@@ -104,7 +105,7 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
   driver->AwaitGone("FeatureUnlockInfoPanel");
 
   OpenPage<UIQuestPanel>("quests");
-  EXPECT_TRUE(driver->Find("1/Face/Current") && driver->Find("0/Face/Progress"));
+  EXPECT_TRUE(driver->Find("1/Face/Current") && driver->Find("0/Face/Done"));
   EXPECT_FALSE(driver->Find("0/Face/DonationBox") || driver->Find("2/Face/Progress"));
 }
 

@@ -75,3 +75,12 @@ TEST_F(ParticleTest, ATrailStaysOnTheScreenWhereItsEmitterWas) {
     trail.Self().Destroy();
   }
 }
+
+TEST_F(ParticleTest, WhatIsAddedToAPileThatStandsStillIsSeen) {
+  Particles& pile = Make(R"("autoPlay": false, "lifetime": 100)");
+  pile.Pause();
+  stage.Step();
+  pile.Emit(3);
+  stage.Step();
+  EXPECT_EQ(stage.world.Get<Canvases>().GetDrawList().Quads().size(), 3);
+}

@@ -49,6 +49,7 @@ void ParticleSimulation::EmitOnce(const Birth& birth) {
   FollowEmitter();
   awaitsEnd_ = true;
   EmitOne(birth, 0, 1);
+  OnParticlesChanged();
 }
 
 void ParticleSimulation::Advance(float seconds) {

@@ -20,13 +20,18 @@ TEST_F(Rewards, AddToWhatThePlayerHas) {
   AddMuseum();
   PlayerRecord::Instance().Begin({.NumKeys = 1, .RemoveTimerEndLevel = 35});
   Api::SetLevel(40);
-  const std::pair<Reward, int> holdingAfter[]{
-      {{70, "coins"}, 70},         {{2, "keys"}, 3},
-      {{2, "maxbonus"}, 2},        {{2, "maxBonus"}, 0},
-      {{2, "time"}, 42},           {{2, "time"}, 44},
-      {{30, "energy"}, 30},        {{28, "unlimitedEnergy"}, 4},
-      {{5, "energy"}, 30},         {{3, "stars"}, 0},
-      {{2, "unlimitedEnergy"}, 6}, {BoosterReward(PowerUpType::TIME, 4), 4}};
+  const std::pair<Reward, int> holdingAfter[]{{{70, "coins"}, 70},
+                                              {{2, "keys"}, 3},
+                                              {{2, "maxbonus"}, 2},
+                                              {{2, "maxBonus"}, 0},
+                                              {{2, "time"}, 2},
+                                              {{2, "time"}, 4},
+                                              {{30, "energy"}, 30},
+                                              {{28, "unlimitedEnergy"}, 4},
+                                              {{5, "energy"}, 30},
+                                              {{3, "stars"}, 0},
+                                              {{2, "unlimitedEnergy"}, 6},
+                                              {BoosterReward(PowerUpType::TIME, 4), 4}};
   for (const auto& [reward, held] : holdingAfter) {
     Grant(reward);
     Shared<Calendar>().offset -= 1s;  // or the hours would be just short of whole

@@ -51,7 +51,8 @@ int Held(const Reward& reward) {
   if (reward.type == kCoins) return Api::GetCoins();
   if (reward.type == kEnergy) return Api::GetEnergy();
   if (reward.type == kUnlimitedEnergy) return HoursOfUnlimitedEnergy();
-  if (reward.type == kNoTimer) return PlayerRecord::Instance().Get().RemoveTimerEndLevel;
+  if (reward.type == kNoTimer)
+    return std::max(PlayerRecord::Instance().Get().RemoveTimerEndLevel - Api::GetLevel(), 0);
   if (reward.type == kFurniture) return reward.quantity;
   const Booster* booster = BoosterIn(reward);
   return booster ? Api::GetBoosterCount(booster->type) : 0;

@@ -20,7 +20,9 @@ void UI_QuestThumb::Render(QuestStanding standing, const RenovationGame::UI_User
   checkMark->SetActive(isActive);
   donationBoxIco->SetActive(isActive && !quest.isRoomQuest && quest.idx == 0 &&
                             !userData.DonationBoxUnlocked);
-  progressBar->Self().SetActive(standing_.CanBePlayed());
+  const bool isDone = state == QuestState::ALREADY_PLAYED;
+  doneMark->SetActive(isDone);
+  progressBar->Self().SetActive(isActive || (isDone && level > 0));  // a done one may be under way again
   progressBar->SetValue(standing_.Progress());
 }
 

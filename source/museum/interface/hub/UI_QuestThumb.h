@@ -13,8 +13,8 @@ class UI_QuestThumb : public Engine::Widget {
   Engine::Ref<ScenePreview> preview;
   Engine::Ref<Engine::Text> title;
   Engine::Ref<Engine::ProgressBar> progressBar;
-  Engine::Ref<Engine::RectNode> canvasGroup, lockedOverlay, checkMark, donationBoxIco;
-  FIELDS(preview, title, progressBar, canvasGroup, lockedOverlay, checkMark, donationBoxIco)
+  Engine::Ref<Engine::RectNode> canvasGroup, lockedOverlay, checkMark, doneMark, donationBoxIco;
+  FIELDS(preview, title, progressBar, canvasGroup, lockedOverlay, checkMark, doneMark, donationBoxIco)
 
   void Render(QuestStanding standing, const RenovationGame::UI_UserData& userData);
   void ShowDetails() { DetailsWanted.Raise(standing_); }
