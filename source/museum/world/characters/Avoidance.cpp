@@ -75,29 +75,30 @@ float CharacterLocomotion::DistanceKeptFrom(const CharacterLocomotion& other) co
 }
 
 const CharacterLocomotion* CharacterLocomotion::WhoTakes(Vec3 place) const {
+  constexpr float kHeadAbove = 0.8f;
   const float way = glm::distance(Self().WorldPosition(), place);
   const auto takesIt = [&](const CharacterLocomotion* other) {
-    return other != this && other->IsInTheWay() &&
-           glm::distance(other->End(), place) < DistanceKeptFrom(*other) &&
+    return other != this && other->IsInTheWay() && HideEachOther(other->End() - place, kHeadAbove) &&
            (other->Idle() || glm::distance(other->Self().WorldPosition(), other->End()) < way);
   };
   const auto found = std::ranges::find_if(Running(), takesIt);
   return found == Running().end() ? nullptr : *found;
 }
 
-bool CharacterLocomotion::IsSomebodyPassing(Vec3 place) const {
-  return std::ranges::any_of(Running(), [&](const CharacterLocomotion* other) {
-    return other != this && other->speed_ > 0 && other->IsInTheWay() &&
+const CharacterLocomotion* CharacterLocomotion::WhoIsAt(Vec3 place) const {
+  const auto isThere = [&](const CharacterLocomotion* other) {
+    return other != this && other->IsInTheWay() &&
            glm::distance(other->Self().WorldPosition(), place) < DistanceKeptFrom(*other);
-  });
+  };
+  const auto found = std::ranges::find_if(Running(), isThere);
+  return found == Running().end() ? nullptr : *found;
 }
 
 Vec3 CharacterLocomotion::FreePlace(Vec3 wanted) const {
-  constexpr float kElbowRoom = 1.1f;
+  constexpr float kBeside = 0.8f;
   const CharacterLocomotion* other = WhoTakes(wanted);
   if (!other) return wanted;
-  const Vec3 aside =
-      DirectionOf({kViewAxis.z, 0, -kViewAxis.x}) * kElbowRoom * (BodyRadius + other->BodyRadius);
+  const Vec3 aside = DirectionOf({kViewAxis.z, 0, -kViewAxis.x}) * kBeside;
   for (const float steps : {1.f, -1.f, 2.f, -2.f}) {
     const Vec3 place = other->End() + aside * steps;
     if (IsFloor(place) && !WhoTakes(place)) return place;

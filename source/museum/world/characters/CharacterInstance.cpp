@@ -187,6 +187,12 @@ Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Cu
 }
 
 Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float seconds, Curve curve) {
+  constexpr double kLongestWait = 1.5;
+  const double patientUntil = GameClock().now + kLongestWait;
+  co_await Until([&] {  // whoever is just passing
+    const auto* other = self && !self->IsVeryCloseTo(end) ? self->Locomotion->WhoIsAt(end) : nullptr;
+    return !other || other->Idle() || !GameClock().IsBefore(patientUntil);
+  });
   const auto move = [&](Vec3 place) {
     if (self) self->MoveTo(place, false);
   };
@@ -298,7 +304,8 @@ Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path
   if (!self || gone >= estimate) co_return;
 
   float back = estimate - order.endSeconds;
-  while (back > gone && IsInPicture(placeAfter(back))) back -= kStride;
+  while (back > gone && (IsInPicture(placeAfter(back)) || self->Locomotion->WhoIsAt(placeAfter(back))))
+    back -= kStride;
   if (back > gone) self->MoveTo(placeAfter(back), true);
   self->LookTowards(order.destination, true);
   if (const auto lastLeg = self->GetWalkPath(order.destination)) {

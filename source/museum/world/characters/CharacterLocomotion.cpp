@@ -37,8 +37,8 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
   CancelWalk(false);
   if (animation_) animation_->StopLooking();
   skipWalk_ = false;
-  freedom_ = 1;
   waited_ = 0;
+  freedom_ = SecondsFree(Self().Forward() * WalkSpeed) > 0 ? 1 : 0;
   const auto complete = walkComplete_ = std::make_shared<WaitForContinue>();
   // Not the component's own routine, which would end when the museum is hidden.
   walk_ = World::Current().routines.Start(
