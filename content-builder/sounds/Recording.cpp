@@ -128,7 +128,8 @@ void Recording::Master(double decibels) {
 
 // Turned down just before a peak and slowly up again after it, the music keeps its shape.
 void Recording::HoldPeaks() {
-  constexpr float highest = 0.89f, turnDown = 1 / (0.004f * samplesPerSecond),
+  // Encoding adds up to a decibel, and what then goes beyond full would crackle.
+  constexpr float highest = 0.82f, turnDown = 1 / (0.004f * samplesPerSecond),
                   turnUp = 1 / (0.35f * samplesPerSecond);
   const size_t count = samples_.size();
   std::vector<float> gain(count);
