@@ -38,6 +38,11 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
       characters.GetCharacterVisuals(who)->FaceAudience();
   }
 
+  for (const auto& [who, isListening] : {std::pair(speaker, false), {listener, true}}) {
+    const CharacterInstance* character = characters.GetCharacterVisuals(who);
+    if (character) character->Animation->Animator->SetFlag("listening", isListening);
+  }
+
   if (speaker <= 0 || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
   characters.FacialExpressionTalk(speaker, static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond);
   const bool isSitting = characters.GetAnimationState(speaker) == "sitting";
