@@ -179,6 +179,8 @@ void Play(const Instrument& instrument, const std::vector<Note>& notes, Recordin
   const bool isNoise = std::ranges::all_of(instrument, [](const Voice& v) { return v.wave == Wave::Noise; });
   std::map<std::pair<double, long>, std::vector<float>> sounds;
   uint32_t seed = 0;
+  double strongest = 0;
+  for (const Note& note : notes) strongest = std::max(strongest, note.level);
   for (const Note& note : notes) {
     std::vector<float>& sound = sounds[{note.frequency, std::lround(note.length * 1000)}];
     if (isNoise) sound.clear();
@@ -190,7 +192,10 @@ void Play(const Instrument& instrument, const std::vector<Note>& notes, Recordin
     const double angle = (note.pan + 1) * std::numbers::pi / 4;
     const Sample gain{static_cast<float>(note.level * std::cos(angle)),
                       static_cast<float>(note.level * std::sin(angle))};
-    recording.Add(static_cast<size_t>(note.start * samplesPerSecond), sound, gain);
+    // What is played more softly is duller too.
+    const double strength = note.level / strongest, brightness = std::lerp(0.3, 1.0, strength * strength);
+    recording.Add(static_cast<size_t>(note.start * samplesPerSecond), sound, gain,
+                  static_cast<float>(brightness));
   }
 }
 

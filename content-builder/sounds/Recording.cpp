@@ -65,11 +65,13 @@ Recording Recording::Loop(double seconds) {
   return recording;
 }
 
-void Recording::Add(size_t at, const std::vector<float>& sound, Sample gain) {
+void Recording::Add(size_t at, const std::vector<float>& sound, Sample gain, float brightness) {
   if (!loops_) samples_.resize(std::max(samples_.size(), at + sound.size()));
   if (sound.empty()) return;
   at %= samples_.size();
-  for (const float value : sound) {
+  float value = 0;
+  for (const float next : sound) {
+    value += brightness * (next - value);
     samples_[at].left += value * gain.left;
     samples_[at].right += value * gain.right;
     if (++at == samples_.size()) at = 0;

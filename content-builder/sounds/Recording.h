@@ -18,7 +18,8 @@ class Recording {
   Recording() = default;
   static Recording Loop(double seconds);
 
-  void Add(size_t at, const std::vector<float>& sound, Sample gain);
+  // A brightness below 1 muffles it.
+  void Add(size_t at, const std::vector<float>& sound, Sample gain, float brightness = 1);
 
   // Adds the echoes of a room; 0 is none and 1 a large hall.
   void AddEcho(float amount);
