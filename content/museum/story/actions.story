@@ -15,7 +15,7 @@ action run who where
   walk $who $where move_speed=2
 # From wherever she is, without a long wait.
 action come who where
-  Character.InitialTaskSpawn character=$who waypoint=$where max_duration=2.5 camera_focus_character=false
+  Character.InitialTaskSpawn character=$who waypoint=$where max_duration=2 move_speed=1.2 camera_focus_character=false
 action leave who
   Character.Remove character=$who
 action exit who where
@@ -76,8 +76,10 @@ action gather who room
 action set-to who what
   join $who $what-side $what
 
+# She is on her way while the door opens.
 action open room
-  Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.56 duration=1.5
+  come voru $room/middle timeout=0
+  Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.56 duration=1.5 timeout=1
   sound door
   Core.UnlockRoom room=$room disable_auto_lighten=false
   music $room

@@ -10,6 +10,7 @@ task waterfall stars=2: Find the waterfall
     es: Encontrar la cascada
     fr: Trouver la cascade
   fix jurassic/boards timeout=0
+  come barnaby waterfall/middle-side timeout=0
   open waterfall
   gather barnaby waterfall
   show waterfall/falls

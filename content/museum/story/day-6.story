@@ -9,6 +9,7 @@ task egypt stars=3: Unseal the Egyptian hall
     es: Abrir la sala egipcia
     fr: Desceller la salle égyptienne
   screen AssetPackLoader "AssetPack?packIDs=egypt"
+  come okoro egypt/middle-side timeout=0
   open egypt
   fix egypt/boards timeout=0
   gather okoro egypt
