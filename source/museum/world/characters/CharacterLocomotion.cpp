@@ -18,6 +18,7 @@ constexpr float kLongestGlide = 1;
 constexpr float kPullToPath = 0.01f;  // each frame
 constexpr float kDetour = 2.5f;       // how far ahead she aims to get round somebody
 constexpr float kNearEnd = 1.5f;      // where she sees who stands there
+constexpr float kSecondsToTurn = 0.12f;
 constexpr float kSecondsToYield = 0.3f;
 constexpr float kWaiting = 0.3f;  // or less of her speed
 
@@ -37,7 +38,7 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
   CancelWalk(false);
   if (animation_) animation_->StopLooking();
   skipWalk_ = false;
-  waited_ = 0;
+  waited_ = turning_ = 0;
   freedom_ = SecondsFree(Self().Forward() * WalkSpeed) > 0 ? 1 : 0;
   const auto complete = walkComplete_ = std::make_shared<WaitForContinue>();
   // Not the component's own routine, which would end when the museum is hidden.
@@ -106,6 +107,15 @@ Routine CharacterLocomotion::GlideTo(Vec3 end) {
   return Tween::Start(kSecondsToStop, slowDown, {}, Ease::Linear);
 }
 
+// Gently, for those who are in the way may change her mind in every frame.
+void CharacterLocomotion::TurnTowards(Vec3 heading) {
+  const float side = glm::dot(heading, Self().Right()) < 0 ? -1 : 1;
+  const float degrees = side * DegreesBetween(Self().Forward(), heading);
+  const float most = DirectionCorrection * FrameSeconds();
+  const float turn = SmoothDamp(0.f, degrees, turning_, kSecondsToTurn, FrameSeconds());
+  Self().SetWorldRotation(TurnAbout(kUp, std::clamp(turn, -most, most)) * Self().WorldRotation());
+}
+
 bool CharacterLocomotion::Steer(const Path& path, float speed) {
   Vec3 position = Self().WorldPosition();
   float fraction = 0;
@@ -117,9 +127,7 @@ bool CharacterLocomotion::Steer(const Path& path, float speed) {
   course.secondsFree = SecondsFree(course.heading * speed);
   const bool isFree = course.secondsFree >= kForesight;
   if (!isFree) course = FindCourse(towards(kDetour), speed);
-  if (course.heading != Vec3(0))
-    Self().SetWorldRotation(RotateTowards(Self().WorldRotation(), LookAlong(course.heading),
-                                          DirectionCorrection * FrameSeconds()));
+  if (course.heading != Vec3(0)) TurnTowards(course.heading);
 
   const float secondsFree = std::min(course.secondsFree, SecondsFree(Self().Forward() * speed));
   freedom_ = MoveTowards(freedom_, std::clamp(secondsFree / kSecondsToYield - 1, 0.f, 1.f),

@@ -63,6 +63,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   void EndWalk();
   // Goes on at that speed if others let her. False once it is time to stop.
   bool Steer(const Path& path, float speed);
+  void TurnTowards(Engine::Vec3 heading);
 
   // The smallest turn from that heading which leads past everybody.
   Course FindCourse(Engine::Vec3 heading, float speed) const;
@@ -84,6 +85,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   Engine::Vec3 end_{0};  // of the walk
   float freedom_ = 1;    // the share of her speed that others leave her
   float waited_ = 0;     // seconds
+  float turning_ = 0;    // degrees a second
 };
 
 }  // namespace Vantorel::Museum
