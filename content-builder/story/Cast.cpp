@@ -93,6 +93,7 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   std::string gesture = kOnlyTalkAnimation + mood;
   char& initial = gesture[std::size(kOnlyTalkAnimation) - 1];
   initial = static_cast<char>(std::toupper(initial));
+  // Which of two is as good as chance, and the same in every build.
   if (text.size() % 2 == 1 && glossary.Knows(animations, gesture + "2")) gesture += "2";
   if (!glossary.Knows(animations, gesture)) gesture = hasOnlyOne ? kOnlyTalkAnimation : "";
   return {.HasTalkAnimation = gestures,
