@@ -313,6 +313,18 @@ TEST_F(LevelPlay, SwitchGoesToNamesAndSilhouettesByThirds) {
   EXPECT_THAT(modes, ElementsAre(SWITCH, TEXT, TEXT, SHADOW, SHADOW));
 }
 
+TEST_F(LevelPlay, TheTimeUntilASwitchStandsStillWithTheLevel) {
+  Open(PlayMode::SWITCH);
+  ConfApi::Instance().Set(Conf::minutesPerLevel_SWITCH, 0.3f);
+  driver->Begin();
+  driver->PressBack();
+  driver->Wait(9);
+  EXPECT_EQ(State().playMode(), PlayMode::SWITCH);
+  driver->PressBack();
+  driver->Wait(9);
+  EXPECT_EQ(State().playMode(), PlayMode::TEXT);
+}
+
 TEST_F(LevelPlay, AHeldSlotShowsItsPictureEnlarged) {
   Play();
   const Vec2 slot = driver->WaitFor("Slot5").ScreenPosition();

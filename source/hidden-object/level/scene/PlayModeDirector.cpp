@@ -63,7 +63,11 @@ void PlayModeDirector::StartTimers() {
   }
   if (schedule_.AwaitsSwitch()) {
     const double period = ModeSchedule::SwitchPeriod(conf.Get(Conf::minutesPerLevel_SWITCH));
-    switchTimer_ = Every(period, [this] { applySwitchMode(); });
+    switchTimer_ = Every(1, [=, this, left = period]() mutable {
+      if (game.IsHeldStill() || --left > 0) return;
+      left += period;
+      applySwitchMode();
+    });
   }
 }
 
