@@ -223,12 +223,12 @@ TEST_F(LevelComplete, AfterTheLastLevelOnlyHomeIsLeft) {
 }
 
 TEST_F(LevelComplete, AnUnlockedFeatureLeadsHome) {
-  Open(12);
+  Open(5);
   driver->Begin();
   Finish(20000);
   driver->Wait(1);
   driver->TapAt({4, 4});
-  EXPECT_EQ(TextOf("Card/Ribbon/Title"), "Level 13 completed!");
+  EXPECT_EQ(TextOf("Card/Ribbon/Title"), "Level 6 completed!");
   EXPECT_FALSE(driver->Find("Continue"));
   Picture("unlock");
   driver->Press("Card/Action");
