@@ -16,7 +16,9 @@ constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PE
 constexpr int kPictures = Call::kMostPictures, kSecondPicture = kPictures;
 constexpr float kPrepassCutoff = 0.5f;
 // In smaller copies than this the frames of an atlas run into each other.
-constexpr float kSmallestAtlasCopy = 2;
+constexpr int kSmallestAtlasCopy = 2;
+// The larger of two copies keeps a picture crisp.
+constexpr float kSharpness = -0.4f;
 
 float CutoffOf(const Call& call) {
   return std::max(call.material->cutoff, call.isPrepass ? kPrepassCutoff : 0);
@@ -40,10 +42,14 @@ void Enable(GLenum what, bool enabled) {
   enabled ? glEnable(what) : glDisable(what);
 }
 
-unsigned NewSampler(GLint wrap) {
+float AreaBetween(Vec2 one, Vec2 other) {
+  return std::abs(one.x * other.y - one.y * other.x);
+}
+
+unsigned NewSampler(GLint wrap, bool choosesCopies) {
   unsigned sampler = 0;
   glGenSamplers(1, &sampler);
-  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, choosesCopies ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, wrap);
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, wrap);
   return sampler;
@@ -110,8 +116,8 @@ MeshPainter::MeshPainter(bool isSoftware)
                                     {2, true, offsetof(MeshVertex, inFrame)},
                                     {4, false, offsetof(MeshVertex, color)},
                                     {4, false, offsetof(MeshVertex, marks)}}),
-      repeating_(NewSampler(GL_REPEAT)),
-      clamping_(NewSampler(GL_CLAMP_TO_EDGE)) {
+      repeating_(NewSampler(GL_REPEAT, !isSoftware)),
+      clamping_(NewSampler(GL_CLAMP_TO_EDGE, !isSoftware)) {
   static_assert(kSwitches.size() == kSwitchCount);
   std::array<GLint, 2> largestView{};
   glGetIntegerv(GL_MAX_VIEWPORT_DIMS, largestView.data());
@@ -134,6 +140,8 @@ void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int he
   const int margin = isSoftware_ && 3 * std::max(width, height) <= largestView_ ? 1 : 0,
             views = 1 + 2 * margin;
   glViewport(-margin * width, -margin * height, views * width, views * height);
+  toPixels_ = glm::mat4x2(PlaceMatrix(Vec3(0), kUnturned, {Vec2(width, height) / 2.f, 1}) * crop *
+                          list.GetView().toView);
   PlayCalls(list, PlaceMatrix(Vec3(0), kUnturned, {Vec2(1.f / static_cast<float>(views)), 1}) * crop,
             lighting);
   glViewport(0, 0, width, height);
@@ -152,7 +160,7 @@ void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop, const Lighti
   const Mat4 toView = crop * view.toView;
   glFrontFace(glm::determinant(crop) < 0 ? GL_CCW : GL_CW);
   for (const Call& call : list.Calls()) {
-    if (!Prepare(call, toView, lighting)) continue;
+    if (!Prepare(list, call, toView, lighting)) continue;
     SetState(call);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(call.firstIndex * sizeof(uint32_t)));
@@ -166,7 +174,8 @@ const MeshPainter::Shader& MeshPainter::ShaderFor(const std::string& name, unsig
   return *shader;
 }
 
-bool MeshPainter::Prepare(const Call& call, const Mat4& toView, const Lighting& lighting) {
+bool MeshPainter::Prepare(const MeshList& list, const Call& call, const Mat4& toView,
+                          const Lighting& lighting) {
   const MeshMaterial& material = *call.material;
   const Shader& shader = ShaderFor(material.shader, SwitchesOf(call, lighting, isSoftware_));
   if (!shader.Works()) return false;
@@ -177,19 +186,50 @@ bool MeshPainter::Prepare(const Call& call, const Mat4& toView, const Lighting& 
   glUniform3fv(shader.light, light.size(), &light[0].x);
   glUniform1f(shader.cutoff, CutoffOf(call));
   glUniform1f(shader.sweep, material.sweep);
-  if (shader.secondPicture >= 0) BindTexture(kSecondPicture, material.secondTexture.get(), repeating_);
+  const unsigned sampler = material.clipsToFrame ? clamping_ : repeating_;
   // A place without a picture would have a software renderer build the shader anew.
   const size_t places = call.pictures.size() > 1 ? kPictures : 1;
   for (size_t i = 0; i < places; ++i) {
-    const Texture* picture = i < call.pictures.size() ? call.pictures[i].get() : nullptr;
-    BindTexture(i, picture, material.clipsToFrame ? clamping_ : repeating_);
+    const bool isUsed = i < call.pictures.size();
+    BindTexture(i, isUsed ? call.pictures[i].get() : nullptr, isUsed ? CopyToRead(list, call, i) : 0,
+                sampler);
   }
+  if (shader.secondPicture >= 0)
+    BindTexture(kSecondPicture, material.secondTexture.get(), CopyToRead(list, call, 0), repeating_);
   return true;
 }
 
-void MeshPainter::BindTexture(unsigned place, const Texture* texture, unsigned sampler) {
+// Which of a texture's ever smaller copies has about a texel for each pixel. Without perspective that is the
+// same all over a surface, and a software renderer that found it out for each pixel would take a fifth
+// longer.
+int MeshPainter::CopyToRead(const MeshList& list, const Call& call, size_t picture) const {
+  constexpr float kEnoughPixels = 10'000;
+  const Texture* texture = call.pictures[picture].get();
+  if (!isSoftware_ || !texture) return 0;
+  const Vec2 size(texture->Width(), texture->Height());
+  float texels = 0, pixels = 0;
+  const auto measure = [&](const MeshVertex& a, const MeshVertex& b, const MeshVertex& c) {
+    const auto seen = [&](const MeshVertex& corner) {
+      return toPixels_ * Vec4(corner.position - a.position, 0);
+    };
+    texels += AreaBetween((b.uv - a.uv) * size, (c.uv - a.uv) * size);
+    pixels += AreaBetween(seen(b), seen(c));
+  };
+  const auto corner = [&](size_t i) -> const MeshVertex& { return list.Vertices()[list.Indices()[i]]; };
+  for (size_t i = call.firstIndex; i < call.firstIndex + call.indexCount && pixels < kEnoughPixels; i += 3) {
+    if (corner(i).marks.g == picture) measure(corner(i), corner(i + 1), corner(i + 2));
+  }
+  const int smallest = call.material->clipsToFrame ? kSmallestAtlasCopy
+                                                   : static_cast<int>(std::log2(std::max(size.x, size.y)));
+  return pixels > 0 && texels > pixels
+             ? std::min(RoundToInt(std::log2(texels / pixels) / 2 + kSharpness), smallest)
+             : 0;
+}
+
+void MeshPainter::BindTexture(unsigned place, const Texture* texture, int copy, unsigned sampler) {
   glActiveTexture(GL_TEXTURE0 + place);
   glBindTexture(GL_TEXTURE_2D, (texture ? *texture : *Texture::White()).HandleWithMipmaps());
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, copy);
   glBindSampler(place, sampler);
 }
 

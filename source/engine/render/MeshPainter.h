@@ -26,11 +26,14 @@ class MeshPainter {
   void PlayCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting);
   const Shader& ShaderFor(const std::string& name, unsigned switches);
   // False when its shader does not work.
-  bool Prepare(const MeshList::Call& call, const Mat4& toView, const Lighting& lighting);
-  static void BindTexture(unsigned place, const Texture* texture, unsigned sampler);
+  bool Prepare(const MeshList& list, const MeshList::Call& call, const Mat4& toView,
+               const Lighting& lighting);
+  int CopyToRead(const MeshList& list, const MeshList::Call& call, size_t picture) const;
+  static void BindTexture(unsigned place, const Texture* texture, int copy, unsigned sampler);
 
   const bool isSoftware_;
   int largestView_ = 0;
+  glm::mat4x2 toPixels_{1};  // from space
   // For each name, one for each combination of switches.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kSwitchCount>> shaders_;
   SmoothingTarget smoothing_;

@@ -108,17 +108,21 @@ unsigned Texture::Handle() const {
     if (bytes > kLargePicture) ReturnFreedMemory();  // or the gaps that such pictures leave add up
   }
   if (!changes_.empty()) SendChanges();
+  // Meshes may have been drawn from a smaller copy.
+  glBindTexture(GL_TEXTURE_2D, handle_);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, 0);
   return handle_;
 }
 
 unsigned Texture::HandleWithMipmaps() const {
+  if (hasMipmaps_ && changes_.empty()) return handle_;
   Unpack();
   if (!handle_) {
     handle_ = NewTexture(picture_, smooth_, /*expectsMipmaps=*/true);
     sentTo_ = screen;
   }
   Handle();
-  if (std::exchange(hasMipmaps_, true)) return handle_;
+  hasMipmaps_ = true;
   // Software renderers draw the copies in several passes. One that overlaps with what is still being drawn
   // may be remembered for good, and then the texture interrupts every frame that shows it.
   if (GraphicsDevice::Ask().IsSoftware()) glFinish();

@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kSegments = 16, kSegmentsFromAfar = 8;
+constexpr FigureDetail kDetail{.segments = 16}, kDetailFromAfar{.segments = 8, .smallest = 0.045f};
 
 struct FigureFile {
   std::vector<std::string> like;  // the files that supply the parts which this one leaves out
@@ -44,8 +44,8 @@ std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
     auto meshes = std::make_shared<FigureMeshes>();
     meshes->like = file.like;
     for (const auto& [part, shapes] : file.parts) {
-      const auto mesh = meshes->parts[part] = std::make_shared<Mesh>(Joined(shapes, kSegments), part);
-      mesh->fromAfar = std::make_shared<Mesh>(Joined(shapes, kSegmentsFromAfar), part);
+      const auto mesh = meshes->parts[part] = std::make_shared<Mesh>(Joined(shapes, kDetail), part);
+      mesh->fromAfar = std::make_shared<Mesh>(Joined(shapes, kDetailFromAfar), part);
     }
     return meshes;
   });

@@ -66,6 +66,24 @@ MeshShape Patch(const FigureShape& shape, int segments) {
   return mesh;
 }
 
+// Without the points that bend the outline by less than that.
+FigureShape Simplified(FigureShape shape, float least) {
+  auto& profile = shape.profile;
+  const auto bend = [&](size_t i) {
+    const Vec2 way = (profile[i] - profile[i - 1]) * Vec2(shape.size),
+               past = (profile[i + 1] - profile[i - 1]) * Vec2(shape.size);
+    return std::abs(way.x * past.y - way.y * past.x) / glm::length(past);
+  };
+  for (size_t i = 1; shape.opacities.empty() && i + 1 < profile.size();) {
+    if (bend(i) < least) {
+      profile.erase(profile.begin() + static_cast<ptrdiff_t>(i));
+    } else {
+      ++i;
+    }
+  }
+  return shape;
+}
+
 // From left to right it shows the whole swatch, and from top to bottom what `shade` says.
 MeshShape InSwatch(MeshShape mesh, const FigureShape& shape) {
   constexpr float kMargin = 0.1f;  // of a swatch
@@ -99,11 +117,13 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
 
 }  // namespace
 
-MeshShape Joined(const std::vector<FigureShape>& shapes, int segments) {
+MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureDetail& detail) {
   const Mat4 mirror = PlaceMatrix(Vec3(0), kUnturned, {-1, 1, 1});
   MeshShape joined;
   for (const FigureShape& shape : shapes) {
-    const MeshShape mesh = MeshOf(shape, segments);
+    const MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 2), detail.segments);
+    const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
+    if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
     const Mat4 place = PlaceMatrix(shape.at, FromEuler(shape.turn), shape.size);
     joined.Append(mesh, place);
     if (shape.mirrored) joined.Append(mesh, mirror * place);

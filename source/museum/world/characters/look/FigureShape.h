@@ -25,7 +25,10 @@ struct FigureShape {
 };
 ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Patch)
 
-// What is as wide as a head is made of so many segments, and smaller things of fewer.
-Engine::MeshShape Joined(const std::vector<FigureShape>& shapes, int segments);
+struct FigureDetail {
+  int segments;        // of what is as wide as a head; smaller things have fewer
+  float smallest = 0;  // what is smaller is left out
+};
+Engine::MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureDetail& detail);
 
 }  // namespace Vantorel::Museum
