@@ -21,7 +21,7 @@ namespace {
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 14;
-constexpr float kChanceInAnotherRoom = 0.05f;
+constexpr float kChanceInAnotherRoom = 0.05f, kChanceToComeIntoPicture = 0.5f;
 constexpr float kChanceToFollow = 0.5f;  // when somebody else has just set out
 constexpr int kNobody = 0;
 
@@ -82,7 +82,14 @@ bool ChatterChecker::Suits(ChatterId chatterId, const CharacterInstance& charact
   if (AreChatterWaypointsBlocked(chatterId)) return false;
   if (!info.Waypoints.empty() && IsTaken(info.Waypoints.back(), character)) return false;
   const RoomDefinition* room = character.CurrentRoom();
-  return !room || room->RoomId == chatter->RoomId || Shared<Random>().Fraction() <= kChanceInAnotherRoom;
+  if (!room || room->RoomId == chatter->RoomId) return true;
+  const bool leadsIntoPicture = !info.Waypoints.empty() && IsInPicture(info.Waypoints.back());
+  return Shared<Random>().Fraction() <= (leadsIntoPicture ? kChanceToComeIntoPicture : kChanceInAnotherRoom);
+}
+
+bool ChatterChecker::IsInPicture(WaypointId waypointId) {
+  const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
+  return waypoint && CharacterInstance::IsInPicture(RenoDatabase::GlobalPosition(*waypoint));
 }
 
 bool ChatterChecker::IsQuiet() const {

@@ -51,6 +51,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool Suits(ChatterId chatterId, const CharacterInstance& character) const;
   // Nobody has spoken for a while, nor is on her way to.
   bool IsQuiet() const;
+  static bool IsInPicture(WaypointId waypointId);
   // Whether somebody else stands there, or will.
   bool IsTaken(WaypointId waypointId, const CharacterInstance& character) const;
 
