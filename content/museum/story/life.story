@@ -10,6 +10,7 @@ action study who where what
   pause 4
 action read who where
   stroll $who $where
+  Character.LookAtCamera character=$who duration=0.5
   hold $who Book
   pause 9
   put-away $who

@@ -55,7 +55,7 @@ void ChatterChecker::CheckIdleCharacters() {
   const size_t busy = running_.size();
   for (const CharacterId id : characters.GetSpawnedCharacterIds()) {
     if (running_.size() > busy && Shared<Random>().Fraction() > kChanceToFollow) continue;
-    const CharacterInstance* character = characters.GetCharacterVisuals(id);
+    CharacterInstance* character = characters.GetCharacterVisuals(id);
     if (!character || character->CharacterData.NumericId() == kNobody || !character->Locomotion->Idle() ||
         !character->Animation->Idle())
       continue;
@@ -64,13 +64,15 @@ void ChatterChecker::CheckIdleCharacters() {
   }
 }
 
-void ChatterChecker::Occupy(const CharacterInstance& character) {
+void ChatterChecker::Occupy(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId();
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
   if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
   std::vector<ChatterId> candidates = AvailableChatter();
   std::erase_if(candidates, [&](ChatterId chatterId) { return !Suits(chatterId, character); });
-  if (!candidates.empty()) ExecuteChatter(Shared<Random>().Pick(candidates));
+  if (!candidates.empty()) return ExecuteChatter(Shared<Random>().Pick(candidates));
+  const bool looksAway = glm::dot(character.Self().Forward(), kViewAxis) > 0;
+  if (looksAway && character.Animation->CurrentAnimationState() != "sitting") character.FaceAudience();
 }
 
 bool ChatterChecker::Suits(ChatterId chatterId, const CharacterInstance& character) const {

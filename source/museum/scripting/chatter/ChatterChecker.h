@@ -47,7 +47,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
 
   void OnFrame() override;
   void CheckIdleCharacters();
-  void Occupy(const CharacterInstance& character);
+  // Who finds nothing to do at least turns away from the wall.
+  void Occupy(CharacterInstance& character);
   bool Suits(ChatterId chatterId, const CharacterInstance& character) const;
   // Nobody has spoken for a while, nor is on her way to.
   bool IsQuiet() const;
