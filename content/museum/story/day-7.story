@@ -272,15 +272,15 @@ task opening stars=5: Open the museum
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
+  juniper happy to=voru: Gerald's in the front row. He's put on a flower. He never does that.
+    de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
+    es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
+    fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne s'habille jamais.
   frame okoro barnaby padding=3
   okoro surprised to=voru: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
     fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
-  juniper happy to=voru: Gerald's in the front row. He's put on a flower. He never does that.
-    de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
-    es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
-    fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne s'habille jamais.
   voru happy: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
