@@ -34,13 +34,10 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
   turn(CharacterLookType::SpeakerOnly, speaker, listener);
   turn(CharacterLookType::ListenerOnly, listener, speaker);
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
+    CharacterInstance& character = *characters.GetCharacterVisuals(who);
+    character.Animation->Animator->SetFlag("listening", who == listener);
     if (characters.IsCharacterIdle(who) && characters.GetAnimationState(who) != "sitting")
-      characters.GetCharacterVisuals(who)->FaceAudience();
-  }
-
-  for (const auto& [who, isListening] : {std::pair(speaker, false), {listener, true}}) {
-    const CharacterInstance* character = characters.GetCharacterVisuals(who);
-    if (character) character->Animation->Animator->SetFlag("listening", isListening);
+      character.FaceAudience();
   }
 
   if (speaker <= 0 || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;

@@ -179,6 +179,9 @@ void ChatterChecker::EndAllChatters() {
     character->Animation->ResetAnimator();
     character->PropManager->DespawnCurrentProp();
     character->Halt();
+    // Who sat stands up.
+    if (characters.KeepsToTheFloor(character->CharacterData.NumericId()))
+      character->MoveTo(character->Self().WorldPosition(), true);
   }
 }
 

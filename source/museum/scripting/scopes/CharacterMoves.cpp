@@ -40,10 +40,6 @@ CharacterInstance* Bring(CharacterId id, Vec3 position) {
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
 
-bool KeepsToTheFloor(CharacterId id) {
-  return !GlobalVariables::GetBool(Characters().CharacterIdToEngineId(id) + SavedVariables::kOffTheFloor);
-}
-
 std::string ArrangementOf(const MethodCall& call) {
   return call.Get<std::string>("key", "last");
 }
@@ -86,7 +82,7 @@ Routine Spawn(MethodCall call) {
   const Ref<CharacterInstance> character = comesIn ? Characters().BringIn(id, goal) : Bring(id, goal);
   if (!character) co_return;
   const bool turnsSlowly = wasSpawned && character->IsVeryCloseTo(goal);
-  if (wasSpawned || comesIn) co_await character->TeleportTo(goal, KeepsToTheFloor(id));
+  if (wasSpawned || comesIn) co_await character->TeleportTo(goal, Characters().KeepsToTheFloor(id));
   if (!character) co_return;
   Progression::CharacterIsSpawnedAt(id, Characters().GetPosition(id));
 

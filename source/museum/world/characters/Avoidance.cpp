@@ -11,10 +11,10 @@ using namespace Engine;
 
 namespace {
 
-bool IsFloor(Vec3 place) {
+std::optional<Vec3> FloorAt(Vec3 place) {
   constexpr float kReach = 0.5f, kSlack = 0.1f;
   const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kReach);
-  return nearest && glm::length(Level(*nearest - place)) < kSlack;
+  return nearest && glm::length(Level(*nearest - place)) < kSlack ? nearest : std::nullopt;
 }
 
 }  // namespace
@@ -32,7 +32,7 @@ CharacterLocomotion::Course CharacterLocomotion::FindCourse(Vec3 heading, float 
     const float cost =
         (std::abs(turn) + kCostOfChange * DegreesBetween(turned, Self().Forward())) / kRightAngle +
         kCostOfTouching * (1 - course.secondsFree / kForesight);
-    if (cost >= least || (turn != 0 && !IsFloor(Self().WorldPosition() + turned * kStep))) continue;
+    if (cost >= least || !FloorAt(Self().WorldPosition() + turned * kStep)) continue;
     least = cost;
     best = course;
   }
@@ -100,8 +100,8 @@ Vec3 CharacterLocomotion::FreePlace(Vec3 wanted) const {
   if (!other) return wanted;
   const Vec3 aside = DirectionOf({kViewAxis.z, 0, -kViewAxis.x}) * kBeside;
   for (const float steps : {1.f, -1.f, 2.f, -2.f}) {
-    const Vec3 place = other->End() + aside * steps;
-    if (IsFloor(place) && !WhoTakes(place)) return place;
+    const auto place = FloorAt(other->End() + aside * steps);
+    if (place && !WhoTakes(*place)) return *place;
   }
   return wanted;
 }

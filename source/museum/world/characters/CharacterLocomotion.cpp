@@ -55,6 +55,7 @@ void CharacterLocomotion::CancelWalk(bool stop) {
 }
 
 void CharacterLocomotion::EndWalk() {
+  waited_ = 0;
   std::exchange(walkComplete_, nullptr)->Continue();
 }
 
@@ -79,11 +80,14 @@ void CharacterLocomotion::OnFrame() {
 
 Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   const auto mayGoOn = [&] { return GameClock().IsBefore(bailOutTime) && !skipWalk_; };
-  end_ = path.GetPointAtFraction(1);
+  const Vec3 goal = end_ = path.GetPointAtFraction(1);
   const auto walkAt = [&](float pace) {
     const Vec3 here = Self().WorldPosition();
-    if (const Vec3 end = glm::distance(here, end_) < kNearEnd ? FreePlace(end_) : end_; end != end_)
-      path = Path({here, end_ = end});
+    const bool isNear = std::min(glm::distance(here, goal), glm::distance(here, end_)) < kNearEnd;
+    if (const Vec3 end = isNear ? FreePlace(goal) : goal; end != end_) {
+      end_ = end;
+      path = Path::GetNavmeshPath(here, end, true).value_or(Path({here, end}));
+    }
     return Steer(path, pace);
   };
   if (mayGoOn()) co_await Tween::Start(kSecondsToStart, speed_, speed, walkAt);

@@ -33,7 +33,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   void CancelWalk(bool stop);
   void SkipWalk() { skipWalk_ = true; }
   bool Idle() const { return !walkComplete_; }
-  // None but her.
+  // Somebody else who is there, if anybody.
   const CharacterLocomotion* WhoIsAt(Engine::Vec3 place) const;
   // Beside whoever else stands there, or will before she does, if there is room.
   Engine::Vec3 FreePlace(Engine::Vec3 wanted) const;

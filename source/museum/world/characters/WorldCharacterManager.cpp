@@ -68,6 +68,10 @@ std::string WorldCharacterManager::CharacterIdToEngineId(CharacterId numericId) 
   return fmt::format("placeholder-{}", numericId);
 }
 
+bool WorldCharacterManager::KeepsToTheFloor(CharacterId characterId) const {
+  return !GlobalVariables::GetBool(CharacterIdToEngineId(characterId) + SavedVariables::kOffTheFloor);
+}
+
 const CharacterDataDefinition* WorldCharacterManager::TryGetCharacterDataByEngineId(
     std::string_view engineId) const {
   const auto found =
@@ -269,7 +273,8 @@ Routine WorldCharacterManager::Send(ManagerRef self, Ref<CharacterInstance> char
   const CharacterInstance::Errand errand(*character);
   co_await std::move(moving);
   if (self && errand && character == self->GetCharacterVisuals(characterId))
-    Progression::CharacterIsSpawnedAt(characterId, goal);
+    Progression::CharacterIsSpawnedAt(
+        characterId, character->IsVeryCloseTo(goal) ? goal : character->Self().WorldPosition());
 }
 
 Routine WorldCharacterManager::PlayAnimation(CharacterId characterId, std::string animationName,

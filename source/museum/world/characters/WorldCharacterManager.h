@@ -17,6 +17,8 @@ class WorldCharacterManager : public Engine::Component {
 
   // "placeholder-" and the id for one whom the story or the cast lacks.
   std::string CharacterIdToEngineId(CharacterId numericId) const;
+  // A script may take somebody off it, to sit or to lie somewhere.
+  bool KeepsToTheFloor(CharacterId characterId) const;
   const CharacterDataDefinition* TryGetCharacterDataByEngineId(std::string_view engineId) const;
   const CharacterDataDefinition* TryGetCharacterData(CharacterId numericId) const;
 
