@@ -19,7 +19,7 @@ void Plot::AddDay(Passage passage) {
   RewardTaskGroupDefinition rewards{day, name, {{day}}};
   for (const Line& line : passage.body) {
     draft_.proofreader.At(line.place, [&] {
-      const MilestoneDefinition milestone = ReadMilestone(line, day, rewards.Milestones.size() + 1);
+      const MilestoneDefinition milestone = ReadMilestone(line, day);
       draft_.glossary.Define("Milestone", milestone.Name, milestone.MilestoneId);
       rewards.Milestones.push_back(milestone);
     });

@@ -25,11 +25,11 @@ std::vector<RewardDefinition> ReadGifts(Line line) {
 
 }  // namespace
 
-MilestoneDefinition ReadMilestone(Line line, int day, size_t number) {
+MilestoneDefinition ReadMilestone(Line line, int day) {
   if (line.words[0] != "milestone") throw Mistake("a day has only milestones below it");
   const int percent = WholeNumber(line.Word(1));
   if (percent < 1 || percent > kAllPercent) throw Mistake("a milestone lies at 1 to 100 per cent");
-  const std::string name = fmt::format("day {} gift {}", day, number);
+  const std::string name = fmt::format("day {} at {}", day, percent);
   return {StableId(name), name, static_cast<float>(percent) / kAllPercent, ReadGifts(line)};
 }
 
