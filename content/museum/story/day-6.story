@@ -231,6 +231,8 @@ task trap stars=5: Catch the whistler
     de: Dies ist eine Routineprüfung. Die Sardinen sind dienstlich.
     es: Es una inspección rutinaria. Las sardinas son oficiales.
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
+  put-away voru
+  light egypt 0.6 timeout=0
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
@@ -272,7 +274,6 @@ task trap stars=5: Catch the whistler
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
     fr: Cinquante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.
-  put-away voru
   lights-on egypt
 
 text rule-header: Diggers Stopped by Rule Twelve

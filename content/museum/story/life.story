@@ -373,6 +373,7 @@ chatter barnaby-buckets who=barnaby room=garden after=garden-fountain
     fr: Toute cette eau, et pas un seau.
 
 chatter juniper-thirsty who=juniper room=garden after=garden
+  stroll juniper garden/beds
   to-us juniper
   juniper: Who's thirsty? Hands up. Well, leaves.
     de: Wer hat Durst? Hand hoch. Na ja, Blatt.
@@ -554,6 +555,7 @@ chatter cat-hears-moth who=cat room=garden after=garden-lanterns
 # The Jurassic hall
 
 chatter voru-fine who=voru room=jurassic after=jurassic
+  stroll voru jurassic/rex
   to-us voru
   voru: It's fine. They're extinct. It's fine.
     de: Alles gut. Die sind ausgestorben. Alles gut.
@@ -617,6 +619,7 @@ chatter voru-bone who=voru room=jurassic after=jurassic-dig
     fr: Juste un os, et je m'y remets. Oh. Deux.
 
 chatter barnaby-dusting who=barnaby room=jurassic after=jurassic
+  stroll barnaby jurassic/rex-side
   to-us barnaby
   barnaby: Somebody has to dust them. Not one of them has ever said thank you.
     de: Einer muss sie ja abstauben. Bedankt hat sich noch keiner.
@@ -863,6 +866,7 @@ chatter cat-warms-paws who=cat room=jurassic after=jurassic-volcano
 # The waterfall garden
 
 chatter voru-hinge who=voru room=waterfall after=waterfall
+  stroll voru waterfall/pond
   to-us voru
   voru: Was that a frog or a hinge?
     de: War das ein Frosch oder ein Scharnier?
@@ -926,6 +930,7 @@ chatter voru-pardon who=voru room=waterfall after=waterfall-falls
     fr: Pardon ? Ah. Ce n'est que l'eau.
 
 chatter barnaby-damp who=barnaby room=waterfall after=waterfall
+  stroll barnaby waterfall/pond-side
   to-us barnaby
   barnaby: Damp. Now that's what I call weather.
     de: Feucht. Das nenne ich mal Wetter.
@@ -1163,6 +1168,7 @@ chatter cat-stalks-robin who=cat room=waterfall after=waterfall-bench
 # The Egyptian hall
 
 chatter voru-centuries who=voru room=egypt after=egypt
+  stroll voru egypt/middle-back
   to-us voru
   voru: Hello, thirty centuries.
     de: Hallo, dreißig Jahrhunderte.
@@ -1226,6 +1232,7 @@ chatter voru-holiday who=voru room=egypt after=egypt-palms
     fr: En plissant les yeux, je suis en vacances.
 
 chatter barnaby-kept who=barnaby room=egypt after=egypt
+  stroll barnaby egypt/sarcophagus-side
   to-us barnaby
   barnaby: Three thousand years old, and better kept than I am.
     de: Dreitausend Jahre alt und besser erhalten als ich.
@@ -1289,7 +1296,7 @@ chatter barnaby-queen who=barnaby room=egypt after=egypt-bench
     fr: Fait pour une reine. Elle devait avoir des genoux, elle aussi.
 
 chatter okoro-wall who=okoro room=egypt after=egypt
-  stroll okoro egypt/middle
+  stroll okoro egypt/scrolls-side
   to-us okoro
   okoro: And this, unless I am very much mistaken, is a wall.
     de: Und dies ist, wenn mich nicht alles täuscht, eine Wand.
