@@ -101,7 +101,6 @@ TEST_F(Configuration, AFailedDownloadGivesTheSavedOneOrElseTheBuiltInOne) {
   server.SetPage("/config.json", kDocument);
   Shared<PlayerBranch>().name = "A";
   LoadConfiguration();
-  ASSERT_TRUE(stage.StepUntil([this] { return !stage.world.Get<Background>().IsBusy(); })) << "it is saved";
   expectAfterEach(0, 4, 0, "A");
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/files/Preferences.h"
+#include "engine/routines/Background.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/Components.h"
 #include "hidden-object/core/config/ConfApi.h"
@@ -54,6 +55,7 @@ class CoreTest : public Test {
     bool finished = false;
     conf.load([&](bool) { finished = true; });
     ASSERT_TRUE(stage.StepUntil([&] { return finished; }));
+    ASSERT_TRUE(stage.StepUntil([this] { return !stage.world.Get<Background>().IsBusy(); })) << "it is saved";
   }
 
   Stage stage;
