@@ -116,7 +116,7 @@ std::vector<TutStep> BaseMechanicsLesson::FindingSteps() {
        .leave =
            [] {
              Stage().GiveBack();
-             Stage().Dim(0.5f);
+             Stage().Dim(0);  // what was found shines on its way to the tray
            },
        .pause = 1.5},
   };

@@ -7,6 +7,7 @@
 #include "museum/data/save/Progression.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/variables/GlobalVariables.h"
+#include "museum/world/characters/animation/PropDefinition.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
@@ -17,7 +18,6 @@ using namespace Zelbrook::Utils;
 namespace {
 
 constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
-constexpr float kBubbleAboveEyes = 0.25f;
 constexpr double kSecondsOfAttention = 3;
 
 Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
@@ -29,6 +29,20 @@ Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
     co_await Seconds{kFadeSeconds};
   }
   if (character) character->Self().Destroy();
+}
+
+// With hair and hat, but without what she may hold.
+float HeightOf(const SpaceNode& character) {
+  std::vector<MeshRenderer*> parts;
+  character.GetAllInChildren(parts);
+  float top = 0;
+  for (const MeshRenderer* part : parts) {
+    if (!part->mesh || part->Self().GetInParents<PropDefinition>()) continue;
+    const Box box = part->mesh->Bounds();
+    const Vec3 crown{box.Centre().x, box.max.y, box.Centre().z};
+    top = std::max(top, TransformPoint(part->Self().ToWorld(), crown).y);
+  }
+  return top - character.WorldPosition().y;
 }
 
 // Any of her gestures for talking; the cat has only one.
@@ -137,7 +151,7 @@ CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const C
   auto& character = Template::Load(data.CharacterTemplate)->Copy<CharacterInstance>(*CharacterContainer);
   character.CharacterData = data;
   character.SpeechBubbleConnector = character.Self().AddChild("SpeechBubbleConnector");
-  character.SpeechBubbleConnector->SetLocalPosition(kUp * (data.EyeHeight + kBubbleAboveEyes) /
+  character.SpeechBubbleConnector->SetLocalPosition(kUp * HeightOf(character.Self()) /
                                                     character.Self().LocalScale());
   if (const auto skin = skins_.find(characterId); skin != skins_.end()) character.SetSkin(skin->second);
   std::erase_if(spawned_, [](const Spawned& entry) { return !entry.character; });
