@@ -21,7 +21,7 @@ namespace {
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 14;
-constexpr float kChanceInAnotherRoom = 0.05f, kChanceToComeIntoPicture = 0.5f;
+constexpr float kChanceInAnotherRoom = 0.05f, kChanceToComeIntoPicture = 0.5f, kChanceToLeavePicture = 0.1f;
 constexpr float kChanceToFollow = 0.5f;  // when somebody else has just set out
 constexpr int kNobody = 0;
 
@@ -70,6 +70,13 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
   if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
   std::vector<ChatterId> candidates = AvailableChatter();
   std::erase_if(candidates, [&](ChatterId chatterId) { return !Suits(chatterId, character); });
+  const auto isUnseen = [](ChatterId chatterId) {
+    const ChatterInfo info = GetChatterInfo(chatterId);
+    return !info.Waypoints.empty() && !IsInPicture(info.Waypoints.back());
+  };
+  if (CharacterInstance::IsInPicture(character.Self().WorldPosition()) &&
+      Shared<Random>().Fraction() > kChanceToLeavePicture)
+    std::erase_if(candidates, isUnseen);
   if (!candidates.empty()) return ExecuteChatter(Shared<Random>().Pick(candidates));
   const bool looksAway = glm::dot(character.Self().Forward(), kViewAxis) > 0;
   if (looksAway && character.Animation->CurrentAnimationState() != "sitting") character.FaceAudience();
