@@ -11,6 +11,8 @@ namespace {
 constexpr size_t kFramesPerBuffer = 11025;  // a quarter of a second for most files
 constexpr int kBytesPerFrame = 4;
 constexpr double kLongestWhole = 2;  // seconds; a whole crowd's footsteps are no longer
+// The device is woken by each change. Sounds that follow somebody would do that in every frame.
+constexpr float kLeastHeard = 0.01f;
 
 int Get(unsigned source, ALenum what) {
   int value = 0;
@@ -81,24 +83,24 @@ void Voice::Disconnect() {
 
 void Voice::SetVolume(float volume) {
   const std::lock_guard lock(mutex_);
+  if (std::abs(volume - volume_) <= kLeastHeard * volume) return;
   volume_ = volume;
   ApplySettings();
 }
 
 void Voice::SetGroupVolume(float volume) {
   const std::lock_guard lock(mutex_);
-  groupVolume_ = volume;
-  ApplySettings();
+  if (std::exchange(groupVolume_, volume) != volume) ApplySettings();
 }
 
 void Voice::SetPitch(float pitch) {
   const std::lock_guard lock(mutex_);
-  pitch_ = pitch;
-  ApplySettings();
+  if (std::exchange(pitch_, pitch) != pitch) ApplySettings();
 }
 
 void Voice::SetPan(float pan) {
   const std::lock_guard lock(mutex_);
+  if (std::abs(pan - pan_) <= kLeastHeard) return;
   pan_ = pan;
   ApplySettings();
 }
