@@ -2,7 +2,6 @@
 
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/assets/sound/AudioHelpers.h"
-#include "museum/assets/sound/PositionalAudio.h"
 
 namespace Vantorel::Museum {
 
@@ -34,6 +33,10 @@ void SoundEffectBank::PlayWithPositionalAudio(const SoundRef& clip, Node& target
   PlayClip(clip, volumeScale, pitch, [&](AudioSource& source) {
     auto* tie = target.Get<TimedPositionalAudio>();
     if (!tie) tie = &AudioHelpers::CreateOptimizedPositionalAudio<TimedPositionalAudio>(target);
+    // One follows it at a time, or they would pull it to and fro.
+    Ref<PositionalAudio>& follower = followers_[&source];
+    if (follower && follower != tie && follower->Source == source) follower->SetEnabled(false);
+    follower = *tie;
     tie->SetSource(source);
     tie->Restart(static_cast<float>(clip->length));
   });

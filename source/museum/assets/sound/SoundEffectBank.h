@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Shared.h"
+#include "museum/assets/sound/PositionalAudio.h"
 
 namespace Vantorel::Museum {
 
@@ -27,6 +28,7 @@ class SoundEffectBank : public Engine::Component, public Engine::Single<SoundEff
   Engine::AudioSource& FindSource();
 
   std::vector<Engine::Ref<Engine::AudioSource>> sources_;
+  std::map<const Engine::AudioSource*, Engine::Ref<PositionalAudio>> followers_;
 };
 
 // Plays one sound through the bank when its node is first shown.
