@@ -51,18 +51,22 @@ int DrawList::BatchFor(const Look& look, const Reach& reach, const CellRange& ce
   return mayJoin ? alike : static_cast<int>(batches_.size());
 }
 
+void DrawList::Cover(const CellRange& cells, const Reach& reach, int batch) {
+  for (int y = cells.bottom; y <= cells.top; ++y) {
+    for (int x = cells.left; x <= cells.right; ++x) {
+      Cell& cell = cells_[y * kGrid + x];
+      cell.entries.push_back({reach, batch});
+      cell.lastBatch = std::max(cell.lastBatch, batch);
+    }
+  }
+}
+
 void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bounds) {
   const Reach reach{bounds.x, bounds.y, bounds.Right(), bounds.Top()};
   const CellRange cells = CellsUnder(reach);
   const int index = BatchFor(look, reach, cells);
   if (index == static_cast<int>(batches_.size())) batches_.push_back({look, -1, -1, 0});
-  for (int y = cells.bottom; y <= cells.top; ++y) {
-    for (int x = cells.left; x <= cells.right; ++x) {
-      Cell& cell = cells_[y * kGrid + x];
-      cell.entries.push_back({reach, index});
-      cell.lastBatch = std::max(cell.lastBatch, index);
-    }
-  }
+  if (index > 0) Cover(cells, reach, index);  // nothing can come before the first
   Batch& batch = batches_[index];
   const int piece = static_cast<int>(pieces_.size());
   pieces_.emplace_back(quads, -1);

@@ -107,6 +107,7 @@ class DrawList {
 
   CellRange CellsUnder(const Reach& reach) const;
   int BatchFor(const Look& look, const Reach& reach, const CellRange& cells) const;
+  void Cover(const CellRange& cells, const Reach& reach, int batch);
   // Whether that lies over something of a later batch, and so can't be drawn with this one.
   bool CoversLaterThan(int batch, const Reach& reach, const CellRange& cells) const;
 
