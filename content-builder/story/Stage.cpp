@@ -38,8 +38,10 @@ void Stage::Aim(const Line& call) {
     if (actor) people.push_back(PositionOf(*actor));
   }
   shot_.reset();
-  if (call.words[0] == "Camera.PanToCharacters" && !people.empty())
-    shot_.emplace(people, Number(call.values.at("padding")));
+  if (call.words[0] != "Camera.PanToCharacters" || people.empty()) return;
+  constexpr float kUsualPadding = 0.5f;
+  const auto padding = call.values.find("padding");
+  shot_.emplace(people, padding == call.values.end() ? kUsualPadding : Number(padding->second));
 }
 
 void Stage::CheckWork(const Actor& worker) const {

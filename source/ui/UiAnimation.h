@@ -7,7 +7,11 @@
 #include "engine/routines/Routine.h"
 #include "ui/UiDefinitions.h"
 
-namespace Zelbrook::Vtui::inline Definitions {
+namespace Zelbrook::Vtui {
+
+class UiElementInstance;
+
+inline namespace Definitions {
 
 // How something comes onto the screen; played backwards, how it goes. Only what its flag names is moved.
 struct UiAnimation {
@@ -33,12 +37,15 @@ struct UiAnimation {
   FIELDS(UseEasing, Ease, Curve, Scale, StartScale, EndScale, Pivot, StartPivot, EndPivot, CanvasGroupFade,
          StartAlpha, EndAlpha, RotateZ, RotationCurve, Duration, Delay)
 
-  // To be started on the CoroutineDirector. Nobody is told of the end when the object is gone by then.
+  // To be started on the CoroutineDirector. Nobody is told of the end when the object is gone by then. The
+  // animation hooks of the event element, if one is given, are called with it.
   Engine::Routine Play(Engine::Ref<Engine::RectNode> object, bool backwards = false,
-                       std::function<void()> onComplete = {}) const;
+                       std::function<void()> onComplete = {},
+                       UiElementInstance* eventElement = nullptr) const;
 
   // Puts the object where the animation begins.
   void SetInitialState(Engine::RectNode& object, bool backwards = false) const;
 };
 
-}  // namespace Zelbrook::Vtui::inline Definitions
+}  // namespace Definitions
+}  // namespace Zelbrook::Vtui

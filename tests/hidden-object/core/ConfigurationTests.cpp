@@ -1,4 +1,3 @@
-#include "engine/routines/Background.h"
 #include "hidden-object/core/CoreTest.h"
 #include "hidden-object/core/analytics/FA.h"
 #include "support/LocalServer.h"

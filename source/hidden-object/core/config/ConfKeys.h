@@ -28,7 +28,7 @@ struct ConfKey {
   KEY(int, timeDisplayTutorial, -1, 100000, 3) \
   KEY(int, enableBoosterPickerAfterLevel, -1, 100000, 22) \
   KEY(int, guaranteedStarsTilLevel, -1, 100000, 3) \
-  KEY(int, showQuestsAfterLevel, -1, 100000, 12) \
+  KEY(int, showQuestsAfterLevel, -1, 100000, 5) \
   KEY(int, showChallengesAfterLevel, -1, 100000, 16) \
   KEY(int, showFeedbackFormLevel, -1, 100000, 30) \
   KEY(int, showNoAdOfferAfterLevel, -1, 100000, 8) \

@@ -119,13 +119,14 @@ Routine MusicPlayer::Download(std::string address) {
   std::optional<uint64_t> expected;
   for (int attempt = 0; attempt < kDownloadAttempts; ++attempt) {
     if (attempt > 0) ReportInformation("Retry {} for {}", attempt, address);
-    const HttpResponse response = co_await Http::Get(address);
+    HttpResponse response = co_await Http::Get(address);
     // The length of an error page says nothing about the track.
     if (!expected && response.outcome != HttpResponse::Outcome::HttpError)
       expected = AnnouncedLength(response);
     if (!IsComplete(response, expected)) continue;
     if (saving_) co_await saving_;  // a slow disk may still be at the track before, which must not come last
-    saving_ = Background::Run([file = LevelFile(), track = response.body] { return WriteFile(file, track); });
+    saving_ = Background::Run(
+        [file = LevelFile(), track = std::move(response.body)] { return WriteFile(file, track); });
     if (co_await saving_) {
       loadingNewLevel = false;
       Shared<Music>().gameTrackLoaded = true;

@@ -23,6 +23,9 @@ void SoundEffectBank::PlayClip(const SoundRef& clip, float volumeScale, float pi
                                const std::function<void(AudioSource&)>& callback) {
   if (!clip || !RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.Value()) return;
   AudioSource& source = FindSource();
+  // Whom it followed would go on pulling it to her side.
+  const auto follower = std::exchange(followers_[&source], nullptr);
+  if (follower && follower->Source == source) follower->SetEnabled(false);
   source.SetPitch(pitch);
   source.PlayOnce(clip, volumeScale);
   if (callback) callback(source);
@@ -33,10 +36,7 @@ void SoundEffectBank::PlayWithPositionalAudio(const SoundRef& clip, Node& target
   PlayClip(clip, volumeScale, pitch, [&](AudioSource& source) {
     auto* tie = target.Get<TimedPositionalAudio>();
     if (!tie) tie = &AudioHelpers::CreateOptimizedPositionalAudio<TimedPositionalAudio>(target);
-    // One follows it at a time, or they would pull it to and fro.
-    Ref<PositionalAudio>& follower = followers_[&source];
-    if (follower && follower != tie && follower->Source == source) follower->SetEnabled(false);
-    follower = *tie;
+    followers_[&source] = *tie;
     tie->SetSource(source);
     tie->Restart(static_cast<float>(clip->length));
   });

@@ -139,8 +139,8 @@ bool CharacterLocomotion::Steer(const Path& path, float speed) {
   waited_ = std::clamp(waited_ + (freedom_ < kWaiting ? 1 : -1) * FrameSeconds(), 0.f, kLongestWait);
   SetCurrentSpeed(speed * freedom_);
 
-  const bool isNearEnd =
-      glm::distance(position, end_) < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
+  const float left = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
+  const bool isNearEnd = left < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   if (isNearEnd || (isFree && glm::length(Level(onPath - position)) > CorrectionDistance))
     position = Mix(position, onPath, kPullToPath);
   Self().SetWorldPosition({position.x, onPath.y, position.z});
