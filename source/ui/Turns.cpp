@@ -37,8 +37,9 @@ constexpr unsigned InFrontOf(Asker asker) {
     case PopUp:
     case Store:
     case Panel:
-    case Booster:
       return kWindows | All(Level);
+    case Booster:  // a lesson's bubble asks for it
+      return All(Level, PopUp);
     case Choice:
     case Prize:
       return All(Story);

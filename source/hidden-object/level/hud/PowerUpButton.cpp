@@ -99,8 +99,10 @@ void PowerUpButton::ShowNumActions() {
 }
 
 bool PowerUpButton::AcceptsUse() const {
+  // A lesson that asks for the booster holds the level still itself.
+  const bool isHeld = lessonState.tutorialOn ? bool(game.showingPanel) : game.IsHeldStill();
   return unlocked_ && actionEnabled && !durationTween_.IsActive() && game.playingIsEnabled() &&
-         !game.powerupActive && !game.showingPanel;
+         !game.powerupActive && !isHeld;
 }
 
 bool PowerUpButton::OffersPicker() const {
