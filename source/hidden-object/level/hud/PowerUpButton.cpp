@@ -12,11 +12,14 @@
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
 #include "hidden-object/presentation/kit/HSBAnimator.h"
+#include "ui/Turns.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
 using Vantorel::RenovationGame::RenovationGameApi;
+using Zelbrook::Vtui::Asker;
+using Zelbrook::Vtui::Turns;
 
 void PowerUpButton::OnCreate() {
   currentLevel_ = metagame::Api::GetLevel();
@@ -99,10 +102,10 @@ void PowerUpButton::ShowNumActions() {
 }
 
 bool PowerUpButton::AcceptsUse() const {
-  // A lesson that asks for the booster holds the level still itself.
-  const bool isHeld = lessonState.tutorialOn ? bool(game.showingPanel) : game.IsHeldStill();
-  return unlocked_ && actionEnabled && !durationTween_.IsActive() && game.playingIsEnabled() &&
-         !game.powerupActive && !isHeld;
+  // Of all that may lie over the level, only a lesson's bubble asks for the booster.
+  const bool isFree =
+      Turns::Current().MayCome(Asker::Booster) && (!game.showingPopUp || lessonState.tutorialOn);
+  return unlocked_ && actionEnabled && !durationTween_.IsActive() && game.playingIsEnabled() && isFree;
 }
 
 bool PowerUpButton::OffersPicker() const {

@@ -13,6 +13,7 @@
 #include "hidden-object/presentation/popups/FeedbackPanel.h"
 #include "hidden-object/presentation/popups/OutOfStars.h"
 #include "hidden-object/presentation/popups/Tip.h"
+#include "ui/Turns.h"
 #include "ui/VtUserInterface.h"
 
 namespace HiddenObject {
@@ -20,6 +21,8 @@ namespace HiddenObject {
 using namespace Engine;
 
 using Vantorel::RenovationGame::RenovationGameApi;
+using Zelbrook::Vtui::Asker;
+using Zelbrook::Vtui::Turns;
 using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
@@ -131,7 +134,9 @@ Routine PopUpManager::AskForFeedback() {
 }
 
 void PopUpManager::RewardFeedback() {
-  RenovationGameApi::Metagame().OpenUiElement(CoinRewardOverlay, std::to_string(kFeedbackCoins));
+  // Who is already on the way out of the level gets the coins without the picture.
+  if (Turns::Current().MayCome(Asker::Panel))
+    RenovationGameApi::Metagame().OpenUiElement(CoinRewardOverlay, std::to_string(kFeedbackCoins));
   const int coins = metagame::Api::GetCoins();
   metagame::Api::SetCoins(coins + kFeedbackCoins);
   Preferences::SetText("feedbackFormSent", "yes");
@@ -159,7 +164,6 @@ void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
 }
 
 void PopUpManager::showSettingsPanel() {
-  using namespace Zelbrook::Vtui;
   if (Turns::Current().MayCome(Asker::PopUp) && !Shared<GameSO>().lastItemFound()) Open(PopUpKind::Settings);
 }
 

@@ -6,10 +6,12 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using Zelbrook::Vtui::Asker;
 using Zelbrook::Vtui::Turns;
 
 void DonationBubble::OpenBox() {
-  if (const DonationBox* box = DonationBox::Instance()) box->OpenUI();
+  const DonationBox* box = DonationBox::Instance();
+  if (box && Turns::Current().MayCome(Asker::Screen)) box->OpenUI();
 }
 
 void DonationBubble::OnFrame() {
