@@ -8,6 +8,7 @@
 #include "hidden-object/presentation/popups/CurrencyHud.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "services/cloud/SocialNetwork.h"
+#include "ui/Turns.h"
 #include "ui/VtUserInterface.h"
 
 namespace HiddenObject {
@@ -25,14 +26,16 @@ Routine GrantLoginReward() {
   if (Preferences::Has(rewardedKey) || amount == 0) co_return;
 
   FA::AF_FB_Login(true);
-  const int before = Api::GetCoins();
   Api::IncrementCoinsBalance(amount);
   Preferences::SetInt(rewardedKey, amount);
   Api::Commit();
 
+  Zelbrook::Vtui::Turn gift;  // she may have left for a level already
+  co_await gift.Await(Zelbrook::Vtui::Asker::Gift);
   const std::string overlay = PopUpManager::Instance()->CoinRewardOverlay;
   Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(overlay, std::to_string(amount));
-  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(before, before + amount, 0);
+  const int coins = Api::GetCoins();
+  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coins - amount, coins, 0);
   co_await Until([overlay] {
     const auto* screens = Zelbrook::Vtui::VtUserInterface::Instance();
     return !screens || !screens->IsVisible(overlay);

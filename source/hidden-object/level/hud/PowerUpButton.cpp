@@ -12,14 +12,11 @@
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
 #include "hidden-object/presentation/kit/HSBAnimator.h"
-#include "ui/Turns.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
 using Vantorel::RenovationGame::RenovationGameApi;
-using Zelbrook::Vtui::Asker;
-using Zelbrook::Vtui::Turns;
 
 void PowerUpButton::OnCreate() {
   currentLevel_ = metagame::Api::GetLevel();
@@ -103,9 +100,10 @@ void PowerUpButton::ShowNumActions() {
 
 bool PowerUpButton::AcceptsUse() const {
   // Of all that may lie over the level, only a lesson's bubble asks for the booster.
-  const bool isFree =
-      Turns::Current().MayCome(Asker::Booster) && (!game.showingPopUp || lessonState.tutorialOn);
-  return unlocked_ && actionEnabled && !durationTween_.IsActive() && game.playingIsEnabled() && isFree;
+  const bool isCovered = game.showingPanel || game.showingStore || game.showingAd ||
+                         (game.showingPopUp && !lessonState.tutorialOn);
+  return unlocked_ && actionEnabled && !durationTween_.IsActive() && game.playingIsEnabled() &&
+         !game.powerupActive && !isCovered;
 }
 
 bool PowerUpButton::OffersPicker() const {

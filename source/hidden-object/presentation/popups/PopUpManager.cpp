@@ -13,7 +13,6 @@
 #include "hidden-object/presentation/popups/FeedbackPanel.h"
 #include "hidden-object/presentation/popups/OutOfStars.h"
 #include "hidden-object/presentation/popups/Tip.h"
-#include "ui/Turns.h"
 #include "ui/VtUserInterface.h"
 
 namespace HiddenObject {
@@ -21,8 +20,6 @@ namespace HiddenObject {
 using namespace Engine;
 
 using Vantorel::RenovationGame::RenovationGameApi;
-using Zelbrook::Vtui::Asker;
-using Zelbrook::Vtui::Turns;
 using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
@@ -134,9 +131,7 @@ Routine PopUpManager::AskForFeedback() {
 }
 
 void PopUpManager::RewardFeedback() {
-  // Who is already on the way out of the level gets the coins without the picture.
-  if (Turns::Current().MayCome(Asker::Panel))
-    RenovationGameApi::Metagame().OpenUiElement(CoinRewardOverlay, std::to_string(kFeedbackCoins));
+  RenovationGameApi::Metagame().OpenUiElement(CoinRewardOverlay, std::to_string(kFeedbackCoins));
   const int coins = metagame::Api::GetCoins();
   metagame::Api::SetCoins(coins + kFeedbackCoins);
   Preferences::SetText("feedbackFormSent", "yes");
@@ -164,6 +159,7 @@ void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
 }
 
 void PopUpManager::showSettingsPanel() {
+  using namespace Zelbrook::Vtui;
   if (Turns::Current().MayCome(Asker::PopUp) && !Shared<GameSO>().lastItemFound()) Open(PopUpKind::Settings);
 }
 
