@@ -400,14 +400,27 @@ TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {
 }
 
 TEST_F(CharacterTest, SheLooksAtAnotherUnlessJustDistracted) {
-  cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, true, false, false);
+  cast->EnsureCharacterSpawned(kGuard, {-3, 0, 0}, true, false, false);
   cast->LookAt(kVoru, nullptr);
   EXPECT_FALSE(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, false)).Running());
   Finish(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, true)));
-  EXPECT_THAT(voru->Self().Forward(), IsAt(kRight));
+  EXPECT_THAT(voru->Self().Forward(), IsAt(-kRight));
   EXPECT_TRUE(voru->Animation->LookAt);
   Pass(1.1);
   EXPECT_FALSE(voru->Animation->LookAt);
+}
+
+TEST_F(CharacterTest, WhateverSheTurnsToOrWorksAtWeSeeHerFace) {
+  const auto isSeen = [&] { return glm::dot(voru->Self().Forward(), kViewAxis) < 0; };
+  for (const Vec3 thing : {Vec3(0, 0, 1.5f), Vec3(1.5f, 0, 0), Vec3(1, 0, 1)}) {
+    cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
+    Finish(Start(cast->LookTowards(kVoru, thing, 0.6f, true)));
+    EXPECT_TRUE(isSeen() && Place() == Vec3(0));
+    Finish(Play("Sweep"));
+    EXPECT_TRUE(isSeen());
+    EXPECT_LT(DegreesBetween(voru->Self().Forward(), thing - Place()), 30) << "she sweeps where it lies";
+    EXPECT_NEAR(glm::distance(Place(), thing), glm::length(thing), 0.3);
+  }
 }
 
 TEST_F(CharacterTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {

@@ -19,13 +19,19 @@ namespace {
 constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
-constexpr float kMostTurnedAway = 30;  // degrees, from the camera
-constexpr float kTurnOnTheSpot = 20;   // degrees that she turns without a step
+// The most degrees between where people face and the camera.
+constexpr float kWhileTheyTalk = 30, kWhileTheyWork = 60, kWhileTheyLook = 75;
+constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kTurningPace = 1.2f;
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
 constexpr float kSpareSeconds = 4;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
+
+// In that direction, but no further from the camera than so many degrees.
+Quat TowardsAudience(Vec3 direction, float mostDegrees) {
+  return RotateTowards(LookAlong(-Level(kViewAxis)), LookAlong(Level(direction)), mostDegrees);
+}
 
 template <class T>
 T& GetOrAdd(Node& node) {
@@ -57,6 +63,7 @@ void CharacterInstance::AddTrigger() {
 CharacterInstance::Errand CharacterInstance::BeginErrand() {
   ++errands_;
   home_.reset();
+  sight_.reset();
   return Errand(*this);
 }
 
@@ -165,7 +172,7 @@ Routine CharacterInstance::GetOver(Errand self, Vec3 place, bool fixToNavmesh) {
   if (!self) co_return;
   const Vec3 start = self->Self().WorldPosition();
   if (!self->IsVeryCloseTo(place) && glm::distance(start, place) < kLongestLeap) {
-    self->LookTowards(place, true);
+    self->Face(place);
     const auto leap = [=](float share) {
       if (self) self->MoveTo(Mix(start, place, share) + kUp * 4.f * kHeight * share * (1 - share), false);
     };
@@ -200,14 +207,23 @@ Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float second
 }
 
 void CharacterInstance::LookTowards(Vec3 target, bool instant) {
-  const Vec3 heading = DirectionOf(Level(target - Self().WorldPosition()));
-  if (heading != Vec3(0)) BeginTurn(LookAlong(heading), instant);
+  constexpr float kSecondsOfALook = 5, kHeightOfThings = 0.5f;
+  const Vec3 offset = target - Self().WorldPosition();
+  if (DirectionOf(Level(offset)) == Vec3(0)) return;
+  sight_ = target;
+  if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kHeightOfThings, kSecondsOfALook);
+  BeginTurn(TowardsAudience(offset, kWhileTheyLook), instant);
 }
 
 void CharacterInstance::FaceAudience() {
-  const SpaceNode* sight = Animation->LookAt.Get();
-  const Vec3 towards = sight ? sight->WorldPosition() - Self().WorldPosition() : Self().Forward();
-  BeginTurn(RotateTowards(LookAlong(-Level(kViewAxis)), LookAlong(Level(towards)), kMostTurnedAway), false);
+  const Vec3 towards =
+      Animation->LookAt ? Animation->LookAt->WorldPosition() + Animation->LookOffset - Self().WorldPosition()
+                        : Self().Forward();
+  BeginTurn(TowardsAudience(towards, kWhileTheyTalk), false);
+}
+
+void CharacterInstance::Face(Vec3 place) {
+  BeginTurn(LookAlong(Level(place - Self().WorldPosition())), true);
 }
 
 void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {
@@ -307,7 +323,7 @@ Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path
   while (back > gone && (IsInPicture(placeAfter(back)) || self->Locomotion->WhoIsAt(placeAfter(back))))
     back -= kStride;
   if (back > gone) self->MoveTo(placeAfter(back), true);
-  self->LookTowards(order.destination, true);
+  self->Face(order.destination);
   if (const auto lastLeg = self->GetWalkPath(order.destination)) {
     co_await WalkPath(self, *lastLeg, speedFor(estimate - back), estimate + kSpareSeconds);
   } else {
@@ -323,7 +339,22 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
   while (isWalking()) co_await Seconds{kSecondsBetweenLooks};
   if (!self) co_return;
   self->MarkActive();
-  co_await self->Animation->PlayAnimation(animationName, skipIfNotIdle);
+  if (self->PropManager->HasToolFor(animationName)) co_await GetToWork(self);
+  if (self) co_await self->Animation->PlayAnimation(animationName, skipIfNotIdle);
+}
+
+// Whoever has her back to us walks round the thing before her, if there is room, to where we see what she
+// does.
+Routine CharacterInstance::GetToWork(CharacterRef self) {
+  constexpr float kLongestWay = 3;
+  const auto thing = self->sight_;
+  if (!thing) co_return self->FaceAudience();
+  const Vec3 place = self->Locomotion->PlaceInView(*thing);
+  const auto path = self->IsVeryCloseTo(place) ? std::nullopt : self->GetWalkPath(place);
+  if (path && path->Length() < kLongestWay) co_await self->WalkPathAsync(path, 1, kLongestWay);
+  if (!self) co_return;
+  self->Animation->StopLooking();  // her eyes are on her tool
+  self->BeginTurn(TowardsAudience(*thing - self->Self().WorldPosition(), kWhileTheyWork), false);
 }
 
 }  // namespace Vantorel::Museum

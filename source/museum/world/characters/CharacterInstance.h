@@ -69,6 +69,7 @@ class CharacterInstance : public CharacterLook {
 
   // Each turn ends the one before.
   void SetRotation(const Engine::Quat& rotation) { BeginTurn(rotation, true); }
+  // As far as we still see her from the side; her head turns further.
   void LookTowards(Engine::Vec3 target, bool instant);
   // Half towards the camera, so that only her head turns further to what she looks at.
   void FaceAudience();
@@ -111,6 +112,8 @@ class CharacterInstance : public CharacterLook {
   void AddTrigger();
   Errand BeginErrand();
   void BeginTurn(const Engine::Quat& rotation, bool instant);
+  // At once, on her way there.
+  void Face(Engine::Vec3 place);
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
   Engine::Routine Vanish(float seconds);
 
@@ -124,10 +127,12 @@ class CharacterInstance : public CharacterLook {
   static Engine::Routine Walk(Errand self, WalkOrder order);
   static Engine::Routine WalkShortened(Errand self, WalkOrder order, Path path, float estimate);
   static Engine::Routine Play(CharacterRef self, std::string animationName, bool skipIfNotIdle);
+  static Engine::Routine GetToWork(CharacterRef self);
 
   Engine::RoutineHandle turn_;
-  int errands_ = 0, walk_ = -1;       // the latest, and that which is a walk
-  std::optional<Engine::Vec3> home_;  // where she stood before she stepped out, until she is sent elsewhere
+  int errands_ = 0, walk_ = -1;        // the latest, and that which is a walk
+  std::optional<Engine::Vec3> sight_;  // what she was last turned to, unless she has moved since
+  std::optional<Engine::Vec3> home_;   // where she stood before she stepped out, until she is sent elsewhere
 };
 
 }  // namespace Vantorel::Museum

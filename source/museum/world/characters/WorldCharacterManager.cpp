@@ -334,8 +334,8 @@ Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, Cha
 bool WorldCharacterManager::Turn(CharacterId characterId, Vec3 position, bool instant, bool clearLookTarget) {
   CharacterInstance* character = GetCharacterVisuals(characterId);
   if (!character) return false;
-  character->LookTowards(position, instant);
   if (clearLookTarget) character->Animation->StopLooking();
+  character->LookTowards(position, instant);
   return true;
 }
 
