@@ -10,10 +10,15 @@ namespace {
 
 using Kind = FigureShape::Kind;
 
-constexpr int kFewestSegments = 6, kSwatchesAcross = 4;
+constexpr int kFewestSegments = 6, kSwatchesInRow = 4;
+constexpr float kSwatch = 1 / 8.f;  // of a skin's width
+constexpr float kEdge = 0.02f;      // of a picture, which runs into its neighbour from afar
 constexpr float kHeadWidth = 0.6f;
+// They follow a head closely.
+constexpr float kFinerForPatch = 1.5f;
 
 int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
+  if (shape.isFine) return segmentsOfHead;
   const auto widest = std::ranges::max_element(shape.profile, {}, &Vec2::x);
   const float width = widest == shape.profile.end() ? 1 : 2 * widest->x;
   const float share = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
@@ -34,15 +39,43 @@ void JoinRows(MeshShape& mesh, uint32_t rowLength) {
   }
 }
 
+// How high the lower edge lies at a share of the way round, in a smooth line through the given heights.
+float HemAt(const FigureShape& shape, float share) {
+  if (shape.hem.empty()) return shape.profile.front().y;
+  const size_t count = shape.hem.size();
+  const float place = share * static_cast<float>(count);
+  const auto before = static_cast<size_t>(place);
+  return glm::mix(shape.hem[before % count], shape.hem[(before + 1) % count],
+                  glm::smoothstep(0.f, 1.f, place - static_cast<float>(before)));
+}
+
 MeshShape Turned(const FigureShape& shape, int segments) {
   MeshShape mesh;
   const auto& profile = shape.profile;
+  const float bottom = profile.front().y, height = std::max(profile.back().y - bottom, 1e-6f);
+  const auto slopeAt = [&](size_t row) {
+    return DirectionOf(
+        Vec3(profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0], 0));
+  };
   for (size_t row = 0; row < profile.size(); ++row) {
-    const Vec2 slope = profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0];
     for (int segment = 0; segment <= segments; ++segment) {
-      const Quat turn = FromYaw(-360.f * static_cast<float>(segment) / static_cast<float>(segments));
-      mesh.positions.push_back(turn * Vec3(0, profile[row].y, profile[row].x));
-      mesh.normals.push_back(turn * DirectionOf({0, -slope.x, slope.y}));
+      const float round = static_cast<float>(segment) / static_cast<float>(segments);
+      const Quat turn = FromYaw(-360 * round);
+      Vec2 at = profile[row];
+      Vec3 slope = slopeAt(row);
+      if (!shape.hem.empty()) {
+        // The rows share what is left of the outline.
+        at.y = glm::mix(HemAt(shape, round), profile.back().y, (at.y - bottom) / height);
+        size_t above = 1;
+        while (above + 1 < profile.size() && profile[above].y < at.y) ++above;
+        const Vec2 from = profile[above - 1], to = profile[above];
+        const float way = std::clamp((at.y - from.y) / std::max(to.y - from.y, 1e-6f), 0.f, 1.f);
+        at.x = glm::mix(from.x, to.x, way);
+        slope = glm::mix(slopeAt(above - 1), slopeAt(above), way);
+      }
+      mesh.positions.push_back(turn * Vec3(0, at.y, -at.x));
+      mesh.normals.push_back(turn * DirectionOf({0, -slope.x, -slope.y}));
+      mesh.uvs.emplace_back(round, (profile[row].y - bottom) / height);
       mesh.colors.push_back(Color().WithAlpha(row < shape.opacities.size() ? shape.opacities[row] : 1));
     }
   }
@@ -50,19 +83,26 @@ MeshShape Turned(const FigureShape& shape, int segments) {
   return mesh;
 }
 
-MeshShape Patch(const FigureShape& shape, int segments) {
-  const auto within = [](Vec4 area, Vec2 share) { return glm::mix(Vec2(area), Vec2(area.z, area.w), share); };
+Vec2 Within(Vec4 area, Vec2 share) {
+  return glm::mix(Vec2(area), Vec2(area.z, area.w), share);
+}
+
+MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
+  const Vec2 size = Vec2(shape.degrees.z, shape.degrees.w) - Vec2(shape.degrees);
+  const auto steps = [&](float degrees) {
+    return std::max(RoundToInt(degrees / 360 * kFinerForPatch * static_cast<float>(segmentsOfHead)), 2);
+  };
+  const int columns = steps(size.x), rows = steps(size.y);
   MeshShape mesh;
-  for (int row = 0; row <= segments; ++row) {
-    for (int column = 0; column <= segments; ++column) {
-      const Vec2 share = Vec2(column, row) / static_cast<float>(segments),
-                 angles = within(shape.degrees, share);
+  for (int row = 0; row <= rows; ++row) {
+    for (int column = 0; column <= columns; ++column) {
+      const Vec2 share = Vec2(column, row) / Vec2(columns, rows), angles = Within(shape.degrees, share);
       mesh.normals.push_back(FromEuler({-angles.y, -angles.x, 0}) * kForward);
       mesh.positions.push_back(mesh.normals.back() / 2.f);
-      mesh.uvs.push_back(within(shape.picture, share));
+      mesh.uvs.push_back(Within(shape.picture, share));
     }
   }
-  JoinRows(mesh, static_cast<uint32_t>(segments) + 1);
+  JoinRows(mesh, static_cast<uint32_t>(columns) + 1);
   return mesh;
 }
 
@@ -84,16 +124,21 @@ FigureShape Simplified(FigureShape shape, float least) {
   return shape;
 }
 
-// From left to right it shows the whole swatch, and from top to bottom what `shade` says.
+// Without a picture of its own it shows the whole swatch from left to right, and from top to bottom what
+// `shade` says.
 MeshShape InSwatch(MeshShape mesh, const FigureShape& shape) {
+  if (shape.picture != Vec4(0)) {
+    for (Vec2& uv : mesh.uvs) uv = Within(shape.picture, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
+    return mesh;
+  }
   constexpr float kMargin = 0.1f;  // of a swatch
-  const Vec2 swatch(shape.swatch % kSwatchesAcross, shape.swatch / kSwatchesAcross);
+  const Vec2 swatch(shape.swatch % kSwatchesInRow, shape.swatch / kSwatchesInRow);
   const Box bounds = Box::Around(mesh.positions);
   mesh.uvs.clear();
   for (const Vec3 place : mesh.positions) {
     const Vec3 at = (place - bounds.min) / glm::max(bounds.max - bounds.min, 1e-3f);
     const float dark = shape.shade.x * (1 - at.y) * (1 - at.y) + shape.shade.y * at.y * at.y;
-    const Vec2 shown = (swatch + kMargin + Vec2(at.x, dark) * (1 - 2 * kMargin)) / float{kSwatchesAcross};
+    const Vec2 shown = (swatch + kMargin + Vec2(at.x, dark) * (1 - 2 * kMargin)) * kSwatch;
     mesh.uvs.emplace_back(shown.x, 1 - shown.y);
   }
   return mesh;
@@ -109,7 +154,7 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
     case Kind::Turned:
       return InSwatch(Turned(shape, segments), shape);
     case Kind::Patch:
-      return Patch(shape, segmentsOfHead * 3 / 8);
+      return Patch(shape, segmentsOfHead);
     default:
       return InSwatch(MeshShape::Ball(segments), shape);
   }
@@ -125,8 +170,8 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureDetail& det
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
     if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
     const Mat4 place = PlaceMatrix(shape.at, FromEuler(shape.turn), shape.size);
-    joined.Append(mesh, place);
-    if (shape.mirrored) joined.Append(mesh, mirror * place);
+    joined.Append(mesh, place, shape.color);
+    if (shape.mirrored) joined.Append(mesh, mirror * place, shape.color);
   }
   return joined;
 }

@@ -12,16 +12,24 @@ struct FigureShape {
   Kind kind = Kind::Ball;
   Engine::Vec3 at{0}, size{1}, turn{0};
   bool mirrored = false;        // there is a second one on the other side
+  bool isFine = false;          // it is as smooth as a head, however small
   int swatch = 0;               // of the skin's four by four, counted as one reads
   Engine::Vec2 shade{0.5f, 0};  // how much of the dark lower edge of its swatch its bottom and its top show
+
+  // In place of a swatch, the part of the skin that is wrapped round it from the middle of its back: left,
+  // bottom, right and top, each from 0 to 1. For a patch it is the part of its own picture.
+  Engine::Vec4 picture{0};
+  Engine::Color color;  // multiplies what it shows
 
   // Turned about y: radius and height from bottom to top, and perhaps how opaque it is there.
   std::vector<Engine::Vec2> profile;
   std::vector<float> opacities;
-  // A patch is a piece of the ball's front, in degrees from left, bottom to right, top. It shows that part of
-  // its picture.
-  Engine::Vec4 degrees{0}, picture{0};
-  FIELDS(kind, at, size, turn, mirrored, swatch, shade, profile, opacities, degrees, picture)
+  // How high its lower edge lies all round, from the middle of its back by her left side; none leaves it
+  // level.
+  std::vector<float> hem;
+  Engine::Vec4 degrees{0};  // a patch is a piece of the ball's front, from left, bottom to right, top
+  FIELDS(kind, at, size, turn, mirrored, isFine, swatch, shade, picture, color, profile, opacities, hem,
+         degrees)
 };
 ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Patch)
 
