@@ -138,16 +138,27 @@ TEST_F(FurnishingTest, WhatIsMissingIsReportedOnceAndHoldsNobodyUp) {
   EXPECT_EQ(Look(50, 1).Renderer().GetMaterial()->name, "Spritesheet-main-lobby-1-.AlphaBlend@0");
 }
 
-TEST_F(FurnishingTest, SparklesAndDustAreSizedFromThePieceAndGo) {
+TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
+  const auto emitter = [](const ObjectPlacement& look, const char* path) -> const SpaceParticles& {
+    return *look.Self().Find(path)->Get<SpaceParticles>();
+  };
   furnisher->SetPlacement(kDrop, 1);
   Wait(0.7);
   const Engine::Ref effect(Look(kDrop, 1).Self().Find("SparklesAndDust"));
-  const auto& dust = *effect->Find("Dust")->Get<SpaceParticles>();
-  EXPECT_EQ(effect->Find("Stars")->Get<SpaceParticles>()->Count(), 15);
-  EXPECT_EQ(dust.Count(), 22);
-  EXPECT_NEAR(dust.size.low, 0.995, 0.001);
+  EXPECT_EQ(emitter(Look(kDrop, 1), "SparklesAndDust/Stars").Count(), 15);
+  EXPECT_EQ(emitter(Look(kDrop, 1), "SparklesAndDust/Dust").Count(), 26);
+  EXPECT_NEAR(emitter(Look(kDrop, 1), "SparklesAndDust/Dust").size.low, 0.884, 0.001);
+  const SpaceParticles& pieces = emitter(Look(kDrop, 1), "SparklesAndDust/Wreckage/More");
+  EXPECT_EQ(pieces.Count(), 8);
+  EXPECT_LT(pieces.sprite->frame.x + pieces.sprite->frame.width, kSide);  // the first look's in the sheet
   Wait(2);
   EXPECT_FALSE(effect);
+
+  furnisher->SetPlacement(kRubbish, 1);
+  EXPECT_GT(emitter(Look(kRubbish, 1), "Swept/Wreckage/Cloud").boxSize.y, 1);
+
+  const ObjectPlacement& lamp = Show({.ModelId = kExhibit, .Transition = "Pop", .Animation = "Try"});
+  EXPECT_TRUE(lamp.Self().Find("Sparkles") && lamp.Self().Find("Tried"));
 }
 
 TEST_F(FurnishingTest, MaterialsStaySharedUnlessASolidFadesOrIsChanged) {

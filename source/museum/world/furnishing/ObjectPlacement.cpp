@@ -63,7 +63,9 @@ void ObjectPlacement::Disable() {
   GlobalVariables::RemoveFromList(kEnabledList, fmt::to_string(placement_.PlacementId));
   Self().SetActive(false);
   stencilEnd_.Complete();
-  if (animationEffect_) animationEffect_->Destroy();
+  for (const auto& effect : {animationEffect_, passingEffect_}) {
+    if (effect) effect->Destroy();
+  }
 }
 
 void ObjectPlacement::Preload() {
@@ -188,15 +190,16 @@ float ObjectPlacement::Play(const std::string& clip) {
 
 void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& animation, float lifetime) {
   if (!animation.SpawnSceneObject || animation.SpawnTemplate.empty()) return;
-  if (animationEffect_) animationEffect_->Destroy();
-  animationEffect_ = Template::Load(animation.SpawnTemplate)->Copy(Self());
-  if (auto* placed = dynamic_cast<SpaceNode*>(animationEffect_.Get())) {
+  Ref<Node>& effect = lifetime > 0 ? passingEffect_ : animationEffect_;
+  if (effect) effect->Destroy();
+  effect = Template::Load(animation.SpawnTemplate)->Copy(Self());
+  if (auto* placed = dynamic_cast<SpaceNode*>(effect.Get())) {
     placed->SetLocalPosition(Vec3(0));
     placed->SetLocalRotation(kUnturned);
   }
-  if (!animation.SpawnedTemplateName.empty()) animationEffect_->name = animation.SpawnedTemplateName;
+  if (!animation.SpawnedTemplateName.empty()) effect->name = animation.SpawnedTemplateName;
   if (lifetime <= 0) return;
-  After(lifetime, [effect = animationEffect_] {
+  After(lifetime, [effect] {
     if (effect) effect->Destroy();
   });
 }

@@ -14,6 +14,8 @@ using Zelbrook::Utils::CoroutinePlus;
 
 namespace {
 
+constexpr char kFlourish[] = "Try";  // of looks that are tried out
+
 std::string NameOf(const PlacementDefinition& look) {
   const ModelDefinition* model =
       look.ModelId == 0 ? nullptr
@@ -92,7 +94,7 @@ Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace p
   if (!to) {
     co_await Transitions::Vanish(*from);
   } else if (pace == Pace::Faded) {
-    co_await Transitions::CrossFade(from, *to);
+    co_await Transitions::CrossFade(from, *to, FindAnimation(kFlourish));
   } else if (to->Definition().Transition == "Tween") {
     co_await Transitions::Slide(from, *to);
   } else {

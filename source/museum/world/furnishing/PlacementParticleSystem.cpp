@@ -1,7 +1,9 @@
 #include "museum/world/furnishing/PlacementParticleSystem.h"
 
+#include "engine/base/Random.h"
+#include "engine/scene/Shared.h"
 #include "engine/space/Camera.h"
-#include "museum/world/furnishing/ObjectPlacement.h"
+#include "museum/world/furnishing/ObjectVisuals.h"
 
 namespace Vantorel::Museum {
 
@@ -11,16 +13,50 @@ namespace {
 
 constexpr float kTowardsTheCamera = 5;
 constexpr float kFlatBelow = 0.05f;
+// Towards the camera, or the floor would cut the cloud.
+constexpr Vec3 kOffTheFloor{-0.8f, 0.8f, -0.8f};
+
+// What is still there when a new look comes.
+MeshRenderer* MakingWayFor(const ObjectPlacement& coming) {
+  const auto* object = coming.Self().GetInParents<ObjectVisuals>();
+  if (!object) return nullptr;
+  for (const auto& look : object->Placements) {
+    if (look.Get() != &coming && look->VisualsEnabled() && look->Renderer().mesh) return &look->Renderer();
+  }
+  return nullptr;
+}
+
+// From about the middle of its picture, which has no gaps there.
+SpriteRef PieceOf(const MeshRenderer& furniture) {
+  constexpr float kShare = 0.12f, kMargin = 0.3f;
+  const MaterialRef material = furniture.GetMaterial();
+  if (!material || !material->texture) return nullptr;
+  auto& random = Shared<Random>();
+  const Vec2 corner(random.Between(kMargin, 1 - kMargin - kShare),
+                    random.Between(kMargin, 1 - kMargin - kShare));
+  const Vec2 texture(material->texture->Width(), material->texture->Height());
+  const Vec2 one = furniture.frame.toAtlas.Apply(corner) * texture,
+             other = furniture.frame.toAtlas.Apply(corner + kShare) * texture, size = glm::abs(other - one);
+  const Rect frame{std::min(one.x, other.x), texture.y - std::max(one.y, other.y), size.x, size.y};
+  return std::make_shared<Sprite>(Sprite{"piece", material->texture, frame});
+}
 
 }  // namespace
 
 void PlacementParticleSystem::OnCreate() {
   const auto* placement = Self().GetInParents<ObjectPlacement>();
   if (!placement) return;
-  const Ref furniture(placement->Renderer());
+  const Ref old(MakingWayFor(*placement));
+  const Ref furniture(placement->Renderer().mesh || !old ? &placement->Renderer() : old.Get());
   if (sparkles) FitSparkles(*furniture);
   if (dust && furniture->mesh && furniture->mesh->Bounds().Size().y >= kFlatBelow)
     After(dustEmitDelay, [this, furniture] { RaiseDust(*furniture); });
+  if (cloud) FillWithCloud(old ? *old : *furniture);
+  if (old) BreakUp(*old);
+  if (light && furniture->mesh) {
+    const Vec3 size = furniture->mesh->Bounds().Size();
+    light->SetLocalScale(Vec3(std::max(size.x, size.z)));
+  }
 }
 
 void PlacementParticleSystem::FitSparkles(MeshRenderer& furniture) {
@@ -45,6 +81,27 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
   const float size = std::max(0.f, dustParticlesScalePerUnit * glm::length(bounds.Size()));
   dust->size = {size, size};
   dust->Emit(dustParticles);
+}
+
+void PlacementParticleSystem::FillWithCloud(const MeshRenderer& furniture) {
+  if (!furniture.mesh) return;
+  const Box bounds = furniture.mesh->Bounds();
+  cloud->darkness = furniture.darkness;
+  cloud->shape = SpaceParticles::Shape::Box;
+  cloud->boxSize = bounds.Size() * emissionAreaScale;
+  cloud->shapePosition = bounds.Centre() + kOffTheFloor;
+  const float size = dustParticlesScalePerUnit * glm::length(bounds.Size());
+  cloud->size = {size * 0.7f, size * 1.2f};
+}
+
+void PlacementParticleSystem::BreakUp(MeshRenderer& furniture) {
+  for (const auto& part : pieces) {
+    part->shape = SpaceParticles::Shape::Mesh;
+    part->source = furniture;
+    part->darkness = furniture.darkness;
+    part->sprite = PieceOf(furniture);
+    part->PlayAlone();
+  }
 }
 
 }  // namespace Vantorel::Museum

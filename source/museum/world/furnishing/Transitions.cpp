@@ -55,10 +55,12 @@ Routine Vanish(ObjectPlacement& from) {
   return FadeOut(from, kSlowSeconds);
 }
 
-Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to) {
+Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimationDefinition* flourish) {
   if (from) co_await FadeOut(*from, kQuickSeconds);
   EnableUnseen(to);
+  const float coming = flourish ? BringOn(to, *flourish) : 0;
   co_await Fade(to, 1, kQuickSeconds);
+  co_await Seconds{coming - kQuickSeconds};
 }
 
 Routine Slide(ObjectPlacement* from, ObjectPlacement& to) {

@@ -7,8 +7,9 @@
 namespace Vantorel::Museum::Transitions {
 
 Engine::Routine Vanish(ObjectPlacement& from);
-// Quickly, and without waiting for the new look to load.
-Engine::Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to);
+// Quickly, and without waiting for the new look to load, which may come with a clip and an effect.
+Engine::Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to,
+                          const PlacementAnimationDefinition* flourish);
 // The new look glides from the old one's place to its own.
 Engine::Routine Slide(ObjectPlacement* from, ObjectPlacement& to);
 // With clips, sound and effect. Without a transition it only waits for the new look to load.
