@@ -72,7 +72,7 @@ TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
   LookAfter(0.2, "idle");
   for (const auto& [animation, tool] : {std::pair("Think", ""),
                                         {"Excited", ""},
-                                        {"Wipe", ""},
+                                        {"Wipe", "Cloth"},
                                         {"Dance", ""},
                                         {"LookRound", ""},
                                         {"Rock", ""},

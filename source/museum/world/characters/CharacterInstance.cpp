@@ -22,7 +22,6 @@ constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 // The most degrees between where people face and the camera.
 constexpr float kWhileTheyTalk = 30, kWhileTheyWork = 60, kWhileTheyLook = 75;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
-constexpr float kTurningPace = 1.2f;
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
 constexpr float kSpareSeconds = 4;       // that a walk may take beyond its estimate
@@ -232,12 +231,12 @@ void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {
   if (Locomotion->Idle()) Locomotion->SetCurrentSpeed(0);
   if (instant) return Self().SetWorldRotation(rotation);
   const Quat from = Self().WorldRotation();
-  const float pace = Locomotion->Idle() && DegreesBetween(from, rotation) > kTurnOnTheSpot ? kTurningPace : 0;
+  const bool steps = Locomotion->Idle() && DegreesBetween(from, rotation) > kTurnOnTheSpot;
   const auto turn = [=, this](float share) {
     Self().SetWorldRotation(Slerp(from, rotation, share));
     // Her feet step, and get nowhere.
-    if (pace > 0 && Animation)
-      Animation->Animator->SetNumber("LocomotionSpeed", share < 1 ? pace * std::sin(share * 3) : 0);
+    if (steps && Animation)
+      Animation->Animator->SetNumber("LocomotionSpeed", std::min(4 * std::min(share, 1 - share), 1.f));
   };
   turn_ = World::Current().routines.Start(Tween::Start(kTurnSeconds, turn));
 }

@@ -41,13 +41,11 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   // she is if it's far away or there is no such place.
   Engine::Vec3 PlaceInView(Engine::Vec3 thing) const;
 
+  float CurrentSpeed() const { return speed_; }
   void SetCurrentSpeed(float speed);
   // 1 is walking and 2 running.
   float GetActualSpeed(float normalizedSpeed) const;
   float EstimatePathWalkTime(float normalizedSpeed, const Path& path) const;
-
-  // Spare: nothing calls these at present.
-  float CurrentSpeed() const { return speed_; }
 
  private:
   struct Course {

@@ -1,0 +1,36 @@
+#include "museum/world/characters/animation/BodyWeight.h"
+
+#include "engine/scene/World.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+void BodyWeight::OnLateFrame() {
+  constexpr float kLongestStep = 0.05f;
+  constexpr float kStiffness = 130, kDamping = 11;  // she swings a little beyond, and settles
+  constexpr float kStill = 0.05f;
+  const float seconds = std::min(static_cast<float>(GameClock().delta), kLongestStep);
+  if (!body || !locomotion_ || seconds <= 0) return;
+  swing_ += ((Pull(seconds) - lean_) * kStiffness - swing_ * kDamping) * seconds;
+  lean_ += swing_ * seconds;
+  if (glm::length(lean_) + glm::length(swing_) < kStill) return;
+  upright_ = body->LocalRotation();
+  body->SetLocalRotation(FromEuler(lean_) * *upright_);
+}
+
+Vec3 BodyWeight::Pull(float seconds) {
+  constexpr float kByStart = 2.5f, kByTurn = 0.05f, kByBend = 0.035f, kLeap = 60;
+  const float speed = locomotion_->CurrentSpeed(), start = (speed - std::exchange(speed_, speed)) / seconds;
+  const Vec3 heading = Self().Forward(), before = std::exchange(heading_, heading);
+  float turn = DegreesBetween(before, heading) * (glm::dot(before, Self().Right()) > 0 ? -1 : 1);
+  turn = std::abs(turn) < kLeap ? turn / seconds : 0;  // whoever is set down elsewhere hasn't turned
+  return glm::clamp(Vec3(start * kByStart, -turn * kByTurn, -turn * speed * kByBend), -most, most);
+}
+
+void BodyWeight::StandUp() {
+  if (body && upright_) body->SetLocalRotation(*upright_);
+  upright_.reset();
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "museum/world/characters/CharacterLocomotion.h"
+
+namespace Vantorel::Museum {
+
+// Lets a walker's body feel its weight, on top of what her clips do: it leans into a start and into bends,
+// swings back when she stops, and comes round after her feet when she turns.
+class BodyWeight : public Engine::SpaceComponent {
+ public:
+  Engine::Ref<Engine::SpaceNode> body;
+  float most = 16;  // degrees
+  FIELDS(body, most)
+
+ private:
+  void OnCreate() override { locomotion_ = Self().Get<CharacterLocomotion>(); }
+  void OnFrame() override { StandUp(); }
+  void OnLateFrame() override;
+  void OnDisable() override { StandUp(); }
+
+  // Clips must not find her leaning.
+  void StandUp();
+  Engine::Vec3 Pull(float seconds);
+
+  Engine::Ref<CharacterLocomotion> locomotion_;
+  std::optional<Engine::Quat> upright_;
+  Engine::Vec3 lean_{0}, swing_{0};  // degrees, and degrees a second
+  float speed_ = 0;                  // in the last frame, as the next
+  Engine::Vec3 heading_{0};
+};
+
+}  // namespace Vantorel::Museum
