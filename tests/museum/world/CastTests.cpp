@@ -2,6 +2,7 @@
 #include "engine/application/Application.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Light.h"
+#include "engine/space/RayCast.h"
 #include "museum/world/RoomsTest.h"
 #include "museum/world/characters/CharacterInstance.h"
 #include "support/LeaksIgnored.h"
@@ -93,6 +94,30 @@ TEST_F(CastTest, PeopleHoldTheirProps) {
     EXPECT_TRUE(person.PropManager->CurrentProp()) << prop;
   }
   LookAfter(0.6, "props");
+}
+
+TEST_F(CastTest, HairAndHatsLeaveBothEyesFreeForWhoIsHalfTurnedFromTheCamera) {
+  constexpr float kTowardsCamera = 225, kHalfTurned = 40;
+  const Vec3 toCamera = DirectionOf({-1, 1, -1});
+  for (const std::string id :
+       {"best-friend", "caretaker", "gardener", "professor", "inspector", "visitor", "tourist"}) {
+    auto& person = Template::Load("museum/characters/" + id)->Copy<CharacterInstance>(scene);
+    person.Self().FindDeep("Hair")->Add<MeshCollider>();
+    auto& eyes = *person.Self().FindDeep("Eyes")->Get<MeshRenderer>();
+    for (const float turn : {-kHalfTurned, kHalfTurned}) {
+      person.SetRotation(FromYaw(kTowardsCamera + turn));
+      application.Frame();
+      const MeshShape& shape = eyes.mesh->Shape();
+      for (const float eye : {0.056f, 0.144f}) {
+        const auto nearest = std::ranges::min_element(
+            shape.uvs, {}, [&](Vec2 uv) { return glm::distance(uv, Vec2(eye, 0.965f)); });
+        const Vec3 at = TransformPoint(eyes.Self().ToWorld(), shape.positions[nearest - shape.uvs.begin()]);
+        EXPECT_FALSE(CastRay({at, toCamera}, 5)) << id << " turned by " << turn << ", eye at " << eye;
+      }
+    }
+    person.Self().Destroy();
+    application.Frame();
+  }
 }
 
 }  // namespace

@@ -53,6 +53,8 @@ MeshShape Turned(const FigureShape& shape, int segments) {
   MeshShape mesh;
   const auto& profile = shape.profile;
   const float bottom = profile.front().y, height = std::max(profile.back().y - bottom, 1e-6f);
+  // An edge that is turned in follows the hem as well.
+  const size_t lowest = !shape.hem.empty() && profile[1].y == bottom ? 1 : 0;
   const auto slopeAt = [&](size_t row) {
     return DirectionOf(
         Vec3(profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0], 0));
@@ -66,11 +68,11 @@ MeshShape Turned(const FigureShape& shape, int segments) {
       if (!shape.hem.empty()) {
         // The rows share what is left of the outline.
         at.y = glm::mix(HemAt(shape, round), profile.back().y, (at.y - bottom) / height);
-        size_t above = 1;
+        size_t above = lowest + 1;
         while (above + 1 < profile.size() && profile[above].y < at.y) ++above;
         const Vec2 from = profile[above - 1], to = profile[above];
         const float way = std::clamp((at.y - from.y) / std::max(to.y - from.y, 1e-6f), 0.f, 1.f);
-        at.x = glm::mix(from.x, to.x, way);
+        at.x = glm::mix(from.x, to.x, way) * (row < lowest ? profile[0].x / profile[1].x : 1);
         slope = glm::mix(slopeAt(above - 1), slopeAt(above), way);
       }
       mesh.positions.push_back(turn * Vec3(0, at.y, -at.x));
