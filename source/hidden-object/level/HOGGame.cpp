@@ -42,6 +42,23 @@ struct LevelEvents {
   Event<> started, quit;
 };
 
+// What the last level asked for comes last in this one, which hardly ever needs all of its things.
+class AskedLately {
+ public:
+  void PutLast(std::vector<Ref<SceneImgItem>>& items) const {
+    std::ranges::stable_partition(items,
+                                  [&](const auto& item) { return !names_.contains(item->sceneItem().name); });
+  }
+
+  void Note(const std::vector<Ref<SceneImgItem>>& items, int asked) {
+    names_.clear();
+    for (const auto& item : items | std::views::take(asked)) names_.insert(item->sceneItem().name);
+  }
+
+ private:
+  std::set<std::string> names_;
+};
+
 }  // namespace
 
 Event<>& HOGGame::OnStarted() {
@@ -131,6 +148,7 @@ void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
     item->onTapped.Subscribe(*this, [this, item] { onSceneItemClicked(item->sceneItem(), false); });
   }
   Extensions::Shuffle(shuffledItems_);
+  Shared<AskedLately>().PutLast(shuffledItems_);
   if (context_.IsMainTrack()) lesson->Prepare(shuffledItems_);
   director->ConfigurePlayMode();
   if (!levelConfig.sfx.empty()) getSFXRenderer();
@@ -172,8 +190,10 @@ void HOGGame::onPlayModePanelDismissed(StartAction action) {
 void HOGGame::initGuessPanel() {
   phase_ = Phase::TrayIntro;
   tray->ToggHuntModeInfo(director->huntModeOn());
-  if (!director->huntModeOn())
+  if (!director->huntModeOn()) {
+    Shared<AskedLately>().Note(shuffledItems_, conf.Get(Conf::numOfItemsPerGame));
     return tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
+  }
   game.AllowPlay();
   Announce();
   ShowLevelPlayModeIntro();

@@ -34,17 +34,18 @@ TEST_F(StarterContent, EveryBranchHasJustTheKeysOfTheCodeWithinTheirRanges) {
   }
 }
 
-TEST_F(StarterContent, ARelaxedPlayerGetsThroughEachLevelInOneTry) {
+TEST_F(StarterContent, EverybodyWinsTheFirstLevelsAndLaterAQuarterOfTheFindsMustBeQuick) {
   LoadConfiguration();
   for (int level = 0; level < 80; ++level) {
     Api::SetLevel(level);
-    // The worst pace: just too slow for the bonus bar. Any slower, and the time bonus grows.
-    const int seconds = conf.Get(Conf::multiplierBonusDuration);
-    const int forAThing =
-        conf.Get(Conf::normalScoreIncrement) + seconds * conf.Get(Conf::timeBonusMultiplier);
+    const int wanted = conf.Get(Conf::pointsToReachNextLevel),
+              forAThing = conf.Get(Conf::normalScoreIncrement);
+    const int forAQuickOne = 2 * (forAThing + conf.Get(Conf::comboBonusMultiplier));
     for (const auto& things : {Conf::numOfItemsPerGame, Conf::nuOfHuntObjects}) {
-      EXPECT_GE(conf.Get(things) * forAThing, conf.Get(Conf::pointsToReachNextLevel))
-          << things.name << " " << level;
+      SCOPED_TRACE(fmt::format("{} {}", things.name, level));
+      const int count = conf.Get(things), quick = level <= 10 ? 0 : count / 4;
+      EXPECT_GE((count - quick) * forAThing + quick * forAQuickOne, wanted);
+      EXPECT_GE(2 * count * forAThing, wanted) << "the second try always does";
     }
   }
 }

@@ -27,12 +27,13 @@ std::string Naming(const std::string& text, const std::string& item) {
   return fmt::format(fmt::runtime(text), Localisation::translate(item));
 }
 
-void ShowPanGizmo() {
+Ref<PanGizmo> ShowPanGizmo() {
   auto& gizmo = Template::Load("hidden-object/lessons/pan-gizmo")->Copy<PanGizmo>(*Stage().contentLevel);
   gizmo.baseMechanicTut = true;
   Stage().Finally([gizmo = Ref(gizmo)] {
     if (gizmo) gizmo->Self().Destroy();
   });
+  return gizmo;
 }
 
 }  // namespace
@@ -170,10 +171,14 @@ std::vector<TutStep> BaseMechanicsLesson::ZoomingSteps() {
        .whenWritten =
            [this] {
              AllowOnScene(ZoomState::PAN_ONLY);
-             ShowPanGizmo();
+             panGizmo_ = ShowPanGizmo();
            },
        .isDone = [this] { return glm::distance(ScenePosition(), oldPos_) >= kPannedDistance; },
-       .checkEvery = 2.6},
+       .checkEvery = 2.6,
+       .leave =
+           [this] {
+             if (panGizmo_) panGizmo_->hide();
+           }},
 
       {.name = "zoom out",
        .txt = Localisation::translate("Great! Pinch to zoom out again"),

@@ -7,6 +7,7 @@
 
 namespace HiddenObject {
 
+class PanGizmo;
 class SceneImgItem;
 
 // The first lesson: finding, zooming, panning and the tray's preview, on real things of the scene.
@@ -39,6 +40,7 @@ class BaseMechanicsLesson {
   LessonItems chosen_;
   Linkages level_;
   Engine::Ref<SceneImgItem> tapItem_, zoomItem_;
+  Engine::Ref<PanGizmo> panGizmo_;
   float initialZoom_ = 1;
   Engine::Vec2 oldPos_{0, 0};
   bool skipping_ = false;

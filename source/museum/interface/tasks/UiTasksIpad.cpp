@@ -18,7 +18,8 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
-constexpr double kPageFade = 0.3, kNoTasksFade = 1, kPauseAfterPaying = 0.25;
+constexpr char kTooPoor[] = "NotEnoughStars";
+constexpr double kPageFade = 0.3, kNoTasksFade = 1, kPauseAfterPaying = 0.25, kGivingWay = 0.2;
 
 bool IsListed(const TaskDefinition& task) {
   const auto& filter = MetagameSettings::Current().LevelUnlockCurrencyFilter;
@@ -42,6 +43,17 @@ void UiTasksIpad::OnStart() {
   Tabs->onChange.Subscribe(*this, [this](int index) { ShowPage(TypeOf(Tabs->tabs[index])); });
   TaskManager::TaskCompleted().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
   TaskManager::LateTaskBecameAvailable().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
+}
+
+// What tells how to earn more takes its place for as long as it is open.
+void UiTasksIpad::OnFrame() {
+  if (!IsOpen()) return;
+  const auto* panel = UserInterface()->TryGetInstance(kTooPoor);
+  GiveWay(panel && panel->IsOpen());
+}
+
+void UiTasksIpad::GiveWay(bool away) {
+  if (std::exchange(isAway_, away) != away) FadeTo(Canvas()->Self(), away ? 0 : 1, kGivingWay);
 }
 
 void UiTasksIpad::HandleIntent(const UiIntentRef& intent) {
@@ -117,7 +129,7 @@ void UiTasksIpad::AddRow(const TaskDefinition& task) {
 }
 
 void UiTasksIpad::Buy(const TaskDefinition& task) {
-  if (!TaskLife::TryPay(task)) return UserInterface()->TriggerOpen("NotEnoughStars", task.CostCurrency);
+  if (!TaskLife::TryPay(task)) return UserInterface()->TriggerOpen(kTooPoor, task.CostCurrency);
   TakeNoMoreTaps();
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(CloseAndPlay(this, task));
 }

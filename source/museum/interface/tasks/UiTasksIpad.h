@@ -29,6 +29,7 @@ class UiTasksIpad : public Dialog {
   using TabType = UiIpadTab::TabType;
 
   void OnStart() override;
+  void OnFrame() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   bool StepBack() override { return questPanel->LeaveDetails(); }
 
@@ -39,11 +40,13 @@ class UiTasksIpad : public Dialog {
   void RebuildPanels();
   void AddRow(const TaskDefinition& task);
   void Buy(const TaskDefinition& task);
+  void GiveWay(bool away);
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;
   std::optional<TaskId> currentTaskId_;  // of the last row that was built
   bool hasCurrentRows_ = false;
+  bool isAway_ = false;  // open, but unseen
 };
 
 }  // namespace Vantorel::Museum
