@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <optional>
 #include <stdexcept>
 
 #include "Json.h"
@@ -13,16 +12,11 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr int smallestSide = 256, largestSide = 4096;
+constexpr int largestSide = 4096;
 // Wide enough that neighbours keep apart in the game's small copy of a sheet, too.
 constexpr int margin = 8;
 // The game halves a sheet several times over.
 constexpr int sideStep = 16;
-
-struct Layout {
-  Size size;
-  std::vector<Placement> places;
-};
 
 // Empty parts of a sheet would take as much of the game's memory as pictures do.
 Size SizeTaken(const std::vector<Size>& sizes, const std::vector<Placement>& places) {
@@ -33,22 +27,6 @@ Size SizeTaken(const std::vector<Size>& sizes, const std::vector<Placement>& pla
     taken.height = std::max(taken.height, roundUp(places[i].at.y + sizes[i].height));
   }
   return taken;
-}
-
-// The tightest of all widths.
-Layout LayOut(const std::vector<Size>& sizes) {
-  const auto area = [](Size size) { return size.width * size.height; };
-  std::optional<Layout> best;
-  for (int side = smallestSide; side <= largestSide; side += sideStep) {
-    if (std::ranges::any_of(sizes, [&](Size size) { return std::max(size.width, size.height) > side; }))
-      continue;
-    const auto places = Pack(sizes, side);
-    if (std::ranges::any_of(places, [](const Placement& place) { return place.page > 0; })) continue;
-    const Size size = SizeTaken(sizes, places);
-    if (!best || area(size) < area(best->size)) best = {size, places};
-  }
-  if (!best) throw std::runtime_error("the pictures don't fit on one sheet");
-  return *best;
 }
 
 Json Describe(int assetId, Point at, Size size) {
@@ -67,8 +45,11 @@ Files MakeSheet(const std::string& name, const std::map<int, Picture>& pictures)
   std::vector<Size> sizes;
   for (const auto& [id, picture] : pictures)
     sizes.push_back({picture.GetSize().width + 2 * margin, picture.GetSize().height + 2 * margin});
-  const auto [size, places] = LayOut(sizes);
+  const auto places = PackTightly(sizes, largestSide);
+  if (std::ranges::any_of(places, [](const Placement& place) { return place.page > 0; }))
+    throw std::runtime_error("the pictures don't fit on one sheet");
 
+  const Size size = SizeTaken(sizes, places);
   Picture atlas(size);
   Json frames = Json::array();
   for (auto [id, picture] : pictures) {
