@@ -1,5 +1,6 @@
 #include "films/FilmPainter.h"
 
+#include <cmath>
 #include <numbers>
 
 #include "pictures/Glyphs.h"
@@ -32,7 +33,8 @@ Picture FilmPainter::PaintAt(double seconds) {
 void FilmPainter::Paint(cairo_t* painter, const FilmLayer& layer, double seconds) {
   const auto now = [&](const Track& track) { return track.At(seconds, layer.steady); };
   const double opacity = now(layer.opacity), scale = now(layer.scale);
-  if (opacity <= 0 || scale == 0) return;
+  // A scale that eases from nothing may be a remainder of rounding, which the painter can't turn back.
+  if (opacity <= 0 || std::abs(scale) < 1e-4) return;
 
   cairo_save(painter);
   if (opacity < 1) cairo_push_group(painter);

@@ -297,8 +297,8 @@ chatter voru-whole-sign who=voru room=garden after=garden-sign
   to-us voru
   voru: It says Museum. All of it!
     de: Da steht Museum. Und zwar ganz!
-    es: Pone Museo. ¡Entero!
-    fr: C'est écrit Musée. En entier !
+    es: Pone Larkmoor. ¡Entero!
+    fr: C'est écrit Larkmoor. En entier !
 
 chatter voru-panic who=voru room=garden after=garden-bench until=opening
   stroll voru garden/bench-side
