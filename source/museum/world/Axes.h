@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
+#include "engine/base/Rotation.h"
 
 namespace Vantorel::Museum {
 
@@ -10,6 +10,12 @@ inline constexpr Engine::Vec3 kViewAxis{1, -1, 1};
 // The same without its height.
 inline Engine::Vec3 Level(Engine::Vec3 offset) {
   return {offset.x, 0, offset.z};
+}
+
+// That way, but no further from the camera than so many degrees.
+inline Engine::Quat TowardsCamera(Engine::Vec3 direction, float mostDegrees) {
+  return Engine::RotateTowards(Engine::LookAlong(-Level(kViewAxis)), Engine::LookAlong(Level(direction)),
+                               mostDegrees);
 }
 
 // How far to the right and up an offset leads in the picture.

@@ -20,17 +20,12 @@ constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 // The most degrees between where people face and the camera.
-constexpr float kWhileTheyTalk = 30, kWhileTheyWork = 60, kWhileTheyLook = 75;
+constexpr float kWhileTheyTalk = 30, kWhileTheyWork = 55, kWhileTheyLook = 45;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
 constexpr float kSpareSeconds = 4;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
-
-// In that direction, but no further from the camera than so many degrees.
-Quat TowardsAudience(Vec3 direction, float mostDegrees) {
-  return RotateTowards(LookAlong(-Level(kViewAxis)), LookAlong(Level(direction)), mostDegrees);
-}
 
 template <class T>
 T& GetOrAdd(Node& node) {
@@ -211,14 +206,14 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Level(offset)) == Vec3(0)) return;
   sight_ = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kHeightOfThings, kSecondsOfALook);
-  BeginTurn(TowardsAudience(offset, kWhileTheyLook), instant);
+  BeginTurn(TowardsCamera(offset, kWhileTheyLook), instant);
 }
 
 void CharacterInstance::FaceAudience() {
   const Vec3 towards =
       Animation->LookAt ? Animation->LookAt->WorldPosition() + Animation->LookOffset - Self().WorldPosition()
                         : Self().Forward();
-  BeginTurn(TowardsAudience(towards, kWhileTheyTalk), false);
+  BeginTurn(TowardsCamera(towards, kWhileTheyTalk), false);
 }
 
 void CharacterInstance::Face(Vec3 place) {
@@ -353,7 +348,7 @@ Routine CharacterInstance::GetToWork(CharacterRef self) {
   if (path && path->Length() < kLongestWay) co_await self->WalkPathAsync(path, 1, kLongestWay);
   if (!self) co_return;
   self->Animation->StopLooking();  // her eyes are on her tool
-  self->BeginTurn(TowardsAudience(*thing - self->Self().WorldPosition(), kWhileTheyWork), false);
+  self->BeginTurn(TowardsCamera(*thing - self->Self().WorldPosition(), kWhileTheyWork), false);
 }
 
 }  // namespace Vantorel::Museum

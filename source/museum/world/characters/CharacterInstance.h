@@ -69,7 +69,7 @@ class CharacterInstance : public CharacterLook {
 
   // Each turn ends the one before.
   void SetRotation(const Engine::Quat& rotation) { BeginTurn(rotation, true); }
-  // As far as we still see her from the side; her head turns further.
+  // As far as we still see her face; her head turns further.
   void LookTowards(Engine::Vec3 target, bool instant);
   // Half towards the camera, so that only her head turns further to what she looks at.
   void FaceAudience();

@@ -102,11 +102,15 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   EndWalk();
 }
 
+// With the last step she turns, so that nobody stands with her back to us.
 Routine CharacterLocomotion::GlideTo(Vec3 end) {
-  const auto slowDown = [this, from = Self().WorldPosition(), end, speed = speed_](float share) {
+  constexpr float kMostTurned = 75;  // from the camera
+  const Quat heading = Self().WorldRotation(), aside = TowardsCamera(Self().Forward(), kMostTurned);
+  const auto slowDown = [=, this, from = Self().WorldPosition(), speed = speed_](float share) {
     const float left = 1 - share;
     SetCurrentSpeed(speed * left);
     Self().SetWorldPosition(Mix(end, from, left * left));
+    Self().SetWorldRotation(Slerp(heading, aside, share));
   };
   return Tween::Start(kSecondsToStop, slowDown, {}, Ease::Linear);
 }
