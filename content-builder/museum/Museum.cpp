@@ -152,17 +152,16 @@ class Publisher {
     Cutting cutting = Cutting::FromBytes(bytes);
     sheet.ingredients.Add(look.name).Add(bytes);
     findings_.extents[look.name] = cutting.measures.extent;
-    if (!look.effects.empty()) AddEffects(look, cutting.measures.extent);
+    if (!look.effects.empty()) AddEffects(look);
     meshes_["ModelData"].push_back(Underpaint(look.name, cutting).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
     sheet.pictures.emplace(PictureIdOf(look), std::move(cutting.picture));
   }
 
   // They are the look's own animation, beside the one that it has anyway.
-  void AddEffects(const Look& look, const Extent& extent) {
+  void AddEffects(const Look& look) {
     const std::string file = "museum/looks/" + look.name;
-    AddText(fmt::format("{}templates/{}.json", contentRoot, file),
-            EffectsTemplate(look.effects, extent).dump());
+    AddText(fmt::format("{}templates/{}.json", contentRoot, file), EffectsTemplate(look.effects).dump());
     Json& animations = furnisher_["components"].back()["Animations"];
     Json animation{{"IsAnimation", true}};
     for (const Json& usual : animations) {

@@ -44,15 +44,6 @@ Json List(vec3 value) {
   return {value.x, value.y, value.z};
 }
 
-// Moved towards the camera until the box that the thing is drawn on no longer hides it, which the screen
-// doesn't show. What lies on the floor stays there.
-vec3 InFrontOf(const Extent& extent, vec3 place) {
-  constexpr float clear = 0.15f;
-  const vec3 way(place.x - extent.low.x, extent.high.y - place.y, place.z - extent.low.z);
-  const float depth = std::min({way.x, way.y, way.z}) + clear;
-  return place.y <= 0 ? place : place + std::max(depth, 0.f) * vec3(-1, 1, -1);
-}
-
 // A sprite's middle is given as the place on the floor that it hides.
 vec2 FloorBehind(vec2 onScreen) {
   const vec3 point = viewRight * onScreen.x + viewUp * onScreen.y;
@@ -78,11 +69,11 @@ Json Underpaint(const std::string& name, const Cutting& cutting) {
           {"Operations", {{"Lofts", lofts}, {"Polygons", polygons}}}};
 }
 
-Json EffectsTemplate(const std::vector<Effect>& effects, const Extent& extent) {
+Json EffectsTemplate(const std::vector<Effect>& effects) {
   Json children = Json::array();
   for (const Effect& effect : effects)
-    children.push_back({{"use", "museum/effects/" + effect.name},
-                        {"place", {{"position", List(InFrontOf(extent, effect.place))}}}});
+    children.push_back(
+        {{"use", "museum/effects/" + effect.name}, {"place", {{"position", List(effect.place)}}}});
   return {{"name", "Effects"}, {"place", Json::object()}, {"children", children}};
 }
 

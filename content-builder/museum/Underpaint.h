@@ -13,8 +13,8 @@ Json Underpaint(const std::string& name, const Cutting& cutting);
 // The template of a square that shows a cutting's picture to the camera, for things that are no furniture.
 Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures);
 
-// The template of all that moves or shines on a thing which fills that box.
-Json EffectsTemplate(const std::vector<Effect>& effects, const Extent& extent);
+// The template of all that moves or shines on a thing. Furniture hides nothing by depth, but people do.
+Json EffectsTemplate(const std::vector<Effect>& effects);
 
 // The share of an underpaint's width and depth that people walk round.
 vec2 FootprintShare(const Extent& extent);
