@@ -57,7 +57,7 @@ TEST_F(MuseumTest, AThingAtSeveralPlacesIsAGroupWhoseLooksAreSoldOrWon) {
   EXPECT_EQ(records["Waypoints"][2]["Name"], "hall/stool-side");
 }
 
-TEST_F(MuseumTest, WhatMovesOnALookStandsClearOfItsSolid) {
+TEST_F(MuseumTest, WhatMovesOnALookTurnsWithItAndLeavesItItsAnimation) {
   ASSERT_EQ(Build(std::string(hall) + R"(object torch 0 0 turn=-90 animation=Sway
   look cold
     box oak 0 0 0 0.4 1 0.4
@@ -76,8 +76,8 @@ TEST_F(MuseumTest, WhatMovesOnALookStandsClearOfItsSolid) {
   const Json effects =
       ReadJson(folder / "made/templates" / (animation["SpawnTemplate"].get<std::string>() + ".json"));
   const Json& place = effects["children"][0]["place"]["position"];
-  EXPECT_GT(place[1], 1);
-  EXPECT_NEAR(place[0].get<float>() + place[1].get<float>(), 0.8, 0.001);  // the way to the camera, from -0.1
+  EXPECT_NEAR(place[0].get<float>(), -0.1, 0.001);
+  EXPECT_NEAR(place[1].get<float>(), 0.9, 0.001);
 }
 
 // A pole on a long foot leaves most of its box empty.
