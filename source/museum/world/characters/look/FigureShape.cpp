@@ -40,12 +40,11 @@ void JoinRows(MeshShape& mesh, uint32_t rowLength) {
 }
 
 // How high the lower edge lies at a share of the way round, in a smooth line through the given heights.
-float HemAt(const FigureShape& shape, float share) {
-  if (shape.hem.empty()) return shape.profile.front().y;
-  const size_t count = shape.hem.size();
+float HemAt(const std::vector<float>& hem, float share) {
+  const size_t count = hem.size();
   const float place = share * static_cast<float>(count);
   const auto before = static_cast<size_t>(place);
-  return glm::mix(shape.hem[before % count], shape.hem[(before + 1) % count],
+  return glm::mix(hem[before % count], hem[(before + 1) % count],
                   glm::smoothstep(0.f, 1.f, place - static_cast<float>(before)));
 }
 
@@ -67,7 +66,7 @@ MeshShape Turned(const FigureShape& shape, int segments) {
       Vec3 slope = slopeAt(row);
       if (!shape.hem.empty()) {
         // The rows share what is left of the outline.
-        at.y = glm::mix(HemAt(shape, round), profile.back().y, (at.y - bottom) / height);
+        at.y = glm::mix(HemAt(shape.hem, round), profile.back().y, (at.y - bottom) / height);
         size_t above = lowest + 1;
         while (above + 1 < profile.size() && profile[above].y < at.y) ++above;
         const Vec2 from = profile[above - 1], to = profile[above];
