@@ -21,6 +21,15 @@ std::string TalkAnimation(const DialogueSlideDefinition& slide, bool isSitting) 
   return fmt::format("Talk{}", slide.SequenceItemId % kTalkAnimations + 1);
 }
 
+// How a line is taken, by its "hears" in the animator: with a laugh, a start, a bow of the head, or else a
+// nod.
+float ReactionTo(const DialogueSlideDefinition& slide) {
+  constexpr std::array<std::string_view, 3> kMoving{"TalkHappy", "TalkSurprised", "TalkSad"};
+  const auto found = std::ranges::find_if(
+      kMoving, [&](std::string_view gesture) { return slide.TalkAnimationOverride.starts_with(gesture); });
+  return found == kMoving.end() ? 0 : static_cast<float>(found - kMoving.begin() + 1);
+}
+
 }  // namespace
 
 void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
@@ -35,7 +44,12 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
   turn(CharacterLookType::ListenerOnly, listener, speaker);
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
-    character.Animation->Animator->SetFlag("listening", who == listener);
+    Animator& animator = *character.Animation->Animator;
+    animator.SetFlag("listening", who == listener);
+    if (who == listener) {
+      animator.SetNumber("hears", ReactionTo(slide));
+      animator.Trigger("hear");
+    }
     if (characters.IsCharacterIdle(who) && characters.GetAnimationState(who) != "sitting")
       character.FaceAudience();
   }

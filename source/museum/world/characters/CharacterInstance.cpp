@@ -20,7 +20,7 @@ constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 // The most degrees between where people face and the camera.
-constexpr float kWhileTheyTalk = 30, kWhileTheyWork = 55, kWhileTheyLook = 45;
+constexpr float kWhileTheyTalk = 30, kWhileTheyWork = 55, kWhileTheyLook = 40;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
