@@ -48,32 +48,40 @@ float HemAt(const std::vector<float>& hem, float share) {
                   glm::smoothstep(0.f, 1.f, place - static_cast<float>(before)));
 }
 
+struct OutlinePoint {
+  Vec2 at, slope;
+};
+
+OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row) {
+  const Vec2 way = profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0];
+  return {profile[row], Vec2(DirectionOf(Vec3(way, 0)))};
+}
+
+// The same where the outline begins only at a height, and its rows share what is left of it.
+OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row, float begin) {
+  const float bottom = profile.front().y, top = profile.back().y;
+  const float height = glm::mix(begin, top, (profile[row].y - bottom) / (top - bottom));
+  // An edge that is turned in stays so.
+  const size_t edge = profile[1].y == bottom ? 1 : 0;
+  size_t above = edge + 1;
+  while (above + 1 < profile.size() && profile[above].y < height) ++above;
+  const OutlinePoint from = PointOf(profile, above - 1), to = PointOf(profile, above);
+  const float way = std::clamp((height - from.at.y) / (to.at.y - from.at.y), 0.f, 1.f);
+  const float width = glm::mix(from.at.x, to.at.x, way);
+  return {{row < edge ? width * profile[0].x / profile[1].x : width, height},
+          glm::mix(from.slope, to.slope, way)};
+}
+
 MeshShape Turned(const FigureShape& shape, int segments) {
   MeshShape mesh;
   const auto& profile = shape.profile;
   const float bottom = profile.front().y, height = std::max(profile.back().y - bottom, 1e-6f);
-  // An edge that is turned in follows the hem as well.
-  const size_t lowest = !shape.hem.empty() && profile[1].y == bottom ? 1 : 0;
-  const auto slopeAt = [&](size_t row) {
-    return DirectionOf(
-        Vec3(profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0], 0));
-  };
   for (size_t row = 0; row < profile.size(); ++row) {
     for (int segment = 0; segment <= segments; ++segment) {
       const float round = static_cast<float>(segment) / static_cast<float>(segments);
       const Quat turn = FromYaw(-360 * round);
-      Vec2 at = profile[row];
-      Vec3 slope = slopeAt(row);
-      if (!shape.hem.empty()) {
-        // The rows share what is left of the outline.
-        at.y = glm::mix(HemAt(shape.hem, round), profile.back().y, (at.y - bottom) / height);
-        size_t above = lowest + 1;
-        while (above + 1 < profile.size() && profile[above].y < at.y) ++above;
-        const Vec2 from = profile[above - 1], to = profile[above];
-        const float way = std::clamp((at.y - from.y) / std::max(to.y - from.y, 1e-6f), 0.f, 1.f);
-        at.x = glm::mix(from.x, to.x, way) * (row < lowest ? profile[0].x / profile[1].x : 1);
-        slope = glm::mix(slopeAt(above - 1), slopeAt(above), way);
-      }
+      const auto [at, slope] =
+          shape.hem.empty() ? PointOf(profile, row) : PointOf(profile, row, HemAt(shape.hem, round));
       mesh.positions.push_back(turn * Vec3(0, at.y, -at.x));
       mesh.normals.push_back(turn * DirectionOf({0, -slope.x, -slope.y}));
       mesh.uvs.emplace_back(round, (profile[row].y - bottom) / height);
