@@ -25,6 +25,30 @@ action rest who room direction
   pause 14
   get-up $who $room/bench
 
+# One goes to a thing, and another joins her there. Then they look at it together.
+action meet-at what who other
+  stroll $who $what
+  stroll $other $what-side
+  face $who $other
+  face $other $who
+action share what who other
+  meet-at $what $who $other
+  play $other Talk1
+  play $who Talk2
+  turn $who $what
+  turn $other $what
+  pause 4
+action fuss what who
+  meet-at $what $who cat
+  play cat RequestAttention timeout=0
+  play $who Talk3
+  play cat RollOver
+action sit-by what
+  stroll cat $what
+  Character.Sit character=cat waypoint=$what direction=d225
+  pause 12
+  Character.Stand character=cat
+
 # The lobby
 
 chatter voru-ticket who=voru room=lobby after=lobby-desk
@@ -249,6 +273,84 @@ chatter cat-meets-adelaide who=cat room=lobby after=lobby-portrait
     de: Fauch! ... Schnurr.
     es: ¡Fffff! ...Prrr.
     fr: Fffff ! ... Ronron.
+
+chatter voru-tries-floor who=voru room=lobby after=lobby-floor
+  stroll voru lobby/middle
+  play voru Dance
+
+chatter cat-in-bed who=cat room=lobby after=lobby-basket
+  stroll cat lobby/basket-side
+  sit cat lobby/box d225
+  pause 15
+  get-up cat lobby/basket-side
+
+chatter voru-and-cat who=voru room=lobby after=lobby-basket
+  fuss lobby/basket voru
+
+chatter barnaby-wallpaper who=barnaby room=lobby after=lobby-walls
+  share lobby/windows barnaby voru
+
+chatter barnaby-wipes-lamps who=barnaby room=lobby after=lobby-lamps
+  labour barnaby Wipe lobby/lamps lobby/lamps
+
+chatter cat-by-lamps who=cat room=lobby after=lobby-lamps
+  sit-by lobby/lamps-side
+
+chatter voru-sits who=voru room=lobby after=lobby-bench
+  rest voru lobby d180
+
+chatter barnaby-tea who=barnaby room=lobby after=lobby-bench
+  meet-at lobby/desk barnaby voru
+  barnaby: Tea?
+    de: Tee?
+    es: ¿Té?
+    fr: Du thé ?
+  pause 3
+  voru: Always.
+    de: Immer.
+    es: Siempre.
+    fr: Toujours.
+  pause 3
+
+chatter voru-and-plinth who=voru room=lobby after=lobby-plinth
+  share lobby/plinth voru barnaby
+
+chatter cat-by-plinth who=cat room=lobby after=lobby-plinth
+  sit-by lobby/plinth-side
+
+chatter voru-looks-out who=voru room=lobby after=lobby-windows
+  share lobby/windows voru barnaby
+
+chatter cat-looks-out who=cat room=lobby after=lobby-windows
+  sit-by lobby/windows
+
+chatter barnaby-sweeps-stairs who=barnaby room=lobby after=lobby-stairs
+  labour barnaby Sweep lobby/stairs lobby/stairs
+
+chatter cat-on-watch who=cat room=lobby after=lobby-stairs
+  sit-by lobby/stairs-side
+
+chatter barnaby-and-adelaide who=barnaby room=lobby after=lobby-portrait
+  study barnaby lobby/portrait-side lobby/portrait
+  play barnaby Clap
+
+chatter voru-dusts-leaves who=voru room=lobby after=lobby-plants
+  labour voru Wipe lobby/plants lobby/plants
+
+chatter barnaby-and-cat who=barnaby room=lobby after=lobby-plants
+  fuss lobby/plants barnaby
+
+chatter voru-postcards who=voru room=lobby after=lobby-shop
+  read voru lobby/shop
+
+chatter barnaby-souvenirs who=barnaby room=lobby after=lobby-shop
+  share lobby/shop barnaby voru
+
+chatter voru-wipes-box who=voru room=lobby after=lobby-donations
+  labour voru Wipe lobby/donations lobby/donations
+
+chatter barnaby-sets-watch who=barnaby room=lobby after=lobby-clock
+  share lobby/clock barnaby voru
 
 # The garden
 
@@ -551,6 +653,52 @@ chatter cat-hears-moth who=cat room=garden after=garden-lanterns
     de: Ek? Ek-ek! ... Ek.
     es: ¿Ec? ¡Ec-ec! ...Ec.
     fr: Ek ? Ek-ek ! ... Ek.
+
+chatter voru-smells-flowers who=voru room=garden after=garden-beds
+  share garden/beds voru juniper
+
+chatter cat-in-garden who=cat room=garden after=garden-floor
+  sit-by garden/middle-back
+
+chatter barnaby-wipes-gate who=barnaby room=garden after=garden-gate
+  labour barnaby Wipe garden/gate garden/gate
+
+chatter juniper-albert who=juniper room=garden after=garden-tree
+  meet-at garden/tree juniper voru
+  juniper: Albert waved.
+    de: Albert hat gewinkt.
+    es: Albert ha saludado.
+    fr: Albert a fait signe.
+  pause 3
+  voru: I waved back.
+    de: Ich habe zurückgewinkt.
+    es: Le he devuelto el saludo.
+    fr: Je lui ai répondu.
+  pause 3
+
+chatter juniper-and-cat who=juniper room=garden after=garden-tree
+  fuss garden/tree juniper
+
+chatter voru-sits-outside who=voru room=garden after=garden-bench
+  rest voru garden d270
+
+chatter voru-wipes-sign who=voru room=garden after=garden-sign
+  labour voru Wipe garden/sign garden/sign
+
+chatter barnaby-and-statue who=barnaby room=garden after=garden-statue
+  share garden/statue barnaby voru
+
+chatter juniper-minds-stall who=juniper room=garden after=garden-cart
+  share garden/cart juniper barnaby
+
+chatter barnaby-wipes-lanterns who=barnaby room=garden after=garden-lanterns
+  labour barnaby Wipe garden/lanterns garden/lanterns
+
+chatter voru-and-fountain who=voru room=garden after=garden-fountain
+  share garden/fountain voru juniper
+
+chatter cat-by-fountain who=cat room=garden after=garden-fountain
+  sit-by garden/fountain-side
 
 # The Jurassic hall
 
@@ -863,6 +1011,44 @@ chatter cat-warms-paws who=cat room=jurassic after=jurassic-volcano
     es: Brrrum. Prrr. Brrrum. Prrr.
     fr: Grrronde. Ronron. Grrronde. Ronron.
 
+chatter okoro-shows-rex who=okoro room=jurassic after=jurassic-rex
+  share jurassic/rex okoro voru
+
+chatter cat-under-rex who=cat room=jurassic after=jurassic-rex
+  sit-by jurassic/rex-side
+
+chatter barnaby-and-triceratops who=barnaby room=jurassic after=jurassic-triceratops
+  share jurassic/triceratops barnaby okoro
+
+chatter cat-watches-pterosaur who=cat room=jurassic after=jurassic-pterosaur
+  sit-by jurassic/pterosaur-side
+
+chatter voru-and-pterosaur who=voru room=jurassic after=jurassic-pterosaur
+  share jurassic/pterosaur voru okoro
+
+chatter okoro-checks-cases who=okoro room=jurassic after=jurassic-cases
+  study okoro jurassic/cases jurassic/cases
+  play okoro Excited
+
+chatter okoro-and-volcano who=okoro room=jurassic after=jurassic-volcano
+  share jurassic/volcano okoro barnaby
+
+chatter barnaby-sits-with-bones who=barnaby room=jurassic after=jurassic-bench
+  rest barnaby jurassic d180
+
+chatter okoro-politeness who=okoro room=jurassic after=jurassic-bench
+  meet-at jurassic/nest okoro barnaby
+  okoro: After you.
+    de: Nach Ihnen.
+    es: Usted primero.
+    fr: Après vous.
+  pause 3
+  barnaby: After you.
+  pause 3
+
+chatter voru-and-nest who=voru room=jurassic after=jurassic-nest
+  fuss jurassic/nest voru
+
 # The waterfall garden
 
 chatter voru-hinge who=voru room=waterfall after=waterfall
@@ -1164,6 +1350,56 @@ chatter cat-stalks-robin who=cat room=waterfall after=waterfall-bench
     de: Ek ... ek ... ek ... Hatschi!
     es: Ec... ec... ec... ¡Achís!
     fr: Ek... ek... ek... Atchoum !
+
+chatter okoro-reads-by-pond who=okoro room=waterfall after=waterfall
+  read okoro waterfall/pond-side
+
+chatter okoro-finds-something who=okoro room=waterfall after=waterfall
+  study okoro waterfall/grotto-side waterfall/grotto
+  play okoro Excited
+
+chatter okoro-strolls who=okoro room=waterfall after=waterfall
+  stroll okoro waterfall/middle
+  pause 4
+  stroll okoro waterfall/bench-side
+  play okoro Think
+
+chatter cat-by-pond who=cat room=waterfall after=waterfall-pond
+  sit-by waterfall/pond-side
+
+chatter juniper-shows-flowers who=juniper room=waterfall after=waterfall-flowers
+  share waterfall/flowers juniper okoro
+
+chatter voru-and-bridge who=voru room=waterfall after=waterfall-bridge
+  share waterfall/bridge voru barnaby
+
+chatter okoro-and-sauropod who=okoro room=waterfall after=waterfall-sauropod
+  share waterfall/sauropod okoro voru
+
+chatter juniper-in-gazebo who=juniper room=waterfall after=waterfall-gazebo
+  share waterfall/gazebo juniper voru
+
+chatter juniper-and-frog-catcher who=juniper room=waterfall after=waterfall-bench
+  fuss waterfall/bench juniper
+
+chatter voru-sits-by-water who=voru room=waterfall after=waterfall-bench
+  rest voru waterfall d180
+
+chatter barnaby-waterfall who=barnaby room=waterfall after=waterfall-falls
+  meet-at waterfall/falls barnaby juniper
+  barnaby: It's raining.
+    de: Es regnet.
+    es: Llueve.
+    fr: Il pleut.
+  pause 3
+  juniper: It's a waterfall, love.
+    de: Das ist ein Wasserfall.
+    es: Es una cascada, cielo.
+    fr: C'est une cascade, mon chou.
+  pause 3
+
+chatter okoro-and-falls who=okoro room=waterfall after=waterfall-falls
+  study okoro waterfall/falls waterfall/falls
 
 # The Egyptian hall
 
@@ -1539,6 +1775,58 @@ chatter cat-on-duty who=cat room=egypt after=trap
     de: Mrau. Mrau. ... Schnurr.
     es: Mrau. Mrau. ...Prrr.
     fr: Mraou. Mraou. ... Ronron.
+
+chatter okoro-shows-scrolls who=okoro room=egypt after=egypt-scrolls
+  share egypt/scrolls okoro voru
+
+chatter cat-by-fire who=cat room=egypt after=egypt-braziers
+  sit-by egypt/braziers-side
+
+chatter barnaby-and-columns who=barnaby room=egypt after=egypt-columns
+  share egypt/columns barnaby voru
+
+chatter okoro-and-sarcophagus who=okoro room=egypt after=egypt-sarcophagus
+  share egypt/sarcophagus okoro barnaby
+
+chatter inspector-smiles who=inspector room=egypt after=trap
+  meet-at egypt/middle inspector okoro
+  inspector: You are smiling, Doctor.
+    de: Sie lächeln, Doktor.
+    es: Está sonriendo, doctor.
+    fr: Vous souriez, docteur.
+  pause 3
+  okoro: Am I? Since when?
+    de: Ach ja? Seit wann?
+    es: ¿Ah, sí? ¿Desde cuándo?
+    fr: Ah bon ? Depuis quand ?
+  pause 3
+
+chatter voru-and-sphinx who=voru room=egypt after=egypt-sphinx
+  share egypt/sphinx voru okoro
+
+chatter inspector-and-obelisk who=inspector room=egypt after=egypt-obelisk
+  share egypt/obelisk inspector okoro
+
+chatter voru-and-jars who=voru room=egypt after=egypt-jars
+  share egypt/jars voru barnaby
+
+chatter barnaby-and-boat who=barnaby room=egypt after=egypt-boat
+  labour barnaby Wipe egypt/boat egypt/boat
+
+chatter inspector-and-cat who=inspector room=egypt after=egypt-bastet
+  fuss egypt/bastet inspector
+
+chatter cat-by-bastet who=cat room=egypt after=egypt-bastet
+  sit-by egypt/bastet-side
+
+chatter voru-and-pyramid who=voru room=egypt after=egypt-pyramid
+  share egypt/pyramid voru okoro
+
+chatter voru-in-oasis who=voru room=egypt after=egypt-palms
+  read voru egypt/palms
+
+chatter barnaby-sits-like-a-queen who=barnaby room=egypt after=egypt-bench
+  rest barnaby egypt d180
 
 # The visitors
 

@@ -20,9 +20,10 @@ namespace {
 
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
-constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 14;
-constexpr float kChanceInAnotherRoom = 0.05f, kChanceToComeIntoPicture = 0.5f, kChanceToLeavePicture = 0.1f;
-constexpr float kChanceToFollow = 0.5f;  // when somebody else has just set out
+constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 25;
+constexpr float kChanceToGoUnseen = 0.1f;
+constexpr Vec2 kUnderButtons{0.08f, 0.2f};  // the picture's edges
+constexpr float kChanceToFollow = 0.5f;     // when somebody else has just set out
 constexpr int kNobody = 0;
 
 float RestAfter(const ChatterDefinition& chatter) {
@@ -70,16 +71,45 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
   if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
   std::vector<ChatterId> candidates = AvailableChatter();
   std::erase_if(candidates, [&](ChatterId chatterId) { return !Suits(chatterId, character); });
-  const auto isUnseen = [](ChatterId chatterId) {
-    const ChatterInfo info = GetChatterInfo(chatterId);
-    return !info.Waypoints.empty() && !IsInPicture(info.Waypoints.back());
+  const auto unseen = std::ranges::stable_partition(candidates, [&](ChatterId chatterId) {
+    return CharacterInstance::IsInPicture(GoalOf(GetChatterInfo(chatterId), character), kUnderButtons);
+  });
+  const bool isForUs = unseen.size() < candidates.size();
+  if (isForUs) candidates.erase(unseen.begin(), unseen.end());
+  if (!candidates.empty() && (isForUs || Shared<Random>().Fraction() < kChanceToGoUnseen))
+    return ExecuteChatter(Choose(std::move(candidates)));
+  if (character.Animation->CurrentAnimationState() != "sitting") LookAbout(character);
+}
+
+ChatterId ChatterChecker::Choose(std::vector<ChatterId> candidates) {
+  const std::vector<TaskId> tasks = TaskManager::GetCompletedTaskIds();
+  const auto age = [&](ChatterId chatterId) {
+    const auto& conditions = RenoDatabase::ChatterDefinition(chatterId)->AvailabilityConditionals;
+    const auto isAsked = [&](TaskId task) {
+      return !conditions.empty() && conditions.front().Value == std::to_string(task.number);
+    };
+    return std::ranges::find_if(tasks.rbegin(), tasks.rend(), isAsked) - tasks.rbegin();
   };
-  if (CharacterInstance::IsInPicture(character.Self().WorldPosition()) &&
-      Shared<Random>().Fraction() > kChanceToLeavePicture)
-    std::erase_if(candidates, isUnseen);
-  if (!candidates.empty()) return ExecuteChatter(Shared<Random>().Pick(candidates));
-  const bool looksAway = glm::dot(character.Self().Forward(), kViewAxis) > 0;
-  if (looksAway && character.Animation->CurrentAnimationState() != "sitting") character.FaceAudience();
+  std::ranges::stable_sort(candidates, {}, age);
+  const float share = Shared<Random>().Fraction();
+  return candidates[static_cast<size_t>(share * share * static_cast<float>(candidates.size()))];
+}
+
+void ChatterChecker::LookAbout(CharacterInstance& character) {
+  constexpr float kNear = 3, kSecondsOfALook = 4;
+  const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
+  const auto wayTo = [&](const CharacterInstance* other) {
+    return glm::distance(other->Self().WorldPosition(), character.Self().WorldPosition());
+  };
+  std::vector<CharacterInstance*> others = characters.GetSpawnedCharacters();
+  std::erase_if(others, [&](const CharacterInstance* other) {
+    return other == &character || other->Opacity() == 0 || wayTo(other) > kNear;
+  });
+  if (!others.empty()) {
+    const CharacterInstance& nearest = **std::ranges::min_element(others, {}, wayTo);
+    character.Animation->GlanceAt(nearest.Self(), kUp * nearest.CharacterData.EyeHeight, kSecondsOfALook);
+  }
+  character.FaceAudience();
 }
 
 bool ChatterChecker::Suits(ChatterId chatterId, const CharacterInstance& character) const {
@@ -89,35 +119,27 @@ bool ChatterChecker::Suits(ChatterId chatterId, const CharacterInstance& charact
   const ChatterInfo info = GetChatterInfo(chatterId);
   if (info.IsSpoken && !IsQuiet()) return false;
   if (AreChatterWaypointsBlocked(chatterId)) return false;
-  if (!info.Waypoints.empty() && IsTaken(info.Waypoints.back(), character)) return false;
-  const RoomDefinition* room = character.CurrentRoom();
-  if (!room || room->RoomId == chatter->RoomId) return true;
-  const bool leadsIntoPicture = !info.Waypoints.empty() && IsInPicture(info.Waypoints.back());
-  return Shared<Random>().Fraction() <= (leadsIntoPicture ? kChanceToComeIntoPicture : kChanceInAnotherRoom);
+  if (std::ranges::any_of(info.Waypoints, [&](WaypointId id) {
+        const auto* waypoint = RenoDatabase::WaypointDefinition(id);
+        return waypoint && character.Locomotion->WhoTakes(RenoDatabase::GlobalPosition(*waypoint));
+      }))
+    return false;
+  return std::ranges::all_of(info.People, [&](CharacterId id) {
+    const CharacterInstance* other = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
+    return other && other->CurrentRoom() == character.CurrentRoom() && !IsCharacterRunningChatter(id);
+  });
 }
 
-bool ChatterChecker::IsInPicture(WaypointId waypointId) {
-  const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
-  return waypoint && CharacterInstance::IsInPicture(RenoDatabase::GlobalPosition(*waypoint));
+Vec3 ChatterChecker::GoalOf(const ChatterInfo& info, const CharacterInstance& character) {
+  const auto* waypoint =
+      info.Waypoints.empty() ? nullptr : RenoDatabase::WaypointDefinition(info.Waypoints.back());
+  return waypoint ? RenoDatabase::GlobalPosition(*waypoint) : character.Self().WorldPosition();
 }
 
 bool ChatterChecker::IsQuiet() const {
   return !GameClock().IsBefore(quietUntil_) && std::ranges::none_of(running_, [](const auto& entry) {
-    return entry.second.isSpoken && entry.second.coroutine.Running();
+    return entry.second.info.IsSpoken && entry.second.coroutine.Running();
   });
-}
-
-bool ChatterChecker::IsTaken(WaypointId waypointId, const CharacterInstance& character) const {
-  const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
-  if (!waypoint) return false;
-  constexpr float kHeadAbove = 0.8f;
-  const Vec3 place = RenoDatabase::GlobalPosition(*waypoint);
-  return std::ranges::any_of(
-      SequenceExecutor->CharacterHandler->GetSpawnedCharacters(), [&](const CharacterInstance* other) {
-        const bool isThere = other->Locomotion->Idle() && !other->IsOnHerWay();
-        const Vec3 theirs = isThere ? other->Home() : other->Locomotion->CurrentDestination;
-        return other != &character && HideEachOther(place - theirs, kHeadAbove);
-      });
 }
 
 void ChatterChecker::CheckForNewAvailableChatter(bool executeTriggers) {
@@ -142,12 +164,12 @@ void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isOb
       SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
   const ChatterInfo info = GetChatterInfo(chatterId);
   if (info.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
-  running_[chatterId] = {chatter.CharacterId, info.Waypoints, info.IsSpoken, coroutine};
+  running_[chatterId] = {info, coroutine};
 }
 
 bool ChatterChecker::IsCharacterRunningChatter(CharacterId characterId) const {
   return std::ranges::any_of(running_, [characterId](const auto& entry) {
-    return entry.second.characterId == characterId && entry.second.coroutine.Running();
+    return std::ranges::count(entry.second.info.People, characterId) > 0 && entry.second.coroutine.Running();
   });
 }
 
@@ -156,13 +178,14 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   const auto* chatter = RenoDatabase::ChatterDefinition(chatterId, kWhy);
   const auto* sequence = chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kWhy) : nullptr;
   if (!sequence) return {};
-  ChatterInfo info;
+  ChatterInfo info{.People = {chatter->CharacterId}};
   info.IsSpoken = std::ranges::any_of(sequence->ChildSequenceItemIds, [](const SequenceItemId& item) {
     return item.Type != SequenceItemId::kActionCall;
   });
   for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
-    if (call.EngineId != "WalkTo") continue;
+    if (call.EngineId != "WalkTo" && call.EngineId != "TweenTo") continue;
     if (const auto waypoint = call.PeekAtId("waypoint")) info.Waypoints.emplace_back(*waypoint);
+    if (const auto walker = call.PeekAtId("character")) info.People.emplace_back(*walker);
   }
   return info;
 }
@@ -170,9 +193,8 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
 bool ChatterChecker::AreChatterWaypointsBlocked(ChatterId chatterId) const {
   const std::vector<WaypointId> wanted = GetChatterInfo(chatterId).Waypoints;
   return std::ranges::any_of(running_, [&](const auto& entry) {
-    const Running& other = entry.second;
-    return other.coroutine.Running() &&
-           std::ranges::find_first_of(other.waypoints, wanted) != other.waypoints.end();
+    const std::vector<WaypointId>& theirs = entry.second.info.Waypoints;
+    return entry.second.coroutine.Running() && std::ranges::find_first_of(theirs, wanted) != theirs.end();
   });
 }
 

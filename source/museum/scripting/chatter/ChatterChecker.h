@@ -12,7 +12,8 @@ class CharacterInstance;
 class ChatterChecker : public Engine::Component, public Engine::Single<ChatterChecker> {
  public:
   struct ChatterInfo {
-    std::vector<WaypointId> Waypoints;  // that it has somebody walk to
+    std::vector<CharacterId> People;    // hers and whom else it has walk
+    std::vector<WaypointId> Waypoints;  // where to
     bool IsSpoken = false;
   };
 
@@ -39,22 +40,22 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
 
  private:
   struct Running {
-    CharacterId characterId;
-    std::vector<WaypointId> waypoints;
-    bool isSpoken = false;
+    ChatterInfo info;
     Zelbrook::Utils::CoroutinePlus coroutine;
   };
 
   void OnFrame() override;
   void CheckIdleCharacters();
-  // Who finds nothing to do at least turns away from the wall.
   void Occupy(CharacterInstance& character);
+  // Rather one that has to do with what was restored last.
+  static ChatterId Choose(std::vector<ChatterId> candidates);
+  // Who finds nothing to do turns to us and looks at whoever is near.
+  void LookAbout(CharacterInstance& character);
   bool Suits(ChatterId chatterId, const CharacterInstance& character) const;
   // Nobody has spoken for a while, nor is on her way to.
   bool IsQuiet() const;
-  static bool IsInPicture(WaypointId waypointId);
-  // Whether somebody else stands there, or will.
-  bool IsTaken(WaypointId waypointId, const CharacterInstance& character) const;
+  // Where she will be afterwards.
+  static Engine::Vec3 GoalOf(const ChatterInfo& info, const CharacterInstance& character);
 
   ChatterList list_;
   std::map<ChatterId, Running> running_;  // by chatter

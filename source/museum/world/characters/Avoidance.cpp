@@ -95,13 +95,16 @@ const CharacterLocomotion* CharacterLocomotion::WhoIsAt(Vec3 place) const {
 }
 
 Vec3 CharacterLocomotion::FreePlace(Vec3 wanted) const {
-  constexpr float kBeside = 0.8f;
+  constexpr float kBeside = 1.1f, kBehind = 1.5f;
   const CharacterLocomotion* other = WhoTakes(wanted);
   if (!other) return wanted;
-  const Vec3 aside = DirectionOf({kViewAxis.z, 0, -kViewAxis.x}) * kBeside;
-  for (const float steps : {1.f, -1.f, 2.f, -2.f}) {
-    const auto place = FloorAt(other->End() + aside * steps);
-    if (place && !WhoTakes(*place)) return *place;
+  const Vec3 aside = DirectionOf({kViewAxis.z, 0, -kViewAxis.x}) * kBeside,
+             behind = DirectionOf(Level(kViewAxis)) * kBehind;
+  for (const float rows : {0.f, 1.f, -1.f}) {
+    for (const float steps : {1.f, -1.f, 2.f, -2.f}) {
+      const auto place = FloorAt(other->End() + aside * steps + behind * rows);
+      if (place && !WhoTakes(*place)) return *place;
+    }
   }
   return wanted;
 }

@@ -95,16 +95,15 @@ Routine CharacterInstance::Vanish(float seconds) {
 }
 
 // Without a camera nobody sees anything.
-bool CharacterInstance::IsInPicture(Vec3 place) {
+bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
   constexpr float kHalfHerHeight = 0.9f;
-  constexpr Vec2 kEdge{0.05f, 0.1f};  // within which a part of her shows
   if (!Camera::Main()) return false;
   const Vec2 seen(Camera::Main()->WorldToViewport(place + kUp * kHalfHerHeight));
-  return seen == glm::clamp(seen, -kEdge, 1.f + kEdge);
+  return seen == glm::clamp(seen, margin, 1.f - margin);
 }
 
 std::vector<Vec3> CharacterInstance::UnseenFirst(std::vector<Vec3> places) {
-  std::ranges::stable_partition(places, std::not_fn(IsInPicture));
+  std::ranges::stable_partition(places, [](Vec3 place) { return !IsInPicture(place); });
   return places;
 }
 

@@ -63,8 +63,8 @@ class CharacterInstance : public CharacterLook {
   // Whatever the height.
   bool IsVeryCloseTo(Engine::Vec3 pos) const;
 
-  // Whether anything of her would be seen there.
-  static bool IsInPicture(Engine::Vec3 place);
+  // Whether anything of her would be seen there, or all of her within a margin.
+  static bool IsInPicture(Engine::Vec3 place, Engine::Vec2 margin = {-0.05f, -0.1f});
   static std::vector<Engine::Vec3> UnseenFirst(std::vector<Engine::Vec3> places);
 
   // Each turn ends the one before.

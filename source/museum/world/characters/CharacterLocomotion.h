@@ -35,6 +35,9 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   bool Idle() const { return !walkComplete_; }
   // Somebody else who is there, if anybody.
   const CharacterLocomotion* WhoIsAt(Engine::Vec3 place) const;
+  // Somebody else whom she would hide there, or be hidden by, if that one stands there or will before she
+  // does.
+  const CharacterLocomotion* WhoTakes(Engine::Vec3 place) const;
   // Beside whoever else stands there, or will before she does, if there is room.
   Engine::Vec3 FreePlace(Engine::Vec3 wanted) const;
   // The nearest beside that thing from which she looks at it without turning her back to the camera; where
@@ -74,7 +77,6 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   bool IsInTheWay() const;
   // Less and less once she has waited for a second, so that nobody is ever stuck.
   float DistanceKeptFrom(const CharacterLocomotion& other) const;
-  const CharacterLocomotion* WhoTakes(Engine::Vec3 place) const;
   Engine::Vec3 End() const { return Idle() ? Self().WorldPosition() : end_; }
 
   Engine::Ref<CharacterAnimationManager> animation_;

@@ -16,19 +16,23 @@ namespace {
 constexpr float kScaleSeconds = 0.25f;
 constexpr float kScreenHeight = 1000;  // in units of the bubble's canvas
 constexpr Vec2 kPerson{0.8f, 1.5f};    // as she is seen, in units of the world
+constexpr float kHead = 0.4f;          // of her height
 
 Vec2 ScreenOf(const Camera& camera) {
   return {camera.Aspect() * kScreenHeight, kScreenHeight};
 }
 
-// Where the bubble's canvas has people.
+// Where the bubble's canvas has people, and once more their heads, which are worse to cover.
 std::vector<Rect> PeopleSeenBy(const Camera& camera) {
   const Vec2 screen = ScreenOf(camera), figure = kPerson * kScreenHeight / (2 * camera.size);
   std::vector<Rect> people;
   for (const CharacterLocomotion* person : CharacterLocomotion::Running()) {
     const auto* look = person->Self().Get<CharacterLook>();
     const Vec2 feet = Vec2(camera.WorldToViewport(person->Self().WorldPosition())) * screen;
-    if (look && look->Opacity() > 0) people.push_back({feet.x - figure.x / 2, feet.y, figure.x, figure.y});
+    if (!look || look->Opacity() == 0) continue;
+    for (const float height : {1.f, kHead})
+      people.push_back(
+          {feet.x - figure.x / 2, feet.y + figure.y * (1 - height), figure.x, figure.y * height});
   }
   return people;
 }
