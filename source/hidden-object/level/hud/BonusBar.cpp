@@ -54,6 +54,7 @@ void BonusBar::onSceneItemFound() {
 void BonusBar::ResetMultiplier() {
   bonus_.Reset();
   ShowBar();
+  PopOversOverlay::Instance()->bonusPopOver->Self().SetActive(false);  // it would lie over the result
 }
 
 void BonusBar::ResetAudioCues() {

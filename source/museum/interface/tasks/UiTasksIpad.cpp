@@ -19,6 +19,7 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 constexpr char kTooPoor[] = "NotEnoughStars";
+constexpr float kLeastDrawing = 0.4f;
 constexpr double kPageFade = 0.3, kNoTasksFade = 1, kPauseAfterPaying = 0.25, kGivingWay = 0.2;
 
 bool IsListed(const TaskDefinition& task) {
@@ -50,6 +51,14 @@ void UiTasksIpad::OnFrame() {
   if (!IsOpen()) return;
   const auto* panel = UserInterface()->TryGetInstance(kTooPoor);
   GiveWay(panel && panel->IsOpen());
+  FitDrawing();
+}
+
+void UiTasksIpad::FitDrawing() {
+  const float room = TasksPanelContainer->ParentRect()->Size().y - TasksPanelContainer->Size().y;
+  const float scale = std::min(room / drawing->Size().y, 1.f);
+  drawing->SetActive(!createdTaskPanels_.empty() && scale > kLeastDrawing);
+  if (drawing->IsActiveSelf()) drawing->SetScale(scale);
 }
 
 void UiTasksIpad::GiveWay(bool away) {

@@ -17,13 +17,14 @@ class UiTasksIpad : public Dialog {
 
   std::shared_ptr<const Engine::Template> TaskPanelPrefab;
   Engine::Ref<Engine::RectNode> TasksPanelContainer, NoTasksPanel, TodoTab, QuestTab, DailyChallengeTab;
+  Engine::Ref<Engine::RectNode> drawing;  // as large as the rows leave room for
   Engine::Ref<Engine::Text> sectionLabel;
   Engine::Ref<UITaskTabForIPad> TaskTabUI;
   Engine::Ref<Engine::Tabs> Tabs;
   Engine::Ref<UIQuestPanel> questPanel;
   Engine::Ref<UIChallengesPanel> challengesPanel;
   FIELDS_OF(UiElementInstance, TaskPanelPrefab, TasksPanelContainer, NoTasksPanel, TodoTab, QuestTab,
-            DailyChallengeTab, sectionLabel, TaskTabUI, Tabs, questPanel, challengesPanel)
+            DailyChallengeTab, drawing, sectionLabel, TaskTabUI, Tabs, questPanel, challengesPanel)
 
  private:
   using TabType = UiIpadTab::TabType;
@@ -41,6 +42,7 @@ class UiTasksIpad : public Dialog {
   void AddRow(const TaskDefinition& task);
   void Buy(const TaskDefinition& task);
   void GiveWay(bool away);
+  void FitDrawing();
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;
