@@ -111,7 +111,7 @@ action tend-park
 
 action work who animation what
   turn $who $what
-  play $who $animation timeout=2.8
+  play $who $animation timeout=2.2
   fix $what
 
 action screen name intent

@@ -109,26 +109,4 @@ Vec3 CharacterLocomotion::FreePlace(Vec3 wanted) const {
   return wanted;
 }
 
-Vec3 CharacterLocomotion::PlaceInView(Vec3 thing) const {
-  constexpr float kAtHand = 3, kMostTurned = 85, kStep = 15;  // degrees
-  const Vec3 here = Self().WorldPosition(), offset = Level(here - thing);
-  if (glm::length(offset) > kAtHand) return here;
-  const auto isBySomebody = [&](Vec3 place) {
-    return std::ranges::any_of(Running(), [&](const CharacterLocomotion* other) {
-      return other != this && other->IsInTheWay() && HideEachOther(other->End() - place);
-    });
-  };
-  for (float turn = 0; turn <= 180; turn += kStep) {
-    for (const float further : {1.f, 1.3f}) {
-      for (const float side : {1.f, -1.f}) {
-        const Vec3 round = TurnAbout(kUp, side * turn) * offset * further;
-        if (DegreesBetween(round, Level(kViewAxis)) > kMostTurned) continue;
-        const auto place = FloorAt(Vec3(thing.x, here.y, thing.z) + round);
-        if (place && !isBySomebody(*place)) return *place;
-      }
-    }
-  }
-  return here;
-}
-
 }  // namespace Vantorel::Museum

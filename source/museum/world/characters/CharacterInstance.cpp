@@ -20,7 +20,7 @@ constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 // The most degrees between where people face and the camera.
-constexpr float kWhileTheyTalk = 30, kWhileTheyWork = 55, kWhileTheyLook = 40;
+constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 50;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
@@ -57,7 +57,6 @@ void CharacterInstance::AddTrigger() {
 CharacterInstance::Errand CharacterInstance::BeginErrand() {
   ++errands_;
   home_.reset();
-  sight_.reset();
   return Errand(*this);
 }
 
@@ -203,7 +202,6 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   constexpr float kSecondsOfALook = 5, kHeightOfThings = 0.5f;
   const Vec3 offset = target - Self().WorldPosition();
   if (DirectionOf(Level(offset)) == Vec3(0)) return;
-  sight_ = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kHeightOfThings, kSecondsOfALook);
   BeginTurn(TowardsCamera(offset, kWhileTheyLook), instant);
 }
@@ -332,22 +330,11 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
   while (isWalking()) co_await Seconds{kSecondsBetweenLooks};
   if (!self) co_return;
   self->MarkActive();
-  if (self->PropManager->HasToolFor(animationName)) co_await GetToWork(self);
-  if (self) co_await self->Animation->PlayAnimation(animationName, skipIfNotIdle);
-}
-
-// Whoever has her back to us walks round the thing before her, if there is room, to where we see what she
-// does.
-Routine CharacterInstance::GetToWork(CharacterRef self) {
-  constexpr float kLongestWay = 3;
-  const auto thing = self->sight_;
-  if (!thing) co_return self->FaceAudience();
-  const Vec3 place = self->Locomotion->PlaceInView(*thing);
-  const auto path = self->IsVeryCloseTo(place) ? std::nullopt : self->GetWalkPath(place);
-  if (path && path->Length() < kLongestWay) co_await self->WalkPathAsync(path, 1, kLongestWay);
-  if (!self) co_return;
-  self->Animation->StopLooking();  // her eyes are on her tool
-  self->BeginTurn(TowardsCamera(*thing - self->Self().WorldPosition(), kWhileTheyWork), false);
+  if (self->PropManager->HasToolFor(animationName)) {  // which we are to see, and her eyes are on it
+    self->Animation->StopLooking();
+    self->BeginTurn(TowardsCamera(self->Self().Forward(), kWhileTheyWork), false);
+  }
+  co_await self->Animation->PlayAnimation(animationName, skipIfNotIdle);
 }
 
 }  // namespace Vantorel::Museum

@@ -127,12 +127,10 @@ class CharacterInstance : public CharacterLook {
   static Engine::Routine Walk(Errand self, WalkOrder order);
   static Engine::Routine WalkShortened(Errand self, WalkOrder order, Path path, float estimate);
   static Engine::Routine Play(CharacterRef self, std::string animationName, bool skipIfNotIdle);
-  static Engine::Routine GetToWork(CharacterRef self);
 
   Engine::RoutineHandle turn_;
-  int errands_ = 0, walk_ = -1;        // the latest, and that which is a walk
-  std::optional<Engine::Vec3> sight_;  // what she was last turned to, unless she has moved since
-  std::optional<Engine::Vec3> home_;   // where she stood before she stepped out, until she is sent elsewhere
+  int errands_ = 0, walk_ = -1;       // the latest, and that which is a walk
+  std::optional<Engine::Vec3> home_;  // where she stood before she stepped out, until she is sent elsewhere
 };
 
 }  // namespace Vantorel::Museum

@@ -40,9 +40,6 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   const CharacterLocomotion* WhoTakes(Engine::Vec3 place) const;
   // Beside whoever else stands there, or will before she does, if there is room.
   Engine::Vec3 FreePlace(Engine::Vec3 wanted) const;
-  // The nearest beside that thing from which she looks at it without turning her back to the camera; where
-  // she is if it's far away or there is no such place.
-  Engine::Vec3 PlaceInView(Engine::Vec3 thing) const;
 
   float CurrentSpeed() const { return speed_; }
   void SetCurrentSpeed(float speed);
