@@ -161,6 +161,17 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   EXPECT_TRUE(lamp.Self().Find("Sparkles") && lamp.Self().Find("Tried"));
 }
 
+TEST_F(FurnishingTest, ARuinGoesForGoodWhenALookIsTriedAndThatComesOnceMoreWhenChosen) {
+  const ObjectPlacement& lamp = Show({.ModelId = kExhibit, .Transition = "Pop", .Selectable = true});
+  furnisher->SetPlacement(50, 0, Change::kAtOnce);
+  furnisher->SetPlacement(50, 1, Change::kPreview);
+  EXPECT_TRUE(lamp.Self().Find("Sparkles"));
+  Wait(1.5);
+  EXPECT_TRUE(furnisher->SetPlacement(50, 1).Running());
+  Wait(1.5);
+  EXPECT_FALSE(furnisher->SetPlacement(50, 1).Running());
+}
+
 TEST_F(FurnishingTest, MaterialsStaySharedUnlessASolidFadesOrIsChanged) {
   auto& renderer = stage->world.Scene().AddChild<SpaceNode>("Figure").Add<MeshRenderer>();
   const auto skin = std::make_shared<MeshMaterial>();

@@ -18,6 +18,7 @@ namespace {
 
 constexpr int kPriceOfAChange = 50;
 constexpr float kCameraSeconds = 0.6f, kMargin = 1;
+constexpr double kSecondsToAdmireIt = 0.7;  // before the story goes on
 constexpr char kMainCharacterAsset[] = "best-friend";
 
 std::vector<UpgradeChoice> LooksOf(const ObjectDefinition& object, const PlacementChoice& choice) {
@@ -91,16 +92,13 @@ void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& loo
        .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
-// The player has seen the old look go, so furniture comes from nothing. Floors and walls spread over the old,
-// and what stays as it was doesn't stir.
+// The chosen look is there already, to come once more. But floors and walls spread over the old ones, and
+// what stays as it was doesn't stir.
 void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) {
-  constexpr int kNothing = -1;
-  const auto restore = [](const ObjectDefinition& object, int index) {
-    Executor().Furnisher->SetPlacement(object.ObjectId, index, PlacementChange::kRestored);
-  };
   for (const ObjectDefinition& object : objects) {
-    restore(object, object.CurrentPlacementIndex);
-    if (!object.IsEngineObject() && object.CurrentPlacementIndex != chosen) restore(object, kNothing);
+    if (object.IsEngineObject() || object.CurrentPlacementIndex == chosen)
+      Executor().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
+                                         PlacementChange::kRestored);
   }
 }
 
@@ -171,6 +169,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   if (chosen >= 0) co_await Apply(choice, chosen);
   deal.reset();
   if (chosen >= 0) Progression::Commit();
+  if (!choice.allowCancel && !choice.timeout) co_await Seconds{kSecondsToAdmireIt};
   if (choice.transitionAfterUpgrades) showing.DoPostUpgradeTransition();
 }
 

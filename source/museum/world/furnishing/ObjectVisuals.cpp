@@ -24,6 +24,11 @@ std::string NameOf(const PlacementDefinition& look) {
   return fmt::format("Placement {}{}", look.PlacementId, model ? " - " + model->Name : "");
 }
 
+// What the player can't come back to goes for good, even if the next look is only tried.
+bool IsRuin(const ObjectPlacement* look) {
+  return look && !look->Definition().Selectable;
+}
+
 }  // namespace
 
 ObjectVisuals& ObjectVisuals::Build(const ObjectDefinition& object, Node& parent) {
@@ -72,6 +77,8 @@ CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int index, Pace pace) {
   }
   ObjectPlacement* from = Shown();
   currentIndex_ = index;
+  const bool wasTried = std::exchange(isTried_, pace == Pace::Faded);
+  if (from == Shown() && wasTried && pace == Pace::Played) from = nullptr;  // it comes once more, to stay
   if (pace != Pace::AtOnce && from != Shown())
     return change_ = CoroutineDirector::StartCoroutine(Change(from, Shown(), pace));
   Settle();
@@ -93,7 +100,7 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace pace) {
   if (!to) {
     co_await Transitions::Vanish(*from);
-  } else if (pace == Pace::Faded) {
+  } else if (pace == Pace::Faded && !IsRuin(from)) {
     co_await Transitions::CrossFade(from, *to, FindAnimation(kFlourish));
   } else if (to->Definition().Transition == "Tween") {
     co_await Transitions::Slide(from, *to);

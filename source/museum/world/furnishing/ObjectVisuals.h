@@ -52,6 +52,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
   Engine::Routine Change(ObjectPlacement* from, ObjectPlacement* to, PlacementChange::Pace pace);
 
   std::optional<int> currentIndex_;
+  bool isTried_ = false;
   Zelbrook::Utils::CoroutinePlus change_;
 };
 

@@ -51,7 +51,6 @@ void PlacementParticleSystem::OnCreate() {
   if (sparkles) FitSparkles(*furniture);
   if (dust && furniture->mesh && furniture->mesh->Bounds().Size().y >= kFlatBelow)
     After(dustEmitDelay, [this, furniture] { RaiseDust(*furniture); });
-  if (cloud) FillWithCloud(old ? *old : *furniture);
   if (old) BreakUp(*old);
   if (light && furniture->mesh) {
     const Vec3 size = furniture->mesh->Bounds().Size();
@@ -83,18 +82,17 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
   dust->Emit(dustParticles);
 }
 
-void PlacementParticleSystem::FillWithCloud(const MeshRenderer& furniture) {
-  if (!furniture.mesh) return;
-  const Box bounds = furniture.mesh->Bounds();
-  cloud->darkness = furniture.darkness;
-  cloud->shape = SpaceParticles::Shape::Box;
-  cloud->boxSize = bounds.Size() * emissionAreaScale;
-  cloud->shapePosition = bounds.Centre() + kOffTheFloor;
-  const float size = dustParticlesScalePerUnit * glm::length(bounds.Size());
-  cloud->size = {size * 0.7f, size * 1.2f};
-}
-
 void PlacementParticleSystem::BreakUp(MeshRenderer& furniture) {
+  if (cloud) {
+    const Box bounds = furniture.mesh->Bounds();
+    cloud->darkness = furniture.darkness;
+    cloud->shape = SpaceParticles::Shape::Box;
+    cloud->boxSize = bounds.Size() * emissionAreaScale;
+    cloud->shapePosition = bounds.Centre() + kOffTheFloor;
+    const float size = dustParticlesScalePerUnit * glm::length(bounds.Size());
+    cloud->size = {size * 0.7f, size * 1.2f};
+    cloud->PlayAlone();
+  }
   for (const auto& part : pieces) {
     part->shape = SpaceParticles::Shape::Mesh;
     part->source = furniture;

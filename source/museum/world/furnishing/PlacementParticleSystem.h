@@ -24,7 +24,6 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   void OnCreate() override;
   void FitSparkles(Engine::MeshRenderer& furniture);
   void RaiseDust(const Engine::MeshRenderer& furniture);
-  void FillWithCloud(const Engine::MeshRenderer& furniture);
   void BreakUp(Engine::MeshRenderer& furniture);
 };
 

@@ -44,9 +44,7 @@ float BringOn(ObjectPlacement& placement, const PlacementAnimationDefinition& tr
   placement.SpawnAnimationEffect(transition, transition.Duration());
   if (transition.EnableStencil)
     placement.EnableStencil(transition.StencilLayer, transition.StencilCompare, transition.Duration());
-  if (transition.AnimateCurrentKeyframePlacement) return placement.Play(transition.CurrentKeyframeClip);
-  placement.SetOpacity(1);
-  return 0;
+  return transition.AnimateCurrentKeyframePlacement ? placement.Play(transition.CurrentKeyframeClip) : 0;
 }
 
 }  // namespace
@@ -91,6 +89,7 @@ Routine Play(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimatio
   const float coming = BringOn(to, *transition);
   co_await Seconds{going};
   if (from) from->Disable();
+  to.SetOpacity(1);
   co_await Seconds{coming - going};
   co_await NextFrame{};
 }
