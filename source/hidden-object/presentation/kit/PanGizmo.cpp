@@ -9,7 +9,8 @@ using namespace Engine;
 void PanGizmo::OnStart() {
   Self().SetAnchor({0.5f, baseMechanicTut ? 0.65f : 0.55f});
   MoveTo(*hand, hand->Position() * Vec2(-1, 1), 0.7).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
-  After(delayBySeconds, [this] { hide(); });
+  // The first lesson hides it once its drag has been made.
+  if (!baseMechanicTut) After(delayBySeconds, [this] { hide(); });
 }
 
 void PanGizmo::hide() {
