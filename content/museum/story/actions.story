@@ -104,6 +104,7 @@ action tend-park
   lighten house
   lighten grounds
   set house/flowers 1 timeout=0
+  set house/palms 1 timeout=0
   set house/dirt 1 timeout=0
   set grounds/weeds 1 timeout=0
   set grounds/red-bed 1 timeout=0

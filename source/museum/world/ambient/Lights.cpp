@@ -3,6 +3,7 @@
 #include <glm/gtc/noise.hpp>
 
 #include "engine/scene/World.h"
+#include "engine/space/SpaceParticles.h"
 #include "museum/assets/sound/PositionalAudio.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 
@@ -47,7 +48,11 @@ void FlickerLight::OnFrame() {
 }
 
 void SkyTint::OnStart() {
-  FollowSky(*this, [this](float darkness) { Self().Get<MeshRenderer>()->tint = Mix(Day, Night, darkness); });
+  FollowSky(*this, [this](float darkness) {
+    const Color tint = Mix(Day, Night, darkness);
+    if (auto* mesh = Self().Get<MeshRenderer>()) mesh->tint = tint;
+    if (auto* particles = Self().Get<SpaceParticles>()) particles->color = tint;
+  });
 }
 
 void DaytimeSound::OnStart() {
