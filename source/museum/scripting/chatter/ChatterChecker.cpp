@@ -15,15 +15,16 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 using namespace Zelbrook::Vtui;
+using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 25;
-constexpr float kChanceToGoUnseen = 0.1f;
+constexpr float kChanceToGoUnseen = 0.3f;
 constexpr Vec2 kUnderButtons{0.08f, 0.2f};  // the picture's edges
-constexpr float kChanceToFollow = 0.5f;     // when somebody else has just set out
+constexpr float kChanceToFollow = 0.5f;     // for each who has just set out
 constexpr int kNobody = 0;
 
 float RestAfter(const ChatterDefinition& chatter) {
@@ -55,7 +56,8 @@ void ChatterChecker::CheckIdleCharacters() {
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   const size_t busy = running_.size();
   for (const CharacterId id : characters.GetSpawnedCharacterIds()) {
-    if (running_.size() > busy && Shared<Random>().Fraction() > kChanceToFollow) continue;
+    const auto haveSetOut = static_cast<float>(running_.size() - busy);
+    if (Shared<Random>().Fraction() > std::pow(kChanceToFollow, haveSetOut)) continue;
     CharacterInstance* character = characters.GetCharacterVisuals(id);
     if (!character || character->CharacterData.NumericId() == kNobody || !character->Locomotion->Idle() ||
         !character->Animation->Idle())
@@ -68,16 +70,25 @@ void ChatterChecker::CheckIdleCharacters() {
 void ChatterChecker::Occupy(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId();
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
+  const Vec3 here = character.Self().WorldPosition(), aside = character.Locomotion->FreePlace(here);
+  if (aside != here && !IsCharacterRunningChatter(id)) {
+    CoroutineDirector::StartCoroutine(
+        SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, 1, 1, 1));
+    return;
+  }
   if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
-  std::vector<ChatterId> candidates = AvailableChatter();
-  std::erase_if(candidates, [&](ChatterId chatterId) { return !Suits(chatterId, character); });
-  const auto unseen = std::ranges::stable_partition(candidates, [&](ChatterId chatterId) {
-    return CharacterInstance::IsInPicture(GoalOf(GetChatterInfo(chatterId), character), kUnderButtons);
-  });
-  const bool isForUs = unseen.size() < candidates.size();
-  if (isForUs) candidates.erase(unseen.begin(), unseen.end());
-  if (!candidates.empty() && (isForUs || Shared<Random>().Fraction() < kChanceToGoUnseen))
-    return ExecuteChatter(Choose(std::move(candidates)));
+  std::vector<ChatterId> shown, unseen;
+  for (const ChatterId chatterId : AvailableChatter()) {
+    const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
+    if (!chatter || chatter->CharacterId != id || !chatter->RandomTrigger) continue;
+    const ChatterInfo info = GetChatterInfo(chatterId);
+    if (!Suits(info, character)) continue;
+    const bool isShown = CharacterInstance::IsInPicture(GoalOf(info, character), kUnderButtons);
+    (isShown ? shown : unseen).push_back(chatterId);
+  }
+  if (!shown.empty()) return ExecuteChatter(Choose(std::move(shown)));
+  if (!unseen.empty() && Shared<Random>().Fraction() < kChanceToGoUnseen)
+    return ExecuteChatter(Choose(std::move(unseen)));
   if (character.Animation->CurrentAnimationState() != "sitting") LookAbout(character);
 }
 
@@ -112,18 +123,9 @@ void ChatterChecker::LookAbout(CharacterInstance& character) {
   character.FaceAudience();
 }
 
-bool ChatterChecker::Suits(ChatterId chatterId, const CharacterInstance& character) const {
-  const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
-  if (!chatter || chatter->CharacterId != character.CharacterData.NumericId() || !chatter->RandomTrigger)
-    return false;
-  const ChatterInfo info = GetChatterInfo(chatterId);
-  if (info.IsSpoken && !IsQuiet()) return false;
-  if (AreChatterWaypointsBlocked(chatterId)) return false;
-  if (std::ranges::any_of(info.Waypoints, [&](WaypointId id) {
-        const auto* waypoint = RenoDatabase::WaypointDefinition(id);
-        return waypoint && character.Locomotion->WhoTakes(RenoDatabase::GlobalPosition(*waypoint));
-      }))
-    return false;
+bool ChatterChecker::Suits(const ChatterInfo& info, const CharacterInstance& character) const {
+  if ((info.IsSpoken && !IsQuiet()) || IsBlocked(info)) return false;
+  if (character.Locomotion->WhoTakes(GoalOf(info, character))) return false;
   return std::ranges::all_of(info.People, [&](CharacterId id) {
     const CharacterInstance* other = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
     return other && other->CurrentRoom() == character.CurrentRoom() && !IsCharacterRunningChatter(id);
@@ -160,8 +162,8 @@ void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isOb
   }
   running_[chatterId].coroutine.Stop();
   if (!isChatterEnabled_) return;
-  const auto coroutine = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-      SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
+  const auto coroutine =
+      CoroutineDirector::StartCoroutine(SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
   const ChatterInfo info = GetChatterInfo(chatterId);
   if (info.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
   running_[chatterId] = {info, coroutine};
@@ -190,11 +192,11 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   return info;
 }
 
-bool ChatterChecker::AreChatterWaypointsBlocked(ChatterId chatterId) const {
-  const std::vector<WaypointId> wanted = GetChatterInfo(chatterId).Waypoints;
+bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
   return std::ranges::any_of(running_, [&](const auto& entry) {
     const std::vector<WaypointId>& theirs = entry.second.info.Waypoints;
-    return entry.second.coroutine.Running() && std::ranges::find_first_of(theirs, wanted) != theirs.end();
+    return entry.second.coroutine.Running() &&
+           std::ranges::find_first_of(theirs, info.Waypoints) != theirs.end();
   });
 }
 

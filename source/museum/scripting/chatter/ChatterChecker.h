@@ -28,7 +28,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool IsCharacterRunningChatter(CharacterId characterId) const;
   static ChatterInfo GetChatterInfo(ChatterId chatterId);
   // Whether another chatter has somebody walk to where this one would.
-  bool AreChatterWaypointsBlocked(ChatterId chatterId) const;
+  bool AreChatterWaypointsBlocked(ChatterId chatterId) const { return IsBlocked(GetChatterInfo(chatterId)); }
 
   void CheckForNewAvailableChatter(bool executeTriggers);
   const std::vector<ChatterId>& AvailableChatter() const { return list_.AvailableChatter(); }
@@ -36,7 +36,10 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
 
   // Everybody stops what she is doing, and no chatter is heard until it is resumed.
   void EndAllChatters();
-  void ResumeChatters() { isChatterEnabled_ = true; }
+  void ResumeChatters() {
+    isChatterEnabled_ = true;
+    nextIdleCheck_ = 0;
+  }
 
  private:
   struct Running {
@@ -51,7 +54,9 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   static ChatterId Choose(std::vector<ChatterId> candidates);
   // Who finds nothing to do turns to us and looks at whoever is near.
   void LookAbout(CharacterInstance& character);
-  bool Suits(ChatterId chatterId, const CharacterInstance& character) const;
+  // Whether she and whom else it needs are free for it, and the places too.
+  bool Suits(const ChatterInfo& info, const CharacterInstance& character) const;
+  bool IsBlocked(const ChatterInfo& info) const;
   // Nobody has spoken for a while, nor is on her way to.
   bool IsQuiet() const;
   // Where she will be afterwards.

@@ -106,7 +106,7 @@ Vec3 CharacterLocomotion::FreePlace(Vec3 wanted) const {
       if (place && !WhoTakes(*place)) return *place;
     }
   }
-  return wanted;
+  return FloorAt(other->End() - behind / 2.f).value_or(wanted);  // rather before him than within
 }
 
 }  // namespace Vantorel::Museum
