@@ -6,11 +6,25 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-// What is shaken is this empty node, and the scene follows it.
+// What is shaken is this empty node, and the scene follows it. A copy behind it stands still, or its edges
+// would show what is beyond.
 Motion PinballPowerUp::Begin(double seconds) {
+  const RawImage& background = *Scene().background;
+  auto& still = background.Self().Parent()->AddChild<RectNode>("StillScene");
+  still.MoveToFront();
+  still.Fill();
+  auto& picture = still.Add<RawImage>();
+  picture.tapTarget = false;
+  picture.SetTexture(background.texture);
+  picture.SetUv(background.uv);
+  still_ = still;
   PlayAlong(AudioManager::PW_SFX::PINBALL);
   return ShakePosition(Self(), seconds,
                        {.strength = strength, .vibrations = 6, .randomness = 40, .fades = false});
+}
+
+void PinballPowerUp::End() {
+  still_->Destroy();
 }
 
 void PinballPowerUp::OnFrame() {

@@ -12,10 +12,13 @@ class PinballPowerUp : public IPowerUp {
 
  private:
   Engine::Motion Begin(double seconds) override;
+  void End() override;
 
   // The scene is out of place only while it is drawn, so that a flip finds every layer where it belongs.
   void OnFrame() override;
   void OnLateFrame() override;
+
+  Engine::Ref<Engine::RectNode> still_;
 };
 
 }  // namespace HiddenObject
