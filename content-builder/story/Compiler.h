@@ -19,6 +19,7 @@ struct BuiltInFile {
 struct Ground {
   std::map<std::string, std::string> blocked, hidden, hidesCat;
   std::map<std::string, Engine::Box> things;
+  float closest = 3.4f, farthest = 13;  // half the height of the picture, in tiles
 };
 
 struct CompiledStory {

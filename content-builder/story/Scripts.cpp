@@ -58,6 +58,27 @@ void NameMiddle(const Line& call, Draft& draft) {
   waypoints.push_back(middle);
 }
 
+// The camera is on its way while the words begin.
+Line CallFor(const Shot& shot, const std::string& seconds, const std::string& place, Draft& draft) {
+  constexpr float kPrecision = 10;
+  const Engine::Vec3 target = glm::round(shot.Target() * kPrecision) / kPrecision;
+  const std::string name = fmt::format("{},{},{}", target.x, target.y, target.z);
+  if (!draft.glossary.Knows("Waypoint", name)) {
+    WaypointDefinition waypoint{.WaypointId = WaypointId(StableId(name)), .Name = name};
+    waypoint.Position = target;
+    draft.glossary.Define("Waypoint", name, waypoint.WaypointId);
+    draft.content.Waypoints.push_back(waypoint);
+  }
+  const auto& [closest, farthest] = std::pair(draft.ground.closest, draft.ground.farthest);
+  const float level = std::clamp((farthest - shot.Size()) / (farthest - closest), 0.f, 1.f);
+  return {.place = place,
+          .words = {"Camera.ZoomOnWaypoint"},
+          .values = {{"waypoint", name},
+                     {"amount", fmt::format("{:.3f}", level)},
+                     {"duration", seconds},
+                     {"timeout", "0"}}};
+}
+
 // The player gives some of the names, which nobody can say before asking for them.
 void CheckNames(const Line& line, std::set<std::string>& given) {
   constexpr std::string_view kQuestion = "NameEntry?characterId=", kEnd = ".name}";
@@ -84,23 +105,45 @@ struct Scene {
   Stage stage;
 };
 
-SequenceItemId AddItem(const Line& line, Script::Speech speech, Scene& scene, Draft& draft) {
-  SequenceDataContainer& items = draft.content.SequenceData;
-  CheckNames(line, draft.namesGiven);
-  if (!line.text) {
-    NameMiddle(line, draft);
-    const ActionCallDefinition call = ReadCall(line, draft.glossary);
-    CheckWay(line, draft.ground.blocked);
-    scene.stage.Follow(line);
-    if (line.words[0] == "Character.Remove")
-      scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.values.at("character"))));
-    return Append(call, SequenceItemId::kActionCall, items.ActionCalls);
-  }
-  if (speech == Script::Speech::Bubbles)
-    return Append(ReadBubble(line, draft), SequenceItemId::kChatterDialogue, items.ChatterDialogue);
-  const DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
+using Items = std::vector<SequenceItemId>;
+
+void AddCall(const Line& line, Items& items, Draft& draft) {
+  items.push_back(Append(ReadCall(line, draft.glossary), SequenceItemId::kActionCall,
+                         draft.content.SequenceData.ActionCalls));
+}
+
+void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
+  DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
+  slide.ActorAutoLook = scene.stage.WhoLooksUp(slide);
+  if (const auto shot = scene.stage.NextShot(slide))
+    AddCall(CallFor(*shot, "0.2", line.place, draft), items, draft);
   scene.stage.CheckSight(slide);
-  return Append(slide, SequenceItemId::kDialogueSlide, items.DialogueSlides);
+  items.push_back(Append(slide, SequenceItemId::kDialogueSlide, draft.content.SequenceData.DialogueSlides));
+}
+
+// The choice has a picture of its own, and leads back to the one before it.
+void PrepareChoice(Line& line, Scene& scene, Items& items, Draft& draft) {
+  const auto shot = scene.stage.ShotOfChange(line.values.at("object"));
+  if (!shot) return;
+  AddCall(CallFor(*shot, "0", line.place, draft), items, draft);
+  line.values["autoZoomOut"] = "RestorePrevious";
+}
+
+void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft& draft) {
+  CheckNames(line, draft.namesGiven);
+  if (line.text && speech == Script::Speech::Slides) return AddWords(line, scene, items, draft);
+  if (line.text) {
+    items.push_back(Append(ReadBubble(line, draft), SequenceItemId::kChatterDialogue,
+                           draft.content.SequenceData.ChatterDialogue));
+    return;
+  }
+  NameMiddle(line, draft);
+  if (line.words[0] == "Object.ShowPlacementChoices") PrepareChoice(line, scene, items, draft);
+  AddCall(line, items, draft);
+  CheckWay(line, draft.ground.blocked);
+  scene.stage.Follow(line);
+  if (line.words[0] == "Character.Remove")
+    scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.values.at("character"))));
 }
 
 }  // namespace
@@ -116,7 +159,7 @@ void AddSequence(Script script, const Shorthand& shorthand, Draft& draft) {
   for (const Line& written : script.lines) {
     draft.proofreader.At(written.place, [&] {
       for (const Line& line : shorthand.Expand(written))
-        script.sequence.ChildSequenceItemIds.push_back(AddItem(line, script.speech, scene, draft));
+        AddItem(line, script.speech, scene, script.sequence.ChildSequenceItemIds, draft);
     });
   }
   draft.content.SequenceData.Sequences.push_back(script.sequence);

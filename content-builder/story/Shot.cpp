@@ -6,49 +6,113 @@ namespace ContentBuilder::Story {
 
 using namespace Engine;
 using Vantorel::Museum::InPicture;
+using Vantorel::Museum::kViewAxis;
 
 namespace {
 
 constexpr float kAspect = 16 / 9.f;
 constexpr Vec3 kFeetToHead{0, 2, 0};
-constexpr Vec2 kBody{0.35f, 1.4f};  // from the feet to each side, and up
+constexpr Vec2 kBody{0.35f, 1.5f};  // from the feet to each side, and up
 
-// Of the picture's width and height, from its middle.
-bool IsBehindWords(Vec2 place) {
-  constexpr float kTopOfWords = -0.48f, kTopOfPortraits = 0, kSideOfPortraits = 0.58f;
-  return place.y < (std::abs(place.x) > kSideOfPortraits ? kTopOfPortraits : kTopOfWords);
+// Of half the picture's width and height, from its middle.
+bool IsCovered(Vec2 place) {
+  constexpr float kTopOfWords = -0.44f, kTopOfPortraits = 0.12f, kSideOfPortraits = 0.47f;
+  constexpr Vec2 kCornerOfButton{0.66f, 0.72f};
+  return place.y < (std::abs(place.x) > kSideOfPortraits ? kTopOfPortraits : kTopOfWords) ||
+         (place.x > kCornerOfButton.x && place.y > kCornerOfButton.y);
+}
+
+// The corners in the picture.
+std::pair<Vec2, Vec2> Around(const std::vector<Vec3>& people) {
+  Vec2 low = InPicture(people.at(0)), high = low;
+  for (const Vec3 feet : people) {
+    low = glm::min(low, InPicture(feet));
+    high = glm::max(high, InPicture(feet + kFeetToHead));
+  }
+  return {low, high};
 }
 
 }  // namespace
 
+Shot::Shot(std::vector<Vec3> people, Vec2 centre, float size)
+    : people_(std::move(people)), centre_(centre), reach_(size * Vec2(kAspect, 1)) {}
+
 Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people)) {
-  Vec2 low = InPicture(people_.at(0)), high = low;
-  for (const Vec3 feet : people_) {
-    low = glm::min(low, InPicture(feet));
-    high = glm::max(high, InPicture(feet + kFeetToHead));
-  }
-  centre_ = (low + high) / 2.f;
+  const auto [low, high] = Around(people_);
   const Vec2 half = (high - low) / 2.f + padding;
+  centre_ = (low + high) / 2.f;
   reach_ = std::max(half.y, half.x / kAspect) * Vec2(kAspect, 1);
 }
 
-bool Shot::Shows(Vec3 point) const {
-  const Vec2 place = (InPicture(point) - centre_) / reach_;
-  if (std::max(std::abs(place.x), std::abs(place.y)) > 1 || IsBehindWords(place)) return false;
-  return std::ranges::none_of(people_, [point](Vec3 feet) {
+std::optional<Shot> Shot::Of(const std::vector<Vec3>& people, const Box* thing, float closest) {
+  constexpr float kStep = 0.2f, kShift = 0.1f;  // in tiles, and in parts of the picture
+  constexpr float kEnough = 0.8f, kWorthOfThing = 2, kCostOfDistance = 0.3f, kCostOfShift = 0.3f;
+  constexpr int kShifts = 4;
+  const auto [low, high] = Around(people);
+  const Vec2 middle = (low + high) / 2.f;
+  std::optional<Shot> best;
+  float most = std::numeric_limits<float>::lowest();
+  for (float size = closest; size <= kFarthest; size += kStep) {
+    for (int i = -kShifts; i <= kShifts; ++i) {
+      for (int k = -kShifts; k <= kShifts; ++k) {
+        const Vec2 shift = kShift * Vec2(i, k);
+        const Shot shot(people, middle + size * shift * Vec2(kAspect, 1), size);
+        if (!shot.Shows(people)) continue;
+        const float worth = (thing ? kWorthOfThing * std::min(shot.ShareSeen(*thing), kEnough) : 0) -
+                            kCostOfDistance * (size - closest) - kCostOfShift * glm::length(shift);
+        if (worth <= most) continue;
+        most = worth;
+        best = shot;
+      }
+    }
+  }
+  return best;
+}
+
+Shot Shot::Of(const Box& thing, float closest) {
+  constexpr float kMargin = 1.1f;
+  Vec2 low = InPicture(thing.min), high = low;
+  for (const Vec3 corner : thing.Corners()) {
+    low = glm::min(low, InPicture(corner));
+    high = glm::max(high, InPicture(corner));
+  }
+  const Vec2 half = kMargin * (high - low) / 2.f;
+  return {{}, (low + high) / 2.f, std::max({closest, half.y, half.x / kAspect})};
+}
+
+Vec3 Shot::Target() const {
+  const Vec3 right = glm::normalize(Vec3(kViewAxis.z, 0, -kViewAxis.x));
+  return centre_.x * right + centre_.y / InPicture(kUp).y * kUp;
+}
+
+bool Shot::Shows(const std::vector<Vec3>& people) const {
+  return std::ranges::all_of(people, [this](Vec3 feet) {
+    const Vec2 seen = InPicture(feet);
+    return IsClear(seen - Vec2(kBody.x, 0)) && IsClear(seen + Vec2(kBody.x, 0)) &&
+           IsClear(seen + Vec2(-kBody.x, kBody.y)) && IsClear(seen + kBody);
+  });
+}
+
+bool Shot::IsClear(Vec2 point) const {
+  const Vec2 place = (point - centre_) / reach_;
+  return std::max(std::abs(place.x), std::abs(place.y)) <= 1 && !IsCovered(place);
+}
+
+bool Shot::IsHidden(Vec3 point) const {
+  return std::ranges::any_of(people_, [point](Vec3 feet) {
     const Vec3 offset = point - feet;
     const Vec2 seen = InPicture(offset);
-    return glm::dot(offset, Vantorel::Museum::kViewAxis) > 0 && std::abs(seen.x) < kBody.x && seen.y > 0 &&
-           seen.y < kBody.y;
+    return glm::dot(offset, kViewAxis) > 0 && std::abs(seen.x) < kBody.x && seen.y > 0 && seen.y < kBody.y;
   });
 }
 
 float Shot::ShareSeen(const Box& thing) const {
-  constexpr int kSteps = 8;
+  constexpr int kSteps = 6;
   int seen = 0, all = 0;
   const auto look = [&](Vec3 share) {
+    const Vec3 point = thing.min + share * thing.Size();
     ++all;
-    seen += Shows(thing.min + share * thing.Size());
+    seen += IsClear(InPicture(point)) && !IsHidden(point);
   };
   // The three sides that face the camera.
   for (int i = 0; i <= kSteps; ++i) {

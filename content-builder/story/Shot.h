@@ -7,14 +7,32 @@ namespace ContentBuilder::Story {
 // What the camera shows while people talk, with the words and portraits before it.
 class Shot {
  public:
-  // Whose feet are there, with so much room around them.
-  Shot(std::vector<Engine::Vec3> people, float padding);
+  // Half the height of the picture, in tiles, at which people are a sixth of it.
+  static constexpr float kFarthest = 4.4f;
 
+  // The middle is told as InPicture() does.
+  Shot(std::vector<Engine::Vec3> people, Engine::Vec2 centre, float size);
+  // With so much room around them.
+  Shot(std::vector<Engine::Vec3> people, float padding);
+  // Of these people, from as near as the camera comes, and of as much as possible of the thing, if there is
+  // one. None when they stand too far apart.
+  static std::optional<Shot> Of(const std::vector<Engine::Vec3>& people, const Engine::Box* thing,
+                                float closest);
+
+  // Of the whole thing, with nobody's words before it.
+  static Shot Of(const Engine::Box& thing, float closest);
+
+  float Size() const { return reach_.y; }
+  // Where the camera has to look.
+  Engine::Vec3 Target() const;
+  // Whether they are seen from head to foot.
+  bool Shows(const std::vector<Engine::Vec3>& people) const;
   // How much of a thing is seen, from 0 to 1.
   float ShareSeen(const Engine::Box& thing) const;
 
  private:
-  bool Shows(Engine::Vec3 point) const;
+  bool IsClear(Engine::Vec2 point) const;
+  bool IsHidden(Engine::Vec3 point) const;
 
   std::vector<Engine::Vec3> people_;
   Engine::Vec2 centre_{0}, reach_{0};  // in tiles on the picture

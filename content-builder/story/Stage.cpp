@@ -13,7 +13,12 @@ void Stage::Follow(const Line& call) {
                                            "Character.Spawn", "Character.TweenTo", "Character.Sit"};
   static const std::set<std::string> work{"Dig", "Sweep", "Wipe", "WaterPlants"};
   const std::string& method = call.words[0];
+  const auto object = call.values.find("object");
+  if (object != call.values.end() &&
+      (method == "Camera.ZoomOnObject" || method == "Object.ShowPlacementChoices"))
+    shown_.insert(object->second);
   if (method.starts_with("Camera.") && method != "Camera.Shake") return Aim(call);
+  if (method == "Object.ShowPlacementChoices") isMeant_ = false;
   const auto name = call.values.find("character");
   if (name == call.values.end()) return;
   const CharacterId id(draft_.glossary.Id("Character", name->second));
@@ -21,27 +26,75 @@ void Stage::Follow(const Line& call) {
     actors_.erase(id);
   } else if (moves.contains(method)) {
     actors_[id] = {name->second, call.values.at("waypoint")};
+    isMeant_ = false;
   } else if (!Find(id)) {
     return;
   } else if (method == "Character.LookAtObject") {
     actors_[id].thing = call.values.at("object");
+    actors_[id].isTurned = true;
   } else if (method == "Character.PlayAnimation" && work.contains(call.values.at("animation"))) {
     CheckWork(actors_[id]);
   }
 }
 
 void Stage::Aim(const Line& call) {
+  isMeant_ = call.words[0] != "Camera.ShowcaseRoom" && call.words[0] != "Camera.ResetZoom";
+  shot_.reset();
   std::vector<Vec3> people;
   for (const auto& [name, value] : call.values) {
     const Actor* actor =
         name.starts_with("character") ? Find(CharacterId(draft_.glossary.Id("Character", value))) : nullptr;
     if (actor) people.push_back(PositionOf(*actor));
   }
-  shot_.reset();
   if (call.words[0] != "Camera.PanToCharacters" || people.empty()) return;
   constexpr float kUsualPadding = 0.5f;
   const auto padding = call.values.find("padding");
   shot_.emplace(people, padding == call.values.end() ? kUsualPadding : Number(padding->second));
+}
+
+std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
+  if (std::exchange(isMeant_, false)) return std::nullopt;
+  std::vector<const Actor*> actors;
+  std::vector<Vec3> people;
+  for (const CharacterId id : {slide.SpeakerId(), slide.ListenerId()}) {
+    const Actor* actor = Find(id);
+    if (!actor) continue;
+    actors.push_back(actor);
+    people.push_back(PositionOf(*actor));
+  }
+  if (people.empty() || (shot_ && shot_->Shows(people))) return std::nullopt;
+  shot_ = Shot::Of(people, ThingAt(actors), draft_.ground.closest);
+  if (!shot_) shot_ = Shot::Of({people[0]}, nullptr, draft_.ground.closest);  // they are too far apart
+  return shot_;
+}
+
+CharacterLookType Stage::WhoLooksUp(const DialogueSlideDefinition& slide) {
+  const auto speaker = actors_.find(slide.SpeakerId());
+  const bool isTurned = speaker != actors_.end() && std::exchange(speaker->second.isTurned, false);
+  return isTurned ? CharacterLookType::ListenerOnly : CharacterLookType::Both;
+}
+
+std::optional<Shot> Stage::ShotOfChange(const std::string& thing) {
+  constexpr float kEnough = 0.8f;
+  shot_.reset();
+  const auto box = draft_.ground.things.find(thing);
+  if (box == draft_.ground.things.end()) return std::nullopt;
+  std::vector<Vec3> people;
+  for (const auto& [id, actor] : actors_) {
+    if (actor.waypoint == thing || actor.waypoint == thing + "-side") people.push_back(PositionOf(actor));
+  }
+  if (!people.empty()) shot_ = Shot::Of(people, &box->second, draft_.ground.closest);
+  if (people.empty() || !shot_ || shot_->ShareSeen(box->second) < kEnough)
+    shot_ = Shot::Of(box->second, draft_.ground.closest);
+  return shot_;
+}
+
+const Engine::Box* Stage::ThingAt(const std::vector<const Actor*>& people) const {
+  for (const Actor* actor : people) {
+    const auto thing = draft_.ground.things.find(actor->waypoint.substr(0, actor->waypoint.find("-side")));
+    if (thing != draft_.ground.things.end()) return &thing->second;
+  }
+  return nullptr;
 }
 
 void Stage::CheckWork(const Actor& worker) const {
@@ -78,9 +131,11 @@ void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
   constexpr float kLeastSeen = 0.7f;
   const auto thingAt = [](const std::string& waypoint) { return waypoint.substr(0, waypoint.find("-side")); };
   const auto thing = draft_.ground.things.find(thingAt(speaker.waypoint));
-  if (!shot_ || thing == draft_.ground.things.end() || thingAt(listener.waypoint) != thing->first) return;
+  if (!shot_ || thing == draft_.ground.things.end() || shown_.contains(thing->first) ||
+      thingAt(listener.waypoint) != thing->first)
+    return;
   if (shot_->ShareSeen(thing->second) < kLeastSeen)
-    throw Mistake("'{}' is talked about behind people and words", thing->first);
+    throw Mistake("hardly any of '{}' is seen while it is talked about", thing->first);
 }
 
 const Stage::Actor* Stage::Find(CharacterId character) const {

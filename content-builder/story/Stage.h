@@ -14,6 +14,17 @@ class Stage {
   // is a Mistake.
   void Follow(const Line& call);
 
+  // How the camera has to show who speaks and to whom, unless it does already, or the script has just shown
+  // something else.
+  std::optional<Shot> NextShot(const DialogueSlideDefinition& slide);
+
+  // From where the change of a thing is seen: as those who stand there talk, if that shows enough of it. None
+  // for what is all over the room.
+  std::optional<Shot> ShotOfChange(const std::string& thing);
+
+  // Who has just been turned to a thing goes on looking at it while she speaks.
+  CharacterLookType WhoLooksUp(const DialogueSlideDefinition& slide);
+
   // A speaker whom furniture, her partner or anybody before her hides is a Mistake, and so is a thing at
   // which two stand and talk when hardly any of it is seen.
   void CheckSight(const DialogueSlideDefinition& slide) const;
@@ -21,9 +32,12 @@ class Stage {
  private:
   struct Actor {
     std::string name, waypoint, thing;  // the last that she turned to
+    bool isTurned = false;              // to it, and not yet to anybody
   };
 
   void Aim(const Line& call);
+  // At which one of them stands.
+  const Engine::Box* ThingAt(const std::vector<const Actor*>& people) const;
   void CheckWork(const Actor& worker) const;
   void CheckThing(const Actor& speaker, const Actor& listener) const;
   const Actor* Find(CharacterId character) const;
@@ -31,7 +45,9 @@ class Stage {
 
   const Draft& draft_;
   std::map<CharacterId, Actor> actors_;
-  std::optional<Shot> shot_;  // of people
+  std::optional<Shot> shot_;     // none when it isn't known
+  bool isMeant_ = false;         // for the next words, whomever it shows
+  std::set<std::string> shown_;  // things that the camera has looked at
 };
 
 }  // namespace ContentBuilder::Story

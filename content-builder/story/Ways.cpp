@@ -9,6 +9,7 @@
 #include "museum/modelling/Components.h"
 #include "museum/world/Axes.h"
 #include "museum/world/Components.h"
+#include "museum/world/camera/SimpleCameraMovement.h"
 #include "museum/world/furnishing/FloorSpace.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "museum/world/rooms/NavMeshLoader.h"
@@ -19,7 +20,8 @@ namespace {
 using namespace Engine;
 using namespace Vantorel::Museum;
 
-constexpr char kBuilding[] = "museum/building/site", kMeshes[] = "museum/rooms/meshes.json";
+constexpr char kBuilding[] = "museum/building/site", kMeshes[] = "museum/rooms/meshes.json",
+               kCamera[] = "museum/world/camera";
 constexpr char kEntrance[] = "lobby/door";
 constexpr float kNearEnough = 0.3f;
 
@@ -34,6 +36,13 @@ class Site {
     auto& building = Template::Load(kBuilding)->Copy<MuseumBuildingManager>(world_.Scene());
     world_.Get<Navigation>().SetGround(NavMeshLoader::GroundOf(building));
     building.Self().SetActive(false);
+  }
+
+  // The least and the most that it shows.
+  std::pair<float, float> ReachOfCamera() {
+    auto& camera = Template::Load(kCamera)->Copy<SimpleCameraMovement>(world_.Scene());
+    camera.Self().Destroy();
+    return {camera.MaxZoomLevel, camera.MinZoomLevel};
   }
 
   // What has fewer looks shows its last.
@@ -109,6 +118,7 @@ Ground Survey(const RenoJsonContainer& rooms) {
   if (entrance == rooms.Waypoints.end()) throw std::runtime_error(fmt::format("there is no {}", kEntrance));
   Ground ground;
   Site site(rooms);
+  std::tie(ground.closest, ground.farthest) = site.ReachOfCamera();
   for (int look = 0; look < MostLooks(rooms); ++look) {
     site.Furnish(look);
     for (const auto& [object, box] : site.Solids()) {

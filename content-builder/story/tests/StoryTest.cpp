@@ -108,6 +108,24 @@ TEST(Story, TheCameraCanLookBetweenTwoPlaces) {
   EXPECT_EQ(CallsOf(content).at(0).Get<WaypointId>("waypoint"), middle.WaypointId);
 }
 
+TEST(Story, TheCameraGoesWhereSomebodySpeaksUnlessItShowsHerAlready) {
+  const auto content = ContentOf(R"(
+sequence talk
+  walk voru lobby/den
+  voru: Voru
+  voru: Voru
+  Camera.ZoomOnObject object=lobby/bench
+  voru: Voru
+  voru: Voru
+)");
+  std::vector<std::string> items;
+  const auto calls = CallsOf(content);
+  for (const SequenceItemId& item : content.SequenceData.Sequences.back().ChildSequenceItemIds)
+    items.push_back(item.Type == SequenceItemId::kActionCall ? calls.at(item.Id - 1).EngineId : "words");
+  EXPECT_THAT(items, ElementsAre("WalkTo", "ZoomOnWaypoint", "words", "words", "ZoomOnObject", "words",
+                                 "ZoomOnWaypoint", "words"));
+}
+
 TEST(Story, SpeakersKeepTheirSideAndMoodUntilAThirdComes) {
   const auto content = ContentOf(R"(
 sequence talk
@@ -203,7 +221,7 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
        "4: 'cat' and 'voru' hide each other"},
       {" walk voru lobby/door\n walk cat lobby/door-side\n"
        " Camera.PanToCharacters character1=voru character2=cat padding=2\n voru to=cat: Voru",
-       "5: 'lobby/door' is talked about behind people and words"},
+       "5: hardly any of 'lobby/door' is seen while it is talked about"},
       {" walk voru lobby/door\n walk cat lobby/den\n Character.LookAtObject character=voru "
        "object=lobby/bench\n"
        " Character.PlayAnimation character=voru animation=Dig",

@@ -42,7 +42,7 @@ action get-up who where
   Character.Stand character=$who y_offset=0.12
   Character.TweenTo character=$who waypoint=$where duration=0.45
 
-# Waits until both stand still. They keep clear of the dialogue's box.
+# The camera looks at whoever speaks by itself. This is for more than two, and waits until they stand still.
 action frame one other
   Camera.PanToCharacters character1=$one character2=$other padding=2.4 duration=0.5
 # Closer to both, slowly, for what is hard to say.
@@ -51,19 +51,16 @@ action lean-in one other
 action watch where
   Camera.ZoomOnWaypoint waypoint=$where amount=0.86
 action show what
-  Camera.ZoomOnObject object=$what amount=0.89
+  Camera.ZoomOnObject object=$what amount=0.89 duration=0.5 timeout=0.5
 action shake
   Camera.Shake
 action tour room
   Camera.ResetZoom timeout=0
-  Camera.ShowcaseRoom room=$room duration=4
+  Camera.ShowcaseRoom room=$room duration=4 timeout=3
 
-# The camera goes at once to where both will stand, and needn't move again when they do.
 action join who hers theirs
-  Camera.ZoomOnWaypoint waypoint=$hers+$theirs timeout=0
   come voru $hers look_at_waypoint=$theirs timeout=0
   come $who $theirs look_at_waypoint=$hers
-  frame voru $who duration=0.2
   face voru $who
   face $who voru
 # Voru and another come to a thing.
@@ -76,22 +73,19 @@ action gather who room
 action set-to who what
   join $who $what-side $what
 
-# She is on her way while the door opens.
+# All of it is seen while it grows light, until somebody speaks.
 action open room
-  come voru $room/middle timeout=0
-  Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.56 duration=1.5 timeout=1
+  Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.56 timeout=0
   sound door
   Core.UnlockRoom room=$room disable_auto_lighten=false
   music $room
-  pause 1.5
 
-# Those who have asked see it change.
+# Those who have asked see it change, and the camera stays until it has.
 action choose what
-  Object.ShowPlacementChoices object=$what autoZoomOut=RestorePrevious characterVisibility=AllHidden transitionAfterUpgrades=false
+  Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllHidden transitionAfterUpgrades=false
 # A floor or walls, for which the camera stays on the whole room for as long as anybody would wait.
 action cover what
   Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllHidden transitionAfterUpgrades=false timeout=3
-  Camera.PanToCharacters character1=voru padding=2.8 duration=0.8
 action set what look
   Object.SetPlacementIndex object=$what index=$look
 action fix what
@@ -143,12 +137,10 @@ action dusk
 # A day ends with the first words over what it has brought, and night falls while the paper is read.
 action evening who room
   gather $who $room
-  tour $room timeout=0
-action evening-paper story who room
+action evening-paper story room
   dusk
   light $room 0.6 timeout=0
   newspaper $story
-  frame voru $who
 action next-morning
   screen DayEnd "DayEnd?phase=Sleep"
   Core.EndNight timeout=0
@@ -156,7 +148,7 @@ action next-morning
 action lights-out room
   music night
   Core.StartNight equipFlashlight=true
-  light $room 0.15
+  light $room 0.15 timeout=0
 # It stays night until the day ends.
 action lights-on room
   music $room

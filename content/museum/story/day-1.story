@@ -13,7 +13,6 @@ scene arrival: Arrive at the museum
   Ui.Close element=TextTransitionAfterIntro
   play barnaby Sweep timeout=0
   tour lobby
-  Camera.PanToCharacters character1=barnaby padding=2.4 duration=0.5
   barnaby: Fifty years without a visitor, and today somebody's coming. I've swept the good tile.
     de: Fünfzig Jahre kein Besuch, und heute kommt jemand. Ich habe die gute Fliese gefegt.
     es: Cincuenta años sin visitas, y hoy viene alguien. He barrido la baldosa buena.
@@ -38,7 +37,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     es: Despejar la entrada
     fr: Dégager l'entrée
   set-to barnaby lobby/rubbish
-  play voru Wave timeout=0.8
+  play voru Wave timeout=0.3
   voru happy: Welcome to Larkmoor Museum! It creaks, it leaks, and it's all ours.
     de: Willkommen im Larkmoor-Museum! Es knarrt, es tropft, und es gehört uns.
     es: ¡Este es el Museo Larkmoor! Cruje, gotea y es todo nuestro.
@@ -127,7 +126,7 @@ task cat id=3 stars=1: Find out who sneezed
   at cat lobby/box/seat fade_in=false
   sound meow
   meet cat lobby/basket
-  play cat Stretch
+  play cat Stretch timeout=0
   voru happy: Our first visitor! He'll need a name for the guest book.
     de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.
     es: ¡Nuestro primer visitante! Necesita un nombre para el libro de visitas.
@@ -255,7 +254,6 @@ task lobby-plinth stars=2: Polish the empty plinth
     de: Eines Montags war sie weg. Am Freitag hatten wir zu.
     es: Un lunes desapareció. El viernes ya habíamos cerrado.
     fr: Un lundi, elle a disparu. Le vendredi, on fermait.
-  frame voru barnaby duration=1 timeout=0
   work voru Wipe lobby/plinth
   voru surprised: Wait. There's something under the base!
     de: Moment. Da steckt etwas unterm Sockel!
@@ -289,7 +287,7 @@ task end-of-day-1 id=101 stars=0: End the Day
     de: Wir stehen im Abendblatt. Und nicht bei den Nachrufen.
     es: Salimos en el periódico. Y no en las esquelas.
     fr: On est dans le journal du soir. Et pas à la rubrique nécrologique.
-  evening-paper light barnaby lobby
+  evening-paper light lobby
   voru thinking: If one wing is still here, the rest of her may be too.
     de: Wenn ein Flügel noch hier ist, dann vielleicht auch der Rest.
     es: Si un ala sigue aquí, puede que el resto también.

@@ -202,7 +202,6 @@ task night-watch stars=3: Keep watch at night
   run voru lobby/door
   find traces
   walk barnaby lobby/rubbish-side
-  frame voru barnaby
   voru thinking: Gone. But they left sardines, a violet pastille and garden mud.
     de: Weg. Aber hier sind Sardinen, eine Veilchenpastille und Gartenerde.
     es: Se ha ido. Pero ha dejado sardinas, un caramelo de violeta y barro del jardín.
@@ -237,7 +236,7 @@ task end-of-day-2 id=102 stars=0: End the Day
     de: Ich musste mich setzen. Dann sah ich die Bank und musste mich noch mal setzen.
     es: Tuve que sentarme. Luego miré el banco y tuve que sentarme otra vez.
     fr: J'ai dû m'asseoir. Puis j'ai regardé le banc, et j'ai dû me rasseoir.
-  evening-paper sardines barnaby lobby
+  evening-paper sardines lobby
   voru thinking: And tomorrow we follow those footprints into the garden.
     de: Und morgen folgen wir den Spuren in den Garten.
     es: Y mañana seguiremos esas huellas hasta el jardín.

@@ -87,7 +87,6 @@ task garden-gate stars=3: Hang a new gate
     es: Poner una verja nueva
     fr: Poser un nouveau portail
   meet barnaby garden/gate
-  show garden/gate
   barnaby thinking: Funny. All that rust, and somebody's been oiling the hinge.
     de: Komisch. Überall Rost, aber die Angel hat jemand geölt.
     es: Qué raro. Tanto óxido, y alguien ha engrasado la bisagra.
@@ -137,7 +136,6 @@ task garden-tree stars=2: Rescue the old tree
     es: Salvar el viejo árbol
     fr: Sauver le vieil arbre
   meet juniper garden/tree
-  show garden/tree
   voru surprised: There's a name on that kite. "Pip, aged nine. Do not take apart."
     de: Auf dem Drachen steht etwas. „Pip, neun Jahre. Nicht zerlegen.“
     es: La cometa lleva un nombre. «Pip, nueve años. No desmontar».
@@ -311,7 +309,7 @@ task end-of-day-3 id=103 stars=0: End the Day
     de: Die Titelseite, Voru! Ich habe alle drei Exemplare gekauft.
     es: ¡En portada, Voru! He comprado los tres ejemplares.
     fr: En première page, Voru ! J'ai acheté les trois exemplaires.
-  evening-paper stirring barnaby garden
+  evening-paper stirring garden
   voru thinking: Where would you look for a big lizard, {Player.Name}?
     de: Wo würdest du eine große Echse suchen, {Player.Name}?
     es: ¿Tú dónde buscarías un lagarto grande, {Player.Name}?

@@ -99,12 +99,11 @@ also jurassic-lamps stars=2: Light the hall
     fr: Éclairer la galerie
   meet okoro jurassic/lamps
   choose jurassic/lamps
-  watch jurassic/middle-side
+  watch jurassic/middle-side timeout=0
   okoro happy: Much better! So whom have I been talking to? Ah. A coat stand.
     de: Viel besser! Mit wem habe ich dann geredet? Ah. Mit dem Kleiderständer.
     es: ¡Mucho mejor! Entonces, ¿con quién hablaba yo? Ah. Con el perchero.
     fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. Au portemanteau.
-  frame voru okoro
   okoro: A sound mind, mark you. Weak on the Cretaceous, but he never once interrupted.
     de: Ein kluger Kopf, wohlgemerkt. Schwach in der Kreidezeit, aber er hat mich nie unterbrochen.
     es: Una gran mente, que conste. Flojo en el Cretácico, pero jamás me interrumpió.
@@ -124,7 +123,6 @@ task jurassic-rex stars=4: Put the T. rex together
     es: Montar el tiranosaurio
     fr: Remonter le tyrannosaure
   meet okoro jurassic/rex
-  show jurassic/rex
   okoro: Three hundred bones and no instructions. Start with the corners.
     de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
@@ -332,7 +330,7 @@ text professor-body: The search party, which set out nine years ago, is still mi
 
 task end-of-day-4 id=104 stars=0: End the Day
   evening barnaby jurassic
-  evening-paper professor barnaby jurassic
+  evening-paper professor jurassic
   voru sad: Poor Pip. Where in a museum can nobody hear you?
     de: Ach, Pip. Wo hört einen in einem Museum niemand?
     es: Pobre Pip. ¿En qué parte de un museo no te oye nadie?

@@ -10,7 +10,6 @@ task waterfall stars=2: Find the waterfall
     es: Encontrar la cascada
     fr: Trouver la cascade
   fix jurassic/boards timeout=0
-  come barnaby waterfall/middle-side timeout=0
   open waterfall
   gather barnaby waterfall
   show waterfall/falls
@@ -18,7 +17,6 @@ task waterfall stars=2: Find the waterfall
     de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
     es: Las grandes cataratas de Larkmoor. Esperad... Ahí. Esa era la gota.
     fr: Les puissantes chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
-  frame voru barnaby
   voru: There's a cave up there. We'll have to work our way across.
     de: Da hinten ist eine Höhle. Wir müssen uns hinüberarbeiten.
     es: Allí hay una cueva. Tendremos que abrirnos paso.
@@ -260,7 +258,7 @@ task waterfall-falls stars=4: Turn on the waterfall
     fr: Faire couler la cascade
   meet juniper waterfall/falls
   show waterfall/falls amount=0.8
-  shake duration=1.5
+  shake
   choose waterfall/falls
   sound splash
   play juniper Excited timeout=0
@@ -330,7 +328,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     de: Ägypten! Wir schaffen es, {Player.Name}!
     es: ¡Egipto! ¡Lo vamos a conseguir, {Player.Name}!
     fr: L'Égypte ! On va y arriver, {Player.Name} !
-  evening-paper vote okoro waterfall
+  evening-paper vote waterfall
   voru sad: No inspection. No museum. No flat.
     de: Keine Prüfung. Kein Museum. Keine Wohnung.
     es: Ni inspección. Ni museo. Ni piso.

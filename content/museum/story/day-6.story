@@ -9,7 +9,6 @@ task egypt stars=3: Unseal the Egyptian hall
     es: Abrir la sala egipcia
     fr: Desceller la salle égyptienne
   screen AssetPackLoader "AssetPack?packIDs=egypt"
-  come okoro egypt/middle-side timeout=0
   open egypt
   fix egypt/boards timeout=0
   gather okoro egypt
@@ -196,11 +195,11 @@ task trap stars=5: Catch the whistler
     fr: Démasquer le fantôme
   join barnaby egypt/bench egypt/pyramid
   at cat egypt/jars
-  lights-out egypt
   barnaby worried: If it's a mummy, I resign.
     de: Wenn es eine Mumie ist, kündige ich.
     es: Si es una momia, dimito.
     fr: Si c'est une momie, je démissionne.
+  lights-out egypt
   sound whistler
   pause 1.5
   voru worried: It's coming. Torch off!
@@ -222,7 +221,6 @@ task trap stars=5: Catch the whistler
   light egypt 0.45
   run voru egypt/scrolls
   face voru inspector
-  frame voru inspector
   voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.
@@ -301,7 +299,7 @@ task end-of-day-6 id=106 stars=0: End the Day
     de: Paragraf zwölf: Eine begonnene Prüfung ist zu beenden. Und ich schreibe sehr langsam. Sie entschuldigen mich.
     es: Artículo doce: toda inspección iniciada debe concluirse. Y yo escribo muy despacio. Si me disculpan.
     fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
-  evening-paper rule inspector egypt
+  evening-paper rule egypt
   voru happy: So we pass?
     de: Dann haben wir bestanden?
     es: Entonces, ¿aprobamos?

@@ -105,7 +105,6 @@ also egypt-pyramid stars=3: Build a pyramid
     es: Construir una pirámide
     fr: Bâtir une pyramide
   meet okoro egypt/pyramid
-  show egypt/pyramid
   voru worried: How long does a pyramid take?
     de: Wie lange braucht man für eine Pyramide?
     es: ¿Cuánto se tarda en hacer una pirámide?
@@ -163,7 +162,6 @@ task egypt-stage id=107 stars=3: Prepare for the opening
   meet inspector egypt/stage
   choose egypt/stage
   tour egypt
-  frame voru inspector
   inspector thinking: That leaves one defect on my list. It has been there since I was nine.
     de: Bleibt ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
     es: Queda un solo defecto en mi lista. Lleva ahí desde mis nueve años.
@@ -219,7 +217,6 @@ task lark stars=5: Mend the Lark
   play inspector Clap
   Audio.ResumeMusic
   music lobby
-  frame voru inspector
   lean-in voru inspector
   voru happy: So that's how it ends. Oh, Gran. You should have stayed awake.
     de: So geht es also aus. Ach, Oma. Wärst du doch wach geblieben.
@@ -312,7 +309,7 @@ task end-of-day-7 id=108 stars=0: End the Day
   at juniper garden/beds-side
   at okoro jurassic/rex-side
   evening barnaby lobby
-  evening-paper opening barnaby lobby
+  evening-paper opening lobby
   voru thinking: Barnaby, what are all the other keys on your ring for?
     de: Barnaby, wofür sind eigentlich all die anderen Schlüssel an deinem Bund?
     es: Barnaby, ¿para qué son todas las demás llaves de tu llavero?

@@ -4,6 +4,7 @@
 #include "museum/data/MetagameState.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/text/Localization.h"
+#include "museum/scripting/Opening.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "utils/CoroutineDirector.h"
 
@@ -41,15 +42,6 @@ std::vector<CharacterId> CharactersIn(const std::vector<SequenceItemId>& items) 
   return ids;
 }
 
-std::optional<Vec3> FirstSight(const std::vector<SequenceItemId>& items) {
-  for (const MethodCall& call : CallsAmong(items)) {
-    const auto id = call.EngineId == "ZoomOnWaypoint" ? call.PeekAtId("waypoint") : std::nullopt;
-    const auto* waypoint = id ? RenoDatabase::WaypointDefinition(WaypointId(*id)) : nullptr;
-    if (waypoint) return RenoDatabase::GlobalPosition(*waypoint);
-  }
-  return std::nullopt;
-}
-
 }  // namespace
 
 float& SequenceRunner::BaseTimeScale() {
@@ -73,9 +65,10 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
   co_await Seconds{startDelay};
   co_await AwaitUnpaused();
   SetForegrounded(foreground);
+  if (foreground && characters_ && taskStartIndex == 0) SetTheStage(items_, scopes_);
+  if (foreground) HideUnusedCharacters();
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
   skipFlag_ = std::make_shared<Boxed<bool>>(MetagameSettings::Current().FastForwardEverything);
-  if (foreground) HideUnusedCharacters();
   if (foreground) pictures_.emplace(items_);
 
   for (size_t i = taskStartIndex; i < items_.size() && focus_; ++i) {
@@ -194,7 +187,7 @@ void SequenceRunner::HideUnusedCharacters() {
   const std::vector<CharacterId> used = CharactersIn(items_);
   std::vector<CharacterId> unused = characters_->GetSpawnedCharacterIds();
   std::erase_if(unused, [&](CharacterId id) { return std::ranges::find(used, id) != used.end(); });
-  characters_->ToggleHideCharacters(unused, FirstSight(items_));
+  characters_->ToggleHideCharacters(unused);
   hasHiddenSome_ = true;
 }
 

@@ -40,6 +40,21 @@ TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
   EXPECT_FALSE(Ui().IsVisible("Skip") || Ui().IsVisible("Lines"));
 }
 
+TEST_F(Sequences, ASceneBeginsWithACutToThoseWhoAreNeeded) {
+  const CharacterInstance& guard =
+      *Characters().EnsureCharacterSpawned(2, {1.5f, 0, 0.5f}, false, true, false);
+  const auto running = Play({"Character.InitialTaskSpawn character=57 waypoint=2 camera_focus_character=0",
+                             "Camera.ZoomOnWaypoint waypoint=2", "say Here"});
+  stage->Step();
+  const Vec3 place(1.5f, 0, 1);
+  const Vec3 sight = TheCamera().PositionToCameraTarget(place);
+  EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.1f);
+  EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 1.5f);
+  EXPECT_EQ(guard.Opacity(), 0);
+  Finish(running);
+  EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 0.1f);
+}
+
 TEST_F(Sequences, TwoThatSpeakAtOnceAreReadOneAfterTheOther) {
   const auto walker = Play({"Character.WalkTo character=57 waypoint=2", "say Late"});
   const auto speaker = Play({"say Early", "say Again"});

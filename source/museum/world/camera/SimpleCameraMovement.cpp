@@ -58,6 +58,13 @@ void SimpleCameraMovement::SetPosition(Vec3 pos, bool instant) {
   if (instant) Self().SetWorldPosition(target_.CameraPosition);
 }
 
+void SimpleCameraMovement::Cut() {
+  constexpr float kStillToZoom = 1.06f;
+  velocity_ = {};
+  Cam->size = kStillToZoom * target_.CameraSize;
+  Self().SetWorldPosition(target_.CameraPosition);
+}
+
 void SimpleCameraMovement::Follow(SpaceNode& followTransform, Vec3 offset) {
   follow_.emplace(followTransform, offset);
   controls_->LetGo();

@@ -45,6 +45,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void SetZoomLevel(float zoomLevel) { SetZoom(GetZoom(zoomLevel)); }
   // Any size.
   void SetZoom(float zoom) { target_.CameraSize = zoom; }
+  // Where all that leads it is there at once, but for a last bit of zoom.
+  void Cut();
 
   void Follow(Engine::SpaceNode& followTransform, Engine::Vec3 offset);
   void StopFollowing();

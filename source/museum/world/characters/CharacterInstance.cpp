@@ -128,7 +128,7 @@ Routine CharacterInstance::Leave(Errand self, std::vector<Vec3> exits) {
   }
   if (!self) co_return;
   self->Locomotion->CancelWalk(true);
-  self->ToggleHide(isSeen() ? kFadeSeconds : 0);
+  self->ToggleHide(isSeen() && !exits.empty() ? kFadeSeconds : 0);
 }
 
 void CharacterInstance::StepIn(Vec3 entrance) {

@@ -51,7 +51,7 @@ class CharacterInstance : public CharacterLook {
   // At once where nobody sees it. Else she hurries there; where there is no way, she leaps or fades.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
   // She goes to one exit after the other and is hidden as soon as she is out of the picture; then she comes
-  // back from beyond its edge.
+  // back from beyond its edge. Without exits she is gone at once.
   void StepOut(const std::vector<Engine::Vec3>& exits);
   void StepIn(Engine::Vec3 entrance);
   // Where she stands, or will be back.

@@ -230,12 +230,9 @@ void WorldCharacterManager::ShowAllCharacters() {
   for (CharacterInstance* character : GetSpawnedCharacters()) character->FadeIn(0);
 }
 
-void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids,
-                                                 std::optional<Vec3> sight) {
-  std::vector<Vec3> exits = Exits();
-  if (sight) std::ranges::sort(exits, std::greater(), [&](Vec3 exit) { return glm::distance(exit, *sight); });
+void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids) {
   for (const CharacterId id : ids) {
-    if (CharacterInstance* character = GetCharacterVisuals(id)) character->StepOut(exits);
+    if (CharacterInstance* character = GetCharacterVisuals(id)) character->StepOut({});
   }
 }
 

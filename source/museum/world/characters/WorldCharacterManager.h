@@ -46,8 +46,8 @@ class WorldCharacterManager : public Engine::Component {
   // These two are at once, for when the whole picture changes. All but the one of that engine id.
   void HideAllCharacters(std::string_view except);
   void ShowAllCharacters();
-  // These leave the picture, away from where the camera is about to look, and stay away until the second.
-  void ToggleHideCharacters(const std::vector<CharacterId>& ids, std::optional<Engine::Vec3> sight = {});
+  // These are gone at once, and stay away until the second.
+  void ToggleHideCharacters(const std::vector<CharacterId>& ids);
   void ToggleShowAllCharacters();
   void FacialExpressionTalk(CharacterId characterId, float duration);
   // In a bubble, which takes the place of the one before. Nobody waits for it.

@@ -1,0 +1,74 @@
+#include "museum/scripting/Opening.h"
+
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/World.h"
+#include "museum/scripting/Stagecraft.h"
+#include "museum/world/Axes.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using namespace Stagecraft;
+
+namespace {
+
+constexpr float kLastSteps = 1.3f;
+
+struct Entrance {
+  CharacterId who;
+  Vec3 goal;
+};
+
+std::vector<MethodCall> CallsBeforeFirstWords(std::span<const SequenceItemId> items) {
+  const auto words = std::ranges::find(items, SequenceItemId::kDialogueSlide, &SequenceItemId::Type);
+  return CallsAmong(items.first(words - items.begin()));
+}
+
+// A few steps from the goal and clear of the others, if there is a straight way from there.
+Vec3 StartOf(const Entrance& entrance, std::span<const Entrance> all) {
+  constexpr float kDetour = 1.1f, kNearby = 0.1f, kElbowRoom = 1;
+  const Vec3 right(kViewAxis.z, 0, -kViewAxis.x), nearer = -Level(kViewAxis);
+  for (const Vec3 direction : {right, -right, nearer + right, nearer - right, nearer}) {
+    const Vec3 start = entrance.goal + kLastSteps * glm::normalize(direction);
+    const auto isFree = [start](const Entrance& other) {
+      return glm::distance(start, other.goal) > kElbowRoom;
+    };
+    if (!std::ranges::all_of(all, isFree)) continue;
+    const auto way = CharacterInstance::GetWalkPath(entrance.goal, start);
+    if (way && way->Length() < kDetour * kLastSteps &&
+        World::Current().Get<Navigation>().NearestPoint(start, kNearby))
+      return start;
+  }
+  return entrance.goal;
+}
+
+void Enter(const Entrance& entrance, std::span<const Entrance> all) {
+  const CharacterInstance* present = Characters().GetCharacterVisuals(entrance.who);
+  if (present && present->IsVeryCloseTo(entrance.goal)) return;
+  CharacterInstance* character = Characters().EnsureCharacterSpawned(
+      entrance.who, StartOf(entrance, all), /*fadeIn=*/false, /*movePositionIfSpawnedAlready=*/true,
+      /*fixToNavmesh=*/false);
+  if (character) character->LookTowards(entrance.goal, true);
+}
+
+}  // namespace
+
+void SetTheStage(std::span<const SequenceItemId> items, ScopeList scopes) {
+  std::vector<Entrance> entrances;
+  bool hasCut = false;
+  for (const MethodCall& call : CallsBeforeFirstWords(items)) {
+    const auto who = call.EngineScope == "Character" ? call.PeekAtId("character") : std::nullopt;
+    const bool isNew =
+        who && std::ranges::find(entrances, CharacterId(*who), &Entrance::who) == entrances.end();
+    if (isNew && call.EngineId == "InitialTaskSpawn") {
+      entrances.push_back({CharacterId(*who), CallToPosition(call, "setting the stage")});
+    } else if (call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn") &&
+               !std::exchange(hasCut, true)) {
+      FindScope(scopes, call.EngineScope)->InvokeImmediate(call);
+      TheCamera().Cut();
+    }
+  }
+  for (const Entrance& entrance : entrances) Enter(entrance, entrances);
+}
+
+}  // namespace Vantorel::Museum
