@@ -58,6 +58,18 @@ void NameMiddle(const Line& call, Draft& draft) {
   waypoints.push_back(middle);
 }
 
+std::string LevelOf(const Shot& shot, const Ground& ground) {
+  return fmt::format("{:.3f}", (ground.farthest - shot.Size()) / (ground.farthest - ground.closest));
+}
+
+// A thing is seen whole, from as near as that goes.
+void ZoomOnAll(Line& line, const Ground& ground) {
+  if (line.words[0] != "Camera.ZoomOnObject" || line.values.contains("amount")) return;
+  const auto thing = ground.things.find(line.values.at("object"));
+  if (thing != ground.things.end())
+    line.values["amount"] = LevelOf(Shot::Of(thing->second, ground.closest), ground);
+}
+
 // The camera is on its way while the words begin.
 Line CallFor(const Shot& shot, const std::string& seconds, const std::string& place, Draft& draft) {
   constexpr float kPrecision = 10;
@@ -69,12 +81,10 @@ Line CallFor(const Shot& shot, const std::string& seconds, const std::string& pl
     draft.glossary.Define("Waypoint", name, waypoint.WaypointId);
     draft.content.Waypoints.push_back(waypoint);
   }
-  const auto& [closest, farthest] = std::pair(draft.ground.closest, draft.ground.farthest);
-  const float level = std::clamp((farthest - shot.Size()) / (farthest - closest), 0.f, 1.f);
   return {.place = place,
           .words = {"Camera.ZoomOnWaypoint"},
           .values = {{"waypoint", name},
-                     {"amount", fmt::format("{:.3f}", level)},
+                     {"amount", LevelOf(shot, draft.ground)},
                      {"duration", seconds},
                      {"timeout", "0"}}};
 }
@@ -138,6 +148,7 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
     return;
   }
   NameMiddle(line, draft);
+  ZoomOnAll(line, draft.ground);
   if (line.words[0] == "Object.ShowPlacementChoices") PrepareChoice(line, scene, items, draft);
   AddCall(line, items, draft);
   CheckWay(line, draft.ground.blocked);

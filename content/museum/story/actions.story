@@ -47,11 +47,11 @@ action frame one other
   Camera.PanToCharacters character1=$one character2=$other padding=2.4 duration=0.5
 # Closer to both, slowly, for what is hard to say.
 action lean-in one other
-  Camera.PanToCharacters character1=$one character2=$other padding=1.9 duration=2.5 timeout=0
+  Camera.PanToCharacters character1=$one character2=$other padding=1.4 duration=2.5 timeout=0
 action watch where
   Camera.ZoomOnWaypoint waypoint=$where amount=0.86
 action show what
-  Camera.ZoomOnObject object=$what amount=0.89 duration=0.5 timeout=0.5
+  Camera.ZoomOnObject object=$what duration=0.5 timeout=0.5
 action shake
   Camera.Shake
 action tour room

@@ -12,7 +12,7 @@ task garden stars=2: Follow the footprints outside
   at juniper garden/middle-side fade_in=false
   open garden
   gather juniper garden
-  play juniper WaterPlants timeout=1.5
+  play juniper WaterPlants timeout=0.2
   juniper happy: Chin up, Gerald, help is here! Oh, hello. I'm Juniper. Gerald's the thistle.
     de: Kopf hoch, Gerald, Hilfe ist da! Oh, hallo. Ich bin Juniper. Gerald ist die Distel.
     es: ¡Ánimo, Gerald, llega ayuda! Ah, hola. Soy Juniper. Gerald es el cardo.

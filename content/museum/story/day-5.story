@@ -257,11 +257,12 @@ task waterfall-falls stars=4: Turn on the waterfall
     es: Abrir la cascada
     fr: Faire couler la cascade
   meet juniper waterfall/falls
-  show waterfall/falls amount=0.8
+  show waterfall/falls
   shake
   choose waterfall/falls
   sound splash
   play juniper Excited timeout=0
+  pause 1
   juniper happy: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!

@@ -161,7 +161,6 @@ task egypt-stage id=107 stars=3: Prepare for the opening
     fr: Préparer l'inauguration
   meet inspector egypt/stage
   choose egypt/stage
-  tour egypt
   inspector thinking: That leaves one defect on my list. It has been there since I was nine.
     de: Bleibt ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
     es: Queda un solo defecto en mi lista. Lleva ahí desde mis nueve años.
@@ -227,18 +226,16 @@ task lark stars=5: Mend the Lark
     es: Y yo llevo cincuenta años silbándolo mal.
     fr: Et voilà cinquante ans que je le siffle de travers.
 
-# All come together while the gate is in view.
 task opening stars=5: Open the museum
     de: Das Museum eröffnen
     es: Inaugurar el museo
     fr: Ouvrir le musée
-  watch garden/exit
   at barnaby lobby/porch fade_in=false
   at juniper lobby/plinth fade_in=false
   at okoro lobby/desk fade_in=false
   at cat lobby/middle-back fade_in=false
   gather inspector lobby
-  frame okoro barnaby padding=3
+  watch lobby/middle+lobby/middle-back timeout=0
   face barnaby voru
   face juniper inspector
   face okoro voru
@@ -273,7 +270,7 @@ task opening stars=5: Open the museum
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
     fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne s'habille jamais.
-  frame okoro barnaby padding=3
+  watch lobby/middle+lobby/middle-back timeout=0
   okoro surprised to=voru: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.

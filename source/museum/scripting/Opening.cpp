@@ -1,5 +1,7 @@
 #include "museum/scripting/Opening.h"
 
+#include <set>
+
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
 #include "museum/scripting/Stagecraft.h"
@@ -54,17 +56,21 @@ void Enter(const Entrance& entrance, std::span<const Entrance> all) {
 }  // namespace
 
 void SetTheStage(std::span<const SequenceItemId> items, ScopeList scopes) {
+  const auto setAtOnce = [scopes](const MethodCall& call) {
+    FindScope(scopes, call.EngineScope)->InvokeImmediate(call);
+  };
+  std::set<CharacterId> placed;
   std::vector<Entrance> entrances;
   bool hasCut = false;
   for (const MethodCall& call : CallsBeforeFirstWords(items)) {
     const auto who = call.EngineScope == "Character" ? call.PeekAtId("character") : std::nullopt;
-    const bool isNew =
-        who && std::ranges::find(entrances, CharacterId(*who), &Entrance::who) == entrances.end();
-    if (isNew && call.EngineId == "InitialTaskSpawn") {
+    if (call.EngineId == "Spawn" && who && placed.insert(CharacterId(*who)).second) {
+      setAtOnce(call);
+    } else if (call.EngineId == "InitialTaskSpawn" && who && placed.insert(CharacterId(*who)).second) {
       entrances.push_back({CharacterId(*who), CallToPosition(call, "setting the stage")});
     } else if (call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn") &&
                !std::exchange(hasCut, true)) {
-      FindScope(scopes, call.EngineScope)->InvokeImmediate(call);
+      setAtOnce(call);
       TheCamera().Cut();
     }
   }
