@@ -128,6 +128,7 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   if (const auto shot = scene.stage.NextShot(slide))
     AddCall(CallFor(*shot, "0.2", line.place, draft), items, draft);
   scene.stage.CheckSight(slide);
+  scene.stage.CheckPatience();
   items.push_back(Append(slide, SequenceItemId::kDialogueSlide, draft.content.SequenceData.DialogueSlides));
 }
 

@@ -13,6 +13,7 @@ void Stage::Follow(const Line& call) {
                                            "Character.Spawn", "Character.TweenTo", "Character.Sit"};
   static const std::set<std::string> work{"Dig", "Sweep", "Wipe", "WaterPlants"};
   const std::string& method = call.words[0];
+  CountSeconds(call);
   const auto object = call.values.find("object");
   if (object != call.values.end() &&
       (method == "Camera.ZoomOnObject" || method == "Object.ShowPlacementChoices"))
@@ -37,8 +38,34 @@ void Stage::Follow(const Line& call) {
   }
 }
 
+void Stage::CountSeconds(const Line& call) {
+  static const std::map<std::string, float> usual{{"Character.InitialTaskSpawn", 0.7f},
+                                                  {"Character.WalkTo", 1},
+                                                  {"Character.PlayAnimation", 1.5f},
+                                                  {"Object.SetPlacementIndex", 1}};
+  static const std::set<std::string> events{"Object.ShowPlacementChoices", "Ui.Open", "Core.StartNight",
+                                            "Core.UnlockRoom"};
+  const std::string& method = call.words[0];
+  if (events.contains(method)) waited_.reset();
+  if (!waited_) return;
+  for (const char* name : {"timeout", "duration"}) {
+    const auto given = call.values.find(name);
+    if (given == call.values.end()) continue;
+    *waited_ += Number(given->second);
+    return;
+  }
+  const auto seconds = usual.find(method);
+  *waited_ += seconds != usual.end() ? seconds->second : method.starts_with("Camera.") ? 1 : 0;
+}
+
+void Stage::CheckPatience() {
+  constexpr float kLongest = 2;
+  if (const float seconds = std::exchange(waited_, std::nullopt).value_or(0); seconds > kLongest)
+    throw Mistake("the first words come after {:.1f} seconds", seconds);
+}
+
 void Stage::Aim(const Line& call) {
-  isMeant_ = call.words[0] != "Camera.ShowcaseRoom" && call.words[0] != "Camera.ResetZoom";
+  isMeant_ = true;
   shot_.reset();
   std::vector<Vec3> people;
   for (const auto& [name, value] : call.values) {
@@ -75,7 +102,7 @@ CharacterLookType Stage::WhoLooksUp(const DialogueSlideDefinition& slide) {
 }
 
 std::optional<Shot> Stage::ShotOfChange(const std::string& thing) {
-  constexpr float kEnough = 0.8f;
+  constexpr float kEnough = 0.6f;
   shot_.reset();
   const auto box = draft_.ground.things.find(thing);
   if (box == draft_.ground.things.end()) return std::nullopt;

@@ -14,6 +14,10 @@ class Stage {
   // is a Mistake.
   void Follow(const Line& call);
 
+  // Players have tapped the task and wait for somebody to speak: whatever holds that up for long is a
+  // Mistake.
+  void CheckPatience();
+
   // How the camera has to show who speaks and to whom, unless it does already, or the script has just shown
   // something else.
   std::optional<Shot> NextShot(const DialogueSlideDefinition& slide);
@@ -36,6 +40,7 @@ class Stage {
   };
 
   void Aim(const Line& call);
+  void CountSeconds(const Line& call);
   // At which one of them stands.
   const Engine::Box* ThingAt(const std::vector<const Actor*>& people) const;
   void CheckWork(const Actor& worker) const;
@@ -44,6 +49,8 @@ class Stage {
   Engine::Vec3 PositionOf(const Actor& actor) const;
 
   const Draft& draft_;
+  std::optional<float> waited_ =
+      0;  // seconds until the first words; none once there is something to see or to do
   std::map<CharacterId, Actor> actors_;
   std::optional<Shot> shot_;     // none when it isn't known
   bool isMeant_ = false;         // for the next words, whomever it shows

@@ -226,6 +226,7 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
        "object=lobby/bench\n"
        " Character.PlayAnimation character=voru animation=Dig",
        "5: 'voru' works at 'lobby/bench' behind 'cat'"},
+      {" Camera.Shake duration=2.5\n voru: Voru", "3: the first words come after 2.5 seconds"},
       {"asset tune file=tune.mid", "2: 'tune.mid' is no picture, sound, film or subtitles"},
       {" Camera.PanToObject object=lobby/door", "2: there is no Object 'lobby/door'"},
       {" Character.PlayAnimation character=cat animation=Clap", "2: there is no Animation of cat 'Clap'"},

@@ -54,9 +54,10 @@ action show what
   Camera.ZoomOnObject object=$what duration=0.5 timeout=0.5
 action shake
   Camera.Shake
+# Somebody speaks on the way.
 action tour room
   Camera.ResetZoom timeout=0
-  Camera.ShowcaseRoom room=$room duration=4 timeout=3
+  Camera.ShowcaseRoom room=$room duration=4 timeout=0.8
 
 action join who hers theirs
   come voru $hers look_at_waypoint=$theirs timeout=0

@@ -140,7 +140,7 @@ also lobby-donations stars=2: Put up the donation box
     es: Colocar la caja de donativos
     fr: Installer la boîte à dons
   meet barnaby lobby/donations
-  fix lobby/donations
+  fix lobby/donations timeout=0.5
   barnaby: Fifty years' takings: two buttons and a moth.
     de: Die Einnahmen aus fünfzig Jahren: zwei Knöpfe und eine Motte.
     es: La recaudación de cincuenta años: dos botones y una polilla.

@@ -257,7 +257,6 @@ task waterfall-falls stars=4: Turn on the waterfall
     es: Abrir la cascada
     fr: Faire couler la cascade
   meet juniper waterfall/falls
-  show waterfall/falls
   shake
   choose waterfall/falls
   sound splash

@@ -124,7 +124,9 @@ also egypt-crates stars=3: Unpack the crates
     es: Desembalar las cajas
     fr: Déballer les caisses
   meet okoro egypt/crates
-  work okoro Dig egypt/crates
+  turn okoro egypt/crates
+  play okoro Dig timeout=0.7
+  fix egypt/crates timeout=0
   hold okoro Umbrella
   okoro happy: The find of a lifetime! My umbrella!
     de: Der Fund meines Lebens! Mein Schirm!
