@@ -13,6 +13,7 @@ namespace {
 
 constexpr float kTowardsTheCamera = 5;
 constexpr float kFlatBelow = 0.05f;
+constexpr float kWidestLight = 3;
 // Towards the camera, or the floor would cut the cloud.
 constexpr Vec3 kOffTheFloor{-0.8f, 0.8f, -0.8f};
 
@@ -54,7 +55,7 @@ void PlacementParticleSystem::OnCreate() {
   if (old) BreakUp(*old);
   if (light && furniture->mesh) {
     const Vec3 size = furniture->mesh->Bounds().Size();
-    light->SetLocalScale(Vec3(std::max(size.x, size.z)));
+    light->SetLocalScale(Vec3(std::min(std::max(size.x, size.z), kWidestLight)));
   }
 }
 

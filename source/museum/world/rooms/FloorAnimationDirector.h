@@ -16,8 +16,9 @@ class FloorDitheredStencilCover : public Engine::SpaceComponent {
   static constexpr int kMark = 6;
 
   Engine::Ref<Engine::SpaceNode> MainQuad, DitherQuad;
-  Engine::Ref<Engine::SpaceParticles> Particles;
-  FIELDS(MainQuad, DitherQuad, Particles)
+  Engine::Ref<Engine::SpaceParticles> Particles;  // tiles that fall ahead of it
+  Engine::Ref<Engine::SpaceParticles> Gleam;      // what follows them
+  FIELDS(MainQuad, DitherQuad, Particles, Gleam)
 
   void SetSize(float x, float z);
 };

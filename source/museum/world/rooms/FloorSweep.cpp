@@ -11,6 +11,8 @@ namespace {
 constexpr float kUnitsPerSecond = 5;
 constexpr float kRaggedEdge = 1;
 constexpr double kSecondsBetweenTiles = 0.05;
+constexpr float kGleamBehind = 3.5f;
+constexpr int kStarsPerTile = 2;
 constexpr float kTilesAhead = 2, kDropHeight = 0.5f, kTileMargin = 0.5f, kTileMarginShare = 0.1f;
 
 }  // namespace
@@ -56,7 +58,10 @@ void FloorSweep::DropTile(float x) {
   if (GameClock().now - lastParticleSpawn_ < kSecondsBetweenTiles) return;
   lastParticleSpawn_ = GameClock().now;
   const float reach = bounds_.Size().z / 2 - std::min(kTileMargin, kTileMarginShare * bounds_.Size().z);
-  tiles.EmitAt({x - bounds_.max.x, kDropHeight, Shared<Random>().Between(-reach, reach)});
+  const auto acrossIt = [reach] { return Shared<Random>().Between(-reach, reach); };
+  tiles.EmitAt({x - bounds_.max.x, kDropHeight, acrossIt()});
+  for (int i = 0; cover_->Gleam && i < kStarsPerTile; ++i)
+    cover_->Gleam->EmitAt({x - kGleamBehind - bounds_.max.x, 0.3f, acrossIt()});
 }
 
 }  // namespace Vantorel::Museum
