@@ -15,11 +15,13 @@ struct BuiltInFile {
 };
 
 // Which of the rooms' waypoints can't be walked to, and where people or a cat can't be seen, when
-// "'lobby/desk' has look 1". And the room that the furniture takes, whatever its look.
+// "'lobby/desk' has look 1". And the room that the furniture takes, whatever its look,
+// with the places beside and behind it from where one works at it in sight of the camera.
 struct Ground {
   std::map<std::string, std::string> blocked, hidden, hidesCat;
   std::map<std::string, Engine::Box> things;
-  float closest = 3.4f, farthest = 13;  // half the height of the picture, in tiles
+  float closest = 3.4f, farthest = 13;                          // half the height of the picture, in tiles
+  std::map<std::string, std::vector<Engine::Vec3>> workplaces;  // by thing, the best first
 };
 
 struct CompiledStory {

@@ -89,6 +89,31 @@ Line CallFor(const Shot& shot, const std::string& seconds, const std::string& pl
                      {"timeout", "0"}}};
 }
 
+// "lobby/desk-work" is where one works at it and is seen from the front.
+void NameWorkplace(const Line& call, Draft& draft) {
+  constexpr std::string_view kWork = "-work";
+  const auto waypoint = call.values.find("waypoint");
+  if (waypoint == call.values.end() || !waypoint->second.ends_with(kWork) ||
+      draft.glossary.Knows("Waypoint", waypoint->second))
+    return;
+  const std::string thing = waypoint->second.substr(0, waypoint->second.size() - kWork.size());
+  const auto& objects = draft.content.Objects;
+  const bool isGroup = draft.glossary.Knows(kFirstOfGroup, thing);
+  const ObjectId first(draft.glossary.Id(isGroup ? kFirstOfGroup : "Object", thing));
+  const auto places =
+      draft.ground.workplaces.find(std::ranges::find(objects, first, &ObjectDefinition::ObjectId)->Name);
+  if (places == draft.ground.workplaces.end() || places->second.empty())
+    throw Mistake("nobody could be seen working at '{}'", thing);
+  auto& waypoints = draft.content.Waypoints;
+  const WaypointId id(draft.glossary.Id("Waypoint", thing));
+  WaypointDefinition place = *std::ranges::find(waypoints, id, &WaypointDefinition::WaypointId);
+  place.WaypointId = WaypointId(StableId(waypoint->second));
+  place.Name = waypoint->second;
+  place.Position = places->second.front();
+  draft.glossary.Define("Waypoint", place.Name, place.WaypointId);
+  waypoints.push_back(place);
+}
+
 // The player gives some of the names, which nobody can say before asking for them.
 void CheckNames(const Line& line, std::set<std::string>& given) {
   constexpr std::string_view kQuestion = "NameEntry?characterId=", kEnd = ".name}";
@@ -148,6 +173,7 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
                            draft.content.SequenceData.ChatterDialogue));
     return;
   }
+  NameWorkplace(line, draft);
   NameMiddle(line, draft);
   ZoomOnAll(line, draft.ground);
   if (line.words[0] == "Object.ShowPlacementChoices") PrepareChoice(line, scene, items, draft);

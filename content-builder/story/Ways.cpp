@@ -25,6 +25,12 @@ constexpr char kBuilding[] = "museum/building/site", kMeshes[] = "museum/rooms/m
 constexpr char kEntrance[] = "lobby/door";
 constexpr float kNearEnough = 0.3f;
 
+int MostLooks(const RenoJsonContainer& rooms) {
+  size_t most = 0;
+  for (const ObjectDefinition& object : rooms.Objects) most = std::max(most, object.Placements.size());
+  return static_cast<int>(most);
+}
+
 // The building's ground, with nothing of the furniture but the room that it takes.
 class Site {
  public:
@@ -50,16 +56,13 @@ class Site {
     if (furniture_) furniture_->Destroy();
     furniture_ = world_.Scene().AddChild<SpaceNode>("Furniture");
     solids_.clear();
-    for (const ObjectDefinition& object : rooms_.Objects) {
-      const PlacementDefinition& placement = object.Placements.at(object.GetClampedIndex(look));
-      const auto model = std::ranges::find(rooms_.Models, placement.ModelId, &ModelDefinition::ModelId);
-      const MeshRef mesh = meshes_->TryGetMesh(model->MeshAssetId.number);
-      if (!mesh) continue;
-      SpaceNode& node = furniture_->AddChild(object.Name);
-      node.SetWorldPosition(object.Position);
-      TakeFloorSpace(node, placement, mesh->Bounds());
-      solids_.push_back({object.Name, SolidOf(placement, mesh->Bounds(), object.Position)});
-    }
+    ForEachShown(look,
+                 [this](const ObjectDefinition& object, const PlacementDefinition& placement, Box bounds) {
+                   SpaceNode& node = furniture_->AddChild(object.Name);
+                   node.SetWorldPosition(object.Position);
+                   TakeFloorSpace(node, placement, bounds);
+                   solids_.push_back({object.Name, SolidOf(placement, bounds, object.Position)});
+                 });
     world_.Step(0);
     world_.FinishFrame();
   }
@@ -85,13 +88,35 @@ class Site {
     return hider == solids_.end() ? nullptr : &hider->object;
   }
 
+  // The room that each thing takes, whatever its look.
+  std::map<std::string, Box> WholeThings() const {
+    std::map<std::string, Box> things;
+    for (int look = 0; look < MostLooks(rooms_); ++look) {
+      ForEachShown(look,
+                   [&](const ObjectDefinition& object, const PlacementDefinition& placement, Box bounds) {
+                     const Box box = SolidOf(placement, bounds, object.Position);
+                     Box& whole = things.try_emplace(object.Name, box).first->second;
+                     whole = whole.Including(box);
+                   });
+    }
+    return things;
+  }
+
+ private:
   struct Solid {
     std::string object;
     Box box;
   };
-  const std::vector<Solid>& Solids() const { return solids_; }
 
- private:
+  void ForEachShown(int look, const auto& visit) const {
+    for (const ObjectDefinition& object : rooms_.Objects) {
+      const PlacementDefinition& placement = object.Placements.at(object.GetClampedIndex(look));
+      const auto model = std::ranges::find(rooms_.Models, placement.ModelId, &ModelDefinition::ModelId);
+      if (const MeshRef mesh = meshes_->TryGetMesh(model->MeshAssetId.number))
+        visit(object, placement, mesh->Bounds());
+    }
+  }
+
   // Without the floor around it, on which its shadow lies.
   static Box SolidOf(const PlacementDefinition& placement, const Box& bounds, Vec3 position) {
     const Vec3 reach = bounds.Size() * Vec3(placement.NavScale.x, 1, placement.NavScale.y) / 2.f;
@@ -105,10 +130,18 @@ class Site {
   std::vector<Solid> solids_;
 };
 
-int MostLooks(const RenoJsonContainer& rooms) {
-  size_t most = 0;
-  for (const ObjectDefinition& object : rooms.Objects) most = std::max(most, object.Placements.size());
-  return static_cast<int>(most);
+// To the east and to the north of a thing, from where one looks at it with one's face to the camera, or else
+// beside it; the nearer the better.
+std::vector<Vec3> PlacesToWorkAt(const Box& thing) {
+  constexpr std::array kArmsLengths{0.55f, 0.8f, 1.1f};
+  const Vec3 middle = thing.Centre(), reach = thing.Size() / 2.f;
+  std::vector<Vec3> places;
+  for (const Vec2 side : {Vec2(1, -0.3f), Vec2(-0.3f, 1), Vec2(1, -1), Vec2(-1, 1)}) {
+    for (const float arm : kArmsLengths)
+      places.push_back(
+          {middle.x + side.x * (reach.x + arm), thing.min.y, middle.z + side.y * (reach.z + arm)});
+  }
+  return places;
 }
 
 }  // namespace
@@ -119,11 +152,15 @@ Ground Survey(const RenoJsonContainer& rooms) {
   Ground ground;
   Site site(rooms);
   std::tie(ground.closest, ground.farthest) = site.ReachOfCamera();
+  ground.things = site.WholeThings();
+  for (const auto& [object, box] : ground.things) ground.workplaces[object] = PlacesToWorkAt(box);
+
   for (int look = 0; look < MostLooks(rooms); ++look) {
     site.Furnish(look);
-    for (const auto& [object, box] : site.Solids()) {
-      Box& whole = ground.things.try_emplace(object, box).first->second;
-      whole = whole.Including(box);
+    for (auto& [object, places] : ground.workplaces) {
+      std::erase_if(places, [&](Vec3 place) {
+        return site.BlockerOf(entrance->Position, place) || site.HiderOf(place, 1, 1.5f);
+      });
     }
     for (const WaypointDefinition& waypoint : rooms.Waypoints) {
       const auto note = [&](std::map<std::string, std::string>& trouble, const std::string* culprit) {

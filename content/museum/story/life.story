@@ -162,7 +162,7 @@ chatter barnaby-growing who=barnaby room=lobby after=lobby-plants
     fr: Ça pousse. Personne n'a rien demandé.
 
 chatter voru-at-desk who=voru room=lobby after=lobby-desk
-  labour voru Wipe lobby/desk-side lobby/desk
+  labour voru Wipe lobby/desk-work lobby/desk
 
 chatter voru-at-plinth who=voru room=lobby after=lobby-desk
   study voru lobby/plinth-side lobby/plinth
@@ -193,7 +193,7 @@ chatter barnaby-rounds who=barnaby room=lobby after=lobby-desk
   study barnaby lobby/windows-side lobby/windows
 
 chatter barnaby-dusts who=barnaby room=lobby after=lobby-desk
-  labour barnaby Wipe lobby/plinth lobby/plinth
+  labour barnaby Wipe lobby/plinth-work lobby/plinth
 
 chatter barnaby-rests who=barnaby room=lobby after=lobby-bench
   rest barnaby lobby d180
@@ -291,7 +291,7 @@ chatter barnaby-wallpaper who=barnaby room=lobby after=lobby-walls
   share lobby/windows barnaby voru
 
 chatter barnaby-wipes-lamps who=barnaby room=lobby after=lobby-lamps
-  labour barnaby Wipe lobby/lamps lobby/lamps
+  labour barnaby Wipe lobby/lamps-work lobby/lamps
 
 chatter cat-by-lamps who=cat room=lobby after=lobby-lamps
   sit-by lobby/lamps-side
@@ -347,7 +347,7 @@ chatter barnaby-souvenirs who=barnaby room=lobby after=lobby-shop
   share lobby/shop barnaby voru
 
 chatter voru-wipes-box who=voru room=lobby after=lobby-donations
-  labour voru Wipe lobby/donations lobby/donations
+  labour voru Wipe lobby/donations-work lobby/donations
 
 chatter barnaby-sets-watch who=barnaby room=lobby after=lobby-clock
   share lobby/clock barnaby voru
@@ -547,7 +547,7 @@ chatter barnaby-sweeps-path who=barnaby room=garden after=garden
   labour barnaby Sweep garden/fountain-side garden/fountain
 
 chatter barnaby-digs who=barnaby room=garden after=garden
-  labour barnaby Dig garden/corner garden/beds
+  labour barnaby Dig garden/beds-work garden/beds
 
 chatter barnaby-naps-outside who=barnaby room=garden after=garden-bench
   rest barnaby garden d270
@@ -562,14 +562,13 @@ chatter barnaby-inspects-hedge who=barnaby room=garden after=garden-hedges
   study barnaby garden/tree garden/tree
 
 chatter juniper-waters who=juniper room=garden after=garden
-  labour juniper WaterPlants garden/beds-side garden/beds
-  labour juniper WaterPlants garden/corner garden/beds
+  labour juniper WaterPlants garden/beds-work garden/beds
 
 chatter juniper-waters-hedge who=juniper room=garden after=garden
-  labour juniper WaterPlants garden/hedges-side garden/hedges
+  labour juniper WaterPlants garden/hedges-work garden/hedges
 
 chatter juniper-weeds who=juniper room=garden after=garden
-  labour juniper Dig garden/beds garden/beds
+  labour juniper Dig garden/beds-work garden/beds
 
 chatter juniper-talks-to-tree who=juniper room=garden after=garden
   study juniper garden/tree garden/tree
@@ -661,7 +660,7 @@ chatter cat-in-garden who=cat room=garden after=garden-floor
   sit-by garden/middle-back
 
 chatter barnaby-wipes-gate who=barnaby room=garden after=garden-gate
-  labour barnaby Wipe garden/gate garden/gate
+  labour barnaby Wipe garden/gate-work garden/gate
 
 chatter juniper-albert who=juniper room=garden after=garden-tree
   meet-at garden/tree juniper voru
@@ -683,7 +682,7 @@ chatter voru-sits-outside who=voru room=garden after=garden-bench
   rest voru garden d270
 
 chatter voru-wipes-sign who=voru room=garden after=garden-sign
-  labour voru Wipe garden/sign garden/sign
+  labour voru Wipe garden/sign-work garden/sign
 
 chatter barnaby-and-statue who=barnaby room=garden after=garden-statue
   share garden/statue barnaby voru
@@ -692,7 +691,7 @@ chatter juniper-minds-stall who=juniper room=garden after=garden-cart
   share garden/cart juniper barnaby
 
 chatter barnaby-wipes-lanterns who=barnaby room=garden after=garden-lanterns
-  labour barnaby Wipe garden/lanterns garden/lanterns
+  labour barnaby Wipe garden/lanterns-work garden/lanterns
 
 chatter voru-and-fountain who=voru room=garden after=garden-fountain
   share garden/fountain voru juniper
@@ -883,7 +882,7 @@ chatter voru-tours who=voru room=jurassic after=jurassic
   study voru jurassic/pterosaur-side jurassic/pterosaur
 
 chatter voru-wipes-glass who=voru room=jurassic after=jurassic
-  labour voru Wipe jurassic/cases jurassic/cases
+  labour voru Wipe jurassic/cases-work jurassic/cases
 
 chatter voru-wonders who=voru room=jurassic after=jurassic
   study voru jurassic/rex jurassic/rex
@@ -902,8 +901,8 @@ chatter barnaby-sweeps-hall who=barnaby room=jurassic after=jurassic
   labour barnaby Sweep jurassic/middle-side jurassic/nest
 
 chatter barnaby-dusts-bones who=barnaby room=jurassic after=jurassic
-  labour barnaby Wipe jurassic/rex-side jurassic/rex
-  labour barnaby Wipe jurassic/triceratops-side jurassic/triceratops
+  labour barnaby Wipe jurassic/rex-work jurassic/rex
+  labour barnaby Wipe jurassic/triceratops-work jurassic/triceratops
 
 chatter barnaby-fetches-bucket who=barnaby room=jurassic after=jurassic
   stroll barnaby lobby/exit
@@ -915,8 +914,7 @@ chatter barnaby-checks-lamps who=barnaby room=jurassic after=jurassic
   study barnaby jurassic/ferns-side jurassic/ferns
 
 chatter okoro-digs-on who=okoro room=jurassic after=jurassic
-  labour okoro Dig jurassic/dig jurassic/dig
-  labour okoro Dig jurassic/dig-side jurassic/dig
+  labour okoro Dig jurassic/dig-work jurassic/dig
 
 chatter okoro-reads-up who=okoro room=jurassic after=jurassic
   read okoro jurassic/nest-side
@@ -934,7 +932,7 @@ chatter okoro-wanders who=okoro room=jurassic after=jurassic
   stroll okoro jurassic/middle-back
 
 chatter okoro-polishes who=okoro room=jurassic after=jurassic
-  labour okoro Wipe jurassic/nest jurassic/nest
+  labour okoro Wipe jurassic/nest-work jurassic/nest
 
 chatter cat-hunts who=cat room=jurassic after=jurassic
   stroll cat jurassic/pterosaur
@@ -1271,11 +1269,10 @@ chatter barnaby-empties-bucket who=barnaby room=waterfall after=waterfall
   stroll barnaby waterfall/door
 
 chatter juniper-waters-flowers who=juniper room=waterfall after=waterfall
-  labour juniper WaterPlants waterfall/flowers waterfall/flowers
-  labour juniper WaterPlants waterfall/flowers-side waterfall/flowers
+  labour juniper WaterPlants waterfall/flowers-work waterfall/flowers
 
 chatter juniper-plants-more who=juniper room=waterfall after=waterfall
-  labour juniper Dig waterfall/corner waterfall/flowers
+  labour juniper Dig waterfall/flowers-work waterfall/flowers
 
 chatter juniper-visits-frogs who=juniper room=waterfall after=waterfall
   study juniper waterfall/pond waterfall/pond
@@ -1647,7 +1644,7 @@ chatter voru-admires who=voru room=egypt after=egypt
   study voru egypt/bastet egypt/bastet
 
 chatter voru-wipes-gold who=voru room=egypt after=egypt
-  labour voru Wipe egypt/sarcophagus egypt/sarcophagus
+  labour voru Wipe egypt/sarcophagus-work egypt/sarcophagus
 
 chatter voru-reads-signs who=voru room=egypt after=egypt
   read voru egypt/jars-side
@@ -1663,7 +1660,7 @@ chatter barnaby-sweeps-sand who=barnaby room=egypt after=egypt
   labour barnaby Sweep egypt/jars egypt/jars
 
 chatter barnaby-dusts-pharaoh who=barnaby room=egypt after=egypt
-  labour barnaby Wipe egypt/sphinx-side egypt/sphinx
+  labour barnaby Wipe egypt/sphinx-work egypt/sphinx
 
 chatter barnaby-empties-boots who=barnaby room=egypt after=egypt
   stroll barnaby waterfall/exit
@@ -1676,7 +1673,7 @@ chatter okoro-deciphers who=okoro room=egypt after=egypt
   study okoro egypt/scrolls egypt/scrolls
 
 chatter okoro-digs-deeper who=okoro room=egypt after=egypt
-  labour okoro Dig egypt/pyramid-side egypt/pyramid
+  labour okoro Dig egypt/pyramid-work egypt/pyramid
 
 chatter okoro-reads-aloud who=okoro room=egypt after=egypt
   read okoro egypt/columns-side
@@ -1700,7 +1697,7 @@ chatter inspector-considers who=inspector room=egypt after=trap
   play inspector Think
 
 chatter inspector-tidies who=inspector room=egypt after=trap
-  labour inspector Wipe egypt/jars-side egypt/jars
+  labour inspector Wipe egypt/jars-work egypt/jars
 
 chatter cat-worships who=cat room=egypt after=egypt-braziers
   stroll cat egypt/braziers
@@ -1811,7 +1808,7 @@ chatter voru-and-jars who=voru room=egypt after=egypt-jars
   share egypt/jars voru barnaby
 
 chatter barnaby-and-boat who=barnaby room=egypt after=egypt-boat
-  labour barnaby Wipe egypt/boat egypt/boat
+  labour barnaby Wipe egypt/boat-work egypt/boat
 
 chatter inspector-and-cat who=inspector room=egypt after=egypt-bastet
   fuss egypt/bastet inspector

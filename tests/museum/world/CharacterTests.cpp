@@ -411,7 +411,7 @@ TEST_F(CharacterTest, SheLooksAtAnotherUnlessJustDistracted) {
 }
 
 TEST_F(CharacterTest, WhateverSheTurnsToOrWorksAtWeSeeHerFace) {
-  const auto isSeen = [&] { return glm::dot(voru->Self().Forward(), DirectionOf(kViewAxis)) < -0.5f; };
+  const auto isSeen = [&] { return glm::dot(voru->Self().Forward(), DirectionOf(kViewAxis)) < -0.3f; };
   for (const Vec3 thing : {Vec3(0, 0, 1.5f), Vec3(1.5f, 0, 0), Vec3(1, 0, 1)}) {
     Finish(Start(cast->LookTowards(kVoru, thing, 0.6f, true)));
     EXPECT_TRUE(isSeen());

@@ -20,7 +20,7 @@ constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 // The most degrees between where people face and the camera.
-constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 50;
+constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 60;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
@@ -57,6 +57,7 @@ void CharacterInstance::AddTrigger() {
 CharacterInstance::Errand CharacterInstance::BeginErrand() {
   ++errands_;
   home_.reset();
+  sight_.reset();
   return Errand(*this);
 }
 
@@ -202,6 +203,7 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   constexpr float kSecondsOfALook = 5, kHeightOfThings = 0.5f;
   const Vec3 offset = target - Self().WorldPosition();
   if (DirectionOf(Level(offset)) == Vec3(0)) return;
+  sight_ = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kHeightOfThings, kSecondsOfALook);
   BeginTurn(TowardsCamera(offset, kWhileTheyLook), instant);
 }
@@ -332,7 +334,8 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
   self->MarkActive();
   if (self->PropManager->HasToolFor(animationName)) {  // which we are to see, and her eyes are on it
     self->Animation->StopLooking();
-    self->BeginTurn(TowardsCamera(self->Self().Forward(), kWhileTheyWork), false);
+    const Vec3 towards = self->sight_ ? *self->sight_ - self->Self().WorldPosition() : self->Self().Forward();
+    self->BeginTurn(TowardsCamera(towards, kWhileTheyWork), false);
   }
   co_await self->Animation->PlayAnimation(animationName, skipIfNotIdle);
 }

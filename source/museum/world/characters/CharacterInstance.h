@@ -129,8 +129,9 @@ class CharacterInstance : public CharacterLook {
   static Engine::Routine Play(CharacterRef self, std::string animationName, bool skipIfNotIdle);
 
   Engine::RoutineHandle turn_;
-  int errands_ = 0, walk_ = -1;       // the latest, and that which is a walk
-  std::optional<Engine::Vec3> home_;  // where she stood before she stepped out, until she is sent elsewhere
+  int errands_ = 0, walk_ = -1;        // the latest, and that which is a walk
+  std::optional<Engine::Vec3> sight_;  // what she was last turned to, unless she has moved since
+  std::optional<Engine::Vec3> home_;   // where she stood before she stepped out, until she is sent elsewhere
 };
 
 }  // namespace Vantorel::Museum
