@@ -149,9 +149,9 @@ void AddCall(const Line& line, Items& items, Draft& draft) {
 
 void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
-  slide.ActorAutoLook = scene.stage.WhoLooksUp(slide);
   if (const auto shot = scene.stage.NextShot(slide))
     AddCall(CallFor(*shot, "0.2", line.place, draft), items, draft);
+  slide.ActorAutoLook = scene.stage.WhoLooksUp(slide);
   scene.stage.CheckSight(slide);
   scene.stage.CheckPatience();
   items.push_back(Append(slide, SequenceItemId::kDialogueSlide, draft.content.SequenceData.DialogueSlides));
@@ -177,6 +177,10 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
   NameMiddle(line, draft);
   ZoomOnAll(line, draft.ground);
   if (line.words[0] == "Object.ShowPlacementChoices") PrepareChoice(line, scene, items, draft);
+  if (line.words[0] == "Character.PlayAnimation" && speech == Script::Speech::Slides) {
+    if (const auto shot = scene.stage.NextShot(line))
+      AddCall(CallFor(*shot, "0.2", line.place, draft), items, draft);
+  }
   AddCall(line, items, draft);
   CheckWay(line, draft.ground.blocked);
   scene.stage.Follow(line);

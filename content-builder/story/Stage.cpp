@@ -8,6 +8,12 @@ namespace ContentBuilder::Story {
 
 using Engine::Vec3;
 
+namespace {
+
+constexpr float kEnough = 0.6f;  // to be seen of a thing
+
+}  // namespace
+
 void Stage::Follow(const Line& call) {
   static const std::set<std::string> moves{"Character.WalkTo", "Character.InitialTaskSpawn",
                                            "Character.Spawn", "Character.TweenTo", "Character.Sit"};
@@ -33,6 +39,7 @@ void Stage::Follow(const Line& call) {
   } else if (method == "Character.LookAtObject") {
     actors_[id].thing = call.values.at("object");
     actors_[id].isTurned = true;
+    isMeant_ = false;
   } else if (method == "Character.PlayAnimation" && work.contains(call.values.at("animation"))) {
     CheckWork(actors_[id]);
   }
@@ -81,16 +88,32 @@ void Stage::Aim(const Line& call) {
 
 std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
   if (std::exchange(isMeant_, false)) return std::nullopt;
-  std::vector<const Actor*> actors;
-  std::vector<Vec3> people;
-  for (const CharacterId id : {slide.SpeakerId(), slide.ListenerId()}) {
-    const Actor* actor = Find(id);
-    if (!actor) continue;
-    actors.push_back(actor);
-    people.push_back(PositionOf(*actor));
+  std::vector<const Actor*> actors{Find(slide.SpeakerId()), Find(slide.ListenerId())};
+  std::erase(actors, nullptr);
+  return ShotOf(actors);
+}
+
+std::optional<Shot> Stage::NextShot(const Line& animation) {
+  constexpr float kBeside = 3;
+  const Actor* actor = Find(CharacterId(draft_.glossary.Id("Character", animation.values.at("character"))));
+  if (shot_ || isMeant_ || !actor) return std::nullopt;
+  std::vector actors{actor};
+  for (const auto& [id, other] : actors_) {
+    const float distance = glm::distance(PositionOf(other), PositionOf(*actor));
+    if (&other != actor && distance < kBeside && actors.size() < 2) actors.push_back(&other);
   }
-  if (people.empty() || (shot_ && shot_->Shows(people))) return std::nullopt;
-  shot_ = Shot::Of(people, ThingAt(actors), draft_.ground.closest);
+  return ShotOf(actors);
+}
+
+std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
+  std::vector<Vec3> people;
+  for (const Actor* actor : actors) people.push_back(PositionOf(*actor));
+  if (people.empty()) return std::nullopt;
+  const Engine::Box* thing = ThingOf(actors);
+  const bool isTurned = std::ranges::any_of(actors, &Actor::isTurned);
+  if (shot_ && shot_->Shows(people) && !(isTurned && thing && shot_->ShareSeen(*thing) < kEnough))
+    return std::nullopt;
+  shot_ = Shot::Of(people, thing, draft_.ground.closest);
   if (!shot_) shot_ = Shot::Of({people[0]}, nullptr, draft_.ground.closest);  // they are too far apart
   return shot_;
 }
@@ -102,7 +125,6 @@ CharacterLookType Stage::WhoLooksUp(const DialogueSlideDefinition& slide) {
 }
 
 std::optional<Shot> Stage::ShotOfChange(const std::string& thing) {
-  constexpr float kEnough = 0.6f;
   shot_.reset();
   const auto box = draft_.ground.things.find(thing);
   if (box == draft_.ground.things.end()) return std::nullopt;
@@ -116,9 +138,11 @@ std::optional<Shot> Stage::ShotOfChange(const std::string& thing) {
   return shot_;
 }
 
-const Engine::Box* Stage::ThingAt(const std::vector<const Actor*>& people) const {
+const Engine::Box* Stage::ThingOf(std::vector<const Actor*> people) const {
+  std::ranges::stable_partition(people, &Actor::isTurned);
   for (const Actor* actor : people) {
-    const auto thing = draft_.ground.things.find(actor->waypoint.substr(0, actor->waypoint.find("-side")));
+    const auto thing = draft_.ground.things.find(
+        actor->isTurned ? actor->thing : actor->waypoint.substr(0, actor->waypoint.find("-side")));
     if (thing != draft_.ground.things.end()) return &thing->second;
   }
   return nullptr;

@@ -21,6 +21,8 @@ class Stage {
   // How the camera has to show who speaks and to whom, unless it does already, or the script has just shown
   // something else.
   std::optional<Shot> NextShot(const DialogueSlideDefinition& slide);
+  // The same for who is about to do something, with whoever stands beside her, if the camera may be anywhere.
+  std::optional<Shot> NextShot(const Line& animation);
 
   // From where the change of a thing is seen: as those who stand there talk, if that shows enough of it. None
   // for what is all over the room.
@@ -41,8 +43,9 @@ class Stage {
 
   void Aim(const Line& call);
   void CountSeconds(const Line& call);
-  // At which one of them stands.
-  const Engine::Box* ThingAt(const std::vector<const Actor*>& people) const;
+  std::optional<Shot> ShotOf(const std::vector<const Actor*>& actors);
+  // To which one of them has turned, or at which one stands.
+  const Engine::Box* ThingOf(std::vector<const Actor*> people) const;
   void CheckWork(const Actor& worker) const;
   void CheckThing(const Actor& speaker, const Actor& listener) const;
   const Actor* Find(CharacterId character) const;

@@ -28,8 +28,9 @@ action turn who what
 # While the next line is spoken.
 action to-us who
   Character.LookAtCamera character=$who duration=5 timeout=0
+# Somebody may speak before it is over.
 action play who animation
-  Character.PlayAnimation character=$who animation=$animation
+  Character.PlayAnimation character=$who animation=$animation timeout=1.2
 action hold who prop
   Character.SpawnProp character=$who prop=$prop
 action put-away who
@@ -80,6 +81,7 @@ action open room
   sound door
   Core.UnlockRoom room=$room disable_auto_lighten=false
   music $room
+  pause 0.8
 
 # Those who have asked see it change, and the camera stays until it has.
 action choose what

@@ -100,10 +100,10 @@ task lobby-floor stars=1: Lay a new floor
     es: Adiós, Inés. Adiós, Inés la Grande.
     fr: Adieu, Agnès. Adieu, la grande Agnès.
   cover lobby/floor
-  turn voru lobby/basket
   show lobby/basket
   sound meow
   shake
+  turn voru lobby/basket
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?

@@ -285,7 +285,7 @@ task opening stars=5: Open the museum
   play okoro Dance timeout=0
   play cat RollOver timeout=0
   Camera.ResetZoom duration=3 timeout=0
-  play voru Dance
+  play voru Dance timeout=4
   music all
 
 text opening-header: The Lark Sings Again

@@ -1,7 +1,5 @@
 #include "museum/scripting/Opening.h"
 
-#include <set>
-
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
 #include "museum/scripting/Stagecraft.h"
@@ -59,22 +57,25 @@ void SetTheStage(std::span<const SequenceItemId> items, ScopeList scopes) {
   const auto setAtOnce = [scopes](const MethodCall& call) {
     FindScope(scopes, call.EngineScope)->InvokeImmediate(call);
   };
-  std::set<CharacterId> placed;
-  std::vector<Entrance> entrances;
+  std::vector<Entrance> placed, entrances;
+  const auto isNew = [&](CharacterId who) {
+    return std::ranges::find(placed, who, &Entrance::who) == placed.end();
+  };
   bool hasCut = false;
   for (const MethodCall& call : CallsBeforeFirstWords(items)) {
-    const auto who = call.EngineScope == "Character" ? call.PeekAtId("character") : std::nullopt;
-    if (call.EngineId == "Spawn" && who && placed.insert(CharacterId(*who)).second) {
-      setAtOnce(call);
-    } else if (call.EngineId == "InitialTaskSpawn" && who && placed.insert(CharacterId(*who)).second) {
-      entrances.push_back({CharacterId(*who), CallToPosition(call, "setting the stage")});
+    const bool isThere = call.EngineId == "Spawn", comes = call.EngineId == "InitialTaskSpawn";
+    const auto who = isThere || comes ? call.PeekAtId("character") : std::nullopt;
+    if (who && isNew(CharacterId(*who))) {
+      placed.push_back({CharacterId(*who), CallToPosition(call, "setting the stage")});
+      if (comes) entrances.push_back(placed.back());
+      if (isThere) setAtOnce(call);
     } else if (call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn") &&
                !std::exchange(hasCut, true)) {
       setAtOnce(call);
       TheCamera().Cut();
     }
   }
-  for (const Entrance& entrance : entrances) Enter(entrance, entrances);
+  for (const Entrance& entrance : entrances) Enter(entrance, placed);
 }
 
 }  // namespace Vantorel::Museum
