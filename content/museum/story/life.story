@@ -43,6 +43,12 @@ action fuss what who
   play cat RequestAttention timeout=0
   play $who Talk3
   play cat RollOver
+# With a list of what is still to be done.
+action take-stock who first second
+  hold $who Clipboard
+  study $who $first-side $first
+  study $who $second-side $second
+  put-away $who
 action sit-by what
   stroll cat $what
   Character.Sit character=cat waypoint=$what direction=d225
@@ -273,6 +279,25 @@ chatter cat-meets-adelaide who=cat room=lobby after=lobby-portrait
     de: Fauch! ... Schnurr.
     es: ¡Fffff! ...Prrr.
     fr: Fffff ! ... Ronron.
+
+chatter voru-takes-stock who=voru room=lobby after=lobby-desk
+  take-stock voru lobby/plants lobby/plinth
+
+chatter barnaby-and-portrait who=barnaby room=lobby after=lobby-desk
+  share lobby/portrait barnaby voru
+
+chatter barnaby-pities-plants who=barnaby room=lobby after=lobby-desk
+  study barnaby lobby/plants lobby/plants
+  play barnaby Think
+
+chatter cat-minds-desk who=cat room=lobby after=cat
+  sit-by lobby/desk-side
+
+chatter cat-minds-portrait who=cat room=lobby after=cat
+  sit-by lobby/portrait-side
+
+chatter voru-and-new-cat who=voru room=lobby after=cat
+  fuss lobby/desk voru
 
 chatter voru-tries-floor who=voru room=lobby after=lobby-floor
   stroll voru lobby/middle
@@ -653,6 +678,12 @@ chatter cat-hears-moth who=cat room=garden after=garden-lanterns
     es: ¿Ec? ¡Ec-ec! ...Ec.
     fr: Ek ? Ek-ek ! ... Ek.
 
+chatter voru-takes-stock-outside who=voru room=garden after=garden
+  take-stock voru garden/fountain garden/statue
+
+chatter juniper-and-fountain who=juniper room=garden after=garden
+  share garden/fountain juniper barnaby
+
 chatter voru-smells-flowers who=voru room=garden after=garden-beds
   share garden/beds voru juniper
 
@@ -1009,6 +1040,12 @@ chatter cat-warms-paws who=cat room=jurassic after=jurassic-volcano
     es: Brrrum. Prrr. Brrrum. Prrr.
     fr: Grrronde. Ronron. Grrronde. Ronron.
 
+chatter voru-counts-bones who=voru room=jurassic after=jurassic
+  take-stock voru jurassic/rex jurassic/triceratops
+
+chatter okoro-and-bones who=okoro room=jurassic after=jurassic
+  share jurassic/triceratops okoro voru
+
 chatter okoro-shows-rex who=okoro room=jurassic after=jurassic-rex
   share jurassic/rex okoro voru
 
@@ -1347,6 +1384,9 @@ chatter cat-stalks-robin who=cat room=waterfall after=waterfall-bench
     de: Ek ... ek ... ek ... Hatschi!
     es: Ec... ec... ec... ¡Achís!
     fr: Ek... ek... ek... Atchoum !
+
+chatter voru-takes-stock-of-frogs who=voru room=waterfall after=waterfall
+  take-stock voru waterfall/pond waterfall/falls
 
 chatter okoro-reads-by-pond who=okoro room=waterfall after=waterfall
   read okoro waterfall/pond-side
@@ -1772,6 +1812,9 @@ chatter cat-on-duty who=cat room=egypt after=trap
     de: Mrau. Mrau. ... Schnurr.
     es: Mrau. Mrau. ...Prrr.
     fr: Mraou. Mraou. ... Ronron.
+
+chatter voru-takes-stock-of-sand who=voru room=egypt after=egypt
+  take-stock voru egypt/sphinx egypt/columns
 
 chatter okoro-shows-scrolls who=okoro room=egypt after=egypt-scrolls
   share egypt/scrolls okoro voru

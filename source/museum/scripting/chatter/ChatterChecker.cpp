@@ -22,10 +22,26 @@ namespace {
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 25;
-constexpr float kChanceToGoUnseen = 0.3f;
-constexpr Vec2 kUnderButtons{0.08f, 0.2f};  // the picture's edges
-constexpr float kChanceToFollow = 0.5f;     // for each who has just set out
+constexpr float kChanceInAnotherRoom = 0.05f, kChanceToGoUnseen = 0.3f;
+constexpr float kElbowRoom = 1.4f;
+constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
 constexpr int kNobody = 0;
+
+// At the picture's edges.
+bool IsUnderButtons(Vec3 place) {
+  return CharacterInstance::IsInPicture(place) && !CharacterInstance::IsInPicture(place, {0.08f, 0.18f});
+}
+
+// Where it leads her, or where she is.
+std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& info, const CharacterInstance& character) {
+  std::vector<Vec3> places;
+  for (const WaypointId id : info.Waypoints) {
+    if (const auto* waypoint = RenoDatabase::WaypointDefinition(id))
+      places.push_back(RenoDatabase::GlobalPosition(*waypoint));
+  }
+  if (places.empty()) places.push_back(character.Self().WorldPosition());
+  return places;
+}
 
 float RestAfter(const ChatterDefinition& chatter) {
   const float rest = chatter.DisableDurationAfterTrigger;
@@ -78,16 +94,24 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
   }
   if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
   std::vector<ChatterId> shown, unseen;
+  const RoomDefinition* room = character.CurrentRoom();
   for (const ChatterId chatterId : AvailableChatter()) {
     const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
     if (!chatter || chatter->CharacterId != id || !chatter->RandomTrigger) continue;
     const ChatterInfo info = GetChatterInfo(chatterId);
-    if (!Suits(info, character)) continue;
-    const bool isShown = CharacterInstance::IsInPicture(GoalOf(info, character), kUnderButtons);
-    (isShown ? shown : unseen).push_back(chatterId);
+    const std::vector<Vec3> places = PlacesOf(info, character);
+    if (!Suits(info, character) || character.Locomotion->WhoTakes(places.back(), kElbowRoom) ||
+        std::ranges::any_of(places, IsUnderButtons))
+      continue;
+    const bool isHere = !room || room->RoomId == chatter->RoomId;
+    if (CharacterInstance::IsInPicture(places.back())) {
+      if (isHere || !info.Waypoints.empty()) shown.push_back(chatterId);
+    } else if (isHere || Shared<Random>().Fraction() <= kChanceInAnotherRoom) {
+      unseen.push_back(chatterId);
+    }
   }
   if (!shown.empty()) return ExecuteChatter(Choose(std::move(shown)));
-  if (!unseen.empty() && Shared<Random>().Fraction() < kChanceToGoUnseen)
+  if (!unseen.empty() && !IsLastSeen(character) && Shared<Random>().Fraction() < kChanceToGoUnseen)
     return ExecuteChatter(Choose(std::move(unseen)));
   if (character.Animation->CurrentAnimationState() != "sitting") LookAbout(character);
 }
@@ -104,6 +128,14 @@ ChatterId ChatterChecker::Choose(std::vector<ChatterId> candidates) {
   std::ranges::stable_sort(candidates, {}, age);
   const float share = Shared<Random>().Fraction();
   return candidates[static_cast<size_t>(share * share * static_cast<float>(candidates.size()))];
+}
+
+bool ChatterChecker::IsLastSeen(const CharacterInstance& character) const {
+  const auto isSeen = [](const CharacterInstance* other) {
+    return other->Opacity() > 0 && CharacterInstance::IsInPicture(other->Self().WorldPosition());
+  };
+  const std::vector<CharacterInstance*> people = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
+  return isSeen(&character) && std::ranges::count_if(people, isSeen) == 1;
 }
 
 void ChatterChecker::LookAbout(CharacterInstance& character) {
@@ -125,17 +157,10 @@ void ChatterChecker::LookAbout(CharacterInstance& character) {
 
 bool ChatterChecker::Suits(const ChatterInfo& info, const CharacterInstance& character) const {
   if ((info.IsSpoken && !IsQuiet()) || IsBlocked(info)) return false;
-  if (character.Locomotion->WhoTakes(GoalOf(info, character))) return false;
   return std::ranges::all_of(info.People, [&](CharacterId id) {
     const CharacterInstance* other = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
     return other && other->CurrentRoom() == character.CurrentRoom() && !IsCharacterRunningChatter(id);
   });
-}
-
-Vec3 ChatterChecker::GoalOf(const ChatterInfo& info, const CharacterInstance& character) {
-  const auto* waypoint =
-      info.Waypoints.empty() ? nullptr : RenoDatabase::WaypointDefinition(info.Waypoints.back());
-  return waypoint ? RenoDatabase::GlobalPosition(*waypoint) : character.Self().WorldPosition();
 }
 
 bool ChatterChecker::IsQuiet() const {

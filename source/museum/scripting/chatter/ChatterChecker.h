@@ -52,15 +52,15 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void Occupy(CharacterInstance& character);
   // Rather one that has to do with what was restored last.
   static ChatterId Choose(std::vector<ChatterId> candidates);
+  // She stays, so that there is always somebody to look at.
+  bool IsLastSeen(const CharacterInstance& character) const;
   // Who finds nothing to do turns to us and looks at whoever is near.
   void LookAbout(CharacterInstance& character);
-  // Whether she and whom else it needs are free for it, and the places too.
+  // Whether she and whom else it needs are free for it.
   bool Suits(const ChatterInfo& info, const CharacterInstance& character) const;
   bool IsBlocked(const ChatterInfo& info) const;
   // Nobody has spoken for a while, nor is on her way to.
   bool IsQuiet() const;
-  // Where she will be afterwards.
-  static Engine::Vec3 GoalOf(const ChatterInfo& info, const CharacterInstance& character);
 
   ChatterList list_;
   std::map<ChatterId, Running> running_;  // by chatter

@@ -74,11 +74,12 @@ float CharacterLocomotion::DistanceKeptFrom(const CharacterLocomotion& other) co
   return std::min(kLongestWait - waited_, 1.f) * (BodyRadius + other.BodyRadius);
 }
 
-const CharacterLocomotion* CharacterLocomotion::WhoTakes(Vec3 place) const {
+const CharacterLocomotion* CharacterLocomotion::WhoTakes(Vec3 place, float elbowRoom) const {
   constexpr float kHeadAbove = 0.8f;
   const float way = glm::distance(Self().WorldPosition(), place);
   const auto takesIt = [&](const CharacterLocomotion* other) {
-    return other != this && other->IsInTheWay() && HideEachOther(other->End() - place, kHeadAbove) &&
+    return other != this && other->IsInTheWay() &&
+           HideEachOther((other->End() - place) / elbowRoom, kHeadAbove) &&
            (other->Idle() || glm::distance(other->Self().WorldPosition(), other->End()) < way);
   };
   const auto found = std::ranges::find_if(Running(), takesIt);

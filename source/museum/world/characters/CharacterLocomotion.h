@@ -37,7 +37,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   const CharacterLocomotion* WhoIsAt(Engine::Vec3 place) const;
   // Somebody else whom she would hide there, or be hidden by, if that one stands there or will before she
   // does.
-  const CharacterLocomotion* WhoTakes(Engine::Vec3 place) const;
+  const CharacterLocomotion* WhoTakes(Engine::Vec3 place, float elbowRoom = 1) const;
   // Beside whoever else stands there, or will before she does, if there is room.
   Engine::Vec3 FreePlace(Engine::Vec3 wanted) const;
 

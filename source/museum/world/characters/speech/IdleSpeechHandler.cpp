@@ -127,7 +127,7 @@ float IdleSpeechHandler::TurnToSpeaker() const {
     return HarmOf(SpeechBubbleCalloutPositioner::kDown + lean, *place, people);
   };
   if (harm(0) == 0) return SpeechBubbleCalloutPositioner::kDown;
-  constexpr std::array kLeans{0.f, -0.06f, 0.06f, -0.12f, 0.12f, -0.2f, 0.2f, -0.3f, 0.3f};
+  constexpr std::array kLeans{0.f, -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.2f, 0.2f, -0.3f, 0.3f};
   return SpeechBubbleCalloutPositioner::kDown + std::ranges::min(kLeans, {}, harm);
 }
 
