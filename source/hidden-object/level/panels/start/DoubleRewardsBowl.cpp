@@ -22,21 +22,24 @@ bool IsLocked() {
   return context.IsMainTrack() && context.Level() < FirstLevel();
 }
 
+bool IsFree() {
+  return PlayContext::Current().IsMainLevel(FirstLevel());
+}
+
 }  // namespace
 
 void DoubleRewardsBowl::OnStart() {
   const bool isLesson = PlayContext::Current().IsMainTrack() && lessonState.tutLevel == TutLevel::WATCH_AD;
   if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isLesson) return Fill();
-  if (!IsLocked()) return;
-  lock->Show(FirstLevel());
-  watchBtn->SetActive(false);
+  if (IsLocked()) lock->Show(FirstLevel());
+  watchBtn->SetActive(!IsLocked() && !IsFree());
+  freeTxt->SetActive(IsFree());
 }
 
 void DoubleRewardsBowl::watchAd() {
   if (game.doubleRewardsActive()) return;
   if (IsLocked()) return BoosterTooltip::Toggle(tooltip_, PowerUpType::WATCH_AD, Self());
-  if (AssetsManager::Instance().onPC || PlayContext::Current().IsMainLevel(FirstLevel()))
-    return OnRewardGranted();
+  if (AssetsManager::Instance().onPC || IsFree()) return OnRewardGranted();
   RewardedOffer{.location = "Start_Game_Panel",
                 .requestLocation = "Start_game_panel",
                 .onGranted = Guarded(*this, [this] { OnRewardGranted(); })}
@@ -61,6 +64,7 @@ void DoubleRewardsBowl::OnRewardGranted() {
 void DoubleRewardsBowl::Fill() {
   game.DoubleRewards();
   watchBtn->SetActive(false);
+  freeTxt->SetActive(false);
   bowlEmptyStatus->SetActive(false);
   bowlFullStatus->SetActive(true);
 }

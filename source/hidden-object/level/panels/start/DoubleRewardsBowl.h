@@ -10,9 +10,9 @@ namespace HiddenObject {
 // stays full until a level is played with it.
 class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
  public:
-  Engine::Ref<Engine::RectNode> watchBtn, bowlEmptyStatus, bowlFullStatus;
+  Engine::Ref<Engine::RectNode> watchBtn, freeTxt, bowlEmptyStatus, bowlFullStatus;
   Engine::Ref<LevelLock> lock;
-  FIELDS(watchBtn, bowlEmptyStatus, bowlFullStatus, lock)
+  FIELDS(watchBtn, freeTxt, bowlEmptyStatus, bowlFullStatus, lock)
 
   void watchAd();
   METHODS(watchAd)
