@@ -32,6 +32,8 @@ void Stage::Follow(const Line& call) {
   if (method == "Character.Remove") {
     actors_.erase(id);
   } else if (moves.contains(method)) {
+    if (const Actor* walker = Find(id); walker && method == "Character.WalkTo")
+      CheckWalk(*walker, call.values.at("waypoint"));
     actors_[id] = {name->second, call.values.at("waypoint")};
     isMeant_ = false;
   } else if (!Find(id)) {
@@ -146,6 +148,18 @@ const Engine::Box* Stage::ThingOf(std::vector<const Actor*> people) const {
     if (thing != draft_.ground.things.end()) return &thing->second;
   }
   return nullptr;
+}
+
+void Stage::CheckWalk(const Actor& walker, const std::string& goal) const {
+  constexpr float kShoulders = 0.5f;
+  const Vec3 start = PositionOf(walker), way = PositionOf({.waypoint = goal}) - start;
+  for (const auto& [id, other] : actors_) {
+    const Vec3 offset = PositionOf(other) - start;
+    const float share = glm::dot(offset, way) / std::max(glm::dot(way, way), 1.f);
+    const bool isOnTheWay = share > 0 && share < 1 && glm::length(offset - share * way) < kShoulders;
+    if (&other != &walker && isOnTheWay && walker.name != "cat")
+      throw Mistake("'{}' walks through '{}'", walker.name, other.name);
+  }
 }
 
 void Stage::CheckWork(const Actor& worker) const {

@@ -47,6 +47,8 @@ class Stage {
   // To which one of them has turned, or at which one stands.
   const Engine::Box* ThingOf(std::vector<const Actor*> people) const;
   void CheckWork(const Actor& worker) const;
+  // Who is on stage walks past the others, and not through them.
+  void CheckWalk(const Actor& walker, const std::string& goal) const;
   void CheckThing(const Actor& speaker, const Actor& listener) const;
   const Actor* Find(CharacterId character) const;
   Engine::Vec3 PositionOf(const Actor& actor) const;

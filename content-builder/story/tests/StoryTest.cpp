@@ -41,6 +41,7 @@ CompiledStory Tell(const std::string& rest) {
   RenoJsonContainer rooms;
   rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door", .Position = {0, 0, -5}},
                      {.WaypointId = 14, .Name = "lobby/door-side", .Position = {2, 0, -7}},
+                     {.WaypointId = 15, .Name = "lobby/rug", .Position = {0, 0, -2}},
                      {.WaypointId = 12, .Name = "lobby/nook"},
                      {.WaypointId = 13, .Name = "lobby/den"}};
   rooms.Objects = {
@@ -226,6 +227,7 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
        "object=lobby/bench\n"
        " Character.PlayAnimation character=voru animation=Dig",
        "5: 'voru' works at 'lobby/bench' behind 'cat'"},
+      {" walk owl lobby/rug\n walk voru lobby/door\n walk voru lobby/den", "4: 'voru' walks through 'owl'"},
       {" Camera.Shake duration=2.5\n voru: Voru", "3: the first words come after 2.5 seconds"},
       {"asset tune file=tune.mid", "2: 'tune.mid' is no picture, sound, film or subtitles"},
       {" Camera.PanToObject object=lobby/door", "2: there is no Object 'lobby/door'"},

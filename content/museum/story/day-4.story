@@ -242,7 +242,7 @@ also jurassic-volcano stars=2: Wake the volcano
     de: Den Vulkan wecken
     es: Despertar el volcán
     fr: Réveiller le volcan
-  meet inspector jurassic/volcano
+  set-to inspector jurassic/volcano
   hold inspector Clipboard
   choose jurassic/volcano
   sound crash

@@ -128,7 +128,7 @@ task waterfall-bridge stars=3: Build a bridge
     de: Eine Brücke bauen
     es: Construir un puente
     fr: Construire un pont
-  meet inspector waterfall/bridge
+  set-to inspector waterfall/bridge
   hold inspector Clipboard
   choose waterfall/bridge
   inspector: The council votes on your car park tonight. They have already ordered the paint.
