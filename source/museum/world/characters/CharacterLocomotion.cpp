@@ -61,7 +61,7 @@ void CharacterLocomotion::EndWalk() {
 
 void CharacterLocomotion::SetCurrentSpeed(float speed) {
   speed_ = speed;
-  if (animation_ && animation_->Animator) animation_->Animator->SetNumber("LocomotionSpeed", speed);
+  steps_ = 0;
 }
 
 float CharacterLocomotion::GetActualSpeed(float normalizedSpeed) const {
@@ -73,7 +73,14 @@ float CharacterLocomotion::EstimatePathWalkTime(float normalizedSpeed, const Pat
   return path.Length() / GetActualSpeed(normalizedSpeed) + kSecondsToStop;
 }
 
+// Her legs take a moment to do as they are told, or she would snap to a halt.
 void CharacterLocomotion::OnFrame() {
+  constexpr float kMostChange = 12;  // units a second, in a second
+  const float pace = std::max(speed_, steps_);
+  if (pace_ != pace) {
+    pace_ = MoveTowards(pace_, pace, kMostChange * FrameSeconds());
+    if (animation_ && animation_->Animator) animation_->Animator->SetNumber("LocomotionSpeed", pace_);
+  }
   if (ApplyForwardMotion && speed_ != 0)
     Self().SetWorldPosition(Self().WorldPosition() + Self().Forward() * speed_ * FrameSeconds());
 }

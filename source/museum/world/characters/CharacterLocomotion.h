@@ -43,6 +43,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
 
   float CurrentSpeed() const { return speed_; }
   void SetCurrentSpeed(float speed);
+  // At that pace, until she is given a speed.
+  void StepOnTheSpot(float pace) { steps_ = pace; }
   // 1 is walking and 2 running.
   float GetActualSpeed(float normalizedSpeed) const;
   float EstimatePathWalkTime(float normalizedSpeed, const Path& path) const;
@@ -80,7 +82,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   Engine::Ref<CharacterLook> look_;
   Engine::RoutineHandle walk_;
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> walkComplete_;
-  float speed_ = 0;
+  float speed_ = 0, steps_ = 0;  // of herself, and of her feet on the spot
+  float pace_ = 0;               // as the animator knows it
   bool skipWalk_ = false;
   Engine::Vec3 end_{0};  // of the walk
   float freedom_ = 1;    // the share of her speed that others leave her
