@@ -228,7 +228,7 @@ void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {
   const bool steps = Locomotion->Idle() && DegreesBetween(from, rotation) > kTurnOnTheSpot;
   const auto turn = [=, this](float share) {
     Self().SetWorldRotation(Slerp(from, rotation, share));
-    if (steps) Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
+    if (steps && Locomotion) Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
   };
   turn_ = World::Current().routines.Start(Tween::Start(kTurnSeconds, turn));
 }
