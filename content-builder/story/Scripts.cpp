@@ -65,7 +65,7 @@ std::string LevelOf(const Shot& shot, const Ground& ground) {
 // A thing is seen whole, from as near as that goes.
 void ZoomOnAll(Line& line, const Ground& ground) {
   if (line.words[0] != "Camera.ZoomOnObject" || line.values.contains("amount")) return;
-  const auto thing = ground.things.find(line.values.at("object"));
+  const auto thing = ground.things.find(Line(line).Take("object"));
   if (thing != ground.things.end())
     line.values["amount"] = LevelOf(Shot::Of(thing->second, ground.closest), ground);
 }
@@ -159,7 +159,7 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
 
 // The choice has a picture of its own, and leads back to the one before it.
 void PrepareChoice(Line& line, Scene& scene, Items& items, Draft& draft) {
-  const auto shot = scene.stage.ShotOfChange(line.values.at("object"));
+  const auto shot = scene.stage.ShotOfChange(Line(line).Take("object"));
   if (!shot) return;
   AddCall(CallFor(*shot, "0", line.place, draft), items, draft);
   line.values["autoZoomOut"] = "RestorePrevious";

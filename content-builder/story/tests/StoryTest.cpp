@@ -213,6 +213,8 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
       {" walk voru lobby/door pace=2", "2: 'Character.WalkTo' has no argument 'pace'"},
       {" Character.WalkTo character=voru", "2: 'Character.WalkTo' needs 'waypoint='"},
       {" walk voru", "2: this is written 'walk who where'"},
+      {" Camera.ZoomOnObject", "2: 'Camera.ZoomOnObject' needs 'object='"},
+      {" Object.ShowPlacementChoices", "2: 'Object.ShowPlacementChoices' needs 'object='"},
       {" walk dog lobby/door", "2: there is no Character 'dog'"},
       {" fetch lobby/attic", "2: there is no Waypoint 'lobby/attic'"},
       {" walk cat lobby/nook", "2: 'lobby/nook' can't be walked to when 'lobby/desk' has look 2"},

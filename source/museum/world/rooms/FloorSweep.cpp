@@ -11,9 +11,9 @@ namespace {
 constexpr float kUnitsPerSecond = 5;
 constexpr float kRaggedEdge = 1;
 constexpr double kSecondsBetweenTiles = 0.05;
-constexpr float kGleamBehind = 3.5f;
+constexpr Vec2 kTiles{2, 0.5f}, kGleam{-1.5f, 0.3f};  // ahead of the edge, and above the floor
 constexpr int kStarsPerTile = 2;
-constexpr float kTilesAhead = 2, kDropHeight = 0.5f, kTileMargin = 0.5f, kTileMarginShare = 0.1f;
+constexpr float kTileMargin = 0.5f, kTileMarginShare = 0.1f;
 
 }  // namespace
 
@@ -49,19 +49,19 @@ void FloorSweep::ShowAt(float seconds) {
   if (!cover_) return;
   const float share = seconds < Duration() ? seconds / Duration() : 1;
   cover_->SetSize((bounds_.Size().x + kRaggedEdge) * (1 - share), bounds_.Size().z);
-  DropTile(Mix(bounds_.min.x, bounds_.max.x, share) + kTilesAhead);
-}
-
-void FloorSweep::DropTile(float x) {
-  SpaceParticles& tiles = *cover_->Particles;
-  if (!tiles.Self().IsActive() || x > bounds_.max.x - kTileMargin) return;
+  if (!cover_->Particles->Self().IsActive()) return;
   if (GameClock().now - lastParticleSpawn_ < kSecondsBetweenTiles) return;
   lastParticleSpawn_ = GameClock().now;
+  const Vec2 edge(Mix(bounds_.min.x, bounds_.max.x, share), 0);
+  Scatter(*cover_->Particles, 1, edge + kTiles);
+  if (cover_->Gleam) Scatter(*cover_->Gleam, kStarsPerTile, edge + kGleam);
+}
+
+void FloorSweep::Scatter(SpaceParticles& particles, int count, Vec2 place) const {
+  if (place.x < bounds_.min.x || place.x > bounds_.max.x - kTileMargin) return;
   const float reach = bounds_.Size().z / 2 - std::min(kTileMargin, kTileMarginShare * bounds_.Size().z);
-  const auto acrossIt = [reach] { return Shared<Random>().Between(-reach, reach); };
-  tiles.EmitAt({x - bounds_.max.x, kDropHeight, acrossIt()});
-  for (int i = 0; cover_->Gleam && i < kStarsPerTile; ++i)
-    cover_->Gleam->EmitAt({x - kGleamBehind - bounds_.max.x, 0.3f, acrossIt()});
+  for (int i = 0; i < count; ++i)
+    particles.EmitAt({place.x - bounds_.max.x, place.y, Shared<Random>().Between(-reach, reach)});
 }
 
 }  // namespace Vantorel::Museum

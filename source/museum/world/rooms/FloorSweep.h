@@ -22,7 +22,8 @@ class FloorSweep {
   void ShowAt(float seconds);
 
  private:
-  void DropTile(float x);
+  // Anywhere across the floor, at that x and height; nothing where the floor ends.
+  void Scatter(Engine::SpaceParticles& particles, int count, Engine::Vec2 place) const;
 
   Engine::Box bounds_;
   Engine::Ref<Engine::Node> overlay_;
