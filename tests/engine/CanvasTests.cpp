@@ -52,8 +52,7 @@ TEST_F(CanvasTest, RectanglesFollowTheirAnchorsPivotAndScale) {
   child.SetScale(2);
   EXPECT_EQ(child.ScreenRect(), (Rect{780, 150, 200, 100}));
 
-  child.SetPivotInPlace({0, 0.5f});
-  EXPECT_EQ(child.ScreenRect(), (Rect{780, 150, 200, 100}));
+  child.SetPivot({0, 0.5f});
   child.SetTurn(90);
   child.SetScreenPosition({300, 100});
   EXPECT_NEAR(child.ScreenRect().x, 250, 1e-3);
@@ -70,7 +69,7 @@ TEST_F(CanvasTest, AReferenceSizeScalesTheWholeScreen) {
   canvas.referenceSize = {2000, 1000};
   stage.world.Get<Canvases>().SetScreenSize({500, 250});
   EXPECT_EQ(root.Size(), Vec2(2000, 1000));
-  EXPECT_FLOAT_EQ(canvas.ScaleFactor(), 0.25f);
+  EXPECT_EQ(root.ScreenRect(), (Rect{0, 0, 500, 250}));
 }
 
 TEST_F(CanvasTest, TapsGoToTheTopmostListenerAndADragCancelsThem) {

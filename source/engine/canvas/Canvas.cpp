@@ -31,10 +31,6 @@ void Canvas::SetOrder(int newOrder) {
   Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
-float Canvas::ScaleFactor() const {
-  return glm::length(Self().ToScreen().xAxis);
-}
-
 void Canvas::SetReference(Vec2 size, float match) {
   if (size == referenceSize && match == matchHeight) return;
   referenceSize = size;

@@ -31,8 +31,6 @@ class Canvas : public Widget {
 
   // That of the canvas with which the node is drawn.
   static int OrderOf(const Node& node);
-  // Screen pixels for one unit of this canvas.
-  float ScaleFactor() const;
 
  protected:
   // How large a root canvas is, in its own units, and how they lie on the screen about its pivot.

@@ -23,10 +23,6 @@ void Image::SetGradient(Gradient newGradient, const Color& from, const Color& to
   MarkChanged();
 }
 
-void Image::SetNativeSize() {
-  if (sprite) Self().SetSize(sprite->Size());
-}
-
 const Texture* Image::GetTexture() const {
   return sprite ? sprite->texture.get() : Texture::White().get();
 }

@@ -34,8 +34,6 @@ class Image : public Graphic {
   void SetSprite(SpriteRef sprite);
   void SetFillAmount(float amount);
   void SetGradient(Gradient gradient, const Color& from, const Color& to);
-  // Makes the rectangle as large as the sprite's picture.
-  void SetNativeSize();
 
  protected:
   void BuildQuads(QuadList& quads) override;

@@ -14,10 +14,6 @@ void RawImage::SetUv(const Rect& newUv) {
   MarkChanged();
 }
 
-void RawImage::SetNativeSize() {
-  if (texture) Self().SetSize(glm::abs(uv.Size()) * Vec2(texture->Width(), texture->Height()));
-}
-
 // Textures count from their top, so the part is turned over.
 void RawImage::BuildQuads(QuadList& quads) {
   if (texture)

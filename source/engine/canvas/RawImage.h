@@ -16,8 +16,6 @@ class RawImage : public Graphic {
 
   void SetTexture(std::shared_ptr<Texture> texture);
   void SetUv(const Rect& uv);
-  // Makes the rectangle as large as the part that is shown.
-  void SetNativeSize();
 
  protected:
   void BuildQuads(QuadList& quads) override;

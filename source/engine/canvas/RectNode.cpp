@@ -67,15 +67,6 @@ void RectNode::SetPivot(Vec2 pivot) {
   MarkMoved();
 }
 
-void RectNode::SetPivotInPlace(Vec2 pivot) {
-  const Vec2 shift = (pivot - pivot_) * Size();
-  const Affine turn = LocalTransform({0, 0}, scale_, rotation_);
-  const Vec2 room = ParentRect() ? ParentRect()->Size() : Vec2(0);
-  const Vec2 anchorShift = (anchorMax_ - anchorMin_) * (pivot - pivot_) * room;
-  SetPivot(pivot);
-  SetPosition(position_ + turn.Apply(shift) - anchorShift);
-}
-
 void RectNode::SetPosition(Vec2 position) {
   if (position_ == position) return;
   position_ = position;

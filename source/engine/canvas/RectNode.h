@@ -31,8 +31,6 @@ class RectNode final : public Node {
   // The point of this rectangle, 0..1, that is placed, and about which it is scaled and turned.
   void SetPivot(Vec2 pivot);
   Vec2 Pivot() const { return pivot_; }
-  // The same without moving the rectangle on screen.
-  void SetPivotInPlace(Vec2 pivot);
 
   // Where the pivot is, measured from its place between the anchors.
   void SetPosition(Vec2 position);

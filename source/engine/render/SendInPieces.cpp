@@ -3,22 +3,35 @@
 #include <chrono>
 
 #include "engine/render/Renderer.h"
+#include "engine/scene/Shared.h"
+#include "engine/scene/World.h"
 
 namespace Engine {
+namespace {
 
-Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures) {
+// What all who send share.
+struct TimeInFrame {
   using Clock = std::chrono::steady_clock;
-  constexpr std::chrono::milliseconds kTimeAFrame{4};
+
+  long frame = -1;
+  Clock::time_point end;
+
+  bool IsLeft() {
+    constexpr std::chrono::milliseconds kTimeAFrame{4};
+    if (std::exchange(frame, GameClock().frame) != GameClock().frame) end = Clock::now() + kTimeAFrame;
+    return Clock::now() < end;
+  }
+};
+
+}  // namespace
+
+Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures, bool forMipmaps) {
   constexpr size_t kBytesAtOnce = 512 << 10;
   if (!Renderer::IsReady()) co_return;
-
-  auto until = Clock::now() + kTimeAFrame;
   for (const auto& texture : textures) {
-    for (bool more = true; more; more = texture->SendSome(kBytesAtOnce)) {
-      if (Clock::now() < until) continue;
-      co_await NextFrame{};
-      until = Clock::now() + kTimeAFrame;
-    }
+    do {
+      while (!Shared<TimeInFrame>().IsLeft()) co_await NextFrame{};
+    } while (texture->SendSome(kBytesAtOnce, forMipmaps));
   }
 }
 

@@ -16,18 +16,23 @@ GLenum FormatOf(const Picture& picture) {
   return picture.channels == 1 ? GL_RED : GL_RGBA;
 }
 
-unsigned NewTexture(const Picture& picture, bool smooth, bool expectsMipmaps) {
+// Drivers pad their rows.
+size_t RoomFor(const Picture& picture, bool withMipmaps) {
+  const size_t bytes = picture.pixels.size();
+  return bytes + bytes / 16 + (withMipmaps ? bytes / 3 : 0);
+}
+
+unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
   const bool coverage = picture.channels == 1;
   const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
   unsigned handle = 0;
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
   // It is by the filter that drivers guess whether to set a third more aside for the smaller copies.
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, expectsMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, withMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-  // A driver that keeps textures in main memory clears them first. It pads their rows.
-  const size_t bytes = picture.pixels.size();
-  ExpectLargeBlock(bytes + bytes / 16 + (expectsMipmaps ? bytes / 3 : 0));
+  // A driver that keeps textures in main memory clears them first.
+  ExpectLargeBlock(RoomFor(picture, withMipmaps));
   glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, picture.width, picture.height, 0,
                FormatOf(picture), GL_UNSIGNED_BYTE, nullptr);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
@@ -102,7 +107,7 @@ void Texture::Update(int x, int y, Picture part) {
 
 unsigned Texture::Handle() const {
   Unpack();
-  if (!handle_) Create();
+  if (!handle_) Create(/*forMipmaps=*/false);
   if (const size_t bytes = picture_.pixels.size()) {
     SendSome(bytes);
     if (bytes > kLargePicture) ReturnFreedMemory();  // or the gaps that such pictures leave add up
@@ -117,10 +122,7 @@ unsigned Texture::Handle() const {
 unsigned Texture::HandleWithMipmaps() const {
   if (hasMipmaps_ && changes_.empty()) return handle_;
   Unpack();
-  if (!handle_) {
-    handle_ = NewTexture(picture_, smooth_, /*expectsMipmaps=*/true);
-    sentTo_ = screen;
-  }
+  if (!handle_) Create(/*forMipmaps=*/true);
   Handle();
   hasMipmaps_ = true;
   // Software renderers draw the copies in several passes. One that overlaps with what is still being drawn
@@ -131,10 +133,10 @@ unsigned Texture::HandleWithMipmaps() const {
   return handle_;
 }
 
-bool Texture::SendSome(size_t bytes) const {
+bool Texture::SendSome(size_t bytes, bool forMipmaps) const {
   Unpack();
-  if (!handle_ && PrepareRoom(bytes)) return true;
-  if (!handle_) Create();
+  if (!handle_ && PrepareRoom(bytes, forMipmaps)) return true;
+  if (!handle_) Create(forMipmaps);
   if (picture_.IsEmpty()) return false;
   const size_t rowBytes = static_cast<size_t>(width_) * picture_.channels;
   const int rows = static_cast<int>(std::clamp<size_t>(bytes / rowBytes, 1, height_ - rowsSent_));
@@ -153,16 +155,16 @@ void Texture::SendChanges() const {
 // A driver that keeps textures in main memory clears all of a new one in one call, and where the system is
 // slow to hand out fresh pages that takes longer than a frame. So we touch as many, bit by bit, and let go of
 // them just before it asks.
-bool Texture::PrepareRoom(size_t bytes) const {
-  const size_t needed = picture_.pixels.size() + picture_.pixels.size() / 16;  // drivers pad their rows
+bool Texture::PrepareRoom(size_t bytes, bool forMipmaps) const {
+  const size_t needed = RoomFor(picture_, forMipmaps);
   room_.reserve(needed);
   room_.resize(std::min(needed, room_.size() + bytes));
   return room_.size() < needed;
 }
 
-void Texture::Create() const {
+void Texture::Create(bool forMipmaps) const {
   room_ = std::vector<uint8_t>();
-  handle_ = NewTexture(picture_, smooth_, /*expectsMipmaps=*/false);
+  handle_ = NewTexture(picture_, smooth_, forMipmaps);
   sentTo_ = screen;
 }
 
