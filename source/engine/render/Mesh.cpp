@@ -40,7 +40,9 @@ size_t Mesh::Bytes() const {
 MeshRef Mesh::Basic(const std::string& name) {
   return Assets::Load<Mesh>(name, Assets::Keep::UntilReleased, [&] {
     auto shape = BasicShape(name);
-    return shape ? std::make_shared<Mesh>(std::move(*shape), name) : nullptr;
+    auto mesh = shape ? std::make_shared<Mesh>(std::move(*shape), name) : nullptr;
+    if (name == "ball") mesh->fromAfar = std::make_shared<Mesh>(MeshShape::Ball(8), name);
+    return mesh;
   });
 }
 

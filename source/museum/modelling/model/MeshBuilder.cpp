@@ -77,6 +77,21 @@ void MeshBuilder::Project(const UnderpaintSprite& sprite, const std::array<Vec2,
     const Vec2 uv = toTexture.Apply(toGround.ApplyInverse(GroundBehind(all_.Vertices[i])));
     all_.Uvs[i] = {uv.x, 1 - uv.y};
   }
+  ShareCorners();
+}
+
+// What is painted takes no light, so a corner needs no vertex of its own for each face with another normal.
+void MeshBuilder::ShareCorners() {
+  const auto isSame = [this](uint32_t a, uint32_t b) {
+    return all_.Vertices[a] == all_.Vertices[b] && all_.Uvs[a] == all_.Uvs[b];
+  };
+  for (auto& indices : submeshes_) {
+    for (uint32_t& index : indices) {
+      uint32_t first = 0;
+      while (!isSame(first, index)) ++first;
+      index = first;
+    }
+  }
 }
 
 Engine::MeshShape MeshBuilder::Finish() && {

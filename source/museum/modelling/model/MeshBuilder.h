@@ -17,6 +17,7 @@ class MeshBuilder {
   Engine::MeshShape Finish() &&;
 
  private:
+  void ShareCorners();
   void Add(const MeshData& part, int forceSubmesh);
 
   MeshData all_;
