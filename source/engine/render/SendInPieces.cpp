@@ -23,11 +23,25 @@ struct TimeInFrame {
   }
 };
 
+struct UnderWay {
+  static inline int count = 0;
+
+  UnderWay() { ++count; }
+  ~UnderWay() { --count; }
+  UnderWay(const UnderWay&) = delete;
+  UnderWay& operator=(const UnderWay&) = delete;
+};
+
 }  // namespace
+
+bool IsSendingInPieces() {
+  return UnderWay::count > 0;
+}
 
 Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures, bool forMipmaps) {
   constexpr size_t kBytesAtOnce = 512 << 10;
   if (!Renderer::IsReady()) co_return;
+  const UnderWay underWay;
   for (const auto& texture : textures) {
     do {
       while (!Shared<TimeInFrame>().IsLeft()) co_await NextFrame{};

@@ -157,6 +157,7 @@ void Texture::SendChanges() const {
 // them just before it asks.
 bool Texture::PrepareRoom(size_t bytes, bool forMipmaps) const {
   const size_t needed = RoomFor(picture_, forMipmaps);
+  if (room_.empty()) ExpectLargeBlock(needed);
   room_.reserve(needed);
   room_.resize(std::min(needed, room_.size() + bytes));
   return room_.size() < needed;
