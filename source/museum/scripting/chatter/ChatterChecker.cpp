@@ -5,7 +5,6 @@
 #include "museum/data/save/SaveFile.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/variables/GlobalVariables.h"
-#include "museum/world/Axes.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "ui/Turns.h"
@@ -86,8 +85,8 @@ void ChatterChecker::CheckIdleCharacters() {
 void ChatterChecker::Occupy(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId();
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
-  const Vec3 here = character.Self().WorldPosition(), aside = character.Locomotion->FreePlace(here);
-  if (aside != here && !IsCharacterRunningChatter(id)) {
+  const Vec3 aside = character.Locomotion->FreePlace(character.Self().WorldPosition());
+  if (!character.IsVeryCloseTo(aside) && !IsCharacterRunningChatter(id)) {
     CoroutineDirector::StartCoroutine(
         SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, 1, 1, 1));
     return;

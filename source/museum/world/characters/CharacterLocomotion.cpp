@@ -76,11 +76,9 @@ float CharacterLocomotion::EstimatePathWalkTime(float normalizedSpeed, const Pat
 // Her legs take a moment to do as they are told, or she would snap to a halt.
 void CharacterLocomotion::OnFrame() {
   constexpr float kMostChange = 12;  // units a second, in a second
-  const float pace = std::max(speed_, steps_);
-  if (pace_ != pace) {
-    pace_ = MoveTowards(pace_, pace, kMostChange * FrameSeconds());
-    if (animation_ && animation_->Animator) animation_->Animator->SetNumber("LocomotionSpeed", pace_);
-  }
+  pace_ = MoveTowards(pace_, std::max(speed_, steps_), kMostChange * FrameSeconds());
+  // In every frame, for a reset makes the animator forget it.
+  if (animation_ && animation_->Animator) animation_->Animator->SetNumber("LocomotionSpeed", pace_);
   if (ApplyForwardMotion && speed_ != 0)
     Self().SetWorldPosition(Self().WorldPosition() + Self().Forward() * speed_ * FrameSeconds());
 }
