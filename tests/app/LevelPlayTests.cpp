@@ -383,6 +383,27 @@ TEST_F(LevelPlay, ASecondPlayAsksForOtherItems) {
   }
 }
 
+TEST_F(LevelPlay, ALevelAsksForOtherThingsThanTheLast) {
+  const auto namesInTray = [] {
+    std::set<std::string> names;
+    for (const auto& item : Level().tray->getCurrentItems()) names.insert(item->sceneItem().name);
+    return names;
+  };
+  Open();
+  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 26);
+  ConfApi::Instance().Set(Conf::numOfIMGGameItems, 26);
+  driver->Begin();
+  const std::set<std::string> first = namesInTray();
+  driver->FindAll();
+  driver->AwaitPhase(Phase::Ended);
+  Level().afterLevelIsComplete(LevelCompleteAction::PLAY_COMPLETE);
+  driver->AwaitStartPanel();
+  ConfApi::Instance().Set(Conf::numOfItemsPerGame, 25);
+  ConfApi::Instance().Set(Conf::numOfIMGGameItems, 25);
+  driver->Begin();
+  for (const std::string& name : namesInTray()) EXPECT_FALSE(first.contains(name)) << name;
+}
+
 TEST_F(LevelPlay, ATryIsExtendedOnceAndThenFails) {
   Play(PlayMode::RACE);
   driver->FindOne();

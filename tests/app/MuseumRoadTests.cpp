@@ -161,6 +161,9 @@ TEST_F(MuseumRoad, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
   }
   driver->Press("Task/Do");
   Show("not-enough");
+  EXPECT_EQ(Ui().TryGetInstance("iPad")->Self().TotalOpacity(), 0) << "one window at a time";
+  driver->Press("NotEnoughStars/Close");
+  driver->Press("Task/Do");
   EXPECT_FALSE(TaskManager::TaskComplete(2));
   driver->Press("PlayLevel");
   driver->AwaitStartPanel();
