@@ -161,7 +161,7 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   EXPECT_TRUE(lamp.Self().Find("Sparkles") && lamp.Self().Find("Tried"));
 }
 
-TEST_F(FurnishingTest, ARuinGoesForGoodWhenALookIsTriedAndThatComesOnceMoreWhenChosen) {
+TEST_F(FurnishingTest, ARuinGoesForGoodWhenALookIsTriedAndThatShinesWhenChosen) {
   const ObjectPlacement& lamp = Show({.ModelId = kExhibit, .Transition = "Pop", .Selectable = true});
   furnisher->SetPlacement(50, 0, Change::kAtOnce);
   furnisher->SetPlacement(50, 1, Change::kPreview);

@@ -92,7 +92,7 @@ void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& loo
        .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
-// The chosen look is there already, to come once more. But floors and walls spread over the old ones, and
+// The chosen look is there already, to shine once more. But floors and walls spread over the old ones, and
 // what stays as it was doesn't stir.
 void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {

@@ -14,7 +14,8 @@ using Zelbrook::Utils::CoroutinePlus;
 
 namespace {
 
-constexpr char kFlourish[] = "Try";  // of looks that are tried out
+constexpr char kFlourish[] = "Try";   // of looks that are tried out
+constexpr char kChosen[] = "Polish";  // of the one that then stays: the player has seen it come
 
 std::string NameOf(const PlacementDefinition& look) {
   const ModelDefinition* model =
@@ -78,8 +79,8 @@ CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int index, Pace pace) {
   ObjectPlacement* from = Shown();
   currentIndex_ = index;
   const bool wasTried = std::exchange(isTried_, pace == Pace::Faded);
-  if (from == Shown() && wasTried && pace == Pace::Played) from = nullptr;  // it comes once more, to stay
-  if (pace != Pace::AtOnce && from != Shown())
+  const bool isChosen = wasTried && pace == Pace::Played && from == Shown();
+  if (pace != Pace::AtOnce && (from != Shown() || isChosen))
     return change_ = CoroutineDirector::StartCoroutine(Change(from, Shown(), pace));
   Settle();
   SetupAnimation();
@@ -100,6 +101,8 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace pace) {
   if (!to) {
     co_await Transitions::Vanish(*from);
+  } else if (from == to) {
+    co_await Transitions::Play(nullptr, *to, FindAnimation(kChosen));
   } else if (pace == Pace::Faded && !IsRuin(from)) {
     co_await Transitions::CrossFade(from, *to, FindAnimation(kFlourish));
   } else if (to->Definition().Transition == "Tween") {
