@@ -77,6 +77,7 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
 void CharacterInstance::Put(Vec3 pos, bool fixToNavmesh) {
   Halt();
   home_.reset();
+  sight_.reset();
   MoveTo(pos, fixToNavmesh);
 }
 
