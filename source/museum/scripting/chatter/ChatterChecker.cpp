@@ -9,12 +9,14 @@
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "ui/Turns.h"
 #include "utils/CoroutineDirector.h"
+#include "utils/Parsing.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 using Zelbrook::Utils::CoroutineDirector;
+using Zelbrook::Utils::Parsing;
 
 namespace {
 
@@ -119,10 +121,8 @@ ChatterId ChatterChecker::Choose(std::vector<ChatterId> candidates) {
   const std::vector<TaskId> tasks = TaskManager::GetCompletedTaskIds();
   const auto age = [&](ChatterId chatterId) {
     const auto& conditions = RenoDatabase::ChatterDefinition(chatterId)->AvailabilityConditionals;
-    const auto isAsked = [&](TaskId task) {
-      return !conditions.empty() && conditions.front().Value == std::to_string(task.number);
-    };
-    return std::ranges::find_if(tasks.rbegin(), tasks.rend(), isAsked) - tasks.rbegin();
+    const auto asked = conditions.empty() ? std::nullopt : Parsing::TryParse<int>(conditions.front().Value);
+    return std::ranges::find(tasks.rbegin(), tasks.rend(), TaskId(asked.value_or(0))) - tasks.rbegin();
   };
   std::ranges::stable_sort(candidates, {}, age);
   const float share = Shared<Random>().Fraction();
