@@ -97,7 +97,7 @@ std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
 
 std::optional<Shot> Stage::NextShot(const Line& animation) {
   constexpr float kBeside = 3;
-  const Actor* actor = Find(CharacterId(draft_.glossary.Id("Character", animation.values.at("character"))));
+  const Actor* actor = Find(CharacterId(draft_.glossary.Id("Character", Line(animation).Take("character"))));
   if (shot_ || isMeant_ || !actor) return std::nullopt;
   std::vector actors{actor};
   for (const auto& [id, other] : actors_) {

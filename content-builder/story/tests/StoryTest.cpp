@@ -214,6 +214,7 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
       {" Character.WalkTo character=voru", "2: 'Character.WalkTo' needs 'waypoint='"},
       {" walk voru", "2: this is written 'walk who where'"},
       {" Camera.ZoomOnObject", "2: 'Camera.ZoomOnObject' needs 'object='"},
+      {" Character.PlayAnimation animation=Dig", "2: 'Character.PlayAnimation' needs 'character='"},
       {" Object.ShowPlacementChoices", "2: 'Object.ShowPlacementChoices' needs 'object='"},
       {" walk dog lobby/door", "2: there is no Character 'dog'"},
       {" fetch lobby/attic", "2: there is no Waypoint 'lobby/attic'"},
