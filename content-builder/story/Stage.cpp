@@ -10,7 +10,7 @@ using Engine::Vec3;
 
 namespace {
 
-constexpr float kEnough = 0.6f;  // to be seen of a thing
+constexpr float kEnough = 0.4f;  // to be seen of a thing's box, much of which is air
 
 }  // namespace
 
