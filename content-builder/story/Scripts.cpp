@@ -157,12 +157,12 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   items.push_back(Append(slide, SequenceItemId::kDialogueSlide, draft.content.SequenceData.DialogueSlides));
 }
 
-// The choice has a picture of its own, and leads back to the one before it.
+// The camera needn't move for the choice, or for what is said afterwards.
 void PrepareChoice(Line& line, Scene& scene, Items& items, Draft& draft) {
   const auto shot = scene.stage.ShotOfChange(Line(line).Take("object"));
   if (!shot) return;
-  AddCall(CallFor(*shot, "0", line.place, draft), items, draft);
-  line.values["autoZoomOut"] = "RestorePrevious";
+  AddCall(CallFor(*shot, "0.2", line.place, draft), items, draft);
+  line.values["autoZoomIn"] = "Disabled";
 }
 
 void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft& draft) {
