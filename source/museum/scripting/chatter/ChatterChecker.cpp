@@ -112,7 +112,7 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
     }
   }
   if (!shown.empty()) return ExecuteChatter(Choose(std::move(shown)));
-  if (!unseen.empty() && !IsLastSeen(character) && Shared<Random>().Fraction() < kChanceToGoUnseen)
+  if (!unseen.empty() && !IsMissed(character) && Shared<Random>().Fraction() < kChanceToGoUnseen)
     return ExecuteChatter(Choose(std::move(unseen)));
   if (character.Animation->CurrentAnimationState() != "sitting") LookAbout(character);
 }
@@ -129,12 +129,13 @@ ChatterId ChatterChecker::Choose(std::vector<ChatterId> candidates) {
   return candidates[static_cast<size_t>(share * share * static_cast<float>(candidates.size()))];
 }
 
-bool ChatterChecker::IsLastSeen(const CharacterInstance& character) const {
+bool ChatterChecker::IsMissed(const CharacterInstance& character) const {
+  constexpr int kCompany = 3;
   const auto isSeen = [](const CharacterInstance* other) {
     return other->Opacity() > 0 && CharacterInstance::IsInPicture(other->Self().WorldPosition());
   };
   const std::vector<CharacterInstance*> people = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
-  return isSeen(&character) && std::ranges::count_if(people, isSeen) == 1;
+  return isSeen(&character) && std::ranges::count_if(people, isSeen) < kCompany;
 }
 
 void ChatterChecker::LookAbout(CharacterInstance& character) {

@@ -52,8 +52,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void Occupy(CharacterInstance& character);
   // Rather one that has to do with what was restored last.
   static ChatterId Choose(std::vector<ChatterId> candidates);
-  // She stays, so that there is always somebody to look at.
-  bool IsLastSeen(const CharacterInstance& character) const;
+  // Whether hardly anybody would be left to look at if she went.
+  bool IsMissed(const CharacterInstance& character) const;
   // Who finds nothing to do turns to us and looks at whoever is near.
   void LookAbout(CharacterInstance& character);
   // Whether she and whom else it needs are free for it.
