@@ -22,9 +22,9 @@ namespace {
 
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
-constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 25;
+constexpr double kSecondsUntilBored = 3, kSecondsOfQuiet = 25;
 constexpr float kChanceInAnotherRoom = 0.05f, kChanceToGoUnseen = 0.3f;
-constexpr float kElbowRoom = 1.4f;
+constexpr float kElbowRoom = 1.15f;
 constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
 constexpr int kNobody = 0;
 
@@ -102,7 +102,7 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
     const ChatterInfo info = GetChatterInfo(chatterId);
     const std::vector<Vec3> places = PlacesOf(info, character);
     if (!Suits(info, character) || character.Locomotion->WhoTakes(places.back(), kElbowRoom) ||
-        std::ranges::any_of(places, IsUnderButtons))
+        IsUnderButtons(places.back()))
       continue;
     const bool isHere = !room || room->RoomId == chatter->RoomId;
     if (CharacterInstance::IsInPicture(places.back())) {
@@ -130,7 +130,7 @@ ChatterId ChatterChecker::Choose(std::vector<ChatterId> candidates) {
 }
 
 bool ChatterChecker::IsMissed(const CharacterInstance& character) const {
-  constexpr int kCompany = 3;
+  constexpr int kCompany = 2;
   const auto isSeen = [](const CharacterInstance* other) {
     return other->Opacity() > 0 && CharacterInstance::IsInPicture(other->Self().WorldPosition());
   };
