@@ -8,10 +8,7 @@
 
 namespace Engine {
 
-// Brings textures to the graphics card ahead of their first drawing, a few milliseconds a frame. Those that
-// will be seen in space need mipmaps.
-Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures, bool forMipmaps = false);
-// Whether some are still to come.
-bool IsSendingInPieces();
+// Brings textures to the graphics card ahead of their first drawing, a few milliseconds a frame.
+Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures);
 
 }  // namespace Engine

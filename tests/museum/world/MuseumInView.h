@@ -4,7 +4,6 @@
 #include "engine/application/Application.h"
 #include "engine/base/Random.h"
 #include "engine/files/Http.h"
-#include "engine/render/SendInPieces.h"
 #include "engine/routines/Background.h"
 #include "engine/space/Camera.h"
 #include "museum/assets/Components.h"
@@ -45,8 +44,7 @@ struct MuseumInView : Test {
   void AwaitLoads() {
     World& world = application.GetWorld();
     for (int calm = 0; calm < 5; application.Frame()) {
-      const bool isBusy =
-          world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy() || IsSendingInPieces();
+      const bool isBusy = world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy();
       calm = isBusy ? 0 : calm + 1;
       // A whole step, or the game would give up on a large sheet long before its time.
       if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(50));

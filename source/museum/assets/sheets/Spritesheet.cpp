@@ -3,7 +3,6 @@
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/render/Placeholder.h"
-#include "engine/render/SendInPieces.h"
 #include "engine/routines/Background.h"
 #include "museum/assets/sheets/LowResolution.h"
 #include "utils/CoroutineDirector.h"
@@ -16,7 +15,7 @@ using Zelbrook::Utils::CoroutineDirector;
 namespace {
 
 constexpr double kSecondsForALoad = 5;
-constexpr double kNoLoad = -1, kNoLimit = std::numeric_limits<double>::infinity();
+constexpr double kNoLoad = -1;
 
 struct BuiltInSheets {
   std::map<std::string, SpritesheetRef> byFile;
@@ -89,16 +88,8 @@ void Spritesheet::StartLoad() {
     return textures;
   })->Then(*this, [this, number = ++loadNumber_](const Textures& textures) {
     if (number != loadNumber_) return;
-    if (!textures.full) return OnLoadFailed(/*timedOut=*/false);
-    loadDeadline_ = kNoLimit;
-    CoroutineDirector::StartCoroutine(SendAndShow(shared_from_this(), textures));
+    textures.full ? OnTextureLoaded(textures) : OnLoadFailed(/*timedOut=*/false);
   });
-}
-
-Routine Spritesheet::SendAndShow(SpritesheetRef self, Textures textures) {
-  const int number = self->loadNumber_;
-  co_await SendInPieces({textures.full}, /*forMipmaps=*/true);
-  if (number == self->loadNumber_) self->OnTextureLoaded(textures);
 }
 
 void Spritesheet::EndLoad() {

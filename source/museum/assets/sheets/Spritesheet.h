@@ -65,7 +65,6 @@ class Spritesheet : public SheetDescription,
 
   static Engine::Routine AwaitLoad(SpritesheetRef self);
   void StartLoad();
-  static Engine::Routine SendAndShow(SpritesheetRef self, Textures textures);
   void EndLoad();
   void OnTextureLoaded(const Textures& textures);
   void OnLoadFailed(bool timedOut);
