@@ -101,9 +101,16 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
     if (!chatter || chatter->CharacterId != id || !chatter->RandomTrigger) continue;
     const ChatterInfo info = GetChatterInfo(chatterId);
     const std::vector<Vec3> places = PlacesOf(info, character);
-    if (!Suits(info, character) || character.Locomotion->WhoTakes(places.back(), kElbowRoom) ||
-        IsUnderButtons(places.back()))
-      continue;
+    const auto isTaken = [&](Vec3 place) {
+      const CharacterLocomotion* other = character.Locomotion->WhoTakes(place, kElbowRoom);
+      return other && std::ranges::none_of(info.People, [&](CharacterId invited) {
+               const CharacterInstance* guest =
+                   SequenceExecutor->CharacterHandler->GetCharacterVisuals(invited);
+               return guest && guest->Locomotion.Get() == other;
+             });
+    };
+    const auto isOutOfReach = [&](Vec3 place) { return isTaken(place) || IsUnderButtons(place); };
+    if (!Suits(info, character) || std::ranges::any_of(places, isOutOfReach)) continue;
     const bool isHere = !room || room->RoomId == chatter->RoomId;
     if (CharacterInstance::IsInPicture(places.back())) {
       if (isHere || !info.Waypoints.empty()) shown.push_back(chatterId);
