@@ -59,7 +59,7 @@ std::string KindOf(const ArgumentDescriptor& argument, const Line& call) {
 }
 
 std::string ValueOf(const ArgumentDescriptor& argument, const Line& call, const Glossary& glossary) {
-  const std::string& written = call.values.at(argument.EngineId);
+  const std::string& written = call.Value(argument.EngineId);
   const std::string type = Engine::ToLower(argument.Type);
   if (type == "string" || type == "uielement") return WithMeanings(written, glossary);
   if (type == "int") return std::to_string(WholeNumber(written));

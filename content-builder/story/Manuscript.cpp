@@ -74,14 +74,19 @@ const std::string& Line::Word(size_t index) const {
   return words[index];
 }
 
+const std::string& Line::Value(const std::string& name) const {
+  if (const auto value = values.find(name); value != values.end()) return value->second;
+  throw Mistake("'{}' needs '{}='", words[0], name);
+}
+
 std::optional<std::string> Line::TakeIfGiven(const std::string& name) {
   const auto entry = values.extract(name);
   return entry ? std::optional(entry.mapped()) : std::nullopt;
 }
 
 std::string Line::Take(const std::string& name) {
-  if (const auto value = TakeIfGiven(name)) return *value;
-  throw Mistake("'{}' needs '{}='", words[0], name);
+  Value(name);
+  return values.extract(name).mapped();
 }
 
 Text Line::TakeText() {

@@ -24,8 +24,9 @@ struct Line {
   std::map<std::string, std::string> values;
   std::optional<Text> text;
 
-  // These three throw a Mistake when it is not there. A value is taken out, so that none goes unnoticed.
+  // These four throw a Mistake when it is not there. What is taken is taken out, so that none goes unnoticed.
   const std::string& Word(size_t index) const;
+  const std::string& Value(const std::string& name) const;
   std::string Take(const std::string& name);
   Text TakeText();
   std::optional<std::string> TakeIfGiven(const std::string& name);

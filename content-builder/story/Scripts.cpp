@@ -34,28 +34,49 @@ void CheckWay(const Line& call, const std::map<std::string, std::string>& blocke
   const bool isThereAtOnce =
       call.words[0] == "Character.Spawn" && fade != call.values.end() && fade->second == "false";
   if (!onFoot.contains(call.words[0]) || isThereAtOnce) return;
-  if (const auto way = blocked.find(call.values.at("waypoint")); way != blocked.end())
+  if (const auto way = blocked.find(call.Value("waypoint")); way != blocked.end())
     throw Mistake("'{}' can't be walked to when {}", way->first, way->second);
 }
 
-// "lobby/desk+lobby/desk-side" is the middle of a picture that shows both who stand there.
-void NameMiddle(const Line& call, Draft& draft) {
+// Unless there is one of that name.
+void AddWaypoint(const std::string& name, WaypointDefinition waypoint, Draft& draft) {
+  if (draft.glossary.Knows("Waypoint", name)) return;
+  waypoint.WaypointId = WaypointId(StableId(name));
+  waypoint.Name = name;
+  draft.glossary.Define("Waypoint", name, waypoint.WaypointId);
+  draft.content.Waypoints.push_back(waypoint);
+}
+
+Engine::Vec3 WorkplaceAt(const std::string& thing, const Draft& draft) {
+  const bool isGroup = draft.glossary.Knows(kFirstOfGroup, thing);
+  const ObjectId first(draft.glossary.Id(isGroup ? kFirstOfGroup : "Object", thing));
+  const auto places = draft.ground.workplaces.find(
+      std::ranges::find(draft.content.Objects, first, &ObjectDefinition::ObjectId)->Name);
+  if (places == draft.ground.workplaces.end() || places->second.empty())
+    throw Mistake("nobody could be seen working at '{}'", thing);
+  return places->second.front();
+}
+
+// "lobby/desk-work" is where one works at it and is seen from the front, and "lobby/desk+lobby/desk-side" the
+// middle of a picture that shows both who stand there.
+void AddPlaceNamedIn(const Line& call, Draft& draft) {
   constexpr Engine::Vec3 kFeetToBelt{0, 1, 0};
-  const auto waypoint = call.values.find("waypoint");
-  if (waypoint == call.values.end() || draft.glossary.Knows("Waypoint", waypoint->second)) return;
-  const std::vector<std::string> ends = Split(waypoint->second, '+');
-  if (ends.size() != 2) return;
-  auto& waypoints = draft.content.Waypoints;
-  const auto at = [&](const std::string& name) {
-    const WaypointId id(draft.glossary.Id("Waypoint", name));
-    return *std::ranges::find(waypoints, id, &WaypointDefinition::WaypointId);
+  const auto written = call.values.find("waypoint");
+  if (written == call.values.end()) return;
+  const std::string& name = written->second;
+  const auto at = [&](const std::string& place) {
+    const WaypointId id(draft.glossary.Id("Waypoint", place));
+    return *std::ranges::find(draft.content.Waypoints, id, &WaypointDefinition::WaypointId);
   };
-  WaypointDefinition middle = at(ends[0]);
-  middle.WaypointId = WaypointId(StableId(waypoint->second));
-  middle.Name = waypoint->second;
-  middle.Position = (middle.Position + at(ends[1]).Position) / 2.f + kFeetToBelt;
-  draft.glossary.Define("Waypoint", middle.Name, middle.WaypointId);
-  waypoints.push_back(middle);
+  if (name.ends_with("-work")) {
+    WaypointDefinition place = at(ThingAt(name));
+    place.Position = WorkplaceAt(ThingAt(name), draft);
+    AddWaypoint(name, place, draft);
+  } else if (const auto ends = Split(name, '+'); ends.size() == 2) {
+    WaypointDefinition middle = at(ends[0]);
+    middle.Position = (middle.Position + at(ends[1]).Position) / 2.f + kFeetToBelt;
+    AddWaypoint(name, middle, draft);
+  }
 }
 
 std::string LevelOf(const Shot& shot, const Ground& ground) {
@@ -65,7 +86,7 @@ std::string LevelOf(const Shot& shot, const Ground& ground) {
 // A thing is seen whole, from as near as that goes.
 void ZoomOnAll(Line& line, const Ground& ground) {
   if (line.words[0] != "Camera.ZoomOnObject" || line.values.contains("amount")) return;
-  const auto thing = ground.things.find(Line(line).Take("object"));
+  const auto thing = ground.things.find(line.Value("object"));
   if (thing != ground.things.end())
     line.values["amount"] = LevelOf(Shot::Of(thing->second, ground.closest), ground);
 }
@@ -75,43 +96,13 @@ Line CallFor(const Shot& shot, const std::string& seconds, const std::string& pl
   constexpr float kPrecision = 10;
   const Engine::Vec3 target = glm::round(shot.Target() * kPrecision) / kPrecision;
   const std::string name = fmt::format("{},{},{}", target.x, target.y, target.z);
-  if (!draft.glossary.Knows("Waypoint", name)) {
-    WaypointDefinition waypoint{.WaypointId = WaypointId(StableId(name)), .Name = name};
-    waypoint.Position = target;
-    draft.glossary.Define("Waypoint", name, waypoint.WaypointId);
-    draft.content.Waypoints.push_back(waypoint);
-  }
+  AddWaypoint(name, {.Position = target}, draft);
   return {.place = place,
           .words = {"Camera.ZoomOnWaypoint"},
           .values = {{"waypoint", name},
                      {"amount", LevelOf(shot, draft.ground)},
                      {"duration", seconds},
                      {"timeout", "0"}}};
-}
-
-// "lobby/desk-work" is where one works at it and is seen from the front.
-void NameWorkplace(const Line& call, Draft& draft) {
-  constexpr std::string_view kWork = "-work";
-  const auto waypoint = call.values.find("waypoint");
-  if (waypoint == call.values.end() || !waypoint->second.ends_with(kWork) ||
-      draft.glossary.Knows("Waypoint", waypoint->second))
-    return;
-  const std::string thing = waypoint->second.substr(0, waypoint->second.size() - kWork.size());
-  const auto& objects = draft.content.Objects;
-  const bool isGroup = draft.glossary.Knows(kFirstOfGroup, thing);
-  const ObjectId first(draft.glossary.Id(isGroup ? kFirstOfGroup : "Object", thing));
-  const auto places =
-      draft.ground.workplaces.find(std::ranges::find(objects, first, &ObjectDefinition::ObjectId)->Name);
-  if (places == draft.ground.workplaces.end() || places->second.empty())
-    throw Mistake("nobody could be seen working at '{}'", thing);
-  auto& waypoints = draft.content.Waypoints;
-  const WaypointId id(draft.glossary.Id("Waypoint", thing));
-  WaypointDefinition place = *std::ranges::find(waypoints, id, &WaypointDefinition::WaypointId);
-  place.WaypointId = WaypointId(StableId(waypoint->second));
-  place.Name = waypoint->second;
-  place.Position = places->second.front();
-  draft.glossary.Define("Waypoint", place.Name, place.WaypointId);
-  waypoints.push_back(place);
 }
 
 // The player gives some of the names, which nobody can say before asking for them.
@@ -159,7 +150,7 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
 
 // The camera needn't move for the choice, or for what is said afterwards.
 void PrepareChoice(Line& line, Scene& scene, Items& items, Draft& draft) {
-  const auto shot = scene.stage.ShotOfChange(Line(line).Take("object"));
+  const auto shot = scene.stage.ShotOfChange(line.Value("object"));
   if (!shot) return;
   AddCall(CallFor(*shot, "0.2", line.place, draft), items, draft);
   line.values["autoZoomIn"] = "Disabled";
@@ -173,8 +164,7 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
                            draft.content.SequenceData.ChatterDialogue));
     return;
   }
-  NameWorkplace(line, draft);
-  NameMiddle(line, draft);
+  AddPlaceNamedIn(line, draft);
   ZoomOnAll(line, draft.ground);
   if (line.words[0] == "Object.ShowPlacementChoices") PrepareChoice(line, scene, items, draft);
   if (line.words[0] == "Character.PlayAnimation" && speech == Script::Speech::Slides) {
@@ -185,7 +175,7 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
   CheckWay(line, draft.ground.blocked);
   scene.stage.Follow(line);
   if (line.words[0] == "Character.Remove")
-    scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.values.at("character"))));
+    scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.Value("character"))));
 }
 
 }  // namespace

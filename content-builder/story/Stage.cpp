@@ -14,6 +14,10 @@ constexpr float kEnough = 0.4f;  // to be seen of a thing's box, much of which i
 
 }  // namespace
 
+std::string ThingAt(const std::string& waypoint) {
+  return waypoint.substr(0, std::min(waypoint.find("-side"), waypoint.find("-work")));
+}
+
 void Stage::Follow(const Line& call) {
   static const std::set<std::string> moves{"Character.WalkTo", "Character.InitialTaskSpawn",
                                            "Character.Spawn", "Character.TweenTo", "Character.Sit"};
@@ -33,16 +37,16 @@ void Stage::Follow(const Line& call) {
     actors_.erase(id);
   } else if (moves.contains(method)) {
     if (const Actor* walker = Find(id); walker && method == "Character.WalkTo")
-      CheckWalk(*walker, call.values.at("waypoint"));
-    actors_[id] = {name->second, call.values.at("waypoint")};
+      CheckWalk(*walker, call.Value("waypoint"));
+    actors_[id] = {name->second, call.Value("waypoint")};
     isMeant_ = false;
   } else if (!Find(id)) {
     return;
   } else if (method == "Character.LookAtObject") {
-    actors_[id].thing = call.values.at("object");
+    actors_[id].thing = call.Value("object");
     actors_[id].isTurned = true;
     isMeant_ = false;
-  } else if (method == "Character.PlayAnimation" && work.contains(call.values.at("animation"))) {
+  } else if (method == "Character.PlayAnimation" && work.contains(call.Value("animation"))) {
     CheckWork(actors_[id]);
   }
 }
@@ -97,7 +101,7 @@ std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
 
 std::optional<Shot> Stage::NextShot(const Line& animation) {
   constexpr float kBeside = 3;
-  const Actor* actor = Find(CharacterId(draft_.glossary.Id("Character", Line(animation).Take("character"))));
+  const Actor* actor = Find(CharacterId(draft_.glossary.Id("Character", animation.Value("character"))));
   if (shot_ || isMeant_ || !actor) return std::nullopt;
   std::vector actors{actor};
   for (const auto& [id, other] : actors_) {
@@ -132,7 +136,7 @@ std::optional<Shot> Stage::ShotOfChange(const std::string& thing) {
   if (box == draft_.ground.things.end()) return std::nullopt;
   std::vector<Vec3> people;
   for (const auto& [id, actor] : actors_) {
-    if (actor.waypoint == thing || actor.waypoint == thing + "-side") people.push_back(PositionOf(actor));
+    if (ThingAt(actor.waypoint) == thing) people.push_back(PositionOf(actor));
   }
   if (!people.empty()) shot_ = Shot::Of(people, &box->second, draft_.ground.closest);
   if (people.empty() || !shot_ || shot_->ShareSeen(box->second) < kEnough)
@@ -143,8 +147,7 @@ std::optional<Shot> Stage::ShotOfChange(const std::string& thing) {
 const Engine::Box* Stage::ThingOf(std::vector<const Actor*> people) const {
   std::ranges::stable_partition(people, &Actor::isTurned);
   for (const Actor* actor : people) {
-    const auto thing = draft_.ground.things.find(
-        actor->isTurned ? actor->thing : actor->waypoint.substr(0, actor->waypoint.find("-side")));
+    const auto thing = draft_.ground.things.find(actor->isTurned ? actor->thing : ThingAt(actor->waypoint));
     if (thing != draft_.ground.things.end()) return &thing->second;
   }
   return nullptr;
@@ -152,13 +155,13 @@ const Engine::Box* Stage::ThingOf(std::vector<const Actor*> people) const {
 
 void Stage::CheckWalk(const Actor& walker, const std::string& goal) const {
   constexpr float kShoulders = 0.5f;
+  if (IsCat(walker)) return;
   const Vec3 start = PositionOf(walker), way = PositionOf({.waypoint = goal}) - start;
   for (const auto& [id, other] : actors_) {
     const Vec3 offset = PositionOf(other) - start;
     const float share = glm::dot(offset, way) / std::max(glm::dot(way, way), 1.f);
     const bool isOnTheWay = share > 0 && share < 1 && glm::length(offset - share * way) < kShoulders;
-    if (&other != &walker && isOnTheWay && walker.name != "cat")
-      throw Mistake("'{}' walks through '{}'", walker.name, other.name);
+    if (&other != &walker && isOnTheWay) throw Mistake("'{}' walks through '{}'", walker.name, other.name);
   }
 }
 
@@ -178,7 +181,7 @@ void Stage::CheckWork(const Actor& worker) const {
 void Stage::CheckSight(const DialogueSlideDefinition& slide) const {
   const Actor *speaker = Find(slide.SpeakerId()), *listener = Find(slide.ListenerId());
   if (!speaker) return;
-  const auto& covers = speaker->name == "cat" ? draft_.ground.hidesCat : draft_.ground.hidden;
+  const auto& covers = IsCat(*speaker) ? draft_.ground.hidesCat : draft_.ground.hidden;
   if (const auto hidden = covers.find(speaker->waypoint); hidden != covers.end())
     throw Mistake("'{}' can't be seen at '{}' when {}", speaker->name, hidden->first, hidden->second);
 
@@ -194,10 +197,9 @@ void Stage::CheckSight(const DialogueSlideDefinition& slide) const {
 
 void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
   constexpr float kLeastSeen = 0.7f;
-  const auto thingAt = [](const std::string& waypoint) { return waypoint.substr(0, waypoint.find("-side")); };
-  const auto thing = draft_.ground.things.find(thingAt(speaker.waypoint));
+  const auto thing = draft_.ground.things.find(ThingAt(speaker.waypoint));
   if (!shot_ || thing == draft_.ground.things.end() || shown_.contains(thing->first) ||
-      thingAt(listener.waypoint) != thing->first)
+      ThingAt(listener.waypoint) != thing->first)
     return;
   if (shot_->ShareSeen(thing->second) < kLeastSeen)
     throw Mistake("hardly any of '{}' is seen while it is talked about", thing->first);
@@ -206,6 +208,12 @@ void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
 const Stage::Actor* Stage::Find(CharacterId character) const {
   const auto actor = actors_.find(character);
   return actor == actors_.end() ? nullptr : &actor->second;
+}
+
+bool Stage::IsCat(const Actor& actor) const {
+  const CharacterId id(draft_.glossary.Id("Character", actor.name));
+  return std::ranges::find(draft_.content.Characters, id, &CharacterDefinition::CharacterId)->EngineId ==
+         "cat";
 }
 
 Vec3 Stage::PositionOf(const Actor& actor) const {

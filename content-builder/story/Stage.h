@@ -5,6 +5,9 @@
 
 namespace ContentBuilder::Story {
 
+// At which one stands, beside it ("lobby/desk-side") or at work ("lobby/desk-work") too.
+std::string ThingAt(const std::string& waypoint);
+
 // Who stands where while a script is read, and what the camera shows of it.
 class Stage {
  public:
@@ -51,6 +54,7 @@ class Stage {
   void CheckWalk(const Actor& walker, const std::string& goal) const;
   void CheckThing(const Actor& speaker, const Actor& listener) const;
   const Actor* Find(CharacterId character) const;
+  bool IsCat(const Actor& actor) const;  // by her figure
   Engine::Vec3 PositionOf(const Actor& actor) const;
 
   const Draft& draft_;
