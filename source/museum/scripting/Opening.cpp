@@ -55,7 +55,7 @@ void Enter(const Entrance& entrance, std::span<const Entrance> all) {
 
 void SetTheStage(std::span<const SequenceItemId> items, ScopeList scopes) {
   const auto setAtOnce = [scopes](const MethodCall& call) {
-    FindScope(scopes, call.EngineScope)->InvokeImmediate(call);
+    if (const auto* scope = FindScope(scopes, call.EngineScope)) scope->InvokeImmediate(call);
   };
   std::vector<Entrance> placed, entrances;
   const auto isNew = [&](CharacterId who) {

@@ -64,9 +64,10 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
                                          SkipFlagRef interruptFlag) {
   co_await Seconds{startDelay};
   co_await AwaitUnpaused();
+  const bool isScene = foreground && focus_->Idle();  // and no part of one that is playing
   SetForegrounded(foreground);
-  if (foreground && characters_ && taskStartIndex == 0) SetTheStage(items_, scopes_);
-  if (foreground) HideUnusedCharacters();
+  if (isScene && characters_ && taskStartIndex == 0) SetTheStage(items_, scopes_);
+  if (isScene) HideUnusedCharacters();
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
   skipFlag_ = std::make_shared<Boxed<bool>>(MetagameSettings::Current().FastForwardEverything);
   if (foreground) pictures_.emplace(items_);

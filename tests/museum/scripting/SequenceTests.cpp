@@ -40,7 +40,7 @@ TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
   EXPECT_FALSE(Ui().IsVisible("Skip") || Ui().IsVisible("Lines"));
 }
 
-TEST_F(Sequences, ASceneBeginsWithACutToThoseWhoAreNeeded) {
+TEST_F(Sequences, ASceneButNoPartOfItBeginsWithACutToThoseWhoAreNeeded) {
   const CharacterInstance& guard =
       *Characters().EnsureCharacterSpawned(2, {1.5f, 0, 0.5f}, false, true, false);
   const auto running = Play({"Character.InitialTaskSpawn character=57 waypoint=2 camera_focus_character=0",
@@ -51,7 +51,11 @@ TEST_F(Sequences, ASceneBeginsWithACutToThoseWhoAreNeeded) {
   EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.1f);
   EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 1.5f);
   EXPECT_EQ(guard.Opacity(), 0);
+  const auto part = Play({"Camera.ZoomOnWaypoint waypoint=1", "say There"});
+  stage->Step();
+  EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.5f);
   Finish(running);
+  Finish(part);
   EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 0.1f);
 }
 

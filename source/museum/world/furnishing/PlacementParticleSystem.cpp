@@ -99,7 +99,7 @@ void PlacementParticleSystem::BreakUp(MeshRenderer& furniture) {
     part->source = furniture;
     part->darkness = furniture.darkness;
     part->sprite = PieceOf(furniture);
-    part->PlayAlone();
+    if (part->sprite) part->PlayAlone();
   }
 }
 

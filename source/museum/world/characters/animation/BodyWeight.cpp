@@ -11,8 +11,8 @@ void BodyWeight::OnLateFrame() {
   constexpr float kStiffness = 130, kDamping = 11;  // she swings a little beyond, and settles
   constexpr float kStill = 0.05f;
   const float seconds = std::min(static_cast<float>(GameClock().delta), kLongestStep);
-  if (!body || !locomotion_ || seconds <= 0) return;
-  swing_ += ((Pull(seconds) - lean_) * kStiffness - swing_ * kDamping) * seconds;
+  if (!body || !locomotion_) return;
+  if (seconds > 0) swing_ += ((Pull(seconds) - lean_) * kStiffness - swing_ * kDamping) * seconds;
   lean_ += swing_ * seconds;
   if (glm::length(lean_) + glm::length(swing_) < kStill) return;
   upright_ = body->LocalRotation();
