@@ -24,7 +24,6 @@ scene arrival: Arrive at the museum
   # The lesson shows the same words, but only until the level's curtain is there.
   screen TextTransition "TextTransition?text=Meanwhile, in Voru's apartment...&duration=10"
   pause 2.5
-  at voru lobby/door fade_in=false
   lesson 1
 
 text your-name: What is your name?
@@ -36,7 +35,11 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     de: Den Eingang freiräumen
     es: Despejar la entrada
     fr: Dégager l'entrée
-  set-to barnaby lobby/rubbish
+  at barnaby lobby/middle fade_in=false
+  at voru lobby/path fade_in=false
+  face barnaby voru
+  walk voru lobby/middle-side move_speed=1.2 timeout=1.7
+  to-us voru
   play voru Wave timeout=0.3
   voru happy: Welcome to Larkmoor Museum! It creaks, it leaks, and it's all ours.
     de: Willkommen im Larkmoor-Museum! Es knarrt, es tropft, und es gehört uns.
@@ -55,7 +58,17 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
+  walk voru lobby/lumber-work move_speed=1.6 timeout=0
+  walk barnaby lobby/rubbish-work move_speed=1.3
+  frame barnaby voru padding=1.5 duration=1.5 timeout=0
+  turn barnaby lobby/rubbish
+  turn voru lobby/lumber
+  play voru Dig timeout=0
   work barnaby Sweep lobby/rubbish
+  play barnaby Sweep timeout=0
+  work voru Dig lobby/lumber
+  watch lobby/rubbish-side+lobby/boards amount=0.97 duration=1 timeout=0
+  fix lobby/carpet
   to-us barnaby
   to-us voru
   play voru Clap timeout=2
@@ -67,6 +80,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
     es: Montar la taquilla
     fr: Installer la billetterie
   meet barnaby lobby/desk
+  turn barnaby lobby/desk
   barnaby worried: Don't lift that sheet. It's what holds the desk up.
     de: Nicht das Laken anheben. Es hält den Tresen zusammen.
     es: No levantes la sábana. Es lo que sostiene el mostrador.
@@ -76,6 +90,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
     es: Aquí vendía entradas mi abuela. ¿Qué mostrador le gustaría, {Player.Name}?
     fr: Ma mamie vendait les billets ici. Quel comptoir lui plairait, {Player.Name} ?
   choose lobby/desk
+  fix lobby/desk-rug
   play voru Clap timeout=0.8
   voru happy: She'd love it! If you change your mind, just press and hold it.
     de: Sie wäre begeistert! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
