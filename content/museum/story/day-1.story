@@ -58,7 +58,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
-  walk voru lobby/lumber-work move_speed=1.6 timeout=0
+  walk voru lobby/lumber move_speed=1.6 timeout=0
   walk barnaby lobby/rubbish-work move_speed=1.3
   frame barnaby voru padding=1.5 duration=1.5 timeout=0
   turn barnaby lobby/rubbish
