@@ -126,9 +126,10 @@ action find picture
 # Its sound has the same name.
 action film name
   screen FullscreenVideo "PlayVideo?videoAsset=[Asset:$name-film]&audioAsset=[Asset:$name]"
+# It is dark already, and remains so for two seconds more.
 action caption text
   screen TextTransition "TextTransition?text=[Text:$text]"
-  pause 3.3
+  pause 1.3
 action lesson phase
   screen Tutorial "Tutorial?phase=$phase"
 

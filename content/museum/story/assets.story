@@ -24,7 +24,9 @@ asset parts file=museum/art/finds/parts.png
 asset den file=museum/art/finds/den.png
 asset inscription file=museum/art/finds/inscription.png
 asset mummy file=museum/art/finds/mummy.png
+asset diggers file=museum/art/finds/diggers.png
 asset engraving file=museum/art/finds/engraving.png
+asset winding file=museum/art/finds/winding.png
 
 asset applause file=audio/museum/applause.ogg
 asset crash file=audio/museum/crash.ogg

@@ -34,7 +34,7 @@ task egypt-sand stars=3: Sweep up the desert
     de: Die Wüste zusammenfegen
     es: Barrer el desierto
     fr: Balayer le désert
-  set-to barnaby egypt/sand
+  join barnaby egypt/braziers egypt/sand
   barnaby sad: We ordered two sacks, for atmosphere. They read it as twenty.
     de: Wir hatten zwei Säcke bestellt, für die Stimmung. Geliefert wurden zwanzig.
     es: Pedimos dos sacos, para dar ambiente. Entendieron doce.
@@ -123,10 +123,13 @@ also egypt-crates stars=3: Unpack the crates
     de: Die Kisten auspacken
     es: Desembalar las cajas
     fr: Déballer les caisses
-  meet okoro egypt/crates
-  turn okoro egypt/crates
-  play okoro Dig timeout=0.7
-  fix egypt/crates timeout=0
+  set-to okoro egypt/crates
+  okoro surprised: Stand back! This one rattles.
+    de: Zurück! In dieser hier klappert etwas.
+    es: ¡Atrás! En esta suena algo.
+    fr: Reculez ! Il y a quelque chose dans celle-ci.
+  work okoro Dig egypt/crates
+  pause 0.7
   hold okoro Umbrella
   okoro happy: The find of a lifetime! My umbrella!
     de: Der Fund meines Lebens! Mein Schirm!
@@ -190,13 +193,13 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     fr: Et je sais bien qui sortirait la nuit pour elle.
   choose egypt/sarcophagus
 
-# They hide far from the braziers. The torch goes out, and she comes from behind the door, which is as dark.
+# They hide behind the sphinx, and she comes to the Lark out of the dark. Voru's right hand, with the torch, is on her side.
 task trap stars=5: Catch the whistler
     de: Das Gespenst stellen
     es: Atrapar al fantasma
     fr: Démasquer le fantôme
-  join barnaby egypt/bench egypt/pyramid
-  at cat egypt/jars
+  join barnaby egypt/sphinx-side egypt/sphinx
+  at cat egypt/bench
   barnaby worried: If it's a mummy, I resign.
     de: Wenn es eine Mumie ist, kündige ich.
     es: Si es una momia, dimito.
@@ -210,29 +213,24 @@ task trap stars=5: Catch the whistler
     fr: Ça approche. On éteint !
   put-away voru
   light egypt 0.04
-  at inspector waterfall/exit
-  watch egypt/door timeout=0
-  walk inspector egypt/door move_speed=0.7
+  at inspector egypt/bastet fade_in=false
+  Camera.ZoomOnWaypoint waypoint=egypt/sarcophagus-side+egypt/sphinx-side timeout=0
   sound whistler
-  run cat egypt/door timeout=0
-  Camera.FollowCharacter character=inspector
-  walk inspector egypt/sarcophagus-side move_speed=0.7
-  turn inspector egypt/sarcophagus
-  pause 0.7
+  walk inspector egypt/sarcophagus-side
   hold voru Flashlight
-  light egypt 0.45
-  run voru egypt/scrolls
-  face voru inspector
+  Character.StartGlow character=inspector
+  pause 0.4
   voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.
     fr: Bonsoir, Pip.
-  inspector surprised: This is a routine inspection. The sardines are official.
+  inspector worried: This is a routine inspection. The sardines are official.
     de: Dies ist eine Routineprüfung. Die Sardinen sind dienstlich.
     es: Es una inspección rutinaria. Las sardinas son oficiales.
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
-  light egypt 0.6 timeout=0
+  Character.StopGlow character=inspector duration=1 timeout=0
+  light egypt 0.4 timeout=0
   lean-in voru inspector
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
@@ -250,8 +248,6 @@ task trap stars=5: Catch the whistler
     de: Für den bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Feder und eine Wüste auf ihrem Kopf.
     es: Me hice inspectora para conseguirla. Para entonces tenía un techo sobre el muelle y un desierto en la cabeza.
     fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
-  # He has heard it all by the time that he is there.
-  walk barnaby egypt/sphinx timeout=0
   inspector: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
@@ -261,7 +257,6 @@ task trap stars=5: Catch the whistler
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
-  frame voru barnaby padding=2.5
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
     es: ¿Por el pájaro? Alma de cántaro, fue el tejado. Ese pájaro se rompía un martes sí y otro no.
@@ -271,7 +266,7 @@ task trap stars=5: Catch the whistler
     es: El tejado.
     fr: Le toit.
   pause 1
-  inspector happy: Fifty years. Excuse me, I have something in my eye. I shall report it.
+  inspector: Fifty years. Excuse me, I have something in my eye. I shall report it.
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
     fr: Cinquante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.
@@ -298,6 +293,8 @@ task end-of-day-6 id=106 stars=0: End the Day
     de: Die Bagger! Sie stehen am Tor!
     es: ¡Las excavadoras! ¡Están en la verja!
     fr: Les pelleteuses ! Elles sont à la grille !
+  sound crash
+  photograph diggers
   inspector: Rule twelve: an inspection that has begun must be finished. And I write very slowly. Excuse me.
     de: Paragraf zwölf: Eine begonnene Prüfung ist zu beenden. Und ich schreibe sehr langsam. Sie entschuldigen mich.
     es: Artículo doce: toda inspección iniciada debe concluirse. Y yo escribo muy despacio. Si me disculpan.

@@ -191,12 +191,14 @@ task lark stars=5: Mend the Lark
   turn inspector lobby/plinth
   play inspector Wipe timeout=1.5
   caption hours-later
+  set lobby/plinth 2 timeout=0
+  pause 2
   inspector surprised: There is something engraved inside. I never got this far.
     de: Innen ist etwas eingraviert. So weit bin ich damals nicht gekommen.
     es: Hay algo grabado dentro. Nunca llegué tan lejos.
     fr: Il y a quelque chose de gravé à l'intérieur. Je n'étais jamais allée si loin.
   find engraving
-  voru happy: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
+  voru: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
     de: „Wer immer dies zerlegt: Gut gemacht. Dafür ist ein Museum da. Adelaide.“
     es: «A quien desmonte esto: bien hecho. Para eso está un museo. Adelaide».
     fr: « À qui démontera ceci : bravo. C'est à cela que sert un musée. Adelaide. »
@@ -209,15 +211,15 @@ task lark stars=5: Mend the Lark
     es: {Player.Name}, has encontrado todas sus piezas. ¿Lo haces tú?
     fr: {Player.Name}, tu as retrouvé chacune de ses pièces. À toi ?
   Audio.PauseMusic
-  show lobby/plinth
-  set lobby/plinth 2
+  # The tap that goes on turns her key.
+  photograph winding
   film lark
   play voru Clap timeout=0
   play inspector Clap
   Audio.ResumeMusic
   music lobby
   lean-in voru inspector
-  voru happy: So that's how it ends. Oh, Gran. You should have stayed awake.
+  voru: So that's how it ends. Oh, Gran. You should have stayed awake.
     de: So geht es also aus. Ach, Oma. Wärst du doch wach geblieben.
     es: Así que termina así. Ay, abuela. Tendrías que haberte quedado despierta.
     fr: Alors, c'est comme ça que ça finit. Oh, mamie. Tu aurais dû rester éveillée.
@@ -230,12 +232,11 @@ task opening stars=5: Open the museum
     de: Das Museum eröffnen
     es: Inaugurar el museo
     fr: Ouvrir le musée
-  at barnaby lobby/porch fade_in=false
+  at barnaby lobby/plinth-side fade_in=false
   at juniper lobby/plinth fade_in=false
   at okoro lobby/desk fade_in=false
-  at cat lobby/middle-back fade_in=false
+  at cat lobby/basket fade_in=false
   gather inspector lobby
-  watch lobby/middle+lobby/middle-back timeout=0
   face barnaby voru
   face juniper inspector
   face okoro voru
@@ -251,6 +252,7 @@ task opening stars=5: Open the museum
     fr: Et votre appartement, avec balcon. Je me suis permis de huiler les gonds.
   put-away inspector
   sound applause
+  set lobby/confetti 1 timeout=0
   play inspector Clap timeout=0
   play cat Hop timeout=0
   play barnaby Clap timeout=0
@@ -261,16 +263,17 @@ task opening stars=5: Open the museum
   lighten rome
   lighten geology
   queue
-  Camera.ZoomOnWaypoint waypoint=garden/queue-2 amount=0.8 duration=1.2
+  set garden/gerald 1 timeout=0
+  Camera.ZoomOnWaypoint waypoint=garden/queue-3 duration=1.2
   barnaby happy to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
+  show garden/gerald
   juniper happy to=voru: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
     fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne s'habille jamais.
-  watch lobby/middle+lobby/middle-back timeout=0
   okoro surprised to=voru: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
@@ -279,14 +282,22 @@ task opening stars=5: Open the museum
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
+  # And in they come.
+  music all
+  sound applause
+  Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/plinth-side amount=0.95 timeout=0
+  at child lobby/door fade_in=false
+  at grandmother garden/door fade_in=false
+  walk child lobby/lamps timeout=0
+  walk grandmother lobby/shop timeout=0
   play barnaby Dance timeout=0
   play inspector Dance timeout=0
   play juniper Dance timeout=0
   play okoro Dance timeout=0
-  play cat RollOver timeout=0
-  Camera.ResetZoom duration=3 timeout=0
-  play voru Dance timeout=4
-  music all
+  play cat Hop timeout=0
+  play voru Dance timeout=1.6
+  at tourist garden/door fade_in=false
+  walk tourist lobby/porch
 
 text opening-header: The Lark Sings Again
     de: Die Lerche singt wieder
@@ -315,6 +326,7 @@ task end-of-day-7 id=108 stars=0: End the Day
     de: Gute Nacht, Voru.
     es: Buenas noches, Voru.
     fr: Bonne nuit, Voru.
+  set lobby/confetti 0 timeout=0
   next-morning
   screen GameComplete String
 

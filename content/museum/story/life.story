@@ -1896,13 +1896,18 @@ character grandmother id=15 figure=grandmother: Grandmother
     fr: Grand-mère
   animations Talk1 Clap Think
 
-# From the door to the gate.
+# Round the fountain and out of the gate.
 action queue
-  at child garden/door
-  at grandmother garden/queue-1
-  at tourist garden/queue-2
-  at visitor garden/queue-3
-  at student garden/queue-4
+  at child garden/queue-1 fade_in=false
+  at grandmother garden/queue-2 fade_in=false
+  at tourist garden/queue-3 fade_in=false
+  at visitor garden/queue-4 fade_in=false
+  at student garden/exit fade_in=false
+  to-us child
+  to-us grandmother
+  to-us tourist
+  to-us visitor
+  to-us student
 
 # By nobody in particular, as soon as the museum is open.
 chatter doors-open room=lobby after=opening
