@@ -193,7 +193,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     fr: Et je sais bien qui sortirait la nuit pour elle.
   choose egypt/sarcophagus
 
-# They hide behind the sphinx, and she comes to the Lark out of the dark. Voru's right hand, with the torch, is on her side.
+# They hide before the sphinx, and something shines in the dark that goes to the Lark. In the light it is only she.
 task trap stars=5: Catch the whistler
     de: Das Gespenst stellen
     es: Atrapar al fantasma
@@ -213,13 +213,14 @@ task trap stars=5: Catch the whistler
     fr: Ça approche. On éteint !
   put-away voru
   light egypt 0.04
-  at inspector egypt/bastet fade_in=false
+  at inspector egypt/scrolls-side fade_in=false
+  Character.StartGlow character=inspector
   Camera.ZoomOnWaypoint waypoint=egypt/sarcophagus-side+egypt/sphinx-side timeout=0
   sound whistler
   walk inspector egypt/sarcophagus-side
   hold voru Flashlight
-  Character.StartGlow character=inspector
-  pause 0.4
+  Character.StopGlow character=inspector duration=1 timeout=0
+  turn voru egypt/sarcophagus
   voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.
@@ -229,7 +230,6 @@ task trap stars=5: Catch the whistler
     es: Es una inspección rutinaria. Las sardinas son oficiales.
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
-  Character.StopGlow character=inspector duration=1 timeout=0
   light egypt 0.4 timeout=0
   lean-in voru inspector
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
@@ -265,6 +265,7 @@ task trap stars=5: Catch the whistler
     de: Das Dach.
     es: El tejado.
     fr: Le toit.
+  lean-in voru inspector
   pause 1
   inspector: Fifty years. Excuse me, I have something in my eye. I shall report it.
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.

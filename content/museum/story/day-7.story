@@ -290,14 +290,14 @@ task opening stars=5: Open the museum
   at grandmother garden/door fade_in=false
   walk child lobby/lamps timeout=0
   walk grandmother lobby/shop timeout=0
+  at tourist garden/lanterns fade_in=false
+  walk tourist lobby/porch timeout=0
   play barnaby Dance timeout=0
   play inspector Dance timeout=0
   play juniper Dance timeout=0
   play okoro Dance timeout=0
   play cat Hop timeout=0
-  play voru Dance timeout=1.6
-  at tourist garden/door fade_in=false
-  walk tourist lobby/porch
+  play voru Dance timeout=4
 
 text opening-header: The Lark Sings Again
     de: Die Lerche singt wieder
