@@ -202,6 +202,7 @@ task lark stars=5: Mend the Lark
     de: „Wer immer dies zerlegt: Gut gemacht. Dafür ist ein Museum da. Adelaide.“
     es: «A quien desmonte esto: bien hecho. Para eso está un museo. Adelaide».
     fr: « À qui démontera ceci : bravo. C'est à cela que sert un musée. Adelaide. »
+  lean-in voru inspector
   inspector sad: I should like somebody else to wind her. My hands are not on duty.
     de: Aufziehen soll sie bitte jemand anders. Meine Hände sind gerade nicht im Dienst.
     es: Preferiría que le diera cuerda otra persona. Mis manos no están de servicio.
@@ -288,16 +289,19 @@ task opening stars=5: Open the museum
   Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/plinth-side amount=0.95 timeout=0
   at child lobby/door fade_in=false
   at grandmother garden/door fade_in=false
-  walk child lobby/lamps timeout=0
-  walk grandmother lobby/shop timeout=0
   at tourist garden/lanterns fade_in=false
-  walk tourist lobby/porch timeout=0
+  run child lobby/lamps timeout=0
+  run grandmother lobby/shop timeout=0
   play barnaby Dance timeout=0
   play inspector Dance timeout=0
   play juniper Dance timeout=0
   play okoro Dance timeout=0
   play cat Hop timeout=0
-  play voru Dance timeout=4
+  play voru Dance timeout=0
+  walk tourist lobby/porch
+  play barnaby Clap timeout=0
+  play inspector Clap timeout=0
+  play voru Clap
 
 text opening-header: The Lark Sings Again
     de: Die Lerche singt wieder
