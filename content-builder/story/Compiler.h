@@ -21,7 +21,7 @@ struct Ground {
   std::map<std::string, std::string> blocked, hidden, hidesCat;
   std::map<std::string, Engine::Box> things;
   float closest = 3.4f, farthest = 13;                          // half the height of the picture, in tiles
-  std::map<std::string, std::vector<Engine::Vec3>> workplaces;  // by thing, the best first
+  std::map<std::string, std::vector<Engine::Vec3>> workplaces;  // by thing
 };
 
 struct CompiledStory {

@@ -47,30 +47,33 @@ void AddWaypoint(const std::string& name, WaypointDefinition waypoint, Draft& dr
   draft.content.Waypoints.push_back(waypoint);
 }
 
-Engine::Vec3 WorkplaceAt(const std::string& thing, const Draft& draft) {
+// On the shortest way from there to the thing.
+Engine::Vec3 WorkplaceAt(const std::string& thing, Engine::Vec3 start, const Draft& draft) {
   const bool isGroup = draft.glossary.Knows(kFirstOfGroup, thing);
   const ObjectId first(draft.glossary.Id(isGroup ? kFirstOfGroup : "Object", thing));
-  const auto places = draft.ground.workplaces.find(
-      std::ranges::find(draft.content.Objects, first, &ObjectDefinition::ObjectId)->Name);
+  const std::string& object =
+      std::ranges::find(draft.content.Objects, first, &ObjectDefinition::ObjectId)->Name;
+  const auto places = draft.ground.workplaces.find(object);
   if (places == draft.ground.workplaces.end() || places->second.empty())
     throw Mistake("nobody could be seen working at '{}'", thing);
-  return places->second.front();
+  const Engine::Vec3 goal = draft.ground.things.at(object).Centre();
+  return std::ranges::min(places->second, {}, [start, goal](Engine::Vec3 place) {
+    return glm::distance(start, place) + glm::distance(place, goal);
+  });
 }
 
-// "lobby/desk-work" is where one works at it and is seen from the front, and "lobby/desk+lobby/desk-side" the
-// middle of a picture that shows both who stand there.
-void AddPlaceNamedIn(const Line& call, Draft& draft) {
+// "lobby/desk-work" is where one works at it and is seen, a few steps from "lobby/desk", and
+// "lobby/desk+lobby/desk-side" the middle of a picture that shows both who stand there.
+void AddPlace(const std::string& name, Draft& draft) {
   constexpr Engine::Vec3 kFeetToBelt{0, 1, 0};
-  const auto written = call.values.find("waypoint");
-  if (written == call.values.end()) return;
-  const std::string& name = written->second;
+  if (draft.glossary.Knows("Waypoint", name)) return;
   const auto at = [&](const std::string& place) {
     const WaypointId id(draft.glossary.Id("Waypoint", place));
     return *std::ranges::find(draft.content.Waypoints, id, &WaypointDefinition::WaypointId);
   };
   if (name.ends_with("-work")) {
     WaypointDefinition place = at(ThingAt(name));
-    place.Position = WorkplaceAt(ThingAt(name), draft);
+    place.Position = WorkplaceAt(ThingAt(name), place.Position, draft);
     AddWaypoint(name, place, draft);
   } else if (const auto ends = Split(name, '+'); ends.size() == 2) {
     WaypointDefinition middle = at(ends[0]);
@@ -164,7 +167,10 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
                            draft.content.SequenceData.ChatterDialogue));
     return;
   }
-  AddPlaceNamedIn(line, draft);
+  for (const char* argument : {"waypoint", "look_at_waypoint"}) {
+    if (const auto named = line.values.find(argument); named != line.values.end())
+      AddPlace(named->second, draft);
+  }
   ZoomOnAll(line, draft.ground);
   if (line.words[0] == "Object.ShowPlacementChoices") PrepareChoice(line, scene, items, draft);
   if (line.words[0] == "Character.PlayAnimation" && speech == Script::Speech::Slides) {

@@ -75,8 +75,9 @@ action gather who room
 action set-to who what
   join $who $what-side $what
 
-# All of it is seen while it grows light, until somebody speaks.
+# All of it is seen while it grows light, with Voru in it, until somebody speaks.
 action open room
+  at voru $room/middle fade_in=false
   Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.56 timeout=0
   sound door
   Core.UnlockRoom room=$room disable_auto_lighten=false
@@ -107,9 +108,13 @@ action tend-park
   set grounds/red-bed 1 timeout=0
   set grounds/blue-bed 1 timeout=0
 
-action work who animation what
+# From beside or behind the thing, where she is seen at it.
+action toil who animation what
+  walk $who $what-work
   turn $who $what
-  play $who $animation timeout=2.2
+  play $who $animation
+action work who animation what
+  toil $who $animation $what timeout=2.2
   fix $what
 
 action screen name intent

@@ -189,10 +189,10 @@ also lobby-walls stars=2: Redo the walls
     de: Das ist Schimmel.
     es: Es moho.
     fr: C'est du moisi.
-  voru worried: It's waving at me.
-    de: Er winkt mir zu.
-    es: Me está saludando.
-    fr: Il me fait coucou.
+  voru worried: I think it's listening.
+    de: Ich glaube, er hört zu.
+    es: Creo que nos está escuchando.
+    fr: Je crois qu'il nous écoute.
   barnaby: It's always been very polite.
     de: Höflich war er immer.
     es: Siempre ha sido muy educado.

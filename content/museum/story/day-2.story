@@ -31,7 +31,6 @@ task inspector stars=1: Greet the inspector
   at cat lobby/corner
   sound knock
   at inspector lobby/door
-  face barnaby inspector
   hold inspector Clipboard
   gather inspector lobby
   inspector: Thistlewood, from the council. I have listed 214 defects. And that is just the doormat.

@@ -30,7 +30,7 @@ task garden-brambles stars=2: Cut back the brambles
     de: Die Brombeeren zurückschneiden
     es: Cortar las zarzas
     fr: Couper les ronces
-  set-to juniper garden/brambles
+  join juniper garden/middle garden/brambles-work
   juniper: Now, who's had a growth spurt? Yes, you have. Yes, you have. Hold still.
     de: Na, wer ist denn da so gewachsen? Ja, du. Ja, du. Stillhalten.
     es: A ver, ¿quién ha dado un estirón? Tú, sí. Tú, sí. Estate quieta.
@@ -75,8 +75,7 @@ also garden-beds stars=2: Plant the flower beds
     es: ¿A quién invitamos, {Player.Name}? Alguien alegre. Las malas hierbas solo hablaban de la guerra.
     fr: On invite qui, {Player.Name} ? Des gens gais. Les mauvaises herbes ne parlaient que de la guerre.
   choose garden/beds
-  turn juniper garden/beds
-  play juniper WaterPlants
+  toil juniper WaterPlants garden/beds
   juniper happy: Everyone, this is {Player.Name}. Stand up straight.
     de: Alle mal herhören, das ist {Player.Name}. Steht gerade.
     es: Chicas, os presento a {Player.Name}. Poneos derechas.
@@ -136,6 +135,7 @@ task garden-tree stars=2: Rescue the old tree
     es: Salvar el viejo árbol
     fr: Sauver le vieil arbre
   meet juniper garden/tree
+  turn voru garden/tree
   voru surprised: There's a name on that kite. "Pip, aged nine. Do not take apart."
     de: Auf dem Drachen steht etwas. „Pip, neun Jahre. Nicht zerlegen.“
     es: La cometa lleva un nombre. «Pip, nueve años. No desmontar».
@@ -159,19 +159,19 @@ also garden-bench stars=2: Make a place to sit
     de: Einen Sitzplatz schaffen
     es: Crear un rincón para sentarse
     fr: Aménager un coin pour s'asseoir
-  meet cat garden/bench
+  join cat garden/bench-side garden/bench
   voru: A seat for the visitors, {Player.Name}. Something with room.
     de: Ein Platz für die Besucher, {Player.Name}. Etwas mit viel Platz.
     es: Un asiento para los visitantes, {Player.Name}. Que quepan bien.
     fr: Un siège pour les visiteurs, {Player.Name}. Quelque chose de large.
   choose garden/bench
-  sit voru garden d270
-  play cat Hop
+  sit cat garden d270 y_offset=0.5
   voru: Seats four people, or one cat.
     de: Platz für vier Leute oder einen Kater.
     es: Caben cuatro personas o un gato.
     fr: Quatre places, ou un chat.
-  get-up voru garden/bench
+  Character.Stand character=cat y_offset=0.5
+  Character.TweenTo character=cat waypoint=garden/bench duration=0.45
 
 # The sign is the same picture in all languages.
 task garden-sign stars=2: Put up the museum's sign
@@ -265,8 +265,7 @@ task garden-fountain stars=4: Unblock the fountain
     de: Seit ich hier bin, ist er trocken. Die Molche fragen schon gar nicht mehr, die Armen.
     es: Desde que llegué, nunca ha echado agua. Los tritones ya ni preguntan, pobrecitos.
     fr: Je ne l'ai jamais vue couler. Les tritons ne demandent même plus, les pauvres choux.
-  turn voru garden/fountain
-  play voru Dig
+  toil voru Dig garden/fountain
   voru surprised: There's a sock, stuffed up the pipe!
     de: Da steckt eine Socke im Rohr!
     es: ¡Hay un calcetín metido en el caño!

@@ -40,7 +40,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
     de: Die Dachtrümmer wegräumen
     es: Retirar el techo caído
     fr: Déblayer le toit effondré
-  meet barnaby jurassic/rubble
+  join barnaby jurassic/rubble jurassic/rubble-work
   barnaby sad: Came down the week we shut. I put a bucket under it.
     de: Kam in der Woche runter, als wir zumachten. Ich habe einen Eimer druntergestellt.
     es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.
@@ -97,9 +97,9 @@ also jurassic-lamps stars=2: Light the hall
     de: Die Halle ausleuchten
     es: Iluminar la sala
     fr: Éclairer la galerie
-  meet okoro jurassic/lamps
+  gather okoro jurassic
   choose jurassic/lamps
-  watch jurassic/middle-side timeout=0
+  turn okoro jurassic/coat-stand
   okoro happy: Much better! So whom have I been talking to? Ah. A coat stand.
     de: Viel besser! Mit wem habe ich dann geredet? Ah. Mit dem Kleiderständer.
     es: ¡Mucho mejor! Entonces, ¿con quién hablaba yo? Ah. Con el perchero.
@@ -163,6 +163,7 @@ task jurassic-triceratops stars=3: Unveil the triceratops
     es: ¿Qué puerta?
     fr: Quelle porte ?
   sound crash
+  watch jurassic/door timeout=0
   barnaby: That one.
     de: Die da.
     es: Esa.
@@ -225,6 +226,7 @@ task jurassic-ferns stars=2: Grow a primeval forest
     fr: Planter une forêt primitive
   meet juniper jurassic/ferns
   choose jurassic/ferns
+  show jurassic/triceratops
   juniper: Don't look now, dears, but the one with the horns is a vegetarian.
     de: Nicht hinsehen, ihr Lieben, aber der mit den Hörnern ist Vegetarier.
     es: No miréis, queridos, pero el de los cuernos es vegetariano.
@@ -263,8 +265,7 @@ task jurassic-dig stars=2: Make a dig for children
     fr: Créer un coin fouilles pour enfants
   meet okoro jurassic/dig
   choose jurassic/dig
-  turn okoro jurassic/dig
-  play okoro Dig
+  toil okoro Dig jurassic/dig
   okoro happy: The children may have a turn when I've finished.
     de: Die Kinder dürfen, wenn ich fertig bin.
     es: Los niños podrán jugar cuando yo termine.
@@ -289,10 +290,10 @@ also jurassic-bench stars=1: Add a seat for tired parents
     de: Falls ich hier zu lange sitze: Lasst nicht zu, dass er mich beschriftet.
     es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
     fr: Si je reste assis trop longtemps, empêchez-le de m'étiqueter.
-  voru worried: He has. It says "recent".
-    de: Zu spät. Da steht „neuzeitlich“.
-    es: Demasiado tarde. Pone «reciente».
-    fr: Trop tard. Il a écrit « récent ».
+  voru worried: He has. On your back. It says "recent".
+    de: Zu spät. Auf deinem Rücken steht „neuzeitlich“.
+    es: Demasiado tarde. En la espalda pone «reciente».
+    fr: Trop tard. Dans ton dos, il a écrit « récent ».
   barnaby happy: That's the kindest thing anyone's said in years.
     de: Etwas so Nettes hat seit Jahren keiner über mich gesagt.
     es: Hacía años que nadie me decía algo tan bonito.

@@ -284,8 +284,8 @@ task waterfall-grotto stars=3: Explore the cave
     de: Die habe ich zugenagelt, als wir zumachten. Da schniefte was. Ich dachte, Fledermäuse.
     es: La tapié la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.
     fr: Je l'ai clouée la semaine de la fermeture. Ça reniflait. J'ai cru que c'étaient des chauves-souris.
-  sound crash
-  shake
+  shake timeout=0
+  fix waterfall/cave-boards
   find den
   voru surprised: A den! Half an alarm clock, a toy screwdriver, and the Lark's music cylinder.
     de: Ein Versteck! Ein halber Wecker, ein Spielzeugschraubenzieher und die Walze der Lerche.
