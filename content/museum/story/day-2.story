@@ -191,6 +191,7 @@ task night-watch stars=3: Keep watch at night
     fr: La berceuse de mamie ! Chut, voilà la fin...
   run cat lobby/door timeout=0.8
   watch lobby/door timeout=0
+  set lobby/traces 1 timeout=0
   sound crash
   shake timeout=0
   voru surprised: After that cat!
@@ -235,6 +236,7 @@ task end-of-day-2 id=102 stars=0: End the Day
     de: Ich musste mich setzen. Dann sah ich die Bank und musste mich noch mal setzen.
     es: Tuve que sentarme. Luego miré el banco y tuve que sentarme otra vez.
     fr: J'ai dû m'asseoir. Puis j'ai regardé le banc, et j'ai dû me rasseoir.
+  set lobby/traces 0 timeout=0
   evening-paper sardines lobby
   voru thinking: And tomorrow we follow those footprints into the garden.
     de: Und morgen folgen wir den Spuren in den Garten.

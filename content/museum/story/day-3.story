@@ -165,12 +165,14 @@ also garden-bench stars=2: Make a place to sit
     es: Un asiento para los visitantes, {Player.Name}. Que quepan bien.
     fr: Un siège pour les visiteurs, {Player.Name}. Quelque chose de large.
   choose garden/bench
-  sit cat garden d270 y_offset=0.5
+  # Up onto the seat, and down again.
+  Character.TweenTo character=cat waypoint=garden/seat duration=0.3
+  Character.Stand character=cat y_offset=-0.52
   voru: Seats four people, or one cat.
     de: Platz für vier Leute oder einen Kater.
     es: Caben cuatro personas o un gato.
     fr: Quatre places, ou un chat.
-  Character.Stand character=cat y_offset=0.5
+  Character.Stand character=cat y_offset=0.52
   Character.TweenTo character=cat waypoint=garden/bench duration=0.45
 
 # The sign is the same picture in all languages.
