@@ -133,10 +133,10 @@ unsigned Texture::HandleWithMipmaps() const {
   return handle_;
 }
 
-bool Texture::SendSome(size_t bytes, bool forMipmaps) const {
+bool Texture::SendSome(size_t bytes) const {
   Unpack();
-  if (!handle_ && PrepareRoom(bytes, forMipmaps)) return true;
-  if (!handle_) Create(forMipmaps);
+  if (!handle_ && PrepareRoom(bytes)) return true;
+  if (!handle_) Create(/*forMipmaps=*/false);
   if (picture_.IsEmpty()) return false;
   const size_t rowBytes = static_cast<size_t>(width_) * picture_.channels;
   const int rows = static_cast<int>(std::clamp<size_t>(bytes / rowBytes, 1, height_ - rowsSent_));
@@ -155,8 +155,8 @@ void Texture::SendChanges() const {
 // A driver that keeps textures in main memory clears all of a new one in one call, and where the system is
 // slow to hand out fresh pages that takes longer than a frame. So we touch as many, bit by bit, and let go of
 // them just before it asks.
-bool Texture::PrepareRoom(size_t bytes, bool forMipmaps) const {
-  const size_t needed = RoomFor(picture_, forMipmaps);
+bool Texture::PrepareRoom(size_t bytes) const {
+  const size_t needed = RoomFor(picture_, /*withMipmaps=*/false);
   if (room_.empty()) ExpectLargeBlock(needed);
   room_.reserve(needed);
   room_.resize(std::min(needed, room_.size() + bytes));

@@ -35,8 +35,8 @@ class Texture {
   unsigned HandleWithMipmaps() const;
 
   // Sends about so many bytes of it ahead, so that a large picture holds up no frame; false when none are
-  // left. Later the card has room for the smaller copies only if it is told of them now.
-  bool SendSome(size_t bytes, bool forMipmaps = false) const;
+  // left.
+  bool SendSome(size_t bytes) const;
 
   // True when it was sent to a screen that has closed since, and its pixels with it: it must be made anew.
   bool IsLost() const { return handle_ && sentTo_ != screen; }
@@ -53,7 +53,7 @@ class Texture {
 
   void Unpack() const;
   // True while there is more to do.
-  bool PrepareRoom(size_t bytes, bool forMipmaps) const;
+  bool PrepareRoom(size_t bytes) const;
   void Create(bool forMipmaps) const;
   void SendChanges() const;
 
