@@ -46,7 +46,7 @@ void KeepWalking(WorldCharacterManager& cast) {
   }
 }
 
-// Once round the rooms at the farthest zoom, with six characters walking. Update, culling and sorting must
+// Once round the rooms at the farthest zoom, with everybody walking. Update, culling and sorting must
 // take at most 1.5 ms (median) and 4 ms (99th percentile), the whole frame 16 ms (median), and the process
 // 450 MB.
 void FramesOfTheMuseum(benchmark::State& state) {
