@@ -24,7 +24,7 @@ Motion PinballPowerUp::Begin(double seconds) {
 }
 
 void PinballPowerUp::End() {
-  still_->Destroy();
+  if (still_) still_->Destroy();
 }
 
 void PinballPowerUp::OnFrame() {
