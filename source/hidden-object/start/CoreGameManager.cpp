@@ -134,13 +134,13 @@ void CoreGameManager::OnMetagameGameStarting(bool newGame) {
   ReportInformation("ONMetagemGameStarted");
   gameStarting_.End();
   AssetsManager::Instance().initialise(newGame);
+  if (!AssetsManager::Instance().firstRun) EnergyManager::Instance().initialiseEnergy();
   initialiseTimeChallenges();
 }
 
 Routine CoreGameManager::OnMetagameLoaded() {
   ReportInformation("ONMetagemLoaded");
   initialiseTimeChallenges();
-  if (!AssetsManager::Instance().firstRun) EnergyManager::Instance().initialiseEnergy();
   co_await GrantLoginReward();
   co_await DailyWheel::Offer();
   auto& crashes = Shared<Services::CrashReports>();
