@@ -17,36 +17,36 @@ character voru id=57 figure=best-friend: Voru
     de: Voru
     es: Voru
     fr: Voru
-  moods neutral happy surprised worried sad thinking
+  moods neutral happy surprised worried sad thinking moved
   animations Talk1 Talk2 Talk3 Clap Wave Think Excited Sweep Dig Wipe Dance
-  animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad
+  animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkMoved
 
 # The caretaker: gloomy and devoted.
 character barnaby id=2 figure=caretaker: Barnaby
     de: Barnaby
     es: Barnaby
     fr: Barnaby
-  moods neutral happy surprised worried sad thinking
+  moods neutral happy surprised worried sad thinking moved
   animations Talk1 Talk2 Talk3 Clap Think Sweep Dig Wipe Dance
-  animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad
+  animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkMoved
 
 # The gardener, who talks to plants.
 character juniper id=3 figure=gardener: Juniper
     de: Juniper
     es: Juniper
     fr: Juniper
-  moods neutral happy surprised worried sad thinking
+  moods neutral happy surprised worried sad thinking moved
   animations Talk1 Talk2 Talk3 Clap Excited Dig WaterPlants Dance
-  animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad
+  animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkMoved
 
 # The scholar: absent-minded and easily thrilled.
 character okoro id=4 figure=professor: Dr. Okoro
     de: Dr. Okoro
     es: Dr. Okoro
     fr: Dr Okoro
-  moods neutral happy surprised worried sad thinking
+  moods neutral happy surprised worried sad thinking moved
   animations Talk1 Talk2 Talk3 Clap Think Excited Dig Wipe Dance
-  animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad
+  animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkMoved
 
 # The council's inspector. She and Voru are on formal terms to the end. Names are shown as they are in all languages, so
 # she has no title, and whoever wonders about the initial is on the right track.
@@ -54,9 +54,9 @@ character inspector id=5 figure=inspector: P. Thistlewood
     de: P. Thistlewood
     es: P. Thistlewood
     fr: P. Thistlewood
-  moods neutral happy surprised worried sad thinking
+  moods neutral happy surprised worried sad thinking moved
   animations Talk1 Talk2 Talk3 Clap Think Wipe Dance
-  animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad
+  animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkMoved
 
 # Never seen among them; the player names him, like the cat.
 character rex id=7 figure=rex: Rex

@@ -267,7 +267,7 @@ task trap stars=5: Catch the whistler
     fr: Le toit.
   lean-in voru inspector
   pause 1
-  inspector: Fifty years. Excuse me, I have something in my eye. I shall report it.
+  inspector moved: Fifty years. Excuse me, I have something in my eye. I shall report it.
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
     fr: Cinquante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.

@@ -220,11 +220,11 @@ task lark stars=5: Mend the Lark
   Audio.ResumeMusic
   music lobby
   lean-in voru inspector
-  voru: So that's how it ends. Oh, Gran. You should have stayed awake.
+  voru moved: So that's how it ends. Oh, Gran. You should have stayed awake.
     de: So geht es also aus. Ach, Oma. Wärst du doch wach geblieben.
     es: Así que termina así. Ay, abuela. Tendrías que haberte quedado despierta.
     fr: Alors, c'est comme ça que ça finit. Oh, mamie. Tu aurais dû rester éveillée.
-  inspector happy: And I have been whistling it wrong for fifty years.
+  inspector moved: And I have been whistling it wrong for fifty years.
     de: Und ich habe es fünfzig Jahre lang falsch gepfiffen.
     es: Y yo llevo cincuenta años silbándolo mal.
     fr: Et voilà cinquante ans que je le siffle de travers.
@@ -266,7 +266,7 @@ task opening stars=5: Open the museum
   queue
   set garden/gerald 1 timeout=0
   Camera.ZoomOnWaypoint waypoint=garden/queue-3 duration=1.2
-  barnaby happy to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
+  barnaby moved to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
@@ -279,7 +279,7 @@ task opening stars=5: Open the museum
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
     fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
-  voru happy: I said you could find anything, {Player.Name}. You found us a whole museum.
+  voru moved: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
