@@ -24,6 +24,8 @@ flat out vec3 ambient, direct, toSun;
 
 const vec3 kNight = vec3(0.16, 0.2, 0.36);
 const float kColorAtNight = 0.14;
+// Of the light from all round, on the side that turns from the sun.
+const vec3 kShade = vec3(0.84, 0.66, 0.68);
 
 void main() {
   gl_Position = toView * vec4(position, 1.0);
@@ -44,6 +46,9 @@ void main() {
   ambient = light[0];
   direct = light[1];
   toSun = light[2];
+#elif defined(SOFT)
+  float sun = dot(outwards, light[2]) * 0.5 + 0.5;
+  tint.rgb *= mix(light[0] * kShade, light[0] + light[1], sun);
 #else
   tint.rgb *= light[0] + light[1] * max(dot(outwards, light[2]), 0.0);
 #endif

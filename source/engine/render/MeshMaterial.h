@@ -56,6 +56,7 @@ struct MeshMaterial {
   Color color;
   float darkness = 0;         // at 1 the dim blue of a room without light
   bool lit = false;           // shaded by the Light
+  bool soft = false;          // light wraps round it and shines through a little, as with skin and cloth
   bool clipsToFrame = false;  // shows nothing beyond its picture, instead of repeating it
   float cutoff = 0;           // leaves holes where the texture is less opaque than this
 
@@ -67,7 +68,7 @@ struct MeshMaterial {
   // Lower ones are drawn first. Within one queue opaque things come first, then the others from far to near.
   int queue = kOpaqueQueue;
 
-  FIELDS(name, mode, shader, texture, secondTexture, tiling, secondTiling, sweep, color, darkness, lit,
+  FIELDS(name, mode, shader, texture, secondTexture, tiling, secondTiling, sweep, color, darkness, lit, soft,
          clipsToFrame, cutoff, blend, depth, stencil, drawsColor, twoSided, queue)
 
   // By its path in content/materials, without ending. All who load it share it, so copy it before changing

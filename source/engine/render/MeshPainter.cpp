@@ -12,7 +12,7 @@ using Call = MeshList::Call;
 using MeshVertex = MeshList::Vertex;
 
 // Each work that a material does not need is left out of its program.
-constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL", "MIXED"};
+constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL", "MIXED", "SOFT"};
 constexpr int kPictures = Call::kMostPictures, kSecondPicture = kPictures;
 constexpr float kPrepassCutoff = 0.5f;
 // In smaller copies than this the frames of an atlas run into each other.
@@ -31,8 +31,9 @@ unsigned SwitchesOf(const Call& call, const Lighting& lighting, bool isSoftware)
                       material.clipsToFrame,
                       CutoffOf(call) > 0,
                       material.blend != Blend::Opaque,
-                      material.lit && lighting.perPixel,
-                      call.pictures.size() > 1};
+                      material.lit && !material.soft && lighting.perPixel,
+                      call.pictures.size() > 1,
+                      material.lit && material.soft};
   unsigned bits = 0;
   for (size_t i = 0; i < on.size(); ++i) bits |= unsigned{on[i]} << i;
   return bits;

@@ -19,8 +19,10 @@ constexpr float kFinerForPatch = 1.5f;
 
 int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   if (shape.isFine) return segmentsOfHead;
-  const auto widest = std::ranges::max_element(shape.profile, {}, &Vec2::x);
-  const float width = widest == shape.profile.end() ? 1 : 2 * widest->x;
+  float radius = 0;
+  for (const Vec2 point : shape.profile) radius = std::max(radius, point.x);
+  for (const Vec4 point : shape.path) radius = std::max(radius, point.w);
+  const float width = radius > 0 ? 2 * radius : 1;
   const float share = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
   return std::clamp(2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * share),
                     std::min(kFewestSegments, segmentsOfHead / 2), segmentsOfHead);
@@ -92,6 +94,25 @@ MeshShape Turned(const FigureShape& shape, int segments) {
   return mesh;
 }
 
+MeshShape Tube(const FigureShape& shape, int segments) {
+  MeshShape mesh;
+  const auto& path = shape.path;
+  for (size_t row = 0; row < path.size(); ++row) {
+    const Vec4 way = path[std::min(row + 1, path.size() - 1)] - path[row > 0 ? row - 1 : 0];
+    const Quat lean(kUp, DirectionOf(way));
+    const Vec3 slope = DirectionOf({glm::length(Vec3(way)), -way.w, 0});
+    for (int segment = 0; segment <= segments; ++segment) {
+      const float round = static_cast<float>(segment) / static_cast<float>(segments);
+      const Vec3 outwards = FromYaw(-360 * round) * -kForward;
+      mesh.positions.push_back(Vec3(path[row]) + lean * outwards * path[row].w);
+      mesh.normals.push_back(lean * (outwards * slope.x + kUp * slope.y));
+      mesh.uvs.emplace_back(round, static_cast<float>(row) / static_cast<float>(path.size() - 1));
+    }
+  }
+  JoinRows(mesh, static_cast<uint32_t>(segments) + 1);
+  return mesh;
+}
+
 Vec2 Within(Vec4 area, Vec2 share) {
   return glm::mix(Vec2(area), Vec2(area.z, area.w), share);
 }
@@ -115,21 +136,35 @@ MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
   return mesh;
 }
 
-// Without the points that bend the outline by less than that.
-FigureShape Simplified(FigureShape shape, float least) {
-  auto& profile = shape.profile;
+// A ball that is narrower below its middle.
+void Narrow(MeshShape& mesh, float chin) {
+  for (size_t i = 0; chin > 0 && i < mesh.positions.size(); ++i) {
+    Vec3 &at = mesh.positions[i], &normal = mesh.normals[i];
+    const float below = std::max(-2 * at.y, 0.f), share = 1 - chin * below * below;
+    normal = DirectionOf({normal.x / share, normal.y - normal.x * at.x * 4 * chin * below / share, normal.z});
+    at.x *= share;
+  }
+}
+
+// Leaves out the points that bend an outline by less than that.
+template <class Point>
+void Simplify(std::vector<Point>& outline, const Point& size, float least) {
   const auto bend = [&](size_t i) {
-    const Vec2 way = (profile[i] - profile[i - 1]) * Vec2(shape.size),
-               past = (profile[i + 1] - profile[i - 1]) * Vec2(shape.size);
-    return std::abs(way.x * past.y - way.y * past.x) / glm::length(past);
+    const Point way = (outline[i] - outline[i - 1]) * size, past = (outline[i + 1] - outline[i - 1]) * size;
+    return glm::length(way - past * (glm::dot(way, past) / glm::dot(past, past)));
   };
-  for (size_t i = 1; shape.opacities.empty() && i + 1 < profile.size();) {
+  for (size_t i = 1; i + 1 < outline.size();) {
     if (bend(i) < least) {
-      profile.erase(profile.begin() + static_cast<ptrdiff_t>(i));
+      outline.erase(outline.begin() + static_cast<ptrdiff_t>(i));
     } else {
       ++i;
     }
   }
+}
+
+FigureShape Simplified(FigureShape shape, float least) {
+  if (shape.opacities.empty()) Simplify(shape.profile, Vec2(shape.size), least);
+  Simplify(shape.path, Vec4(shape.size, 1), least);
   return shape;
 }
 
@@ -162,6 +197,8 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
       return InSwatch(MeshShape::Cylinder(segments), shape);
     case Kind::Turned:
       return InSwatch(Turned(shape, segments), shape);
+    case Kind::Tube:
+      return InSwatch(Tube(shape, segments), shape);
     case Kind::Patch:
       return Patch(shape, segmentsOfHead);
     default:
@@ -175,7 +212,8 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureDetail& det
   const Mat4 mirror = PlaceMatrix(Vec3(0), kUnturned, {-1, 1, 1});
   MeshShape joined;
   for (const FigureShape& shape : shapes) {
-    const MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 2), detail.segments);
+    MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 2), detail.segments);
+    Narrow(mesh, shape.chin);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
     if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
     const Mat4 place = PlaceMatrix(shape.at, FromEuler(shape.turn), shape.size);

@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 
 // One of the simple solids of which a figure's parts are put together.
 struct FigureShape {
-  enum class Kind { Ball, Cube, Cylinder, Turned, Patch };
+  enum class Kind { Ball, Cube, Cylinder, Turned, Tube, Patch };
 
   Kind kind = Kind::Ball;
   Engine::Vec3 at{0}, size{1}, turn{0};
@@ -27,11 +27,15 @@ struct FigureShape {
   // How high its lower edge lies all round, from the middle of its back by her left side; none leaves it
   // level.
   std::vector<float> hem;
+  // A tube: the points along its middle, each with its radius, from its lower to its upper end.
+  std::vector<Engine::Vec4> path;
+  // By how much a ball, or a patch on it, is narrower at its lower end.
+  float chin = 0;
   Engine::Vec4 degrees{0};  // a patch is a piece of the ball's front, from left, bottom to right, top
-  FIELDS(kind, at, size, turn, mirrored, isFine, swatch, shade, picture, color, profile, opacities, hem,
-         degrees)
+  FIELDS(kind, at, size, turn, mirrored, isFine, swatch, shade, picture, color, profile, opacities, hem, path,
+         chin, degrees)
 };
-ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Patch)
+ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Tube, Patch)
 
 struct FigureDetail {
   int segments;        // of what is as wide as a head; smaller things have fewer
