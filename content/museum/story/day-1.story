@@ -54,15 +54,15 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     es: No si pasamos la inspección. Barnaby, traigo a alguien que lo encuentra todo.
     fr: Pas si on réussit l'inspection. Barnaby, j'amène quelqu'un qui retrouve tout.
   ask-name player your-name
+  walk voru lobby/lumber move_speed=1.6 timeout=0
+  walk barnaby lobby/rubbish-work move_speed=1.3 timeout=0
   barnaby: Anything, {Player.Name}? Then find me the floor.
     de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
-  walk voru lobby/lumber move_speed=1.6 timeout=0
   walk barnaby lobby/rubbish-work move_speed=1.3
   frame barnaby voru padding=1.5 duration=1.5 timeout=0
-  turn barnaby lobby/rubbish
-  turn voru lobby/lumber
+  turn voru lobby/lumber timeout=0
   play voru Dig timeout=0
   work barnaby Sweep lobby/rubbish
   play barnaby Sweep timeout=0

@@ -189,13 +189,21 @@ Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Cu
 
 Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float seconds, Curve curve) {
   constexpr double kLongestWait = 1.5;
+  constexpr float kShortestSlide = 0.1f;
   const double patientUntil = GameClock().now + kLongestWait;
   co_await Until([&] {  // whoever is just passing
     const auto* other = self && !self->IsVeryCloseTo(end) ? self->Locomotion->WhoIsAt(end) : nullptr;
     return !other || other->Idle() || !GameClock().IsBefore(patientUntil);
   });
+  const Ref<CharacterLocomotion> legs = self ? self->Locomotion : nullptr;
+  const AtExit stand([&] {
+    if (legs) legs->StepOnTheSpot(0);
+  });
+  const float pace = glm::length(Level(end - start)) / std::max(seconds, kShortestSlide);
   const auto move = [&](Vec3 place) {
-    if (self) self->MoveTo(place, false);
+    if (!self) return;
+    self->MoveTo(place, false);
+    legs->StepOnTheSpot(std::min(pace, legs->WalkSpeed));
   };
   co_await Tween::Start(seconds, start, end, move, {}, curve);
 }
