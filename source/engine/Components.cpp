@@ -68,6 +68,7 @@ void RegisterEngineComponents() {
       HueSaturationBrightness,
       Image,
       KeepAspect,
+      Lamp,
       Light,
       LineLayout,
       LongPressButton,

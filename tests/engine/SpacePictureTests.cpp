@@ -138,6 +138,25 @@ TEST_F(SpacePictureTest, SurfacesJoinWhatIsBehindThemAsTheirMaterialsSay) {
   }
 }
 
+TEST_F(SpacePictureTest, LampsShineOnWhatIsSoftAndNear) {
+  constexpr Vec3 kAtOurSide{0, 0, -1}, kBehind{0, 0, 1}, kFarAway{0, 0, -4};
+  const auto seenIn = [&](const char* material, Vec3 lamp) {
+    auto& square = Show(material);
+    auto& light = scene.AddChild<SpaceNode>("Lamp").Add<Lamp>();
+    light.reach = 2;
+    light.Self().SetWorldPosition(lamp);
+    const int red = PixelOf(application.TakePicture(), 32, 32)[0];
+    light.Self().Destroy();
+    square.Self().Destroy();
+    return red;
+  };
+  const char *const soft = R"("lit": true, "soft": true, "darkness": 1)", *const hard = R"("darkness": 1)";
+  const int dark = seenIn(soft, kFarAway);
+  EXPECT_GT(seenIn(soft, kAtOurSide), dark + 60);
+  EXPECT_LT(seenIn(soft, kBehind), dark + 20);
+  EXPECT_EQ(seenIn(hard, kAtOurSide), seenIn(hard, kFarAway));
+}
+
 TEST_F(SpacePictureTest, StencilMarksAndTheSweepChooseBetweenTwoLooks) {
   Show(
       R"("drawsColor": false, "depth": "Ignore", "queue": 1999, "stencil": {"reference": 6, "writes": true})",

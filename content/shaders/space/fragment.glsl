@@ -12,6 +12,9 @@ in vec4 tint;
 flat in vec4 dimming;
 flat in float covers;
 flat in int pictureNumber;
+#ifdef SOFT
+in vec3 lamplight;
+#endif
 #ifdef PER_PIXEL
 in vec3 facing;
 // As uniforms, a software renderer would fetch them anew for every pixel.
@@ -59,7 +62,11 @@ void main() {
 #ifdef PER_PIXEL
   shown.rgb *= ambient + direct * (max(dot(facing, toSun), 0.0) / max(length(facing), 1e-20));
 #endif
-  shown.rgb = shown.rgb * dimming.a + dot(shown.rgb, kBrightness) * dimming.rgb;
+  vec3 left = vec3(dimming.a);
+#ifdef SOFT
+  left += lamplight;
+#endif
+  shown.rgb = shown.rgb * left + dot(shown.rgb, kBrightness) * dimming.rgb;
 #ifdef BLENDS
   result = vec4(shown.rgb * shown.a, shown.a * covers);
 #else

@@ -9,6 +9,7 @@ layout(location = 5) in vec4 marks;  // how dark it is, which picture it shows, 
 uniform mat4 toView;
 uniform vec4 secondTiling;  // scale and offset
 uniform vec3 light[3];      // ambient, direct, and the way to the sun
+uniform vec4 lamps[4];      // where they are, and how far they reach
 
 out vec2 uv;
 out vec2 inFrame;   // 0..1 across what may be shown
@@ -17,6 +18,9 @@ out vec4 tint;
 flat out vec4 dimming;  // the light that a dark room gives bright things, and what it leaves of colours
 flat out float covers;
 flat out int pictureNumber;
+#ifdef SOFT
+out vec3 lamplight;
+#endif
 #ifdef PER_PIXEL
 out vec3 facing;
 flat out vec3 ambient, direct, toSun;
@@ -26,6 +30,8 @@ const vec3 kNight = vec3(0.16, 0.2, 0.36);
 const float kColorAtNight = 0.14;
 // Of the light from all round, on the side that turns from the sun.
 const vec3 kShade = vec3(0.84, 0.66, 0.68);
+const vec3 kLamplight = vec3(1.0, 0.72, 0.42);
+const float kLamplightByDay = 0.15;
 
 void main() {
   gl_Position = toView * vec4(position, 1.0);
@@ -49,6 +55,13 @@ void main() {
 #elif defined(SOFT)
   float sun = dot(outwards, light[2]) * 0.5 + 0.5;
   tint.rgb *= mix(light[0] * kShade, light[0] + light[1], sun);
+  float lit = 0.0;
+  for (int i = 0; i < 4; ++i) {
+    vec3 way = lamps[i].xyz - position;
+    float far = dot(way, way) / max(lamps[i].w * lamps[i].w, 1e-6);
+    lit += max(1.0 - far, 0.0) * max(dot(outwards, way) * inversesqrt(dot(way, way)) * 0.6 + 0.4, 0.0);
+  }
+  lamplight = kLamplight * lit * mix(kLamplightByDay, 1.0, marks.x);
 #else
   tint.rgb *= light[0] + light[1] * max(dot(outwards, light[2]), 0.0);
 #endif

@@ -13,6 +13,8 @@ struct Lighting {
   Vec3 ambient{1}, direct{0};
   Vec3 direction = -kUp;
   bool perPixel = false;  // smoother on round things, but costs more
+  // Where lamps are, and how far each reaches. They shine on soft materials, the more the darker these are.
+  std::array<Vec4, 4> lamps{};
 };
 
 // What a camera sees, as one list of triangles that takes as few calls as their order allows: queue by queue,

@@ -105,7 +105,8 @@ struct MeshPainter::Shader : Program {
     glUniform1i(secondPicture, kSecondPicture);
   }
 
-  const int toView = PlaceOf("toView"), secondTiling = PlaceOf("secondTiling"), light = PlaceOf("light");
+  const int toView = PlaceOf("toView"), secondTiling = PlaceOf("secondTiling"), light = PlaceOf("light"),
+            lamps = PlaceOf("lamps");
   const int cutoff = PlaceOf("cutoff"), sweep = PlaceOf("sweep"), secondPicture = PlaceOf("secondPicture");
 };
 
@@ -185,6 +186,7 @@ bool MeshPainter::Prepare(const MeshList& list, const Call& call, const Mat4& to
   glUniformMatrix4fv(shader.toView, 1, false, &toView[0].x);
   glUniform4fv(shader.secondTiling, 1, &material.secondTiling.scale.x);
   glUniform3fv(shader.light, light.size(), &light[0].x);
+  glUniform4fv(shader.lamps, lighting.lamps.size(), &lighting.lamps[0].x);
   glUniform1f(shader.cutoff, CutoffOf(call));
   glUniform1f(shader.sweep, material.sweep);
   const unsigned sampler = material.clipsToFrame ? clamping_ : repeating_;

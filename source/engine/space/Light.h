@@ -25,4 +25,14 @@ class Light : public OnRoster<Light, SpaceComponent> {
 };
 ENUM_NAMES(Light::Mode, Automatic, PerVertex)
 
+// A lamp or a fire, which shines on people nearby. Of many, those count that are nearest to the middle of the
+// picture.
+class Lamp : public OnRoster<Lamp, SpaceComponent> {
+ public:
+  float reach = 3;
+  FIELDS(reach)
+
+  static decltype(Lighting::lamps) InView(const Mat4& toView);
+};
+
 }  // namespace Engine

@@ -24,8 +24,11 @@ void Space::AfterComponents() {
 }
 
 void Space::Gather(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
-  list.Begin({camera.ToView(aspect), camera.sortAxis.value_or(camera.Self().Forward()), camera.background,
-              Light::InWorld(), smoothEdges});
+  const Mat4 toView = camera.ToView(aspect);
+  Lighting lighting = Light::InWorld();
+  lighting.lamps = Lamp::InView(toView);
+  list.Begin(
+      {toView, camera.sortAxis.value_or(camera.Self().Forward()), camera.background, lighting, smoothEdges});
   for (const Drawable* drawable : Drawable::Running()) {
     if (drawable->IsAlive() && drawable->Self().IsIn(camera.layers)) drawable->Draw(list);
   }
