@@ -116,11 +116,14 @@ task lobby-shop stars=3: Open the gift shop
     es: Abrir la tienda de recuerdos
     fr: Ouvrir la boutique
   meet barnaby lobby/shop
+  play barnaby PickUp timeout=0
   voru thinking: These postcards are so old, they belong in a museum.
     de: Diese Postkarten sind so alt, die gehören ins Museum.
     es: Estas postales son tan viejas que deberían estar en un museo.
     fr: Ces cartes postales sont si vieilles que leur place est au musée.
   choose lobby/shop
+  play barnaby PutDown
+  put-away barnaby
   barnaby happy: I'll send one. What's your address?
     de: Ich schicke gleich eine ab. Wie ist deine Adresse?
     es: Voy a mandar una. ¿Cuál es tu dirección?

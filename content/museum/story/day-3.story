@@ -95,6 +95,7 @@ task garden-gate stars=3: Hang a new gate
     es: Alguien que viene a medianoche y no soporta los chirridos.
     fr: Quelqu'un qui vient à minuit et déteste les grincements.
   choose garden/gate
+  toil barnaby Paint garden/gate
 
 also garden-walls stars=2: Rebuild the garden wall
     de: Die Gartenmauer aufbauen
@@ -194,6 +195,7 @@ task garden-sign stars=2: Put up the museum's sign
     es: Que es domingo.
     fr: Qu'on est dimanche.
   choose garden/sign
+  toil voru Paint garden/sign
 
 also garden-statue stars=2: Restore the statue
     de: Die Statue restaurieren

@@ -74,6 +74,7 @@ TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
   for (const auto& [animation, tool] : {std::pair("Think", ""),
                                         {"Excited", ""},
                                         {"Wipe", "Cloth"},
+                                        {"Paint", "Brush"},
                                         {"Dance", ""},
                                         {"LookRound", ""},
                                         {"Rock", ""},

@@ -385,7 +385,7 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
 }
 
 TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {
-  auto& torch = *voru->Self().GetInChildren<PropDefinition>();
+  auto& torch = *voru->Self().FindDeep("Flashlight")->Get<PropDefinition>();
   torch.LookTarget = torch.Self();
   for (const double seconds : {0.5, 1.5}) {
     voru->PropManager->SpawnProp("Flashlight");

@@ -21,13 +21,15 @@ std::string TalkAnimation(const DialogueSlideDefinition& slide, bool isSitting) 
   return fmt::format("Talk{}", slide.SequenceItemId % kTalkAnimations + 1);
 }
 
-// How a line is taken, by its "hears" in the animator: with a laugh, a start, a bow of the head, or else a
-// nod.
+// How a line is taken, by its "hears" in the animator: with a laugh, a start or a bow of the head, or else
+// with a nod, a hand at the chin or folded arms.
 float ReactionTo(const DialogueSlideDefinition& slide) {
   constexpr std::array<std::string_view, 3> kMoving{"TalkHappy", "TalkSurprised", "TalkSad"};
   const auto found = std::ranges::find_if(
       kMoving, [&](std::string_view gesture) { return slide.TalkAnimationOverride.starts_with(gesture); });
-  return found == kMoving.end() ? 0 : static_cast<float>(found - kMoving.begin() + 1);
+  if (found != kMoving.end()) return static_cast<float>(found - kMoving.begin() + 1);
+  constexpr std::array<float, 3> kOrdinary{0, 4, 5};
+  return kOrdinary[static_cast<size_t>(slide.SequenceItemId) % kOrdinary.size()];
 }
 
 }  // namespace
