@@ -18,14 +18,14 @@ constexpr float kHeadWidth = 0.6f;
 constexpr float kFinerForPatch = 1.5f;
 
 int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
-  if (shape.isFine) return segmentsOfHead;
   float radius = 0;
   for (const Vec2 point : shape.profile) radius = std::max(radius, point.x);
   for (const Vec4 point : shape.path) radius = std::max(radius, point.w);
   const float width = radius > 0 ? 2 * radius : 1;
   const float share = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
-  return std::clamp(2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * share),
-                    std::min(kFewestSegments, segmentsOfHead / 2), segmentsOfHead);
+  const int segments = std::clamp(2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * share),
+                                  std::min(kFewestSegments, segmentsOfHead / 2), segmentsOfHead);
+  return shape.isFine ? std::min(2 * segments, segmentsOfHead * 3 / 2) : segments;
 }
 
 // Joins vertices that lie in rows from bottom to top, each from left to right as seen from outside.

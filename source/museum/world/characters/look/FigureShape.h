@@ -12,7 +12,7 @@ struct FigureShape {
   Kind kind = Kind::Ball;
   Engine::Vec3 at{0}, size{1}, turn{0};
   bool mirrored = false;        // there is a second one on the other side
-  bool isFine = false;          // it is as smooth as a head, however small
+  bool isFine = false;          // it is smoother than others of its size
   int swatch = 0;               // of the skin's four by four, counted as one reads
   Engine::Vec2 shade{0.5f, 0};  // how much of the dark lower edge of its swatch its bottom and its top show
 
