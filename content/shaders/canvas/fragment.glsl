@@ -29,7 +29,7 @@ vec4 withEffects(vec4 c) {
   // effects[4]: the direction of the sweep, where the band is and how wide; [5]: softness, brightness, gloss.
   float off = abs(dot(place - 0.5, effects[4].xy) - effects[4].z) / effects[4].w;
   float light = smoothstep(0.0, effects[5].x, 1.0 - off) * effects[5].y;
-  c.rgb += light * mix(vec3(c.a), c.rgb * 1.5, effects[5].z);
+  c.rgb += light * (c.a - c.rgb) * mix(vec3(1.0), c.rgb * 1.5, effects[5].z);  // what is painted stays visible
 #endif
 #ifdef DISSOLVE
   // effects[6]: amount and width of the edge; [7]: its colour; [8]: scale and offset of the noise; [9]: its frame.
