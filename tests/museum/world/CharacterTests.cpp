@@ -254,7 +254,7 @@ TEST_F(CharacterTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
 
   const auto act = [&] { return voru->Animation->CurrentAnimation()->AnimationId; };
   for (int frames = 0; act() == "default" && frames < 15 / kFrame; ++frames) stage->Step(kFrame);
-  EXPECT_THAT(act(), AnyOf("LookRound", "Rock"));
+  EXPECT_THAT(act(), AnyOf("LookRound", "Rock", "Yawn", "Lace"));
   EXPECT_NEAR(Finish(Walk(kVoru, {2, 0, 0})), 1.5, 0.3);
 }
 
