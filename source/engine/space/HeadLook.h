@@ -14,6 +14,7 @@ class HeadLook : public SpaceComponent {
 
   Vec3 position{0};  // in the world
   float weight = 0;  // from 0, which leaves the head alone, to 1
+  float aside = 0;   // degrees by which it is turned to the right besides
 
  private:
   void OnFrame() override { TurnBack(); }

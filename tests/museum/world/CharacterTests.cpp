@@ -399,6 +399,18 @@ TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {
   }
 }
 
+TEST_F(CharacterTest, SheTurnsHerHeadBeforeTheRest) {
+  const auto headTurned = [&] { return glm::dot(Part("Head").Self().Forward(), voru->Self().Right()); };
+  for (const float side : {1.f, -1.f}) {
+    voru->SetRotation(FromYaw(0));
+    Pass(1);
+    const auto turning = Start(voru->TweenRotation(side * 120, false));
+    Pass(0.25);
+    EXPECT_GT(headTurned() * side, 0.25f);
+    Finish(turning);
+  }
+}
+
 TEST_F(CharacterTest, SheLooksAtAnotherUnlessJustDistracted) {
   cast->EnsureCharacterSpawned(kGuard, {-3, 0, 0}, true, false, false);
   cast->LookAt(kVoru, nullptr);

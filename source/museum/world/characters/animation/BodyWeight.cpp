@@ -6,6 +6,11 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
+void BodyWeight::OnCreate() {
+  locomotion_ = Self().Get<CharacterLocomotion>();
+  head_ = Self().Get<HeadLook>();
+}
+
 void BodyWeight::OnLateFrame() {
   constexpr float kLongestStep = 0.05f;
   constexpr float kStiffness = 130, kDamping = 11;  // she swings a little beyond, and settles
@@ -25,7 +30,17 @@ Vec3 BodyWeight::Pull(float seconds) {
   const Vec3 heading = Self().Forward(), before = std::exchange(heading_, heading);
   float turn = DegreesBetween(before, heading) * (glm::dot(before, Self().Right()) > 0 ? -1 : 1);
   turn = std::abs(turn) < kLeap ? turn / seconds : 0;  // whoever is set down elsewhere hasn't turned
+  TurnHead(turn, seconds);
   return glm::clamp(Vec3(start * kByStart, -turn * kByTurn, -turn * speed * kByBend), -most, most);
+}
+
+// By where she will be facing in a moment.
+void BodyWeight::TurnHead(float turn, float seconds) {
+  constexpr float kForesight = 0.12f, kMost = 40, kRate = 12, kStill = 0.5f;
+  if (!head_) return;
+  const float ahead = std::clamp(turn * kForesight, -kMost, kMost);
+  head_->aside = Mix(head_->aside, ahead, std::min(kRate * seconds, 1.f));
+  if (ahead == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;
 }
 
 void BodyWeight::StandUp() {

@@ -1,11 +1,12 @@
 #pragma once
 
+#include "engine/space/HeadLook.h"
 #include "museum/world/characters/CharacterLocomotion.h"
 
 namespace Vantorel::Museum {
 
 // Lets a walker's body feel its weight, on top of what her clips do: it leans into a start and into bends,
-// swings back when she stops, and comes round after her feet when she turns.
+// swings back when she stops, and comes round after her feet when she turns. Her head goes first.
 class BodyWeight : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> body;
@@ -13,16 +14,18 @@ class BodyWeight : public Engine::SpaceComponent {
   FIELDS(body, most)
 
  private:
-  void OnCreate() override { locomotion_ = Self().Get<CharacterLocomotion>(); }
+  void OnCreate() override;
   void OnFrame() override { StandUp(); }
   void OnLateFrame() override;
   void OnDisable() override { StandUp(); }
 
   // Clips must not find her leaning.
   void StandUp();
+  void TurnHead(float turn, float seconds);
   Engine::Vec3 Pull(float seconds);
 
   Engine::Ref<CharacterLocomotion> locomotion_;
+  Engine::Ref<Engine::HeadLook> head_;
   std::optional<Engine::Quat> upright_;
   Engine::Vec3 lean_{0}, swing_{0};  // degrees, and degrees a second
   float speed_ = 0;                  // in the last frame, as the next
