@@ -4,25 +4,30 @@
 # Without a hurry.
 action stroll who where
   Character.WalkTo character=$who waypoint=$where max_duration=60
+# To its end.
+action act who animation
+  Character.PlayAnimation character=$who animation=$animation
 action study who where what
   stroll $who $where
   turn $who $what
-  pause 4
+  pause 6
 action read who where
   stroll $who $where
   Character.LookAtCamera character=$who duration=0.5
   hold $who Book
-  pause 9
+  pause 15
   put-away $who
 action labour who animation where what
   stroll $who $where
   turn $who $what
-  play $who $animation
-  play $who $animation
+  act $who $animation
+  act $who $animation
+  pause 1
+  act $who $animation
 action rest who room direction
   stroll $who $room/bench
   sit $who $room $direction
-  pause 14
+  pause 22
   get-up $who $room/bench
 
 # One goes to a thing, and another joins her there. Then they look at it together.
@@ -52,20 +57,135 @@ action take-stock who first second
 action sit-by what
   stroll cat $what
   Character.Sit character=cat waypoint=$what direction=d225
-  pause 12
+  pause 18
   Character.Stand character=cat
 
 # The lobby
 
-chatter voru-ticket who=voru room=lobby after=lobby-desk
-  stroll voru lobby/desk
-  to-us voru
-  voru: One ticket, please. That'll be a smile. Thank you.
-    de: Eine Karte, bitte. Macht ein Lächeln. Danke.
-    es: Una entrada, por favor. Es una sonrisa. Gracias.
-    fr: Un billet, s'il vous plaît. Ça fera un sourire. Merci.
+chatter barnaby-begins who=barnaby room=lobby after=lobby-rubbish until=lobby-floor
+  meet-at lobby/middle barnaby voru
+  voru: Where do we start?
+    de: Wo fangen wir an?
+    es: ¿Por dónde empezamos?
+    fr: On commence par où ?
+  pause 3
+  barnaby: I usually start with tea.
+    de: Ich fange meistens mit Tee an.
+    es: Yo suelo empezar por el té.
+    fr: D'habitude, je commence par le thé.
+  pause 3
 
-chatter voru-doors who=voru room=lobby after=lobby-desk
+chatter barnaby-moves-dust who=barnaby room=lobby after=lobby-rubbish until=lobby-floor
+  stroll barnaby lobby/middle-side
+  act barnaby Sweep
+  stroll voru lobby/middle
+  face voru barnaby
+  voru: Is it getting cleaner?
+    de: Wird es sauberer?
+    es: ¿Está quedando más limpio?
+    fr: C'est plus propre ?
+  pause 3
+  face barnaby voru
+  barnaby: Here, yes. Over there, no.
+    de: Hier schon. Da drüben nicht.
+    es: Aquí sí. Allí no.
+    fr: Ici, oui. Là-bas, non.
+  pause 3
+  act barnaby Sweep
+
+chatter voru-begins-list who=voru room=lobby after=lobby-rubbish until=lobby-floor
+  stroll voru lobby/middle-back
+  hold voru Clipboard
+  Character.LookAtCamera character=voru duration=0.5
+  pause 5
+  voru: Item one: a longer list.
+    de: Punkt eins: eine längere Liste.
+    es: Punto uno: una lista más larga.
+    fr: Point un : une liste plus longue.
+  pause 3
+  put-away voru
+
+chatter barnaby-buys-ticket who=barnaby room=lobby after=lobby-desk
+  stroll voru lobby/desk-work timeout=0
+  stroll barnaby lobby/desk
+  face voru barnaby
+  face barnaby voru
+  barnaby: One ticket, please.
+    de: Eine Karte, bitte.
+    es: Una entrada, por favor.
+    fr: Un billet, s'il vous plaît.
+  pause 3
+  voru: That'll be a smile.
+    de: Macht ein Lächeln.
+    es: Es una sonrisa.
+    fr: Ça fera un sourire.
+  pause 3
+  barnaby: Is it half price for pensioners?
+    de: Zahlen Rentner die Hälfte?
+    es: ¿Los jubilados pagan la mitad?
+    fr: Les retraités paient la moitié ?
+  pause 3
+  act voru TalkHappy
+
+chatter barnaby-and-heap who=barnaby room=lobby after=cat
+  stroll barnaby lobby/middle-side
+  act barnaby Sweep
+  stroll cat lobby/middle
+  Character.Sit character=cat waypoint=lobby/middle direction=d225
+  face barnaby cat
+  barnaby: I was about to sweep there.
+    de: Da wollte ich gerade kehren.
+    es: Justo ahí iba a barrer.
+    fr: J'allais balayer là.
+  pause 3
+  cat: Prrr.
+    de: Schnurr.
+    es: Prrr.
+    fr: Ronron.
+  pause 3
+  Character.Stand character=cat
+  act barnaby Sweep
+
+chatter voru-is-seen-dancing who=voru room=lobby after=lobby-floor
+  stroll voru lobby/middle
+  play voru Dance timeout=0
+  stroll barnaby lobby/middle-side
+  face barnaby voru
+  face voru barnaby
+  voru: You saw nothing.
+    de: Du hast nichts gesehen.
+    es: Tú no has visto nada.
+    fr: Tu n'as rien vu.
+  pause 3
+  barnaby: It goes more like this.
+    de: Das geht eher so.
+    es: Es más bien así.
+    fr: Ça se danse plutôt comme ça.
+  pause 3
+  play barnaby Dance timeout=0
+  act voru Dance
+  act voru Clap
+
+chatter barnaby-buys-pencil who=barnaby room=lobby after=lobby-shop
+  meet-at lobby/shop barnaby voru
+  barnaby: I'll take the pencil.
+    de: Ich nehme den Bleistift.
+    es: Me llevo el lápiz.
+    fr: Je prends le crayon.
+  pause 3
+  voru: That's the sharpener.
+    de: Das ist der Spitzer.
+    es: Ese es el sacapuntas.
+    fr: C'est le taille-crayon.
+  pause 3
+  act barnaby Think
+  barnaby: Then what's this?
+    de: Und was ist das hier?
+    es: ¿Y esto qué es?
+    fr: Et ça, c'est quoi ?
+  pause 3
+
+chatter voru-doors who=voru room=lobby after=lobby-rubbish
   stroll voru lobby/middle-side
   to-us voru
   voru: I've counted the doors. One more than yesterday.
@@ -112,14 +232,14 @@ chatter voru-sharpener who=voru room=lobby after=lobby-shop
     es: Un sacapuntas con forma de lápiz. Me llevo dos.
     fr: Un taille-crayon en forme de crayon. J'en prends deux.
 
-chatter barnaby-knee who=barnaby room=lobby after=lobby-desk
+chatter barnaby-knee who=barnaby room=lobby after=lobby-rubbish
   to-us barnaby
   barnaby: My knee says rain. The other one says it always says that.
     de: Mein Knie sagt Regen. Das andere sagt, das sagt es immer.
     es: Esta rodilla dice que lloverá. La otra, que siempre dice lo mismo.
     fr: Ce genou annonce la pluie. L'autre dit qu'il dit toujours ça.
 
-chatter barnaby-quiet who=barnaby room=lobby after=lobby-desk
+chatter barnaby-quiet who=barnaby room=lobby after=lobby-rubbish
   stroll barnaby lobby/corner
   to-us barnaby
   barnaby: Quiet. Too quiet. Just right, in fact.
@@ -167,10 +287,10 @@ chatter barnaby-growing who=barnaby room=lobby after=lobby-plants
     es: Está creciendo. Nadie se lo ha pedido.
     fr: Ça pousse. Personne n'a rien demandé.
 
-chatter voru-at-desk who=voru room=lobby after=lobby-desk
+chatter voru-at-desk who=voru room=lobby after=lobby-rubbish
   labour voru Wipe lobby/desk-work lobby/desk
 
-chatter voru-at-plinth who=voru room=lobby after=lobby-desk
+chatter voru-at-plinth who=voru room=lobby after=lobby-rubbish
   study voru lobby/plinth-side lobby/plinth
   play voru Think
 
@@ -178,33 +298,33 @@ chatter voru-at-portrait who=voru room=lobby after=lobby-portrait
   study voru lobby/portrait lobby/portrait
   study voru lobby/windows lobby/windows
 
-chatter voru-outdoors who=voru room=lobby after=lobby-desk
+chatter voru-outdoors who=voru room=lobby after=garden
   stroll voru garden/door
   pause 5
   study voru lobby/donations-side lobby/stairs
 
-chatter voru-reads who=voru room=lobby after=lobby-lamps
+chatter voru-reads who=voru room=lobby after=lobby-rubbish
   read voru lobby/plants
 
-chatter barnaby-sweeps who=barnaby room=lobby after=lobby-desk
+chatter barnaby-sweeps who=barnaby room=lobby after=lobby-rubbish
   labour barnaby Sweep lobby/middle-side lobby/rubbish
 
-chatter barnaby-sweeps-more who=barnaby room=lobby after=lobby-desk
+chatter barnaby-sweeps-more who=barnaby room=lobby after=lobby-rubbish
   labour barnaby Sweep lobby/corner lobby/bench
   labour barnaby Sweep lobby/basket-side lobby/basket
 
-chatter barnaby-rounds who=barnaby room=lobby after=lobby-desk
+chatter barnaby-rounds who=barnaby room=lobby after=lobby-rubbish
   study barnaby lobby/clock lobby/clock
   study barnaby lobby/stairs-side lobby/stairs
   study barnaby lobby/windows-side lobby/windows
 
-chatter barnaby-dusts who=barnaby room=lobby after=lobby-desk
+chatter barnaby-dusts who=barnaby room=lobby after=lobby-rubbish
   labour barnaby Wipe lobby/plinth-work lobby/plinth
 
 chatter barnaby-rests who=barnaby room=lobby after=lobby-bench
   rest barnaby lobby d180
 
-chatter barnaby-fetches who=barnaby room=lobby after=lobby-desk
+chatter barnaby-fetches who=barnaby room=lobby after=garden
   stroll barnaby garden/door
   pause 6
   study barnaby lobby/porch lobby/desk
@@ -280,13 +400,13 @@ chatter cat-meets-adelaide who=cat room=lobby after=lobby-portrait
     es: ¡Fffff! ...Prrr.
     fr: Fffff ! ... Ronron.
 
-chatter voru-takes-stock who=voru room=lobby after=lobby-desk
+chatter voru-takes-stock who=voru room=lobby after=lobby-rubbish
   take-stock voru lobby/plants lobby/plinth
 
 chatter barnaby-and-portrait who=barnaby room=lobby after=lobby-desk
   share lobby/portrait barnaby voru
 
-chatter barnaby-pities-plants who=barnaby room=lobby after=lobby-desk
+chatter barnaby-pities-plants who=barnaby room=lobby after=lobby-rubbish
   study barnaby lobby/plants lobby/plants
   play barnaby Think
 
@@ -379,6 +499,69 @@ chatter barnaby-sets-watch who=barnaby room=lobby after=lobby-clock
 
 # The garden
 
+chatter juniper-introduces who=juniper room=garden after=garden
+  stroll juniper garden/beds-work
+  turn juniper garden/beds
+  act juniper Dig
+  stroll voru garden/beds
+  face voru juniper
+  face juniper voru
+  juniper: Say hello to the worm, love.
+    de: Sag dem Wurm Guten Tag, Schatz.
+    es: Saluda a la lombriz, cielo.
+    fr: Dis bonjour au ver, mon chou.
+  pause 3
+  play voru Wave
+  voru: Hello. Is this the right end?
+    de: Hallo. Ist das hier vorn?
+    es: Hola. ¿Esto es la cabeza?
+    fr: Bonjour. La tête est de ce côté ?
+  pause 3
+  act juniper TalkHappy
+
+chatter juniper-waters-cat who=juniper room=garden after=garden
+  stroll cat garden/beds
+  stroll juniper garden/beds-work
+  turn juniper garden/beds
+  act juniper WaterPlants
+  play cat Hop timeout=0
+  cat: MROW!
+    de: MIAU!
+    es: ¡MIAU!
+    fr: MIAOU !
+  pause 3
+  face juniper cat
+  juniper: Sorry, love. You had leaves on.
+    de: Verzeih, Schatz. Du hattest Blätter an.
+    es: Perdona, cielo. Llevabas hojas puestas.
+    fr: Pardon, mon chou. Tu avais des feuilles.
+  pause 3
+  run cat garden/middle-back
+
+chatter voru-wishes who=voru room=garden after=garden-fountain
+  stroll voru garden/fountain
+  play voru Think timeout=0
+  stroll barnaby garden/fountain-side
+  face barnaby voru
+  face voru barnaby
+  barnaby: What did you wish for?
+    de: Was hast du dir gewünscht?
+    es: ¿Qué has pedido?
+    fr: Tu as fait quel vœu ?
+  pause 3
+  voru: Tea.
+    de: Tee.
+    es: Té.
+    fr: Du thé.
+  pause 3
+  barnaby: I'll see what I can do.
+    de: Mal sehen, was sich machen lässt.
+    es: Veré qué puedo hacer.
+    fr: Je vais voir ce que je peux faire.
+  pause 3
+  stroll barnaby lobby/door timeout=0
+  act voru Clap
+
 chatter voru-gerald who=voru room=garden after=garden
   stroll voru garden/corner
   to-us voru
@@ -434,14 +617,6 @@ chatter voru-panic who=voru room=garden after=garden-bench until=opening
     de: Fünf Minuten Ruhe. Dann gerate ich wieder in Panik.
     es: Cinco minutos de paz. Luego vuelvo al pánico.
     fr: Cinq minutes de paix. Ensuite, je repanique.
-
-chatter voru-wish who=voru room=garden after=garden-fountain
-  stroll voru garden/fountain-side
-  to-us voru
-  voru: I made a wish. It was mostly about plumbing.
-    de: Ich habe mir was gewünscht. Es ging vor allem um Rohre.
-    es: He pedido un deseo. Iba sobre todo de tuberías.
-    fr: J'ai fait un vœu. Il parlait surtout de tuyaux.
 
 chatter barnaby-outdoors-long who=barnaby room=garden after=garden
   stroll barnaby garden/middle
@@ -731,6 +906,49 @@ chatter cat-by-fountain who=cat room=garden after=garden-fountain
   sit-by garden/fountain-side
 
 # The Jurassic hall
+
+chatter barnaby-asks-for-foot who=barnaby room=jurassic after=jurassic-rex
+  stroll barnaby jurassic/rex
+  turn barnaby jurassic/rex
+  act barnaby Sweep
+  barnaby: Foot up, please.
+    de: Fuß hoch, bitte.
+    es: Levante el pie, por favor.
+    fr: Levez le pied, s'il vous plaît.
+  pause 3
+  stroll voru jurassic/rex-side
+  face voru barnaby
+  face barnaby voru
+  voru: He's been dead a while.
+    de: Der ist schon länger tot.
+    es: Lleva tiempo muerto.
+    fr: Il est mort depuis un moment.
+  pause 3
+  barnaby: That's no excuse.
+    de: Das ist keine Entschuldigung.
+    es: Eso no es excusa.
+    fr: Ce n'est pas une excuse.
+  pause 3
+
+chatter okoro-finds-spoon who=okoro room=jurassic after=jurassic-dig
+  stroll okoro jurassic/dig-work
+  turn okoro jurassic/dig
+  act okoro Dig
+  act okoro Excited
+  stroll barnaby jurassic/dig
+  face barnaby okoro
+  face okoro barnaby
+  okoro: A spoon! Late Bronze Age!
+    de: Ein Löffel! Späte Bronzezeit!
+    es: ¡Una cuchara! ¡De la Edad del Bronce!
+    fr: Une cuillère ! De l'âge du bronze !
+  pause 3
+  barnaby: Late for lunch. That one is mine.
+    de: Spät zum Mittagessen. Das ist meiner.
+    es: De la edad de mi almuerzo. Es mía.
+    fr: De l'âge de mon déjeuner. C'est la mienne.
+  pause 3
+  act okoro TalkHappy
 
 chatter voru-fine who=voru room=jurassic after=jurassic
   stroll voru jurassic/rex
@@ -1086,6 +1304,25 @@ chatter voru-and-nest who=voru room=jurassic after=jurassic-nest
 
 # The waterfall garden
 
+chatter juniper-conducts who=juniper room=waterfall after=waterfall-pond
+  stroll juniper waterfall/pond
+  turn juniper waterfall/pond
+  act juniper Talk2
+  stroll okoro waterfall/pond-side
+  turn okoro waterfall/pond
+  act okoro Clap
+  okoro: Encore!
+    de: Zugabe!
+    es: ¡Otra, otra!
+    fr: Bis !
+  pause 3
+  face juniper okoro
+  juniper: Don't. They'll only croak it again.
+    de: Bloß nicht. Sonst quaken sie alles noch mal.
+    es: No les diga eso, que croan otra vez.
+    fr: Surtout pas. Ils vont tout recoasser.
+  pause 3
+
 chatter voru-hinge who=voru room=waterfall after=waterfall
   stroll voru waterfall/pond
   to-us voru
@@ -1439,6 +1676,47 @@ chatter okoro-and-falls who=okoro room=waterfall after=waterfall-falls
   study okoro waterfall/falls waterfall/falls
 
 # The Egyptian hall
+
+chatter okoro-reads-crate who=okoro room=egypt after=egypt-crates
+  stroll okoro egypt/crates
+  turn okoro egypt/crates
+  act okoro Think
+  stroll barnaby egypt/crates-side
+  okoro: It says: "This way up." Remarkable!
+    de: Da steht: „Hier oben“. Bemerkenswert!
+    es: Pone: «Este lado arriba». ¡Extraordinario!
+    fr: Il est écrit : « Haut ». Remarquable !
+  pause 3
+  face barnaby okoro
+  face okoro barnaby
+  barnaby: That's the box, Doctor.
+    de: Das ist die Kiste, Herr Doktor.
+    es: Eso es la caja, doctor.
+    fr: Ça, c'est la caisse, docteur.
+  pause 3
+
+chatter inspector-finds-dust who=inspector room=egypt after=trap
+  stroll inspector egypt/sarcophagus
+  turn inspector egypt/sarcophagus
+  act inspector Wipe
+  stroll barnaby egypt/sarcophagus-side
+  face inspector barnaby
+  face barnaby inspector
+  inspector: Dust.
+    de: Staub.
+    es: Polvo.
+    fr: De la poussière.
+  pause 3
+  barnaby: Antique dust.
+    de: Antiker Staub.
+    es: Polvo antiguo.
+    fr: De la poussière antique.
+  pause 3
+  inspector: Then label it.
+    de: Dann beschriften Sie ihn.
+    es: Entonces, etiquételo.
+    fr: Alors, étiquetez-la.
+  pause 3
 
 chatter voru-centuries who=voru room=egypt after=egypt
   stroll voru egypt/middle-back
@@ -1911,13 +2189,127 @@ action queue
 
 # By nobody in particular, as soon as the museum is open.
 chatter doors-open room=lobby after=opening
-  stroll child lobby/middle timeout=0
-  stroll grandmother lobby/desk-side timeout=0
-  pause 3
-  stroll tourist lobby/shop-side timeout=0
+  stroll inspector egypt/middle timeout=0
+  stroll okoro jurassic/middle timeout=0
+  stroll juniper garden/beds timeout=0
+  pause 2
+  stroll student egypt/scrolls timeout=0
+  stroll tourist jurassic/triceratops timeout=0
   pause 2
   stroll visitor lobby/plinth-side timeout=0
-  stroll student lobby/stairs-side
+  stroll grandmother lobby/desk-side
+
+chatter grandmother-buys-ticket who=grandmother room=lobby after=opening
+  stroll voru lobby/desk-work timeout=0
+  stroll grandmother lobby/desk
+  face voru grandmother
+  face grandmother voru
+  grandmother: One ticket, please.
+    de: Eine Karte, bitte.
+    es: Una entrada, por favor.
+    fr: Un billet, s'il vous plaît.
+  pause 3
+  voru: That'll be a smile.
+    de: Macht ein Lächeln.
+    es: Es una sonrisa.
+    fr: Ça fera un sourire.
+  pause 3
+  act grandmother Clap
+  grandmother: Keep the change.
+    de: Stimmt so.
+    es: Quédese el cambio.
+    fr: Gardez la monnaie.
+  pause 3
+  study grandmother lobby/plinth-side lobby/plinth
+
+chatter tourist-asks-the-way who=tourist room=lobby after=opening
+  stroll barnaby lobby/middle timeout=0
+  stroll tourist lobby/middle-side
+  face barnaby tourist
+  face tourist barnaby
+  tourist: Which way to the dinosaurs?
+    de: Wo geht es zu den Dinosauriern?
+    es: ¿Por dónde se va a los dinosaurios?
+    fr: Où sont les dinosaures ?
+  pause 3
+  barnaby: Follow the footprints. Then look up.
+    de: Immer den Spuren nach. Dann nach oben sehen.
+    es: Siga las huellas. Y luego mire arriba.
+    fr: Suivez les traces. Puis levez les yeux.
+  pause 3
+  study tourist jurassic/rex jurassic/rex
+
+chatter child-and-clock who=child room=lobby after=opening
+  stroll child lobby/clock
+  turn child lobby/clock
+  stroll barnaby lobby/clock-side
+  face child barnaby
+  face barnaby child
+  child: Can I take it apart?
+    de: Darf ich das auseinandernehmen?
+    es: ¿Puedo desmontarlo?
+    fr: Je peux le démonter ?
+  pause 3
+  barnaby: I did. I've two wheels left over.
+    de: Hab ich schon. Zwei Räder sind übrig.
+    es: Ya lo hice yo. Me sobraron dos ruedas.
+    fr: C'est déjà fait. Il me reste deux roues.
+  pause 3
+  act child Excited
+
+chatter child-calls who=child room=lobby after=opening
+  run child lobby/plinth-side max_duration=60
+  turn child lobby/plinth
+  play child Excited timeout=0
+  child: Gran! A golden bird!
+    de: Oma! Ein goldener Vogel!
+    es: ¡Abuela! ¡Un pájaro de oro!
+    fr: Mamie ! Un oiseau en or !
+  pause 3
+  stroll grandmother lobby/plinth
+  turn grandmother lobby/plinth
+  grandmother: Hush. She is working.
+    de: Leise. Sie arbeitet.
+    es: Chist. Está trabajando.
+    fr: Chut. Elle travaille.
+  pause 3
+
+chatter visitor-is-welcome who=visitor room=lobby after=opening
+  stroll voru lobby/middle timeout=0
+  stroll visitor lobby/middle-side
+  face voru visitor
+  face visitor voru
+  visitor: Is it always this clean?
+    de: Ist es hier immer so sauber?
+    es: ¿Siempre está tan limpio?
+    fr: C'est toujours aussi propre ?
+  pause 3
+  voru: Since yesterday.
+    de: Seit gestern.
+    es: Desde ayer.
+    fr: Depuis hier.
+  pause 3
+
+chatter visitor-takes-picture who=visitor room=lobby after=opening
+  stroll barnaby lobby/plinth-side timeout=0
+  stroll visitor lobby/middle-back
+  face barnaby visitor
+  face visitor barnaby
+  visitor: May I take a picture?
+    de: Darf ich ein Bild machen?
+    es: ¿Puedo sacar una foto?
+    fr: Je peux prendre une photo ?
+  pause 3
+  barnaby: If it isn't one of ours.
+    de: Machen ja. Mitnehmen nein.
+    es: Sacarla, sí. Llevársela, no.
+    fr: Oui, mais laissez les tableaux.
+  pause 3
+
+chatter student-is-distracted who=student room=lobby after=opening
+  meet-at lobby/basket student cat
+  play cat RollOver timeout=0
+  act student Clap
 
 chatter visitor-smaller who=visitor room=lobby after=opening
   stroll visitor lobby/middle
@@ -1951,14 +2343,6 @@ chatter grandmother-seats who=grandmother room=lobby after=opening
     es: Un museo con asientos. Han pensado en todo.
     fr: Un musée avec des sièges. Ils ont pensé à tout.
 
-chatter tourist-dinosaurs who=tourist room=lobby after=opening
-  stroll tourist lobby/desk-side
-  to-us tourist
-  tourist: Which way to the dinosaurs? Any dinosaurs.
-    de: Wo geht's zu den Dinosauriern? Egal, zu welchen.
-    es: ¿Por dónde se va a los dinosaurios? A los que sea.
-    fr: Les dinosaures, c'est par où ? N'importe lesquels.
-
 chatter tourist-rain who=tourist room=lobby after=opening
   stroll tourist lobby/shop
   to-us tourist
@@ -1966,14 +2350,6 @@ chatter tourist-rain who=tourist room=lobby after=opening
     de: Ich kam wegen des Regens. Ich bleibe wegen des Ladens.
     es: Entré por la lluvia. Me quedo por la tienda.
     fr: Je suis entrée à cause de la pluie. Je reste pour la boutique.
-
-chatter child-apart who=child room=lobby after=opening
-  stroll child lobby/clock-side
-  to-us child
-  child: Can I take it apart?
-    de: Darf ich das auseinandernehmen?
-    es: ¿Puedo desmontarlo?
-    fr: Je peux le démonter ?
 
 chatter child-again who=child room=lobby after=opening
   stroll child lobby/middle-side
@@ -1998,7 +2374,6 @@ chatter visitor-looks-about who=visitor room=lobby after=opening
 chatter visitor-tours who=visitor room=lobby after=opening
   study visitor jurassic/rex jurassic/rex
   study visitor waterfall/pond-side waterfall/falls
-  stroll visitor lobby/exit
 
 chatter grandmother-listens who=grandmother room=lobby after=opening
   study grandmother lobby/plinth-side lobby/plinth
@@ -2006,7 +2381,6 @@ chatter grandmother-listens who=grandmother room=lobby after=opening
 
 chatter grandmother-takes-air who=grandmother room=lobby after=opening
   study grandmother garden/fountain garden/fountain
-  stroll grandmother lobby/door
 
 chatter tourist-shops who=tourist room=lobby after=opening
   study tourist lobby/shop lobby/shop
@@ -2016,7 +2390,6 @@ chatter tourist-sees-it-all who=tourist room=lobby after=opening
   study tourist jurassic/triceratops jurassic/triceratops
   study tourist waterfall/bridge-side waterfall/bridge
   study tourist egypt/sphinx-side egypt/sphinx
-  stroll tourist lobby/exit
 
 chatter child-runs who=child room=lobby after=opening
   run child lobby/middle-back max_duration=60
@@ -2028,7 +2401,6 @@ chatter child-digs who=child room=lobby after=opening
   turn child jurassic/dig
   pause 4
   play child Excited
-  run child lobby/exit max_duration=60
 
 chatter student-takes-notes who=student room=lobby after=opening
   read student lobby/stairs
@@ -2036,7 +2408,6 @@ chatter student-takes-notes who=student room=lobby after=opening
 chatter student-goes-round who=student room=lobby after=opening
   study student egypt/scrolls-side egypt/scrolls
   study student jurassic/cases jurassic/cases
-  stroll student lobby/exit
 
 chatter student-counts-steps who=student room=lobby after=opening
   study student lobby/stairs-side lobby/stairs

@@ -5,6 +5,7 @@
 #include "museum/data/save/SaveFile.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/variables/GlobalVariables.h"
+#include "museum/world/Axes.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "ui/Turns.h"
@@ -24,24 +25,33 @@ constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 3, kSecondsOfQuiet = 25;
 constexpr float kChanceInAnotherRoom = 0.05f, kChanceToGoUnseen = 0.3f;
-constexpr float kElbowRoom = 1.15f;
+constexpr float kElbowRoom = 1.5f;
+constexpr int kCompany = 2, kCrowd = 6;  // those in the picture, the cat too
 constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
 constexpr int kNobody = 0;
 
-// At the picture's edges.
-bool IsUnderButtons(Vec3 place) {
-  return CharacterInstance::IsInPicture(place) && !CharacterInstance::IsInPicture(place, {0.08f, 0.18f});
+// At the picture's edges. Words need room as well.
+bool IsUnderButtons(Vec3 place, bool isSpoken = false) {
+  const Vec2 margin = isSpoken ? Vec2(0.12f, 0.22f) : Vec2(0.08f, 0.18f);
+  return CharacterInstance::IsInPicture(place) && !CharacterInstance::IsInPicture(place, margin);
 }
 
-// Where it leads her, or where she is.
-std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& info, const CharacterInstance& character) {
+bool IsSeen(const CharacterInstance* character) {
+  return character->Opacity() > 0 &&
+         CharacterInstance::IsInPicture(character->Self().WorldPosition(), Vec2(0));
+}
+
+std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& info) {
   std::vector<Vec3> places;
   for (const WaypointId id : info.Waypoints) {
     if (const auto* waypoint = RenoDatabase::WaypointDefinition(id))
       places.push_back(RenoDatabase::GlobalPosition(*waypoint));
   }
-  if (places.empty()) places.push_back(character.Self().WorldPosition());
   return places;
+}
+
+bool HasCompany(const ChatterChecker::ChatterInfo& info) {
+  return std::ranges::any_of(info.People, [&](CharacterId id) { return id != info.People.front(); });
 }
 
 float RestAfter(const ChatterDefinition& chatter) {
@@ -94,13 +104,17 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
     return;
   }
   if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
+  const int company = Company();
+  const bool isCrowded = company > kCrowd;
+  const bool mayBeSeen = IsSeen(&character) || company < kCrowd;
   std::vector<ChatterId> shown, unseen;
   const RoomDefinition* room = character.CurrentRoom();
   for (const ChatterId chatterId : AvailableChatter()) {
     const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
     if (!chatter || chatter->CharacterId != id || !chatter->RandomTrigger) continue;
     const ChatterInfo info = GetChatterInfo(chatterId);
-    const std::vector<Vec3> places = PlacesOf(info, character);
+    std::vector<Vec3> places = PlacesOf(info);
+    if (places.empty()) places.push_back(character.Self().WorldPosition());
     const auto isTaken = [&](Vec3 place) {
       const CharacterLocomotion* other = character.Locomotion->WhoTakes(place, kElbowRoom);
       return other && std::ranges::none_of(info.People, [&](CharacterId invited) {
@@ -109,40 +123,43 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
                return guest && guest->Locomotion.Get() == other;
              });
     };
-    const auto isOutOfReach = [&](Vec3 place) { return isTaken(place) || IsUnderButtons(place); };
+    const auto isOutOfReach = [&](Vec3 place) {
+      return isTaken(place) || IsUnderButtons(place, info.IsSpoken);
+    };
     if (!Suits(info, character) || std::ranges::any_of(places, isOutOfReach)) continue;
     const bool isHere = !room || room->RoomId == chatter->RoomId;
     if (CharacterInstance::IsInPicture(places.back())) {
-      if (isHere || !info.Waypoints.empty()) shown.push_back(chatterId);
-    } else if (isHere || Shared<Random>().Fraction() <= kChanceInAnotherRoom) {
+      if (mayBeSeen && (isHere || !info.Waypoints.empty())) shown.push_back(chatterId);
+    } else if (!info.IsSpoken &&
+               (isHere || isCrowded || Shared<Random>().Fraction() <= kChanceInAnotherRoom)) {
       unseen.push_back(chatterId);
     }
   }
+  const bool wouldBeMissed = IsSeen(&character) && company <= kCompany;
+  const bool goes = isCrowded || (shown.empty() && (IsUnderButtons(character.Self().WorldPosition()) ||
+                                                    Shared<Random>().Fraction() < kChanceToGoUnseen));
+  if (!unseen.empty() && goes && !wouldBeMissed) return ExecuteChatter(Choose(std::move(unseen)));
   if (!shown.empty()) return ExecuteChatter(Choose(std::move(shown)));
-  if (!unseen.empty() && !IsMissed(character) && Shared<Random>().Fraction() < kChanceToGoUnseen)
-    return ExecuteChatter(Choose(std::move(unseen)));
   if (character.Animation->CurrentAnimationState() != "sitting") LookAbout(character);
 }
 
 ChatterId ChatterChecker::Choose(std::vector<ChatterId> candidates) {
   const std::vector<TaskId> tasks = TaskManager::GetCompletedTaskIds();
-  const auto age = [&](ChatterId chatterId) {
-    const auto& conditions = RenoDatabase::ChatterDefinition(chatterId)->AvailabilityConditionals;
+  const auto rank = [&](ChatterId chatterId) {
+    const ChatterDefinition& chatter = *RenoDatabase::ChatterDefinition(chatterId);
+    const auto& conditions = chatter.AvailabilityConditionals;
     const auto asked = conditions.empty() ? std::nullopt : Parsing::TryParse<int>(conditions.front().Value);
-    return std::ranges::find(tasks.rbegin(), tasks.rend(), TaskId(asked.value_or(0))) - tasks.rbegin();
+    const auto age = std::ranges::find(tasks.rbegin(), tasks.rend(), TaskId(asked.value_or(0)));
+    return std::tuple(chatter.DisabledUntil, !HasCompany(GetChatterInfo(chatterId)), age - tasks.rbegin());
   };
-  std::ranges::stable_sort(candidates, {}, age);
+  std::ranges::stable_sort(candidates, {}, rank);
   const float share = Shared<Random>().Fraction();
   return candidates[static_cast<size_t>(share * share * static_cast<float>(candidates.size()))];
 }
 
-bool ChatterChecker::IsMissed(const CharacterInstance& character) const {
-  constexpr int kCompany = 2;
-  const auto isSeen = [](const CharacterInstance* other) {
-    return other->Opacity() > 0 && CharacterInstance::IsInPicture(other->Self().WorldPosition());
-  };
-  const std::vector<CharacterInstance*> people = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
-  return isSeen(&character) && std::ranges::count_if(people, isSeen) < kCompany;
+int ChatterChecker::Company() const {
+  const auto people = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
+  return static_cast<int>(std::ranges::count_if(people, IsSeen));
 }
 
 void ChatterChecker::LookAbout(CharacterInstance& character) {
@@ -166,7 +183,19 @@ bool ChatterChecker::Suits(const ChatterInfo& info, const CharacterInstance& cha
   if ((info.IsSpoken && !IsQuiet()) || IsBlocked(info)) return false;
   return std::ranges::all_of(info.People, [&](CharacterId id) {
     const CharacterInstance* other = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
-    return other && other->CurrentRoom() == character.CurrentRoom() && !IsCharacterRunningChatter(id);
+    return other && other->CurrentRoom() == character.CurrentRoom() && MayBeAsked(*other);
+  });
+}
+
+bool ChatterChecker::MayBeAsked(const CharacterInstance& character) const {
+  const bool standsAbout = character.Locomotion->Idle() && character.Animation->Idle() &&
+                           character.Animation->CurrentAnimationState() != "sitting" &&
+                           !character.PropManager->CurrentProp();
+  return std::ranges::all_of(running_, [&](const auto& entry) {
+    const ChatterInfo& info = entry.second.info;
+    return !entry.second.coroutine.Running() ||
+           std::ranges::count(info.People, character.CharacterData.NumericId()) == 0 ||
+           (standsAbout && !info.IsSpoken && !HasCompany(info));
   });
 }
 
@@ -192,11 +221,15 @@ void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isOb
                             (isObjectInteraction ? kRestAfterInteraction : RestAfter(chatter));
     RenoDatabase::Store(chatter);
   }
-  running_[chatterId].coroutine.Stop();
+  const ChatterInfo info = GetChatterInfo(chatterId);
+  for (const auto& [id, other] : running_) {
+    if (id == chatterId ||
+        std::ranges::find_first_of(other.info.People, info.People) != other.info.People.end())
+      other.coroutine.Stop();
+  }
   if (!isChatterEnabled_) return;
   const auto coroutine =
       CoroutineDirector::StartCoroutine(SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
-  const ChatterInfo info = GetChatterInfo(chatterId);
   if (info.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
   running_[chatterId] = {info, coroutine};
 }
@@ -225,10 +258,12 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
 }
 
 bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
+  const std::vector<Vec3> places = PlacesOf(info);
+  const auto isInTheWay = [&](Vec3 theirs) {
+    return std::ranges::any_of(places, [&](Vec3 mine) { return HideEachOther(mine - theirs); });
+  };
   return std::ranges::any_of(running_, [&](const auto& entry) {
-    const std::vector<WaypointId>& theirs = entry.second.info.Waypoints;
-    return entry.second.coroutine.Running() &&
-           std::ranges::find_first_of(theirs, info.Waypoints) != theirs.end();
+    return entry.second.coroutine.Running() && std::ranges::any_of(PlacesOf(entry.second.info), isInTheWay);
   });
 }
 

@@ -27,7 +27,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void ExecuteChatter(ChatterId chatterId, bool testing = false, bool isObjectInteraction = false);
   bool IsCharacterRunningChatter(CharacterId characterId) const;
   static ChatterInfo GetChatterInfo(ChatterId chatterId);
-  // Whether another chatter has somebody walk to where this one would.
+  // Whether another chatter has somebody walk to where this one would, or in front of it.
   bool AreChatterWaypointsBlocked(ChatterId chatterId) const { return IsBlocked(GetChatterInfo(chatterId)); }
 
   void CheckForNewAvailableChatter(bool executeTriggers);
@@ -50,14 +50,16 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void OnFrame() override;
   void CheckIdleCharacters();
   void Occupy(CharacterInstance& character);
-  // Rather one that has to do with what was restored last.
+  // Rather one that is new, or not for her alone, or has to do with what was restored last.
   static ChatterId Choose(std::vector<ChatterId> candidates);
-  // Whether hardly anybody would be left to look at if she went.
-  bool IsMissed(const CharacterInstance& character) const;
+  // How many are in the picture.
+  int Company() const;
   // Who finds nothing to do turns to us and looks at whoever is near.
   void LookAbout(CharacterInstance& character);
   // Whether she and whom else it needs are free for it.
   bool Suits(const ChatterInfo& info, const CharacterInstance& character) const;
+  // Also while she only looks at something by herself.
+  bool MayBeAsked(const CharacterInstance& character) const;
   bool IsBlocked(const ChatterInfo& info) const;
   // Nobody has spoken for a while, nor is on her way to.
   bool IsQuiet() const;

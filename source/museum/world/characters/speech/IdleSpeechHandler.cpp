@@ -3,8 +3,7 @@
 #include "engine/base/Smoothing.h"
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
-#include "museum/world/characters/CharacterLocomotion.h"
-#include "museum/world/characters/look/CharacterLook.h"
+#include "museum/world/characters/CharacterInstance.h"
 #include "utils/Tween.h"
 
 namespace Vantorel::Museum {
@@ -15,8 +14,8 @@ namespace {
 
 constexpr float kScaleSeconds = 0.25f;
 constexpr float kScreenHeight = 1000;  // in units of the bubble's canvas
-constexpr Vec2 kPerson{0.8f, 1.5f};    // as she is seen, in units of the world
-constexpr float kHead = 0.4f;          // of her height
+constexpr float kShoulders = 0.8f;     // in units of the world
+constexpr float kHead = 0.4f;          // of somebody's height
 
 Vec2 ScreenOf(const Camera& camera) {
   return {camera.Aspect() * kScreenHeight, kScreenHeight};
@@ -24,15 +23,20 @@ Vec2 ScreenOf(const Camera& camera) {
 
 // Where the bubble's canvas has people, and once more their heads, which are worse to cover.
 std::vector<Rect> PeopleSeenBy(const Camera& camera) {
-  const Vec2 screen = ScreenOf(camera), figure = kPerson * kScreenHeight / (2 * camera.size);
+  const Vec2 screen = ScreenOf(camera);
+  const float width = kShoulders * kScreenHeight / (2 * camera.size);
+  const auto placeOf = [&](const SpaceNode& node) {
+    return Vec2(camera.WorldToViewport(node.WorldPosition())) * screen;
+  };
   std::vector<Rect> people;
-  for (const CharacterLocomotion* person : CharacterLocomotion::Running()) {
-    const auto* look = person->Self().Get<CharacterLook>();
-    const Vec2 feet = Vec2(camera.WorldToViewport(person->Self().WorldPosition())) * screen;
-    if (!look || look->Opacity() == 0) continue;
-    for (const float height : {1.f, kHead})
-      people.push_back(
-          {feet.x - figure.x / 2, feet.y + figure.y * (1 - height), figure.x, figure.y * height});
+  for (const CharacterLocomotion* walker : CharacterLocomotion::Running()) {
+    const auto* person = walker->Self().Get<CharacterInstance>();
+    if (!person || person->Opacity() == 0) continue;
+    const Vec2 feet = placeOf(person->Self()), crown = placeOf(*person->SpeechBubbleConnector);
+    for (const float share : {1.f, kHead}) {
+      const float height = (crown.y - feet.y) * share;
+      people.push_back({feet.x - width / 2, crown.y - height, width, height});
+    }
   }
   return people;
 }
@@ -127,11 +131,12 @@ float IdleSpeechHandler::TurnToSpeaker() const {
     return HarmOf(SpeechBubbleCalloutPositioner::kDown + lean, *place, people);
   };
   if (harm(0) == 0) return SpeechBubbleCalloutPositioner::kDown;
-  constexpr std::array kLeans{0.f, -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.2f, 0.2f, -0.3f, 0.3f};
+  constexpr std::array kLeans{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
+                              0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
   return SpeechBubbleCalloutPositioner::kDown + std::ranges::min(kLeans, {}, harm);
 }
 
-// How many people the bubble would cover, and far more for getting among the buttons.
+// How much of people the bubble would cover, and far more for getting among the buttons.
 float IdleSpeechHandler::HarmOf(float turn, Vec2 speaker, const std::vector<Rect>& people) const {
   constexpr float kHarmOfAScreen = 100;
   const Vec2 screen = ScreenOf(*Camera::Main()), size = Positioner->BubbleMove->Size();
@@ -140,9 +145,12 @@ float IdleSpeechHandler::HarmOf(float turn, Vec2 speaker, const std::vector<Rect
   const Vec2 beyond = glm::max(glm::max(margin - corner, corner + size - (screen - margin)), 0.f) / screen;
 
   const Rect body{corner.x, corner.y, size.x, size.y};
-  return kHarmOfAScreen * (beyond.x + beyond.y) +
-         static_cast<float>(
-             std::ranges::count_if(people, [&](const Rect& person) { return body.Overlaps(person); }));
+  float harm = kHarmOfAScreen * (beyond.x + beyond.y);
+  for (const Rect& person : people) {
+    const Vec2 covered = body.Intersection(person).Size() / person.Size();
+    harm += covered.x * covered.y;
+  }
+  return harm;
 }
 
 }  // namespace Vantorel::Museum
