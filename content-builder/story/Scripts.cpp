@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/base/Utf8.h"
+#include "museum/world/Axes.h"
 #include "story/Calls.h"
 #include "story/Cast.h"
 #include "story/Stage.h"
@@ -47,7 +48,7 @@ void AddWaypoint(const std::string& name, WaypointDefinition waypoint, Draft& dr
   draft.content.Waypoints.push_back(waypoint);
 }
 
-// On the shortest way from there to the thing.
+// On the shortest way from there to the thing, and clear of whoever stands beside it.
 Engine::Vec3 WorkplaceAt(const std::string& thing, Engine::Vec3 start, const Draft& draft) {
   const bool isGroup = draft.glossary.Knows(kFirstOfGroup, thing);
   const ObjectId first(draft.glossary.Id(isGroup ? kFirstOfGroup : "Object", thing));
@@ -57,8 +58,13 @@ Engine::Vec3 WorkplaceAt(const std::string& thing, Engine::Vec3 start, const Dra
   if (places == draft.ground.workplaces.end() || places->second.empty())
     throw Mistake("nobody could be seen working at '{}'", thing);
   const Engine::Vec3 goal = draft.ground.things.at(object).Centre();
-  return std::ranges::min(places->second, {}, [start, goal](Engine::Vec3 place) {
-    return glm::distance(start, place) + glm::distance(place, goal);
+  const auto beside = std::ranges::find(draft.content.Waypoints, thing + "-side", &WaypointDefinition::Name);
+  const auto isHidden = [&](Engine::Vec3 place) {
+    return beside != draft.content.Waypoints.end() &&
+           Vantorel::Museum::HideEachOther(place - Engine::Vec3(beside->Position));
+  };
+  return std::ranges::min(places->second, {}, [&](Engine::Vec3 place) {
+    return std::pair(isHidden(place), glm::distance(start, place) + glm::distance(place, goal));
   });
 }
 

@@ -130,9 +130,21 @@ class Site {
   std::vector<Solid> solids_;
 };
 
-// To the east and to the north of a thing, from where one looks at it with one's face to the camera, or else
-// beside it; the nearer the better.
-std::vector<Vec3> PlacesToWorkAt(const Box& thing) {
+// Behind its left and its right corner, as the camera sees them: one stands clear of the thing, half turned
+// to us, and her tool reaches it.
+std::vector<Vec3> PlacesBeside(const Box& thing) {
+  std::vector<Vec3> places;
+  for (const float arm : {0.5f, 0.65f, 0.8f, 1.f}) {
+    for (const float inwards : {0.35f, 0.f}) {
+      places.push_back({thing.min.x + inwards, thing.min.y, thing.max.z + arm});
+      places.push_back({thing.max.x + arm, thing.min.y, thing.min.z + inwards});
+    }
+  }
+  return places;
+}
+
+// To the east and to the north, where one is seen over it, or else at its sides.
+std::vector<Vec3> PlacesBehind(const Box& thing) {
   constexpr std::array kArmsLengths{0.55f, 0.8f, 1.1f};
   const Vec3 middle = thing.Centre(), reach = thing.Size() / 2.f;
   std::vector<Vec3> places;
@@ -153,14 +165,21 @@ Ground Survey(const RenoJsonContainer& rooms) {
   Site site(rooms);
   std::tie(ground.closest, ground.farthest) = site.ReachOfCamera();
   ground.things = site.WholeThings();
-  for (const auto& [object, box] : ground.things) ground.workplaces[object] = PlacesToWorkAt(box);
+  std::map<std::string, std::vector<Vec3>> behind;
+  for (const auto& [object, box] : ground.things) {
+    ground.workplaces[object] = PlacesBeside(box);
+    behind[object] = PlacesBehind(box);
+  }
 
   for (int look = 0; look < MostLooks(rooms); ++look) {
     site.Furnish(look);
+    const auto isBlocked = [&](Vec3 place) { return site.BlockerOf(entrance->Position, place) != nullptr; };
     for (auto& [object, places] : ground.workplaces) {
-      std::erase_if(places, [&](Vec3 place) {
-        return site.BlockerOf(entrance->Position, place) || site.HiderOf(place, 1, 1.5f);
+      std::erase_if(places, [&](Vec3 place) {  // also where only her feet or her face would be hidden
+        return site.HiderOf(place, 0.2f, 0.2f) || site.HiderOf(place, 1.5f, 1.5f) || isBlocked(place);
       });
+      std::erase_if(behind[object],
+                    [&](Vec3 place) { return site.HiderOf(place, 1, 1.5f) || isBlocked(place); });
     }
     for (const WaypointDefinition& waypoint : rooms.Waypoints) {
       const auto note = [&](std::map<std::string, std::string>& trouble, const std::string* culprit) {
@@ -170,6 +189,9 @@ Ground Survey(const RenoJsonContainer& rooms) {
       note(ground.hidden, site.HiderOf(waypoint.Position, 1, 1.5f));
       note(ground.hidesCat, site.HiderOf(waypoint.Position, 0.3f, 0.55f));
     }
+  }
+  for (auto& [object, places] : ground.workplaces) {
+    if (places.empty()) places = std::move(behind[object]);
   }
   return ground;
 }
