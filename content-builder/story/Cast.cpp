@@ -6,7 +6,7 @@ namespace ContentBuilder::Story {
 namespace {
 
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
-constexpr char kUsualMood[] = "neutral";
+constexpr char kUsualMood[] = "neutral", kSorrow[] = "sad", kTears[] = "moved";
 // People take turns among several gestures, but for moods that have one or two of their own, "TalkHappy" and
 // "TalkHappy2"; who has only one calls it so.
 constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk";
@@ -27,6 +27,13 @@ void AddMood(const std::string& mood, const Line& head, CharacterDefinition& cha
 void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character, Draft& draft) {
   draft.glossary.Define(Glossary::KindWithin("Animation", head.Word(1)), name, StableId(name));
   character.Animations.push_back({StableId(name), name});
+}
+
+// The face of one who listens is calm, but sorrow is shared.
+std::string AnswerTo(const std::string& mood, const std::string& listener, const Glossary& glossary) {
+  const bool isShared =
+      (mood == kSorrow || mood == kTears) && glossary.Knows(Glossary::KindWithin("Mood", listener), kSorrow);
+  return isShared ? kSorrow : kUsualMood;
 }
 
 }  // namespace
@@ -53,7 +60,8 @@ void AddCharacter(Passage passage, Draft& draft) {
 
 Conversation::Portrait Conversation::PortraitOf(const std::string& who, const std::string& mood,
                                                 const Glossary& glossary) {
-  return {CharacterId(glossary.Id("Character", who)), glossary.Id(Glossary::KindWithin("Mood", who), mood)};
+  return {who, CharacterId(glossary.Id("Character", who)),
+          glossary.Id(Glossary::KindWithin("Mood", who), mood)};
 }
 
 void Conversation::Leave(CharacterId character) {
@@ -83,10 +91,9 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
 
   talkingSide_ = SideOf(speaker.character);
   sides_[talkingSide_] = speaker;
-  if (Portrait& listener = sides_[Opposite(talkingSide_)];
-      addressed && listener.character != CharacterId(glossary.Id("Character", *addressed))) {
-    listener = PortraitOf(*addressed, kUsualMood, glossary);
-  }
+  Portrait& listening = sides_[Opposite(talkingSide_)];
+  if (const std::string listener = addressed.value_or(listening.who); !listener.empty())
+    listening = PortraitOf(listener, AnswerTo(mood, listener, glossary), glossary);
   const std::string animations = Glossary::KindWithin("Animation", who);
   const bool hasOnlyOne = glossary.Knows(animations, kOnlyTalkAnimation);
   const bool gestures = hasOnlyOne || glossary.Knows(animations, kFirstTalkAnimation);

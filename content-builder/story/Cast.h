@@ -7,7 +7,8 @@ namespace ContentBuilder::Story {
 // Enters a "character" with her moods, their portraits and her animations.
 void AddCharacter(Passage passage, Draft& draft);
 
-// Two portraits, left and right. Who speaks next takes the place of the one who has been silent for longer.
+// Two portraits, left and right. Who speaks next takes the place of the one who has been silent for longer,
+// and who has spoken lets go of her face.
 class Conversation {
  public:
   // "voru happy: Hello!" as all of a slide but its SequenceItemId.
@@ -17,6 +18,7 @@ class Conversation {
 
  private:
   struct Portrait {
+    std::string who;
     CharacterId character;
     int mood = 0;
   };

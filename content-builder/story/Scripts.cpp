@@ -50,14 +50,10 @@ void AddWaypoint(const std::string& name, WaypointDefinition waypoint, Draft& dr
 
 // On the shortest way from there to the thing, and clear of whoever stands beside it.
 Engine::Vec3 WorkplaceAt(const std::string& thing, Engine::Vec3 start, const Draft& draft) {
-  const bool isGroup = draft.glossary.Knows(kFirstOfGroup, thing);
-  const ObjectId first(draft.glossary.Id(isGroup ? kFirstOfGroup : "Object", thing));
-  const std::string& object =
-      std::ranges::find(draft.content.Objects, first, &ObjectDefinition::ObjectId)->Name;
-  const auto places = draft.ground.workplaces.find(object);
+  const auto places = draft.ground.workplaces.find(thing);
   if (places == draft.ground.workplaces.end() || places->second.empty())
     throw Mistake("nobody could be seen working at '{}'", thing);
-  const Engine::Vec3 goal = draft.ground.things.at(object).Centre();
+  const Engine::Vec3 goal = draft.ground.things.at(thing).Centre();
   const auto beside = std::ranges::find(draft.content.Waypoints, thing + "-side", &WaypointDefinition::Name);
   const auto isHidden = [&](Engine::Vec3 place) {
     return beside != draft.content.Waypoints.end() &&
@@ -92,26 +88,32 @@ std::string LevelOf(const Shot& shot, const Ground& ground) {
   return fmt::format("{:.3f}", (ground.farthest - shot.Size()) / (ground.farthest - ground.closest));
 }
 
-// A thing is seen whole, from as near as that goes.
-void ZoomOnAll(Line& line, const Ground& ground) {
-  if (line.words[0] != "Camera.ZoomOnObject" || line.values.contains("amount")) return;
-  const auto thing = ground.things.find(line.Value("object"));
-  if (thing != ground.things.end())
-    line.values["amount"] = LevelOf(Shot::Of(thing->second, ground.closest), ground);
-}
-
-// The camera is on its way while the words begin.
-Line CallFor(const Shot& shot, const std::string& seconds, const std::string& place, Draft& draft) {
+// Where the camera looks for it, and from how far.
+void Aim(Line& call, const Shot& shot, Draft& draft) {
   constexpr float kPrecision = 10;
   const Engine::Vec3 target = glm::round(shot.Target() * kPrecision) / kPrecision;
   const std::string name = fmt::format("{},{},{}", target.x, target.y, target.z);
   AddWaypoint(name, {.Position = target}, draft);
-  return {.place = place,
-          .words = {"Camera.ZoomOnWaypoint"},
-          .values = {{"waypoint", name},
-                     {"amount", LevelOf(shot, draft.ground)},
-                     {"duration", seconds},
-                     {"timeout", "0"}}};
+  call.words = {"Camera.ZoomOnWaypoint"};
+  call.values["waypoint"] = name;
+  call.values["amount"] = LevelOf(shot, draft.ground);
+}
+
+// The camera is on its way while the words begin.
+Line CallFor(const Shot& shot, const std::string& place, Draft& draft) {
+  Line call{.place = place, .values = {{"duration", "0.2"}, {"timeout", "0"}}};
+  Aim(call, shot, draft);
+  return call;
+}
+
+// A thing is seen whole and clear of the words that may follow, from as near as that goes.
+Line ShowAll(Line line, Draft& draft) {
+  if (line.words[0] != "Camera.ZoomOnObject" || line.values.contains("amount")) return line;
+  const auto thing = draft.ground.things.find(line.Value("object"));
+  if (thing == draft.ground.things.end()) return line;
+  line.values.erase("object");
+  Aim(line, *Shot::Of({}, &thing->second, draft.ground.closest), draft);
+  return line;
 }
 
 // The player gives some of the names, which nobody can say before asking for them.
@@ -149,8 +151,7 @@ void AddCall(const Line& line, Items& items, Draft& draft) {
 
 void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
-  if (const auto shot = scene.stage.NextShot(slide))
-    AddCall(CallFor(*shot, "0.2", line.place, draft), items, draft);
+  if (const auto shot = scene.stage.NextShot(slide)) AddCall(CallFor(*shot, line.place, draft), items, draft);
   slide.ActorAutoLook = scene.stage.WhoLooksUp(slide);
   scene.stage.CheckSight(slide);
   scene.stage.CheckPatience();
@@ -161,7 +162,7 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
 void PrepareChoice(Line& line, Scene& scene, Items& items, Draft& draft) {
   const auto shot = scene.stage.ShotOfChange(line.Value("object"));
   if (!shot) return;
-  AddCall(CallFor(*shot, "0.2", line.place, draft), items, draft);
+  AddCall(CallFor(*shot, line.place, draft), items, draft);
   line.values["autoZoomIn"] = "Disabled";
 }
 
@@ -177,13 +178,12 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
     if (const auto named = line.values.find(argument); named != line.values.end())
       AddPlace(named->second, draft);
   }
-  ZoomOnAll(line, draft.ground);
   if (line.words[0] == "Object.ShowPlacementChoices") PrepareChoice(line, scene, items, draft);
   if (line.words[0] == "Character.PlayAnimation" && speech == Script::Speech::Slides) {
     if (const auto shot = scene.stage.NextShot(line))
-      AddCall(CallFor(*shot, "0.2", line.place, draft), items, draft);
+      AddCall(CallFor(*shot, line.place, draft), items, draft);
   }
-  AddCall(line, items, draft);
+  AddCall(ShowAll(line, draft), items, draft);
   CheckWay(line, draft.ground.blocked);
   scene.stage.Follow(line);
   if (line.words[0] == "Character.Remove")

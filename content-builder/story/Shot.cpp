@@ -23,13 +23,19 @@ bool IsCovered(Vec2 place) {
 }
 
 // The corners in the picture.
-std::pair<Vec2, Vec2> Around(const std::vector<Vec3>& people) {
-  Vec2 low = InPicture(people.at(0)), high = low;
-  for (const Vec3 feet : people) {
-    low = glm::min(low, InPicture(feet));
-    high = glm::max(high, InPicture(feet + kFeetToHead));
+std::pair<Vec2, Vec2> Around(const auto& points) {
+  Vec2 low = InPicture(*std::begin(points)), high = low;
+  for (const Vec3 point : points) {
+    low = glm::min(low, InPicture(point));
+    high = glm::max(high, InPicture(point));
   }
   return {low, high};
+}
+
+std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& people) {
+  std::vector<Vec3> points = people;
+  for (const Vec3 feet : people) points.push_back(feet + kFeetToHead);
+  return points;
 }
 
 }  // namespace
@@ -38,7 +44,7 @@ Shot::Shot(std::vector<Vec3> people, Vec2 centre, float size)
     : people_(std::move(people)), centre_(centre), reach_(size * Vec2(kAspect, 1)) {}
 
 Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people)) {
-  const auto [low, high] = Around(people_);
+  const auto [low, high] = Around(FeetAndHeads(people_));
   const Vec2 half = (high - low) / 2.f + padding;
   centre_ = (low + high) / 2.f;
   reach_ = std::max(half.y, half.x / kAspect) * Vec2(kAspect, 1);
@@ -46,19 +52,20 @@ Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people))
 
 std::optional<Shot> Shot::Of(const std::vector<Vec3>& people, const Box* thing, float closest) {
   constexpr float kStep = 0.2f, kShift = 0.1f;  // in tiles, and in parts of the picture
-  constexpr float kEnough = 0.8f, kWorthOfThing = 2, kCostOfDistance = 0.3f, kCostOfShift = 0.3f;
-  constexpr int kShifts = 4;
-  const auto [low, high] = Around(people);
+  constexpr float kWorthOfThing = 2, kCostOfDistance = 0.3f, kCostOfShift = 0.3f;
+  constexpr int kShifts = 8;
+  const auto [low, high] = people.empty() ? Around(thing->Corners()) : Around(FeetAndHeads(people));
+  const float farthest = people.empty() ? 2 * kFarthest : kFarthest;
   const Vec2 middle = (low + high) / 2.f;
   std::optional<Shot> best;
   float most = std::numeric_limits<float>::lowest();
-  for (float size = closest; size <= kFarthest; size += kStep) {
+  for (float size = closest; size <= farthest; size += kStep) {
     for (int i = -kShifts; i <= kShifts; ++i) {
       for (int k = -kShifts; k <= kShifts; ++k) {
         const Vec2 shift = kShift * Vec2(i, k);
         const Shot shot(people, middle + size * shift * Vec2(kAspect, 1), size);
         if (!shot.Shows(people)) continue;
-        const float worth = (thing ? kWorthOfThing * std::min(shot.ShareSeen(*thing), kEnough) : 0) -
+        const float worth = (thing ? kWorthOfThing * shot.ShareSeen(*thing) : 0) -
                             kCostOfDistance * (size - closest) - kCostOfShift * glm::length(shift);
         if (worth <= most) continue;
         most = worth;
@@ -67,17 +74,6 @@ std::optional<Shot> Shot::Of(const std::vector<Vec3>& people, const Box* thing, 
     }
   }
   return best;
-}
-
-Shot Shot::Of(const Box& thing, float closest) {
-  constexpr float kMargin = 1.1f;
-  Vec2 low = InPicture(thing.min), high = low;
-  for (const Vec3 corner : thing.Corners()) {
-    low = glm::min(low, InPicture(corner));
-    high = glm::max(high, InPicture(corner));
-  }
-  const Vec2 half = kMargin * (high - low) / 2.f;
-  return {{}, (low + high) / 2.f, std::max({closest, half.y, half.x / kAspect})};
 }
 
 Vec3 Shot::Target() const {

@@ -14,13 +14,10 @@ class Shot {
   Shot(std::vector<Engine::Vec3> people, Engine::Vec2 centre, float size);
   // With so much room around them.
   Shot(std::vector<Engine::Vec3> people, float padding);
-  // Of these people, from as near as the camera comes, and of as much as possible of the thing, if there is
-  // one. None when they stand too far apart.
+  // Of these people, from as near as the camera comes, and of as much as possible of the thing; there may be
+  // only those or only that. None when they stand too far apart.
   static std::optional<Shot> Of(const std::vector<Engine::Vec3>& people, const Engine::Box* thing,
                                 float closest);
-
-  // Of the whole thing, with nobody's words before it.
-  static Shot Of(const Engine::Box& thing, float closest);
 
   float Size() const { return reach_.y; }
   // Where the camera has to look.

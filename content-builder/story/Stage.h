@@ -27,8 +27,8 @@ class Stage {
   // The same for who is about to do something, with whoever stands beside her, if the camera may be anywhere.
   std::optional<Shot> NextShot(const Line& animation);
 
-  // From where the change of a thing is seen: as those who stand there talk, if that shows enough of it. None
-  // for what is all over the room.
+  // From where the change of a thing is seen: as those who stand there talk, if that shows enough of it.
+  // Floors and walls are seen around everybody.
   std::optional<Shot> ShotOfChange(const std::string& thing);
 
   // Who has just been turned to a thing goes on looking at it while she speaks.

@@ -156,6 +156,26 @@ std::vector<Vec3> PlacesBehind(const Box& thing) {
   return places;
 }
 
+// Of several in a group, the one where people meet stands for all.
+void LetOneStandForEachGroup(const RenoJsonContainer& rooms, Ground& ground) {
+  for (const ObjectGroupDefinition& group : rooms.ObjectGroups) {
+    const auto meeting = std::ranges::find(rooms.Waypoints, group.Name, &WaypointDefinition::Name);
+    const ObjectDefinition* nearest = nullptr;
+    for (const ObjectDefinition& object : rooms.Objects) {
+      const auto distance = [&](const ObjectDefinition& its) {
+        return glm::distance(Vec3(its.Position), Vec3(meeting->Position));
+      };
+      const bool isMember = std::ranges::find(group.ObjectIds, object.ObjectId) != group.ObjectIds.end();
+      if (isMember && ground.things.contains(object.Name) &&
+          (!nearest || distance(object) < distance(*nearest)))
+        nearest = &object;
+    }
+    if (!nearest) continue;
+    ground.things[group.Name] = ground.things[nearest->Name];
+    ground.workplaces[group.Name] = ground.workplaces[nearest->Name];
+  }
+}
+
 }  // namespace
 
 Ground Survey(const RenoJsonContainer& rooms) {
@@ -193,6 +213,7 @@ Ground Survey(const RenoJsonContainer& rooms) {
   for (auto& [object, places] : ground.workplaces) {
     if (places.empty()) places = std::move(behind[object]);
   }
+  LetOneStandForEachGroup(rooms, ground);
   return ground;
 }
 

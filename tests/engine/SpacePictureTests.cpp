@@ -165,8 +165,9 @@ TEST_F(SpacePictureTest, StencilMarksAndTheSweepChooseBetweenTwoLooks) {
   MeshMaterial& wall =
       *Show(R"("shader": "two-textures", "stencil": {"reference": 6, "comparison": "NotEqual"})")
            .GetMaterial();
+  wall.texture = TextureOf(1, "k");
   wall.secondTexture = TextureOf(1, "b");
-  for (const auto& [sweep, wanted] : {std::pair(1.f, "wrwr"), {0.5f, "brwr"}, {0.f, "brbr"}}) {
+  for (const auto& [sweep, wanted] : {std::pair(1.f, "krkr"), {0.5f, "brkr"}, {0.f, "brbr"}}) {
     wall.sweep = sweep;
     EXPECT_EQ(Screen(), wanted);
   }

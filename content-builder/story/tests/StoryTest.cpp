@@ -127,7 +127,7 @@ sequence talk
                                  "ZoomOnWaypoint", "words"));
 }
 
-TEST(Story, SpeakersKeepTheirSideAndMoodUntilAThirdComes) {
+TEST(Story, SpeakersKeepTheirSideUntilAThirdComesAndListenersAreCalm) {
   const auto content = ContentOf(R"(
 sequence talk
   voru happy: Voru
@@ -144,7 +144,7 @@ sequence talk
   }
   EXPECT_EQ(slides,
             (decltype(slides){
-                {57, 2, 0, 0, 0}, {57, 2, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}, {57, 1, 6, 1, 1}}));
+                {57, 2, 0, 0, 0}, {57, 1, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}, {57, 1, 6, 1, 1}}));
 }
 
 TEST(Story, TasksOpenSideBySideAndMeetAgain) {

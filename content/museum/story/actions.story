@@ -89,7 +89,7 @@ action choose what
   Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllHidden transitionAfterUpgrades=false
 # A floor or walls, for which the camera stays on the whole room for as long as anybody would wait.
 action cover what
-  Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllHidden transitionAfterUpgrades=false timeout=3
+  Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllHidden transitionAfterUpgrades=false timeout=2.4
 action set what look
   Object.SetPlacementIndex object=$what index=$look
 action fix what
@@ -143,11 +143,12 @@ action light room share
 
 action dusk
   screen DayEnd "DayEnd?phase=Intro"
-# A day ends with the first words over what it has brought, and night falls while the paper is read.
+# A day ends at dusk, with the first words over what it has brought, and night falls while the paper is read.
 action evening who room
+  dusk
+  light $room 0.75 timeout=0
   gather $who $room
 action evening-paper story room
-  dusk
   light $room 0.6 timeout=0
   newspaper $story
 action next-morning

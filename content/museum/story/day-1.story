@@ -91,7 +91,6 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
     fr: Ma mamie vendait les billets ici. Quel comptoir lui plairait, {Player.Name} ?
   choose lobby/desk
   fix lobby/desk-rug
-  play voru Clap timeout=0.8
   voru happy: She'd love it! If you change your mind, just press and hold it.
     de: Sie wäre begeistert! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
     es: ¡Le encantaría! Si cambias de idea, mantenlo pulsado.

@@ -161,13 +161,14 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   EXPECT_TRUE(lamp.Self().Find("Sparkles") && lamp.Self().Find("Tried"));
 }
 
-TEST_F(FurnishingTest, ARuinGoesForGoodWhenALookIsTriedAndThatShinesWhenChosen) {
+TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneShines) {
   const ObjectPlacement& lamp = Show({.ModelId = kExhibit, .Transition = "Pop", .Selectable = true});
   furnisher->SetPlacement(50, 0, Change::kAtOnce);
   furnisher->SetPlacement(50, 1, Change::kPreview);
-  EXPECT_TRUE(lamp.Self().Find("Sparkles"));
   Wait(1.5);
+  EXPECT_FALSE(lamp.Self().Find("Sparkles"));
   EXPECT_TRUE(furnisher->SetPlacement(50, 1).Running());
+  EXPECT_TRUE(lamp.Self().Find("Sparkles"));
   Wait(1.5);
   EXPECT_FALSE(furnisher->SetPlacement(50, 1).Running());
 }

@@ -118,6 +118,7 @@ void UiObjectChoiceDialog::CommitSelectedChoice() {
   if (!TryPay(choice)) return;
   answer_ = choice.PlacementIndex;
   Play(ConfirmSound, kConfirmVolume);
+  currentIntent_->Result->Continue(answer_);  // what follows needn't wait until it has closed
   Close();
 }
 

@@ -1,5 +1,6 @@
 #include "museum/scripting/furniture/PlacementChoice.h"
 
+#include "engine/base/Random.h"
 #include "museum/data/account/PlayerService.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
@@ -7,18 +8,20 @@
 #include "museum/scripting/Stagecraft.h"
 #include "museum/scripting/intents/ChoiceIntents.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
+#include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
 using namespace Stagecraft;
 using namespace Zelbrook::Vtui;
+using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
 constexpr int kPriceOfAChange = 50;
 constexpr float kCameraSeconds = 0.6f, kMargin = 1;
-constexpr double kSecondsToAdmireIt = 0.7;  // before the story goes on
+constexpr double kSecondsToAdmireIt = 0.5;  // before the story goes on
 constexpr char kMainCharacterAsset[] = "best-friend";
 
 std::vector<UpgradeChoice> LooksOf(const ObjectDefinition& object, const PlacementChoice& choice) {
@@ -92,13 +95,44 @@ void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& loo
        .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
-// The chosen look is there already, to shine once more. But floors and walls spread over the old ones, and
-// what stays as it was doesn't stir.
+// Some jump for joy or clap, the others nod.
+void Rejoice(CharacterId id) {
+  constexpr std::array kJoys{"Excited", "Clap"};
+  const auto& character = *RenoDatabase::CharacterDefinition(id);
+  const auto isExcitable = [&](const CharacterAnimationDefinition& its) { return its.Name == kJoys.front(); };
+  if (std::ranges::any_of(character.Animations, isExcitable)) {
+    CoroutineDirector::StartCoroutine(
+        Characters().PlayAnimation(id, Shared<Random>().Pick(kJoys), /*skipIfNotIdle=*/true));
+    return;
+  }
+  Animator& animator = *Characters().GetCharacterVisuals(id)->Animation->Animator;
+  animator.SetFlag("listening", true);
+  animator.SetNumber("hears", 0);
+  animator.Trigger("hear");
+}
+
+// Whoever stands there has turned to the nearest of them before she is seen again. Floors and walls are all
+// round her.
+void Greet(const std::vector<ObjectDefinition>& objects) {
+  std::vector<Vec3> middles;
+  for (const ObjectDefinition& object : objects)
+    if (!object.IsEngineObject()) middles.push_back(Executor().Furnisher->GetBounds(object).Centre());
+  for (const CharacterId id : Characters().GetSpawnedCharacterIds()) {
+    if (!Characters().IsCharacterIdle(id) || Characters().GetAnimationState(id) == "sitting") continue;
+    const Vec3 place = Characters().GetPosition(id);
+    const auto distance = [place](Vec3 middle) { return glm::distance(place, middle); };
+    if (!middles.empty())
+      Characters().LookTowardsImmediate(id, std::ranges::min(middles, {}, distance),
+                                        /*clearLookTarget=*/true);
+    Rejoice(id);
+  }
+}
+
+// What stays as it was doesn't stir; the chosen look is there already, and now it comes to stay.
 void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {
-    if (object.IsEngineObject() || object.CurrentPlacementIndex == chosen)
-      Executor().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
-                                         PlacementChange::kRestored);
+    if (object.CurrentPlacementIndex == chosen)
+      Executor().Furnisher->SetPlacement(object.ObjectId, chosen, PlacementChange::kRestored);
   }
 }
 
@@ -165,6 +199,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   const int chosen = dialog->Result->Result();
   Report(choice, dialog->UpgradeChoices, chosen);
 
+  if (!choice.allowCancel) Greet(choice.objects);
   if (!choice.transitionAfterUpgrades) showing.DoPostUpgradeTransition();
   if (chosen >= 0) co_await Apply(choice, chosen);
   deal.reset();

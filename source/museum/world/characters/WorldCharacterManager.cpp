@@ -17,7 +17,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
+constexpr float kFadeSeconds = CharacterLook::kFadeSeconds, kGlimpseSeconds = 0.2f;
 constexpr double kSecondsOfAttention = 3;
 
 Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
@@ -222,12 +222,12 @@ void WorldCharacterManager::SetSkin(CharacterId characterId, const std::string& 
 
 void WorldCharacterManager::HideAllCharacters(std::string_view except) {
   for (CharacterInstance* character : GetSpawnedCharacters()) {
-    if (character->CharacterData.EngineId != except) character->FadeOut(0);
+    if (character->CharacterData.EngineId != except) character->FadeOut(kGlimpseSeconds);
   }
 }
 
 void WorldCharacterManager::ShowAllCharacters() {
-  for (CharacterInstance* character : GetSpawnedCharacters()) character->FadeIn(0);
+  for (CharacterInstance* character : GetSpawnedCharacters()) character->FadeIn(kGlimpseSeconds);
 }
 
 void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids) {

@@ -14,8 +14,7 @@ using Zelbrook::Utils::CoroutinePlus;
 
 namespace {
 
-constexpr char kFlourish[] = "Try";   // of looks that are tried out
-constexpr char kChosen[] = "Polish";  // of the one that then stays: the player has seen it come
+constexpr char kFlourish[] = "Try";  // of looks that are tried out
 
 std::string NameOf(const PlacementDefinition& look) {
   const ModelDefinition* model =
@@ -23,11 +22,6 @@ std::string NameOf(const PlacementDefinition& look) {
                         : RenoDatabase::ModelDefinition(
                               look.ModelId, "Referenced from attached placement definition (see data)", look);
   return fmt::format("Placement {}{}", look.PlacementId, model ? " - " + model->Name : "");
-}
-
-// What the player can't come back to goes for good, even if the next look is only tried.
-bool IsRuin(const ObjectPlacement* look) {
-  return look && !look->Definition().Selectable;
 }
 
 }  // namespace
@@ -99,11 +93,10 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 }
 
 Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace pace) {
+  if (from == to) from = nullptr;  // it has been tried, and comes once more to stay
   if (!to) {
     co_await Transitions::Vanish(*from);
-  } else if (from == to) {
-    co_await Transitions::Play(nullptr, *to, FindAnimation(kChosen));
-  } else if (pace == Pace::Faded && !IsRuin(from)) {
+  } else if (pace == Pace::Faded) {
     co_await Transitions::CrossFade(from, *to, FindAnimation(kFlourish));
   } else if (to->Definition().Transition == "Tween") {
     co_await Transitions::Slide(from, *to);

@@ -14,6 +14,9 @@ using namespace Engine;
 namespace {
 
 constexpr double kSecondsForTheLastTiles = 1;
+// The old flooring looks dusty beside the new, which may be the same that the player has tried.
+constexpr Color kDust{0.7f, 0.66f, 0.6f, 1};
+constexpr float kSecondsToGatherDust = 0.3f;
 
 }  // namespace
 
@@ -41,6 +44,7 @@ void FloorSet::Show(int slot, const Covering& covering) {
   covering.PutOn(*Materials[slot]);
   covering.PutOn(*HighlightedMaterials[slot]);
   Materials[slot]->stencil = {};
+  Materials[slot]->color = {};
 }
 
 Routine FloorSet::Sweep(int slot, Covering covering) {
@@ -62,12 +66,14 @@ Routine FloorSet::Sweep(int slot, Covering covering) {
       duration = std::max(duration, sweeps.back().Duration());
     }
   }
-  const auto showAt = [&sweeps](float seconds) {
+  const auto showAt = [&sweeps, old = Materials[slot]](float seconds) {
+    old->color = Mix(Color(), kDust, std::min(seconds / kSecondsToGatherDust, 1.f));
     for (FloorSweep& sweep : sweeps) sweep.ShowAt(seconds);
   };
   co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAt, {}, Ease::Linear);
   // From here on the covers of other sweeps must not bring the old flooring back.
   covering.PutOn(*Materials[slot]);
+  Materials[slot]->color = {};
   co_await Seconds{kSecondsForTheLastTiles};
 }
 
