@@ -74,20 +74,21 @@ TEST(Story, ActionsBecomeCallsWithIdsInPlaceOfNames) {
 sequence tour
   fetch lobby/door move_speed=2 timeout=0.5
   Object.SetPlacement object=lobby/bench placement="Oak bench"
-  Object.ShowPlacementChoices object=lobby/bench characterVisibility=AllHidden
   Core.UnlockRoom room=lobby disable_auto_lighten=false
   note "task=[Task:first]&text=[Text:hello]"
+sequence choice
+  Object.ShowPlacementChoices object=lobby/bench characterVisibility=AllHidden
 )"));
   const auto reads = [](const char* text) { return Property(&MethodCall::ToString, text); };
   ASSERT_THAT(calls, ElementsAre(reads("Character.WalkTo(character: 6, waypoint: 11)"),
                                  reads("Character.WalkTo(character: 57, move_speed: 2, waypoint: 11)"),
                                  reads("Object.SetPlacement(object: 21, placement: 31)"),
-                                 reads("Object.ShowPlacementChoices(characterVisibility: 2, object: 21)"),
-                                 reads("Core.UnlockRoom(disable_auto_lighten: false, room: main-lobby)"), _));
+                                 reads("Core.UnlockRoom(disable_auto_lighten: false, room: main-lobby)"), _,
+                                 reads("Object.ShowPlacementChoices(characterVisibility: 2, object: 21)")));
   EXPECT_FALSE(calls[0].ActionCall.HasTimeout);
   EXPECT_TRUE(calls[1].ActionCall.HasTimeout);
   EXPECT_EQ(calls[1].ActionCall.Timeout, 0.5f);
-  const auto intent = calls[5].Get<std::string>("intent");
+  const auto intent = calls[4].Get<std::string>("intent");
   EXPECT_THAT(Zelbrook::Utils::QueryString::Parse(intent.substr(intent.find('?'))),
               ElementsAre(Pair("task", "1"), Pair("text", "Hi, \"you\" & co")));
 }
