@@ -15,8 +15,7 @@ constexpr vec3 up(0, 1, 0);
 bool Suits(const Figure& figure, const Site& site, const Camera& camera) {
   const int cm = figure.GetThing().cm;
   if (site.ground == Ground::Floor) return cm >= smallestOnFloor;
-  if (site.ground == Ground::Wall)
-    return figure.GetPose() == Pose::Clings || site.point.y > 0.4f + cm / 100.f;
+  if (site.ground == Ground::Wall) return true;
   const float lookDown = (camera.eye.y - site.point.y) / camera.DepthOf(site.point);
   return cm <= largestOnFurniture && (figure.GetPose() != Pose::Lies || lookDown > leastLookDown);
 }
@@ -43,7 +42,7 @@ float Closeness(float miss, float tolerance) {
 }  // namespace
 
 bool Arrangement::Place(const Artwork& artwork) {
-  const float bulk = std::pow(static_cast<float>(artwork.thing.cm) / usualCentimetres, 0.35f);
+  const float bulk = std::pow(static_cast<float>(artwork.thing.cm) / usualCentimetres, 0.55f);
   const float wantedLength = difficulty_.length * bulk * dice_.Between(0.9f, 1.1f);
   const bool tucked = difficulty_.tucked > 0 && dice_.Between(0, 1) < difficulty_.tucked;
   const float cover = tucked ? 0.6f : difficulty_.cunning;
@@ -51,8 +50,8 @@ bool Arrangement::Place(const Artwork& artwork) {
   std::optional<Placed> best;
   float bestAppeal = 0;
   for (int posture = 0; posture < postures; ++posture) {
-    const Figure figure(artwork, difficulty_.cunning, dice_);
-    const std::vector<Site>& sites = figure.IsOnWall() ? terrain_.Walls() : terrain_.Supports();
+    const Figure figure(artwork, difficulty_.cunning, AnyRecession(), dice_);
+    const std::vector<Site>& sites = SitesFor(figure);
     for (int attempt = 0; attempt < attempts && !sites.empty(); ++attempt) {
       const Site& site = sites[dice_.Below(sites.size())];
       const auto spot = Propose(figure, site, wantedLength);
@@ -69,6 +68,25 @@ bool Arrangement::Place(const Artwork& artwork) {
   return best.has_value();
 }
 
+float Arrangement::AnyRecession() const {
+  const std::vector<Site>& sites = terrain_.Supports();
+  if (sites.empty()) return 0;
+  return terrain_.GetPainting().GetRoom().camera.Recession(sites[dice_.Below(sites.size())].point);
+}
+
+const std::vector<Site>& Arrangement::SitesFor(const Figure& figure) const {
+  switch (figure.GetPose()) {
+    case Pose::Leans:
+      return terrain_.Rests();
+    case Pose::Hangs:
+      return terrain_.Nails();
+    case Pose::Clings:
+      return terrain_.Walls();
+    default:
+      return terrain_.Supports();
+  }
+}
+
 std::vector<Placed> Arrangement::FromBackToFront() const {
   std::vector<Placed> sorted = placed_;
   std::ranges::stable_sort(sorted, std::greater(), [](const Placed& placed) { return placed.spot.depth; });
@@ -79,6 +97,7 @@ std::optional<Spot> Arrangement::Propose(const Figure& figure, const Site& site,
   const Camera& camera = terrain_.GetPainting().GetRoom().camera;
   const float depth = camera.DepthOf(site.point);
   if (depth < 1 || !Suits(figure, site, camera)) return {};
+  if (figure.LiesFlat() && std::abs(figure.Recession() - camera.Recession(site.point)) > 0.2f) return {};
 
   // Things may be somewhat larger or smaller than life, so that they are neither specks nor giants.
   const vec2 proportions = figure.Proportions();
@@ -86,9 +105,8 @@ std::optional<Spot> Arrangement::Propose(const Figure& figure, const Site& site,
   const float lifeSize = figure.GetThing().cm / 100.f * scale * longer;
   const float thinnest = std::sqrt(1.25f * fewestPixels / figure.Area()) * longer;
   const float shortest =
-      std::max({thinnest, shortestLength * 1.1f, difficulty_.length * 0.7f, lifeSize * 0.68f});
-  const float longest =
-      std::min(lifeSize * (1.9f - 0.35f * difficulty_.cunning), 70 + difficulty_.length * 1.2f);
+      std::max({thinnest, shortestLength * 1.1f, difficulty_.length * 0.7f, lifeSize * 0.8f});
+  const float longest = std::min(lifeSize * 1.3f, 70 + difficulty_.length * 1.2f);
   if (shortest > longest) return {};
   const vec2 pixels = proportions / longer * std::clamp(wantedLength, shortest, longest),
              metres = pixels / scale;
@@ -109,6 +127,7 @@ bool Arrangement::Fits(const Figure& figure, const Site& site, const Spot& spot)
   const Surveyor& surveyor = terrain_.GetSurveyor();
   const vec2 metres = spot.Extent() / camera.PixelsPerMetre(camera.DepthOf(site.point));
   if (figure.IsOnWall()) return surveyor.CanHang(site, metres);
+  if (figure.GetPose() == Pose::Leans) return surveyor.CanLean(site.point, metres);
   if (figure.GetPose() != Pose::Lies) return surveyor.CanStand(site.point, {metres, 0.07f});
   return surveyor.CanStand(site.point + camera.forward * (metres.y * 0.7f), {metres.x, 0.04f, metres.y * 2});
 }

@@ -23,6 +23,12 @@ struct Camera {
     return forward + Right() * offset.x - vec3(0, offset.y, 0);
   }
 
+  // How far a line that leads away over the ground goes to the right for each pixel that it goes down.
+  float Recession(vec3 point) const {
+    const vec2 way = PixelOf(point + forward * 0.05f) - PixelOf(point);
+    return std::clamp(way.x / std::min(way.y, -1e-3f), -0.8f, 0.8f);
+  }
+
   vec2 PixelOf(vec3 point) const {
     return Centre() + vec2(glm::dot(point - eye, Right()), eye.y - point.y) * PixelsPerMetre(DepthOf(point));
   }

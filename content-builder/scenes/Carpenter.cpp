@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <mutex>
 #include <sstream>
 #include <stdexcept>
 
@@ -41,6 +42,27 @@ fs::path PictureFile(const fs::path& scenes, const std::string& name) {
   return scenes / "pictures" / (name + ".svg");
 }
 
+// Each drawing is painted once for all rooms and views, which are built side by side.
+std::shared_ptr<const Paint> Drawn(const fs::path& file) {
+  static std::map<fs::path, std::shared_ptr<const Paint>> drawings;
+  static std::mutex mutex;
+  const std::lock_guard lock(mutex);
+  auto& drawing = drawings[file];
+  if (!drawing) drawing = std::make_shared<const Paint>(ToPaint(Svg(ReadFile(file)).Paint(1)));
+  return drawing;
+}
+
+void Mirror(Room& room) {
+  const vec3 mirrored(-1, 1, 1);
+  for (Face& face : room.faces) {
+    for (Corner& corner : face.corners) corner.position *= mirrored, corner.normal *= mirrored;
+  }
+  for (Lamp& lamp : room.lamps) lamp.position *= mirrored;
+  room.toSun *= mirrored;
+  room.camera.eye *= mirrored;
+  room.camera.forward *= mirrored;
+}
+
 }  // namespace
 
 Plan Carpenter::PlanOf(const fs::path& scenes, const std::string& name) {
@@ -49,8 +71,10 @@ Plan Carpenter::PlanOf(const fs::path& scenes, const std::string& name) {
 
 Room Carpenter::Build(const fs::path& scenes, const Plan& plan, int view) {
   Carpenter carpenter(scenes, view);
-  Scope scope{.numbers = {{"view", view}}};
+  const int again = view > 2;
+  Scope scope{.numbers = {{"view", view - 2 * again}, {"again", again}}};
   carpenter.Follow(plan, scope);
+  if (again) Mirror(carpenter.room_);
   return std::move(carpenter.room_);
 }
 
@@ -275,8 +299,7 @@ bool Carpenter::IsPainting(const std::string& material) const {
 int Carpenter::IndexOfMaterial(const std::string& name) {
   const int index = Find(materials_, name, "material");
   if (const auto picture = unpainted_.extract(index)) {
-    const Svg drawing(ReadFile(PictureFile(scenes_, picture.mapped())));
-    room_.materials[index].picture = std::make_shared<Paint>(ToPaint(drawing.Paint(1)));
+    room_.materials[index].picture = Drawn(PictureFile(scenes_, picture.mapped()));
   }
   return index;
 }

@@ -10,11 +10,12 @@ namespace ContentBuilder {
 
 class Fingerprint;
 
-// What sits is never tipped over.
-enum class Pose { Stands, Sits, Lies, Hangs, Clings };
+// What sits is never tipped over. What leans may also hang.
+enum class Pose { Stands, Sits, Lies, Leans, Hangs, Clings };
 NLOHMANN_JSON_SERIALIZE_ENUM(Pose, {{Pose::Stands, "stands"},
                                     {Pose::Sits, "sits"},
                                     {Pose::Lies, "lies"},
+                                    {Pose::Leans, "leans"},
                                     {Pose::Hangs, "hangs"},
                                     {Pose::Clings, "clings"}})
 

@@ -153,16 +153,37 @@ bool Cutout::IsHidden(int x, int y) const {
   return painting_.DepthAt(origin_.x + x, origin_.y + y) < spot_.depth;
 }
 
-float Cutout::ShadowAt(int x, int y) const {
-  float shadow = 0.55f * soft_.Sample(vec2(x, y) + 0.5f - shadowOffset_);
-  if (!onWall_) {
-    const int ground = margin + spot_.size.height;
-    const float footprint = std::min(1.f, 2.2f * swell_.Nearest(x - shadowOffset_.x, ground - 7));
-    shadow =
-        std::max(shadow, 0.62f * footprint * (1 - glm::smoothstep(1.f, 9.f, std::abs(y + 2.f - ground))));
+// Of something upright, which is as thin as paper, on whatever is around it.
+float Cutout::CastShadowAt(int x, int y) const {
+  const Camera& camera = painting_.GetRoom().camera;
+  const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
+  const float depth = painting_.DepthAt(pixel.x, pixel.y), own = spot_.depth + 0.04f;
+  const vec3 point = camera.eye + camera.Through(pixel) * depth;
+  float shadow = 0, light = Luminance(scattered_);
+  for (const Beam& beam : beams_) light += Luminance(beam.colour);
+  for (const Beam& beam : beams_) {
+    const float way = (depth - own) / beam.towards.z;  // to the thing
+    if (way <= 0 || way > 0.5f) continue;
+    const vec3 towards =
+        camera.Right() * beam.towards.x + vec3(0, beam.towards.y, 0) - camera.forward * beam.towards.z;
+    const vec2 at = camera.PixelOf(point + towards * way) - vec2(origin_.x, origin_.y);
+    const float body = glm::mix(soft_.Sample(at), swell_.Sample(at), std::min(1.f, way / 0.3f));
+    shadow += body * Luminance(beam.colour) / light * (1 - way / 0.5f);
   }
+  // Little light gets to where it touches the ground.
+  const float ground = camera.PixelOf(spot_.centre).y + spot_.size.height / 2.f - origin_.y;
+  const float footprint = std::min(1.f, 2.5f * swell_.Nearest(x, static_cast<int>(ground) - 6));
+  const float apart =
+      std::abs(depth - own) + 3 * std::max(0.f, (ground - 10 - y) / camera.PixelsPerMetre(own));
+  return std::max(shadow, 0.8f * footprint * (1 - glm::smoothstep(0.f, 0.11f, apart)));
+}
+
+float Cutout::ShadowAt(int x, int y) const {
+  const bool isUpright = !onWall_ && pose_ != Pose::Lies;
+  const float shadow =
+      isUpright ? CastShadowAt(x, y) : 0.65f * soft_.Sample(vec2(x, y) + 0.5f - shadowOffset_);
   const int toEdge = std::min({x, y, body_.Width() - 1 - x, body_.Height() - 1 - y});
-  return shadow * std::min(1.f, toEdge / 5.f) * catches_.At(x, y);
+  return shadow * std::min(1.f, toEdge / 6.f) * catches_.At(x, y);
 }
 
 Layer Cutout::ThingLayer() const {
@@ -208,6 +229,7 @@ void Cutout::DrawNail(Picture& background) const {
   const int middle = body_.Width() / 2;
   int top = 0;
   while (top < body_.Height() / 2 && body_.At(middle, top).a < 0.9f) ++top;
+  if (top > margin + body_.Height() / 6) return;  // it is mounted, or hangs by its sides
   const vec2 nail(origin_.x + middle, origin_.y + std::max(top - 16, -2));
   const vec3 cord =
       painting_.Finish((scattered_ + 0.15f) * vec3(0.9f, 0.65f, 0.35f), nail.x, nail.y, spot_.depth);

@@ -23,6 +23,7 @@ class Cutout {
   void MeasureSunshine();
   vec3 ColourAt(int x, int y) const;
   float ShadowAt(int x, int y) const;
+  float CastShadowAt(int x, int y) const;
   void MeasureGround();
   bool IsHidden(int x, int y) const;
   void DrawNail(Picture& background) const;

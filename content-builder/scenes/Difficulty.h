@@ -14,7 +14,7 @@ struct Difficulty {
   float tucked = 0;   // the share of things that lie a little behind something all the same
 };
 
-constexpr int viewsPerRoom = 3;
+constexpr int viewsPerRoom = 5;
 
 // By scene index. The main track shows a layout of every place before it goes on to the next.
 constexpr std::array<Difficulty, 10> difficulties{{{0, 44, 122, 0, 0.4f},
@@ -23,10 +23,10 @@ constexpr std::array<Difficulty, 10> difficulties{{{0, 44, 122, 0, 0.4f},
                                                    {2, 68, 78, 0.75f},
                                                    {1, 72, 75, 0.8f},
                                                    {2, 74, 72, 0.85f},
-                                                   {1, 76, 70, 0.9f},
-                                                   {2, 78, 68, 0.95f},
-                                                   {1, 80, 66, 1},
-                                                   {2, 80, 64, 1}}};
+                                                   {3, 76, 70, 0.9f},
+                                                   {4, 78, 68, 0.95f},
+                                                   {3, 80, 66, 1},
+                                                   {4, 80, 64, 1}}};
 
 // The places of the first levels, where everything still lies open.
 constexpr std::array<std::string_view, 3> gentlePlaces{"cabinet", "attic", "harbour"};

@@ -5,17 +5,26 @@ namespace ContentBuilder {
 namespace {
 
 constexpr size_t pointCount = 90;
-constexpr float lyingHeight = 0.7f;  // what lies is seen at a slant
-constexpr float slender = 0.45f;     // the grain from which a thing has a clear length
-constexpr int largestLoose = 36;     // centimetres
+constexpr float lyingHeight = 0.58f;                 // what lies is seen at a slant
+constexpr float slender = 0.45f;                     // the grain from which a thing has a clear length
+constexpr int largestLoose = 36, shortestProp = 20;  // centimetres
 
 Pose ChoosePose(const Artwork& artwork, float cunning, Dice& dice) {
   const Thing& thing = artwork.thing;
-  const bool moves = thing.cm <= largestLoose && dice.Between(0, 1) < 0.4f * cunning;
-  if (!moves || thing.pose == Pose::Sits || thing.pose == Pose::Clings) return thing.pose;
-  if (thing.pose == Pose::Stands) return artwork.grain.x < -slender / 2 ? Pose::Lies : thing.pose;
-  if (thing.pose == Pose::Lies) return glm::length(artwork.grain) > slender ? Pose::Hangs : thing.pose;
-  return Pose::Lies;
+  const float whim = dice.Between(0, 1);
+  const bool isSlender = glm::length(artwork.grain) > slender, isLoose = thing.cm <= largestLoose;
+  switch (thing.pose) {
+    case Pose::Stands:
+      return isLoose && whim < 0.4f * cunning && artwork.grain.x < -slender / 2 ? Pose::Lies : Pose::Stands;
+    case Pose::Lies:
+      return isSlender && thing.cm >= shortestProp && whim < 0.4f * cunning ? Pose::Leans : Pose::Lies;
+    case Pose::Leans:
+      return whim < 0.6f ? Pose::Leans : Pose::Hangs;
+    case Pose::Hangs:
+      return isLoose && whim < 0.5f ? Pose::Lies : Pose::Hangs;
+    default:
+      return thing.pose;
+  }
 }
 
 float AngleOf(vec2 grain) {
@@ -24,13 +33,14 @@ float AngleOf(vec2 grain) {
 
 }  // namespace
 
-Figure::Figure(const Artwork& artwork, float cunning, Dice& dice)
-    : artwork_(&artwork), pose_(ChoosePose(artwork, cunning, dice)) {
+Figure::Figure(const Artwork& artwork, float cunning, float recession, Dice& dice)
+    : artwork_(&artwork), pose_(ChoosePose(artwork, cunning, dice)), recession_(recession) {
   const float angle = glm::radians(ChooseAngle(cunning, dice));
   const float side = dice.Below(2) == 0 && artwork.thing.mirror ? -1 : 1;
-  const bool flat = pose_ == Pose::Lies && artwork.thing.pose != Pose::Stands;
-  const glm::mat2 posture = glm::mat2(side, 0, 0, flat ? lyingHeight : 1) *
-                            glm::mat2(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
+  const glm::mat2 ground =
+      LiesFlat() ? glm::mat2(side, 0, recession * lyingHeight, lyingHeight) : glm::mat2(side, 0, 0, 1);
+  const glm::mat2 posture =
+      ground * glm::mat2(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
   toPicture_ = glm::inverse(posture);
   for (const vec2 point : artwork.points) {
     low_ = glm::min(low_, posture * point - 1.5f), high_ = glm::max(high_, posture * point + 1.5f);
@@ -49,13 +59,16 @@ Figure::Figure(const Artwork& artwork, float cunning, Dice& dice)
 float Figure::ChooseAngle(float cunning, Dice& dice) const {
   const Thing& thing = artwork_->thing;
   const float sway = dice.Between(-1, 1), level = -glm::degrees(AngleOf(artwork_->grain));
+  const float upright = thing.pose == Pose::Lies ? level + 90 : thing.turn;
   switch (pose_) {
     case Pose::Lies:
       if (thing.pose == Pose::Stands) return level + sway * 12;
       if (glm::length(artwork_->grain) > slender) return level + sway * (15 + 20 * cunning);
       return thing.turn + sway * (10 + 60 * cunning);
+    case Pose::Leans:
+      return upright + std::copysign(4.f, sway) + sway * (4 + 7 * cunning);
     case Pose::Hangs:
-      return (thing.pose == Pose::Lies ? level + 90 : thing.turn) + sway * (4 + 26 * cunning);
+      return upright + sway * (4 + 20 * cunning);
     case Pose::Clings:
       return thing.turn + sway * (25 + 75 * cunning);
     default:

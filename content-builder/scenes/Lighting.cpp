@@ -9,7 +9,7 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr int pixelsPerProbe = 2;
+constexpr int pixelsPerProbe = 3;
 constexpr int raysPerProbe = 3;
 constexpr float sunRadius = 0.006f;
 constexpr float ambientReach = 0.9f;  // what is further away takes no ambient light

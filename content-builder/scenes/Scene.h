@@ -6,7 +6,7 @@
 
 namespace ContentBuilder {
 
-constexpr int shadowMargin = 9;  // pixels around a thing in its layer
+constexpr int shadowMargin = 14;  // pixels around a thing in its layer
 
 // A picture that lies over the background of a scene.
 struct Layer {

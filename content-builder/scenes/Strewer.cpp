@@ -54,8 +54,7 @@ bool Strewer::Fits(const Site& site, vec3 size) const {
   };
   if (std::ranges::any_of(taken_, touches)) return false;
   if (ground_ != Ground::Wall) return surveyor_.CanStand(site.point, size);
-  constexpr float lowestDecoration = 1;  // below it are the fronts of furniture
-  return site.point.y > lowestDecoration && surveyor_.CanHang(site, vec2(size));
+  return surveyor_.TakesNail(site) && surveyor_.CanHang(site, vec2(size));
 }
 
 }  // namespace ContentBuilder

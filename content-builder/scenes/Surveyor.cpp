@@ -5,8 +5,9 @@ namespace ContentBuilder {
 namespace {
 
 constexpr vec3 up(0, 1, 0);
-constexpr float highestFloor = 0.08f, lowestNail = 0.3f;
-constexpr float unevenness = 0.03f;  // of what still counts as one wall
+constexpr float highestFloor = 0.08f, lowestPerch = 0.3f;
+constexpr float unevenness = 0.015f;  // of what still counts as one wall
+constexpr float toRest = 0.06f;       // from the foot of what leans to what carries it
 
 }  // namespace
 
@@ -42,9 +43,21 @@ std::optional<Site> Surveyor::FindWall(Dice& dice) const {
   const auto seen = tracer_.Trace(room_.camera.eye, step);
   if (!Carries(seen)) return {};
   const vec3 normal = seen->Normal(step), point = room_.camera.eye + step * seen->distance;
-  if (std::abs(normal.y) > 0.1f || glm::dot(normal, -glm::normalize(step)) < 0.55f || point.y < lowestNail)
+  if (std::abs(normal.y) > 0.1f || glm::dot(normal, -glm::normalize(step)) < 0.55f || point.y < lowestPerch)
     return {};
   return Site{Ground::Wall, point, normal};
+}
+
+std::optional<Site> Surveyor::FindRest(const Site& support) const {
+  constexpr float farthest = 1, lift = 0.05f;
+  const vec3 back = room_.camera.forward;
+  const auto behind = tracer_.Trace(support.point + up * 0.12f, back, farthest);
+  if (!Carries(behind)) return {};
+  const vec3 normal = behind->Normal(back), foot = support.point + back * (behind->distance - toRest);
+  const auto below = tracer_.Trace(foot + up * lift, -up, 2 * lift);
+  if (glm::dot(normal, -back) < 0.8f || !Carries(below) || std::abs(below->distance - lift) > 0.01f)
+    return {};
+  return Site{support.ground, foot, normal};
 }
 
 bool Surveyor::CanStand(vec3 foot, vec3 size) const {
@@ -61,8 +74,28 @@ bool Surveyor::CanStand(vec3 foot, vec3 size) const {
   return true;
 }
 
+bool Surveyor::CanLean(vec3 foot, vec2 size) const {
+  const vec3 side = room_.camera.Right() * size.x;
+  for (const float height : {0.45f, 0.85f}) {
+    for (const float share : {-0.25f, 0.f, 0.25f}) {
+      const vec3 from = foot + side * share + up * (size.y * height);
+      if (IsFree(from, room_.camera.forward * (2 * toRest))) return false;
+    }
+  }
+  return CanStand(foot, {size, 0.05f});
+}
+
+bool Surveyor::TakesNail(const Site& wall) const {
+  constexpr float lowestNail = 1, aboveFurniture = 2.05f, before = 0.15f;
+  if (wall.point.y < lowestNail) return false;
+  const vec3 above(wall.point.x, std::max(wall.point.y, aboveFurniture), wall.point.z);
+  const auto hit = tracer_.Trace(above + wall.normal * before, -wall.normal, before + unevenness);
+  return Carries(hit) && hit->distance > before - 0.06f;
+}
+
 bool Surveyor::CanHang(const Site& wall, vec2 size) const {
-  constexpr float distance = 0.15f;
+  constexpr float distance = 0.15f, headroom = 0.32f;  // the latter keeps it out of shelves
+  if (!IsFree(wall.point + wall.normal * 0.08f, up * (size.y / 2 + headroom))) return false;
   const vec3 across = glm::cross(up, wall.normal) * size.x, before = wall.point + wall.normal * distance;
   for (int i = 0; i < 25; ++i) {
     const vec3 from = before + across * ((i % 5 - 2) * 0.24f) + up * (size.y * (i / 5 - 1.8f) * 0.28f);

@@ -22,8 +22,15 @@ class Surveyor {
   std::optional<Site> FindSupport(Dice& dice) const;
   std::optional<Site> FindWall(Dice& dice) const;
 
+  // The place on the same ground right before something upright, if there is any behind a support.
+  std::optional<Site> FindRest(const Site& support) const;
+
   // For something of a width, height and depth, by the middle of its foot.
   bool CanStand(vec3 foot, vec3 size) const;
+  // For something that stands on a rest and leans on what is behind it.
+  bool CanLean(vec3 foot, vec2 size) const;
+  // True of a wall of the room, which goes on above the furniture, and at a height where one hangs something.
+  bool TakesNail(const Site& wall) const;
   // For something of a width and height, by its middle.
   bool CanHang(const Site& wall, vec2 size) const;
 

@@ -16,8 +16,14 @@ Terrain::Terrain(const Painting& painting)
     : painting_(painting), surveyor_(painting.GetRoom(), painting.GetTracer()) {
   Dice dice("terrain");
   for (int i = 0; i < glances; ++i) {
-    if (const auto site = surveyor_.FindSupport(dice)) supports_.push_back(*site);
-    if (const auto site = surveyor_.FindWall(dice)) walls_.push_back(*site);
+    if (const auto site = surveyor_.FindSupport(dice)) {
+      supports_.push_back(*site);
+      if (const auto rest = surveyor_.FindRest(*site)) rests_.push_back(*rest);
+    }
+    if (const auto site = surveyor_.FindWall(dice)) {
+      walls_.push_back(*site);
+      if (surveyor_.TakesNail(*site)) nails_.push_back(*site);
+    }
   }
 
   Grid<vec3> colours({sceneSize.width / pixelsPerCell, sceneSize.height / pixelsPerCell});

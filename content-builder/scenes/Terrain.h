@@ -21,12 +21,15 @@ class Terrain {
   const Surveyor& GetSurveyor() const { return surveyor_; }
   const std::vector<Site>& Supports() const { return supports_; }
   const std::vector<Site>& Walls() const { return walls_; }
+  const std::vector<Site>& Nails() const { return nails_; }
+  // Where something can stand and lean on what is behind it.
+  const std::vector<Site>& Rests() const { return rests_; }
   Patch Around(vec2 pixel) const;
 
  private:
   const Painting& painting_;
   Surveyor surveyor_;
-  std::vector<Site> supports_, walls_;
+  std::vector<Site> supports_, rests_, walls_, nails_;
   Grid<vec3> colours_, lines_;  // lines_ holds the grain and its strength
 };
 

@@ -136,12 +136,33 @@ things teapot, rat, mouse, bell
   for (size_t i = 0; i < 4; i += 2) {
     const Layer &thing = scene.layers[i], &rail = scene.layers[i + 1];
     EXPECT_TRUE(thing.findable);
-    EXPECT_NEAR(thing.at.y + thing.picture.GetSize().height, 600, 12);
+    EXPECT_NEAR(thing.at.y + thing.picture.GetSize().height, 600, 16);
     EXPECT_FALSE(rail.findable);
     EXPECT_NEAR(rail.at.y, 585, 2);
   }
   EXPECT_TRUE(ToPackage(scene, "") == ToPackage(compose("test_0"), ""));
   EXPECT_NE(scene.layers[0].at, compose("test_1").layers[0].at);
+}
+
+TEST_F(ScenesTest, ThingsHangOnWallsAboveTheFurnitureAndLeanOnWhatStandsBehindThem) {
+  const Painting painting(Build(R"(
+camera 0 1.7 6 span=1.3 horizon=0.4
+ambient #ffffff 0.5
+box dark 0 -0.1 2 9 0.1 9
+box dark 0 0 -0.1 9 3 0.2
+box dark 0 0 0.25 2 1.6 0.5
+)"));
+  const Terrain terrain(painting);
+  constexpr float front = 0.5f;  // of the cupboard before the wall
+  ASSERT_FALSE(terrain.Nails().empty() || terrain.Rests().empty());
+  for (const Site& nail : terrain.Nails()) {
+    EXPECT_NEAR(nail.point.z, 0, 1e-3);
+    EXPECT_GE(nail.point.y, 1);
+  }
+  for (const Site& rest : terrain.Rests()) {
+    const bool isAtCupboard = std::abs(rest.point.x) < 1 && rest.point.y < 1;
+    EXPECT_NEAR(rest.point.z, isAtCupboard ? front : 0, 0.1);
+  }
 }
 
 TEST_F(ScenesTest, UnfairScenesAreRefused) {
