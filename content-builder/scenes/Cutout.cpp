@@ -31,14 +31,15 @@ Layer Trimmed(const Layer& layer) {
   for (int i = 0; i < size.x * size.y; ++i) {
     picture.At(i % size.x, i / size.x) = layer.picture.At(low.x + i % size.x, low.y + i / size.x);
   }
-  return {layer.name, {layer.at.x + low.x, layer.at.y + low.y}, std::move(picture), layer.findable};
+  return {
+      layer.name, {layer.at.x + low.x, layer.at.y + low.y}, std::move(picture), layer.findable, layer.figure};
 }
 
 }  // namespace
 
 Cutout::Cutout(const Terrain& terrain, const Placed& placed, float cunning)
     : painting_(terrain.GetPainting()),
-      name_(placed.figure.GetThing().name),
+      figure_(placed.figure),
       pose_(placed.figure.GetPose()),
       onWall_(placed.figure.IsOnWall()),
       cunning_(cunning),
@@ -193,7 +194,7 @@ Layer Cutout::ThingLayer() const {
     const vec3 colour = body.a > 0 ? glm::mix(shadowColour, ColourAt(x, y), body.a / alpha) : shadowColour;
     picture.At(x, y) = ToPixel(colour, alpha);
   });
-  return {name_, origin_, std::move(picture), true};
+  return Trimmed({figure_.GetThing().name, origin_, std::move(picture), true, figure_});
 }
 
 std::optional<Layer> Cutout::CoverLayer(const Picture& background) const {
@@ -208,7 +209,7 @@ std::optional<Layer> Cutout::CoverLayer(const Picture& background) const {
   });
   if (covered < 12) return {};
   picture.BleedColours();
-  return Trimmed({"before " + name_, origin_, std::move(picture)});
+  return Trimmed({"before " + figure_.GetThing().name, origin_, std::move(picture)});
 }
 
 void Cutout::MarkBackground(Picture& background) const {

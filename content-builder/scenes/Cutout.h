@@ -29,7 +29,7 @@ class Cutout {
   void DrawNail(Picture& background) const;
 
   const Painting& painting_;
-  std::string name_;
+  Figure figure_;
   Pose pose_;
   bool onWall_;
   float cunning_;

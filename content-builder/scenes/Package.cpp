@@ -9,7 +9,7 @@
 #include "Json.h"
 #include "Zip.h"
 #include "pictures/Packing.h"
-#include "scenes/Colours.h"
+#include "scenes/Keepsake.h"
 
 namespace ContentBuilder {
 
@@ -73,13 +73,17 @@ std::string DescribeLayers(const Scene& scene) {
       .dump(1);
 }
 
-// The picture of all layers side by side, and the list of their frames.
+// All layers and keepsakes side by side, and the list of their frames.
 std::pair<std::string, std::string> MakeSheet(const Scene& scene) {
-  std::vector<Size> sizes;
+  std::vector<std::pair<std::string, Picture>> pictures;
   for (const Layer& layer : scene.layers) {
-    sizes.push_back(
-        {layer.picture.GetSize().width + 2 * padding, layer.picture.GetSize().height + 2 * padding});
+    pictures.emplace_back(SourceOf(layer), layer.picture);
+    if (layer.findable && layer.figure)
+      pictures.emplace_back("tray/" + SourceOf(layer), PaintKeepsake(*layer.figure));
   }
+  std::vector<Size> sizes;
+  for (const auto& [name, picture] : pictures)
+    sizes.push_back({picture.GetSize().width + 2 * padding, picture.GetSize().height + 2 * padding});
   const std::vector<Placement> places = Pack(sizes, sheetWidth);
   int height = 1;
   for (size_t i = 0; i < places.size(); ++i) {
@@ -89,14 +93,15 @@ std::pair<std::string, std::string> MakeSheet(const Scene& scene) {
   Picture sheet({sheetWidth, height});
   Json frames = Json::object();
   for (size_t i = 0; i < places.size(); ++i) {
+    const auto& [name, picture] = pictures[i];
     const Point at{places[i].at.x + padding, places[i].at.y + padding};
-    const auto [w, h] = scene.layers[i].picture.GetSize();
-    sheet.Paste(scene.layers[i].picture, at, padding);
-    frames[SourceOf(scene.layers[i])] = {{"frame", {{"x", at.x}, {"y", at.y}, {"w", w}, {"h", h}}},
-                                         {"rotated", false},
-                                         {"trimmed", false},
-                                         {"spriteSourceSize", {{"x", 0}, {"y", 0}, {"w", w}, {"h", h}}},
-                                         {"sourceSize", {{"w", w}, {"h", h}}}};
+    const auto [w, h] = picture.GetSize();
+    sheet.Paste(picture, at, padding);
+    frames[name] = {{"frame", {{"x", at.x}, {"y", at.y}, {"w", w}, {"h", h}}},
+                    {"rotated", false},
+                    {"trimmed", false},
+                    {"spriteSourceSize", {{"x", 0}, {"y", 0}, {"w", w}, {"h", h}}},
+                    {"sourceSize", {{"w", w}, {"h", h}}}};
   }
   const Json meta{{"app", "scene-builder"}, {"image", "scene.png"},
                   {"format", "RGBA8888"},   {"version", 1.0},

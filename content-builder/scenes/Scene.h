@@ -1,8 +1,9 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
-#include "pictures/Picture.h"
+#include "scenes/Figure.h"
 
 namespace ContentBuilder {
 
@@ -14,6 +15,7 @@ struct Layer {
   Point at;
   Picture picture;
   bool findable = false;
+  std::optional<Figure> figure{};  // what it shows
 };
 
 // A finished scene; its layers are listed from the back to the front.

@@ -40,17 +40,17 @@ std::string PictureFile(int width, int height, int channels = 4) {
 }
 
 Files PackageOf(const std::string& name) {
-  return {
-      {"psd-data.json", DocumentOf({WholeLayer("background_back"), Layer("key", "normal"),
-                                    Layer("middle", "background"), WholeLayer("veil")},
-                                   name)},
-      {"scene.txt",
-       R"({"frames": {"key.png": {"frame": {"x": 8, "y": 4, "w": 16, "h": 12}}}, "meta": {"size": {"w": 32, "h": 64}}})"},
-      {"scene.png", PictureFile(32, 64)},
-      {"bg.jpg", PictureFile(20, 15)},
-      {"middle.png", PictureFile(7, 7)},
-      {"veil.png", PictureFile(9, 9)},
-      {"levelPreview.jpg", PictureFile(4, 3)}};
+  return {{"psd-data.json", DocumentOf({WholeLayer("background_back"), Layer("key", "normal"),
+                                        Layer("middle", "background"), WholeLayer("veil")},
+                                       name)},
+          {"scene.txt",
+           R"({"frames": {"key.png": {"frame": {"x": 8, "y": 4, "w": 16, "h": 12}},
+                      "tray/key.png": {"frame": {"x": 0, "y": 32, "w": 32, "h": 16}}}, "meta": {"size": {"w": 32, "h": 64}}})"},
+          {"scene.png", PictureFile(32, 64)},
+          {"bg.jpg", PictureFile(20, 15)},
+          {"middle.png", PictureFile(7, 7)},
+          {"veil.png", PictureFile(9, 9)},
+          {"levelPreview.jpg", PictureFile(4, 3)}};
 }
 
 // Level 0 is the old mill, level 1 the castle.
@@ -132,6 +132,8 @@ TEST_F(ScenePackages, EveryLayerFindsItsPicture) {
     widths.push_back(assets.scene->PictureOf(layer).texture->Width());
   EXPECT_THAT(widths, ElementsAre(20, 32, 7, 9));
   EXPECT_EQ(assets.scene->PictureOf(assets.scene->normalItems.at(0)).uv, (Rect{0.25f, 0.75f, 0.5f, 0.1875f}));
+  EXPECT_EQ(assets.scene->TrayPictureOf(assets.scene->normalItems.at(0)).Aspect(), 2) << "it has its own";
+  EXPECT_EQ(assets.scene->TrayPictureOf(assets.scene->fgItems.at(0)).texture->Width(), 7);
   EXPECT_EQ(assets.getPreviewSprite()->Size(), Vec2(4, 3));
   EXPECT_EQ(ReadText(DataFolder() / "scene/sceneid.txt"), "old mill_3");
   EXPECT_FALSE(Exists(DataFolder() / "scene.zip"));

@@ -99,6 +99,15 @@ LoadedScene::LayerPicture LoadedScene::PictureOf(const HogSceneItemVO& layer) co
   return {};
 }
 
+LoadedScene::LayerPicture LoadedScene::TrayPictureOf(const HogSceneItemVO& layer) const {
+  const std::string source = "tray/" + layer.source;
+  return rectDic.contains(source) ? LayerPicture{sheetTex, getUV(source)} : PictureOf(layer);
+}
+
+float LoadedScene::LayerPicture::Aspect() const {
+  return texture ? uv.width * texture->Width() / (uv.height * texture->Height()) : 1;
+}
+
 Rect LoadedScene::getRect(const std::string& id) const {
   const auto found = rectDic.find(id);
   return found != rectDic.end() ? found->second : Rect{};

@@ -17,6 +17,8 @@ struct LoadedScene : SceneDocument {
   struct LayerPicture {
     TextureRef texture;
     Engine::Rect uv{0, 0, 1, 1};
+
+    float Aspect() const;  // width by height
   };
 
   TextureRef sheetTex;
@@ -32,6 +34,8 @@ struct LoadedScene : SceneDocument {
 
   // Of any layer, wherever its picture lies; without a texture when it has none.
   LayerPicture PictureOf(const HogSceneItemVO& layer) const;
+  // As the tray shows it: by itself, if the package has such a picture.
+  LayerPicture TrayPictureOf(const HogSceneItemVO& layer) const;
 
   // Of a frame; empty when there is no such frame.
   Engine::Rect getRect(const std::string& id) const;

@@ -21,9 +21,9 @@ float HintBrightness(Vec2 size) {
 
 }  // namespace
 
-void SceneImgItem::Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture) {
+void SceneImgItem::Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& forTray) {
   sceneItem_ = layer;
-  picture_ = picture;
+  trayPicture_ = forTray;
   if (layer.type != "ghost") return;
   ghostTween_ = FadeTo(Self(), 0.1f, 3.5).Eased(Ease::QuadEaseInOut).Loops(99).BackAndForth();
 }

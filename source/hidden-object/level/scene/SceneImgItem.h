@@ -13,10 +13,10 @@ class SceneImgItem : public Findable {
  public:
   Engine::Event<> onTapped;
 
-  void Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture);
+  void Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& forTray);
   const HogSceneItemVO& sceneItem() const { return sceneItem_; }
   // As the package has it, however the scene has been flipped.
-  const LoadedScene::LayerPicture& Picture() const { return picture_; }
+  const LoadedScene::LayerPicture& TrayPicture() const { return trayPicture_; }
 
   void turnOn() { toggleInteractive(true); }
   void toggleInteractive(bool on) { interactive_ = on; }
@@ -53,7 +53,7 @@ class SceneImgItem : public Findable {
   void Fly(Engine::Ref<Engine::RectNode> slot, std::function<void()> onComplete);
 
   HogSceneItemVO sceneItem_;
-  LoadedScene::LayerPicture picture_;
+  LoadedScene::LayerPicture trayPicture_;
   bool interactive_ = false, found_ = false;
   Engine::Ref<Engine::Shine> shine_;  // only while it shines; its motions end with it
   Engine::Ref<Engine::Particles> trail_;

@@ -34,7 +34,7 @@ void SceneView::Render(const LoadedScene& scene) {
     if (!picture.texture) continue;
     RawImage& image = AddLayer(layer, picture, layer.opacity);
     if (!isItem) continue;
-    items_.emplace_back(image.Self().Add<SceneImgItem>())->Show(layer, picture);
+    items_.emplace_back(image.Self().Add<SceneImgItem>())->Show(layer, scene.TrayPictureOf(layer));
     areas.push_back(layer.Area());
   }
   if (const auto& front = scene.fgItem; front && scene.FgTex) {

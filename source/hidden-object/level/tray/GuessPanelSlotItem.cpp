@@ -38,10 +38,10 @@ std::string Disguised(std::string_view name, PlayMode mode) {
 
 void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, Entrance entrance) {
   item_ = item.sceneItem();
-  uv_ = item.Picture().uv;
+  uv_ = item.TrayPicture().uv;
   entrance_ = std::move(entrance);
-  picture->SetTexture(item.Picture().texture);
-  picture->Self().Get<KeepAspect>()->SetAspect(item_.Area().width / std::max(item_.Area().height, 1.f));
+  picture->SetTexture(item.TrayPicture().texture);
+  picture->Self().Get<KeepAspect>()->SetAspect(item.TrayPicture().Aspect());
   switchMode(mode);
   PopIn();
 }
