@@ -112,7 +112,8 @@ class Registrar {
       const Extent& extent = findings_.extents.at(look.name);
       placement["Walkable"] = thing.isFlat || extent.Hangs();
       placement["NavScale"] = ToJson(FootprintShare(extent));
-      placement["DrawOrder"] = thing.isFlat || extent.Hangs() ? -1 : 0;
+      // The shadows of people come between what is flat and the rest.
+      placement["DrawOrder"] = thing.isFlat ? -2 : extent.Hangs() ? -1 : 0;
     }
     return placement;
   }
