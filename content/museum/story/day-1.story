@@ -139,6 +139,7 @@ task cat id=3 stars=1: Find out who sneezed
     fr: Trouver qui a éternué
   at cat lobby/box/seat fade_in=false
   sound meow
+  play cat RequestAttention timeout=1.1
   meet cat lobby/basket
   play cat Stretch timeout=0
   voru happy: Our first visitor! He'll need a name for the guest book.

@@ -151,6 +151,7 @@ void CharacterInstance::StepIn(Vec3 entrance) {
 
 Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   Halt();
+  fixToNavmesh = fixToNavmesh && !IsVeryCloseTo(pos);  // the cat stays in its box
   if (!IsInPicture(Self().WorldPosition()) && !IsInPicture(pos)) {
     Put(pos, fixToNavmesh);
     return {};
@@ -162,11 +163,18 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
 
 Routine CharacterInstance::GetOver(Errand self, Vec3 place, bool fixToNavmesh) {
   constexpr float kLongestLeap = 2, kHeight = 0.4f;
-  constexpr double kSeconds = 0.45;
+  constexpr double kSecondsToCrouch = 0.2, kSeconds = 0.45;
+  constexpr char kLeap[] = "leap";
   if (!self) co_return;
   const Vec3 start = self->Self().WorldPosition();
   if (!self->IsVeryCloseTo(place) && glm::distance(start, place) < kLongestLeap) {
-    self->Face(place);
+    self->BeginTurn(LookAlong(Level(place - start)), false);
+    const Ref animator = self->Animation->Animator;
+    animator->Trigger(kLeap);
+    const AtExit land([&] {
+      if (animator) animator->ForgetTrigger(kLeap);
+    });
+    co_await Seconds{kSecondsToCrouch};
     const auto leap = [=](float share) {
       if (self) self->MoveTo(Mix(start, place, share) + kUp * 4.f * kHeight * share * (1 - share), false);
     };
