@@ -7,6 +7,7 @@
 #include "Workshop.h"
 #include "films/FilmPainter.h"
 #include "films/Theora.h"
+#include "pictures/Busts.h"
 #include "pictures/Svg.h"
 
 namespace ContentBuilder {
@@ -18,9 +19,16 @@ namespace {
 // The complete documents that a film uses, by name.
 using Drawings = std::map<std::string, std::string>;
 
+// One of the cast's portraits goes by the name of its picture: "portraits/inspector-moved".
+std::string DrawingOf(const std::string& name, const fs::path& content, const DrawingKit& kit) {
+  constexpr std::string_view kPortraits = "portraits/";
+  if (name.starts_with(kPortraits)) return DrawBust(content, name.substr(kPortraits.size()));
+  return kit.Complete(ReadFile(content / (name + ".svg")));
+}
+
 void Collect(const FilmLayer& layer, const fs::path& content, const DrawingKit& kit, Drawings& drawings) {
   if (!layer.drawing.empty() && !drawings.contains(layer.drawing))
-    drawings[layer.drawing] = kit.Complete(ReadFile(content / (layer.drawing + ".svg")));
+    drawings[layer.drawing] = DrawingOf(layer.drawing, content, kit);
   for (const FilmLayer& above : layer.layers) Collect(above, content, kit, drawings);
 }
 

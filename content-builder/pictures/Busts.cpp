@@ -31,11 +31,23 @@ std::string InMood(std::string drawing, const fs::path& folder, const fs::path& 
   return whole + drawing;
 }
 
+fs::path PortraitsOf(const fs::path& content) {
+  return content / "museum/art/portraits";
+}
+
 }  // namespace
+
+std::string DrawBust(const fs::path& content, const std::string& name) {
+  const size_t dash = name.rfind('-');
+  const fs::path folder = PortraitsOf(content);
+  const std::string drawing = ReadFile(folder / (name.substr(0, dash) + ".svg"));
+  const fs::path mood = folder / MoodFolder(drawing) / (name.substr(dash + 1) + ".svg");
+  return DrawingKit(content / "pictures").Complete(InMood(drawing, folder, mood));
+}
 
 std::map<std::string, Picture> PaintBusts(const fs::path& content) {
   const DrawingKit kit(content / "pictures");
-  const fs::path folder = content / "museum/art/portraits";
+  const fs::path folder = PortraitsOf(content);
   std::map<std::string, Picture> busts;
   for (const fs::path& file : fs::directory_iterator(folder)) {
     if (file.extension() != ".svg") continue;

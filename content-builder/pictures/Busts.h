@@ -13,4 +13,7 @@ namespace ContentBuilder {
 // <include href="moods/people/*"/> makes one portrait for each file of that folder.
 std::map<std::string, Picture> PaintBusts(const std::filesystem::path& content);
 
+// The complete drawing of one of them.
+std::string DrawBust(const std::filesystem::path& content, const std::string& name);
+
 }  // namespace ContentBuilder

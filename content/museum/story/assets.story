@@ -26,7 +26,11 @@ asset inscription file=museum/art/finds/inscription.png
 asset mummy file=museum/art/finds/mummy.png
 asset diggers file=museum/art/finds/diggers.png
 asset engraving file=museum/art/finds/engraving.png
+asset pieces file=museum/art/finds/pieces.png
 asset winding file=museum/art/finds/winding.png
+asset winding-turning file=museum/art/finds/winding-turning.png
+asset winding-turned file=museum/art/finds/winding-turned.png
+asset wound file=museum/art/finds/wound.png
 
 asset applause file=audio/museum/applause.ogg
 asset crash file=audio/museum/crash.ogg
@@ -38,6 +42,7 @@ asset roar file=audio/museum/roar.ogg
 asset shimmer file=audio/museum/shimmer.ogg
 asset splash file=audio/museum/splash.ogg
 asset whistler file=audio/museum/whistler.ogg
+asset wind file=audio/museum/wind.ogg
 
 asset lobby-tune file=audio/museum/music/lobby.ogg
 asset promenade-tune file=audio/museum/music/promenade.ogg

@@ -175,12 +175,13 @@ task lobby-clock stars=3: Get the clock going
     es: Así sabremos cuándo es medianoche. Quedémonos despiertos a ver quién silba.
     fr: Au moins, on saura quand il est minuit. Veillons un peu, pour voir qui siffle.
 
+# They wait by the desk. Somebody comes to the door, drops a plate and is gone again, and the cat is after her.
 task night-watch stars=3: Keep watch at night
     de: Nachtwache halten
     es: Montar guardia de noche
     fr: Monter la garde cette nuit
-  gather barnaby lobby
-  at cat lobby/middle-back
+  join barnaby lobby/desk-side lobby/desk
+  at cat lobby/middle
   lights-out lobby
   sound whistler
   pause 1.5
@@ -192,19 +193,30 @@ task night-watch stars=3: Keep watch at night
     de: Omas Schlaflied! Still, jetzt kommt gleich der Schluss ...
     es: ¡La nana de mi abuela! Chis, ahora viene el final...
     fr: La berceuse de mamie ! Chut, voilà la fin...
-  run cat lobby/door timeout=0.8
-  watch lobby/door timeout=0
-  set lobby/traces 1 timeout=0
+  Character.SetSkin character=inspector skin_engine_id=outline
+  at inspector garden/door fade_in=false
+  Camera.ZoomOnWaypoint waypoint=lobby/door amount=0.96 timeout=0.6
+  walk inspector lobby/doorstep
   sound crash
   shake timeout=0
+  set lobby/traces 1 timeout=0
+  run inspector garden/fountain-side timeout=0
+  run cat garden/door timeout=1.2
+  leave inspector
+  Character.SetSkin character=inspector skin_engine_id=default
+  Camera.ZoomOnWaypoint waypoint=lobby/door amount=0.96 timeout=0
   voru surprised: After that cat!
     de: Dem Kater nach!
     es: ¡Seguid a ese gato!
     fr: Suivez ce chat !
-  run cat lobby/corner timeout=0
-  run voru lobby/door
+  leave cat
+  run voru lobby/porch
+  turn voru lobby/traces
+  walk barnaby lobby/middle-side timeout=0.6
   find traces
-  walk barnaby lobby/rubbish-side
+  walk barnaby lobby/middle-side
+  turn barnaby lobby/traces timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/door amount=1 duration=0.5
   voru thinking: Gone. But they left sardines, a violet pastille and garden mud.
     de: Weg. Aber hier sind Sardinen, eine Veilchenpastille und Gartenerde.
     es: Se ha ido. Pero ha dejado sardinas, un caramelo de violeta y barro del jardín.

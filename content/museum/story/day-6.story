@@ -11,11 +11,12 @@ task egypt stars=3: Unseal the Egyptian hall
   screen AssetPackLoader "AssetPack?packIDs=egypt"
   open egypt
   fix egypt/boards timeout=0
-  gather okoro egypt
+  meet okoro egypt/obelisk
   voru happy: I asked if we should stop, {Player.Name}. And here you are, with a broom!
     de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und du kommst mit einem Besen!
     es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y te presentas con una escoba!
     fr: Je demande si on arrête, {Player.Name}. Et tu arrives avec un balai !
+  turn okoro egypt/obelisk timeout=0
   okoro surprised: Stop? My dear, one does not stop in front of an inscription!
     de: Aufhören? Meine Liebe, vor einer Inschrift hört man doch nicht auf!
     es: ¿Dejarlo? Querida, ¡nadie lo deja delante de una inscripción!
@@ -34,7 +35,7 @@ task egypt-sand stars=3: Sweep up the desert
     de: Die Wüste zusammenfegen
     es: Barrer el desierto
     fr: Balayer le désert
-  join barnaby egypt/braziers egypt/sand
+  set-to barnaby egypt/sand
   barnaby sad: We ordered two sacks, for atmosphere. They read it as twenty.
     de: Wir hatten zwei Säcke bestellt, für die Stimmung. Geliefert wurden zwanzig.
     es: Pedimos dos sacos, para dar ambiente. Entendieron doce.
@@ -193,12 +194,12 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     fr: Et je sais bien qui sortirait la nuit pour elle.
   choose egypt/sarcophagus
 
-# They hide before the sphinx, and something shines in the dark that goes to the Lark. In the light it is only she.
+# From the door the sphinx hides them. Who comes through it is an outline with a small light, until theirs falls on her.
 task trap stars=5: Catch the whistler
     de: Das Gespenst stellen
     es: Atrapar al fantasma
     fr: Démasquer le fantôme
-  join barnaby egypt/sphinx-side egypt/sphinx
+  join barnaby egypt/hideout egypt/hideout-end
   at cat egypt/bench
   barnaby worried: If it's a mummy, I resign.
     de: Wenn es eine Mumie ist, kündige ich.
@@ -212,15 +213,29 @@ task trap stars=5: Catch the whistler
     es: Ya viene. ¡Apaga la linterna!
     fr: Ça approche. On éteint !
   put-away voru
-  light egypt 0.04
-  at inspector egypt/scrolls-side fade_in=false
-  Character.StartGlow character=inspector
-  Camera.ZoomOnWaypoint waypoint=egypt/sarcophagus-side+egypt/sphinx-side timeout=0
+  light egypt 0.04 timeout=0
+  turn barnaby egypt/boards timeout=0
+  turn voru egypt/boards timeout=0
+  Camera.ZoomOnWaypoint waypoint=egypt/door amount=0.95
+  Character.SetSkin character=inspector skin_engine_id=outline
+  at inspector egypt/threshold fade_in=false
+  hold inspector Flashlight
   sound whistler
-  walk inspector egypt/sarcophagus-side
-  hold voru Flashlight
-  Character.StopGlow character=inspector duration=1 timeout=0
+  Camera.FollowCharacter character=inspector zoom=0.97
+  walk inspector egypt/hall-back max_duration=9 move_speed=1.15
+  walk inspector egypt/sarcophagus-side max_duration=9 move_speed=1.15
+  turn inspector egypt/sarcophagus timeout=0
+  Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.95 timeout=0
+  walk voru egypt/ambush
   turn voru egypt/sarcophagus
+  put-away inspector
+  hold voru Flashlight
+  Character.SetSkin character=inspector skin_engine_id=default
+  pause 0.4
+  face inspector voru
+  face voru inspector
+  pause 0.8
+  Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.97 timeout=0
   voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.
@@ -231,7 +246,8 @@ task trap stars=5: Catch the whistler
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
   light egypt 0.4 timeout=0
-  lean-in voru inspector
+  walk barnaby egypt/sphinx timeout=0
+  Camera.ZoomOnWaypoint waypoint=egypt/columns amount=1 duration=2.5 timeout=0
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
@@ -252,7 +268,7 @@ task trap stars=5: Catch the whistler
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
-  lean-in voru inspector
+  lean-in barnaby inspector padding=1.7
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
@@ -265,7 +281,6 @@ task trap stars=5: Catch the whistler
     de: Das Dach.
     es: El tejado.
     fr: Le toit.
-  lean-in voru inspector
   pause 1
   inspector moved: Fifty years. Excuse me, I have something in my eye. I shall report it.
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
@@ -289,7 +304,9 @@ text rule-body: "We asked how much longer," said a driver. "She sharpened a penc
 task end-of-day-6 id=106 stars=0: End the Day
   evening inspector egypt
   sound crash
-  shake
+  shake timeout=0
+  turn inspector egypt/boards timeout=0
+  run voru egypt/crates timeout=0.9
   voru worried: The diggers! They're at the gate!
     de: Die Bagger! Sie stehen am Tor!
     es: ¡Las excavadoras! ¡Están en la verja!

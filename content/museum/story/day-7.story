@@ -1,5 +1,75 @@
 # Everybody lends a hand, the Lark sings, and the doors open.
 
+# From the door round the fountain to the gate, and each time one place further.
+action queue
+  Character.SetSkin character=pupil skin_engine_id=other
+  Character.SetSkin character=gentleman skin_engine_id=other
+  Character.SetSkin character=lady skin_engine_id=other
+  Character.SetSkin character=friend skin_engine_id=other
+  Character.SetSkin character=aunt skin_engine_id=other
+  at pupil garden/queue-3 fade_in=false
+  at gentleman garden/queue-4 fade_in=false
+  at lady garden/queue-5 fade_in=false
+  at friend garden/queue-6 fade_in=false
+  at aunt garden/queue-7 fade_in=false
+  at little-one garden/queue-8 fade_in=false
+  at traveller garden/queue-9 fade_in=false
+  at grandmother garden/queue-10 fade_in=false
+  at student garden/queue-11 fade_in=false
+  at child garden/queue-12 fade_in=false
+  at visitor garden/queue-13 fade_in=false
+  at tourist garden/queue-14 fade_in=false
+action queue-moves-up
+  walk pupil garden/queue-2 timeout=0
+  walk gentleman garden/queue-3 timeout=0
+  walk lady garden/queue-4 timeout=0
+  walk friend garden/queue-5 timeout=0
+  walk aunt garden/queue-6 timeout=0
+  walk little-one garden/queue-7 timeout=0
+  walk traveller garden/queue-8 timeout=0
+  walk grandmother garden/queue-9 timeout=0
+  walk student garden/queue-10 timeout=0
+  walk child garden/queue-11 timeout=0
+  walk visitor garden/queue-12 timeout=0
+  walk tourist garden/queue-13 timeout=0
+action queue-reaches-door
+  walk pupil garden/queue-1 timeout=0
+  walk gentleman garden/queue-2 timeout=0
+  walk lady garden/queue-3 timeout=0
+  walk friend garden/queue-4 timeout=0
+  walk aunt garden/queue-5 timeout=0
+  walk little-one garden/queue-6 timeout=0
+  walk traveller garden/queue-7 timeout=0
+  walk grandmother garden/queue-8 timeout=0
+  walk student garden/queue-9 timeout=0
+  walk child garden/queue-10 timeout=0
+  walk visitor garden/queue-11 timeout=0
+  walk tourist garden/queue-12 timeout=0
+action people-the-museum
+  at grandmother garden/fountain-side fade_in=false
+  at gentleman garden/bench fade_in=false
+  at friend garden/beds fade_in=false
+  at child jurassic/dig-side fade_in=false
+  at lady jurassic/nest-side fade_in=false
+  at pupil waterfall/pond-side fade_in=false
+  at aunt waterfall/falls fade_in=false
+  at tourist egypt/jars fade_in=false
+  at student egypt/scrolls-side fade_in=false
+  at visitor egypt/bastet fade_in=false
+  at little-one lobby/basket fade_in=false
+  at traveller lobby/shop fade_in=false
+action empty-the-museum
+  leave gentleman
+  leave friend
+  leave lady
+  leave pupil
+  leave aunt
+  leave little-one
+  leave traveller
+action fly room
+  Camera.ResetZoom timeout=0
+  Camera.ShowcaseRoom room=$room duration=2.6
+
 day 7 room=egypt
   milestone 33 coin=200
   milestone 66 hint=2 scanner=1
@@ -184,6 +254,7 @@ task lark stars=5: Mend the Lark
     es: Arreglar la Alondra
     fr: Réparer l'Alouette
   meet inspector lobby/plinth
+  photograph pieces
   inspector worried: Wing, spring, cylinder, key. I have done this in my head every night.
     de: Flügel, Feder, Walze, Schlüssel. Im Kopf habe ich das jede Nacht gemacht.
     es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
@@ -192,6 +263,8 @@ task lark stars=5: Mend the Lark
   play inspector Wipe timeout=1.5
   caption hours-later
   set lobby/plinth 2 timeout=0
+  light lobby 0.65 timeout=0
+  light grounds 0.4 timeout=0
   pause 2
   inspector surprised: There is something engraved inside. I never got this far.
     de: Innen ist etwas eingraviert. So weit bin ich damals nicht gekommen.
@@ -212,8 +285,14 @@ task lark stars=5: Mend the Lark
     es: {Player.Name}, has encontrado todas sus piezas. ¿Lo haces tú?
     fr: {Player.Name}, tu as retrouvé chacune de ses pièces. À toi ?
   Audio.PauseMusic
-  # The tap that goes on turns her key.
+  # Each tap turns her key a little further, until she sings.
   photograph winding
+  sound wind
+  photograph winding-turning
+  sound wind
+  photograph winding-turned
+  sound wind
+  photograph wound
   film lark
   play voru Clap timeout=0
   play inspector Clap
@@ -228,6 +307,8 @@ task lark stars=5: Mend the Lark
     de: Und ich habe es fünfzig Jahre lang falsch gepfiffen.
     es: Y yo llevo cincuenta años silbándolo mal.
     fr: Et voilà cinquante ans que je le siffle de travers.
+  light lobby 1 timeout=0
+  light grounds 1 timeout=0
 
 task opening stars=5: Open the museum
     de: Das Museum eröffnen
@@ -235,12 +316,12 @@ task opening stars=5: Open the museum
     fr: Ouvrir le musée
   at barnaby lobby/plinth-side fade_in=false
   at juniper lobby/plinth fade_in=false
-  at okoro lobby/desk fade_in=false
-  at cat lobby/basket fade_in=false
+  at okoro lobby/shop fade_in=false
+  at cat lobby/rubbish-side fade_in=false
   gather inspector lobby
   face barnaby voru
   face juniper inspector
-  face okoro voru
+  face okoro inspector
   face cat voru
   hold inspector Clipboard
   inspector happy: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
@@ -264,12 +345,14 @@ task opening stars=5: Open the museum
   lighten rome
   lighten geology
   queue
+  queue-moves-up
   set garden/gerald 1 timeout=0
-  Camera.ZoomOnWaypoint waypoint=garden/queue-3 duration=1.2
+  Camera.ZoomOnWaypoint waypoint=garden/queue-8 amount=0.9 duration=1.2
   barnaby moved to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
+  queue-reaches-door
   show garden/gerald
   juniper happy to=voru: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
@@ -283,25 +366,49 @@ task opening stars=5: Open the museum
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
-  # And in they come.
+  # And in they come, past all who have made it.
   music all
-  sound applause
-  Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/plinth-side amount=0.95 timeout=0
-  at child lobby/door fade_in=false
-  at grandmother garden/door fade_in=false
-  at tourist garden/lanterns fade_in=false
-  run child lobby/lamps timeout=0
-  run grandmother lobby/shop timeout=0
+  sound door
+  Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/plinth-side amount=0.93 timeout=0
+  run pupil jurassic/door max_duration=30 timeout=0
+  run gentleman jurassic/exit max_duration=30 timeout=0
+  run lady jurassic/middle max_duration=30 timeout=0
+  run friend jurassic/middle-side max_duration=30 timeout=0
+  run aunt jurassic/corner max_duration=30 timeout=0
+  run little-one jurassic/rubble-side max_duration=30 timeout=0
+  run traveller jurassic/rubble max_duration=30 timeout=0
+  run grandmother lobby/basket max_duration=30 timeout=0
+  run student lobby/donations max_duration=30 timeout=0
+  run child lobby/clock max_duration=30 timeout=0
+  run visitor lobby/shop-side max_duration=30 timeout=0
+  run tourist lobby/desk max_duration=30 timeout=0
   play barnaby Dance timeout=0
-  play inspector Dance timeout=0
   play juniper Dance timeout=0
   play okoro Dance timeout=0
   play cat Hop timeout=0
-  play voru Dance timeout=0
-  walk tourist lobby/porch
-  play barnaby Clap timeout=0
   play inspector Clap timeout=0
+  play voru Dance
+  sound applause
+  play inspector Dance timeout=0
+  play barnaby Clap timeout=0
   play voru Clap
+  play juniper Clap timeout=0
+  play inspector Clap timeout=0
+  play barnaby Dance timeout=0
+  play voru Dance
+  run grandmother lobby/basket max_duration=30
+  run student lobby/donations max_duration=30
+  run child lobby/clock max_duration=30
+  run visitor lobby/shop-side max_duration=30
+  run tourist lobby/desk max_duration=30
+  # By now they are in the next hall.
+  leave pupil fade_out=false
+  leave gentleman fade_out=false
+  leave lady fade_out=false
+  leave friend fade_out=false
+  leave aunt fade_out=false
+  leave little-one fade_out=false
+  leave traveller fade_out=false
 
 text opening-header: The Lark Sings Again
     de: Die Lerche singt wieder
@@ -331,7 +438,21 @@ task end-of-day-7 id=108 stars=0: End the Day
     es: Buenas noches, Voru.
     fr: Bonne nuit, Voru.
   set lobby/confetti 0 timeout=0
+  people-the-museum
   next-morning
+  # Once round all that has been found again, to the Lark's song.
+  Audio.PauseMusic
+  sound lark
+  fly garden
+  walk child jurassic/triceratops-side max_duration=30 timeout=0
+  fly jurassic
+  walk pupil waterfall/bridge max_duration=30 timeout=0
+  fly waterfall
+  walk tourist egypt/sphinx max_duration=30 timeout=0
+  fly egypt
+  Audio.ResumeMusic
+  fly lobby
+  empty-the-museum
   screen GameComplete String
 
 chatter voru-lark who=voru room=lobby after=lark

@@ -2174,18 +2174,14 @@ character grandmother id=15 figure=grandmother: Grandmother
     fr: Grand-mère
   animations Talk1 Clap Think
 
-# Round the fountain and out of the gate.
-action queue
-  at child garden/queue-1 fade_in=false
-  at grandmother garden/queue-2 fade_in=false
-  at tourist garden/queue-3 fade_in=false
-  at visitor garden/queue-4 fade_in=false
-  at student garden/exit fade_in=false
-  to-us child
-  to-us grandmother
-  to-us tourist
-  to-us visitor
-  to-us student
+# These only queue for the opening.
+character gentleman id=16 figure=visitor: Visitor
+character lady id=17 figure=tourist: Tourist
+character pupil id=18 figure=child: Child
+character friend id=19 figure=student: Student
+character aunt id=20 figure=grandmother: Grandmother
+character traveller id=21 figure=tourist: Tourist
+character little-one id=22 figure=child: Child
 
 # By nobody in particular, as soon as the museum is open.
 chatter doors-open room=lobby after=opening

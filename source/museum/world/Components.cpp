@@ -84,6 +84,7 @@ void RegisterWorldComponents() {
       RandomAnimationSwitch,
       RandomTimedAnimationTrigger,
       RoomDefinition,
+      RoomLight,
       ScalePulse,
       SimpleCameraMovement,
       SkyTint,
@@ -91,6 +92,7 @@ void RegisterWorldComponents() {
       SpritesheetUiImage,
       SpritesheetZone,
       TextDisplayTween,
+      TorchAim,
       WallAnimationDirector,
       WorldCharacterManager,
       ZoneSpritesheetStreamer)

@@ -1,6 +1,7 @@
 #include "engine/files/Content.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/space/Colliders.h"
+#include "engine/space/Light.h"
 #include "museum/assets/sheets/MeshBatches.h"
 #include "museum/world/MuseumInView.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
@@ -103,6 +104,23 @@ TEST_F(SiteTest, NothingWithinTheCamerasBoundsIsAVoid) {
   for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, -1), Vec2(1, 1)})
     EXPECT_FALSE(backgroundShows(middle + corner * half, 8)) << corner.x << " " << corner.y;
   EXPECT_TRUE(backgroundShows(middle + 3.f * half, 8));
+}
+
+TEST_F(SiteTest, LampsGoOutWithTheirRoom) {
+  Furnish([](int) { return 1; });
+  const auto lampsBurning = [&](float darkness) {
+    room->SetSceneDarkness(darkness);
+    application.Frame();
+    std::vector<Lamp*> lamps;
+    museum.GetAllInChildren(lamps);
+    return std::ranges::count_if(lamps, [this](const Lamp* lamp) {
+      const auto* furniture = lamp->Self().GetInParents<ObjectPlacement>();
+      return furniture && furniture->RoomId() == room->RoomId && lamp->Self().IsActive();
+    });
+  };
+  EXPECT_GT(lampsBurning(0.4f), 0);
+  EXPECT_EQ(lampsBurning(0.95f), 0);
+  EXPECT_GT(lampsBurning(0), 0);
 }
 
 TEST_F(SiteTest, ADoorOpensForWhoeverComesAndLetsLightIntoTheDarkRoom) {

@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/space/SpaceParticles.h"
 #include "museum/assets/sound/PositionalAudio.h"
+#include "museum/world/furnishing/ObjectPlacement.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 
 namespace Vantorel::Museum {
@@ -53,6 +54,18 @@ void SkyTint::OnStart() {
     if (auto* mesh = Self().Get<MeshRenderer>()) mesh->tint = tint;
     if (auto* particles = Self().Get<SpaceParticles>()) particles->color = tint;
   });
+}
+
+void RoomLight::OnStart() {
+  constexpr float kLightsOut = 0.8f;
+  const auto* furniture = Self().GetInParents<ObjectPlacement>();
+  const auto* building = MuseumBuildingManager::Current();
+  RoomDefinition* room = furniture && building ? building->GetRoomById(furniture->RoomId()) : nullptr;
+  if (!room) return;
+  const auto follow = [this](float darkness) { Self().SetActive(darkness < kLightsOut); };
+  follow(room->Darkness.Value());
+  room->Darkness.Changed.Subscribe(*this,
+                                   [follow](const auto& darkness, float) { follow(darkness.Value()); });
 }
 
 void DaytimeSound::OnStart() {

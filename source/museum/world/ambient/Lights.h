@@ -41,6 +41,11 @@ class SkyTint : public Engine::Component {
   void OnStart() override;
 };
 
+// Puts out the lamp or fire that it is on while the room of that piece of furniture is dark.
+class RoomLight : public Engine::Component {
+  void OnStart() override;
+};
+
 // Lets the sound beside it be heard by day only, as birds are.
 class DaytimeSound : public Engine::Component {
   void OnStart() override;

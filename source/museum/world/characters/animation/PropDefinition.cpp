@@ -24,4 +24,17 @@ void BookReadLookTarget::OnFrame() {
   LookTarget->SetWorldPosition(Self().WorldPosition() + offset_);
 }
 
+void TorchAim::OnCreate() {
+  atRest_ = Self().LocalRotation();
+  gaze_ = Self().GetInParents<HeadLook>();
+}
+
+void TorchAim::OnLateFrame() {
+  static const Quat kDownToForward = TurnAbout(Vec3(1, 0, 0), -90);
+  Self().SetLocalRotation(atRest_);
+  if (!gaze_ || gaze_->weight <= 0) return;
+  const Quat aim = LookAlong(gaze_->position - Self().WorldPosition()) * kDownToForward;
+  Self().SetWorldRotation(Slerp(Self().WorldRotation(), aim, std::min(gaze_->weight, 1.f)));
+}
+
 }  // namespace Vantorel::Museum

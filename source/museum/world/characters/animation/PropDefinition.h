@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/space/SpaceNode.h"
+#include "engine/space/HeadLook.h"
 
 namespace Vantorel::Museum {
 
@@ -34,6 +34,15 @@ class BookReadLookTarget : public Engine::SpaceComponent {
   void OnFrame() override;
 
   Engine::Vec3 offset_{0};
+};
+
+// Points a torch, which shines along its own way down, at what its holder looks at.
+class TorchAim : public Engine::SpaceComponent {
+  void OnCreate() override;
+  void OnLateFrame() override;
+
+  Engine::Quat atRest_{Engine::kUnturned};
+  Engine::Ref<Engine::HeadLook> gaze_;
 };
 
 }  // namespace Vantorel::Museum
