@@ -40,8 +40,7 @@ action sit who room direction
   Character.TweenTo character=$who waypoint=$room/seat duration=0.45
   Character.Sit character=$who waypoint=$room/seat direction=$direction y_offset=0.12
 action get-up who where
-  Character.Stand character=$who y_offset=0.12
-  Character.TweenTo character=$who waypoint=$where duration=0.45
+  Character.Stand character=$who waypoint=$where
 
 # The camera looks at whoever speaks by itself. This is for more than two, and waits until they stand still.
 action frame one other

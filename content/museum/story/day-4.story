@@ -298,7 +298,7 @@ also jurassic-bench stars=1: Add a seat for tired parents
     de: Etwas so Nettes hat seit Jahren keiner über mich gesagt.
     es: Hacía años que nadie me decía algo tan bonito.
     fr: On ne m'avait rien dit d'aussi gentil depuis des années.
-  get-up barnaby jurassic/bench
+  get-up barnaby jurassic/bench timeout=0
 
 task jurassic-nest stars=3: Tidy the nest
     de: Das Nest herrichten

@@ -41,6 +41,7 @@ const Case kCases[]{
      {"Character.PlayAnimation character=57 animation=1",
       "Character.Sit character=57 waypoint=1 direction=d22.5 y_offset=0.3",
       "Character.Stand character=57 y_offset=0.3",
+      "Character.Stand character=57 waypoint=1",
       "Character.SpawnProp character=57 prop=Flashlight animation=1 delay_pre=0.2",
       "Character.StartGlow character=57", "Character.SetSkin character=57 skin_engine_id=guide"},
      {"57 at 1 -3", "57 holds", "57 glows", "57 wears 1"}},

@@ -150,11 +150,25 @@ Routine Sit(MethodCall call) {
   co_await turning.AwaitFinish();
 }
 
+// The script may have gone on and sent her elsewhere before she is up.
 Routine Stand(MethodCall call) {
-  CharacterInstance* character = Characters().GetCharacterVisuals(IdOf(call));
+  const CharacterId id = IdOf(call);
+  CharacterInstance* character = Characters().GetCharacterVisuals(id);
   if (!character) co_return;
+  const CharacterInstance::Errand gettingUp(*character);
+  const bool stepsAway = call.Find<WaypointId>("waypoint").has_value();
+  const Vec3 goal = stepsAway ? GoalOf(call, "attempting to stand up") : Vec3(0);
+  if (stepsAway) Progression::CharacterIsSpawnedAt(id, goal);
   co_await character->Animation->PlayAnimation("StandUp", false);
-  co_await Lift(IdOf(call), -call.Get("y_offset", 0.f), kSecondsToStandUp);
+  if (!gettingUp) co_return;
+  if (stepsAway)
+    co_await Characters().TweenToCoroutine(id, goal, kTweenSeconds);
+  else
+    co_await Lift(id, -call.Get("y_offset", 0.f), kSecondsToStandUp);
+}
+
+void StandImmediate(const MethodCall& call) {
+  if (call.Find<WaypointId>("waypoint")) MoveToImmediate(call);
 }
 
 }  // namespace Vantorel::Museum::CharacterMoves

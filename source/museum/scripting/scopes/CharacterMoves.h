@@ -22,5 +22,6 @@ void RestoreAllCharacterTransformsInstant(const MethodCall& call);
 
 Engine::Routine Sit(MethodCall call);
 Engine::Routine Stand(MethodCall call);
+void StandImmediate(const MethodCall& call);
 
 }  // namespace Vantorel::Museum::CharacterMoves
