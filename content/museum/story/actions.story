@@ -145,7 +145,7 @@ action dusk
 # A day ends at dusk, with the first words over what it has brought, and night falls while the paper is read.
 action evening who room
   dusk
-  light $room 0.75 timeout=0
+  light $room 0.85 timeout=0
   gather $who $room
 action evening-paper story room
   light $room 0.6 timeout=0

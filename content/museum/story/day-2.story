@@ -56,6 +56,7 @@ task inspector stars=1: Greet the inspector
   put-away inspector
   exit inspector lobby/door
   play voru Think timeout=1.8
+  show lobby/stairs
   voru thinking: She never even went near the stairs.
     de: Sie war doch gar nicht bei der Treppe.
     es: Si ni siquiera se ha acercado a la escalera.

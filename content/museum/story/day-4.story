@@ -163,7 +163,7 @@ task jurassic-triceratops stars=3: Unveil the triceratops
     es: ¿Qué puerta?
     fr: Quelle porte ?
   sound crash
-  watch jurassic/door timeout=0
+  show lobby/boards
   barnaby: That one.
     de: Die da.
     es: Esa.
