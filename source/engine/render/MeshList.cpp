@@ -143,8 +143,9 @@ size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
   constexpr uint32_t kNone = ~0u;
   const std::span<const Vec3> positions = thing.Shape().positions;
   const glm::mat3 turn = NormalMatrix(thing.place);
-  const Vec3 towardsEye = -Vec3(glm::transpose(view_.toView)[2]);
-  const Vec3 outwards = (*thing.material)->twoSided ? Vec3(0) : towardsEye * turn;
+  const Vec3 towardsEye = -Vec3(glm::transpose(view_.toView)[2]), outwards = towardsEye * turn;
+  // What is painted on has only the sides that the painter saw.
+  const bool showsAll = (*thing.material)->twoSided || (*thing.material)->clipsToFrame;
   // What is mirrored would otherwise show its inside.
   const size_t second = glm::determinant(glm::mat3(thing.place)) < 0 ? 2 : 1;
   const auto firstVertex = static_cast<uint32_t>(vertices_.size());
@@ -154,8 +155,8 @@ size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
   const std::vector<uint32_t>& triangles = thing.Triangles();
   for (size_t i = 0; i < triangles.size(); i += 3) {
     const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
-    const Vec3 front = glm::cross(positions[b] - positions[a], positions[c] - positions[a]);
-    if (glm::dot(front, outwards) < 0) continue;
+    const auto front = [&] { return glm::cross(positions[b] - positions[a], positions[c] - positions[a]); };
+    if (!showsAll && glm::dot(front(), outwards) < 0) continue;
     for (const uint32_t vertex : {a, triangles[i + second], triangles[i + 3 - second]}) {
       uint32_t& number = numbers_[vertex];
       if (number == kNone) {
@@ -192,7 +193,7 @@ void MeshList::WriteVertices(const Thing& thing, uint8_t picture) {
   for (const uint32_t i : used_) {
     const Vec2 meshUv = At(uvs, i, Vec2(0));
     to->position = TransformPoint(place, positions[i]);
-    to->normal = turn * At(normals, i, kUp);
+    if (material.lit) to->normal = turn * At(normals, i, kUp);
     to->uv = toTexture.Apply(meshUv);
     to->inFrame = meshUv * frameScale + frameOffset;
     to->color = colors.empty() || colors[i] == Color() ? color : PackedColor(thing.color * colors[i]);

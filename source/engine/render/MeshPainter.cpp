@@ -207,6 +207,7 @@ bool MeshPainter::Prepare(const MeshList& list, const Call& call, const Mat4& to
 // longer.
 int MeshPainter::CopyToRead(const MeshList& list, const Call& call, size_t picture) const {
   constexpr float kEnoughPixels = 10'000;
+  constexpr size_t kEnoughCorners = 1000;
   const Texture* texture = call.pictures[picture].get();
   if (!isSoftware_ || !texture) return 0;
   const Vec2 size(texture->Width(), texture->Height());
@@ -218,8 +219,11 @@ int MeshPainter::CopyToRead(const MeshList& list, const Call& call, size_t pictu
     texels += AreaBetween((b.uv - a.uv) * size, (c.uv - a.uv) * size);
     pixels += AreaBetween(seen(b), seen(c));
   };
+  // Of the many small triangles of people some will do.
+  const size_t step = call.pictures.size() > 1 ? 3 : 3 * (1 + call.indexCount / kEnoughCorners);
   const auto corner = [&](size_t i) -> const MeshVertex& { return list.Vertices()[list.Indices()[i]]; };
-  for (size_t i = call.firstIndex; i < call.firstIndex + call.indexCount && pixels < kEnoughPixels; i += 3) {
+  for (size_t i = call.firstIndex; i < call.firstIndex + call.indexCount && pixels < kEnoughPixels;
+       i += step) {
     if (corner(i).marks.g == picture) measure(corner(i), corner(i + 1), corner(i + 2));
   }
   const int smallest = call.material->clipsToFrame ? kSmallestAtlasCopy

@@ -109,7 +109,9 @@ void MeshShape::Append(const MeshShape& other, const Mat4& place, const Color& c
              [&](Vec3 at) { return TransformPoint(place, at); });
   AppendList(normals, first, other.normals, count, kUp, [&](Vec3 at) { return DirectionOf(turn * at); });
   AppendList(uvs, first, other.uvs, count, {}, std::identity());
-  AppendList(colors, first, other.colors, count, {}, [&](const Color& own) { return own * color; });
+  // Drawing is quicker without any.
+  if (!colors.empty() || !other.colors.empty() || color != Color())
+    AppendList(colors, first, other.colors, count, {}, [&](const Color& own) { return own * color; });
 
   secondUvs.clear();
   tangents.clear();

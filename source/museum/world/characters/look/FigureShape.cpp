@@ -87,7 +87,8 @@ MeshShape Turned(const FigureShape& shape, int segments) {
       mesh.positions.push_back(turn * Vec3(0, at.y, -at.x));
       mesh.normals.push_back(turn * DirectionOf({0, -slope.x, -slope.y}));
       mesh.uvs.emplace_back(round, (profile[row].y - bottom) / height);
-      mesh.colors.push_back(Color().WithAlpha(row < shape.opacities.size() ? shape.opacities[row] : 1));
+      if (!shape.opacities.empty())
+        mesh.colors.push_back(Color().WithAlpha(row < shape.opacities.size() ? shape.opacities[row] : 1));
     }
   }
   JoinRows(mesh, static_cast<uint32_t>(segments) + 1);
@@ -165,6 +166,7 @@ void Simplify(std::vector<Point>& outline, const Point& size, float least) {
 FigureShape Simplified(FigureShape shape, float least) {
   if (shape.opacities.empty()) Simplify(shape.profile, Vec2(shape.size), least);
   Simplify(shape.path, Vec4(shape.size, 1), least);
+  shape.isFine &= least == 0;
   return shape;
 }
 
@@ -212,7 +214,7 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureDetail& det
   const Mat4 mirror = PlaceMatrix(Vec3(0), kUnturned, {-1, 1, 1});
   MeshShape joined;
   for (const FigureShape& shape : shapes) {
-    MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 2), detail.segments);
+    MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 3), detail.segments);
     Narrow(mesh, shape.chin);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
     if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
