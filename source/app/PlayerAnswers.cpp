@@ -34,6 +34,7 @@ const Player::Offer Player::Offer::kPopUps[]{
     {"menu", "MainMenu", "Continue"},
     {"download", "AssetPackLoader", "Start"},
     {"picture", "FullscreenImage"},
+    {"winding", "Winding"},
     {"newspaper", "Newspaper"},
     {"rewards", "RewardsPopup", "OK"},
     {"message", "MessageBox", "OK"},

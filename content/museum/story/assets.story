@@ -30,7 +30,6 @@ asset pieces file=museum/art/finds/pieces.png
 asset winding file=museum/art/finds/winding.png
 asset winding-turning file=museum/art/finds/winding-turning.png
 asset winding-turned file=museum/art/finds/winding-turned.png
-asset wound file=museum/art/finds/wound.png
 
 asset applause file=audio/museum/applause.ogg
 asset crash file=audio/museum/crash.ogg

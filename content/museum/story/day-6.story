@@ -234,8 +234,7 @@ task trap stars=5: Catch the whistler
   pause 0.4
   face inspector voru
   face voru inspector
-  pause 0.8
-  Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.97 timeout=0
+  Camera.PanToCharacters character1=inspector character2=voru padding=1.5 duration=1
   voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.

@@ -69,6 +69,9 @@ action empty-the-museum
 action fly room
   Camera.ResetZoom timeout=0
   Camera.ShowcaseRoom room=$room duration=2.6
+# Each tap turns her key a little further.
+action wind picture
+  screen Winding "FullscreenImage?imageAsset=[Asset:$picture]&animateStart=false&animateEnd=false"
 
 day 7 room=egypt
   milestone 33 coin=200
@@ -285,14 +288,12 @@ task lark stars=5: Mend the Lark
     es: {Player.Name}, has encontrado todas sus piezas. ¿Lo haces tú?
     fr: {Player.Name}, tu as retrouvé chacune de ses pièces. À toi ?
   Audio.PauseMusic
-  # Each tap turns her key a little further, until she sings.
-  photograph winding
+  wind winding
   sound wind
-  photograph winding-turning
+  wind winding-turning
   sound wind
-  photograph winding-turned
+  wind winding-turned
   sound wind
-  photograph wound
   film lark
   play voru Clap timeout=0
   play inspector Clap

@@ -19,6 +19,7 @@ constexpr float kLeavesFrom = 0.1f, kLeavesTo = 2;  // in widths of the screen
 void UiFullscreenImage::HandleIntent(const UiIntentRef& intent) {
   const auto* shown = intent->As<FullscreenImage>();
   if (!shown) return Close();
+  awaited_ = std::dynamic_pointer_cast<UiAwaitCloseIntent>(intent);
   StopRoutines();
   leaving_.Kill();
   Animated().SetPosition({0, 0});
@@ -49,6 +50,10 @@ void UiFullscreenImage::Continue() {
                      })
                  .Eased(Ease::QuadEaseInOut)
                  .OnEnd([this] { Close(); });
+}
+
+void UiFullscreenImage::OnCloseAnimationBegin() {
+  if (const auto awaited = std::exchange(awaited_, nullptr)) awaited->Continue();
 }
 
 // Also called while the screen is destroyed.

@@ -8,7 +8,8 @@
 
 namespace Vantorel::Museum {
 
-// Shows a letter or a photograph until the player goes on.
+// Shows a letter or a photograph until the player goes on. The story goes on at once, so that the next
+// picture can take the place of this one while it leaves.
 class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::RawImage> MainImage;  // a KeepAspect beside it is given the picture's shape
@@ -24,12 +25,14 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 
  private:
+  void OnCloseAnimationBegin() override;
   void OnCloseAnimationComplete() override;
   void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);
   Engine::RectNode& Animated() const {
     return AnimateObjectOverride ? *AnimateObjectOverride : MainImage->Self();
   }
 
+  std::shared_ptr<Zelbrook::Vtui::UiAwaitCloseIntent> awaited_;
   bool animateEnd_ = false;
   Engine::RoutineHandle arriving_;
   Engine::Motion leaving_;
