@@ -35,7 +35,7 @@ task garden-brambles stars=2: Cut back the brambles
     de: Na, wer ist denn da so gewachsen? Ja, du. Ja, du. Stillhalten.
     es: A ver, ¿quién ha dado un estirón? Tú, sí. Tú, sí. Estate quieta.
     fr: Alors, qui est-ce qui a poussé comme ça ? Mais oui, c'est toi. Mais oui. Ne bouge plus.
-  work juniper Dig garden/brambles
+  work juniper Pull garden/brambles
   find wool
   juniper thinking: Look what she was holding, the clever girl. Plum-coloured wool. Good quality, too.
     de: Seht mal, was sie festgehalten hat, die Schlaue. Pflaumenblaue Wolle. Und gute dazu.
@@ -269,7 +269,7 @@ task garden-fountain stars=4: Unblock the fountain
     de: Seit ich hier bin, ist er trocken. Die Molche fragen schon gar nicht mehr, die Armen.
     es: Desde que llegué, nunca ha echado agua. Los tritones ya ni preguntan, pobrecitos.
     fr: Je ne l'ai jamais vue couler. Les tritons ne demandent même plus, les pauvres choux.
-  toil voru Dig garden/fountain
+  toil voru Rummage garden/fountain timeout=2.6
   voru surprised: There's a sock, stuffed up the pipe!
     de: Da steckt eine Socke im Rohr!
     es: ¡Hay un calcetín metido en el caño!

@@ -265,7 +265,7 @@ task jurassic-dig stars=2: Make a dig for children
     fr: Créer un coin fouilles pour enfants
   meet okoro jurassic/dig
   choose jurassic/dig
-  toil okoro Dig jurassic/dig
+  toil okoro Rummage jurassic/dig timeout=2.6
   okoro happy: The children may have a turn when I've finished.
     de: Die Kinder dürfen, wenn ich fertig bin.
     es: Los niños podrán jugar cuando yo termine.
