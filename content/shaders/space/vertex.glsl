@@ -30,6 +30,7 @@ const vec3 kNight = vec3(0.16, 0.2, 0.36);
 const float kColorAtNight = 0.14;
 // Of the light from all round, on the side that turns from the sun.
 const vec3 kShade = vec3(0.84, 0.66, 0.68);
+const vec3 kRim = vec3(0.5, 0.46, 0.4);
 const vec3 kLamplight = vec3(1.0, 0.72, 0.42);
 const float kLamplightByDay = 0.15;
 
@@ -54,7 +55,10 @@ void main() {
   toSun = light[2];
 #elif defined(SOFT)
   float sun = dot(outwards, light[2]) * 0.5 + 0.5;
-  tint.rgb *= mix(light[0] * kShade, light[0] + light[1], sun);
+  // What comes from behind makes a rim that sets them off from the floor.
+  vec3 away = normalize(vec3(toView[0].z, toView[1].z, toView[2].z));
+  float rim = 1.0 + dot(outwards, away);
+  tint.rgb *= mix(light[0] * kShade, light[0] + light[1], sun) + kRim * (rim * rim * max(outwards.y + 0.3, 0.0));
   float lit = 0.0;
   for (int i = 0; i < 4; ++i) {
     vec3 way = lamps[i].xyz - position;

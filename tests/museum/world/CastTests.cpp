@@ -100,8 +100,8 @@ TEST_F(CastTest, PeopleHoldTheirProps) {
 TEST_F(CastTest, HairAndHatsLeaveBothEyesFreeForWhoIsHalfTurnedFromTheCamera) {
   constexpr float kTowardsCamera = 225, kHalfTurned = 40;
   const Vec3 toCamera = DirectionOf({-1, 1, -1});
-  for (const std::string id :
-       {"best-friend", "caretaker", "gardener", "professor", "inspector", "visitor", "tourist"}) {
+  for (const std::string id : {"best-friend", "caretaker", "gardener", "professor", "inspector", "visitor",
+                               "tourist", "child", "student", "grandmother"}) {
     auto& person = Template::Load("museum/characters/" + id)->Copy<CharacterInstance>(scene);
     person.Self().FindDeep("Hair")->Add<MeshCollider>();
     auto& eyes = *person.Self().FindDeep("Eyes")->Get<MeshRenderer>();
