@@ -31,8 +31,8 @@ const float kColorAtNight = 0.14;
 // Of the light from all round, on the side that turns from the sun.
 const vec3 kShade = vec3(0.84, 0.66, 0.68);
 const vec3 kRim = vec3(0.5, 0.46, 0.4);
-const vec3 kLamplight = vec3(1.0, 0.72, 0.42);
-const float kLamplightByDay = 0.15;
+const vec3 kLamplight = vec3(1.4, 1.06, 0.68);
+const float kLamplightByDay = 0.12;
 
 void main() {
   gl_Position = toView * vec4(position, 1.0);
@@ -63,7 +63,7 @@ void main() {
   for (int i = 0; i < 4; ++i) {
     vec3 way = lamps[i].xyz - position;
     float far = dot(way, way) / max(lamps[i].w * lamps[i].w, 1e-6);
-    lit += max(1.0 - far, 0.0) * max(dot(outwards, way) * inversesqrt(dot(way, way)) * 0.6 + 0.4, 0.0);
+    lit += max(1.0 - far, 0.0) * max(dot(outwards, way) * inversesqrt(dot(way, way)) * 0.5 + 0.5, 0.0);
   }
   lamplight = kLamplight * lit * mix(kLamplightByDay, 1.0, marks.x);
 #else
