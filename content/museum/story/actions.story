@@ -94,6 +94,9 @@ action set what look
 action fix what
   set $what 1
 
+# It moves of itself, as its first look does when it is set once more.
+action stir what
+  set $what 0
 action lighten room
   Core.UnlockRoom room=$room disable_auto_lighten=false
 # One after the other, as far as one sees.

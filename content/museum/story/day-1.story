@@ -116,7 +116,7 @@ task lobby-floor stars=1: Lay a new floor
   cover lobby/floor
   show lobby/basket
   sound meow
-  shake
+  stir lobby/basket
   turn voru lobby/basket
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?

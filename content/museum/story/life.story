@@ -166,6 +166,19 @@ chatter voru-is-seen-dancing who=voru room=lobby after=lobby-floor
   act voru Dance
   act voru Clap
 
+chatter voru-blesses-box who=voru room=lobby after=lobby-floor until=cat
+  stroll voru lobby/basket-side
+  turn voru lobby/basket
+  sound meow
+  stir lobby/basket
+  play voru TalkSurprised timeout=0
+  voru: Bless you?
+    de: Gesundheit?
+    es: ¿Salud?
+    fr: À tes souhaits ?
+  pause 3
+  play voru Think
+
 chatter barnaby-buys-pencil who=barnaby room=lobby after=lobby-shop
   meet-at lobby/shop barnaby voru
   barnaby: I'll take the pencil.

@@ -30,10 +30,13 @@ constexpr int kCompany = 2, kCrowd = 6;  // those in the picture, the cat too
 constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
 constexpr int kNobody = 0;
 
-// At the picture's edges. Words need room as well.
+// At the picture's edges. Words need room above her.
 bool IsUnderButtons(Vec3 place, bool isSpoken = false) {
-  const Vec2 margin = isSpoken ? Vec2(0.12f, 0.22f) : Vec2(0.08f, 0.18f);
-  return CharacterInstance::IsInPicture(place) && !CharacterInstance::IsInPicture(place, margin);
+  constexpr Vec2 kMargin{0.08f, 0.18f};
+  constexpr float kWords = 2;
+  return CharacterInstance::IsInPicture(place) &&
+         !(CharacterInstance::IsInPicture(place, kMargin) &&
+           (!isSpoken || CharacterInstance::IsInPicture(place + kWords * kUp, kMargin)));
 }
 
 bool IsSeen(const CharacterInstance* character) {
@@ -81,6 +84,10 @@ void ChatterChecker::CheckIdleCharacters() {
   if (const auto queued = list_.TakeQueued(kNobody)) ExecuteChatter(*queued);
 
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
+  const auto comesBack = [&](CharacterId id) {  // from where the story had no need of her
+    return characters.GetCharacterVisuals(id)->IsOnHerWay() && !IsCharacterRunningChatter(id);
+  };
+  if (std::ranges::any_of(characters.GetSpawnedCharacterIds(), comesBack)) return;
   const size_t busy = running_.size();
   for (const CharacterId id : characters.GetSpawnedCharacterIds()) {
     const auto haveSetOut = static_cast<float>(running_.size() - busy);
@@ -96,8 +103,9 @@ void ChatterChecker::CheckIdleCharacters() {
 
 void ChatterChecker::Occupy(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId();
+  const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
-  const Vec3 aside = character.Locomotion->FreePlace(character.Self().WorldPosition());
+  const Vec3 aside = character.Locomotion->FreePlace(character.Self().WorldPosition(), kElbowRoom);
   if (!character.IsVeryCloseTo(aside) && !IsCharacterRunningChatter(id)) {
     CoroutineDirector::StartCoroutine(
         SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, 1, 1, 1));
@@ -116,12 +124,11 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
     std::vector<Vec3> places = PlacesOf(info);
     if (places.empty()) places.push_back(character.Self().WorldPosition());
     const auto isTaken = [&](Vec3 place) {
-      const CharacterLocomotion* other = character.Locomotion->WhoTakes(place, kElbowRoom);
-      return other && std::ranges::none_of(info.People, [&](CharacterId invited) {
-               const CharacterInstance* guest =
-                   SequenceExecutor->CharacterHandler->GetCharacterVisuals(invited);
-               return guest && guest->Locomotion.Get() == other;
-             });
+      return std::ranges::any_of(characters.GetSpawnedCharacterIds(), [&](CharacterId other) {
+        return std::ranges::count(info.People, other) == 0 &&
+               character.Locomotion->IsTakenBy(*characters.GetCharacterVisuals(other)->Locomotion, place,
+                                               kElbowRoom);
+      });
     };
     const auto isOutOfReach = [&](Vec3 place) {
       return isTaken(place) || IsUnderButtons(place, info.IsSpoken);

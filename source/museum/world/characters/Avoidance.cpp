@@ -74,15 +74,17 @@ float CharacterLocomotion::DistanceKeptFrom(const CharacterLocomotion& other) co
   return std::min(kLongestWait - waited_, 1.f) * (BodyRadius + other.BodyRadius);
 }
 
-const CharacterLocomotion* CharacterLocomotion::WhoTakes(Vec3 place, float elbowRoom) const {
+bool CharacterLocomotion::IsTakenBy(const CharacterLocomotion& other, Vec3 place, float elbowRoom) const {
   constexpr float kHeadAbove = 0.8f;
-  const float way = glm::distance(Self().WorldPosition(), place);
-  const auto takesIt = [&](const CharacterLocomotion* other) {
-    return other != this && other->IsInTheWay() &&
-           HideEachOther((other->End() - place) / elbowRoom, kHeadAbove) &&
-           (other->Idle() || glm::distance(other->Self().WorldPosition(), other->End()) < way);
-  };
-  const auto found = std::ranges::find_if(Running(), takesIt);
+  return &other != this && other.IsInTheWay() &&
+         HideEachOther((other.End() - place) / elbowRoom, kHeadAbove) &&
+         (other.Idle() || glm::distance(other.Self().WorldPosition(), other.End()) <
+                              glm::distance(Self().WorldPosition(), place));
+}
+
+const CharacterLocomotion* CharacterLocomotion::WhoTakes(Vec3 place, float elbowRoom) const {
+  const auto found = std::ranges::find_if(
+      Running(), [&](const CharacterLocomotion* other) { return IsTakenBy(*other, place, elbowRoom); });
   return found == Running().end() ? nullptr : *found;
 }
 
@@ -95,18 +97,19 @@ const CharacterLocomotion* CharacterLocomotion::WhoIsAt(Vec3 place) const {
   return found == Running().end() ? nullptr : *found;
 }
 
-Vec3 CharacterLocomotion::FreePlace(Vec3 wanted) const {
+Vec3 CharacterLocomotion::FreePlace(Vec3 wanted, float elbowRoom) const {
   constexpr float kBeside = 1.1f, kBehind = 1.5f;
-  const CharacterLocomotion* other = WhoTakes(wanted);
+  const CharacterLocomotion* other = WhoTakes(wanted, elbowRoom);
   if (!other) return wanted;
   const Vec3 aside = DirectionOf({kViewAxis.z, 0, -kViewAxis.x}) * kBeside,
              behind = DirectionOf(Level(kViewAxis)) * kBehind;
   for (const float rows : {0.f, 1.f, -1.f}) {
     for (const float steps : {1.f, -1.f, 2.f, -2.f}) {
       const auto place = FloorAt(other->End() + aside * steps + behind * rows);
-      if (place && !WhoTakes(*place)) return *place;
+      if (place && !WhoTakes(*place, elbowRoom)) return *place;
     }
   }
+  if (elbowRoom > 1) return FreePlace(wanted);
   return FloorAt(other->End() - behind / 2.f).value_or(wanted);  // rather before him than within
 }
 

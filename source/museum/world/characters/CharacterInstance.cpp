@@ -24,6 +24,7 @@ constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 60;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
+constexpr float kElbowRoom = 1.5f;       // between those who come back
 constexpr float kSpareSeconds = 4;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
 
@@ -133,8 +134,8 @@ Routine CharacterInstance::Leave(Errand self, std::vector<Vec3> exits) {
   self->ToggleHide(isSeen() && !exits.empty() ? kFadeSeconds : 0);
 }
 
-void CharacterInstance::StepIn(Vec3 entrance) {
-  const Vec3 here = Self().WorldPosition(), home = home_ ? Locomotion->FreePlace(*home_) : here;
+void CharacterInstance::StepIn(Vec3 entrance, float wait) {
+  const Vec3 here = Self().WorldPosition(), home = home_ ? Locomotion->FreePlace(*home_, kElbowRoom) : here;
   if (home_ && !IsHiddenForNow() && IsVeryCloseTo(home)) {  // she was about to set out
     Halt();
     home_.reset();
@@ -145,8 +146,18 @@ void CharacterInstance::StepIn(Vec3 entrance) {
   ToggleShow(hasWay || !IsInPicture(home) ? 0 : kFadeSeconds);
   Put(hasWay ? start : home, false);
   if (!hasWay) return;
-  CoroutineDirector::StartCoroutine(WalkTo(home, 1, kLongestReturn, 1, 1));
+  CoroutineDirector::StartCoroutine(Return(BeginErrand(), home, wait));
   home_ = home;  // the next scene may stop her before she is there
+  Locomotion->Reserve(home);
+}
+
+Routine CharacterInstance::Return(Errand self, Vec3 home, float wait) {
+  self->walk_ = self->errands_;
+  co_await Seconds{wait};
+  if (!self) co_return;
+  Routine walk = self->WalkTo(home, 1, kLongestReturn, 1, 1);
+  self->home_ = home;
+  co_await std::move(walk);
 }
 
 Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {

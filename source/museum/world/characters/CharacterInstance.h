@@ -51,9 +51,9 @@ class CharacterInstance : public CharacterLook {
   // At once where nobody sees it. Else she hurries there; where there is no way, she leaps or fades.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
   // She goes to one exit after the other and is hidden as soon as she is out of the picture; then she comes
-  // back from beyond its edge. Without exits she is gone at once.
+  // back from beyond its edge, after so many seconds. Without exits she is gone at once.
   void StepOut(const std::vector<Engine::Vec3>& exits);
-  void StepIn(Engine::Vec3 entrance);
+  void StepIn(Engine::Vec3 entrance, float wait = 0);
   // Where she stands, or will be back.
   Engine::Vec3 Home() const { return home_.value_or(Self().WorldPosition()); }
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
@@ -118,6 +118,7 @@ class CharacterInstance : public CharacterLook {
   Engine::Routine Vanish(float seconds);
 
   static Engine::Routine Leave(Errand self, std::vector<Engine::Vec3> exits);
+  static Engine::Routine Return(Errand self, Engine::Vec3 home, float wait);
   static Engine::Routine GetOver(Errand self, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine Teleport(Errand self, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine Slide(Errand self, Engine::Vec3 start, Engine::Vec3 end, float seconds,

@@ -48,6 +48,7 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
 }
 
 void CharacterLocomotion::CancelWalk(bool stop) {
+  reserved_.reset();
   if (Idle()) return;
   EndWalk();
   walk_.Stop();

@@ -31,15 +31,16 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> FollowWalkPath(Path walkPath, float normalizedSpeed,
                                                                    float maxDuration);
   void CancelWalk(bool stop);
+  // Where she will go in a moment. Until then the others leave it free.
+  void Reserve(Engine::Vec3 place) { reserved_ = place; }
   void SkipWalk() { skipWalk_ = true; }
   bool Idle() const { return !walkComplete_; }
   // Somebody else who is there, if anybody.
   const CharacterLocomotion* WhoIsAt(Engine::Vec3 place) const;
-  // Somebody else whom she would hide there, or be hidden by, if that one stands there or will before she
-  // does.
-  const CharacterLocomotion* WhoTakes(Engine::Vec3 place, float elbowRoom = 1) const;
+  // Whether she would hide that one there, or be hidden by her, who stands there or will before she does.
+  bool IsTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float elbowRoom) const;
   // Beside whoever else stands there, or will before she does, if there is room.
-  Engine::Vec3 FreePlace(Engine::Vec3 wanted) const;
+  Engine::Vec3 FreePlace(Engine::Vec3 wanted, float elbowRoom = 1) const;
 
   float CurrentSpeed() const { return speed_; }
   void SetCurrentSpeed(float speed);
@@ -74,9 +75,11 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   float SecondsUntilTouch(const CharacterLocomotion& other, Engine::Vec3 apart, Engine::Vec3 velocity,
                           bool isLater) const;
   bool IsInTheWay() const;
+  // The first, if any.
+  const CharacterLocomotion* WhoTakes(Engine::Vec3 place, float elbowRoom) const;
   // Less and less once she has waited for a second, so that nobody is ever stuck.
   float DistanceKeptFrom(const CharacterLocomotion& other) const;
-  Engine::Vec3 End() const { return Idle() ? Self().WorldPosition() : end_; }
+  Engine::Vec3 End() const { return Idle() ? reserved_.value_or(Self().WorldPosition()) : end_; }
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLook> look_;
@@ -86,9 +89,10 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   float pace_ = 0;               // as the animator knows it
   bool skipWalk_ = false;
   Engine::Vec3 end_{0};  // of the walk
-  float freedom_ = 1;    // the share of her speed that others leave her
-  float waited_ = 0;     // seconds
-  float turning_ = 0;    // degrees a second
+  std::optional<Engine::Vec3> reserved_;
+  float freedom_ = 1;  // the share of her speed that others leave her
+  float waited_ = 0;   // seconds
+  float turning_ = 0;  // degrees a second
 };
 
 }  // namespace Vantorel::Museum

@@ -237,11 +237,14 @@ void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>&
 }
 
 void WorldCharacterManager::ToggleShowAllCharacters() {
+  constexpr float kSecondsBetweenTwo = 1.8f;
   const std::vector<Vec3> exits = CharacterInstance::UnseenFirst(Exits());
+  float wait = 0;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     CharacterInstance& character = *GetCharacterVisuals(id);
     const Vec3 home = character.Home();
-    character.StepIn(exits.empty() ? character.Self().WorldPosition() : exits.front());
+    character.StepIn(exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
+    if (character.IsOnHerWay()) wait += kSecondsBetweenTwo;
     if (character.Home() != home) Progression::CharacterIsSpawnedAt(id, character.Home());
   }
 }
