@@ -4,36 +4,13 @@
 #include <numbers>
 
 #include "engine/base/Rotation.h"
+#include "engine/render/Lathe.h"
 
 namespace Engine {
 namespace {
 
-// A point of an outline, with x away from the axis that it is turned about.
-struct OutlinePoint {
-  Vec2 position, normal;
-};
-
-// The outline runs from the bottom to the top; a point that stands twice makes a sharp edge.
 MeshShape Turned(const std::vector<OutlinePoint>& outline, int segments) {
-  MeshShape shape;
-  auto& triangles = shape.submeshes.emplace_back();
-  const auto ring = static_cast<uint32_t>(segments + 1);
-  for (size_t row = 0; row < outline.size(); ++row) {
-    const auto [position, normal] = outline[row];
-    const Vec2 below = outline[row > 0 ? row - 1 : 0].position;
-    for (int step = 0; step <= segments; ++step) {
-      const float share = static_cast<float>(step) / static_cast<float>(segments);
-      const Vec3 outwards = FromYaw(-360 * share) * -kForward;
-      const auto here = static_cast<uint32_t>(shape.positions.size());
-      shape.positions.push_back(outwards * position.x + kUp * position.y);
-      shape.normals.push_back(outwards * normal.x + kUp * normal.y);
-      shape.uvs.emplace_back(share, position.y + 0.5f);
-      if (step == 0 || below == position) continue;
-      if (position.x > 0) triangles.insert(triangles.end(), {here - ring - 1, here - 1, here});
-      if (below.x > 0) triangles.insert(triangles.end(), {here, here - ring, here - ring - 1});
-    }
-  }
-  return shape;
+  return Engine::Turned(outline.size(), segments, [&](size_t row, float) { return outline[row]; });
 }
 
 // Where one of two shapes lacks a list, its vertices get the filler.

@@ -21,6 +21,29 @@ Vec2 GroundBehind(Vec3 point) {
   return {point.x + point.y, point.z + point.y};
 }
 
+// Corners that are shared leave vertices of which nothing is made.
+void DropUnused(Engine::MeshShape& shape) {
+  std::vector<uint32_t> numbers(shape.positions.size()), used;
+  for (const auto& indices : shape.submeshes) {
+    for (const uint32_t index : indices) numbers[index] = 1;
+  }
+  for (uint32_t i = 0; i < numbers.size(); ++i) {
+    if (std::exchange(numbers[i], static_cast<uint32_t>(used.size()))) used.push_back(i);
+  }
+  for (auto& indices : shape.submeshes) {
+    for (uint32_t& index : indices) index = numbers[index];
+  }
+  const auto keep = [&](auto& list) {
+    std::ranges::transform(used, list.begin(), [&](uint32_t i) { return list[i]; });
+    list.resize(used.size());
+    list.shrink_to_fit();
+  };
+  keep(shape.positions);
+  keep(shape.normals);
+  keep(shape.uvs);
+  keep(shape.secondUvs);
+}
+
 Engine::Affine FromUnitTriangle(const std::array<Vec2, 3>& corners) {
   return {corners[1] - corners[0], corners[2] - corners[0], corners[0]};
 }
@@ -101,6 +124,7 @@ Engine::MeshShape MeshBuilder::Finish() && {
                           .uvs = all_.Uvs,
                           .secondUvs = std::move(all_.Uvs),
                           .submeshes = std::move(submeshes_)};
+  DropUnused(shape);
   shape.RecalculateTangents();
   return shape;
 }

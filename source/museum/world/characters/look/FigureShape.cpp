@@ -1,6 +1,7 @@
 #include "museum/world/characters/look/FigureShape.h"
 
 #include "engine/base/Rotation.h"
+#include "engine/render/Lathe.h"
 
 namespace Vantorel::Museum {
 
@@ -28,19 +29,6 @@ int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   return shape.isFine ? std::min(2 * segments, segmentsOfHead * 3 / 2) : segments;
 }
 
-// Joins vertices that lie in rows from bottom to top, each from left to right as seen from outside.
-void JoinRows(MeshShape& mesh, uint32_t rowLength) {
-  auto& indices = mesh.submeshes.emplace_back();
-  for (uint32_t corner = 0; corner + rowLength < mesh.positions.size(); ++corner) {
-    const uint32_t above = corner + rowLength;
-    if ((corner + 1) % rowLength == 0) continue;
-    // A row may be a single point.
-    const auto& at = mesh.positions;
-    if (at[above] != at[above + 1]) indices.insert(indices.end(), {corner, above, above + 1});
-    if (at[corner] != at[corner + 1]) indices.insert(indices.end(), {corner, above + 1, corner + 1});
-  }
-}
-
 // How high the lower edge lies at a share of the way round, in a smooth line through the given heights.
 float HemAt(const std::vector<float>& hem, float share) {
   const size_t count = hem.size();
@@ -50,13 +38,9 @@ float HemAt(const std::vector<float>& hem, float share) {
                   glm::smoothstep(0.f, 1.f, place - static_cast<float>(before)));
 }
 
-struct OutlinePoint {
-  Vec2 at, slope;
-};
-
 OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row) {
   const Vec2 way = profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0];
-  return {profile[row], Vec2(DirectionOf(Vec3(way, 0)))};
+  return {profile[row], Vec2(DirectionOf({way.y, -way.x, 0}))};
 }
 
 // The same where the outline begins only at a height, and its rows share what is left of it.
@@ -68,30 +52,21 @@ OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row, float begin) 
   size_t above = edge + 1;
   while (above + 1 < profile.size() && profile[above].y < height) ++above;
   const OutlinePoint from = PointOf(profile, above - 1), to = PointOf(profile, above);
-  const float way = std::clamp((height - from.at.y) / (to.at.y - from.at.y), 0.f, 1.f);
-  const float width = glm::mix(from.at.x, to.at.x, way);
+  const float way = std::clamp((height - from.position.y) / (to.position.y - from.position.y), 0.f, 1.f);
+  const float width = glm::mix(from.position.x, to.position.x, way);
   return {{row < edge ? width * profile[0].x / profile[1].x : width, height},
-          glm::mix(from.slope, to.slope, way)};
+          glm::mix(from.normal, to.normal, way)};
 }
 
 MeshShape Turned(const FigureShape& shape, int segments) {
-  MeshShape mesh;
   const auto& profile = shape.profile;
-  const float bottom = profile.front().y, height = std::max(profile.back().y - bottom, 1e-6f);
-  for (size_t row = 0; row < profile.size(); ++row) {
-    for (int segment = 0; segment <= segments; ++segment) {
-      const float round = static_cast<float>(segment) / static_cast<float>(segments);
-      const Quat turn = FromYaw(-360 * round);
-      const auto [at, slope] =
-          shape.hem.empty() ? PointOf(profile, row) : PointOf(profile, row, HemAt(shape.hem, round));
-      mesh.positions.push_back(turn * Vec3(0, at.y, -at.x));
-      mesh.normals.push_back(turn * DirectionOf({0, -slope.x, -slope.y}));
-      mesh.uvs.emplace_back(round, (profile[row].y - bottom) / height);
-      if (!shape.opacities.empty())
-        mesh.colors.push_back(Color().WithAlpha(row < shape.opacities.size() ? shape.opacities[row] : 1));
-    }
-  }
-  JoinRows(mesh, static_cast<uint32_t>(segments) + 1);
+  const auto& hem = shape.hem;
+  MeshShape mesh = Engine::Turned(profile.size(), segments, [&](size_t row, float round) {
+    return hem.empty() ? PointOf(profile, row) : PointOf(profile, row, HemAt(hem, round));
+  });
+  for (const float opacity : shape.opacities)
+    mesh.colors.insert(mesh.colors.end(), segments + 1, Color().WithAlpha(opacity));
+  if (!mesh.colors.empty()) mesh.colors.resize(mesh.positions.size());
   return mesh;
 }
 

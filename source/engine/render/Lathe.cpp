@@ -1,0 +1,44 @@
+#include "engine/render/Lathe.h"
+
+#include "engine/base/Rotation.h"
+
+namespace Engine {
+
+MeshShape Turned(size_t rows, int segments,
+                 const std::function<OutlinePoint(size_t row, float round)>& outline) {
+  MeshShape mesh;
+  for (size_t row = 0; row < rows; ++row) {
+    for (int segment = 0; segment <= segments; ++segment) {
+      const float round = static_cast<float>(segment) / static_cast<float>(segments);
+      const Vec3 outwards = FromYaw(-360 * round) * -kForward;
+      const auto [position, normal] = outline(row, round);
+      mesh.positions.push_back(outwards * position.x + kUp * position.y);
+      mesh.normals.push_back(DirectionOf(outwards * normal.x + kUp * normal.y));
+      mesh.uvs.emplace_back(round, 0);
+    }
+  }
+  const size_t rowLength = segments + 1, top = mesh.positions.size() - rowLength;
+  for (size_t i = 0; i < mesh.uvs.size(); ++i) {
+    const float begin = mesh.positions[i % rowLength].y, end = mesh.positions[top + i % rowLength].y;
+    mesh.uvs[i].y = (mesh.positions[i].y - begin) / std::max(end - begin, 1e-6f);
+  }
+  JoinRows(mesh, rowLength);
+  return mesh;
+}
+
+void JoinRows(MeshShape& mesh, uint32_t rowLength) {
+  auto& indices = mesh.submeshes.emplace_back();
+  const auto& at = mesh.positions;
+  // A row may be a single point, or lie where the one below it does.
+  const auto add = [&](uint32_t a, uint32_t b, uint32_t c) {
+    if (at[a] != at[b] && at[b] != at[c] && at[c] != at[a]) indices.insert(indices.end(), {a, b, c});
+  };
+  for (uint32_t corner = 0; corner + rowLength < at.size(); ++corner) {
+    if ((corner + 1) % rowLength == 0) continue;
+    const uint32_t above = corner + rowLength;
+    add(corner, above, above + 1);
+    add(corner, above + 1, corner + 1);
+  }
+}
+
+}  // namespace Engine
