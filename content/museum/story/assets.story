@@ -18,6 +18,7 @@ asset old-lark file=museum/art/finds/lark.png
 asset wing file=museum/art/finds/wing.png
 asset traces file=museum/art/finds/traces.png
 asset wool file=museum/art/finds/wool.png
+asset kite file=museum/art/finds/kite.png
 asset key file=museum/art/finds/key.png
 asset spring file=museum/art/finds/spring.png
 asset parts file=museum/art/finds/parts.png

@@ -137,6 +137,7 @@ task garden-tree stars=2: Rescue the old tree
     fr: Sauver le vieil arbre
   meet juniper garden/tree
   turn voru garden/tree
+  find kite
   voru surprised: There's a name on that kite. "Pip, aged nine. Do not take apart."
     de: Auf dem Drachen steht etwas. „Pip, neun Jahre. Nicht zerlegen.“
     es: La cometa lleva un nombre. «Pip, nueve años. No desmontar».
