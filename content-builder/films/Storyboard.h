@@ -22,8 +22,8 @@ void from_json(const Json& json, Track& track);
 // A picture that moves, with what lies on it. Places are pixels of the film from the middle of what it lies
 // on, to the right and down.
 struct FilmLayer {
-  std::string
-      drawing;        // an SVG file of the content, "films/intro/moon", or a portrait: "portraits/cat-happy"
+  // An SVG file of the content, "films/intro/moon", or a portrait, "portraits/cat-happy".
+  std::string drawing;
   std::string emoji;  // instead of a drawing
   double size = 1;    // at which the drawing is painted; `scale` only stretches those pixels
   Track x, y, scale = 1, turn, opacity = 1;
