@@ -27,7 +27,11 @@ flat out vec3 ambient, direct, toSun;
 #endif
 
 const vec3 kNight = vec3(0.16, 0.2, 0.36);
+#ifdef SOFT
+const float kColorAtNight = 0.34;  // faces can be read
+#else
 const float kColorAtNight = 0.14;
+#endif
 // Of the light from all round, on the side that turns from the sun.
 const vec3 kShade = vec3(0.84, 0.66, 0.68);
 const vec3 kRim = vec3(0.5, 0.46, 0.4);
