@@ -176,7 +176,7 @@ float Cutout::CastShadowAt(int x, int y) const {
   const float footprint = std::min(1.f, 2.5f * swell_.Nearest(x, static_cast<int>(ground) - 6));
   const float apart =
       std::abs(depth - own) + 3 * std::max(0.f, (ground - 10 - y) / camera.PixelsPerMetre(own));
-  return std::max(shadow, 0.8f * footprint * (1 - glm::smoothstep(0.f, 0.11f, apart)));
+  return std::max(shadow, 0.55f * footprint * (1 - glm::smoothstep(0.f, 0.11f, apart)));
 }
 
 float Cutout::ShadowAt(int x, int y) const {

@@ -86,11 +86,16 @@ bool Surveyor::CanLean(vec3 foot, vec2 size) const {
 }
 
 bool Surveyor::TakesNail(const Site& wall) const {
-  constexpr float lowestNail = 1, aboveFurniture = 2.05f, before = 0.15f;
-  if (wall.point.y < lowestNail) return false;
-  const vec3 above(wall.point.x, std::max(wall.point.y, aboveFurniture), wall.point.z);
-  const auto hit = tracer_.Trace(above + wall.normal * before, -wall.normal, before + unevenness);
-  return Carries(hit) && hit->distance > before - 0.06f;
+  constexpr float lowestNail = 1, aboveFurniture = 2.05f, before = 0.15f, thickestFrame = 0.06f;
+  constexpr float widestPost = 0.2f, farthest = 11;
+  if (wall.point.y < lowestNail || room_.camera.DepthOf(wall.point) > farthest) return false;
+  const vec3 along = glm::cross(up, wall.normal) * widestPost;
+  const vec3 above = up * std::max(0.f, aboveFurniture - wall.point.y);
+  return std::ranges::all_of(std::array{along, -along, above}, [&](vec3 way) {
+    const vec3 from = wall.point + way + wall.normal * before;
+    const auto hit = tracer_.Trace(from, -wall.normal, before + unevenness);
+    return Carries(hit) && hit->distance > before - thickestFrame;
+  });
 }
 
 bool Surveyor::CanHang(const Site& wall, vec2 size) const {

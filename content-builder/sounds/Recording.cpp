@@ -118,7 +118,25 @@ void Recording::LimitLoudness(double decibels) {
   if (strength > allowed) Scale(static_cast<float>(allowed / strength));
 }
 
+// Twice as strong at the very top, and much as before below some 5000 hertz.
+void Recording::AddAir() {
+  constexpr float quickness = 0.6f, share = 4;
+  constexpr int settling = 200;  // samples of a loop's end that are still heard at its start
+  const auto count = static_cast<int>(samples_.size());
+  const std::vector<Sample> before = samples_;
+  for (float Sample::*side : {&Sample::left, &Sample::right}) {
+    float low = 0, lowOfRest = 0;
+    for (int i = loops_ ? -settling : 0; i < count; ++i) {
+      const float sample = before[(i + count) % count].*side;
+      low += quickness * (sample - low);
+      lowOfRest += quickness * (sample - low - lowOfRest);
+      if (i >= 0) samples_[i].*side += share * (sample - low - lowOfRest);
+    }
+  }
+}
+
 void Recording::Master(double decibels) {
+  AddAir();
   constexpr double offset = 0.691;                 // by which the standard's figures are lower
   for (int attempt = 0; attempt < 4; ++attempt) {  // holding back the peaks makes it a little quieter again
     const double power = WeightedPower(samples_);

@@ -30,8 +30,8 @@ class Recording {
   // Turns it down until its loudest third of a second is no stronger than so many decibels below full.
   void LimitLoudness(double decibels);
 
-  // Brings music to so many decibels below full on the whole, as the ear weighs them, and holds back the
-  // peaks that would be too loud then.
+  // Gives music some air at the top, brings it to so many decibels below full on the whole, as the ear weighs
+  // them, and holds back the peaks that would be too loud then.
   void Master(double decibels);
 
   // Ends a recording that is no loop where it has become too quiet to be heard.
@@ -42,6 +42,7 @@ class Recording {
  private:
   float Loudest() const;
   void Scale(float factor);
+  void AddAir();
   void HoldPeaks();
 
   std::vector<Sample> samples_;
