@@ -11,12 +11,14 @@ task egypt stars=3: Unseal the Egyptian hall
   screen AssetPackLoader "AssetPack?packIDs=egypt"
   open egypt
   fix egypt/boards timeout=0
-  meet okoro egypt/obelisk
+  at okoro egypt/obelisk-side
+  to-us voru
   voru happy: I asked if we should stop, {Player.Name}. And here you are, with a broom!
     de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und du kommst mit einem Besen!
     es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y te presentas con una escoba!
     fr: Je demande si on arrête, {Player.Name}. Et tu arrives avec un balai !
   turn okoro egypt/obelisk timeout=0
+  run voru egypt/obelisk
   okoro surprised: Stop? My dear, one does not stop in front of an inscription!
     de: Aufhören? Meine Liebe, vor einer Inschrift hört man doch nicht auf!
     es: ¿Dejarlo? Querida, ¡nadie lo deja delante de una inscripción!
@@ -239,6 +241,8 @@ task trap stars=5: Catch the whistler
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.
     fr: Bonsoir, Pip.
+  # He knows who brings the sardines.
+  run cat egypt/sarcophagus timeout=0
   inspector worried: This is a routine inspection. The sardines are official.
     de: Dies ist eine Routineprüfung. Die Sardinen sind dienstlich.
     es: Es una inspección rutinaria. Las sardinas son oficiales.
@@ -285,6 +289,7 @@ task trap stars=5: Catch the whistler
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
     fr: Cinquante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.
+  walk cat egypt/sarcophagus
   lights-on egypt
 
 text rule-header: Diggers Stopped by Rule Twelve
