@@ -242,7 +242,7 @@ task trap stars=5: Catch the whistler
     es: Buenas noches, Pip.
     fr: Bonsoir, Pip.
   # He knows who brings the sardines.
-  run cat egypt/sarcophagus timeout=0
+  run cat egypt/shins timeout=0
   inspector worried: This is a routine inspection. The sardines are official.
     de: Dies ist eine Routineprüfung. Die Sardinen sind dienstlich.
     es: Es una inspección rutinaria. Las sardinas son oficiales.
@@ -250,7 +250,7 @@ task trap stars=5: Catch the whistler
   put-away voru
   light egypt 0.4 timeout=0
   walk barnaby egypt/sphinx timeout=0
-  Camera.ZoomOnWaypoint waypoint=egypt/columns amount=1 duration=2.5 timeout=0
+  lean-in barnaby inspector padding=2.2
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
@@ -289,7 +289,7 @@ task trap stars=5: Catch the whistler
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
     fr: Cinquante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.
-  walk cat egypt/sarcophagus
+  walk cat egypt/shins
   lights-on egypt
 
 text rule-header: Diggers Stopped by Rule Twelve
