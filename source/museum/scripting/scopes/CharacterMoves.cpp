@@ -158,7 +158,10 @@ Routine Stand(MethodCall call) {
   const CharacterInstance::Errand gettingUp(*character);
   const bool stepsAway = call.Find<WaypointId>("waypoint").has_value();
   const Vec3 goal = stepsAway ? GoalOf(call, "attempting to stand up") : Vec3(0);
-  if (stepsAway) Progression::CharacterIsSpawnedAt(id, goal);
+  if (stepsAway) {
+    Progression::CharacterIsSpawnedAt(id, goal);
+    character->Locomotion->Reserve(goal);
+  }
   co_await character->Animation->PlayAnimation("StandUp", false);
   if (!gettingUp) co_return;
   if (stepsAway)

@@ -210,6 +210,7 @@ Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float second
   constexpr double kLongestWait = 1.5;
   constexpr float kShortestSlide = 0.1f;
   const double patientUntil = GameClock().now + kLongestWait;
+  if (self) self->Locomotion->Reserve(end);
   co_await Until([&] {  // whoever is just passing
     const auto* other = self && !self->IsVeryCloseTo(end) ? self->Locomotion->WhoIsAt(end) : nullptr;
     return !other || other->Idle() || !GameClock().IsBefore(patientUntil);
