@@ -114,10 +114,11 @@ task lobby-floor stars=1: Lay a new floor
     es: Adiós, Inés. Adiós, Inés la Grande.
     fr: Adieu, Agnès. Adieu, la grande Agnès.
   cover lobby/floor
-  show lobby/basket
+  watch lobby/box/seat
   sound meow
   stir lobby/basket
   turn voru lobby/basket
+  pause 0.6
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?

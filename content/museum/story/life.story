@@ -339,8 +339,9 @@ chatter barnaby-rests who=barnaby room=lobby after=lobby-bench
 
 chatter barnaby-fetches who=barnaby room=lobby after=garden
   stroll barnaby garden/door
-  pause 6
-  study barnaby lobby/porch lobby/desk
+  act barnaby PickUp
+  stroll barnaby lobby/desk-work
+  act barnaby PutDown
 
 chatter cat-naps who=cat room=lobby after=lobby-basket
   stroll cat lobby/basket
@@ -765,10 +766,12 @@ chatter barnaby-digs who=barnaby room=garden after=garden
 chatter barnaby-naps-outside who=barnaby room=garden after=garden-bench
   rest barnaby garden d270
 
-chatter barnaby-makes-tea who=barnaby room=garden after=garden
+chatter barnaby-brings-crate who=barnaby room=garden after=garden
   stroll barnaby lobby/door
   pause 7
-  stroll barnaby garden/middle-back
+  act barnaby PickUp
+  stroll barnaby garden/cart-side
+  act barnaby PutDown
 
 chatter barnaby-inspects-hedge who=barnaby room=garden after=garden-hedges
   study barnaby garden/hedges garden/hedges
@@ -879,7 +882,7 @@ chatter cat-in-garden who=cat room=garden after=garden-floor
   sit-by garden/middle-back
 
 chatter barnaby-wipes-gate who=barnaby room=garden after=garden-gate
-  labour barnaby Wipe garden/gate-work garden/gate
+  labour barnaby Paint garden/gate-work garden/gate
 
 chatter juniper-albert who=juniper room=garden after=garden-tree
   meet-at garden/tree juniper voru
@@ -901,7 +904,7 @@ chatter voru-sits-outside who=voru room=garden after=garden-bench
   rest voru garden d270
 
 chatter voru-wipes-sign who=voru room=garden after=garden-sign
-  labour voru Wipe garden/sign-work garden/sign
+  labour voru Paint garden/sign-work garden/sign
 
 chatter barnaby-and-statue who=barnaby room=garden after=garden-statue
   share garden/statue barnaby voru

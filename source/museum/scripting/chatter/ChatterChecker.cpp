@@ -85,7 +85,9 @@ void ChatterChecker::CheckIdleCharacters() {
 
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   const auto comesBack = [&](CharacterId id) {  // from where the story had no need of her
-    return characters.GetCharacterVisuals(id)->IsOnHerWay() && !IsCharacterRunningChatter(id);
+    const CharacterInstance& character = *characters.GetCharacterVisuals(id);
+    return character.IsOnHerWay() && CharacterInstance::IsInPicture(character.Home()) &&
+           !IsCharacterRunningChatter(id);
   };
   if (std::ranges::any_of(characters.GetSpawnedCharacterIds(), comesBack)) return;
   const size_t busy = running_.size();
