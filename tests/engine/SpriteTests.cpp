@@ -50,6 +50,20 @@ TEST(SpriteTest, APictureNeededBeforeItsPreloadingEndsIsKeptOnce) {
   EXPECT_EQ(LoadTexture(file), texture);
 }
 
+TEST(SpriteTest, PreloadingUnpacksWhatAScreenHoldsAlready) {
+  Stage stage;
+  AddContentFolder(DataFolder());
+  const std::string file = "atlases/held-0.png";
+  ASSERT_TRUE(WriteFile(DataFolder() / file, EncodePng(Picture(8, 2))));
+  const auto texture = LoadTexture(file);
+  const auto loading = LoadTextureAsync(file);
+  EXPECT_TRUE(stage.StepUntil([&] { return !loading->Waiting(); }));
+  EXPECT_EQ(loading->Result(), texture);
+  Delete(DataFolder() / file);
+  texture->Update(0, 0, Picture(1, 1));  // which needs its pixels
+  EXPECT_THAT(stage.reports, testing::IsEmpty());
+}
+
 TEST(SpriteTest, APartThatDoesNotFitIntoItsTextureIsRefused) {
   Stage stage;
   Texture texture(Picture(4, 4));

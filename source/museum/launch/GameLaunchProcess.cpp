@@ -1,5 +1,7 @@
 #include "museum/launch/GameLaunchProcess.h"
 
+#include "engine/render/Renderer.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
 #include "game-bridge/LoadableBehaviour.h"
@@ -73,6 +75,18 @@ Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
   return Screens::OpenAndWait(
       Screens::Find("AssetPackLoaderAutoUpdate"),
       std::make_shared<AssetPackIntent>(settings.AssetBundlesGroups.front().GetBundleNames()));
+}
+
+// What the museum shows first goes to the graphics card while the player looks at the menu. Nobody waits for
+// it: what is drawn sooner arrives then.
+Routine SendPicturesAhead() {
+  for (const char* atlas : {"characters", "panels", "emoji", "stores"}) co_await PreloadSprites({atlas});
+  if (!Renderer::IsReady()) co_return;
+  LoadSprite("characters/bubble")->texture->HandleWithMipmaps();  // it is seen in space
+  for (size_t i = 0; i < BundledAssets::Spritesheets().size(); ++i) {
+    co_await NextFrame{};
+    if (const auto texture = BundledAssets::Spritesheets()[i]->GetTexture()) texture->HandleWithMipmaps();
+  }
 }
 
 // Lets the menu play its entrance in a hurry.
@@ -219,6 +233,7 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
     menu->ReadyCallback = mainMenuOutwardTransition_;
     menu->FacebookManager = root_.Get<FacebookManager>();
     ui.TriggerOpen(settings_.InitialLoadingScreenUi, menu);
+    CoroutineDirector::StartCoroutine(SendPicturesAhead());
   }
   if (settings_.WebToolingMode || settings_.AutoClickPlayButton) {
     co_await FastForwardLaunchMenu();
