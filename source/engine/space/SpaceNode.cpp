@@ -18,7 +18,8 @@ struct Placement {
 void SpaceNode::MarkMoved() {
   if (std::exchange(moved_, true)) return;
   for (Node* child : Children()) {
-    if (auto* inSpace = dynamic_cast<SpaceNode*>(child)) inSpace->MarkMoved();
+    // A dynamic cast would take longer than all else here.
+    if (typeid(*child) == typeid(SpaceNode)) static_cast<SpaceNode*>(child)->MarkMoved();
   }
 }
 
