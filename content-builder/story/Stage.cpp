@@ -134,14 +134,15 @@ std::optional<Shot> Stage::ShotOfChange(const std::string& thing) {
   constexpr float kMuchOfTheRoom = 4;  // in tiles around people
   const auto box = draft_.ground.things.find(thing);
   const bool isAllOver = box == draft_.ground.things.end();
+  shot_.reset();
   std::vector<Vec3> people;
   for (const auto& [id, actor] : actors_) {
     if (isAllOver || ThingAt(actor.waypoint) == thing) people.push_back(PositionOf(actor));
   }
-  shot_.reset();
-  if (isAllOver && people.empty()) return std::nullopt;
-  if (isAllOver) return shot_.emplace(people, kMuchOfTheRoom);
-  if (!people.empty()) shot_ = Shot::Of(people, &box->second, draft_.ground.closest);
+  if (!people.empty()) {
+    shot_ = isAllOver ? Shot(people, kMuchOfTheRoom) : Shot::Of(people, &box->second, draft_.ground.closest);
+  }
+  if (isAllOver) return shot_;
   if (!shot_ || shot_->ShareSeen(box->second) < kEnough)
     shot_ = Shot::Of({}, &box->second, draft_.ground.closest);
   return shot_;

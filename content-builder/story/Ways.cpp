@@ -160,6 +160,7 @@ std::vector<Vec3> PlacesBehind(const Box& thing) {
 void LetOneStandForEachGroup(const RenoJsonContainer& rooms, Ground& ground) {
   for (const ObjectGroupDefinition& group : rooms.ObjectGroups) {
     const auto meeting = std::ranges::find(rooms.Waypoints, group.Name, &WaypointDefinition::Name);
+    if (meeting == rooms.Waypoints.end()) continue;  // nobody gets there
     const ObjectDefinition* nearest = nullptr;
     for (const ObjectDefinition& object : rooms.Objects) {
       const auto distance = [&](const ObjectDefinition& its) {

@@ -143,11 +143,9 @@ action lesson phase
 action light room share
   Core.SetRoomLightness room=$room lightness=$share duration=1.5
 
-action dusk
-  screen DayEnd "DayEnd?phase=Intro"
 # A day ends at dusk, with the first words over what it has brought, and night falls while the paper is read.
 action evening who room
-  dusk
+  screen DayEnd "DayEnd?phase=Intro"
   light $room 0.85 timeout=0
   gather $who $room
 action evening-paper story room

@@ -72,6 +72,7 @@ action fly room
 # Each tap turns her key a little further.
 action wind picture
   screen Winding "FullscreenImage?imageAsset=[Asset:$picture]&animateStart=false&animateEnd=false"
+  sound wind
 
 day 7 room=egypt
   milestone 33 coin=200
@@ -289,11 +290,8 @@ task lark stars=5: Mend the Lark
     fr: {Player.Name}, tu as retrouvé chacune de ses pièces. À toi ?
   Audio.PauseMusic
   wind winding
-  sound wind
   wind winding-turning
-  sound wind
   wind winding-turned
-  sound wind
   film lark
   play voru Clap timeout=0
   play inspector Clap

@@ -105,12 +105,11 @@ void ChatterChecker::CheckIdleCharacters() {
 
 void ChatterChecker::Occupy(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId();
-  const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
+  WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
   const Vec3 aside = character.Locomotion->FreePlace(character.Self().WorldPosition(), kElbowRoom);
   if (!character.IsVeryCloseTo(aside) && !IsCharacterRunningChatter(id)) {
-    CoroutineDirector::StartCoroutine(
-        SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, 1, 1, 1));
+    CoroutineDirector::StartCoroutine(characters.WalkToCoroutine(id, aside, -1, 1, 1, 1));
     return;
   }
   if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
@@ -232,9 +231,8 @@ void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isOb
   }
   const ChatterInfo info = GetChatterInfo(chatterId);
   for (const auto& [id, other] : running_) {
-    if (id == chatterId ||
-        std::ranges::find_first_of(other.info.People, info.People) != other.info.People.end())
-      other.coroutine.Stop();
+    const std::vector<CharacterId>& busy = other.info.People;
+    if (std::ranges::find_first_of(busy, info.People) != busy.end()) other.coroutine.Stop();
   }
   if (!isChatterEnabled_) return;
   const auto coroutine =

@@ -128,8 +128,8 @@ void Greet(const std::vector<ObjectDefinition>& objects) {
   }
 }
 
-// What stays as it was doesn't stir; the chosen look is there already, and now it comes to stay.
-void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) {
+// What has the chosen look already doesn't stir.
+void KeepUnchanged(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {
     if (object.CurrentPlacementIndex == chosen)
       Executor().Furnisher->SetPlacement(object.ObjectId, chosen, PlacementChange::kRestored);
@@ -137,7 +137,7 @@ void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) 
 }
 
 Routine Apply(const PlacementChoice& choice, int chosen) {
-  PutAwayTriedOnes(choice.objects, chosen);
+  KeepUnchanged(choice.objects, chosen);
   if (choice.objects.size() == 1 && !choice.timeout) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
     co_return;

@@ -168,7 +168,7 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
     return {};
   }
   // Whom the floor doesn't hold would stop at its edge.
-  if (fixToNavmesh && !IsVeryCloseTo(pos) && GetWalkPath(pos)) return WalkTo(pos, 1, kLongestEntrance, 1, 1);
+  if (fixToNavmesh && GetWalkPath(pos)) return WalkTo(pos, 1, kLongestEntrance, 1, 1);
   return GetOver(BeginErrand(), pos, fixToNavmesh);
 }
 
