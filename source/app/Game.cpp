@@ -105,7 +105,9 @@ void OpenLevelFromMuseum(Node& root, int level) {
   RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(root, [isOpened](int) { *isOpened = true; });
   RenovationGameApi::Metagame().GameStarting.Subscribe(root, [level](bool) { MoveToLevel(level); });
   RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe(root, [level, isOpened] {
-    if (!*isOpened) RenovationGameApi::Gameplay().RequestGameplayLevel(level);
+    if (*isOpened) return;
+    MoveToLevel(level);  // who has jumped to a task has no save to load
+    RenovationGameApi::Gameplay().RequestGameplayLevel(level);
   });
 }
 

@@ -253,6 +253,14 @@ TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
   }
 }
 
+TEST_F(MuseumToolTest, ALevelCanBeAskedForTogetherWithATask) {
+  settings.level = 14;
+  Launch({"--task", "Lay a new floor"});
+  driver->AnswerUntil(
+      "the level", [] { return HiddenObject::HOGGame::Instance(); }, 120);
+  EXPECT_EQ(BalanceManager::GetBalance("currentlevel"), 14);
+}
+
 TEST_F(MuseumToolTest, CommandsDoNotWaitForAMuseumThatNeverComes) {
   settings.tools.commands = {"Logout", "ExportForTooling=" + folder.string()};
   Start();
