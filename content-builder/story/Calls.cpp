@@ -74,8 +74,8 @@ std::string ValueOf(const ArgumentDescriptor& argument, const Line& call, const 
     return written;
   }
   if (const auto member = MemberOf(argument.Type, written)) return std::to_string(*member);
-  if (argument.Type == "Object" && glossary.Knows(kFirstOfGroup, written))
-    return glossary.Meaning(kFirstOfGroup, written);
+  if (argument.Type == "Object" && glossary.Knows(kOneOfGroup, written))
+    return glossary.Meaning(kOneOfGroup, written);
   return glossary.Meaning(KindOf(argument, call), written);
 }
 

@@ -7,8 +7,8 @@
 //   Character.WalkTo character=voru waypoint=lobby/door timeout=0
 namespace ContentBuilder::Story {
 
-// The kind under which a group's name means its first object, for methods that look at just one.
-inline constexpr char kFirstOfGroup[] = "first object of the group";
+// The kind under which a group's name means one of its objects, for methods that look at just one.
+inline constexpr char kOneOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeMethods();
 

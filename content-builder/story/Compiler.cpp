@@ -6,6 +6,7 @@
 #include "story/Looks.h"
 #include "story/Plot.h"
 #include "story/Rewards.h"
+#include "story/Ways.h"
 
 namespace ContentBuilder::Story {
 namespace {
@@ -41,7 +42,7 @@ class Compiler {
       glossary_.Define("Waypoint", waypoint.Name, waypoint.WaypointId);
     for (const auto& group : rooms.ObjectGroups) {
       glossary_.Define("ObjectGroup", group.Name, group.ObjectGroupId);
-      if (!group.ObjectIds.empty()) glossary_.Define(kFirstOfGroup, group.Name, group.ObjectIds.front());
+      if (const auto* one = OneOf(group, rooms)) glossary_.Define(kOneOfGroup, group.Name, one->ObjectId);
     }
     for (const auto& object : rooms.Objects) {
       glossary_.Define("Object", object.Name, object.ObjectId);

@@ -156,28 +156,20 @@ std::vector<Vec3> PlacesBehind(const Box& thing) {
   return places;
 }
 
-// Of several in a group, the one where people meet stands for all.
-void LetOneStandForEachGroup(const RenoJsonContainer& rooms, Ground& ground) {
-  for (const ObjectGroupDefinition& group : rooms.ObjectGroups) {
-    const auto meeting = std::ranges::find(rooms.Waypoints, group.Name, &WaypointDefinition::Name);
-    if (meeting == rooms.Waypoints.end()) continue;  // nobody gets there
-    const ObjectDefinition* nearest = nullptr;
-    for (const ObjectDefinition& object : rooms.Objects) {
-      const auto distance = [&](const ObjectDefinition& its) {
-        return glm::distance(Vec3(its.Position), Vec3(meeting->Position));
-      };
-      const bool isMember = std::ranges::find(group.ObjectIds, object.ObjectId) != group.ObjectIds.end();
-      if (isMember && ground.things.contains(object.Name) &&
-          (!nearest || distance(object) < distance(*nearest)))
-        nearest = &object;
-    }
-    if (!nearest) continue;
-    ground.things[group.Name] = ground.things[nearest->Name];
-    ground.workplaces[group.Name] = ground.workplaces[nearest->Name];
-  }
-}
-
 }  // namespace
+
+const ObjectDefinition* OneOf(const ObjectGroupDefinition& group, const RenoJsonContainer& rooms) {
+  const auto meeting = std::ranges::find(rooms.Waypoints, group.Name, &WaypointDefinition::Name);
+  const ObjectDefinition* nearest = nullptr;
+  float least = std::numeric_limits<float>::infinity();
+  for (const ObjectDefinition& object : rooms.Objects) {
+    if (std::ranges::count(group.ObjectIds, object.ObjectId) == 0) continue;
+    const float distance =
+        meeting == rooms.Waypoints.end() ? 0 : glm::distance(Vec3(object.Position), Vec3(meeting->Position));
+    if (distance < least) least = distance, nearest = &object;
+  }
+  return nearest;
+}
 
 Ground Survey(const RenoJsonContainer& rooms) {
   const auto entrance = std::ranges::find(rooms.Waypoints, kEntrance, &WaypointDefinition::Name);
@@ -214,7 +206,12 @@ Ground Survey(const RenoJsonContainer& rooms) {
   for (auto& [object, places] : ground.workplaces) {
     if (places.empty()) places = std::move(behind[object]);
   }
-  LetOneStandForEachGroup(rooms, ground);
+  for (const ObjectGroupDefinition& group : rooms.ObjectGroups) {
+    const ObjectDefinition* one = OneOf(group, rooms);
+    if (!one || !ground.things.contains(one->Name)) continue;
+    ground.things[group.Name] = ground.things[one->Name];
+    ground.workplaces[group.Name] = ground.workplaces[one->Name];
+  }
   return ground;
 }
 

@@ -8,4 +8,8 @@ namespace ContentBuilder::Story {
 // the way to every waypoint, and from the camera the sight of who stands there.
 Ground Survey(const Vantorel::Museum::RenoJsonContainer& rooms);
 
+// The one where people meet, which stands for the whole group.
+const Vantorel::Museum::ObjectDefinition* OneOf(const Vantorel::Museum::ObjectGroupDefinition& group,
+                                                const Vantorel::Museum::RenoJsonContainer& rooms);
+
 }  // namespace ContentBuilder::Story

@@ -42,11 +42,13 @@ CompiledStory Tell(const std::string& rest) {
   rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door", .Position = {0, 0, -5}},
                      {.WaypointId = 14, .Name = "lobby/door-side", .Position = {2, 0, -7}},
                      {.WaypointId = 15, .Name = "lobby/rug", .Position = {0, 0, -2}},
+                     {.WaypointId = 16, .Name = "lobby/seats"},
                      {.WaypointId = 12, .Name = "lobby/nook"},
                      {.WaypointId = 13, .Name = "lobby/den"}};
   rooms.Objects = {
+      {.ObjectId = 22, .Name = "lobby/stool", .Position = {9, 0, 9}},
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
-  rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {21}}};
+  rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {22, 21}}};
   return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
                  {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
                   .hidesCat = {{"lobby/den", "'lobby/desk' has look 1"}},

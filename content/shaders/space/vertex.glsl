@@ -67,7 +67,7 @@ void main() {
   for (int i = 0; i < 4; ++i) {
     vec3 way = lamps[i].xyz - position;
     float far = dot(way, way) / max(lamps[i].w * lamps[i].w, 1e-6);
-    lit += max(1.0 - far, 0.0) * max(dot(outwards, way) * inversesqrt(dot(way, way)) * 0.5 + 0.5, 0.0);
+    lit += max(1.0 - far, 0.0) * max(dot(outwards, way) * inversesqrt(max(dot(way, way), 1e-6)) * 0.5 + 0.5, 0.0);
   }
   lamplight = kLamplight * lit * mix(kLamplightByDay, 1.0, marks.x);
 #else

@@ -105,7 +105,7 @@ LoadedScene::LayerPicture LoadedScene::TrayPictureOf(const HogSceneItemVO& layer
 }
 
 float LoadedScene::LayerPicture::Aspect() const {
-  return texture ? uv.width * texture->Width() / (uv.height * texture->Height()) : 1;
+  return texture ? uv.width * texture->Width() / std::max(uv.height * texture->Height(), 1.f) : 1;
 }
 
 Rect LoadedScene::getRect(const std::string& id) const {
