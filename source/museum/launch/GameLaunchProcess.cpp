@@ -42,7 +42,7 @@ using Zelbrook::Vtui::VtUserInterface;
 namespace {
 
 constexpr double kLongestStep = 90, kLongestFetch = 5;
-constexpr double kBarRefreshSeconds = 0.1, kSecondsPerText = 5, kWayInSeconds = 1.5;
+constexpr double kBarRefreshSeconds = 0.1, kSecondsPerText = 5, kWayInSeconds = 1.5, kMenuEntranceSeconds = 1;
 constexpr int kSecondsOfADay = 86'400, kLastSubStep = 200;
 constexpr float kSlowestStory = 0.25f, kFastestStory = 4;
 constexpr std::array kPreloadTexts{"Hanging the paintings...",    "Dusting the statues...",
@@ -80,6 +80,7 @@ Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
 // What the museum shows first goes to the graphics card while the player looks at the menu. Nobody waits for
 // it: what is drawn sooner arrives then.
 Routine SendPicturesAhead() {
+  co_await RealSeconds{kMenuEntranceSeconds};
   for (const char* atlas : {"characters", "panels", "emoji", "stores"}) co_await PreloadSprites({atlas});
   if (!Renderer::IsReady()) co_return;
   LoadSprite("characters/bubble")->texture->HandleWithMipmaps();  // it is seen in space
