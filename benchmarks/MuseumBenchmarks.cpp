@@ -34,9 +34,12 @@ struct FinishedStory : ScratchFolder {
   const App::Settings settings{.data = folder};
 };
 
-// Whoever has arrived sets out for the other side of the lobby.
+// A dozen people, twice as many as come into the picture between tasks. Whoever has arrived sets out for the
+// other side of the lobby.
 void KeepWalking(WorldCharacterManager& cast) {
-  for (const auto& character : MetagameSettings::Current().RenovationGameData()->Characters) {
+  constexpr int kWalkers = 12;
+  for (const auto& character :
+       MetagameSettings::Current().RenovationGameData()->Characters | std::views::take(kWalkers)) {
     const CharacterId id = character.CharacterId;
     const float lane = static_cast<float>(id.number % 6) - 3;
     cast.EnsureCharacterSpawned(id, {-4, 0, lane}, false, false, true);
@@ -46,7 +49,7 @@ void KeepWalking(WorldCharacterManager& cast) {
   }
 }
 
-// Once round the rooms at the farthest zoom, with everybody walking. Update, culling and sorting must
+// Once round the rooms at the farthest zoom, with a dozen people walking. Update, culling and sorting must
 // take at most 1.5 ms (median) and 4 ms (99th percentile), the whole frame 16 ms (median), and the process
 // 450 MB.
 void FramesOfTheMuseum(benchmark::State& state) {

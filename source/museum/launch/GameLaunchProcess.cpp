@@ -81,7 +81,7 @@ Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
 // it: what is drawn sooner arrives then.
 Routine SendPicturesAhead() {
   co_await RealSeconds{kMenuEntranceSeconds};
-  for (const char* atlas : {"characters", "panels", "emoji", "stores"}) co_await PreloadSprites({atlas});
+  co_await PreloadSprites({"characters"});
   if (!Renderer::IsReady()) co_return;
   LoadSprite("characters/bubble")->texture->HandleWithMipmaps();  // it is seen in space
   for (size_t i = 0; i < BundledAssets::Spritesheets().size(); ++i) {
