@@ -27,6 +27,7 @@
 #include "museum/world/sound/MetagameMusicManager.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
 #include "services/cloud/RemoteConfig.h"
+#include "ui/Turns.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Parsing.h"
@@ -37,6 +38,8 @@ using namespace Engine;
 using namespace RenovationGame;
 using namespace Zelbrook::Utils;
 using DataLoading::LoadableBehaviour;
+using Zelbrook::Vtui::Asker;
+using Zelbrook::Vtui::Turn;
 using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
@@ -311,6 +314,8 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   SetupOnloadUI(firstRun);
   if (!automatic) co_await bridge.RunPregameRoutines(firstRun);
   TaskManager::AutomateAllInteraction() = automatic;
+  Turn story;
+  if (firstRun) co_await story.Await(Asker::Story);  // after what the player may have opened already
   CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), firstRun || automatic));
 }
 
