@@ -84,7 +84,7 @@ const Case kCases[]{
      {"Camera.ShowcaseRoom room=main-lobby", "Camera.PanToRoom room=main-lobby",
       "Camera.PanToCharacters character1=57", "Camera.Shake", "Camera.ResetZoom",
       "Camera.PanToCharacter character=57", "Camera.PanToWaypoint waypoint=1", "Camera.PanToObject object=6"},
-     {"camera -47 -47 size 6.5"}},
+     {"camera -47 -47 size 5"}},
     {"Zooming",
      {"Camera.FollowCharacter character=57", "Camera.StopFollowing resetZoom=1",
       "Camera.ZoomOnCharacter character=57", "Camera.ZoomOnObject object=6",
