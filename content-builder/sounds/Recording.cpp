@@ -126,7 +126,7 @@ void Recording::AddAir() {
   const std::vector<Sample> before = samples_;
   for (float Sample::*side : {&Sample::left, &Sample::right}) {
     float low = 0, lowOfRest = 0;
-    for (int i = loops_ ? -settling : 0; i < count; ++i) {
+    for (int i = loops_ ? -std::min(settling, count) : 0; i < count; ++i) {
       const float sample = before[(i + count) % count].*side;
       low += quickness * (sample - low);
       lowOfRest += quickness * (sample - low - lowOfRest);

@@ -25,7 +25,6 @@ constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 3, kSecondsOfQuiet = 25;
 constexpr float kChanceInAnotherRoom = 0.05f, kChanceToGoUnseen = 0.3f;
-constexpr float kElbowRoom = 1.5f;
 constexpr int kCompany = 2, kCrowd = 6;  // those in the picture, the cat too
 constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
 constexpr int kNobody = 0;
@@ -107,7 +106,8 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId();
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
-  const Vec3 aside = character.Locomotion->FreePlace(character.Self().WorldPosition(), kElbowRoom);
+  const Vec3 aside =
+      character.Locomotion->FreePlace(character.Self().WorldPosition(), CharacterLocomotion::kElbowRoom);
   if (!character.IsVeryCloseTo(aside) && !IsCharacterRunningChatter(id)) {
     CoroutineDirector::StartCoroutine(characters.WalkToCoroutine(id, aside, -1, 1, 1, 1));
     return;
@@ -128,7 +128,7 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
       return std::ranges::any_of(characters.GetSpawnedCharacterIds(), [&](CharacterId other) {
         return std::ranges::count(info.People, other) == 0 &&
                character.Locomotion->IsTakenBy(*characters.GetCharacterVisuals(other)->Locomotion, place,
-                                               kElbowRoom);
+                                               CharacterLocomotion::kElbowRoom);
       });
     };
     const auto isOutOfReach = [&](Vec3 place) {

@@ -24,7 +24,6 @@ constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 60;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
-constexpr float kElbowRoom = 1.5f;       // between those who come back
 constexpr float kSpareSeconds = 4;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
 
@@ -135,7 +134,8 @@ Routine CharacterInstance::Leave(Errand self, std::vector<Vec3> exits) {
 }
 
 void CharacterInstance::StepIn(Vec3 entrance, float wait) {
-  const Vec3 here = Self().WorldPosition(), home = home_ ? Locomotion->FreePlace(*home_, kElbowRoom) : here;
+  const Vec3 here = Self().WorldPosition(),
+             home = home_ ? Locomotion->FreePlace(*home_, CharacterLocomotion::kElbowRoom) : here;
   if (home_ && !IsHiddenForNow() && IsVeryCloseTo(home)) {  // she was about to set out
     Halt();
     home_.reset();

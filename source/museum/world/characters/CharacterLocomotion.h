@@ -37,6 +37,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   bool Idle() const { return !walkComplete_; }
   // Somebody else who is there, if anybody.
   const CharacterLocomotion* WhoIsAt(Engine::Vec3 place) const;
+  static constexpr float kElbowRoom = 1.5f;  // between people at rest
   // Whether she would hide that one there, or be hidden by her, who stands there or will before she does.
   bool IsTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float elbowRoom) const;
   // Beside whoever else stands there, or will before she does, if there is room.
