@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <array>
+#include <cmath>
 #include <regex>
 #include <stdexcept>
 
@@ -31,6 +34,43 @@ std::string InMood(std::string drawing, const fs::path& folder, const fs::path& 
   return whole + drawing;
 }
 
+// How far the middle of the head and of the chest move aside when people turn a little.
+float Shift(float x, float y) {
+  const auto bulge = [&](float middle, float width, float height) {
+    const float right = (x - 200) / width, down = (y - middle) / height;
+    return std::pow(std::max(0.f, 1 - right * right - down * down), 1.4f);
+  };
+  return 27 * bulge(235, 118, 175) + 26 * bulge(520, 170, 190);
+}
+
+// Whoever is drawn from the front, at twice the size, is shown half turned to the right.
+Picture HalfTurned(const Picture& front) {
+  constexpr float kUnitsAcross = 400;
+  const auto [width, height] = front.GetSize();
+  const float scale = static_cast<float>(width) / kUnitsAcross;
+  Picture turned({width / 2, height / 2});
+  for (int y = 0; y < height / 2; ++y) {
+    for (int x = 0; x < width / 2; ++x) {
+      std::array<float, 3> colour{};
+      float alpha = 0;
+      for (const auto& [right, down] : {Point{0, 0}, {1, 0}, {0, 1}, {1, 1}}) {
+        const int column = 2 * x + right, row = 2 * y + down;
+        const float shift = scale * Shift(column / scale, row / scale);
+        const Pixel& pixel = front.At(std::max(0, static_cast<int>(std::lround(column - shift))), row);
+        alpha += pixel.alpha;
+        colour[0] += pixel.red * pixel.alpha;
+        colour[1] += pixel.green * pixel.alpha;
+        colour[2] += pixel.blue * pixel.alpha;
+      }
+      if (alpha == 0) continue;
+      const auto mean = [](float sum, float count) { return static_cast<uint8_t>(std::lround(sum / count)); };
+      turned.At(x, y) = {mean(colour[0], alpha), mean(colour[1], alpha), mean(colour[2], alpha),
+                         mean(alpha, 4)};
+    }
+  }
+  return turned;
+}
+
 fs::path PortraitsOf(const fs::path& content) {
   return content / "museum/art/portraits";
 }
@@ -55,7 +95,7 @@ std::map<std::string, Picture> PaintBusts(const fs::path& content) {
       const std::string drawing = ReadFile(file);
       for (const fs::path& mood : fs::directory_iterator(folder / MoodFolder(drawing))) {
         busts.emplace(file.stem().string() + "-" + mood.stem().string(),
-                      Svg(kit.Complete(InMood(drawing, folder, mood))).Paint(1));
+                      HalfTurned(Svg(kit.Complete(InMood(drawing, folder, mood))).Paint(2)));
       }
     } catch (const std::exception& problem) {
       throw std::runtime_error(fmt::format("{}: {}", file.string(), problem.what()));

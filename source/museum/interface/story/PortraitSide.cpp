@@ -25,6 +25,13 @@ std::optional<AssetDefinition> FaceOf(const CharacterDefinition& character, int 
 
 }  // namespace
 
+void PortraitSide::OnCreate() {
+  restingPivot_ = Self().Pivot();
+  // Drawn as they look to the right, people look at each other.
+  const bool isAtTheRight = restingPivot_.x > 0.5f;
+  for (const auto& face : {CharacterImage, FadeImage}) face->Self().SetScale({isAtTheRight ? -1 : 1, 1});
+}
+
 double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
   UpdatePortraitInstant();
   if (actorId <= 0) {

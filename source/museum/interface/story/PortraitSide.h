@@ -30,7 +30,7 @@ class PortraitSide : public Engine::Widget {
   CharacterId ActorId() const { return actorId_; }
 
  private:
-  void OnCreate() override { restingPivot_ = Self().Pivot(); }
+  void OnCreate() override;
 
   double SlideIn(bool wasEmpty);
   void CrossFade();
