@@ -194,6 +194,8 @@ TEST(Misuse, AbsurdJsonIsSimplyUnreadable) {
     EXPECT_FALSE(FromJsonText(number, group, "test")) << number;
     EXPECT_EQ(group, SoundGroup::Music);
   }
+  Vec2 place;
+  EXPECT_FALSE(FromJsonText("[1e300, 0]", place, "test"));
   EXPECT_TRUE(TryParseJson("[\"\\\"" + std::string(500, '[') + "\"] // " + std::string(500, '{')));
 }
 

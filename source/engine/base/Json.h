@@ -274,12 +274,11 @@ template <class T, size_t Count>
 struct JsonFloatsCodec {
   static_assert(sizeof(T) == Count * sizeof(float));
 
-  static void Read(JsonReader&, const Json& json, T& value) {
-    const bool fits = json.is_array() && json.size() == Count &&
-                      std::all_of(json.begin(), json.end(), [](const Json& n) { return n.is_number(); });
-    if (!fits) throw JsonProblem(fmt::format("expected a list of {} numbers", Count));
+  static void Read(JsonReader& reader, const Json& json, T& value) {
+    if (!json.is_array() || json.size() != Count)
+      throw JsonProblem(fmt::format("expected a list of {} numbers", Count));
     std::array<float, Count> numbers;
-    for (size_t i = 0; i < Count; ++i) numbers[i] = json[i].template get<float>();
+    for (size_t i = 0; i < Count; ++i) JsonCodec<float>::Read(reader, json[i], numbers[i]);
     std::memcpy(static_cast<void*>(&value), numbers.data(), sizeof numbers);
   }
   static Json Write(const T& value) {
