@@ -99,13 +99,14 @@ action stir what
   set $what 0
 action lighten room
   Core.UnlockRoom room=$room disable_auto_lighten=false
-# One after the other, as far as one sees.
-action tend-park
+# All that is old about the building, and then the park.
+action tend-house
   lighten house
-  lighten grounds
   set house/flowers 1 timeout=0
   set house/palms 1 timeout=0
   set house/dirt 1 timeout=0
+action tend-grounds
+  lighten grounds
   set grounds/weeds 1 timeout=0
   set grounds/red-bed 1 timeout=0
   set grounds/blue-bed 1 timeout=0

@@ -9,14 +9,18 @@ scene arrival: Arrive at the museum
     es: Llegar al museo
     fr: Arriver au musée
   music lobby
-  at barnaby lobby/middle fade_in=false
+  at barnaby lobby/tile fade_in=false
+  Camera.ZoomOnObject object=lobby/tile amount=1 duration=0.1 timeout=0
+  turn barnaby lobby/tile timeout=0
   Ui.Close element=TextTransitionAfterIntro
-  play barnaby Sweep timeout=0
-  tour lobby
+  play barnaby Sweep timeout=1.1
+  # From the one that shines to all the others, before he has said it.
+  Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.55 duration=5 timeout=0
   barnaby: Fifty years without a visitor, and today somebody's coming. I've swept the good tile.
     de: Fünfzig Jahre kein Besuch, und heute kommt jemand. Ich habe die gute Fliese gefegt.
     es: Cincuenta años sin visitas, y hoy viene alguien. He barrido la baldosa buena.
     fr: Cinquante ans sans une visite, et aujourd'hui quelqu'un vient. J'ai balayé le bon carreau.
+  Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.5 duration=3 timeout=0
   barnaby worried: She was due at nine. I expect she's looking for her keys.
     de: Um neun wollte sie da sein. Bestimmt sucht sie noch ihre Schlüssel.
     es: Tenía que llegar a las nueve. Seguro que está buscando las llaves.
@@ -113,6 +117,7 @@ task lobby-floor stars=1: Lay a new floor
     de: Leb wohl, Agnes. Leb wohl, Große Agnes.
     es: Adiós, Inés. Adiós, Inés la Grande.
     fr: Adieu, Agnès. Adieu, la grande Agnès.
+  set lobby/tile 1 timeout=0
   cover lobby/floor
   watch lobby/box/seat
   sound meow
@@ -181,7 +186,8 @@ also lobby-walls stars=2: Redo the walls
     de: Die Wände erneuern
     es: Renovar las paredes
     fr: Refaire les murs
-  meet barnaby lobby/portrait
+  meet barnaby lobby/mould
+  turn voru lobby/mould timeout=0
   voru thinking: What an unusual pattern. Is it ferns?
     de: Was für ein ungewöhnliches Muster. Sind das Farne?
     es: Qué estampado tan curioso. ¿Son helechos?
@@ -190,6 +196,7 @@ also lobby-walls stars=2: Redo the walls
     de: Das ist Schimmel.
     es: Es moho.
     fr: C'est du moisi.
+  turn voru lobby/mould timeout=0
   voru worried: I think it's listening.
     de: Ich glaube, er hört zu.
     es: Creo que nos está escuchando.
@@ -198,6 +205,7 @@ also lobby-walls stars=2: Redo the walls
     de: Höflich war er immer.
     es: Siempre ha sido muy educado.
     fr: Il a toujours été très poli.
+  set lobby/mould 1 timeout=0
   cover lobby/walls
 
 task lobby-lamps stars=2: Let there be light

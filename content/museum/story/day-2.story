@@ -29,14 +29,22 @@ task inspector stars=1: Greet the inspector
     es: Recibir a la inspectora
     fr: Accueillir l'inspectrice
   at cat lobby/corner
+  at voru lobby/middle-side fade_in=false
   sound knock
-  at inspector lobby/door
+  Camera.ZoomOnWaypoint waypoint=lobby/door amount=1 timeout=0
+  at inspector garden/door fade_in=false
   hold inspector Clipboard
-  gather inspector lobby
+  turn inspector lobby/carpet timeout=0
+  pause 1
   inspector: Thistlewood, from the council. I have listed 214 defects. And that is just the doormat.
     de: Thistlewood, Bauamt. Ich habe hier 214 Mängel. Das wäre die Fußmatte.
     es: Thistlewood, del ayuntamiento. Llevo anotados 214 defectos. Eso, en el felpudo.
     fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Voilà pour le paillasson.
+  walk voru lobby/middle timeout=0.5
+  walk inspector lobby/middle-side timeout=1.4
+  frame inspector voru
+  face inspector voru
+  face voru inspector
   inspector: Should you fail, the council keeps your deposit. One flat, I see. With balcony.
     de: Fallen Sie durch, behält die Stadt Ihre Kaution. Eine Wohnung, wie ich sehe. Mit Balkon.
     es: Si suspende, el ayuntamiento se queda con su fianza. Un piso, por lo que veo. Con balcón.
@@ -45,17 +53,21 @@ task inspector stars=1: Greet the inspector
     de: Ein sehr kleiner Balkon. Waren Sie schon einmal bei uns?
     es: Es un balcón muy pequeño. ¿Había estado antes en el museo?
     fr: C'est un tout petit balcon. Vous êtes déjà venue au musée ?
-  run cat lobby/ankles
-  face cat inspector
+  run cat lobby/shins
   sound meow
-  play cat RequestAttention timeout=1
+  walk cat lobby/ankles
+  face cat inspector
+  play cat RequestAttention timeout=0
   inspector worried: Never. Kindly remove this animal from my ankles. And mend the seventh stair.
     de: Noch nie. Entfernen Sie bitte dieses Tier von meinen Knöcheln. Und richten Sie die siebte Stufe.
     es: Jamás. Haga el favor de apartar a este animal de mis tobillos. Y arregle el séptimo escalón.
     fr: Jamais. Veuillez ôter cet animal de mes chevilles. Et réparez la septième marche.
   put-away inspector
-  exit inspector lobby/door
-  play voru Think timeout=1.8
+  # He isn't done with her.
+  walk inspector garden/door timeout=0.8
+  walk cat lobby/door
+  leave inspector
+  play voru Think timeout=1
   show lobby/stairs
   voru thinking: She never even went near the stairs.
     de: Sie war doch gar nicht bei der Treppe.
@@ -181,7 +193,7 @@ task night-watch stars=3: Keep watch at night
     de: Nachtwache halten
     es: Montar guardia de noche
     fr: Monter la garde cette nuit
-  join barnaby lobby/desk-side lobby/desk
+  join barnaby lobby/hideout lobby/hideout-side
   at cat lobby/middle
   lights-out lobby
   sound whistler
@@ -196,16 +208,20 @@ task night-watch stars=3: Keep watch at night
     fr: La berceuse de mamie ! Chut, voilà la fin...
   Character.SetSkin character=inspector skin_engine_id=outline
   at inspector garden/door fade_in=false
-  Camera.ZoomOnWaypoint waypoint=lobby/door amount=0.96 timeout=0.6
+  put-away voru
+  turn voru lobby/traces timeout=0
+  turn barnaby lobby/traces timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/middle+lobby/donations amount=0.95 timeout=0.6
   walk inspector lobby/doorstep
   sound crash
   shake timeout=0
   set lobby/traces 1 timeout=0
-  run inspector garden/fountain-side timeout=0
-  run cat garden/door timeout=1.2
+  run inspector garden/fountain-side timeout=0.5
+  run cat garden/door timeout=0.3
   leave inspector
   Character.SetSkin character=inspector skin_engine_id=default
-  Camera.ZoomOnWaypoint waypoint=lobby/door amount=0.96 timeout=0
+  hold voru Flashlight
+  Camera.ZoomOnWaypoint waypoint=lobby/middle+lobby/donations amount=0.92 timeout=0
   voru surprised: After that cat!
     de: Dem Kater nach!
     es: ¡Seguid a ese gato!
@@ -217,7 +233,7 @@ task night-watch stars=3: Keep watch at night
   find traces
   walk barnaby lobby/middle-side
   turn barnaby lobby/traces timeout=0
-  Camera.ZoomOnWaypoint waypoint=lobby/door amount=1 duration=0.5
+  show lobby/traces
   voru thinking: Gone. But they left sardines, a violet pastille and garden mud.
     de: Weg. Aber hier sind Sardinen, eine Veilchenpastille und Gartenerde.
     es: Se ha ido. Pero ha dejado sardinas, un caramelo de violeta y barro del jardín.

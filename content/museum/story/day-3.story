@@ -63,6 +63,7 @@ task garden-floor stars=2: Pave the paths
     de: Woher sollen wir das wissen?
     es: ¿Y cómo íbamos a enterarnos?
     fr: Comment veux-tu qu'on le sache ?
+  fix garden/doormat timeout=0
   cover garden/floor
 
 also garden-beds stars=2: Plant the flower beds
@@ -265,12 +266,16 @@ task garden-fountain stars=4: Unblock the fountain
     de: Den Brunnen zum Sprudeln bringen
     es: Desatascar la fuente
     fr: Déboucher la fontaine
-  meet juniper garden/fountain
+  join juniper garden/fountain-work garden/newts
+  Camera.ZoomOnWaypoint waypoint=garden/fountain-front amount=0.93 timeout=0
   juniper sad: It's never run since I came. The newts have stopped asking, bless them.
     de: Seit ich hier bin, ist er trocken. Die Molche fragen schon gar nicht mehr, die Armen.
     es: Desde que llegué, nunca ha echado agua. Los tritones ya ni preguntan, pobrecitos.
     fr: Je ne l'ai jamais vue couler. Les tritons ne demandent même plus, les pauvres choux.
-  toil voru Rummage garden/fountain timeout=2.6
+  Character.TweenTo character=voru waypoint=garden/rim duration=0.4
+  turn voru garden/fountain
+  play voru Rummage timeout=2.6
+  Camera.ZoomOnWaypoint waypoint=garden/fountain-front amount=0.97 timeout=0
   voru surprised: There's a sock, stuffed up the pipe!
     de: Da steckt eine Socke im Rohr!
     es: ¡Hay un calcetín metido en el caño!
@@ -286,9 +291,15 @@ task garden-fountain stars=4: Unblock the fountain
     de: Sag den Molchen Bescheid.
     es: Corre a decírselo a los tritones.
     fr: Va le dire aux tritons.
-  Camera.ZoomOnWaypoint waypoint=garden/gate amount=0.1 duration=2 timeout=1
-  tend-park
-  pause 4
+  Character.TweenTo character=voru waypoint=garden/fountain-work duration=0.4 timeout=0
+  # Past the front, over the beds, and up to where all of it is seen.
+  Camera.ZoomOnWaypoint waypoint=garden/gate amount=0.6 duration=1.5 timeout=0.9
+  tend-house
+  pause 0.9
+  Camera.ZoomOnObject object=grounds/blue-bed amount=0.6 duration=2 timeout=1.4
+  tend-grounds
+  pause 1.4
+  Camera.ZoomOnWaypoint waypoint=garden/gate amount=0.1 duration=3 timeout=1.8
   juniper happy: The whole park's heard it, love. Look at them, all up and dressed.
     de: Der ganze Park hat es gehört, Liebes. Sieh nur, alle sind wach und angezogen.
     es: Lo ha oído todo el parque, cielo. Míralos, ya levantados y vestidos.
