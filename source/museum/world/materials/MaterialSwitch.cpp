@@ -61,7 +61,7 @@ MeshMaterial* MaterialSwitch::OwnMaterial(size_t slot) {
 // The variant is made anew from the resting material each time, whose sprite sheet may change its texture.
 const MaterialRef& MaterialSwitch::MaterialToShow(Slot& slot) const {
   if (!slot.resting) return slot.resting;
-  const bool mustBlend = isFaded_ && slot.resting->blend == Blend::Opaque;
+  const bool mustBlend = isFaded_ && slot.resting->queue == MeshMaterial::kOpaqueQueue;
   const bool isStencilled = stencil_.comparison != Comparison::Disabled;
   if (!mustBlend && !isStencilled) return slot.resting;
 
