@@ -1,13 +1,11 @@
-// The second texture above the height `sweep` and the first, which looks dusty beside it, below; with a gleam where
-// they meet.
+// The second texture above the height `sweep` and the first below it, with a gleam where they meet.
 const float kSeam = 0.04;
-const vec3 kGleam = vec3(0.45, 0.4, 0.25), kDust = vec3(0.7, 0.66, 0.6);
+const vec3 kGleam = vec3(0.45, 0.4, 0.25);
 
 vec4 surface() {
   // The seam begins wholly above the top and ends wholly below the bottom.
   float above = (secondUv.z - mix(-kSeam, 1.0 + kSeam, sweep)) / kSeam;
-  vec4 old = pictureAt(uv) * vec4(mix(vec3(1.0), kDust, min(10.0 * (1.0 - sweep), 1.0)), 1.0);
-  vec4 shown = mix(old, texture(secondPicture, secondUv.xy, kSharpness),
+  vec4 shown = mix(pictureAt(uv), texture(secondPicture, secondUv.xy, kSharpness),
                    clamp(above * 2.0 + 0.5, 0.0, 1.0));
   shown.rgb += kGleam * max(1.0 - abs(above), 0.0);
   return shown;

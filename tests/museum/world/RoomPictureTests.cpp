@@ -44,7 +44,7 @@ TEST_F(RoomPictureTest, EachPieceShowsItsOwnFrameOfTheSheetAndIsAsDarkAsItsRoom)
   EXPECT_THAT(colors(), ElementsAre("grey", "blue", "golden", "brown", "golden", "grey"));
 }
 
-TEST_F(RoomPictureTest, PaperComesDownAndFlooringAcrossWhatLooksDustyBesideThem) {
+TEST_F(RoomPictureTest, PaperComesDownAndFlooringAcross) {
   furnisher->SetPlacement(kWallpaper, 2);
   furnisher->SetPlacement(kFlooring, 2);
   furnisher->SetPlacement(kOtherTiles, 2);
@@ -53,7 +53,7 @@ TEST_F(RoomPictureTest, PaperComesDownAndFlooringAcrossWhatLooksDustyBesideThem)
                  ColorAt({-3, 0, -4}),      ColorAt({3, 0, -4}),       ColorAt({4, 0, -4})};
   };
   LookAfter(0.75, "sweep");
-  EXPECT_THAT(colors(), ElementsAre("golden", "dark", "golden", "golden", "dark", "dark"));
+  EXPECT_THAT(colors(), ElementsAre("golden", "grey", "golden", "golden", "grey", "grey"));
   LookAfter(2.5, "swept");
   EXPECT_THAT(colors(), Each("golden"));
 }

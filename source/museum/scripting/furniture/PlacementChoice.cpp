@@ -128,16 +128,17 @@ void Greet(const std::vector<ObjectDefinition>& objects) {
   }
 }
 
-// What has the chosen look already doesn't stir.
-void KeepUnchanged(const std::vector<ObjectDefinition>& objects, int chosen) {
+// What has the chosen look already doesn't stir. Floors and walls spread over the old ones.
+void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {
-    if (object.CurrentPlacementIndex == chosen)
-      Executor().Furnisher->SetPlacement(object.ObjectId, chosen, PlacementChange::kRestored);
+    if (object.IsEngineObject() || object.CurrentPlacementIndex == chosen)
+      Executor().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
+                                         PlacementChange::kRestored);
   }
 }
 
 Routine Apply(const PlacementChoice& choice, int chosen) {
-  KeepUnchanged(choice.objects, chosen);
+  PutAwayTriedOnes(choice.objects, chosen);
   if (choice.objects.size() == 1 && !choice.timeout) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
     co_return;

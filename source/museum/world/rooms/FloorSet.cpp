@@ -14,9 +14,6 @@ using namespace Engine;
 namespace {
 
 constexpr double kSecondsForTheLastTiles = 1;
-// The old flooring looks dusty beside the new, which may be the same that the player has tried.
-constexpr Color kDust{0.7f, 0.66f, 0.6f, 1};
-constexpr float kSecondsToGatherDust = 0.3f;
 
 }  // namespace
 
@@ -67,7 +64,7 @@ Routine FloorSet::Sweep(int slot, Covering covering) {
     }
   }
   const auto showAt = [&sweeps, old = Materials[slot]](float seconds) {
-    old->color = Mix(Color(), kDust, std::min(seconds / kSecondsToGatherDust, 1.f));
+    old->color = ShadeOfOld(seconds);
     for (FloorSweep& sweep : sweeps) sweep.ShowAt(seconds);
   };
   co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAt, {}, Ease::Linear);
