@@ -190,6 +190,23 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
     scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.Value("character"))));
 }
 
+// What a scene ends with is seen for a second, without its dust, before the player has the museum back.
+void LetItBeSeen(Line& change, Scene& scene, Items& items, Draft& draft) {
+  constexpr float kSecondsOfDust = 1.3f, kSecondsToAdmireIt = 1.2f;
+  if (!change.words[0].starts_with("Object.")) return;
+  const auto given = change.values.find("timeout");
+  const float seconds = given == change.values.end() ? kSecondsOfDust : Number(given->second);
+  change.values["timeout"] = fmt::format("{:.1f}", seconds + kSecondsToAdmireIt);
+  if (change.words[0] == "Object.ShowPlacementChoices") return;  // all turn to it by themselves
+  const std::string& thing = change.Value("object");
+  for (const std::string& name : scene.stage.WhoLooksElsewhere(thing)) {
+    AddCall({.place = change.place,
+             .words = {"Character.LookAtObject"},
+             .values = {{"character", name}, {"object", thing}, {"timeout", "0"}}},
+            items, draft);
+  }
+}
+
 }  // namespace
 
 Script DeclareScript(const Passage& passage, const std::string& name, const std::string& roomId,
@@ -202,8 +219,13 @@ void AddSequence(Script script, const Shorthand& shorthand, Draft& draft) {
   Scene scene(draft);
   for (const Line& written : script.lines) {
     draft.proofreader.At(written.place, [&] {
-      for (const Line& line : shorthand.Expand(written))
-        AddItem(line, script.speech, scene, script.sequence.ChildSequenceItemIds, draft);
+      Items& items = script.sequence.ChildSequenceItemIds;
+      std::vector<Line> lines = shorthand.Expand(written);
+      for (Line& line : lines) {
+        const bool isLast = &written == &script.lines.back() && &line == &lines.back();
+        if (isLast && script.speech == Script::Speech::Slides) LetItBeSeen(line, scene, items, draft);
+        AddItem(line, script.speech, scene, items, draft);
+      }
     });
   }
   draft.content.SequenceData.Sequences.push_back(script.sequence);

@@ -130,6 +130,14 @@ CharacterLookType Stage::WhoLooksUp(const DialogueSlideDefinition& slide) {
   return isTurned ? CharacterLookType::ListenerOnly : CharacterLookType::Both;
 }
 
+std::vector<std::string> Stage::WhoLooksElsewhere(const std::string& thing) const {
+  std::vector<std::string> names;
+  for (const auto& [id, actor] : actors_) {
+    if (actor.thing != thing) names.push_back(actor.name);
+  }
+  return names;
+}
+
 std::optional<Shot> Stage::ShotOfChange(const std::string& thing) {
   constexpr float kMuchOfTheRoom = 4;  // in tiles around people
   const auto box = draft_.ground.things.find(thing);

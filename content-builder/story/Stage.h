@@ -34,6 +34,9 @@ class Stage {
   // Who has just been turned to a thing goes on looking at it while she speaks.
   CharacterLookType WhoLooksUp(const DialogueSlideDefinition& slide);
 
+  // Of those who are there.
+  std::vector<std::string> WhoLooksElsewhere(const std::string& thing) const;
+
   // A speaker whom furniture, her partner or anybody before her hides is a Mistake, and so is a thing at
   // which two stand and talk when hardly any of it is seen.
   void CheckSight(const DialogueSlideDefinition& slide) const;

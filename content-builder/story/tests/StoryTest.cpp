@@ -130,6 +130,19 @@ sequence talk
                                  "ZoomOnWaypoint", "words"));
 }
 
+TEST(Story, WhatASceneEndsWithIsLookedAtBeforeThePlayerGoesOn) {
+  const auto calls = CallsOf(ContentOf(R"(
+sequence work
+  walk voru lobby/den
+  Object.SetPlacementIndex object=lobby/bench index=0
+  Object.SetPlacementIndex object=lobby/bench index=1
+)"));
+  ASSERT_EQ(calls.size(), 4);
+  EXPECT_FALSE(calls[1].ActionCall.HasTimeout);
+  EXPECT_EQ(calls[2].ToString(), "Character.LookAtObject(character: 57, object: 21)");
+  EXPECT_EQ(calls[3].ActionCall.Timeout, 2.5f);
+}
+
 TEST(Story, SpeakersKeepTheirSideUntilAThirdComesAndListenersAreCalm) {
   const auto content = ContentOf(R"(
 sequence talk
