@@ -45,10 +45,10 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   walk voru lobby/middle-side move_speed=1.2 timeout=1.7
   to-us voru
   play voru Wave timeout=0.3
-  voru happy: Welcome to Larkmoor Museum! It creaks, it leaks, and it's all ours.
-    de: Willkommen im Larkmoor-Museum! Es knarrt, es tropft, und es gehört uns.
-    es: ¡Este es el Museo Larkmoor! Cruje, gotea y es todo nuestro.
-    fr: Bienvenue au musée Larkmoor ! Ça grince, ça fuit, et c'est tout à nous.
+  voru happy: Come in, come in! Welcome to Larkmoor Museum. It creaks, it leaks, and it's all ours.
+    de: Nur herein! Willkommen im Larkmoor-Museum. Es knarrt, es tropft, und es gehört uns.
+    es: ¡Pasa, pasa! Este es el Museo Larkmoor. Cruje, gotea y es todo nuestro.
+    fr: Entre, entre ! Bienvenue au musée Larkmoor. Ça grince, ça fuit, et c'est tout à nous.
   barnaby sad: For seven days. Then the council makes it a car park.
     de: Für sieben Tage. Dann macht die Stadt einen Parkplatz daraus.
     es: Durante siete días. Luego el ayuntamiento lo convierte en aparcamiento.
@@ -71,7 +71,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   work barnaby Sweep lobby/rubbish
   play barnaby Sweep timeout=0
   work voru Dig lobby/lumber
-  watch lobby/rubbish-side+lobby/boards amount=0.97 duration=1 timeout=0
+  watch lobby/rubbish+lobby/shop amount=0.97 duration=0.8 timeout=0.9
   fix lobby/carpet
   to-us barnaby
   to-us voru
@@ -113,17 +113,19 @@ task lobby-floor stars=1: Lay a new floor
     de: Möchtest du dich verabschieden?
     es: ¿Quieres despedirte?
     fr: Tu veux leur dire adieu ?
+  turn barnaby lobby/tile timeout=0
   barnaby sad: Goodbye, Agnes. Goodbye, Big Agnes.
     de: Leb wohl, Agnes. Leb wohl, Große Agnes.
     es: Adiós, Inés. Adiós, Inés la Grande.
     fr: Adieu, Agnès. Adieu, la grande Agnès.
   set lobby/tile 1 timeout=0
   cover lobby/floor
-  watch lobby/box/seat
+  turn voru lobby/basket timeout=0
+  turn barnaby lobby/basket timeout=0
+  show lobby/basket amount=1 duration=1 timeout=1
   sound meow
   stir lobby/basket
-  turn voru lobby/basket
-  pause 0.6
+  pause 0.8
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
@@ -143,11 +145,20 @@ task cat id=3 stars=1: Find out who sneezed
     de: Herausfinden, wer geniest hat
     es: Averiguar quién estornudó
     fr: Trouver qui a éternué
+  come voru lobby/box look_at_waypoint=lobby/box/seat timeout=0
+  show lobby/basket amount=1 timeout=0
+  stir lobby/basket timeout=1
+  voru surprised: Bless you.
+    de: Gesundheit.
+    es: Jesús.
+    fr: À tes souhaits.
+  # He comes up while it leaps.
+  stir lobby/basket timeout=0.55
   at cat lobby/box/seat fade_in=false
   sound meow
-  play cat RequestAttention timeout=1.1
-  meet cat lobby/basket
-  play cat Stretch timeout=0
+  play voru TalkSurprised timeout=0
+  play cat RequestAttention timeout=1.3
+  frame voru cat padding=1.3 duration=1 timeout=0
   voru happy: Our first visitor! He'll need a name for the guest book.
     de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.
     es: ¡Nuestro primer visitante! Necesita un nombre para el libro de visitas.
@@ -157,6 +168,10 @@ task cat id=3 stars=1: Find out who sneezed
     de: {character.cat.name}! Natürlich. Wie denn auch sonst.
     es: ¡{character.cat.name}! Claro. No podía llamarse de otra manera.
     fr: {character.cat.name} ! Évidemment. Il a une tête à s'appeler comme ça.
+  walk cat lobby/basket-side
+  face cat voru
+  face voru cat
+  play cat Stretch timeout=0
   voru thinking: You're very round for a stray, {character.cat.name}. Who's been feeding you?
     de: Für einen Streuner bist du ganz schön rund, {character.cat.name}. Wer füttert dich?
     es: Estás muy redondo para ser callejero, {character.cat.name}. ¿Quién te da de comer?
@@ -212,12 +227,12 @@ task lobby-lamps stars=2: Let there be light
     de: Es werde Licht
     es: Hágase la luz
     fr: Que la lumière soit
+  Core.SetRoomLightness room=lobby lightness=0.5 duration=0.2 timeout=0
   meet barnaby lobby/lamps
   barnaby: I gave up on bulbs years ago. It seemed kinder.
     de: Glühbirnen habe ich vor Jahren aufgegeben. Es war barmherziger.
     es: Dejé de cambiar las bombillas hace años. Me pareció más piadoso.
     fr: J'ai renoncé aux ampoules il y a des années. C'était plus charitable.
-  light lobby 0.5 timeout=0
   choose lobby/lamps
   light lobby 1
   pause 1.3

@@ -169,13 +169,13 @@ also garden-bench stars=2: Make a place to sit
     fr: Un siège pour les visiteurs, {Player.Name}. Quelque chose de large.
   choose garden/bench
   # Up onto the seat, and down again.
-  Character.TweenTo character=cat waypoint=garden/seat duration=0.3
-  Character.Stand character=cat y_offset=-0.52
+  Character.TweenTo character=cat waypoint=garden/perch/seat duration=0.3
+  Character.Stand character=cat y_offset=-0.95
   voru: Seats four people, or one cat.
     de: Platz für vier Leute oder einen Kater.
     es: Caben cuatro personas o un gato.
     fr: Quatre places, ou un chat.
-  Character.Stand character=cat y_offset=0.52
+  Character.Stand character=cat y_offset=0.95
   Character.TweenTo character=cat waypoint=garden/bench duration=0.45
 
 # The sign is the same picture in all languages.
@@ -256,11 +256,14 @@ task garden-lanterns stars=2: Light the way
     de: Ausreichend. Den Brunnen können Sie sich sparen. Da ist nichts drin.
     es: Aceptable. No hace falta que toque la fuente. No hay nada dentro.
     fr: Passable. Inutile de vous occuper de la fontaine. Il n'y a rien dedans.
-  exit inspector garden/middle
+  # Behind it, and quickly.
+  walk inspector garden/statue move_speed=1.4 timeout=1.2
+  show garden/fountain
   voru thinking: Suddenly I long to bother with the fountain.
     de: Auf einmal habe ich große Lust auf den Brunnen.
     es: De pronto me muero por tocar la fuente.
     fr: J'ai soudain très envie de m'occuper de la fontaine.
+  leave inspector
 
 task garden-fountain stars=4: Unblock the fountain
     de: Den Brunnen zum Sprudeln bringen
@@ -296,14 +299,14 @@ task garden-fountain stars=4: Unblock the fountain
   Camera.ZoomOnWaypoint waypoint=garden/gate amount=0.6 duration=1.5 timeout=0.9
   tend-house
   pause 0.9
-  Camera.ZoomOnObject object=grounds/blue-bed amount=0.6 duration=2 timeout=1.4
+  Camera.ZoomOnObject object=grounds/red-bed amount=0.6 duration=2 timeout=1.4
   tend-grounds
   pause 1.4
-  Camera.ZoomOnWaypoint waypoint=garden/gate amount=0.1 duration=3 timeout=1.8
   juniper happy: The whole park's heard it, love. Look at them, all up and dressed.
     de: Der ganze Park hat es gehört, Liebes. Sieh nur, alle sind wach und angezogen.
     es: Lo ha oído todo el parque, cielo. Míralos, ya levantados y vestidos.
     fr: Tout le parc l'a entendu, ma belle. Regarde-les, déjà debout et habillés.
+  Camera.ZoomOnWaypoint waypoint=garden/gate amount=0.1 duration=2.5
 
 text stirring-header: Signs of Life at Larkmoor
     de: Lebenszeichen aus Larkmoor

@@ -17,10 +17,12 @@ void BlobShadow::OnLateFrame() {
 }
 
 void BlobShadow::UpdatePositionUsingNavmesh() {
-  constexpr float kReach = 2;
+  constexpr float kReach = 2, kVanishing = 0.4f;
   const auto floor = World::Current().Get<Navigation>().NearestPoint(Follow->WorldPosition(), kReach);
   if (!floor) return;
   Self().SetWorldPosition(*floor + FloorOffset);
+  const float distance = glm::distance(Follow->WorldPosition(), *floor);
+  Self().SetLocalScale(Vec3(std::clamp(1.3f - distance / kVanishing, 0.f, 1.f)));
   Self().SetWorldRotation(FromEuler({90, 0, -ToEuler(RotationFollow->WorldRotation()).y}));
 }
 

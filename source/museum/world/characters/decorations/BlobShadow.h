@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// Keeps its node flat on the floor under a character.
+// Keeps its node flat on the floor under a character. Who is off it, as on a seat, casts none there.
 class BlobShadow : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> Follow, RotationFollow;  // by default its parent
