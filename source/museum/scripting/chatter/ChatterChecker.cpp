@@ -5,56 +5,24 @@
 #include "museum/data/save/SaveFile.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/variables/GlobalVariables.h"
-#include "museum/world/Axes.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "ui/Turns.h"
 #include "utils/CoroutineDirector.h"
-#include "utils/Parsing.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 using Zelbrook::Utils::CoroutineDirector;
-using Zelbrook::Utils::Parsing;
 
 namespace {
 
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 3, kSecondsOfQuiet = 25;
-constexpr float kChanceInAnotherRoom = 0.05f, kChanceToGoUnseen = 0.3f;
-constexpr int kCompany = 2, kCrowd = 6;  // those in the picture, the cat too
 constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
 constexpr int kNobody = 0;
-
-// At the picture's edges. Words need room above her.
-bool IsUnderButtons(Vec3 place, bool isSpoken = false) {
-  constexpr Vec2 kMargin{0.08f, 0.18f};
-  constexpr float kWords = 2;
-  return CharacterInstance::IsInPicture(place) &&
-         !(CharacterInstance::IsInPicture(place, kMargin) &&
-           (!isSpoken || CharacterInstance::IsInPicture(place + kWords * kUp, kMargin)));
-}
-
-bool IsSeen(const CharacterInstance* character) {
-  return character->Opacity() > 0 &&
-         CharacterInstance::IsInPicture(character->Self().WorldPosition(), Vec2(0));
-}
-
-std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& info) {
-  std::vector<Vec3> places;
-  for (const WaypointId id : info.Waypoints) {
-    if (const auto* waypoint = RenoDatabase::WaypointDefinition(id))
-      places.push_back(RenoDatabase::GlobalPosition(*waypoint));
-  }
-  return places;
-}
-
-bool HasCompany(const ChatterChecker::ChatterInfo& info) {
-  return std::ranges::any_of(info.People, [&](CharacterId id) { return id != info.People.front(); });
-}
 
 float RestAfter(const ChatterDefinition& chatter) {
   const float rest = chatter.DisableDurationAfterTrigger;
@@ -104,70 +72,20 @@ void ChatterChecker::CheckIdleCharacters() {
 
 void ChatterChecker::Occupy(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId();
-  WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
+  if (IsCharacterRunningChatter(id)) return;
   const Vec3 aside =
       character.Locomotion->FreePlace(character.Self().WorldPosition(), CharacterLocomotion::kElbowRoom);
-  if (!character.IsVeryCloseTo(aside) && !IsCharacterRunningChatter(id)) {
-    CoroutineDirector::StartCoroutine(characters.WalkToCoroutine(id, aside, -1, 1, 1, 1));
+  if (!character.IsVeryCloseTo(aside)) {
+    CoroutineDirector::StartCoroutine(
+        SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, 1, 1, 1));
+  } else if (GameClock().now - character.LastActive < kSecondsUntilBored) {
     return;
+  } else if (const auto chatter = ChooseFor(character)) {
+    ExecuteChatter(*chatter);
+  } else if (character.Animation->CurrentAnimationState() != "sitting") {
+    LookAbout(character);
   }
-  if (GameClock().now - character.LastActive < kSecondsUntilBored || IsCharacterRunningChatter(id)) return;
-  const int company = Company();
-  const bool isCrowded = company > kCrowd;
-  const bool mayBeSeen = IsSeen(&character) || company < kCrowd;
-  std::vector<ChatterId> shown, unseen;
-  const RoomDefinition* room = character.CurrentRoom();
-  for (const ChatterId chatterId : AvailableChatter()) {
-    const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
-    if (!chatter || chatter->CharacterId != id || !chatter->RandomTrigger) continue;
-    const ChatterInfo info = GetChatterInfo(chatterId);
-    std::vector<Vec3> places = PlacesOf(info);
-    if (places.empty()) places.push_back(character.Self().WorldPosition());
-    const auto isTaken = [&](Vec3 place) {
-      return std::ranges::any_of(characters.GetSpawnedCharacterIds(), [&](CharacterId other) {
-        return std::ranges::count(info.People, other) == 0 &&
-               character.Locomotion->IsTakenBy(*characters.GetCharacterVisuals(other)->Locomotion, place,
-                                               CharacterLocomotion::kElbowRoom);
-      });
-    };
-    const auto isOutOfReach = [&](Vec3 place) {
-      return isTaken(place) || IsUnderButtons(place, info.IsSpoken);
-    };
-    if (!Suits(info, character) || std::ranges::any_of(places, isOutOfReach)) continue;
-    const bool isHere = !room || room->RoomId == chatter->RoomId;
-    if (CharacterInstance::IsInPicture(places.back())) {
-      if (mayBeSeen && (isHere || !info.Waypoints.empty())) shown.push_back(chatterId);
-    } else if (!info.IsSpoken &&
-               (isHere || isCrowded || Shared<Random>().Fraction() <= kChanceInAnotherRoom)) {
-      unseen.push_back(chatterId);
-    }
-  }
-  const bool wouldBeMissed = IsSeen(&character) && company <= kCompany;
-  const bool goes = isCrowded || (shown.empty() && (IsUnderButtons(character.Self().WorldPosition()) ||
-                                                    Shared<Random>().Fraction() < kChanceToGoUnseen));
-  if (!unseen.empty() && goes && !wouldBeMissed) return ExecuteChatter(Choose(std::move(unseen)));
-  if (!shown.empty()) return ExecuteChatter(Choose(std::move(shown)));
-  if (character.Animation->CurrentAnimationState() != "sitting") LookAbout(character);
-}
-
-ChatterId ChatterChecker::Choose(std::vector<ChatterId> candidates) {
-  const std::vector<TaskId> tasks = TaskManager::GetCompletedTaskIds();
-  const auto rank = [&](ChatterId chatterId) {
-    const ChatterDefinition& chatter = *RenoDatabase::ChatterDefinition(chatterId);
-    const auto& conditions = chatter.AvailabilityConditionals;
-    const auto asked = conditions.empty() ? std::nullopt : Parsing::TryParse<int>(conditions.front().Value);
-    const auto age = std::ranges::find(tasks.rbegin(), tasks.rend(), TaskId(asked.value_or(0)));
-    return std::tuple(chatter.DisabledUntil, !HasCompany(GetChatterInfo(chatterId)), age - tasks.rbegin());
-  };
-  std::ranges::stable_sort(candidates, {}, rank);
-  const float share = Shared<Random>().Fraction();
-  return candidates[static_cast<size_t>(share * share * static_cast<float>(candidates.size()))];
-}
-
-int ChatterChecker::Company() const {
-  const auto people = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
-  return static_cast<int>(std::ranges::count_if(people, IsSeen));
 }
 
 void ChatterChecker::LookAbout(CharacterInstance& character) {
@@ -185,32 +103,6 @@ void ChatterChecker::LookAbout(CharacterInstance& character) {
     character.Animation->GlanceAt(nearest.Self(), kUp * nearest.CharacterData.EyeHeight, kSecondsOfALook);
   }
   character.FaceAudience();
-}
-
-bool ChatterChecker::Suits(const ChatterInfo& info, const CharacterInstance& character) const {
-  if ((info.IsSpoken && !IsQuiet()) || IsBlocked(info)) return false;
-  return std::ranges::all_of(info.People, [&](CharacterId id) {
-    const CharacterInstance* other = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
-    return other && other->CurrentRoom() == character.CurrentRoom() && MayBeAsked(*other);
-  });
-}
-
-bool ChatterChecker::MayBeAsked(const CharacterInstance& character) const {
-  const bool standsAbout = character.Locomotion->Idle() && character.Animation->Idle() &&
-                           character.Animation->CurrentAnimationState() != "sitting" &&
-                           !character.PropManager->CurrentProp();
-  return std::ranges::all_of(running_, [&](const auto& entry) {
-    const ChatterInfo& info = entry.second.info;
-    return !entry.second.coroutine.Running() ||
-           std::ranges::count(info.People, character.CharacterData.NumericId()) == 0 ||
-           (standsAbout && !info.IsSpoken && !HasCompany(info));
-  });
-}
-
-bool ChatterChecker::IsQuiet() const {
-  return !GameClock().IsBefore(quietUntil_) && std::ranges::none_of(running_, [](const auto& entry) {
-    return entry.second.info.IsSpoken && entry.second.coroutine.Running();
-  });
 }
 
 void ChatterChecker::CheckForNewAvailableChatter(bool executeTriggers) {
@@ -262,16 +154,6 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
     if (const auto walker = call.PeekAtId("character")) info.People.emplace_back(*walker);
   }
   return info;
-}
-
-bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
-  const std::vector<Vec3> places = PlacesOf(info);
-  const auto isInTheWay = [&](Vec3 theirs) {
-    return std::ranges::any_of(places, [&](Vec3 mine) { return HideEachOther(mine - theirs); });
-  };
-  return std::ranges::any_of(running_, [&](const auto& entry) {
-    return entry.second.coroutine.Running() && std::ranges::any_of(PlacesOf(entry.second.info), isInTheWay);
-  });
 }
 
 void ChatterChecker::EndAllChatters() {

@@ -50,6 +50,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void OnFrame() override;
   void CheckIdleCharacters();
   void Occupy(CharacterInstance& character);
+  // Who is in the picture stays there, unless it is full or has nothing for her.
+  std::optional<ChatterId> ChooseFor(const CharacterInstance& character) const;
   // Rather one that is new, or not for her alone, or has to do with what was restored last.
   static ChatterId Choose(std::vector<ChatterId> candidates);
   // How many are in the picture.
@@ -60,6 +62,9 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool Suits(const ChatterInfo& info, const CharacterInstance& character) const;
   // Also while she only looks at something by herself.
   bool MayBeAsked(const CharacterInstance& character) const;
+  // Neither anybody else nor a button is at those places.
+  bool HasRoom(const ChatterInfo& info, const std::vector<Engine::Vec3>& places,
+               const CharacterInstance& character) const;
   bool IsBlocked(const ChatterInfo& info) const;
   // Nobody has spoken for a while, nor is on her way to.
   bool IsQuiet() const;

@@ -65,7 +65,6 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   Engine::Routine TweenZoomTo(Engine::Vec3 pos, float zoomLevel, float tweenTime);
   Engine::Routine TweenZoomSizeTo(Engine::Vec3 pos, float cameraSize, float tweenTime,
                                   bool respectCameraZoomExtents);
-  Engine::Routine TweenZoomLevel(float zoomLevel, float tweenTime);
   Engine::Routine TweenZoom(float cameraSize, float duration);
   Engine::Routine TweenToEncapsulateBounds(Engine::Box bounds, float tweenTime,
                                            bool respectCameraZoomExtents);
@@ -75,13 +74,14 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   Engine::Routine FollowPath(Path path, float duration, float approach = 0);
 
   // These run by themselves, until the museum is hidden.
-  void BeginTweenTo(Engine::Vec3 pos, float tweenTime);
   void BeginTweenZoomTo(Engine::Vec3 pos, float zoomLevel, float tweenTime);
   void BeginTweenToEncapsulateBounds(const Engine::Box& bounds, float tweenTime,
                                      bool respectCameraZoomExtents);
   void RestoreStateTween(const CameraState& state, float duration);
 
   // Spare: nothing calls these at present.
+  Engine::Routine TweenZoomLevel(float zoomLevel, float tweenTime);
+  void BeginTweenTo(Engine::Vec3 pos, float tweenTime);
   void RestoreStateImmediate(const CameraState& state) { target_ = state; }
 
  private:

@@ -1,0 +1,148 @@
+#include "engine/base/Random.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/scripting/chatter/ChatterChecker.h"
+#include "museum/world/Axes.h"
+#include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/rooms/RoomDefinition.h"
+#include "utils/Parsing.h"
+
+// What somebody at rest finds to do, and who of all may be seen.
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Zelbrook::Utils::Parsing;
+
+namespace {
+
+constexpr float kChanceInAnotherRoom = 0.05f, kChanceToGoUnseen = 0.3f;
+constexpr int kCompany = 2, kCrowd = 6;  // those in the picture, the cat too
+
+// At the picture's edges. Words need room above her.
+bool IsUnderButtons(Vec3 place, bool isSpoken = false) {
+  constexpr Vec2 kMargin{0.08f, 0.18f};
+  constexpr float kWords = 2;
+  return CharacterInstance::IsInPicture(place) &&
+         !(CharacterInstance::IsInPicture(place, kMargin) &&
+           (!isSpoken || CharacterInstance::IsInPicture(place + kWords * kUp, kMargin)));
+}
+
+bool IsSeen(const CharacterInstance* character) {
+  return character->Opacity() > 0 &&
+         CharacterInstance::IsInPicture(character->Self().WorldPosition(), Vec2(0));
+}
+
+std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& info) {
+  std::vector<Vec3> places;
+  for (const WaypointId id : info.Waypoints) {
+    if (const auto* waypoint = RenoDatabase::WaypointDefinition(id))
+      places.push_back(RenoDatabase::GlobalPosition(*waypoint));
+  }
+  return places;
+}
+
+bool HasCompany(const ChatterChecker::ChatterInfo& info) {
+  return std::ranges::any_of(info.People, [&](CharacterId id) { return id != info.People.front(); });
+}
+
+}  // namespace
+
+std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& character) const {
+  const int company = Company();
+  const bool isSeen = IsSeen(&character), isCrowded = company > kCrowd;
+  std::vector<ChatterId> shown, unseen;
+  for (const ChatterId chatterId : AvailableChatter()) {
+    const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
+    if (!chatter || chatter->CharacterId != character.CharacterData.NumericId() || !chatter->RandomTrigger)
+      continue;
+    const ChatterInfo info = GetChatterInfo(chatterId);
+    std::vector<Vec3> places = PlacesOf(info);
+    if (places.empty()) places.push_back(character.Self().WorldPosition());
+    if (!Suits(info, character) || !HasRoom(info, places, character)) continue;
+    const RoomDefinition* room = character.CurrentRoom();
+    const bool isHere = !room || room->RoomId == chatter->RoomId;
+    if (CharacterInstance::IsInPicture(places.back())) {
+      if ((isSeen || company < kCrowd) && (isHere || !info.Waypoints.empty())) shown.push_back(chatterId);
+    } else if (!info.IsSpoken &&
+               (isHere || isCrowded || Shared<Random>().Fraction() <= kChanceInAnotherRoom)) {
+      unseen.push_back(chatterId);
+    }
+  }
+  const bool wouldBeMissed = isSeen && company <= kCompany;
+  const bool goes = isCrowded || (shown.empty() && (IsUnderButtons(character.Self().WorldPosition()) ||
+                                                    Shared<Random>().Fraction() < kChanceToGoUnseen));
+  if (!unseen.empty() && goes && !wouldBeMissed) return Choose(std::move(unseen));
+  return shown.empty() ? std::nullopt : std::optional(Choose(std::move(shown)));
+}
+
+ChatterId ChatterChecker::Choose(std::vector<ChatterId> candidates) {
+  const std::vector<TaskId> tasks = TaskManager::GetCompletedTaskIds();
+  const auto rank = [&](ChatterId chatterId) {
+    const ChatterDefinition& chatter = *RenoDatabase::ChatterDefinition(chatterId);
+    const auto& conditions = chatter.AvailabilityConditionals;
+    const auto asked = conditions.empty() ? std::nullopt : Parsing::TryParse<int>(conditions.front().Value);
+    const auto age = std::ranges::find(tasks.rbegin(), tasks.rend(), TaskId(asked.value_or(0)));
+    return std::tuple(chatter.DisabledUntil, !HasCompany(GetChatterInfo(chatterId)), age - tasks.rbegin());
+  };
+  std::ranges::stable_sort(candidates, {}, rank);
+  const float share = Shared<Random>().Fraction();
+  return candidates[static_cast<size_t>(share * share * static_cast<float>(candidates.size()))];
+}
+
+int ChatterChecker::Company() const {
+  const auto people = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
+  return static_cast<int>(std::ranges::count_if(people, IsSeen));
+}
+
+bool ChatterChecker::Suits(const ChatterInfo& info, const CharacterInstance& character) const {
+  if ((info.IsSpoken && !IsQuiet()) || IsBlocked(info)) return false;
+  return std::ranges::all_of(info.People, [&](CharacterId id) {
+    const CharacterInstance* other = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
+    return other && other->CurrentRoom() == character.CurrentRoom() && MayBeAsked(*other);
+  });
+}
+
+bool ChatterChecker::MayBeAsked(const CharacterInstance& character) const {
+  const bool standsAbout = character.Locomotion->Idle() && character.Animation->Idle() &&
+                           character.Animation->CurrentAnimationState() != "sitting" &&
+                           !character.PropManager->CurrentProp();
+  return std::ranges::all_of(running_, [&](const auto& entry) {
+    const ChatterInfo& info = entry.second.info;
+    return !entry.second.coroutine.Running() ||
+           std::ranges::count(info.People, character.CharacterData.NumericId()) == 0 ||
+           (standsAbout && !info.IsSpoken && !HasCompany(info));
+  });
+}
+
+bool ChatterChecker::IsQuiet() const {
+  return !GameClock().IsBefore(quietUntil_) && std::ranges::none_of(running_, [](const auto& entry) {
+    return entry.second.info.IsSpoken && entry.second.coroutine.Running();
+  });
+}
+
+bool ChatterChecker::HasRoom(const ChatterInfo& info, const std::vector<Vec3>& places,
+                             const CharacterInstance& character) const {
+  const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
+  const auto isTaken = [&](Vec3 place) {
+    return std::ranges::any_of(characters.GetSpawnedCharacterIds(), [&](CharacterId other) {
+      return std::ranges::count(info.People, other) == 0 &&
+             character.Locomotion->IsTakenBy(*characters.GetCharacterVisuals(other)->Locomotion, place,
+                                             CharacterLocomotion::kElbowRoom);
+    });
+  };
+  return std::ranges::none_of(
+      places, [&](Vec3 place) { return isTaken(place) || IsUnderButtons(place, info.IsSpoken); });
+}
+
+bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
+  const std::vector<Vec3> places = PlacesOf(info);
+  const auto isInTheWay = [&](Vec3 theirs) {
+    return std::ranges::any_of(places, [&](Vec3 mine) { return HideEachOther(mine - theirs); });
+  };
+  return std::ranges::any_of(running_, [&](const auto& entry) {
+    return entry.second.coroutine.Running() && std::ranges::any_of(PlacesOf(entry.second.info), isInTheWay);
+  });
+}
+
+}  // namespace Vantorel::Museum
