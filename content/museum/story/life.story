@@ -303,14 +303,6 @@ chatter barnaby-growing who=barnaby room=lobby after=lobby-plants
 chatter voru-at-desk who=voru room=lobby after=lobby-rubbish
   labour voru Wipe lobby/desk-work lobby/desk
 
-chatter voru-at-plinth who=voru room=lobby after=lobby-rubbish
-  study voru lobby/plinth-side lobby/plinth
-  play voru Think
-
-chatter voru-at-portrait who=voru room=lobby after=lobby-portrait
-  study voru lobby/portrait lobby/portrait
-  study voru lobby/windows lobby/windows
-
 chatter voru-outdoors who=voru room=lobby after=garden
   stroll voru garden/door
   pause 5
@@ -325,11 +317,6 @@ chatter barnaby-sweeps who=barnaby room=lobby after=lobby-rubbish
 chatter barnaby-sweeps-more who=barnaby room=lobby after=lobby-rubbish
   labour barnaby Sweep lobby/corner lobby/bench
   labour barnaby Sweep lobby/basket-side lobby/basket
-
-chatter barnaby-rounds who=barnaby room=lobby after=lobby-rubbish
-  study barnaby lobby/clock lobby/clock
-  study barnaby lobby/stairs-side lobby/stairs
-  study barnaby lobby/windows-side lobby/windows
 
 chatter barnaby-dusts who=barnaby room=lobby after=lobby-rubbish
   labour barnaby Wipe lobby/plinth-work lobby/plinth
@@ -419,10 +406,6 @@ chatter voru-takes-stock who=voru room=lobby after=lobby-rubbish
 
 chatter barnaby-and-portrait who=barnaby room=lobby after=lobby-desk
   share lobby/portrait barnaby voru
-
-chatter barnaby-pities-plants who=barnaby room=lobby after=lobby-rubbish
-  study barnaby lobby/plants lobby/plants
-  play barnaby Think
 
 chatter cat-minds-desk who=cat room=lobby after=cat
   sit-by lobby/desk-side
@@ -736,14 +719,6 @@ chatter juniper-newts who=juniper room=garden after=garden-fountain
     es: Los tritones dan las gracias. Las ranas dicen que está fría.
     fr: Les tritons disent merci. Les grenouilles disent qu'elle est froide.
 
-chatter voru-strolls who=voru room=garden after=garden
-  study voru garden/statue garden/statue
-  study voru garden/fountain-side garden/fountain
-
-chatter voru-checks-post who=voru room=garden after=garden-gate
-  study voru garden/gate garden/gate
-  study voru garden/sign-side garden/sign
-
 chatter voru-reads-outside who=voru room=garden after=garden-bench
   read voru garden/bench-side
 
@@ -751,10 +726,6 @@ chatter voru-nips-in who=voru room=garden after=garden
   stroll voru lobby/door
   pause 5
   study voru garden/lanterns garden/tree
-
-chatter voru-thinks who=voru room=garden after=garden
-  stroll voru garden/corner
-  play voru Think
 
 chatter barnaby-sweeps-path who=barnaby room=garden after=garden
   labour barnaby Sweep garden/middle-side garden/fountain
@@ -772,10 +743,6 @@ chatter barnaby-brings-crate who=barnaby room=garden after=garden
   act barnaby PickUp
   stroll barnaby garden/cart-side
   act barnaby PutDown
-
-chatter barnaby-inspects-hedge who=barnaby room=garden after=garden-hedges
-  study barnaby garden/hedges garden/hedges
-  study barnaby garden/tree garden/tree
 
 chatter juniper-waters who=juniper room=garden after=garden
   labour juniper WaterPlants garden/beds-work garden/beds
@@ -1142,16 +1109,8 @@ chatter okoro-any-minute who=okoro room=jurassic after=jurassic-nest
     es: En cualquier momento. Era arriba, era abajo.
     fr: D'une minute à l'autre. À une ère près.
 
-chatter voru-tours who=voru room=jurassic after=jurassic
-  study voru jurassic/triceratops jurassic/triceratops
-  study voru jurassic/pterosaur-side jurassic/pterosaur
-
 chatter voru-wipes-glass who=voru room=jurassic after=jurassic
   labour voru Wipe jurassic/cases-work jurassic/cases
-
-chatter voru-wonders who=voru room=jurassic after=jurassic
-  study voru jurassic/rex jurassic/rex
-  play voru Think
 
 chatter voru-looks-in who=voru room=jurassic after=jurassic
   stroll voru lobby/exit
@@ -1174,27 +1133,11 @@ chatter barnaby-fetches-bucket who=barnaby room=jurassic after=jurassic
   pause 7
   stroll barnaby jurassic/door
 
-chatter barnaby-checks-lamps who=barnaby room=jurassic after=jurassic
-  study barnaby jurassic/lamps-side jurassic/lamps
-  study barnaby jurassic/ferns-side jurassic/ferns
-
 chatter okoro-digs-on who=okoro room=jurassic after=jurassic
   labour okoro Dig jurassic/dig-work jurassic/dig
 
 chatter okoro-reads-up who=okoro room=jurassic after=jurassic
   read okoro jurassic/nest-side
-
-chatter okoro-ponders who=okoro room=jurassic after=jurassic
-  study okoro jurassic/rex-side jurassic/rex
-  play okoro Think
-  study okoro jurassic/rex jurassic/rex
-
-chatter okoro-wanders who=okoro room=jurassic after=jurassic
-  stroll okoro jurassic/door
-  pause 3
-  stroll okoro jurassic/cases-side
-  pause 3
-  stroll okoro jurassic/middle-back
 
 chatter okoro-polishes who=okoro room=jurassic after=jurassic
   labour okoro Wipe jurassic/nest-work jurassic/nest
@@ -1523,13 +1466,6 @@ chatter juniper-everybody who=juniper room=waterfall after=waterfall-falls
     es: Ya está. Han bebido todos menos yo.
     fr: Voilà. Tout le monde a bu, sauf moi.
 
-chatter voru-explores who=voru room=waterfall after=waterfall
-  study voru waterfall/grotto waterfall/grotto
-  study voru waterfall/falls waterfall/falls
-
-chatter voru-watches-fish who=voru room=waterfall after=waterfall-pond
-  study voru waterfall/pond waterfall/pond
-
 chatter voru-reads-by-water who=voru room=waterfall after=waterfall
   read voru waterfall/bench-side
 
@@ -1537,10 +1473,6 @@ chatter voru-comes-back who=voru room=waterfall after=waterfall
   stroll voru jurassic/exit
   pause 5
   study voru waterfall/middle-side waterfall/falls
-
-chatter voru-muses who=voru room=waterfall after=waterfall
-  stroll voru waterfall/corner
-  play voru Think
 
 chatter barnaby-sweeps-steps who=barnaby room=waterfall after=waterfall
   labour barnaby Sweep waterfall/middle waterfall/bench
@@ -1648,12 +1580,6 @@ chatter okoro-finds-something who=okoro room=waterfall after=waterfall
   study okoro waterfall/grotto-side waterfall/grotto
   play okoro Excited
 
-chatter okoro-strolls who=okoro room=waterfall after=waterfall
-  stroll okoro waterfall/middle
-  pause 4
-  stroll okoro waterfall/bench-side
-  play okoro Think
-
 chatter cat-by-pond who=cat room=waterfall after=waterfall-pond
   sit-by waterfall/pond-side
 
@@ -1687,9 +1613,6 @@ chatter barnaby-waterfall who=barnaby room=waterfall after=waterfall-falls
     es: Es una cascada, cielo.
     fr: C'est une cascade, mon chou.
   pause 3
-
-chatter okoro-and-falls who=okoro room=waterfall after=waterfall-falls
-  study okoro waterfall/falls waterfall/falls
 
 # The Egyptian hall
 
@@ -1973,10 +1896,6 @@ chatter inspector-off-duty who=inspector room=egypt after=egypt-bench
     es: Estoy fuera de servicio. Así es como estoy cuando estoy fuera de servicio.
     fr: Je ne suis pas en service. Voilà comment je me tiens hors service.
 
-chatter voru-admires who=voru room=egypt after=egypt
-  study voru egypt/sphinx egypt/sphinx
-  study voru egypt/bastet egypt/bastet
-
 chatter voru-wipes-gold who=voru room=egypt after=egypt
   labour voru Wipe egypt/sarcophagus-work egypt/sarcophagus
 
@@ -2001,23 +1920,11 @@ chatter barnaby-empties-boots who=barnaby room=egypt after=egypt
   pause 7
   stroll barnaby egypt/door
 
-chatter okoro-deciphers who=okoro room=egypt after=egypt
-  study okoro egypt/scrolls-side egypt/scrolls
-  play okoro Think
-  study okoro egypt/scrolls egypt/scrolls
-
 chatter okoro-digs-deeper who=okoro room=egypt after=egypt
   labour okoro Dig egypt/pyramid-work egypt/pyramid
 
 chatter okoro-reads-aloud who=okoro room=egypt after=egypt
   read okoro egypt/columns-side
-
-chatter okoro-loses-way who=okoro room=egypt after=egypt
-  stroll okoro egypt/door
-  pause 3
-  stroll okoro egypt/bench-side
-  pause 3
-  stroll okoro egypt/middle
 
 chatter inspector-inspects who=inspector room=egypt after=trap
   hold inspector Clipboard
@@ -2025,10 +1932,6 @@ chatter inspector-inspects who=inspector room=egypt after=trap
   study inspector egypt/boat-side egypt/boat
   study inspector egypt/obelisk-side egypt/obelisk
   put-away inspector
-
-chatter inspector-considers who=inspector room=egypt after=trap
-  study inspector egypt/bastet-side egypt/bastet
-  play inspector Think
 
 chatter inspector-tidies who=inspector room=egypt after=trap
   labour inspector Wipe egypt/jars-work egypt/jars
@@ -2379,10 +2282,6 @@ chatter student-essay who=student room=lobby after=opening
     es: Solo he venido por mi trabajo. Y por el gato.
     fr: Je ne suis là que pour mon devoir. Et pour le chat.
 
-chatter visitor-looks-about who=visitor room=lobby after=opening
-  study visitor lobby/portrait-side lobby/portrait
-  study visitor lobby/windows lobby/windows
-
 chatter visitor-tours who=visitor room=lobby after=opening
   study visitor jurassic/rex jurassic/rex
   study visitor waterfall/pond-side waterfall/falls
@@ -2393,10 +2292,6 @@ chatter grandmother-listens who=grandmother room=lobby after=opening
 
 chatter grandmother-takes-air who=grandmother room=lobby after=opening
   study grandmother garden/fountain garden/fountain
-
-chatter tourist-shops who=tourist room=lobby after=opening
-  study tourist lobby/shop lobby/shop
-  study tourist lobby/desk lobby/desk
 
 chatter tourist-sees-it-all who=tourist room=lobby after=opening
   study tourist jurassic/triceratops jurassic/triceratops
@@ -2421,28 +2316,11 @@ chatter student-goes-round who=student room=lobby after=opening
   study student egypt/scrolls-side egypt/scrolls
   study student jurassic/cases jurassic/cases
 
-chatter student-counts-steps who=student room=lobby after=opening
-  study student lobby/stairs-side lobby/stairs
-  play student Think
-
-chatter visitor-remembers who=visitor room=lobby after=opening
-  study visitor lobby/plinth lobby/plinth
-  play visitor Think
-  stroll visitor lobby/corner
-
 chatter visitor-sits who=visitor room=lobby after=opening
   rest visitor lobby d180
 
-chatter grandmother-buys-a-card who=grandmother room=lobby after=opening
-  study grandmother lobby/shop-side lobby/shop
-  stroll grandmother lobby/middle-side
-
 chatter grandmother-sits who=grandmother room=lobby after=opening
   rest grandmother lobby d180
-
-chatter tourist-looks-up who=tourist room=lobby after=opening
-  study tourist lobby/windows-side lobby/windows
-  study tourist lobby/plants lobby/plants
 
 chatter child-hops who=child room=lobby after=opening
   run child lobby/donations-side max_duration=60

@@ -22,7 +22,42 @@ constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 3, kSecondsOfQuiet = 25;
 constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
+constexpr float kChanceToWander = 0.5f;
 constexpr int kNobody = 0;
+
+// What stands nearest, if anything does.
+std::optional<Vec3> ThingAt(Vec3 place) {
+  constexpr float kNear = 3;
+  std::optional<Vec3> nearest;
+  for (const auto& [id, object] : RenoDatabase::Rows<ObjectDefinition>()) {
+    const PlacementDefinition* look = object.PlacementAt(object.CurrentPlacementIndex);
+    const Vec3 thing(object.Position);
+    if (!object.IsEngineObject() && look && look->ModelId > 0 &&
+        glm::distance(thing, place) < (nearest ? glm::distance(*nearest, place) : kNear))
+      nearest = thing;
+  }
+  return nearest;
+}
+
+// Something small that she can do there, or nothing.
+std::string PastimeOf(CharacterId id) {
+  constexpr std::array<std::string_view, 4> kPastimes{"Think", "Wipe", "Stretch", "Clap"};
+  std::vector<std::string> hers{""};
+  for (const auto& [animationId, name] : RenoDatabase::CharacterDefinition(id)->Animations) {
+    if (std::ranges::count(kPastimes, name) > 0) hers.push_back(name);
+  }
+  return hers[Shared<Random>().Between(0, static_cast<int>(hers.size()))];
+}
+
+Routine GoAndLook(Ref<WorldCharacterManager> cast, CharacterId id, Vec3 place, std::optional<Vec3> thing,
+                  std::string pastime) {
+  constexpr double kSecondsOfALook = 5;
+  constexpr float kSecondsToTurn = 0.3f;
+  co_await cast->WalkToCoroutine(id, place, -1, 1, 1, 1);
+  if (cast && thing) co_await cast->LookTowards(id, *thing, kSecondsToTurn, /*clearLookTarget=*/true);
+  if (cast && !pastime.empty()) co_await cast->PlayAnimation(id, pastime, /*skipIfNotIdle=*/true);
+  co_await Seconds{kSecondsOfALook};
+}
 
 float RestAfter(const ChatterDefinition& chatter) {
   const float rest = chatter.DisableDurationAfterTrigger;
@@ -45,7 +80,7 @@ void ChatterChecker::OnFrame() {
 }
 
 void ChatterChecker::CheckIdleCharacters() {
-  std::erase_if(running_, [](const auto& entry) { return !entry.second.coroutine.Running(); });
+  std::erase_if(running_, [](const Running& chatter) { return !chatter.coroutine.Running(); });
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
   CheckForNewAvailableChatter(true);
   if (const auto queued = list_.TakeQueued(kNobody)) ExecuteChatter(*queued);
@@ -84,8 +119,17 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
   } else if (const auto chatter = ChooseFor(character)) {
     ExecuteChatter(*chatter);
   } else if (character.Animation->CurrentAnimationState() != "sitting") {
-    LookAbout(character);
+    PotterAbout(character);
   }
+}
+
+void ChatterChecker::PotterAbout(CharacterInstance& character) {
+  const auto waypoint = Shared<Random>().Fraction() < kChanceToWander ? PlaceNearby(character) : std::nullopt;
+  if (!waypoint) return LookAbout(character);
+  const CharacterId id = character.CharacterData.NumericId();
+  const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));
+  Begin({{id}, {*waypoint}},
+        GoAndLook(*SequenceExecutor->CharacterHandler, id, place, ThingAt(place), PastimeOf(id)));
 }
 
 void ChatterChecker::LookAbout(CharacterInstance& character) {
@@ -121,21 +165,21 @@ void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isOb
                             (isObjectInteraction ? kRestAfterInteraction : RestAfter(chatter));
     RenoDatabase::Store(chatter);
   }
-  const ChatterInfo info = GetChatterInfo(chatterId);
-  for (const auto& [id, other] : running_) {
-    const std::vector<CharacterId>& busy = other.info.People;
-    if (std::ranges::find_first_of(busy, info.People) != busy.end()) other.coroutine.Stop();
+  Begin(GetChatterInfo(chatterId), SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
+}
+
+void ChatterChecker::Begin(ChatterInfo info, Routine routine) {
+  for (const auto& [other, coroutine] : running_) {
+    if (std::ranges::find_first_of(other.People, info.People) != other.People.end()) coroutine.Stop();
   }
   if (!isChatterEnabled_) return;
-  const auto coroutine =
-      CoroutineDirector::StartCoroutine(SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
   if (info.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
-  running_[chatterId] = {info, coroutine};
+  running_.push_back({std::move(info), CoroutineDirector::StartCoroutine(std::move(routine))});
 }
 
 bool ChatterChecker::IsCharacterRunningChatter(CharacterId characterId) const {
-  return std::ranges::any_of(running_, [characterId](const auto& entry) {
-    return std::ranges::count(entry.second.info.People, characterId) > 0 && entry.second.coroutine.Running();
+  return std::ranges::any_of(running_, [characterId](const Running& chatter) {
+    return std::ranges::count(chatter.info.People, characterId) > 0 && chatter.coroutine.Running();
   });
 }
 
@@ -158,7 +202,7 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
 
 void ChatterChecker::EndAllChatters() {
   isChatterEnabled_ = false;
-  for (const auto& [id, chatter] : std::exchange(running_, {})) chatter.coroutine.Stop();
+  for (const Running& chatter : std::exchange(running_, {})) chatter.coroutine.Stop();
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   if (const auto& bubble = characters.ChatterDialogueHandler) bubble->Hush();
   for (CharacterInstance* character : characters.GetSpawnedCharacters()) {

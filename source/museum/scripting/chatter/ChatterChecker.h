@@ -56,8 +56,12 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   static ChatterId Choose(std::vector<ChatterId> candidates);
   // How many are in the picture.
   int Company() const;
-  // Who finds nothing to do turns to us and looks at whoever is near.
+  // Who finds nothing to do goes to see something nearby, or turns to us and looks at whoever is there.
+  void PotterAbout(CharacterInstance& character);
   void LookAbout(CharacterInstance& character);
+  std::optional<WaypointId> PlaceNearby(const CharacterInstance& character) const;
+  // Those who are needed for it leave what they were doing.
+  void Begin(ChatterInfo info, Engine::Routine routine);
   // Whether she and whom else it needs are free for it.
   bool Suits(const ChatterInfo& info, const CharacterInstance& character) const;
   // Also while she only looks at something by herself.
@@ -70,7 +74,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool IsQuiet() const;
 
   ChatterList list_;
-  std::map<ChatterId, Running> running_;  // by chatter
+  std::vector<Running> running_;
   double nextIdleCheck_ = 0, quietUntil_ = 0;
   bool isChatterEnabled_ = true;
 };

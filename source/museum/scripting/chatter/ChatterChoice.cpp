@@ -1,4 +1,7 @@
 #include "engine/base/Random.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/scene/World.h"
+#include "engine/space/Camera.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
@@ -19,13 +22,18 @@ namespace {
 constexpr float kChanceInAnotherRoom = 0.05f, kChanceToGoUnseen = 0.3f;
 constexpr int kCompany = 2, kCrowd = 6;  // those in the picture, the cat too
 
-// At the picture's edges. Words need room above her.
-bool IsUnderButtons(Vec3 place, bool isSpoken = false) {
-  constexpr Vec2 kMargin{0.08f, 0.18f};
+// By a button or the picture's edge. Words need room above her.
+bool IsCovered(Vec3 place, bool isSpoken = false) {
+  constexpr Vec2 kEdge{0.04f, 0.1f}, kMargin{0.12f, 0.18f};
   constexpr float kWords = 2;
-  return CharacterInstance::IsInPicture(place) &&
-         !(CharacterInstance::IsInPicture(place, kMargin) &&
-           (!isSpoken || CharacterInstance::IsInPicture(place + kWords * kUp, kMargin)));
+  if (!CharacterInstance::IsInPicture(place)) return false;
+  if (!CharacterInstance::IsInPicture(place, kEdge) ||
+      (isSpoken && !CharacterInstance::IsInPicture(place + kWords * kUp, kMargin)))
+    return true;
+  const auto isUnder = [&](float height) {
+    return World::Current().Get<Canvases>().TopmostAt(Camera::Main()->WorldToScreen(place + height * kUp));
+  };
+  return std::ranges::any_of(std::array{0.f, 0.8f, 1.6f}, isUnder);
 }
 
 bool IsSeen(const CharacterInstance* character) {
@@ -70,10 +78,28 @@ std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& char
     }
   }
   const bool wouldBeMissed = isSeen && company <= kCompany;
-  const bool goes = isCrowded || (shown.empty() && (IsUnderButtons(character.Self().WorldPosition()) ||
+  const bool goes = isCrowded || (shown.empty() && (IsCovered(character.Self().WorldPosition()) ||
                                                     Shared<Random>().Fraction() < kChanceToGoUnseen));
   if (!unseen.empty() && goes && !wouldBeMissed) return Choose(std::move(unseen));
   return shown.empty() ? std::nullopt : std::optional(Choose(std::move(shown)));
+}
+
+std::optional<WaypointId> ChatterChecker::PlaceNearby(const CharacterInstance& character) const {
+  constexpr float kNear = 5, kTooNear = 1;
+  const Vec3 here = character.Self().WorldPosition();
+  std::vector<WaypointId> places;
+  for (const auto& [id, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
+    const Vec3 place = RenoDatabase::GlobalPosition(waypoint);
+    const float way = glm::distance(place, here);
+    const ChatterInfo walk{{character.CharacterData.NumericId()}, {id}};
+    if (way > kTooNear && way < kNear && CharacterInstance::IsInPicture(place) &&
+        HasRoom(walk, {place}, character) && !IsBlocked(walk))
+      places.push_back(id);
+  }
+  if (places.empty()) return std::nullopt;
+  const WaypointId place = places[Shared<Random>().Between(0, static_cast<int>(places.size()))];
+  const Vec3 there = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(place));
+  return character.GetWalkPath(there) ? std::optional(place) : std::nullopt;
 }
 
 ChatterId ChatterChecker::Choose(std::vector<ChatterId> candidates) {
@@ -107,17 +133,17 @@ bool ChatterChecker::MayBeAsked(const CharacterInstance& character) const {
   const bool standsAbout = character.Locomotion->Idle() && character.Animation->Idle() &&
                            character.Animation->CurrentAnimationState() != "sitting" &&
                            !character.PropManager->CurrentProp();
-  return std::ranges::all_of(running_, [&](const auto& entry) {
-    const ChatterInfo& info = entry.second.info;
-    return !entry.second.coroutine.Running() ||
+  return std::ranges::all_of(running_, [&](const Running& chatter) {
+    const ChatterInfo& info = chatter.info;
+    return !chatter.coroutine.Running() ||
            std::ranges::count(info.People, character.CharacterData.NumericId()) == 0 ||
            (standsAbout && !info.IsSpoken && !HasCompany(info));
   });
 }
 
 bool ChatterChecker::IsQuiet() const {
-  return !GameClock().IsBefore(quietUntil_) && std::ranges::none_of(running_, [](const auto& entry) {
-    return entry.second.info.IsSpoken && entry.second.coroutine.Running();
+  return !GameClock().IsBefore(quietUntil_) && std::ranges::none_of(running_, [](const Running& chatter) {
+    return chatter.info.IsSpoken && chatter.coroutine.Running();
   });
 }
 
@@ -131,8 +157,8 @@ bool ChatterChecker::HasRoom(const ChatterInfo& info, const std::vector<Vec3>& p
                                              CharacterLocomotion::kElbowRoom);
     });
   };
-  return std::ranges::none_of(
-      places, [&](Vec3 place) { return isTaken(place) || IsUnderButtons(place, info.IsSpoken); });
+  return std::ranges::none_of(places,
+                              [&](Vec3 place) { return isTaken(place) || IsCovered(place, info.IsSpoken); });
 }
 
 bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
@@ -140,8 +166,8 @@ bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
   const auto isInTheWay = [&](Vec3 theirs) {
     return std::ranges::any_of(places, [&](Vec3 mine) { return HideEachOther(mine - theirs); });
   };
-  return std::ranges::any_of(running_, [&](const auto& entry) {
-    return entry.second.coroutine.Running() && std::ranges::any_of(PlacesOf(entry.second.info), isInTheWay);
+  return std::ranges::any_of(running_, [&](const Running& chatter) {
+    return chatter.coroutine.Running() && std::ranges::any_of(PlacesOf(chatter.info), isInTheWay);
   });
 }
 

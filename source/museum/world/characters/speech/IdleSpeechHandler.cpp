@@ -98,7 +98,8 @@ void IdleSpeechHandler::Write(std::string message) {
   SpeechText->Self().SetSize(size);
   Positioner->BubbleMove->SetSize(size + 2.f * padding);
   Positioner->OvalSize = size / 2.f;
-  Positioner->SetRotationFraction(TurnToSpeaker());
+  TurnToSpeaker();
+  Positioner->SetRotationFraction(Positioner->Rotation);
 }
 
 void IdleSpeechHandler::OnLateFrame() {
@@ -109,7 +110,7 @@ void IdleSpeechHandler::OnLateFrame() {
   }
   if (!speaker_) return;
   SpeechBubbleContainer->SetWorldPosition(speaker_->WorldPosition());
-  Positioner->Rotation = TurnToSpeaker();
+  TurnToSpeaker();
 }
 
 // Its routine ends with the museum being hidden, and would leave the bubble up for good.
@@ -122,25 +123,33 @@ std::optional<Vec2> IdleSpeechHandler::SpeakerInView() const {
   return Vec2(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
 }
 
-// Leans to a side only if that is better.
-float IdleSpeechHandler::TurnToSpeaker() const {
-  const auto place = SpeakerInView();
-  if (!place) return SpeechBubbleCalloutPositioner::kDown;
-  const auto people = PeopleSeenBy(*Camera::Main());
-  const auto harm = [&](float lean) {
-    return HarmOf(SpeechBubbleCalloutPositioner::kDown + lean, *place, people);
-  };
-  if (harm(0) == 0) return SpeechBubbleCalloutPositioner::kDown;
+// Rises higher, or else leans to a side, only if that is better.
+void IdleSpeechHandler::TurnToSpeaker() {
   constexpr std::array kLeans{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
                               0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
-  return SpeechBubbleCalloutPositioner::kDown + std::ranges::min(kLeans, {}, harm);
+  constexpr std::array kStretches{1.f, 1.5f, 2.f};
+  const auto place = SpeakerInView();
+  const auto people = place ? PeopleSeenBy(*Camera::Main()) : std::vector<Rect>();
+  float least = std::numeric_limits<float>::max();
+  for (const float lean : kLeans) {
+    for (const float stretch : kStretches) {
+      const float turn = SpeechBubbleCalloutPositioner::kDown + lean;
+      const float harm = place ? HarmOf(turn, stretch, *place, people) : 0;
+      if (harm >= least) continue;
+      least = harm;
+      Positioner->Rotation = turn;
+      Positioner->Stretch = stretch;
+      if (harm == 0) return;
+    }
+  }
 }
 
 // How much of people the bubble would cover, and far more for getting among the buttons.
-float IdleSpeechHandler::HarmOf(float turn, Vec2 speaker, const std::vector<Rect>& people) const {
+float IdleSpeechHandler::HarmOf(float turn, float stretch, Vec2 speaker,
+                                const std::vector<Rect>& people) const {
   constexpr float kHarmOfAScreen = 100;
   const Vec2 screen = ScreenOf(*Camera::Main()), size = Positioner->BubbleMove->Size();
-  const Vec2 corner = speaker * screen + Positioner->BodyPosition(turn) - size / 2.f;
+  const Vec2 corner = speaker * screen + Positioner->BodyPosition(turn, stretch) - size / 2.f;
   const Vec2 margin = SpeechBubbleMargin * screen;
   const Vec2 beyond = glm::max(glm::max(margin - corner, corner + size - (screen - margin)), 0.f) / screen;
 

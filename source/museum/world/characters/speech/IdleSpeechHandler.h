@@ -37,8 +37,9 @@ class IdleSpeechHandler : public Engine::Component {
   void Write(std::string message);
   // In the viewport; none without a speaker or a camera.
   std::optional<Engine::Vec2> SpeakerInView() const;
-  float TurnToSpeaker() const;
-  float HarmOf(float turn, Engine::Vec2 speaker, const std::vector<Engine::Rect>& people) const;
+  void TurnToSpeaker();
+  float HarmOf(float turn, float stretch, Engine::Vec2 speaker,
+               const std::vector<Engine::Rect>& people) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
   bool doScale_ = false;

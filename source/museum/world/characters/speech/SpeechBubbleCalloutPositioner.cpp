@@ -20,21 +20,24 @@ Vec2 SpeechBubbleCalloutPositioner::GetPos(float t) const {
          OvalSize * glm::clamp(Vec2(std::sin(angle), std::cos(angle)) * OvalFlattening, -1.f, 1.f);
 }
 
-Vec2 SpeechBubbleCalloutPositioner::BodyPosition(float t) const {
-  const Vec2 root = TurnAbout(kForward, DegreesOf(t)) * Vec3(BubbleOffset, 0);
+Vec2 SpeechBubbleCalloutPositioner::BodyPosition(float t, float stretch) const {
+  const Vec2 root = TurnAbout(kForward, DegreesOf(t)) * Vec3(BubbleOffset * stretch, 0);
   return BubbleConnector->Position() + root - GetPos(t);
 }
 
-void SpeechBubbleCalloutPositioner::SetRotationFraction(float t) {
+void SpeechBubbleCalloutPositioner::Place(float t, float stretch) {
   currentRotation_ = t;
+  currentStretch_ = stretch;
   BubbleConnector->SetTurn(DegreesOf(t));
-  BubbleMove->SetPosition(BodyPosition(t));
+  BubbleConnector->SetScale({1, stretch});
+  BubbleMove->SetPosition(BodyPosition(t, stretch));
 }
 
 void SpeechBubbleCalloutPositioner::OnFrame() {
   constexpr float kCloseEnough = 0.001f, kShareOfAFrame = 0.1f;
-  const float way = std::remainder(Rotation - currentRotation_, 1.f);
-  if (std::abs(way) >= kCloseEnough) SetRotationFraction(glm::fract(currentRotation_ + kShareOfAFrame * way));
+  const float way = std::remainder(Rotation - currentRotation_, 1.f), longer = Stretch - currentStretch_;
+  if (std::max(std::abs(way), std::abs(longer)) >= kCloseEnough)
+    Place(glm::fract(currentRotation_ + kShareOfAFrame * way), currentStretch_ + kShareOfAFrame * longer);
 }
 
 }  // namespace Vantorel::Museum

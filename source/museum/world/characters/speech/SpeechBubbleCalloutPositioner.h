@@ -18,17 +18,19 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
   FIELDS(BubbleConnector, BubbleMove, BubbleOffset, LocalOffset, OvalSize, OvalFlattening)
 
   float Rotation = 0;  // it eases there, the short way
+  float Stretch = 1;   // of the tail; it eases there too
 
   Engine::Vec2 GetPos(float t) const;
   // The place of the body's middle, from the tail's tip.
-  Engine::Vec2 BodyPosition(float t) const;
-  // At once.
-  void SetRotationFraction(float t);
+  Engine::Vec2 BodyPosition(float t, float stretch = 1) const;
+  // At once, and as long as it is to be.
+  void SetRotationFraction(float t) { Place(t, Stretch); }
 
  private:
   void OnFrame() override;
+  void Place(float t, float stretch);
 
-  float currentRotation_ = 0;
+  float currentRotation_ = 0, currentStretch_ = 1;
 };
 
 }  // namespace Vantorel::Museum
