@@ -44,6 +44,7 @@ void AddCharacter(Passage passage, Draft& draft) {
   CharacterDefinition character{.CharacterId = CharacterId(WholeNumber(head.Take("id"))),
                                 .Name = draft.phrasebook.Enter(head.TakeText()),
                                 .EngineId = head.Take("figure")};
+  if (head.TakeIfGiven("small")) draft.small.insert(who);
   head.ExpectNoMore(2);
   draft.glossary.Define("Character", who, character.CharacterId);
   for (const Line& line : passage.body) {

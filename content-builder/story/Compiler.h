@@ -18,7 +18,7 @@ struct BuiltInFile {
 // "'lobby/desk' has look 1". And the room that the furniture takes, whatever its look,
 // with the places beside and behind it from where one works at it in sight of the camera.
 struct Ground {
-  std::map<std::string, std::string> blocked, hidden, hidesCat;
+  std::map<std::string, std::string> blocked, hidden, hidesSmall;
   std::map<std::string, Engine::Box> things;
   float closest = 3.4f, farthest = 13;                          // half the height of the picture, in tiles
   std::map<std::string, std::vector<Engine::Vec3>> workplaces;  // by thing

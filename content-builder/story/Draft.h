@@ -19,6 +19,7 @@ struct Draft {
   Phrasebook phrasebook;
   Proofreader proofreader;
   std::set<std::string> namesGiven;  // by the player, as "{character.cat.name}"
+  std::set<std::string> small;       // characters no taller than a cat
 };
 
 }  // namespace ContentBuilder::Story

@@ -167,7 +167,7 @@ const Engine::Box* Stage::ThingOf(std::vector<const Actor*> people) const {
 
 void Stage::CheckWalk(const Actor& walker, const std::string& goal) const {
   constexpr float kShoulders = 0.5f;
-  if (IsCat(walker)) return;
+  if (draft_.small.contains(walker.name)) return;
   const Vec3 start = PositionOf(walker), way = PositionOf({.waypoint = goal}) - start;
   for (const auto& [id, other] : actors_) {
     const Vec3 offset = PositionOf(other) - start;
@@ -193,7 +193,7 @@ void Stage::CheckWork(const Actor& worker) const {
 void Stage::CheckSight(const DialogueSlideDefinition& slide) const {
   const Actor *speaker = Find(slide.SpeakerId()), *listener = Find(slide.ListenerId());
   if (!speaker) return;
-  const auto& covers = IsCat(*speaker) ? draft_.ground.hidesCat : draft_.ground.hidden;
+  const auto& covers = draft_.small.contains(speaker->name) ? draft_.ground.hidesSmall : draft_.ground.hidden;
   if (const auto hidden = covers.find(speaker->waypoint); hidden != covers.end())
     throw Mistake("'{}' can't be seen at '{}' when {}", speaker->name, hidden->first, hidden->second);
 
@@ -220,12 +220,6 @@ void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
 const Stage::Actor* Stage::Find(CharacterId character) const {
   const auto actor = actors_.find(character);
   return actor == actors_.end() ? nullptr : &actor->second;
-}
-
-bool Stage::IsCat(const Actor& actor) const {
-  const CharacterId id(draft_.glossary.Id("Character", actor.name));
-  return std::ranges::find(draft_.content.Characters, id, &CharacterDefinition::CharacterId)->EngineId ==
-         "cat";
 }
 
 Vec3 Stage::PositionOf(const Actor& actor) const {

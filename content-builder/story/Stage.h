@@ -57,7 +57,6 @@ class Stage {
   void CheckWalk(const Actor& walker, const std::string& goal) const;
   void CheckThing(const Actor& speaker, const Actor& listener) const;
   const Actor* Find(CharacterId character) const;
-  bool IsCat(const Actor& actor) const;  // by her figure
   Engine::Vec3 PositionOf(const Actor& actor) const;
 
   const Draft& draft_;

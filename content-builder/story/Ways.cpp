@@ -200,7 +200,7 @@ Ground Survey(const RenoJsonContainer& rooms) {
       };
       note(ground.blocked, site.BlockerOf(entrance->Position, waypoint.Position));
       note(ground.hidden, site.HiderOf(waypoint.Position, 1, 1.5f));
-      note(ground.hidesCat, site.HiderOf(waypoint.Position, 0.3f, 0.55f));
+      note(ground.hidesSmall, site.HiderOf(waypoint.Position, 0.3f, 0.55f));
     }
   }
   for (auto& [object, places] : ground.workplaces) {

@@ -17,7 +17,7 @@ character voru id=57 figure=best-friend: Voru
     fr: Voru
   moods neutral happy
   animations Talk1 Clap Dig
-character cat id=6 figure=cat: Voru
+character cat id=6 figure=cat small=1: Voru
   moods neutral
 character owl id=7 figure=owl: Voru
   moods neutral
@@ -51,7 +51,7 @@ CompiledStory Tell(const std::string& rest) {
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {22, 21}}};
   return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
                  {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
-                  .hidesCat = {{"lobby/den", "'lobby/desk' has look 1"}},
+                  .hidesSmall = {{"lobby/den", "'lobby/desk' has look 1"}},
                   .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}}}});
 }
 

@@ -64,7 +64,7 @@ character rex id=7 figure=rex: Rex
     es: Rex
     fr: Rex
 
-character cat id=6 figure=cat: Marmalade
+character cat id=6 figure=cat small=1: Marmalade
     de: Marmalade
     es: Marmalade
     fr: Marmalade
