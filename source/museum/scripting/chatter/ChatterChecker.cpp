@@ -85,7 +85,9 @@ void ChatterChecker::CheckIdleCharacters() {
   CheckForNewAvailableChatter(true);
   if (const auto queued = list_.TakeQueued(kNobody)) ExecuteChatter(*queued);
 
-  WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
+  const std::vector<CharacterInstance*> idle = IdleCharacters();
+  for (CharacterInstance* character : idle) StepAside(*character);
+  const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   const auto comesBack = [&](CharacterId id) {  // from where the story had no need of her
     const CharacterInstance& character = *characters.GetCharacterVisuals(id);
     return character.IsOnHerWay() && CharacterInstance::IsInPicture(character.Home()) &&
@@ -93,34 +95,38 @@ void ChatterChecker::CheckIdleCharacters() {
   };
   if (std::ranges::any_of(characters.GetSpawnedCharacterIds(), comesBack)) return;
   const size_t busy = running_.size();
-  for (const CharacterId id : characters.GetSpawnedCharacterIds()) {
+  for (CharacterInstance* character : idle) {
     const auto haveSetOut = static_cast<float>(running_.size() - busy);
-    if (Shared<Random>().Fraction() > std::pow(kChanceToFollow, haveSetOut)) continue;
-    CharacterInstance* character = characters.GetCharacterVisuals(id);
-    if (!character || character->CharacterData.NumericId() == kNobody || !character->Locomotion->Idle() ||
-        !character->Animation->Idle())
-      continue;
-    if (!GlobalVariables::GetBool(character->CharacterData.EngineId + SavedVariables::kChatterOff))
+    if (character->Locomotion->Idle() && Shared<Random>().Fraction() <= std::pow(kChanceToFollow, haveSetOut))
       Occupy(*character);
   }
+}
+
+std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
+  std::vector<CharacterInstance*> characters = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
+  std::erase_if(characters, [](const CharacterInstance* character) {
+    return character->CharacterData.NumericId() == kNobody || !character->Locomotion->Idle() ||
+           !character->Animation->Idle() ||
+           GlobalVariables::GetBool(character->CharacterData.EngineId + SavedVariables::kChatterOff);
+  });
+  return characters;
+}
+
+void ChatterChecker::StepAside(const CharacterInstance& character) {
+  const CharacterId id = character.CharacterData.NumericId();
+  const Vec3 aside =
+      character.Locomotion->FreePlace(character.Self().WorldPosition(), CharacterLocomotion::kElbowRoom);
+  if (!character.IsVeryCloseTo(aside) && !IsCharacterRunningChatter(id))
+    CoroutineDirector::StartCoroutine(
+        SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, 1, 1, 1));
 }
 
 void ChatterChecker::Occupy(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId();
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
-  if (IsCharacterRunningChatter(id)) return;
-  const Vec3 aside =
-      character.Locomotion->FreePlace(character.Self().WorldPosition(), CharacterLocomotion::kElbowRoom);
-  if (!character.IsVeryCloseTo(aside)) {
-    CoroutineDirector::StartCoroutine(
-        SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, 1, 1, 1));
-  } else if (GameClock().now - character.LastActive < kSecondsUntilBored) {
-    return;
-  } else if (const auto chatter = ChooseFor(character)) {
-    ExecuteChatter(*chatter);
-  } else if (character.Animation->CurrentAnimationState() != "sitting") {
-    PotterAbout(character);
-  }
+  if (IsCharacterRunningChatter(id) || GameClock().now - character.LastActive < kSecondsUntilBored) return;
+  if (const auto chatter = ChooseFor(character)) return ExecuteChatter(*chatter);
+  if (character.Animation->CurrentAnimationState() != "sitting") PotterAbout(character);
 }
 
 void ChatterChecker::PotterAbout(CharacterInstance& character) {
