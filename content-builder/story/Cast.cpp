@@ -29,11 +29,11 @@ void AddAnimation(const std::string& name, const Line& head, CharacterDefinition
   character.Animations.push_back({StableId(name), name});
 }
 
-// The face of one who listens is calm, but sorrow is shared.
+// The face of one who listens is calm, but sorrow and tears of joy are shared.
 std::string AnswerTo(const std::string& mood, const std::string& listener, const Glossary& glossary) {
   const bool isShared =
-      (mood == kSorrow || mood == kTears) && glossary.Knows(Glossary::KindWithin("Mood", listener), kSorrow);
-  return isShared ? kSorrow : kUsualMood;
+      (mood == kSorrow || mood == kTears) && glossary.Knows(Glossary::KindWithin("Mood", listener), mood);
+  return isShared ? mood : kUsualMood;
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr float kTurnSeconds = 1.5f, kLettersPerSecond = 25;
+constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
 constexpr int kTalkAnimations = 8;
 
 std::string TalkAnimation(const DialogueSlideDefinition& slide, bool isSitting) {
@@ -21,14 +21,14 @@ std::string TalkAnimation(const DialogueSlideDefinition& slide, bool isSitting) 
   return fmt::format("Talk{}", slide.SequenceItemId % kTalkAnimations + 1);
 }
 
-// How a line is taken, by its "hears" in the animator: with a laugh, a start or a bow of the head, or else
-// with a nod, a hand at the chin or folded arms.
-float ReactionTo(const DialogueSlideDefinition& slide) {
-  constexpr std::array<std::string_view, 3> kMoving{"TalkHappy", "TalkSurprised", "TalkSad"};
-  const auto found = std::ranges::find_if(
-      kMoving, [&](std::string_view gesture) { return slide.TalkAnimationOverride.starts_with(gesture); });
-  if (found != kMoving.end()) return static_cast<float>(found - kMoving.begin() + 1);
-  constexpr std::array<float, 3> kOrdinary{0, 4, 5};
+using Reaction = CharacterAnimationManager::Reaction;
+
+Reaction ReactionTo(const DialogueSlideDefinition& slide) {
+  constexpr std::array<std::pair<std::string_view, Reaction>, 3> kMoving{
+      {{"TalkHappy", Reaction::Laugh}, {"TalkSurprised", Reaction::Start}, {"TalkSad", Reaction::BowHead}}};
+  for (const auto& [gesture, reaction] : kMoving)
+    if (slide.TalkAnimationOverride.starts_with(gesture)) return reaction;
+  constexpr std::array kOrdinary{Reaction::Nod, Reaction::Ponder, Reaction::Doubt};
   return kOrdinary[static_cast<size_t>(slide.SequenceItemId) % kOrdinary.size()];
 }
 
@@ -40,18 +40,13 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
     if (who > 0 && towards > 0 &&
         (slide.ActorAutoLook == CharacterLookType::Both || slide.ActorAutoLook == alone))
       CoroutineDirector::StartCoroutine(
-          characters.LookAtOtherCharacter(who, towards, kTurnSeconds, 0, false));
+          characters.LookAtOtherCharacter(who, towards, kSecondsToRead, 0, false));
   };
   turn(CharacterLookType::SpeakerOnly, speaker, listener);
   turn(CharacterLookType::ListenerOnly, listener, speaker);
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
-    Animator& animator = *character.Animation->Animator;
-    animator.SetFlag("listening", who == listener);
-    if (who == listener) {
-      animator.SetNumber("hears", ReactionTo(slide));
-      animator.Trigger("hear");
-    }
+    who == listener ? character.Animation->Hear(ReactionTo(slide)) : character.Animation->StopListening();
     if (characters.IsCharacterIdle(who) && characters.GetAnimationState(who) != "sitting")
       character.FaceAudience();
   }

@@ -105,10 +105,7 @@ void Rejoice(CharacterId id) {
         Characters().PlayAnimation(id, Shared<Random>().Pick(kJoys), /*skipIfNotIdle=*/true));
     return;
   }
-  Animator& animator = *Characters().GetCharacterVisuals(id)->Animation->Animator;
-  animator.SetFlag("listening", true);
-  animator.SetNumber("hears", 0);
-  animator.Trigger("hear");
+  Characters().GetCharacterVisuals(id)->Animation->Hear(CharacterAnimationManager::Reaction::Nod);
 }
 
 // Whoever stands there has turned to the nearest of them before she is seen again. Floors and walls are all

@@ -119,6 +119,16 @@ void CharacterAnimationManager::ResetState() {
   ResetAnimator();
 }
 
+void CharacterAnimationManager::Hear(Reaction reaction) {
+  Animator->SetFlag("listening", true);
+  Animator->SetNumber("hears", static_cast<float>(reaction));
+  Animator->Trigger("hear");
+}
+
+void CharacterAnimationManager::StopListening() {
+  Animator->SetFlag("listening", false);
+}
+
 void CharacterAnimationManager::BeginLookingAt(SpaceNode* target) {
   StopLooking();
   LookAt = target;
@@ -139,6 +149,7 @@ void CharacterAnimationManager::StopLooking() {
 
 void CharacterAnimationManager::OnFrame() {
   if (glanceEnds_ && !GameClock().IsBefore(*glanceEnds_)) StopLooking();
+  Animator->SetFlag("looking", static_cast<bool>(LookAt));
   if (!head_) return;
   const auto seconds = static_cast<float>(GameClock().delta);
   if (LookAt)

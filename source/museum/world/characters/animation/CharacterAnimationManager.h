@@ -30,6 +30,12 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // The same, after letting all that are queued go ahead.
   void ResetState();
 
+  // How she takes what she hears; the animator knows them by number.
+  enum class Reaction { Nod, Laugh, Start, BowHead, Ponder, Doubt };
+  void Hear(Reaction reaction);
+  // Ends what is left of it.
+  void StopListening();
+
   Engine::Ref<Engine::SpaceNode> LookAt;  // none is straight ahead
   Engine::Vec3 LookOffset{0};
   double LastLookAtChange = 0;
