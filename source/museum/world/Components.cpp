@@ -11,6 +11,7 @@
 #include "museum/world/characters/CharacterInstance.h"
 #include "museum/world/characters/CharacterLocomotion.h"
 #include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/characters/animation/ArmsLength.h"
 #include "museum/world/characters/animation/BodyWeight.h"
 #include "museum/world/characters/animation/CharacterAnimationManager.h"
 #include "museum/world/characters/animation/CharacterPropManager.h"
@@ -47,6 +48,7 @@ void RegisterWorldComponents() {
   REGISTER_COMPONENTS(
       ABTextureSwapper,
       AnimateRotationOnEnable,
+      ArmsLength,
       BlobShadow,
       BodyWeight,
       BookReadLookTarget,

@@ -1,6 +1,7 @@
 #include "engine/Components.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Canvases.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Colliders.h"
@@ -15,6 +16,7 @@
 #include "museum/world/characters/animation/StateBehaviours.h"
 #include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
 #include "museum/world/characters/decorations/JiggleJoint.h"
+#include "museum/world/furnishing/ObjectPlacement.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 
 namespace Vantorel::Museum {
@@ -364,6 +366,7 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
   const auto cell = [&](const char* part) {
     return glm::ivec2(glm::round(Part(part).GetMaterial()->tiling.offset * 10.f));
   };
+  voru->FacialExpressions->EnableEyeWandering = false;  // it would now and then meet the end of her surprise
   voru->SetEyes(EyeState::Wink);
   EXPECT_EQ(cell("Eyes"), glm::ivec2(4, -1));
 
@@ -430,6 +433,26 @@ TEST_F(CharacterTest, WhateverSheTurnsToOrWorksAtWeSeeHerFace) {
     voru->SetRotation(LookAlong(thing));
     Finish(Play("Sweep"));
     EXPECT_TRUE(isSeen());
+  }
+}
+
+TEST_F(CharacterTest, SheStepsUpToWhatSheWorksOnAndBack) {
+  SpaceNode& table = stage->world.Scene().AddChild<SpaceNode>("Table");
+  table.layer = ObjectPlacement::kLayer;
+  table.SetWorldPosition({0, 0, 2});
+  table.Add<BoxCollider>().size = Vec3(3);  // with its shadow
+  table.Add<NavObstacle>().size = Vec3(2);
+  const auto bodyAt = [&] { return Part("Hips").Self().WorldPosition().z; };
+  for (const auto& [distance, reached] : {std::pair(0.8f, 0.85f), {0.1f, 0.9f}, {2.f, -1.f}}) {
+    voru->Put({0, 0, 1 - distance}, false);
+    voru->LookTowards(table.WorldPosition(), true);
+    const auto wiping = Play("Wipe");
+    Pass(1.5);
+    EXPECT_NEAR(bodyAt(), reached, 0.15f) << distance;
+    EXPECT_THAT(Place(), IsAt(Vec3(0, 0, 1 - distance)));
+    Finish(wiping);
+    Pass(1.5);
+    EXPECT_NEAR(bodyAt(), 1 - distance, 0.1f);
   }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/space/Colliders.h"
 #include "museum/world/AtExit.h"
 #include "museum/world/Axes.h"
+#include "museum/world/characters/animation/ArmsLength.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Tween.h"
 
@@ -20,7 +21,7 @@ constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 // The most degrees between where people face and the camera.
-constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 60;
+constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 68;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
@@ -359,10 +360,14 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
   while (isWalking()) co_await Seconds{kSecondsBetweenLooks};
   if (!self) co_return;
   self->MarkActive();
-  if (self->PropManager->HasToolFor(animationName)) {  // which we are to see, and her eyes are on it
+  auto* arms = self->Self().Get<ArmsLength>();
+  if (arms && arms->IsWork(animationName)) {  // which we are to see, and her eyes are on it
     self->Animation->StopLooking();
-    const Vec3 towards = self->sight_ ? *self->sight_ - self->Self().WorldPosition() : self->Self().Forward();
-    self->BeginTurn(TowardsCamera(towards, kWhileTheyWork), false);
+    const Vec3 here = self->Self().WorldPosition(),
+               thing = self->sight_.value_or(here + self->Self().Forward());
+    self->BeginTurn(TowardsCamera(thing - here, kWhileTheyWork), false);
+    co_await Seconds{arms->StepUp(thing, animationName)};
+    if (!self) co_return;
   }
   co_await self->Animation->PlayAnimation(animationName, skipIfNotIdle);
 }

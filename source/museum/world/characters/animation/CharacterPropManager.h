@@ -21,7 +21,6 @@ class CharacterPropManager : public Engine::Component {
   void ClearPose();
   METHODS(SpawnProp, DespawnProp, ClearPose)
 
-  bool HasToolFor(const std::string& animation) const { return propsForAnimation_.contains(animation); }
   PropDefinition* CurrentProp() const { return current_.Get(); }
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;
 

@@ -1,0 +1,71 @@
+#include "museum/world/characters/animation/ArmsLength.h"
+
+#include "engine/base/Smoothing.h"
+#include "engine/navigation/NavObstacle.h"
+#include "engine/scene/World.h"
+#include "engine/space/RayCast.h"
+#include "museum/world/Axes.h"
+#include "museum/world/furnishing/ObjectPlacement.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kSpeed = 1.3f;
+
+// The solid of the furniture at a place, without the floor around it on which its shadow lies.
+std::optional<Box> FurnitureAt(Vec3 place) {
+  constexpr float kHigh = 10;
+  for (const RayHit& hit :
+       CastRayThrough({place + kHigh * kUp, -kUp}, 2 * kHigh, MaskOf(ObjectPlacement::kLayer))) {
+    const SpaceNode& node = hit.collider->Self();
+    if (const auto* solid = node.Get<NavObstacle>())
+      return Box::Around(solid->centre, solid->size).Transformed(node.ToWorld());
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+void ArmsLength::OnCreate() {
+  locomotion_ = Self().Get<CharacterLocomotion>();
+  animator_ = Self().Get<Animator>();
+}
+
+float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
+  constexpr float kFarthest = 1.3f;  // what stands further away is something else
+  constexpr double kSecondsToBegin = 1;
+  const Vec3 here = Self().WorldPosition();
+  const auto furniture = FurnitureAt(thing);
+  const Vec3 apart = furniture ? Level(furniture->ClosestPoint(here) - here) : Vec3(0);
+  const float distance = glm::length(apart);
+  goal_ = distance < kFarthest ? DirectionOf(apart) * std::max(distance - reach.at(animation), 0.f) : Vec3(0);
+  leavesAt_ = GameClock().now + kSecondsToBegin;
+  return glm::distance(goal_, offset_) / kSpeed;
+}
+
+void ArmsLength::OnLateFrame() {
+  constexpr double kSecondsBetweenTwo = 0.4;
+  constexpr float kPace = 1;
+  if (goal_ == Vec3(0) && offset_ == Vec3(0)) return;
+  if (IsWork(animator_->CurrentState()))
+    leavesAt_ = std::max(leavesAt_, GameClock().now + kSecondsBetweenTwo);
+  if (!GameClock().IsBefore(leavesAt_)) goal_ = Vec3(0);
+
+  const float left = glm::distance(offset_, goal_), step = kSpeed * static_cast<float>(GameClock().delta);
+  const bool arrives = left <= step;
+  if (left > 0 && locomotion_->Idle()) locomotion_->StepOnTheSpot(arrives ? 0 : kPace);
+  const Vec3 moved = (goal_ - offset_) * (arrives ? 1 : step / left);
+  offset_ = arrives ? goal_ : offset_ + moved;
+  if (shadow) shadow->FloorOffset += moved;
+  shift_ = glm::inverse(Self().WorldRotation()) * offset_;
+  body->SetLocalPosition(body->LocalPosition() + shift_);
+}
+
+void ArmsLength::StepBack() {
+  if (shift_ != Vec3(0)) body->SetLocalPosition(body->LocalPosition() - std::exchange(shift_, Vec3(0)));
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "museum/world/characters/CharacterLocomotion.h"
+#include "museum/world/characters/decorations/BlobShadow.h"
+
+namespace Vantorel::Museum {
+
+// Brings a figure up to the furniture that she works on. Her place stays where walkers may be, and she steps
+// back there afterwards.
+class ArmsLength : public Engine::SpaceComponent {
+ public:
+  Engine::Ref<Engine::SpaceNode> body;
+  Engine::Ref<BlobShadow> shadow;
+  std::map<std::string, float> reach;  // how far before her she works, by animation
+  FIELDS(body, shadow, reach)
+
+  bool IsWork(const std::string& animation) const { return reach.contains(animation); }
+  // To the furniture at that place, just before she begins. Gives the seconds until she is there.
+  float StepUp(Engine::Vec3 thing, const std::string& animation);
+
+ private:
+  void OnCreate() override;
+  void OnFrame() override { StepBack(); }
+  void OnLateFrame() override;
+  void OnDisable() override { StepBack(); }
+
+  // Clips must not find her elsewhere.
+  void StepBack();
+
+  Engine::Ref<CharacterLocomotion> locomotion_;
+  Engine::Ref<Engine::Animator> animator_;
+  Engine::Vec3 goal_{0}, offset_{0};  // in the world
+  Engine::Vec3 shift_{0};             // of the body at this moment
+  double leavesAt_ = 0;
+};
+
+}  // namespace Vantorel::Museum
