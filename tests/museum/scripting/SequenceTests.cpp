@@ -188,6 +188,15 @@ TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
   EXPECT_FALSE(isHeardWithin(40) || GlobalVariables::GetBool("locked"));
 }
 
+TEST_F(Sequences, WhoHasNothingToDoGoesToSeeWhatIsNearby) {
+  const Vec3 start = Characters().GetPosition(kVoru);
+  const auto isElsewhere = [&] { return glm::distance(Characters().GetPosition(kVoru), start) > 2; };
+  for (int i = 0; i < 60 && !isElsewhere(); ++i) Wait(1);
+  EXPECT_TRUE(isElsewhere());
+  ChatterChecker::Current()->EndAllChatters();
+  EXPECT_TRUE(Characters().IsCharacterIdle(kVoru));
+}
+
 TEST_F(Sequences, AllChatterEndsForTheStoryEvenOneWithAMistakeInIt) {
   RenoDatabase::Store(ChatterDefinition{
       .ChatterId = 1,

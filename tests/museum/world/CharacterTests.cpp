@@ -495,6 +495,18 @@ TEST_F(CharacterTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
   EXPECT_EQ(shown(), "");
 }
 
+TEST_F(CharacterTest, TheBubbleRisesAboveWhoeverIsBehindHer) {
+  Template::Load("museum/world/camera")->Copy(stage->world.Scene());
+  const auto& guard = *cast->EnsureCharacterSpawned(kGuard, {0.8f, 0, 0.8f}, true, true, false);
+  cast->ChatterSay(kVoru, "Look out!", 4);
+  Pass(1);
+  const RectNode& bubble = *cast->ChatterDialogueHandler->Positioner->BubbleMove;
+  const Vec2 crown =
+      InPicture(guard.SpeechBubbleConnector->WorldPosition() - voru->SpeechBubbleConnector->WorldPosition()) *
+      (500 / Camera::Main()->size);
+  EXPECT_GT(bubble.Position().y - bubble.Size().y / 2, crown.y);
+}
+
 TEST_F(CharacterTest, HerGlowFadesFromWhereItIs) {
   voru->Glow->pulseRange = {0, 1};
   voru->Glow->SetEnabled(true);

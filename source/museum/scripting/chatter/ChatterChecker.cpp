@@ -41,7 +41,7 @@ std::optional<Vec3> ThingAt(Vec3 place) {
 
 // Something small that she can do there, or nothing.
 std::string PastimeOf(CharacterId id) {
-  constexpr std::array<std::string_view, 4> kPastimes{"Think", "Wipe", "Stretch", "Clap"};
+  constexpr std::array<std::string_view, 2> kPastimes{"Think", "Stretch"};
   std::vector<std::string> hers{""};
   for (const auto& [animationId, name] : RenoDatabase::CharacterDefinition(id)->Animations) {
     if (std::ranges::count(kPastimes, name) > 0) hers.push_back(name);
