@@ -24,7 +24,7 @@ constexpr int kCompany = 2, kCrowd = 6;  // those in the picture, the cat too
 
 // By a button or the picture's edge. Words need room above her.
 bool IsCovered(Vec3 place, bool isSpoken = false) {
-  constexpr Vec2 kEdge{0.04f, 0.1f}, kMargin{0.12f, 0.18f};
+  constexpr Vec2 kEdge{0.06f, 0.1f}, kMargin{0.12f, 0.18f};
   constexpr float kWords = 2;
   if (!CharacterInstance::IsInPicture(place)) return false;
   if (!CharacterInstance::IsInPicture(place, kEdge) ||
