@@ -50,6 +50,18 @@ bool IsSeen(const SpaceNode& speaker) {
   return place == glm::clamp(place, kLeast, kMost) && (!look || look->Opacity() > 0);
 }
 
+// As narrow as its lines allow, so that no word is left alone on the last.
+Vec2 BalancedSize(Text& text, float widest) {
+  constexpr float kStep = 12;
+  Vec2 best = text.PreferredSize(widest);
+  for (float width = best.x - kStep; width > 0; width -= kStep) {
+    const Vec2 size = text.PreferredSize(width);
+    if (size.y > best.y || size.x > width) break;
+    best = size;
+  }
+  return best;
+}
+
 }  // namespace
 
 void IdleSpeechHandler::ShowMessage(std::string message, SpaceNode* targetTransform, float duration) {
@@ -94,7 +106,7 @@ Routine IdleSpeechHandler::ScaleTo(float scale) {
 
 void IdleSpeechHandler::Write(std::string message) {
   SpeechText->SetText(std::move(message));
-  const Vec2 size = glm::ceil(SpeechText->PreferredSize(widestLine)) + 1.f;
+  const Vec2 size = glm::ceil(BalancedSize(*SpeechText, widestLine)) + 1.f;
   SpeechText->Self().SetSize(size);
   Positioner->BubbleMove->SetSize(size + 2.f * padding);
   Positioner->OvalSize = size / 2.f;
