@@ -30,10 +30,19 @@ task jurassic stars=2: Look for the big lizard
     de: Wir suchen eine große Echse.
     es: Buscamos un lagarto grande.
     fr: On cherche un gros lézard.
-  okoro: Ah! Firstly, they are not lizards. Secondly, you are standing on one. Thirdly... no, it's gone.
-    de: Ah! Erstens sind es keine Echsen. Zweitens stehen Sie auf einer. Und drittens ... nein, weg ist es.
-    es: ¡Ah! En primer lugar, no son lagartos. En segundo, está usted pisando uno. Y en tercero... nada, se me fue.
-    fr: Ah ! Primo, ce ne sont pas des lézards. Secundo, vous marchez sur l'un d'eux. Tertio... non, ça m'a échappé.
+  okoro: Ah! Firstly, they are not lizards. Secondly, there is one right behind you.
+    de: Ah! Erstens sind es keine Echsen. Zweitens liegt eine direkt hinter Ihnen.
+    es: ¡Ah! En primer lugar, no son lagartos. En segundo, tiene usted uno justo detrás.
+    fr: Ah ! Primo, ce ne sont pas des lézards. Secundo, il y en a un juste derrière vous.
+  turn voru jurassic/rex
+  voru surprised: Oh! Yes. That should be big enough.
+    de: Oh! Ja. Die dürfte groß genug sein.
+    es: ¡Oh! Sí. Con ese basta y sobra.
+    fr: Oh ! Oui. Celui-là devrait suffire.
+  okoro thinking: Thirdly... no, it's gone.
+    de: Und drittens ... nein, weg ist es.
+    es: Y en tercero... nada, se me fue.
+    fr: Tertio... non, ça m'a échappé.
   put-away okoro
 
 task jurassic-rubble stars=2: Clear the fallen roof
@@ -79,11 +88,19 @@ also jurassic-walls stars=3: Cover the water stains
     es: Tapar las manchas de humedad
     fr: Cacher les taches d'humidité
   meet okoro jurassic/pterosaur
-  cover jurassic/walls
-  okoro sad: That was a stain? I wrote a paper on it. I thought it was Pangaea.
-    de: Das war ein Fleck? Ich habe einen Aufsatz darüber geschrieben. Ich hielt ihn für Pangäa.
-    es: ¿Era una mancha? Le dediqué un artículo. Creía que era Pangea.
-    fr: C'était une tache ? J'ai publié un article dessus. Je croyais que c'était la Pangée.
+  okoro happy: Mind Pangaea! The finest map of the ancient world. And it's still growing.
+    de: Vorsicht, Pangäa! Die schönste Karte der Urzeit. Und sie wächst noch.
+    es: ¡Cuidado con Pangea! El mejor mapa del mundo primitivo. Y sigue creciendo.
+    fr: Attention à la Pangée ! La plus belle carte du monde primitif. Et elle grandit encore.
+  find stain
+  voru worried: Dr. Okoro... that's damp.
+    de: Dr. Okoro ... das ist ein Wasserfleck.
+    es: Doctor Okoro... eso es humedad.
+    fr: Docteur Okoro... c'est de l'humidité.
+  okoro surprised: Damp? I wrote a paper on it!
+    de: Ein Wasserfleck? Ich habe einen Aufsatz darüber geschrieben!
+    es: ¿Humedad? ¡Le dediqué un artículo!
+    fr: De l'humidité ? J'ai publié un article dessus !
   voru: Was it well received?
     de: Kam der Aufsatz gut an?
     es: ¿Tuvo buena acogida?
@@ -92,6 +109,7 @@ also jurassic-walls stars=3: Cover the water stains
     de: Merkwürdigerweise ja, wenn auch, wie mir jetzt auffällt, vor allem bei Klempnern.
     es: Curiosamente, sí, aunque, ahora que lo pienso, sobre todo entre los fontaneros.
     fr: Curieusement, oui, encore que, maintenant que j'y pense, surtout par les plombiers.
+  cover jurassic/walls
 
 also jurassic-lamps stars=2: Light the hall
     de: Die Halle ausleuchten
@@ -163,11 +181,12 @@ task jurassic-triceratops stars=3: Unveil the triceratops
     es: ¿Qué puerta?
     fr: Quelle porte ?
   sound crash
-  show lobby/boards
+  show lobby/doorstop
   barnaby: That one.
     de: Die da.
     es: Esa.
     fr: Celle-là.
+  set lobby/doorstop 1 timeout=0.6
   choose jurassic/triceratops
 
 also jurassic-pterosaur stars=3: Untangle the pterosaur
@@ -270,6 +289,7 @@ task jurassic-dig stars=2: Make a dig for children
     de: Die Kinder dürfen, wenn ich fertig bin.
     es: Los niños podrán jugar cuando yo termine.
     fr: Les enfants pourront jouer quand j'aurai fini.
+  play okoro Rummage timeout=0
   voru: When will that be?
     de: Und wann ist das?
     es: ¿Y cuándo será eso?
@@ -283,6 +303,7 @@ also jurassic-bench stars=1: Add a seat for tired parents
     de: Eine Bank für müde Eltern aufstellen
     es: Poner un banco para padres cansados
     fr: Prévoir un banc pour parents épuisés
+  hold barnaby Label
   join barnaby jurassic/bench-side jurassic/bench
   choose jurassic/bench
   sit barnaby jurassic d180
@@ -290,14 +311,15 @@ also jurassic-bench stars=1: Add a seat for tired parents
     de: Falls ich hier zu lange sitze: Lasst nicht zu, dass er mich beschriftet.
     es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
     fr: Si je reste assis trop longtemps, empêchez-le de m'étiqueter.
-  voru worried: He has. On your back. It says "recent".
-    de: Zu spät. Auf deinem Rücken steht „neuzeitlich“.
-    es: Demasiado tarde. En la espalda pone «reciente».
-    fr: Trop tard. Dans ton dos, il a écrit « récent ».
+  voru worried: He has. On your cap. It says "recent".
+    de: Zu spät. An deiner Mütze steht „neuzeitlich“.
+    es: Demasiado tarde. En la gorra pone «reciente».
+    fr: Trop tard. Sur ta casquette, il a écrit « récent ».
   barnaby happy: That's the kindest thing anyone's said in years.
     de: Etwas so Nettes hat seit Jahren keiner über mich gesagt.
     es: Hacía años que nadie me decía algo tan bonito.
     fr: On ne m'avait rien dit d'aussi gentil depuis des années.
+  put-away barnaby
   get-up barnaby jurassic/bench timeout=0
 
 task jurassic-nest stars=3: Tidy the nest

@@ -50,10 +50,15 @@ task waterfall-floor stars=3: Lay a dry path
     es: Hacer un camino seco
     fr: Tracer un chemin au sec
   gather okoro waterfall
-  okoro surprised: Tracks! A biped, elderly, wandering in circles. Oh. They're mine.
-    de: Spuren! Ein Zweibeiner, betagt, läuft im Kreis. Oh. Das sind meine.
-    es: ¡Huellas! Un bípedo, anciano, que anda en círculos. Ah. Son mías.
-    fr: Des empreintes ! Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.
+  okoro surprised: Tracks! Nobody move!
+    de: Spuren! Keiner bewegt sich!
+    es: ¡Huellas! ¡Que nadie se mueva!
+    fr: Des traces ! Que personne ne bouge !
+  find tracks
+  okoro thinking: A biped, elderly, wandering in circles. Oh. They're mine.
+    de: Ein Zweibeiner, betagt, läuft im Kreis. Oh. Das sind meine.
+    es: Un bípedo, anciano, que anda en círculos. Ah. Son mías.
+    fr: Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.
   voru thinking: And these?
     de: Und die hier?
     es: ¿Y estas?
@@ -236,7 +241,7 @@ task waterfall-pump stars=3: Repair the pump
     de: Die Pumpe reparieren
     es: Reparar la bomba
     fr: Réparer la pompe
-  meet barnaby waterfall/pump
+  set-to barnaby waterfall/pump
   barnaby surprised: Somebody's laid out all the parts in the night. In order. With labels.
     de: Jemand hat heute Nacht alle Teile bereitgelegt. Der Reihe nach. Mit Schildchen.
     es: Alguien ha colocado las piezas esta noche. En orden. Con etiquetas.
@@ -304,6 +309,18 @@ task waterfall-grotto stars=3: Explore the cave
     es: Que sea un sitio acogedor, {Player.Name}. Como tú quieras.
     fr: Fais-en un endroit doux, {Player.Name}. Comme tu voudras.
   choose waterfall/grotto
+  barnaby thinking: I'll leave a light on. In case Pip comes back.
+    de: Ich lasse ein Licht an. Falls Pip wiederkommt.
+    es: Dejaré una luz encendida. Por si vuelve Pip.
+    fr: Je laisserai une lumière. Au cas où Pip reviendrait.
+  voru: After all these years?
+    de: Nach all den Jahren?
+    es: ¿Después de tantos años?
+    fr: Après toutes ces années ?
+  barnaby moved: Especially after all these years.
+    de: Gerade nach all den Jahren.
+    es: Con más razón, después de tantos años.
+    fr: Surtout après toutes ces années.
 
 text vote-header: Car Park Wins by One Vote
     de: Parkplatz siegt mit einer Stimme

@@ -11,14 +11,16 @@ task egypt stars=3: Unseal the Egyptian hall
   screen AssetPackLoader "AssetPack?packIDs=egypt"
   open egypt
   fix egypt/boards timeout=0
-  at okoro egypt/obelisk-side
+  hold voru Broom
   to-us voru
-  voru happy: I asked if we should stop, {Player.Name}. And here you are, with a broom!
-    de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und du kommst mit einem Besen!
-    es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y te presentas con una escoba!
-    fr: Je demande si on arrête, {Player.Name}. Et tu arrives avec un balai !
-  turn okoro egypt/obelisk timeout=0
+  voru happy: I asked if we should stop, {Player.Name}. And here you are! I've brought your broom.
+    de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und da bist du! Hier ist dein Besen.
+    es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y aquí estás! Te he traído la escoba.
+    fr: Je demande si on arrête, {Player.Name}. Et te voilà ! Je t'ai apporté ton balai.
+  put-away voru
+  come okoro egypt/obelisk-side timeout=0
   run voru egypt/obelisk
+  turn okoro egypt/obelisk timeout=0
   okoro surprised: Stop? My dear, one does not stop in front of an inscription!
     de: Aufhören? Meine Liebe, vor einer Inschrift hört man doch nicht auf!
     es: ¿Dejarlo? Querida, ¡nadie lo deja delante de una inscripción!
@@ -130,7 +132,7 @@ also egypt-crates stars=3: Unpack the crates
   okoro surprised: Stand back! This one rattles.
     de: Zurück! In dieser hier klappert etwas.
     es: ¡Atrás! En esta suena algo.
-    fr: Reculez ! Il y a quelque chose dans celle-ci.
+    fr: Reculez ! Il y a quelque chose dans celle-ci.
   work okoro PickUp egypt/crates
   pause 0.7
   hold okoro Umbrella
@@ -225,6 +227,7 @@ task trap stars=5: Catch the whistler
   sound whistler
   Camera.FollowCharacter character=inspector zoom=0.97
   walk inspector egypt/hall-back max_duration=9 move_speed=1.15
+  walk barnaby egypt/refuge timeout=0
   walk inspector egypt/sarcophagus-side max_duration=9 move_speed=1.15
   turn inspector egypt/sarcophagus timeout=0
   Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.95 timeout=0
@@ -249,8 +252,7 @@ task trap stars=5: Catch the whistler
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
   light egypt 0.4 timeout=0
-  walk barnaby egypt/sphinx timeout=0
-  lean-in barnaby inspector padding=2.2
+  lean-in voru inspector padding=1.4
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
@@ -271,6 +273,7 @@ task trap stars=5: Catch the whistler
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
+  walk barnaby egypt/sphinx timeout=0
   lean-in barnaby inspector padding=1.7
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
@@ -310,8 +313,8 @@ task end-of-day-6 id=106 stars=0: End the Day
   sound crash
   shake timeout=0
   turn inspector egypt/boards timeout=0
-  run voru egypt/crates timeout=0.9
-  voru worried: The diggers! They're at the gate!
+  run voru egypt/middle-back timeout=0.9
+  voru worried to=inspector: The diggers! They're at the gate!
     de: Die Bagger! Sie stehen am Tor!
     es: ¡Las excavadoras! ¡Están en la verja!
     fr: Les pelleteuses ! Elles sont à la grille !
