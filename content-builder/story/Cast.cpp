@@ -71,9 +71,12 @@ void Conversation::Leave(CharacterId character) {
   }
 }
 
-int Conversation::SideOf(CharacterId character) const {
+int Conversation::SideOf(CharacterId character, CharacterId listener) const {
   for (const int side : {kLeft, kRight}) {
     if (sides_[side].character == character) return side;
+  }
+  for (const int side : {kLeft, kRight}) {
+    if (listener != 0 && sides_[side].character == listener) return Opposite(side);
   }
   const int liked = character == CharacterDefinition::kMainCharacterId ? kLeft : kRight;
   for (const int side : {liked, Opposite(liked)}) {
@@ -90,7 +93,8 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   const auto addressed = line.TakeIfGiven("to");
   line.ExpectNoMore(2);
 
-  talkingSide_ = SideOf(speaker.character);
+  talkingSide_ = SideOf(speaker.character,
+                        addressed ? CharacterId(glossary.Id("Character", *addressed)) : CharacterId());
   sides_[talkingSide_] = speaker;
   Portrait& listening = sides_[Opposite(talkingSide_)];
   if (const std::string listener = addressed.value_or(listening.who); !listener.empty())

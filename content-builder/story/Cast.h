@@ -26,7 +26,7 @@ class Conversation {
 
   static int Opposite(int side) { return kLeft + kRight - side; }
   static Portrait PortraitOf(const std::string& who, const std::string& mood, const Glossary& glossary);
-  int SideOf(CharacterId character) const;
+  int SideOf(CharacterId character, CharacterId listener) const;
 
   std::array<Portrait, 2> sides_;
   int talkingSide_ = kLeft;

@@ -30,6 +30,7 @@ asset mummy file=museum/art/finds/mummy.png
 asset diggers file=museum/art/finds/diggers.png
 asset engraving file=museum/art/finds/engraving.png
 asset pieces file=museum/art/finds/pieces.png
+asset everybody file=museum/art/finds/everybody.png
 asset winding file=museum/art/finds/winding.png
 asset winding-turning file=museum/art/finds/winding-turning.png
 asset winding-turned file=museum/art/finds/winding-turned.png

@@ -146,6 +146,7 @@ task jurassic-rex stars=4: Put the T. rex together
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
     fr: Trois cents os et pas de notice. Commençons par les coins.
   choose jurassic/rex
+  Camera.ZoomOnObject object=jurassic/rex amount=0.97 duration=1.2 timeout=0
   sound roar
   play okoro Excited timeout=0
   shake duration=1.5
@@ -187,6 +188,7 @@ task jurassic-triceratops stars=3: Unveil the triceratops
     es: Esa.
     fr: Celle-là.
   set lobby/doorstop 1 timeout=0.6
+  show jurassic/triceratops
   choose jurassic/triceratops
 
 also jurassic-pterosaur stars=3: Untangle the pterosaur
@@ -327,6 +329,7 @@ task jurassic-nest stars=3: Tidy the nest
     es: Ordenar el nido
     fr: Arranger le nid
   meet okoro jurassic/nest
+  turn okoro jurassic/nest timeout=0
   okoro thinking: Six eggs. The catalogue says five. And this one, which is most unusual for the period, has a hinge.
     de: Sechs Eier. Im Katalog stehen fünf. Und dieses hat, was für die Epoche höchst ungewöhnlich ist, ein Scharnier.
     es: Seis huevos. El catálogo dice cinco. Y este, cosa rarísima en la época, tiene una bisagra.

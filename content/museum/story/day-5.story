@@ -264,6 +264,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   meet juniper waterfall/falls
   shake
   choose waterfall/falls
+  Camera.ZoomOnObject object=waterfall/falls amount=0.84 duration=0.8 timeout=0
   sound splash
   play juniper Excited timeout=0
   pause 1
@@ -359,6 +360,8 @@ task end-of-day-5 id=105 stars=0: End the Day
     de: Sei ehrlich, {Player.Name}. Sollen wir aufhören?
     es: Dime la verdad, {Player.Name}. ¿Lo dejamos?
     fr: Dis-moi la vérité, {Player.Name}. On arrête ?
+  light waterfall 0.35 timeout=0
+  pause 2.5
   next-morning
 
 chatter cat-pond who=cat room=waterfall after=waterfall-pond

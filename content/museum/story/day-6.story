@@ -11,13 +11,12 @@ task egypt stars=3: Unseal the Egyptian hall
   screen AssetPackLoader "AssetPack?packIDs=egypt"
   open egypt
   fix egypt/boards timeout=0
-  hold voru Broom
+  walk voru egypt/middle-side timeout=0.8
   to-us voru
-  voru happy: I asked if we should stop, {Player.Name}. And here you are! I've brought your broom.
-    de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und da bist du! Hier ist dein Besen.
-    es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y aquí estás! Te he traído la escoba.
-    fr: Je demande si on arrête, {Player.Name}. Et te voilà ! Je t'ai apporté ton balai.
-  put-away voru
+  voru happy: I asked if we should stop, {Player.Name}. And here you are, with your sleeves rolled up!
+    de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und da bist du, mit hochgekrempelten Ärmeln!
+    es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y aquí estás, con las mangas remangadas!
+    fr: Je demande si on arrête, {Player.Name}. Et te voilà, manches retroussées !
   come okoro egypt/obelisk-side timeout=0
   run voru egypt/obelisk
   turn okoro egypt/obelisk timeout=0
@@ -175,7 +174,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     de: Den Sarkophag öffnen
     es: Abrir el sarcófago
     fr: Ouvrir le sarcophage
-  meet okoro egypt/sarcophagus
+  set-to okoro egypt/sarcophagus
   okoro thinking: Bound with rope, and tied in a bow. The ancient Egyptians, I need hardly say, did not do bows.
     de: Mit einem Seil verschnürt, und mit Schleife. Die alten Ägypter, ich muss es kaum erwähnen, banden keine Schleifen.
     es: Atado con una cuerda, y con un lazo. Los antiguos egipcios, huelga decirlo, no hacían lazos.
@@ -198,12 +197,12 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     fr: Et je sais bien qui sortirait la nuit pour elle.
   choose egypt/sarcophagus
 
-# From the door the sphinx hides them. Who comes through it is an outline with a small light, until theirs falls on her.
+# They hide behind the sphinx. Who comes round it is an outline with a small light, until theirs falls on her.
 task trap stars=5: Catch the whistler
     de: Das Gespenst stellen
     es: Atrapar al fantasma
     fr: Démasquer le fantôme
-  join barnaby egypt/hideout egypt/hideout-end
+  join barnaby egypt/sphinx-side egypt/sphinx
   at cat egypt/bench
   barnaby worried: If it's a mummy, I resign.
     de: Wenn es eine Mumie ist, kündige ich.
@@ -218,28 +217,30 @@ task trap stars=5: Catch the whistler
     fr: Ça approche. On éteint !
   put-away voru
   light egypt 0.04 timeout=0
-  turn barnaby egypt/boards timeout=0
-  turn voru egypt/boards timeout=0
+  run barnaby egypt/hideout timeout=0
+  run voru egypt/hideout-end timeout=1.4
   Camera.ZoomOnWaypoint waypoint=egypt/door amount=0.95
   Character.SetSkin character=inspector skin_engine_id=outline
   at inspector egypt/threshold fade_in=false
   hold inspector Flashlight
   sound whistler
   Camera.FollowCharacter character=inspector zoom=0.97
-  walk inspector egypt/hall-back max_duration=9 move_speed=1.15
-  walk barnaby egypt/refuge timeout=0
-  walk inspector egypt/sarcophagus-side max_duration=9 move_speed=1.15
+  walk inspector egypt/middle max_duration=9 move_speed=1.35
+  walk inspector egypt/sarcophagus-side max_duration=9 move_speed=1.35
   turn inspector egypt/sarcophagus timeout=0
   Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.95 timeout=0
-  walk voru egypt/ambush
-  turn voru egypt/sarcophagus
+  run voru egypt/ambush
   put-away inspector
+  # The beam finds her before we know her.
+  turn voru egypt/jars timeout=0
   hold voru Flashlight
-  Character.SetSkin character=inspector skin_engine_id=default
-  pause 0.4
-  face inspector voru
+  pause 0.6
   face voru inspector
+  pause 0.5
+  Character.SetSkin character=inspector skin_engine_id=default
+  face inspector voru
   Camera.PanToCharacters character1=inspector character2=voru padding=1.5 duration=1
+  pause 0.8
   voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.
@@ -252,6 +253,7 @@ task trap stars=5: Catch the whistler
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
   light egypt 0.4 timeout=0
+  walk barnaby egypt/aside timeout=0
   lean-in voru inspector padding=1.4
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
@@ -273,8 +275,7 @@ task trap stars=5: Catch the whistler
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
-  walk barnaby egypt/sphinx timeout=0
-  lean-in barnaby inspector padding=1.7
+  lean-in barnaby inspector padding=1.5
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
@@ -292,8 +293,8 @@ task trap stars=5: Catch the whistler
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
     fr: Cinquante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.
-  walk cat egypt/shins
   lights-on egypt
+  walk cat egypt/bench
 
 text rule-header: Diggers Stopped by Rule Twelve
     de: Paragraf zwölf stoppt Bagger
@@ -309,11 +310,13 @@ text rule-body: "We asked how much longer," said a driver. "She sharpened a penc
     fr: « On a demandé s'il y en avait pour longtemps, raconte un conducteur. Elle a taillé un crayon. »
 
 task end-of-day-6 id=106 stars=0: End the Day
-  evening inspector egypt
+  screen DayEnd "DayEnd?phase=Intro"
+  light egypt 0.85 timeout=0
+  join inspector egypt/middle-side egypt/braziers
   sound crash
   shake timeout=0
   turn inspector egypt/boards timeout=0
-  run voru egypt/middle-back timeout=0.9
+  run voru egypt/crates timeout=0.9
   voru worried to=inspector: The diggers! They're at the gate!
     de: Die Bagger! Sie stehen am Tor!
     es: ¡Las excavadoras! ¡Están en la verja!

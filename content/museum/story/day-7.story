@@ -1,50 +1,19 @@
 # Everybody lends a hand, the Lark sings, and the doors open.
 
-# From the door round the fountain to the gate, and each time one place further.
-action queue
-  Character.SetSkin character=pupil skin_engine_id=other
-  Character.SetSkin character=gentleman skin_engine_id=other
-  Character.SetSkin character=lady skin_engine_id=other
-  Character.SetSkin character=friend skin_engine_id=other
-  Character.SetSkin character=aunt skin_engine_id=other
-  at pupil garden/queue-3 fade_in=false
-  at gentleman garden/queue-4 fade_in=false
-  at lady garden/queue-5 fade_in=false
-  at friend garden/queue-6 fade_in=false
-  at aunt garden/queue-7 fade_in=false
-  at little-one garden/queue-8 fade_in=false
-  at traveller garden/queue-9 fade_in=false
-  at grandmother garden/queue-10 fade_in=false
-  at student garden/queue-11 fade_in=false
-  at child garden/queue-12 fade_in=false
-  at visitor garden/queue-13 fade_in=false
-  at tourist garden/queue-14 fade_in=false
-action queue-moves-up
-  walk pupil garden/queue-2 timeout=0
-  walk gentleman garden/queue-3 timeout=0
-  walk lady garden/queue-4 timeout=0
-  walk friend garden/queue-5 timeout=0
-  walk aunt garden/queue-6 timeout=0
-  walk little-one garden/queue-7 timeout=0
-  walk traveller garden/queue-8 timeout=0
-  walk grandmother garden/queue-9 timeout=0
-  walk student garden/queue-10 timeout=0
-  walk child garden/queue-11 timeout=0
-  walk visitor garden/queue-12 timeout=0
-  walk tourist garden/queue-13 timeout=0
-action queue-reaches-door
-  walk pupil garden/queue-1 timeout=0
-  walk gentleman garden/queue-2 timeout=0
-  walk lady garden/queue-3 timeout=0
-  walk friend garden/queue-4 timeout=0
-  walk aunt garden/queue-5 timeout=0
-  walk little-one garden/queue-6 timeout=0
-  walk traveller garden/queue-7 timeout=0
-  walk grandmother garden/queue-8 timeout=0
-  walk student garden/queue-9 timeout=0
-  walk child garden/queue-10 timeout=0
-  walk visitor garden/queue-11 timeout=0
-  walk tourist garden/queue-12 timeout=0
+# Twelve people stand or walk from the door round the fountain to the gate, each at a place with a number.
+action queue moves a b c d e f g h i j k l
+  Character.$moves character=pupil waypoint=garden/queue-$a timeout=0
+  Character.$moves character=gentleman waypoint=garden/queue-$b timeout=0
+  Character.$moves character=lady waypoint=garden/queue-$c timeout=0
+  Character.$moves character=friend waypoint=garden/queue-$d timeout=0
+  Character.$moves character=aunt waypoint=garden/queue-$e timeout=0
+  Character.$moves character=little-one waypoint=garden/queue-$f timeout=0
+  Character.$moves character=traveller waypoint=garden/queue-$g timeout=0
+  Character.$moves character=grandmother waypoint=garden/queue-$h timeout=0
+  Character.$moves character=student waypoint=garden/queue-$i timeout=0
+  Character.$moves character=child waypoint=garden/queue-$j timeout=0
+  Character.$moves character=visitor waypoint=garden/queue-$k timeout=0
+  Character.$moves character=tourist waypoint=garden/queue-$l timeout=0
 action people-the-museum
   at grandmother garden/fountain-side fade_in=false
   at gentleman garden/bench fade_in=false
@@ -313,6 +282,12 @@ task opening stars=5: Open the museum
     de: Das Museum eröffnen
     es: Inaugurar el museo
     fr: Ouvrir le musée
+  Character.SetSkin character=pupil skin_engine_id=other
+  Character.SetSkin character=gentleman skin_engine_id=other
+  Character.SetSkin character=lady skin_engine_id=other
+  Character.SetSkin character=friend skin_engine_id=other
+  Character.SetSkin character=aunt skin_engine_id=other
+  queue Spawn 3 4 5 6 7 8 9 10 11 12 13 14
   at barnaby lobby/plinth-side fade_in=false
   at juniper lobby/plinth fade_in=false
   at okoro lobby/shop fade_in=false
@@ -343,15 +318,14 @@ task opening stars=5: Open the museum
   lighten cafe
   lighten rome
   lighten geology
-  queue
-  queue-moves-up
+  queue WalkTo 2 3 4 5 6 7 8 9 10 11 12 13
   set garden/gerald 1 timeout=0
   Camera.ZoomOnWaypoint waypoint=garden/queue-8 amount=0.9 duration=1.2
   barnaby moved to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
-  queue-reaches-door
+  queue WalkTo 1 2 3 4 5 6 7 8 9 10 11 12
   show garden/gerald
   juniper happy to=voru: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
@@ -376,11 +350,11 @@ task opening stars=5: Open the museum
   run aunt jurassic/corner max_duration=30 timeout=0
   run little-one jurassic/rubble-side max_duration=30 timeout=0
   run traveller jurassic/rubble max_duration=30 timeout=0
-  run grandmother lobby/basket max_duration=30 timeout=0
-  run student lobby/donations max_duration=30 timeout=0
+  run grandmother lobby/porch max_duration=30 timeout=0
+  run student lobby/basket max_duration=30 timeout=0
   run child lobby/clock max_duration=30 timeout=0
   run visitor lobby/shop-side max_duration=30 timeout=0
-  run tourist lobby/desk max_duration=30 timeout=0
+  run tourist lobby/lumber-side max_duration=30 timeout=0
   play barnaby Dance timeout=0
   play juniper Dance timeout=0
   play okoro Dance timeout=0
@@ -395,11 +369,11 @@ task opening stars=5: Open the museum
   play inspector Clap timeout=0
   play barnaby Dance timeout=0
   play voru Dance
-  run grandmother lobby/basket max_duration=30
-  run student lobby/donations max_duration=30
+  run student lobby/basket max_duration=30
+  run grandmother lobby/porch max_duration=30
   run child lobby/clock max_duration=30
   run visitor lobby/shop-side max_duration=30
-  run tourist lobby/desk max_duration=30
+  run tourist lobby/lumber-side max_duration=30
   # By now they are in the next hall.
   leave pupil fade_out=false
   leave gentleman fade_out=false
@@ -423,6 +397,11 @@ text opening-body: The queue reached the station. On Saturdays Mrs. Thistlewood 
     fr: La file allait jusqu'à la gare. Le samedi, Mme Thistlewood apprendra aux enfants à tout démonter.
 
 task end-of-day-7 id=108 stars=0: End the Day
+  leave grandmother
+  leave student
+  leave child
+  leave visitor
+  leave tourist
   at inspector lobby/clock
   at juniper garden/beds-side
   at okoro jurassic/rex-side
@@ -452,6 +431,7 @@ task end-of-day-7 id=108 stars=0: End the Day
   Audio.ResumeMusic
   fly lobby
   empty-the-museum
+  photograph everybody
   screen GameComplete String
 
 chatter voru-lark who=voru room=lobby after=lark

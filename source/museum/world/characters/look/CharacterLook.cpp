@@ -19,9 +19,7 @@ void CharacterLook::OnCreate() {
   std::vector<MeshRenderer*> renderers;
   Self().GetAllInChildren(renderers);
   for (MeshRenderer* renderer : renderers) AddPart(*renderer);
-  for (const auto& feature : {eyes_, brows_, mouth_}) {
-    if (feature) ShowPicture(*feature, FaceAtlas);
-  }
+  ShowFace(FaceAtlas);
   SetSkin(0);
 }
 
@@ -78,12 +76,19 @@ void CharacterLook::SetSkin(int skinIndex) {
   if (skinIndex < 0 || skinIndex >= std::ssize(Skins)) return;
   skinIndex_ = skinIndex;
   for (const Slot slot : body_) ShowPicture(slot, Skins[skinIndex].Texture);
+  ShowFace(Skins[skinIndex].Face ? Skins[skinIndex].Face : FaceAtlas);
 }
 
 void CharacterLook::SetSkin(const std::string& skinId) {
   const auto skin = std::ranges::find(Skins, skinId, &Skin::Name);
   if (skin != Skins.end()) return SetSkin(static_cast<int>(skin - Skins.begin()));
   ReportWarning("Failed to set skin '{}' on character {}. Skin does not exist!", skinId, Self().name);
+}
+
+void CharacterLook::ShowFace(const SpriteRef& atlas) {
+  for (const auto& feature : {eyes_, brows_, mouth_}) {
+    if (feature) ShowPicture(*feature, atlas);
+  }
 }
 
 void CharacterLook::ShowPicture(Slot slot, const SpriteRef& picture) {

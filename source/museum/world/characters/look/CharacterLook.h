@@ -17,7 +17,8 @@ class CharacterLook : public Engine::SpaceComponent {
   struct Skin {
     std::string Name;
     Engine::SpriteRef Texture;
-    FIELDS(Name, Texture)
+    Engine::SpriteRef Face;  // in place of her own
+    FIELDS(Name, Texture, Face)
   };
 
   static constexpr float kFadeSeconds = 0.8f;
@@ -80,6 +81,7 @@ class CharacterLook : public Engine::SpaceComponent {
   void OnLateFrame() override;
 
   void AddPart(Engine::MeshRenderer& renderer);
+  void ShowFace(const Engine::SpriteRef& atlas);
   void ShowPicture(Slot slot, const Engine::SpriteRef& picture);
   void ShowCell(const std::optional<Slot>& slot, const char* feature, int cell, float width);
   void CheckRoom();
