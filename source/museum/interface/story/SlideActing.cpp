@@ -2,6 +2,7 @@
 
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/characters/animation/TalkGesture.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Parsing.h"
 
@@ -13,13 +14,6 @@ using namespace Zelbrook::Utils;
 namespace {
 
 constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
-constexpr int kTalkAnimations = 8;
-
-std::string TalkAnimation(const DialogueSlideDefinition& slide, bool isSitting) {
-  if (isSitting) return "SitTalk";
-  if (!Parsing::Trimmed(slide.TalkAnimationOverride).empty()) return slide.TalkAnimationOverride;
-  return fmt::format("Talk{}", slide.SequenceItemId % kTalkAnimations + 1);
-}
 
 using Reaction = CharacterAnimationManager::Reaction;
 
@@ -53,8 +47,13 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
 
   if (speaker <= 0 || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
   characters.FacialExpressionTalk(speaker, static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond);
-  const bool isSitting = characters.GetAnimationState(speaker) == "sitting";
-  CoroutineDirector::StartCoroutine(characters.PlayAnimation(speaker, TalkAnimation(slide, isSitting), true));
+  CharacterInstance* character = characters.GetCharacterVisuals(speaker);
+  if (!character) return;
+  const bool isSitting = character->Animation->CurrentAnimationState() == "sitting";
+  const std::string gesture = isSitting || Parsing::IsBlank(slide.TalkAnimationOverride)
+                                  ? TalkGesture(*character->Animation, slide.SequenceItemId)
+                                  : slide.TalkAnimationOverride;
+  if (!gesture.empty()) CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture, true));
 }
 
 }  // namespace Vantorel::Museum

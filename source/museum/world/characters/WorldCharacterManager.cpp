@@ -8,6 +8,7 @@
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/characters/animation/PropDefinition.h"
+#include "museum/world/characters/animation/TalkGesture.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
@@ -43,16 +44,6 @@ float HeightOf(const SpaceNode& character) {
     top = std::max(top, TransformPoint(part->Self().ToWorld(), crown).y);
   }
   return top - character.WorldPosition().y;
-}
-
-// Any of her gestures for talking; the cat has only one.
-std::string GestureOf(const CharacterInstance& character) {
-  constexpr int kGestures = 8;
-  const auto& states = character.Animation->Animator->states;
-  if (character.Animation->CurrentAnimationState() == "sitting")
-    return states.contains("SitTalk") ? "SitTalk" : "";
-  const std::string gesture = fmt::format("Talk{}", Shared<Random>().Between(1, kGestures + 1));
-  return states.contains(gesture) ? gesture : "Talk";
 }
 
 Color PlaceholderColor(CharacterId characterId) {
@@ -261,7 +252,8 @@ void WorldCharacterManager::ChatterSay(CharacterId characterId, const std::strin
   ChatterDialogueHandler->ShowMessage(GlobalVariables::UnTemplate(say),
                                       character->SpeechBubbleConnector.Get(), duration);
   FacialExpressionTalk(characterId, static_cast<float>(say.size()) / kLettersPerSecond);
-  if (const std::string gesture = GestureOf(*character); !gesture.empty())
+  const int any = Shared<Random>().Between(0, std::numeric_limits<int>::max());
+  if (const std::string gesture = TalkGesture(*character->Animation, any); !gesture.empty())
     CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture, /*skipIfNotIdle=*/true));
 }
 

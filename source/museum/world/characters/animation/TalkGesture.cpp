@@ -1,0 +1,13 @@
+#include "museum/world/characters/animation/TalkGesture.h"
+
+namespace Vantorel::Museum {
+
+std::string TalkGesture(const CharacterAnimationManager& character, int number) {
+  constexpr int kGestures = 8;
+  const auto& states = character.Animator->states;
+  if (character.CurrentAnimationState() == "sitting") return states.contains("SitTalk") ? "SitTalk" : "";
+  const std::string gesture = fmt::format("Talk{}", number % kGestures + 1);
+  return states.contains(gesture) ? gesture : "Talk";
+}
+
+}  // namespace Vantorel::Museum
