@@ -275,20 +275,23 @@ task trap stars=5: Catch the whistler
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
-  lean-in barnaby inspector padding=1.5
+  lean-in voru inspector padding=1.4
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
+  lean-in voru inspector padding=1.4
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
     es: ¿Por el pájaro? Alma de cántaro, fue el tejado. Ese pájaro se rompía un martes sí y otro no.
     fr: Pour l'oiseau ? Mais ma pauvre, c'était le toit. Cet oiseau tombait en panne un mardi sur deux.
+  lean-in voru inspector padding=1.4
   inspector surprised: The roof.
     de: Das Dach.
     es: El tejado.
     fr: Le toit.
   pause 1
+  lean-in voru inspector padding=1.4
   inspector moved: Fifty years. Excuse me, I have something in my eye. I shall report it.
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.

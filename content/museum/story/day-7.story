@@ -351,7 +351,7 @@ task opening stars=5: Open the museum
   run little-one jurassic/rubble-side max_duration=30 timeout=0
   run traveller jurassic/rubble max_duration=30 timeout=0
   run grandmother lobby/porch max_duration=30 timeout=0
-  run student lobby/basket max_duration=30 timeout=0
+  run student lobby/basket-side max_duration=30 timeout=0
   run child lobby/clock max_duration=30 timeout=0
   run visitor lobby/shop-side max_duration=30 timeout=0
   run tourist lobby/lumber-side max_duration=30 timeout=0
@@ -369,7 +369,7 @@ task opening stars=5: Open the museum
   play inspector Clap timeout=0
   play barnaby Dance timeout=0
   play voru Dance
-  run student lobby/basket max_duration=30
+  run student lobby/basket-side max_duration=30
   run grandmother lobby/porch max_duration=30
   run child lobby/clock max_duration=30
   run visitor lobby/shop-side max_duration=30
