@@ -6,7 +6,7 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr int postures = 4, attempts = 220;
+constexpr int postures = 6, attempts = 160;
 constexpr int usualCentimetres = 20, largestOnFurniture = 55, smallestOnFloor = 14;
 constexpr float leastLookDown = 0.12f;  // the slope under which something that lies must be seen
 constexpr float pictureMargin = 20;
@@ -16,8 +16,8 @@ bool Suits(const Figure& figure, const Site& site, const Camera& camera) {
   const int cm = figure.GetThing().cm;
   if (site.ground == Ground::Floor) return cm >= smallestOnFloor;
   if (site.ground == Ground::Wall) return true;
-  const float lookDown = (camera.eye.y - site.point.y) / camera.DepthOf(site.point);
-  return cm <= largestOnFurniture && (figure.GetPose() != Pose::Lies || lookDown > leastLookDown);
+  return cm <= largestOnFurniture &&
+         (figure.GetPose() != Pose::Lies || camera.SlopeTo(site.point) > leastLookDown);
 }
 
 bool Covers(const Spot& spot, vec2 pixel) {
@@ -50,7 +50,7 @@ bool Arrangement::Place(const Artwork& artwork) {
   std::optional<Placed> best;
   float bestAppeal = 0;
   for (int posture = 0; posture < postures; ++posture) {
-    const Figure figure(artwork, difficulty_.cunning, AnyRecession(), dice_);
+    const Figure figure = AnyFigure(artwork);
     const std::vector<Site>& sites = SitesFor(figure);
     for (int attempt = 0; attempt < attempts && !sites.empty(); ++attempt) {
       const Site& site = sites[dice_.Below(sites.size())];
@@ -68,10 +68,13 @@ bool Arrangement::Place(const Artwork& artwork) {
   return best.has_value();
 }
 
-float Arrangement::AnyRecession() const {
+// As it would lie somewhere in the room.
+Figure Arrangement::AnyFigure(const Artwork& artwork) const {
   const std::vector<Site>& sites = terrain_.Supports();
-  if (sites.empty()) return 0;
-  return terrain_.GetPainting().GetRoom().camera.Recession(sites[dice_.Below(sites.size())].point);
+  if (sites.empty()) return {artwork, difficulty_.cunning, 0, 0, dice_};
+  const Camera& camera = terrain_.GetPainting().GetRoom().camera;
+  const vec3 point = sites[dice_.Below(sites.size())].point;
+  return {artwork, difficulty_.cunning, camera.Recession(point), camera.SlopeTo(point), dice_};
 }
 
 const std::vector<Site>& Arrangement::SitesFor(const Figure& figure) const {
@@ -97,7 +100,9 @@ std::optional<Spot> Arrangement::Propose(const Figure& figure, const Site& site,
   const Camera& camera = terrain_.GetPainting().GetRoom().camera;
   const float depth = camera.DepthOf(site.point);
   if (depth < 1 || !Suits(figure, site, camera)) return {};
-  if (figure.LiesFlat() && std::abs(figure.Recession() - camera.Recession(site.point)) > 0.2f) return {};
+  if (figure.LiesFlat() && (std::abs(figure.Recession() - camera.Recession(site.point)) > 0.2f ||
+                            std::abs(figure.Slope() - camera.SlopeTo(site.point)) > 0.08f))
+    return {};
 
   // Things may be somewhat larger or smaller than life, so that they are neither specks nor giants.
   const vec2 proportions = figure.Proportions();
@@ -128,7 +133,8 @@ bool Arrangement::Fits(const Figure& figure, const Site& site, const Spot& spot)
   const vec2 metres = spot.Extent() / camera.PixelsPerMetre(camera.DepthOf(site.point));
   if (figure.IsOnWall()) return surveyor.CanHang(site, metres);
   if (figure.GetPose() == Pose::Leans) return surveyor.CanLean(site.point, metres);
-  if (figure.GetPose() != Pose::Lies) return surveyor.CanStand(site.point, {metres, 0.07f});
+  if (figure.GetPose() != Pose::Lies)
+    return surveyor.CanStand(site.point, {metres, std::clamp(metres.x * 0.6f, 0.07f, 0.2f)});
   return surveyor.CanStand(site.point + camera.forward * (metres.y * 0.7f), {metres.x, 0.04f, metres.y * 2});
 }
 

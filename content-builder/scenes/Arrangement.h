@@ -34,7 +34,7 @@ class Arrangement {
   std::vector<Placed> FromBackToFront() const;
 
  private:
-  float AnyRecession() const;
+  Figure AnyFigure(const Artwork& artwork) const;
   const std::vector<Site>& SitesFor(const Figure& figure) const;
   std::optional<Spot> Propose(const Figure& figure, const Site& site, float wantedLength) const;
   bool Fits(const Figure& figure, const Site& site, const Spot& spot) const;

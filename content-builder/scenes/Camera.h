@@ -29,6 +29,9 @@ struct Camera {
     return std::clamp(way.x / std::min(way.y, -1e-3f), -0.8f, 0.8f);
   }
 
+  // How steeply one looks down on a level place.
+  float SlopeTo(vec3 point) const { return (eye.y - point.y) / DepthOf(point); }
+
   vec2 PixelOf(vec3 point) const {
     return Centre() + vec2(glm::dot(point - eye, Right()), eye.y - point.y) * PixelsPerMetre(DepthOf(point));
   }

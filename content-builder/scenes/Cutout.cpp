@@ -171,12 +171,13 @@ float Cutout::CastShadowAt(int x, int y) const {
     const float body = glm::mix(soft_.Sample(at), swell_.Sample(at), std::min(1.f, way / 0.3f));
     shadow += body * Luminance(beam.colour) / light * (1 - way / 0.5f);
   }
-  // Little light gets to where it touches the ground.
+  // Little light gets to where it touches the ground, which is along its lower outline.
   const float ground = camera.PixelOf(spot_.centre).y + spot_.size.height / 2.f - origin_.y;
-  const float footprint = std::min(1.f, 2.5f * swell_.Nearest(x, static_cast<int>(ground) - 6));
-  const float apart =
-      std::abs(depth - own) + 3 * std::max(0.f, (ground - 10 - y) / camera.PixelsPerMetre(own));
-  return std::max(shadow, 0.55f * footprint * (1 - glm::smoothstep(0.f, 0.11f, apart)));
+  const float reach = 6 + 0.35f * spot_.size.width;
+  const float low = 1 - glm::smoothstep(0.3f, 1.f, (ground - static_cast<float>(y)) / reach);
+  const float touch = 0.5f * soft_.Sample(vec2(x, y - 3)) + 0.55f * swell_.Sample(vec2(x, y - 7));
+  const float apart = 1 - glm::smoothstep(0.1f, 0.3f, std::abs(depth - own));
+  return std::max(shadow, std::min(0.8f, touch) * low * apart);
 }
 
 float Cutout::ShadowAt(int x, int y) const {

@@ -5,7 +5,6 @@ namespace ContentBuilder {
 namespace {
 
 constexpr size_t pointCount = 90;
-constexpr float lyingHeight = 0.58f;                 // what lies is seen at a slant
 constexpr float slender = 0.45f;                     // the grain from which a thing has a clear length
 constexpr int largestLoose = 36, shortestProp = 20;  // centimetres
 
@@ -27,18 +26,24 @@ Pose ChoosePose(const Artwork& artwork, float cunning, Dice& dice) {
   }
 }
 
+// Of what lies, which is seen at a slant; less than in truth, so that it can still be recognised.
+float LyingHeight(float slope) {
+  return std::clamp(0.3f + slope, 0.4f, 0.65f);
+}
+
 float AngleOf(vec2 grain) {
   return std::atan2(grain.y, grain.x) / 2;
 }
 
 }  // namespace
 
-Figure::Figure(const Artwork& artwork, float cunning, float recession, Dice& dice)
-    : artwork_(&artwork), pose_(ChoosePose(artwork, cunning, dice)), recession_(recession) {
+Figure::Figure(const Artwork& artwork, float cunning, float recession, float slope, Dice& dice)
+    : artwork_(&artwork), pose_(ChoosePose(artwork, cunning, dice)), recession_(recession), slope_(slope) {
   const float angle = glm::radians(ChooseAngle(cunning, dice));
   const float side = dice.Below(2) == 0 && artwork.thing.mirror ? -1 : 1;
+  const float height = LyingHeight(slope);
   const glm::mat2 ground =
-      LiesFlat() ? glm::mat2(side, 0, recession * lyingHeight, lyingHeight) : glm::mat2(side, 0, 0, 1);
+      LiesFlat() ? glm::mat2(side, 0, recession * height, height) : glm::mat2(side, 0, 0, 1);
   const glm::mat2 posture =
       ground * glm::mat2(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
   toPicture_ = glm::inverse(posture);

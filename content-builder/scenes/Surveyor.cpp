@@ -63,7 +63,8 @@ std::optional<Site> Surveyor::FindRest(const Site& support) const {
 bool Surveyor::CanStand(vec3 foot, vec3 size) const {
   const vec3 side = room_.camera.Right() * (size.x / 2), back = room_.camera.forward * (size.z / 2);
   const vec3 low = foot + up * 0.02f;
-  for (const vec3 offset : {side * 0.7f, -side * 0.7f, back * 0.8f, -back * 0.8f}) {
+  for (const vec3 offset : {side * 0.7f, -side * 0.7f, back * 0.8f, -back * 0.8f, (side + back) * 0.6f,
+                            (side - back) * 0.6f, (back - side) * 0.6f, (side + back) * -0.6f}) {
     if (IsFree(low + offset, up * -0.035f) || !IsFree(low + offset, up * size.y)) return false;
   }
   for (const vec3 from : {low, low + up * (size.y * 0.6f)}) {
