@@ -5,6 +5,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr int margin = shadowMargin;
+constexpr uint8_t faintest = 8;
 constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
 
 // How much of a beam a side gets; it reaches round a little, as on something soft.
@@ -17,13 +18,13 @@ void Mix(Picture& picture, int x, int y, vec3 colour, float share) {
   picture.At(x, y) = ToPixel(glm::mix(ColourOf(picture.At(x, y)), colour, std::clamp(share, 0.f, 1.f)));
 }
 
-// Without its empty margins, which would cost as much to draw as the rest.
+// Without its margins, if nobody would see what is there; they would cost as much to draw as the rest.
 Layer Trimmed(const Layer& layer) {
   const auto [width, height] = layer.picture.GetSize();
   glm::ivec2 low(width, height), high(0);
   for (int i = 0; i < width * height; ++i) {
     const glm::ivec2 pixel(i % width, i / width);
-    if (layer.picture.At(pixel.x, pixel.y).alpha > 0)
+    if (layer.picture.At(pixel.x, pixel.y).alpha > faintest)
       low = glm::min(low, pixel), high = glm::max(high, pixel + 1);
   }
   const glm::ivec2 size = high - low;
@@ -40,8 +41,6 @@ Layer Trimmed(const Layer& layer) {
 Cutout::Cutout(const Terrain& terrain, const Placed& placed, float cunning)
     : painting_(terrain.GetPainting()),
       figure_(placed.figure),
-      pose_(placed.figure.GetPose()),
-      onWall_(placed.figure.IsOnWall()),
       cunning_(cunning),
       ground_(glm::pow(terrain.Around(placed.spot.Middle()).colour + 0.05f, vec3(2))),
       spot_(placed.spot),
@@ -118,7 +117,7 @@ vec3 Cutout::ColourAt(int x, int y) const {
     light += beam.colour * dapple * Wrapped(normal, beam.towards);
   }
   const float down = static_cast<float>(y - margin) / spot_.size.height;
-  light *= 1.1f - (onWall_ || pose_ == Pose::Lies ? 0.25f : 0.45f) * down * down;
+  light *= 1.1f - (figure_.IsOnWall() || figure_.GetPose() == Pose::Lies ? 0.25f : 0.45f) * down * down;
 
   vec3 colour = vec3(body_.At(x, y)) / std::max(body_.At(x, y).a, 1e-3f);
   // Bright and pure colours are broken, as a painter would mix them on the room's palette.
@@ -181,7 +180,7 @@ float Cutout::CastShadowAt(int x, int y) const {
 }
 
 float Cutout::ShadowAt(int x, int y) const {
-  const bool isUpright = !onWall_ && pose_ != Pose::Lies;
+  const bool isUpright = !figure_.IsOnWall() && figure_.GetPose() != Pose::Lies;
   const float shadow =
       isUpright ? CastShadowAt(x, y) : 0.65f * soft_.Sample(vec2(x, y) + 0.5f - shadowOffset_);
   const int toEdge = std::min({x, y, body_.Width() - 1 - x, body_.Height() - 1 - y});
@@ -214,8 +213,8 @@ std::optional<Layer> Cutout::CoverLayer(const Picture& background) const {
 }
 
 void Cutout::MarkBackground(Picture& background) const {
-  if (pose_ == Pose::Hangs) DrawNail(background);
-  if (onWall_) return;
+  if (figure_.GetPose() == Pose::Hangs) DrawNail(background);
+  if (figure_.IsOnWall()) return;
   const vec2 foot = spot_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
   const vec2 radii(spot_.size.width * 0.8f, 10 + spot_.size.width * 0.12f);
   for (int y = foot.y - radii.y; y < foot.y + radii.y; ++y) {

@@ -30,8 +30,6 @@ class Cutout {
 
   const Painting& painting_;
   Figure figure_;
-  Pose pose_;
-  bool onWall_;
   float cunning_;
   vec3 ground_;  // the mean light around it
   Spot spot_;

@@ -9,8 +9,8 @@ namespace ContentBuilder {
 class Figure {
  public:
   // The more cunning, from 0 to 1, the further it may be turned, tipped over or taken off its nail.
-  // Something flat that lies follows the lines of its ground, which go this far sideways, and looks the flatter
-  // the less one looks down on it.
+  // Something flat that lies follows the lines of its ground, which go this far sideways, and looks the
+  // flatter the less one looks down on it.
   Figure(const Artwork& artwork, float cunning, float recession, float slope, Dice& dice);
 
   const Thing& GetThing() const { return artwork_->thing; }
