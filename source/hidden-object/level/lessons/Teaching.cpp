@@ -11,6 +11,7 @@ Action PointAt(Place target, Side side, float along) {
 }
 
 void HideMeanwhile(Place node) {
+  if (!node) return;
   node->SetOpacity(0);
   Stage().Finally([node] {
     if (node) node->SetOpacity(1);

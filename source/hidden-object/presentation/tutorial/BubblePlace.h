@@ -9,7 +9,7 @@ namespace HiddenObject {
 class BubblePlace : public Engine::Component {
  public:
   Engine::Ref<Engine::RectNode> place;
-  Engine::Ref<Engine::RectNode> covered;  // hidden meanwhile, or its ends would stick out
+  Engine::Ref<Engine::RectNode> covered;  // hidden meanwhile, if its ends would stick out
   FIELDS(place, covered)
 };
 
