@@ -16,6 +16,7 @@ asset opening-photo file=museum/art/photographs/lark.png
 
 asset old-lark file=museum/art/finds/lark.png
 asset wing file=museum/art/finds/wing.png
+asset pastille file=museum/art/finds/pastille.png
 asset traces file=museum/art/finds/traces.png
 asset wool file=museum/art/finds/wool.png
 asset kite file=museum/art/finds/kite.png

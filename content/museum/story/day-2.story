@@ -79,6 +79,11 @@ task lobby-stairs stars=2: Mend the stairs
     es: Arreglar la escalera
     fr: Réparer l'escalier
   meet barnaby lobby/stairs
+  Character.TweenTo character=barnaby waypoint=lobby/stairs/seat duration=0.3
+  turn barnaby lobby/stairs
+  play barnaby Rummage timeout=1.5
+  Character.TweenTo character=barnaby waypoint=lobby/stairs-side duration=0.3
+  find pastille
   barnaby surprised: The seventh it is. The children used to hide sweets under it. There's one left. Violet.
     de: Tatsächlich die siebte. Darunter haben die Kinder immer Bonbons versteckt. Eins ist noch da. Veilchen.
     es: El séptimo, en efecto. Los niños escondían caramelos debajo. Queda uno. De violeta.
@@ -118,6 +123,10 @@ also lobby-plants stars=2: Bring in some green
     fr: Mettre un peu de verdure
   meet cat lobby/plants
   choose lobby/plants
+  walk cat lobby/salad
+  turn cat lobby/plants
+  play cat RequestAttention timeout=0
+  pause 0.4
   voru: No, {character.cat.name}. That is not a salad bar.
     de: Nein, {character.cat.name}. Das ist keine Salatbar.
     es: No, {character.cat.name}. No es un bufé de ensaladas.
