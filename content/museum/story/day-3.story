@@ -9,9 +9,10 @@ task garden stars=2: Follow the footprints outside
     de: Den Spuren nach draußen folgen
     es: Seguir las huellas hasta fuera
     fr: Suivre les traces dehors
-  at juniper garden/middle-side fade_in=false
+  at juniper garden/corner fade_in=false
   open garden
-  gather juniper garden
+  join juniper garden/middle-side garden/middle
+  turn juniper garden/gerald
   play juniper WaterPlants timeout=0.2
   juniper happy: Chin up, Gerald, help is here! Oh, hello. I'm Juniper. Gerald's the thistle.
     de: Kopf hoch, Gerald, Hilfe ist da! Oh, hallo. Ich bin Juniper. Gerald ist die Distel.
@@ -64,6 +65,7 @@ task garden-floor stars=2: Pave the paths
     es: ¿Y cómo íbamos a enterarnos?
     fr: Comment veux-tu qu'on le sache ?
   fix garden/doormat timeout=0
+  fix garden/prints timeout=0
   cover garden/floor
 
 also garden-beds stars=2: Plant the flower beds
@@ -346,7 +348,8 @@ chatter barnaby-rain who=barnaby room=garden after=garden-floor
     fr: Belle journée. On va le payer.
 
 chatter juniper-gerald who=juniper room=garden after=garden
-  walk juniper garden/beds-side
+  walk juniper garden/middle
+  turn juniper garden/gerald timeout=0
   juniper: Gerald, we've talked about this.
     de: Gerald, darüber haben wir gesprochen.
     es: Gerald, esto ya lo hemos hablado.
