@@ -225,6 +225,7 @@ task night-watch stars=3: Keep watch at night
   sound crash
   shake timeout=0
   set lobby/traces 1 timeout=0
+  set garden/prints 1 timeout=0
   run inspector garden/fountain-side timeout=0.5
   run cat garden/door timeout=0.3
   leave inspector

@@ -65,7 +65,7 @@ task garden-floor stars=2: Pave the paths
     es: ¿Y cómo íbamos a enterarnos?
     fr: Comment veux-tu qu'on le sache ?
   fix garden/doormat timeout=0
-  fix garden/prints timeout=0
+  set garden/prints 0 timeout=0
   cover garden/floor
 
 also garden-beds stars=2: Plant the flower beds
