@@ -59,7 +59,6 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     fr: Pas si on réussit l'inspection. Barnaby, j'amène quelqu'un qui retrouve tout.
   ask-name player your-name
   walk voru lobby/lumber move_speed=1.6 timeout=0
-  walk barnaby lobby/rubbish-work move_speed=1.3 timeout=0
   barnaby: Anything, {Player.Name}? Then find me the floor.
     de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
