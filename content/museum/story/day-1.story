@@ -121,7 +121,7 @@ task lobby-floor stars=1: Lay a new floor
   cover lobby/floor
   turn voru lobby/basket timeout=0
   turn barnaby lobby/basket timeout=0
-  show lobby/basket amount=1 duration=1 timeout=1
+  show lobby/basket amount=0.95 duration=1 timeout=1
   sound meow
   stir lobby/basket
   pause 0.8
