@@ -21,13 +21,12 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
     runs_.back().how.fade = fade;
     return;
   }
-  if (options.fade > 0) {
-    for (size_t i = 0; i < slots_.size(); ++i) {
-      if (slots_[i].owner && !IsDriven(i)) slots_[i].start = slots_[i].property->get(*slots_[i].owner);
-    }
-  } else {
-    runs_.clear();
+  // The fade begins at the pose that is seen. If the older clip moved on, the short way between the two would
+  // now and then change sides, and arms whip round.
+  for (Slot& slot : slots_) {
+    if (slot.owner) slot.start = slot.property->get(*slot.owner);
   }
+  if (!covers || options.fade <= 0) runs_.clear();
   runs_.push_back({&bound, options, 0, 0, options.fade > 0 ? 0.f : 1.f});
   runs_.back().Begin();
   if (!covers) Apply();
