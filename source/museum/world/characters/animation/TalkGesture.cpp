@@ -5,7 +5,10 @@ namespace Vantorel::Museum {
 std::string TalkGesture(const CharacterAnimationManager& character, int number) {
   constexpr int kGestures = 8;
   const auto& states = character.Animator->states;
-  if (character.CurrentAnimationState() == "sitting") return states.contains("SitTalk") ? "SitTalk" : "";
+  if (character.CurrentAnimationState() == "sitting") {
+    const std::string gesture = number % 2 ? "SitTalk2" : "SitTalk";
+    return states.contains(gesture) ? gesture : "";
+  }
   const std::string gesture = fmt::format("Talk{}", number % kGestures + 1);
   return states.contains(gesture) ? gesture : "Talk";
 }
