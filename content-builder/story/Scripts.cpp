@@ -99,9 +99,9 @@ void Aim(Line& call, const Shot& shot, Draft& draft) {
   call.values["amount"] = LevelOf(shot, draft.ground);
 }
 
-// The camera is on its way while the words begin.
-Line CallFor(const Shot& shot, const std::string& place, Draft& draft) {
-  Line call{.place = place, .values = {{"duration", "0.2"}, {"timeout", "0"}}};
+// The camera is on its way while the words begin, unless there is something to wait for.
+Line CallFor(const Shot& shot, const std::string& place, Draft& draft, const char* seconds = "0") {
+  Line call{.place = place, .values = {{"duration", "0.2"}, {"timeout", seconds}}};
   Aim(call, shot, draft);
   return call;
 }
@@ -158,11 +158,13 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   items.push_back(Append(slide, SequenceItemId::kDialogueSlide, draft.content.SequenceData.DialogueSlides));
 }
 
-// The camera needn't move for the choice, or for what is said afterwards.
+// The camera is there before the choice, and needn't move for what is said afterwards.
 void PrepareChoice(Line& line, Scene& scene, Items& items, Draft& draft) {
-  const auto shot = scene.stage.ShotOfChange(line.Value("object"));
+  const std::string& thing = line.Value("object");
+  const char* secondsToTravel = scene.stage.IsElsewhere(thing) ? "1" : "0";
+  const auto shot = scene.stage.ShotOfChange(thing);
   if (!shot) return;
-  AddCall(CallFor(*shot, line.place, draft), items, draft);
+  AddCall(CallFor(*shot, line.place, draft, secondsToTravel), items, draft);
   line.values["autoZoomIn"] = "Disabled";
 }
 

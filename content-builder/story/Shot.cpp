@@ -10,14 +10,14 @@ using Vantorel::Museum::kViewAxis;
 
 namespace {
 
-constexpr float kAspect = 16 / 9.f;
+constexpr float kAspect = 4 / 3.f;  // of the narrowest screen; wider ones show more at the sides
 constexpr Vec3 kFeetToHead{0, 2, 0};
 constexpr Vec2 kBody{0.35f, 1.5f};  // from the feet to each side, and up
 
-// Of half the picture's width and height, from its middle.
+// In halves of the picture's height, from its middle.
 bool IsCovered(Vec2 place) {
-  constexpr float kTopOfWords = -0.44f, kTopOfPortraits = 0.12f, kSideOfPortraits = 0.47f;
-  constexpr Vec2 kCornerOfButton{0.66f, 0.72f};
+  constexpr float kTopOfWords = -0.44f, kTopOfPortraits = 0.16f, kSideOfPortraits = 0.34f;
+  constexpr Vec2 kCornerOfButton{0.73f, 0.72f};
   return place.y < (std::abs(place.x) > kSideOfPortraits ? kTopOfPortraits : kTopOfWords) ||
          (place.x > kCornerOfButton.x && place.y > kCornerOfButton.y);
 }
@@ -41,21 +41,21 @@ std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& people) {
 }  // namespace
 
 Shot::Shot(std::vector<Vec3> people, Vec2 centre, float size)
-    : people_(std::move(people)), centre_(centre), reach_(size * Vec2(kAspect, 1)) {}
+    : people_(std::move(people)), centre_(centre), size_(size) {}
 
 Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people)) {
   const auto [low, high] = Around(FeetAndHeads(people_));
   const Vec2 half = (high - low) / 2.f + padding;
   centre_ = (low + high) / 2.f;
-  reach_ = std::max(half.y, half.x / kAspect) * Vec2(kAspect, 1);
+  size_ = std::max(half.y, half.x / kAspect);
 }
 
 std::optional<Shot> Shot::Of(const std::vector<Vec3>& people, const Box* thing, float closest) {
   constexpr float kStep = 0.2f, kShift = 0.1f;  // in tiles, and in parts of the picture
-  constexpr float kWorthOfThing = 2, kCostOfDistance = 0.3f, kCostOfShift = 0.3f;
+  constexpr float kCostOfDistance = 0.3f, kCostOfShift = 0.3f;
   constexpr int kShifts = 8;
   const auto [low, high] = people.empty() ? Around(thing->Corners()) : Around(FeetAndHeads(people));
-  const float farthest = people.empty() ? 2 * kFarthest : kFarthest;
+  const float farthest = people.empty() ? 2 * kFarthest : kFarthest, worthOfThing = people.empty() ? 4 : 2;
   const Vec2 middle = (low + high) / 2.f;
   std::optional<Shot> best;
   float most = std::numeric_limits<float>::lowest();
@@ -65,7 +65,7 @@ std::optional<Shot> Shot::Of(const std::vector<Vec3>& people, const Box* thing, 
         const Vec2 shift = kShift * Vec2(i, k);
         const Shot shot(people, middle + size * shift * Vec2(kAspect, 1), size);
         if (!shot.Shows(people)) continue;
-        const float worth = (thing ? kWorthOfThing * shot.ShareSeen(*thing) : 0) -
+        const float worth = (thing ? worthOfThing * shot.ShareSeen(*thing) : 0) -
                             kCostOfDistance * (size - closest) - kCostOfShift * glm::length(shift);
         if (worth <= most) continue;
         most = worth;
@@ -90,8 +90,8 @@ bool Shot::Shows(const std::vector<Vec3>& people) const {
 }
 
 bool Shot::IsClear(Vec2 point) const {
-  const Vec2 place = (point - centre_) / reach_;
-  return std::max(std::abs(place.x), std::abs(place.y)) <= 1 && !IsCovered(place);
+  const Vec2 place = (point - centre_) / size_;
+  return std::abs(place.x) <= kAspect && std::abs(place.y) <= 1 && !IsCovered(place);
 }
 
 bool Shot::IsHidden(Vec3 point) const {

@@ -19,7 +19,9 @@ class Shot {
   static std::optional<Shot> Of(const std::vector<Engine::Vec3>& people, const Engine::Box* thing,
                                 float closest);
 
-  float Size() const { return reach_.y; }
+  float Size() const { return size_; }
+  // Rather than of a thing or a place.
+  bool IsOfPeople() const { return !people_.empty(); }
   // Where the camera has to look.
   Engine::Vec3 Target() const;
   // Whether they are seen from head to foot.
@@ -32,7 +34,8 @@ class Shot {
   bool IsHidden(Engine::Vec3 point) const;
 
   std::vector<Engine::Vec3> people_;
-  Engine::Vec2 centre_{0}, reach_{0};  // in tiles on the picture
+  Engine::Vec2 centre_{0};  // in tiles on the picture, as is the size
+  float size_ = 0;
 };
 
 }  // namespace ContentBuilder::Story

@@ -10,7 +10,8 @@ using Engine::Vec3;
 
 namespace {
 
-constexpr float kEnough = 0.4f;  // to be seen of a thing's box, much of which is air
+// To be seen of a thing's box, much of which is air.
+constexpr float kEnough = 0.4f, kMost = 0.6f;
 
 }  // namespace
 
@@ -80,16 +81,32 @@ void Stage::CheckPatience() {
 void Stage::Aim(const Line& call) {
   isMeant_ = true;
   shot_.reset();
+  const auto amount = call.values.find("amount");
+  const auto waypoint = call.values.find("waypoint");
+  const auto thing = call.values.contains("object") ? draft_.ground.things.find(call.Value("object"))
+                                                    : draft_.ground.things.end();
+  if (call.words[0] == "Camera.PanToCharacters") {
+    AimAtPeople(call);
+  } else if (thing != draft_.ground.things.end() && amount == call.values.end()) {
+    shot_ = Shot::Of({}, &thing->second, draft_.ground.closest);
+  } else if (call.words[0] == "Camera.ZoomOnWaypoint") {
+    const float level = amount == call.values.end() ? 1 : Number(amount->second);
+    shot_.emplace(std::vector<Vec3>(), InPicture(PositionOf({.waypoint = waypoint->second})),
+                  Engine::Mix(draft_.ground.farthest, draft_.ground.closest, level));
+  }
+}
+
+void Stage::AimAtPeople(const Line& call) {
+  constexpr float kUsualPadding = 0.5f;
   std::vector<Vec3> people;
   for (const auto& [name, value] : call.values) {
     const Actor* actor =
         name.starts_with("character") ? Find(CharacterId(draft_.glossary.Id("Character", value))) : nullptr;
     if (actor) people.push_back(PositionOf(*actor));
   }
-  if (call.words[0] != "Camera.PanToCharacters" || people.empty()) return;
-  constexpr float kUsualPadding = 0.5f;
   const auto padding = call.values.find("padding");
-  shot_.emplace(people, padding == call.values.end() ? kUsualPadding : Number(padding->second));
+  if (!people.empty())
+    shot_.emplace(people, padding == call.values.end() ? kUsualPadding : Number(padding->second));
 }
 
 std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
@@ -100,28 +117,39 @@ std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
 }
 
 std::optional<Shot> Stage::NextShot(const Line& animation) {
-  constexpr float kBeside = 3;
   const Actor* actor = Find(CharacterId(draft_.glossary.Id("Character", animation.Value("character"))));
   if (shot_ || isMeant_ || !actor) return std::nullopt;
-  std::vector actors{actor};
-  for (const auto& [id, other] : actors_) {
-    const float distance = glm::distance(PositionOf(other), PositionOf(*actor));
-    if (&other != actor && distance < kBeside && actors.size() < 2) actors.push_back(&other);
-  }
-  return ShotOf(actors);
+  return ShotOf({actor});
 }
 
 std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
-  std::vector<Vec3> people;
-  for (const Actor* actor : actors) people.push_back(PositionOf(*actor));
-  if (people.empty()) return std::nullopt;
+  if (actors.empty()) return std::nullopt;
   const Engine::Box* thing = ThingOf(actors);
   const bool isTurned = std::ranges::any_of(actors, &Actor::isTurned);
-  if (shot_ && shot_->Shows(people) && !(isTurned && thing && shot_->ShareSeen(*thing) < kEnough))
-    return std::nullopt;
-  shot_ = Shot::Of(people, thing, draft_.ground.closest);
-  if (!shot_) shot_ = Shot::Of({people[0]}, nullptr, draft_.ground.closest);  // they are too far apart
-  return shot_;
+  std::vector<Vec3> people;
+  std::optional<Shot> shot;
+  for (const Actor* actor : WithOthers(actors)) {
+    people.push_back(PositionOf(*actor));
+    if (const auto wider = Shot::Of(people, thing, draft_.ground.closest)) {
+      shot = wider;
+    } else {
+      people.pop_back();  // she is too far away
+    }
+  }
+  const bool showsThem = shot_ && shot_->Size() <= Shot::kFarthest && shot_->Shows(people);
+  if (showsThem && !(isTurned && thing && shot_->ShareSeen(*thing) < kEnough)) return std::nullopt;
+  return shot_ = shot;
+}
+
+std::vector<const Stage::Actor*> Stage::WithOthers(std::vector<const Actor*> actors) const {
+  const auto known = std::ssize(actors);
+  for (const auto& [id, other] : actors_) {
+    if (std::ranges::find(actors, &other) == actors.end()) actors.push_back(&other);
+  }
+  std::ranges::sort(actors.begin() + known, actors.end(), {}, [&](const Actor* other) {
+    return glm::distance(PositionOf(*other), PositionOf(*actors[0]));
+  });
+  return actors;
 }
 
 CharacterLookType Stage::WhoLooksUp(const DialogueSlideDefinition& slide) {
@@ -138,6 +166,11 @@ std::vector<std::string> Stage::WhoLooksElsewhere(const std::string& thing) cons
   return names;
 }
 
+bool Stage::IsElsewhere(const std::string& thing) const {
+  const auto box = draft_.ground.things.find(thing);
+  return shot_ && box != draft_.ground.things.end() && shot_->ShareSeen(box->second) < kEnough;
+}
+
 std::optional<Shot> Stage::ShotOfChange(const std::string& thing) {
   constexpr float kMuchOfTheRoom = 4;  // in tiles around people
   const auto box = draft_.ground.things.find(thing);
@@ -151,7 +184,7 @@ std::optional<Shot> Stage::ShotOfChange(const std::string& thing) {
     shot_ = isAllOver ? Shot(people, kMuchOfTheRoom) : Shot::Of(people, &box->second, draft_.ground.closest);
   }
   if (isAllOver) return shot_;
-  if (!shot_ || shot_->ShareSeen(box->second) < kEnough)
+  if (!shot_ || shot_->ShareSeen(box->second) < kMost)
     shot_ = Shot::Of({}, &box->second, draft_.ground.closest);
   return shot_;
 }
@@ -208,12 +241,11 @@ void Stage::CheckSight(const DialogueSlideDefinition& slide) const {
 }
 
 void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
-  constexpr float kLeastSeen = 0.7f;
   const auto thing = draft_.ground.things.find(ThingAt(speaker.waypoint));
-  if (!shot_ || thing == draft_.ground.things.end() || shown_.contains(thing->first) ||
-      ThingAt(listener.waypoint) != thing->first)
+  if (!shot_ || !shot_->IsOfPeople() || thing == draft_.ground.things.end() ||
+      shown_.contains(thing->first) || ThingAt(listener.waypoint) != thing->first)
     return;
-  if (shot_->ShareSeen(thing->second) < kLeastSeen)
+  if (shot_->ShareSeen(thing->second) < kMost)
     throw Mistake("hardly any of '{}' is seen while it is talked about", thing->first);
 }
 

@@ -27,7 +27,9 @@ class Stage {
   // The same for who is about to do something, with whoever stands beside her, if the camera may be anywhere.
   std::optional<Shot> NextShot(const Line& animation);
 
-  // From where the change of a thing is seen: as those who stand there talk, if that shows enough of it.
+  // Whether the camera has to travel before the thing is seen.
+  bool IsElsewhere(const std::string& thing) const;
+  // From where the change of a thing is seen: as those who stand there talk, if that shows most of it.
   // Floors and walls are seen around everybody.
   std::optional<Shot> ShotOfChange(const std::string& thing);
 
@@ -48,8 +50,11 @@ class Stage {
   };
 
   void Aim(const Line& call);
+  void AimAtPeople(const Line& call);
   void CountSeconds(const Line& call);
+  // With as many others as find room in it, the nearest first.
   std::optional<Shot> ShotOf(const std::vector<const Actor*>& actors);
+  std::vector<const Actor*> WithOthers(std::vector<const Actor*> actors) const;
   // To which one of them has turned, or at which one stands.
   const Engine::Box* ThingOf(std::vector<const Actor*> people) const;
   void CheckWork(const Actor& worker) const;
