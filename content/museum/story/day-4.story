@@ -188,7 +188,6 @@ task jurassic-triceratops stars=3: Unveil the triceratops
     es: Esa.
     fr: Celle-là.
   set lobby/doorstop 1 timeout=0.6
-  show jurassic/triceratops
   choose jurassic/triceratops
 
 also jurassic-pterosaur stars=3: Untangle the pterosaur
