@@ -47,8 +47,7 @@ double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
   const bool isNew = std::exchange(actorId_, actorId) != actorId;
   const bool hasOtherFace = std::exchange(state_, state) != state;
   const bool wasEmpty = std::exchange(isEmpty_, false);
-  CharacterName->SetPlainText(character->Name);
-  UpdateNamePlate();
+  nextName_ = character->Name;
   nextFace_ = FaceOf(*character, state);
   if (isNew) return SlideIn(wasEmpty);
   nextFace_&& hasOtherFace && !wasEmpty ? CrossFade() : ShowFace();
@@ -94,6 +93,8 @@ void PortraitSide::CrossFade() {
 }
 
 void PortraitSide::ShowFace() {
+  if (!nextName_.empty()) CharacterName->SetPlainText(std::exchange(nextName_, {}));
+  UpdateNamePlate();
   if (const auto face = std::exchange(nextFace_, std::nullopt)) {
     CharacterImage->SetTextureAsset(*face);
     CharacterImage->SetEnabled(true);

@@ -41,6 +41,7 @@ class PortraitSide : public Engine::Widget {
   CharacterId actorId_;
   int state_ = -1;
   bool isEmpty_ = true, talking_ = false;
+  std::string nextName_;
   std::optional<AssetDefinition> nextFace_;
   Engine::Vec2 restingPivot_{0};
   Engine::Motion change_, emphasis_;
