@@ -22,7 +22,6 @@ constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 3, kSecondsOfQuiet = 25;
 constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
-constexpr float kChanceToWander = 0.5f;
 constexpr int kNobody = 0;
 
 // What stands nearest, if anything does.
@@ -130,7 +129,7 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
 }
 
 void ChatterChecker::PotterAbout(CharacterInstance& character) {
-  const auto waypoint = Shared<Random>().Fraction() < kChanceToWander ? PlaceNearby(character) : std::nullopt;
+  const std::optional<WaypointId> waypoint = PlaceToWanderTo(character);
   if (!waypoint) return LookAbout(character);
   const CharacterId id = character.CharacterData.NumericId();
   const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));

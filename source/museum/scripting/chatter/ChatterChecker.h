@@ -62,7 +62,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Who finds nothing to do goes to see something nearby, or turns to us and looks at whoever is there.
   void PotterAbout(CharacterInstance& character);
   void LookAbout(CharacterInstance& character);
-  std::optional<WaypointId> PlaceNearby(const CharacterInstance& character) const;
+  // Nearby and in the picture, in which she is already. Who isn't covered by a button often stays.
+  std::optional<WaypointId> PlaceToWanderTo(const CharacterInstance& character) const;
   // Those who are needed for it leave what they were doing.
   void Begin(ChatterInfo info, Engine::Routine routine);
   // Whether she and whom else it needs are free for it.

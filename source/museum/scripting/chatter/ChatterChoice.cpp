@@ -84,9 +84,11 @@ std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& char
   return shown.empty() ? std::nullopt : std::optional(Choose(std::move(shown)));
 }
 
-std::optional<WaypointId> ChatterChecker::PlaceNearby(const CharacterInstance& character) const {
-  constexpr float kNear = 5, kTooNear = 1;
+std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstance& character) const {
+  constexpr float kNear = 5, kTooNear = 1, kChanceToStay = 0.5f;
   const Vec3 here = character.Self().WorldPosition();
+  if (!IsSeen(&character) || (!IsCovered(here) && Shared<Random>().Fraction() < kChanceToStay))
+    return std::nullopt;
   std::vector<WaypointId> places;
   for (const auto& [id, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
     const Vec3 place = RenoDatabase::GlobalPosition(waypoint);
