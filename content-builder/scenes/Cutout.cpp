@@ -227,10 +227,16 @@ void Cutout::MarkBackground(Picture& background) const {
 }
 
 void Cutout::DrawNail(Picture& background) const {
-  const int middle = body_.Width() / 2;
-  int top = 0;
-  while (top < body_.Height() / 2 && body_.At(middle, top).a < 0.9f) ++top;
-  if (top > margin + body_.Height() / 6) return;  // it is mounted, or hangs by its sides
+  // It hangs by what is highest near its middle.
+  const int reach = spot_.size.width / 4;
+  int middle = body_.Width() / 2, top = body_.Height();
+  for (int i = 0; i <= 2 * reach; ++i) {
+    const int x = body_.Width() / 2 + (i % 2 == 0 ? i / 2 : -(i + 1) / 2);
+    int y = 0;
+    while (y < body_.Height() / 2 && body_.At(x, y).a < 0.9f) ++y;
+    if (y < top - 2) middle = x, top = y;
+  }
+  if (top > margin + body_.Height() / 8) return;  // it is mounted, or hangs by its sides
   const vec2 nail(origin_.x + middle, origin_.y + std::max(top - 16, -2));
   const vec3 cord =
       painting_.Finish((scattered_ + 0.15f) * vec3(0.9f, 0.65f, 0.35f), nail.x, nail.y, spot_.depth);

@@ -5,18 +5,16 @@ namespace ContentBuilder {
 namespace {
 
 constexpr size_t pointCount = 90;
-constexpr float slender = 0.45f;                     // the grain from which a thing has a clear length
-constexpr int largestLoose = 36, shortestProp = 20;  // centimetres
+constexpr float slender = 0.45f;  // the grain from which a thing has a clear length
+constexpr int largestLoose = 36;  // centimetres
 
 Pose ChoosePose(const Artwork& artwork, float cunning, Dice& dice) {
   const Thing& thing = artwork.thing;
   const float whim = dice.Between(0, 1);
-  const bool isSlender = glm::length(artwork.grain) > slender, isLoose = thing.cm <= largestLoose;
+  const bool isLoose = thing.cm <= largestLoose;
   switch (thing.pose) {
     case Pose::Stands:
       return isLoose && whim < 0.4f * cunning && artwork.grain.x < -slender / 2 ? Pose::Lies : Pose::Stands;
-    case Pose::Lies:
-      return isSlender && thing.cm >= shortestProp && whim < 0.4f * cunning ? Pose::Leans : Pose::Lies;
     case Pose::Leans:
       return whim < 0.6f ? Pose::Leans : Pose::Hangs;
     case Pose::Hangs:
@@ -64,16 +62,15 @@ Figure::Figure(const Artwork& artwork, float cunning, float recession, float slo
 float Figure::ChooseAngle(float cunning, Dice& dice) const {
   const Thing& thing = artwork_->thing;
   const float sway = dice.Between(-1, 1), level = -glm::degrees(AngleOf(artwork_->grain));
-  const float upright = thing.pose == Pose::Lies ? level + 90 : thing.turn;
   switch (pose_) {
     case Pose::Lies:
       if (thing.pose == Pose::Stands) return level + sway * 12;
       if (glm::length(artwork_->grain) > slender) return level + sway * (15 + 20 * cunning);
       return thing.turn + sway * (10 + 60 * cunning);
     case Pose::Leans:
-      return upright + std::copysign(4.f, sway) + sway * (4 + 7 * cunning);
+      return thing.turn + std::copysign(4.f, sway) + sway * (4 + 7 * cunning);
     case Pose::Hangs:
-      return upright + sway * (4 + 20 * cunning);
+      return thing.turn + sway * (4 + 20 * cunning);
     case Pose::Clings:
       return thing.turn + sway * (25 + 75 * cunning);
     default:
