@@ -228,7 +228,7 @@ void Cutout::MarkBackground(Picture& background) const {
 
 void Cutout::DrawNail(Picture& background) const {
   // It hangs by what is highest near its middle.
-  const int reach = spot_.size.width / 4;
+  const int reach = spot_.size.width / 6;
   int middle = body_.Width() / 2, top = body_.Height();
   for (int i = 0; i <= 2 * reach; ++i) {
     const int x = body_.Width() / 2 + (i % 2 == 0 ? i / 2 : -(i + 1) / 2);
