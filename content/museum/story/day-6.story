@@ -180,6 +180,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     es: Atado con una cuerda, y con un lazo. Los antiguos egipcios, huelga decirlo, no hacían lazos.
     fr: Fermé par une corde, avec un joli nœud. Les anciens Égyptiens, est-il besoin de le dire, ne faisaient pas de jolis nœuds.
   sound door
+  set egypt/shut-sarcophagus 1 timeout=0
   shake
   find mummy
   okoro surprised: A very small mummy. Bandaged in... hair ribbons?
