@@ -292,17 +292,13 @@ task lobby-plinth stars=2: Polish the empty plinth
     de: Eines Montags war sie weg. Am Freitag hatten wir zu.
     es: Un lunes desapareció. El viernes ya habíamos cerrado.
     fr: Un lundi, elle a disparu. Le vendredi, on fermait.
-  Character.TweenTo character=voru waypoint=lobby/plinth/seat duration=0.3
-  turn voru lobby/plinth
-  play voru Wipe timeout=1.8
-  fix lobby/plinth
+  work voru Wipe lobby/plinth
   play voru Rummage timeout=1.2
   voru surprised: Wait. There's something under the base!
     de: Moment. Da steckt etwas unterm Sockel!
     es: Un momento. ¡Hay algo bajo la base!
     fr: Attendez. Il y a quelque chose sous le socle !
   find wing
-  Character.TweenTo character=voru waypoint=lobby/plinth duration=0.3 timeout=0
   voru thinking: A brass wing. And a note, in crayon: a bird in tears. Signed "Pip".
     de: Ein Flügel aus Messing. Und ein Zettel, mit Buntstift: ein Vogel in Tränen. Gezeichnet: „Pip“.
     es: Un ala de latón. Y una nota escrita con ceras: un pájaro llorando. Firmado: «Pip».

@@ -79,10 +79,8 @@ task lobby-stairs stars=2: Mend the stairs
     es: Arreglar la escalera
     fr: Réparer l'escalier
   meet barnaby lobby/stairs
-  Character.TweenTo character=barnaby waypoint=lobby/stairs/seat duration=0.3
   turn barnaby lobby/stairs
   play barnaby Rummage timeout=1.5
-  Character.TweenTo character=barnaby waypoint=lobby/stairs-side duration=0.3
   find pastille
   barnaby surprised: The seventh it is. The children used to hide sweets under it. There's one left. Violet.
     de: Tatsächlich die siebte. Darunter haben die Kinder immer Bonbons versteckt. Eins ist noch da. Veilchen.
