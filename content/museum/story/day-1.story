@@ -226,7 +226,7 @@ task lobby-lamps stars=2: Let there be light
     de: Es werde Licht
     es: Hágase la luz
     fr: Que la lumière soit
-  Core.SetRoomLightness room=lobby lightness=0.5 duration=0.2 timeout=0
+  Core.SetRoomLightness room=lobby lightness=0.5 duration=0.8 timeout=0
   meet barnaby lobby/lamps
   barnaby: I gave up on bulbs years ago. It seemed kinder.
     de: Glühbirnen habe ich vor Jahren aufgegeben. Es war barmherziger.
