@@ -6,7 +6,7 @@ namespace ContentBuilder::Story {
 namespace {
 
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
-constexpr char kUsualMood[] = "neutral", kSorrow[] = "sad", kTears[] = "moved";
+constexpr char kUsualMood[] = "neutral";
 // People take turns among several gestures, but for moods that have one or two of their own, "TalkHappy" and
 // "TalkHappy2"; who has only one calls it so.
 constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk";
@@ -29,10 +29,11 @@ void AddAnimation(const std::string& name, const Line& head, CharacterDefinition
   character.Animations.push_back({StableId(name), name});
 }
 
-// The face of one who listens is calm, but sorrow and tears of joy are shared.
+// The face of one who listens is calm, but sorrow, worry and tears of joy are shared.
 std::string AnswerTo(const std::string& mood, const std::string& listener, const Glossary& glossary) {
+  constexpr std::array<std::string_view, 3> kShared{"sad", "worried", "moved"};
   const bool isShared =
-      (mood == kSorrow || mood == kTears) && glossary.Knows(Glossary::KindWithin("Mood", listener), mood);
+      std::ranges::count(kShared, mood) > 0 && glossary.Knows(Glossary::KindWithin("Mood", listener), mood);
   return isShared ? mood : kUsualMood;
 }
 

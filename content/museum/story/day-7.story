@@ -227,6 +227,7 @@ task lark stars=5: Mend the Lark
     es: Arreglar la Alondra
     fr: Réparer l'Alouette
   meet inspector lobby/plinth
+  set lobby/plinth 2 timeout=0
   photograph pieces
   inspector worried: Wing, spring, cylinder, key. I have done this in my head every night.
     de: Flügel, Feder, Walze, Schlüssel. Im Kopf habe ich das jede Nacht gemacht.
@@ -235,7 +236,6 @@ task lark stars=5: Mend the Lark
   turn inspector lobby/plinth
   play inspector Wipe timeout=1.5
   caption hours-later
-  set lobby/plinth 2 timeout=0
   light lobby 0.65 timeout=0
   light grounds 0.4 timeout=0
   pause 2
