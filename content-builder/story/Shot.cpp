@@ -12,7 +12,7 @@ namespace {
 
 constexpr float kAspect = 4 / 3.f;  // of the narrowest screen; wider ones show more at the sides
 constexpr Vec3 kFeetToHead{0, 2, 0};
-constexpr Vec2 kBody{0.35f, 1.5f};  // from the feet to each side, and up
+constexpr Vec2 kBody{0.35f, 1.8f};  // from the feet to each side, and up
 
 // In halves of the picture's height, from its middle.
 bool IsCovered(Vec2 place) {
@@ -52,7 +52,7 @@ Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people))
 
 std::optional<Shot> Shot::Of(const std::vector<Vec3>& people, const Box* thing, float closest) {
   constexpr float kStep = 0.2f, kShift = 0.1f;  // in tiles, and in parts of the picture
-  constexpr float kCostOfDistance = 0.3f, kCostOfShift = 0.3f;
+  constexpr float kCostOfDistance = 0.3f, kCostOfShift = 0.6f;
   constexpr int kShifts = 8;
   const auto [low, high] = people.empty() ? Around(thing->Corners()) : Around(FeetAndHeads(people));
   const float farthest = people.empty() ? 2 * kFarthest : kFarthest, worthOfThing = people.empty() ? 4 : 2;

@@ -11,7 +11,7 @@ using Engine::Vec3;
 namespace {
 
 // To be seen of a thing's box, much of which is air.
-constexpr float kEnough = 0.4f, kMost = 0.6f;
+constexpr float kEnough = 0.4f, kMost = 0.55f;
 
 }  // namespace
 

@@ -264,7 +264,6 @@ task waterfall-falls stars=4: Turn on the waterfall
   meet juniper waterfall/falls
   shake
   choose waterfall/falls
-  Camera.ZoomOnObject object=waterfall/falls amount=0.84 duration=0.8 timeout=0
   sound splash
   play juniper Excited timeout=0
   pause 1
