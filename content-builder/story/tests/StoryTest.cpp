@@ -49,10 +49,11 @@ CompiledStory Tell(const std::string& rest) {
       {.ObjectId = 22, .Name = "lobby/stool", .Position = {9, 0, 9}},
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {22, 21}}};
-  return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
-                 {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
-                  .hidesSmall = {{"lobby/den", "'lobby/desk' has look 1"}},
-                  .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}}}});
+  return Compile(
+      {{"beginning", kBeginning}, {"rest", rest}}, rooms,
+      {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
+       .hidesSmall = {{"lobby/den", "'lobby/desk' has look 1"}},
+       .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}}, {"lobby/stool", {{9, 0, 9}, {10, 1, 10}}}}});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
@@ -128,6 +129,18 @@ sequence talk
     items.push_back(item.Type == SequenceItemId::kActionCall ? calls.at(item.Id - 1).EngineId : "words");
   EXPECT_THAT(items, ElementsAre("WalkTo", "ZoomOnWaypoint", "words", "words", "ZoomOnObject", "words",
                                  "ZoomOnWaypoint", "words"));
+}
+
+TEST(Story, TheCameraIsThereBeforeAChoice) {
+  const auto calls = CallsOf(ContentOf(R"(
+sequence choices
+  Camera.ZoomOnWaypoint waypoint=lobby/door
+  Object.ShowPlacementChoices object=lobby/stool
+  Object.ShowPlacementChoices object=lobby/stool
+)"));
+  ASSERT_EQ(calls.size(), 5);
+  EXPECT_EQ(calls[1].ActionCall.Timeout, 1);
+  EXPECT_EQ(calls[3].ActionCall.Timeout, 0);
 }
 
 TEST(Story, WhatASceneEndsWithIsLookedAtBeforeThePlayerGoesOn) {
