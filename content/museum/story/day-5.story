@@ -17,6 +17,7 @@ task waterfall stars=2: Find the waterfall
     de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
     es: Las grandes cataratas de Larkmoor. Esperad... Ahí. Esa era la gota.
     fr: Les puissantes chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
+  show waterfall/grotto
   voru: There's a cave up there. We'll have to work our way across.
     de: Da hinten ist eine Höhle. Wir müssen uns hinüberarbeiten.
     es: Allí hay una cueva. Tendremos que abrirnos paso.
@@ -335,6 +336,11 @@ text vote-body: The diggers come tomorrow evening. "It breaks my heart," said th
     es: Las excavadoras llegan mañana por la tarde. «Me parte el corazón», dijo el alcalde mientras elegía plaza.
     fr: Les pelleteuses arrivent demain soir. « J'en ai le cœur brisé », a dit le maire en choisissant sa place.
 
+text sleepless: That night nobody slept. Not even the cat.
+    de: In dieser Nacht schlief niemand. Nicht einmal der Kater.
+    es: Aquella noche no durmió nadie. Ni siquiera el gato.
+    fr: Cette nuit-là, personne n'a dormi. Pas même le chat.
+
 task end-of-day-5 id=105 stars=0: End the Day
   evening okoro waterfall
   okoro thinking: Like a queen? In my other department, if it's still there, we have just the box for that.
@@ -361,6 +367,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     fr: Dis-moi la vérité, {Player.Name}. On arrête ?
   light waterfall 0.35 timeout=0
   pause 2.5
+  caption sleepless
   next-morning
 
 chatter cat-pond who=cat room=waterfall after=waterfall-pond

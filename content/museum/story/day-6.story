@@ -248,6 +248,7 @@ task trap stars=5: Catch the whistler
     fr: Bonsoir, Pip.
   # He knows who brings the sardines.
   run cat egypt/shins timeout=0
+  lean-in voru inspector padding=1.4
   inspector worried: This is a routine inspection. The sardines are official.
     de: Dies ist eine Routineprüfung. Die Sardinen sind dienstlich.
     es: Es una inspección rutinaria. Las sardinas son oficiales.
@@ -260,18 +261,22 @@ task trap stars=5: Catch the whistler
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
     fr: ... Je voulais juste voir où elle rangeait sa chanson. Et je n'ai pas su la remonter.
+  lean-in voru inspector padding=1.4
   inspector sad: I came back on the Saturday, with glue. The gate was locked.
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
     es: Volví el sábado, con pegamento. La verja estaba cerrada.
     fr: Je suis revenue le samedi, avec de la colle. La grille était fermée.
+  lean-in voru inspector padding=1.4
   voru sad: But you've had a key for years.
     de: Aber Sie haben doch seit Jahren einen Schlüssel.
     es: Pero usted tiene llave desde hace años.
     fr: Mais vous avez une clé depuis des années.
+  lean-in voru inspector padding=1.4
   inspector sad: I became an inspector to get one. By then there was a roof on her spring and a desert on her head.
     de: Für den bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Feder und eine Wüste auf ihrem Kopf.
     es: Me hice inspectora para conseguirla. Para entonces tenía un techo sobre el muelle y un desierto en la cabeza.
     fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
+  lean-in voru inspector padding=1.4
   inspector: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
@@ -320,7 +325,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   sound crash
   shake timeout=0
   turn inspector egypt/boards timeout=0
-  run voru egypt/crates timeout=0.9
+  run voru egypt/lookout timeout=0.9
   voru worried to=inspector: The diggers! They're at the gate!
     de: Die Bagger! Sie stehen am Tor!
     es: ¡Las excavadoras! ¡Están en la verja!
@@ -331,6 +336,7 @@ task end-of-day-6 id=106 stars=0: End the Day
     de: Paragraf zwölf: Eine begonnene Prüfung ist zu beenden. Und ich schreibe sehr langsam. Sie entschuldigen mich.
     es: Artículo doce: toda inspección iniciada debe concluirse. Y yo escribo muy despacio. Si me disculpan.
     fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
+  walk inspector egypt/boards timeout=1.8
   evening-paper rule egypt
   voru happy: So we pass?
     de: Dann haben wir bestanden?

@@ -2,13 +2,13 @@
 
 # Twelve people stand or walk from the door round the fountain to the gate, each at a place with a number.
 action queue moves a b c d e f g h i j k l
-  Character.$moves character=pupil waypoint=garden/queue-$a timeout=0
-  Character.$moves character=gentleman waypoint=garden/queue-$b timeout=0
-  Character.$moves character=lady waypoint=garden/queue-$c timeout=0
-  Character.$moves character=friend waypoint=garden/queue-$d timeout=0
-  Character.$moves character=aunt waypoint=garden/queue-$e timeout=0
-  Character.$moves character=little-one waypoint=garden/queue-$f timeout=0
-  Character.$moves character=traveller waypoint=garden/queue-$g timeout=0
+  Character.$moves character=little-one waypoint=garden/queue-$a timeout=0
+  Character.$moves character=traveller waypoint=garden/queue-$b timeout=0
+  Character.$moves character=pupil waypoint=garden/queue-$c timeout=0
+  Character.$moves character=gentleman waypoint=garden/queue-$d timeout=0
+  Character.$moves character=lady waypoint=garden/queue-$e timeout=0
+  Character.$moves character=friend waypoint=garden/queue-$f timeout=0
+  Character.$moves character=aunt waypoint=garden/queue-$g timeout=0
   Character.$moves character=grandmother waypoint=garden/queue-$h timeout=0
   Character.$moves character=student waypoint=garden/queue-$i timeout=0
   Character.$moves character=child waypoint=garden/queue-$j timeout=0
@@ -326,7 +326,7 @@ task opening stars=5: Open the museum
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
   queue WalkTo 1 2 3 4 5 6 7 8 9 10 11 12
-  show garden/gerald
+  Camera.ZoomOnObject object=garden/gerald amount=1 duration=0.5 timeout=0.5
   juniper happy to=voru: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
@@ -343,13 +343,13 @@ task opening stars=5: Open the museum
   music all
   sound door
   Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/plinth-side amount=0.93 timeout=0
-  run pupil jurassic/door max_duration=30 timeout=0
-  run gentleman jurassic/exit max_duration=30 timeout=0
-  run lady jurassic/middle max_duration=30 timeout=0
-  run friend jurassic/middle-side max_duration=30 timeout=0
-  run aunt jurassic/corner max_duration=30 timeout=0
-  run little-one jurassic/rubble-side max_duration=30 timeout=0
-  run traveller jurassic/rubble max_duration=30 timeout=0
+  run little-one jurassic/door max_duration=30 timeout=0
+  run traveller jurassic/exit max_duration=30 timeout=0
+  run pupil jurassic/middle max_duration=30 timeout=0
+  run gentleman jurassic/middle-side max_duration=30 timeout=0
+  run lady jurassic/corner max_duration=30 timeout=0
+  run friend jurassic/rubble-side max_duration=30 timeout=0
+  run aunt jurassic/rubble max_duration=30 timeout=0
   run grandmother lobby/porch max_duration=30 timeout=0
   run student lobby/basket-side max_duration=30 timeout=0
   run child lobby/clock max_duration=30 timeout=0
@@ -397,11 +397,11 @@ text opening-body: The queue reached the station. On Saturdays Mrs. Thistlewood 
     fr: La file allait jusqu'à la gare. Le samedi, Mme Thistlewood apprendra aux enfants à tout démonter.
 
 task end-of-day-7 id=108 stars=0: End the Day
-  leave grandmother
-  leave student
-  leave child
-  leave visitor
-  leave tourist
+  leave grandmother fade_out=false
+  leave student fade_out=false
+  leave child fade_out=false
+  leave visitor fade_out=false
+  leave tourist fade_out=false
   at inspector lobby/clock
   at juniper garden/beds-side
   at okoro jurassic/rex-side
@@ -416,8 +416,11 @@ task end-of-day-7 id=108 stars=0: End the Day
     es: Buenas noches, Voru.
     fr: Bonne nuit, Voru.
   set lobby/confetti 0 timeout=0
+  # They are there when it grows light.
+  screen DayEnd "DayEnd?phase=Sleep"
   people-the-museum
-  next-morning
+  Core.EndNight timeout=0
+  screen DayEnd "DayEnd?phase=Wake"
   # Once round all that has been found again, to the Lark's song.
   Audio.PauseMusic
   sound lark
