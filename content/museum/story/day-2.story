@@ -28,7 +28,6 @@ task inspector stars=1: Greet the inspector
     de: Die Prüferin begrüßen
     es: Recibir a la inspectora
     fr: Accueillir l'inspectrice
-  at cat lobby/corner
   at voru lobby/middle-side fade_in=false
   sound knock
   Camera.ZoomOnWaypoint waypoint=lobby/door amount=1 timeout=0
@@ -53,7 +52,7 @@ task inspector stars=1: Greet the inspector
     de: Ein sehr kleiner Balkon. Waren Sie schon einmal bei uns?
     es: Es un balcón muy pequeño. ¿Había estado antes en el museo?
     fr: C'est un tout petit balcon. Vous êtes déjà venue au musée ?
-  run cat lobby/shins
+  come cat lobby/shins move_speed=2
   sound meow
   walk cat lobby/ankles
   face cat inspector
@@ -251,6 +250,7 @@ task night-watch stars=3: Keep watch at night
     es: Un fantasma con buen aliento. Algo es algo.
     fr: Un fantôme à l'haleine fraîche. C'est déjà ça.
   put-away voru
+  frame voru barnaby timeout=0
   lights-on lobby
 
 text sardines-header: Ghost Prefers Sardines
