@@ -29,11 +29,14 @@ void AddAnimation(const std::string& name, const Line& head, CharacterDefinition
   character.Animations.push_back({StableId(name), name});
 }
 
-// The face of one who listens is calm, but sorrow, worry and tears of joy are shared.
+bool IsTouching(const std::string& mood) {
+  constexpr std::array<std::string_view, 2> kTouching{"sad", "moved"};
+  return std::ranges::count(kTouching, mood) > 0;
+}
+
+// The face of one who listens is calm, but sorrow and tears of joy are shared.
 std::string AnswerTo(const std::string& mood, const std::string& listener, const Glossary& glossary) {
-  constexpr std::array<std::string_view, 3> kShared{"sad", "worried", "moved"};
-  const bool isShared =
-      std::ranges::count(kShared, mood) > 0 && glossary.Knows(Glossary::KindWithin("Mood", listener), mood);
+  const bool isShared = IsTouching(mood) && glossary.Knows(Glossary::KindWithin("Mood", listener), mood);
   return isShared ? mood : kUsualMood;
 }
 
@@ -63,7 +66,7 @@ void AddCharacter(Passage passage, Draft& draft) {
 Conversation::Portrait Conversation::PortraitOf(const std::string& who, const std::string& mood,
                                                 const Glossary& glossary) {
   return {who, CharacterId(glossary.Id("Character", who)),
-          glossary.Id(Glossary::KindWithin("Mood", who), mood)};
+          glossary.Id(Glossary::KindWithin("Mood", who), mood), IsTouching(mood)};
 }
 
 void Conversation::Leave(CharacterId character) {
@@ -98,7 +101,9 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
                         addressed ? CharacterId(glossary.Id("Character", *addressed)) : CharacterId());
   sides_[talkingSide_] = speaker;
   Portrait& listening = sides_[Opposite(talkingSide_)];
-  if (const std::string listener = addressed.value_or(listening.who); !listener.empty())
+  const std::string listener = addressed.value_or(listening.who);
+  const bool isStillTouched = mood == kUsualMood && listening.who == listener && listening.isTouched;
+  if (!listener.empty() && !isStillTouched)
     listening = PortraitOf(listener, AnswerTo(mood, listener, glossary), glossary);
   const std::string animations = Glossary::KindWithin("Animation", who);
   const bool hasOnlyOne = glossary.Knows(animations, kOnlyTalkAnimation);

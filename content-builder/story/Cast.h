@@ -21,6 +21,7 @@ class Conversation {
     std::string who;
     CharacterId character;
     int mood = 0;
+    bool isTouched = false;  // by what she has heard or said; an ordinary line leaves her so
   };
   static constexpr int kLeft = 0, kRight = 1;
 

@@ -15,10 +15,10 @@ character voru id=57 figure=best-friend: Voru
     de: Voru
     es: Voru
     fr: Voru
-  moods neutral happy
+  moods neutral happy sad
   animations Talk1 Clap Dig
 character cat id=6 figure=cat small=1: Voru
-  moods neutral
+  moods neutral sad
 character owl id=7 figure=owl: Voru
   moods neutral
 text hello: Hi, "you" & co
@@ -174,6 +174,21 @@ sequence talk
   EXPECT_EQ(slides,
             (decltype(slides){
                 {57, 2, 0, 0, 0}, {57, 1, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}, {57, 1, 6, 1, 1}}));
+}
+
+TEST(Story, SorrowIsSharedAndOutlastsOrdinaryLines) {
+  const auto content = ContentOf(R"(
+sequence talk
+  cat: Voru
+  voru sad: Voru
+  voru: Voru
+  cat: Voru
+  voru happy: Voru
+)");
+  std::vector<std::pair<int, int>> faces;
+  for (const auto& slide : content.SequenceData.DialogueSlides)
+    faces.emplace_back(slide.LeftSideActorState, slide.RightSideActorState);
+  EXPECT_EQ(faces, (decltype(faces){{0, 1}, {3, 2}, {1, 2}, {1, 1}, {2, 1}}));
 }
 
 TEST(Story, TasksOpenSideBySideAndMeetAgain) {
