@@ -122,7 +122,8 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
   EXPECT_THAT(owners.notes,
               ElementsAre("object 6 at 2", "object 7 at 2", "2 snaps false", "57 snaps true",
                           "camera 1.5 0.75 2", "57 wears winter", "tmp-external-walls unlocked", "finished",
-                          "darkness 0.8", "pool 3", "streak 3, days away 99", "box 12.5"));
+                          "darkness 0.8", "object 8 at 2", "pool 3", "streak 3, days away 99", "box 12.5"))
+      << "with a bench that the save doesn't know and that goes with the other one";
   EXPECT_EQ(RenoDatabase::CharacterDefinition(2)->Name, "Otto");
   EXPECT_EQ(GlobalVariables::GetString("Player.Name"), "Ada");
   EXPECT_THAT(Bridge().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));

@@ -1,6 +1,7 @@
 #include "museum/data/save/Additions.h"
 
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/SaveSections.h"
 #include "museum/data/tasks/Storyteller.h"
 
 namespace Vantorel::Museum {
@@ -27,9 +28,24 @@ bool FurnishesAddition(const SequenceItemId& item, const SaveFile& save) {
   return group && std::ranges::none_of(group->ObjectIds, [&](ObjectId id) { return Knows(save, id); });
 }
 
+// What has joined a group since looks like the rest of it.
+void MatchGroups(const SaveFile& save) {
+  for (const ObjectGroupDefinition& group : RenoDatabase::AllObjectGroupDefinitions()) {
+    const auto known = std::ranges::find_if(group.ObjectIds, [&](ObjectId id) { return Knows(save, id); });
+    const auto* model = known == group.ObjectIds.end() ? nullptr : RenoDatabase::ObjectDefinition(*known);
+    if (!group.IsUpgradeGroup || !model) continue;
+    const int look = model->CurrentPlacementIndex;
+    for (const ObjectId id : group.ObjectIds) {
+      const auto* addition = Knows(save, id) ? nullptr : RenoDatabase::ObjectDefinition(id);
+      if (addition) SaveSections::Current().Placement.Raise(*addition, look);
+    }
+  }
+}
+
 }  // namespace
 
 void FurnishAdditions(const SaveFile& save) {
+  MatchGroups(save);
   for (const TaskId taskId : save.CompletedTasks) {
     const auto* task = RenoDatabase::TaskDefinition(taskId);
     const auto* sequence = task ? RenoDatabase::SequenceDefinition(task->SequenceId) : nullptr;
