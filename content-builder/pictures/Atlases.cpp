@@ -123,14 +123,18 @@ std::vector<Page> LayOut(const std::string& group, const std::vector<const Sprit
   return pages;
 }
 
+Picture Paint(const Sprite& sprite) {
+  Picture picture = sprite.paint();
+  if (picture.GetSize() != sprite.size) throw std::runtime_error(sprite.name + " has an unusual size");
+  picture.BleedColours();
+  return picture;
+}
+
 std::string Paint(const Page& page) {
   Picture atlas(page.size);
   InParallel(page.sprites.size(), [&](size_t i) {
     const auto& [sprite, at] = page.sprites[i];
-    Picture picture = sprite->paint();
-    if (picture.GetSize() != sprite->size) throw std::runtime_error(sprite->name + " has an unusual size");
-    picture.BleedColours();
-    atlas.Paste(picture, at, padding);
+    atlas.Paste(Paint(*sprite), at, padding);
   });
   return atlas.ToPng();
 }
@@ -153,6 +157,11 @@ void AddAtlases(const fs::path& pictures, Workshop& workshop) {
 
   std::map<std::string, std::vector<const Sprite*>> groups;
   for (const Sprite& sprite : *sprites) groups[sprite.settings.at("atlas")].push_back(&sprite);
+  for (const Sprite* sprite : groups[""]) {
+    workshop.Add({"pictures/" + sprite->name + ".png", sprite->ingredients,
+                  [sprite, sprites] { return Paint(*sprite).ToPng(); }});
+  }
+  groups.erase("");
 
   Json index;
   for (const auto& [group, members] : groups) {

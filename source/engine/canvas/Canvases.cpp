@@ -92,7 +92,8 @@ void Canvases::AddTo(DrawList& list, Graphic& graphic) {
   if (!graphic.IsActiveAndEnabled()) return;
   try {
     const Rect& clip = graphic.Self().clipRect_;
-    if (graphic.onScreen_.empty() || !graphic.bounds_.Overlaps(clip)) return;
+    const Rect screen{0, 0, screenSize_.x, screenSize_.y};
+    if (graphic.onScreen_.empty() || !graphic.bounds_.Overlaps(clip.Intersection(screen))) return;
     graphic.Draw(list, {graphic.GetTexture(), graphic.GetMaterial().get(), clip, graphic.effects_.get()},
                  graphic.onScreen_, graphic.bounds_);
   } catch (...) {

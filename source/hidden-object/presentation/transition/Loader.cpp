@@ -1,14 +1,8 @@
 #include "hidden-object/presentation/transition/Loader.h"
 
-#include "engine/render/Sprite.h"
-
 namespace HiddenObject {
 
 using namespace Engine;
-
-void Loader::OnCreate() {
-  PreloadSprites({"doors"});
-}
 
 void Loader::SlideCurtainsIn(Action onInAnimComplete) {
   // Nobody could open the doors that these replace, so they go as soon as they are covered.

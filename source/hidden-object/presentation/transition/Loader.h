@@ -20,9 +20,6 @@ class Loader : public Engine::Widget, public Engine::Single<Loader> {
   Engine::Ref<LoaderSlidingDoors> anim;
   // From the request to close until the request to open; LoaderSO tells how the doors really stand.
   bool curtainClosed = false;
-
- private:
-  void OnCreate() override;
 };
 
 }  // namespace HiddenObject
