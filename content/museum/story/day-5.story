@@ -368,6 +368,7 @@ task end-of-day-5 id=105 stars=0: End the Day
   light waterfall 0.35 timeout=0
   pause 2.5
   caption sleepless
+  pause 1.2
   next-morning
 
 chatter cat-pond who=cat room=waterfall after=waterfall-pond

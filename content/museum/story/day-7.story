@@ -402,7 +402,7 @@ task end-of-day-7 id=108 stars=0: End the Day
   leave child fade_out=false
   leave visitor fade_out=false
   leave tourist fade_out=false
-  at inspector lobby/clock
+  at inspector egypt/obelisk
   at juniper garden/beds-side
   at okoro jurassic/rex-side
   evening barnaby lobby
@@ -419,6 +419,7 @@ task end-of-day-7 id=108 stars=0: End the Day
   # They are there when it grows light.
   screen DayEnd "DayEnd?phase=Sleep"
   people-the-museum
+  at inspector lobby/clock fade_in=false
   Core.EndNight timeout=0
   screen DayEnd "DayEnd?phase=Wake"
   # Once round all that has been found again, to the Lark's song.
