@@ -52,6 +52,7 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
 // A first line comes with the face that slides in; between two lines nothing blinks.
 void UiSequenceStory::Appear() {
   if (GameClock().now - hiddenSince_ < kPauseSeconds) return DialogueParts->SetOpacity(1);
+  for (const auto& side : {Left, Right}) side->UpdateCharacter({}, 0);  // nobody is left from long ago
   appearing_ = FadeTo(*DialogueParts, 1, kAppearSeconds);
 }
 
