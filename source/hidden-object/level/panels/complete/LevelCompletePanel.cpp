@@ -68,8 +68,6 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settled, OnClose o
   show->onFinished.Subscribe(*this, &LevelCompletePanel::OnShowFinished);
   show->onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
   show->Play(settled);
-  // The lesson calls what a level earns a star, so no number contradicts it.
-  if (lesson_ == Lesson::DoubleStars) show->starsTxt->Self().ParentRect()->SetActive(false);
 }
 
 void LevelCompletePanel::OnShown() {
