@@ -22,7 +22,7 @@ using Drawings = std::map<std::string, std::string>;
 // One of the cast's portraits goes by the name of its picture: "portraits/inspector-moved".
 std::string DrawingOf(const std::string& name, const fs::path& content, const DrawingKit& kit) {
   constexpr std::string_view kPortraits = "portraits/";
-  if (name.starts_with(kPortraits)) return DrawBust(content, name.substr(kPortraits.size()));
+  if (name.starts_with(kPortraits)) return DrawBusts(content).at(name.substr(kPortraits.size()));
   return kit.Complete(ReadFile(content / (name + ".svg")));
 }
 

@@ -71,37 +71,29 @@ Picture HalfTurned(const Picture& front) {
   return turned;
 }
 
-fs::path PortraitsOf(const fs::path& content) {
-  return content / "museum/art/portraits";
-}
-
 }  // namespace
 
-std::string DrawBust(const fs::path& content, const std::string& name) {
-  const size_t dash = name.rfind('-');
-  const fs::path folder = PortraitsOf(content);
-  const std::string drawing = ReadFile(folder / (name.substr(0, dash) + ".svg"));
-  const fs::path mood = folder / MoodFolder(drawing) / (name.substr(dash + 1) + ".svg");
-  return DrawingKit(content / "pictures").Complete(InMood(drawing, folder, mood));
-}
-
-std::map<std::string, Picture> PaintBusts(const fs::path& content) {
+std::map<std::string, std::string> DrawBusts(const fs::path& content) {
   const DrawingKit kit(content / "pictures");
-  const fs::path folder = PortraitsOf(content);
-  std::map<std::string, Picture> busts;
+  const fs::path folder = content / "museum/art/portraits";
+  std::map<std::string, std::string> drawings;
   for (const fs::path& file : fs::directory_iterator(folder)) {
     if (file.extension() != ".svg") continue;
     try {
       const std::string drawing = ReadFile(file);
       for (const fs::path& mood : fs::directory_iterator(folder / MoodFolder(drawing))) {
-        busts.emplace(file.stem().string() + "-" + mood.stem().string(),
-                      HalfTurned(Svg(kit.Complete(InMood(drawing, folder, mood))).Paint(2)));
+        drawings.emplace(file.stem().string() + "-" + mood.stem().string(),
+                         kit.Complete(InMood(drawing, folder, mood)));
       }
     } catch (const std::exception& problem) {
       throw std::runtime_error(fmt::format("{}: {}", file.string(), problem.what()));
     }
   }
-  return busts;
+  return drawings;
+}
+
+Picture PaintBust(const std::string& drawing) {
+  return HalfTurned(Svg(drawing).Paint(2));
 }
 
 }  // namespace ContentBuilder

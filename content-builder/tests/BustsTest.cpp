@@ -9,10 +9,11 @@ using namespace ContentBuilder;
 
 // The pictures stay in the folder that QUORVANE_PICTURES names.
 TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
-  const auto busts = PaintBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path());
-  EXPECT_TRUE(busts.contains("best-friend-thinking") && busts.contains("cat-happy"));
+  const auto drawings = DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path());
+  EXPECT_TRUE(drawings.contains("best-friend-thinking") && drawings.contains("cat-happy"));
   std::set<std::string> seen;
-  for (const auto& [name, bust] : busts) {
+  for (const auto& [name, drawing] : drawings) {
+    const Picture bust = PaintBust(drawing);
     EXPECT_EQ(bust.GetSize(), (Size{512, 640})) << name;
     const std::string png = bust.ToPng();
     EXPECT_TRUE(seen.insert(png).second) << name;

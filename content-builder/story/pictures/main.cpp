@@ -10,11 +10,12 @@ namespace fs = std::filesystem;
 
 namespace {
 
-void AddPortraits(const fs::path& content, const Fingerprint& drawings, Workshop& workshop) {
-  for (const auto& [name, bust] : PaintBusts(content)) {
-    workshop.Add({"portraits/" + name + ".png", drawings, [picture = bust]() mutable {
-                    picture.BleedColours();
-                    return picture.ToPng();
+void AddPortraits(const fs::path& content, Workshop& workshop) {
+  for (const auto& [name, drawing] : DrawBusts(content)) {
+    workshop.Add({"portraits/" + name + ".png", Fingerprint().Add(drawing), [drawing = drawing] {
+                    Picture bust = PaintBust(drawing);
+                    bust.BleedColours();
+                    return bust.ToPng();
                   }});
   }
 }
@@ -28,14 +29,6 @@ void AddPhotographs(const fs::path& content, Workshop& workshop) {
   }
 }
 
-Fingerprint FingerprintOf(const fs::path& folder) {
-  Fingerprint all;
-  for (const fs::path& file : fs::recursive_directory_iterator(folder)) {
-    if (fs::is_regular_file(file)) all.AddFile(file);
-  }
-  return all;
-}
-
 }  // namespace
 
 // Paints what the story shows: the cast's portraits, the newspaper's photographs, and what is found.
@@ -47,7 +40,7 @@ int main(int count, char** arguments) {
   try {
     const fs::path content = arguments[1];
     Workshop workshop(arguments[2]);
-    AddPortraits(content, FingerprintOf(content / "museum/art/portraits"), workshop);
+    AddPortraits(content, workshop);
     AddPhotographs(content, workshop);
     AddStills(content / "museum/art/finds.json", content, workshop);
     return workshop.Run() ? 0 : 1;

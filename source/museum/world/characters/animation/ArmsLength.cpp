@@ -65,7 +65,8 @@ void ArmsLength::OnLateFrame() {
 }
 
 void ArmsLength::StepBack() {
-  if (body && shift_ != Vec3(0)) body->SetLocalPosition(body->LocalPosition() - std::exchange(shift_, Vec3(0)));
+  if (body && shift_ != Vec3(0))
+    body->SetLocalPosition(body->LocalPosition() - std::exchange(shift_, Vec3(0)));
 }
 
 }  // namespace Vantorel::Museum
