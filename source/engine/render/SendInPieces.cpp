@@ -2,23 +2,43 @@
 
 #include <chrono>
 
+#include "engine/base/Memory.h"
 #include "engine/render/Renderer.h"
+#include "engine/routines/Background.h"
 
 namespace Engine {
+namespace {
 
-Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures) {
+constexpr std::chrono::milliseconds kTimeAFrame{4};
+constexpr size_t kBytesAtOnce = 512 << 10;
+
+std::vector<uint8_t> TouchMemory(size_t bytes) {
+  ExpectLargeBlock(bytes);
+  return std::vector<uint8_t>(bytes);
+}
+
+}  // namespace
+
+// A driver that keeps textures in main memory clears all of a new one in one call, and where the system is
+// slow to hand out fresh pages that takes longer than a frame. So another thread touches as many, and we let
+// go of them just before the driver asks.
+Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures, bool withMipmaps) {
   using Clock = std::chrono::steady_clock;
-  constexpr std::chrono::milliseconds kTimeAFrame{4};
-  constexpr size_t kBytesAtOnce = 512 << 10;
-  if (!Renderer::IsReady()) co_return;
-
-  auto until = Clock::now() + kTimeAFrame;
   for (const auto& texture : textures) {
-    for (bool more = true; more; more = texture->SendSome(kBytesAtOnce)) {
+    if (const auto unpacking = texture->Unpacking()) co_await Background::Run(unpacking);
+    if (!Renderer::IsReady()) continue;
+    const size_t room = texture->RoomToCome(withMipmaps);
+    if (room > kBytesAtOnce) co_await Background::Run([room] { return TouchMemory(room); });
+
+    auto until = Clock::now() + kTimeAFrame;
+    while (texture->SendSome(kBytesAtOnce, withMipmaps)) {
       if (Clock::now() < until) continue;
       co_await NextFrame{};
       until = Clock::now() + kTimeAFrame;
     }
+    if (!withMipmaps) continue;
+    co_await NextFrame{};
+    texture->HandleWithMipmaps();
   }
 }
 

@@ -8,7 +8,8 @@
 
 namespace Engine {
 
-// Brings textures to the graphics card ahead of their first drawing, a few milliseconds a frame.
-Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures);
+// Brings textures to the graphics card ahead of their first drawing, a few milliseconds a frame. Those that
+// will be seen in space need their smaller copies.
+Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures, bool withMipmaps = false);
 
 }  // namespace Engine

@@ -1,8 +1,5 @@
 #include "engine/render/Sprite.h"
 
-#include <map>
-#include <mutex>
-
 #include "engine/base/Assets.h"
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
@@ -58,39 +55,16 @@ Picture PictureIn(const std::string& file, glm::ivec2 size) {
   }
 }
 
-// Done once, by whoever comes first: another thread, or the first drawing, which else waits for it.
-struct Unpacking {
-  std::string file;
-  glm::ivec2 size;
-  std::once_flag once;
-  Picture picture;
-
-  bool Do() {
-    std::call_once(once, [this] { picture = PictureIn(file, size); });
-    return true;
-  }
-};
-
-// Of the textures that nobody has drawn yet, by their files.
-std::map<std::string, std::weak_ptr<Unpacking>> packed;
-
 // Hidden screens hold atlases that may never be drawn.
 TextureRef StillOnDisk(const std::string& file, std::span<const uint8_t> bytes) {
-  const auto unpacking = std::make_shared<Unpacking>(file, MeasurePicture(bytes));
-  packed[file] = unpacking;
-  return std::make_shared<Texture>(unpacking->size, [unpacking] {
-    unpacking->Do();
-    return std::move(unpacking->picture);
-  });
+  const glm::ivec2 size = MeasurePicture(bytes);
+  return std::make_shared<Texture>(size, [file, size] { return PictureIn(file, size); });
 }
 
-std::shared_ptr<Pending<bool>> UnpackAhead(const std::string& file) {
-  return Background::Run([unpacking = packed[file].lock()] { return unpacking && unpacking->Do(); });
-}
-
+// Another thread unpacks it, unless it is drawn before its turn comes.
 TextureRef OnItsWay(const std::string& file, std::span<const uint8_t> bytes) {
   TextureRef texture = StillOnDisk(file, bytes);
-  if (World::Exists()) UnpackAhead(file);
+  if (World::Exists()) Background::Run(texture->Unpacking());
   return texture;
 }
 
@@ -134,9 +108,7 @@ std::shared_ptr<Pending<TextureRef>> Arrived(const TextureRef& texture) {
 
 Routine Bring(std::string file, std::shared_ptr<Pending<TextureRef>> pending) {
   TextureRef texture = FindTexture(file);
-  if (texture) {
-    co_await UnpackAhead(file);
-  } else {
+  if (!texture) {
     const auto reading = Background::Run([file] { return ReadTexture(file); });
     co_await reading;
     texture = FindTexture(file);  // somebody could not wait and has loaded it
@@ -184,7 +156,7 @@ SpriteRef SpriteFromTexture(TextureRef texture, std::string name) {
 std::shared_ptr<Pending<TextureRef>> LoadTextureAsync(const std::string& file) {
   if (const auto pending = Assets::Find<Pending<TextureRef>>(file); pending && pending->Waiting())
     return pending;
-  if (const auto texture = FindTexture(file); texture && packed[file].expired()) return Arrived(texture);
+  if (const auto texture = FindTexture(file); texture && !texture->Unpacking()) return Arrived(texture);
 
   const auto pending = std::make_shared<Pending<TextureRef>>();
   Assets::Add(file, Assets::Keep::WhileUsed, pending);

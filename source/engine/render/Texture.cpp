@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include <mutex>
+
 #include "engine/base/Memory.h"
 #include "engine/base/MustHold.h"
 #include "engine/base/Report.h"
@@ -59,11 +61,22 @@ void Send(unsigned handle, int x, int y, const Picture& picture, int firstRow, i
 
 }  // namespace
 
+struct Texture::Packed {
+  std::function<Picture()> unpack;
+  std::once_flag once;
+  Picture picture;
+
+  bool Unpack() {
+    std::call_once(once, [this] { picture = unpack(); });
+    return true;
+  }
+};
+
 Texture::Texture(Picture picture, bool smooth)
     : width_(picture.width), height_(picture.height), smooth_(smooth), picture_(std::move(picture)) {}
 
 Texture::Texture(glm::ivec2 size, std::function<Picture()> unpack)
-    : width_(size.x), height_(size.y), unpack_(std::move(unpack)) {}
+    : width_(size.x), height_(size.y), packed_(std::make_shared<Packed>(std::move(unpack))) {}
 
 Texture::Texture(unsigned handle, int width, int height)
     : width_(width), height_(height), handle_(handle), sentTo_(screen) {}
@@ -84,7 +97,15 @@ const std::shared_ptr<Texture>& Texture::White() {
 }
 
 void Texture::Unpack() const {
-  if (unpack_) picture_ = std::exchange(unpack_, nullptr)();
+  if (!packed_) return;
+  packed_->Unpack();
+  picture_ = std::move(packed_->picture);
+  packed_.reset();
+}
+
+std::function<bool()> Texture::Unpacking() const {
+  if (!packed_) return nullptr;
+  return [packed = packed_] { return packed->Unpack(); };
 }
 
 void Texture::Update(int x, int y, Picture part) {
@@ -108,10 +129,7 @@ void Texture::Update(int x, int y, Picture part) {
 unsigned Texture::Handle() const {
   Unpack();
   if (!handle_) Create(/*forMipmaps=*/false);
-  if (const size_t bytes = picture_.pixels.size()) {
-    SendSome(bytes);
-    if (bytes > kLargePicture) ReturnFreedMemory();  // or the gaps that such pictures leave add up
-  }
+  if (!picture_.IsEmpty()) SendSome(Bytes(), /*forMipmaps=*/false);
   if (!changes_.empty()) SendChanges();
   // Meshes may have been drawn from a smaller copy.
   glBindTexture(GL_TEXTURE_2D, handle_);
@@ -133,17 +151,23 @@ unsigned Texture::HandleWithMipmaps() const {
   return handle_;
 }
 
-bool Texture::SendSome(size_t bytes) const {
+size_t Texture::RoomToCome(bool forMipmaps) const {
   Unpack();
-  if (!handle_ && PrepareRoom(bytes)) return true;
-  if (!handle_) Create(/*forMipmaps=*/false);
+  return handle_ ? 0 : RoomFor(picture_, forMipmaps);
+}
+
+bool Texture::SendSome(size_t bytes, bool forMipmaps) const {
+  Unpack();
+  if (!handle_) Create(forMipmaps);
   if (picture_.IsEmpty()) return false;
   const size_t rowBytes = static_cast<size_t>(width_) * picture_.channels;
   const int rows = static_cast<int>(std::clamp<size_t>(bytes / rowBytes, 1, height_ - rowsSent_));
   Send(handle_, 0, rowsSent_, picture_, rowsSent_, rows);
   rowsSent_ += rows;
-  if (rowsSent_ == height_) picture_ = {};
-  return !picture_.IsEmpty();
+  if (rowsSent_ < height_) return true;
+  picture_ = {};
+  if (Bytes() > kLargePicture) ReturnFreedMemory();  // or the gaps that such pictures leave add up
+  return false;
 }
 
 void Texture::SendChanges() const {
@@ -152,19 +176,7 @@ void Texture::SendChanges() const {
   hasMipmaps_ = false;
 }
 
-// A driver that keeps textures in main memory clears all of a new one in one call, and where the system is
-// slow to hand out fresh pages that takes longer than a frame. So we touch as many, bit by bit, and let go of
-// them just before it asks.
-bool Texture::PrepareRoom(size_t bytes) const {
-  const size_t needed = RoomFor(picture_, /*withMipmaps=*/false);
-  if (room_.empty()) ExpectLargeBlock(needed);
-  room_.reserve(needed);
-  room_.resize(std::min(needed, room_.size() + bytes));
-  return room_.size() < needed;
-}
-
 void Texture::Create(bool forMipmaps) const {
-  room_ = std::vector<uint8_t>();
   handle_ = NewTexture(picture_, smooth_, forMipmaps);
   sentTo_ = screen;
 }

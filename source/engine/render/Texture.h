@@ -34,9 +34,12 @@ class Texture {
   // The same, with the ever smaller copies that keep it from flickering when it is seen from afar.
   unsigned HandleWithMipmaps() const;
 
-  // Sends about so many bytes of it ahead, so that a large picture holds up no frame; false when none are
-  // left.
-  bool SendSome(size_t bytes) const;
+  // For SendInPieces. First any thread does what Unpacking gives; whoever draws it meanwhile waits.
+  std::function<bool()> Unpacking() const;
+  // How much memory the card's driver will ask for then.
+  size_t RoomToCome(bool forMipmaps) const;
+  // Sends about so many bytes; false when none are left.
+  bool SendSome(size_t bytes, bool forMipmaps) const;
 
   // True when it was sent to a screen that has closed since, and its pixels with it: it must be made anew.
   bool IsLost() const { return handle_ && sentTo_ != screen; }
@@ -51,19 +54,18 @@ class Texture {
     Picture part;
   };
 
+  struct Packed;
+
   void Unpack() const;
-  // True while there is more to do.
-  bool PrepareRoom(size_t bytes) const;
   void Create(bool forMipmaps) const;
   void SendChanges() const;
 
   int width_, height_;
   bool smooth_ = true;
-  mutable std::function<Picture()> unpack_;
+  mutable std::shared_ptr<Packed> packed_;
   // What is still to be sent: the whole picture at first, later what has changed since.
   mutable Picture picture_;
   mutable std::vector<Change> changes_;
-  mutable std::vector<uint8_t> room_;
   mutable unsigned handle_ = 0;
   mutable bool hasMipmaps_ = false;
   mutable int sentTo_ = 0, rowsSent_ = 0;

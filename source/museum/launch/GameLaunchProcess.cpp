@@ -1,6 +1,6 @@
 #include "museum/launch/GameLaunchProcess.h"
 
-#include "engine/render/Renderer.h"
+#include "engine/render/SendInPieces.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
@@ -84,13 +84,11 @@ Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
 // it: what is drawn sooner arrives then.
 Routine SendPicturesAhead() {
   co_await RealSeconds{kMenuEntranceSeconds};
-  co_await PreloadSprites({"characters"});
-  if (!Renderer::IsReady()) co_return;
-  LoadSprite("characters/bubble")->texture->HandleWithMipmaps();  // it is seen in space
-  for (size_t i = 0; i < BundledAssets::Spritesheets().size(); ++i) {
-    co_await NextFrame{};
-    if (const auto texture = BundledAssets::Spritesheets()[i]->GetTexture()) texture->HandleWithMipmaps();
+  std::vector textures{LoadSprite("characters/bubble")->texture};
+  for (const SpritesheetRef& sheet : BundledAssets::Spritesheets()) {
+    if (const auto& texture = sheet->GetTexture()) textures.push_back(texture);
   }
+  co_await SendInPieces(std::move(textures), /*withMipmaps=*/true);
 }
 
 // Lets the menu play its entrance in a hurry.
