@@ -27,25 +27,25 @@ Vec2 MiddleOf(const RectNode& control, const RectNode& space) {
 }  // namespace
 
 void Spotlight::Shut() {
-  radius_ = 0;
+  reach_ = {0, 0};
   Self().SetSize({0, 0});
 }
 
 void Spotlight::FallOn(const RectNode& control) {
   centre_ = MiddleOf(control, *Self().ParentRect());
-  radius_ = control.Size().x / 2 * kAroundControl;
+  reach_ = control.Size() / 2.f * kAroundControl;
 }
 
 void Spotlight::OpenWide() {
   const Vec2 screen = Self().ParentRect()->Size();
   centre_ = {0, 0};
-  radius_ = kWideOpen * std::max(screen.x, screen.y);
+  reach_ = Vec2(kWideOpen * std::max(screen.x, screen.y));
 }
 
 void Spotlight::OnFrame() {
   const float share = ThisFrames(kSpotlightEasing);
   Self().SetPosition(glm::mix(Self().Position(), centre_, share));
-  Self().SetSize(glm::mix(Self().Size(), Vec2(2 * radius_ / kClearShare), share));
+  Self().SetSize(glm::mix(Self().Size(), 2.f * reach_ / kClearShare, share));
 }
 
 void TutorialArrow::OnFrame() {

@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// The clear disc in a lesson's dimming. It sits on the picture of the hole, whose children dim the rest.
+// The clear oval in a lesson's dimming. It sits on the picture of the hole, whose children dim the rest.
 class Spotlight : public Engine::Widget {
  public:
   // Everything is dimmed, at once.
@@ -16,7 +16,7 @@ class Spotlight : public Engine::Widget {
   void OnFrame() override;
 
   Engine::Vec2 centre_{0};  // in its parent
-  float radius_ = 0;
+  Engine::Vec2 reach_{0};   // from there to its edges
 };
 
 // Bobs beside a control, on its side towards the middle of the screen, where rows and corners leave room; and
