@@ -76,7 +76,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   to-us voru
   play voru Clap timeout=2
   # The lesson darkens the new carpet.
-  pause 1
+  pause 2
   lesson 2
 
 # The lesson goes on to earning stars, so this must cost more than the first level has left over.

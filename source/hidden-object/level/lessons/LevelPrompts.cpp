@@ -33,6 +33,11 @@ Action PointAtHome(RectNode& btn) {
   return PointAt(btn, Side::Left, 0.2f);
 }
 
+// Between the bubble and the sums; below the button is too little room.
+Action PointAtDoubleStars(RectNode& btn) {
+  return PointAt(btn, Side::Above, 0.55f);
+}
+
 std::string DoubleStarsHelp() {
   return Localisation::translate("Nice! You won a star! Tap here to double it");
 }
@@ -54,7 +59,7 @@ void Tutorial::TogglePlayBtnArrow(bool show, RectNode& btn) {
 
 void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
   Prompt(doubleStarsBtn,
-         {.name = "double stars", .txt = DoubleStarsHelp(), .enter = PointAt(doubleStarsBtn, Side::Below)});
+         {.name = "double stars", .txt = DoubleStarsHelp(), .enter = PointAtDoubleStars(doubleStarsBtn)});
 }
 
 void Tutorial::ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
@@ -81,7 +86,7 @@ void Tutorial::ShowLevelCompleteHelp(Place btn, bool levelsComplete, Place doubl
                                                           "Please return to the museum and enjoy decorating.")
                                 : DoubleStarsHelp(),
           .showTapInstruction = !levelsComplete,
-          .enter = leadsHome ? PointAtHome(*btn) : PointAt(button, Side::Below)});
+          .enter = leadsHome ? PointAtHome(*btn) : PointAtDoubleStars(button)});
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
 }
 
