@@ -12,9 +12,10 @@ namespace {
 constexpr std::chrono::milliseconds kTimeAFrame{4};
 constexpr size_t kBytesAtOnce = 512 << 10;
 
-std::vector<uint8_t> TouchMemory(size_t bytes) {
+// Shared, since results are copied.
+std::shared_ptr<std::vector<uint8_t>> TouchMemory(size_t bytes) {
   ExpectLargeBlock(bytes);
-  return std::vector<uint8_t>(bytes);
+  return std::make_shared<std::vector<uint8_t>>(bytes);
 }
 
 }  // namespace
