@@ -41,15 +41,14 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
     who == listener ? character.Animation->Hear(ReactionTo(slide)) : character.Animation->StopListening();
-    if (characters.IsCharacterIdle(who) && characters.GetAnimationState(who) != "sitting")
-      character.FaceAudience();
+    if (characters.IsCharacterIdle(who) && !character.Animation->IsSitting()) character.FaceAudience();
   }
 
   if (speaker <= 0 || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
   characters.FacialExpressionTalk(speaker, static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond);
   CharacterInstance* character = characters.GetCharacterVisuals(speaker);
   if (!character) return;
-  const bool isSitting = character->Animation->CurrentAnimationState() == "sitting";
+  const bool isSitting = character->Animation->IsSitting();
   const std::string gesture = isSitting || Parsing::IsBlank(slide.TalkAnimationOverride)
                                   ? TalkGesture(*character->Animation, slide.SequenceItemId)
                                   : slide.TalkAnimationOverride;

@@ -20,7 +20,7 @@ namespace {
 
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
-constexpr double kSecondsUntilBored = 3, kSecondsOfQuiet = 25;
+constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 25;
 constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
 constexpr int kNobody = 0;
 
@@ -45,7 +45,7 @@ std::string PastimeOf(CharacterId id) {
   for (const auto& [animationId, name] : RenoDatabase::CharacterDefinition(id)->Animations) {
     if (std::ranges::count(kPastimes, name) > 0) hers.push_back(name);
   }
-  return hers[Shared<Random>().Between(0, static_cast<int>(hers.size()))];
+  return Shared<Random>().Pick(hers);
 }
 
 Routine GoAndLook(Ref<WorldCharacterManager> cast, CharacterId id, Vec3 place, std::optional<Vec3> thing,
@@ -112,6 +112,7 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
 }
 
 void ChatterChecker::StepAside(const CharacterInstance& character) {
+  if (character.Animation->IsSitting()) return;
   const CharacterId id = character.CharacterData.NumericId();
   const Vec3 aside =
       character.Locomotion->FreePlace(character.Self().WorldPosition(), CharacterLocomotion::kElbowRoom);
@@ -125,7 +126,7 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
   if (IsCharacterRunningChatter(id) || GameClock().now - character.LastActive < kSecondsUntilBored) return;
   if (const auto chatter = ChooseFor(character)) return ExecuteChatter(*chatter);
-  if (character.Animation->CurrentAnimationState() != "sitting") PotterAbout(character);
+  if (!character.Animation->IsSitting()) PotterAbout(character);
 }
 
 void ChatterChecker::PotterAbout(CharacterInstance& character) {

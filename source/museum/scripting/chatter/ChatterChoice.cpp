@@ -99,7 +99,7 @@ std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstanc
       places.push_back(id);
   }
   if (places.empty()) return std::nullopt;
-  const WaypointId place = places[Shared<Random>().Between(0, static_cast<int>(places.size()))];
+  const WaypointId place = Shared<Random>().Pick(places);
   const Vec3 there = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(place));
   return character.GetWalkPath(there) ? std::optional(place) : std::nullopt;
 }
@@ -133,8 +133,7 @@ bool ChatterChecker::Suits(const ChatterInfo& info, const CharacterInstance& cha
 
 bool ChatterChecker::MayBeAsked(const CharacterInstance& character) const {
   const bool standsAbout = character.Locomotion->Idle() && character.Animation->Idle() &&
-                           character.Animation->CurrentAnimationState() != "sitting" &&
-                           !character.PropManager->CurrentProp();
+                           !character.Animation->IsSitting() && !character.PropManager->CurrentProp();
   return std::ranges::all_of(running_, [&](const Running& chatter) {
     const ChatterInfo& info = chatter.info;
     return !chatter.coroutine.Running() ||

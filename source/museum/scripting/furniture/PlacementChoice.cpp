@@ -115,7 +115,8 @@ void Greet(const std::vector<ObjectDefinition>& objects) {
   for (const ObjectDefinition& object : objects)
     if (!object.IsEngineObject()) middles.push_back(Executor().Furnisher->GetBounds(object).Centre());
   for (const CharacterId id : Characters().GetSpawnedCharacterIds()) {
-    if (!Characters().IsCharacterIdle(id) || Characters().GetAnimationState(id) == "sitting") continue;
+    if (!Characters().IsCharacterIdle(id) || Characters().GetCharacterVisuals(id)->Animation->IsSitting())
+      continue;
     const Vec3 place = Characters().GetPosition(id);
     const auto distance = [place](Vec3 middle) { return glm::distance(place, middle); };
     if (!middles.empty())

@@ -26,6 +26,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   const EngineAnimationDefinition* CurrentAnimation() const { return current_ ? &*current_ : nullptr; }
   const std::string& CurrentAnimationState() const { return state_; }
   bool Idle() const { return !current_ || current_->IsLocomotionState; }
+  bool IsSitting() const { return state_ == "sitting"; }
   void ResetAnimator();
   // The same, after letting all that are queued go ahead.
   void ResetState();

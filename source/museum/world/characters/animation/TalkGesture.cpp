@@ -5,7 +5,7 @@ namespace Vantorel::Museum {
 std::string TalkGesture(const CharacterAnimationManager& character, int number) {
   constexpr int kGestures = 8;
   const auto& states = character.Animator->states;
-  if (character.CurrentAnimationState() == "sitting") {
+  if (character.IsSitting()) {
     const std::string gesture = number % 2 ? "SitTalk2" : "SitTalk";
     return states.contains(gesture) ? gesture : "";
   }
