@@ -13,8 +13,8 @@ constexpr long kMostRedirects = 5;
 constexpr long kConnectSeconds = 20;
 constexpr long kTrickleBytesASecond = 2000;
 constexpr uint64_t kMostInMemory = 32 << 20, kMostInFile = 256 << 20;
-// At a time. Files have a limit of their own, so that small requests need not wait for large ones.
-constexpr ptrdiff_t kMostFiles = 6, kMostOthers = 16;
+// At a time.
+constexpr size_t kMostDownloads = 6, kMostOthers = 16;
 // Redirections are followed, so one that is left over leads nowhere.
 constexpr int kFirstErrorCode = 300;
 
@@ -25,7 +25,7 @@ std::string Trimmed(std::string_view text) {
 
 }  // namespace
 
-// Belongs to the main thread before and after, and to the transfer thread while it runs.
+// Belongs to the main thread before and after, and to its line's while it runs.
 struct Http::Request {
   std::string address;
   HttpOptions options;
@@ -219,28 +219,52 @@ Http::Transfer Http::Post(const std::string& address, std::string body, HttpOpti
   return Start(std::move(request));
 }
 
-Http::Transfer Http::Start(RequestRef request) {
-  const Transfer transfer = request->transfer;
-  Http& self = World::Current().Get<Http>();
-  const std::lock_guard lock(self.mutex_);
-  if (self.stopped_) return transfer;
-  if (!self.connections_) {
-    static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);
-    static_cast<void>(once);
-    self.connections_ = curl_multi_init();
-    self.thread_ = std::thread([&self] { self.Work(); });
+// Requests that a thread of their own carries out, so many at a time.
+class Http::Line {
+ public:
+  Line(Http& http, size_t most) : http_(http), most_(most), thread_([this] { Work(); }) {}
+  ~Line();
+  void Add(RequestRef request);
+  void Wake() { curl_multi_wakeup(connections_); }
+
+ private:
+  void Work();
+  bool TakeWaiting();
+  void FinishCancelled();
+  void FinishDone();
+  void Finish(RequestRef request, CURLcode result);
+
+  Http& http_;
+  const size_t most_;
+
+  std::mutex mutex_;  // for what both threads see
+  std::vector<RequestRef> waiting_;
+  bool stopped_ = false;
+
+  CURLM* const connections_ = curl_multi_init();
+  std::vector<RequestRef> running_;
+  std::thread thread_;
+};
+
+Http::Line::~Line() {
+  {
+    const std::lock_guard lock(mutex_);
+    stopped_ = true;
   }
-  ++self.unanswered_;
-  self.waiting_.push_back(std::move(request));
-  self.Wake();
-  return transfer;
+  Wake();
+  thread_.join();
+  for (const RequestRef& request : running_) curl_multi_remove_handle(connections_, request->handle);
+  running_.clear();
+  curl_multi_cleanup(connections_);
 }
 
-void Http::Wake() {
-  if (connections_) curl_multi_wakeup(connections_);
+void Http::Line::Add(RequestRef request) {
+  const std::lock_guard lock(mutex_);
+  waiting_.push_back(std::move(request));
+  Wake();
 }
 
-void Http::Work() {
+void Http::Line::Work() {
   while (TakeWaiting()) {
     FinishCancelled();
     int running = 0;
@@ -250,13 +274,14 @@ void Http::Work() {
   }
 }
 
-bool Http::TakeWaiting() {
+bool Http::Line::TakeWaiting() {
   const size_t before = running_.size();
   {
     const std::lock_guard lock(mutex_);
     if (stopped_) return false;
     std::erase_if(waiting_, [this](const RequestRef& request) {
-      const bool isTaken = HasRoomFor(*request);
+      // What was cancelled ends at once.
+      const bool isTaken = running_.size() < most_ || request->transfer->cancelled_;
       if (isTaken) running_.push_back(request);
       return isTaken;
     });
@@ -268,19 +293,13 @@ bool Http::TakeWaiting() {
   return true;
 }
 
-bool Http::HasRoomFor(const Request& request) const {
-  if (request.transfer->cancelled_) return true;  // it ends at once
-  const bool isFile = request.GoesToFile();
-  return std::ranges::count(running_, isFile, &Request::GoesToFile) < (isFile ? kMostFiles : kMostOthers);
-}
-
-void Http::FinishCancelled() {
+void Http::Line::FinishCancelled() {
   for (size_t i = running_.size(); i-- > 0;) {
     if (running_[i]->transfer->cancelled_) Finish(running_[i], CURLE_ABORTED_BY_CALLBACK);
   }
 }
 
-void Http::FinishDone() {
+void Http::Line::FinishDone() {
   int left = 0;
   while (const CURLMsg* message = curl_multi_info_read(connections_, &left)) {
     const auto request = std::ranges::find(running_, message->easy_handle, &Request::handle);
@@ -288,22 +307,53 @@ void Http::FinishDone() {
   }
 }
 
-void Http::Finish(RequestRef request, int result) {
+void Http::Line::Finish(RequestRef request, CURLcode result) {
   std::erase(running_, request);
-  request->Conclude(static_cast<CURLcode>(result));
+  request->Conclude(result);
   curl_multi_remove_handle(connections_, request->handle);
   request->Release();
   Wake();  // others may be waiting for its place
-  MainThread::Post([this, request = std::move(request)] {
-    if (!request->writer || !request->response.Succeeded()) return Answer(*request);
-    // The disk takes its time, and other transfers go on meanwhile.
-    Background::Run([request] { return request->writer->Commit(); })->Then([this, request](bool isSaved) {
-      if (!isSaved) {
-        request->response.outcome = HttpResponse::Outcome::FileError;
-        request->response.error = request->writer->Problem();
-      }
-      Answer(*request);
-    });
+  MainThread::Post([&http = http_, request = std::move(request)] { http.Conclude(request); });
+}
+
+Http::Http() = default;
+Http::~Http() {
+  Stop();
+}
+
+void Http::Stop() {
+  stopped_ = true;
+  downloads_.reset();
+  others_.reset();
+}
+
+Http::Transfer Http::Start(RequestRef request) {
+  const Transfer transfer = request->transfer;
+  Http& self = World::Current().Get<Http>();
+  if (self.stopped_) return transfer;
+  static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);
+  static_cast<void>(once);
+  auto& line = request->GoesToFile() ? self.downloads_ : self.others_;
+  if (!line) line = std::make_unique<Line>(self, request->GoesToFile() ? kMostDownloads : kMostOthers);
+  ++self.unanswered_;
+  line->Add(std::move(request));
+  return transfer;
+}
+
+void Http::Wake() {
+  if (downloads_) downloads_->Wake();
+  if (others_) others_->Wake();
+}
+
+void Http::Conclude(const RequestRef& request) {
+  if (!request->writer || !request->response.Succeeded()) return Answer(*request);
+  // The disk takes its time, and other downloads go on meanwhile.
+  Background::Run([request] { return request->writer->Commit(); })->Then([this, request](bool isSaved) {
+    if (!isSaved) {
+      request->response.outcome = HttpResponse::Outcome::FileError;
+      request->response.error = request->writer->Problem();
+    }
+    Answer(*request);
   });
 }
 
@@ -311,20 +361,6 @@ void Http::Answer(Request& request) {
   --unanswered_;
   request.writer.reset();
   request.transfer->Finish(std::move(request.response));
-}
-
-void Http::Stop() {
-  {
-    const std::lock_guard lock(mutex_);
-    if (std::exchange(stopped_, true) || !connections_) return;
-  }
-  Wake();
-  thread_.join();
-  for (const RequestRef& request : running_) curl_multi_remove_handle(connections_, request->handle);
-  running_.clear();
-  waiting_.clear();
-  curl_multi_cleanup(connections_);
-  connections_ = nullptr;
 }
 
 }  // namespace Engine

@@ -4,10 +4,8 @@
 #include <filesystem>
 #include <map>
 #include <memory>
-#include <mutex>
 #include <span>
 #include <string>
-#include <thread>
 #include <vector>
 
 #include "engine/files/Address.h"
@@ -79,8 +77,8 @@ class Http : public System {
   static Transfer PostForm(const std::string& address, const NamedValues& form, HttpOptions options = {});
   static Transfer Post(const std::string& address, std::string body, HttpOptions options = {});
 
-  Http() = default;
-  ~Http() override { Stop(); }
+  Http();
+  ~Http() override;
   // Cuts off what is under way, without a word to those who wait for it.
   void Stop() final;
   // Whether an answer is still to come.
@@ -90,26 +88,17 @@ class Http : public System {
   friend class HttpTransfer;
   struct Request;
   using RequestRef = std::shared_ptr<Request>;
+  class Line;
 
   static Transfer Start(RequestRef request);
   void Wake();
-  void Work();
-  bool TakeWaiting();
-  bool HasRoomFor(const Request& request) const;
-  void FinishCancelled();
-  void FinishDone();
-  void Finish(RequestRef request, int result);
+  void Conclude(const RequestRef& request);
   void Answer(Request& request);
 
-  std::mutex mutex_;  // for what both threads see
-  std::vector<RequestRef> waiting_;
+  // Downloads have a line of their own, so that nobody else waits for large ones, nor for the disk.
+  std::unique_ptr<Line> downloads_, others_;
   bool stopped_ = false;
-
-  int unanswered_ = 0;  // main thread only
-
-  std::thread thread_;
-  void* connections_ = nullptr;
-  std::vector<RequestRef> running_;
+  int unanswered_ = 0;
 };
 
 }  // namespace Engine
