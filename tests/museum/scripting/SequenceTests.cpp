@@ -189,12 +189,19 @@ TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
 }
 
 TEST_F(Sequences, WhoHasNothingToDoGoesToSeeWhatIsNearby) {
+  constexpr CharacterId kDouble = 90;
+  RenoDatabase::Store(CharacterDefinition{.CharacterId = kDouble, .EngineId = "best-friend"});
   const Vec3 start = Characters().GetPosition(kVoru);
-  const auto isElsewhere = [&] { return glm::distance(Characters().GetPosition(kVoru), start) > 2; };
-  for (int i = 0; i < 60 && !isElsewhere(); ++i) Wait(1);
-  EXPECT_TRUE(isElsewhere());
+  for (const CharacterId id : {kVoru, kDouble}) {
+    Characters().Clear();
+    Characters().EnsureCharacterSpawned(id, start, false, true, false);
+    const auto isElsewhere = [&] { return glm::distance(Characters().GetPosition(id), start) > 2; };
+    for (int i = 0; i < 60 && !isElsewhere(); ++i) Wait(1);
+    EXPECT_TRUE(isElsewhere());
+    EXPECT_THAT(Characters().GetSpawnedCharacterIds(), ElementsAre(id));
+  }
   ChatterChecker::Current()->EndAllChatters();
-  EXPECT_TRUE(Characters().IsCharacterIdle(kVoru));
+  EXPECT_TRUE(Characters().IsCharacterIdle(kDouble));
 }
 
 TEST_F(Sequences, AllChatterEndsForTheStoryEvenOneWithAMistakeInIt) {

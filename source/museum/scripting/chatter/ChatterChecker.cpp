@@ -104,7 +104,7 @@ void ChatterChecker::CheckIdleCharacters() {
 std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
   std::vector<CharacterInstance*> characters = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
   std::erase_if(characters, [](const CharacterInstance* character) {
-    return character->CharacterData.NumericId() == kNobody || !character->Locomotion->Idle() ||
+    return character->CharacterData.IsPlaceholder() || !character->Locomotion->Idle() ||
            !character->Animation->Idle() ||
            GlobalVariables::GetBool(character->CharacterData.EngineId + SavedVariables::kChatterOff);
   });
@@ -113,7 +113,7 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
 
 void ChatterChecker::StepAside(const CharacterInstance& character) {
   if (character.Animation->IsSitting()) return;
-  const CharacterId id = character.CharacterData.NumericId();
+  const CharacterId id = character.CharacterData.NumericId;
   const Vec3 aside =
       character.Locomotion->FreePlace(character.Self().WorldPosition(), CharacterLocomotion::kElbowRoom);
   if (!character.IsVeryCloseTo(aside) && !IsCharacterRunningChatter(id))
@@ -122,7 +122,7 @@ void ChatterChecker::StepAside(const CharacterInstance& character) {
 }
 
 void ChatterChecker::Occupy(CharacterInstance& character) {
-  const CharacterId id = character.CharacterData.NumericId();
+  const CharacterId id = character.CharacterData.NumericId;
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
   if (IsCharacterRunningChatter(id) || GameClock().now - character.LastActive < kSecondsUntilBored) return;
   if (const auto chatter = ChooseFor(character)) return ExecuteChatter(*chatter);
@@ -132,7 +132,7 @@ void ChatterChecker::Occupy(CharacterInstance& character) {
 void ChatterChecker::PotterAbout(CharacterInstance& character) {
   const std::optional<WaypointId> waypoint = PlaceToWanderTo(character);
   if (!waypoint) return LookAbout(character);
-  const CharacterId id = character.CharacterData.NumericId();
+  const CharacterId id = character.CharacterData.NumericId;
   const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));
   Begin({{id}, {*waypoint}},
         GoAndLook(*SequenceExecutor->CharacterHandler, id, place, ThingAt(place), PastimeOf(id)));
@@ -217,7 +217,7 @@ void ChatterChecker::EndAllChatters() {
     character->PropManager->DespawnCurrentProp();
     character->Halt();
     // Who sat stands up.
-    if (characters.KeepsToTheFloor(character->CharacterData.NumericId()))
+    if (characters.KeepsToTheFloor(character->CharacterData.NumericId))
       character->MoveTo(character->Self().WorldPosition(), true);
   }
 }

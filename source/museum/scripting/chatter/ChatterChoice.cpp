@@ -62,7 +62,7 @@ std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& char
   std::vector<ChatterId> shown, unseen;
   for (const ChatterId chatterId : AvailableChatter()) {
     const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
-    if (!chatter || chatter->CharacterId != character.CharacterData.NumericId() || !chatter->RandomTrigger)
+    if (!chatter || chatter->CharacterId != character.CharacterData.NumericId || !chatter->RandomTrigger)
       continue;
     const ChatterInfo info = GetChatterInfo(chatterId);
     std::vector<Vec3> places = PlacesOf(info);
@@ -93,7 +93,7 @@ std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstanc
   for (const auto& [id, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
     const Vec3 place = RenoDatabase::GlobalPosition(waypoint);
     const float way = glm::distance(place, here);
-    const ChatterInfo walk{{character.CharacterData.NumericId()}, {id}};
+    const ChatterInfo walk{{character.CharacterData.NumericId}, {id}};
     if (way > kTooNear && way < kNear && CharacterInstance::IsInPicture(place) &&
         HasRoom(walk, {place}, character) && !IsBlocked(walk))
       places.push_back(id);
@@ -137,7 +137,7 @@ bool ChatterChecker::MayBeAsked(const CharacterInstance& character) const {
   return std::ranges::all_of(running_, [&](const Running& chatter) {
     const ChatterInfo& info = chatter.info;
     return !chatter.coroutine.Running() ||
-           std::ranges::count(info.People, character.CharacterData.NumericId()) == 0 ||
+           std::ranges::count(info.People, character.CharacterData.NumericId) == 0 ||
            (standsAbout && !info.IsSpoken && !HasCompany(info));
   });
 }

@@ -13,8 +13,8 @@ struct CharacterDataDefinition {
   float EyeHeight = 1.5f;
   FIELDS(EngineId, DefaultName, CharacterTemplate, EyeHeight)
 
-  // As the story knows her; 0 when it does not.
-  CharacterId NumericId() const;
+  // As the story knows her. Others may share her figure, so it is known only once she is spawned.
+  CharacterId NumericId;
   bool IsPlaceholder() const { return EngineId == kPlaceholder; }
 };
 

@@ -141,6 +141,7 @@ CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const C
                                                 bool fadeIn) {
   auto& character = Template::Load(data.CharacterTemplate)->Copy<CharacterInstance>(*CharacterContainer);
   character.CharacterData = data;
+  character.CharacterData.NumericId = characterId;
   character.SpeechBubbleConnector = character.Self().AddChild("SpeechBubbleConnector");
   character.SpeechBubbleConnector->SetLocalPosition(kUp * HeightOf(character.Self()) /
                                                     character.Self().LocalScale());
@@ -343,10 +344,11 @@ Routine WorldCharacterManager::DoAndWait(ManagerRef self, std::function<bool()> 
 
 void WorldCharacterManager::CharacterTestDemo() {
   constexpr float kStart = 10.2f, kGoal = 5.75f;
-  float z = (1 - static_cast<float>(CharacterDataDefinitions.size())) / 2;
-  for (const CharacterDataDefinition& data : CharacterDataDefinitions) {
-    EnsureCharacterSpawned(data.NumericId(), {kStart, 0, z}, true, true, false);
-    CoroutineDirector::StartCoroutine(WalkToCoroutine(data.NumericId(), {kGoal, 0, z++}, -1, 1, 1, 1));
+  const std::vector<CharacterId> cast = RenoDatabase::AllCharacterDefinitionKeys();
+  float z = (1 - static_cast<float>(cast.size())) / 2;
+  for (const CharacterId id : cast) {
+    EnsureCharacterSpawned(id, {kStart, 0, z}, true, true, false);
+    CoroutineDirector::StartCoroutine(WalkToCoroutine(id, {kGoal, 0, z++}, -1, 1, 1, 1));
   }
 }
 
