@@ -17,9 +17,10 @@ constexpr Vec2 kBody{0.35f, 1.8f};  // from the feet to each side, and up
 // In halves of the picture's height, from its middle.
 bool IsCovered(Vec2 place) {
   constexpr float kTopOfWords = -0.44f, kTopOfPortraits = 0.16f, kSideOfPortraits = 0.34f;
+  constexpr float kFootOfBalances = 0.87f;  // which come at the end
   constexpr Vec2 kCornerOfButton{0.73f, 0.72f};
   return place.y < (std::abs(place.x) > kSideOfPortraits ? kTopOfPortraits : kTopOfWords) ||
-         (place.x > kCornerOfButton.x && place.y > kCornerOfButton.y);
+         place.y > kFootOfBalances || (place.x > kCornerOfButton.x && place.y > kCornerOfButton.y);
 }
 
 // The corners in the picture.

@@ -152,6 +152,10 @@ action evening who room
 action evening-paper story room
   light $room 0.6 timeout=0
   newspaper $story
+# Where the evening ends badly, the prize for the day comes before that; there is only one.
+action celebrate
+  screen DayEnd "DayEnd?phase=Sleep"
+  screen DayEnd "DayEnd?phase=Intro"
 action next-morning
   screen DayEnd "DayEnd?phase=Sleep"
   Core.EndNight timeout=0

@@ -351,6 +351,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     de: Ägypten! Wir schaffen es, {Player.Name}!
     es: ¡Egipto! ¡Lo vamos a conseguir, {Player.Name}!
     fr: L'Égypte ! On va y arriver, {Player.Name} !
+  celebrate
   evening-paper vote waterfall
   voru sad: No inspection. No museum. No flat.
     de: Keine Prüfung. Kein Museum. Keine Wohnung.

@@ -7,8 +7,8 @@ action queue moves a b c d e f g h i j k l
   Character.$moves character=pupil waypoint=garden/queue-$c timeout=0
   Character.$moves character=gentleman waypoint=garden/queue-$d timeout=0
   Character.$moves character=lady waypoint=garden/queue-$e timeout=0
-  Character.$moves character=friend waypoint=garden/queue-$f timeout=0
-  Character.$moves character=aunt waypoint=garden/queue-$g timeout=0
+  Character.$moves character=aunt waypoint=garden/queue-$f timeout=0
+  Character.$moves character=friend waypoint=garden/queue-$g timeout=0
   Character.$moves character=grandmother waypoint=garden/queue-$h timeout=0
   Character.$moves character=student waypoint=garden/queue-$i timeout=0
   Character.$moves character=child waypoint=garden/queue-$j timeout=0
@@ -320,13 +320,14 @@ task opening stars=5: Open the museum
   lighten geology
   queue WalkTo 2 3 4 5 6 7 8 9 10 11 12 13
   set garden/gerald 1 timeout=0
+  set garden/guest 1 timeout=0
   Camera.ZoomOnWaypoint waypoint=garden/queue-8 amount=0.9 duration=1.2
   barnaby moved to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
   queue WalkTo 1 2 3 4 5 6 7 8 9 10 11 12
-  Camera.ZoomOnObject object=garden/gerald amount=1 duration=0.5 timeout=0.5
+  show garden/guest
   juniper happy to=voru: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
@@ -348,8 +349,8 @@ task opening stars=5: Open the museum
   run pupil jurassic/middle max_duration=30 timeout=0
   run gentleman jurassic/middle-side max_duration=30 timeout=0
   run lady jurassic/corner max_duration=30 timeout=0
-  run friend jurassic/rubble-side max_duration=30 timeout=0
-  run aunt jurassic/rubble max_duration=30 timeout=0
+  run aunt jurassic/rubble-side max_duration=30 timeout=0
+  run friend jurassic/rubble max_duration=30 timeout=0
   run grandmother lobby/porch max_duration=30 timeout=0
   run student lobby/basket-side max_duration=30 timeout=0
   run child lobby/clock max_duration=30 timeout=0
