@@ -41,7 +41,6 @@ void FloorSet::Show(int slot, const Covering& covering) {
   covering.PutOn(*Materials[slot]);
   covering.PutOn(*HighlightedMaterials[slot]);
   Materials[slot]->stencil = {};
-  Materials[slot]->color = {};
 }
 
 Routine FloorSet::Sweep(int slot, Covering covering) {
@@ -63,14 +62,12 @@ Routine FloorSet::Sweep(int slot, Covering covering) {
       duration = std::max(duration, sweeps.back().Duration());
     }
   }
-  const auto showAt = [&sweeps, old = Materials[slot]](float seconds) {
-    old->color = ShadeOfOld(seconds);
+  const auto showAt = [&sweeps](float seconds) {
     for (FloorSweep& sweep : sweeps) sweep.ShowAt(seconds);
   };
   co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAt, {}, Ease::Linear);
   // From here on the covers of other sweeps must not bring the old flooring back.
   covering.PutOn(*Materials[slot]);
-  Materials[slot]->color = {};
   co_await Seconds{kSecondsForTheLastTiles};
 }
 

@@ -48,12 +48,6 @@ void MaterialSet::OnDestroy() {
   for (const auto& sweep : sweeps_) sweep.Stop();
 }
 
-Color MaterialSet::ShadeOfOld(float secondsOfSweep) {
-  constexpr Color kDark{0.45f, 0.45f, 0.48f, 1};
-  constexpr float kSeconds = 0.3f;
-  return Mix(kDark, Color(), std::min(secondsOfSweep / kSeconds, 1.f));
-}
-
 void MaterialSet::PlayTransitionSound(const SoundRef& sound) {
   double& disabledUntil = Shared<TransitionSounds>().disabledUntil;
   if (GameClock().now < disabledUntil) return;

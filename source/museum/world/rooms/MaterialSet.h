@@ -34,9 +34,6 @@ class MaterialSet : public Engine::Component {
   // It leaves nothing behind that Show does not undo, also when it is stopped.
   virtual Engine::Routine Sweep(int slot, Covering covering) = 0;
 
-  // It comes out of the dark: until then the player may have seen what he tried in its place.
-  static Engine::Color ShadeOfOld(float secondsOfSweep);
-
   // Unless a wall or floor has just been heard.
   static void PlayTransitionSound(const Engine::SoundRef& sound);
 

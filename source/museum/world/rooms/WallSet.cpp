@@ -38,7 +38,6 @@ void WallSet::Show(int /*slot*/, const Covering& covering) {
   if (!restingShader_) return;
   Materials[kFace]->shader = *std::exchange(restingShader_, std::nullopt);
   Materials[kFace]->secondTexture.reset();
-  Materials[kFace]->color = {};
 }
 
 Routine WallSet::Sweep(int /*slot*/, Covering covering) {
@@ -48,11 +47,8 @@ Routine WallSet::Sweep(int /*slot*/, Covering covering) {
   const MaterialRef face = Materials[kFace];
   restingShader_ = face->shader;
   *face = *director->SetupTempMaterial(*face, covering);
-  const auto showAt = [face, duration = Height() * kSecondsPerUnit](float height) {
-    face->sweep = height;
-    face->color = ShadeOfOld((1 - height) * duration);
-  };
-  return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f, showAt);
+  return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f,
+                                       [face](float height) { face->sweep = height; });
 }
 
 float WallSet::Height() const {
