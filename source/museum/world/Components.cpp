@@ -15,6 +15,7 @@
 #include "museum/world/characters/animation/BodyWeight.h"
 #include "museum/world/characters/animation/CharacterAnimationManager.h"
 #include "museum/world/characters/animation/CharacterPropManager.h"
+#include "museum/world/characters/animation/Footwork.h"
 #include "museum/world/characters/animation/PropDefinition.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
 #include "museum/world/characters/decorations/BlobShadow.h"
@@ -74,6 +75,7 @@ void RegisterWorldComponents() {
       FlickerLight,
       FloorAnimationDirector,
       FloorDitheredStencilCover,
+      Footwork,
       IdleSpeechHandler,
       JiggleJoint,
       MetagameMusicManager,

@@ -6,6 +6,7 @@
 #include "museum/world/AtExit.h"
 #include "museum/world/Axes.h"
 #include "museum/world/characters/animation/ArmsLength.h"
+#include "museum/world/characters/animation/Footwork.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Tween.h"
 
@@ -22,11 +23,22 @@ constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 // The most degrees between where people face and the camera.
 constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 68;
+constexpr float kSecondsADegree = 0.002f;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
 constexpr float kSpareSeconds = 4;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
+
+// How people turn on the spot: they wind up for it, and go a little too far.
+float SwingRound(float share) {
+  constexpr float kBack = 0.09f, kBeyond = 0.04f;
+  const auto wave = [](float start, float end, float at) {
+    return std::sin(glm::radians(180 * std::clamp((at - start) / (end - start), 0.f, 1.f)));
+  };
+  return glm::smoothstep(0.15f, 0.9f, share) - kBack * wave(0, 0.35f, share) +
+         kBeyond * wave(0.75f, 1, share);
+}
 
 template <class T>
 T& GetOrAdd(Node& node) {
@@ -255,12 +267,17 @@ void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {
   if (Locomotion->Idle()) Locomotion->SetCurrentSpeed(0);
   if (instant) return Self().SetWorldRotation(rotation);
   const Quat from = Self().WorldRotation();
-  const bool steps = Locomotion->Idle() && DegreesBetween(from, rotation) > kTurnOnTheSpot;
-  const auto turn = [=, this](float share) {
+  const float degrees = DegreesBetween(from, rotation);
+  const bool steps = Locomotion->Idle() && degrees > kTurnOnTheSpot;
+  auto* feet = steps ? Self().Get<Footwork>() : nullptr;
+  const float seconds = kTurnSeconds + (feet ? degrees * kSecondsADegree : 0);
+  if (feet) feet->TurnTo(rotation, seconds);
+  const auto turn = [=, this, shuffles = steps && !feet](float share) {
     Self().SetWorldRotation(Slerp(from, rotation, share));
-    if (steps && Locomotion) Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
+    if (shuffles && Locomotion) Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
   };
-  turn_ = World::Current().routines.Start(Tween::Start(kTurnSeconds, turn));
+  const Curve curve = feet ? Curve(SwingRound) : Ease::QuadEaseInOut;
+  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, curve));
 }
 
 Routine CharacterInstance::Rotate(CharacterRef self, Quat rotation, bool instant) {

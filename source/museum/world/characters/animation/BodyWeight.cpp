@@ -9,6 +9,7 @@ using namespace Engine;
 void BodyWeight::OnCreate() {
   locomotion_ = Self().Get<CharacterLocomotion>();
   head_ = Self().Get<HeadLook>();
+  feet_ = Self().Get<Footwork>();
 }
 
 void BodyWeight::OnLateFrame() {
@@ -31,14 +32,16 @@ Vec3 BodyWeight::Pull(float seconds) {
   float turn = DegreesBetween(before, heading) * (glm::dot(before, Self().Right()) > 0 ? -1 : 1);
   turn = std::abs(turn) < kLeap ? turn / seconds : 0;  // whoever is set down elsewhere hasn't turned
   TurnHead(turn, seconds);
-  return glm::clamp(Vec3(start * kByStart, -turn * kByTurn, -turn * speed * kByBend), -most, most);
+  const float shoulders = speed > 0 ? -turn : turn;  // which lead on the spot
+  return glm::clamp(Vec3(start * kByStart, shoulders * kByTurn, -turn * speed * kByBend), -most, most);
 }
 
 // By where she will be facing in a moment.
 void BodyWeight::TurnHead(float turn, float seconds) {
   constexpr float kForesight = 0.12f, kMost = 40, kRate = 12, kStill = 0.5f;
   if (!head_) return;
-  const float ahead = std::clamp(turn * kForesight, -kMost, kMost);
+  const float left = feet_ ? feet_->DegreesLeft() : 0;
+  const float ahead = std::clamp(left != 0 ? left : turn * kForesight, -kMost, kMost);
   head_->aside = Mix(head_->aside, ahead, std::min(kRate * seconds, 1.f));
   if (ahead == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/space/HeadLook.h"
 #include "museum/world/characters/CharacterLocomotion.h"
+#include "museum/world/characters/animation/Footwork.h"
 
 namespace Vantorel::Museum {
 
@@ -26,6 +27,7 @@ class BodyWeight : public Engine::SpaceComponent {
 
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::HeadLook> head_;
+  Engine::Ref<Footwork> feet_;
   std::optional<Engine::Quat> upright_;
   Engine::Vec3 lean_{0}, swing_{0};  // degrees, and degrees a second
   float speed_ = 0;                  // in the last frame, as the next

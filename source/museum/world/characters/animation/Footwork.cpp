@@ -1,0 +1,102 @@
+#include "museum/world/characters/animation/Footwork.h"
+
+#include "engine/scene/World.h"
+#include "museum/world/Axes.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+// Shares of the turn. The foot on the side to which she turns goes first.
+constexpr Vec2 kFirstStep{0.28f, 0.6f}, kSecondStep{0.58f, 0.95f};
+
+float ShareOf(Vec2 span, float time) {
+  return std::clamp((time - span.x) / (span.y - span.x), 0.f, 1.f);
+}
+
+float Arc(float share) {
+  return std::sin(glm::radians(180 * share));
+}
+
+// Bends a leg so that its ankle gets there, with the knee above the toes. Shins are as long as thighs.
+void Reach(SpaceNode& leg, SpaceNode& shin, Vec3 ankle, Vec3 toes) {
+  constexpr float kStraight = 0.999f;
+  const SpaceNode& hips = *leg.ParentInSpace();
+  const Vec3 way = Vec3(glm::inverse(hips.ToWorld()) * Vec4(ankle, 1)) - leg.LocalPosition();
+  const Vec3 up = -DirectionOf(way), knee = glm::inverse(hips.WorldRotation()) * toes;
+  const float reach = glm::length(way) / (2 * glm::length(shin.LocalPosition()));
+  const float bend = glm::degrees(std::acos(std::min(reach, kStraight)));
+  leg.SetLocalRotation(LookAlong(knee - glm::dot(knee, up) * up, up) * FromEuler({-bend, 0, 0}));
+  shin.SetLocalRotation(FromEuler({2 * bend, 0, 0}));
+}
+
+}  // namespace
+
+void Footwork::OnCreate() {
+  for (size_t i = 0; i < feet_.size(); ++i) {
+    const std::string side = i ? "Right" : "Left";
+    feet_[i].leg = dynamic_cast<SpaceNode*>(hips->Find(side + "Leg"));
+    feet_[i].shin = dynamic_cast<SpaceNode*>(feet_[i].leg->Find(side + "Shin"));
+  }
+}
+
+Footwork::Stance Footwork::StanceOf(const Foot& foot) const {
+  const Vec3 ankle(foot.shin->ToWorld() * Vec4(foot.shin->LocalPosition(), 1));
+  return {ankle - Self().WorldPosition(), Level(foot.shin->Forward())};
+}
+
+void Footwork::TurnTo(const Quat& rotation, float seconds) {
+  const bool isTurning = seconds_ > 0;
+  for (Foot& foot : feet_) foot.before = isTurning ? foot.seen : StanceOf(foot);
+  goal_ = rotation;
+  begun_ = GameClock().now;
+  seconds_ = seconds;
+  side_ = DegreesLeft() < 0 ? -1.f : 1.f;
+}
+
+float Footwork::DegreesLeft() const {
+  if (seconds_ <= 0) return 0;
+  const Vec3 wanted = goal_ * kForward;
+  return DegreesBetween(Self().Forward(), wanted) * (glm::dot(wanted, Self().Right()) < 0 ? -1.f : 1.f);
+}
+
+void Footwork::OnLateFrame() {
+  constexpr float kLift = 0.08f, kCrouch = 0.03f, kLean = 0.05f;
+  if (seconds_ <= 0) return;
+  const float share = static_cast<float>(GameClock().now - begun_) / seconds_;
+  if (share >= 1) {
+    seconds_ = 0;
+    return;
+  }
+  const Quat further = goal_ * glm::inverse(Self().WorldRotation());
+  for (size_t i = 0; i < feet_.size(); ++i) {
+    Foot& foot = feet_[i];
+    const bool isFirst = (side_ > 0) == (i == 1);
+    const float step = ShareOf(isFirst ? kFirstStep : kSecondStep, share),
+                eased = glm::smoothstep(0.f, 1.f, step);
+    const Stance now = StanceOf(foot);
+    const Quat toes = Slerp(LookAlong(foot.before.toes), LookAlong(further * now.toes), eased);
+    foot.seen = {Mix(foot.before.ankle, further * now.ankle, eased) + kUp * kLift * Arc(step),
+                 toes * kForward};
+    foot.legAtRest = foot.leg->LocalRotation();
+    foot.shinAtRest = foot.shin->LocalRotation();
+  }
+  hipsAtRest_ = hips->LocalPosition();
+  const float lean = Arc(ShareOf({0, kFirstStep.y}, share)) - Arc(ShareOf({kSecondStep.x, 1}, share));
+  hips->SetLocalPosition(*hipsAtRest_ + Vec3(-side_ * kLean * lean, -kCrouch * Arc(share), 0));
+  for (const Foot& foot : feet_)
+    Reach(*foot.leg, *foot.shin, Self().WorldPosition() + foot.seen.ankle, foot.seen.toes);
+}
+
+void Footwork::StandUp() {
+  if (!hipsAtRest_) return;
+  hips->SetLocalPosition(*std::exchange(hipsAtRest_, std::nullopt));
+  for (const Foot& foot : feet_) {
+    foot.leg->SetLocalRotation(foot.legAtRest);
+    foot.shin->SetLocalRotation(foot.shinAtRest);
+  }
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/space/SpaceNode.h"
+
+namespace Vantorel::Museum {
+
+// Steps round when a figure turns on the spot. Each foot stays where it is until she lifts it, with her
+// weight on the other one.
+class Footwork : public Engine::SpaceComponent {
+ public:
+  Engine::Ref<Engine::SpaceNode> hips;  // above "LeftLeg/LeftShin" and "RightLeg/RightShin"
+  FIELDS(hips)
+
+  // From now on, while somebody else turns her node.
+  void TurnTo(const Engine::Quat& rotation, float seconds);
+  // To the right, until she is turned as she wants to be. None if she isn't turning.
+  float DegreesLeft() const;
+
+ private:
+  struct Stance {
+    Engine::Vec3 ankle{0}, toes{0};  // from her place to it, and where it points
+  };
+  struct Foot {
+    Engine::Ref<Engine::SpaceNode> leg, shin;
+    Stance before, seen;
+    Engine::Quat legAtRest{Engine::kUnturned}, shinAtRest{Engine::kUnturned};
+  };
+
+  void OnCreate() override;
+  void OnFrame() override { StandUp(); }
+  void OnLateFrame() override;
+  void OnDisable() override { StandUp(); }
+
+  // Clips must not find her stepping.
+  void StandUp();
+  Stance StanceOf(const Foot& foot) const;
+
+  std::array<Foot, 2> feet_;  // the right one is the second
+  Engine::Quat goal_{Engine::kUnturned};
+  float side_ = 0;  // 1 is to the right
+  double begun_ = 0;
+  float seconds_ = 0;                       // that the turn takes, or none
+  std::optional<Engine::Vec3> hipsAtRest_;  // while she is stepping
+};
+
+}  // namespace Vantorel::Museum
