@@ -5,7 +5,6 @@
 #include "engine/scene/World.h"
 #include "engine/space/RayCast.h"
 #include "museum/world/Axes.h"
-#include "museum/world/furnishing/ObjectPlacement.h"
 
 namespace Vantorel::Museum {
 
@@ -15,16 +14,19 @@ namespace {
 
 constexpr float kSpeed = 1.3f;
 
-// The solid of the furniture at a place, without the floor around it on which its shadow lies.
-std::optional<Box> FurnitureAt(Vec3 place) {
+// The furniture at a place, if it is solid.
+const NavObstacle* FurnitureAt(Vec3 place) {
   constexpr float kHigh = 10;
   for (const RayHit& hit :
        CastRayThrough({place + kHigh * kUp, -kUp}, 2 * kHigh, MaskOf(ObjectPlacement::kLayer))) {
-    const SpaceNode& node = hit.collider->Self();
-    if (const auto* solid = node.Get<NavObstacle>())
-      return Box::Around(solid->centre, solid->size).Transformed(node.ToWorld());
+    if (const auto* solid = hit.collider->Self().Get<NavObstacle>()) return solid;
   }
-  return std::nullopt;
+  return nullptr;
+}
+
+// Without the floor around it, on which its shadow lies.
+Box BoxOf(const NavObstacle& solid) {
+  return Box::Around(solid.centre, solid.size).Transformed(solid.Self().ToWorld());
 }
 
 }  // namespace
@@ -38,12 +40,22 @@ float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
   constexpr float kFarthest = 1.3f;  // what stands further away is something else
   constexpr double kSecondsToBegin = 1;
   const Vec3 here = Self().WorldPosition();
-  const auto furniture = FurnitureAt(thing);
-  const Vec3 apart = furniture ? Level(furniture->ClosestPoint(here) - here) : Vec3(0);
+  const NavObstacle* furniture = FurnitureAt(thing);
+  const Vec3 apart = furniture ? Level(BoxOf(*furniture).ClosestPoint(here) - here) : Vec3(0);
   const float distance = glm::length(apart);
+  thing_ = furniture && distance < kFarthest ? furniture->Self().Get<ObjectPlacement>() : nullptr;
   goal_ = distance < kFarthest ? DirectionOf(apart) * std::max(distance - reach.at(animation), 0.f) : Vec3(0);
   leavesAt_ = GameClock().now + kSecondsToBegin;
   return glm::distance(goal_, offset_) / kSpeed;
+}
+
+void ArmsLength::Strike() {
+  constexpr double kSeconds = 0.4;
+  static constexpr Vec3 kSquash{0.05f, -0.1f, 0.05f};
+  if (!thing_ || !thing_->VisualsEnabled()) return;
+  Animate(*thing_, 0.f, 1.f, kSeconds, [&body = thing_->Body()](float share) {
+    body.SetLocalScale(Vec3(1) + kSquash * PunchOffset(share, 2, 0.7f));
+  });
 }
 
 void ArmsLength::OnLateFrame() {

@@ -2,6 +2,7 @@
 
 #include "museum/world/characters/CharacterLocomotion.h"
 #include "museum/world/characters/decorations/BlobShadow.h"
+#include "museum/world/furnishing/ObjectPlacement.h"
 
 namespace Vantorel::Museum {
 
@@ -17,6 +18,9 @@ class ArmsLength : public Engine::SpaceComponent {
   bool IsWork(const std::string& animation) const { return reach.contains(animation); }
   // To the furniture at that place, just before she begins. Gives the seconds until she is there.
   float StepUp(Engine::Vec3 thing, const std::string& animation);
+  // For the events of clips: what she works on gives a little.
+  void Strike();
+  METHODS(Strike)
 
  private:
   void OnCreate() override;
@@ -29,6 +33,7 @@ class ArmsLength : public Engine::SpaceComponent {
 
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::Animator> animator_;
+  Engine::Ref<ObjectPlacement> thing_;
   Engine::Vec3 goal_{0}, offset_{0};  // in the world
   Engine::Vec3 shift_{0};             // of the body at this moment
   double leavesAt_ = 0;

@@ -20,12 +20,21 @@ void CharacterPropManager::SpawnProp(const std::string& propName) {
     if (const auto found = props.find(key); found != props.end()) Show(*found->second);
   };
   if (!propName.empty()) return show(props_, propName);
-  if (const auto* animation = animation_->CurrentAnimation())
-    show(propsForAnimation_, animation->AnimationId);
+  const auto* animation = animation_->CurrentAnimation();
+  if (!animation) return;
+  show(propsForAnimation_, animation->AnimationId);
+  if (current_ && current_->EnableCharacterProperties.empty()) work_ = animation->AnimationId;
+}
+
+// Whoever is interrupted at work puts her tool away all the same.
+void CharacterPropManager::OnFrame() {
+  if (work_.empty() || !animation_->CurrentAnimation()) return;
+  if (animation_->CurrentAnimation()->AnimationId != work_) DespawnCurrentProp();
 }
 
 void CharacterPropManager::Show(PropDefinition& prop) {
   constexpr double kSecondsUntilSheLooks = 1;
+  work_.clear();
   if (current_ == &prop) return;
   DespawnCurrentProp();
   current_ = prop;
@@ -38,6 +47,7 @@ void CharacterPropManager::Show(PropDefinition& prop) {
 }
 
 void CharacterPropManager::DespawnCurrentProp() {
+  work_.clear();
   if (!current_) return;
   OnPropDespawned.Raise(*current_);
   ClearPose();

@@ -29,6 +29,7 @@ class CharacterPropManager : public Engine::Component {
 
  private:
   void OnCreate() override;
+  void OnFrame() override;
   void Show(PropDefinition& prop);
   void SetPose(bool isSet);
   static Engine::Routine DespawnLater(Engine::Ref<CharacterPropManager> self, float seconds);
@@ -36,6 +37,7 @@ class CharacterPropManager : public Engine::Component {
   Engine::Ref<CharacterAnimationManager> animation_;
   std::map<std::string, Engine::Ref<PropDefinition>> props_, propsForAnimation_;
   Engine::Ref<PropDefinition> current_;
+  std::string work_;  // the animation that needs it, unless she can go on holding it
   Engine::Motion pendingLook_;
 };
 
