@@ -234,7 +234,7 @@ task lark stars=5: Mend the Lark
     es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
     fr: Aile, ressort, cylindre, clé. Je l'ai fait en pensée toutes les nuits.
   turn inspector lobby/plinth
-  play inspector Wipe timeout=1.5
+  play inspector Mend timeout=2
   caption hours-later
   light lobby 0.65 timeout=0
   light grounds 0.4 timeout=0

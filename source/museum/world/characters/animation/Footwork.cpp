@@ -91,7 +91,7 @@ void Footwork::OnLateFrame() {
 }
 
 void Footwork::StandUp() {
-  if (!hipsAtRest_) return;
+  if (!hipsAtRest_ || !hips) return;
   hips->SetLocalPosition(*std::exchange(hipsAtRest_, std::nullopt));
   for (const Foot& foot : feet_) {
     foot.leg->SetLocalRotation(foot.legAtRest);
