@@ -77,9 +77,11 @@ float CharacterLocomotion::EstimatePathWalkTime(float normalizedSpeed, const Pat
 // Her legs take a moment to do as they are told, or she would snap to a halt.
 void CharacterLocomotion::OnFrame() {
   constexpr float kMostChange = 12;  // units a second, in a second
+  constexpr float kWalk = 2;         // to the animator, whoever it is
   pace_ = MoveTowards(pace_, std::max(speed_, steps_), kMostChange * FrameSeconds());
   // In every frame, for a reset makes the animator forget it.
-  if (animation_ && animation_->Animator) animation_->Animator->SetNumber("LocomotionSpeed", pace_);
+  if (animation_ && animation_->Animator)
+    animation_->Animator->SetNumber("LocomotionSpeed", pace_ * kWalk / WalkSpeed);
   if (ApplyForwardMotion && speed_ != 0)
     Self().SetWorldPosition(Self().WorldPosition() + Self().Forward() * speed_ * FrameSeconds());
 }

@@ -10,6 +10,8 @@ using namespace Engine;
 void PropDefinition::OnLateFrame() {
   if (OrientToLeftHand && OrientPropTarget)
     Self().SetWorldRotation(LookAlong(OrientPropTarget->WorldPosition() - Self().WorldPosition()));
+  const auto* holder = KeepsUpright ? Self().GetInParents<HeadLook>() : nullptr;
+  if (holder) Self().SetWorldRotation(holder->Self().WorldRotation() * atRest_);
 }
 
 void BookReadLookTarget::OnEnable() {

@@ -12,12 +12,16 @@ class PropDefinition : public Engine::SpaceComponent {
   std::vector<std::string> BindToAnimations;           // these bring it out by an event
   Engine::Ref<Engine::SpaceNode> LookTarget;
   bool OrientToLeftHand = false;
-  FIELDS(PropName, EnableCharacterProperties, BindToAnimations, LookTarget, OrientToLeftHand)
+  bool KeepsUpright = false;  // as its node is turned in the template, whatever her arm does
+  FIELDS(PropName, EnableCharacterProperties, BindToAnimations, LookTarget, OrientToLeftHand, KeepsUpright)
 
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
  private:
+  void OnCreate() override { atRest_ = Self().LocalRotation(); }
   void OnLateFrame() override;
+
+  Engine::Quat atRest_{Engine::kUnturned};
 };
 
 // Moves a look target along the lines of the book on its node.

@@ -1,6 +1,7 @@
 #include "museum/world/characters/look/CharacterLook.h"
 
 #include "museum/world/characters/animation/PropDefinition.h"
+#include "museum/world/characters/look/Figure.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 
 namespace Vantorel::Museum {
@@ -77,6 +78,7 @@ void CharacterLook::SetSkin(int skinIndex) {
   skinIndex_ = skinIndex;
   for (const Slot slot : body_) ShowPicture(slot, Skins[skinIndex].Texture);
   ShowFace(Skins[skinIndex].Face ? Skins[skinIndex].Face : FaceAtlas);
+  if (auto* figure = Self().Get<Figure>()) figure->Wear(Skins[skinIndex].Shapes);
 }
 
 void CharacterLook::SetSkin(const std::string& skinId) {

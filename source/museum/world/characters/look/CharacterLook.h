@@ -18,7 +18,8 @@ class CharacterLook : public Engine::SpaceComponent {
     std::string Name;
     Engine::SpriteRef Texture;
     Engine::SpriteRef Face;  // in place of her own
-    FIELDS(Name, Texture, Face)
+    std::string Shapes;      // likewise
+    FIELDS(Name, Texture, Face, Shapes)
   };
 
   static constexpr float kFadeSeconds = 0.8f;

@@ -64,8 +64,11 @@ void Dress(Node& root, const FigureMeshes& meshes) {
 
 }  // namespace
 
-void Figure::OnCreate() {
-  const auto own = LoadMeshes(shapes);
+void Figure::Wear(const std::string& others) {
+  const std::string& name = others.empty() ? shapes : others;
+  if (name == worn_) return;
+  worn_ = name;
+  const auto own = LoadMeshes(name);
   for (const std::string& other : own->like) Dress(Self(), *LoadMeshes(other));
   Dress(Self(), *own);
 }

@@ -11,8 +11,13 @@ class Figure : public Engine::SpaceComponent {
   std::string shapes;  // the file's name without ending
   FIELDS(shapes)
 
+  // Another's, or her own again for none.
+  void Wear(const std::string& others);
+
  private:
-  void OnCreate() override;
+  void OnCreate() override { Wear(""); }
+
+  std::string worn_;
 };
 
 }  // namespace Vantorel::Museum
