@@ -207,7 +207,10 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
 
 TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
   Enter();
-  PressAll({"MuseumSettings", "Settings/Exit", "ConfirmBox/No", "MuseumSettings"});
+  PressAll({"MuseumSettings", "Settings/Exit"});
+  driver->WaitFor("ConfirmBox/No");
+  driver->PressBack();
+  driver->AwaitGone("ConfirmBox");
   driver->Press("Music/Switch");
   EXPECT_FALSE(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value());
   driver->Press("Sound/Switch");

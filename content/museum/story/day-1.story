@@ -197,6 +197,10 @@ task lobby-basket stars=1: Give the cat a bed
     de: Er vermisst den Karton. Aber er trägt es mit Fassung.
     es: Echa de menos la caja, pero lo lleva con dignidad.
     fr: Il regrette son carton. Mais il reste digne.
+  cat: ...Sniff.
+    de: ... Schnief.
+    es: ...Snif.
+    fr: ... Snif.
 
 also lobby-walls stars=2: Redo the walls
     de: Die Wände erneuern

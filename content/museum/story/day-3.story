@@ -83,6 +83,10 @@ also garden-beds stars=2: Plant the flower beds
     de: Alle mal herhören, das ist {Player.Name}. Steht gerade.
     es: Chicas, os presento a {Player.Name}. Poneos derechas.
     fr: Les filles, je vous présente {Player.Name}. Tenez-vous droites.
+  voru worried: Sorry. Is this better?
+    de: Verzeihung. Besser so?
+    es: Perdón. ¿Así mejor?
+    fr: Pardon. C'est mieux, comme ça ?
 
 task garden-gate stars=3: Hang a new gate
     de: Ein neues Tor einhängen
@@ -123,7 +127,7 @@ also garden-hedges stars=3: Trim the hedges
     de: Die Hecken schneiden
     es: Podar los setos
     fr: Tailler les haies
-  meet juniper garden/hedges
+  join juniper garden/fountain garden/hedges-side
   juniper happy: Just a little off the sides? And going anywhere nice this year?
     de: Nur die Seiten etwas kürzer? Und, schon Urlaubspläne?
     es: ¿Solo las puntas? ¿Y qué, adónde vais de vacaciones?
@@ -133,6 +137,10 @@ also garden-hedges stars=3: Trim the hedges
     de: Und so sieht es von hinten aus. Zufrieden? Seht nur, sie zittern vor Freude.
     es: Y así queda por detrás. ¿Os gusta? Mirad, están temblando.
     fr: Et voilà ce que ça donne derrière. Ça vous plaît ? Regardez, elles en frémissent.
+  voru thinking: Do hedges tip?
+    de: Geben Hecken eigentlich Trinkgeld?
+    es: ¿Los setos dejan propina?
+    fr: Ça laisse un pourboire, une haie ?
 
 task garden-tree stars=2: Rescue the old tree
     de: Den alten Baum retten
@@ -177,6 +185,10 @@ also garden-bench stars=2: Make a place to sit
     de: Platz für vier Leute oder einen Kater.
     es: Caben cuatro personas o un gato.
     fr: Quatre places, ou un chat.
+  cat: Prrr.
+    de: Schnurr.
+    es: Prrr.
+    fr: Ronron.
   Character.Stand character=cat y_offset=0.95
   Character.TweenTo character=cat waypoint=garden/bench duration=0.45
 

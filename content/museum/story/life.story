@@ -356,6 +356,46 @@ chatter cat-thanks who=cat room=lobby after=lobby-basket
   play cat RequestAttention timeout=0
   cat: Mrrp?
 
+chatter cat-nearly-sneezes who=cat room=lobby after=cat
+  stroll cat lobby/middle
+  to-us cat
+  cat: Ah... ah... AH... ...Mew.
+    de: Ha ... ha ... HA ... ... Mi.
+    es: Ah... ah... AH... ...Mi.
+    fr: Ah... ah... AH... ... Mi.
+
+chatter cat-wants-ticket who=cat room=lobby after=cat
+  stroll cat lobby/desk
+  to-us cat
+  cat: Ahem-eow.
+    de: Hm-hm-miau.
+    es: Ejem-miau.
+    fr: Hum-hum-miaou.
+
+chatter cat-tries-wallpaper who=cat room=lobby after=lobby-walls
+  stroll cat lobby/mould-side
+  to-us cat
+  cat: Scritch? ...Scritch, scritch. ...Prrr.
+    de: Kratz? ... Kratz, kratz. ... Schnurr.
+    es: ¿Ras? ...Ras, ras. ...Prrr.
+    fr: Gratte ? ... Gratte, gratte. ... Ronron.
+
+chatter cat-meets-shadow who=cat room=lobby after=lobby-lamps
+  stroll cat lobby/lamps-side
+  to-us cat
+  cat: Fffff! ...Fffff? ...Hmf.
+    de: Fauch! ... Fauch? ... Hmpf.
+    es: ¡Fffff! ¿...Fffff? ...Jum.
+    fr: Fffff ! ... Fffff ? ... Humpf.
+
+chatter cat-tests-bench who=cat room=lobby after=lobby-bench
+  stroll cat lobby/bench-side
+  to-us cat
+  cat: Prrr... zzz... prrr... zzz... Mrrp?
+    de: Schnurr ... chrrr ... schnurr ... chrrr ... Mrrp?
+    es: Prrr... zzz... prrr... zzz... ¿Mrrr?
+    fr: Ronron... zzz... ronron... zzz... Mrrou ?
+
 chatter cat-sings who=cat room=lobby after=lobby-plinth
   stroll cat lobby/plinth
   to-us cat
@@ -1465,6 +1505,70 @@ chatter juniper-everybody who=juniper room=waterfall after=waterfall-falls
     de: So. Jetzt haben alle getrunken, nur ich nicht.
     es: Ya está. Han bebido todos menos yo.
     fr: Voilà. Tout le monde a bu, sauf moi.
+
+chatter okoro-fern who=okoro room=waterfall after=waterfall
+  stroll okoro waterfall/flowers-side
+  to-us okoro
+  okoro: My umbrella! Ah. No. A fern.
+    de: Mein Schirm! Ach. Nein. Ein Farn.
+    es: ¡Mi paraguas! Ah. No. Un helecho.
+    fr: Mon parapluie ! Ah. Non. Une fougère.
+
+chatter okoro-older who=okoro room=waterfall after=waterfall-pond
+  stroll okoro waterfall/pond
+  to-us okoro
+  okoro: Frogs are older than dinosaurs. And they never stop mentioning it.
+    de: Frösche sind älter als Dinosaurier. Und sie erwähnen es ständig.
+    es: Las ranas son más antiguas que los dinosaurios. Y no paran de recordarlo.
+    fr: Les grenouilles sont plus anciennes que les dinosaures. Et elles le répètent sans cesse.
+
+chatter okoro-bears-one who=okoro room=waterfall after=waterfall-bridge
+  stroll okoro waterfall/bridge-side
+  to-us okoro
+  okoro: It will bear, I estimate, one professor. Two, without books.
+    de: Sie trägt, schätze ich, einen Professor. Ohne Bücher zwei.
+    es: Aguanta, calculo, un profesor. Sin libros, dos.
+    fr: Il supporte, à mon avis, un professeur. Deux, sans les livres.
+
+chatter okoro-walnut who=okoro room=waterfall after=waterfall-sauropod
+  stroll okoro waterfall/sauropod
+  to-us okoro
+  okoro: A brain like a walnut. And never once, mark you, a lost umbrella.
+    de: Ein Gehirn wie eine Walnuss. Und wohlgemerkt: nie einen Schirm verloren.
+    es: El cerebro como una nuez. Y jamás, que conste, perdió un paraguas.
+    fr: Un cerveau gros comme une noix. Et jamais, notez bien, un parapluie perdu.
+
+chatter okoro-temple who=okoro room=waterfall after=waterfall-gazebo
+  stroll okoro waterfall/gazebo-side
+  to-us okoro
+  okoro: In a million years, somebody will dig this up and call it a temple.
+    de: In einer Million Jahren gräbt das jemand aus und nennt es einen Tempel.
+    es: Dentro de un millón de años, alguien lo desenterrará y dirá que es un templo.
+    fr: Dans un million d'années, quelqu'un déterrera ceci et dira que c'est un temple.
+
+chatter okoro-trowel who=okoro room=waterfall after=waterfall-bench
+  stroll okoro waterfall/bench
+  to-us okoro
+  okoro: An excellent spot for reading. I have brought, let me see, a trowel.
+    de: Ein ausgezeichneter Platz zum Lesen. Dabei habe ich, Moment, eine Kelle.
+    es: Un sitio excelente para leer. He traído, a ver, una paleta.
+    fr: Un endroit parfait pour lire. J'ai apporté, voyons, une truelle.
+
+chatter okoro-brighter who=okoro room=waterfall after=waterfall-lanterns
+  stroll okoro waterfall/lanterns-side
+  to-us okoro
+  okoro: How do you do? Ah. A lamp. Still, brighter than the coat stand.
+    de: Angenehm, Okoro! Ach. Eine Lampe. Aber heller als der Garderobenständer.
+    es: ¡Encantado! Ah. Una lámpara. Al menos es más brillante que el perchero.
+    fr: Enchanté ! Ah. Une lampe. Plus brillante que le portemanteau, toutefois.
+
+chatter okoro-downwards who=okoro room=waterfall after=waterfall-falls
+  stroll okoro waterfall/falls
+  to-us okoro
+  okoro: It falls downwards. I have now confirmed this on four occasions.
+    de: Es fällt nach unten. Das habe ich nunmehr viermal bestätigt.
+    es: Cae hacia abajo. Ya lo he confirmado en cuatro ocasiones.
+    fr: Elle tombe vers le bas. Je l'ai désormais confirmé à quatre reprises.
 
 chatter voru-reads-by-water who=voru room=waterfall after=waterfall
   read voru waterfall/bench-side

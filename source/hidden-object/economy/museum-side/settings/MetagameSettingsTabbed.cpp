@@ -104,7 +104,6 @@ void MetagameSettingsTabbed::Reset() {
 }
 
 void MetagameSettingsTabbed::Exit() {
-  Close();
   UserInterface()->OnUnhandledBackButton.Raise();  // the same question as for the back key
 }
 
