@@ -20,6 +20,7 @@ struct BuiltInFile {
 struct Ground {
   std::map<std::string, std::string> blocked, hidden, hidesSmall;
   std::map<std::string, Engine::Box> things;
+  std::vector<Engine::Box> rooms;
   float closest = 3.4f, farthest = 13;                          // half the height of the picture, in tiles
   std::map<std::string, std::vector<Engine::Vec3>> workplaces;  // by thing
 };

@@ -140,6 +140,7 @@ struct Scene {
 
   Conversation conversation;
   Stage stage;
+  std::string whereabouts;  // the waypoint to which somebody went last
 };
 
 using Items = std::vector<SequenceItemId>;
@@ -188,6 +189,8 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
   AddCall(ShowAll(line, draft), items, draft);
   CheckWay(line, draft.ground.blocked);
   scene.stage.Follow(line);
+  if (line.words[0].starts_with("Character.") && line.values.contains("waypoint"))
+    scene.whereabouts = line.Value("waypoint");
   if (line.words[0] == "Character.Remove")
     scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.Value("character"))));
 }
@@ -209,6 +212,23 @@ void LetItBeSeen(Line& change, Scene& scene, Items& items, Draft& draft) {
   }
 }
 
+// Between tasks the player has the room before her, from as near as the camera usually is. What is opened
+// last may have to be answered, and hides the move.
+void ShowRoom(const Line& last, const Scene& scene, Items& items, Draft& draft) {
+  constexpr float kSize = 5, kShareOfWalls = 0.35f;  // below the middle
+  const auto place = std::ranges::find(draft.content.Waypoints, scene.whereabouts, &WaypointDefinition::Name);
+  if (place == draft.content.Waypoints.end()) return;
+  const auto room = std::ranges::find_if(draft.ground.rooms, [&](const Engine::Box& floor) {
+    return floor.Contains({place->Position.x, floor.Centre().y, place->Position.z});
+  });
+  if (room == draft.ground.rooms.end()) return;
+  const Engine::Vec3 middle = room->min + room->Size() * Engine::Vec3(0.5f, kShareOfWalls, 0.5f);
+  Line call = CallFor(Shot({}, InPicture(middle), kSize), last.place, draft, "0.7");
+  call.values["duration"] = "1.4";
+  AddCall(call, items, draft);
+  if (last.words[0] == "Ui.Open") std::rotate(items.end() - 2, items.end() - 1, items.end());
+}
+
 }  // namespace
 
 Script DeclareScript(const Passage& passage, const std::string& name, const std::string& roomId,
@@ -227,6 +247,8 @@ void AddSequence(Script script, const Shorthand& shorthand, Draft& draft) {
         const bool isLast = &written == &script.lines.back() && &line == &lines.back();
         if (isLast && script.speech == Script::Speech::Slides) LetItBeSeen(line, scene, items, draft);
         AddItem(line, script.speech, scene, items, draft);
+        if (isLast && script.speech == Script::Speech::Slides && !script.sequence.RoomId.empty())
+          ShowRoom(line, scene, items, draft);
       }
     });
   }

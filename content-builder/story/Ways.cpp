@@ -42,6 +42,7 @@ class Site {
     auto& building = Template::Load(kBuilding)->Copy<MuseumBuildingManager>(world_.Scene());
     world_.Get<Navigation>().SetGround(NavMeshLoader::GroundOf(building));
     building.Self().SetActive(false);
+    building_ = &building;
   }
 
   // The least and the most that it shows.
@@ -49,6 +50,18 @@ class Site {
     auto& camera = Template::Load(kCamera)->Copy<SimpleCameraMovement>(world_.Scene());
     camera.Self().Destroy();
     return {camera.MaxZoomLevel, camera.MinZoomLevel};
+  }
+
+  // Without the passages between them.
+  std::vector<Box> Rooms() {
+    std::vector<Box> rooms;
+    for (const auto& room : building_->AllRooms()) {
+      if (room->FloorParts().empty()) continue;
+      Box box = room->FloorParts().front()->Bounds();
+      box.max.y = room->CalculateBounds().max.y;
+      rooms.push_back(box);
+    }
+    return rooms;
   }
 
   // What has fewer looks shows its last.
@@ -126,6 +139,7 @@ class Site {
   const RenoJsonContainer& rooms_;
   FullWorld world_;
   MeshBatchRef meshes_ = LoadMeshBatch(kMeshes);
+  Ref<MuseumBuildingManager> building_;
   Ref<SpaceNode> furniture_;
   std::vector<Solid> solids_;
 };
@@ -178,6 +192,7 @@ Ground Survey(const RenoJsonContainer& rooms) {
   Site site(rooms);
   std::tie(ground.closest, ground.farthest) = site.ReachOfCamera();
   ground.things = site.WholeThings();
+  ground.rooms = site.Rooms();
   std::map<std::string, std::vector<Vec3>> behind;
   for (const auto& [object, box] : ground.things) {
     ground.workplaces[object] = PlacesBeside(box);

@@ -53,7 +53,8 @@ CompiledStory Tell(const std::string& rest) {
       {{"beginning", kBeginning}, {"rest", rest}}, rooms,
       {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
        .hidesSmall = {{"lobby/den", "'lobby/desk' has look 1"}},
-       .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}}, {"lobby/stool", {{9, 0, 9}, {10, 1, 10}}}}});
+       .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}}, {"lobby/stool", {{9, 0, 9}, {10, 1, 10}}}},
+       .rooms = {{{-7, 0, -6}, {7, 4, 6}}}});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
@@ -70,6 +71,14 @@ std::vector<MethodCall> CallsOf(const RenoJsonContainer& content) {
     calls.emplace_back(call,
                        *std::ranges::find(content.ActionsMetadata, call.ActionId, &ActionMetadata::ActionId));
   return calls;
+}
+
+std::vector<std::string> ItemsOf(const SequenceDefinition& sequence, const RenoJsonContainer& content) {
+  std::vector<std::string> items;
+  const auto calls = CallsOf(content);
+  for (const SequenceItemId& item : sequence.ChildSequenceItemIds)
+    items.push_back(item.Type == SequenceItemId::kActionCall ? calls.at(item.Id - 1).EngineId : "words");
+  return items;
 }
 
 TEST(Story, ActionsBecomeCallsWithIdsInPlaceOfNames) {
@@ -123,12 +132,9 @@ sequence talk
   voru: Voru
   voru: Voru
 )");
-  std::vector<std::string> items;
-  const auto calls = CallsOf(content);
-  for (const SequenceItemId& item : content.SequenceData.Sequences.back().ChildSequenceItemIds)
-    items.push_back(item.Type == SequenceItemId::kActionCall ? calls.at(item.Id - 1).EngineId : "words");
-  EXPECT_THAT(items, ElementsAre("WalkTo", "ZoomOnWaypoint", "words", "words", "ZoomOnObject", "words",
-                                 "ZoomOnWaypoint", "words"));
+  EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
+              ElementsAre("WalkTo", "ZoomOnWaypoint", "words", "words", "ZoomOnObject", "words",
+                          "ZoomOnWaypoint", "words"));
 }
 
 TEST(Story, TheCameraIsThereBeforeAChoice) {
@@ -154,6 +160,23 @@ sequence work
   EXPECT_FALSE(calls[1].ActionCall.HasTimeout);
   EXPECT_EQ(calls[2].ToString(), "Character.LookAtObject(character: 57, object: 21)");
   EXPECT_EQ(calls[3].ActionCall.Timeout, 2.5f);
+}
+
+TEST(Story, AfterATaskTheRoomIsShownBeforeAnythingIsAsked) {
+  const auto content = ContentOf(R"(
+task sweep stars=1: Voru
+  walk voru lobby/rug
+task ask stars=1: Voru
+  walk voru lobby/rug
+  note "hello=1"
+task outside stars=1: Voru
+  walk voru lobby/door-side
+)");
+  std::vector<std::vector<std::string>> tasks;
+  for (const SequenceDefinition& sequence : content.SequenceData.Sequences)
+    tasks.push_back(ItemsOf(sequence, content));
+  EXPECT_THAT(tasks, ElementsAre(IsEmpty(), ElementsAre("WalkTo", "ZoomOnWaypoint"),
+                                 ElementsAre("WalkTo", "ZoomOnWaypoint", "Open"), ElementsAre("WalkTo")));
 }
 
 TEST(Story, SpeakersKeepTheirSideUntilAThirdComesAndListenersAreCalm) {
