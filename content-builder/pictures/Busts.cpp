@@ -81,10 +81,13 @@ std::map<std::string, std::string> DrawBusts(const fs::path& content) {
     if (file.extension() != ".svg") continue;
     try {
       const std::string drawing = ReadFile(file);
-      for (const fs::path& mood : fs::directory_iterator(folder / MoodFolder(drawing))) {
-        drawings.emplace(file.stem().string() + "-" + mood.stem().string(),
-                         kit.Complete(InMood(drawing, folder, mood)));
-      }
+      const auto draw = [&](const fs::path& moods) {
+        for (const fs::path& mood : fs::directory_iterator(moods))
+          drawings.emplace(file.stem().string() + "-" + mood.stem().string(),
+                           kit.Complete(InMood(drawing, folder, mood)));
+      };
+      draw(folder / MoodFolder(drawing));
+      if (const fs::path own = folder / "moods" / file.stem(); fs::exists(own)) draw(own);
     } catch (const std::exception& problem) {
       throw std::runtime_error(fmt::format("{}: {}", file.string(), problem.what()));
     }

@@ -10,7 +10,8 @@ namespace ContentBuilder {
 
 // The drawings of the cast's portraits for dialogue, each under "<engine id>-<mood>", from the content's
 // museum/art/portraits. There, <include href="parts/kit.svg"/> stands for what that file holds, and
-// <include href="moods/people/*"/> makes one portrait for each file of that folder.
+// <include href="moods/people/*"/> makes one portrait for each file of that folder, and of the folder in
+// "moods" that is called like the drawing.
 std::map<std::string, std::string> DrawBusts(const std::filesystem::path& content);
 
 // Whoever is drawn from the front is turned half to the right.

@@ -30,7 +30,7 @@ void AddAnimation(const std::string& name, const Line& head, CharacterDefinition
 }
 
 bool IsTouching(const std::string& mood) {
-  constexpr std::array<std::string_view, 2> kTouching{"sad", "moved"};
+  constexpr std::array<std::string_view, 3> kTouching{"sad", "moved", "labelled"};
   return std::ranges::count(kTouching, mood) > 0;
 }
 

@@ -26,7 +26,7 @@ character barnaby id=2 figure=caretaker: Barnaby
     de: Barnaby
     es: Barnaby
     fr: Barnaby
-  moods neutral happy surprised worried sad thinking moved
+  moods neutral happy surprised worried sad thinking moved labelled
   animations Talk1 Talk2 Talk3 Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
   animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkMoved
 

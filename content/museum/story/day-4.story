@@ -285,12 +285,13 @@ task jurassic-dig stars=2: Make a dig for children
     fr: Créer un coin fouilles pour enfants
   meet okoro jurassic/dig
   choose jurassic/dig
-  toil okoro Rummage jurassic/dig timeout=2.6
+  turn okoro jurassic/dig
+  play okoro Dig timeout=2.6
   okoro happy: The children may have a turn when I've finished.
     de: Die Kinder dürfen, wenn ich fertig bin.
     es: Los niños podrán jugar cuando yo termine.
     fr: Les enfants pourront jouer quand j'aurai fini.
-  play okoro Rummage timeout=0
+  play okoro Dig timeout=0
   voru: When will that be?
     de: Und wann ist das?
     es: ¿Y cuándo será eso?
@@ -308,15 +309,15 @@ also jurassic-bench stars=1: Add a seat for tired parents
   join barnaby jurassic/bench-side jurassic/bench
   choose jurassic/bench
   sit barnaby jurassic d180
-  barnaby: If I sit here too long, don't let him label me.
+  barnaby labelled: If I sit here too long, don't let him label me.
     de: Falls ich hier zu lange sitze: Lasst nicht zu, dass er mich beschriftet.
     es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
     fr: Si je reste assis trop longtemps, empêchez-le de m'étiqueter.
-  voru worried: He has. On your cap. It says "recent".
+  voru: He has. On your cap. It says "recent".
     de: Zu spät. An deiner Mütze steht „neuzeitlich“.
     es: Demasiado tarde. En la gorra pone «reciente».
     fr: Trop tard. Sur ta casquette, il a écrit « récent ».
-  barnaby happy: That's the kindest thing anyone's said in years.
+  barnaby labelled: That's the kindest thing anyone's said in years.
     de: Etwas so Nettes hat seit Jahren keiner über mich gesagt.
     es: Hacía años que nadie me decía algo tan bonito.
     fr: On ne m'avait rien dit d'aussi gentil depuis des années.

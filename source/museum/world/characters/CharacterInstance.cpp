@@ -272,6 +272,7 @@ void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {
   auto* feet = steps ? Self().Get<Footwork>() : nullptr;
   const float seconds = kTurnSeconds + (feet ? degrees * kSecondsADegree : 0);
   if (feet) feet->TurnTo(rotation, seconds);
+  if (feet && FacialExpressions) FacialExpressions->BlinkNow();
   const auto turn = [=, this, shuffles = steps && !feet](float share) {
     Self().SetWorldRotation(Slerp(from, rotation, share));
     if (shuffles && Locomotion) Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));

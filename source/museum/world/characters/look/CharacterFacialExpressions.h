@@ -37,6 +37,7 @@ class CharacterFacialExpressions : public Engine::Component {
          TalkingMouthStates, TalkingBrowStates, Moods)
 
   void RunTalk(float duration);
+  void BlinkNow() { nextBlink_ = 0; }
 
  private:
   void OnCreate() override;
