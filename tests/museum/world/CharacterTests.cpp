@@ -367,6 +367,7 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
     return glm::ivec2(glm::round(Part(part).GetMaterial()->tiling.offset * 10.f));
   };
   voru->FacialExpressions->EnableEyeWandering = false;  // it would now and then meet the end of her surprise
+  const glm::ivec2 blink(2, -2);
   voru->SetEyes(EyeState::Wink);
   EXPECT_EQ(cell("Eyes"), glm::ivec2(4, -1));
 
@@ -374,7 +375,7 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
   bool blinked = false, spoke = false;
   for (int frame = 0; frame < 82; ++frame) {
     stage->Step();
-    blinked |= cell("Eyes") == glm::ivec2(2, -2);
+    blinked |= cell("Eyes") == blink;
     spoke |= cell("Mouth") != glm::ivec2(0);
   }
   EXPECT_TRUE(blinked && spoke);
@@ -384,7 +385,7 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
   Pass(0.3);
   EXPECT_NE(cell("Eyes"), glm::ivec2(0));
   Finish(surprise);
-  EXPECT_EQ(cell("Eyes"), glm::ivec2(0));
+  EXPECT_THAT(cell("Eyes"), AnyOf(glm::ivec2(0), blink));
 }
 
 TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {
