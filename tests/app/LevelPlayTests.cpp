@@ -502,21 +502,19 @@ TEST_F(LevelPlay, MarkedItemsEachGiveAToken) {
 TEST_F(LevelPlay, DevelopersKeysFindEndTheTimeAndSkip) {
   settings.tools.desk = true;
   Play();
-  const auto strike = [&](Key key) {
-    Fingers().PressKey(key);
-    Fingers().ReleaseKey(key);
+  const auto strike = [&](std::initializer_list<Key> keys) {
+    for (const Key key : keys) Fingers().PressKey(key);
+    for (const Key key : keys) Fingers().ReleaseKey(key);
     driver->Frame();
   };
-  Fingers().PressKey(Key::Control);
-  strike(Key::G);
-  strike(Key::Q);
+  strike({Key::Control, Key::G});
+  strike({Key::Control, Key::Q});
   EXPECT_EQ(Found(), 1);
   EXPECT_FALSE(Level().isTimeOut());
-  Fingers().PressKey(Key::Shift);
-  strike(Key::Q);
+  strike({Key::Control, Key::Shift, Key::Q});
   EXPECT_TRUE(Level().isTimeOut());
-  strike(Key::W);
-  strike(Key::W);
+  strike({Key::Control, Key::Shift, Key::W});
+  strike({Key::Control, Key::Shift, Key::W});
   driver->AwaitStartPanel();
   EXPECT_EQ(Level().currentLevel(), kPlainLevel + 1);
 }

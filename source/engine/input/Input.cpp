@@ -40,8 +40,12 @@ void Input::Type(std::string text) {
 bool Input::WentDown(Key key) const {
   return !keysAreTyped_ && std::ranges::find(keysWentDown_, key) != keysWentDown_.end();
 }
+// Also when it has come up again since the last frame, as after a quick hand or a slow frame.
 bool Input::IsDown(Key key) const {
-  return std::ranges::find(keysDown_, key) != keysDown_.end();
+  const auto hasComeUp = [key](const Happening& happening) {
+    return happening.kind == Happening::Kind::KeyUp && happening.key == key;
+  };
+  return std::ranges::count(keysDown_, key) > 0 || std::ranges::any_of(handling_, hasComeUp);
 }
 
 void Input::BeforeComponents() {
@@ -56,9 +60,9 @@ void Input::BeforeComponents() {
   keysAreTyped_ = Focus() != nullptr;
   typed_.clear();
 
+  handling_.clear();
   std::swap(queue_, handling_);
   for (const Happening& happening : handling_) Handle(happening);
-  handling_.clear();
   FollowPrimary();
 }
 
@@ -79,7 +83,7 @@ void Input::Handle(const Happening& happening) {
   switch (happening.kind) {
     case Kind::KeyDown:
       keyPresses_.push_back(happening.key);
-      if (IsDown(happening.key)) return;  // held, it comes again and again
+      if (std::ranges::count(keysDown_, happening.key) > 0) return;  // held, it comes again and again
       keysDown_.push_back(happening.key);
       keysWentDown_.push_back(happening.key);
       return;

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/HOGGame.h"
 #include "hidden-object/presentation/transition/Loader.h"
 
@@ -16,7 +17,8 @@ void DeveloperKeys::OnFrame() {
   const Input& input = World::Current().Get<Input>();
   if (!input.IsDown(Key::Control)) return;
   HOGGame& game = *HOGGame::Instance();
-  if (input.WentDown(Key::G) && AssetsManager::Instance().onPC) game.guessSceneItem();
+  const bool findsThings = AssetsManager::Instance().onPC && !Shared<GameSO>().IsHeldStill();
+  if (findsThings && input.WentDown(Key::G)) game.guessSceneItem();
   if (!input.IsDown(Key::Shift)) return;
   const bool isLeaving = game.CurrentPhase() == HOGGame::Phase::Leaving;
   if (input.WentDown(Key::W) && !isLeaving && !Loader::Instance()->curtainClosed) {
