@@ -300,6 +300,18 @@ TEST_F(Lessons, TheBubbleStaysWhereItIsWhileWhatWasTappedFliesToTheTray) {
   });
 }
 
+TEST_F(Lessons, AMereTapWherePinchingIsAskedForHasTheGestureStressed) {
+  Open(PlayMode::NORMAL, 0);
+  driver->Press("PlayModePanel/Panel/Play");
+  driver->AwaitPhase(Phase::Playing);
+  driver->FollowLesson([](const std::string& step) { return step != "try zooming on the bee"; });
+  const RectNode& pinch = TutorialStage::Instance()->pinchGFX->Self();
+  const float width = pinch.ScreenRect().width;
+  driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
+  driver->Wait(0.1);
+  EXPECT_GT(pinch.ScreenRect().width, 1.1f * width);
+}
+
 TEST_F(Lessons, TheBubbleRisesAboveThePreviewOfAnySlot) {
   Open(PlayMode::NORMAL, 0);
   driver->Press("PlayModePanel/Panel/Play");

@@ -66,9 +66,9 @@ void Tutorial::ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
   const TutStep step{.name = "go home",
                      .txt = Localisation::translate(
                          "Now tap on the home button to go back to the museum and use your star."),
-                     .enter = PointAtHome(btn),
-                     .whenWritten = [finishHomeBtnTutorial] {
+                     .whenWritten = [point = PointAtHome(btn), finishHomeBtnTutorial] {
                        ReportInformation("onShowHomeButtonTutorialFinished");
+                       point();
                        CallIfSet(finishHomeBtnTutorial);
                      }};
   Stage().step() ? Stage().GoOnWith({step}) : Prompt(btn, step);

@@ -1,6 +1,8 @@
 #include "hidden-object/presentation/tutorial/PinchGFX.h"
 
 #include "engine/canvas/CanvasMotions.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
 
 namespace HiddenObject {
 
@@ -33,6 +35,12 @@ void PinchGFX::showGesture(Gesture gesture) {
   downArrow->SetScale({1, -inwards});
   upTween_ = Bob(*upArrow, kBob);
   downTween_ = Bob(*downArrow, -kBob);
+}
+
+void PinchGFX::OnFrame() {
+  if (!World::Current().Get<Input>().Primary().wentDown) return;
+  stress_.Complete();
+  stress_ = PunchScale(Self(), 0.3f, 0.6, 2, 0.3f);
 }
 
 void PinchGFX::Stop() {

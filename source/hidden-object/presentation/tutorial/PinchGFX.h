@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// A hand between two arrows, which shows how to zoom.
+// A hand between two arrows, which shows how to zoom, and anew to whoever taps instead.
 class PinchGFX : public Engine::Widget {
  public:
   enum class Gesture { PINCH_IN, PINCH_OUT };
@@ -22,7 +22,9 @@ class PinchGFX : public Engine::Widget {
   void Stop();
 
  private:
-  Engine::Motion upTween_, downTween_;
+  void OnFrame() override;
+
+  Engine::Motion upTween_, downTween_, stress_;
 };
 
 }  // namespace HiddenObject
