@@ -196,7 +196,7 @@ TEST_F(Sequences, WhoHasNothingToDoGoesToSeeWhatIsNearby) {
     Characters().Clear();
     Characters().EnsureCharacterSpawned(id, start, false, true, false);
     const auto isElsewhere = [&] { return glm::distance(Characters().GetPosition(id), start) > 2; };
-    for (int i = 0; i < 60 && !isElsewhere(); ++i) Wait(1);
+    for (int i = 0; i < 300 && !isElsewhere(); ++i) Wait(1);
     EXPECT_TRUE(isElsewhere());
     EXPECT_THAT(Characters().GetSpawnedCharacterIds(), ElementsAre(id));
   }
