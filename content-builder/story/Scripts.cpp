@@ -100,19 +100,22 @@ void Aim(Line& call, const Shot& shot, Draft& draft) {
 }
 
 // The camera is on its way while the words begin, unless there is something to wait for.
-Line CallFor(const Shot& shot, const std::string& place, Draft& draft, const char* seconds = "0") {
-  Line call{.place = place, .values = {{"duration", "0.2"}, {"timeout", seconds}}};
+Line CallFor(const Shot& shot, const std::string& place, Draft& draft, const char* duration = "0.2",
+             const char* seconds = "0") {
+  Line call{.place = place, .values = {{"duration", duration}, {"timeout", seconds}}};
   Aim(call, shot, draft);
   return call;
 }
 
-// A thing is seen whole and clear of the words that may follow, from as near as that goes.
-Line ShowAll(Line line, Draft& draft) {
-  if (line.words[0] != "Camera.ZoomOnObject" || line.values.contains("amount")) return line;
-  const auto thing = draft.ground.things.find(line.Value("object"));
-  if (thing == draft.ground.things.end()) return line;
-  line.values.erase("object");
-  Aim(line, *Shot::Of({}, &thing->second, draft.ground.closest), draft);
+// Things and people are seen whole and clear of the words that may follow, from as near as that goes, unless
+// the writer says how near.
+Line ShowAll(Line line, const Stage& stage, Draft& draft) {
+  const bool isChosen = (line.words[0] == "Camera.ZoomOnObject" && !line.values.contains("amount")) ||
+                        (line.words[0] == "Camera.PanToCharacters" && !line.values.contains("padding"));
+  if (!isChosen || !stage.CurrentShot()) return line;
+  std::erase_if(line.values,
+                [](const auto& value) { return value.first != "duration" && value.first != "timeout"; });
+  Aim(line, *stage.CurrentShot(), draft);
   return line;
 }
 
@@ -141,6 +144,7 @@ struct Scene {
   Conversation conversation;
   Stage stage;
   std::string whereabouts;  // the waypoint to which somebody went last
+  std::optional<size_t> departure;  // of the first who has set out since the camera moved or anybody spoke
 };
 
 using Items = std::vector<SequenceItemId>;
@@ -150,9 +154,28 @@ void AddCall(const Line& line, Items& items, Draft& draft) {
                          draft.content.SequenceData.ActionCalls));
 }
 
+// Along with those who walk to where they will speak.
+void MoveCamera(const Shot& shot, const std::string& place, Scene& scene, Items& items, Draft& draft) {
+  AddCall(CallFor(shot, place, draft, scene.departure ? "1" : "0.2"), items, draft);
+  if (scene.departure) std::rotate(items.begin() + *scene.departure, items.end() - 1, items.end());
+  scene.departure.reset();
+}
+
+// What becomes of the next camera move when this call is made.
+void NoteDeparture(const Line& call, size_t position, std::optional<size_t>& departure) {
+  const std::string& method = call.words[0];
+  if (method == "Camera.Shake") return;
+  if (method.starts_with("Camera.") || method == "Character.Remove" ||
+      method == "Object.ShowPlacementChoices")
+    return departure.reset();
+  if (!departure && (method == "Character.WalkTo" || method == "Character.InitialTaskSpawn"))
+    departure = position;
+}
+
 void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
-  if (const auto shot = scene.stage.NextShot(slide)) AddCall(CallFor(*shot, line.place, draft), items, draft);
+  if (const auto shot = scene.stage.NextShot(slide)) MoveCamera(*shot, line.place, scene, items, draft);
+  scene.departure.reset();
   slide.ActorAutoLook = scene.stage.WhoLooksUp(slide);
   scene.stage.CheckSight(slide);
   scene.stage.CheckPatience();
@@ -163,9 +186,9 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
 void PrepareChoice(Line& line, Scene& scene, Items& items, Draft& draft) {
   const std::string& thing = line.Value("object");
   const char* secondsToTravel = scene.stage.IsElsewhere(thing) ? "1" : "0";
-  const auto shot = scene.stage.ShotOfChange(thing);
+  const auto shot = scene.stage.ShotOfThing(thing);
   if (!shot) return;
-  AddCall(CallFor(*shot, line.place, draft, secondsToTravel), items, draft);
+  AddCall(CallFor(*shot, line.place, draft, "0.2", secondsToTravel), items, draft);
   line.values["autoZoomIn"] = "Disabled";
 }
 
@@ -183,14 +206,14 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
   }
   if (line.words[0] == "Object.ShowPlacementChoices") PrepareChoice(line, scene, items, draft);
   if (line.words[0] == "Character.PlayAnimation" && speech == Script::Speech::Slides) {
-    if (const auto shot = scene.stage.NextShot(line))
-      AddCall(CallFor(*shot, line.place, draft), items, draft);
+    if (const auto shot = scene.stage.NextShot(line)) MoveCamera(*shot, line.place, scene, items, draft);
   }
-  AddCall(ShowAll(line, draft), items, draft);
   CheckWay(line, draft.ground.blocked);
   scene.stage.Follow(line);
   if (line.words[0].starts_with("Character.") && line.values.contains("waypoint"))
     scene.whereabouts = line.Value("waypoint");
+  NoteDeparture(line, items.size(), scene.departure);
+  AddCall(ShowAll(line, scene.stage, draft), items, draft);
   if (line.words[0] == "Character.Remove")
     scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.Value("character"))));
 }

@@ -10,17 +10,25 @@ using Vantorel::Museum::kViewAxis;
 
 namespace {
 
-constexpr float kAspect = 4 / 3.f;  // of the narrowest screen; wider ones show more at the sides
+constexpr float kAspect = 4 / 3.f, kWideAspect = 16 / 9.f;  // of the narrowest screen, and of most
 constexpr Vec3 kFeetToHead{0, 2, 0};
 constexpr Vec2 kBody{0.35f, 1.8f};  // from the feet to each side, and up
 
 // In halves of the picture's height, from its middle.
-bool IsCovered(Vec2 place) {
-  constexpr float kTopOfWords = -0.44f, kTopOfPortraits = 0.16f, kSideOfPortraits = 0.34f;
-  constexpr float kFootOfBalances = 0.87f;  // which come at the end
-  constexpr Vec2 kCornerOfButton{0.73f, 0.72f};
-  return place.y < (std::abs(place.x) > kSideOfPortraits ? kTopOfPortraits : kTopOfWords) ||
-         place.y > kFootOfBalances || (place.x > kCornerOfButton.x && place.y > kCornerOfButton.y);
+constexpr float kTopOfWords = -0.44f, kFootOfBalances = 0.87f;  // which come at the end
+
+// Voru is on the left, and hats are wider. Both portraits and the button keep to their sides of the screen.
+bool IsSeen(Vec2 place, float aspect) {
+  constexpr Vec2 kVoru{0.83f, 0.25f}, kHat{0.99f, 0.16f}, kButton{0.6f, 0.72f};
+  const float fromLeft = aspect + place.x, fromRight = aspect - place.x;
+  return fromLeft > 0 && fromRight > 0 && place.y > kTopOfWords && place.y < kFootOfBalances &&
+         (fromLeft > kVoru.x || place.y > kVoru.y) && (fromRight > kHat.x || place.y > kHat.y) &&
+         (fromRight > kButton.x || place.y < kButton.y);
+}
+
+std::array<Vec2, 4> CornersOf(Vec3 feet) {
+  const Vec2 seen = InPicture(feet);
+  return {seen - Vec2(kBody.x, 0), seen + Vec2(kBody.x, 0), seen + Vec2(-kBody.x, kBody.y), seen + kBody};
 }
 
 // The corners in the picture.
@@ -51,23 +59,30 @@ Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people))
   size_ = std::max(half.y, half.x / kAspect);
 }
 
-std::optional<Shot> Shot::Of(const std::vector<Vec3>& people, const Box* thing, float closest) {
+std::optional<Shot> Shot::Of(const std::vector<Vec3>& people, const Box* thing, const Ground& ground,
+                             const std::vector<Vec3>& others) {
   constexpr float kStep = 0.2f, kShift = 0.1f;  // in tiles, and in parts of the picture
-  constexpr float kCostOfDistance = 0.3f, kCostOfShift = 0.6f;
+  constexpr float kCostOfDistance = 0.3f, kCostOfShift = 0.6f, kCostOfOutside = 8, kCostOfLack = 4,
+                  kCostOfCut = 0.5f;
+  constexpr float kMuchOutside = 0.15f;
   constexpr int kShifts = 8;
   const auto [low, high] = people.empty() ? Around(thing->Corners()) : Around(FeetAndHeads(people));
   const float farthest = people.empty() ? 2 * kFarthest : kFarthest, worthOfThing = people.empty() ? 4 : 2;
   const Vec2 middle = (low + high) / 2.f;
   std::optional<Shot> best;
   float most = std::numeric_limits<float>::lowest();
-  for (float size = closest; size <= farthest; size += kStep) {
+  for (float size = ground.closest; size <= farthest; size += kStep) {
     for (int i = -kShifts; i <= kShifts; ++i) {
       for (int k = -kShifts; k <= kShifts; ++k) {
         const Vec2 shift = kShift * Vec2(i, k);
         const Shot shot(people, middle + size * shift * Vec2(kAspect, 1), size);
         if (!shot.Shows(people)) continue;
-        const float worth = (thing ? worthOfThing * shot.ShareSeen(*thing) : 0) -
-                            kCostOfDistance * (size - closest) - kCostOfShift * glm::length(shift);
+        const float seen = thing ? shot.ShareSeen(*thing) : kMost;
+        float worth = worthOfThing * seen - kCostOfLack * std::max(kMost - seen, 0.f) -
+                      kCostOfDistance * (size - ground.closest) - kCostOfShift * glm::length(shift);
+        if (worth <= most) continue;
+        worth -= kCostOfOutside * std::max(shot.ShareOutside(ground.rooms) - kMuchOutside, 0.f);
+        for (const Vec3 other : others) worth -= shot.Cuts(other) ? kCostOfCut : 0;
         if (worth <= most) continue;
         most = worth;
         best = shot;
@@ -77,6 +92,10 @@ std::optional<Shot> Shot::Of(const std::vector<Vec3>& people, const Box* thing, 
   return best;
 }
 
+bool Shot::IsOf(const std::vector<Vec3>& people) const {
+  return std::ranges::all_of(people, [this](Vec3 feet) { return std::ranges::count(people_, feet) > 0; });
+}
+
 Vec3 Shot::Target() const {
   const Vec3 right = glm::normalize(Vec3(kViewAxis.z, 0, -kViewAxis.x));
   return centre_.x * right + centre_.y / InPicture(kUp).y * kUp;
@@ -84,15 +103,38 @@ Vec3 Shot::Target() const {
 
 bool Shot::Shows(const std::vector<Vec3>& people) const {
   return std::ranges::all_of(people, [this](Vec3 feet) {
-    const Vec2 seen = InPicture(feet);
-    return IsClear(seen - Vec2(kBody.x, 0)) && IsClear(seen + Vec2(kBody.x, 0)) &&
-           IsClear(seen + Vec2(-kBody.x, kBody.y)) && IsClear(seen + kBody);
+    return std::ranges::all_of(CornersOf(feet), [this](Vec2 corner) { return IsClear(corner); });
   });
 }
 
 bool Shot::IsClear(Vec2 point) const {
-  const Vec2 place = (point - centre_) / size_;
-  return std::abs(place.x) <= kAspect && std::abs(place.y) <= 1 && !IsCovered(place);
+  return IsSeen(PlaceOf(point), kAspect);
+}
+
+bool Shot::Cuts(Vec3 feet) const {
+  return std::ranges::any_of(std::array{kAspect, kWideAspect}, [&](float aspect) {
+    const auto corners = CornersOf(feet);
+    const auto seen =
+        std::ranges::count_if(corners, [&](Vec2 corner) { return IsSeen(PlaceOf(corner), aspect); });
+    return seen > 0 && seen < std::ssize(corners);
+  });
+}
+
+float Shot::ShareOutside(const std::vector<Box>& rooms) const {
+  constexpr int kColumns = 11, kRows = 7;
+  constexpr float kFarAway = 100;
+  const Vec2 low(-kWideAspect, kTopOfWords), high(kWideAspect, 1);
+  int outside = 0;
+  for (int i = 0; i < kColumns; ++i) {
+    for (int k = 0; k < kRows; ++k) {
+      const Vec2 place = low + (high - low) * (Vec2(i, k) + 0.5f) / Vec2(kColumns, kRows);
+      const Shot there({}, centre_ + place * size_, size_);
+      const Ray sight{there.Target() - kFarAway * kViewAxis, kViewAxis};
+      outside +=
+          std::ranges::none_of(rooms, [&](const Box& room) { return sight.DistanceTo(room).has_value(); });
+    }
+  }
+  return static_cast<float>(outside) / (kColumns * kRows);
 }
 
 bool Shot::IsHidden(Vec3 point) const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
+#include "story/Compiler.h"
 
 namespace ContentBuilder::Story {
 
@@ -9,28 +9,38 @@ class Shot {
  public:
   // Half the height of the picture, in tiles, at which people are a sixth of it.
   static constexpr float kFarthest = 4.4f;
+  // To be seen of a thing's box, much of which is air.
+  static constexpr float kEnough = 0.4f, kMost = 0.55f;
 
   // The middle is told as InPicture() does.
   Shot(std::vector<Engine::Vec3> people, Engine::Vec2 centre, float size);
   // With so much room around them.
   Shot(std::vector<Engine::Vec3> people, float padding);
   // Of these people, from as near as the camera comes, and of as much as possible of the thing; there may be
-  // only those or only that. None when they stand too far apart.
+  // only those or only that. Rooms fill the picture, and nobody else is cut by its edges or what lies on it.
+  // None when they stand too far apart.
   static std::optional<Shot> Of(const std::vector<Engine::Vec3>& people, const Engine::Box* thing,
-                                float closest);
+                                const Ground& ground, const std::vector<Engine::Vec3>& others = {});
 
   float Size() const { return size_; }
   // Rather than of a thing or a place.
   bool IsOfPeople() const { return !people_.empty(); }
+  const std::vector<Engine::Vec3>& People() const { return people_; }
+  bool IsOf(const std::vector<Engine::Vec3>& people) const;
   // Where the camera has to look.
   Engine::Vec3 Target() const;
   // Whether they are seen from head to foot.
   bool Shows(const std::vector<Engine::Vec3>& people) const;
   // How much of a thing is seen, from 0 to 1.
   float ShareSeen(const Engine::Box& thing) const;
+  // Some of her is seen and some isn't, on one screen or another.
+  bool Cuts(Engine::Vec3 feet) const;
 
  private:
+  Engine::Vec2 PlaceOf(Engine::Vec2 point) const { return (point - centre_) / size_; }
   bool IsClear(Engine::Vec2 point) const;
+  // How much of the picture shows no room.
+  float ShareOutside(const std::vector<Engine::Box>& rooms) const;
   bool IsHidden(Engine::Vec3 point) const;
 
   std::vector<Engine::Vec3> people_;

@@ -8,13 +8,6 @@ namespace ContentBuilder::Story {
 
 using Engine::Vec3;
 
-namespace {
-
-// To be seen of a thing's box, much of which is air.
-constexpr float kEnough = 0.4f, kMost = 0.55f;
-
-}  // namespace
-
 std::string ThingAt(const std::string& waypoint) {
   return waypoint.substr(0, std::min(waypoint.find("-side"), waypoint.find("-work")));
 }
@@ -88,7 +81,7 @@ void Stage::Aim(const Line& call) {
   if (call.words[0] == "Camera.PanToCharacters") {
     AimAtPeople(call);
   } else if (thing != draft_.ground.things.end() && amount == call.values.end()) {
-    shot_ = Shot::Of({}, &thing->second, draft_.ground.closest);
+    ShotOfThing(thing->first);
   } else if (call.words[0] == "Camera.ZoomOnWaypoint") {
     const float level = amount == call.values.end() ? 1 : Number(amount->second);
     shot_.emplace(std::vector<Vec3>(), InPicture(PositionOf({.waypoint = waypoint->second})),
@@ -97,7 +90,6 @@ void Stage::Aim(const Line& call) {
 }
 
 void Stage::AimAtPeople(const Line& call) {
-  constexpr float kUsualPadding = 0.5f;
   std::vector<Vec3> people;
   for (const auto& [name, value] : call.values) {
     const Actor* actor =
@@ -105,8 +97,12 @@ void Stage::AimAtPeople(const Line& call) {
     if (actor) people.push_back(PositionOf(*actor));
   }
   const auto padding = call.values.find("padding");
-  if (!people.empty())
-    shot_.emplace(people, padding == call.values.end() ? kUsualPadding : Number(padding->second));
+  if (people.empty()) return;
+  if (padding == call.values.end()) {
+    shot_ = ShotWithOthers(people, nullptr);
+  } else {
+    shot_.emplace(people, Number(padding->second));
+  }
 }
 
 std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
@@ -124,32 +120,45 @@ std::optional<Shot> Stage::NextShot(const Line& animation) {
 
 std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
   if (actors.empty()) return std::nullopt;
+  std::vector<Vec3> people;
+  for (const Actor* actor : actors) people.push_back(PositionOf(*actor));
+  const bool isCloseUp = shot_ && shot_->Size() < draft_.ground.closest;
+  if (isCloseUp && shot_->IsOf(people)) return std::nullopt;
+
   const Engine::Box* thing = ThingOf(actors);
   const bool isTurned = std::ranges::any_of(actors, &Actor::isTurned);
-  std::vector<Vec3> people;
-  std::optional<Shot> shot;
-  for (const Actor* actor : WithOthers(actors)) {
-    people.push_back(PositionOf(*actor));
-    if (const auto wider = Shot::Of(people, thing, draft_.ground.closest)) {
-      shot = wider;
-    } else {
-      people.pop_back();  // she is too far away
-    }
-  }
-  const bool showsThem = shot_ && shot_->Size() <= Shot::kFarthest && shot_->Shows(people);
-  if (showsThem && !(isTurned && thing && shot_->ShareSeen(*thing) < kEnough)) return std::nullopt;
+  const std::optional<Shot> shot = ShotWithOthers(people, thing);
+  const bool showsThem = shot && shot_ && shot_->Size() <= Shot::kFarthest && shot_->Shows(shot->People());
+  if (showsThem && !(isTurned && thing && shot_->ShareSeen(*thing) < Shot::kEnough)) return std::nullopt;
   return shot_ = shot;
 }
 
-std::vector<const Stage::Actor*> Stage::WithOthers(std::vector<const Actor*> actors) const {
-  const auto known = std::ssize(actors);
-  for (const auto& [id, other] : actors_) {
-    if (std::ranges::find(actors, &other) == actors.end()) actors.push_back(&other);
+std::optional<Shot> Stage::ShotWithOthers(std::vector<Vec3> people, const Engine::Box* thing) const {
+  std::vector<Vec3> others, cut;
+  for (const auto& [id, actor] : actors_) {
+    if (const Vec3 place = PositionOf(actor); std::ranges::count(people, place) == 0) others.push_back(place);
   }
-  std::ranges::sort(actors.begin() + known, actors.end(), {}, [&](const Actor* other) {
-    return glm::distance(PositionOf(*other), PositionOf(*actors[0]));
-  });
-  return actors;
+  const Vec3 middle = people.empty() ? thing->Centre() : people[0];
+  std::ranges::sort(others, {}, [middle](Vec3 place) { return glm::distance(place, middle); });
+
+  std::optional<Shot> shot = Shot::Of(people, thing, draft_.ground);
+  while (!shot && people.size() > 1) {  // they are too far apart
+    cut.push_back(people.back());
+    people.pop_back();
+    shot = Shot::Of(people, thing, draft_.ground);
+  }
+  if (!shot) return std::nullopt;
+  for (const Vec3 other : others) {
+    people.push_back(other);
+    const auto wider = Shot::Of(people, thing, draft_.ground);
+    if (wider && (!thing || wider->ShareSeen(*thing) >= std::min(shot->ShareSeen(*thing), Shot::kMost))) {
+      shot = wider;
+    } else {
+      cut.push_back(other);
+      people.pop_back();
+    }
+  }
+  return cut.empty() ? shot : Shot::Of(people, thing, draft_.ground, cut);
 }
 
 CharacterLookType Stage::WhoLooksUp(const DialogueSlideDefinition& slide) {
@@ -168,24 +177,17 @@ std::vector<std::string> Stage::WhoLooksElsewhere(const std::string& thing) cons
 
 bool Stage::IsElsewhere(const std::string& thing) const {
   const auto box = draft_.ground.things.find(thing);
-  return shot_ && box != draft_.ground.things.end() && shot_->ShareSeen(box->second) < kEnough;
+  return shot_ && box != draft_.ground.things.end() && shot_->ShareSeen(box->second) < Shot::kEnough;
 }
 
-std::optional<Shot> Stage::ShotOfChange(const std::string& thing) {
+std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
   constexpr float kMuchOfTheRoom = 4;  // in tiles around people
-  const auto box = draft_.ground.things.find(thing);
-  const bool isAllOver = box == draft_.ground.things.end();
+  if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end())
+    return shot_ = ShotWithOthers({}, &box->second);
   shot_.reset();
   std::vector<Vec3> people;
-  for (const auto& [id, actor] : actors_) {
-    if (isAllOver || ThingAt(actor.waypoint) == thing) people.push_back(PositionOf(actor));
-  }
-  if (!people.empty()) {
-    shot_ = isAllOver ? Shot(people, kMuchOfTheRoom) : Shot::Of(people, &box->second, draft_.ground.closest);
-  }
-  if (isAllOver) return shot_;
-  if (!shot_ || shot_->ShareSeen(box->second) < kMost)
-    shot_ = Shot::Of({}, &box->second, draft_.ground.closest);
+  for (const auto& [id, actor] : actors_) people.push_back(PositionOf(actor));
+  if (!people.empty()) shot_.emplace(people, kMuchOfTheRoom);
   return shot_;
 }
 
@@ -245,7 +247,7 @@ void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
   if (!shot_ || !shot_->IsOfPeople() || thing == draft_.ground.things.end() ||
       shown_.contains(thing->first) || ThingAt(listener.waypoint) != thing->first)
     return;
-  if (shot_->ShareSeen(thing->second) < kMost)
+  if (shot_->ShareSeen(thing->second) < Shot::kMost)
     throw Mistake("hardly any of '{}' is seen while it is talked about", thing->first);
 }
 

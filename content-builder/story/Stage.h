@@ -29,9 +29,10 @@ class Stage {
 
   // Whether the camera has to travel before the thing is seen.
   bool IsElsewhere(const std::string& thing) const;
-  // From where the change of a thing is seen: as those who stand there talk, if that shows most of it.
+  // From where a thing or its change is seen, with those near it if that shows most of it.
   // Floors and walls are seen around everybody.
-  std::optional<Shot> ShotOfChange(const std::string& thing);
+  std::optional<Shot> ShotOfThing(const std::string& thing);
+  const std::optional<Shot>& CurrentShot() const { return shot_; }
 
   // Who has just been turned to a thing goes on looking at it while she speaks.
   CharacterLookType WhoLooksUp(const DialogueSlideDefinition& slide);
@@ -52,9 +53,9 @@ class Stage {
   void Aim(const Line& call);
   void AimAtPeople(const Line& call);
   void CountSeconds(const Line& call);
-  // With as many others as find room in it, the nearest first.
   std::optional<Shot> ShotOf(const std::vector<const Actor*>& actors);
-  std::vector<const Actor*> WithOthers(std::vector<const Actor*> actors) const;
+  // Of these people and the thing, or one of both, with as many others as find room in it, the nearest first.
+  std::optional<Shot> ShotWithOthers(std::vector<Engine::Vec3> people, const Engine::Box* thing) const;
   // To which one of them has turned, or at which one stands.
   const Engine::Box* ThingOf(std::vector<const Actor*> people) const;
   void CheckWork(const Actor& worker) const;

@@ -42,9 +42,9 @@ action sit who room direction
 action get-up who where
   Character.Stand character=$who waypoint=$where
 
-# The camera looks at whoever speaks by itself. This is for more than two, and waits until they stand still.
+# The camera looks at whoever speaks by itself. This is for before the words.
 action frame one other
-  Camera.PanToCharacters character1=$one character2=$other padding=2.4 duration=0.5
+  Camera.PanToCharacters character1=$one character2=$other duration=0.5
 # Closer to both, slowly, for what is hard to say.
 action lean-in one other
   Camera.PanToCharacters character1=$one character2=$other padding=1.4 duration=2.5 timeout=0

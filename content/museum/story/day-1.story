@@ -64,7 +64,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
   walk barnaby lobby/rubbish-work move_speed=1.3
-  frame barnaby voru padding=1.5 duration=1.5 timeout=0
+  frame barnaby voru duration=1.5 timeout=0
   turn voru lobby/lumber timeout=0
   play voru Dig timeout=0
   work barnaby Sweep lobby/rubbish
@@ -123,7 +123,7 @@ task lobby-floor stars=1: Lay a new floor
   cover lobby/floor
   turn voru lobby/basket timeout=0
   turn barnaby lobby/basket timeout=0
-  show lobby/basket amount=0.95 duration=1 timeout=1
+  show lobby/basket duration=1 timeout=1
   sound meow
   stir lobby/basket
   pause 0.8
@@ -147,7 +147,7 @@ task cat id=3 stars=1: Find out who sneezed
     es: Averiguar quién estornudó
     fr: Trouver qui a éternué
   come voru lobby/box look_at_waypoint=lobby/box/seat timeout=0
-  show lobby/basket amount=1 timeout=0
+  show lobby/basket timeout=0
   stir lobby/basket timeout=1
   voru surprised: Bless you.
     de: Gesundheit.
@@ -159,7 +159,7 @@ task cat id=3 stars=1: Find out who sneezed
   sound meow
   play voru TalkSurprised timeout=0
   play cat RequestAttention timeout=1.3
-  frame voru cat padding=1.3 duration=1 timeout=0
+  frame voru cat duration=1 timeout=0
   voru happy: Our first visitor! He'll need a name for the guest book.
     de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.
     es: ¡Nuestro primer visitante! Necesita un nombre para el libro de visitas.

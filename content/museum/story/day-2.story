@@ -41,7 +41,6 @@ task inspector stars=1: Greet the inspector
     fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Voilà pour le paillasson.
   walk voru lobby/middle timeout=0.5
   walk inspector lobby/middle-side timeout=1.4
-  frame inspector voru
   face inspector voru
   face voru inspector
   inspector: Should you fail, the council keeps your deposit. One flat, I see. With balcony.

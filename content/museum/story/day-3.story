@@ -284,7 +284,6 @@ task garden-fountain stars=4: Unblock the fountain
     es: Desatascar la fuente
     fr: Déboucher la fontaine
   join juniper garden/fountain-work garden/newts
-  Camera.ZoomOnWaypoint waypoint=garden/fountain-work+garden/gate-side amount=0.93 timeout=0
   juniper sad: It's never run since I came. The newts have stopped asking, bless them.
     de: Seit ich hier bin, ist er trocken. Die Molche fragen schon gar nicht mehr, die Armen.
     es: Desde que llegué, nunca ha echado agua. Los tritones ya ni preguntan, pobrecitos.
@@ -292,7 +291,6 @@ task garden-fountain stars=4: Unblock the fountain
   Character.TweenTo character=voru waypoint=garden/rim/seat duration=0.4
   turn voru garden/fountain
   play voru Rummage timeout=2.6
-  Camera.ZoomOnWaypoint waypoint=garden/fountain-work+garden/gate-side amount=0.97 timeout=0
   voru surprised: There's a sock, stuffed up the pipe!
     de: Da steckt eine Socke im Rohr!
     es: ¡Hay un calcetín metido en el caño!
