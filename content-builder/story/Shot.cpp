@@ -47,6 +47,12 @@ std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& people) {
   return points;
 }
 
+Vec2 MiddleOf(const Motif& motif) {
+  const auto [low, high] =
+      motif.people.empty() ? Around(motif.thing->Corners()) : Around(FeetAndHeads(motif.people));
+  return (low + high) / 2.f;
+}
+
 }  // namespace
 
 Shot::Shot(std::vector<Vec3> people, Vec2 centre, float size)
@@ -59,37 +65,41 @@ Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people))
   size_ = std::max(half.y, half.x / kAspect);
 }
 
-std::optional<Shot> Shot::Of(const std::vector<Vec3>& people, const Box* thing, const Ground& ground,
-                             const std::vector<Vec3>& others) {
-  constexpr float kStep = 0.2f, kShift = 0.1f;  // in tiles, and in parts of the picture
-  constexpr float kCostOfDistance = 0.3f, kCostOfShift = 0.6f, kCostOfOutside = 8, kCostOfLack = 4,
-                  kCostOfCut = 0.5f;
-  constexpr float kMuchOutside = 0.15f;
-  constexpr int kShifts = 8;
-  const auto [low, high] = people.empty() ? Around(thing->Corners()) : Around(FeetAndHeads(people));
-  const float farthest = people.empty() ? 2 * kFarthest : kFarthest, worthOfThing = people.empty() ? 4 : 2;
-  const Vec2 middle = (low + high) / 2.f;
+std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
+  constexpr float kStep = 0.2f, kShift = 0.05f;  // in tiles, and in parts of the picture
+  constexpr int kShifts = 16;
+  const Vec2 middle = MiddleOf(motif);
+  const float farthest = motif.people.empty() ? 2 * kFarthest : kFarthest;
   std::optional<Shot> best;
   float most = std::numeric_limits<float>::lowest();
   for (float size = ground.closest; size <= farthest; size += kStep) {
     for (int i = -kShifts; i <= kShifts; ++i) {
       for (int k = -kShifts; k <= kShifts; ++k) {
-        const Vec2 shift = kShift * Vec2(i, k);
-        const Shot shot(people, middle + size * shift * Vec2(kAspect, 1), size);
-        if (!shot.Shows(people)) continue;
-        const float seen = thing ? shot.ShareSeen(*thing) : kMost;
-        float worth = worthOfThing * seen - kCostOfLack * std::max(kMost - seen, 0.f) -
-                      kCostOfDistance * (size - ground.closest) - kCostOfShift * glm::length(shift);
-        if (worth <= most) continue;
-        worth -= kCostOfOutside * std::max(shot.ShareOutside(ground.rooms) - kMuchOutside, 0.f);
-        for (const Vec3 other : others) worth -= shot.Cuts(other) ? kCostOfCut : 0;
-        if (worth <= most) continue;
-        most = worth;
+        const Shot shot(motif.people, middle + size * kShift * Vec2(i, k) * Vec2(kAspect, 1), size);
+        const auto worth = shot.Worth(motif, ground, most);
+        if (!worth) continue;
+        most = *worth;
         best = shot;
       }
     }
   }
   return best;
+}
+
+std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float least) const {
+  constexpr float kCostOfDistance = 0.3f, kCostOfShift = 0.6f, kCostOfOutside = 8, kCostOfLack = 4,
+                  kCostOfCut = 0.5f;
+  constexpr float kMuchOutside = 0.15f;
+  const float worthOfThing = motif.people.empty() ? 4 : 2;
+  const Vec2 shift = PlaceOf(MiddleOf(motif)) / Vec2(kAspect, 1);
+  float worth = worthOfThing - kCostOfDistance * (size_ - ground.closest) - kCostOfShift * glm::length(shift);
+  if (worth <= least || !Shows(motif.people)) return std::nullopt;
+  const float seen = motif.thing ? ShareSeen(*motif.thing) : 1;
+  worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(kMost - seen, 0.f);
+  if (worth <= least) return std::nullopt;
+  worth -= kCostOfOutside * std::max(ShareOutside(ground.rooms) - kMuchOutside, 0.f);
+  for (const Vec3 other : motif.others) worth -= Cuts(other) ? kCostOfCut : 0;
+  return worth > least ? std::optional(worth) : std::nullopt;
 }
 
 bool Shot::IsOf(const std::vector<Vec3>& people) const {

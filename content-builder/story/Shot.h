@@ -4,6 +4,13 @@
 
 namespace ContentBuilder::Story {
 
+// What a picture is to show: people, a thing or both.
+struct Motif {
+  std::vector<Engine::Vec3> people;
+  const Engine::Box* thing = nullptr;
+  std::vector<Engine::Vec3> others = {};  // who had better not be cut
+};
+
 // What the camera shows while people talk, with the words and portraits before it.
 class Shot {
  public:
@@ -16,16 +23,16 @@ class Shot {
   Shot(std::vector<Engine::Vec3> people, Engine::Vec2 centre, float size);
   // With so much room around them.
   Shot(std::vector<Engine::Vec3> people, float padding);
-  // Of these people, from as near as the camera comes, and of as much as possible of the thing; there may be
-  // only those or only that. Rooms fill the picture, and nobody else is cut by its edges or what lies on it.
-  // None when they stand too far apart.
-  static std::optional<Shot> Of(const std::vector<Engine::Vec3>& people, const Engine::Box* thing,
-                                const Ground& ground, const std::vector<Engine::Vec3>& others = {});
+  // From as near as the camera comes, with as much as possible of the thing, and filled by rooms. None when
+  // the people stand too far apart.
+  static std::optional<Shot> Of(const Motif& motif, const Ground& ground);
 
+  // How well it shows that; none when one of the people can't be seen, or when it is no more than so much.
+  std::optional<float> Worth(const Motif& motif, const Ground& ground,
+                             float least = std::numeric_limits<float>::lowest()) const;
   float Size() const { return size_; }
   // Rather than of a thing or a place.
   bool IsOfPeople() const { return !people_.empty(); }
-  const std::vector<Engine::Vec3>& People() const { return people_; }
   bool IsOf(const std::vector<Engine::Vec3>& people) const;
   // Where the camera has to look.
   Engine::Vec3 Target() const;
@@ -33,12 +40,12 @@ class Shot {
   bool Shows(const std::vector<Engine::Vec3>& people) const;
   // How much of a thing is seen, from 0 to 1.
   float ShareSeen(const Engine::Box& thing) const;
-  // Some of her is seen and some isn't, on one screen or another.
-  bool Cuts(Engine::Vec3 feet) const;
 
  private:
   Engine::Vec2 PlaceOf(Engine::Vec2 point) const { return (point - centre_) / size_; }
   bool IsClear(Engine::Vec2 point) const;
+  // Some of her is seen and some isn't, on one screen or another.
+  bool Cuts(Engine::Vec3 feet) const;
   // How much of the picture shows no room.
   float ShareOutside(const std::vector<Engine::Box>& rooms) const;
   bool IsHidden(Engine::Vec3 point) const;

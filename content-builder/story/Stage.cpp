@@ -22,6 +22,8 @@ void Stage::Follow(const Line& call) {
   if (object != call.values.end() &&
       (method == "Camera.ZoomOnObject" || method == "Object.ShowPlacementChoices"))
     shown_.insert(object->second);
+  if (method.starts_with("Character.") || (method.starts_with("Camera.") && method != "Camera.Shake"))
+    isStill_ = false;
   if (method.starts_with("Camera.") && method != "Camera.Shake") return Aim(call);
   if (method == "Object.ShowPlacementChoices") isMeant_ = false;
   const auto name = call.values.find("character");
@@ -99,17 +101,21 @@ void Stage::AimAtPeople(const Line& call) {
   const auto padding = call.values.find("padding");
   if (people.empty()) return;
   if (padding == call.values.end()) {
-    shot_ = ShotWithOthers(people, nullptr);
+    shot_ = Shot::Of(WithOthers({people}), draft_.ground);
   } else {
     shot_.emplace(people, Number(padding->second));
   }
 }
 
 std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
+  const bool isStill = std::exchange(isStill_, true);
   if (std::exchange(isMeant_, false)) return std::nullopt;
   std::vector<const Actor*> actors{Find(slide.SpeakerId()), Find(slide.ListenerId())};
   std::erase(actors, nullptr);
-  return ShotOf(actors);
+  const bool showsThem = shot_ && std::ranges::all_of(actors, [this](const Actor* actor) {
+                           return shot_->Shows({PositionOf(*actor)});
+                         });
+  return isStill && showsThem ? std::nullopt : ShotOf(actors);
 }
 
 std::optional<Shot> Stage::NextShot(const Line& animation) {
@@ -119,46 +125,50 @@ std::optional<Shot> Stage::NextShot(const Line& animation) {
 }
 
 std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
+  constexpr float kPatience = 0.5f;  // with a picture that could be better
   if (actors.empty()) return std::nullopt;
   std::vector<Vec3> people;
   for (const Actor* actor : actors) people.push_back(PositionOf(*actor));
   const bool isCloseUp = shot_ && shot_->Size() < draft_.ground.closest;
   if (isCloseUp && shot_->IsOf(people)) return std::nullopt;
 
-  const Engine::Box* thing = ThingOf(actors);
-  const bool isTurned = std::ranges::any_of(actors, &Actor::isTurned);
-  const std::optional<Shot> shot = ShotWithOthers(people, thing);
-  const bool showsThem = shot && shot_ && shot_->Size() <= Shot::kFarthest && shot_->Shows(shot->People());
-  if (showsThem && !(isTurned && thing && shot_->ShareSeen(*thing) < Shot::kEnough)) return std::nullopt;
+  const Motif motif = WithOthers({people, ThingOf(actors)});
+  const std::optional<Shot> shot = Shot::Of(motif, draft_.ground);
+  if (shot && shot_) {
+    const auto best = shot->Worth(motif, draft_.ground), present = shot_->Worth(motif, draft_.ground);
+    if (present && *present > *best - kPatience) return std::nullopt;
+  }
   return shot_ = shot;
 }
 
-std::optional<Shot> Stage::ShotWithOthers(std::vector<Vec3> people, const Engine::Box* thing) const {
-  std::vector<Vec3> others, cut;
+Motif Stage::WithOthers(Motif motif) const {
+  std::vector<Vec3> others;
   for (const auto& [id, actor] : actors_) {
-    if (const Vec3 place = PositionOf(actor); std::ranges::count(people, place) == 0) others.push_back(place);
+    if (const Vec3 place = PositionOf(actor); std::ranges::count(motif.people, place) == 0)
+      others.push_back(place);
   }
-  const Vec3 middle = people.empty() ? thing->Centre() : people[0];
+  const Vec3 middle = motif.people.empty() ? motif.thing->Centre() : motif.people[0];
   std::ranges::sort(others, {}, [middle](Vec3 place) { return glm::distance(place, middle); });
 
-  std::optional<Shot> shot = Shot::Of(people, thing, draft_.ground);
-  while (!shot && people.size() > 1) {  // they are too far apart
-    cut.push_back(people.back());
-    people.pop_back();
-    shot = Shot::Of(people, thing, draft_.ground);
+  std::optional<Shot> shot = Shot::Of(motif, draft_.ground);
+  while (!shot && motif.people.size() > 1) {  // they are too far apart
+    motif.others.push_back(motif.people.back());
+    motif.people.pop_back();
+    shot = Shot::Of(motif, draft_.ground);
   }
-  if (!shot) return std::nullopt;
+  if (!shot) return motif;
   for (const Vec3 other : others) {
-    people.push_back(other);
-    const auto wider = Shot::Of(people, thing, draft_.ground);
-    if (wider && (!thing || wider->ShareSeen(*thing) >= std::min(shot->ShareSeen(*thing), Shot::kMost))) {
+    motif.people.push_back(other);
+    const auto wider = Shot::Of(motif, draft_.ground);
+    if (wider && (!motif.thing ||
+                  wider->ShareSeen(*motif.thing) >= std::min(shot->ShareSeen(*motif.thing), Shot::kMost))) {
       shot = wider;
     } else {
-      cut.push_back(other);
-      people.pop_back();
+      motif.people.pop_back();
+      motif.others.push_back(other);
     }
   }
-  return cut.empty() ? shot : Shot::Of(people, thing, draft_.ground, cut);
+  return motif;
 }
 
 CharacterLookType Stage::WhoLooksUp(const DialogueSlideDefinition& slide) {
@@ -183,7 +193,7 @@ bool Stage::IsElsewhere(const std::string& thing) const {
 std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
   constexpr float kMuchOfTheRoom = 4;  // in tiles around people
   if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end())
-    return shot_ = ShotWithOthers({}, &box->second);
+    return shot_ = Shot::Of(WithOthers({{}, &box->second}), draft_.ground);
   shot_.reset();
   std::vector<Vec3> people;
   for (const auto& [id, actor] : actors_) people.push_back(PositionOf(actor));

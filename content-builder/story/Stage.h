@@ -54,8 +54,8 @@ class Stage {
   void AimAtPeople(const Line& call);
   void CountSeconds(const Line& call);
   std::optional<Shot> ShotOf(const std::vector<const Actor*>& actors);
-  // Of these people and the thing, or one of both, with as many others as find room in it, the nearest first.
-  std::optional<Shot> ShotWithOthers(std::vector<Engine::Vec3> people, const Engine::Box* thing) const;
+  // As many as find room in its picture, the nearest first, join its people, and the rest its others.
+  Motif WithOthers(Motif motif) const;
   // To which one of them has turned, or at which one stands.
   const Engine::Box* ThingOf(std::vector<const Actor*> people) const;
   void CheckWork(const Actor& worker) const;
@@ -71,6 +71,7 @@ class Stage {
   std::map<CharacterId, Actor> actors_;
   std::optional<Shot> shot_;     // none when it isn't known
   bool isMeant_ = false;         // for the next words, whomever it shows
+  bool isStill_ = false;         // nobody has done anything since the last ones
   std::set<std::string> shown_;  // things that the camera has looked at
 };
 

@@ -122,7 +122,7 @@ TEST(Story, TheCameraCanLookBetweenTwoPlaces) {
   EXPECT_EQ(CallsOf(content).at(0).Get<WaypointId>("waypoint"), middle.WaypointId);
 }
 
-TEST(Story, TheCameraGoesWhereSomebodySpeaksUnlessItShowsHerAlready) {
+TEST(Story, TheCameraGoesAlongToWhereSomebodySpeaksUnlessItShowsHerAlready) {
   const auto content = ContentOf(R"(
 sequence talk
   walk voru lobby/den
@@ -133,7 +133,7 @@ sequence talk
   voru: Voru
 )");
   EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-              ElementsAre("WalkTo", "ZoomOnWaypoint", "words", "words", "ZoomOnObject", "words",
+              ElementsAre("ZoomOnWaypoint", "WalkTo", "words", "words", "ZoomOnObject", "words",
                           "ZoomOnWaypoint", "words"));
 }
 

@@ -30,7 +30,6 @@ task inspector stars=1: Greet the inspector
     fr: Accueillir l'inspectrice
   at voru lobby/middle-side fade_in=false
   sound knock
-  Camera.ZoomOnWaypoint waypoint=lobby/door amount=1 timeout=0
   at inspector garden/door fade_in=false
   hold inspector Clipboard
   turn inspector lobby/carpet timeout=0
