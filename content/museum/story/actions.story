@@ -163,7 +163,7 @@ action next-morning
 action lights-out room
   music night
   Core.StartNight equipFlashlight=true
-  light $room 0.15 timeout=0
+  light $room 0.19 timeout=0
 # It stays night until the day ends.
 action lights-on room
   music $room

@@ -74,9 +74,9 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   fix lobby/carpet
   to-us barnaby
   to-us voru
-  play voru Clap timeout=2
+  play voru Clap timeout=0
   # The lesson darkens the new carpet.
-  pause 2
+  pause 2.2
   lesson 2
 
 # The lesson goes on to earning stars, so this must cost more than the first level has left over.

@@ -215,7 +215,7 @@ task night-watch stars=3: Keep watch at night
   put-away voru
   turn voru lobby/traces timeout=0
   turn barnaby lobby/traces timeout=0
-  Camera.ZoomOnWaypoint waypoint=lobby/middle+lobby/donations amount=0.95 timeout=0.6
+  Camera.ZoomOnWaypoint waypoint=lobby/hideout+lobby/porch amount=0.87 timeout=0.6
   walk inspector lobby/doorstep
   sound crash
   shake timeout=0
@@ -226,7 +226,8 @@ task night-watch stars=3: Keep watch at night
   leave inspector
   Character.SetSkin character=inspector skin_engine_id=default
   hold voru Flashlight
-  Camera.ZoomOnWaypoint waypoint=lobby/middle+lobby/donations amount=0.92 timeout=0
+  run voru lobby/plinth-side timeout=1.2
+  Camera.ZoomOnWaypoint waypoint=lobby/middle-back+lobby/porch amount=0.95 timeout=0
   voru surprised: After that cat!
     de: Dem Kater nach!
     es: ¡Seguid a ese gato!

@@ -217,7 +217,7 @@ task trap stars=5: Catch the whistler
     es: Ya viene. ¡Apaga la linterna!
     fr: Ça approche. On éteint !
   put-away voru
-  light egypt 0.04 timeout=0
+  light egypt 0.15 timeout=0
   run barnaby egypt/hideout timeout=0
   run voru egypt/hideout-end timeout=1.4
   Camera.ZoomOnWaypoint waypoint=egypt/door amount=0.95
@@ -227,7 +227,7 @@ task trap stars=5: Catch the whistler
   sound whistler
   Camera.FollowCharacter character=inspector zoom=0.97
   walk inspector egypt/middle max_duration=9 move_speed=1.35
-  walk inspector egypt/sarcophagus-side max_duration=9 move_speed=1.35
+  walk inspector egypt/sarcophagus max_duration=9 move_speed=1.35
   turn inspector egypt/sarcophagus timeout=0
   Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.95 timeout=0
   run voru egypt/ambush

@@ -14,6 +14,10 @@ action queue moves a b c d e f g h i j k l
   Character.$moves character=child waypoint=garden/queue-$j timeout=0
   Character.$moves character=visitor waypoint=garden/queue-$k timeout=0
   Character.$moves character=tourist waypoint=garden/queue-$l timeout=0
+# With a gap between her and the next.
+action come-in who where
+  run $who $where max_duration=30 timeout=0
+  pause 0.35
 action people-the-museum
   at grandmother garden/fountain-side fade_in=false
   at gentleman garden/bench fade_in=false
@@ -288,15 +292,18 @@ task opening stars=5: Open the museum
   Character.SetSkin character=friend skin_engine_id=other
   Character.SetSkin character=aunt skin_engine_id=other
   queue Spawn 3 4 5 6 7 8 9 10 11 12 13 14
-  at barnaby lobby/plinth-side fade_in=false
-  at juniper lobby/plinth fade_in=false
-  at okoro lobby/shop fade_in=false
-  at cat lobby/rubbish-side fade_in=false
-  gather inspector lobby
-  face barnaby voru
+  at juniper lobby/lark-left fade_in=false
+  at voru lobby/lark-front fade_in=false
+  at inspector lobby/lark-right fade_in=false
+  at barnaby lobby/lark-door fade_in=false
+  at okoro lobby/lark-far fade_in=false
+  at cat lobby/lark-rim fade_in=false
+  face inspector voru
+  face voru inspector
+  face barnaby inspector
   face juniper inspector
   face okoro inspector
-  face cat voru
+  face cat inspector
   hold inspector Clipboard
   inspector happy: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
     de: Larkmoor-Museum: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
@@ -344,34 +351,36 @@ task opening stars=5: Open the museum
   music all
   sound door
   Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/plinth-side amount=0.93 timeout=0
-  run little-one jurassic/door max_duration=30 timeout=0
-  run traveller jurassic/exit max_duration=30 timeout=0
-  run pupil jurassic/middle max_duration=30 timeout=0
-  run gentleman jurassic/middle-side max_duration=30 timeout=0
-  run lady jurassic/corner max_duration=30 timeout=0
-  run aunt jurassic/rubble-side max_duration=30 timeout=0
-  run friend jurassic/rubble max_duration=30 timeout=0
-  run grandmother lobby/porch max_duration=30 timeout=0
-  run student lobby/basket-side max_duration=30 timeout=0
-  run child lobby/clock max_duration=30 timeout=0
-  run visitor lobby/shop-side max_duration=30 timeout=0
-  run tourist lobby/lumber-side max_duration=30 timeout=0
   play barnaby Dance timeout=0
   play juniper Dance timeout=0
-  play okoro Dance timeout=0
+  play okoro Clap timeout=0
   play cat Hop timeout=0
   play inspector Clap timeout=0
-  play voru Dance
+  play voru Dance timeout=0
+  come-in little-one jurassic/door
+  come-in traveller jurassic/exit
+  come-in pupil jurassic/middle
+  come-in gentleman jurassic/middle-side
+  play juniper Clap timeout=0
+  play okoro Dance timeout=0
+  play voru Clap timeout=0
+  come-in lady jurassic/corner
+  come-in aunt jurassic/rubble-side
+  come-in friend jurassic/rubble
   sound applause
   play inspector Dance timeout=0
   play barnaby Clap timeout=0
-  play voru Clap
-  play juniper Clap timeout=0
-  play inspector Clap timeout=0
+  play voru Dance timeout=0
+  come-in grandmother lobby/basket
+  come-in student lobby/basket-side
+  come-in child lobby/clock
+  play juniper Dance timeout=0
   play barnaby Dance timeout=0
-  play voru Dance
+  play okoro Clap timeout=0
+  come-in visitor lobby/shop-side
+  come-in tourist lobby/lumber-side
   run student lobby/basket-side max_duration=30
-  run grandmother lobby/porch max_duration=30
+  run grandmother lobby/basket max_duration=30
   run child lobby/clock max_duration=30
   run visitor lobby/shop-side max_duration=30
   run tourist lobby/lumber-side max_duration=30
