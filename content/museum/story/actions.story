@@ -97,6 +97,9 @@ action fix what
 # It moves of itself, as its first look does when it is set once more.
 action stir what
   set $what 0
+# The same for whichever look the player has chosen.
+action rouse what
+  Object.ChangePlacement object=$what change=0 timeout=0
 action lighten room
   Core.UnlockRoom room=$room disable_auto_lighten=false
 # All that is old about the building, and then the park.

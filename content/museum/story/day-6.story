@@ -227,7 +227,7 @@ task trap stars=5: Catch the whistler
   sound whistler
   Camera.FollowCharacter character=inspector zoom=0.97
   walk inspector egypt/middle max_duration=9 move_speed=1.35
-  walk inspector egypt/sarcophagus max_duration=9 move_speed=1.35
+  walk inspector egypt/mourner max_duration=9 move_speed=1.35
   turn inspector egypt/sarcophagus timeout=0
   Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.95 timeout=0
   run voru egypt/ambush

@@ -343,6 +343,13 @@ task opening stars=5: Open the museum
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
     fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
+  # He has heard.
+  Camera.ZoomOnObject object=jurassic/rex amount=0.97 duration=0.8
+  pause 0.4
+  sound roar
+  rouse jurassic/rex
+  pause 1.4
+  Camera.ZoomOnWaypoint waypoint=lobby/lark-front+lobby/lark-right amount=1 duration=1 timeout=0.9
   voru moved: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
@@ -371,16 +378,16 @@ task opening stars=5: Open the museum
   play inspector Dance timeout=0
   play barnaby Clap timeout=0
   play voru Dance timeout=0
-  come-in grandmother lobby/basket
-  come-in student lobby/basket-side
+  come-in grandmother lobby/donations
+  come-in student lobby/corner
   come-in child lobby/clock
   play juniper Dance timeout=0
   play barnaby Dance timeout=0
   play okoro Clap timeout=0
   come-in visitor lobby/shop-side
   come-in tourist lobby/lumber-side
-  run student lobby/basket-side max_duration=30
-  run grandmother lobby/basket max_duration=30
+  run student lobby/corner max_duration=30
+  run grandmother lobby/donations max_duration=30
   run child lobby/clock max_duration=30
   run visitor lobby/shop-side max_duration=30
   run tourist lobby/lumber-side max_duration=30
