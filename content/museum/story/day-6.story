@@ -203,6 +203,8 @@ task trap stars=5: Catch the whistler
     de: Das Gespenst stellen
     es: Atrapar al fantasma
     fr: Démasquer le fantôme
+  # Or he would stand where she is caught.
+  leave okoro fade_out=false
   join barnaby egypt/sphinx-side egypt/sphinx
   at cat egypt/bench
   barnaby worried: If it's a mummy, I resign.
