@@ -415,6 +415,19 @@ TEST_F(CharacterTest, SheTurnsHerHeadBeforeTheRest) {
   }
 }
 
+TEST_F(CharacterTest, SheTurnsOnHerFeet) {
+  const auto ankle = [&](const char* shin) {
+    const SpaceNode& node = Part(shin).Self();
+    return TransformPoint(node.ToWorld(), node.LocalPosition());
+  };
+  std::array last{ankle("LeftShin"), ankle("RightShin")};
+  Finish(Start(voru->TweenRotation(120, false)), [&] {
+    const std::array now{ankle("LeftShin"), ankle("RightShin")};
+    EXPECT_LT(std::min(glm::distance(now[0], last[0]), glm::distance(now[1], last[1])), 0.01f);
+    last = now;
+  });
+}
+
 TEST_F(CharacterTest, SheLooksAtAnotherUnlessJustDistracted) {
   cast->EnsureCharacterSpawned(kGuard, {-3, 0, 0}, true, false, false);
   cast->LookAt(kVoru, nullptr);
@@ -435,6 +448,15 @@ TEST_F(CharacterTest, WhateverSheTurnsToOrWorksAtWeSeeHerFace) {
     Finish(Play("Sweep"));
     EXPECT_TRUE(isSeen());
   }
+}
+
+TEST_F(CharacterTest, WhoeverIsInterruptedPutsHerToolAway) {
+  const Node& spade = *voru->Self().FindDeep("Spade");
+  const auto digging = Play("Dig");
+  Pass(1);
+  EXPECT_TRUE(spade.IsActive());
+  Finish(Play("Clap"));
+  EXPECT_FALSE(spade.IsActive());
 }
 
 TEST_F(CharacterTest, SheStepsUpToWhatSheWorksOnAndBack) {

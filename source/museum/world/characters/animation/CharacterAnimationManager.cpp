@@ -149,9 +149,12 @@ void CharacterAnimationManager::StopLooking() {
 
 void CharacterAnimationManager::OnFrame() {
   if (glanceEnds_ && !GameClock().IsBefore(*glanceEnds_)) StopLooking();
-  Animator->SetFlag("looking", static_cast<bool>(LookAt));
-  if (!head_) return;
+  constexpr float kSecondsToTakeItIn = 1.2f;
   const auto seconds = static_cast<float>(GameClock().delta);
+  studied_ = LookAt == &Self() ? studied_ + seconds : 0;
+  Animator->SetFlag("looking", static_cast<bool>(LookAt));
+  Animator->SetFlag("studying", studied_ > kSecondsToTakeItIn);
+  if (!head_) return;
   if (LookAt)
     head_->position =
         Mix(head_->position, LookAt->WorldPosition() + LookOffset, std::min(kLookRate * seconds, 1.f));

@@ -88,6 +88,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // An entry goes with the routine that waits for it.
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
   std::optional<double> glanceEnds_;
+  float studied_ = 0;  // seconds for which she has looked at a thing, which is an offset from herself
   int changes_ = 0, resets_ = 0;
 };
 

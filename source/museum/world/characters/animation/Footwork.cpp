@@ -10,7 +10,7 @@ using namespace Engine;
 namespace {
 
 // Shares of the turn. The foot on the side to which she turns goes first.
-constexpr Vec2 kFirstStep{0.28f, 0.6f}, kSecondStep{0.58f, 0.95f};
+constexpr Vec2 kFirstStep{0.28f, 0.6f}, kSecondStep{0.6f, 0.95f};
 
 float ShareOf(Vec2 span, float time) {
   return std::clamp((time - span.x) / (span.y - span.x), 0.f, 1.f);
