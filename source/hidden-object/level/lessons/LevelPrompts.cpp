@@ -35,7 +35,7 @@ Action PointAtHome(RectNode& btn) {
 
 // Between the bubble and the sums; below the button is too little room.
 Action PointAtDoubleStars(RectNode& btn) {
-  return PointAt(btn, Side::Above, 0.55f);
+  return PointAt(btn, Side::Above, 0.415f);
 }
 
 std::string DoubleStarsHelp() {
