@@ -30,8 +30,8 @@ bool Overlap(const Spot& one, const Spot& other) {
       glm::lessThan(glm::abs(one.Middle() - other.Middle()), (one.Extent() + other.Extent()) / 2.f));
 }
 
-float LeastSeen(float cover) {
-  return glm::mix(0.92f, 0.6f, cover);
+float LeastSeen(float cunning) {
+  return glm::mix(0.92f, 0.6f, cunning);
 }
 
 // 1 without a miss, and falling to a third at the tolerance.
@@ -44,9 +44,11 @@ float Closeness(float miss, float tolerance) {
 bool Arrangement::Place(const Artwork& artwork) {
   const float bulk = std::pow(static_cast<float>(artwork.thing.cm) / usualCentimetres, 0.55f);
   const float wantedLength = difficulty_.length * bulk * dice_.Between(0.9f, 1.1f);
-  const bool tucked = difficulty_.tucked > 0 && dice_.Between(0, 1) < difficulty_.tucked;
-  const float cover = tucked ? 0.6f : difficulty_.cunning;
-  const float wantedSeen = 1 - cover * dice_.Between(0.05f, 0.42f);
+  const bool tucked = static_cast<float>(covered_) < difficulty_.tucked * static_cast<float>(placed_.size());
+  const float cunning = difficulty_.cunning;
+  const Showing showing = tucked
+                              ? Showing{dice_.Between(0.78f, 0.88f), 0.7f, 0.06f}
+                              : Showing{1 - cunning * dice_.Between(0.05f, 0.42f), LeastSeen(cunning), 0.13f};
   std::optional<Placed> best;
   float bestAppeal = 0;
   for (int posture = 0; posture < postures; ++posture) {
@@ -60,12 +62,14 @@ bool Arrangement::Place(const Artwork& artwork) {
       float appeal = Closeness(std::log(length / wantedLength), 0.5f) * Roominess(*spot) *
                      Disguise(figure, *spot) * dice_.Between(0.7f, 1);
       // The costly questions are only put to a spot that can still win.
-      if (appeal > bestAppeal) appeal *= Shelter(figure, *spot, wantedSeen, LeastSeen(cover));
+      if (appeal > bestAppeal) appeal *= Shelter(figure, *spot, showing);
       if (appeal > bestAppeal && Fits(figure, site, *spot)) best = {figure, *spot}, bestAppeal = appeal;
     }
   }
-  if (best) placed_.push_back(*best);
-  return best.has_value();
+  if (!best) return false;
+  covered_ += SeenShare(best->figure, best->spot, nullptr) < 0.92f;
+  placed_.push_back(*best);
+  return true;
 }
 
 // As it would lie somewhere in the room.
@@ -164,16 +168,16 @@ float Arrangement::Disguise(const Figure& figure, const Spot& spot) const {
 }
 
 // Zero where it would be covered too far, or would cover another too far.
-float Arrangement::Shelter(const Figure& figure, const Spot& spot, float wantedSeen, float leastSeen) const {
+float Arrangement::Shelter(const Figure& figure, const Spot& spot, const Showing& showing) const {
   const float seen = SeenShare(figure, spot, nullptr);
-  if (seen < leastSeen) return 0;
+  if (seen < showing.least) return 0;
   for (const auto& [otherFigure, other] : placed_) {
     if (!Overlap(spot, other)) continue;
     if (std::abs(spot.depth - other.depth) < 0.08f ||
         SeenShare(otherFigure, other, &spot) < LeastSeen(difficulty_.cunning))
       return 0;
   }
-  return 0.25f + 0.75f * Closeness(seen - wantedSeen, 0.13f);
+  return 0.2f + 0.8f * Closeness(seen - showing.wanted, showing.tolerance);
 }
 
 float Arrangement::SeenShare(const Figure& figure, const Spot& spot, const Spot* newcomer) const {

@@ -34,19 +34,25 @@ class Arrangement {
   std::vector<Placed> FromBackToFront() const;
 
  private:
+  // How much of a thing is to be seen, and how exactly.
+  struct Showing {
+    float wanted, least, tolerance;
+  };
+
   Figure AnyFigure(const Artwork& artwork) const;
   const std::vector<Site>& SitesFor(const Figure& figure) const;
   std::optional<Spot> Propose(const Figure& figure, const Site& site, float wantedLength) const;
   bool Fits(const Figure& figure, const Site& site, const Spot& spot) const;
   float Roominess(const Spot& spot) const;
   float Disguise(const Figure& figure, const Spot& spot) const;
-  float Shelter(const Figure& figure, const Spot& spot, float wantedSeen, float leastSeen) const;
+  float Shelter(const Figure& figure, const Spot& spot, const Showing& showing) const;
   float SeenShare(const Figure& figure, const Spot& spot, const Spot* newcomer) const;
 
   const Terrain& terrain_;
   Difficulty difficulty_;
   Dice& dice_;
   std::vector<Placed> placed_;
+  int covered_ = 0;  // of these, when they were placed
 };
 
 }  // namespace ContentBuilder

@@ -1,5 +1,9 @@
 #include "scenes/Cutout.h"
 
+#include <fmt/format.h>
+
+#include "scenes/Hanger.h"
+
 namespace ContentBuilder {
 
 namespace {
@@ -213,7 +217,7 @@ std::optional<Layer> Cutout::CoverLayer(const Picture& background) const {
 }
 
 void Cutout::MarkBackground(Picture& background) const {
-  if (figure_.GetPose() == Pose::Hangs) DrawNail(background);
+  if (figure_.GetPose() == Pose::Hangs) HangUp(background);
   if (figure_.IsOnWall()) return;
   const vec2 foot = spot_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
   const vec2 radii(spot_.size.width * 0.8f, 10 + spot_.size.width * 0.12f);
@@ -226,7 +230,7 @@ void Cutout::MarkBackground(Picture& background) const {
   }
 }
 
-void Cutout::DrawNail(Picture& background) const {
+void Cutout::HangUp(Picture& background) const {
   // It hangs by what is highest near its middle.
   const int reach = spot_.size.width / 6;
   int middle = body_.Width() / 2, top = body_.Height();
@@ -237,22 +241,9 @@ void Cutout::DrawNail(Picture& background) const {
     if (y < top - 2) middle = x, top = y;
   }
   if (top > margin + body_.Height() / 8) return;  // it is mounted, or hangs by its sides
-  const vec2 nail(origin_.x + middle, origin_.y + std::max(top - 16, -2));
-  const vec3 cord =
-      painting_.Finish((scattered_ + 0.15f) * vec3(0.9f, 0.65f, 0.35f), nail.x, nail.y, spot_.depth);
-  for (int y = nail.y - 6; y <= origin_.y + top + 2; ++y) {
-    for (int x = nail.x - 9; x <= nail.x + 9; ++x) {
-      if (painting_.DepthAt(x, y) < spot_.depth) continue;
-      const auto toCord = [&](vec2 pixel) {
-        const vec2 way = pixel - nail;
-        return way.y < 0 ? 9 : std::abs(std::abs(way.x) - 3 * std::sin(std::min(way.y / 8, 2.8f)));
-      };
-      const vec2 pixel(x, y), shaded = pixel - vec2(1.5f);
-      Mix(background, x, y, shadowColour,
-          std::max(0.6f - toCord(shaded) * 0.3f, 2.2f - glm::distance(shaded, nail) / 2));
-      Mix(background, x, y, cord, std::max(1.2f - toCord(pixel), 3.3f - glm::distance(pixel, nail)));
-    }
-  }
+  Dice dice(fmt::format("{} {}", figure_.GetThing().name, origin_.x));
+  DrawHanger(background, painting_,
+             {{origin_.x + middle, origin_.y + top}, spot_.depth, std::sqrt(Luminance(ground_))}, dice);
 }
 
 }  // namespace ContentBuilder

@@ -15,7 +15,7 @@ class Cutout {
   Layer ThingLayer() const;
   // Those parts of the background that are in front of the thing, if any.
   std::optional<Layer> CoverLayer(const Picture& background) const;
-  // What stays when the thing is gone: the nail that it hung on, and a hint of shade.
+  // What stays when the thing is gone: what it hung from, and a hint of shade.
   void MarkBackground(Picture& background) const;
 
  private:
@@ -26,7 +26,7 @@ class Cutout {
   float CastShadowAt(int x, int y) const;
   void MeasureGround();
   bool IsHidden(int x, int y) const;
-  void DrawNail(Picture& background) const;
+  void HangUp(Picture& background) const;
 
   const Painting& painting_;
   Figure figure_;

@@ -11,14 +11,14 @@ struct Difficulty {
   int crowd = 0;      // how many things it shows at most
   float length = 0;   // of a usual thing, in pixels
   float cunning = 0;  // from 0, upright and in the open, to 1, turned, covered and blending in
-  float tucked = 0;   // the share of things that lie a little behind something all the same
+  float tucked = 0;   // the share of things that lie a little behind something at least
 };
 
 constexpr int viewsPerRoom = 5;
 
 // By scene index. The main track shows a layout of every place before it goes on to the next.
-constexpr std::array<Difficulty, 10> difficulties{{{0, 44, 122, 0, 0.4f},
-                                                   {0, 54, 102, 0.3f},
+constexpr std::array<Difficulty, 10> difficulties{{{0, 44, 122, 0, 0.3f},
+                                                   {0, 54, 102, 0.3f, 0.3f},
                                                    {1, 62, 88, 0.55f},
                                                    {2, 68, 78, 0.75f},
                                                    {3, 72, 75, 0.8f},

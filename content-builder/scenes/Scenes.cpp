@@ -9,6 +9,7 @@
 #include "scenes/Carpenter.h"
 #include "scenes/Casting.h"
 #include "scenes/Cutout.h"
+#include "scenes/Hanger.h"
 #include "scenes/Package.h"
 
 namespace ContentBuilder {
@@ -87,6 +88,7 @@ Scene ComposeScene(const Terrain& terrain, const std::vector<Artwork>& artworks,
                    const std::string& name) {
   Dice dice(name);
   Scene scene{name, terrain.GetPainting().GetPicture(), {}};
+  DrawEmptyHangers(scene.background, terrain, dice);
   std::vector<Cutout> cutouts;
   for (const Placed& placed : Arrange(terrain, artworks, difficulty, dice)) {
     cutouts.emplace_back(terrain, placed, difficulty.cunning).MarkBackground(scene.background);
@@ -108,7 +110,7 @@ Measures MakeLayouts(const fs::path& scenes, const std::string& room, const Scen
     for (size_t index = 0; index < difficulties.size(); ++index) {
       Difficulty difficulty = difficulties[index];
       if (difficulty.view != view) continue;
-      if (std::ranges::count(gentlePlaces, room) > 0) difficulty.tucked = 0;
+      if (index == 0 && std::ranges::count(gentlePlaces, room) > 0) difficulty.tucked = 0;
       Scene scene = ComposeScene(terrain, artworks, difficulty, fmt::format("{}_{}", room, index));
       const std::vector<Sight> sights = LookAt(scene);
       casting.Choose(scene, sights, difficulty.length);

@@ -144,6 +144,26 @@ things teapot, rat, mouse, bell
   EXPECT_NE(scene.layers[0].at, compose("test_1").layers[0].at);
 }
 
+TEST_F(ScenesTest, SomeThingsLieALittleBehindSomethingWhereThatIsAskedFor) {
+  const Painting painting(Build(R"(
+camera 0 1.2 6 span=1.3 horizon=0.5
+ambient #ffffff 0.5
+material grey plain #707070 bare=1
+box grey 0 0 -0.3 9 3 0.1
+box dark 0 0 0 4 1 0.5
+repeat i 4
+  box grey i-1.5 0 0.5 0.05 1.6 0.02
+things teapot, rat
+)"));
+  const Terrain terrain(painting);
+  const std::vector<Artwork> artworks = ArtworksOf(folder_, "test");
+  for (const auto& [tucked, covers] : {std::pair{0.f, 0u}, {1.f, 1u}}) {
+    const Scene scene =
+        ComposeScene(terrain, artworks, {.crowd = 2, .length = 110, .tucked = tucked}, "test");
+    EXPECT_EQ(scene.layers.size(), 2 + covers) << "the first has nothing to keep up with";
+  }
+}
+
 TEST_F(ScenesTest, ThingsHangOnWallsAboveTheFurnitureAndLeanOnWhatStandsBehindThem) {
   const Painting painting(Build(R"(
 camera 0 1.7 6 span=1.3 horizon=0.4
