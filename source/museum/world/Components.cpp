@@ -90,6 +90,7 @@ void RegisterWorldComponents() {
       RoomDefinition,
       RoomLight,
       ScalePulse,
+      Shy,
       SimpleCameraMovement,
       SkyTint,
       SpeechBubbleCalloutPositioner,

@@ -7,6 +7,7 @@
 #include "museum/world/ambient/Signs.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "support/Stage.h"
+#include "ui/Turns.h"
 
 using namespace Engine;
 using namespace Vantorel::Museum;
@@ -70,6 +71,20 @@ TEST_F(AmbientTest, ThingsMoveAndShineAsTheyAreSet) {
   stage.Step(0.1, 20);
   for (auto node = nodes.begin(); const auto& [components, measure, expected] : afterTwoSeconds)
     EXPECT_NEAR(measure(**node++), expected, 0.01) << components;
+}
+
+TEST_F(AmbientTest, SmallAnimalsKeepAwayFromTheStory) {
+  const Node& animal = *Make(R"({"type": "Shy", "Animal": "A"})").Children().front();
+  const auto isThere = [&] {
+    stage.Step();
+    return animal.IsActive();
+  };
+  EXPECT_TRUE(isThere());
+  {
+    const Zelbrook::Vtui::Turn story(Zelbrook::Vtui::Asker::Story);
+    EXPECT_FALSE(isThere());
+  }
+  EXPECT_TRUE(isThere());
 }
 
 TEST_F(AmbientTest, SunshineTurnsToMoonlightWithTheSkyAndBirdsFallSilent) {

@@ -2,10 +2,13 @@
 
 #include "engine/canvas/RectNode.h"
 #include "engine/scene/World.h"
+#include "ui/Turns.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using Zelbrook::Vtui::Asker;
+using Zelbrook::Vtui::Turns;
 
 void AnimateRotationOnEnable::OnFrame() {
   if (progress_ >= 1) return;
@@ -26,6 +29,10 @@ void ScalePulse::OnFrame() {
   if (auto* node = dynamic_cast<SpaceNode*>(&Self()))
     node->SetLocalScale(Mix(node->LocalScale(), target, share));
   if (auto* node = dynamic_cast<RectNode*>(&Self())) node->SetScale(Mix(node->Scale(), Vec2(target), share));
+}
+
+void Shy::OnFrame() {
+  Animal->SetActive(!Turns::Current().Has(Asker::Story));
 }
 
 }  // namespace Vantorel::Museum

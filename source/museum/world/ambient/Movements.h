@@ -41,4 +41,14 @@ class ScalePulse : public Engine::Component {
   void OnFrame() override;
 };
 
+// A small animal that is away while a scene of the story is played.
+class Shy : public Engine::Component {
+ public:
+  Engine::Ref<Engine::SpaceNode> Animal;
+  FIELDS(Animal)
+
+ private:
+  void OnFrame() override;
+};
+
 }  // namespace Vantorel::Museum
