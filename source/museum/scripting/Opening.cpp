@@ -69,6 +69,8 @@ void SetTheStage(std::span<const SequenceItemId> items, ScopeList scopes) {
       placed.push_back({CharacterId(*who), CallToPosition(call, "setting the stage")});
       if (comes) entrances.push_back(placed.back());
       if (isThere) setAtOnce(call);
+    } else if (call.EngineId == "SetRoomLightness" && !hasCut) {
+      setAtOnce(call);
     } else if (call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn") &&
                !std::exchange(hasCut, true)) {
       setAtOnce(call);

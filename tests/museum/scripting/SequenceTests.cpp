@@ -43,13 +43,15 @@ TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
 TEST_F(Sequences, ASceneButNoPartOfItBeginsWithACutToThoseWhoAreNeeded) {
   const CharacterInstance& guard =
       *Characters().EnsureCharacterSpawned(2, {1.5f, 0, 0.5f}, false, true, false);
-  const auto running = Play({"Character.InitialTaskSpawn character=57 waypoint=2 camera_focus_character=0",
+  const auto running = Play({"Core.SetRoomLightness room=main-lobby lightness=0.5 duration=1",
+                             "Character.InitialTaskSpawn character=57 waypoint=2 camera_focus_character=0",
                              "Camera.ZoomOnWaypoint waypoint=2", "say Here"});
   stage->Step();
   const Vec3 place(1.5f, 0, 1);
   const Vec3 sight = TheCamera().PositionToCameraTarget(place);
   EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.1f);
   EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 1.5f);
+  EXPECT_EQ(Executor().BuildingManager->GetRoomById(Sample::kLobby)->Darkness.Value(), 0.5f);
   EXPECT_EQ(guard.Opacity(), 0);
   const auto part = Play({"Camera.ZoomOnWaypoint waypoint=1", "say There"});
   stage->Step();
