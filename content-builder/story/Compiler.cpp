@@ -12,7 +12,7 @@ namespace ContentBuilder::Story {
 namespace {
 
 // A joke wears out, and who stands about should soon find something to do.
-constexpr float kSecondsBeforeRepeating = 900, kSecondsBeforeDoingAgain = 240;
+constexpr float kSecondsBeforeRepeating = 900, kSecondsBeforeDoingAgain = 90;
 
 // Enters what each passage declares, and afterwards reads the scripts, which may name any of it.
 class Compiler {

@@ -36,13 +36,22 @@ action meet-at what who other
   stroll $other $what-side
   face $who $other
   face $other $who
+action natter who other
+  act $other Talk1
+  act $who TalkHappy
+  act $other TalkThinking
+  act $who Talk2
 action share what who other
   meet-at $what $who $other
-  play $other Talk1
-  play $who Talk2
+  natter $who $other
   turn $who $what
   turn $other $what
   pause 4
+# Anywhere, and about nothing.
+action gossip room who other
+  meet-at $room/middle $who $other
+  natter $other $who
+  natter $who $other
 action fuss what who
   meet-at $what $who cat
   play cat RequestAttention timeout=0
@@ -107,7 +116,7 @@ chatter voru-begins-list who=voru room=lobby after=lobby-rubbish until=lobby-flo
 
 chatter barnaby-buys-ticket who=barnaby room=lobby after=lobby-desk
   stroll voru lobby/desk-work timeout=0
-  stroll barnaby lobby/desk
+  stroll barnaby lobby/desk-side
   face voru barnaby
   face barnaby voru
   barnaby: One ticket, please.
@@ -443,6 +452,9 @@ chatter cat-meets-adelaide who=cat room=lobby after=lobby-portrait
 
 chatter voru-takes-stock who=voru room=lobby after=lobby-rubbish
   take-stock voru lobby/plants lobby/plinth
+
+chatter voru-and-barnaby who=voru room=lobby after=lobby-rubbish
+  gossip lobby voru barnaby
 
 chatter barnaby-and-portrait who=barnaby room=lobby after=lobby-desk
   share lobby/portrait barnaby voru
@@ -879,6 +891,15 @@ chatter cat-hears-moth who=cat room=garden after=garden-lanterns
 chatter voru-takes-stock-outside who=voru room=garden after=garden
   take-stock voru garden/fountain garden/statue
 
+chatter voru-gossips-garden who=voru room=garden after=garden
+  gossip garden voru juniper
+
+chatter barnaby-gossips-garden who=barnaby room=garden after=garden
+  gossip garden barnaby voru
+
+chatter juniper-and-cat-garden who=juniper room=garden after=garden
+  fuss garden/middle juniper
+
 chatter juniper-and-fountain who=juniper room=garden after=garden
   share garden/fountain juniper barnaby
 
@@ -1259,6 +1280,15 @@ chatter cat-warms-paws who=cat room=jurassic after=jurassic-volcano
 
 chatter voru-counts-bones who=voru room=jurassic after=jurassic
   take-stock voru jurassic/rex jurassic/triceratops
+
+chatter voru-gossips-jurassic who=voru room=jurassic after=jurassic
+  gossip jurassic voru okoro
+
+chatter barnaby-gossips-jurassic who=barnaby room=jurassic after=jurassic
+  gossip jurassic barnaby voru
+
+chatter okoro-and-cat-jurassic who=okoro room=jurassic after=jurassic
+  fuss jurassic/middle okoro
 
 chatter okoro-and-bones who=okoro room=jurassic after=jurassic
   share jurassic/triceratops okoro voru
@@ -1676,6 +1706,15 @@ chatter cat-stalks-robin who=cat room=waterfall after=waterfall-bench
 
 chatter voru-takes-stock-of-frogs who=voru room=waterfall after=waterfall
   take-stock voru waterfall/pond waterfall/falls
+
+chatter voru-gossips-waterfall who=voru room=waterfall after=waterfall
+  gossip waterfall voru juniper
+
+chatter barnaby-gossips-waterfall who=barnaby room=waterfall after=waterfall
+  gossip waterfall barnaby voru
+
+chatter juniper-and-cat-waterfall who=juniper room=waterfall after=waterfall
+  fuss waterfall/middle juniper
 
 chatter okoro-reads-by-pond who=okoro room=waterfall after=waterfall
   read okoro waterfall/pond-side
@@ -2116,6 +2155,15 @@ chatter cat-on-duty who=cat room=egypt after=trap
 
 chatter voru-takes-stock-of-sand who=voru room=egypt after=egypt
   take-stock voru egypt/sphinx egypt/columns
+
+chatter voru-gossips-egypt who=voru room=egypt after=egypt
+  gossip egypt voru okoro
+
+chatter barnaby-gossips-egypt who=barnaby room=egypt after=egypt
+  gossip egypt barnaby voru
+
+chatter okoro-and-cat-egypt who=okoro room=egypt after=egypt
+  fuss egypt/middle okoro
 
 chatter okoro-shows-scrolls who=okoro room=egypt after=egypt-scrolls
   share egypt/scrolls okoro voru

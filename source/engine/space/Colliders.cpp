@@ -54,10 +54,13 @@ void MeshCollider::OnCreate() {
 }
 
 std::optional<float> MeshCollider::LocalDistanceAlong(const Ray& ray) const {
-  if (!mesh) return std::nullopt;
-  const auto& at = mesh->Shape().positions;
+  return mesh ? Engine::DistanceAlong(ray, mesh->Shape()) : std::nullopt;
+}
+
+std::optional<float> DistanceAlong(const Ray& ray, const MeshShape& shape) {
+  const auto& at = shape.positions;
   std::optional<float> nearest;
-  for (const auto& indices : mesh->Shape().submeshes) {
+  for (const auto& indices : shape.submeshes) {
     for (size_t i = 0; i < indices.size(); i += 3) {
       const auto distance = ray.DistanceTo(at[indices[i]], at[indices[i + 1]], at[indices[i + 2]]);
       if (distance && (!nearest || *distance < *nearest)) nearest = distance;

@@ -69,7 +69,10 @@ class SphereCollider : public Collider {
   Box LocalBounds() const override { return Box::Around(centre, Vec3(2 * radius)); }
 };
 
-// Every triangle of a mesh, from both sides. Unless it is given one, it takes the mesh that its node shows
+// Where it first meets one of the shape's triangles, from either side.
+std::optional<float> DistanceAlong(const Ray& ray, const MeshShape& shape);
+
+// Every triangle of a mesh. Unless it is given one, it takes the mesh that its node shows
 // when it is added.
 class MeshCollider : public Collider {
  public:

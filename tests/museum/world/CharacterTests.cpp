@@ -479,6 +479,16 @@ TEST_F(CharacterTest, SheStepsUpToWhatSheWorksOnAndBack) {
   }
 }
 
+TEST_F(CharacterTest, OnlyWhatStandsRightBeforeHerHidesHer) {
+  auto& table = stage->world.Scene().AddChild<SpaceNode>("Table");
+  table.layer = ObjectPlacement::kLayer;
+  table.SetWorldPosition({0, 0.5f, 10});
+  table.Add<BoxCollider>().size = {2, 1, 2};
+  EXPECT_TRUE(voru->IsHiddenAt({1.4f, 0, 11.4f}));
+  EXPECT_FALSE(voru->IsHiddenAt({3, 0, 13}));
+  EXPECT_FALSE(voru->IsHiddenAt({-1.4f, 0, 8.6f}));
+}
+
 TEST_F(CharacterTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
   Template::Load("museum/world/camera")->Copy(stage->world.Scene());
   const IdleSpeechHandler& bubble = *cast->ChatterDialogueHandler;

@@ -40,12 +40,12 @@ std::optional<Vec3> ThingAt(Vec3 place) {
 
 // Something small that she can do there, or nothing.
 std::string PastimeOf(CharacterId id) {
-  constexpr std::array<std::string_view, 2> kPastimes{"Think", "Stretch"};
-  std::vector<std::string> hers{""};
+  constexpr std::array<std::string_view, 3> kPastimes{"Sweep", "Think", "Stretch"};
+  std::vector<std::string> hers;
   for (const auto& [animationId, name] : RenoDatabase::CharacterDefinition(id)->Animations) {
     if (std::ranges::count(kPastimes, name) > 0) hers.push_back(name);
   }
-  return Shared<Random>().Pick(hers);
+  return hers.empty() ? "" : Shared<Random>().Pick(hers);
 }
 
 Routine GoAndLook(Ref<WorldCharacterManager> cast, CharacterId id, Vec3 place, std::optional<Vec3> thing,

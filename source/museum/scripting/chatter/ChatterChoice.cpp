@@ -19,21 +19,22 @@ using Zelbrook::Utils::Parsing;
 
 namespace {
 
-constexpr float kChanceInAnotherRoom = 0.05f, kChanceToGoUnseen = 0.3f;
+constexpr float kChanceInAnotherRoom = 0.05f, kChanceToGoUnseen = 0.15f;
 constexpr int kCompany = 2, kCrowd = 6;  // those in the picture, the cat too
 
-// By a button or the picture's edge. Words need room above her.
-bool IsCovered(Vec3 place, bool isSpoken = false) {
-  constexpr Vec2 kEdge{0.06f, 0.1f}, kMargin{0.12f, 0.18f};
-  constexpr float kWords = 2;
+// By a button, the balances, furniture or the picture's edge. Words need room above her.
+bool IsCovered(const CharacterInstance& character, Vec3 place, bool isSpoken = false) {
+  constexpr Vec2 kEdge{0.06f, 0.1f}, kBalances{0, 0.08f}, kMargin{0.12f, 0.18f};
+  constexpr float kHat = 0.9f, kWords = 2;  // above her middle
   if (!CharacterInstance::IsInPicture(place)) return false;
   if (!CharacterInstance::IsInPicture(place, kEdge) ||
+      !CharacterInstance::IsInPicture(place + kHat * kUp, kBalances) ||
       (isSpoken && !CharacterInstance::IsInPicture(place + kWords * kUp, kMargin)))
     return true;
   const auto isUnder = [&](float height) {
     return World::Current().Get<Canvases>().TopmostAt(Camera::Main()->WorldToScreen(place + height * kUp));
   };
-  return std::ranges::any_of(std::array{0.f, 0.8f, 1.6f}, isUnder);
+  return std::ranges::any_of(std::array{0.f, 0.8f, 1.6f}, isUnder) || character.IsHiddenAt(place);
 }
 
 bool IsSeen(const CharacterInstance* character) {
@@ -78,16 +79,16 @@ std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& char
     }
   }
   const bool wouldBeMissed = isSeen && company <= kCompany;
-  const bool goes = isCrowded || (shown.empty() && (IsCovered(character.Self().WorldPosition()) ||
+  const bool goes = isCrowded || (shown.empty() && (IsCovered(character, character.Self().WorldPosition()) ||
                                                     Shared<Random>().Fraction() < kChanceToGoUnseen));
   if (!unseen.empty() && goes && !wouldBeMissed) return Choose(std::move(unseen));
   return shown.empty() ? std::nullopt : std::optional(Choose(std::move(shown)));
 }
 
 std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstance& character) const {
-  constexpr float kNear = 5, kTooNear = 1, kChanceToStay = 0.5f;
+  constexpr float kNear = 5, kTooNear = 1, kChanceToStay = 0.3f;
   const Vec3 here = character.Self().WorldPosition();
-  if (!IsSeen(&character) || (!IsCovered(here) && Shared<Random>().Fraction() < kChanceToStay))
+  if (!IsSeen(&character) || (!IsCovered(character, here) && Shared<Random>().Fraction() < kChanceToStay))
     return std::nullopt;
   std::vector<WaypointId> places;
   for (const auto& [id, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
@@ -158,8 +159,8 @@ bool ChatterChecker::HasRoom(const ChatterInfo& info, const std::vector<Vec3>& p
                                              CharacterLocomotion::kElbowRoom);
     });
   };
-  return std::ranges::none_of(places,
-                              [&](Vec3 place) { return isTaken(place) || IsCovered(place, info.IsSpoken); });
+  return std::ranges::none_of(
+      places, [&](Vec3 place) { return isTaken(place) || IsCovered(character, place, info.IsSpoken); });
 }
 
 bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {

@@ -2,11 +2,12 @@
 
 #include "engine/navigation/Navigation.h"
 #include "engine/space/Camera.h"
-#include "engine/space/Colliders.h"
+#include "engine/space/RayCast.h"
 #include "museum/world/AtExit.h"
 #include "museum/world/Axes.h"
 #include "museum/world/characters/animation/ArmsLength.h"
 #include "museum/world/characters/animation/Footwork.h"
+#include "museum/world/furnishing/ObjectPlacement.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Tween.h"
 
@@ -114,6 +115,19 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
   if (!Camera::Main()) return false;
   const Vec2 seen(Camera::Main()->WorldToViewport(place + kUp * kHalfHerHeight));
   return seen == glm::clamp(seen, margin, 1.f - margin);
+}
+
+bool CharacterInstance::IsHiddenAt(Vec3 place) const {
+  constexpr float kReach = 12;
+  const auto isHidden = [&](float share) {
+    const Ray sight{place + kUp * share * CharacterData.EyeHeight, -glm::normalize(kViewAxis)};
+    return std::ranges::any_of(CastRayThrough(sight, kReach, MaskOf(ObjectPlacement::kLayer)),
+                               [&](const RayHit& hit) {
+                                 const auto* thing = hit.collider->Self().Get<ObjectPlacement>();
+                                 return !thing || thing->IsInSight(sight);
+                               });
+  };
+  return std::ranges::any_of(std::array{0.2f, 0.6f, 1.f}, isHidden);
 }
 
 std::vector<Vec3> CharacterInstance::UnseenFirst(std::vector<Vec3> places) {

@@ -3,6 +3,7 @@
 #include "engine/render/Placeholder.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/space/Colliders.h"
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/assets/sheets/RenderingMode.h"
 #include "museum/data/content/RenoDatabase.h"
@@ -159,6 +160,11 @@ void ObjectPlacement::ShowPlainTexture(std::shared_ptr<Texture> texture) {
   material->texture = std::move(texture);
   renderer_->frame = {};
   materials_->SetMaterial(material);
+}
+
+bool ObjectPlacement::IsInSight(const Ray& ray) const {
+  const auto toLocal = Body().FromWorld();
+  return renderer_->mesh && toLocal && DistanceAlong(ray.Transformed(*toLocal), renderer_->mesh->Shape());
 }
 
 void ObjectPlacement::SetOpacity(float opacity) {

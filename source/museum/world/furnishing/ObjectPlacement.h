@@ -39,6 +39,9 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   // Asks again for a picture that it lacks, which a new pack may have brought.
   Engine::Routine ReloadTexture();
 
+  // Whether it is in the way of one who looks along that.
+  bool IsInSight(const Engine::Ray& ray) const;
+
   Engine::SpaceNode& Body() const { return renderer_->Self(); }
   Engine::MeshRenderer& Renderer() const { return *renderer_; }
 
