@@ -1,6 +1,5 @@
 #include "engine/motion/Animator.h"
 
-#include "engine/motion/StateBehaviour.h"
 #include "engine/scene/World.h"
 
 namespace Engine {
@@ -53,18 +52,20 @@ StateChart Animator::WithOwnClips(StateChart chart) const {
   return chart;
 }
 
+void Animator::OnStart() {
+  for (Component* component : Self().Components()) {
+    if (auto* behaviour = dynamic_cast<StateBehaviour*>(component)) behaviours_.emplace_back(behaviour);
+  }
+}
+
 void Animator::OnAnimate() {
   for (StateMachine& machine : machines_) machine.Step(Self().GetWorld().clock.delta);
   TellBehaviours();
 }
 
 void Animator::TellBehaviours() {
-  std::vector<Ref<StateBehaviour>> behaviours;
-  for (Component* component : Self().Components()) {
-    if (auto* behaviour = dynamic_cast<StateBehaviour*>(component)) behaviours.emplace_back(behaviour);
-  }
   const auto tell = [&](const std::string& state, void (StateBehaviour::*notice)(Animator&)) {
-    for (const auto& behaviour : behaviours) {
+    for (const auto& behaviour : behaviours_) {
       if (behaviour && behaviour->IsEnabled() && behaviour->state == state) ((*behaviour).*notice)(*this);
     }
   };

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "engine/motion/StateBehaviour.h"
 #include "engine/motion/StateMachine.h"
 
 namespace Engine {
@@ -47,6 +48,7 @@ class Animator : public Component, public StateChart {
 
  private:
   void OnCreate() override { Reset(); }
+  void OnStart() override;
   void OnAnimate() override;
 
   void MakeMachines();
@@ -55,6 +57,7 @@ class Animator : public Component, public StateChart {
 
   AnimatorParameters parameters_;
   std::deque<StateMachine> machines_;
+  std::vector<Ref<StateBehaviour>> behaviours_;
   std::vector<std::string> entered_;  // since the behaviours were last told
 };
 

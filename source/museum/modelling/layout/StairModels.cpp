@@ -74,7 +74,10 @@ VantorelModelFile StairsModel(const StairSettings& stairs) {
       .Type = "underpaint", .Name = "curved-stairs", .UnderpaintSprite = {.Name = "curved-stairs"}};
   const std::vector<Line> edges = EdgesOf(stairs);
   if (edges.empty()) return model;
-  for (const Line& edge : edges) AddCurvedUpright(model, edge, StepHeight(stairs));
+  for (const Line& edge : edges) {
+    LoftOperation& riser = AddCurvedUpright(model, edge, StepHeight(stairs));
+    if (stairs.OwnRisers) riser.ForceSubmesh = 1;
+  }
   AddRoundEnds(model, edges[0], edges[1], stairs.CircularEndDivisions);
   AddStringer(model, edges);
   AddTreads(model, edges, StepHeight(stairs));

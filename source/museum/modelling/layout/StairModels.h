@@ -16,8 +16,9 @@ struct StairSettings {
   int Divisions = 8;                                                        // points to an edge
   int CircularEndDivisions = 16;                                            // of the first step's round ends
   float XScale = 0.7f, ZScale = 0.6f;
+  bool OwnRisers = false;  // the risers are a second submesh, for a material of their own
   FIELDS(TotalHeight, NumStairs, StairRadius, StairXOffset, AngleSweep, Divisions, CircularEndDivisions,
-         XScale, ZScale)
+         XScale, ZScale, OwnRisers)
 
   Vec3 Scale(Vec3 vec) const { return {vec.x * XScale, vec.y, vec.z * ZScale}; }
 };
