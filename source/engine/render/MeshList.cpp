@@ -142,10 +142,10 @@ void MeshList::WriteTriangles() {
 size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
   constexpr uint32_t kNone = ~0u;
   const std::span<const Vec3> positions = thing.Shape().positions;
-  const glm::mat3 turn = NormalMatrix(thing.place);
-  const Vec3 towardsEye = -Vec3(glm::transpose(view_.toView)[2]), outwards = towardsEye * turn;
   // What is painted on has only the sides that the painter saw.
   const bool showsAll = (*thing.material)->twoSided || (*thing.material)->clipsToFrame;
+  const Vec3 towardsEye = -Vec3(glm::transpose(view_.toView)[2]),
+             outwards = showsAll ? Vec3(0) : towardsEye * NormalMatrix(thing.place);
   // What is mirrored would otherwise show its inside.
   const size_t second = glm::determinant(glm::mat3(thing.place)) < 0 ? 2 : 1;
   const auto firstVertex = static_cast<uint32_t>(vertices_.size());
@@ -177,7 +177,7 @@ void MeshList::WriteVertices(const Thing& thing, uint8_t picture) {
   const std::span<const Vec2> uvs = shape.uvs;
   const std::span<const Color> colors = shape.colors;
   const Mat4 place = thing.place;
-  const glm::mat3 turn = NormalMatrix(place);
+  const glm::mat3 turn = material.lit ? NormalMatrix(place) : glm::mat3(1);
   const auto [scale, offset] = material.tiling;
   const auto [toAtlas, content] = thing.frame;
   const Affine toTexture =

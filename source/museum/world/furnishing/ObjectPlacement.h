@@ -69,7 +69,10 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
 
  private:
   void OnCreate() override;
-  void OnLateFrame() override { ShowAppearance(); }
+  // A clip may have faded it.
+  void OnLateFrame() override {
+    if (player_) ShowAppearance();
+  }
   void ShowAppearance() { materials_->Update({Opacity(), color_, darkness_}); }
 
   static Engine::Routine WaitUntilLoaded(Engine::Ref<ObjectPlacement> self);
