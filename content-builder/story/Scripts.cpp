@@ -143,7 +143,7 @@ struct Scene {
 
   Conversation conversation;
   Stage stage;
-  std::string whereabouts;  // the waypoint to which somebody went last
+  std::string whereabouts;          // the waypoint to which somebody went last
   std::optional<size_t> departure;  // of the first who has set out since the camera moved or anybody spoke
 };
 

@@ -227,7 +227,6 @@ task night-watch stars=3: Keep watch at night
   Character.SetSkin character=inspector skin_engine_id=default
   hold voru Flashlight
   run voru lobby/plinth-side timeout=1.2
-  Camera.ZoomOnWaypoint waypoint=lobby/middle-back+lobby/porch amount=0.95 timeout=0
   voru surprised: After that cat!
     de: Dem Kater nach!
     es: ¡Seguid a ese gato!
@@ -249,7 +248,6 @@ task night-watch stars=3: Keep watch at night
     es: Un fantasma con buen aliento. Algo es algo.
     fr: Un fantôme à l'haleine fraîche. C'est déjà ça.
   put-away voru
-  frame voru barnaby timeout=0
   lights-on lobby
 
 text sardines-header: Ghost Prefers Sardines
