@@ -273,7 +273,7 @@ also jurassic-volcano stars=2: Wake the volcano
     es: ¿Tiene licencia para eso? La válvula de detrás se atasca. Me imagino.
     fr: Vous avez un permis pour ça ? La valve, derrière, se coince. J'imagine.
   exit inspector jurassic/door
-  pause 0.7
+  pause 1.3
   voru thinking: {Player.Name}, do you smell violets?
     de: {Player.Name}, riechst du auch Veilchen?
     es: {Player.Name}, ¿a ti también te huele a violetas?
