@@ -87,12 +87,12 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
 }
 
 std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float least) const {
-  constexpr float kCostOfDistance = 0.3f, kCostOfShift = 0.6f, kCostOfOutside = 8, kCostOfLack = 4,
-                  kCostOfCut = 0.5f;
+  constexpr float kCostOfDistance = 0.3f, kCostOfOutside = 8, kCostOfLack = 4, kCostOfCut = 0.5f;
   constexpr float kMuchOutside = 0.15f;
-  const float worthOfThing = motif.people.empty() ? 4 : 2;
+  // People find room between the portraits, and things above them.
+  const float worthOfThing = motif.people.empty() ? 4 : 2, costOfShift = motif.people.empty() ? 0.6f : 1.5f;
   const Vec2 shift = PlaceOf(MiddleOf(motif)) / Vec2(kAspect, 1);
-  float worth = worthOfThing - kCostOfDistance * (size_ - ground.closest) - kCostOfShift * glm::length(shift);
+  float worth = worthOfThing - kCostOfDistance * (size_ - ground.closest) - costOfShift * glm::length(shift);
   if (worth <= least || !Shows(motif.people)) return std::nullopt;
   const float seen = motif.thing ? ShareSeen(*motif.thing) : 1;
   worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(kMost - seen, 0.f);

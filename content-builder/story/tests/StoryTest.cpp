@@ -1,6 +1,7 @@
 #include "museum/data/text/Csv.h"
 #include "museum/scripting/methods/MethodCall.h"
 #include "story/Compiler.h"
+#include "story/Shot.h"
 #include "utils/QueryString.h"
 
 namespace ContentBuilder::Story {
@@ -135,6 +136,31 @@ sequence talk
   EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
               ElementsAre("ZoomOnWaypoint", "WalkTo", "words", "words", "ZoomOnObject", "words",
                           "ZoomOnWaypoint", "words"));
+}
+
+TEST(Story, ACloseUpLastsUntilSomebodyElseSpeaks) {
+  const auto content = ContentOf(R"(
+sequence talk
+  walk voru lobby/den
+  walk owl lobby/rug
+  Camera.PanToCharacters character1=voru character2=owl padding=1 timeout=0
+  voru to=owl: Voru
+  Character.PlayAnimation character=voru animation=Clap
+  owl: Voru
+  walk cat lobby/door
+  cat: Voru
+)");
+  EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
+              ElementsAre("WalkTo", "WalkTo", "PanToCharacters", "words", "PlayAnimation", "words",
+                          "ZoomOnWaypoint", "WalkTo", "words"));
+}
+
+TEST(Story, TheRoomFillsThePictureOfWhoeverStandsInItsCorner) {
+  const Motif motif{{{1, 0, 1}, {2, 0, 0.5f}}};
+  const auto anywhere = Shot::Of(motif, {}), inRoom = Shot::Of(motif, {.rooms = {{{0, 0, 0}, {14, 4, 12}}}});
+  ASSERT_TRUE(anywhere && inRoom);
+  EXPECT_TRUE(inRoom->Shows(motif.people));
+  EXPECT_GT(inRoom->Target().y, anywhere->Target().y + 0.3f);
 }
 
 TEST(Story, TheCameraIsThereBeforeAChoice) {
