@@ -118,9 +118,9 @@ void Recording::LimitLoudness(double decibels) {
   if (strength > allowed) Scale(static_cast<float>(allowed / strength));
 }
 
-// Twice as strong at the very top, and much as before below some 5000 hertz.
+// Some ten decibels stronger at the very top, and much as before below some 5000 hertz.
 void Recording::AddAir() {
-  constexpr float quickness = 0.6f, share = 4;
+  constexpr float quickness = 0.6f, share = 10;
   constexpr int settling = 200;  // samples of a loop's end that are still heard at its start
   const auto count = static_cast<int>(samples_.size());
   const std::vector<Sample> before = samples_;
