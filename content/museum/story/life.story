@@ -327,6 +327,9 @@ chatter barnaby-sweeps-more who=barnaby room=lobby after=lobby-rubbish
   labour barnaby Sweep lobby/corner lobby/bench
   labour barnaby Sweep lobby/basket-side lobby/basket
 
+chatter barnaby-tries-to-mend-bench who=barnaby room=lobby after=lobby-rubbish until=lobby-bench
+  labour barnaby Mend lobby/bench-work lobby/bench
+
 chatter barnaby-dusts who=barnaby room=lobby after=lobby-rubbish
   labour barnaby Wipe lobby/plinth-work lobby/plinth
 
@@ -783,6 +786,9 @@ chatter barnaby-sweeps-path who=barnaby room=garden after=garden
   labour barnaby Sweep garden/middle-side garden/fountain
   labour barnaby Sweep garden/fountain-side garden/fountain
 
+chatter barnaby-tries-to-mend-cart who=barnaby room=garden after=garden until=garden-cart
+  labour barnaby Mend garden/cart-work garden/cart
+
 chatter barnaby-digs who=barnaby room=garden after=garden
   labour barnaby Dig garden/beds-work garden/beds
 
@@ -1200,6 +1206,9 @@ chatter okoro-digs-on who=okoro room=jurassic after=jurassic
 chatter okoro-reads-up who=okoro room=jurassic after=jurassic
   read okoro jurassic/nest-side
 
+chatter okoro-untangles who=okoro room=jurassic after=jurassic until=jurassic-pterosaur
+  labour okoro Mend jurassic/pterosaur-work jurassic/pterosaur
+
 chatter okoro-polishes who=okoro room=jurassic after=jurassic
   labour okoro Wipe jurassic/nest-work jurassic/nest
 
@@ -1611,6 +1620,9 @@ chatter voru-comes-back who=voru room=waterfall after=waterfall
 chatter barnaby-sweeps-steps who=barnaby room=waterfall after=waterfall
   labour barnaby Sweep waterfall/middle waterfall/bench
   labour barnaby Sweep waterfall/lanterns waterfall/lanterns
+
+chatter barnaby-tries-to-mend-pump who=barnaby room=waterfall after=waterfall until=waterfall-pump
+  labour barnaby Mend waterfall/pump-side waterfall/pump
 
 chatter barnaby-sits-by-water who=barnaby room=waterfall after=waterfall-bench
   rest barnaby waterfall d180
@@ -2041,6 +2053,9 @@ chatter inspector-off-duty who=inspector room=egypt after=egypt-bench
 
 chatter voru-wipes-gold who=voru room=egypt after=egypt
   labour voru Wipe egypt/sarcophagus-work egypt/sarcophagus
+
+chatter voru-tries-to-mend-boat who=voru room=egypt after=egypt until=egypt-boat
+  labour voru Mend egypt/boat-work egypt/boat
 
 chatter voru-reads-signs who=voru room=egypt after=egypt
   read voru egypt/jars-side

@@ -119,15 +119,18 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
 
 bool CharacterInstance::IsHiddenAt(Vec3 place) const {
   constexpr float kReach = 12;
-  const auto isHidden = [&](float share) {
-    const Ray sight{place + kUp * share * CharacterData.EyeHeight, -glm::normalize(kViewAxis)};
+  // To the right, and up as a share of her height.
+  constexpr std::array<Vec2, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
+  const Vec3 right = DirectionOf({kViewAxis.z, 0, -kViewAxis.x}), towardsUs = DirectionOf(-kViewAxis);
+  const auto isHidden = [&](Vec2 point) {
+    const Ray sight{place + point.x * right + point.y * CharacterData.EyeHeight * kUp, towardsUs};
     return std::ranges::any_of(CastRayThrough(sight, kReach, MaskOf(ObjectPlacement::kLayer)),
                                [&](const RayHit& hit) {
                                  const auto* thing = hit.collider->Self().Get<ObjectPlacement>();
                                  return !thing || thing->IsInSight(sight);
                                });
   };
-  return std::ranges::any_of(std::array{0.2f, 0.6f, 1.f}, isHidden);
+  return std::ranges::any_of(kLegsHandsAndFace, isHidden);
 }
 
 std::vector<Vec3> CharacterInstance::UnseenFirst(std::vector<Vec3> places) {

@@ -65,7 +65,7 @@ class CharacterInstance : public CharacterLook {
 
   // Whether anything of her would be seen there, or all of her within a margin.
   static bool IsInPicture(Engine::Vec3 place, Engine::Vec2 margin = {-0.05f, -0.1f});
-  // Whether furniture would be before her legs, her chest or her face there.
+  // Whether furniture would be before her legs, her hands or her face there.
   bool IsHiddenAt(Engine::Vec3 place) const;
   static std::vector<Engine::Vec3> UnseenFirst(std::vector<Engine::Vec3> places);
 
