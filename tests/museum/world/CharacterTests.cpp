@@ -420,12 +420,15 @@ TEST_F(CharacterTest, SheTurnsOnHerFeet) {
     const SpaceNode& node = Part(shin).Self();
     return TransformPoint(node.ToWorld(), node.LocalPosition());
   };
-  std::array last{ankle("LeftShin"), ankle("RightShin")};
-  Finish(Start(voru->TweenRotation(120, false)), [&] {
-    const std::array now{ankle("LeftShin"), ankle("RightShin")};
-    EXPECT_LT(std::min(glm::distance(now[0], last[0]), glm::distance(now[1], last[1])), 0.01f);
-    last = now;
-  });
+  for (const float yaw : {120.f, 0.f}) {
+    Start(voru->TweenRotation(60, false));  // and thinks again at once
+    std::array last{ankle("LeftShin"), ankle("RightShin")};
+    Finish(Start(voru->TweenRotation(yaw, false)), [&] {
+      const std::array now{ankle("LeftShin"), ankle("RightShin")};
+      EXPECT_LT(std::min(glm::distance(now[0], last[0]), glm::distance(now[1], last[1])), 0.01f);
+      last = now;
+    });
+  }
 }
 
 TEST_F(CharacterTest, SheLooksAtAnotherUnlessJustDistracted) {

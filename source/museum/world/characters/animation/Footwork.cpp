@@ -49,7 +49,7 @@ Footwork::Stance Footwork::StanceOf(const Foot& foot) const {
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
   const bool isTurning = seconds_ > 0;
-  for (Foot& foot : feet_) foot.before = isTurning ? foot.seen : StanceOf(foot);
+  for (Foot& foot : feet_) foot.seen = foot.before = isTurning ? foot.seen : StanceOf(foot);
   goal_ = rotation;
   begun_ = GameClock().now;
   seconds_ = seconds;
