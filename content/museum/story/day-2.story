@@ -29,6 +29,7 @@ task inspector stars=1: Greet the inspector
     es: Recibir a la inspectora
     fr: Accueillir l'inspectrice
   at voru lobby/middle-side fade_in=false
+  at cat lobby/plinth fade_in=false
   sound knock
   at inspector garden/door fade_in=false
   hold inspector Clipboard
