@@ -50,14 +50,4 @@ std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, c
   return Blurred(Blurred(picture));
 }
 
-std::shared_ptr<Texture> CaptureNode(const RectNode& node) {
-  if (!Renderer::Current()) return nullptr;
-  const DrawList list = World::Current().Get<Canvases>().DrawSome([&](const Graphic& graphic) {
-    const Node* at = &graphic.Self();
-    while (at && at != &node) at = at->Parent();
-    return at != nullptr;
-  });
-  return DrawAgain(*Draw(list, node.ScreenRect(), 1, {0, 0, 0, 0}), {"unpremultiplied"});
-}
-
 }  // namespace Engine

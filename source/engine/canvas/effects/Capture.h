@@ -12,7 +12,4 @@ namespace Engine {
 std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius,
                                            const Graphic* front = nullptr);
 
-// A picture of a node with everything below it, as large as it is on the screen. None without a window.
-std::shared_ptr<Texture> CaptureNode(const RectNode& node);
-
 }  // namespace Engine
