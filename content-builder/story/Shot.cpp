@@ -102,8 +102,13 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float
   return worth > least ? std::optional(worth) : std::nullopt;
 }
 
-bool Shot::IsOf(const std::vector<Vec3>& people) const {
-  return std::ranges::all_of(people, [this](Vec3 feet) { return std::ranges::count(people_, feet) > 0; });
+bool Shot::Frames(const std::vector<Vec3>& people) const {
+  return std::ranges::all_of(people, [this](Vec3 feet) {
+    return std::ranges::all_of(CornersOf(feet), [this](Vec2 corner) {
+      const Vec2 place = glm::abs(PlaceOf(corner));
+      return place.x < kAspect && place.y < 1;
+    });
+  });
 }
 
 Vec3 Shot::Target() const {

@@ -33,9 +33,10 @@ class Shot {
   float Size() const { return size_; }
   // Rather than of a thing or a place.
   bool IsOfPeople() const { return !people_.empty(); }
-  bool IsOf(const std::vector<Engine::Vec3>& people) const;
   // Where the camera has to look.
   Engine::Vec3 Target() const;
+  // Whether they are between its edges, though their legs may be covered.
+  bool Frames(const std::vector<Engine::Vec3>& people) const;
   // Whether they are seen from head to foot.
   bool Shows(const std::vector<Engine::Vec3>& people) const;
   // How much of a thing is seen, from 0 to 1.

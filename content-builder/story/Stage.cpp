@@ -130,11 +130,11 @@ std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
   std::vector<Vec3> people;
   for (const Actor* actor : actors) people.push_back(PositionOf(*actor));
   const bool isCloseUp = shot_ && shot_->Size() < draft_.ground.closest;
-  if (isCloseUp && shot_->IsOf(people)) return std::nullopt;
+  if (isCloseUp && shot_->Frames(people)) return std::nullopt;
 
   const Motif motif = WithOthers({people, ThingOf(actors)});
   const std::optional<Shot> shot = Shot::Of(motif, draft_.ground);
-  if (shot && shot_) {
+  if (shot && shot_ && shot_->Size() <= Shot::kFarthest) {
     const auto best = shot->Worth(motif, draft_.ground), present = shot_->Worth(motif, draft_.ground);
     if (present && *present > *best - kPatience) return std::nullopt;
   }

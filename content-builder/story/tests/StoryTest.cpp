@@ -138,7 +138,7 @@ sequence talk
                           "ZoomOnWaypoint", "words"));
 }
 
-TEST(Story, ACloseUpLastsUntilSomebodyElseSpeaks) {
+TEST(Story, ACloseUpLastsWhileItHasRoomForThoseWhoSpeak) {
   const auto content = ContentOf(R"(
 sequence talk
   walk voru lobby/den
