@@ -121,8 +121,7 @@ TEST_F(MuseumEconomy, TheWheelThatWasPutOffComesBackByItsButton) {
 }
 
 TEST_F(MuseumEconomy, AFinishedRoomLeadsToItsQuestAndThatToItsFurniture) {
-  Arrive("Keep watch at night");
-  ASSERT_TRUE(driver->DoTask());
+  Arrive("Get the clock going");
   PressAll({"TaskListButton/Tasks", "Task/Do"});
   driver->beforeAnswering = [this](const std::string& screen) {
     if (screen != "room-finished") return;

@@ -174,7 +174,7 @@ also lobby-donations stars=2: Put up the donation box
     es: Sí, las polillas hablan mucho.
     fr: C'est vrai que les mites sont bavardes.
 
-task lobby-clock stars=3: Get the clock going
+task lobby-clock id=97051220 stars=3: Get the clock going
     de: Die Uhr in Gang bringen
     es: Poner en marcha el reloj
     fr: Remettre l'horloge en marche

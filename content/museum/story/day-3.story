@@ -279,7 +279,7 @@ task garden-lanterns stars=2: Light the way
     fr: J'ai soudain très envie de m'occuper de la fontaine.
   leave inspector
 
-task garden-fountain stars=4: Unblock the fountain
+task garden-fountain id=811611979 stars=4: Unblock the fountain
     de: Den Brunnen zum Sprudeln bringen
     es: Desatascar la fuente
     fr: Déboucher la fontaine

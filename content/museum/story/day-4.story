@@ -324,7 +324,7 @@ also jurassic-bench stars=1: Add a seat for tired parents
   put-away barnaby
   get-up barnaby jurassic/bench timeout=0
 
-task jurassic-nest stars=3: Tidy the nest
+task jurassic-nest id=664017608 stars=3: Tidy the nest
     de: Das Nest herrichten
     es: Ordenar el nido
     fr: Arranger le nid

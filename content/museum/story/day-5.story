@@ -281,7 +281,7 @@ task waterfall-falls stars=4: Turn on the waterfall
     es: «Adonde nadie me oye llorar»... ¡{Player.Name}, la cueva!
     fr: « Là où on ne m'entend pas pleurer »... {Player.Name}, la grotte !
 
-task waterfall-grotto stars=3: Explore the cave
+task waterfall-grotto id=143518023 stars=3: Explore the cave
     de: Die Höhle erkunden
     es: Explorar la cueva
     fr: Explorer la grotte

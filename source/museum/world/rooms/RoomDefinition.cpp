@@ -67,9 +67,11 @@ void RoomDefinition::TriggerUnlockEvent() const {
   RenovationGame::RenovationGameApi::Metagame().UnlockRoom(E_RoomID);
 }
 
+// In older saves the finishing task may have been completed before it was this room's.
 void RoomDefinition::CheckRoomFinished(const TaskDefinition& task, bool /*wasFastForward*/) {
   // The rooms that a developer jumps past are not celebrated.
-  if (!finished_ && task.TaskId == FinishTask) MarkRoomFinished(true, !Shared<TaskLists>().isFastForwarding);
+  if (!finished_ && (task.TaskId == FinishTask || TaskManager::TaskComplete(FinishTask)))
+    MarkRoomFinished(true, !Shared<TaskLists>().isFastForwarding);
 }
 
 void RoomDefinition::MarkRoomFinished(bool finished, bool triggerEvent) {
