@@ -202,7 +202,8 @@ TEST_F(SpaceTest, ParticlesAreBornOnTheirSourceStayBehindAndTakeOneCall) {
   Make("").Add<Camera>();
   auto& sparkles = *Make(R"("position": [1, 0, 0], "rotation": [0, 90, 0])",
                          R"({"type": "MeshRenderer", "mesh": "cube"},
-                            {"type": "SpaceParticles", "shape": "Mesh", "source": "", "speed": 0, "rate": 0})")
+                            {"type": "SpaceParticles", "shape": "Mesh", "source": "", "speed": 0, "rate": 0,
+                             "size": 0})")
                         .Get<SpaceParticles>();
   sparkles.Emit(60);
   sparkles.Self().SetLocalPosition({-3, 0, 0});

@@ -2,6 +2,12 @@
 
 namespace Engine {
 
+namespace {
+
+constexpr float kInFront = 0.75f;  // times its size
+
+}  // namespace
+
 SpaceParticles::SpaceParticles() {
   size = {0.3f, 0.3f};
   speed = {1, 1};
@@ -64,8 +70,10 @@ void SpaceParticles::Draw(MeshList& list) const {
   const AtlasFrame frame = sprite ? AtlasFrame::Of(*sprite) : AtlasFrame();
   for (const Particle& particle : Living()) {
     const auto [flat, own] = LookOf(particle);
+    // As far in front of its place as no floor or wall there cuts it.
+    const Vec3 centre = particle.position - kInFront * glm::length(flat.xAxis) * ahead;
     const Mat4 place(Vec4(screen * flat.xAxis, 0), Vec4(screen * flat.yAxis, 0), Vec4(ahead, 0),
-                     Vec4(particle.position + screen * flat.Apply(Vec2(0.5f)), 1));
+                     Vec4(centre + screen * flat.Apply(Vec2(0.5f)), 1));
     if (list.Sees(square_->Bounds().Transformed(place)))
       list.Add(square_, 0, material_, place, {color * own, darkness, frame}, middle);
   }
