@@ -235,8 +235,8 @@ void LetItBeSeen(Line& change, Scene& scene, Items& items, Draft& draft) {
   }
 }
 
-// Between tasks the player has the room before her, from as near as the camera usually is. What is opened
-// last may have to be answered, and hides the move.
+// Between tasks the player has the room before her, from as near as the camera usually is, and soon her hand
+// on it. What is opened last may have to be answered, and hides the move.
 void ShowRoom(const Line& last, const Scene& scene, Items& items, Draft& draft) {
   constexpr float kSize = 5, kShareOfWalls = 0.35f;  // below the middle
   const auto place = std::ranges::find(draft.content.Waypoints, scene.whereabouts, &WaypointDefinition::Name);
@@ -246,10 +246,10 @@ void ShowRoom(const Line& last, const Scene& scene, Items& items, Draft& draft) 
   });
   if (room == draft.ground.rooms.end()) return;
   const Engine::Vec3 middle = room->min + room->Size() * Engine::Vec3(0.5f, kShareOfWalls, 0.5f);
-  Line call = CallFor(Shot({}, InPicture(middle), kSize), last.place, draft, "0.7");
-  call.values["duration"] = "1.4";
-  AddCall(call, items, draft);
-  if (last.words[0] == "Ui.Open") std::rotate(items.end() - 2, items.end() - 1, items.end());
+  const bool isHidden = last.words[0] == "Ui.Open";
+  AddCall(CallFor(Shot({}, InPicture(middle), kSize), last.place, draft, "1.4", isHidden ? "0" : "0.7"),
+          items, draft);
+  if (isHidden) std::rotate(items.end() - 2, items.end() - 1, items.end());
 }
 
 }  // namespace

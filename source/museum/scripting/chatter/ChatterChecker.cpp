@@ -111,14 +111,15 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
   return characters;
 }
 
-void ChatterChecker::StepAside(const CharacterInstance& character) {
-  if (character.Animation->IsSitting()) return;
+void ChatterChecker::StepAside(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 aside =
       character.Locomotion->FreePlace(character.Self().WorldPosition(), CharacterLocomotion::kElbowRoom);
-  if (!character.IsVeryCloseTo(aside) && !IsCharacterRunningChatter(id))
-    CoroutineDirector::StartCoroutine(
-        SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, 1, 1, 1));
+  if (character.Animation->IsSitting() || character.IsVeryCloseTo(aside) || IsCharacterRunningChatter(id))
+    return;
+  if (CharacterInstance::IsInPicture(aside) && character.IsHiddenAt(aside)) return PotterAbout(character);
+  CoroutineDirector::StartCoroutine(
+      SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, 1, 1, 1));
 }
 
 void ChatterChecker::Occupy(CharacterInstance& character) {

@@ -51,7 +51,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void CheckIdleCharacters();
   std::vector<CharacterInstance*> IdleCharacters() const;
   // Who stands in somebody else's place leaves it. Who sits stays.
-  void StepAside(const CharacterInstance& character);
+  void StepAside(CharacterInstance& character);
   void Occupy(CharacterInstance& character);
   // Who is in the picture stays there, unless it is full or has nothing for her.
   std::optional<ChatterId> ChooseFor(const CharacterInstance& character) const;
