@@ -83,7 +83,7 @@ void Stage::Aim(const Line& call) {
   if (call.words[0] == "Camera.PanToCharacters") {
     AimAtPeople(call);
   } else if (thing != draft_.ground.things.end() && amount == call.values.end()) {
-    ShotOfThing(thing->first);
+    shot_ = Shot::Of(WithOthers({{}, &thing->second}, 1), draft_.ground);
   } else if (call.words[0] == "Camera.ZoomOnWaypoint") {
     const float level = amount == call.values.end() ? 1 : Number(amount->second);
     shot_.emplace(std::vector<Vec3>(), InPicture(PositionOf({.waypoint = waypoint->second})),
@@ -141,7 +141,8 @@ std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
   return shot_ = shot;
 }
 
-Motif Stage::WithOthers(Motif motif) const {
+Motif Stage::WithOthers(Motif motif, float enough) const {
+  constexpr float kNearlyAll = 0.9f;
   std::vector<Vec3> others;
   for (const auto& [id, actor] : actors_) {
     if (const Vec3 place = PositionOf(actor); std::ranges::count(motif.people, place) == 0)
@@ -157,13 +158,11 @@ Motif Stage::WithOthers(Motif motif) const {
     shot = Shot::Of(motif, draft_.ground);
   }
   if (!shot) return motif;
+  const float least = motif.thing ? std::min(kNearlyAll * shot->ShareSeen(*motif.thing), enough) : 0;
   for (const Vec3 other : others) {
     motif.people.push_back(other);
     const auto wider = Shot::Of(motif, draft_.ground);
-    if (wider && (!motif.thing ||
-                  wider->ShareSeen(*motif.thing) >= std::min(shot->ShareSeen(*motif.thing), Shot::kMost))) {
-      shot = wider;
-    } else {
+    if (!wider || (motif.thing && wider->ShareSeen(*motif.thing) < least)) {
       motif.people.pop_back();
       motif.others.push_back(other);
     }

@@ -29,7 +29,7 @@ class Stage {
 
   // Whether the camera has to travel before the thing is seen.
   bool IsElsewhere(const std::string& thing) const;
-  // From where a thing or its change is seen, with those near it if that shows most of it.
+  // From where the change of a thing is seen, with those near it if that shows most of it.
   // Floors and walls are seen around everybody.
   std::optional<Shot> ShotOfThing(const std::string& thing);
   const std::optional<Shot>& CurrentShot() const { return shot_; }
@@ -54,8 +54,9 @@ class Stage {
   void AimAtPeople(const Line& call);
   void CountSeconds(const Line& call);
   std::optional<Shot> ShotOf(const std::vector<const Actor*>& actors);
-  // As many as find room in its picture, the nearest first, join its people, and the rest its others.
-  Motif WithOthers(Motif motif) const;
+  // As many as find room in its picture, the nearest first, join its people, and the rest its others. So much
+  // of the thing is enough.
+  Motif WithOthers(Motif motif, float enough = Shot::kMost) const;
   // To which one of them has turned, or at which one stands.
   const Engine::Box* ThingOf(std::vector<const Actor*> people) const;
   void CheckWork(const Actor& worker) const;

@@ -17,7 +17,7 @@ task waterfall stars=2: Find the waterfall
     de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
     es: Las grandes cataratas de Larkmoor. Esperad... Ahí. Esa era la gota.
     fr: Les puissantes chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
-  show waterfall/grotto
+  turn voru waterfall/grotto timeout=0
   voru: There's a cave up there. We'll have to work our way across.
     de: Da hinten ist eine Höhle. Wir müssen uns hinüberarbeiten.
     es: Allí hay una cueva. Tendremos que abrirnos paso.
