@@ -367,6 +367,8 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
     return glm::ivec2(glm::round(Part(part).GetMaterial()->tiling.offset * 10.f));
   };
   voru->FacialExpressions->EnableEyeWandering = false;  // it would now and then meet the end of her surprise
+  voru->Self().Get<RandomAnimationSwitch>()->noTransitionChance = 1;  // nor may she yawn
+  voru->Animation->Animator->SetNumber("pastime", -1);
   const glm::ivec2 blink(2, -2);
   voru->SetEyes(EyeState::Wink);
   EXPECT_EQ(cell("Eyes"), glm::ivec2(4, -1));
@@ -386,6 +388,11 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
   EXPECT_NE(cell("Eyes"), glm::ivec2(0));
   Finish(surprise);
   EXPECT_THAT(cell("Eyes"), AnyOf(glm::ivec2(0), blink));
+
+  for (const char* feeling : {"TalkSad", ""}) {
+    voru->FacialExpressions->Feel(feeling);
+    EXPECT_EQ(cell("Mouth") == glm::ivec2(0), feeling == std::string());
+  }
 }
 
 TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {

@@ -1,5 +1,6 @@
 #include "museum/interface/story/SlideActing.h"
 
+#include "museum/data/content/RenoDatabase.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/characters/animation/TalkGesture.h"
@@ -17,13 +18,27 @@ constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
 
 using Reaction = CharacterAnimationManager::Reaction;
 
-Reaction ReactionTo(const DialogueSlideDefinition& slide) {
+// The mood of a portrait if it lasts while others speak. What makes people laugh or start is soon over.
+std::string FeelingOf(CharacterId who, int portrait) {
+  constexpr std::array<std::pair<std::string_view, const char*>, 3> kFeelings{
+      {{"sad", "TalkSad"}, {"worried", "TalkWorried"}, {"moved", "TalkMoved"}}};
+  const auto* character = who > 0 ? RenoDatabase::CharacterDefinition(who) : nullptr;
+  if (!character) return "";
+  for (const DialogueSlideState& state : character->DialogueSlideStates) {
+    for (const auto& [mood, face] : kFeelings)
+      if (state.StateId == portrait && state.Name == mood) return face;
+  }
+  return "";
+}
+
+Reaction ReactionTo(const DialogueSlideDefinition& slide, bool isTouched) {
   constexpr std::array<std::pair<std::string_view, Reaction>, 3> kMoving{
       {{"TalkHappy", Reaction::Laugh}, {"TalkSurprised", Reaction::Start}, {"TalkSad", Reaction::BowHead}}};
   for (const auto& [gesture, reaction] : kMoving)
     if (slide.TalkAnimationOverride.starts_with(gesture)) return reaction;
-  constexpr std::array kOrdinary{Reaction::Nod, Reaction::Ponder, Reaction::Doubt};
-  return kOrdinary[static_cast<size_t>(slide.SequenceItemId) % kOrdinary.size()];
+  constexpr std::array kOrdinary{Reaction::Nod, Reaction::Ponder, Reaction::Doubt},
+      kTouched{Reaction::Nod, Reaction::BowHead, Reaction::Ponder};
+  return (isTouched ? kTouched : kOrdinary)[static_cast<size_t>(slide.SequenceItemId) % kOrdinary.size()];
 }
 
 }  // namespace
@@ -38,9 +53,17 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
   };
   turn(CharacterLookType::SpeakerOnly, speaker, listener);
   turn(CharacterLookType::ListenerOnly, listener, speaker);
+  const bool isLeft = slide.TalkingSide == 0;
+  const std::string spoken =
+                        FeelingOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
+                    heard =
+                        FeelingOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
+  const std::string& shared = heard.empty() ? spoken : heard;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
-    who == listener ? character.Animation->Hear(ReactionTo(slide)) : character.Animation->StopListening();
+    if (character.FacialExpressions) character.FacialExpressions->Feel(who == speaker ? spoken : shared);
+    who == listener ? character.Animation->Hear(ReactionTo(slide, !shared.empty()))
+                    : character.Animation->StopListening();
     if (characters.IsCharacterIdle(who) && !character.Animation->IsSitting()) character.FaceAudience();
   }
 

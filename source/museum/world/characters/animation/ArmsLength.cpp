@@ -38,12 +38,14 @@ void ArmsLength::OnCreate() {
 
 float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
   constexpr float kFarthest = 1.3f;  // what stands further away is something else
+  constexpr float kHeaviest = 5;     // what is larger doesn't budge
   constexpr double kSecondsToBegin = 1;
   const Vec3 here = Self().WorldPosition();
   const NavObstacle* furniture = FurnitureAt(thing);
   const Vec3 apart = furniture ? Level(BoxOf(*furniture).ClosestPoint(here) - here) : Vec3(0);
   const float distance = glm::length(apart);
-  thing_ = furniture && distance < kFarthest ? furniture->Self().Get<ObjectPlacement>() : nullptr;
+  const bool gives = furniture && distance < kFarthest && glm::length(BoxOf(*furniture).Size()) < kHeaviest;
+  thing_ = gives ? furniture->Self().Get<ObjectPlacement>() : nullptr;
   goal_ = distance < kFarthest ? DirectionOf(apart) * std::max(distance - reach.at(animation), 0.f) : Vec3(0);
   leavesAt_ = GameClock().now + kSecondsToBegin;
   return glm::distance(goal_, offset_) / kSpeed;

@@ -49,6 +49,14 @@ void CharacterFacialExpressions::RunTalk(float duration) {
   if (IsActiveAndEnabled()) StartRoutine(Talk(duration));
 }
 
+void CharacterFacialExpressions::Feel(const std::string& mood) {
+  constexpr double kSeconds = 25;
+  const auto found = Moods.find(mood);
+  const Mood* feeling = found == Moods.end() ? nullptr : &found->second;
+  feelsUntil_ = GameClock().now + kSeconds;
+  if (std::exchange(feeling_, feeling) != feeling) Rest();
+}
+
 void CharacterFacialExpressions::OnStart() {
   nextBlink_ = Draw(kBetweenBlinks);
   nextEyeMovement_ = Draw(kBeforeFirstWander);
@@ -60,12 +68,14 @@ void CharacterFacialExpressions::OnDisable() {
 }
 
 void CharacterFacialExpressions::OnFrame() {
+  if (feeling_ && !GameClock().IsBefore(feelsUntil_)) Feel("");
   if (RunsOut(nextBlink_, kBetweenBlinks)) StartRoutine(Blink());
   if (EnableEyeWandering && RunsOut(nextEyeMovement_, kBetweenWanders)) StartRoutine(EyesWander());
 }
 
 CharacterFacialExpressions::Mood CharacterFacialExpressions::RestingFace() const {
-  return mood_ ? *mood_ : Mood{RestingEyeState, RestingBrowState, RestingMouthState};
+  const Mood* mood = mood_ ? mood_ : feeling_;
+  return mood ? *mood : Mood{RestingEyeState, RestingBrowState, RestingMouthState};
 }
 
 void CharacterFacialExpressions::Rest() {
@@ -103,7 +113,7 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   const size_t pairs = std::min(TalkingMouthStates.size(), TalkingBrowStates.size());
   for (size_t pause = DrawIndex(kTalkingPauses.size()); pairs > 0 && GameClock().IsBefore(end); ++pause) {
     const size_t pair = DrawIndex(pairs);
-    character_->SetBrows(mood_ ? mood_->Brows : TalkingBrowStates[pair]);
+    character_->SetBrows(mood_ || feeling_ ? RestingFace().Brows : TalkingBrowStates[pair]);
     character_->SetMouth(TalkingMouthStates[pair]);
     co_await Seconds{kTalkingPauses[pause % kTalkingPauses.size()]};
   }

@@ -38,6 +38,8 @@ class CharacterFacialExpressions : public Engine::Component {
 
   void RunTalk(float duration);
   void BlinkNow() { nextBlink_ = 0; }
+  // One of the Moods is her face at rest for a while, or none of them.
+  void Feel(const std::string& mood);
 
  private:
   void OnCreate() override;
@@ -54,7 +56,8 @@ class CharacterFacialExpressions : public Engine::Component {
   Engine::Routine Talk(float duration);
 
   Engine::Ref<CharacterLook> character_;
-  const Mood* mood_ = nullptr;
+  const Mood *mood_ = nullptr, *feeling_ = nullptr;
+  double feelsUntil_ = 0;
   EyeState currentEyeState_ = EyeState::Normal;
   bool blinking_ = false;
   double nextBlink_ = 0, nextEyeMovement_ = 0;  // seconds until then
