@@ -41,7 +41,7 @@ MeshRef Mesh::Basic(const std::string& name) {
   return Assets::Load<Mesh>(name, Assets::Keep::UntilReleased, [&] {
     auto shape = BasicShape(name);
     auto mesh = shape ? std::make_shared<Mesh>(std::move(*shape), name) : nullptr;
-    if (name == "ball") mesh->fromAfar = std::make_shared<Mesh>(MeshShape::Ball(8), name);
+    if (name == "ball") mesh->fromAfar = std::make_shared<Mesh>(MeshShape::Ball(6), name);
     return mesh;
   });
 }

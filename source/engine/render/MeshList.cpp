@@ -18,6 +18,17 @@ glm::mat3 NormalMatrix(const Mat4& place) {
   return glm::mat3(across, glm::cross(z, x), glm::cross(x, y)) * (glm::dot(x, across) < 0 ? -1.f : 1.f);
 }
 
+struct UvRange {
+  Vec2 low, high;
+};
+
+// The coordinates of a mesh between which a material shows that part of a picture.
+UvRange ShownPart(const Tiling& tiling, const Rect& content) {
+  const Vec2 begin(content.x, content.y), one = (begin - tiling.offset) / tiling.scale,
+                                          other = (begin + content.Size() - tiling.offset) / tiling.scale;
+  return {glm::min(one, other), glm::max(one, other)};
+}
+
 }  // namespace
 
 // To choose among pictures costs every pixel. It is worth that where an order must be kept, which would break
@@ -141,9 +152,18 @@ void MeshList::WriteTriangles() {
 // Gives how many there are.
 size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
   constexpr uint32_t kNone = ~0u;
+  const MeshMaterial& material = **thing.material;
   const std::span<const Vec3> positions = thing.Shape().positions;
-  // What is painted on has only the sides that the painter saw.
-  const bool showsAll = (*thing.material)->twoSided || (*thing.material)->clipsToFrame;
+  // What is painted on has only the sides that the painter saw, but reaches beyond the picture.
+  const bool showsAll = material.twoSided || material.clipsToFrame;
+  const bool isClipped = material.clipsToFrame && !material.secondTexture && !thing.Shape().uvs.empty();
+  const auto misses = [&, shown = ShownPart(material.tiling, thing.frame.content)](uint32_t a, uint32_t b,
+                                                                                   uint32_t c) {
+    const std::vector<Vec2>& uvs = thing.Shape().uvs;
+    const Vec2 low = glm::min(uvs[a], glm::min(uvs[b], uvs[c])),
+               high = glm::max(uvs[a], glm::max(uvs[b], uvs[c]));
+    return glm::any(glm::lessThan(high, shown.low)) || glm::any(glm::greaterThan(low, shown.high));
+  };
   const Vec3 towardsEye = -Vec3(glm::transpose(view_.toView)[2]),
              outwards = showsAll ? Vec3(0) : towardsEye * NormalMatrix(thing.place);
   // What is mirrored would otherwise show its inside.
@@ -156,7 +176,7 @@ size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
   for (size_t i = 0; i < triangles.size(); i += 3) {
     const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
     const auto front = [&] { return glm::cross(positions[b] - positions[a], positions[c] - positions[a]); };
-    if (!showsAll && glm::dot(front(), outwards) < 0) continue;
+    if (isClipped ? misses(a, b, c) : !showsAll && glm::dot(front(), outwards) < 0) continue;
     for (const uint32_t vertex : {a, triangles[i + second], triangles[i + 3 - second]}) {
       uint32_t& number = numbers_[vertex];
       if (number == kNone) {
