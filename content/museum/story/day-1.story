@@ -192,7 +192,9 @@ task lobby-basket stars=1: Give the cat a bed
     es: Búscale algo elegante, {Player.Name}. Ahora vive en un museo.
     fr: Trouve-lui quelque chose de chic, {Player.Name}. Il habite un musée, maintenant.
   choose lobby/basket
-  play cat RollOver
+  Character.TweenTo character=cat waypoint=lobby/box/seat duration=0.6
+  to-us cat
+  play cat Stretch timeout=1
   voru: He misses the box. But he's being brave about it.
     de: Er vermisst den Karton. Aber er trägt es mit Fassung.
     es: Echa de menos la caja, pero lo lleva con dignidad.
@@ -201,6 +203,7 @@ task lobby-basket stars=1: Give the cat a bed
     de: ... Schnief.
     es: ...Snif.
     fr: ... Snif.
+  Character.TweenTo character=cat waypoint=lobby/basket-side duration=0.5
 
 also lobby-walls stars=2: Redo the walls
     de: Die Wände erneuern

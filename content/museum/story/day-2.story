@@ -222,8 +222,10 @@ task night-watch stars=3: Keep watch at night
   shake timeout=0
   set lobby/traces 1 timeout=0
   set garden/prints 1 timeout=0
-  run inspector garden/fountain-side timeout=0.5
-  run cat garden/door timeout=0.3
+  # She is seen to get away before anybody says a word.
+  Camera.ZoomOnWaypoint waypoint=lobby/porch amount=0.95 duration=0.8 timeout=0
+  run inspector garden/gate timeout=1.4
+  run cat garden/door timeout=0.9
   leave inspector
   Character.SetSkin character=inspector skin_engine_id=default
   hold voru Flashlight

@@ -286,12 +286,12 @@ task jurassic-dig stars=2: Make a dig for children
   meet okoro jurassic/dig
   choose jurassic/dig
   turn okoro jurassic/dig
-  play okoro Dig timeout=2.6
+  play okoro Paint timeout=2.6
   okoro happy: The children may have a turn when I've finished.
     de: Die Kinder dürfen, wenn ich fertig bin.
     es: Los niños podrán jugar cuando yo termine.
     fr: Les enfants pourront jouer quand j'aurai fini.
-  play okoro Dig timeout=0
+  play okoro Paint timeout=0
   voru: When will that be?
     de: Und wann ist das?
     es: ¿Y cuándo será eso?

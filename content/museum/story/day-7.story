@@ -231,7 +231,7 @@ task lark stars=5: Mend the Lark
     es: Arreglar la Alondra
     fr: Réparer l'Alouette
   meet inspector lobby/plinth
-  set lobby/plinth 2 timeout=0
+  set lobby/plinth 3 timeout=0
   photograph pieces
   inspector worried: Wing, spring, cylinder, key. I have done this in my head every night.
     de: Flügel, Feder, Walze, Schlüssel. Im Kopf habe ich das jede Nacht gemacht.
@@ -240,6 +240,7 @@ task lark stars=5: Mend the Lark
   turn inspector lobby/plinth
   play inspector Mend timeout=2
   caption hours-later
+  set lobby/plinth 2 timeout=0
   light lobby 0.65 timeout=0
   light grounds 0.4 timeout=0
   pause 2
@@ -391,6 +392,13 @@ task opening stars=5: Open the museum
   run child lobby/clock max_duration=30
   run visitor lobby/shop-side max_duration=30
   run tourist lobby/lumber-side max_duration=30
+  Camera.ZoomOnWaypoint waypoint=lobby/lark-front+lobby/lark-right amount=1 duration=3 timeout=0
+  play juniper Dance timeout=0
+  play okoro Dance timeout=0
+  play barnaby Clap timeout=0
+  play cat Hop timeout=0
+  play inspector Dance timeout=0
+  play voru Dance timeout=2.4
   # By now they are in the next hall.
   leave pupil fade_out=false
   leave gentleman fade_out=false
