@@ -88,14 +88,19 @@ std::string LevelOf(const Shot& shot, const Ground& ground) {
   return fmt::format("{:.3f}", (ground.farthest - shot.Size()) / (ground.farthest - ground.closest));
 }
 
-// Where the camera looks for it, and from how far.
-void Aim(Line& call, const Shot& shot, Draft& draft) {
+// Where the camera looks for it.
+std::string TargetOf(const Shot& shot, Draft& draft) {
   constexpr float kPrecision = 10;
   const Engine::Vec3 target = glm::round(shot.Target() * kPrecision) / kPrecision;
   const std::string name = fmt::format("{},{},{}", target.x, target.y, target.z);
   AddWaypoint(name, {.Position = target}, draft);
+  return name;
+}
+
+// And from how far.
+void Aim(Line& call, const Shot& shot, Draft& draft) {
   call.words = {"Camera.ZoomOnWaypoint"};
-  call.values["waypoint"] = name;
+  call.values["waypoint"] = TargetOf(shot, draft);
   call.values["amount"] = LevelOf(shot, draft.ground);
 }
 
@@ -152,6 +157,19 @@ using Items = std::vector<SequenceItemId>;
 void AddCall(const Line& line, Items& items, Draft& draft) {
   items.push_back(Append(ReadCall(line, draft.glossary), SequenceItemId::kActionCall,
                          draft.content.SequenceData.ActionCalls));
+}
+
+// The camera goes nearer than it does to places, and looks elsewhere than at the middle of those people.
+void AddCloseUp(Line line, const Shot& shot, Items& items, Draft& draft) {
+  Line pan{.place = line.place,
+           .words = {"Camera.PanToWaypoint"},
+           .values = {{"waypoint", TargetOf(shot, draft)}}};
+  for (const char* name : {"duration", "timeout"}) {
+    if (const auto given = line.values.find(name); given != line.values.end()) pan.values.insert(*given);
+  }
+  line.values["timeout"] = "0";
+  AddCall(line, items, draft);
+  AddCall(pan, items, draft);
 }
 
 // Along with those who walk to where they will speak.
@@ -213,7 +231,12 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
   if (line.words[0].starts_with("Character.") && line.values.contains("waypoint"))
     scene.whereabouts = line.Value("waypoint");
   NoteDeparture(line, items.size(), scene.departure);
-  AddCall(ShowAll(line, scene.stage, draft), items, draft);
+  if (line.words[0] == "Camera.PanToCharacters" && line.values.contains("padding") &&
+      scene.stage.CurrentShot()) {
+    AddCloseUp(line, *scene.stage.CurrentShot(), items, draft);
+  } else {
+    AddCall(ShowAll(line, scene.stage, draft), items, draft);
+  }
   if (line.words[0] == "Character.Remove")
     scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.Value("character"))));
 }

@@ -102,6 +102,11 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float
   return worth > least ? std::optional(worth) : std::nullopt;
 }
 
+Shot Shot::Raised() const {
+  constexpr float kShare = 0.2f;  // of half the picture
+  return Shot(people_, centre_ - Vec2(0, kShare * size_), size_);
+}
+
 bool Shot::Frames(const std::vector<Vec3>& people) const {
   return std::ranges::all_of(people, [this](Vec3 feet) {
     return std::ranges::all_of(CornersOf(feet), [this](Vec2 corner) {

@@ -30,6 +30,9 @@ class Shot {
   // How well it shows that; none when one of the people can't be seen, or when it is no more than so much.
   std::optional<float> Worth(const Motif& motif, const Ground& ground,
                              float least = std::numeric_limits<float>::lowest()) const;
+  // Further up in the picture, where portraits leave all faces free.
+  Shot Raised() const;
+
   float Size() const { return size_; }
   // Rather than of a thing or a place.
   bool IsOfPeople() const { return !people_.empty(); }

@@ -103,7 +103,7 @@ void Stage::AimAtPeople(const Line& call) {
   if (padding == call.values.end()) {
     shot_ = Shot::Of(WithOthers({people}), draft_.ground);
   } else {
-    shot_.emplace(people, Number(padding->second));
+    shot_ = Shot(people, Number(padding->second)).Raised();
   }
 }
 

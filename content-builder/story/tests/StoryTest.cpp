@@ -151,8 +151,8 @@ sequence talk
   cat: Voru
 )");
   EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-              ElementsAre("WalkTo", "WalkTo", "PanToCharacters", "words", "PlayAnimation", "words",
-                          "ZoomOnWaypoint", "WalkTo", "words"));
+              ElementsAre("WalkTo", "WalkTo", "PanToCharacters", "PanToWaypoint", "words", "PlayAnimation",
+                          "words", "ZoomOnWaypoint", "WalkTo", "words"));
 }
 
 TEST(Story, TheRoomFillsThePictureOfWhoeverStandsInItsCorner) {
