@@ -83,16 +83,16 @@ void Footwork::OnLateFrame() {
     foot.legAtRest = foot.leg->LocalRotation();
     foot.shinAtRest = foot.shin->LocalRotation();
   }
-  hipsAtRest_ = hips->LocalPosition();
   const float lean = Arc(ShareOf({0, kFirstStep.y}, share)) - Arc(ShareOf({kSecondStep.x, 1}, share));
-  hips->SetLocalPosition(*hipsAtRest_ + Vec3(-side_ * kLean * lean, -kCrouch * Arc(share), 0));
+  shift_ = Vec3(-side_ * kLean * lean, -kCrouch * Arc(share), 0);
+  hips->SetLocalPosition(hips->LocalPosition() + *shift_);
   for (const Foot& foot : feet_)
     Reach(*foot.leg, *foot.shin, Self().WorldPosition() + foot.seen.ankle, foot.seen.toes);
 }
 
 void Footwork::StandUp() {
-  if (!hipsAtRest_ || !hips) return;
-  hips->SetLocalPosition(*std::exchange(hipsAtRest_, std::nullopt));
+  if (!shift_ || !hips) return;
+  hips->SetLocalPosition(hips->LocalPosition() - *std::exchange(shift_, std::nullopt));
   for (const Foot& foot : feet_) {
     foot.leg->SetLocalRotation(foot.legAtRest);
     foot.shin->SetLocalRotation(foot.shinAtRest);

@@ -39,8 +39,8 @@ class Footwork : public Engine::SpaceComponent {
   Engine::Quat goal_{Engine::kUnturned};
   float side_ = 0;  // 1 is to the right
   double begun_ = 0;
-  float seconds_ = 0;                       // that the turn takes, or none
-  std::optional<Engine::Vec3> hipsAtRest_;  // while she is stepping
+  float seconds_ = 0;                  // that the turn takes, or none
+  std::optional<Engine::Vec3> shift_;  // while she is stepping
 };
 
 }  // namespace Vantorel::Museum
