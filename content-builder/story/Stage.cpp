@@ -244,7 +244,8 @@ void Stage::CheckSight(const DialogueSlideDefinition& slide) const {
   constexpr float kNearer = 1;
   for (const auto& [id, other] : actors_) {
     const Vec3 apart = PositionOf(other) - PositionOf(*speaker);
-    const bool isRightBefore = glm::dot(apart, kViewAxis) < 0 && glm::length(apart) < kNearer;
+    const bool isRightBefore =
+        !draft_.small.contains(other.name) && glm::dot(apart, kViewAxis) < 0 && glm::length(apart) < kNearer;
     if (&other != speaker && (&other == listener || isRightBefore) && HideEachOther(apart))
       throw Mistake("'{}' and '{}' hide each other", speaker->name, other.name);
   }

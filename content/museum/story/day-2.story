@@ -53,7 +53,6 @@ task inspector stars=1: Greet the inspector
     fr: C'est un tout petit balcon. Vous êtes déjà venue au musée ?
   come cat lobby/shins move_speed=2
   sound meow
-  walk cat lobby/ankles
   face cat inspector
   play cat RequestAttention timeout=0
   inspector worried: Never. Kindly remove this animal from my ankles. And mend the seventh stair.

@@ -18,30 +18,33 @@ action queue moves a b c d e f g h i j k l
 action come-in who where
   run $who $where max_duration=30 timeout=0
   pause 0.35
-action people-the-museum
-  at grandmother garden/fountain-side fade_in=false
-  at gentleman garden/bench fade_in=false
-  at friend garden/beds fade_in=false
-  at child jurassic/dig-side fade_in=false
-  at lady jurassic/nest-side fade_in=false
-  at pupil waterfall/pond-side fade_in=false
-  at aunt waterfall/falls fade_in=false
-  at tourist egypt/jars fade_in=false
-  at student egypt/scrolls-side fade_in=false
-  at visitor egypt/bastet fade_in=false
-  at little-one lobby/basket fade_in=false
-  at traveller lobby/shop fade_in=false
+# Two parties go round the museum, each through every other room, and are there before the camera.
+action first-party a b c d e f
+  at grandmother $a fade_in=false
+  at gentleman $b fade_in=false
+  at friend $c fade_in=false
+  at lady $d fade_in=false
+  at aunt $e fade_in=false
+  at student $f fade_in=false
+action second-party a b c d e f
+  at child $a fade_in=false
+  at pupil $b fade_in=false
+  at tourist $c fade_in=false
+  at visitor $d fade_in=false
+  at little-one $e fade_in=false
+  at traveller $f fade_in=false
 action empty-the-museum
-  leave gentleman
-  leave friend
-  leave lady
-  leave pupil
-  leave aunt
-  leave little-one
-  leave traveller
+  leave gentleman fade_out=false
+  leave friend fade_out=false
+  leave lady fade_out=false
+  leave pupil fade_out=false
+  leave aunt fade_out=false
+  leave little-one fade_out=false
+  leave traveller fade_out=false
+# What comes next happens out of the picture, once it has left the room before.
 action fly room
   Camera.ResetZoom timeout=0
-  Camera.ShowcaseRoom room=$room duration=2.6
+  Camera.ShowcaseRoom room=$room duration=2.6 timeout=1.2
 # Each tap turns her key a little further.
 action wind picture
   screen Winding "FullscreenImage?imageAsset=[Asset:$picture]&animateStart=false&animateEnd=false"
@@ -443,7 +446,8 @@ task end-of-day-7 id=108 stars=0: End the Day
   set lobby/confetti 0 timeout=0
   # They are there when it grows light.
   screen DayEnd "DayEnd?phase=Sleep"
-  people-the-museum
+  first-party garden/fountain-side garden/bench garden/beds garden/bench-side garden/sign garden/hedges-side
+  second-party jurassic/dig-side jurassic/triceratops-side jurassic/middle-back jurassic/nest-side jurassic/volcano jurassic/volcano-side
   at inspector lobby/clock fade_in=false
   Core.EndNight timeout=0
   screen DayEnd "DayEnd?phase=Wake"
@@ -451,16 +455,24 @@ task end-of-day-7 id=108 stars=0: End the Day
   Audio.PauseMusic
   sound lark
   fly garden
-  walk child jurassic/triceratops-side max_duration=30 timeout=0
+  pause 2.4
+  walk child jurassic/pterosaur-side max_duration=30 timeout=0
   fly jurassic
-  walk pupil waterfall/bridge max_duration=30 timeout=0
+  first-party waterfall/bench-side waterfall/pond-side waterfall/lanterns waterfall/falls-side waterfall/flowers-side waterfall/middle-side
+  pause 2.4
+  walk student waterfall/bridge-side max_duration=30 timeout=0
   fly waterfall
-  walk tourist egypt/sphinx max_duration=30 timeout=0
+  second-party egypt/sphinx-side egypt/scrolls-side egypt/jars egypt/sarcophagus egypt/middle egypt/jars-side
+  pause 2.4
+  walk little-one egypt/sphinx max_duration=30 timeout=0
   fly egypt
+  first-party lobby/corner lobby/shop lobby/lamps-side lobby/donations lobby/desk-rug lobby/plinth-side
+  pause 2.4
   Audio.ResumeMusic
   fly lobby
-  empty-the-museum
+  pause 2.4
   photograph everybody
+  empty-the-museum
   screen GameComplete String
 
 chatter voru-lark who=voru room=lobby after=lark
