@@ -93,7 +93,7 @@ task waterfall-pond stars=3: Dredge the pond
     de: Den Teich ausbaggern
     es: Dragar el estanque
     fr: Curer le bassin
-  meet barnaby waterfall/pond
+  set-to barnaby waterfall/pond
   voru worried: How deep is it?
     de: Wie tief ist der?
     es: ¿Es muy hondo?
@@ -103,6 +103,8 @@ task waterfall-pond stars=3: Dredge the pond
     es: Nadie ha vuelto para contarlo.
     fr: Personne n'est revenu nous le dire.
   choose waterfall/pond
+  turn barnaby waterfall/pond timeout=0
+  play barnaby Rummage timeout=2.4
   sound splash
   hold barnaby Boot
   barnaby happy: My boot! There's hope for the postman yet.

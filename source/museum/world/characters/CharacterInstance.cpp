@@ -395,6 +395,7 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
   while (isWalking()) co_await Seconds{kSecondsBetweenLooks};
   if (!self) co_return;
   self->MarkActive();
+  self->Animation->StopListening();  // which would cover most of what she does
   auto* arms = self->Self().Get<ArmsLength>();
   if (arms && arms->IsWork(animationName)) {  // which we are to see, and her eyes are on it
     self->Animation->StopLooking();
