@@ -1209,7 +1209,7 @@ chatter okoro-reads-up who=okoro room=jurassic after=jurassic
 chatter okoro-untangles who=okoro room=jurassic after=jurassic until=jurassic-pterosaur
   labour okoro Mend jurassic/pterosaur-work jurassic/pterosaur
 
-chatter okoro-polishes who=okoro room=jurassic after=jurassic
+chatter okoro-polishes who=okoro room=jurassic after=jurassic-nest
   labour okoro Wipe jurassic/nest-work jurassic/nest
 
 chatter cat-hunts who=cat room=jurassic after=jurassic
