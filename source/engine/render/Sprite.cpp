@@ -118,14 +118,6 @@ Routine Bring(std::string file, std::shared_ptr<Pending<TextureRef>> pending) {
   pending->Finish(texture);
 }
 
-struct AllOf : Waitable {
-  std::vector<std::shared_ptr<Waitable>> parts;
-
-  bool Waiting() const override {
-    return std::ranges::any_of(parts, [](const auto& part) { return part->Waiting(); });
-  }
-};
-
 }  // namespace
 
 TextureRef LoadTexture(const std::string& file) {
@@ -162,17 +154,6 @@ std::shared_ptr<Pending<TextureRef>> LoadTextureAsync(const std::string& file) {
   Assets::Add(file, Assets::Keep::WhileUsed, pending);
   World::Current().routines.Start(Bring(file, pending));
   return pending;
-}
-
-std::shared_ptr<Waitable> PreloadSprites(const std::vector<std::string>& groups) {
-  std::set<std::string> files;
-  for (const auto& [name, entry] : Index().sprites) {
-    const std::string group = entry.atlas.substr(0, entry.atlas.rfind('-'));
-    if (std::ranges::find(groups, group) != groups.end()) files.insert(kAtlasFolder + entry.atlas);
-  }
-  auto all = std::make_shared<AllOf>();
-  for (const auto& file : files) all->parts.push_back(LoadTextureAsync(file));
-  return all;
 }
 
 }  // namespace Engine

@@ -32,11 +32,8 @@ SpriteRef SpriteFromTexture(std::shared_ptr<Texture> texture, std::string name =
 // A whole picture by its file: "pictures/map.png".
 std::shared_ptr<Texture> LoadTexture(const std::string& file);
 
-// Brings groups of atlases into memory in the background, ahead of a screen that needs them, so that it
-// misses no frame: co_await PreloadSprites({"ui", "emoji"}).
-std::shared_ptr<Waitable> PreloadSprites(const std::vector<std::string>& groups);
-
-// Does the same for one picture file, of the content or by its full path; none when it is missing or damaged.
+// Brings a picture file, of the content or by its full path, into memory in the background, ahead of a screen
+// that needs it; none when it is missing or damaged.
 std::shared_ptr<Pending<std::shared_ptr<Texture>>> LoadTextureAsync(const std::string& file);
 
 template <>
