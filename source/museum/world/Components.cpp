@@ -22,6 +22,7 @@
 #include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
 #include "museum/world/characters/decorations/CharacterGlow.h"
 #include "museum/world/characters/decorations/JiggleJoint.h"
+#include "museum/world/characters/decorations/SwayJoint.h"
 #include "museum/world/characters/look/CharacterFacialExpressions.h"
 #include "museum/world/characters/look/Figure.h"
 #include "museum/world/characters/speech/IdleSpeechHandler.h"
@@ -78,6 +79,7 @@ void RegisterWorldComponents() {
       Footwork,
       IdleSpeechHandler,
       JiggleJoint,
+      SwayJoint,
       MetagameMusicManager,
       MuseumBuildingManager,
       MuseumFurnisher,

@@ -103,7 +103,7 @@ TEST_F(CastTest, HairAndHatsLeaveBothEyesFreeForWhoIsHalfTurnedFromTheCamera) {
   for (const std::string id : {"best-friend", "caretaker", "gardener", "professor", "inspector", "visitor",
                                "tourist", "child", "student", "grandmother"}) {
     auto& person = Template::Load("museum/characters/" + id)->Copy<CharacterInstance>(scene);
-    person.Self().FindDeep("Hair")->Add<MeshCollider>();
+    for (const char* part : {"Hair", "Crown"}) person.Self().FindDeep(part)->Add<MeshCollider>();
     auto& eyes = *person.Self().FindDeep("Eyes")->Get<MeshRenderer>();
     for (const float turn : {-kHalfTurned, kHalfTurned}) {
       person.SetRotation(FromYaw(kTowardsCamera + turn));
