@@ -85,10 +85,10 @@ action open room
 
 # Those who have asked see it change, and the camera stays until it has.
 action choose what
-  Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllHidden transitionAfterUpgrades=false
+  Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllVisible transitionAfterUpgrades=false
 # A floor or walls, for which the camera stays on the whole room for as long as anybody would wait.
 action cover what
-  Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllHidden transitionAfterUpgrades=false timeout=2.4
+  Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllVisible transitionAfterUpgrades=false timeout=2.4
 action set what look
   Object.SetPlacementIndex object=$what index=$look
 action fix what

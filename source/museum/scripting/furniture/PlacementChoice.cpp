@@ -21,7 +21,7 @@ namespace {
 
 constexpr int kPriceOfAChange = 50;
 constexpr float kCameraSeconds = 0.6f, kMargin = 1;
-constexpr double kSecondsToAdmireIt = 0.5;  // before the story goes on
+constexpr double kSecondsToAdmireIt = 1.2;  // before the story goes on
 constexpr char kMainCharacterAsset[] = "best-friend";
 
 std::vector<UpgradeChoice> LooksOf(const ObjectDefinition& object, const PlacementChoice& choice) {
@@ -108,21 +108,26 @@ void Rejoice(CharacterId id) {
   Characters().GetCharacterVisuals(id)->Animation->Hear(CharacterAnimationManager::Reaction::Nod);
 }
 
-// Whoever stands there has turned to the nearest of them before she is seen again. Floors and walls are all
-// round her.
-void Greet(const std::vector<ObjectDefinition>& objects) {
+std::vector<CharacterId> Bystanders() {
+  std::vector<CharacterId> ids = Characters().GetSpawnedCharacterIds();
+  std::erase_if(ids, [](CharacterId id) {
+    return !Characters().IsCharacterIdle(id) || Characters().GetCharacterVisuals(id)->Animation->IsSitting();
+  });
+  return ids;
+}
+
+// They turn to the nearest of them. Floors and walls are all round them.
+void WatchBeingChosen(const std::vector<ObjectDefinition>& objects) {
   std::vector<Vec3> middles;
   for (const ObjectDefinition& object : objects)
     if (!object.IsEngineObject()) middles.push_back(Executor().Furnisher->GetBounds(object).Centre());
-  for (const CharacterId id : Characters().GetSpawnedCharacterIds()) {
-    if (!Characters().IsCharacterIdle(id) || Characters().GetCharacterVisuals(id)->Animation->IsSitting())
-      continue;
-    const Vec3 place = Characters().GetPosition(id);
-    const auto distance = [place](Vec3 middle) { return glm::distance(place, middle); };
-    if (!middles.empty())
-      Characters().LookTowardsImmediate(id, std::ranges::min(middles, {}, distance),
-                                        /*clearLookTarget=*/true);
-    Rejoice(id);
+  if (middles.empty()) return;
+  for (const CharacterId id : Bystanders()) {
+    const auto distance = [place = Characters().GetPosition(id)](Vec3 middle) {
+      return glm::distance(place, middle);
+    };
+    CoroutineDirector::StartCoroutine(
+        Characters().LookTowards(id, std::ranges::min(middles, {}, distance), 0, /*clearLookTarget=*/true));
   }
 }
 
@@ -194,11 +199,12 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   dialog->Furnisher = Executor().Furnisher;
   dialog->AllowCancel = choice.allowCancel;
   const Showing showing(choice, view);
+  if (!choice.allowCancel) WatchBeingChosen(choice.objects);
   co_await Ask(dialog);
   const int chosen = dialog->Result->Result();
   Report(choice, dialog->UpgradeChoices, chosen);
 
-  if (!choice.allowCancel) Greet(choice.objects);
+  if (!choice.allowCancel) std::ranges::for_each(Bystanders(), Rejoice);
   if (!choice.transitionAfterUpgrades) showing.DoPostUpgradeTransition();
   if (chosen >= 0) co_await Apply(choice, chosen);
   deal.reset();
