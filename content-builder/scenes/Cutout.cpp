@@ -240,7 +240,7 @@ void Cutout::HangUp(Picture& background) const {
     while (y < body_.Height() / 2 && body_.At(x, y).a < 0.9f) ++y;
     if (y < top - 2) middle = x, top = y;
   }
-  if (top > margin + body_.Height() / 8) return;  // it is mounted, or hangs by its sides
+  if (top >= body_.Height() / 2) return;  // there is nothing to hang it by
   Dice dice(fmt::format("{} {}", figure_.GetThing().name, origin_.x));
   DrawHanger(background, painting_,
              {{origin_.x + middle, origin_.y + top}, spot_.depth, std::sqrt(Luminance(ground_))}, dice);

@@ -8,7 +8,7 @@ constexpr int emptyHangers = 9;
 
 enum class Kind { Cord, Hook, Peg, Nail };
 constexpr std::array<vec3, 4> colours{
-    {{0.9f, 0.72f, 0.45f}, {0.42f, 0.42f, 0.46f}, {0.48f, 0.32f, 0.2f}, {0.5f, 0.48f, 0.46f}}};
+    {{0.9f, 0.72f, 0.45f}, {0.36f, 0.36f, 0.4f}, {0.48f, 0.32f, 0.2f}, {0.34f, 0.32f, 0.32f}}};
 
 float ToDisc(vec2 pixel, float height, float radius) {
   return glm::distance(pixel, vec2(0, -height)) - radius;
@@ -28,7 +28,7 @@ float DistanceTo(Kind kind, vec2 pixel) {
     case Kind::Peg:
       return ToDisc(pixel, 3, 5);
     default:
-      return ToDisc(pixel, 2, 2.6f);
+      return ToDisc(pixel, 4, 3.8f);
   }
 }
 

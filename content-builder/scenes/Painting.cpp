@@ -9,6 +9,28 @@ namespace {
 
 constexpr int pixelsPerVeil = 5;
 
+// The tooth of a surface, which shows from near.
+float ToothAt(vec2 metres) {
+  return 0.9f + 0.11f * Noise(metres * vec2(64, 90)) + 0.09f * Noise(metres * vec2(210, 170));
+}
+
+// As crisp as the things that are put into it.
+Picture Sharpened(const Picture& soft) {
+  constexpr float strength = 0.55f, most = 0.07f;
+  Picture crisp = soft;
+  const auto [width, height] = soft.GetSize();
+  InParallel(height - 2, [&, width = width](int row) {
+    for (int x = 1, y = row + 1; x < width - 1; ++x) {
+      const vec3 own = ColourOf(soft.At(x, y));
+      const vec3 around = (ColourOf(soft.At(x - 1, y)) + ColourOf(soft.At(x + 1, y)) +
+                           ColourOf(soft.At(x, y - 1)) + ColourOf(soft.At(x, y + 1))) /
+                          4.f;
+      crisp.At(x, y) = ToPixel(own + glm::clamp((own - around) * strength, vec3(-most), vec3(most)));
+    }
+  });
+  return crisp;
+}
+
 }  // namespace
 
 Painting::Painting(Room room)
@@ -35,6 +57,7 @@ Painting::Painting(Room room)
       picture_.At(x, y) = ToPixel(Finish(lights.At(x, y) * (1 - 0.7f * line), x, y, depths_.At(x, y)));
     }
   });
+  picture_ = Sharpened(picture_);
 }
 
 Painting::Look Painting::LookThrough(vec2 pixel) const {
@@ -42,8 +65,9 @@ Painting::Look Painting::LookThrough(vec2 pixel) const {
   const auto hit = tracer_.Trace(room_.camera.eye, step);
   if (!hit) return {room_.ambient};
   const vec3 position = room_.camera.eye + step * hit->distance;
-  return {Shade(room_, *hit, position, step, lighting_.Seen(pixel, position, hit->Normal(step))),
-          hit->distance};
+  const vec3 light = Shade(room_, *hit, position, step, lighting_.Seen(pixel, position, hit->Normal(step)));
+  const bool glows = room_.materials[hit->face->material].glow > 0;
+  return {glows ? light : light * ToothAt(hit->Skin().metres), hit->distance};
 }
 
 // Pixels that differ from their neighbours are looked at twice more.

@@ -151,7 +151,7 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   const SpaceParticles& pieces = emitter(Look(kDrop, 1), "SparklesAndDust/Wreckage/More");
   EXPECT_GT(pieces.Count(), 0);
   EXPECT_LT(pieces.sprite->frame.x + pieces.sprite->frame.width, kSide);  // the first look's in the sheet
-  Wait(2);
+  Wait(2.5);
   EXPECT_FALSE(effect);
 
   furnisher->SetPlacement(kRubbish, 1);

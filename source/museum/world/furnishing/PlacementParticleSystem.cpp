@@ -49,25 +49,59 @@ void PlacementParticleSystem::OnCreate() {
   if (!placement) return;
   const Ref old(MakingWayFor(*placement));
   const Ref furniture(placement->Renderer().mesh || !old ? &placement->Renderer() : old.Get());
-  if (sparkles) FitSparkles(*furniture);
+  for (const auto& all : {sparkles, afterglow}) {
+    if (all) FitSparkles(*all, *furniture);
+  }
   if (dust && furniture->mesh && furniture->mesh->Bounds().Size().y >= kFlatBelow)
     After(dustEmitDelay, [this, furniture] { RaiseDust(*furniture); });
   if (old) BreakUp(*old);
-  if (light && furniture->mesh) {
-    const Vec3 size = furniture->mesh->Bounds().Size();
-    light->SetLocalScale(Vec3(std::min(std::max(size.x, size.z), kWidestLight)));
+  if (!furniture->mesh) return;
+  const Box bounds = furniture->mesh->Bounds();
+  const float width = std::max(bounds.Size().x, bounds.Size().z), length = glm::length(bounds.Size());
+  if (light) light->SetLocalScale(Vec3(std::min(width, kWidestLight)));
+  if (halo) {
+    halo->shapePosition = bounds.Centre();
+    const float size = 1.6f * std::min(length, kWidestLight);
+    halo->size = {size, size};
+    halo->PlayAlone();
   }
+  if (gathering) {
+    gathering->shapePosition = bounds.Centre();
+    gathering->radius = std::min(0.35f * length + 0.4f, kWidestLight);
+  }
+  if (shine) Shine(*furniture);
 }
 
-void PlacementParticleSystem::FitSparkles(MeshRenderer& furniture) {
-  sparkles->shape = SpaceParticles::Shape::Mesh;
-  sparkles->source = furniture;
+// It takes part in all that clips do with the furniture.
+void PlacementParticleSystem::OnLateFrame() {
+  if (!shine || !shining_) return;
+  shine->Self().SetLocalPosition(shining_->LocalPosition());
+  shine->Self().SetLocalRotation(shining_->LocalRotation());
+  shine->Self().SetLocalScale(shining_->LocalScale());
+}
+
+void PlacementParticleSystem::Shine(const MeshRenderer& furniture) {
+  const MaterialRef material = furniture.GetMaterial();
+  if (!material) return;
+  const MaterialRef asLight = material->Copy();
+  asLight->blend = Blend::Additive;
+  asLight->depth = Depth::Test;
+  asLight->queue = MeshMaterial::kTransparentQueue;
+  shine->mesh = furniture.mesh;
+  shine->frame = furniture.frame;
+  shine->SetMaterial(asLight);
+  shining_ = furniture.Self();
+}
+
+void PlacementParticleSystem::FitSparkles(SpaceParticles& particles, MeshRenderer& furniture) {
+  particles.shape = SpaceParticles::Shape::Mesh;
+  particles.source = furniture;
   if (const Camera* camera = Camera::Main())
-    sparkles->shapePosition = camera->Self().Forward() * -kTowardsTheCamera;
-  if (!furniture.mesh || sparkles->bursts.empty()) return;
+    particles.shapePosition = camera->Self().Forward() * -kTowardsTheCamera;
+  if (!furniture.mesh || particles.bursts.empty()) return;
   const float size = glm::length(furniture.mesh->Bounds().Size());
   const float count = std::floor(std::max(1.f, sparkleParticlesPerUnit * size));
-  sparkles->bursts.front().count = {count, count};
+  particles.bursts.front().count = {count, count};
 }
 
 void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {

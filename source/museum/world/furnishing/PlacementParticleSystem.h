@@ -4,27 +4,32 @@
 
 namespace Vantorel::Museum {
 
-// An effect for furniture that changes, sized from it: the old piece goes up in a cloud and in pieces of
-// itself, dust rises round the new one's foot, and it sparkles all over. Where nothing comes, the old one's
-// place does.
+// An effect for furniture that changes, sized from it: light gathers about the old piece, which goes up in a
+// cloud and in pieces of itself; dust rises round the new one's foot, and it shines and sparkles all over.
+// Where nothing comes, the old one's place does.
 class PlacementParticleSystem : public Engine::SpaceComponent {
  public:
-  Engine::Ref<Engine::SpaceParticles> sparkles, dust, cloud;
+  Engine::Ref<Engine::SpaceParticles> sparkles, dust, cloud, gathering, halo, afterglow;
   std::vector<Engine::Ref<Engine::SpaceParticles>> pieces;  // each has another part of the old one's picture
   Engine::Ref<Engine::SpaceNode> light;                     // as wide as the furniture where it is 1 wide
+  Engine::Ref<Engine::MeshRenderer> shine;                  // its own picture once more, as light
   float sparkleParticlesPerUnit = 2;
   float dustEmitDelay = 1;
   float dustParticlesScalePerUnit = 0.3f;
   float emissionAreaScale = 0.75f;  // of its footprint
   int dustParticles = 10;
-  FIELDS(sparkles, dust, cloud, pieces, light, sparkleParticlesPerUnit, dustEmitDelay,
-         dustParticlesScalePerUnit, emissionAreaScale, dustParticles)
+  FIELDS(sparkles, dust, cloud, gathering, halo, afterglow, pieces, light, shine, sparkleParticlesPerUnit,
+         dustEmitDelay, dustParticlesScalePerUnit, emissionAreaScale, dustParticles)
 
  private:
   void OnCreate() override;
-  void FitSparkles(Engine::MeshRenderer& furniture);
+  void OnLateFrame() override;
+  void FitSparkles(Engine::SpaceParticles& particles, Engine::MeshRenderer& furniture);
+  void Shine(const Engine::MeshRenderer& furniture);
   void RaiseDust(const Engine::MeshRenderer& furniture);
   void BreakUp(Engine::MeshRenderer& furniture);
+
+  Engine::Ref<const Engine::SpaceNode> shining_;
 };
 
 }  // namespace Vantorel::Museum
