@@ -16,7 +16,11 @@ void Casting::Choose(Scene& scene, const std::vector<Sight>& sights, float usual
   constexpr float mostShared = findablePerScene / 2, forbidden = 1e6f;
   std::vector<float> shared(earlier_.size());
   const auto cost = [&](size_t candidate) {
-    float sum = 2 * std::abs(std::log(sights[candidate].length / usualLength));
+    const Sight& sight = sights[candidate];
+    float sum = 2 * std::abs(std::log(sight.length / usualLength));
+    // Beginners get what has a body to it; sticks are hard to make out, in the tray as well.
+    const float fullness = sight.pixels / static_cast<float>(sight.length * sight.length);
+    if (earlier_.empty()) sum += 6 * std::max(0.f, 0.4f - fullness);
     for (size_t i = 0; i < earlier_.size(); ++i) {
       if (!earlier_[i].contains(scene.layers[candidate].name)) continue;
       sum += shared[i] < mostShared ? 0.12f + std::pow(shared[i] / mostShared, 3.f) : forbidden;

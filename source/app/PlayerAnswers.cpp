@@ -4,6 +4,7 @@
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/level/boosters/Boosters.h"
+#include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 #include "hidden-object/start/HOGGameWrapper.h"
@@ -261,7 +262,9 @@ bool Player::PlayOn() {
            !Level().ItemsToFind().empty();
   };
   if (!Notice("level", canFind, 0)) return false;
-  TapAt(Level().ItemsToFind().front()->HitRect().Centre());
+  // What is zoomed may leave it out of view.
+  if (Level().zoom->IsZoomed()) Pinch(ScreenSize() * Vec2(0.5f, 0.6f), 0.3f);
+  if (canFind()) TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   return true;
 }
 

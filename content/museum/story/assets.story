@@ -30,6 +30,7 @@ asset inscription file=museum/art/finds/inscription.png
 asset mummy file=museum/art/finds/mummy.png
 asset diggers file=museum/art/finds/diggers.png
 asset engraving file=museum/art/finds/engraving.png
+asset report file=museum/art/finds/report.png
 asset pieces file=museum/art/finds/pieces.png
 asset everybody file=museum/art/finds/everybody.png
 asset winding file=museum/art/finds/winding.png

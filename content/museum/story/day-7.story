@@ -313,6 +313,7 @@ task opening stars=5: Open the museum
     de: Larkmoor-Museum: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
     fr: Musée Larkmoor : conforme. J'ai ajouté un point d'exclamation. C'est mon premier.
+  find report
   inspector: And your flat, with balcony. I took the liberty of oiling the hinges.
     de: Und Ihre Wohnung, mit Balkon. Ich war so frei, die Angeln zu ölen.
     es: Y su piso, con balcón. Me he tomado la libertad de engrasar las bisagras.

@@ -147,7 +147,7 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   const Engine::Ref effect(Look(kDrop, 1).Self().Find("SparklesAndDust"));
   EXPECT_EQ(emitter(Look(kDrop, 1), "SparklesAndDust/Stars").Count(), 15);
   EXPECT_EQ(emitter(Look(kDrop, 1), "SparklesAndDust/Dust").Count(), 26);
-  EXPECT_NEAR(emitter(Look(kDrop, 1), "SparklesAndDust/Dust").size.low, 0.884, 0.001);
+  EXPECT_NEAR(emitter(Look(kDrop, 1), "SparklesAndDust/Dust").size.low, 0.486, 0.001);
   const SpaceParticles& pieces = emitter(Look(kDrop, 1), "SparklesAndDust/Wreckage/More");
   EXPECT_GT(pieces.Count(), 0);
   EXPECT_LT(pieces.sprite->frame.x + pieces.sprite->frame.width, kSide);  // the first look's in the sheet

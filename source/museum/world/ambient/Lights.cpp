@@ -29,6 +29,16 @@ void FollowSky(Component& owner, const std::function<void(float darkness)>& show
   openAir->Darkness.Changed.Subscribe(owner, [follow](const auto& air, float) { follow(air.Value()); });
 }
 
+// Only furniture has a room.
+void FollowRoom(Component& part, const std::function<void(float darkness)>& show) {
+  const auto* furniture = part.Self().GetInParents<ObjectPlacement>();
+  const auto* building = MuseumBuildingManager::Current();
+  RoomDefinition* room = furniture && building ? building->GetRoomById(furniture->RoomId()) : nullptr;
+  if (!room) return;
+  show(room->Darkness.Value());
+  room->Darkness.Changed.Subscribe(part, [show](const auto& darkness, float) { show(darkness.Value()); });
+}
+
 }  // namespace
 
 void FadeLightIn::OnEnable() {
@@ -50,22 +60,25 @@ void FlickerLight::OnFrame() {
 
 void SkyTint::OnStart() {
   FollowSky(*this, [this](float darkness) {
-    const Color tint = Mix(Day, Night, darkness);
-    if (auto* mesh = Self().Get<MeshRenderer>()) mesh->tint = tint;
-    if (auto* particles = Self().Get<SpaceParticles>()) particles->color = tint;
+    sky_ = darkness;
+    Show();
   });
+  FollowRoom(*this, [this](float darkness) {
+    constexpr float kDusk = 0.25f;
+    room_ = std::min(darkness / kDusk, 1.f);
+    Show();
+  });
+}
+
+void SkyTint::Show() {
+  const Color tint = Mix(Day, Night, std::max(sky_, room_));
+  if (auto* mesh = Self().Get<MeshRenderer>()) mesh->tint = tint;
+  if (auto* particles = Self().Get<SpaceParticles>()) particles->color = tint;
 }
 
 void RoomLight::OnStart() {
   constexpr float kLightsOut = 0.8f;
-  const auto* furniture = Self().GetInParents<ObjectPlacement>();
-  const auto* building = MuseumBuildingManager::Current();
-  RoomDefinition* room = furniture && building ? building->GetRoomById(furniture->RoomId()) : nullptr;
-  if (!room) return;
-  const auto follow = [this](float darkness) { Self().SetActive(darkness < kLightsOut); };
-  follow(room->Darkness.Value());
-  room->Darkness.Changed.Subscribe(*this,
-                                   [follow](const auto& darkness, float) { follow(darkness.Value()); });
+  FollowRoom(*this, [this](float darkness) { Self().SetActive(darkness < kLightsOut); });
 }
 
 void DaytimeSound::OnStart() {

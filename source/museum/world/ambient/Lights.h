@@ -32,6 +32,7 @@ class FlickerLight : public Engine::Component {
 };
 
 // Colours the picture beside it by the sky, and so turns sunshine to moonlight, or lights the lamps at dusk.
+// Furniture notices as well when its room darkens.
 class SkyTint : public Engine::Component {
  public:
   Engine::Color Day, Night;
@@ -39,6 +40,9 @@ class SkyTint : public Engine::Component {
 
  private:
   void OnStart() override;
+  void Show();
+
+  float sky_ = 0, room_ = 0;
 };
 
 // Puts out the lamp or fire that it is on while the room of that piece of furniture is dark.
