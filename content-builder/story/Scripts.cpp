@@ -124,6 +124,8 @@ Line ShowAll(Line line, const Stage& stage, Draft& draft) {
   return line;
 }
 
+constexpr char kPlayersName[] = "{Player.Name}";
+
 // The player gives some of the names, which nobody can say before asking for them.
 void CheckNames(const Line& line, std::set<std::string>& given) {
   constexpr std::string_view kQuestion = "NameEntry?characterId=", kEnd = ".name}";
@@ -132,7 +134,7 @@ void CheckNames(const Line& line, std::set<std::string>& given) {
   if (asked != std::string::npos) {
     const size_t start = asked + kQuestion.size();
     const std::string who = intent->second.substr(start, intent->second.find('&', start) - start);
-    given.insert(who == "player" ? "{Player.Name}" : fmt::format("{{character.{}.name}}", who));
+    given.insert(who == "player" ? kPlayersName : fmt::format("{{character.{}.name}}", who));
   }
   const std::string text = line.text ? line.text->english : "";
   for (size_t open = text.find('{'); open != text.npos; open = text.find('{', open + 1)) {
@@ -150,6 +152,7 @@ struct Scene {
   Stage stage;
   std::string whereabouts;          // the waypoint to which somebody went last
   std::optional<size_t> departure;  // of the first who has set out since the camera moved or anybody spoke
+  bool talkGoesOn = false;          // after this line
 };
 
 using Items = std::vector<SequenceItemId>;
@@ -190,11 +193,28 @@ void NoteDeparture(const Line& call, size_t position, std::optional<size_t>& dep
     departure = position;
 }
 
+// Whoever names the player looks at her, unless she has just turned to something else.
+void TurnToPlayer(const Line& line, DialogueSlideDefinition& slide, Items& items, Draft& draft) {
+  if (line.text->english.find(kPlayersName) == std::string::npos ||
+      slide.ActorAutoLook != CharacterLookType::Both)
+    return;
+  AddCall({.place = line.place,
+           .words = {"Character.LookAtCamera"},
+           .values = {{"character", line.words[0]}, {"duration", "5"}, {"timeout", "0"}}},
+          items, draft);
+  slide.ActorAutoLook = CharacterLookType::ListenerOnly;
+}
+
 void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
-  if (const auto shot = scene.stage.NextShot(slide)) MoveCamera(*shot, line.place, scene, items, draft);
+  if (const auto shot = scene.stage.NextShot(slide)) {
+    MoveCamera(*shot, line.place, scene, items, draft);
+  } else if (const auto closer = scene.talkGoesOn ? scene.stage.CloserShot(slide) : std::nullopt) {
+    AddCall(CallFor(*closer, line.place, draft, "3"), items, draft);
+  }
   scene.departure.reset();
   slide.ActorAutoLook = scene.stage.WhoLooksUp(slide);
+  TurnToPlayer(line, slide, items, draft);
   scene.stage.CheckSight(slide);
   scene.stage.CheckPatience();
   items.push_back(Append(slide, SequenceItemId::kDialogueSlide, draft.content.SequenceData.DialogueSlides));
@@ -261,7 +281,7 @@ void LetItBeSeen(Line& change, Scene& scene, Items& items, Draft& draft) {
 // Between tasks the player has the room before her, from as near as the camera usually is, and soon her hand
 // on it. What is opened last may have to be answered, and hides the move.
 void ShowRoom(const Line& last, const Scene& scene, Items& items, Draft& draft) {
-  constexpr float kSize = 5, kShareOfWalls = 0.35f;  // below the middle
+  constexpr float kSize = 4.4f, kShareOfWalls = 0.35f;  // below the middle
   const auto place = std::ranges::find(draft.content.Waypoints, scene.whereabouts, &WaypointDefinition::Name);
   if (place == draft.content.Waypoints.end()) return;
   const auto room = std::ranges::find_if(draft.ground.rooms, [&](const Engine::Box& floor) {
@@ -291,6 +311,7 @@ void AddSequence(Script script, const Shorthand& shorthand, Draft& draft) {
       std::vector<Line> lines = shorthand.Expand(written);
       for (Line& line : lines) {
         const bool isLast = &written == &script.lines.back() && &line == &lines.back();
+        scene.talkGoesOn = &written == &script.lines.back() || (&written + 1)->text;
         if (isLast && script.speech == Script::Speech::Slides) LetItBeSeen(line, scene, items, draft);
         AddItem(line, script.speech, scene, items, draft);
         if (isLast && script.speech == Script::Speech::Slides && !script.sequence.RoomId.empty())

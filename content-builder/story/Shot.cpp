@@ -15,7 +15,7 @@ constexpr Vec3 kFeetToHead{0, 2, 0};
 constexpr Vec2 kBody{0.35f, 1.8f};  // from the feet to each side, and up
 
 // In halves of the picture's height, from its middle.
-constexpr float kTopOfWords = -0.44f, kFootOfBalances = 0.87f;  // which come at the end
+constexpr float kTopOfWords = -0.44f, kTopOfLooks = -0.22f, kFootOfBalances = 0.87f;
 
 // Voru is on the left, and hats are wider. Both portraits and the button keep to their sides of the screen.
 bool IsSeen(Vec2 place, float aspect) {
@@ -24,6 +24,11 @@ bool IsSeen(Vec2 place, float aspect) {
   return fromLeft > 0 && fromRight > 0 && place.y > kTopOfWords && place.y < kFootOfBalances &&
          (fromLeft > kVoru.x || place.y > kVoru.y) && (fromRight > kHat.x || place.y > kHat.y) &&
          (fromRight > kButton.x || place.y < kButton.y);
+}
+
+// Where the thing that changes is seen while the player chooses.
+bool IsAboveLooks(Vec2 place) {
+  return std::abs(place.x) < kAspect && place.y > kTopOfLooks && place.y < kFootOfBalances;
 }
 
 std::array<Vec2, 4> CornersOf(Vec3 feet) {
@@ -87,15 +92,17 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
 }
 
 std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float least) const {
-  constexpr float kCostOfDistance = 0.3f, kCostOfOutside = 8, kCostOfLack = 4, kCostOfCut = 0.5f;
-  constexpr float kMuchOutside = 0.15f;
+  constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCut = 0.5f;
+  constexpr float kCostOfDistance = 0.55f, kMuchOutside = 0.15f;
   // People find room between the portraits, and things above them.
-  const float worthOfThing = motif.people.empty() ? 4 : 2, costOfShift = motif.people.empty() ? 0.6f : 1.5f;
-  const Vec2 shift = PlaceOf(MiddleOf(motif)) / Vec2(kAspect, 1);
+  const float worthOfThing = (motif.people.empty() ? 4 : 2) * motif.enough / Motif::kMost,
+              costOfShift = motif.people.empty() ? 0.6f : 1.5f,
+              height = motif.cover == Cover::Looks ? (kTopOfLooks + kFootOfBalances) / 2 : 0;
+  const Vec2 shift = (PlaceOf(MiddleOf(motif)) - Vec2(0, height)) / Vec2(kAspect, 1);
   float worth = worthOfThing - kCostOfDistance * (size_ - ground.closest) - costOfShift * glm::length(shift);
   if (worth <= least || !Shows(motif.people)) return std::nullopt;
-  const float seen = motif.thing ? ShareSeen(*motif.thing) : 1;
-  worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(kMost - seen, 0.f);
+  const float seen = motif.thing ? ShareSeen(*motif.thing, motif.cover) : 1;
+  worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(motif.enough - seen, 0.f);
   if (worth <= least) return std::nullopt;
   worth -= kCostOfOutside * std::max(ShareOutside(ground.rooms) - kMuchOutside, 0.f);
   for (const Vec3 other : motif.others) worth -= Cuts(other) ? kCostOfCut : 0;
@@ -165,13 +172,14 @@ bool Shot::IsHidden(Vec3 point) const {
   });
 }
 
-float Shot::ShareSeen(const Box& thing) const {
+float Shot::ShareSeen(const Box& thing, Cover cover) const {
   constexpr int kSteps = 6;
   int seen = 0, all = 0;
   const auto look = [&](Vec3 share) {
     const Vec3 point = thing.min + share * thing.Size();
     ++all;
-    seen += IsClear(InPicture(point)) && !IsHidden(point);
+    const Vec2 place = PlaceOf(InPicture(point));
+    seen += (cover == Cover::Looks ? IsAboveLooks(place) : IsSeen(place, kWideAspect)) && !IsHidden(point);
   };
   // The three sides that face the camera.
   for (int i = 0; i <= kSteps; ++i) {

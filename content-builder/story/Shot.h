@@ -4,20 +4,26 @@
 
 namespace ContentBuilder::Story {
 
+// What lies before a picture: words with their portraits, or the looks among which the player chooses.
+enum class Cover { Words, Looks };
+
 // What a picture is to show: people, a thing or both.
 struct Motif {
+  // To be seen of a thing's box, much of which is air.
+  static constexpr float kEnough = 0.4f, kMost = 0.55f;
+
   std::vector<Engine::Vec3> people;
   const Engine::Box* thing = nullptr;
   std::vector<Engine::Vec3> others = {};  // who had better not be cut
+  Cover cover = Cover::Words;
+  float enough = kMost;  // of the thing
 };
 
-// What the camera shows while people talk, with the words and portraits before it.
+// What the camera shows.
 class Shot {
  public:
-  // Half the height of the picture, in tiles, at which people are a sixth of it.
+  // Half the height of the picture, in tiles, at which people are a fifth of it.
   static constexpr float kFarthest = 4.4f;
-  // To be seen of a thing's box, much of which is air.
-  static constexpr float kEnough = 0.4f, kMost = 0.55f;
 
   // The middle is told as InPicture() does.
   Shot(std::vector<Engine::Vec3> people, Engine::Vec2 centre, float size);
@@ -43,7 +49,7 @@ class Shot {
   // Whether they are seen from head to foot.
   bool Shows(const std::vector<Engine::Vec3>& people) const;
   // How much of a thing is seen, from 0 to 1.
-  float ShareSeen(const Engine::Box& thing) const;
+  float ShareSeen(const Engine::Box& thing, Cover cover = Cover::Words) const;
 
  private:
   Engine::Vec2 PlaceOf(Engine::Vec2 point) const { return (point - centre_) / size_; }

@@ -25,7 +25,7 @@ void Stage::Follow(const Line& call) {
   if (method.starts_with("Character.") || (method.starts_with("Camera.") && method != "Camera.Shake"))
     isStill_ = false;
   if (method.starts_with("Camera.") && method != "Camera.Shake") return Aim(call);
-  if (method == "Object.ShowPlacementChoices") isMeant_ = false;
+  if (method == "Object.ShowPlacementChoices") isMeant_ = isStill_ = false;
   const auto name = call.values.find("character");
   if (name == call.values.end()) return;
   const CharacterId id(draft_.glossary.Id("Character", name->second));
@@ -38,9 +38,13 @@ void Stage::Follow(const Line& call) {
     isMeant_ = false;
   } else if (!Find(id)) {
     return;
+  } else if (method == "Character.LookAtCamera") {
+    actors_[id].thing.clear();
+    actors_[id].isTurned = true;
   } else if (method == "Character.LookAtObject") {
     actors_[id].thing = call.Value("object");
     actors_[id].isTurned = true;
+    shown_.erase(actors_[id].thing);
     isMeant_ = false;
   } else if (method == "Character.PlayAnimation" && work.contains(call.Value("animation"))) {
     CheckWork(actors_[id]);
@@ -75,6 +79,7 @@ void Stage::CheckPatience() {
 
 void Stage::Aim(const Line& call) {
   isMeant_ = true;
+  isNew_ = true;
   shot_.reset();
   const auto amount = call.values.find("amount");
   const auto waypoint = call.values.find("waypoint");
@@ -83,7 +88,7 @@ void Stage::Aim(const Line& call) {
   if (call.words[0] == "Camera.PanToCharacters") {
     AimAtPeople(call);
   } else if (thing != draft_.ground.things.end() && amount == call.values.end()) {
-    shot_ = Shot::Of(WithOthers({{}, &thing->second}, 1), draft_.ground);
+    shot_ = Shot::Of({.thing = &thing->second, .others = Everybody()}, draft_.ground);
   } else if (call.words[0] == "Camera.ZoomOnWaypoint") {
     const float level = amount == call.values.end() ? 1 : Number(amount->second);
     shot_.emplace(std::vector<Vec3>(), InPicture(PositionOf({.waypoint = waypoint->second})),
@@ -115,7 +120,21 @@ std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
   const bool showsThem = shot_ && std::ranges::all_of(actors, [this](const Actor* actor) {
                            return shot_->Shows({PositionOf(*actor)});
                          });
-  return isStill && showsThem ? std::nullopt : ShotOf(actors);
+  const auto shot = isStill && showsThem ? std::nullopt : ShotOf(actors);
+  if (shot) isNew_ = false;
+  return shot;
+}
+
+std::optional<Shot> Stage::CloserShot(const DialogueSlideDefinition& slide) {
+  constexpr float kMuchCloser = 0.85f;
+  std::vector<Vec3> people;
+  for (const Actor* actor : {Find(slide.SpeakerId()), Find(slide.ListenerId())}) {
+    if (actor) people.push_back(PositionOf(*actor));
+  }
+  if (std::exchange(isNew_, false) || !shot_ || people.empty() || !shot_->Shows(people)) return std::nullopt;
+  const auto closer = Shot::Of(WithOthers({people}), draft_.ground);
+  if (!closer || closer->Size() > kMuchCloser * shot_->Size()) return std::nullopt;
+  return shot_ = closer;
 }
 
 std::optional<Shot> Stage::NextShot(const Line& animation) {
@@ -125,23 +144,24 @@ std::optional<Shot> Stage::NextShot(const Line& animation) {
 }
 
 std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
-  constexpr float kPatience = 0.5f;  // with a picture that could be better
+  constexpr float kPatience = 0.3f;  // with a picture that could be better
   if (actors.empty()) return std::nullopt;
   std::vector<Vec3> people;
   for (const Actor* actor : actors) people.push_back(PositionOf(*actor));
   const bool isCloseUp = shot_ && shot_->Size() < draft_.ground.closest;
   if (isCloseUp && shot_->Frames(people)) return std::nullopt;
 
-  const Motif motif = WithOthers({people, ThingOf(actors)});
+  const Motif motif = WithOthers(MotifOf(actors));
   const std::optional<Shot> shot = Shot::Of(motif, draft_.ground);
   if (shot && shot_ && shot_->Size() <= Shot::kFarthest) {
     const auto best = shot->Worth(motif, draft_.ground), present = shot_->Worth(motif, draft_.ground);
     if (present && *present > *best - kPatience) return std::nullopt;
   }
+  isNew_ = true;
   return shot_ = shot;
 }
 
-Motif Stage::WithOthers(Motif motif, float enough) const {
+Motif Stage::WithOthers(Motif motif) const {
   constexpr float kNearlyAll = 0.9f;
   std::vector<Vec3> others;
   for (const auto& [id, actor] : actors_) {
@@ -158,7 +178,7 @@ Motif Stage::WithOthers(Motif motif, float enough) const {
     shot = Shot::Of(motif, draft_.ground);
   }
   if (!shot) return motif;
-  const float least = motif.thing ? std::min(kNearlyAll * shot->ShareSeen(*motif.thing), enough) : 0;
+  const float least = motif.thing ? std::min(kNearlyAll * shot->ShareSeen(*motif.thing), motif.enough) : 0;
   for (const Vec3 other : others) {
     motif.people.push_back(other);
     const auto wider = Shot::Of(motif, draft_.ground);
@@ -186,27 +206,31 @@ std::vector<std::string> Stage::WhoLooksElsewhere(const std::string& thing) cons
 
 bool Stage::IsElsewhere(const std::string& thing) const {
   const auto box = draft_.ground.things.find(thing);
-  return shot_ && box != draft_.ground.things.end() && shot_->ShareSeen(box->second) < Shot::kEnough;
+  return shot_ && box != draft_.ground.things.end() && shot_->ShareSeen(box->second) < Motif::kEnough;
 }
 
 std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
   constexpr float kMuchOfTheRoom = 4;  // in tiles around people
+  isNew_ = false;
   if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end())
-    return shot_ = Shot::Of(WithOthers({{}, &box->second}), draft_.ground);
+    return shot_ = Shot::Of({.thing = &box->second, .cover = Cover::Looks}, draft_.ground);
   shot_.reset();
-  std::vector<Vec3> people;
-  for (const auto& [id, actor] : actors_) people.push_back(PositionOf(actor));
-  if (!people.empty()) shot_.emplace(people, kMuchOfTheRoom);
+  if (!actors_.empty()) shot_.emplace(Everybody(), kMuchOfTheRoom);
   return shot_;
 }
 
-const Engine::Box* Stage::ThingOf(std::vector<const Actor*> people) const {
+Motif Stage::MotifOf(std::vector<const Actor*> people) const {
+  Motif motif;
+  for (const Actor* actor : people) motif.people.push_back(PositionOf(*actor));
   std::ranges::stable_partition(people, &Actor::isTurned);
   for (const Actor* actor : people) {
     const auto thing = draft_.ground.things.find(actor->isTurned ? actor->thing : ThingAt(actor->waypoint));
-    if (thing != draft_.ground.things.end()) return &thing->second;
+    if (thing == draft_.ground.things.end()) continue;
+    motif.thing = &thing->second;
+    if (shown_.contains(thing->first)) motif.enough = Motif::kEnough;
+    break;
   }
-  return nullptr;
+  return motif;
 }
 
 void Stage::CheckWalk(const Actor& walker, const std::string& goal) const {
@@ -234,7 +258,7 @@ void Stage::CheckWork(const Actor& worker) const {
   }
 }
 
-void Stage::CheckSight(const DialogueSlideDefinition& slide) const {
+void Stage::CheckSight(const DialogueSlideDefinition& slide) {
   const Actor *speaker = Find(slide.SpeakerId()), *listener = Find(slide.ListenerId());
   if (!speaker) return;
   const auto& covers = draft_.small.contains(speaker->name) ? draft_.ground.hidesSmall : draft_.ground.hidden;
@@ -250,6 +274,7 @@ void Stage::CheckSight(const DialogueSlideDefinition& slide) const {
       throw Mistake("'{}' and '{}' hide each other", speaker->name, other.name);
   }
   if (listener) CheckThing(*speaker, *listener);
+  shown_.insert(ThingAt(speaker->waypoint));
 }
 
 void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
@@ -257,8 +282,14 @@ void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
   if (!shot_ || !shot_->IsOfPeople() || thing == draft_.ground.things.end() ||
       shown_.contains(thing->first) || ThingAt(listener.waypoint) != thing->first)
     return;
-  if (shot_->ShareSeen(thing->second) < Shot::kMost)
+  if (shot_->ShareSeen(thing->second) < Motif::kMost)
     throw Mistake("hardly any of '{}' is seen while it is talked about", thing->first);
+}
+
+std::vector<Vec3> Stage::Everybody() const {
+  std::vector<Vec3> people;
+  for (const auto& [id, actor] : actors_) people.push_back(PositionOf(actor));
+  return people;
 }
 
 const Stage::Actor* Stage::Find(CharacterId character) const {

@@ -24,6 +24,8 @@ class Stage {
   // How the camera has to show who speaks and to whom, unless it does already, or the script has just shown
   // something else.
   std::optional<Shot> NextShot(const DialogueSlideDefinition& slide);
+  // Or how it comes nearer to those who go on talking, once they have been seen with what lies around them.
+  std::optional<Shot> CloserShot(const DialogueSlideDefinition& slide);
   // The same for who is about to do something, with whoever stands beside her, if the camera may be anywhere.
   std::optional<Shot> NextShot(const Line& animation);
 
@@ -41,8 +43,8 @@ class Stage {
   std::vector<std::string> WhoLooksElsewhere(const std::string& thing) const;
 
   // A speaker whom furniture, her partner or anybody before her hides is a Mistake, and so is a thing at
-  // which two stand and talk when hardly any of it is seen.
-  void CheckSight(const DialogueSlideDefinition& slide) const;
+  // which two begin to talk when hardly any of it is seen.
+  void CheckSight(const DialogueSlideDefinition& slide);
 
  private:
   struct Actor {
@@ -54,15 +56,15 @@ class Stage {
   void AimAtPeople(const Line& call);
   void CountSeconds(const Line& call);
   std::optional<Shot> ShotOf(const std::vector<const Actor*>& actors);
-  // As many as find room in its picture, the nearest first, join its people, and the rest its others. So much
-  // of the thing is enough.
-  Motif WithOthers(Motif motif, float enough = Shot::kMost) const;
-  // To which one of them has turned, or at which one stands.
-  const Engine::Box* ThingOf(std::vector<const Actor*> people) const;
+  // As many as find room in its picture, the nearest first, join its people, and the rest its others.
+  Motif WithOthers(Motif motif) const;
+  // With the thing to which one of them has turned, or at which one stands.
+  Motif MotifOf(std::vector<const Actor*> people) const;
   void CheckWork(const Actor& worker) const;
   // Who is on stage walks past the others, and not through them.
   void CheckWalk(const Actor& walker, const std::string& goal) const;
   void CheckThing(const Actor& speaker, const Actor& listener) const;
+  std::vector<Engine::Vec3> Everybody() const;
   const Actor* Find(CharacterId character) const;
   Engine::Vec3 PositionOf(const Actor& actor) const;
 
@@ -73,6 +75,7 @@ class Stage {
   std::optional<Shot> shot_;     // none when it isn't known
   bool isMeant_ = false;         // for the next words, whomever it shows
   bool isStill_ = false;         // nobody has done anything since the last ones
+  bool isNew_ = false;           // nobody has spoken since the camera moved
   std::set<std::string> shown_;  // things that the camera has looked at
 };
 

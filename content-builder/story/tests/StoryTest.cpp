@@ -138,6 +138,43 @@ sequence talk
                           "ZoomOnWaypoint", "words"));
 }
 
+TEST(Story, TheCameraComesNearerOnceWhileTheyGoOnTalkingButNotBeforeAChange) {
+  const auto content = ContentOf(R"(
+sequence talk
+  walk voru lobby/den
+  Camera.ZoomOnWaypoint waypoint=lobby/den amount=0.9 timeout=0
+  voru: Voru
+  voru: Voru
+  Object.SetPlacementIndex object=lobby/bench index=0
+  voru: Voru
+  voru: Voru
+  voru: Voru
+)");
+  EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
+              ElementsAre("WalkTo", "ZoomOnWaypoint", "words", "words", "SetPlacementIndex", "ZoomOnWaypoint",
+                          "words", "words", "words"));
+}
+
+TEST(Story, WhoeverNamesThePlayerLooksAtHerUnlessSheHasTurnedToSomething) {
+  const auto content = ContentOf(R"(
+text name: Voru
+sequence talk
+  walk voru lobby/den
+  Ui.Open element=Name intent="intent:/NameEntry?characterId=player&prompt=[Text:name]"
+  voru: {Player.Name}?
+    de: {Player.Name}?
+    es: ¿{Player.Name}?
+    fr: {Player.Name} ?
+  Character.LookAtObject character=voru object=lobby/stool
+  voru: {Player.Name}?
+)");
+  const auto items = ItemsOf(content.SequenceData.Sequences.back(), content);
+  EXPECT_EQ(std::ranges::count(items, "LookAtCamera"), 1);
+  EXPECT_EQ(items.at(items.size() - 3), "words");
+  for (const auto& slide : content.SequenceData.DialogueSlides)
+    EXPECT_EQ(slide.ActorAutoLook, CharacterLookType::ListenerOnly);
+}
+
 TEST(Story, ACloseUpLastsWhileItHasRoomForThoseWhoSpeak) {
   const auto content = ContentOf(R"(
 sequence talk

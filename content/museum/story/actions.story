@@ -147,11 +147,12 @@ action lesson phase
 action light room share
   Core.SetRoomLightness room=$room lightness=$share duration=1.5
 
-# A day ends at dusk, with the first words over what it has brought, and night falls while the paper is read.
-action evening who room
+# A day ends at dusk, best where a light burns, with the first words over what it has brought, and night falls
+# while the paper is read.
+action evening who room place
   screen DayEnd "DayEnd?phase=Intro"
   light $room 0.85 timeout=0
-  gather $who $room
+  meet $who $room/$place
 action evening-paper story room
   light $room 0.6 timeout=0
   newspaper $story

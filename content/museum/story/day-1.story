@@ -156,10 +156,10 @@ task cat id=3 stars=1: Find out who sneezed
   # He comes up while it leaps.
   stir lobby/basket timeout=0.55
   at cat lobby/box/seat fade_in=false
+  Camera.PanToCharacters character1=cat padding=1.3 duration=0.6 timeout=0
   sound meow
   play voru TalkSurprised timeout=0
-  play cat RequestAttention timeout=1.3
-  frame voru cat duration=1 timeout=0
+  play cat RequestAttention timeout=1.8
   voru happy: Our first visitor! He'll need a name for the guest book.
     de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.
     es: ¡Nuestro primer visitante! Necesita un nombre para el libro de visitas.
@@ -272,6 +272,7 @@ also lobby-bench stars=2: Replace the bench
     fr: Il nous salue quand il repasse.
   choose lobby/bench
   sit barnaby lobby d180
+  show lobby/bench duration=1 timeout=0
   barnaby happy: I had forgotten there was a way to do this downwards.
     de: Ich hatte vergessen, dass das auch nach unten geht.
     es: Había olvidado que esto también se hace hacia abajo.
@@ -330,7 +331,7 @@ task end-of-day-1 id=101 stars=0: End the Day
     de: Den Tag beenden
     es: Terminar el día
     fr: Finir la journée
-  evening barnaby lobby
+  evening barnaby lobby lamps
   barnaby worried: We're in the evening paper. And it's not the obituaries.
     de: Wir stehen im Abendblatt. Und nicht bei den Nachrufen.
     es: Salimos en el periódico. Y no en las esquelas.

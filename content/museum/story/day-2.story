@@ -145,6 +145,7 @@ task lobby-shop stars=3: Open the gift shop
     de: Ich schicke gleich eine ab. Wie ist deine Adresse?
     es: Voy a mandar una. ¿Cuál es tu dirección?
     fr: Je vais en envoyer une. C'est quoi, ton adresse ?
+  lean-in voru barnaby
   voru: Second drawer of the ticket desk. The council has my flat.
     de: Zweite Schublade im Tresen. Meine Wohnung hat die Stadt.
     es: Segundo cajón de la taquilla. Mi piso lo tiene el ayuntamiento.
@@ -266,7 +267,7 @@ text sardines-body: "A lady buys six every evening," he says. "Never for herself
     fr: « Une dame en achète six chaque soir, raconte-t-il. Jamais pour elle. Elle demande un reçu. »
 
 task end-of-day-2 id=102 stars=0: End the Day
-  evening barnaby lobby
+  evening barnaby lobby lamps
   voru happy: One room done, {Player.Name}! Would you have believed it?
     de: Ein Raum ist geschafft, {Player.Name}! Hättest du das gedacht?
     es: ¡Una sala lista, {Player.Name}! ¿Te lo habrías creído?

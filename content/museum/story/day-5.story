@@ -299,6 +299,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     de: Ein Versteck! Ein halber Wecker, ein Spielzeugschraubenzieher und die Walze der Lerche.
     es: ¡Un escondite! Medio despertador, un destornillador de juguete y el cilindro de la Alondra.
     fr: Une cachette ! Un demi-réveil, un tournevis d'enfant et le cylindre de l'Alouette.
+  lean-in voru barnaby
   voru sad: "They have shut the museum and it is my fault. I buried her like a queen. Pip."
     de: „Sie haben das Museum zugemacht und ich bin schuld. Ich habe sie wie eine Königin begraben. Pip.“
     es: «Han cerrado el museo por mi culpa. La he enterrado como a una reina. Pip».
@@ -316,6 +317,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     de: Ich lasse ein Licht an. Falls Pip wiederkommt.
     es: Dejaré una luz encendida. Por si vuelve Pip.
     fr: Je laisserai une lumière. Au cas où Pip reviendrait.
+  lean-in voru barnaby
   voru: After all these years?
     de: Nach all den Jahren?
     es: ¿Después de tantos años?
@@ -344,7 +346,7 @@ text sleepless: That night nobody slept. Not even the cat.
     fr: Cette nuit-là, personne n'a dormi. Pas même le chat.
 
 task end-of-day-5 id=105 stars=0: End the Day
-  evening okoro waterfall
+  evening okoro waterfall middle
   okoro thinking: Like a queen? In my other department, if it's still there, we have just the box for that.
     de: Wie eine Königin? In meiner anderen Abteilung, falls es sie noch gibt, haben wir dafür die passende Kiste.
     es: ¿Como a una reina? En mi otro departamento, si aún existe, tenemos justo la caja para eso.

@@ -188,6 +188,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     es: Una momia muy pequeña. Vendada con... ¿cintas del pelo?
     fr: Une toute petite momie. Emmaillotée dans... des rubans à cheveux ?
   play voru Excited timeout=0.8
+  lean-in voru okoro
   voru happy: It's the Lark! Now we have every piece.
     de: Die Lerche! Jetzt haben wir alle Teile.
     es: ¡Es la Alondra! Ya tenemos todas las piezas.

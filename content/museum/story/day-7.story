@@ -309,6 +309,7 @@ task opening stars=5: Open the museum
   face okoro inspector
   face cat inspector
   hold inspector Clipboard
+  lean-in voru inspector duration=1
   inspector happy: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
     de: Larkmoor-Museum: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
@@ -434,7 +435,7 @@ task end-of-day-7 id=108 stars=0: End the Day
   at inspector egypt/obelisk
   at juniper garden/beds-side
   at okoro jurassic/rex-side
-  evening barnaby lobby
+  evening barnaby lobby lamps
   evening-paper opening lobby
   voru thinking: Barnaby, what are all the other keys on your ring for?
     de: Barnaby, wofür sind eigentlich all die anderen Schlüssel an deinem Bund?

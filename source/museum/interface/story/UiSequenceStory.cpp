@@ -72,8 +72,9 @@ void UiSequenceStory::RequestSkip() {
 // Translated first: the tables hold the lines with their {variables}.
 void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   const DialogueSlideDefinition& slide = intent.SlideDefinition;
-  const double delay = ShowPortraits(slide);
-  RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)), delay);
+  const double untilSpeaker = ShowPortraits(slide), untilBox = appearing_.IsActive() ? kAppearSeconds : 0;
+  RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)),
+                     std::max(untilSpeaker, untilBox));
   if (intent.CharacterManager) ActOut(slide, *intent.CharacterManager);
 }
 

@@ -183,6 +183,7 @@ void CharacterInstance::StepIn(Vec3 entrance, float wait) {
 
 Routine CharacterInstance::Return(Errand self, Vec3 home, float wait) {
   self->walk_ = self->errands_;
+  co_await NextFrame{};  // until all have found a place beside hers
   co_await Seconds{wait};
   if (!self) co_return;
   Routine walk = self->WalkTo(home, 1, kLongestReturn, 1, 1);
