@@ -41,11 +41,21 @@ void HintGuide::Fly() {
           })
       .At(2, [this] { audio->playHintLoop(); });
   if (lessonState.tutLevel == TutLevel::HINT) {
-    steps.At(5, [this] { hintReminder->Self().SetActive(true); });
+    steps.At(5, [this] { Remind(); });
   } else {
     steps.At(conf.Get(Conf::hintDiabledDuration), [this] { Stop(); });
   }
   steps_ = steps.Play();
+}
+
+// Where it doesn't cover the circle.
+void HintGuide::Remind() {
+  constexpr float kAboveTheTray = 176, kBelowTheHud = 850;
+  RectNode& reminder = hintReminder->Self();
+  const bool isLow =
+      target_ && target_->Self().ScreenRect().Centre().y < 0.45f * topLevel->ScreenRect().height;
+  reminder.SetPosition({0, isLow ? kBelowTheHud : kAboveTheTray});
+  reminder.SetActive(true);
 }
 
 void HintGuide::MoveTrail(float progress) {

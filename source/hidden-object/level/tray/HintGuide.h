@@ -31,6 +31,7 @@ class HintGuide : public Engine::Widget, protected LevelPart {
   void Fly();
   void MoveTrail(float progress);
   void Encircle();
+  void Remind();
 
   bool running_ = false, flown_ = false;
   Engine::Ref<Findable> target_;
