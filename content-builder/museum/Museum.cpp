@@ -152,6 +152,7 @@ class Publisher {
     Cutting cutting = Cutting::FromBytes(bytes);
     sheet.ingredients.Add(look.name).Add(bytes);
     findings_.extents[look.name] = cutting.measures.extent;
+    findings_.footprintShares[look.name] = FootprintShare(cutting);
     if (!look.effects.empty()) AddEffects(look);
     meshes_["ModelData"].push_back(Underpaint(look.name, cutting).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));

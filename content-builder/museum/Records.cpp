@@ -111,7 +111,7 @@ class Registrar {
     } else if (!look.model.empty()) {
       const Extent& extent = findings_.extents.at(look.name);
       placement["Walkable"] = thing.isFlat || extent.Hangs();
-      placement["NavScale"] = ToJson(FootprintShare(extent));
+      placement["NavScale"] = ToJson(findings_.footprintShares.at(look.name));
       // The shadows of people come between what is flat and the rest.
       placement["DrawOrder"] = thing.isFlat ? -2 : extent.Hangs() ? -1 : 0;
     }

@@ -15,8 +15,9 @@ int MeshIdOf(const Look& look);
 
 // What painting has found out, by the name of the look.
 struct Findings {
-  std::map<std::string, Extent> extents;  // of models
-  std::map<std::string, vec2> tiles;      // that drawings cover
+  std::map<std::string, Extent> extents;        // of models
+  std::map<std::string, vec2> footprintShares;  // of their underpaints
+  std::map<std::string, vec2> tiles;            // that drawings cover
 };
 
 // The lists of the content container that tell what stands in the rooms. Two names with one id are refused.

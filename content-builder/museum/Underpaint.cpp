@@ -27,8 +27,8 @@ Json Loft(const Side& side) {
 }
 
 // It leaves out what the box hides, where the picture would otherwise be drawn twice.
-Json Apron(vec3 low, vec3 high) {
-  constexpr float y = aboveFloor, out = shadowReach;
+Json Apron(vec3 low, vec3 high, float out) {
+  constexpr float y = aboveFloor;
   const std::vector<vec3> corners{{low.x - out, y, high.z + out},
                                   {low.x - out, y, low.z - out},
                                   {high.x + out, y, low.z - out},
@@ -50,6 +50,26 @@ vec2 FloorBehind(vec2 onScreen) {
   return vec2(point.x, point.z) + point.y;
 }
 
+// How far the picture shows anything on the floor beyond the thing's box.
+float ApronReach(const Cutting& cutting) {
+  const Extent& extent = cutting.measures.extent;
+  if (extent.Hangs()) return 0;
+  const vec2 low = vec2(extent.low.x, extent.low.z) - slack,
+             high = vec2(extent.high.x, extent.high.z) + slack;
+  const Size size = cutting.picture.GetSize();
+  float reach = 0;
+  for (int y = 0; y < size.height; ++y) {
+    for (int x = 0; x < size.width; ++x) {
+      if (cutting.picture.At(x, y).alpha == 0) continue;
+      const vec2 place = FloorBehind(cutting.PlaceOf(x, y)) - aboveFloor, before = low - place,
+                 behind = place - high;
+      const bool isHidden = before.x <= std::min(0.f, -behind.y) && before.y <= std::min(0.f, -behind.x);
+      if (!isHidden) reach = std::max({reach, before.x, before.y, behind.x, behind.y});
+    }
+  }
+  return reach;
+}
+
 }  // namespace
 
 Json Underpaint(const std::string& name, const Cutting& cutting) {
@@ -62,7 +82,7 @@ Json Underpaint(const std::string& name, const Cutting& cutting) {
   for (const Side& side : {Side{low + north, -north, up}, Side{low, east, up}, Side{low + up, east, north}}) {
     for (const Side& piece : Trim(side, cutting)) lofts.push_back(Loft(piece));
   }
-  if (!extent.Hangs()) polygons.push_back(Apron(low, high));
+  if (const float reach = ApronReach(cutting); reach > 0) polygons.push_back(Apron(low, high, reach));
   const Json sprite{{"Size", ToJson(size)}, {"Offset", ToJson(FloorBehind(centre))}};
   return {{"RoundVerts", false},
           {"ModelInfo", {{"Type", "underpaint"}, {"Name", name}, {"UnderpaintSprite", sprite}}},
@@ -94,9 +114,10 @@ Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 FootprintShare(const Extent& extent) {
-  const vec2 size(extent.high.x - extent.low.x, extent.high.z - extent.low.z);
-  return size / (size + 2 * shadowReach);
+vec2 FootprintShare(const Cutting& cutting) {
+  const Extent& extent = cutting.measures.extent;
+  const vec2 box = vec2(extent.high.x - extent.low.x, extent.high.z - extent.low.z) + 2 * slack;
+  return box / (box + 2 * ApronReach(cutting));
 }
 
 }  // namespace ContentBuilder

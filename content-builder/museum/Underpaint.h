@@ -17,6 +17,6 @@ Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures
 Json EffectsTemplate(const std::vector<Effect>& effects);
 
 // The share of an underpaint's width and depth that people walk round.
-vec2 FootprintShare(const Extent& extent);
+vec2 FootprintShare(const Cutting& cutting);
 
 }  // namespace ContentBuilder
