@@ -37,7 +37,6 @@ action put-away who
   Character.DespawnProp character=$who
 # Facing south is d180, and west d270. No save knows of sitting, so she gets up before the script ends.
 action sit who room direction
-  Character.TweenTo character=$who waypoint=$room/seat duration=0.45
   Character.Sit character=$who waypoint=$room/seat direction=$direction y_offset=0.12
 action get-up who where
   Character.Stand character=$who waypoint=$where

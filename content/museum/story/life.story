@@ -477,6 +477,7 @@ chatter voru-tries-floor who=voru room=lobby after=lobby-floor
 
 chatter cat-in-bed who=cat room=lobby after=lobby-basket
   stroll cat lobby/basket-side
+  Character.TweenTo character=cat waypoint=lobby/box/seat duration=0.45
   sit cat lobby/box d225
   pause 15
   get-up cat lobby/basket-side

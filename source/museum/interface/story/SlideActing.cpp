@@ -15,6 +15,7 @@ using namespace Zelbrook::Utils;
 namespace {
 
 constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
+constexpr char kHasSpoken[] = "has-spoken";  // the line before
 
 using Reaction = CharacterAnimationManager::Reaction;
 
@@ -31,11 +32,13 @@ std::string FeelingOf(CharacterId who, int portrait) {
   return "";
 }
 
-Reaction ReactionTo(const DialogueSlideDefinition& slide, bool isTouched) {
+// Nobody starts at what somebody says to her own words.
+Reaction ReactionTo(const DialogueSlideDefinition& slide, bool isTouched, bool isAnswered) {
   constexpr std::array<std::pair<std::string_view, Reaction>, 3> kMoving{
       {{"TalkHappy", Reaction::Laugh}, {"TalkSurprised", Reaction::Start}, {"TalkSad", Reaction::BowHead}}};
   for (const auto& [gesture, reaction] : kMoving)
-    if (slide.TalkAnimationOverride.starts_with(gesture)) return reaction;
+    if (slide.TalkAnimationOverride.starts_with(gesture) && !(isAnswered && reaction == Reaction::Start))
+      return reaction;
   constexpr std::array kOrdinary{Reaction::Nod, Reaction::Ponder, Reaction::Doubt},
       kTouched{Reaction::Nod, Reaction::BowHead, Reaction::Ponder};
   return (isTouched ? kTouched : kOrdinary)[static_cast<size_t>(slide.SequenceItemId) % kOrdinary.size()];
@@ -62,8 +65,10 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
     if (character.FacialExpressions) character.FacialExpressions->Feel(who == speaker ? spoken : shared);
-    who == listener ? character.Animation->Hear(ReactionTo(slide, !shared.empty()))
+    const bool hasSpoken = character.Animation->Animator->Flag(kHasSpoken);
+    who == listener ? character.Animation->Hear(ReactionTo(slide, !shared.empty(), hasSpoken))
                     : character.Animation->StopListening();
+    character.Animation->Animator->SetFlag(kHasSpoken, who == speaker);
     if (characters.IsCharacterIdle(who) && !character.Animation->IsSitting()) character.FaceAudience();
   }
 

@@ -5,6 +5,7 @@
 #include "museum/data/save/Progression.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/scripting/Stagecraft.h"
+#include "museum/world/Axes.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Parsing.h"
 
@@ -133,20 +134,33 @@ void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
   Characters().LoadCharacterStates(ArrangementOf(call));
 }
 
+// Whoever stands beside the seat goes before it, turns her back to it, and sits down backwards.
 Routine Sit(MethodCall call) {
+  constexpr float kBeside = 1.6f, kThere = 0.1f, kStep = 0.45f;
   const CharacterId id = IdOf(call);
   const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
   if (!character) co_return;
-  co_await Characters().WalkToCoroutine(id, GoalOf(call, "attempting to Sit"), kLongestWalkToSeat, 1, 1, 1);
+  const Vec3 seat = GoalOf(call, "attempting to Sit"), here = character->Self().WorldPosition();
+  const auto heading = ParseRotation(call.Get<std::string>("direction"));
+  const float distance = glm::length(Level(seat - here));
+  const bool isBeside = heading && distance > kThere && distance < kBeside;
+  if (isBeside) {
+    const Vec3 before = seat + FromYaw(*heading) * kForward * kStep;
+    co_await character->WalkPathAsync(Path({here, {before.x, here.y, before.z}}), 1, kLongestWalkToSeat);
+  } else {
+    co_await Characters().WalkToCoroutine(id, seat, kLongestWalkToSeat, 1, 1, 1);
+  }
   if (!character) co_return;
 
-  const auto heading = ParseRotation(call.Get<std::string>("direction"));
-  const auto lifting =
-      CoroutineDirector::StartCoroutine(Lift(id, call.Get("y_offset", 0.f), kSecondsToSitDown));
   const auto turning =
       CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
+  if (isBeside) co_await turning.AwaitFinish();
+  if (!character) co_return;
+  const Vec3 floor = isBeside ? seat : Characters().GetPosition(id);
+  const auto sinking = CoroutineDirector::StartCoroutine(Characters().TweenToCoroutine(
+      id, floor + Vec3(0, call.Get("y_offset", 0.f), 0), kSecondsToSitDown));
   co_await character->Animation->PlayAnimation("SitDown", false);
-  co_await lifting.AwaitFinish();
+  co_await sinking.AwaitFinish();
   co_await turning.AwaitFinish();
 }
 

@@ -32,18 +32,24 @@ Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
   if (character) character->Self().Destroy();
 }
 
-// With hair and hat, but without what she may hold.
-float HeightOf(const SpaceNode& character) {
+// Above hair and hat, and on the body, which may lean, sit down or step up to some work.
+SpaceNode& AddSpeechBubbleConnector(SpaceNode& character) {
+  auto* head = dynamic_cast<SpaceNode*>(character.FindDeep("Head"));
+  if (!head) head = &character;
   std::vector<MeshRenderer*> parts;
-  character.GetAllInChildren(parts);
-  float top = 0;
+  head->GetAllInChildren(parts);
+  Vec3 top = head->WorldPosition();
   for (const MeshRenderer* part : parts) {
     if (!part->mesh || part->Self().GetInParents<PropDefinition>()) continue;
     const Box box = part->mesh->Bounds();
     const Vec3 crown{box.Centre().x, box.max.y, box.Centre().z};
-    top = std::max(top, TransformPoint(part->Self().ToWorld(), crown).y);
+    top.y = std::max(top.y, TransformPoint(part->Self().ToWorld(), crown).y);
   }
-  return top - character.WorldPosition().y;
+  SpaceNode* body = head;
+  while (body != &character && body->ParentInSpace() != &character) body = body->ParentInSpace();
+  auto& connector = body->AddChild("SpeechBubbleConnector");
+  connector.SetWorldPosition(top);
+  return connector;
 }
 
 Color PlaceholderColor(CharacterId characterId) {
@@ -142,9 +148,7 @@ CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const C
   auto& character = Template::Load(data.CharacterTemplate)->Copy<CharacterInstance>(*CharacterContainer);
   character.CharacterData = data;
   character.CharacterData.NumericId = characterId;
-  character.SpeechBubbleConnector = character.Self().AddChild("SpeechBubbleConnector");
-  character.SpeechBubbleConnector->SetLocalPosition(kUp * HeightOf(character.Self()) /
-                                                    character.Self().LocalScale());
+  character.SpeechBubbleConnector = AddSpeechBubbleConnector(character.Self());
   if (const auto skin = skins_.find(characterId); skin != skins_.end()) character.SetSkin(skin->second);
   std::erase_if(spawned_, [](const Spawned& entry) { return !entry.character; });
   spawned_.push_back({characterId, character});

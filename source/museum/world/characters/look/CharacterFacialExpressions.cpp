@@ -38,11 +38,26 @@ void CharacterFacialExpressions::OnCreate() {
   character_ = Self().GetInParents<CharacterLook>();
   auto* animator = Self().Get<Animator>();
   if (!animator) return;
-  animator->onEnter.Subscribe(*this, [this, animator](const std::string&) {
-    const auto found = Moods.find(animator->CurrentState());
-    const Mood* mood = found == Moods.end() ? nullptr : &found->second;
-    if (std::exchange(mood_, mood) != mood) Rest();
+  animator->onEnter.Subscribe(*this, [this, animator](const std::string& state) {
+    const bool isReaction = state != animator->CurrentState();
+    const Mood* mood = Find(state);
+    if (isReaction) {
+      StartRoutine(React(mood));
+    } else if (std::exchange(mood_, mood) != mood) {
+      Rest();
+    }
   });
+}
+
+const CharacterFacialExpressions::Mood* CharacterFacialExpressions::Find(const std::string& mood) const {
+  const auto found = Moods.find(mood);
+  return found == Moods.end() ? nullptr : &found->second;
+}
+
+Routine CharacterFacialExpressions::React(const Mood* mood) {
+  constexpr double kSecondsToTakeItIn = 0.5;
+  co_await Seconds{kSecondsToTakeItIn};
+  if (std::exchange(reaction_, mood) != mood && !mood_) Rest();
 }
 
 void CharacterFacialExpressions::RunTalk(float duration) {
@@ -51,8 +66,7 @@ void CharacterFacialExpressions::RunTalk(float duration) {
 
 void CharacterFacialExpressions::Feel(const std::string& mood) {
   constexpr double kSeconds = 25;
-  const auto found = Moods.find(mood);
-  const Mood* feeling = found == Moods.end() ? nullptr : &found->second;
+  const Mood* feeling = Find(mood);
   feelsUntil_ = GameClock().now + kSeconds;
   if (std::exchange(feeling_, feeling) != feeling) Rest();
 }
@@ -64,6 +78,7 @@ void CharacterFacialExpressions::OnStart() {
 }
 
 void CharacterFacialExpressions::OnDisable() {
+  reaction_ = nullptr;
   if (character_) Rest();
 }
 
@@ -74,7 +89,7 @@ void CharacterFacialExpressions::OnFrame() {
 }
 
 CharacterFacialExpressions::Mood CharacterFacialExpressions::RestingFace() const {
-  const Mood* mood = mood_ ? mood_ : feeling_;
+  const Mood* mood = mood_ ? mood_ : reaction_ ? reaction_ : feeling_;
   return mood ? *mood : Mood{RestingEyeState, RestingBrowState, RestingMouthState};
 }
 

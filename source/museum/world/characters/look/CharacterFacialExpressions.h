@@ -31,7 +31,8 @@ class CharacterFacialExpressions : public Engine::Component {
       BrowState::Normal,   BrowState::Normal,   BrowState::Normal,   BrowState::Normal,
       BrowState::Normal,   BrowState::Normal,   BrowState::Neutral1, BrowState::Neutral1,
       BrowState::Neutral2, BrowState::Neutral1, BrowState::Neutral2, BrowState::FurrowedRaised};
-  // Her face at rest in some states of the animator beside it, whose brows she also talks with.
+  // Her face at rest in some states of the animator beside it, whose brows she also talks with. Those of its
+  // layers are what she makes of what she hears.
   std::map<std::string, Mood> Moods;
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
          TalkingMouthStates, TalkingBrowStates, Moods)
@@ -48,15 +49,17 @@ class CharacterFacialExpressions : public Engine::Component {
   void OnDisable() override;
   void OnFrame() override;
 
+  const Mood* Find(const std::string& mood) const;
   Mood RestingFace() const;
   void Rest();
   void Look(EyeState state);
+  Engine::Routine React(const Mood* mood);
   Engine::Routine Blink();
   Engine::Routine EyesWander();
   Engine::Routine Talk(float duration);
 
   Engine::Ref<CharacterLook> character_;
-  const Mood *mood_ = nullptr, *feeling_ = nullptr;
+  const Mood *mood_ = nullptr, *reaction_ = nullptr, *feeling_ = nullptr;
   double feelsUntil_ = 0;
   EyeState currentEyeState_ = EyeState::Normal;
   bool blinking_ = false;

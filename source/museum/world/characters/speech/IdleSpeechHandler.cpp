@@ -121,7 +121,12 @@ void IdleSpeechHandler::OnLateFrame() {
         MoveTowards(SpeechBubbleScaler->Scale().x, (speaker_ && IsSeen(*speaker_)) ? 1.f : 0.f, step));
   }
   if (!speaker_) return;
-  SpeechBubbleContainer->SetWorldPosition(speaker_->WorldPosition());
+  // Her steps and nods don't shake it.
+  constexpr float kRate = 8;
+  const float share =
+      SpeechBubbleScaler->Scale().x > 0 ? std::min(kRate * static_cast<float>(GameClock().delta), 1.f) : 1;
+  SpeechBubbleContainer->SetWorldPosition(
+      Mix(SpeechBubbleContainer->WorldPosition(), speaker_->WorldPosition(), share));
   TurnToSpeaker();
 }
 
