@@ -349,6 +349,13 @@ Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
     if (!path) co_await GetOver(self, order.destination, true);
     co_return;
   }
+  // Nobody turns all the way round for a step or two.
+  constexpr float kStepOrTwo = 0.9f, kDetour = 1.05f, kPace = 1.5f;
+  const Vec3 here = self->Self().WorldPosition(), end = path->GetPointAtFraction(1);
+  if (path->Length() < std::min(kStepOrTwo, kDetour * glm::distance(here, end))) {
+    co_await Slide(self, here, end, path->Length() / kPace, {});
+    co_return;
+  }
   const float estimate = self->Locomotion->EstimatePathWalkTime(order.speed, *path);
   const bool isTooLong = order.maxDuration >= 0 && estimate > order.maxDuration &&
                          estimate > order.startSeconds + order.endSeconds + kLeastSecondsSaved;
