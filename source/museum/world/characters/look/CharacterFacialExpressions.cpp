@@ -42,7 +42,7 @@ void CharacterFacialExpressions::OnCreate() {
     const bool isReaction = state != animator->CurrentState();
     const Mood* mood = Find(state);
     if (isReaction) {
-      StartRoutine(React(mood));
+      if (IsActiveAndEnabled()) StartRoutine(React(mood));
     } else if (std::exchange(mood_, mood) != mood) {
       Rest();
     }
