@@ -157,8 +157,8 @@ Routine Sit(MethodCall call) {
   if (isBeside) co_await turning.AwaitFinish();
   if (!character) co_return;
   const Vec3 floor = isBeside ? seat : Characters().GetPosition(id);
-  const auto sinking = CoroutineDirector::StartCoroutine(Characters().TweenToCoroutine(
-      id, floor + Vec3(0, call.Get("y_offset", 0.f), 0), kSecondsToSitDown));
+  const auto sinking = CoroutineDirector::StartCoroutine(
+      Characters().TweenToCoroutine(id, floor + Vec3(0, call.Get("y_offset", 0.f), 0), kSecondsToSitDown));
   co_await character->Animation->PlayAnimation("SitDown", false);
   co_await sinking.AwaitFinish();
   co_await turning.AwaitFinish();
