@@ -74,7 +74,7 @@ also waterfall-walls stars=3: Scrub the rocks
     de: Die Felsen schrubben
     es: Fregar las rocas
     fr: Récurer les rochers
-  meet barnaby waterfall/grotto
+  set-to barnaby waterfall/grotto
   cover waterfall/walls
   barnaby sad: That slime and I started here on the same day.
     de: Der Schleim und ich haben hier am selben Tag angefangen.
@@ -117,7 +117,7 @@ also waterfall-flowers stars=2: Replace the nettles
     de: Die Brennnesseln ersetzen
     es: Sustituir las ortigas
     fr: Remplacer les orties
-  meet juniper waterfall/flowers
+  set-to juniper waterfall/flowers
   juniper: They don't mean to sting. They just find it hard to meet people.
     de: Sie meinen es nicht böse. Sie tun sich nur schwer mit Nähe.
     es: No pican con mala intención. Es que les cuesta hacer amigos.
@@ -166,7 +166,7 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
     de: Den Langhals aufrichten
     es: Levantar la cabeza del saurópodo
     fr: Redresser le sauropode
-  meet okoro waterfall/sauropod
+  set-to okoro waterfall/sauropod
   okoro worried: Nine metres of stiff neck. Imagine the scarf.
     de: Neun Meter steifer Hals. Was das an Schal kostet.
     es: Nueve metros de tortícolis. Imagínense la bufanda.
@@ -244,7 +244,7 @@ task waterfall-pump stars=3: Repair the pump
     de: Die Pumpe reparieren
     es: Reparar la bomba
     fr: Réparer la pompe
-  set-to barnaby waterfall/pump
+  meet barnaby waterfall/pump
   barnaby surprised: Somebody's laid out all the parts in the night. In order. With labels.
     de: Jemand hat heute Nacht alle Teile bereitgelegt. Der Reihe nach. Mit Schildchen.
     es: Alguien ha colocado las piezas esta noche. En orden. Con etiquetas.
@@ -264,7 +264,7 @@ task waterfall-falls stars=4: Turn on the waterfall
     de: Den Wasserfall aufdrehen
     es: Abrir la cascada
     fr: Faire couler la cascade
-  meet juniper waterfall/falls
+  set-to juniper waterfall/falls
   shake
   choose waterfall/falls
   sound splash
@@ -287,7 +287,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     de: Die Höhle erkunden
     es: Explorar la cueva
     fr: Explorer la grotte
-  meet barnaby waterfall/grotto
+  set-to barnaby waterfall/grotto
   barnaby thinking: I nailed that up the week we shut. There was sniffling. I thought it was bats.
     de: Die habe ich zugenagelt, als wir zumachten. Da schniefte was. Ich dachte, Fledermäuse.
     es: La tapié la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.

@@ -38,7 +38,7 @@ task egypt-sand stars=3: Sweep up the desert
     de: Die Wüste zusammenfegen
     es: Barrer el desierto
     fr: Balayer le désert
-  set-to barnaby egypt/sand
+  meet barnaby egypt/sand
   barnaby sad: We ordered two sacks, for atmosphere. They read it as twenty.
     de: Wir hatten zwei Säcke bestellt, für die Stimmung. Geliefert wurden zwanzig.
     es: Pedimos dos sacos, para dar ambiente. Entendieron doce.
@@ -174,7 +174,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     de: Den Sarkophag öffnen
     es: Abrir el sarcófago
     fr: Ouvrir le sarcophage
-  set-to okoro egypt/sarcophagus
+  meet okoro egypt/sarcophagus
   okoro thinking: Bound with rope, and tied in a bow. The ancient Egyptians, I need hardly say, did not do bows.
     de: Mit einem Seil verschnürt, und mit Schleife. Die alten Ägypter, ich muss es kaum erwähnen, banden keine Schleifen.
     es: Atado con una cuerda, y con un lazo. Los antiguos egipcios, huelga decirlo, no hacían lazos.

@@ -59,7 +59,7 @@ task egypt-sphinx stars=3: Give the sphinx a nose
     de: Der Sphinx eine Nase geben
     es: Ponerle nariz a la esfinge
     fr: Rendre son nez au sphinx
-  meet inspector egypt/sphinx
+  set-to inspector egypt/sphinx
   hold inspector Clipboard
   voru thinking: The real one hasn't got a nose either.
     de: Die echte hat auch keine Nase.
