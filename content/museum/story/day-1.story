@@ -192,6 +192,7 @@ task lobby-basket stars=1: Give the cat a bed
     es: Búscale algo elegante, {Player.Name}. Ahora vive en un museo.
     fr: Trouve-lui quelque chose de chic, {Player.Name}. Il habite un musée, maintenant.
   choose lobby/basket
+  turn voru lobby/basket timeout=0
   Character.TweenTo character=cat waypoint=lobby/box/seat duration=0.6
   to-us cat
   play cat Stretch timeout=1

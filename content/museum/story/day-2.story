@@ -28,21 +28,20 @@ task inspector stars=1: Greet the inspector
     de: Die Prüferin begrüßen
     es: Recibir a la inspectora
     fr: Accueillir l'inspectrice
-  at voru lobby/middle-side fade_in=false
+  at voru lobby/middle fade_in=false
   at cat lobby/plinth fade_in=false
+  turn voru lobby/carpet timeout=0
   sound knock
-  at inspector garden/door fade_in=false
+  at inspector lobby/doorstep fade_in=false
   hold inspector Clipboard
-  turn inspector lobby/carpet timeout=0
-  pause 1
+  walk inspector lobby/middle-side
+  to-us inspector
   inspector: Thistlewood, from the council. I have listed 214 defects. And that is just the doormat.
     de: Thistlewood, Bauamt. Ich habe hier 214 Mängel. Das wäre die Fußmatte.
     es: Thistlewood, del ayuntamiento. Llevo anotados 214 defectos. Eso, en el felpudo.
     fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Voilà pour le paillasson.
-  walk voru lobby/middle timeout=0.5
-  walk inspector lobby/middle-side timeout=1.4
-  face inspector voru
   face voru inspector
+  face inspector voru
   inspector: Should you fail, the council keeps your deposit. One flat, I see. With balcony.
     de: Fallen Sie durch, behält die Stadt Ihre Kaution. Eine Wohnung, wie ich sehe. Mit Balkon.
     es: Si suspende, el ayuntamiento se queda con su fianza. Un piso, por lo que veo. Con balcón.

@@ -230,19 +230,22 @@ task trap stars=5: Catch the whistler
   sound whistler
   Camera.FollowCharacter character=inspector zoom=0.97
   walk inspector egypt/middle max_duration=9 move_speed=1.35
-  walk inspector egypt/mourner max_duration=9 move_speed=1.35
-  turn inspector egypt/sarcophagus timeout=0
+  walk inspector egypt/mourner max_duration=9 move_speed=1.35 timeout=1.8
   Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.95 timeout=0
   run voru egypt/ambush
-  put-away inspector
-  # The beam finds her before we know her.
-  turn voru egypt/jars timeout=0
+  turn inspector egypt/sarcophagus timeout=0
+  # The beam crosses the floor and rests on the hood.
+  turn voru egypt/obelisk
   hold voru Flashlight
-  pause 0.6
+  pause 0.4
   face voru inspector
-  pause 0.5
-  Character.SetSkin character=inspector skin_engine_id=default
+  pause 0.9
+  # While she turns round, the cloak comes off.
+  put-away inspector
   face inspector voru
+  pause 0.1
+  set egypt/cloak 1 timeout=0
+  Character.SetSkin character=inspector skin_engine_id=default
   Camera.PanToCharacters character1=inspector character2=voru padding=1.5 duration=1
   pause 0.8
   voru to=inspector: Good evening, Pip.
@@ -278,11 +281,13 @@ task trap stars=5: Catch the whistler
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
+  walk barnaby egypt/aside timeout=0
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
-  walk barnaby egypt/aside timeout=0.8
+  walk barnaby egypt/aside
+  face barnaby inspector
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
     es: ¿Por el pájaro? Alma de cántaro, fue el tejado. Ese pájaro se rompía un martes sí y otro no.
@@ -332,6 +337,7 @@ task end-of-day-6 id=106 stars=0: End the Day
     fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
   walk inspector egypt/boards timeout=1.8
   evening-paper rule egypt
+  set egypt/cloak 0 timeout=0
   voru happy: So we pass?
     de: Dann haben wir bestanden?
     es: Entonces, ¿aprobamos?
@@ -340,7 +346,10 @@ task end-of-day-6 id=106 stars=0: End the Day
     de: Keineswegs. Ihrer Sphinx fehlt die Nase. Ich bin um sieben da, mit meinem Schraubenzieher.
     es: De ninguna manera. A su esfinge le falta la nariz. Vendré a las siete, con mi destornillador.
     fr: Certainement pas. Votre sphinx n'a pas de nez. Je serai là à sept heures, avec mon tournevis.
-  next-morning
+  screen DayEnd "DayEnd?phase=Sleep"
+  at okoro egypt/scrolls-side fade_in=false
+  Core.EndNight timeout=0
+  screen DayEnd "DayEnd?phase=Wake"
 
 chatter okoro-scroll who=okoro room=egypt after=egypt-scrolls
   walk okoro egypt/scrolls-side

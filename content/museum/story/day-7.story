@@ -384,7 +384,7 @@ task opening stars=5: Open the museum
   play inspector Dance timeout=0
   play barnaby Clap timeout=0
   play voru Dance timeout=0
-  come-in grandmother lobby/donations
+  come-in grandmother lobby/guest
   come-in student lobby/corner
   come-in child lobby/clock
   play juniper Dance timeout=0
@@ -393,7 +393,7 @@ task opening stars=5: Open the museum
   come-in visitor lobby/shop-side
   come-in tourist lobby/lumber-side
   run student lobby/corner max_duration=30
-  run grandmother lobby/donations max_duration=30
+  run grandmother lobby/guest max_duration=30
   run child lobby/clock max_duration=30
   run visitor lobby/shop-side max_duration=30
   run tourist lobby/lumber-side max_duration=30
@@ -464,11 +464,11 @@ task end-of-day-7 id=108 stars=0: End the Day
   pause 2.4
   walk student waterfall/bridge-side max_duration=30 timeout=0
   fly waterfall
-  second-party egypt/sphinx-side egypt/scrolls-side egypt/jars egypt/sarcophagus egypt/middle egypt/jars-side
+  second-party egypt/sphinx-side egypt/jars egypt/scrolls-side egypt/sarcophagus egypt/stage-side egypt/jars-side
   pause 2.4
-  walk little-one egypt/sphinx max_duration=30 timeout=0
+  walk little-one egypt/braziers-side max_duration=30 timeout=0
   fly egypt
-  first-party lobby/corner lobby/shop lobby/lamps-side lobby/donations lobby/desk-rug lobby/plinth-side
+  first-party lobby/corner lobby/shop lobby/lamps-side lobby/windows-side lobby/desk-side lobby/basket-side
   pause 2.4
   Audio.ResumeMusic
   fly lobby

@@ -52,11 +52,18 @@ action gossip room who other
   meet-at $room/middle $who $other
   natter $other $who
   natter $who $other
-action fuss what who
-  meet-at $what $who cat
+# He comes to her feet, and she bends down to stroke him.
+action pet what who animation
+  stroll $who $what
+  stroll cat $what
+  face $who cat
+  face cat $who
   play cat RequestAttention timeout=0
-  play $who Talk3
-  play cat RollOver
+  act $who Talk3
+  play $who $animation timeout=0.6
+  act cat RollOver
+action fuss what who
+  pet $what $who Rummage
 # With a list of what is still to be done.
 action take-stock who first second
   hold $who Clipboard
@@ -984,7 +991,7 @@ chatter barnaby-asks-for-foot who=barnaby room=jurassic after=jurassic-rex
 chatter okoro-finds-spoon who=okoro room=jurassic after=jurassic-dig
   stroll okoro jurassic/dig-work
   turn okoro jurassic/dig
-  act okoro Dig
+  act okoro Rummage
   act okoro Excited
   stroll barnaby jurassic/dig
   face barnaby okoro
@@ -1202,7 +1209,7 @@ chatter barnaby-fetches-bucket who=barnaby room=jurassic after=jurassic
   stroll barnaby jurassic/door
 
 chatter okoro-digs-on who=okoro room=jurassic after=jurassic
-  labour okoro Dig jurassic/dig-work jurassic/dig
+  labour okoro Wipe jurassic/dig-work jurassic/dig
 
 chatter okoro-reads-up who=okoro room=jurassic after=jurassic
   read okoro jurassic/nest-side
@@ -2219,7 +2226,7 @@ chatter barnaby-and-boat who=barnaby room=egypt after=egypt-boat
   labour barnaby Wipe egypt/boat-work egypt/boat
 
 chatter inspector-and-cat who=inspector room=egypt after=egypt-bastet
-  fuss egypt/bastet inspector
+  pet egypt/bastet inspector Mend
 
 chatter cat-by-bastet who=cat room=egypt after=egypt-bastet
   sit-by egypt/bastet-side
