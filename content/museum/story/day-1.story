@@ -72,11 +72,17 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   work voru Dig lobby/lumber
   watch lobby/rubbish+lobby/shop amount=0.97 duration=0.8 timeout=0.9
   fix lobby/carpet
-  to-us barnaby
+  face voru barnaby
+  turn barnaby lobby/tile timeout=0
+  pause 1
+  barnaby happy: There you are, floor. You've aged.
+    de: Da bist du ja, Fußboden. Alt bist du geworden.
+    es: Ahí estás, suelo. Has envejecido.
+    fr: Te voilà, le sol. Tu as vieilli.
   to-us voru
   play voru Clap timeout=0
   # The lesson darkens the new carpet.
-  pause 2.2
+  pause 1
   lesson 2
 
 # The lesson goes on to earning stars, so this must cost more than the first level has left over.

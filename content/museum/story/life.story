@@ -10,12 +10,12 @@ action act who animation
 action study who where what
   stroll $who $where
   turn $who $what
-  pause 6
+  pause 9
 action read who where
   stroll $who $where
   Character.LookAtCamera character=$who duration=0.5
   hold $who Book
-  pause 15
+  pause 24
   put-away $who
 action labour who animation where what
   stroll $who $where
@@ -27,7 +27,7 @@ action labour who animation where what
 action rest who room direction
   stroll $who $room/bench
   sit $who $room $direction
-  pause 22
+  pause 40
   get-up $who $room/bench
 
 # One goes to a thing, and another joins her there. Then they look at it together.
@@ -76,6 +76,15 @@ action sit-by what
   pause 18
   Character.Stand character=cat
 
+# In the bed that was chosen for him.
+action doze seconds
+  stroll cat lobby/basket-side
+  Character.TweenTo character=cat waypoint=lobby/box/seat duration=0.45
+  sit cat lobby/box d225
+  pause $seconds
+  get-up cat lobby/basket-side
+  play cat Stretch
+
 # The lobby
 
 chatter barnaby-begins who=barnaby room=lobby after=lobby-rubbish until=lobby-floor
@@ -122,8 +131,8 @@ chatter voru-begins-list who=voru room=lobby after=lobby-rubbish until=lobby-flo
   put-away voru
 
 chatter barnaby-buys-ticket who=barnaby room=lobby after=lobby-desk
-  stroll voru lobby/desk-work timeout=0
-  stroll barnaby lobby/desk-side
+  stroll voru lobby/hideout timeout=0
+  stroll barnaby lobby/desk
   face voru barnaby
   face barnaby voru
   barnaby: One ticket, please.
@@ -142,6 +151,30 @@ chatter barnaby-buys-ticket who=barnaby room=lobby after=lobby-desk
     fr: Les retraités paient la moitié ?
   pause 3
   act voru TalkHappy
+
+chatter barnaby-rings who=barnaby room=lobby after=lobby-desk
+  stroll barnaby lobby/desk
+  turn barnaby lobby/desk
+  play barnaby PutDown timeout=0.6
+  sound bell
+  pause 1
+  play barnaby PutDown timeout=0.6
+  sound bell
+  voru: Coming!
+    de: Ich komme!
+    es: ¡Ya voy!
+    fr: J'arrive !
+  stroll voru lobby/hideout
+  face barnaby voru
+  face voru barnaby
+  barnaby: Just testing.
+    de: War nur ein Test.
+    es: Solo era una prueba.
+    fr: C'était juste un essai.
+  pause 3
+
+chatter voru-keeps-book who=voru room=lobby after=lobby-desk
+  read voru lobby/hideout
 
 chatter barnaby-and-heap who=barnaby room=lobby after=cat
   stroll barnaby lobby/middle-side
@@ -350,8 +383,7 @@ chatter barnaby-fetches who=barnaby room=lobby after=garden
   act barnaby PutDown
 
 chatter cat-naps who=cat room=lobby after=lobby-basket
-  stroll cat lobby/basket
-  play cat Stretch
+  doze 45
 
 chatter cat-prowls who=cat room=lobby after=cat
   stroll cat lobby/plants
@@ -476,18 +508,14 @@ chatter cat-minds-portrait who=cat room=lobby after=cat
   sit-by lobby/portrait-side
 
 chatter voru-and-new-cat who=voru room=lobby after=cat
-  fuss lobby/desk voru
+  fuss lobby/middle-back voru
 
 chatter voru-tries-floor who=voru room=lobby after=lobby-floor
   stroll voru lobby/middle
   play voru Dance
 
 chatter cat-in-bed who=cat room=lobby after=lobby-basket
-  stroll cat lobby/basket-side
-  Character.TweenTo character=cat waypoint=lobby/box/seat duration=0.45
-  sit cat lobby/box d225
-  pause 15
-  get-up cat lobby/basket-side
+  doze 30
 
 chatter voru-and-cat who=voru room=lobby after=lobby-basket
   fuss lobby/basket voru
@@ -601,6 +629,7 @@ chatter juniper-waters-cat who=juniper room=garden after=garden
 chatter voru-wishes who=voru room=garden after=garden-fountain
   stroll voru garden/fountain
   play voru Think timeout=0
+  sound splash
   stroll barnaby garden/fountain-side
   face barnaby voru
   face voru barnaby
@@ -2290,7 +2319,7 @@ chatter doors-open room=lobby after=opening
   stroll grandmother lobby/desk-side
 
 chatter grandmother-buys-ticket who=grandmother room=lobby after=opening
-  stroll voru lobby/desk-work timeout=0
+  stroll voru lobby/hideout timeout=0
   stroll grandmother lobby/desk
   face voru grandmother
   face grandmother voru

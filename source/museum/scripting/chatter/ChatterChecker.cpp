@@ -20,7 +20,7 @@ namespace {
 
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
-constexpr double kSecondsUntilBored = 5, kSecondsOfQuiet = 25;
+constexpr double kSecondsUntilBored = 8, kSecondsOfQuiet = 25;
 constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
 constexpr int kNobody = 0;
 

@@ -346,7 +346,8 @@ Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
   const auto path = self->GetWalkPath(order.destination);
   if (!path || path->Length() < kShortestWalk) {
     self->Locomotion->CancelWalk(true);
-    if (!path) co_await GetOver(self, order.destination, true);
+    // Who is there already stays, though it be in a basket.
+    if (!path && !self->IsVeryCloseTo(order.destination)) co_await GetOver(self, order.destination, true);
     co_return;
   }
   // Nobody turns all the way round for a step or two.
