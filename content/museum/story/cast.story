@@ -27,7 +27,7 @@ character barnaby id=2 figure=caretaker: Barnaby
     es: Barnaby
     fr: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled
-  animations Talk1 Talk2 Talk3 Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
+  animations Talk1 Talk2 Talk3 Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
   animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 
 # The gardener, who talks to plants.
@@ -36,7 +36,7 @@ character juniper id=3 figure=gardener: Juniper
     es: Juniper
     fr: Juniper
   moods neutral happy surprised worried sad thinking moved
-  animations Talk1 Talk2 Talk3 Clap Excited Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend
+  animations Talk1 Talk2 Talk3 Clap Excited Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave
   animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 
 # The scholar: absent-minded and easily thrilled.
@@ -45,7 +45,7 @@ character okoro id=4 figure=professor: Dr. Okoro
     es: Dr. Okoro
     fr: Dr Okoro
   moods neutral happy surprised worried sad thinking moved
-  animations Talk1 Talk2 Talk3 Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
+  animations Talk1 Talk2 Talk3 Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
   animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 
 # The council's inspector. She and Voru are on formal terms to the end. Names are shown as they are in all languages, so
@@ -55,7 +55,7 @@ character inspector id=5 figure=inspector: P. Thistlewood
     es: P. Thistlewood
     fr: P. Thistlewood
   moods neutral happy surprised worried sad thinking moved
-  animations Talk1 Talk2 Talk3 Clap Think Wipe Dance Mend
+  animations Talk1 Talk2 Talk3 Clap Think Wipe Dance Mend Wave
   animations TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 
 # Never seen among them; the player names him, like the cat.

@@ -30,9 +30,11 @@ action rest who room direction
   pause 40
   get-up $who $room/bench
 
-# One goes to a thing, and another joins her there. Then they look at it together.
+# One goes to a thing and calls another, who joins her there. Then they look at it together.
 action meet-at what who other
   stroll $who $what
+  face $who $other
+  play $who Wave timeout=0
   stroll $other $what-side
   face $who $other
   face $other $who
@@ -2290,7 +2292,7 @@ character student id=14 figure=student: Student
     de: Studentin
     es: Estudiante
     fr: Étudiante
-  animations Talk1 Clap Think
+  animations Talk1 Clap Think Wave
 character grandmother id=15 figure=grandmother: Grandmother
     de: Großmutter
     es: Abuela
