@@ -16,6 +16,7 @@
 #include "museum/world/characters/animation/CharacterAnimationManager.h"
 #include "museum/world/characters/animation/CharacterPropManager.h"
 #include "museum/world/characters/animation/Footwork.h"
+#include "museum/world/characters/animation/NearerToCamera.h"
 #include "museum/world/characters/animation/PropDefinition.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
 #include "museum/world/characters/decorations/BlobShadow.h"
@@ -84,6 +85,7 @@ void RegisterWorldComponents() {
       MuseumBuildingManager,
       MuseumFurnisher,
       NavMeshLoader,
+      NearerToCamera,
       ObjectGroupInstance,
       PlacementParticleSystem,
       PropDefinition,

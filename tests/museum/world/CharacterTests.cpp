@@ -428,8 +428,8 @@ TEST_F(CharacterTest, SheTurnsOnHerFeet) {
     return TransformPoint(node.ToWorld(), node.LocalPosition());
   };
   for (const float yaw : {120.f, 0.f}) {
-    Start(voru->TweenRotation(60, false));  // and thinks again at once
     std::array last{ankle("LeftShin"), ankle("RightShin")};
+    Start(voru->TweenRotation(60, false));  // and thinks again at once
     Finish(Start(voru->TweenRotation(yaw, false)), [&] {
       const std::array now{ankle("LeftShin"), ankle("RightShin")};
       EXPECT_LT(std::min(glm::distance(now[0], last[0]), glm::distance(now[1], last[1])), 0.01f);

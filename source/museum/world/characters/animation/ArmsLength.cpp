@@ -33,7 +33,7 @@ Box BoxOf(const NavObstacle& solid) {
 
 void ArmsLength::OnCreate() {
   locomotion_ = Self().Get<CharacterLocomotion>();
-  animation_ = Self().Get<CharacterAnimationManager>();
+  animator_ = Self().Get<Animator>();
 }
 
 float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
@@ -61,20 +61,10 @@ void ArmsLength::Strike() {
 }
 
 void ArmsLength::OnLateFrame() {
-  // Seats are painted on boxes, which would hide her. Nobody sees how far from the camera she is.
-  constexpr float kBeforeSeat = 0.45f, kSpeedToSeat = 3;
-  nearer_ = MoveTowards(nearer_, animation_->IsSitting() ? -kViewAxis * kBeforeSeat : Vec3(0),
-                        kSpeedToSeat * static_cast<float>(GameClock().delta));
-  if (goal_ != Vec3(0) || offset_ != Vec3(0)) Approach();
-  if (offset_ == Vec3(0) && nearer_ == Vec3(0)) return;
-  shift_ = glm::inverse(Self().WorldRotation()) * (offset_ + nearer_);
-  body->SetLocalPosition(body->LocalPosition() + shift_);
-}
-
-void ArmsLength::Approach() {
   constexpr double kSecondsBetweenTwo = 0.4;
   constexpr float kPace = 1;
-  if (IsWork(animation_->Animator->CurrentState()))
+  if (goal_ == Vec3(0) && offset_ == Vec3(0)) return;
+  if (IsWork(animator_->CurrentState()))
     leavesAt_ = std::max(leavesAt_, GameClock().now + kSecondsBetweenTwo);
   if (!GameClock().IsBefore(leavesAt_)) goal_ = Vec3(0);
 
@@ -84,6 +74,8 @@ void ArmsLength::Approach() {
   const Vec3 moved = (goal_ - offset_) * (arrives ? 1 : step / left);
   offset_ = arrives ? goal_ : offset_ + moved;
   if (shadow) shadow->FloorOffset += moved;
+  shift_ = glm::inverse(Self().WorldRotation()) * offset_;
+  body->SetLocalPosition(body->LocalPosition() + shift_);
 }
 
 void ArmsLength::StepBack() {

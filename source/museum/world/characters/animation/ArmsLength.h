@@ -6,8 +6,8 @@
 
 namespace Vantorel::Museum {
 
-// Brings a figure up to the furniture that she works on, and before the seat on which she sits. Her place
-// stays where walkers may be, and she steps back there afterwards.
+// Brings a figure up to the furniture that she works on. Her place stays where walkers may be, and she steps
+// back there afterwards.
 class ArmsLength : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> body;
@@ -28,15 +28,14 @@ class ArmsLength : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override { StepBack(); }
 
-  void Approach();
   // Clips must not find her elsewhere.
   void StepBack();
 
   Engine::Ref<CharacterLocomotion> locomotion_;
-  Engine::Ref<CharacterAnimationManager> animation_;
+  Engine::Ref<Engine::Animator> animator_;
   Engine::Ref<ObjectPlacement> thing_;
-  Engine::Vec3 goal_{0}, offset_{0}, nearer_{0};  // in the world
-  Engine::Vec3 shift_{0};                         // of the body at this moment
+  Engine::Vec3 goal_{0}, offset_{0};  // in the world
+  Engine::Vec3 shift_{0};             // of the body at this moment
   double leavesAt_ = 0;
 };
 

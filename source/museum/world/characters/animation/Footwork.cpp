@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "museum/world/Axes.h"
+#include "museum/world/characters/animation/NearerToCamera.h"
 
 namespace Vantorel::Museum {
 
@@ -48,6 +49,7 @@ Footwork::Stance Footwork::StanceOf(const Foot& foot) const {
 }
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
+  if (auto* drawn = Self().Get<NearerToCamera>()) drawn->GoBack();
   const bool isTurning = seconds_ > 0;
   for (Foot& foot : feet_) foot.seen = foot.before = isTurning ? foot.seen : StanceOf(foot);
   goal_ = rotation;
