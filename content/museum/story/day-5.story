@@ -244,7 +244,7 @@ task waterfall-pump stars=3: Repair the pump
     de: Die Pumpe reparieren
     es: Reparar la bomba
     fr: Réparer la pompe
-  meet barnaby waterfall/pump
+  set-to barnaby waterfall/pump
   barnaby surprised: Somebody's laid out all the parts in the night. In order. With labels.
     de: Jemand hat heute Nacht alle Teile bereitgelegt. Der Reihe nach. Mit Schildchen.
     es: Alguien ha colocado las piezas esta noche. En orden. Con etiquetas.

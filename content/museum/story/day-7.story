@@ -309,7 +309,7 @@ task opening stars=5: Open the museum
   face okoro inspector
   face cat inspector
   hold inspector Clipboard
-  lean-in voru inspector duration=1
+  lean-in voru inspector duration=1 padding=1.8
   inspector happy: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
     de: Larkmoor-Museum: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
