@@ -42,6 +42,7 @@ task inspector stars=1: Greet the inspector
     fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Voilà pour le paillasson.
   face voru inspector
   face inspector voru
+  lean-in inspector voru duration=1
   inspector: Should you fail, the council keeps your deposit. One flat, I see. With balcony.
     de: Fallen Sie durch, behält die Stadt Ihre Kaution. Eine Wohnung, wie ich sehe. Mit Balkon.
     es: Si suspende, el ayuntamiento se queda con su fianza. Un piso, por lo que veo. Con balcón.

@@ -355,7 +355,7 @@ task opening stars=5: Open the museum
   sound roar
   rouse jurassic/rex
   pause 1.4
-  Camera.ZoomOnWaypoint waypoint=lobby/lark-front+lobby/lark-right amount=1 duration=1 timeout=0.9
+  lean-in voru inspector duration=1 timeout=0.9
   voru moved: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
@@ -468,7 +468,7 @@ task end-of-day-7 id=108 stars=0: End the Day
   pause 2.4
   walk little-one egypt/braziers-side max_duration=30 timeout=0
   fly egypt
-  first-party lobby/corner lobby/shop lobby/lamps-side lobby/windows-side lobby/desk-side lobby/basket-side
+  first-party lobby/corner lobby/desk-side lobby/windows-side lobby/middle-side lobby/plinth-side lobby/stairs-side
   pause 2.4
   Audio.ResumeMusic
   fly lobby
