@@ -9,9 +9,7 @@ in vec2 uv;
 in vec2 inFrame;
 in vec3 secondUv;
 in vec4 tint;
-flat in vec4 dimming;
-flat in float covers;
-flat in int pictureNumber;
+flat in vec3 state;  // how dark it is, the number of its picture, and whether it covers
 #ifdef SOFT
 in vec3 lamplight;
 #endif
@@ -30,15 +28,22 @@ uniform float sweep;
 // Only one of a texture's smaller copies is read, which is cheap; the larger of two keeps it crisp.
 const float kSharpness = -0.4;
 const vec3 kBrightness = vec3(0.3, 0.59, 0.11);
+// The light that a dark room gives bright things, and what it takes of colours.
+const vec3 kNight = vec3(0.16, 0.2, 0.36);
+#ifdef SOFT
+const float kLostAtNight = 0.66;  // faces can be read
+#else
+const float kLostAtNight = 0.86;
+#endif
 
 // What the triangle's own picture has at that place.
 vec4 pictureAt(vec2 place) {
 #ifndef MIXED
   return texture(pictures[0], place, kSharpness);
 #elif defined(SOFTWARE)
-  return texture(pictures[pictureNumber], place, kSharpness);  // the cases would all be worked out
+  return texture(pictures[int(state.y + 0.5)], place, kSharpness);  // the cases would all be worked out
 #else
-  switch (pictureNumber) {
+  switch (int(state.y + 0.5)) {
     case 0: return texture(pictures[0], place, kSharpness);
     case 1: return texture(pictures[1], place, kSharpness);
     case 2: return texture(pictures[2], place, kSharpness);
@@ -62,13 +67,13 @@ void main() {
 #ifdef PER_PIXEL
   shown.rgb *= ambient + direct * (max(dot(facing, toSun), 0.0) / max(length(facing), 1e-20));
 #endif
-  vec3 left = vec3(dimming.a);
+  vec3 change = (dot(shown.rgb, kBrightness) * kNight - shown.rgb * kLostAtNight) * state.x;
 #ifdef SOFT
-  left += lamplight;
+  change += shown.rgb * lamplight;
 #endif
-  shown.rgb = shown.rgb * left + dot(shown.rgb, kBrightness) * dimming.rgb;
+  shown.rgb += change;
 #ifdef BLENDS
-  result = vec4(shown.rgb * shown.a, shown.a * covers);
+  result = vec4(shown.rgb * shown.a, shown.a * state.z);
 #else
   result = vec4(shown.rgb, 1.0);
 #endif

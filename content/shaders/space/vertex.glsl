@@ -15,9 +15,7 @@ out vec2 uv;
 out vec2 inFrame;   // 0..1 across what may be shown
 out vec3 secondUv;  // z is the mesh's own v
 out vec4 tint;
-flat out vec4 dimming;  // the light that a dark room gives bright things, and what it leaves of colours
-flat out float covers;
-flat out int pictureNumber;
+flat out vec3 state;  // how dark it is, the number of its picture, and whether it covers
 #ifdef SOFT
 out vec3 lamplight;
 #endif
@@ -26,12 +24,6 @@ out vec3 facing;
 flat out vec3 ambient, direct, toSun;
 #endif
 
-const vec3 kNight = vec3(0.16, 0.2, 0.36);
-#ifdef SOFT
-const float kColorAtNight = 0.34;  // faces can be read
-#else
-const float kColorAtNight = 0.14;
-#endif
 // Of the light from all round, on the side that turns from the sun.
 const vec3 kShade = vec3(0.84, 0.66, 0.68);
 const vec3 kRim = vec3(0.5, 0.46, 0.4);
@@ -47,9 +39,7 @@ void main() {
   secondUv = vec3(second.x, 1.0 - second.y, meshUv.y);
 
   tint = color;
-  dimming = vec4(kNight * marks.x, mix(1.0, kColorAtNight, marks.x));
-  pictureNumber = int(marks.y * 255.0 + 0.5);
-  covers = marks.z;
+  state = marks.xyz * vec3(1.0, 255.0, 1.0);
 #ifdef LIT
   vec3 outwards = normal / max(length(normal), 1e-20);
 #ifdef PER_PIXEL

@@ -17,10 +17,11 @@ void NavObstacle::OnCreate() {
 }
 
 void NavObstacle::OnLateFrame() {
-  const Obstacle now = InWorld();
+  const Form now{Self().ToWorld(), centre, size, radius, shape};
   if (id_ && now == carved_) return;
   OnDisable();
-  id_ = Self().GetWorld().Get<Navigation>().AddObstacle(carved_ = now);
+  id_ = Self().GetWorld().Get<Navigation>().AddObstacle(InWorld());
+  carved_ = now;
 }
 
 void NavObstacle::OnDisable() {

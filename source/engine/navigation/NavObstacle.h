@@ -25,8 +25,17 @@ class NavObstacle : public SpaceComponent {
 
   Obstacle InWorld() const;
 
+  // All that it is worked out from.
+  struct Form {
+    Mat4 place{1};
+    Vec3 centre{0}, size{0};
+    float radius = 0;
+    ObstacleShape shape = ObstacleShape::Box;
+    friend bool operator==(const Form&, const Form&) = default;
+  };
+
   std::optional<NavMesh::ObstacleId> id_;
-  Obstacle carved_;
+  Form carved_;
 };
 
 }  // namespace Engine

@@ -102,7 +102,6 @@ void MeshList::AssignCalls() {
     if (entry.call == calls_.size()) calls_.push_back({*thing.material});
     Call& call = calls_[entry.call];
     entry.picture = call.NumberOf((*thing.material)->texture);
-    call.indexCount += thing.Triangles().size();
     ++call.things;
     last = &entry;
   }
@@ -132,20 +131,30 @@ MeshList::Outline MeshList::OutlineOf(const Thing& thing) const {
   return outline;
 }
 
+// Call by call, which leaves the vertices of each side by side.
 void MeshList::WriteTriangles() {
-  size_t indexCount = 0;
-  for (Call& call : calls_) {
-    call.firstIndex = indexCount;
-    indexCount += std::exchange(call.indexCount, 0);
-  }
-  indices_.resize(indexCount);
-  vertices_.clear();
+  std::vector<size_t> next(calls_.size());
+  for (size_t i = 1; i < calls_.size(); ++i) next[i] = next[i - 1] + calls_[i - 1].things;
+  drawn_.resize(order_.size());
+  size_t room = 0;
   for (const Entry& entry : order_) {
-    const Thing& thing = things_[entry.thing];
-    Call& call = calls_[entry.call];
-    call.indexCount += WriteIndices(thing, &indices_[call.firstIndex + call.indexCount]);
-    WriteVertices(thing, entry.picture);
+    drawn_[next[entry.call]++] = &entry;
+    room += things_[entry.thing].Triangles().size();
   }
+  indices_.resize(room);
+  vertices_.clear();
+  size_t written = 0;
+  for (const Entry* entry : drawn_) {
+    const Thing& thing = things_[entry->thing];
+    Call& call = calls_[entry->call];
+    if (call.indexCount == 0) call.firstIndex = written, call.firstVertex = vertices_.size();
+    const size_t count = WriteIndices(thing, &indices_[written]);
+    call.indexCount += count;
+    written += count;
+    WriteVertices(thing, entry->picture);
+    call.endVertex = vertices_.size();
+  }
+  indices_.resize(written);
 }
 
 // Only those that are seen, and only the vertices that these need: that saves half the work on each solid.

@@ -42,7 +42,7 @@ class MeshList {
 
     MaterialRef material;
     std::vector<std::shared_ptr<Texture>> pictures;
-    size_t firstIndex = 0, indexCount = 0, things = 0;
+    size_t firstIndex = 0, indexCount = 0, firstVertex = 0, endVertex = 0, things = 0;
     bool isPrepass = false;
 
     bool Takes(const MeshMaterial& other) const;
@@ -110,6 +110,7 @@ class MeshList {
   bool isWide_ = false;
   std::vector<Thing> things_;
   std::vector<Entry> order_;
+  std::vector<const Entry*> drawn_;       // call by call
   std::vector<uint32_t> used_, numbers_;  // of the vertices of the thing that is being written
   std::vector<Vertex> vertices_;
   std::vector<uint32_t> indices_;

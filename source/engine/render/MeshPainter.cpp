@@ -162,10 +162,11 @@ void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop, const Lighti
   const Mat4 toView = crop * view.toView;
   glFrontFace(glm::determinant(crop) < 0 ? GL_CCW : GL_CW);
   for (const Call& call : list.Calls()) {
-    if (!Prepare(list, call, toView, lighting)) continue;
+    if (call.indexCount == 0 || !Prepare(list, call, toView, lighting)) continue;
     SetState(call);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
-                   reinterpret_cast<void*>(call.firstIndex * sizeof(uint32_t)));
+    glDrawRangeElements(GL_TRIANGLES, call.firstVertex, call.endVertex - 1,
+                        static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
+                        reinterpret_cast<void*>(call.firstIndex * sizeof(uint32_t)));
   }
   ResetState();
 }
