@@ -18,7 +18,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   float DirectionTargetDistance = 1;  // how far ahead she aims
   float SmoothStopDistance = 0.4f;
   float DirectionCorrection = 360;  // degrees a second
-  float BodyRadius = 0.5f;
+  float BodyRadius = 0.42f;
   bool ApplyForwardMotion = false;
   FIELDS(WalkSpeed, RunSpeed, CorrectionDistance, DirectionTargetDistance, SmoothStopDistance,
          DirectionCorrection, BodyRadius, ApplyForwardMotion)

@@ -128,8 +128,10 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   const size_t pairs = std::min(TalkingMouthStates.size(), TalkingBrowStates.size());
   for (size_t pause = DrawIndex(kTalkingPauses.size()); pairs > 0 && GameClock().IsBefore(end); ++pause) {
     const size_t pair = DrawIndex(pairs);
-    character_->SetBrows(mood_ || feeling_ ? RestingFace().Brows : TalkingBrowStates[pair]);
-    character_->SetMouth(TalkingMouthStates[pair]);
+    const bool isMoved = mood_ || feeling_;
+    const MouthState mouth = TalkingMouthStates[pair];
+    character_->SetBrows(isMoved ? RestingFace().Brows : TalkingBrowStates[pair]);
+    character_->SetMouth(isMoved && mouth == MouthState::Normal ? RestingFace().Mouth : mouth);
     co_await Seconds{kTalkingPauses[pause % kTalkingPauses.size()]};
   }
   character_->SetMouth(RestingFace().Mouth);
