@@ -52,7 +52,6 @@ action share what who other
 # Anywhere, and about nothing.
 action gossip room who other
   meet-at $room/middle $who $other
-  natter $other $who
   natter $who $other
 # He comes to her feet, and she bends down to stroke him.
 action pet what who animation
@@ -101,6 +100,7 @@ chatter barnaby-begins who=barnaby room=lobby after=lobby-rubbish until=lobby-fl
     es: Yo suelo empezar por el té.
     fr: D'habitude, je commence par le thé.
   pause 3
+  study barnaby lobby/stairs-side lobby/stairs
 
 chatter barnaby-moves-dust who=barnaby room=lobby after=lobby-rubbish until=lobby-floor
   stroll barnaby lobby/middle-side
@@ -371,6 +371,18 @@ chatter barnaby-sweeps-more who=barnaby room=lobby after=lobby-rubbish
 
 chatter barnaby-tries-to-mend-bench who=barnaby room=lobby after=lobby-rubbish until=lobby-bench
   labour barnaby Mend lobby/bench-work lobby/bench
+
+chatter barnaby-tends-tile who=barnaby room=lobby after=lobby-rubbish until=lobby-floor
+  labour barnaby Sweep lobby/tile lobby/tile
+
+chatter barnaby-minds-clock who=barnaby room=lobby after=lobby-rubbish until=lobby-clock
+  study barnaby lobby/clock lobby/clock
+
+chatter voru-searches-shop who=voru room=lobby after=lobby-rubbish until=lobby-shop
+  labour voru Rummage lobby/shop-work lobby/shop
+
+chatter voru-eyes-box who=voru room=lobby after=lobby-rubbish until=cat
+  study voru lobby/basket-side lobby/basket
 
 chatter barnaby-dusts who=barnaby room=lobby after=lobby-rubbish
   labour barnaby Wipe lobby/plinth-work lobby/plinth
@@ -2267,6 +2279,12 @@ chatter voru-and-pyramid who=voru room=egypt after=egypt-pyramid
 
 chatter voru-in-oasis who=voru room=egypt after=egypt-palms
   read voru egypt/palms
+
+chatter okoro-sits-like-a-king who=okoro room=egypt after=egypt-bench
+  rest okoro egypt d180
+
+chatter juniper-sits-like-a-princess who=juniper room=egypt after=egypt-bench
+  rest juniper egypt d180
 
 chatter barnaby-sits-like-a-queen who=barnaby room=egypt after=egypt-bench
   rest barnaby egypt d180
