@@ -123,15 +123,22 @@ Routine CharacterFacialExpressions::EyesWander() {
   Look(RestingFace().Eyes);
 }
 
+// Those she talks with are cheerful, and would belie a graver face.
+MouthState CharacterFacialExpressions::MouthWhileTalking(size_t pair) const {
+  const MouthState ownMouth = RestingFace().Mouth;
+  const bool isGrave =
+      (mood_ || feeling_) && ownMouth != MouthState::Normal && ownMouth != MouthState::WideSmile;
+  const std::array grave{ownMouth, MouthState::Pursed, ownMouth, MouthState::SmallSad, MouthState::OpenWide1};
+  return isGrave ? grave[pair % grave.size()] : TalkingMouthStates[pair];
+}
+
 Routine CharacterFacialExpressions::Talk(float duration) {
   const double end = GameClock().now + duration;
   const size_t pairs = std::min(TalkingMouthStates.size(), TalkingBrowStates.size());
   for (size_t pause = DrawIndex(kTalkingPauses.size()); pairs > 0 && GameClock().IsBefore(end); ++pause) {
     const size_t pair = DrawIndex(pairs);
-    const bool isMoved = mood_ || feeling_;
-    const MouthState mouth = TalkingMouthStates[pair];
-    character_->SetBrows(isMoved ? RestingFace().Brows : TalkingBrowStates[pair]);
-    character_->SetMouth(isMoved && mouth == MouthState::Normal ? RestingFace().Mouth : mouth);
+    character_->SetBrows(mood_ || feeling_ ? RestingFace().Brows : TalkingBrowStates[pair]);
+    character_->SetMouth(MouthWhileTalking(pair));
     co_await Seconds{kTalkingPauses[pause % kTalkingPauses.size()]};
   }
   character_->SetMouth(RestingFace().Mouth);

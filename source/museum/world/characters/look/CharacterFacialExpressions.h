@@ -51,6 +51,7 @@ class CharacterFacialExpressions : public Engine::Component {
 
   const Mood* Find(const std::string& mood) const;
   Mood RestingFace() const;
+  MouthState MouthWhileTalking(size_t pair) const;
   void Rest();
   void Look(EyeState state);
   Engine::Routine React(const Mood* mood);
