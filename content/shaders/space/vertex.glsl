@@ -59,6 +59,7 @@ void main() {
     float far = dot(way, way) / max(lamps[i].w * lamps[i].w, 1e-6);
     lit += max(1.0 - far, 0.0) * max(dot(outwards, way) * inversesqrt(max(dot(way, way), 1e-6)) * 0.5 + 0.5, 0.0);
   }
+  lit /= 1.0 + 0.6 * lit;  // many lamps, or one that is near, leave faces their colours
   lamplight = kLamplight * lit * mix(kLamplightByDay, 1.0, marks.x);
 #else
   tint.rgb *= light[0] + light[1] * max(dot(outwards, light[2]), 0.0);
