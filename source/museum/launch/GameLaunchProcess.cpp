@@ -23,7 +23,9 @@
 #include "museum/scripting/SequenceRunner.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
+#include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
 #include "museum/world/sound/MetagameMusicManager.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
 #include "services/cloud/RemoteConfig.h"
@@ -259,9 +261,17 @@ Routine GameLaunchProcess::LoadSavedGame() {
   co_await Until([] { return !MethodThrottler::HasMethodsInQueue(); });
 }
 
+// The whole room, as after a task. Loading the game has pointed the camera at her, who may stand in a corner.
+void GameLaunchProcess::LookAtHerRoom() const {
+  const Vec3 her = systems_.CharacterManager->GetPosition(CharacterDefinition::kMainCharacterId);
+  if (const RoomDefinition* room = systems_.BuildingManager->GetRoomFromPoint(her))
+    systems_.Camera->SetPosition(room->CalculateBounds().Centre(), true);
+}
+
 Routine GameLaunchProcess::ShowMuseum() {
   GiveUnlimitedCurrency(settings_);
   systems_.Furnisher->ApplyPreload();
+  if (reports_.loadedFromSavedGame) LookAtHerRoom();
   systems_.Camera->Cam->SetEnabled(true);
   co_return;
 }

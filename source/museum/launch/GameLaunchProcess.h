@@ -34,6 +34,7 @@ class GameLaunchProcess {
   Engine::Routine PreloadInitialAssets();
   Engine::Routine WaitOnMainMenu();
   Engine::Routine LoadSavedGame();
+  void LookAtHerRoom() const;
   Engine::Routine ShowMuseum();
   Engine::Routine TransitionMenuToGame();
   static void ResumeMusic();
