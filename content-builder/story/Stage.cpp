@@ -115,8 +115,7 @@ void Stage::AimAtPeople(const Line& call) {
 std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
   const bool isStill = std::exchange(isStill_, true);
   if (std::exchange(isMeant_, false)) return std::nullopt;
-  std::vector<const Actor*> actors{Find(slide.SpeakerId()), Find(slide.ListenerId())};
-  std::erase(actors, nullptr);
+  const std::vector<const Actor*> actors = WhoTalk(slide);
   const bool showsThem = shot_ && std::ranges::all_of(actors, [this](const Actor* actor) {
                            return shot_->Shows({PositionOf(*actor)});
                          });
@@ -127,12 +126,10 @@ std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
 
 std::optional<Shot> Stage::CloserShot(const DialogueSlideDefinition& slide) {
   constexpr float kMuchCloser = 0.85f;
-  std::vector<Vec3> people;
-  for (const Actor* actor : {Find(slide.SpeakerId()), Find(slide.ListenerId())}) {
-    if (actor) people.push_back(PositionOf(*actor));
-  }
-  if (std::exchange(isNew_, false) || !shot_ || people.empty() || !shot_->Shows(people)) return std::nullopt;
-  const auto closer = Shot::Of(WithOthers({people}), draft_.ground);
+  const Motif motif{MotifOf(WhoTalk(slide)).people};
+  if (std::exchange(isNew_, false) || !shot_ || motif.people.empty() || !shot_->Shows(motif.people))
+    return std::nullopt;
+  const auto closer = Shot::Of(WithOthers(motif), draft_.ground);
   if (!closer || closer->Size() > kMuchCloser * shot_->Size()) return std::nullopt;
   return shot_ = closer;
 }
@@ -146,12 +143,11 @@ std::optional<Shot> Stage::NextShot(const Line& animation) {
 std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
   constexpr float kPatience = 0.3f;  // with a picture that could be better
   if (actors.empty()) return std::nullopt;
-  std::vector<Vec3> people;
-  for (const Actor* actor : actors) people.push_back(PositionOf(*actor));
+  Motif motif = MotifOf(actors);
   const bool isCloseUp = shot_ && shot_->Size() < draft_.ground.closest;
-  if (isCloseUp && shot_->Frames(people)) return std::nullopt;
+  if (isCloseUp && shot_->Frames(motif.people)) return std::nullopt;
 
-  const Motif motif = WithOthers(MotifOf(actors));
+  motif = WithOthers(std::move(motif));
   const std::optional<Shot> shot = Shot::Of(motif, draft_.ground);
   if (shot && shot_ && shot_->Size() <= Shot::kFarthest) {
     const auto best = shot->Worth(motif, draft_.ground), present = shot_->Worth(motif, draft_.ground);
@@ -284,6 +280,12 @@ void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
     return;
   if (shot_->ShareSeen(thing->second) < Motif::kMost)
     throw Mistake("hardly any of '{}' is seen while it is talked about", thing->first);
+}
+
+std::vector<const Stage::Actor*> Stage::WhoTalk(const DialogueSlideDefinition& slide) const {
+  std::vector<const Actor*> actors{Find(slide.SpeakerId()), Find(slide.ListenerId())};
+  std::erase(actors, nullptr);
+  return actors;
 }
 
 std::vector<Vec3> Stage::Everybody() const {

@@ -64,6 +64,7 @@ class Stage {
   // Who is on stage walks past the others, and not through them.
   void CheckWalk(const Actor& walker, const std::string& goal) const;
   void CheckThing(const Actor& speaker, const Actor& listener) const;
+  std::vector<const Actor*> WhoTalk(const DialogueSlideDefinition& slide) const;
   std::vector<Engine::Vec3> Everybody() const;
   const Actor* Find(CharacterId character) const;
   Engine::Vec3 PositionOf(const Actor& actor) const;
