@@ -216,7 +216,7 @@ task night-watch stars=3: Keep watch at night
   put-away voru
   turn voru lobby/traces timeout=0
   turn barnaby lobby/traces timeout=0
-  Camera.ZoomOnWaypoint waypoint=lobby/hideout+lobby/porch amount=0.87 timeout=0.6
+  Camera.ZoomOnWaypoint waypoint=lobby/middle-side duration=0.8 timeout=0.6
   walk inspector lobby/doorstep
   sound crash
   shake timeout=0
