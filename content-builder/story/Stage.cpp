@@ -127,8 +127,8 @@ std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
 std::optional<Shot> Stage::CloserShot(const DialogueSlideDefinition& slide) {
   constexpr float kMuchCloser = 0.85f;
   const Motif motif{MotifOf(WhoTalk(slide)).people};
-  if (std::exchange(isNew_, false) || !shot_ || motif.people.empty() || !shot_->Shows(motif.people))
-    return std::nullopt;
+  const bool isTheirs = shot_ && shot_->IsOfPeople() && !motif.people.empty() && shot_->Shows(motif.people);
+  if (std::exchange(isNew_, false) || !isTheirs) return std::nullopt;
   const auto closer = Shot::Of(WithOthers(motif), draft_.ground);
   if (!closer || closer->Size() > kMuchCloser * shot_->Size()) return std::nullopt;
   return shot_ = closer;

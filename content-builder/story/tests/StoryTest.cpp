@@ -142,7 +142,7 @@ TEST(Story, TheCameraComesNearerOnceWhileTheyGoOnTalkingButNotBeforeAChange) {
   const auto content = ContentOf(R"(
 sequence talk
   walk voru lobby/den
-  Camera.ZoomOnWaypoint waypoint=lobby/den amount=0.9 timeout=0
+  Camera.PanToCharacters character1=voru padding=4 timeout=0
   voru: Voru
   voru: Voru
   Object.SetPlacementIndex object=lobby/bench index=0
@@ -151,8 +151,8 @@ sequence talk
   voru: Voru
 )");
   EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-              ElementsAre("WalkTo", "ZoomOnWaypoint", "words", "words", "SetPlacementIndex", "ZoomOnWaypoint",
-                          "words", "words", "words"));
+              ElementsAre("WalkTo", "PanToCharacters", "PanToWaypoint", "words", "words", "SetPlacementIndex",
+                          "ZoomOnWaypoint", "words", "words", "words"));
 }
 
 TEST(Story, WhoeverNamesThePlayerLooksAtHerUnlessSheHasTurnedToSomething) {

@@ -146,12 +146,11 @@ action lesson phase
 action light room share
   Core.SetRoomLightness room=$room lightness=$share duration=1.5
 
-# A day ends at dusk, best where a light burns, with the first words over what it has brought, and night falls
-# while the paper is read.
-action evening who room place
+# A day ends at dusk, with the first words over what it has brought, and night falls while the paper is read.
+# People meet where a light burns.
+action evening room
   screen DayEnd "DayEnd?phase=Intro"
   light $room 0.85 timeout=0
-  meet $who $room/$place
 action evening-paper story room
   light $room 0.6 timeout=0
   newspaper $story

@@ -58,11 +58,11 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     es: No si pasamos la inspección. Barnaby, traigo a alguien que lo encuentra todo.
     fr: Pas si on réussit l'inspection. Barnaby, j'amène quelqu'un qui retrouve tout.
   ask-name player your-name
-  walk voru lobby/lumber move_speed=1.6 timeout=0
   barnaby: Anything, {Player.Name}? Then find me the floor.
     de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
+  walk voru lobby/lumber move_speed=1.6 timeout=0
   walk barnaby lobby/rubbish-work move_speed=1.3
   frame barnaby voru duration=1.5 timeout=0
   turn voru lobby/lumber timeout=0
@@ -72,9 +72,11 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   work voru Dig lobby/lumber
   watch lobby/rubbish+lobby/shop amount=0.97 duration=0.8 timeout=0.9
   fix lobby/carpet
+  walk voru lobby/middle-side move_speed=1.4 timeout=0
+  walk barnaby lobby/middle move_speed=1.4
   face voru barnaby
   turn barnaby lobby/tile timeout=0
-  pause 1
+  pause 0.6
   barnaby happy: There you are, floor. You've aged.
     de: Da bist du ja, Fußboden. Alt bist du geworden.
     es: Ahí estás, suelo. Has envejecido.
@@ -176,9 +178,10 @@ task cat id=3 stars=1: Find out who sneezed
     es: ¡{character.cat.name}! Claro. No podía llamarse de otra manera.
     fr: {character.cat.name} ! Évidemment. Il a une tête à s'appeler comme ça.
   walk cat lobby/basket-side
-  face cat voru
+  to-us cat
   face voru cat
   play cat Stretch timeout=0
+  Camera.PanToCharacters character1=cat padding=1.5 duration=0.8 timeout=0
   voru thinking: You're very round for a stray, {character.cat.name}. Who's been feeding you?
     de: Für einen Streuner bist du ganz schön rund, {character.cat.name}. Wer füttert dich?
     es: Estás muy redondo para ser callejero, {character.cat.name}. ¿Quién te da de comer?
@@ -338,7 +341,8 @@ task end-of-day-1 id=101 stars=0: End the Day
     de: Den Tag beenden
     es: Terminar el día
     fr: Finir la journée
-  evening barnaby lobby lamps
+  evening lobby
+  meet barnaby lobby/lamps
   barnaby worried: We're in the evening paper. And it's not the obituaries.
     de: Wir stehen im Abendblatt. Und nicht bei den Nachrufen.
     es: Salimos en el periódico. Y no en las esquelas.

@@ -229,7 +229,8 @@ task night-watch stars=3: Keep watch at night
   leave inspector
   Character.SetSkin character=inspector skin_engine_id=default
   hold voru Flashlight
-  run voru lobby/plinth-side timeout=1.2
+  run voru lobby/middle timeout=1.6
+  watch lobby/doorstep amount=0.95 duration=0.8 timeout=0
   voru surprised: After that cat!
     de: Dem Kater nach!
     es: ¡Seguid a ese gato!
@@ -267,7 +268,8 @@ text sardines-body: "A lady buys six every evening," he says. "Never for herself
     fr: « Une dame en achète six chaque soir, raconte-t-il. Jamais pour elle. Elle demande un reçu. »
 
 task end-of-day-2 id=102 stars=0: End the Day
-  evening barnaby lobby lamps
+  evening lobby
+  meet barnaby lobby/lamps
   voru happy: One room done, {Player.Name}! Would you have believed it?
     de: Ein Raum ist geschafft, {Player.Name}! Hättest du das gedacht?
     es: ¡Una sala lista, {Player.Name}! ¿Te lo habrías creído?

@@ -334,7 +334,8 @@ text stirring-body: "I thought it was a hedge," said the mayor. The inspection i
     fr: « Je croyais que c'était une haie », confie le maire. L'inspection a lieu dans quatre jours.
 
 task end-of-day-3 id=103 stars=0: End the Day
-  evening barnaby garden middle
+  evening garden
+  meet barnaby garden/middle
   barnaby happy: The front page, Voru! I bought all three copies.
     de: Die Titelseite, Voru! Ich habe alle drei Exemplare gekauft.
     es: ¡En portada, Voru! He comprado los tres ejemplares.

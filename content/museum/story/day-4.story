@@ -149,12 +149,13 @@ task jurassic-rex stars=4: Put the T. rex together
   sound roar
   play okoro Excited timeout=0
   shake duration=1.5
+  # All of him, with the two at his feet.
+  watch jurassic/pterosaur+jurassic/dig amount=0.845 duration=1 timeout=0
   okoro happy: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
     de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
     fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
   ask-name rex rex-name
-  show jurassic/rex duration=1 timeout=0
   okoro surprised: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
@@ -356,7 +357,8 @@ text professor-body: The search party, which set out nine years ago, is still mi
     fr: L'équipe de recherche, partie il y a neuf ans, reste introuvable.
 
 task end-of-day-4 id=104 stars=0: End the Day
-  evening barnaby jurassic lamps
+  evening jurassic
+  meet barnaby jurassic/lamps
   evening-paper professor jurassic
   voru sad: Poor Pip. Where in a museum can nobody hear you?
     de: Ach, Pip. Wo hört einen in einem Museum niemand?

@@ -346,7 +346,8 @@ text sleepless: That night nobody slept. Not even the cat.
     fr: Cette nuit-là, personne n'a dormi. Pas même le chat.
 
 task end-of-day-5 id=105 stars=0: End the Day
-  evening okoro waterfall middle
+  evening waterfall
+  set-to okoro waterfall/grotto
   okoro thinking: Like a queen? In my other department, if it's still there, we have just the box for that.
     de: Wie eine Königin? In meiner anderen Abteilung, falls es sie noch gibt, haben wir dafür die passende Kiste.
     es: ¿Como a una reina? En mi otro departamento, si aún existe, tenemos justo la caja para eso.
@@ -357,6 +358,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     fr: L'Égypte ! On va y arriver, {Player.Name} !
   celebrate
   evening-paper vote waterfall
+  lean-in voru okoro
   voru sad: No inspection. No museum. No flat.
     de: Keine Prüfung. Kein Museum. Keine Wohnung.
     es: Ni inspección. Ni museo. Ni piso.
@@ -365,7 +367,6 @@ task end-of-day-5 id=105 stars=0: End the Day
     de: Mein Leben lang habe ich das Aussterben erforscht. Dass ich einmal dabei bin, hätte ich nie gedacht.
     es: Llevo toda la vida estudiando extinciones. Jamás se me ocurrió asistir a una.
     fr: J'ai étudié les extinctions toute ma vie. L'idée d'assister à l'une d'elles ne m'avait jamais effleuré.
-  lean-in voru okoro
   voru sad: Be honest, {Player.Name}. Should we stop?
     de: Sei ehrlich, {Player.Name}. Sollen wir aufhören?
     es: Dime la verdad, {Player.Name}. ¿Lo dejamos?

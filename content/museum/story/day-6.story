@@ -214,6 +214,7 @@ task trap stars=5: Catch the whistler
     fr: Si c'est une momie, je démissionne.
   lights-out egypt
   sound whistler
+  watch egypt/sphinx+egypt/sphinx-side amount=1 duration=1.5 timeout=0
   pause 1.5
   voru worried: It's coming. Torch off!
     de: Es kommt. Licht aus!

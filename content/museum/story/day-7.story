@@ -270,6 +270,9 @@ task lark stars=5: Mend the Lark
   wind winding-turning
   wind winding-turned
   film lark
+  # Her song brings the colours back.
+  light lobby 1 timeout=0
+  light grounds 1 timeout=0
   play voru Clap timeout=0
   play inspector Clap
   Audio.ResumeMusic
@@ -283,8 +286,6 @@ task lark stars=5: Mend the Lark
     de: Und ich habe es fünfzig Jahre lang falsch gepfiffen.
     es: Y yo llevo cincuenta años silbándolo mal.
     fr: Et voilà cinquante ans que je le siffle de travers.
-  light lobby 1 timeout=0
-  light grounds 1 timeout=0
 
 task opening stars=5: Open the museum
     de: Das Museum eröffnen
@@ -309,7 +310,7 @@ task opening stars=5: Open the museum
   face okoro inspector
   face cat inspector
   hold inspector Clipboard
-  lean-in voru inspector duration=1 padding=1.8
+  watch lobby/lark-front+lobby/lark-right amount=1 duration=0.8 timeout=0
   inspector happy: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
     de: Larkmoor-Museum: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
@@ -355,7 +356,7 @@ task opening stars=5: Open the museum
   sound roar
   rouse jurassic/rex
   pause 1.4
-  lean-in voru inspector duration=1 timeout=0.9
+  Camera.ZoomOnWaypoint waypoint=lobby/lark-front+lobby/lark-right amount=1 duration=1 timeout=1.4
   voru moved: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
@@ -435,7 +436,8 @@ task end-of-day-7 id=108 stars=0: End the Day
   at inspector egypt/obelisk
   at juniper garden/beds-side
   at okoro jurassic/rex-side
-  evening barnaby lobby lamps
+  evening lobby
+  meet barnaby lobby/lamps
   evening-paper opening lobby
   voru thinking: Barnaby, what are all the other keys on your ring for?
     de: Barnaby, wofür sind eigentlich all die anderen Schlüssel an deinem Bund?
