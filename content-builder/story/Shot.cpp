@@ -93,7 +93,8 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
 
 std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float least) const {
   constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCut = 0.5f;
-  constexpr float kCostOfDistance = 0.55f, kMuchOutside = 0.15f;
+  constexpr float kCostOfDistance = 0.55f;
+  const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f;
   // People find room between the portraits, and things above them.
   const float worthOfThing = (motif.people.empty() ? 4 : 2) * motif.enough / Motif::kMost,
               costOfShift = motif.people.empty() ? 0.6f : 1.5f,
@@ -104,7 +105,7 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float
   const float seen = motif.thing ? ShareSeen(*motif.thing, motif.cover) : 1;
   worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(motif.enough - seen, 0.f);
   if (worth <= least) return std::nullopt;
-  worth -= kCostOfOutside * std::max(ShareOutside(ground.rooms) - kMuchOutside, 0.f);
+  worth -= kCostOfOutside * std::max(ShareOutside(ground.rooms, motif.cover) - muchOutside, 0.f);
   for (const Vec3 other : motif.others) worth -= Cuts(other) ? kCostOfCut : 0;
   return worth > least ? std::optional(worth) : std::nullopt;
 }
@@ -147,10 +148,11 @@ bool Shot::Cuts(Vec3 feet) const {
   });
 }
 
-float Shot::ShareOutside(const std::vector<Box>& rooms) const {
+float Shot::ShareOutside(const std::vector<Box>& rooms, Cover cover) const {
   constexpr int kColumns = 11, kRows = 7;
   constexpr float kFarAway = 100;
-  const Vec2 low(-kWideAspect, kTopOfWords), high(kWideAspect, 1);
+  // Words stay before the picture, and looks are soon gone.
+  const Vec2 low(-kWideAspect, cover == Cover::Words ? kTopOfWords : -1), high(kWideAspect, 1);
   int outside = 0;
   for (int i = 0; i < kColumns; ++i) {
     for (int k = 0; k < kRows; ++k) {

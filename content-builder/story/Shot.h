@@ -57,7 +57,7 @@ class Shot {
   // Some of her is seen and some isn't, on one screen or another.
   bool Cuts(Engine::Vec3 feet) const;
   // How much of the picture shows no room.
-  float ShareOutside(const std::vector<Engine::Box>& rooms) const;
+  float ShareOutside(const std::vector<Engine::Box>& rooms, Cover cover) const;
   bool IsHidden(Engine::Vec3 point) const;
 
   std::vector<Engine::Vec3> people_;

@@ -206,12 +206,12 @@ bool Stage::IsElsewhere(const std::string& thing) const {
 }
 
 std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
-  constexpr float kMuchOfTheRoom = 4;  // in tiles around people
+  constexpr float kMuchOfTheRoom = 3.2f;  // in tiles around people
   isNew_ = false;
   if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end())
     return shot_ = Shot::Of({.thing = &box->second, .cover = Cover::Looks}, draft_.ground);
   shot_.reset();
-  if (!actors_.empty()) shot_.emplace(Everybody(), kMuchOfTheRoom);
+  if (!actors_.empty()) shot_ = Shot(Everybody(), kMuchOfTheRoom).Raised();
   return shot_;
 }
 

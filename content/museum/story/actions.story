@@ -158,8 +158,10 @@ action evening-paper story room
 action celebrate
   screen DayEnd "DayEnd?phase=Sleep"
   screen DayEnd "DayEnd?phase=Intro"
-action next-morning
+action next-morning who room
   screen DayEnd "DayEnd?phase=Sleep"
+  at voru $room/middle fade_in=false
+  at $who $room/middle-side fade_in=false
   Core.EndNight timeout=0
   screen DayEnd "DayEnd?phase=Wake"
 action lights-out room

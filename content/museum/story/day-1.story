@@ -72,7 +72,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   work voru Dig lobby/lumber
   watch lobby/rubbish+lobby/shop amount=0.97 duration=0.8 timeout=0.9
   fix lobby/carpet
-  walk voru lobby/middle-side move_speed=1.4 timeout=0
+  walk voru lobby/lark-front move_speed=1.4 timeout=0
   walk barnaby lobby/middle move_speed=1.4
   face voru barnaby
   turn barnaby lobby/tile timeout=0
@@ -131,10 +131,11 @@ task lobby-floor stars=1: Lay a new floor
   cover lobby/floor
   turn voru lobby/basket timeout=0
   turn barnaby lobby/basket timeout=0
-  show lobby/basket duration=1 timeout=1
-  sound meow
+  show lobby/basket duration=0.8 timeout=1.4
   stir lobby/basket
-  pause 0.8
+  pause 0.45
+  sound meow
+  pause 0.75
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
@@ -362,7 +363,7 @@ task end-of-day-1 id=101 stars=0: End the Day
     de: Auf das ... was?
     es: ¿De los... qué?
     fr: Aux quoi ?
-  next-morning
+  next-morning barnaby lobby
 
 chatter voru-plans who=voru room=lobby after=lobby-desk until=end-of-day-1
   walk voru lobby/desk

@@ -377,7 +377,7 @@ task end-of-day-4 id=104 stars=0: End the Day
     de: Nur dienstags.
     es: Solo los martes.
     fr: Le mardi, seulement.
-  next-morning
+  next-morning barnaby jurassic
 
 chatter okoro-umbrella who=okoro room=jurassic after=jurassic
   to-us okoro

@@ -375,7 +375,7 @@ task end-of-day-5 id=105 stars=0: End the Day
   pause 2.5
   caption sleepless
   pause 1.2
-  next-morning
+  next-morning okoro waterfall
 
 chatter cat-pond who=cat room=waterfall after=waterfall-pond
   walk cat waterfall/pond-side
