@@ -13,7 +13,8 @@ class WallAnimationDirector : public Engine::Component, public Engine::Single<Wa
   Engine::MaterialRef WallFaceDualMaterial =
       std::make_shared<Engine::MeshMaterial>(Engine::MeshMaterial{.shader = "two-textures"});
   Engine::SoundRef TransitionAudio;
-  FIELDS(WallFaceDualMaterial, TransitionAudio)
+  std::string TransitionEffect;  // its particles come all over each wall; their rates are for each unit
+  FIELDS(WallFaceDualMaterial, TransitionAudio, TransitionEffect)
 
   // A copy that shows the new paper above its sweep, which begins at the top.
   Engine::MaterialRef SetupTempMaterial(const Engine::MeshMaterial& base, const Covering& covering) const;

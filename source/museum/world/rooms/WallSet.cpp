@@ -1,5 +1,7 @@
 #include "museum/world/rooms/WallSet.h"
 
+#include "engine/scene/Template.h"
+#include "engine/space/SpaceParticles.h"
 #include "museum/assets/sheets/RenderingMode.h"
 #include "museum/world/rooms/WallAnimationDirector.h"
 #include "utils/Tween.h"
@@ -44,11 +46,36 @@ Routine WallSet::Sweep(int /*slot*/, Covering covering) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   PlayTransitionSound(director->TransitionAudio);
+  if (!director->TransitionEffect.empty()) {
+    for (const auto& part : parts_) Scatter(*part, director->TransitionEffect);
+  }
   const MaterialRef face = Materials[kFace];
   restingShader_ = face->shader;
   *face = *director->SetupTempMaterial(*face, covering);
   return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f,
                                        [face](float height) { face->sweep = height; });
+}
+
+void WallSet::Scatter(Modelling::StructuralPart& wall, const std::string& effect) {
+  constexpr float kLeastSeen = 2;  // less of it than that shows above the floor of a near one
+  constexpr Vec3 kIntoTheRoom{-0.3f, 0, -0.3f};
+  constexpr double kSeconds = 5;
+  const Box bounds = wall.Bounds();
+  const Vec3 size = bounds.Size();
+  if (size.y < kLeastSeen) return;
+  const Ref<Node> scattered(Template::Load(effect)->Copy(wall.Self()));
+  std::vector<SpaceParticles*> all;
+  scattered->GetAllInChildren(all);
+  for (SpaceParticles* particles : all) {
+    const float length = std::max(size.x, size.z);
+    particles->Self().SetWorldPosition(bounds.Centre() + kIntoTheRoom);
+    particles->boxSize = {length, size.y, 0.1f};
+    particles->rate *= length;
+    particles->PlayAlone();
+  }
+  After(kSeconds, [scattered] {
+    if (scattered) scattered->Destroy();
+  });
 }
 
 float WallSet::Height() const {
