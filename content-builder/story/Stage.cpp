@@ -206,12 +206,14 @@ bool Stage::IsElsewhere(const std::string& thing) const {
 }
 
 std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
-  constexpr float kMuchOfTheRoom = 3.2f;  // in tiles around people
+  constexpr float kMuchOfTheRoom = 3.2f, kMuchOfTheWalls = 2.5f;  // in tiles around people
   isNew_ = false;
   if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end())
     return shot_ = Shot::Of({.thing = &box->second, .cover = Cover::Looks}, draft_.ground);
   shot_.reset();
-  if (!actors_.empty()) shot_ = Shot(Everybody(), kMuchOfTheRoom).Raised();
+  if (actors_.empty()) return shot_;
+  // Over the walls one would see what lies behind them.
+  shot_ = Shot(Everybody(), thing.ends_with("walls") ? kMuchOfTheWalls : kMuchOfTheRoom).Raised();
   return shot_;
 }
 

@@ -131,11 +131,14 @@ task lobby-floor stars=1: Lay a new floor
   cover lobby/floor
   turn voru lobby/basket timeout=0
   turn barnaby lobby/basket timeout=0
-  show lobby/basket duration=0.8 timeout=1.4
+  # The camera rests before the box moves, twice.
+  show lobby/basket duration=0.8 timeout=1.6
   stir lobby/basket
   pause 0.45
   sound meow
-  pause 0.75
+  pause 0.6
+  stir lobby/basket
+  pause 1.2
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
