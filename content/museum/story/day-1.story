@@ -286,7 +286,8 @@ also lobby-bench stars=2: Replace the bench
     fr: Il nous salue quand il repasse.
   choose lobby/bench
   sit barnaby lobby d180
-  show lobby/bench duration=1 timeout=0
+  # With less of the wall below it than `show` has.
+  watch lobby/lark-front+lobby/bench amount=1 duration=1 timeout=0
   barnaby happy: I had forgotten there was a way to do this downwards.
     de: Ich hatte vergessen, dass das auch nach unten geht.
     es: Había olvidado que esto también se hace hacia abajo.
