@@ -164,6 +164,17 @@ action next-morning who room
   at $who $room/middle-side fade_in=false
   Core.EndNight timeout=0
   screen DayEnd "DayEnd?phase=Wake"
+# With the light Voru comes in through the door. Whoever is seen would walk there, so she leaves first.
+action lobby-morning who
+  screen DayEnd "DayEnd?phase=Sleep"
+  leave voru fade_out=false
+  at $who lobby/middle fade_in=false
+  at voru garden/prints-side fade_in=false
+  Core.EndNight timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/middle-side amount=0.8 duration=0.1 timeout=0
+  walk voru lobby/middle-side max_duration=30 timeout=0
+  screen DayEnd "DayEnd?phase=Wake"
+  walk voru lobby/middle-side
 action lights-out room
   music night
   Core.StartNight equipFlashlight=true
