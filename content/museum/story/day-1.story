@@ -139,6 +139,7 @@ task lobby-floor stars=1: Lay a new floor
   pause 0.6
   stir lobby/basket
   pause 1.2
+  frame voru barnaby
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
