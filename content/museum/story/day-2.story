@@ -59,7 +59,6 @@ task inspector stars=1: Greet the inspector
     de: Noch nie. Entfernen Sie bitte dieses Tier von meinen Knöcheln. Und richten Sie die siebte Stufe.
     es: Jamás. Haga el favor de apartar a este animal de mis tobillos. Y arregle el séptimo escalón.
     fr: Jamais. Veuillez ôter cet animal de mes chevilles. Et réparez la septième marche.
-  put-away inspector
   # He isn't done with her.
   walk inspector garden/door timeout=0.8
   walk cat lobby/door

@@ -262,7 +262,7 @@ task trap stars=5: Catch the whistler
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
   light egypt 0.4 timeout=0
-  turn inspector egypt/sarcophagus timeout=0
+  turn inspector egypt/cloak timeout=0
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
