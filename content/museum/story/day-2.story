@@ -229,6 +229,9 @@ task night-watch stars=3: Keep watch at night
   Character.SetSkin character=inspector skin_engine_id=default
   hold voru Flashlight
   run voru lobby/middle timeout=1.6
+  # Her eyes and her torch follow it, instead of turning back to Barnaby.
+  turn voru lobby/traces timeout=0
+  face voru cat
   watch lobby/doorstep amount=0.95 duration=0.8 timeout=0
   voru surprised: After that cat!
     de: Dem Kater nach!

@@ -410,6 +410,16 @@ TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {
   }
 }
 
+TEST_F(CharacterTest, HerTorchFollowsHerEyesButNeverShinesBehindHer) {
+  voru->PropManager->SpawnProp("Flashlight");
+  const SpaceNode& torch = voru->Self().FindDeep("Flashlight")->Get<PropDefinition>()->Self();
+  for (const float ahead : {3.f, -3.f}) {
+    voru->Animation->GlanceAt(voru->Self(), voru->Self().Forward() * ahead + kUp, 9);
+    Pass(4);
+    EXPECT_GT(glm::dot(-torch.Up(), voru->Self().Forward()), ahead > 0 ? 0.8f : -0.5f);
+  }
+}
+
 TEST_F(CharacterTest, SheTurnsHerHeadBeforeTheRest) {
   const auto headTurned = [&] { return glm::dot(Part("Head").Self().Forward(), voru->Self().Right()); };
   for (const float side : {1.f, -1.f}) {

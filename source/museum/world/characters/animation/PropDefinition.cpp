@@ -2,6 +2,7 @@
 
 #include "engine/base/Smoothing.h"
 #include "engine/scene/World.h"
+#include "museum/world/Axes.h"
 
 namespace Vantorel::Museum {
 
@@ -32,11 +33,29 @@ void TorchAim::OnCreate() {
 }
 
 void TorchAim::OnLateFrame() {
+  constexpr float kFarthest = 4, kBeyond = 1.5f;
+  constexpr float kBehind = -0.3f, kAhead = 0.2f;  // between which she lets go of it, as her head does
   static const Quat kDownToForward = TurnAbout(Vec3(1, 0, 0), -90);
   Self().SetLocalRotation(atRest_);
-  if (!gaze_ || gaze_->weight <= 0) return;
-  const Quat aim = LookAlong(gaze_->position - Self().WorldPosition()) * kDownToForward;
-  Self().SetWorldRotation(Slerp(Self().WorldRotation(), aim, std::min(gaze_->weight, 1.f)));
+  if (!gaze_) return Shine(kFarthest);
+  const Vec3 towards = gaze_->position - Self().WorldPosition();
+  const float ahead = glm::dot(DirectionOf(Level(towards)), gaze_->Self().Forward());
+  const float weight = std::clamp(gaze_->weight, 0.f, 1.f) * glm::smoothstep(kBehind, kAhead, ahead);
+  if (weight > 0)
+    Self().SetWorldRotation(Slerp(Self().WorldRotation(), LookAlong(towards) * kDownToForward, weight));
+  Shine(Mix(kFarthest, std::min(glm::length(towards) * kBeyond, kFarthest), weight));
+}
+
+void TorchAim::Shine(float reach) {
+  constexpr float kLens = 0.25f, kWidth = 0.5f;  // the width is a share of its length
+  if (!Beam) return;
+  const Vec3 way = -Self().Up();
+  // It fades out where it meets the floor.
+  const float height = gaze_ ? Self().WorldPosition().y - gaze_->Self().WorldPosition().y : reach;
+  const float length = std::max(std::min(reach, height / std::max(-way.y, 0.01f)) - kLens, 0.f);
+  Beam->SetLocalPosition({0, -kLens - length / 2, 0});
+  Beam->SetLocalScale({length * kWidth, length, 1});
+  Beam->SetWorldRotation(LookAlong(kViewAxis - way * glm::dot(kViewAxis, way), -way));
 }
 
 }  // namespace Vantorel::Museum

@@ -42,8 +42,14 @@ class BookReadLookTarget : public Engine::SpaceComponent {
 
 // Points a torch, which shines along its own way down, at what its holder looks at.
 class TorchAim : public Engine::SpaceComponent {
+ public:
+  Engine::Ref<Engine::SpaceNode> Beam;  // a flat picture, which always faces the camera
+  FIELDS(Beam)
+
+ private:
   void OnCreate() override;
   void OnLateFrame() override;
+  void Shine(float reach);
 
   Engine::Quat atRest_{Engine::kUnturned};
   Engine::Ref<Engine::HeadLook> gaze_;
