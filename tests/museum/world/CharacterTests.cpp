@@ -389,6 +389,13 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
   Finish(surprise);
   EXPECT_THAT(cell("Eyes"), AnyOf(glm::ivec2(0), blink));
 
+  const auto worry = Play("TalkWorried");
+  Pass(0.3);
+  EXPECT_NE(cell("Mouth"), glm::ivec2(0));
+  voru->FacialExpressions->Listen("");
+  EXPECT_EQ(cell("Mouth"), glm::ivec2(0)) << "though her gesture goes on";
+  Finish(worry);
+
   for (const char* feeling : {"TalkSad", ""}) {
     voru->FacialExpressions->Feel(feeling);
     EXPECT_EQ(cell("Mouth") == glm::ivec2(0), feeling == std::string());

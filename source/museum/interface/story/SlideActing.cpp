@@ -61,12 +61,14 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
                         FeelingOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
                     heard =
                         FeelingOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
+  // The two wear the faces of their portraits, and all others share the mood of the talk.
   const std::string& shared = heard.empty() ? spoken : heard;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
-    if (character.FacialExpressions) character.FacialExpressions->Feel(who == speaker ? spoken : shared);
+    if (const auto& face = character.FacialExpressions)
+      who == listener ? face->Listen(heard) : face->Feel(who == speaker ? spoken : shared);
     const bool hasSpoken = character.Animation->Animator->Flag(kHasSpoken);
-    who == listener ? character.Animation->Hear(ReactionTo(slide, !shared.empty(), hasSpoken))
+    who == listener ? character.Animation->Hear(ReactionTo(slide, !heard.empty(), hasSpoken))
                     : character.Animation->StopListening();
     character.Animation->Animator->SetFlag(kHasSpoken, who == speaker);
     if (characters.IsCharacterIdle(who) && !character.Animation->IsSitting()) character.FaceAudience();

@@ -61,7 +61,8 @@ Routine CharacterFacialExpressions::React(const Mood* mood) {
 }
 
 void CharacterFacialExpressions::RunTalk(float duration) {
-  if (IsActiveAndEnabled()) StartRoutine(Talk(duration));
+  talking_.Stop();
+  if (IsActiveAndEnabled()) talking_ = StartRoutine(Talk(duration));
 }
 
 void CharacterFacialExpressions::Feel(const std::string& mood) {
@@ -69,6 +70,13 @@ void CharacterFacialExpressions::Feel(const std::string& mood) {
   const Mood* feeling = Find(mood);
   feelsUntil_ = GameClock().now + kSeconds;
   if (std::exchange(feeling_, feeling) != feeling) Rest();
+}
+
+void CharacterFacialExpressions::Listen(const std::string& mood) {
+  talking_.Stop();
+  mood_ = nullptr;
+  Feel(mood);
+  Rest();
 }
 
 void CharacterFacialExpressions::OnStart() {
@@ -89,8 +97,9 @@ void CharacterFacialExpressions::OnFrame() {
 }
 
 CharacterFacialExpressions::Mood CharacterFacialExpressions::RestingFace() const {
-  const Mood* mood = mood_ ? mood_ : reaction_ ? reaction_ : feeling_;
-  return mood ? *mood : Mood{RestingEyeState, RestingBrowState, RestingMouthState};
+  if (const Mood* mood = mood_ ? mood_ : feeling_) return *mood;
+  if (reaction_) return {reaction_->Eyes, reaction_->Brows, RestingMouthState};
+  return {RestingEyeState, RestingBrowState, RestingMouthState};
 }
 
 void CharacterFacialExpressions::Rest() {

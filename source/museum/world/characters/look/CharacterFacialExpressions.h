@@ -32,7 +32,8 @@ class CharacterFacialExpressions : public Engine::Component {
       BrowState::Normal,   BrowState::Normal,   BrowState::Neutral1, BrowState::Neutral1,
       BrowState::Neutral2, BrowState::Neutral1, BrowState::Neutral2, BrowState::FurrowedRaised};
   // Her face at rest in some states of the animator beside it, whose brows she also talks with. Those of its
-  // layers are what she makes of what she hears.
+  // layers are what she makes of what she hears: only her eyes and brows show it, and only while she feels
+  // nothing else, as her portrait doesn't change.
   std::map<std::string, Mood> Moods;
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
          TalkingMouthStates, TalkingBrowStates, Moods)
@@ -41,6 +42,8 @@ class CharacterFacialExpressions : public Engine::Component {
   void BlinkNow() { nextBlink_ = 0; }
   // One of the Moods is her face at rest for a while, or none of them.
   void Feel(const std::string& mood);
+  // Feels it while somebody else speaks: her own words are over, and her gesture goes on without its face.
+  void Listen(const std::string& mood);
 
  private:
   void OnCreate() override;
@@ -62,6 +65,7 @@ class CharacterFacialExpressions : public Engine::Component {
   Engine::Ref<CharacterLook> character_;
   const Mood *mood_ = nullptr, *reaction_ = nullptr, *feeling_ = nullptr;
   double feelsUntil_ = 0;
+  Engine::RoutineHandle talking_;
   EyeState currentEyeState_ = EyeState::Normal;
   bool blinking_ = false;
   double nextBlink_ = 0, nextEyeMovement_ = 0;  // seconds until then
