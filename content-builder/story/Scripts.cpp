@@ -288,7 +288,10 @@ void ShowRoom(const Line& last, const Scene& scene, Items& items, Draft& draft) 
     return floor.Contains({place->Position.x, floor.Centre().y, place->Position.z});
   });
   if (room == draft.ground.rooms.end()) return;
-  const Engine::Vec3 middle = room->min + room->Size() * Engine::Vec3(0.5f, kShareOfWalls, 0.5f);
+  Engine::Vec3 middle = room->min + room->Size() * Engine::Vec3(0.5f, kShareOfWalls, 0.5f);
+  const std::string chosen = scene.whereabouts.substr(0, scene.whereabouts.find('/')) + "/view";
+  const auto view = std::ranges::find(draft.content.Waypoints, chosen, &WaypointDefinition::Name);
+  if (view != draft.content.Waypoints.end()) middle = {view->Position.x, middle.y, view->Position.z};
   const bool isHidden = last.words[0] == "Ui.Open";
   AddCall(CallFor(Shot({}, InPicture(middle), kSize), last.place, draft, "1.4", isHidden ? "0" : "0.7"),
           items, draft);

@@ -76,7 +76,7 @@ TEST_F(SiteTest, EveryWaypointCanBeWalkedToWhateverTheLooks) {
   for (int look = 0; look <= 4; ++look) {
     Furnish([=](int) { return look; });
     for (const auto& waypoint : records->Waypoints) {
-      if (waypoint.Name.ends_with("/seat")) continue;  // on the bench
+      if (waypoint.Name.ends_with("/seat") || waypoint.Name.ends_with("/view")) continue;
       const auto path = navigation.FindPath(entrance, waypoint.Position);
       EXPECT_LT(path.empty() ? 1 : glm::distance(path.back(), Vec3(waypoint.Position)), 0.3f)
           << waypoint.Name << " with look " << look;
