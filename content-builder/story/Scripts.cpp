@@ -152,7 +152,7 @@ struct Scene {
   Stage stage;
   std::string whereabouts;          // the waypoint to which somebody went last
   std::optional<size_t> departure;  // of the first who has set out since the camera moved or anybody spoke
-  bool talkGoesOn = false;          // after this line
+  bool talkGoesOn = false;          // the next line, if there is one, is spoken too
 };
 
 using Items = std::vector<SequenceItemId>;

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
+#include "museum/assets/sound/AudioHelpers.h"
 #include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
@@ -167,9 +168,8 @@ void CharacterAnimationManager::AudioTrigger(const std::string& clip) {
 }
 
 void CharacterAnimationManager::Step() {
-  constexpr float kEarshot = 8.3f;  // the size of the view in which steps have faded away
   const Camera* camera = Camera::Main();
-  if (camera && camera->size > kEarshot) return;
+  if (camera && camera->size > AudioHelpers::kEarshot) return;
   const auto* building = MuseumBuildingManager::Current();
   const RoomDefinition* room = building ? building->GetRoomFromPoint(Self().WorldPosition()) : nullptr;
   AudioTrigger(room ? room->StepSound : RoomDefinition::kStepOnStone);
