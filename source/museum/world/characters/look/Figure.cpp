@@ -14,9 +14,10 @@ namespace {
 constexpr FigureDetail kDetail{.segments = 16}, kDetailFromAfar{.segments = 8, .smallest = 0.12f};
 
 struct FigureFile {
-  std::vector<std::string> like;  // the files that supply the parts which this one leaves out
+  std::vector<std::string> like;   // the files that supply the parts which this one leaves out
+  std::optional<FigureFace> face;  // or else theirs
   std::map<std::string, std::vector<FigureShape>> parts;
-  FIELDS(like, parts)
+  FIELDS(like, face, parts)
 };
 
 struct FigureMeshes {
@@ -38,14 +39,32 @@ FigureFile ReadFigure(const std::string& name) {
   return file;
 }
 
+bool LiesOnFace(const FigureShape& shape) {
+  return shape.kind == FigureShape::Kind::Face || shape.kind == FigureShape::Kind::Patch;
+}
+
+// A face of her own takes along the parts that lie on it and are the same for all.
+FigureFile WithFace(FigureFile file) {
+  const bool isOwn = file.face.has_value();
+  for (const std::string& other : file.like) {
+    const FigureFile theirs = ReadFigure(other);
+    if (!file.face) file.face = theirs.face;
+    for (const auto& [part, shapes] : theirs.parts)
+      if (isOwn && std::ranges::any_of(shapes, LiesOnFace)) file.parts.try_emplace(part, shapes);
+  }
+  if (!file.face) file.face.emplace();
+  return file;
+}
+
 std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
   return Assets::Load<FigureMeshes>(name, Assets::Keep::UntilReleased, [&] {
-    const FigureFile file = ReadFigure(name);
+    const FigureFile file = WithFace(ReadFigure(name));
     auto meshes = std::make_shared<FigureMeshes>();
     meshes->like = file.like;
     for (const auto& [part, shapes] : file.parts) {
-      const auto mesh = meshes->parts[part] = std::make_shared<Mesh>(Joined(shapes, kDetail), part);
-      mesh->fromAfar = std::make_shared<Mesh>(Joined(shapes, kDetailFromAfar), part);
+      const auto mesh = meshes->parts[part] =
+          std::make_shared<Mesh>(Joined(shapes, *file.face, kDetail), part);
+      mesh->fromAfar = std::make_shared<Mesh>(Joined(shapes, *file.face, kDetailFromAfar), part);
     }
     return meshes;
   });

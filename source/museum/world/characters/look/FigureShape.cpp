@@ -16,7 +16,7 @@ constexpr float kSwatch = 1 / 8.f;  // of a skin's width
 constexpr float kEdge = 0.02f;      // of a picture, which runs into its neighbour from afar
 constexpr float kHeadWidth = 0.6f;
 // They follow a head closely.
-constexpr float kFinerForPatch = 1.5f;
+constexpr float kFinerForPatch = 1.5f, kFinerForFace = 1.25f;
 
 int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   float radius = 0;
@@ -95,8 +95,9 @@ Vec2 Within(Vec4 area, Vec2 share) {
 
 MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
   const Vec2 size = Vec2(shape.degrees.z, shape.degrees.w) - Vec2(shape.degrees);
+  const float finer = shape.kind == Kind::Face ? kFinerForFace : kFinerForPatch;
   const auto steps = [&](float degrees) {
-    return std::max(RoundToInt(degrees / 360 * kFinerForPatch * static_cast<float>(segmentsOfHead)), 2);
+    return std::max(RoundToInt(degrees / 360 * finer * static_cast<float>(segmentsOfHead)), 2);
   };
   const int columns = steps(size.x), rows = steps(size.y);
   MeshShape mesh;
@@ -105,20 +106,43 @@ MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
       const Vec2 share = Vec2(column, row) / Vec2(columns, rows), angles = Within(shape.degrees, share);
       mesh.normals.push_back(FromEuler({-angles.y, -angles.x, 0}) * kForward);
       mesh.positions.push_back(mesh.normals.back() / 2.f);
-      mesh.uvs.push_back(Within(shape.picture, share));
+      const bool isOfHead = shape.kind == Kind::Face;
+      mesh.uvs.push_back(isOfHead ? Vec2(0.5f + angles.x / 360, 0.5f + mesh.positions.back().y)
+                                  : Within(shape.picture, share));
     }
   }
   JoinRows(mesh, static_cast<uint32_t>(columns) + 1);
   return mesh;
 }
 
-// A ball that is narrower below its middle.
-void Narrow(MeshShape& mesh, float chin) {
-  for (size_t i = 0; chin > 0 && i < mesh.positions.size(); ++i) {
+// The shares and the way forward at a height, in a smooth line through the given ones.
+Vec3 BuildAt(const std::vector<Vec4>& build, float height) {
+  const auto at = [&](size_t i) { return Vec3(build[i].y, build[i].z, build[i].w); };
+  size_t above = 1;
+  while (above + 1 < build.size() && build[above].x < height) ++above;
+  const size_t below = above - 1, last = build.size() - 1;
+  const float way = std::clamp((height - build[below].x) / (build[above].x - build[below].x), 0.f, 1.f);
+  const auto slope = [&](size_t i) {
+    const size_t from = i > 0 ? i - 1 : 0, to = std::min(i + 1, last);
+    return (at(to) - at(from)) / (build[to].x - build[from].x) * (build[above].x - build[below].x);
+  };
+  const float left = 1 - way;
+  return at(below) * (left * left * (1 + 2 * way)) + at(above) * (way * way * (1 + 2 * left)) +
+         (slope(below) * left - slope(above) * way) * (way * left);
+}
+
+void Build(MeshShape& mesh, const std::vector<Vec4>& build) {
+  if (build.size() < 2) return;
+  constexpr float kStep = 1e-3f;
+  for (size_t i = 0; i < mesh.positions.size(); ++i) {
     Vec3 &at = mesh.positions[i], &normal = mesh.normals[i];
-    const float below = std::max(-2 * at.y, 0.f), share = 1 - chin * below * below;
-    normal = DirectionOf({normal.x / share, normal.y - normal.x * at.x * 4 * chin * below / share, normal.z});
-    at.x *= share;
+    const Vec3 here = BuildAt(build, at.y),
+               change = (BuildAt(build, at.y + kStep) - BuildAt(build, at.y - kStep)) / (2 * kStep);
+    normal.x /= here.x;
+    normal.z /= here.y;
+    normal.y -= normal.x * at.x * change.x + normal.z * (at.z * change.y + change.z);
+    normal = DirectionOf(normal);
+    at = {at.x * here.x, at.y, at.z * here.y + here.z};
   }
 }
 
@@ -178,6 +202,9 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
       return InSwatch(Tube(shape, segments), shape);
     case Kind::Patch:
       return Patch(shape, segmentsOfHead);
+    case Kind::Face:
+      if (shape.degrees != Vec4(0)) return InSwatch(Patch(shape, segmentsOfHead), shape);
+      [[fallthrough]];
     default:
       return InSwatch(MeshShape::Ball(segments), shape);
   }
@@ -185,12 +212,17 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
 
 }  // namespace
 
-MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureDetail& detail) {
+MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face, const FigureDetail& detail) {
   const Mat4 mirror = PlaceMatrix(Vec3(0), kUnturned, {-1, 1, 1});
   MeshShape joined;
-  for (const FigureShape& shape : shapes) {
-    MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 3), detail.segments);
-    Narrow(mesh, shape.chin);
+  for (FigureShape shape : shapes) {
+    if (shape.kind == Kind::Face || shape.kind == Kind::Patch) {
+      shape.at += face.at;
+      shape.size *= face.size;
+      shape.build = face.build;
+    }
+    MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 2.5f), detail.segments);
+    Build(mesh, shape.build);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
     if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
     const Mat4 place = PlaceMatrix(shape.at, FromEuler(shape.turn), shape.size);

@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 
 // One of the simple solids of which a figure's parts are put together.
 struct FigureShape {
-  enum class Kind { Ball, Cube, Cylinder, Turned, Tube, Patch };
+  enum class Kind { Ball, Cube, Cylinder, Turned, Tube, Face, Patch };
 
   Kind kind = Kind::Ball;
   Engine::Vec3 at{0}, size{1}, turn{0};
@@ -29,18 +29,28 @@ struct FigureShape {
   std::vector<float> hem;
   // A tube: the points along its middle, each with its radius, from its lower to its upper end.
   std::vector<Engine::Vec4> path;
-  // By how much a ball, or a patch on it, is narrower at its lower end.
-  float chin = 0;
-  Engine::Vec4 degrees{0};  // a patch is a piece of the ball's front, from left, bottom to right, top
+  // What shapes it further: heights from its lower to its upper end, how wide and how deep it is there as a
+  // share of what it would be, and how far forward it lies.
+  std::vector<Engine::Vec4> build;
+  Engine::Vec4 degrees{0};  // only this piece of a face, from left, bottom to right, top
   FIELDS(kind, at, size, turn, mirrored, isFine, swatch, shade, picture, color, profile, opacities, hem, path,
-         chin, degrees)
+         build, degrees)
 };
-ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Tube, Patch)
+ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Tube, Face, Patch)
+
+// The ball that a head is. A Face and the patches on it take it from here, and say only how much larger they
+// are.
+struct FigureFace {
+  Engine::Vec3 at{0}, size{1};
+  std::vector<Engine::Vec4> build;
+  FIELDS(at, size, build)
+};
 
 struct FigureDetail {
   int segments;        // of what is as wide as a head; smaller things have fewer
   float smallest = 0;  // what is smaller is left out
 };
-Engine::MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureDetail& detail);
+Engine::MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
+                         const FigureDetail& detail);
 
 }  // namespace Vantorel::Museum
