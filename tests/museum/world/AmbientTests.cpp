@@ -92,6 +92,7 @@ TEST_F(AmbientTest, SunshineTurnsToMoonlightWithTheSkyAndBirdsFallSilent) {
   Make(R"({"type": "MuseumBuildingManager"},
           {"type": "RoomDefinition", "RoomId": "grounds", "E_RoomID": "MAIN_LOBBY", "DefaultDarkness": 0.25})");
   const SpaceNode& light = Make(R"({"type": "MeshRenderer"}, {"type": "SkyTint", "Night": "#0000ff"})");
+  EXPECT_EQ(light.Get<MeshRenderer>()->tint.a, 0);  // or it would flash in its first frame
   const SpaceNode& birds = Make(R"({"type": "PositionalAudio"}, {"type": "DaytimeSound"})");
   RoomDefinition& sky = *MuseumBuildingManager::Current()->GetRoomById("grounds");
   for (const auto& [darkness, day] : {std::pair(0.f, 1.f), {kNeglect, 1.f}, {1.f, 0.f}}) {

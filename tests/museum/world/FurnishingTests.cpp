@@ -158,13 +158,15 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   EXPECT_GT(emitter(Look(kRubbish, 1), "Swept/Wreckage/Cloud").boxSize.y, 1);
 
   const ObjectPlacement& lamp = Show({.ModelId = kExhibit, .Transition = "Pop", .Animation = "Try"});
-  EXPECT_TRUE(lamp.Self().Find("Sparkles") && lamp.Self().Find("Tried"));
+  EXPECT_TRUE(lamp.Self().Find("Sparkles") && lamp.Self().Find("Body/Tried"));
 }
 
 TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneShines) {
   const ObjectPlacement& lamp = Show({.ModelId = kExhibit, .Transition = "Pop", .Selectable = true});
   furnisher->SetPlacement(50, 0, Change::kAtOnce);
   furnisher->SetPlacement(50, 1, Change::kPreview);
+  Wait(0.1);
+  EXPECT_GT(lamp.Opacity() + Look(50, 0).Opacity(), 0.9);
   Wait(1.5);
   EXPECT_FALSE(lamp.Self().Find("Sparkles"));
   EXPECT_TRUE(furnisher->SetPlacement(50, 1).Running());

@@ -58,6 +58,11 @@ void FlickerLight::OnFrame() {
   Light->intensity = Mix(MinBrightness, MaxBrightness, std::clamp(noise + 0.5f, 0.f, 1.f));
 }
 
+// Light that is switched on while a frame is under way is first seen in the next, or it would flash.
+void SkyTint::OnCreate() {
+  Colour({1, 1, 1, 0});
+}
+
 void SkyTint::OnStart() {
   FollowSky(*this, [this](float darkness) {
     sky_ = darkness;
@@ -71,7 +76,10 @@ void SkyTint::OnStart() {
 }
 
 void SkyTint::Show() {
-  const Color tint = Mix(Day, Night, std::max(sky_, room_));
+  Colour(Mix(Day, Night, std::max(sky_, room_)));
+}
+
+void SkyTint::Colour(Color tint) {
   if (auto* mesh = Self().Get<MeshRenderer>()) mesh->tint = tint;
   if (auto* particles = Self().Get<SpaceParticles>()) particles->color = tint;
 }

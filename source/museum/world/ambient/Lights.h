@@ -39,8 +39,10 @@ class SkyTint : public Engine::Component {
   FIELDS(Day, Night)
 
  private:
+  void OnCreate() override;
   void OnStart() override;
   void Show();
+  void Colour(Engine::Color tint);
 
   float sky_ = 0, room_ = 0;
 };

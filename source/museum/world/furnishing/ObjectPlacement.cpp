@@ -198,7 +198,8 @@ void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& a
   if (!animation.SpawnSceneObject || animation.SpawnTemplate.empty()) return;
   Ref<Node>& effect = lifetime > 0 ? passingEffect_ : animationEffect_;
   if (effect) effect->Destroy();
-  effect = Template::Load(animation.SpawnTemplate)->Copy(Self());
+  // What belongs to the thing moves with it.
+  effect = Template::Load(animation.SpawnTemplate)->Copy(lifetime > 0 ? Self() : Body());
   if (auto* placed = dynamic_cast<SpaceNode*>(effect.Get())) {
     placed->SetLocalPosition(Vec3(0));
     placed->SetLocalRotation(kUnturned);

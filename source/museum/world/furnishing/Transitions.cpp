@@ -54,10 +54,13 @@ Routine Vanish(ObjectPlacement& from) {
 }
 
 Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimationDefinition* flourish) {
-  if (from) co_await FadeOut(*from, kQuickSeconds);
   EnableUnseen(to);
   const float coming = flourish ? BringOn(to, *flourish) : 0;
-  co_await Fade(to, 1, kQuickSeconds);
+  co_await Tween::Start(kQuickSeconds, 0.f, 1.f, [&to, from](float share) {
+    to.SetOpacity(std::min(2 * share, 1.f));
+    if (from) from->SetOpacity(1 - share);
+  });
+  if (from) from->Disable();
   co_await Seconds{coming - kQuickSeconds};
 }
 

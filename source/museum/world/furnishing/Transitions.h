@@ -7,7 +7,8 @@
 namespace Vantorel::Museum::Transitions {
 
 Engine::Routine Vanish(ObjectPlacement& from);
-// Quickly, and without waiting for the new look to load, which may come with a clip and an effect.
+// Quickly, and without waiting for the new look to load, which may come with a clip and an effect. One of
+// them is always there.
 Engine::Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to,
                           const PlacementAnimationDefinition* flourish);
 // The new look glides from the old one's place to its own.
