@@ -27,6 +27,7 @@ flat out vec3 ambient, direct, toSun;
 // Of the light from all round, on the side that turns from the sun.
 const vec3 kShade = vec3(0.84, 0.66, 0.68);
 const vec3 kRim = vec3(0.5, 0.46, 0.4);
+const vec3 kEdge = vec3(0.42, 0.6, 0.54);  // what turns away below is darker
 const vec3 kLamplight = vec3(1.4, 1.06, 0.68);
 const float kLamplightByDay = 0.12;
 
@@ -53,6 +54,7 @@ void main() {
   vec3 away = normalize(vec3(toView[0].z, toView[1].z, toView[2].z));
   float rim = 1.0 + dot(outwards, away);
   tint.rgb *= mix(light[0] * kShade, light[0] + light[1], sun) + kRim * (rim * rim * max(outwards.y + 0.3, 0.0));
+  tint.rgb *= 1.0 - kEdge * (rim * rim * max(0.7 - outwards.y, 0.0));
   float lit = 0.0;
   for (int i = 0; i < 4; ++i) {
     vec3 way = lamps[i].xyz - position;
