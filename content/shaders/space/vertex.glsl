@@ -54,7 +54,7 @@ void main() {
   vec3 away = normalize(vec3(toView[0].z, toView[1].z, toView[2].z));
   float rim = 1.0 + dot(outwards, away);
   tint.rgb *= mix(light[0] * kShade, light[0] + light[1], sun) + kRim * (rim * rim * max(outwards.y + 0.3, 0.0));
-  tint.rgb *= 1.0 - kEdge * (rim * rim * max(0.7 - outwards.y, 0.0));
+  tint.rgb *= 1.0 - kEdge * (rim * rim * clamp(0.7 - outwards.y, 0.0, 0.9));
   float lit = 0.0;
   for (int i = 0; i < 4; ++i) {
     vec3 way = lamps[i].xyz - position;
