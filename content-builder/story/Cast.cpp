@@ -8,8 +8,8 @@ namespace {
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
 constexpr char kUsualMood[] = "neutral";
 // People take turns among several gestures, but for moods that have one or two of their own, "TalkHappy" and
-// "TalkHappy2"; who has only one calls it so.
-constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk";
+// "TalkHappy2", and for what is said calmly; who has only one calls it so.
+constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk", kCalm[] = "calm";
 
 void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character, Draft& draft) {
   const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
@@ -106,14 +106,8 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   if (!listener.empty() && !isStillTouched)
     listening = PortraitOf(listener, AnswerTo(mood, listener, glossary), glossary);
   const std::string animations = Glossary::KindWithin("Animation", who);
-  const bool hasOnlyOne = glossary.Knows(animations, kOnlyTalkAnimation);
-  const bool gestures = hasOnlyOne || glossary.Knows(animations, kFirstTalkAnimation);
-  std::string gesture = kOnlyTalkAnimation + mood;
-  char& initial = gesture[std::size(kOnlyTalkAnimation) - 1];
-  initial = static_cast<char>(std::toupper(initial));
-  // Which of two is as good as chance, and the same in every build.
-  if (text.size() % 2 == 1 && glossary.Knows(animations, gesture + "2")) gesture += "2";
-  if (!glossary.Knows(animations, gesture)) gesture = hasOnlyOne ? kOnlyTalkAnimation : "";
+  const bool gestures =
+      glossary.Knows(animations, kOnlyTalkAnimation) || glossary.Knows(animations, kFirstTalkAnimation);
   return {.HasTalkAnimation = gestures,
           .LeftSideActorId = sides_[kLeft].character,
           .RightSideActorId = sides_[kRight].character,
@@ -122,7 +116,23 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
           .TalkingSide = talkingSide_,
           .DialogueText = text,
           .DisableTalkAnimation = !gestures,
-          .TalkAnimationOverride = gesture};
+          .TalkAnimationOverride = GestureOf(who, mood, text, glossary)};
+}
+
+std::string Conversation::GestureOf(const std::string& who, const std::string& mood, const std::string& text,
+                                    const Glossary& glossary) {
+  constexpr size_t kFewLetters = 42;
+  const std::string animations = Glossary::KindWithin("Animation", who);
+  const bool isCalm = mood == kUsualMood && text.size() < kFewLetters && text.find('!') == std::string::npos;
+  std::string gesture = kOnlyTalkAnimation + (isCalm ? kCalm : mood);
+  char& initial = gesture[std::size(kOnlyTalkAnimation) - 1];
+  initial = static_cast<char>(std::toupper(initial));
+  if (!glossary.Knows(animations, gesture))
+    return glossary.Knows(animations, kOnlyTalkAnimation) ? kOnlyTalkAnimation : "";
+  // Nobody does the same twice in a row.
+  std::string& last = gestures_[who];
+  if (last == gesture && glossary.Knows(animations, gesture + "2")) gesture += "2";
+  return last = gesture;
 }
 
 }  // namespace ContentBuilder::Story

@@ -28,9 +28,12 @@ class Conversation {
   static int Opposite(int side) { return kLeft + kRight - side; }
   static Portrait PortraitOf(const std::string& who, const std::string& mood, const Glossary& glossary);
   int SideOf(CharacterId character, CharacterId listener) const;
+  std::string GestureOf(const std::string& who, const std::string& mood, const std::string& text,
+                        const Glossary& glossary);
 
   std::array<Portrait, 2> sides_;
   int talkingSide_ = kLeft;
+  std::map<std::string, std::string> gestures_;  // that people made last
 };
 
 }  // namespace ContentBuilder::Story

@@ -17,7 +17,7 @@ character voru id=57 figure=best-friend: Voru
     es: Voru
     fr: Voru
   moods neutral happy sad
-  animations Talk1 Clap Dig
+  animations Talk1 TalkCalm TalkHappy TalkHappy2 Clap Dig
 character cat id=6 figure=cat small=1: Voru
   moods neutral sad
 character owl id=7 figure=owl: Voru
@@ -275,6 +275,21 @@ sequence talk
   for (const auto& slide : content.SequenceData.DialogueSlides)
     faces.emplace_back(slide.LeftSideActorState, slide.RightSideActorState);
   EXPECT_EQ(faces, (decltype(faces){{0, 1}, {3, 2}, {1, 2}, {1, 1}, {2, 1}}));
+}
+
+TEST(Story, NobodyMakesTheSameGestureTwiceInARow) {
+  const auto content = ContentOf(R"(
+sequence talk
+  voru happy: Voru
+  cat: Voru
+  voru happy: Voru
+  voru: Voru
+  voru happy: Voru
+)");
+  std::vector<std::string> gestures;
+  for (const auto& slide : content.SequenceData.DialogueSlides)
+    gestures.push_back(slide.TalkAnimationOverride);
+  EXPECT_THAT(gestures, ElementsAre("TalkHappy", "", "TalkHappy2", "TalkCalm", "TalkHappy"));
 }
 
 TEST(Story, TasksOpenSideBySideAndMeetAgain) {

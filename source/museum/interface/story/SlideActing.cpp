@@ -15,7 +15,6 @@ using namespace Zelbrook::Utils;
 namespace {
 
 constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
-constexpr char kHasSpoken[] = "has-spoken";  // the line before
 
 using Reaction = CharacterAnimationManager::Reaction;
 
@@ -32,21 +31,24 @@ std::string FeelingOf(CharacterId who, int portrait) {
   return "";
 }
 
-// Nobody starts at what somebody says to her own words.
-Reaction ReactionTo(const DialogueSlideDefinition& slide, bool isTouched, bool isAnswered) {
+// Of those who hear a line, the one to whom it is said comes first. Nobody starts at what somebody says to
+// her own words.
+Reaction ReactionTo(const DialogueSlideDefinition& slide, size_t place, bool isTouched, bool isAnswered) {
   constexpr std::array<std::pair<std::string_view, Reaction>, 3> kMoving{
       {{"TalkHappy", Reaction::Laugh}, {"TalkSurprised", Reaction::Start}, {"TalkSad", Reaction::BowHead}}};
   for (const auto& [gesture, reaction] : kMoving)
-    if (slide.TalkAnimationOverride.starts_with(gesture) && !(isAnswered && reaction == Reaction::Start))
+    if (place % 2 == 0 && slide.TalkAnimationOverride.starts_with(gesture) &&
+        !(isAnswered && reaction == Reaction::Start))
       return reaction;
   constexpr std::array kOrdinary{Reaction::Nod, Reaction::Ponder, Reaction::Doubt},
       kTouched{Reaction::Nod, Reaction::BowHead, Reaction::Ponder};
-  return (isTouched ? kTouched : kOrdinary)[static_cast<size_t>(slide.SequenceItemId) % kOrdinary.size()];
+  return (isTouched ? kTouched
+                    : kOrdinary)[(static_cast<size_t>(slide.SequenceItemId) + place) % kOrdinary.size()];
 }
 
 }  // namespace
 
-void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+void SlideActing::Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const auto turn = [&](CharacterLookType alone, CharacterId who, CharacterId towards) {
     if (who > 0 && towards > 0 &&
@@ -56,6 +58,14 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
   };
   turn(CharacterLookType::SpeakerOnly, speaker, listener);
   turn(CharacterLookType::ListenerOnly, listener, speaker);
+  Listen(slide, characters);
+  Talk(slide, characters);
+}
+
+void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+  constexpr float kEarshot = 4;
+  constexpr double kSecondsBetweenTwo = 0.55;
+  const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const bool isLeft = slide.TalkingSide == 0;
   const std::string spoken =
                         FeelingOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
@@ -63,26 +73,47 @@ void ActOut(const DialogueSlideDefinition& slide, WorldCharacterManager& charact
                         FeelingOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
   // The two wear the faces of their portraits, and all others share the mood of the talk.
   const std::string& shared = heard.empty() ? spoken : heard;
+  const CharacterInstance* talker = characters.GetCharacterVisuals(speaker);
+  size_t others = 0;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
     if (const auto& face = character.FacialExpressions)
       who == listener ? face->Listen(heard) : face->Feel(who == speaker ? spoken : shared);
-    const bool hasSpoken = character.Animation->Animator->Flag(kHasSpoken);
-    who == listener ? character.Animation->Hear(ReactionTo(slide, !heard.empty(), hasSpoken))
-                    : character.Animation->StopListening();
-    character.Animation->Animator->SetFlag(kHasSpoken, who == speaker);
-    if (characters.IsCharacterIdle(who) && !character.Animation->IsSitting()) character.FaceAudience();
+    const bool isIdle = characters.IsCharacterIdle(who) && !character.Animation->IsSitting();
+    const bool hasLooked = static_cast<bool>(character.Animation->LookAt);
+    const bool overhears =
+        talker && who != speaker && who != listener && isIdle && character.Animation->Idle() &&
+        glm::distance(character.Self().WorldPosition(), talker->Self().WorldPosition()) < kEarshot;
+    if (overhears)
+      character.Animation->GlanceAt(talker->Self(), kUp * talker->CharacterData.EyeHeight, kSecondsToRead);
+    if (who == listener || overhears) {
+      const size_t place = who == listener ? 0 : ++others;
+      character.Animation->Hear(ReactionTo(slide, place, !shared.empty(), speaker_ == &character),
+                                kSecondsBetweenTwo * static_cast<double>(place));
+    } else {
+      character.Animation->StopListening();
+    }
+    // Only the heads of others go to and fro between those who talk.
+    if (isIdle && !(overhears && hasLooked)) character.FaceAudience();
   }
+}
 
-  if (speaker <= 0 || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
-  characters.FacialExpressionTalk(speaker, static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond);
+// Her hands come down when she has said it, or when somebody else speaks.
+void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+  constexpr double kSecondsToFallSilent = 0.2, kShortestGesture = 1.5, kSecondsToRest = 0.5;
+  const CharacterId speaker = slide.SpeakerId();
   CharacterInstance* character = characters.GetCharacterVisuals(speaker);
-  if (!character) return;
-  const bool isSitting = character->Animation->IsSitting();
-  const std::string gesture = isSitting || Parsing::IsBlank(slide.TalkAnimationOverride)
-                                  ? TalkGesture(*character->Animation, slide.SequenceItemId)
-                                  : slide.TalkAnimationOverride;
-  if (!gesture.empty()) CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture, true));
+  if (speaker_ && speaker_ != character) speaker_->Animation->EndAnimation(gesture_, kSecondsToFallSilent);
+  speaker_ = character;
+  if (!character || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
+  const float seconds = static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond;
+  characters.FacialExpressionTalk(speaker, seconds);
+  gesture_ = character->Animation->IsSitting() || Parsing::IsBlank(slide.TalkAnimationOverride)
+                 ? TalkGesture(*character->Animation, slide.SequenceItemId)
+                 : slide.TalkAnimationOverride;
+  if (gesture_.empty()) return;
+  CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture_, true));
+  character->Animation->EndAnimation(gesture_, std::max(seconds + kSecondsToRest, kShortestGesture));
 }
 
 }  // namespace Vantorel::Museum

@@ -7,7 +7,6 @@
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/text/Localization.h"
 #include "museum/data/variables/GlobalVariables.h"
-#include "museum/interface/story/SlideActing.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "ui/VtUserInterface.h"
 
@@ -75,7 +74,7 @@ void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   const double untilSpeaker = ShowPortraits(slide), untilBox = appearing_.IsActive() ? kAppearSeconds : 0;
   RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)),
                      std::max(untilSpeaker, untilBox));
-  if (intent.CharacterManager) ActOut(slide, *intent.CharacterManager);
+  if (intent.CharacterManager) acting_.Play(slide, *intent.CharacterManager);
 }
 
 double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "museum/interface/story/PortraitSide.h"
+#include "museum/interface/story/SlideActing.h"
 #include "museum/scripting/intents/StoryIntents.h"
 #include "ui/UiElementInstance.h"
 
@@ -38,6 +39,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
 
   std::shared_ptr<DialogueSlideIntent> currentIntent_;
   std::optional<CharacterSide> talkingSide_;
+  SlideActing acting_;
   Engine::Subscription skipping_;
   double hiddenSince_ = 0;
   Engine::Motion appearing_, reveal_, arrowFade_, continuing_;

@@ -72,6 +72,13 @@ Routine CharacterAnimationManager::BecomeWalkable(ManagerRef self) {
   co_await Await(self, hurryOn);
 }
 
+void CharacterAnimationManager::EndAnimation(const std::string& animationId, double seconds) {
+  ending_.Kill();
+  ending_ = After(seconds, [this, animationId] {
+    if (IsCurrent(animationId) && current_->CanBeInterrupted) Animator->Trigger(kInterrupt);
+  });
+}
+
 Routine CharacterAnimationManager::NextChange(ManagerRef self) {
   const int changes = self->changes_;
   co_await Await(self, [&] { return self->changes_ != changes; });
@@ -121,13 +128,17 @@ void CharacterAnimationManager::ResetState() {
   ResetAnimator();
 }
 
-void CharacterAnimationManager::Hear(Reaction reaction) {
-  Animator->SetFlag("listening", true);
-  Animator->SetNumber("hears", static_cast<float>(reaction));
-  Animator->Trigger("hear");
+void CharacterAnimationManager::Hear(Reaction reaction, double secondsToThink) {
+  hearing_.Kill();
+  hearing_ = After(secondsToThink, [this, reaction] {
+    Animator->SetFlag("listening", true);
+    Animator->SetNumber("hears", static_cast<float>(reaction));
+    Animator->Trigger("hear");
+  });
 }
 
 void CharacterAnimationManager::StopListening() {
+  hearing_.Kill();
   Animator->SetFlag("listening", false);
 }
 

@@ -20,6 +20,8 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
     return Play(this, std::move(animationId), skipIfNotIdle);
   }
   Engine::Routine WaitForWalkable() { return BecomeWalkable(this); }
+  // In so many seconds, if she is still at it and may be interrupted.
+  void EndAnimation(const std::string& animationId, double seconds);
   void EnterAnimation(const EngineAnimationDefinition& animation);
 
   // None until the animator has reported one.
@@ -33,7 +35,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   // How she takes what she hears; the animator knows them by number.
   enum class Reaction { Nod, Laugh, Start, BowHead, Ponder, Doubt };
-  void Hear(Reaction reaction);
+  void Hear(Reaction reaction, double secondsToThink = 0);
   // Ends what is left of it.
   void StopListening();
 
@@ -87,6 +89,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   std::string state_;
   // An entry goes with the routine that waits for it.
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
+  Engine::Motion ending_, hearing_;
   std::optional<double> glanceEnds_;
   float studied_ = 0;  // seconds for which she has looked at a thing, which is an offset from herself
   int changes_ = 0, resets_ = 0;
