@@ -24,7 +24,7 @@ constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 // The most degrees between where people face and the camera.
 constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 68;
-constexpr float kSecondsADegree = 0.002f;
+constexpr float kSecondsADegree = 0.0035f;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kExitSpeed = 1.3f;
 constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;

@@ -26,7 +26,7 @@ void BodyWeight::OnLateFrame() {
 }
 
 Vec3 BodyWeight::Pull(float seconds) {
-  constexpr float kByStart = 2.5f, kByTurn = 0.05f, kByBend = 0.035f, kLeap = 60;
+  constexpr float kByStart = 1.8f, kByTurn = 0.05f, kByBend = 0.035f, kLeap = 60;
   const float speed = locomotion_->CurrentSpeed(), start = (speed - std::exchange(speed_, speed)) / seconds;
   const Vec3 heading = Self().Forward(), before = std::exchange(heading_, heading);
   float turn = DegreesBetween(before, heading) * (glm::dot(before, Self().Right()) > 0 ? -1 : 1);
