@@ -22,6 +22,10 @@ void AddMood(const std::string& mood, const Line& head, CharacterDefinition& cha
   draft.glossary.Define(Glossary::KindWithin("Mood", head.Word(1)), mood, id);
   AddBuiltIn(name, portrait, head.place, draft);
   character.DialogueSlideStates.push_back({id, mood, portrait.AssetId});
+  AssetDefinition blink = portrait;
+  blink.AssetId = DialogueSlideState::BlinkOf(portrait.AssetId);
+  blink.Address = fmt::format("museum/art/{}-blink.png", name);
+  AddBuiltIn(name + "-blink", blink, head.place, draft);
 }
 
 void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character, Draft& draft) {

@@ -8,6 +8,20 @@
 using namespace ContentBuilder;
 
 // The pictures stay in the folder that QUORVANE_PICTURES names.
+TEST(Busts, ABlinkShowsNothingButEyelids) {
+  const auto content = std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path();
+  const auto open = DrawBusts(content), shut = DrawBusts(content, true);
+  for (const char* name : {"caretaker-sad", "cat-neutral"}) {
+    const Picture blink = PaintBlink(open.at(name), shut.at(name));
+    const auto [width, height] = blink.GetSize();
+    int seen = 0;
+    for (int y = 0; y < height; ++y)
+      for (int x = 0; x < width; ++x) seen += blink.At(x, y).alpha > 0;
+    EXPECT_GT(seen, width * height / 100) << name;
+    EXPECT_LT(seen, width * height / 10) << name;
+  }
+}
+
 TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
   const auto drawings = DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path());
   EXPECT_TRUE(drawings.contains("best-friend-thinking") && drawings.contains("cat-happy"));

@@ -110,6 +110,9 @@ struct DialogueSlideState {
   std::string Name;
   Museum::AssetId AssetId;
   FIELDS(StateId, Name, AssetId)
+
+  // What lies over a portrait while she blinks, if there is such an asset.
+  static Museum::AssetId BlinkOf(Museum::AssetId portrait) { return Museum::AssetId(portrait.number + 500); }
 };
 
 struct CharacterAnimationDefinition {

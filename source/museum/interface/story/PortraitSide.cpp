@@ -1,6 +1,8 @@
 #include "museum/interface/story/PortraitSide.h"
 
+#include "engine/base/Random.h"
 #include "engine/canvas/CanvasMotions.h"
+#include "engine/scene/Shared.h"
 #include "museum/data/content/RenoDatabase.h"
 
 namespace Vantorel::Museum {
@@ -29,7 +31,31 @@ void PortraitSide::OnCreate() {
   restingPivot_ = Self().Pivot();
   // Drawn as they look to the right, people look at each other.
   const bool isAtTheRight = restingPivot_.x > 0.5f;
-  for (const auto& face : {CharacterImage, FadeImage}) face->Self().SetScale({isAtTheRight ? -1 : 1, 1});
+  for (const auto& face : {CharacterImage, FadeImage, Eyelids})
+    face->Self().SetScale({isAtTheRight ? -1 : 1, 1});
+  Eyelids->SetEnabled(false);
+}
+
+void PortraitSide::OnFrame() {
+  if (isEmpty_) return;
+  Breathe();
+  Blink();
+}
+
+void PortraitSide::Breathe() {
+  constexpr double kSeconds = 3.6;
+  constexpr float kRise = 0.008f;
+  const double share = 0.5 - 0.5 * std::cos(GameClock().now / kSeconds * 2 * std::numbers::pi);
+  for (const auto& face : {CharacterImage, FadeImage, Eyelids})
+    face->Self().SetScale({face->Self().Scale().x, 1 + kRise * static_cast<float>(share)});
+}
+
+void PortraitSide::Blink() {
+  constexpr double kSeconds = 0.13;
+  constexpr float kLeastPause = 2, kLongestPause = 5;
+  const double now = GameClock().now;
+  Eyelids->SetEnabled(canBlink_ && now >= nextBlink_ && !FadeImage->IsEnabled());
+  if (now >= nextBlink_ + kSeconds) nextBlink_ = now + Shared<Random>().Between(kLeastPause, kLongestPause);
 }
 
 double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
@@ -98,6 +124,9 @@ void PortraitSide::ShowFace() {
   if (const auto face = std::exchange(nextFace_, std::nullopt)) {
     CharacterImage->SetTextureAsset(*face);
     CharacterImage->SetEnabled(true);
+    const auto* blink = RenoDatabase::AssetDefinition(DialogueSlideState::BlinkOf(face->AssetId));
+    canBlink_ = blink;
+    if (blink) Eyelids->SetTextureAsset(*blink);
   }
   FadeImage->SetEnabled(false);
   FadeImage->FreePreviousSheet();
