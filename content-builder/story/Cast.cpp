@@ -6,7 +6,7 @@ namespace ContentBuilder::Story {
 namespace {
 
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
-constexpr char kUsualMood[] = "neutral";
+constexpr char kUsualMood[] = "neutral", kHappy[] = "happy";
 // People take turns among several gestures, but for moods that have one or two of their own, "TalkHappy" and
 // "TalkHappy2", and for what is said calmly; who has only one calls it so.
 constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk", kCalm[] = "calm";
@@ -127,8 +127,10 @@ std::string Conversation::GestureOf(const std::string& who, const std::string& m
                                     const Glossary& glossary) {
   constexpr size_t kFewLetters = 42;
   const std::string animations = Glossary::KindWithin("Animation", who);
-  const bool isCalm = mood == kUsualMood && text.size() < kFewLetters && text.find('!') == std::string::npos;
-  std::string gesture = kOnlyTalkAnimation + (isCalm ? kCalm : mood);
+  // Nobody leaps for joy over what she doesn't exclaim.
+  const bool isQuiet = (mood == kUsualMood || mood == kHappy) && text.find('!') == std::string::npos;
+  const bool isCalm = isQuiet && text.size() < kFewLetters;
+  std::string gesture = kOnlyTalkAnimation + (isCalm ? kCalm : isQuiet ? kUsualMood : mood);
   char& initial = gesture[std::size(kOnlyTalkAnimation) - 1];
   initial = static_cast<char>(std::toupper(initial));
   if (!glossary.Knows(animations, gesture))

@@ -276,3 +276,17 @@ TEST_F(ClipTest, AHeadLooksAsFarAsItCanWithoutWindingUp) {
     EXPECT_LT(DegreesBetween(look.head->WorldRotation(), FromEuler(c.angles)), 0.2) << c.angles.y;
   }
 }
+
+TEST_F(ClipTest, ANeckHoldsTheHeadHoweverItsBodyLeans) {
+  auto& figure = stage.world.Scene().AddChild<SpaceNode>("figure");
+  auto& look = figure.Add<HeadLook>();
+  auto& chest = figure.AddChild<SpaceNode>("chest");
+  look.head = chest.AddChild("head");
+  look.neck = {15, 20, 50};
+  for (const auto& [lean, most] :
+       {std::pair(Vec3(0, 0, 60), 15.f), {{0, 0, 5}, 5.f}, {{-70, 0, 0}, 20.f}, {{40, 0, 0}, 40.f}}) {
+    chest.SetLocalRotation(FromEuler(lean));
+    stage.Step(0.1, 2);
+    EXPECT_NEAR(DegreesBetween(look.head->WorldRotation(), kUnturned), most, 3) << lean.x;
+  }
+}

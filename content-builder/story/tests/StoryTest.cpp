@@ -17,7 +17,7 @@ character voru id=57 figure=best-friend: Voru
     es: Voru
     fr: Voru
   moods neutral happy sad
-  animations Talk1 TalkCalm TalkHappy TalkHappy2 Clap Dig
+  animations Talk1 TalkCalm TalkSad TalkSad2 Clap Dig
 character cat id=6 figure=cat small=1: Voru
   moods neutral sad
 character owl id=7 figure=owl: Voru
@@ -280,16 +280,16 @@ sequence talk
 TEST(Story, NobodyMakesTheSameGestureTwiceInARow) {
   const auto content = ContentOf(R"(
 sequence talk
-  voru happy: Voru
+  voru sad: Voru
   cat: Voru
-  voru happy: Voru
+  voru sad: Voru
   voru: Voru
-  voru happy: Voru
+  voru sad: Voru
 )");
   std::vector<std::string> gestures;
   for (const auto& slide : content.SequenceData.DialogueSlides)
     gestures.push_back(slide.TalkAnimationOverride);
-  EXPECT_THAT(gestures, ElementsAre("TalkHappy", "", "TalkHappy2", "TalkCalm", "TalkHappy"));
+  EXPECT_THAT(gestures, ElementsAre("TalkSad", "", "TalkSad2", "TalkCalm", "TalkSad"));
 }
 
 TEST(Story, TasksOpenSideBySideAndMeetAgain) {

@@ -2,19 +2,49 @@
 
 namespace Engine {
 
+namespace {
+
+constexpr float kStraight = 180;
+
+// Free up to here, and then ever slower, so that nothing comes to a sudden stop.
+float Within(float degrees, float most) {
+  const float free = 0.6f * most, beyond = std::abs(degrees) - free;
+  return beyond > 0 ? std::copysign(free + (most - free) * std::tanh(beyond / (most - free)), degrees)
+                    : degrees;
+}
+
+float WithinHalfATurn(float degrees) {
+  return degrees > kStraight ? degrees - 2 * kStraight : degrees;
+}
+
+}  // namespace
+
 void HeadLook::OnLateFrame() {
-  constexpr float kLastSeen = 110, kBehind = 170;  // degrees to the side, between which the head lets go
-  if (!head || (weight <= 0 && aside == 0)) return;
+  if (!head || (weight <= 0 && aside == 0 && neck.x >= kStraight)) return;
   const Quat body = Self().WorldRotation();
+  const Quat turned = Turn(body) * glm::inverse(body) * head->WorldRotation();
+  unturned_ = head->LocalRotation();
+  head->SetWorldRotation(body * HeldByNeck(turned));
+}
+
+Quat HeadLook::Turn(const Quat& body) const {
+  constexpr float kLastSeen = 110, kBehind = 170;  // degrees to the side, between which the head lets go
+  if (weight <= 0) return FromEuler({0, aside, 0});
   const Vec3 towards = glm::inverse(body) * (position - head->WorldPosition());
   const float yaw = glm::degrees(std::atan2(towards.x, towards.z));
   const float pitch = glm::degrees(std::atan2(-towards.y, std::hypot(towards.x, towards.z)));
-  const float share = std::clamp(weight, 0.f, 1.f) * (1 - glm::smoothstep(kLastSeen, kBehind, std::abs(yaw)));
+  const float share = std::min(weight, 1.f) * (1 - glm::smoothstep(kLastSeen, kBehind, std::abs(yaw)));
   const Vec3 look =
       Vec3(std::clamp(pitch, -mostPitch, mostPitch), std::clamp(yaw, -mostYaw, mostYaw), 0) * share;
-  const Quat turn = FromEuler(look + Vec3(0, aside, 0));
-  unturned_ = head->LocalRotation();
-  head->SetWorldRotation(body * turn * glm::inverse(body) * head->WorldRotation());
+  return FromEuler(look + Vec3(0, aside, 0));
+}
+
+Quat HeadLook::HeldByNeck(const Quat& turned) const {
+  if (neck.x >= kStraight) return turned;
+  const Vec3 angles = ToEuler(turned);
+  const float pitch = WithinHalfATurn(angles.x);
+  return FromEuler(
+      {Within(pitch, pitch < 0 ? neck.y : neck.z), angles.y, Within(WithinHalfATurn(angles.z), neck.x)});
 }
 
 void HeadLook::TurnBack() {

@@ -10,7 +10,9 @@ class HeadLook : public SpaceComponent {
  public:
   Ref<SpaceNode> head;
   float mostYaw = 70, mostPitch = 35;  // degrees
-  FIELDS(head, mostYaw, mostPitch)
+  // How far her neck lets it hang to a side, back and forwards, whatever clips, looks and turns add up to.
+  Vec3 neck{180, 180, 180};
+  FIELDS(head, mostYaw, mostPitch, neck)
 
   Vec3 position{0};  // in the world
   float weight = 0;  // from 0, which leaves the head alone, to 1
@@ -21,6 +23,8 @@ class HeadLook : public SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override { TurnBack(); }
 
+  Quat Turn(const Quat& body) const;
+  Quat HeldByNeck(const Quat& turned) const;
   // Clips must not find the head turned.
   void TurnBack();
 

@@ -18,10 +18,10 @@ constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
 
 using Reaction = CharacterAnimationManager::Reaction;
 
-// The mood of a portrait if it lasts while others speak. What makes people laugh or start is soon over.
+// The mood of a portrait if it lasts as long as a line. What makes people start is soon over.
 std::string FeelingOf(CharacterId who, int portrait) {
-  constexpr std::array<std::pair<std::string_view, const char*>, 3> kFeelings{
-      {{"sad", "TalkSad"}, {"worried", "TalkWorried"}, {"moved", "TalkMoved"}}};
+  constexpr std::array<std::pair<std::string_view, const char*>, 4> kFeelings{
+      {{"happy", "Smiling"}, {"sad", "TalkSad"}, {"worried", "TalkWorried"}, {"moved", "TalkMoved"}}};
   const auto* character = who > 0 ? RenoDatabase::CharacterDefinition(who) : nullptr;
   if (!character) return "";
   for (const DialogueSlideState& state : character->DialogueSlideStates) {
@@ -88,7 +88,7 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
       character.Animation->GlanceAt(talker->Self(), kUp * talker->CharacterData.EyeHeight, kSecondsToRead);
     if (who == listener || overhears) {
       const size_t place = who == listener ? 0 : ++others;
-      character.Animation->Hear(ReactionTo(slide, place, !shared.empty(), speaker_ == &character),
+      character.Animation->Hear(ReactionTo(slide, place, !heard.empty(), speaker_ == &character),
                                 kSecondsBetweenTwo * static_cast<double>(place));
     } else {
       character.Animation->StopListening();

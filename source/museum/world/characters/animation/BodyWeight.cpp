@@ -19,7 +19,7 @@ void BodyWeight::OnLateFrame() {
   const float seconds = std::min(static_cast<float>(GameClock().delta), kLongestStep);
   if (!body || !locomotion_) return;
   if (seconds > 0) swing_ += ((Pull(seconds) - lean_) * kStiffness - swing_ * kDamping) * seconds;
-  lean_ += swing_ * seconds;
+  lean_ = glm::clamp(lean_ + swing_ * seconds, -most, most);
   if (glm::length(lean_) + glm::length(swing_) < kStill) return;
   upright_ = body->LocalRotation();
   body->SetLocalRotation(FromEuler(lean_) * *upright_);
@@ -38,7 +38,7 @@ Vec3 BodyWeight::Pull(float seconds) {
 
 // By where she will be facing in a moment.
 void BodyWeight::TurnHead(float turn, float seconds) {
-  constexpr float kForesight = 0.12f, kMost = 40, kRate = 12, kStill = 0.5f;
+  constexpr float kForesight = 0.12f, kMost = 35, kRate = 12, kStill = 0.5f;
   if (!head_) return;
   const float left = feet_ ? feet_->DegreesLeft() : 0;
   const float ahead = std::clamp(left != 0 ? left : turn * kForesight, -kMost, kMost);

@@ -38,7 +38,7 @@ void CharacterPropManager::Show(PropDefinition& prop) {
   if (current_ == &prop) return;
   DespawnCurrentProp();
   current_ = prop;
-  prop.Self().SetActive(true);
+  prop.TakeOut();
   SetPose(true);
   if (prop.LookTarget)
     pendingLook_ = After(kSecondsUntilSheLooks,
@@ -51,7 +51,7 @@ void CharacterPropManager::DespawnCurrentProp() {
   if (!current_) return;
   OnPropDespawned.Raise(*current_);
   ClearPose();
-  std::exchange(current_, nullptr)->Self().SetActive(false);
+  std::exchange(current_, nullptr)->PutAway();
 }
 
 void CharacterPropManager::ClearPose() {

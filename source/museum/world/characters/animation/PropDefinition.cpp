@@ -8,6 +8,28 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
+void PropDefinition::OnCreate() {
+  atRest_ = Self().LocalRotation();
+  size_ = Self().LocalScale();
+}
+
+void PropDefinition::TakeOut() {
+  constexpr double kSeconds = 0.25;
+  growth_.Kill();
+  Self().SetActive(true);
+  growth_ = Animate(*this, 0.f, 1.f, kSeconds, [this](float share) {
+              Self().SetLocalScale(size_ * share);
+            }).Eased(Ease::BackEaseOut);
+}
+
+void PropDefinition::PutAway() {
+  constexpr double kSeconds = 0.15;
+  growth_.Kill();
+  growth_ = Animate(*this, 1.f, 0.f, kSeconds, [this](float share) {
+              Self().SetLocalScale(size_ * share);
+            }).OnEnd([this] { Self().SetActive(false); });
+}
+
 void PropDefinition::OnLateFrame() {
   if (OrientToLeftHand && OrientPropTarget)
     Self().SetWorldRotation(LookAlong(OrientPropTarget->WorldPosition() - Self().WorldPosition()));

@@ -17,11 +17,17 @@ class PropDefinition : public Engine::SpaceComponent {
 
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
+  // Out of nowhere and back, but not from one moment to the next.
+  void TakeOut();
+  void PutAway();
+
  private:
-  void OnCreate() override { atRest_ = Self().LocalRotation(); }
+  void OnCreate() override;
   void OnLateFrame() override;
 
   Engine::Quat atRest_{Engine::kUnturned};
+  Engine::Vec3 size_{1};
+  Engine::Motion growth_;
 };
 
 // Moves a look target along the lines of the book on its node.

@@ -132,11 +132,13 @@ Routine CharacterFacialExpressions::EyesWander() {
   Look(RestingFace().Eyes);
 }
 
-// Those she talks with are cheerful, and would belie a graver face.
+// Those she talks with show her usual mood, and would belie a graver or a happier face.
 MouthState CharacterFacialExpressions::MouthWhileTalking(size_t pair) const {
+  constexpr std::array kHappy{MouthState::WideSmile, MouthState::OpenWide1, MouthState::WideSmile,
+                              MouthState::OpenWide1};
   const MouthState ownMouth = RestingFace().Mouth;
-  const bool isGrave =
-      (mood_ || feeling_) && ownMouth != MouthState::Normal && ownMouth != MouthState::WideSmile;
+  if (ownMouth == MouthState::WideSmile) return kHappy[pair % kHappy.size()];
+  const bool isGrave = (mood_ || feeling_) && ownMouth != MouthState::Normal;
   const std::array grave{ownMouth, MouthState::Pursed, ownMouth, MouthState::SmallSad, MouthState::OpenWide1};
   return isGrave ? grave[pair % grave.size()] : TalkingMouthStates[pair];
 }
