@@ -166,8 +166,8 @@ task cat id=3 stars=1: Find out who sneezed
     de: Gesundheit.
     es: Jesús.
     fr: À tes souhaits.
-  # He comes up while it leaps.
-  stir lobby/basket timeout=0.55
+  # He comes up as it lands.
+  stir lobby/basket timeout=0.76
   at cat lobby/box/seat fade_in=false
   Camera.PanToCharacters character1=cat padding=1.3 duration=0.6 timeout=0
   sound meow

@@ -12,6 +12,7 @@ size_t BytesOf(const std::vector<T>& list) {
 
 std::optional<MeshShape> BasicShape(const std::string& name) {
   if (name == "square") return MeshShape::Square();
+  if (name == "shard") return MeshShape::Shard();
   if (name == "cube") return MeshShape::Cube();
   if (name == "ball") return MeshShape::Ball();
   if (name == "cylinder") return MeshShape::Cylinder();
@@ -48,7 +49,7 @@ MeshRef Mesh::Basic(const std::string& name) {
 
 void JsonCodec<MeshRef>::Read(JsonReader&, const Json& json, MeshRef& value) {
   const MeshRef mesh = json.is_string() ? Mesh::Basic(json.get<std::string>()) : nullptr;
-  if (!mesh) throw JsonProblem(R"(expected "square", "cube", "ball" or "cylinder")");
+  if (!mesh) throw JsonProblem(R"(expected "square", "shard", "cube", "ball" or "cylinder")");
   value = mesh;
 }
 

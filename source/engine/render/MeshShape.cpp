@@ -30,6 +30,15 @@ MeshShape MeshShape::Square() {
           .submeshes = {{0, 1, 2, 2, 3, 0}}};
 }
 
+MeshShape MeshShape::Shard() {
+  MeshShape shard{
+      .positions = {{-0.5f, -0.1f, 0}, {-0.2f, 0.42f, 0}, {0.28f, 0.5f, 0}, {0.5f, -0.05f, 0}, {0, -0.5f, 0}},
+      .normals = std::vector(5, -kForward),
+      .submeshes = {{0, 1, 2, 0, 2, 3, 0, 3, 4}}};
+  for (const Vec3 corner : shard.positions) shard.uvs.push_back(Vec2(corner) + 0.5f);
+  return shard;
+}
+
 MeshShape MeshShape::Cube() {
   MeshShape cube;
   for (const Vec3 side : {kRight, -kRight, kUp, -kUp, kForward, -kForward}) {

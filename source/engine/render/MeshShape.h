@@ -21,6 +21,7 @@ struct MeshShape {
 
   // These are one unit across, about the origin. The square is seen from -z; the cylinder stands along y.
   static MeshShape Square();
+  static MeshShape Shard();  // a square with broken corners
   static MeshShape Cube();
   static MeshShape Ball(int segments = 24);
   static MeshShape Cylinder(int segments = 24);

@@ -34,15 +34,16 @@ Vec3 SpaceParticles::PlaceInShape() const {
 // Each triangle replaces the one chosen so far by its share of the area so far, which leaves all places
 // equally likely.
 Vec3 SpaceParticles::PlaceOnSource() const {
-  const MeshShape& mesh = source->mesh->Shape();
+  const MeshShape& surface = source->mesh->Shape();
   Vec2 along(Chance(), Chance());
   if (along.x + along.y > 1) along = 1.f - along;
   Vec3 chosen(0);
   float areaSoFar = 0;
-  for (const auto& indices : mesh.submeshes) {
+  for (const auto& indices : surface.submeshes) {
     for (size_t i = 0; i < indices.size(); i += 3) {
-      const Vec3 corner = mesh.positions[indices[i]];
-      const Vec3 a = mesh.positions[indices[i + 1]] - corner, b = mesh.positions[indices[i + 2]] - corner;
+      const Vec3 corner = surface.positions[indices[i]];
+      const Vec3 a = surface.positions[indices[i + 1]] - corner,
+                 b = surface.positions[indices[i + 2]] - corner;
       const float area = glm::length(glm::cross(a, b));
       areaSoFar += area;
       if (Chance() * areaSoFar < area) chosen = corner + a * along.x + b * along.y;
@@ -74,8 +75,8 @@ void SpaceParticles::Draw(MeshList& list) const {
     const Vec3 centre = particle.position - kInFront * glm::length(flat.xAxis) * ahead;
     const Mat4 place(Vec4(screen * flat.xAxis, 0), Vec4(screen * flat.yAxis, 0), Vec4(ahead, 0),
                      Vec4(centre + screen * flat.Apply(Vec2(0.5f)), 1));
-    if (list.Sees(square_->Bounds().Transformed(place)))
-      list.Add(square_, 0, material_, place, {color * own, darkness, frame}, middle);
+    if (list.Sees(mesh->Bounds().Transformed(place)))
+      list.Add(mesh, 0, material_, place, {color * own, darkness, frame}, middle);
   }
 }
 

@@ -30,11 +30,12 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
   float spread = 0;
   bool outwards = false;
 
+  MeshRef mesh = Mesh::Basic("square");  // flat, and what its picture is cut to
   Color color;
   float darkness = 0;
   int queue = MeshMaterial::kTransparentQueue + 100;  // within it they are sorted as one, by the emitter
   FIELDS_OF(ParticleEmitter, shape, boxSize, radius, source, shapePosition, shapeRotation, direction, spread,
-            outwards, color, darkness, queue)
+            outwards, mesh, color, darkness, queue)
 
   // One more, at a place that counts from the node instead of one in the shape.
   void EmitAt(Vec3 position) { EmitOnce({position, Heading({})}); }
@@ -49,7 +50,6 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
   Vec3 PlaceOnSource() const;
   Vec3 Heading(Vec3 placeInShape) const;
 
-  MeshRef square_ = Mesh::Basic("square");
   MaterialRef material_ = std::make_shared<MeshMaterial>();
 };
 ENUM_NAMES(SpaceParticles::Shape, Point, Box, Ring, Mesh)

@@ -14,7 +14,7 @@ using Zelbrook::Utils::CoroutinePlus;
 
 namespace {
 
-constexpr char kFlourish[] = "Try";  // of looks that are tried out
+constexpr char kFlourish[] = "Try", kWrecking[] = "Wreck";  // of looks that are tried out
 
 std::string NameOf(const PlacementDefinition& look) {
   const ModelDefinition* model =
@@ -96,6 +96,8 @@ Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace p
   if (from == to) from = nullptr;  // it has been tried, and comes once more to stay
   if (!to) {
     co_await Transitions::Vanish(*from);
+  } else if (const auto first = pace == Pace::Faded ? FirstTrial(from, *to) : std::nullopt) {
+    co_await Transitions::Play(from, *to, &*first);
   } else if (pace == Pace::Faded) {
     co_await Transitions::CrossFade(from, *to, FindAnimation(kFlourish));
   } else if (to->Definition().Transition == "Tween") {
@@ -105,6 +107,16 @@ Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace p
   }
   Settle();
   SetupAnimation();
+}
+
+// A ruin is seen to go, and not just exchanged.
+std::optional<PlacementAnimationDefinition> ObjectVisuals::FirstTrial(const ObjectPlacement* from,
+                                                                      const ObjectPlacement& to) const {
+  const auto *own = FindAnimation(to.Definition().Transition), *effect = FindAnimation(kWrecking);
+  if (!from || from->Definition().Selectable || !own || own->EnableStencil || !effect) return std::nullopt;
+  PlacementAnimationDefinition first = *own;
+  first.SpawnTemplate = effect->SpawnTemplate;
+  return first;
 }
 
 // Every change ends here, so that all of them leave the same behind.

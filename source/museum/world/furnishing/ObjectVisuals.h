@@ -47,6 +47,8 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   ObjectPlacement* Shown() const { return PlacementAt(currentIndex_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
+  std::optional<PlacementAnimationDefinition> FirstTrial(const ObjectPlacement* from,
+                                                         const ObjectPlacement& to) const;
   void Settle();
   void SetupAnimation();
   Engine::Routine Change(ObjectPlacement* from, ObjectPlacement* to, PlacementChange::Pace pace);
