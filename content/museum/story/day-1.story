@@ -102,8 +102,8 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
     de: Hier hat meine Oma Karten verkauft. Welcher Tresen würde ihr gefallen, {Player.Name}?
     es: Aquí vendía entradas mi abuela. ¿Qué mostrador le gustaría, {Player.Name}?
     fr: Ma mamie vendait les billets ici. Quel comptoir lui plairait, {Player.Name} ?
+  fix lobby/desk-rug timeout=0
   choose lobby/desk
-  fix lobby/desk-rug
   voru happy: She'd love it! If you change your mind, just press and hold it.
     de: Sie wäre begeistert! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
     es: ¡Le encantaría! Si cambias de idea, mantenlo pulsado.

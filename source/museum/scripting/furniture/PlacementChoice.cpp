@@ -131,10 +131,10 @@ void WatchBeingChosen(const std::vector<ObjectDefinition>& objects) {
   }
 }
 
-// What has the chosen look already doesn't stir. Floors and walls spread over the old ones.
+// What has the chosen look already doesn't stir.
 void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {
-    if (object.IsEngineObject() || object.CurrentPlacementIndex == chosen)
+    if (object.CurrentPlacementIndex == chosen)
       Executor().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
                                          PlacementChange::kRestored);
   }

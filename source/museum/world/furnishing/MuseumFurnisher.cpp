@@ -67,7 +67,10 @@ CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, Placem
   const int before = std::exchange(object.CurrentPlacementIndex, index);
   RenoDatabase::Store(object);
   if (object.IsEngineObject()) {
-    ApplyCustomFurnishing(object, index, change.pace != PlacementChange::Pace::Played, change.saved);
+    const PlacementDefinition* old = object.PlacementAt(before);
+    const bool isSeenToGo = change.pace == PlacementChange::Pace::Faded && old && !old->Selectable;
+    ApplyCustomFurnishing(object, index, change.pace != PlacementChange::Pace::Played && !isSeenToGo,
+                          change.saved);
     return {};
   }
   if (change.saved) Progression::SetObjectPlacement(objectId, SavedValueOf(object, index));

@@ -6,7 +6,7 @@ namespace Vantorel::Museum {
 struct PlacementChange {
   enum class Pace {
     Played,  // with the placement's transition, or the sweep of a wall or floor
-    Faded,   // quickly, for trying looks out; walls and floors change at once
+    Faded,   // quickly, for trying looks out; walls and floors at once, but ruins are seen to go
     AtOnce,
   };
 
