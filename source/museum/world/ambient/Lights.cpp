@@ -29,12 +29,12 @@ void FollowSky(Component& owner, const std::function<void(float darkness)>& show
   openAir->Darkness.Changed.Subscribe(owner, [follow](const auto& air, float) { follow(air.Value()); });
 }
 
-// Only furniture has a room.
+// Only furniture has a room, and what stands in the open has the sky.
 void FollowRoom(Component& part, const std::function<void(float darkness)>& show) {
   const auto* furniture = part.Self().GetInParents<ObjectPlacement>();
   const auto* building = MuseumBuildingManager::Current();
   RoomDefinition* room = furniture && building ? building->GetRoomById(furniture->RoomId()) : nullptr;
-  if (!room) return;
+  if (!room || room->RoomId == kOpenAir) return;
   show(room->Darkness.Value());
   room->Darkness.Changed.Subscribe(part, [show](const auto& darkness, float) { show(darkness.Value()); });
 }
