@@ -31,7 +31,7 @@ bool Overlap(const Spot& one, const Spot& other) {
 }
 
 float LeastSeen(float cunning) {
-  return glm::mix(0.92f, 0.6f, cunning);
+  return glm::mix(0.92f, 0.66f, cunning);
 }
 
 // 1 without a miss, and falling to a third at the tolerance.
@@ -47,7 +47,7 @@ bool Arrangement::Place(const Artwork& artwork) {
   const bool tucked = static_cast<float>(covered_) < difficulty_.tucked * static_cast<float>(placed_.size());
   const float cunning = difficulty_.cunning;
   const Showing showing = tucked
-                              ? Showing{dice_.Between(0.78f, 0.88f), 0.7f, 0.06f}
+                              ? Showing{dice_.Between(0.72f, 0.86f), 0.68f, 0.06f}
                               : Showing{1 - cunning * dice_.Between(0.05f, 0.42f), LeastSeen(cunning), 0.13f};
   std::optional<Placed> best;
   float bestAppeal = 0;
@@ -59,7 +59,8 @@ bool Arrangement::Place(const Artwork& artwork) {
       const auto spot = Propose(figure, site, wantedLength);
       if (!spot) continue;
       const float length = std::max(spot->size.width, spot->size.height);
-      float appeal = Closeness(std::log(length / wantedLength), 0.5f) * Roominess(*spot) *
+      float appeal = Closeness(std::log(length / wantedLength), 0.5f) *
+                     Roominess(*spot, tucked ? 0.5f : 0.8f) * (figure.GetPose() == Pose::Hangs ? 0.5f : 1) *
                      Disguise(figure, *spot) * dice_.Between(0.7f, 1);
       // The costly questions are only put to a spot that can still win.
       if (appeal > bestAppeal) appeal *= Shelter(figure, *spot, showing);
@@ -143,12 +144,12 @@ bool Arrangement::Fits(const Figure& figure, const Site& site, const Spot& spot)
 }
 
 // Best is a spot far from other things, and clear of the border.
-float Arrangement::Roominess(const Spot& spot) const {
+float Arrangement::Roominess(const Spot& spot, float leastApart) const {
   const float plenty = 2 * difficulty_.length + 30;
   float nearest = plenty;
   for (const Placed& other : placed_)
     nearest = std::min(nearest, glm::distance(spot.Middle(), other.spot.Middle()));
-  if (nearest < 0.8f * difficulty_.length) return 0;
+  if (nearest < leastApart * difficulty_.length) return 0;
   const bool clear =
       IsClearOfBorder({spot.at.x - shadowMargin, spot.at.y - shadowMargin},
                       {spot.size.width + 2 * shadowMargin, spot.size.height + 2 * shadowMargin});

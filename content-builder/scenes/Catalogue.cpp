@@ -96,8 +96,10 @@ Paint Catalogue::PictureOf(const Thing& thing) const {
 }
 
 Paint Catalogue::PlainPictureOf(const Thing& thing) const {
-  if (!thing.emoji.empty()) return Doubled(ToPaint(PaintGlyph(FirstCharacter(thing.emoji))));
-  if (exists(DrawingOf(thing))) return ToPaint(Svg(kit_.Complete(ReadFile(DrawingOf(thing)))).Paint(2));
+  if (!thing.emoji.empty())
+    return Patinated(Doubled(ToPaint(PaintGlyph(FirstCharacter(thing.emoji)))), thing.skin);
+  if (exists(DrawingOf(thing)))
+    return Patinated(ToPaint(Svg(kit_.Complete(ReadFile(DrawingOf(thing)))).Paint(2)), thing.skin);
   return PaintPortrait(Carpenter::Build(scenes_, SittingOf(thing)), portraitPixels);
 }
 

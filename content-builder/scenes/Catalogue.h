@@ -4,7 +4,7 @@
 
 #include "Json.h"
 #include "pictures/Svg.h"
-#include "scenes/Colours.h"
+#include "scenes/Patina.h"
 
 namespace ContentBuilder {
 
@@ -18,19 +18,27 @@ NLOHMANN_JSON_SERIALIZE_ENUM(Pose, {{Pose::Stands, "stands"},
                                     {Pose::Leans, "leans"},
                                     {Pose::Hangs, "hangs"},
                                     {Pose::Clings, "clings"}})
+NLOHMANN_JSON_SERIALIZE_ENUM(Skin, {{Skin::Smooth, "smooth"},
+                                    {Skin::Metal, "metal"},
+                                    {Skin::Wood, "wood"},
+                                    {Skin::Cloth, "cloth"},
+                                    {Skin::Fur, "fur"},
+                                    {Skin::Stone, "stone"},
+                                    {Skin::Glass, "glass"}})
 
 // Something that can be hidden in a scene. content/scenes/README.md describes the settings.
 struct Thing {
   std::string name, de, es, fr;
   std::string emoji;  // without one it is drawn, or else modelled
   std::string made;   // the one colour of which it is made, whatever its picture has
+  Skin skin = Skin::Smooth;
   int cm = 25;
   Pose pose = Pose::Stands;
   int turn = 0;
   std::string like;
   bool mirror = true;
-  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Thing, name, de, es, fr, emoji, made, cm, pose, turn, like,
-                                              mirror)
+  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Thing, name, de, es, fr, emoji, made, skin, cm, pose, turn,
+                                              like, mirror)
 
   // Things of one kind could be taken for each other.
   const std::string& Kind() const { return like.empty() ? name : like; }

@@ -67,11 +67,22 @@ void Cutout::MeasureLight() {
   const vec3 normal = glm::normalize(back + vec3(0, 0.5f, 0));
   const LightMeter meter(room, painting_.GetTracer());
   Exposure exposure;
+  const vec2 metres = spot_.Extent() / room.camera.PixelsPerMetre(spot_.depth);
+  Grid<float> sums({2, 2}), weights({2, 2}, 1e-3f);
   for (int i = 0; i < rounds; ++i) {
-    const vec2 chance = glm::fract(vec2(0.7549f, 0.5698f) * (i + 1.f));
-    const vec3 point = spot_.centre + (right * (chance.x - 0.5f) + vec3(0, chance.y - 0.5f, 0)) * 0.1f;
-    exposure.Add(meter.Measure(point, normal, chance), 1.f / rounds);
+    const vec2 chance = glm::fract(vec2(0.7549f, 0.5698f) * (i + 1.f)),
+               offset = (chance - 0.5f) * 0.8f * metres;
+    const vec3 point = spot_.centre + right * offset.x + vec3(0, offset.y, 0);
+    const Exposure here = meter.Measure(point, normal, chance);
+    exposure.Add(here, 1.f / rounds);
+    float& sum = sums.At(chance.x > 0.5f, chance.y < 0.5f);
+    sum += Luminance(room.ambient * here.ambient + here.bounced) + 0.4f * here.lamps;
+    ++weights.At(chance.x > 0.5f, chance.y < 0.5f);
   }
+  float mean = 0;
+  shade_ = sums;
+  shade_.Each([&](int x, int y, float& value) { mean += (value /= weights.At(x, y)) / 4; });
+  shade_.Each([&](int, int, float& value) { value = std::clamp(value / (mean + 0.01f), 0.55f, 1.35f); });
   scattered_ = room.ambient * exposure.ambient + exposure.bounced + 0.02f;
   beams_.push_back({room.toSun, room.sun * exposure.sun});
   meanSunshine_ = exposure.sun;
@@ -114,13 +125,19 @@ vec3 Cutout::ColourAt(int x, int y) const {
   const auto height = [&](int dx, int dy) {
     return swell_.Nearest(x + dx, y + dy) * 13 + soft_.Nearest(x + dx, y + dy) * 2.5f;
   };
-  const vec3 normal = glm::normalize(vec3(height(-1, 0) - height(1, 0), height(0, 1) - height(0, -1), 1.1f));
-  vec3 light = scattered_ * (0.7f + 0.3f * normal.z + 0.45f * normal.y);
+  // The whole thing has a side to the light and one away from it, and so has each of its parts.
+  const vec2 share = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent(),
+             side = (share - 0.5f) * vec2(1.3f, -0.9f);
+  const vec3 normal = glm::normalize(
+      vec3(height(-1, 0) - height(1, 0) + side.x, height(0, 1) - height(0, -1) + side.y, 1.1f));
+  vec3 light = scattered_ * (0.7f + 0.3f * normal.z + 0.45f * normal.y) * shade_.Sample(share * 2.f);
+  // What it stands on shines up at it.
+  light += ground_ * (0.5f * Luminance(scattered_) / Luminance(ground_) * std::max(0.f, -normal.y));
   for (const Beam& beam : beams_) {
     const float dapple = &beam == &beams_.front() ? sunshine_.At(x, y) / std::max(meanSunshine_, 0.4f) : 1;
     light += beam.colour * dapple * Wrapped(normal, beam.towards);
   }
-  const float down = static_cast<float>(y - margin) / spot_.size.height;
+  const float down = share.y;
   light *= 1.1f - (figure_.IsOnWall() || figure_.GetPose() == Pose::Lies ? 0.25f : 0.45f) * down * down;
 
   vec3 colour = vec3(body_.At(x, y)) / std::max(body_.At(x, y).a, 1e-3f);
@@ -185,8 +202,9 @@ float Cutout::CastShadowAt(int x, int y) const {
 
 float Cutout::ShadowAt(int x, int y) const {
   const bool isUpright = !figure_.IsOnWall() && figure_.GetPose() != Pose::Lies;
-  const float shadow =
-      isUpright ? CastShadowAt(x, y) : 0.65f * soft_.Sample(vec2(x, y) + 0.5f - shadowOffset_);
+  const float shadow = isUpright ? CastShadowAt(x, y)
+                                 : std::max(0.72f * soft_.Sample(vec2(x, y) + 0.5f - shadowOffset_),
+                                            0.55f * swell_.Sample(vec2(x, y) + 0.5f - shadowOffset_ * 1.6f));
   const int toEdge = std::min({x, y, body_.Width() - 1 - x, body_.Height() - 1 - y});
   return shadow * std::min(1.f, toEdge / 6.f) * catches_.At(x, y);
 }

@@ -38,6 +38,7 @@ class Cutout {
   Grid<float> outline_, soft_, swell_;  // the body's shape, more and more blurred
   Grid<float> catches_;                 // where there is something near enough to take its shadow
   vec3 scattered_{};
+  Grid<float> shade_;        // how it gets darker towards corners and shelves, over the whole thing
   std::vector<Beam> beams_;  // the first is the sun
   Grid<float> sunshine_;
   float meanSunshine_ = 0;

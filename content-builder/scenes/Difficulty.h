@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <string_view>
 
 namespace ContentBuilder {
 
@@ -17,8 +16,8 @@ struct Difficulty {
 constexpr int viewsPerRoom = 5;
 
 // By scene index. The main track shows a layout of every place before it goes on to the next.
-constexpr std::array<Difficulty, 10> difficulties{{{0, 44, 122, 0, 0.3f},
-                                                   {0, 54, 102, 0.3f, 0.3f},
+constexpr std::array<Difficulty, 10> difficulties{{{0, 50, 116, 0.25f, 0.6f},
+                                                   {0, 58, 100, 0.45f, 0.6f},
                                                    {1, 62, 88, 0.55f},
                                                    {2, 68, 78, 0.75f},
                                                    {3, 72, 75, 0.8f},
@@ -27,8 +26,5 @@ constexpr std::array<Difficulty, 10> difficulties{{{0, 44, 122, 0, 0.3f},
                                                    {2, 78, 68, 0.95f},
                                                    {3, 80, 66, 1},
                                                    {4, 80, 64, 1}}};
-
-// The places of the first levels, where everything still lies open.
-constexpr std::array<std::string_view, 3> gentlePlaces{"cabinet", "attic", "harbour"};
 
 }  // namespace ContentBuilder

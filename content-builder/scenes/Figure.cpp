@@ -14,11 +14,12 @@ Pose ChoosePose(const Artwork& artwork, float cunning, Dice& dice) {
   const bool isLoose = thing.cm <= largestLoose;
   switch (thing.pose) {
     case Pose::Stands:
-      return isLoose && whim < 0.4f * cunning && artwork.grain.x < -slender / 2 ? Pose::Lies : Pose::Stands;
+      if (!isLoose || artwork.grain.x > -slender / 2) return Pose::Stands;
+      return whim < 0.2f + 0.25f * cunning ? Pose::Lies : whim < 0.6f ? Pose::Leans : Pose::Stands;
     case Pose::Leans:
-      return whim < 0.6f ? Pose::Leans : Pose::Hangs;
+      return whim < 0.7f ? Pose::Leans : Pose::Hangs;
     case Pose::Hangs:
-      return isLoose && whim < 0.5f ? Pose::Lies : Pose::Hangs;
+      return isLoose && whim < 0.6f ? Pose::Lies : Pose::Hangs;
     default:
       return thing.pose;
   }
@@ -68,7 +69,7 @@ float Figure::ChooseAngle(float cunning, Dice& dice) const {
       if (glm::length(artwork_->grain) > slender) return level + sway * (15 + 20 * cunning);
       return thing.turn + sway * (10 + 60 * cunning);
     case Pose::Leans:
-      return thing.turn + std::copysign(4.f, sway) + sway * (4 + 7 * cunning);
+      return thing.turn + std::copysign(7.f, sway) + sway * (6 + 7 * cunning);
     case Pose::Hangs:
       return thing.turn + sway * (4 + 20 * cunning);
     case Pose::Clings:

@@ -88,7 +88,7 @@ vec3 Material::ColourAt(const SkinPoint& point) const {
     colour = cut ? vec3(painted) / std::max(painted.a, 0.01f) : colour * (1 - painted.a) + vec3(painted);
   }
   if (glow > 0) return colour;
-  const float age = 0.78f + 0.44f * Clouds(point.metres * 2.7f);
+  const float age = 0.9f + 0.2f * Clouds(point.metres * 2.7f);
   return colour * age * (1 + vary * (point.seed * 4 - 2));
 }
 

@@ -108,9 +108,8 @@ Measures MakeLayouts(const fs::path& scenes, const std::string& room, const Scen
     const Painting painting(Carpenter::Build(scenes, Carpenter::PlanOf(scenes, room), view));
     const Terrain terrain(painting);
     for (size_t index = 0; index < difficulties.size(); ++index) {
-      Difficulty difficulty = difficulties[index];
+      const Difficulty& difficulty = difficulties[index];
       if (difficulty.view != view) continue;
-      if (index == 0 && std::ranges::count(gentlePlaces, room) > 0) difficulty.tucked = 0;
       Scene scene = ComposeScene(terrain, artworks, difficulty, fmt::format("{}_{}", room, index));
       const std::vector<Sight> sights = LookAt(scene);
       casting.Choose(scene, sights, difficulty.length);

@@ -157,10 +157,13 @@ things teapot, rat
 )"));
   const Terrain terrain(painting);
   const std::vector<Artwork> artworks = ArtworksOf(folder_, "test");
-  for (const auto& [tucked, covers] : {std::pair{0.f, 0u}, {1.f, 1u}}) {
+  for (const auto& [tucked, covers] : {std::pair{0.f, size_t{0}}, {1.f, size_t{1}}}) {
     const Scene scene =
         ComposeScene(terrain, artworks, {.crowd = 2, .length = 110, .tucked = tucked}, "test");
-    EXPECT_EQ(scene.layers.size(), 2 + covers) << "the first has nothing to keep up with";
+    const std::vector<Sight> sights = LookAt(scene);
+    size_t covered = 0;
+    for (size_t i = 0; i < sights.size(); ++i) covered += scene.layers[i].figure && sights[i].seen < 0.9f;
+    EXPECT_EQ(covered, covers) << "the first has nothing to keep up with";
   }
 }
 
@@ -202,7 +205,7 @@ TEST_F(ScenesTest, UnfairScenesAreRefused) {
        "\"square 0\" can't be told from its ground"},
       {[](auto& layers) {
          layers[0].picture = Block({80, 20}, {255, 255, 255, 255});
-         layers[39].at = {250, 190};
+         layers[39].at = {246, 190};
        },
        "\"square 0\" shows too little of its shape"},
       {[](auto& layers) { layers[39].name = "square 0"; }, "\"square 0\" is there twice"},
