@@ -92,14 +92,14 @@ const Thing& Catalogue::Find(const std::string& name) const {
 Paint Catalogue::PictureOf(const Thing& thing) const {
   Paint picture = PlainPictureOf(thing);
   if (!thing.made.empty()) Recast(picture, ReadColour(thing.made));
-  return picture;
+  // A model has a skin already, and lacks only the strokes.
+  const bool isModelled = thing.emoji.empty() && !exists(DrawingOf(thing));
+  return Patinated(picture, isModelled ? Skin::Glass : thing.skin);
 }
 
 Paint Catalogue::PlainPictureOf(const Thing& thing) const {
-  if (!thing.emoji.empty())
-    return Patinated(Doubled(ToPaint(PaintGlyph(FirstCharacter(thing.emoji)))), thing.skin);
-  if (exists(DrawingOf(thing)))
-    return Patinated(ToPaint(Svg(kit_.Complete(ReadFile(DrawingOf(thing)))).Paint(2)), thing.skin);
+  if (!thing.emoji.empty()) return Doubled(ToPaint(PaintGlyph(FirstCharacter(thing.emoji))));
+  if (exists(DrawingOf(thing))) return ToPaint(Svg(kit_.Complete(ReadFile(DrawingOf(thing)))).Paint(2));
   return PaintPortrait(Carpenter::Build(scenes_, SittingOf(thing)), portraitPixels);
 }
 
