@@ -60,7 +60,7 @@ bool Arrangement::Place(const Artwork& artwork) {
       if (!spot) continue;
       const float length = std::max(spot->size.width, spot->size.height);
       float appeal = Closeness(std::log(length / wantedLength), 0.5f) *
-                     Roominess(*spot, tucked ? 0.5f : 0.8f) * (figure.GetPose() == Pose::Hangs ? 0.5f : 1) *
+                     Roominess(*spot, tucked ? 0.6f : 0.8f) * (figure.GetPose() == Pose::Hangs ? 0.5f : 1) *
                      Disguise(figure, *spot) * dice_.Between(0.7f, 1);
       // The costly questions are only put to a spot that can still win.
       if (appeal > bestAppeal) appeal *= Shelter(figure, *spot, showing);
@@ -174,7 +174,9 @@ float Arrangement::Shelter(const Figure& figure, const Spot& spot, const Showing
   if (seen < showing.least) return 0;
   for (const auto& [otherFigure, other] : placed_) {
     if (!Overlap(spot, other)) continue;
-    if (std::abs(spot.depth - other.depth) < 0.08f ||
+    // What lies takes up ground before it and behind it.
+    const float room = figure.LiesFlat() || otherFigure.LiesFlat() ? 0.25f : 0.08f;
+    if (std::abs(spot.depth - other.depth) < room ||
         SeenShare(otherFigure, other, &spot) < LeastSeen(difficulty_.cunning))
       return 0;
   }
