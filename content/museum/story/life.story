@@ -64,7 +64,7 @@ action pet what who animation
   play $who $animation timeout=0.6
   act cat RollOver
 action fuss what who
-  pet $what $who Rummage
+  pet $what $who Pet
 # With a list of what is still to be done.
 action take-stock who first second
   hold $who Clipboard
@@ -2269,7 +2269,7 @@ chatter barnaby-and-boat who=barnaby room=egypt after=egypt-boat
   labour barnaby Wipe egypt/boat-work egypt/boat
 
 chatter inspector-and-cat who=inspector room=egypt after=egypt-bastet
-  pet egypt/bastet inspector Mend
+  pet egypt/bastet inspector Pet
 
 chatter cat-by-bastet who=cat room=egypt after=egypt-bastet
   sit-by egypt/bastet-side

@@ -134,8 +134,8 @@ Routine CharacterFacialExpressions::EyesWander() {
 
 // Those she talks with show her usual mood, and would belie a graver or a happier face.
 MouthState CharacterFacialExpressions::MouthWhileTalking(size_t pair) const {
-  constexpr std::array kHappy{MouthState::WideSmile, MouthState::OpenWide1, MouthState::WideSmile,
-                              MouthState::OpenWide1};
+  constexpr std::array kHappy{MouthState::WideSmile, MouthState::OpenNeutral2, MouthState::WideSmile,
+                              MouthState::OpenNeutral1};
   const MouthState ownMouth = RestingFace().Mouth;
   if (ownMouth == MouthState::WideSmile) return kHappy[pair % kHappy.size()];
   const bool isGrave = (mood_ || feeling_) && ownMouth != MouthState::Normal;
