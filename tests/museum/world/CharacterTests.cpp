@@ -164,6 +164,38 @@ TEST_F(CharacterTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
   EXPECT_LT(touching, kSecondsOfTouching);
 }
 
+// Two come from either side of a wall, and somebody may stand in its only opening.
+TEST_F(CharacterTest, WhoMeetInADoorMakeWayAndAreSoonThrough) {
+  constexpr float kBody = 0.5f;
+  constexpr double kLongestWalk = 8.5, kSecondsOfTouching = 0.7;  // of which six are for the way itself
+  for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
+  const std::array people{kVoru, CharacterId(101), CharacterId(102)};
+  for (const CharacterId id : people)
+    cast->EnsureCharacterSpawned(id, Vec3(9), false, true, false)->FadeIn(0);
+  TakeReports();  // the story doesn't know them
+  for (const float start : {-4.f, 0.f, 4.f}) {
+    for (const float end : {-4.f, 0.f, 4.f}) {
+      for (const float standing : {-0.5f, 0.f, 9.f}) {
+        SCOPED_TRACE(fmt::format("from {} to {} past {}", start, end, standing));
+        const Vec3 here{start, 0, -2}, there{end, 0, -8};
+        cast->EnsureCharacterSpawned(people[0], here, false, true, false);
+        cast->EnsureCharacterSpawned(people[1], there, false, true, false);
+        cast->EnsureCharacterSpawned(people[2], {standing, 0, -5}, false, true, false);
+        const auto other = Walk(people[1], here);
+        double touching = 0;
+        const auto watch = [&] {
+          for (const auto& [one, two] : {std::pair(0, 1), {0, 2}, {1, 2}}) {
+            if (glm::distance(cast->GetPosition(people[one]), cast->GetPosition(people[two])) < kBody)
+              touching += kFrame;
+          }
+        };
+        EXPECT_LT(Finish(Walk(people[0], there), watch) + Finish(other, watch), kLongestWalk);
+        EXPECT_LT(touching, kSecondsOfTouching);
+      }
+    }
+  }
+}
+
 TEST_F(CharacterTest, AWalkThatIsCutShortLeavesHerStandingInSight) {
   const auto skipped = Walk(kVoru, {15, 0, 0});
   Pass(1);

@@ -105,7 +105,7 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
   std::vector<CharacterInstance*> characters = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
   std::erase_if(characters, [](const CharacterInstance* character) {
     return character->CharacterData.IsPlaceholder() || !character->Locomotion->Idle() ||
-           !character->Animation->Idle() ||
+           character->Locomotion->IsMakingWay() || !character->Animation->Idle() ||
            GlobalVariables::GetBool(character->CharacterData.EngineId + SavedVariables::kChatterOff);
   });
   return characters;

@@ -351,7 +351,7 @@ Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
     co_return;
   }
   // Nobody turns all the way round for a step or two.
-  constexpr float kStepOrTwo = 0.9f, kDetour = 1.05f, kPace = 1.5f;
+  constexpr float kStepOrTwo = 1, kDetour = 1.05f, kPace = 1.5f;
   const Vec3 here = self->Self().WorldPosition(), end = path->GetPointAtFraction(1);
   if (path->Length() < std::min(kStepOrTwo, kDetour * glm::distance(here, end))) {
     co_await Slide(self, here, end, path->Length() / kPace, {});

@@ -1,6 +1,7 @@
 #include "museum/world/characters/CharacterLocomotion.h"
 
 #include "engine/base/Smoothing.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
 #include "museum/world/Axes.h"
 #include "utils/Tween.h"
@@ -20,7 +21,7 @@ constexpr float kDetour = 2.5f;       // how far ahead she aims to get round som
 constexpr float kNearEnd = 1.5f;      // where she sees who stands there
 constexpr float kSecondsToTurn = 0.12f;
 constexpr float kSecondsToYield = 0.3f;
-constexpr float kWaiting = 0.3f;  // or less of her speed
+constexpr float kPatience = 0.5f;  // before she asks for room
 
 float FrameSeconds() {
   return static_cast<float>(GameClock().delta);
@@ -39,6 +40,7 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
   if (animation_) animation_->StopLooking();
   skipWalk_ = false;
   waited_ = turning_ = 0;
+  left_ = std::numeric_limits<float>::max();
   freedom_ = SecondsFree(Self().Forward() * WalkSpeed) > 0 ? 1 : 0;
   const auto complete = walkComplete_ = std::make_shared<WaitForContinue>();
   // Not the component's own routine, which would end when the museum is hidden.
@@ -49,6 +51,10 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
 
 void CharacterLocomotion::CancelWalk(bool stop) {
   reserved_.reset();
+  if (IsMakingWay()) {
+    way_.Stop();
+    steps_ = 0;
+  }
   if (Idle()) return;
   EndWalk();
   walk_.Stop();
@@ -92,7 +98,8 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   const auto walkAt = [&](float pace) {
     const Vec3 here = Self().WorldPosition();
     const bool isNear = std::min(glm::distance(here, goal), glm::distance(here, end_)) < kNearEnd;
-    if (const Vec3 end = isNear ? FreePlace(goal) : goal; end != end_) {
+    const Vec3 end = isNear ? FreePlace(goal) : goal;
+    if (end != end_ || HasStrayedFrom(path)) {
       end_ = end;
       path = Path::GetNavmeshPath(here, end, true).value_or(Path({here, end}));
     }
@@ -132,6 +139,29 @@ void CharacterLocomotion::TurnTowards(Vec3 heading) {
   Self().SetWorldRotation(TurnAbout(kUp, std::clamp(turn, -most, most)) * Self().WorldRotation());
 }
 
+// Only what brings her nearer to her goal is no waiting, for she may go to and fro before a door.
+void CharacterLocomotion::CountWait(float left) {
+  constexpr float kAdvance = 0.3f, kFree = 1.6f;
+  if (std::abs(left - left_) < kAdvance || left > left_) {
+    waited_ = std::min(waited_ + FrameSeconds(), kLongestWait);
+  } else {
+    left_ = left;
+    const float free = DistanceTo(&CharacterLocomotion::IsInTheWay),
+                past = DistanceTo(&CharacterLocomotion::Stands);
+    if (past > 1) waited_ = free > kFree ? 0 : std::min(waited_, kSecondsUntilSqueezed);
+  }
+}
+
+// By going round others; the shortest way back to it may lead through a wall.
+bool CharacterLocomotion::HasStrayedFrom(const Path& path) {
+  constexpr double kSecondsBetweenLooks = 0.4;
+  if (GameClock().IsBefore(nextLook_)) return false;
+  nextLook_ = GameClock().now + kSecondsBetweenLooks;
+  float fraction = 0;
+  const Vec3 here = Self().WorldPosition();
+  return glm::length(Level(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
+}
+
 bool CharacterLocomotion::Steer(const Path& path, float speed) {
   Vec3 position = Self().WorldPosition();
   float fraction = 0;
@@ -139,22 +169,28 @@ bool CharacterLocomotion::Steer(const Path& path, float speed) {
   const auto towards = [&](float distance) {
     return DirectionOf(Level(path.GetPointAtFraction(fraction + path.FractionOf(distance)) - position));
   };
-  Course course{towards(DirectionTargetDistance)};
+  const Vec3 ahead = towards(DirectionTargetDistance);
+  Course course{ahead};
   course.secondsFree = SecondsFree(course.heading * speed);
   const bool isFree = course.secondsFree >= kForesight;
-  if (!isFree) course = FindCourse(towards(kDetour), speed);
+  if (!isFree) {
+    course = FindCourse(ahead, towards(kDetour), speed);
+    AskForRoom(path, speed, waited_ > kPatience);
+  }
   if (course.heading != Vec3(0)) TurnTowards(course.heading);
 
   const float secondsFree = std::min(course.secondsFree, SecondsFree(Self().Forward() * speed));
   freedom_ = MoveTowards(freedom_, std::clamp(secondsFree / kSecondsToYield - 1, 0.f, 1.f),
                          FrameSeconds() / kSecondsToYield);
-  waited_ = std::clamp(waited_ + (freedom_ < kWaiting ? 1 : -1) * FrameSeconds(), 0.f, kLongestWait);
   SetCurrentSpeed(speed * freedom_);
 
   const float left = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
+  CountWait(left + glm::length(Level(onPath - position)));
   const bool isNearEnd = left < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   if (isNearEnd || (isFree && glm::length(Level(onPath - position)) > CorrectionDistance))
     position = Mix(position, onPath, kPullToPath);
+  if (!isFree)  // whoever goes round others comes near the walls
+    position = World::Current().Get<Navigation>().NearestPoint(position, kNearEnd).value_or(position);
   Self().SetWorldPosition({position.x, onPath.y, position.z});
   return !isNearEnd;
 }

@@ -9,8 +9,8 @@
 namespace Vantorel::Museum {
 
 // Walks its node along a path and tells the animator its "LocomotionSpeed". It keeps clear of the others who
-// have one: it goes round them, waits for a moment, and stops beside whoever stands at the path's end. A walk
-// that takes too long is cut short, and always ends.
+// have one: it goes round them, waits for a moment until they have made way, and stops beside whoever stands
+// at the path's end. A walk that takes too long is cut short, and always ends.
 class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine::SpaceComponent> {
  public:
   float WalkSpeed = 2, RunSpeed = 4.5f;
@@ -35,6 +35,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   void Reserve(Engine::Vec3 place) { reserved_ = place; }
   void SkipWalk() { skipWalk_ = true; }
   bool Idle() const { return !walkComplete_; }
+  // Lets somebody past for whom there is no room beside her, and will be back.
+  bool IsMakingWay() const { return way_.IsRunning(); }
   // Somebody else who is there, if anybody.
   const CharacterLocomotion* WhoIsAt(Engine::Vec3 place) const;
   static constexpr float kElbowRoom = 1.5f;  // between people at rest
@@ -57,7 +59,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
     float secondsFree = 0;  // until she would touch somebody; no more than she foresees
   };
 
-  static constexpr float kForesight = 1.5f, kLongestWait = 2;  // seconds
+  static constexpr float kForesight = 1.5f, kLongestWait = 2.5f;  // seconds
+  static constexpr float kSecondsUntilSqueezed = 1, kSecondsToSqueeze = 0.4f;
 
   void OnCreate() override;
   void OnFrame() override;
@@ -68,23 +71,35 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   void EndWalk();
   // Goes on at that speed if others let her. False once it is time to stop.
   bool Steer(const Path& path, float speed);
+  bool HasStrayedFrom(const Path& path);
+  void CountWait(float left);
   void TurnTowards(Engine::Vec3 heading);
 
-  // The smallest turn from that heading which leads past everybody.
-  Course FindCourse(Engine::Vec3 heading, float speed) const;
+  // The smallest turn that leads past everybody, from where she goes or, unless that is round a corner, from
+  // where she will go later.
+  Course FindCourse(Engine::Vec3 ahead, Engine::Vec3 farAhead, float speed) const;
   float SecondsFree(Engine::Vec3 velocity) const;
   float SecondsUntilTouch(const CharacterLocomotion& other, Engine::Vec3 apart, Engine::Vec3 velocity,
                           bool isLater) const;
   bool IsInTheWay() const;
+  // Of those who stand on her way where there is none round them, or else of all.
+  void AskForRoom(const Path& path, float speed, bool isStuck);
+  void MakeWay(const CharacterLocomotion& walker, Engine::Vec3 onPath, Engine::Vec3 heading);
+  Engine::Routine LetPast(Engine::Ref<const CharacterLocomotion> walker, Engine::Vec3 heading,
+                          Engine::Vec3 aside);
+  Engine::Routine StepTo(Engine::Vec3 place);
   // The first, if any.
   const CharacterLocomotion* WhoTakes(Engine::Vec3 place, float elbowRoom) const;
-  // Less and less once she has waited for a second, so that nobody is ever stuck.
+  bool Stands() const { return IsInTheWay() && Idle(); }
+  // To the nearest of such people, as a share of what she likes to keep.
+  float DistanceTo(bool (CharacterLocomotion::*are)() const) const;
+  // Shoulder to shoulder once she has waited for a second, and nothing at last, so that nobody is ever stuck.
   float DistanceKeptFrom(const CharacterLocomotion& other) const;
   Engine::Vec3 End() const { return Idle() ? reserved_.value_or(Self().WorldPosition()) : end_; }
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLook> look_;
-  Engine::RoutineHandle walk_;
+  Engine::RoutineHandle walk_, way_;
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> walkComplete_;
   float speed_ = 0, steps_ = 0;  // of herself, and of her feet on the spot
   float pace_ = 0;               // as the animator knows it
@@ -92,8 +107,10 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   Engine::Vec3 end_{0};  // of the walk
   std::optional<Engine::Vec3> reserved_;
   float freedom_ = 1;  // the share of her speed that others leave her
-  float waited_ = 0;   // seconds
+  float waited_ = 0;   // seconds without coming nearer to her goal
+  float left_ = 0;     // of her way when she last did
   float turning_ = 0;  // degrees a second
+  double nextLook_ = 0;
 };
 
 }  // namespace Vantorel::Museum

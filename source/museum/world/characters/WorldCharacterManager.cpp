@@ -120,7 +120,8 @@ std::vector<CharacterId> WorldCharacterManager::GetSpawnedCharacterIds() const {
 
 bool WorldCharacterManager::IsCharacterIdle(CharacterId characterId) const {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
-  return character && character->Locomotion->Idle() && !character->IsOnHerWay();
+  return character && character->Locomotion->Idle() && !character->Locomotion->IsMakingWay() &&
+         !character->IsOnHerWay();
 }
 
 std::string WorldCharacterManager::GetAnimationState(CharacterId talkingCharacter) const {
