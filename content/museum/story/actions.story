@@ -158,23 +158,18 @@ action evening-paper story room
 action celebrate
   screen DayEnd "DayEnd?phase=Sleep"
   screen DayEnd "DayEnd?phase=Intro"
-action next-morning who room
-  screen DayEnd "DayEnd?phase=Sleep"
-  at voru $room/middle fade_in=false
-  at $who $room/middle-side fade_in=false
-  Core.EndNight timeout=0
-  screen DayEnd "DayEnd?phase=Wake"
-# With the light Voru comes in through the door. Whoever is seen would walk there, so she leaves first.
-action lobby-morning who
+# With the light Voru comes in through a door. Whoever is seen would walk there, so both leave first.
+action next-morning who where door hers
   screen DayEnd "DayEnd?phase=Sleep"
   leave voru fade_out=false
-  at $who lobby/middle fade_in=false
-  at voru garden/prints-side fade_in=false
+  leave $who fade_out=false
+  at $who $where fade_in=false
+  at voru $door fade_in=false
   Core.EndNight timeout=0
-  Camera.ZoomOnWaypoint waypoint=lobby/middle-side amount=0.8 duration=0.1 timeout=0
-  walk voru lobby/middle-side max_duration=30 timeout=0
+  Camera.ZoomOnWaypoint waypoint=$hers amount=0.8 duration=0.1 timeout=0
+  walk voru $hers max_duration=30 timeout=0
   screen DayEnd "DayEnd?phase=Wake"
-  walk voru lobby/middle-side
+  walk voru $hers
 action lights-out room
   music night
   Core.StartNight equipFlashlight=true

@@ -368,7 +368,7 @@ task end-of-day-1 id=101 stars=0: End the Day
     de: Auf das ... was?
     es: ¿De los... qué?
     fr: Aux quoi ?
-  lobby-morning barnaby
+  next-morning barnaby lobby/middle garden/prints-side lobby/middle-side
 
 chatter voru-plans who=voru room=lobby after=lobby-desk until=end-of-day-1
   walk voru lobby/desk

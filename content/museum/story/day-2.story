@@ -286,7 +286,7 @@ task end-of-day-2 id=102 stars=0: End the Day
     de: Und morgen folgen wir den Spuren in den Garten.
     es: Y mañana seguiremos esas huellas hasta el jardín.
     fr: Et demain, on suit ces traces dans le jardin.
-  lobby-morning barnaby
+  next-morning barnaby lobby/middle garden/prints-side lobby/middle-side
 
 chatter voru-pip who=voru room=lobby after=lobby-plinth until=end-of-day-2
   walk voru lobby/plinth

@@ -350,7 +350,7 @@ task end-of-day-3 id=103 stars=0: End the Day
     de: Zweite Tür rechts. Achtung, die Decke. Sie liegt am Boden.
     es: Segunda puerta a la derecha. Cuidado con el techo. Está en el suelo.
     fr: Deuxième porte à droite. Attention au plafond. Il est par terre.
-  next-morning barnaby garden
+  next-morning barnaby garden/middle garden/exit garden/middle-side
 
 chatter barnaby-rain who=barnaby room=garden after=garden-floor
   to-us barnaby

@@ -377,7 +377,7 @@ task end-of-day-4 id=104 stars=0: End the Day
     de: Nur dienstags.
     es: Solo los martes.
     fr: Le mardi, seulement.
-  next-morning barnaby jurassic
+  next-morning barnaby jurassic/middle-side jurassic/door jurassic/middle
 
 chatter okoro-umbrella who=okoro room=jurassic after=jurassic
   to-us okoro

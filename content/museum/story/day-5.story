@@ -375,7 +375,7 @@ task end-of-day-5 id=105 stars=0: End the Day
   pause 2.5
   caption sleepless
   pause 1.2
-  next-morning okoro waterfall
+  next-morning okoro waterfall/middle-side waterfall/exit waterfall/middle
 
 chatter cat-pond who=cat room=waterfall after=waterfall-pond
   walk cat waterfall/pond-side
