@@ -22,6 +22,7 @@ struct Look {
   std::filesystem::path drawing;
   std::string transition, animation;  // of museum/furnisher.json
   std::vector<Effect> effects;
+  bool isWalkedOn = false;
   int price = 0;  // in coins
   int prize = 0;  // the id by which a quest gives it
 

@@ -154,7 +154,7 @@ class Publisher {
     findings_.extents[look.name] = cutting.measures.extent;
     findings_.footprintShares[look.name] = FootprintShare(cutting);
     if (!look.effects.empty()) AddEffects(look);
-    meshes_["ModelData"].push_back(Underpaint(look.name, cutting).dump());
+    meshes_["ModelData"].push_back(Underpaint(look.name, cutting, look.isWalkedOn).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
     sheet.pictures.emplace(PictureIdOf(look), std::move(cutting.picture));
   }

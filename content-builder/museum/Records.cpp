@@ -110,10 +110,11 @@ class Registrar {
       placement["TextureRepeat"] = ToJson(thing.surface.starts_with("wall") ? vec2(repeat.x, 1) : repeat);
     } else if (!look.model.empty()) {
       const Extent& extent = findings_.extents.at(look.name);
-      placement["Walkable"] = thing.isFlat || extent.Hangs();
+      const bool isBelowPeople = thing.isFlat || look.isWalkedOn;
+      placement["Walkable"] = isBelowPeople || extent.Hangs();
       placement["NavScale"] = ToJson(findings_.footprintShares.at(look.name));
       // The shadows of people come between what is flat and the rest.
-      placement["DrawOrder"] = thing.isFlat ? -2 : extent.Hangs() ? -1 : 0;
+      placement["DrawOrder"] = isBelowPeople ? -2 : extent.Hangs() ? -1 : 0;
     }
     return placement;
   }

@@ -72,14 +72,17 @@ float ApronReach(const Cutting& cutting) {
 
 }  // namespace
 
-Json Underpaint(const std::string& name, const Cutting& cutting) {
+Json Underpaint(const std::string& name, const Cutting& cutting, bool isWalkedOn) {
   const auto& [extent, centre, size] = cutting.measures;
   vec3 low = extent.low - slack;
   const vec3 high = extent.high + slack;
   if (!extent.Hangs()) low.y = std::min(aboveFloor, high.y - slack / 2);
   const vec3 east(high.x - low.x, 0, 0), up(0, high.y - low.y, 0), north(0, 0, high.z - low.z);
   Json lofts = Json::array(), polygons = Json::array();
-  for (const Side& side : {Side{low + north, -north, up}, Side{low, east, up}, Side{low + up, east, north}}) {
+  for (auto [side, across] : {std::pair(Side{low + north, -north, up}, east),
+                              {Side{low, east, up}, north},
+                              {Side{low + up, east, north}, -up}}) {
+    if (isWalkedOn) side.corner += across;
     for (const Side& piece : Trim(side, cutting)) lofts.push_back(Loft(piece));
   }
   if (const float reach = ApronReach(cutting); reach > 0) polygons.push_back(Apron(low, high, reach));

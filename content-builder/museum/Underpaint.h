@@ -7,8 +7,9 @@
 namespace ContentBuilder {
 
 // The model file of the plain solid on which the game projects a cutting: what the picture needs of the three
-// sides of its box that the camera sees, and the floor before them for its shadow.
-Json Underpaint(const std::string& name, const Cutting& cutting);
+// sides of its box that the camera sees, and the floor before them for its shadow. Those who walk on it are
+// before it, so then it is seen on the other three sides.
+Json Underpaint(const std::string& name, const Cutting& cutting, bool isWalkedOn);
 
 // The template of a square that shows a cutting's picture to the camera, for things that are no furniture.
 Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures);

@@ -34,6 +34,7 @@
 #include "museum/world/furnishing/PlacementParticleSystem.h"
 #include "museum/world/rooms/Doors.h"
 #include "museum/world/rooms/FloorAnimationDirector.h"
+#include "museum/world/rooms/GroundBlock.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "museum/world/rooms/NavMeshLoader.h"
 #include "museum/world/rooms/WallAnimationDirector.h"
@@ -78,6 +79,7 @@ void RegisterWorldComponents() {
       FloorAnimationDirector,
       FloorDitheredStencilCover,
       Footwork,
+      GroundBlock,
       IdleSpeechHandler,
       JiggleJoint,
       SwayJoint,

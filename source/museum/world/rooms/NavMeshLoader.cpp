@@ -2,6 +2,7 @@
 
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
+#include "museum/world/rooms/GroundBlock.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 
 namespace Vantorel::Museum {
@@ -35,6 +36,12 @@ Ground NavMeshLoader::GroundOf(const MuseumBuildingManager& building) {
   for (const auto& room : building.Rooms) {
     AddAll(plan, &GroundPlan::AddFloor, room->FloorParts());
     AddAll(plan, &GroundPlan::AddWall, room->WallParts());
+    std::vector<GroundBlock*> blocks;
+    room->Self().GetAllInChildren(blocks);
+    for (const GroundBlock* block : blocks) {
+      const auto add = block->IsWall ? &GroundPlan::AddWall : &GroundPlan::AddFloor;
+      (plan.*add)(MeshShape::Cube(), block->Self().ToWorld());
+    }
   }
   return Ground(plan);
 }
