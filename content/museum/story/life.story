@@ -71,6 +71,22 @@ action take-stock who first second
   study $who $first-side $first
   study $who $second-side $second
   put-away $who
+# Puts down a saucer for him and stays until he has come.
+action feed what who
+  stroll $who $what-side
+  turn $who $what
+  act $who PutDown
+  stroll cat $what
+  play cat RequestAttention timeout=0
+  face $who cat
+  act $who TalkHappy
+  pause 4
+  play cat Stretch
+# To look at something from there, and back to look at it from here.
+action go-over who there here what
+  study $who $there $what
+  study $who $here $what
+
 action sit-by what
   stroll cat $what
   Character.Sit character=cat waypoint=$what direction=d225
@@ -395,6 +411,9 @@ chatter barnaby-fetches who=barnaby room=lobby after=garden
   act barnaby PickUp
   stroll barnaby lobby/desk-work
   act barnaby PutDown
+
+chatter voru-feeds-cat who=voru room=lobby after=lobby-basket
+  feed lobby/basket voru
 
 chatter cat-naps who=cat room=lobby after=lobby-basket
   doze 45
@@ -1820,6 +1839,21 @@ chatter barnaby-waterfall who=barnaby room=waterfall after=waterfall-falls
     fr: C'est une cascade, mon chou.
   pause 3
 
+chatter voru-goes-over-bridge who=voru room=waterfall after=waterfall-bridge
+  go-over voru waterfall/pump waterfall/bridge-side waterfall/pond
+
+chatter barnaby-goes-over-bridge who=barnaby room=waterfall after=waterfall-bridge
+  go-over barnaby waterfall/pump-side waterfall/bridge waterfall/bridge
+
+chatter juniper-goes-over-bridge who=juniper room=waterfall after=waterfall-bridge
+  go-over juniper waterfall/pump waterfall/pond-side waterfall/pond
+
+chatter cat-goes-over-bridge who=cat room=waterfall after=waterfall-bridge
+  stroll cat waterfall/pump
+  pause 5
+  stroll cat waterfall/pond
+  play cat Stretch
+
 # The Egyptian hall
 
 chatter okoro-reads-crate who=okoro room=egypt after=egypt-crates
@@ -2360,6 +2394,25 @@ chatter grandmother-buys-ticket who=grandmother room=lobby after=opening
     fr: Gardez la monnaie.
   pause 3
   study grandmother lobby/plinth-side lobby/plinth
+
+# One after another, each with a word for the desk.
+chatter visitors-queue who=visitor room=lobby after=opening
+  stroll voru lobby/hideout timeout=0
+  stroll student lobby/desk-side timeout=0
+  stroll visitor lobby/desk
+  face voru visitor
+  face visitor voru
+  act visitor Talk1
+  act voru TalkHappy
+  stroll visitor lobby/plinth-side timeout=0
+  stroll student lobby/desk
+  face voru student
+  face student voru
+  act student Talk1
+  act voru TalkHappy2
+  stroll student lobby/windows-side timeout=0
+  pause 2
+  turn visitor lobby/plinth
 
 chatter tourist-asks-the-way who=tourist room=lobby after=opening
   stroll barnaby lobby/middle timeout=0
