@@ -136,6 +136,37 @@ chatter barnaby-moves-dust who=barnaby room=lobby after=lobby-rubbish until=lobb
   pause 3
   act barnaby Sweep
 
+chatter barnaby-sweeps-with-voru who=barnaby room=lobby after=lobby-rubbish
+  stroll voru lobby/middle-side timeout=0
+  stroll barnaby lobby/middle-back
+  play voru Sweep timeout=0
+  act barnaby Sweep
+  play voru Sweep timeout=0
+  act barnaby Sweep
+  face voru barnaby
+  face barnaby voru
+  play voru Clap timeout=0
+  act barnaby Clap
+
+# Out of the door and in again.
+chatter barnaby-takes-out-box who=barnaby room=lobby after=lobby-rubbish until=garden
+  stroll barnaby lobby/corner
+  hold barnaby Box
+  stroll barnaby lobby/path
+  put-away barnaby
+  act barnaby PutDown
+  stroll voru lobby/middle-back timeout=0
+  stroll barnaby lobby/middle-side
+  face voru barnaby
+  face barnaby voru
+  act voru Clap
+
+chatter voru-gets-air who=voru room=lobby after=lobby-rubbish until=garden
+  stroll voru lobby/path
+  play voru Think timeout=0
+  pause 4
+  stroll voru lobby/middle-side
+
 chatter voru-begins-list who=voru room=lobby after=lobby-rubbish until=lobby-floor
   stroll voru lobby/middle-back
   hold voru Clipboard
@@ -190,6 +221,18 @@ chatter barnaby-rings who=barnaby room=lobby after=lobby-desk
     es: Solo era una prueba.
     fr: C'était juste un essai.
   pause 3
+
+chatter voru-sells-ticket who=voru room=lobby after=lobby-desk
+  stroll barnaby lobby/desk timeout=0
+  stroll voru lobby/hideout
+  face barnaby voru
+  face voru barnaby
+  act barnaby Talk1
+  play voru PutDown timeout=0.6
+  sound bell
+  act barnaby PickUp
+  act voru TalkHappy
+  study barnaby lobby/desk-side lobby/plinth
 
 chatter voru-keeps-book who=voru room=lobby after=lobby-desk
   read voru lobby/hideout
@@ -1856,7 +1899,7 @@ chatter cat-goes-over-bridge who=cat room=waterfall after=waterfall-bridge
 
 # The Egyptian hall
 
-chatter okoro-reads-crate who=okoro room=egypt after=egypt-crates
+chatter okoro-reads-crate who=okoro room=egypt after=egypt until=egypt-crates
   stroll okoro egypt/crates
   turn okoro egypt/crates
   act okoro Think
@@ -1977,7 +2020,7 @@ chatter barnaby-winter who=barnaby room=egypt after=egypt-sand
     es: Me he guardado un saco. Para el invierno.
     fr: J'ai gardé un sac. Pour l'hiver.
 
-chatter barnaby-boxes who=barnaby room=egypt after=egypt-crates
+chatter barnaby-boxes who=barnaby room=egypt after=egypt until=egypt-crates
   stroll barnaby egypt/crates-side
   to-us barnaby
   barnaby: Good boxes, those. I've got my eye on one.
