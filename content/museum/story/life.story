@@ -138,7 +138,7 @@ chatter barnaby-moves-dust who=barnaby room=lobby after=lobby-rubbish until=lobb
 
 chatter barnaby-sweeps-with-voru who=barnaby room=lobby after=lobby-rubbish
   stroll voru lobby/middle-side timeout=0
-  stroll barnaby lobby/middle-back
+  stroll barnaby lobby/middle
   play voru Sweep timeout=0
   act barnaby Sweep
   play voru Sweep timeout=0
