@@ -141,7 +141,9 @@ vec3 Cutout::ColourAt(int x, int y) const {
   light *= 1.1f - (figure_.IsOnWall() || figure_.GetPose() == Pose::Lies ? 0.25f : 0.45f) * down * down;
 
   vec3 colour = vec3(body_.At(x, y)) / std::max(body_.At(x, y).a, 1e-3f);
-  // Bright and pure colours are broken, as a painter would mix them on the room's palette.
+  // Darks are deep, and bright and pure colours are broken, as a painter would mix them on the room's
+  // palette.
+  colour = glm::pow(colour, vec3(1.4f)) * 1.28f;
   const vec3 hue = glm::mix(vec3(1), ground_ / Luminance(ground_), 0.55f);
   colour = glm::mix(colour, hue * Luminance(colour), 0.1f + 0.08f * cunning_) * vec3(1, 0.96f, 0.88f);
   colour /= 1 + (0.1f + 0.3f * cunning_) * Luminance(colour);

@@ -45,7 +45,7 @@ float TextureAt(Skin skin, vec2 at) {
   }
 }
 
-// The purer a colour, the more of its opposite is mixed in, and less into gold.
+// The purer and the brighter a colour, the more of its opposite is mixed in, and less into gold.
 vec3 Broken(vec3 colour) {
   const float most = std::max({colour.r, colour.g, colour.b}),
               least = std::min({colour.r, colour.g, colour.b});
@@ -53,7 +53,7 @@ vec3 Broken(vec3 colour) {
   const float golden =
       std::clamp(1.6f * (std::min(colour.r, colour.g) - colour.b) / (most + 0.02f), 0.f, 1.f);
   return glm::mix(colour, vec3(1.04f, 0.98f, 0.84f) * Luminance(colour),
-                  0.42f * purity * purity * (1 - 0.5f * golden));
+                  0.45f * purity * purity * glm::smoothstep(0.1f, 0.8f, most) * (1 - 0.5f * golden));
 }
 
 }  // namespace
