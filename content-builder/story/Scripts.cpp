@@ -57,7 +57,7 @@ Engine::Vec3 WorkplaceAt(const std::string& thing, Engine::Vec3 start, const Dra
   const auto beside = std::ranges::find(draft.content.Waypoints, thing + "-side", &WaypointDefinition::Name);
   const auto isHidden = [&](Engine::Vec3 place) {
     return beside != draft.content.Waypoints.end() &&
-           Vantorel::Museum::HideEachOther(place - Engine::Vec3(beside->Position));
+           AreInEachOthersWay(place - Engine::Vec3(beside->Position));
   };
   return std::ranges::min(places->second, {}, [&](Engine::Vec3 place) {
     return std::pair(isHidden(place), glm::distance(start, place) + glm::distance(place, goal));
@@ -85,7 +85,8 @@ void AddPlace(const std::string& name, Draft& draft) {
 }
 
 std::string LevelOf(const Shot& shot, const Ground& ground) {
-  return fmt::format("{:.3f}", (ground.farthest - shot.Size()) / (ground.farthest - ground.closest));
+  const float size = std::max(shot.Size(), ground.closest);
+  return fmt::format("{:.3f}", (ground.farthest - size) / (ground.farthest - ground.closest));
 }
 
 // Where the camera looks for it.
@@ -126,16 +127,21 @@ Line ShowAll(Line line, const Stage& stage, Draft& draft) {
 
 constexpr char kPlayersName[] = "{Player.Name}";
 
-// The player gives some of the names, which nobody can say before asking for them.
-void CheckNames(const Line& line, std::set<std::string>& given) {
-  constexpr std::string_view kQuestion = "NameEntry?characterId=", kEnd = ".name}";
+// Whom the player is asked to name, if this asks her.
+std::optional<std::string> WhoIsNamed(const Line& line) {
+  constexpr std::string_view kQuestion = "NameEntry?characterId=";
   const auto intent = line.values.find("intent");
   const size_t asked = intent == line.values.end() ? std::string::npos : intent->second.find(kQuestion);
-  if (asked != std::string::npos) {
-    const size_t start = asked + kQuestion.size();
-    const std::string who = intent->second.substr(start, intent->second.find('&', start) - start);
-    given.insert(who == "player" ? kPlayersName : fmt::format("{{character.{}.name}}", who));
-  }
+  if (asked == std::string::npos) return std::nullopt;
+  const size_t start = asked + kQuestion.size();
+  return intent->second.substr(start, intent->second.find('&', start) - start);
+}
+
+// The player gives some of the names, which nobody can say before asking for them.
+void CheckNames(const Line& line, std::set<std::string>& given) {
+  constexpr std::string_view kEnd = ".name}";
+  if (const auto who = WhoIsNamed(line))
+    given.insert(*who == "player" ? kPlayersName : fmt::format("{{character.{}.name}}", *who));
   const std::string text = line.text ? line.text->english : "";
   for (size_t open = text.find('{'); open != text.npos; open = text.find('{', open + 1)) {
     const std::string name = text.substr(open, text.find('}', open) + 1 - open);
@@ -230,6 +236,15 @@ void PrepareChoice(Line& line, Scene& scene, Items& items, Draft& draft) {
   line.values["autoZoomIn"] = "Disabled";
 }
 
+// Whoever gets the name is seen below the panel, and then where she was.
+void AskForName(const Line& line, const std::string& who, Scene& scene, Items& items, Draft& draft) {
+  scene.stage.Follow(line);
+  const auto shot = scene.stage.ShotOfNamed(who), before = scene.stage.CurrentShot();
+  if (shot && before) AddCall(CallFor(*shot, line.place, draft, "0.6"), items, draft);
+  AddCall(line, items, draft);
+  if (shot && before) AddCall(CallFor(*before, line.place, draft, "0.3"), items, draft);
+}
+
 void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft& draft) {
   CheckNames(line, draft.namesGiven);
   if (line.text && speech == Script::Speech::Slides) return AddWords(line, scene, items, draft);
@@ -246,16 +261,20 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
   if (line.words[0] == "Character.PlayAnimation" && speech == Script::Speech::Slides) {
     if (const auto shot = scene.stage.NextShot(line)) MoveCamera(*shot, line.place, scene, items, draft);
   }
+  if (const auto named = WhoIsNamed(line)) return AskForName(line, *named, scene, items, draft);
   CheckWay(line, draft.ground.blocked);
   scene.stage.Follow(line);
   if (line.words[0].starts_with("Character.") && line.values.contains("waypoint"))
     scene.whereabouts = line.Value("waypoint");
+  const auto departure = scene.departure;
   NoteDeparture(line, items.size(), scene.departure);
   if (line.words[0] == "Camera.PanToCharacters" && line.values.contains("padding") &&
       scene.stage.CurrentShot()) {
     AddCloseUp(line, *scene.stage.CurrentShot(), items, draft);
   } else {
     AddCall(ShowAll(line, scene.stage, draft), items, draft);
+    if (departure && line.words[0] == "Camera.PanToCharacters")
+      std::rotate(items.begin() + *departure, items.end() - 1, items.end());
   }
   if (line.words[0] == "Character.Remove")
     scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.Value("character"))));

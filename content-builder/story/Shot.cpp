@@ -46,10 +46,26 @@ std::pair<Vec2, Vec2> Around(const auto& points) {
   return {low, high};
 }
 
+}  // namespace
+
 std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& people) {
   std::vector<Vec3> points = people;
   for (const Vec3 feet : people) points.push_back(feet + kFeetToHead);
   return points;
+}
+
+namespace {
+
+// All over the three sides that face the camera.
+void ForEachPointSeen(const Box& thing, const auto& visit) {
+  constexpr int kSteps = 6;
+  for (int i = 0; i <= kSteps; ++i) {
+    for (int k = 0; k <= kSteps; ++k) {
+      const float a = static_cast<float>(i) / kSteps, b = static_cast<float>(k) / kSteps;
+      for (const Vec3 share : {Vec3(0, a, b), Vec3(a, 1, b), Vec3(a, b, 0)})
+        visit(thing.min + share * thing.Size());
+    }
+  }
 }
 
 Vec2 MiddleOf(const Motif& motif) {
@@ -91,10 +107,19 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
   return best;
 }
 
+Shot Shot::BelowPanel(std::span<const Vec3> points, const Ground& ground) {
+  constexpr float kFootOfPanel = -0.08f, kEdge = -0.92f, kFarthestOfAll = 6;
+  const auto [low, high] = Around(points);
+  const Vec2 size = (high - low) / Vec2(2 * kAspect, kFootOfPanel - kEdge);
+  const float far = std::clamp(std::max(size.x, size.y), ground.closest, kFarthestOfAll);
+  return Shot({}, {(low.x + high.x) / 2, high.y - kFootOfPanel * far}, far);
+}
+
 std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float least) const {
-  constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCut = 0.5f;
+  constexpr float kCostOfOutside = 8, kCostOfLack = 4;
   constexpr float kCostOfDistance = 0.55f;
-  const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f;
+  const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f,
+              costOfCut = motif.cover == Cover::Looks ? 1 : 0.5f;
   // People find room between the portraits, and things above them.
   const float worthOfThing = (motif.people.empty() ? 4 : 2) * motif.enough / Motif::kMost,
               costOfShift = motif.people.empty() ? 0.6f : 1.5f,
@@ -106,7 +131,7 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float
   worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(motif.enough - seen, 0.f);
   if (worth <= least) return std::nullopt;
   worth -= kCostOfOutside * std::max(ShareOutside(ground.rooms, motif.cover) - muchOutside, 0.f);
-  for (const Vec3 other : motif.others) worth -= Cuts(other) ? kCostOfCut : 0;
+  for (const Vec3 other : motif.others) worth -= Cuts(other, motif.cover) ? costOfCut : 0;
   return worth > least ? std::optional(worth) : std::nullopt;
 }
 
@@ -139,11 +164,22 @@ bool Shot::IsClear(Vec2 point) const {
   return IsSeen(PlaceOf(point), kAspect);
 }
 
-bool Shot::Cuts(Vec3 feet) const {
+float Shot::ShareHidden(const Box& thing) const {
+  int hidden = 0, all = 0;
+  ForEachPointSeen(thing, [&](Vec3 point) {
+    ++all;
+    hidden += IsHidden(point);
+  });
+  return static_cast<float>(hidden) / static_cast<float>(all);
+}
+
+bool Shot::Cuts(Vec3 feet, Cover cover) const {
   return std::ranges::any_of(std::array{kAspect, kWideAspect}, [&](float aspect) {
     const auto corners = CornersOf(feet);
-    const auto seen =
-        std::ranges::count_if(corners, [&](Vec2 corner) { return IsSeen(PlaceOf(corner), aspect); });
+    const auto seen = std::ranges::count_if(corners, [&](Vec2 corner) {
+      const Vec2 place = PlaceOf(corner);
+      return cover == Cover::Looks ? IsAboveLooks(place) : IsSeen(place, aspect);
+    });
     return seen > 0 && seen < std::ssize(corners);
   });
 }
@@ -170,26 +206,19 @@ bool Shot::IsHidden(Vec3 point) const {
   return std::ranges::any_of(people_, [point](Vec3 feet) {
     const Vec3 offset = point - feet;
     const Vec2 seen = InPicture(offset);
-    return glm::dot(offset, kViewAxis) > 0 && std::abs(seen.x) < kBody.x && seen.y > 0 && seen.y < kBody.y;
+    const Vec3 partBefore = seen.y / InPicture(kUp).y * kUp;  // of the body, from the feet up
+    return glm::dot(offset - partBefore, kViewAxis) > 0 && std::abs(seen.x) < kBody.x && seen.y > 0 &&
+           seen.y < kBody.y;
   });
 }
 
 float Shot::ShareSeen(const Box& thing, Cover cover) const {
-  constexpr int kSteps = 6;
   int seen = 0, all = 0;
-  const auto look = [&](Vec3 share) {
-    const Vec3 point = thing.min + share * thing.Size();
+  ForEachPointSeen(thing, [&](Vec3 point) {
     ++all;
     const Vec2 place = PlaceOf(InPicture(point));
     seen += (cover == Cover::Looks ? IsAboveLooks(place) : IsSeen(place, kWideAspect)) && !IsHidden(point);
-  };
-  // The three sides that face the camera.
-  for (int i = 0; i <= kSteps; ++i) {
-    for (int k = 0; k <= kSteps; ++k) {
-      const float a = static_cast<float>(i) / kSteps, b = static_cast<float>(k) / kSteps;
-      for (const Vec3 share : {Vec3(0, a, b), Vec3(a, 1, b), Vec3(a, b, 0)}) look(share);
-    }
-  }
+  });
   return static_cast<float>(seen) / static_cast<float>(all);
 }
 

@@ -19,6 +19,8 @@ struct Motif {
   float enough = kMost;  // of the thing
 };
 
+std::vector<Engine::Vec3> FeetAndHeads(const std::vector<Engine::Vec3>& people);
+
 // What the camera shows.
 class Shot {
  public:
@@ -32,6 +34,9 @@ class Shot {
   // From as near as the camera comes, with as much as possible of the thing, and filled by rooms. None when
   // the people stand too far apart.
   static std::optional<Shot> Of(const Motif& motif, const Ground& ground);
+
+  // Whose top is right below a panel like that for a name, from no further than people can be told.
+  static Shot BelowPanel(std::span<const Engine::Vec3> points, const Ground& ground);
 
   // How well it shows that; none when one of the people can't be seen, or when it is no more than so much.
   std::optional<float> Worth(const Motif& motif, const Ground& ground,
@@ -50,12 +55,14 @@ class Shot {
   bool Shows(const std::vector<Engine::Vec3>& people) const;
   // How much of a thing is seen, from 0 to 1.
   float ShareSeen(const Engine::Box& thing, Cover cover = Cover::Words) const;
+  // How much of it the people stand before.
+  float ShareHidden(const Engine::Box& thing) const;
 
  private:
   Engine::Vec2 PlaceOf(Engine::Vec2 point) const { return (point - centre_) / size_; }
   bool IsClear(Engine::Vec2 point) const;
   // Some of her is seen and some isn't, on one screen or another.
-  bool Cuts(Engine::Vec3 feet) const;
+  bool Cuts(Engine::Vec3 feet, Cover cover) const;
   // How much of the picture shows no room.
   float ShareOutside(const std::vector<Engine::Box>& rooms, Cover cover) const;
   bool IsHidden(Engine::Vec3 point) const;

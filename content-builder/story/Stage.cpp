@@ -12,6 +12,11 @@ std::string ThingAt(const std::string& waypoint) {
   return waypoint.substr(0, std::min(waypoint.find("-side"), waypoint.find("-work")));
 }
 
+bool AreInEachOthersWay(Vec3 apart) {
+  constexpr Engine::Vec2 kReach{1.15f, 0.9f};
+  return glm::all(glm::lessThan(glm::abs(InPicture(apart)), kReach));
+}
+
 void Stage::Follow(const Line& call) {
   static const std::set<std::string> moves{"Character.WalkTo", "Character.InitialTaskSpawn",
                                            "Character.Spawn", "Character.TweenTo", "Character.Sit"};
@@ -97,18 +102,19 @@ void Stage::Aim(const Line& call) {
 }
 
 void Stage::AimAtPeople(const Line& call) {
-  std::vector<Vec3> people;
+  std::vector<const Actor*> actors;
   for (const auto& [name, value] : call.values) {
-    const Actor* actor =
-        name.starts_with("character") ? Find(CharacterId(draft_.glossary.Id("Character", value))) : nullptr;
-    if (actor) people.push_back(PositionOf(*actor));
+    if (name.starts_with("character"))
+      actors.push_back(Find(CharacterId(draft_.glossary.Id("Character", value))));
   }
+  std::erase(actors, nullptr);
   const auto padding = call.values.find("padding");
-  if (people.empty()) return;
+  if (actors.empty()) return;
+  const Motif motif = MotifOf(actors);
   if (padding == call.values.end()) {
-    shot_ = Shot::Of(WithOthers({people}), draft_.ground);
+    shot_ = Shot::Of(WithOthers(motif), draft_.ground);
   } else {
-    shot_ = Shot(people, Number(padding->second)).Raised();
+    shot_ = Shot(motif.people, Number(padding->second)).Raised();
   }
 }
 
@@ -208,13 +214,26 @@ bool Stage::IsElsewhere(const std::string& thing) const {
 std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
   constexpr float kMuchOfTheRoom = 3.2f, kMuchOfTheWalls = 2.5f;  // in tiles around people
   isNew_ = false;
-  if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end())
-    return shot_ = Shot::Of({.thing = &box->second, .cover = Cover::Looks}, draft_.ground);
+  if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end()) {
+    CheckView(thing, box->second);
+    return shot_ =
+               Shot::Of({.thing = &box->second, .others = Everybody(), .cover = Cover::Looks}, draft_.ground);
+  }
   shot_.reset();
   if (actors_.empty()) return shot_;
   // Over the walls one would see what lies behind them.
   shot_ = Shot(Everybody(), thing.ends_with("walls") ? kMuchOfTheWalls : kMuchOfTheRoom).Raised();
   return shot_;
+}
+
+std::optional<Shot> Stage::ShotOfNamed(const std::string& name) const {
+  const auto thing = std::ranges::find_if(
+      draft_.ground.things, [&](const auto& known) { return known.first.ends_with('/' + name); });
+  if (thing != draft_.ground.things.end()) return Shot::BelowPanel(thing->second.Corners(), draft_.ground);
+  if (actors_.empty()) return std::nullopt;
+  const auto named = std::ranges::find(actors_, name, [](const auto& actor) { return actor.second.name; });
+  const Vec3 first = PositionOf((named == actors_.end() ? actors_.begin() : named)->second);
+  return Shot::BelowPanel(FeetAndHeads(WithOthers({{first}}).people), draft_.ground);
 }
 
 Motif Stage::MotifOf(std::vector<const Actor*> people) const {
@@ -256,6 +275,14 @@ void Stage::CheckWork(const Actor& worker) const {
   }
 }
 
+void Stage::CheckView(const std::string& thing, const Engine::Box& box) const {
+  constexpr float kMuch = 0.12f;
+  for (const auto& [id, actor] : actors_) {
+    if (!draft_.small.contains(actor.name) && Shot({PositionOf(actor)}, 0).ShareHidden(box) > kMuch)
+      throw Mistake("'{}' stands before '{}' while its look is chosen", actor.name, thing);
+  }
+}
+
 void Stage::CheckSight(const DialogueSlideDefinition& slide) {
   const Actor *speaker = Find(slide.SpeakerId()), *listener = Find(slide.ListenerId());
   if (!speaker) return;
@@ -271,6 +298,10 @@ void Stage::CheckSight(const DialogueSlideDefinition& slide) {
     if (&other != speaker && (&other == listener || isRightBefore) && HideEachOther(apart))
       throw Mistake("'{}' and '{}' hide each other", speaker->name, other.name);
   }
+  const bool areGrown =
+      listener && !draft_.small.contains(speaker->name) && !draft_.small.contains(listener->name);
+  if (areGrown && AreInEachOthersWay(PositionOf(*listener) - PositionOf(*speaker)))
+    throw Mistake("'{}' and '{}' have no room for their arms", speaker->name, listener->name);
   if (listener) CheckThing(*speaker, *listener);
   shown_.insert(ThingAt(speaker->waypoint));
 }

@@ -8,6 +8,9 @@ namespace ContentBuilder::Story {
 // At which one stands, beside it ("lobby/desk-side") or at work ("lobby/desk-work") too.
 std::string ThingAt(const std::string& waypoint);
 
+// Whether people who stand so far apart would be seen as one when they move their arms.
+bool AreInEachOthersWay(Engine::Vec3 apart);
+
 // Who stands where while a script is read, and what the camera shows of it.
 class Stage {
  public:
@@ -34,6 +37,8 @@ class Stage {
   // From where the change of a thing is seen, with those near it if that shows most of it.
   // Floors and walls are seen around everybody.
   std::optional<Shot> ShotOfThing(const std::string& thing);
+  // What the player is to name, or whoever asks for her own name, below the panel in which she does.
+  std::optional<Shot> ShotOfNamed(const std::string& name) const;
   const std::optional<Shot>& CurrentShot() const { return shot_; }
 
   // Who has just been turned to a thing goes on looking at it while she speaks.
@@ -42,8 +47,8 @@ class Stage {
   // Of those who are there.
   std::vector<std::string> WhoLooksElsewhere(const std::string& thing) const;
 
-  // A speaker whom furniture, her partner or anybody before her hides is a Mistake, and so is a thing at
-  // which two begin to talk when hardly any of it is seen.
+  // A speaker whom furniture, her partner or anybody before her hides is a Mistake, and so are two without
+  // room for their gestures, and a thing at which two begin to talk when hardly any of it is seen.
   void CheckSight(const DialogueSlideDefinition& slide);
 
  private:
@@ -63,6 +68,8 @@ class Stage {
   void CheckWork(const Actor& worker) const;
   // Who is on stage walks past the others, and not through them.
   void CheckWalk(const Actor& walker, const std::string& goal) const;
+  // Nobody stands before what is chosen.
+  void CheckView(const std::string& thing, const Engine::Box& box) const;
   void CheckThing(const Actor& speaker, const Actor& listener) const;
   std::vector<const Actor*> WhoTalk(const DialogueSlideDefinition& slide) const;
   std::vector<Engine::Vec3> Everybody() const;

@@ -52,14 +52,17 @@ class Site {
     return {camera.MaxZoomLevel, camera.MinZoomLevel};
   }
 
-  // Without the passages between them.
+  // In which the story plays, without the passages between them.
   std::vector<Box> Rooms() {
     std::vector<Box> rooms;
     for (const auto& room : building_->AllRooms()) {
       if (room->FloorParts().empty()) continue;
       Box box = room->FloorParts().front()->Bounds();
       box.max.y = room->CalculateBounds().max.y;
-      rooms.push_back(box);
+      const auto isInside = [&](const WaypointDefinition& waypoint) {
+        return box.Contains(waypoint.Position);
+      };
+      if (std::ranges::any_of(rooms_.Waypoints, isInside)) rooms.push_back(box);
     }
     return rooms;
   }

@@ -45,7 +45,9 @@ CompiledStory Tell(const std::string& rest) {
                      {.WaypointId = 15, .Name = "lobby/rug", .Position = {0, 0, -2}},
                      {.WaypointId = 16, .Name = "lobby/seats"},
                      {.WaypointId = 12, .Name = "lobby/nook"},
-                     {.WaypointId = 13, .Name = "lobby/den"}};
+                     {.WaypointId = 13, .Name = "lobby/den"},
+                     {.WaypointId = 17, .Name = "lobby/mat", .Position = {0.7f, 0, -5.7f}},
+                     {.WaypointId = 18, .Name = "lobby/stool-side", .Position = {8.7f, 0, 8.7f}}};
   rooms.Objects = {
       {.ObjectId = 22, .Name = "lobby/stool", .Position = {9, 0, 9}},
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
@@ -173,6 +175,26 @@ sequence talk
   EXPECT_EQ(items.at(items.size() - 3), "words");
   for (const auto& slide : content.SequenceData.DialogueSlides)
     EXPECT_EQ(slide.ActorAutoLook, CharacterLookType::ListenerOnly);
+}
+
+TEST(Story, WhoeverIsNamedIsSeenBelowThePanelAndThenWhereSheWas) {
+  const auto content = ContentOf(R"(
+text name: Voru
+sequence talk
+  walk voru lobby/den
+  Camera.PanToCharacters character1=voru timeout=0
+  Ui.Open element=Name intent="intent:/NameEntry?characterId=voru&prompt=[Text:name]"
+  voru: Voru
+)");
+  EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
+              ElementsAre("ZoomOnWaypoint", "WalkTo", "ZoomOnWaypoint", "Open", "ZoomOnWaypoint", "words"));
+  const auto calls = CallsOf(content);
+  const auto heightOf = [&](size_t call) {
+    const auto id = calls.at(call).Get<WaypointId>("waypoint");
+    return std::ranges::find(content.Waypoints, id, &WaypointDefinition::WaypointId)->Position.y;
+  };
+  EXPECT_GT(heightOf(2), heightOf(1) + 1);
+  EXPECT_EQ(heightOf(4), heightOf(1));
 }
 
 TEST(Story, ACloseUpLastsWhileItHasRoomForThoseWhoSpeak) {
@@ -368,6 +390,10 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
        "3: 'cat' can't be seen at 'lobby/den' when 'lobby/desk' has look 1"},
       {" walk voru lobby/door\n walk cat lobby/door\n cat to=voru: Voru",
        "4: 'cat' and 'voru' hide each other"},
+      {" walk voru lobby/door\n walk owl lobby/mat\n owl to=voru: Voru",
+       "4: 'owl' and 'voru' have no room for their arms"},
+      {" walk owl lobby/stool-side\n Object.ShowPlacementChoices object=lobby/stool",
+       "3: 'owl' stands before 'lobby/stool' while its look is chosen"},
       {" walk voru lobby/door\n walk cat lobby/door-side\n"
        " Camera.PanToCharacters character1=voru character2=cat padding=2\n voru to=cat: Voru",
        "5: hardly any of 'lobby/door' is seen while it is talked about"},

@@ -61,6 +61,7 @@ action tour room
 action join who hers theirs
   come voru $hers look_at_waypoint=$theirs timeout=0
   come $who $theirs look_at_waypoint=$hers
+  walk voru $hers timeout=0.8
   face voru $who
   face $who voru
 # Voru and another come to a thing.

@@ -72,7 +72,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   work voru Dig lobby/lumber
   watch lobby/rubbish+lobby/shop amount=0.97 duration=0.8 timeout=0.9
   fix lobby/carpet
-  walk voru lobby/lark-front move_speed=1.4 timeout=0
+  walk voru lobby/middle-side move_speed=1.4 timeout=0
   walk barnaby lobby/middle move_speed=1.4
   face voru barnaby
   turn barnaby lobby/tile timeout=0
@@ -113,7 +113,8 @@ task lobby-floor stars=1: Lay a new floor
     de: Einen neuen Boden verlegen
     es: Poner un suelo nuevo
     fr: Poser un nouveau sol
-  gather barnaby lobby
+  # He stands on them, and not on the carpet.
+  join barnaby lobby/middle-side lobby/middle
   barnaby sad: I knew every crack by name.
     de: Ich kannte jeden Riss beim Namen.
     es: Me sabía el nombre de cada grieta.
@@ -123,6 +124,7 @@ task lobby-floor stars=1: Lay a new floor
     es: ¿Quieres despedirte?
     fr: Tu veux leur dire adieu ?
   turn barnaby lobby/tile timeout=0
+  play barnaby Wave timeout=0
   barnaby sad: Goodbye, Agnes. Goodbye, Big Agnes.
     de: Leb wohl, Agnes. Leb wohl, Große Agnes.
     es: Adiós, Inés. Adiós, Inés la Grande.
@@ -131,15 +133,14 @@ task lobby-floor stars=1: Lay a new floor
   cover lobby/floor
   turn voru lobby/basket timeout=0
   turn barnaby lobby/basket timeout=0
-  # The camera rests before the box moves, twice.
-  show lobby/basket duration=0.8 timeout=1.6
+  # The camera rests on them all before the box moves, twice.
+  frame voru barnaby duration=0.8 timeout=1.6
   stir lobby/basket
   pause 0.45
   sound meow
   pause 0.6
   stir lobby/basket
-  pause 1.2
-  frame voru barnaby
+  pause 0.9
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
@@ -287,8 +288,6 @@ also lobby-bench stars=2: Replace the bench
     fr: Il nous salue quand il repasse.
   choose lobby/bench
   sit barnaby lobby d180
-  # With less of the wall below it than `show` has.
-  watch lobby/lark-front+lobby/bench amount=1 duration=1 timeout=0
   barnaby happy: I had forgotten there was a way to do this downwards.
     de: Ich hatte vergessen, dass das auch nach unten geht.
     es: Había olvidado que esto también se hace hacia abajo.

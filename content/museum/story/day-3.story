@@ -128,7 +128,7 @@ also garden-hedges stars=3: Trim the hedges
     de: Die Hecken schneiden
     es: Podar los setos
     fr: Tailler les haies
-  join juniper garden/fountain garden/hedges-side
+  meet juniper garden/hedges
   juniper happy: Just a little off the sides? And going anywhere nice this year?
     de: Nur die Seiten etwas kürzer? Und, schon Urlaubspläne?
     es: ¿Solo las puntas? ¿Y qué, adónde vais de vacaciones?

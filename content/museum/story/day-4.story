@@ -247,7 +247,7 @@ task jurassic-ferns stars=2: Grow a primeval forest
     fr: Planter une forêt primitive
   meet juniper jurassic/ferns
   choose jurassic/ferns
-  show jurassic/triceratops
+  turn juniper jurassic/triceratops timeout=0
   juniper: Don't look now, dears, but the one with the horns is a vegetarian.
     de: Nicht hinsehen, ihr Lieben, aber der mit den Hörnern ist Vegetarier.
     es: No miréis, queridos, pero el de los cuernos es vegetariano.

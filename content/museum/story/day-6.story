@@ -342,6 +342,9 @@ task end-of-day-6 id=106 stars=0: End the Day
   walk inspector egypt/boards timeout=1.8
   evening-paper rule egypt
   set egypt/cloak 0 timeout=0
+  walk voru egypt/obelisk timeout=0
+  walk inspector egypt/obelisk-side timeout=1.2
+  face inspector voru
   voru happy: So we pass?
     de: Dann haben wir bestanden?
     es: Entonces, ¿aprobamos?

@@ -460,9 +460,9 @@ task end-of-day-7 id=108 stars=0: End the Day
   sound lark
   fly garden
   pause 2.4
-  walk child jurassic/pterosaur-side max_duration=30 timeout=0
+  walk child jurassic/middle max_duration=30 timeout=0
   fly jurassic
-  first-party waterfall/bench-side waterfall/pond-side waterfall/lanterns waterfall/falls-side waterfall/flowers-side waterfall/middle-side
+  first-party waterfall/bench waterfall/pond-side waterfall/lanterns waterfall/falls-side waterfall/flowers-side waterfall/middle-side
   pause 2.4
   walk student waterfall/bridge-side max_duration=30 timeout=0
   fly waterfall
