@@ -46,15 +46,11 @@ std::pair<Vec2, Vec2> Around(const auto& points) {
   return {low, high};
 }
 
-}  // namespace
-
 std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& people) {
   std::vector<Vec3> points = people;
   for (const Vec3 feet : people) points.push_back(feet + kFeetToHead);
   return points;
 }
-
-namespace {
 
 // All over the three sides that face the camera.
 void ForEachPointSeen(const Box& thing, const auto& visit) {
@@ -107,12 +103,11 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
   return best;
 }
 
-Shot Shot::BelowPanel(std::span<const Vec3> points, const Ground& ground) {
-  constexpr float kFootOfPanel = -0.08f, kEdge = -0.92f, kFarthestOfAll = 6;
-  const auto [low, high] = Around(points);
-  const Vec2 size = (high - low) / Vec2(2 * kAspect, kFootOfPanel - kEdge);
-  const float far = std::clamp(std::max(size.x, size.y), ground.closest, kFarthestOfAll);
-  return Shot({}, {(low.x + high.x) / 2, high.y - kFootOfPanel * far}, far);
+Shot Shot::BelowPanel(const std::vector<Vec3>& people, const Ground& ground) {
+  constexpr float kFootOfPanel = -0.08f;
+  const auto [low, high] = Around(FeetAndHeads(people));
+  const float size = std::max((high.x - low.x) / kAspect, ground.closest);
+  return Shot({}, {(low.x + high.x) / 2, high.y - kFootOfPanel * size}, size);
 }
 
 std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float least) const {
@@ -122,7 +117,7 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float
               costOfCut = motif.cover == Cover::Looks ? 1 : 0.5f;
   // People find room between the portraits, and things above them.
   const float worthOfThing = (motif.people.empty() ? 4 : 2) * motif.enough / Motif::kMost,
-              costOfShift = motif.people.empty() ? 0.6f : 1.5f,
+              costOfShift = motif.people.empty() ? 1 : 1.5f,
               height = motif.cover == Cover::Looks ? (kTopOfLooks + kFootOfBalances) / 2 : 0;
   const Vec2 shift = (PlaceOf(MiddleOf(motif)) - Vec2(0, height)) / Vec2(kAspect, 1);
   float worth = worthOfThing - kCostOfDistance * (size_ - ground.closest) - costOfShift * glm::length(shift);
@@ -174,14 +169,18 @@ float Shot::ShareHidden(const Box& thing) const {
 }
 
 bool Shot::Cuts(Vec3 feet, Cover cover) const {
-  return std::ranges::any_of(std::array{kAspect, kWideAspect}, [&](float aspect) {
-    const auto corners = CornersOf(feet);
-    const auto seen = std::ranges::count_if(corners, [&](Vec2 corner) {
-      const Vec2 place = PlaceOf(corner);
-      return cover == Cover::Looks ? IsAboveLooks(place) : IsSeen(place, aspect);
-    });
+  const auto corners = CornersOf(feet);
+  const auto cuts = [&](const auto& shows) {
+    const auto seen = std::ranges::count_if(corners, [&](Vec2 corner) { return shows(PlaceOf(corner)); });
     return seen > 0 && seen < std::ssize(corners);
-  });
+  };
+  const auto isSeen = [](float aspect) { return [aspect](Vec2 place) { return IsSeen(place, aspect); }; };
+  // The looks are soon gone.
+  const auto isInPicture = [](Vec2 place) {
+    return std::abs(place.x) < kWideAspect && std::abs(place.y) < 1;
+  };
+  return cover == Cover::Looks ? cuts(IsAboveLooks) || cuts(isInPicture)
+                               : cuts(isSeen(kAspect)) || cuts(isSeen(kWideAspect));
 }
 
 float Shot::ShareOutside(const std::vector<Box>& rooms, Cover cover) const {

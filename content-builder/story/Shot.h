@@ -19,8 +19,6 @@ struct Motif {
   float enough = kMost;  // of the thing
 };
 
-std::vector<Engine::Vec3> FeetAndHeads(const std::vector<Engine::Vec3>& people);
-
 // What the camera shows.
 class Shot {
  public:
@@ -35,8 +33,8 @@ class Shot {
   // the people stand too far apart.
   static std::optional<Shot> Of(const Motif& motif, const Ground& ground);
 
-  // Whose top is right below a panel like that for a name, from no further than people can be told.
-  static Shot BelowPanel(std::span<const Engine::Vec3> points, const Ground& ground);
+  // Right below a panel like that for a name.
+  static Shot BelowPanel(const std::vector<Engine::Vec3>& people, const Ground& ground);
 
   // How well it shows that; none when one of the people can't be seen, or when it is no more than so much.
   std::optional<float> Worth(const Motif& motif, const Ground& ground,

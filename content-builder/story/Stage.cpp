@@ -227,13 +227,10 @@ std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
 }
 
 std::optional<Shot> Stage::ShotOfNamed(const std::string& name) const {
-  const auto thing = std::ranges::find_if(
-      draft_.ground.things, [&](const auto& known) { return known.first.ends_with('/' + name); });
-  if (thing != draft_.ground.things.end()) return Shot::BelowPanel(thing->second.Corners(), draft_.ground);
-  if (actors_.empty()) return std::nullopt;
   const auto named = std::ranges::find(actors_, name, [](const auto& actor) { return actor.second.name; });
+  if (actors_.empty() || (named == actors_.end() && name != "player")) return std::nullopt;
   const Vec3 first = PositionOf((named == actors_.end() ? actors_.begin() : named)->second);
-  return Shot::BelowPanel(FeetAndHeads(WithOthers({{first}}).people), draft_.ground);
+  return Shot::BelowPanel(WithOthers({{first}}).people, draft_.ground);
 }
 
 Motif Stage::MotifOf(std::vector<const Actor*> people) const {

@@ -37,7 +37,7 @@ class Stage {
   // From where the change of a thing is seen, with those near it if that shows most of it.
   // Floors and walls are seen around everybody.
   std::optional<Shot> ShotOfThing(const std::string& thing);
-  // What the player is to name, or whoever asks for her own name, below the panel in which she does.
+  // Who is to be named, or asks for the player's own name, below the panel for it; none when nobody is there.
   std::optional<Shot> ShotOfNamed(const std::string& name) const;
   const std::optional<Shot>& CurrentShot() const { return shot_; }
 

@@ -52,8 +52,10 @@ class Site {
     return {camera.MaxZoomLevel, camera.MinZoomLevel};
   }
 
-  // In which the story plays, without the passages between them.
+  // In which the story plays, without the passages between them, but with the park to the east of low walls.
   std::vector<Box> Rooms() {
+    constexpr float kLow = 1;
+    constexpr Vec3 kPark{4, 0, 0};
     std::vector<Box> rooms;
     for (const auto& room : building_->AllRooms()) {
       if (room->FloorParts().empty()) continue;
@@ -62,7 +64,9 @@ class Site {
       const auto isInside = [&](const WaypointDefinition& waypoint) {
         return box.Contains(waypoint.Position);
       };
-      if (std::ranges::any_of(rooms_.Waypoints, isInside)) rooms.push_back(box);
+      if (std::ranges::none_of(rooms_.Waypoints, isInside)) continue;
+      if (box.max.y < kLow) box.max += kPark;
+      rooms.push_back(box);
     }
     return rooms;
   }

@@ -224,15 +224,17 @@ task night-watch stars=3: Keep watch at night
   # She is seen to get away before anybody says a word.
   Camera.ZoomOnWaypoint waypoint=lobby/porch amount=0.95 duration=0.8 timeout=0
   run inspector garden/gate timeout=1.4
-  run cat garden/door timeout=0.9
+  run cat lobby/door timeout=0.9
   leave inspector
   Character.SetSkin character=inspector skin_engine_id=default
   hold voru Flashlight
+  run barnaby lobby/middle-back timeout=0
   run voru lobby/middle timeout=1.6
   # Her eyes and her torch follow it, instead of turning back to Barnaby.
   turn voru lobby/traces timeout=0
   face voru cat
   watch lobby/doorstep amount=0.95 duration=0.8 timeout=0
+  run cat garden/gate timeout=0
   voru surprised: After that cat!
     de: Dem Kater nach!
     es: ¡Seguid a ese gato!

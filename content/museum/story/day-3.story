@@ -182,6 +182,7 @@ also garden-bench stars=2: Make a place to sit
   # Up onto the seat, and down again.
   Character.TweenTo character=cat waypoint=garden/perch/seat duration=0.3
   Character.Stand character=cat y_offset=-0.95
+  play cat RollOver timeout=0.6
   voru: Seats four people, or one cat.
     de: Platz für vier Leute oder einen Kater.
     es: Caben cuatro personas o un gato.

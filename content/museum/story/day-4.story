@@ -145,6 +145,8 @@ task jurassic-rex stars=4: Put the T. rex together
     de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
     fr: Trois cents os et pas de notice. Commençons par les coins.
+  turn okoro jurassic/rex timeout=0
+  play okoro Mend timeout=1.2
   choose jurassic/rex
   sound roar
   play okoro Excited timeout=0

@@ -260,14 +260,17 @@ task trap stars=5: Catch the whistler
     de: Dies ist eine Routineprüfung. Die Sardinen sind dienstlich.
     es: Es una inspección rutinaria. Las sardinas son oficiales.
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
+  light egypt 0.4 timeout=0.7
   put-away voru
-  light egypt 0.4 timeout=0
   turn inspector egypt/cloak timeout=0
+  # Slowly nearer, to her and to him.
+  Camera.PanToCharacters character1=inspector character2=cat padding=1 duration=4 timeout=0
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
     fr: ... Je voulais juste voir où elle rangeait sa chanson. Et je n'ai pas su la remonter.
   face inspector voru
+  lean-in voru inspector padding=1.1
   inspector sad: I came back on the Saturday, with glue. The gate was locked.
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
     es: Volví el sábado, con pegamento. La verja estaba cerrada.
@@ -281,15 +284,18 @@ task trap stars=5: Catch the whistler
     es: Me hice inspectora para conseguirla. Para entonces tenía un techo sobre el muelle y un desierto en la cabeza.
     fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
   face inspector cat
+  Camera.PanToCharacters character1=inspector character2=cat padding=0.8 duration=3 timeout=0
   inspector: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
   walk barnaby egypt/aside timeout=0
+  Camera.PanToCharacters character1=inspector padding=0.6 duration=3 timeout=0
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
+  watch egypt/shins+egypt/shins amount=1 duration=1 timeout=0
   walk barnaby egypt/aside
   face barnaby inspector
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
@@ -300,7 +306,9 @@ task trap stars=5: Catch the whistler
     de: Das Dach.
     es: El tejado.
     fr: Le toit.
-  pause 1
+  # Down to him on one knee.
+  face inspector cat
+  play inspector Lace timeout=2
   inspector moved: Fifty years. Excuse me, I have something in my eye. I shall report it.
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.

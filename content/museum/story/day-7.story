@@ -233,20 +233,25 @@ task lark stars=5: Mend the Lark
     de: Die Lerche reparieren
     es: Arreglar la Alondra
     fr: Réparer l'Alouette
-  meet inspector lobby/plinth
+  join inspector lobby/plinth-side lobby/plinth-work
+  watch lobby/plinth+lobby/plinth-side amount=1 timeout=0
   set lobby/plinth 3 timeout=0
   photograph pieces
+  lean-in voru inspector padding=0.8
   inspector worried: Wing, spring, cylinder, key. I have done this in my head every night.
     de: Flügel, Feder, Walze, Schlüssel. Im Kopf habe ich das jede Nacht gemacht.
     es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
     fr: Aile, ressort, cylindre, clé. Je l'ai fait en pensée toutes les nuits.
   turn inspector lobby/plinth
-  play inspector Mend timeout=2
+  # Her hands are on it.
+  Camera.PanToCharacters character1=inspector padding=0.7 duration=2.5 timeout=0
+  play inspector Mend timeout=3
   caption hours-later
   set lobby/plinth 2 timeout=0
   light lobby 0.65 timeout=0
   light grounds 0.4 timeout=0
-  pause 2
+  play inspector Mend timeout=2
+  lean-in voru inspector padding=0.9 duration=0.8
   inspector surprised: There is something engraved inside. I never got this far.
     de: Innen ist etwas eingraviert. So weit bin ich damals nicht gekommen.
     es: Hay algo grabado dentro. Nunca llegué tan lejos.
