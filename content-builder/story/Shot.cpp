@@ -114,10 +114,10 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float
   constexpr float kCostOfOutside = 8, kCostOfLack = 4;
   constexpr float kCostOfDistance = 0.55f;
   const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f,
-              costOfCut = motif.cover == Cover::Looks ? 1 : 0.5f;
+              costOfCut = motif.cover == Cover::Looks ? 0.7f : 0.5f;
   // People find room between the portraits, and things above them.
   const float worthOfThing = (motif.people.empty() ? 4 : 2) * motif.enough / Motif::kMost,
-              costOfShift = motif.people.empty() ? 1 : 1.5f,
+              costOfShift = motif.people.empty() ? 0.7f : 1.5f,
               height = motif.cover == Cover::Looks ? (kTopOfLooks + kFootOfBalances) / 2 : 0;
   const Vec2 shift = (PlaceOf(MiddleOf(motif)) - Vec2(0, height)) / Vec2(kAspect, 1);
   float worth = worthOfThing - kCostOfDistance * (size_ - ground.closest) - costOfShift * glm::length(shift);

@@ -160,8 +160,11 @@ task cat id=3 stars=1: Find out who sneezed
     de: Herausfinden, wer geniest hat
     es: Averiguar quién estornudó
     fr: Trouver qui a éternué
-  come voru lobby/box look_at_waypoint=lobby/box/seat timeout=0
+  at barnaby lobby/middle fade_in=false
+  turn barnaby lobby/basket timeout=0
+  at voru lobby/shop fade_in=false
   show lobby/basket timeout=0
+  walk voru lobby/box timeout=0
   stir lobby/basket timeout=1
   voru surprised: Bless you.
     de: Gesundheit.
@@ -183,11 +186,13 @@ task cat id=3 stars=1: Find out who sneezed
     de: {character.cat.name}! Natürlich. Wie denn auch sonst.
     es: ¡{character.cat.name}! Claro. No podía llamarse de otra manera.
     fr: {character.cat.name} ! Évidemment. Il a une tête à s'appeler comme ça.
-  walk cat lobby/basket-side
-  to-us cat
+  Camera.PanToCharacters character1=voru character2=cat padding=0.9 duration=1.2 timeout=0
+  walk cat lobby/lap
+  face cat voru
   face voru cat
-  play cat Stretch timeout=0
-  Camera.PanToCharacters character1=cat padding=1.5 duration=0.8 timeout=0
+  # Down to him on one knee.
+  play cat RollOver timeout=0
+  play voru Lace timeout=2.2
   voru thinking: You're very round for a stray, {character.cat.name}. Who's been feeding you?
     de: Für einen Streuner bist du ganz schön rund, {character.cat.name}. Wer füttert dich?
     es: Estás muy redondo para ser callejero, {character.cat.name}. ¿Quién te da de comer?

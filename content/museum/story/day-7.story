@@ -418,6 +418,8 @@ task opening stars=5: Open the museum
   leave aunt fade_out=false
   leave little-one fade_out=false
   leave traveller fade_out=false
+  turn voru lobby/plinth timeout=0
+  turn barnaby lobby/plinth timeout=0
 
 text opening-header: The Lark Sings Again
     de: Die Lerche singt wieder

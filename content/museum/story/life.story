@@ -2414,6 +2414,7 @@ chatter doors-open room=lobby after=opening
   pause 2
   stroll visitor lobby/plinth-side timeout=0
   stroll grandmother lobby/desk-side
+  turn visitor lobby/plinth
 
 chatter grandmother-buys-ticket who=grandmother room=lobby after=opening
   stroll voru lobby/hideout timeout=0
