@@ -173,7 +173,7 @@ task cat id=3 stars=1: Find out who sneezed
   # He comes up as it lands.
   stir lobby/basket timeout=0.76
   at cat lobby/box/seat fade_in=false
-  Camera.PanToCharacters character1=cat padding=1.3 duration=0.6 timeout=0
+  Camera.PanToCharacters character1=cat padding=1.1 duration=0.6 timeout=0
   sound meow
   play voru TalkSurprised timeout=0
   play cat RequestAttention timeout=1.8

@@ -296,10 +296,10 @@ task trap stars=5: Catch the whistler
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
   # All four, before he is there and when he speaks.
-  watch egypt/shins+egypt/shins amount=1 duration=1 timeout=0
+  lean-in voru inspector padding=1.6 duration=1
   walk barnaby egypt/aside
   face barnaby inspector
-  watch egypt/shins+egypt/shins amount=1 duration=0.2 timeout=0
+  lean-in voru inspector padding=1.6 duration=0.2
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
     es: ¿Por el pájaro? Alma de cántaro, fue el tejado. Ese pájaro se rompía un martes sí y otro no.
