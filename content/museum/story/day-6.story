@@ -339,6 +339,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   shake timeout=0
   turn inspector egypt/boards timeout=0
   run voru egypt/lookout timeout=0.9
+  face voru inspector
   voru worried to=inspector: The diggers! They're at the gate!
     de: Die Bagger! Sie stehen am Tor!
     es: ¡Las excavadoras! ¡Están en la verja!
@@ -363,6 +364,8 @@ task end-of-day-6 id=106 stars=0: End the Day
     de: Keineswegs. Ihrer Sphinx fehlt die Nase. Ich bin um sieben da, mit meinem Schraubenzieher.
     es: De ninguna manera. A su esfinge le falta la nariz. Vendré a las siete, con mi destornillador.
     fr: Certainement pas. Votre sphinx n'a pas de nez. Je serai là à sept heures, avec mon tournevis.
+  walk voru egypt/obelisk
+  walk inspector egypt/obelisk-side
   screen DayEnd "DayEnd?phase=Sleep"
   at okoro egypt/scrolls-side fade_in=false
   Core.EndNight timeout=0

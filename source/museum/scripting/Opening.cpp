@@ -24,11 +24,15 @@ std::vector<MethodCall> CallsBeforeFirstWords(std::span<const SequenceItemId> it
   return CallsAmong(items.first(words - items.begin()));
 }
 
-// A few steps from the goal and clear of the others, if there is a straight way from there.
+// A few steps from the goal and clear of the others, if there is a straight way from there. Who meet come
+// from both sides, or one would be seen before the other.
 Vec3 StartOf(const Entrance& entrance, std::span<const Entrance> all) {
   constexpr float kDetour = 1.1f, kNearby = 0.1f, kElbowRoom = 1;
   const Vec3 right(kViewAxis.z, 0, -kViewAxis.x), nearer = -Level(kViewAxis);
-  for (const Vec3 direction : {right, -right, nearer + right, nearer - right, nearer}) {
+  float toTheRight = 0;  // of the others
+  for (const Entrance& other : all) toTheRight += InPicture(entrance.goal - other.goal).x;
+  const Vec3 outwards = toTheRight < 0 ? -right : right;
+  for (const Vec3 direction : {outwards, nearer + outwards, nearer, nearer - outwards, -outwards}) {
     const Vec3 start = entrance.goal + kLastSteps * glm::normalize(direction);
     const auto isFree = [start](const Entrance& other) {
       return glm::distance(start, other.goal) > kElbowRoom;
