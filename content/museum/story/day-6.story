@@ -310,7 +310,7 @@ task trap stars=5: Catch the whistler
     fr: Le toit.
   # Down to him on one knee.
   face inspector cat
-  play inspector Lace timeout=2
+  play inspector Pet timeout=2
   inspector moved: Fifty years. Excuse me, I have something in my eye. I shall report it.
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
