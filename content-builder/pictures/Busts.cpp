@@ -24,13 +24,12 @@ fs::path MoodFolder(const std::string& drawing) {
   return match.str(1);
 }
 
-std::string InMood(std::string drawing, const fs::path& folder, const fs::path& mood, bool eyesAreShut) {
+std::string InMood(std::string drawing, const fs::path& folder, const fs::path& mood) {
   const std::regex include("<include href=\"([^\"]+)\"/>");
   std::string whole;
   for (std::smatch match; std::regex_search(drawing, match, include); drawing = match.suffix().str()) {
-    const bool isMood = match.str(1).ends_with('*');
-    whole += match.prefix().str() + SplitDocument(ReadFile(isMood ? mood : folder / match.str(1))).second;
-    if (isMood && eyesAreShut) whole += "<use href=\"#lids\" class=\"lids\"/>";
+    const fs::path part = match.str(1).ends_with('*') ? mood : folder / match.str(1);
+    whole += match.prefix().str() + SplitDocument(ReadFile(part)).second;
   }
   return whole + drawing;
 }
@@ -74,7 +73,7 @@ Picture HalfTurned(const Picture& front) {
 
 }  // namespace
 
-std::map<std::string, std::string> DrawBusts(const fs::path& content, bool eyesAreShut) {
+std::map<std::string, std::string> DrawBusts(const fs::path& content) {
   const DrawingKit kit(content / "pictures");
   const fs::path folder = content / "museum/art/portraits";
   std::map<std::string, std::string> drawings;
@@ -85,7 +84,7 @@ std::map<std::string, std::string> DrawBusts(const fs::path& content, bool eyesA
       const auto draw = [&](const fs::path& moods) {
         for (const fs::path& mood : fs::directory_iterator(moods))
           drawings.emplace(file.stem().string() + "-" + mood.stem().string(),
-                           kit.Complete(InMood(drawing, folder, mood, eyesAreShut)));
+                           kit.Complete(InMood(drawing, folder, mood)));
       };
       draw(folder / MoodFolder(drawing));
       if (const fs::path own = folder / "moods" / file.stem(); fs::exists(own)) draw(own);
@@ -100,17 +99,19 @@ Picture PaintBust(const std::string& drawing) {
   return HalfTurned(Svg(drawing).Paint(2));
 }
 
-Picture PaintBlink(const std::string& open, const std::string& shut) {
-  constexpr int kSmaller = 4;
-  const Picture before = PaintBust(open), after = PaintBust(shut);
-  const auto [width, height] = after.GetSize();
-  Picture blink({width / kSmaller, height / kSmaller});
-  for (int y = 0; y < height; ++y) {
-    for (int x = 0; x < width; ++x)
-      if (after.At(x, y) != before.At(x, y)) blink.At(x / kSmaller, y / kSmaller) = after.At(x, y);
+Picture PaintShutEyes(const std::string& drawing) {
+  const size_t end = drawing.rfind("</svg>");
+  const Picture open = PaintBust(drawing),
+                shut = PaintBust(drawing.substr(0, end) +
+                                 "<style>.open { display: none } .lids { display: inline }</style></svg>");
+  Picture eyes(kEyesSize);
+  for (int y = 0; y < kEyesSize.height; ++y) {
+    for (int x = 0; x < kEyesSize.width; ++x) {
+      const Pixel& pixel = shut.At(kEyesAt.x + x, kEyesAt.y + y);
+      if (pixel != open.At(kEyesAt.x + x, kEyesAt.y + y)) eyes.At(x, y) = pixel;
+    }
   }
-  blink.BleedColours();
-  return blink;
+  return eyes;
 }
 
 }  // namespace ContentBuilder

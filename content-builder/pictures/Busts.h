@@ -12,12 +12,15 @@ namespace ContentBuilder {
 // museum/art/portraits. There, <include href="parts/kit.svg"/> stands for what that file holds, and
 // <include href="moods/people/*"/> makes one portrait for each file of that folder, and of the folder in
 // "moods" that is called like the drawing.
-std::map<std::string, std::string> DrawBusts(const std::filesystem::path& content, bool eyesAreShut = false);
+std::map<std::string, std::string> DrawBusts(const std::filesystem::path& content);
 
 // Whoever is drawn from the front is turned half to the right.
 Picture PaintBust(const std::string& drawing);
 
-// Only what is different in the second drawing, for the moment of a blink at a quarter of the size.
-Picture PaintBlink(const std::string& open, const std::string& shut);
+// What changes in a portrait while it blinks: "open" goes, and "lids" come. This is laid over it at the place
+// that museum/story/bust.json has for it too.
+constexpr Point kEyesAt{152, 232};
+constexpr Size kEyesSize{288, 152};
+Picture PaintShutEyes(const std::string& drawing);
 
 }  // namespace ContentBuilder

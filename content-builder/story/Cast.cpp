@@ -5,7 +5,7 @@
 namespace ContentBuilder::Story {
 namespace {
 
-constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
+constexpr int kPortraitsOfACharacter = 1000, kFirstBlink = 500, kPortraitWidth = 512, kPortraitHeight = 640;
 constexpr char kUsualMood[] = "neutral", kHappy[] = "happy";
 // People take turns among several gestures, but for moods that have one or two of their own, "TalkHappy" and
 // "TalkHappy2", and for what is said calmly; who has only one calls it so.
@@ -20,12 +20,11 @@ void AddMood(const std::string& mood, const Line& head, CharacterDefinition& cha
       .PixelWidth = kPortraitWidth,
       .PixelHeight = kPortraitHeight};
   draft.glossary.Define(Glossary::KindWithin("Mood", head.Word(1)), mood, id);
+  const AssetDefinition shutEyes{.AssetId = AssetId(portrait.AssetId.number + kFirstBlink),
+                                 .Address = fmt::format("museum/art/{}-blink.png", name)};
   AddBuiltIn(name, portrait, head.place, draft);
-  character.DialogueSlideStates.push_back({id, mood, portrait.AssetId});
-  AssetDefinition blink = portrait;
-  blink.AssetId = DialogueSlideState::BlinkOf(portrait.AssetId);
-  blink.Address = fmt::format("museum/art/{}-blink.png", name);
-  AddBuiltIn(name + "-blink", blink, head.place, draft);
+  AddBuiltIn(name + "-blink", shutEyes, head.place, draft);
+  character.DialogueSlideStates.push_back({id, mood, portrait.AssetId, shutEyes.AssetId});
 }
 
 void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character, Draft& draft) {

@@ -7,21 +7,28 @@
 
 using namespace ContentBuilder;
 
-// The pictures stay in the folder that QUORVANE_PICTURES names.
-TEST(Busts, ABlinkShowsNothingButEyelids) {
-  const auto content = std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path();
-  const auto open = DrawBusts(content), shut = DrawBusts(content, true);
-  for (const char* name : {"caretaker-sad", "cat-neutral"}) {
-    const Picture blink = PaintBlink(open.at(name), shut.at(name));
-    const auto [width, height] = blink.GetSize();
-    int seen = 0;
-    for (int y = 0; y < height; ++y)
-      for (int x = 0; x < width; ++x) seen += blink.At(x, y).alpha > 0;
-    EXPECT_GT(seen, width * height / 100) << name;
-    EXPECT_LT(seen, width * height / 10) << name;
+namespace {
+
+struct Found {
+  int all = 0, atTheEdge = 0;
+};
+
+Found CountVisible(const Picture& picture) {
+  const auto [width, height] = picture.GetSize();
+  Found found;
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      if (picture.At(x, y).alpha == 0) continue;
+      ++found.all;
+      if (x == 0 || y == 0 || x == width - 1 || y == height - 1) ++found.atTheEdge;
+    }
   }
+  return found;
 }
 
+}  // namespace
+
+// The pictures stay in the folder that QUORVANE_PICTURES names.
 TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
   const auto drawings = DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path());
   EXPECT_TRUE(drawings.contains("best-friend-thinking") && drawings.contains("cat-happy"));
@@ -33,5 +40,15 @@ TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
     EXPECT_TRUE(seen.insert(png).second) << name;
     if (const char* folder = std::getenv("QUORVANE_PICTURES"))
       WriteFile(std::filesystem::path(folder) / (name + ".png"), png);
+  }
+}
+
+TEST(Busts, EyesShutWhereverTheHeadIsHeld) {
+  for (const auto& [name, drawing] :
+       DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path())) {
+    if (!name.starts_with("best-friend") && !name.starts_with("cat")) continue;  // all people share their moods
+    const Found lids = CountVisible(PaintShutEyes(drawing));
+    EXPECT_EQ(lids.all > 0, name != "cat-happy") << name;  // hers are shut
+    EXPECT_EQ(lids.atTheEdge, 0) << name << " has more of its eyes beside them";
   }
 }

@@ -11,18 +11,16 @@ namespace fs = std::filesystem;
 namespace {
 
 void AddPortraits(const fs::path& content, Workshop& workshop) {
-  const auto drawings = DrawBusts(content);
-  for (const auto& [name, drawing] : drawings) {
-    workshop.Add({"portraits/" + name + ".png", Fingerprint().Add(drawing), [drawing = drawing] {
-                    Picture bust = PaintBust(drawing);
-                    bust.BleedColours();
-                    return bust.ToPng();
-                  }});
-  }
-  for (const auto& [name, shut] : DrawBusts(content, true)) {
-    const std::string& open = drawings.at(name);
-    workshop.Add({"portraits/" + name + "-blink.png", Fingerprint().Add(open).Add(shut),
-                  [open, shut = shut] { return PaintBlink(open, shut).ToPng(); }});
+  for (const auto& [name, drawing] : DrawBusts(content)) {
+    const auto add = [&](const std::string& file, Picture (*paint)(const std::string&)) {
+      workshop.Add({"portraits/" + file, Fingerprint().Add(drawing), [drawing = drawing, paint] {
+                      Picture picture = paint(drawing);
+                      picture.BleedColours();
+                      return picture.ToPng();
+                    }});
+    };
+    add(name + ".png", PaintBust);
+    add(name + "-blink.png", PaintShutEyes);
   }
 }
 

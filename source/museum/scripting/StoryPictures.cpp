@@ -15,7 +15,7 @@ void AddPortrait(std::set<AssetId>& assets, CharacterId characterId, int stateId
   if (!character) return;
   const auto& states = character->DialogueSlideStates;
   const auto state = std::ranges::find(states, stateId, &DialogueSlideState::StateId);
-  if (state != states.end()) assets.insert(state->AssetId);
+  if (state != states.end()) assets.insert({state->AssetId, state->ShutEyesAssetId});
 }
 
 std::set<AssetId> PicturesIn(std::span<const SequenceItemId> items) {

@@ -87,7 +87,8 @@ class StoryScreens : public testing::Test {
 
   static RenoJsonContainer Content() {
     RenoJsonContainer content = Sample::MakeContent();
-    const std::vector<DialogueSlideState> faces{{0, "", Sample::kExhibit + 1}, {1, "", Sample::kExhibit + 2}};
+    const std::vector<DialogueSlideState> faces{{0, "", Sample::kExhibit + 1, Sample::kExhibit + 2},
+                                                {1, "", Sample::kExhibit + 2}};
     content.Characters = {{kVoru, "Voru", "", "", faces}, {kGuard, "Mr Pemberton", "", "", faces}};
     return content;
   }
@@ -187,6 +188,17 @@ TEST_F(StoryScreens, SpeakersKeepTheirSidesAndSkippingLetsGoOfLineAndSheet) {
   story.Close();
   Wait(0.5);
   EXPECT_EQ(sheet.locks, locksBefore);
+}
+
+TEST_F(StoryScreens, PeopleBlinkWhileTheyAreThere) {
+  const auto countBlinks = [&](CharacterId left) {
+    const auto& story = Open<UiSequenceStory>("StorySequenceFocus", Slide(left, kGuard, 1));
+    int shut = 0;
+    for (int frame = 0; frame < 7 * kFrames; ++frame, app->Frame()) shut += story.Left->ShutEyes->IsEnabled();
+    return shut;
+  };
+  EXPECT_THAT(countBlinks(kVoru), testing::AllOf(testing::Gt(0), testing::Lt(kFrames)));
+  EXPECT_EQ(countBlinks({}), 0);
 }
 
 TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {

@@ -109,10 +109,8 @@ struct DialogueSlideState {
   int StateId = 0;
   std::string Name;
   Museum::AssetId AssetId;
-  FIELDS(StateId, Name, AssetId)
-
-  // What lies over a portrait while she blinks, if there is such an asset.
-  static Museum::AssetId BlinkOf(Museum::AssetId portrait) { return Museum::AssetId(portrait.number + 500); }
+  Museum::AssetId ShutEyesAssetId;  // laid over it while she blinks; 0 if she doesn't
+  FIELDS(StateId, Name, AssetId, ShutEyesAssetId)
 };
 
 struct CharacterAnimationDefinition {

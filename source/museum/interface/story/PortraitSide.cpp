@@ -14,48 +14,39 @@ namespace {
 constexpr double kSlideSeconds = 0.25, kEmphasisSeconds = 0.3;
 constexpr float kSunkenPivot = 0.25f, kListeningPlateScale = 0.75f;
 constexpr float kPlatePadding = 40, kNarrowestPlate = 150;
+constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12;
+constexpr float kBreathDepth = 0.014f, kShortestLook = 2, kLongestLook = 5;
 
-std::optional<AssetDefinition> FaceOf(const CharacterDefinition& character, int stateId) {
+}  // namespace
+
+auto PortraitSide::FaceOf(const CharacterDefinition& character, int stateId) -> std::optional<Face> {
   const auto state = std::ranges::find(character.DialogueSlideStates, stateId, &DialogueSlideState::StateId);
   if (state == character.DialogueSlideStates.end()) return std::nullopt;
   const auto* asset = RenoDatabase::AssetDefinition(
       state->AssetId,
       fmt::format("Referenced from the character state with ID {} on character '{}' with ID {}", stateId,
                   character.Name, character.CharacterId));
-  return asset ? std::optional(*asset) : std::nullopt;
+  if (!asset) return std::nullopt;
+  const auto* shutEyes = RenoDatabase::AssetDefinition(state->ShutEyesAssetId);
+  return Face{*asset, shutEyes ? std::optional(*shutEyes) : std::nullopt};
 }
-
-}  // namespace
 
 void PortraitSide::OnCreate() {
   restingPivot_ = Self().Pivot();
-  // Drawn as they look to the right, people look at each other.
-  const bool isAtTheRight = restingPivot_.x > 0.5f;
-  for (const auto& face : {CharacterImage, FadeImage, Eyelids})
-    face->Self().SetScale({isAtTheRight ? -1 : 1, 1});
-  Eyelids->SetEnabled(false);
 }
 
+// She breathes, and blinks every few seconds. The two at the sides don't do so in step.
 void PortraitSide::OnFrame() {
-  if (isEmpty_) return;
-  Breathe();
-  Blink();
-}
+  const double now = GameClock().now, breaths = now / kBreathSeconds + restingPivot_.x * 0.4;
+  const auto breath = static_cast<float>(std::sin(breaths * 2 * std::numbers::pi));
+  // Drawn as they look to the right, people look at each other.
+  const float mirrored = restingPivot_.x > 0.5f ? -1 : 1;
+  for (const auto& face : {CharacterImage, FadeImage})
+    face->Self().SetScale({mirrored, 1 + kBreathDepth * (0.5f + 0.5f * breath)});
 
-void PortraitSide::Breathe() {
-  constexpr double kSeconds = 3.6;
-  constexpr float kRise = 0.008f;
-  const double share = 0.5 - 0.5 * std::cos(GameClock().now / kSeconds * 2 * std::numbers::pi);
-  for (const auto& face : {CharacterImage, FadeImage, Eyelids})
-    face->Self().SetScale({face->Self().Scale().x, 1 + kRise * static_cast<float>(share)});
-}
-
-void PortraitSide::Blink() {
-  constexpr double kSeconds = 0.13;
-  constexpr float kLeastPause = 2, kLongestPause = 5;
-  const double now = GameClock().now;
-  Eyelids->SetEnabled(canBlink_ && now >= nextBlink_ && !FadeImage->IsEnabled());
-  if (now >= nextBlink_ + kSeconds) nextBlink_ = now + Shared<Random>().Between(kLeastPause, kLongestPause);
+  if (now > blinksAt_ + kBlinkSeconds)
+    blinksAt_ = now + Shared<Engine::Random>().Between(kShortestLook, kLongestLook);
+  ShutEyes->SetEnabled(canBlink_ && now >= blinksAt_ && !isEmpty_ && !change_.IsActive());
 }
 
 double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
@@ -99,7 +90,7 @@ double PortraitSide::SlideIn(bool wasEmpty) {
     slideIn();
     return kSlideSeconds;
   }
-  if (nextFace_) FadeImage->SetTextureAsset(*nextFace_);  // unseen, so that its sheet loads meanwhile
+  if (nextFace_) FadeImage->SetTextureAsset(nextFace_->picture);  // unseen, so that its sheet loads meanwhile
   change_ = Slide(away).OnEnd(slideIn);
   return 2 * kSlideSeconds;
 }
@@ -111,7 +102,7 @@ Motion PortraitSide::Slide(Vec2 pivot) {
 
 // The new face covers the old one, which stays whole: the head must not get see-through.
 void PortraitSide::CrossFade() {
-  FadeImage->SetTextureAsset(*nextFace_);
+  FadeImage->SetTextureAsset(nextFace_->picture);
   FadeImage->SetEnabled(true);
   FadeImage->SetAlpha(0);
   change_ =
@@ -122,11 +113,10 @@ void PortraitSide::ShowFace() {
   if (!nextName_.empty()) CharacterName->SetPlainText(std::exchange(nextName_, {}));
   UpdateNamePlate();
   if (const auto face = std::exchange(nextFace_, std::nullopt)) {
-    CharacterImage->SetTextureAsset(*face);
+    CharacterImage->SetTextureAsset(face->picture);
     CharacterImage->SetEnabled(true);
-    const auto* blink = RenoDatabase::AssetDefinition(DialogueSlideState::BlinkOf(face->AssetId));
-    canBlink_ = blink;
-    if (blink) Eyelids->SetTextureAsset(*blink);
+    canBlink_ = face->shutEyes.has_value();
+    if (canBlink_) ShutEyes->SetTextureAsset(*face->shutEyes);
   }
   FadeImage->SetEnabled(false);
   FadeImage->FreePreviousSheet();

@@ -10,13 +10,13 @@ namespace Vantorel::Museum {
 // the bust, whose pivot is the lower corner at the screen's edge.
 class PortraitSide : public Engine::Widget {
  public:
-  Engine::Ref<SpritesheetUiImage> CharacterImage, FadeImage, Eyelids;
+  Engine::Ref<SpritesheetUiImage> CharacterImage, FadeImage, ShutEyes;
   Engine::Ref<Engine::Text> CharacterName;  // its parent is the name plate
   std::vector<Engine::Ref<Engine::Graphic>> ActorTalking;
   Engine::Color CharacterTalkingColor, CharacterListeningColor;
   float CrossFadeDuration = 0.5f, CharacterTalkingScale = 1.2f, CharacterListeningScale = 1;
   Engine::KeyCurve TweenAnimationCurve = Engine::KeyCurve::EaseInOut(0, 0, 1, 1);
-  FIELDS(CharacterImage, FadeImage, Eyelids, CharacterName, ActorTalking, CharacterTalkingColor,
+  FIELDS(CharacterImage, FadeImage, ShutEyes, CharacterName, ActorTalking, CharacterTalkingColor,
          CharacterListeningColor, CrossFadeDuration, CharacterTalkingScale, CharacterListeningScale,
          TweenAnimationCurve)
 
@@ -30,11 +30,14 @@ class PortraitSide : public Engine::Widget {
   CharacterId ActorId() const { return actorId_; }
 
  private:
+  struct Face {
+    AssetDefinition picture;
+    std::optional<AssetDefinition> shutEyes;
+  };
+
   void OnCreate() override;
   void OnFrame() override;
 
-  void Breathe();
-  void Blink();
   double SlideIn(bool wasEmpty);
   void CrossFade();
   Engine::Motion Slide(Engine::Vec2 pivot);
@@ -45,10 +48,12 @@ class PortraitSide : public Engine::Widget {
   int state_ = -1;
   bool isEmpty_ = true, talking_ = false;
   std::string nextName_;
-  std::optional<AssetDefinition> nextFace_;
-  bool canBlink_ = false;
-  double nextBlink_ = 0;
+  static std::optional<Face> FaceOf(const CharacterDefinition& character, int stateId);
+
+  std::optional<Face> nextFace_;
   Engine::Vec2 restingPivot_{0};
+  bool canBlink_ = false;
+  double blinksAt_ = 0;
   Engine::Motion change_, emphasis_;
 };
 
