@@ -43,12 +43,14 @@ TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
   }
 }
 
+// Those who are surprised stare.
 TEST(Busts, EyesShutWhereverTheHeadIsHeld) {
   for (const auto& [name, drawing] :
        DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path())) {
-    if (!name.starts_with("best-friend") && !name.starts_with("cat")) continue;  // all people share their moods
+    // All people share their moods.
+    if (!name.starts_with("best-friend") && !name.starts_with("cat")) continue;
     const Found lids = CountVisible(PaintShutEyes(drawing));
-    EXPECT_EQ(lids.all > 0, name != "cat-happy") << name;  // hers are shut
+    EXPECT_EQ(lids.all > 0, !name.ends_with("-surprised") && name != "cat-happy") << name;
     EXPECT_EQ(lids.atTheEdge, 0) << name << " has more of its eyes beside them";
   }
 }
