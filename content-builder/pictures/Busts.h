@@ -19,8 +19,8 @@ Picture PaintBust(const std::string& drawing);
 
 // What changes in a portrait while it blinks: "open" goes, and "lids" come. This is laid over it at the place
 // that museum/story/bust.json has for it too.
-constexpr Point kEyesAt{152, 232};
-constexpr Size kEyesSize{288, 152};
+constexpr Point kEyesAt{172, 262};
+constexpr Size kEyesSize{216, 96};
 Picture PaintShutEyes(const std::string& drawing);
 
 }  // namespace ContentBuilder
