@@ -367,7 +367,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   walk voru egypt/obelisk
   walk inspector egypt/obelisk-side
   screen DayEnd "DayEnd?phase=Sleep"
-  at okoro egypt/scrolls-side fade_in=false
+  at okoro egypt/corner fade_in=false
   Core.EndNight timeout=0
   screen DayEnd "DayEnd?phase=Wake"
 
