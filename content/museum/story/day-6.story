@@ -241,14 +241,14 @@ task trap stars=5: Catch the whistler
   pause 0.4
   face voru inspector
   pause 0.9
-  # While she turns round, the cloak comes off.
   put-away inspector
   face inspector voru
-  pause 0.1
+  Camera.PanToCharacters character1=inspector character2=voru padding=1.5 duration=1 timeout=0.7
+  # The hood goes back, and the cloak slides to the floor.
+  Character.PlayAnimation character=inspector animation=Unmask timeout=2.5
   set egypt/cloak 1 timeout=0
+  pause 0.4
   Character.SetSkin character=inspector skin_engine_id=default
-  Camera.PanToCharacters character1=inspector character2=voru padding=1.5 duration=1
-  pause 0.8
   voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.

@@ -97,6 +97,19 @@ TEST_F(CastTest, PeopleHoldTheirProps) {
   LookAfter(0.6, "props");
 }
 
+TEST_F(CastTest, UnderHerCloakTheInspectorIsHerself) {
+  CharacterInstance& inspector = *cast[4];
+  const auto isWorn = [&](const char* part) {
+    return inspector.Self().FindDeep(part)->Get<MeshRenderer>()->mesh != nullptr;
+  };
+  const auto hair = inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh;
+  inspector.SetSkin("outline");
+  EXPECT_TRUE(isWorn("Crown") && isWorn("Cloak"));
+  Perform(inspector, "Unmask");
+  EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak"));
+  EXPECT_EQ(inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh, hair);
+}
+
 TEST_F(CastTest, HairAndHatsLeaveBothEyesFreeForWhoIsHalfTurnedFromTheCamera) {
   constexpr float kTowardsCamera = 225, kHalfTurned = 40;
   const Vec3 toCamera = DirectionOf({-1, 1, -1});

@@ -487,6 +487,13 @@ TEST_F(CharacterTest, SheTurnsOnHerFeet) {
   }
 }
 
+TEST_F(CharacterTest, WhoGoesBackTurnsRoundFirst) {
+  voru->SetRotation(FromYaw(0));
+  Finish(Walk(kVoru, {0, 0, -4}), [&] {
+    if (voru->Self().Forward().z > 0) EXPECT_LT(glm::length(Place()), 0.02f);
+  });
+}
+
 TEST_F(CharacterTest, SheLooksAtAnotherUnlessJustDistracted) {
   cast->EnsureCharacterSpawned(kGuard, {-3, 0, 0}, true, false, false);
   cast->LookAt(kVoru, nullptr);

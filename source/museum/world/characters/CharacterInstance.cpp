@@ -58,6 +58,8 @@ void CharacterInstance::OnCreate() {
   Glow = Self().Get<CharacterGlowV2>();
   if (Glow) Glow->SetEnabled(false);
   Locomotion->Teleport = [this](Vec3 place) { return Teleport(Errand(*this), place, true); };
+  if (Self().Get<Footwork>())
+    Locomotion->TurnRound = [this](const Quat& rotation) { return SetOut(this, rotation); };
   AddTrigger();
 }
 
@@ -288,15 +290,29 @@ void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {
   const float degrees = DegreesBetween(from, rotation);
   const bool steps = Locomotion->Idle() && degrees > kTurnOnTheSpot;
   auto* feet = steps ? Self().Get<Footwork>() : nullptr;
-  const float seconds = kTurnSeconds + (feet ? degrees * kSecondsADegree : 0);
-  if (feet) feet->TurnTo(rotation, seconds);
-  if (feet && FacialExpressions) FacialExpressions->BlinkNow();
-  const auto turn = [=, this, shuffles = steps && !feet](float share) {
+  if (feet) return StepRound(*feet, rotation, kTurnSeconds + degrees * kSecondsADegree);
+  const auto turn = [=, this](float share) {
     Self().SetWorldRotation(Slerp(from, rotation, share));
-    if (shuffles && Locomotion) Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
+    if (steps && Locomotion) Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
   };
-  const Curve curve = feet ? Curve(SwingRound) : Ease::QuadEaseInOut;
-  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, curve));
+  turn_ = World::Current().routines.Start(Tween::Start(kTurnSeconds, turn, {}, Ease::QuadEaseInOut));
+}
+
+void CharacterInstance::StepRound(Footwork& feet, const Quat& rotation, float seconds) {
+  feet.TurnTo(rotation, seconds);
+  if (FacialExpressions) FacialExpressions->BlinkNow();
+  const auto turn = [this, from = Self().WorldRotation(), rotation](float share) {
+    Self().SetWorldRotation(Slerp(from, rotation, share));
+  };
+  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, Curve(SwingRound)));
+}
+
+Routine CharacterInstance::SetOut(CharacterRef self, Quat rotation) {
+  constexpr float kSeconds = 0.5f;
+  if (!self) co_return;
+  self->turn_.Stop();
+  self->StepRound(*self->Self().Get<Footwork>(), rotation, kSeconds);
+  co_await self->turn_;
 }
 
 Routine CharacterInstance::Rotate(CharacterRef self, Quat rotation, bool instant) {

@@ -10,6 +10,8 @@
 
 namespace Vantorel::Museum {
 
+class Footwork;
+
 // A character in the museum: her look, and all the ways in which she gets about. Its routines may run
 // anywhere, and end when she is gone. Each walk, tween or teleport takes the place of the one before.
 class CharacterInstance : public CharacterLook {
@@ -114,6 +116,7 @@ class CharacterInstance : public CharacterLook {
   void AddTrigger();
   Errand BeginErrand();
   void BeginTurn(const Engine::Quat& rotation, bool instant);
+  void StepRound(Footwork& feet, const Engine::Quat& rotation, float seconds);
   // At once, on her way there.
   void Face(Engine::Vec3 place);
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
@@ -126,6 +129,8 @@ class CharacterInstance : public CharacterLook {
   static Engine::Routine Slide(Errand self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                Engine::Curve curve);
   static Engine::Routine Rotate(CharacterRef self, Engine::Quat rotation, bool instant);
+  // The other way, before she walks.
+  static Engine::Routine SetOut(CharacterRef self, Engine::Quat rotation);
   static Engine::Routine WalkPath(Errand self, Path path, float speed, float maxDuration);
   static Engine::Routine Walk(Errand self, WalkOrder order);
   static Engine::Routine WalkShortened(Errand self, WalkOrder order, Path path, float estimate);

@@ -21,6 +21,7 @@ constexpr float kDetour = 2.5f;       // how far ahead she aims to get round som
 constexpr float kNearEnd = 1.5f;      // where she sees who stands there
 constexpr float kSecondsToTurn = 0.12f;
 constexpr float kSecondsToYield = 0.3f;
+constexpr float kTurnRound = 100;  // degrees
 constexpr float kPatience = 0.5f;  // before she asks for room
 
 float FrameSeconds() {
@@ -105,7 +106,12 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
     }
     return Steer(path, pace);
   };
-  if (mayGoOn()) co_await Tween::Start(kSecondsToStart, speed_, speed, walkAt);
+  const Vec3 way =
+      Level(path.GetPointAtFraction(path.FractionOf(DirectionTargetDistance)) - Self().WorldPosition());
+  const bool turnsRound =
+      TurnRound && speed_ == 0 && way != Vec3(0) && DegreesBetween(Self().Forward(), way) > kTurnRound;
+  if (turnsRound) co_await TurnRound(LookAlong(way));
+  if (mayGoOn()) co_await Tween::Start(kSecondsToStart, turnsRound ? speed / 2 : speed_, speed, walkAt);
   while (mayGoOn() && walkAt(speed)) co_await NextFrame{};
 
   if (!mayGoOn() && Teleport && glm::distance(Self().WorldPosition(), end_) > kLongestGlide) {

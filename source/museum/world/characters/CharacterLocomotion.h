@@ -26,6 +26,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   Engine::Vec3 CurrentDestination{0};
   // How she gets to an end that is too far to glide to.
   std::function<Engine::Routine(Engine::Vec3)> Teleport;
+  // How she turns round before she goes back. Who can't does so as she walks.
+  std::function<Engine::Routine(Engine::Quat)> TurnRound;
 
   // Takes the place of the walk before. What it gives is continued however this one ends.
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> FollowWalkPath(Path walkPath, float normalizedSpeed,

@@ -10,24 +10,26 @@ using namespace Engine;
 
 void PropDefinition::OnCreate() {
   atRest_ = Self().LocalRotation();
+  place_ = Self().LocalPosition();
   size_ = Self().LocalScale();
 }
 
 void PropDefinition::TakeOut() {
-  constexpr double kSeconds = 0.25;
-  growth_.Kill();
+  constexpr double kSeconds = 0.35;
+  move_.Kill();
+  isOnItsWay_ = true;
   Self().SetActive(true);
-  growth_ = Animate(*this, 0.f, 1.f, kSeconds, [this](float share) {
-              Self().SetLocalScale(size_ * share);
-            }).Eased(Ease::BackEaseOut);
+  move_ =
+      Animate(*this, 0.f, 1.f, kSeconds, [this](float share) { inHand_ = share; }).Eased(Ease::QuadEaseInOut);
 }
 
 void PropDefinition::PutAway() {
-  constexpr double kSeconds = 0.15;
-  growth_.Kill();
-  growth_ = Animate(*this, 1.f, 0.f, kSeconds, [this](float share) {
-              Self().SetLocalScale(size_ * share);
-            }).OnEnd([this] { Self().SetActive(false); });
+  constexpr double kSeconds = 0.3;
+  move_.Kill();
+  isOnItsWay_ = true;
+  move_ = Animate(*this, 1.f, 0.f, kSeconds, [this](float share) { inHand_ = share; })
+              .Eased(Ease::QuadEaseInOut)
+              .OnEnd([this] { Self().SetActive(false); });
 }
 
 void PropDefinition::OnLateFrame() {
@@ -35,6 +37,24 @@ void PropDefinition::OnLateFrame() {
     Self().SetWorldRotation(LookAlong(OrientPropTarget->WorldPosition() - Self().WorldPosition()));
   const auto* holder = KeepsUpright ? Self().GetInParents<HeadLook>() : nullptr;
   if (holder) Self().SetWorldRotation(holder->Self().WorldRotation() * atRest_);
+  Fetch();
+}
+
+// She is between it and the camera until it comes out at her side, upright.
+void PropDefinition::Fetch() {
+  constexpr float kBehind = 0.3f, kHeight = 0.75f, kSmallest = 0.5f, kGrown = 0.4f;
+  if (!isOnItsWay_) return;
+  const auto* holder = Self().GetInParents<HeadLook>();
+  isOnItsWay_ = inHand_ < 1;
+  Self().SetLocalPosition(place_);
+  Self().SetLocalScale(size_ * (IsFetched ? Mix(kSmallest, 1.f, std::min(inHand_ / kGrown, 1.f)) : inHand_));
+  if (!IsFetched || !holder) return;
+  const Vec3 behind =
+      holder->Self().WorldPosition() + DirectionOf(Level(kViewAxis)) * kBehind + kUp * kHeight;
+  const Quat inHand = OrientToLeftHand || KeepsUpright ? Self().WorldRotation()
+                                                       : Self().ParentInSpace()->WorldRotation() * atRest_;
+  Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), inHand_));
+  Self().SetWorldRotation(Slerp(holder->Self().WorldRotation(), inHand, inHand_));
 }
 
 void BookReadLookTarget::OnEnable() {

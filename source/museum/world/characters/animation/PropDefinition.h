@@ -13,21 +13,26 @@ class PropDefinition : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceNode> LookTarget;
   bool OrientToLeftHand = false;
   bool KeepsUpright = false;  // as its node is turned in the template, whatever her arm does
-  FIELDS(PropName, EnableCharacterProperties, BindToAnimations, LookTarget, OrientToLeftHand, KeepsUpright)
+  bool IsFetched = true;      // from behind her; else it is there where she has it
+  FIELDS(PropName, EnableCharacterProperties, BindToAnimations, LookTarget, OrientToLeftHand, KeepsUpright,
+         IsFetched)
 
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
-  // Out of nowhere and back, but not from one moment to the next.
+  // From where we don't see it, and back there.
   void TakeOut();
   void PutAway();
 
  private:
   void OnCreate() override;
   void OnLateFrame() override;
+  void Fetch();
 
   Engine::Quat atRest_{Engine::kUnturned};
-  Engine::Vec3 size_{1};
-  Engine::Motion growth_;
+  Engine::Vec3 place_{0}, size_{1};
+  Engine::Motion move_;
+  float inHand_ = 1;  // the share of its way there
+  bool isOnItsWay_ = false;
 };
 
 // Moves a look target along the lines of the book on its node.

@@ -1,21 +1,25 @@
 #pragma once
 
-#include "engine/space/SpaceNode.h"
+#include "engine/space/MeshRenderer.h"
 
 namespace Vantorel::Museum {
 
-// Tilts what sits loosely on its parent, such as a hat or a bun: its top comes after, and swings back.
+// Tilts what sits loosely on its parent, such as a hat or a bun: its top comes after, and swings back. So
+// does the hem of what hangs.
 class SwayJoint : public Engine::SpaceComponent {
  public:
   Engine::Vec3 pivot{0};  // in the parent
-  float height = 0.5f;    // of its top above that
-  float most = 10;        // degrees
-  FIELDS(pivot, height, most)
+  float height = 0.5f;    // of its loose end above that, or below
+  float most = 10;        // degrees; with none, clips may move it
+  float stiffness = 340;
+  FIELDS(pivot, height, most, stiffness)
 
  private:
-  void OnStart() override;
+  void OnCreate() override;
   void OnLateFrame() override;
 
+  Engine::Ref<Engine::MeshRenderer> renderer_;
+  Engine::Vec3 place_{0};              // in the parent, at rest
   Engine::Vec3 top_{0}, velocity_{0};  // in the world
 };
 

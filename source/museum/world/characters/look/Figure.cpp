@@ -70,11 +70,11 @@ std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
   });
 }
 
-void Dress(Node& root, const FigureMeshes& meshes) {
+void Dress(Node& root, const FigureMeshes& meshes, bool isTakenOff = false) {
   for (const auto& [part, mesh] : meshes.parts) {
     const Node* node = root.FindDeep(part);
     if (auto* renderer = node ? node->Get<MeshRenderer>() : nullptr) {
-      renderer->mesh = mesh;
+      renderer->mesh = isTakenOff ? nullptr : mesh;
     } else {
       ReportWarning("The figure \"{}\" has no renderer \"{}\"", root.name, part);
     }
@@ -86,6 +86,7 @@ void Dress(Node& root, const FigureMeshes& meshes) {
 void Figure::Wear(const std::string& others) {
   const std::string& name = others.empty() ? shapes : others;
   if (name == worn_) return;
+  if (!worn_.empty()) Dress(Self(), *LoadMeshes(worn_), true);
   worn_ = name;
   const auto own = LoadMeshes(name);
   for (const std::string& other : own->like) Dress(Self(), *LoadMeshes(other));

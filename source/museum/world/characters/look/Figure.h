@@ -11,8 +11,9 @@ class Figure : public Engine::SpaceComponent {
   std::string shapes;  // the file's name without ending
   FIELDS(shapes)
 
-  // Another's, or her own again for none.
-  void Wear(const std::string& others);
+  // Another's, or her own again for none. Clips may say so.
+  void Wear(const std::string& others = "");
+  METHODS(Wear)
 
  private:
   void OnCreate() override { Wear(""); }

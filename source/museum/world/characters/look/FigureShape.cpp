@@ -115,6 +115,25 @@ MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
   return mesh;
 }
 
+// Towards its lower edge it swings in and out all round, and lies in its own shadow where it goes in.
+void Fold(MeshShape& mesh, Vec2 folds) {
+  constexpr float kShadow = 0.45f;
+  if (folds.x <= 0) return;
+  const Box bounds = Box::Around(mesh.positions);
+  mesh.colors.resize(mesh.positions.size(), Color());
+  for (size_t i = 0; i < mesh.positions.size(); ++i) {
+    Vec3 &at = mesh.positions[i], &normal = mesh.normals[i];
+    const float depth = folds.y * (bounds.max.y - at.y) / bounds.Size().y;
+    const float angle = folds.x * std::atan2(at.x, -at.z);
+    const float out = 1 + depth * std::cos(angle), slope = -depth * folds.x * std::sin(angle) / out;
+    const Vec3 round = DirectionOf({-at.z, 0, at.x});  // the way in which the angle grows
+    normal = DirectionOf(normal - slope * round);
+    at *= Vec3(out, 1, out);
+    const float light = 1 - kShadow * depth / folds.y * (1 - std::cos(angle)) / 2;
+    mesh.colors[i] = Color(light, light, light);
+  }
+}
+
 // The shares and the way forward at a height, in a smooth line through the given ones.
 Vec3 BuildAt(const std::vector<Vec4>& build, float height) {
   const auto at = [&](size_t i) { return Vec3(build[i].y, build[i].z, build[i].w); };
@@ -222,6 +241,7 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
       shape.build = face.build;
     }
     MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 2.5f), detail.segments);
+    Fold(mesh, shape.folds);
     Build(mesh, shape.build);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
     if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;

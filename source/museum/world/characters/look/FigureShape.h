@@ -27,14 +27,16 @@ struct FigureShape {
   // How high its lower edge lies all round, from the middle of its back by her left side; none leaves it
   // level.
   std::vector<float> hem;
+  // How many folds it falls in, and how deep they are at its lower edge as a share of its width.
+  Engine::Vec2 folds{0};
   // A tube: the points along its middle, each with its radius, from its lower to its upper end.
   std::vector<Engine::Vec4> path;
   // What shapes it further: heights from its lower to its upper end, how wide and how deep it is there as a
   // share of what it would be, and how far forward it lies.
   std::vector<Engine::Vec4> build;
   Engine::Vec4 degrees{0};  // only this piece of a face, from left, bottom to right, top
-  FIELDS(kind, at, size, turn, mirrored, isFine, swatch, shade, picture, color, profile, opacities, hem, path,
-         build, degrees)
+  FIELDS(kind, at, size, turn, mirrored, isFine, swatch, shade, picture, color, profile, opacities, hem,
+         folds, path, build, degrees)
 };
 ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Tube, Face, Patch)
 
