@@ -92,9 +92,7 @@ const Thing& Catalogue::Find(const std::string& name) const {
 Paint Catalogue::PictureOf(const Thing& thing) const {
   Paint picture = PlainPictureOf(thing);
   if (!thing.made.empty()) Recast(picture, ReadColour(thing.made));
-  // A model has a skin already, and lacks only the strokes.
-  const bool isModelled = thing.emoji.empty() && !exists(DrawingOf(thing));
-  return Patinated(picture, isModelled ? Skin::Glass : thing.skin);
+  return Patinated(picture, thing.skin);
 }
 
 Paint Catalogue::PlainPictureOf(const Thing& thing) const {

@@ -22,7 +22,12 @@ NLOHMANN_JSON_SERIALIZE_ENUM(Skin, {{Skin::Smooth, "smooth"},
                                     {Skin::Metal, "metal"},
                                     {Skin::Wood, "wood"},
                                     {Skin::Cloth, "cloth"},
+                                    {Skin::Silk, "silk"},
+                                    {Skin::Leather, "leather"},
+                                    {Skin::Paper, "paper"},
+                                    {Skin::Plant, "plant"},
                                     {Skin::Fur, "fur"},
+                                    {Skin::Feathers, "feathers"},
                                     {Skin::Stone, "stone"},
                                     {Skin::Glass, "glass"}})
 

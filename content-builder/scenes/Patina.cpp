@@ -4,49 +4,66 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr int formRadius = 4, cornerRadius = 3;
+constexpr int formRadius = 4, bodyRadius = 9, cornerRadius = 3;
 
 // How the brush goes over a skin.
 struct Brush {
   int reach;         // of a stroke to either side, in pixels
   float depth;       // how much strokes differ in brightness
   float raggedness;  // how far they pull the colours and the outline along, in pixels
+  float gloss;       // how much it mirrors the sky above it and the ground below
 };
 
 Brush BrushFor(Skin skin) {
   switch (skin) {
-    case Skin::Wood:
-      return {12, 1.1f, 0.8f};
-    case Skin::Fur:
-      return {5, 1, 2.4f};
-    case Skin::Cloth:
-      return {4, 0.7f, 1.5f};
-    case Skin::Stone:
-      return {1, 0.5f, 1.2f};
-    case Skin::Glass:
-      return {8, 0.4f, 0};
     case Skin::Metal:
-      return {9, 0.4f, 0};
+      return {9, 0.25f, 0, 0.8f};
+    case Skin::Wood:
+      return {12, 0.8f, 0.6f, 0.1f};
+    case Skin::Cloth:
+      return {3, 0.3f, 1, 0};
+    case Skin::Silk:
+      return {10, 0.2f, 0, 0.5f};
+    case Skin::Leather:
+      return {2, 0.2f, 0.4f, 0.35f};
+    case Skin::Paper:
+      return {3, 0.12f, 0.3f, 0};
+    case Skin::Plant:
+      return {5, 0.2f, 0.3f, 0.3f};
+    case Skin::Fur:
+      return {6, 0.5f, 1, 0};
+    case Skin::Feathers:
+      return {4, 0.4f, 0.7f, 0.15f};
+    case Skin::Stone:
+      return {1, 0.3f, 0.8f, 0};
+    case Skin::Glass:
+      return {8, 0.1f, 0, 0.6f};
     default:
-      return {7, 0.6f, 0.8f};
+      return {6, 0.12f, 0.2f, 0.4f};
   }
 }
 
 float TextureAt(Skin skin, vec2 at) {
   switch (skin) {
     case Skin::Metal:  // is tarnished in patches
-      return 1.08f - 0.32f * glm::smoothstep(0.42f, 0.75f, Clouds(at / 26.f));
+      return 1.06f - 0.22f * glm::smoothstep(0.45f, 0.75f, Clouds(at / 26.f));
     case Skin::Cloth:  // is woven
-      return 0.78f + 0.24f * Noise(at * vec2(0.45f, 0.06f)) + 0.24f * Noise(at * vec2(0.06f, 0.45f) + 90.f);
+      return 0.88f + 0.13f * Noise(at * vec2(0.6f, 0.1f)) + 0.13f * Noise(at * vec2(0.1f, 0.6f) + 90.f);
+    case Skin::Leather:  // is worn in patches, and has pores
+      return 0.84f + 0.22f * Clouds(at / 16.f) + 0.12f * Noise(at / 2.6f);
+    case Skin::Plant:  // is mottled
+      return 0.84f + 0.24f * Clouds(at / 22.f) + 0.08f * Noise(at / 3.f);
     case Skin::Stone:  // is pitted
-      return 0.78f + 0.26f * Clouds(at / 12.f) + 0.17f * Noise(at / 2.4f);
+      return 0.82f + 0.24f * Clouds(at / 12.f) + 0.11f * Noise(at / 2.4f);
     default:
-      return 0.86f + 0.28f * Clouds(at / 20.f);
+      return 0.92f + 0.16f * Clouds(at / 20.f);
   }
 }
 
-// The purer and the brighter a colour, the more of its opposite is mixed in, and less into gold.
+// The purer and the brighter a colour, the more of its opposite is mixed in, and less into gold. Greens are
+// olive.
 vec3 Broken(vec3 colour) {
+  colour += vec3(0.3f, -0.25f, 0) * std::max(0.f, colour.g - std::max(colour.r, colour.b));
   const float most = std::max({colour.r, colour.g, colour.b}),
               least = std::min({colour.r, colour.g, colour.b});
   const float purity = (most - least) / (most + 0.02f);
@@ -56,6 +73,18 @@ vec3 Broken(vec3 colour) {
                   0.45f * purity * purity * glm::smoothstep(0.1f, 0.8f, most) * (1 - 0.5f * golden));
 }
 
+vec2 SlopeAt(const Grid<float>& form, int x, int y) {
+  return {form.Nearest(x + 1, y) - form.Nearest(x - 1, y), form.Nearest(x, y + 1) - form.Nearest(x, y - 1)};
+}
+
+// How much brighter than itself a polished body looks: where it turns up to the sky, but not where it turns
+// down.
+float MirroredAt(const Grid<float>& body, int x, int y) {
+  const float up = glm::dot(SlopeAt(body, x, y), vec2(4, 6.8f));
+  return 0.9f * glm::smoothstep(0.25f, 0.6f, up) * (1 - glm::smoothstep(0.75f, 1.1f, up)) -
+         0.45f * glm::smoothstep(0.1f, 0.9f, -up);
+}
+
 }  // namespace
 
 Paint Patinated(const Paint& clean, Skin skin) {
@@ -63,17 +92,17 @@ Paint Patinated(const Paint& clean, Skin skin) {
   tone.Each(
       [&](int x, int y, float& value) { value = std::sqrt(Luminance(clean.At(x, y))) + clean.At(x, y).a; });
   speckles.Each([](int x, int y, float& value) { value = Noise(vec2(x, y) / 2.2f) - 0.5f; });
-  const Grid<float> form = tone.Blurred(formRadius);
+  const Grid<float> form = tone.Blurred(formRadius), body = tone.Blurred(bodyRadius);
   const Paint around = clean.Blurred(cornerRadius);
   const Brush brush = BrushFor(skin);
+  const bool stands = skin == Skin::Fur || skin == Skin::Feathers;
   const vec2 longer = clean.Width() > clean.Height() ? vec2(1, 0) : vec2(0, 1);
 
   Paint painted(clean.GetSize());
   painted.Each([&](int x, int y, vec4& value) {
-    const vec2 slope(form.Nearest(x + 1, y) - form.Nearest(x - 1, y),
-                     form.Nearest(x, y + 1) - form.Nearest(x, y - 1));
-    // Hair stands on the form; all other strokes run along it.
-    const vec2 way = glm::normalize((skin == Skin::Fur ? slope : vec2(-slope.y, slope.x)) + longer * 0.004f);
+    // Hair and feathers stand on the body; all other strokes run along each of its forms.
+    const vec2 slope = SlopeAt(stands ? body : form, x, y);
+    const vec2 way = glm::normalize((stands ? slope : vec2(-slope.y, slope.x)) + longer * 0.004f);
     float stroke = 0;
     for (int i = -brush.reach; i <= brush.reach; ++i)
       stroke += speckles.Nearest(x + static_cast<int>(way.x * i), y + static_cast<int>(way.y * i));
@@ -86,7 +115,7 @@ Paint Patinated(const Paint& clean, Skin skin) {
     const float relief =
         (Luminance(value) / value.a + 0.02f) / (Luminance(near) / std::max(near.a, 0.01f) + 0.02f);
     const float shade = std::pow(std::clamp(relief, 0.3f, 2.f), 0.35f) * (1 + 0.45f * brush.depth * stroke) *
-                        TextureAt(skin, at);
+                        TextureAt(skin, at) * (1 + brush.gloss * MirroredAt(body, x, y));
     value = vec4(glm::min(Broken(vec3(value) / value.a) * std::max(0.f, shade), 1.f), 1) * value.a;
   });
   return painted;

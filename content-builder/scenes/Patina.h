@@ -5,7 +5,7 @@
 namespace ContentBuilder {
 
 // What the surface of a thing feels like.
-enum class Skin { Smooth, Metal, Wood, Cloth, Fur, Stone, Glass };
+enum class Skin { Smooth, Metal, Wood, Cloth, Silk, Leather, Paper, Plant, Fur, Feathers, Stone, Glass };
 
 // Paints a clean picture over as the rooms are painted: in strokes that follow its form, in broken colours,
 // with dirt in its corners and the texture of its skin.
