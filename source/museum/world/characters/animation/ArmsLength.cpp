@@ -29,6 +29,16 @@ Box BoxOf(const NavObstacle& solid) {
   return Box::Around(solid.centre, solid.size).Transformed(solid.Self().ToWorld());
 }
 
+// The nearest that there is of it. What is about as wide as it is deep is round, more often than not.
+Vec3 EdgeOf(const NavObstacle& solid, Vec3 here) {
+  constexpr float kRound = 1.25f;
+  const Box box = BoxOf(solid);
+  const Vec3 size = box.Size(), outwards = Level(here - box.Centre());
+  const float radius = std::min(size.x, size.z) / 2;
+  const bool isRound = std::max(size.x, size.z) < 2 * radius * kRound && glm::length(outwards) > radius;
+  return isRound ? Level(box.Centre()) + DirectionOf(outwards) * radius : box.ClosestPoint(here);
+}
+
 }  // namespace
 
 void ArmsLength::OnCreate() {
@@ -42,7 +52,7 @@ float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
   constexpr double kSecondsToBegin = 1;
   const Vec3 here = Self().WorldPosition();
   const NavObstacle* furniture = FurnitureAt(thing);
-  const Vec3 apart = furniture ? Level(BoxOf(*furniture).ClosestPoint(here) - here) : Vec3(0);
+  const Vec3 apart = furniture ? Level(EdgeOf(*furniture, here) - here) : Vec3(0);
   const float distance = glm::length(apart);
   const bool gives = furniture && distance < kFarthest && glm::length(BoxOf(*furniture).Size()) < kHeaviest;
   thing_ = gives ? furniture->Self().Get<ObjectPlacement>() : nullptr;
