@@ -301,6 +301,8 @@ task opening stars=5: Open the museum
   Character.SetSkin character=lady skin_engine_id=other
   Character.SetSkin character=friend skin_engine_id=other
   Character.SetSkin character=aunt skin_engine_id=other
+  Character.SetSkin character=traveller skin_engine_id=third
+  Character.SetSkin character=little-one skin_engine_id=third
   queue Spawn 3 4 5 6 7 8 9 10 11 12 13 14
   at juniper lobby/lark-left fade_in=false
   at voru lobby/lark-front fade_in=false
