@@ -14,12 +14,19 @@ struct BuiltInFile {
   std::string source, target;
 };
 
+// What the picture shows of a thing, in tiles as InPicture() tells them: as it is found, and in all of the looks
+// that it is given later.
+struct Outline {
+  Engine::Rect found, restored;
+};
+
 // Which of the rooms' waypoints can't be walked to, and where people or a cat can't be seen, when
 // "'lobby/desk' has look 1". And the room that the furniture takes, whatever its look,
 // with the places beside and behind it from where one works at it in sight of the camera.
 struct Ground {
   std::map<std::string, std::string> blocked, hidden, hidesSmall;
   std::map<std::string, Engine::Box> things;
+  std::map<std::string, Outline> outlines;  // of those things that are painted
   std::vector<Engine::Box> rooms;
   float closest = 3.4f, farthest = 13;                          // half the height of the picture, in tiles
   std::map<std::string, std::vector<Engine::Vec3>> workplaces;  // by thing

@@ -20,6 +20,7 @@ struct Draft {
   Proofreader proofreader;
   std::set<std::string> namesGiven;  // by the player, as "{character.cat.name}"
   std::set<std::string> small;       // characters no taller than a cat
+  std::set<std::string> restored;    // things that have been given another look
 };
 
 }  // namespace ContentBuilder::Story

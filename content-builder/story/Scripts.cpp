@@ -159,6 +159,7 @@ struct Scene {
   std::string whereabouts;          // the waypoint to which somebody went last
   std::optional<size_t> departure;  // of the first who has set out since the camera moved or anybody spoke
   bool talkGoesOn = false;          // the next line, if there is one, is spoken too
+  std::optional<Line> closeUp;      // the last
 };
 
 using Items = std::vector<SequenceItemId>;
@@ -181,9 +182,18 @@ void AddCloseUp(Line line, const Shot& shot, Items& items, Draft& draft) {
   AddCall(pan, items, draft);
 }
 
-// Along with those who walk to where they will speak.
-void MoveCamera(const Shot& shot, const std::string& place, Scene& scene, Items& items, Draft& draft) {
-  AddCall(CallFor(shot, place, draft, scene.departure ? "1" : "0.2"), items, draft);
+// It takes the camera a moment, unless it is nearly there.
+const char* SecondsFor(const Shot& shot, const std::optional<Shot>& before) {
+  constexpr float kFar = 0.4f;
+  return before && shot.WayFrom(*before) > kFar ? "0.7" : "0";
+}
+
+// Along with those who walk to where they will speak, or else before they do.
+void MoveCamera(const Shot& shot, const std::optional<Shot>& before, const std::string& place, Scene& scene,
+                Items& items, Draft& draft) {
+  AddCall(scene.departure ? CallFor(shot, place, draft, "1")
+                          : CallFor(shot, place, draft, "0.2", SecondsFor(shot, before)),
+          items, draft);
   if (scene.departure) std::rotate(items.begin() + *scene.departure, items.end() - 1, items.end());
   scene.departure.reset();
 }
@@ -213,8 +223,9 @@ void TurnToPlayer(const Line& line, DialogueSlideDefinition& slide, Items& items
 
 void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
+  const auto before = scene.stage.CurrentShot();
   if (const auto shot = scene.stage.NextShot(slide)) {
-    MoveCamera(*shot, line.place, scene, items, draft);
+    MoveCamera(*shot, before, line.place, scene, items, draft);
   } else if (const auto closer = scene.talkGoesOn ? scene.stage.CloserShot(slide) : std::nullopt) {
     AddCall(CallFor(*closer, line.place, draft, "3"), items, draft);
   }
@@ -242,7 +253,15 @@ void AskForName(const Line& line, const std::string& who, Scene& scene, Items& i
   const auto shot = scene.stage.ShotOfNamed(who), before = scene.stage.CurrentShot();
   if (shot && before) AddCall(CallFor(*shot, line.place, draft, "0.6"), items, draft);
   AddCall(line, items, draft);
-  if (shot && before) AddCall(CallFor(*before, line.place, draft, "0.3"), items, draft);
+  if (!shot || !before) return;
+  const char* seconds = SecondsFor(*before, shot);
+  if (scene.closeUp && before->Size() < draft.ground.closest) {
+    scene.closeUp->values["duration"] = "0.2";
+    scene.closeUp->values["timeout"] = seconds;
+    AddCloseUp(*scene.closeUp, *before, items, draft);
+  } else {
+    AddCall(CallFor(*before, line.place, draft, "0.2", seconds), items, draft);
+  }
 }
 
 void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft& draft) {
@@ -259,11 +278,12 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
   }
   if (line.words[0] == "Object.ShowPlacementChoices") PrepareChoice(line, scene, items, draft);
   if (line.words[0] == "Character.PlayAnimation" && speech == Script::Speech::Slides) {
-    if (const auto shot = scene.stage.NextShot(line)) MoveCamera(*shot, line.place, scene, items, draft);
+    if (const auto shot = scene.stage.NextShot(line)) MoveCamera(*shot, {}, line.place, scene, items, draft);
   }
   if (const auto named = WhoIsNamed(line)) return AskForName(line, *named, scene, items, draft);
   CheckWay(line, draft.ground.blocked);
   scene.stage.Follow(line);
+  if (IsChange(line)) draft.restored.insert(line.Value("object"));
   if (line.words[0].starts_with("Character.") && line.values.contains("waypoint"))
     scene.whereabouts = line.Value("waypoint");
   const auto departure = scene.departure;
@@ -271,6 +291,7 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
   if (line.words[0] == "Camera.PanToCharacters" && line.values.contains("padding") &&
       scene.stage.CurrentShot()) {
     AddCloseUp(line, *scene.stage.CurrentShot(), items, draft);
+    scene.closeUp = line;
   } else {
     AddCall(ShowAll(line, scene.stage, draft), items, draft);
     if (departure && line.words[0] == "Camera.PanToCharacters")

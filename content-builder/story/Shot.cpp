@@ -15,7 +15,7 @@ constexpr Vec3 kFeetToHead{0, 2, 0};
 constexpr Vec2 kBody{0.35f, 1.8f};  // from the feet to each side, and up
 
 // In halves of the picture's height, from its middle.
-constexpr float kTopOfWords = -0.44f, kTopOfLooks = -0.22f, kFootOfBalances = 0.87f;
+constexpr float kTopOfWords = -0.44f, kTopOfLooks = -0.22f, kFootOfBalances = 0.87f, kFootOfPanel = -0.08f;
 
 // Voru is on the left, and hats are wider. Both portraits and the button keep to their sides of the screen.
 bool IsSeen(Vec2 place, float aspect) {
@@ -29,6 +29,11 @@ bool IsSeen(Vec2 place, float aspect) {
 // Where the thing that changes is seen while the player chooses.
 bool IsAboveLooks(Vec2 place) {
   return std::abs(place.x) < kAspect && place.y > kTopOfLooks && place.y < kFootOfBalances;
+}
+
+// On most screens.
+bool IsInSight(Vec2 place, Cover cover) {
+  return cover == Cover::Looks ? IsAboveLooks(place) : IsSeen(place, kWideAspect);
 }
 
 std::array<Vec2, 4> CornersOf(Vec3 feet) {
@@ -103,15 +108,19 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
   return best;
 }
 
+Shot Shot::BelowPanel(const Rect& outline) {
+  const float size = std::max(outline.height / (1 + kFootOfPanel), outline.width / kAspect);
+  return Shot({}, {outline.Centre().x, outline.Top() - kFootOfPanel * size}, size);
+}
+
 Shot Shot::BelowPanel(const std::vector<Vec3>& people, const Ground& ground) {
-  constexpr float kFootOfPanel = -0.08f;
   const auto [low, high] = Around(FeetAndHeads(people));
   const float size = std::max((high.x - low.x) / kAspect, ground.closest);
   return Shot({}, {(low.x + high.x) / 2, high.y - kFootOfPanel * size}, size);
 }
 
 std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float least) const {
-  constexpr float kCostOfOutside = 8, kCostOfLack = 4;
+  constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCutThing = 6;
   constexpr float kCostOfDistance = 0.55f;
   const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f,
               costOfCut = motif.cover == Cover::Looks ? 0.7f : 0.5f;
@@ -125,6 +134,8 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float
   const float seen = motif.thing ? ShareSeen(*motif.thing, motif.cover) : 1;
   worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(motif.enough - seen, 0.f);
   if (worth <= least) return std::nullopt;
+  if (motif.outline) worth -= kCostOfCutThing * ShareCut(*motif.outline, motif.cover);
+  if (worth <= least) return std::nullopt;
   worth -= kCostOfOutside * std::max(ShareOutside(ground.rooms, motif.cover) - muchOutside, 0.f);
   for (const Vec3 other : motif.others) worth -= Cuts(other, motif.cover) ? costOfCut : 0;
   return worth > least ? std::optional(worth) : std::nullopt;
@@ -133,6 +144,34 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float
 Shot Shot::Raised() const {
   constexpr float kShare = 0.2f;  // of half the picture
   return Shot(people_, centre_ - Vec2(0, kShare * size_), size_);
+}
+
+Shot Shot::WithoutCutHeads(const std::vector<Vec3>& others) const {
+  constexpr float kStep = 0.06f, kCostOfSize = 1.5f, kCostOfCut = 0.5f;
+  constexpr int kSteps = 6;
+  Shot best = *this;
+  float least = std::numeric_limits<float>::infinity();
+  for (int growth = 0; growth <= kSteps; ++growth) {
+    for (int i = -kSteps; i <= kSteps; ++i) {
+      for (int k = -kSteps; k <= kSteps; ++k) {
+        const Vec2 shift = kStep * Vec2(i, k);
+        const float growthShare = kStep * static_cast<float>(growth);
+        const Shot shot(people_, centre_ + size_ * shift, size_ * (1 + growthShare));
+        const auto cut = std::ranges::count_if(others, [&](Vec3 feet) { return shot.CutsHead(feet); });
+        const float cost =
+            glm::length(shift) + kCostOfSize * growthShare + kCostOfCut * static_cast<float>(cut);
+        if (cost >= least || !shot.Frames(people_)) continue;
+        least = cost;
+        best = shot;
+      }
+    }
+  }
+  return best;
+}
+
+float Shot::WayFrom(const Shot& other) const {
+  const float size = std::min(size_, other.size_);
+  return (glm::distance(centre_, other.centre_) + std::abs(size_ - other.size_)) / size;
 }
 
 bool Shot::Frames(const std::vector<Vec3>& people) const {
@@ -159,6 +198,22 @@ bool Shot::IsClear(Vec2 point) const {
   return IsSeen(PlaceOf(point), kAspect);
 }
 
+// Its corners are air.
+float Shot::ShareCut(const Rect& outline, Cover cover) const {
+  constexpr int kSteps = 8;
+  constexpr float kUpperPart = 0.6f, kCorner = 0.15f;
+  int cut = 0;
+  for (int i = 0; i < kSteps; ++i) {
+    for (int k = 0; k < kSteps; ++k) {
+      const float across = Mix(kCorner, 1 - kCorner, static_cast<float>(i) / (kSteps - 1)),
+                  down = kUpperPart * static_cast<float>(k) / (kSteps - 1);
+      const Vec2 point(outline.x + across * outline.width, outline.Top() - down * outline.height);
+      cut += !IsInSight(PlaceOf(point), cover);
+    }
+  }
+  return static_cast<float>(cut) / (kSteps * kSteps);
+}
+
 float Shot::ShareHidden(const Box& thing) const {
   int hidden = 0, all = 0;
   ForEachPointSeen(thing, [&](Vec3 point) {
@@ -181,6 +236,16 @@ bool Shot::Cuts(Vec3 feet, Cover cover) const {
   };
   return cover == Cover::Looks ? cuts(IsAboveLooks) || cuts(isInPicture)
                                : cuts(isSeen(kAspect)) || cuts(isSeen(kWideAspect));
+}
+
+bool Shot::CutsHead(Vec3 feet) const {
+  constexpr Vec2 kChin{0.35f, 1.1f}, kHair{0.35f, 2};
+  const Vec2 seen = InPicture(feet), low = PlaceOf(seen + kChin * Vec2(-1, 1)), high = PlaceOf(seen + kHair);
+  return std::ranges::any_of(std::array{kAspect, kWideAspect}, [&](float aspect) {
+    const bool isOutside = low.x > aspect || high.x < -aspect || low.y > 1 || high.y < -1;
+    const bool isInside = low.x > -aspect && high.x < aspect && low.y > -1 && high.y < 1;
+    return !isOutside && !isInside;
+  });
 }
 
 float Shot::ShareOutside(const std::vector<Box>& rooms, Cover cover) const {
@@ -216,7 +281,7 @@ float Shot::ShareSeen(const Box& thing, Cover cover) const {
   ForEachPointSeen(thing, [&](Vec3 point) {
     ++all;
     const Vec2 place = PlaceOf(InPicture(point));
-    seen += (cover == Cover::Looks ? IsAboveLooks(place) : IsSeen(place, kWideAspect)) && !IsHidden(point);
+    seen += IsInSight(place, cover) && !IsHidden(point);
   });
   return static_cast<float>(seen) / static_cast<float>(all);
 }

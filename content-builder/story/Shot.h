@@ -17,6 +17,8 @@ struct Motif {
   std::vector<Engine::Vec3> others = {};  // who had better not be cut
   Cover cover = Cover::Words;
   float enough = kMost;  // of the thing
+  // What had better be seen to its top and its sides.
+  std::optional<Engine::Rect> outline = {};
 };
 
 // What the camera shows.
@@ -35,6 +37,7 @@ class Shot {
 
   // Right below a panel like that for a name.
   static Shot BelowPanel(const std::vector<Engine::Vec3>& people, const Ground& ground);
+  static Shot BelowPanel(const Engine::Rect& outline);
 
   // How well it shows that; none when one of the people can't be seen, or when it is no more than so much.
   std::optional<float> Worth(const Motif& motif, const Ground& ground,
@@ -42,7 +45,12 @@ class Shot {
   // Further up in the picture, where portraits leave all faces free.
   Shot Raised() const;
 
+  // Nearly the same, with the heads of others either in the picture or out of it.
+  Shot WithoutCutHeads(const std::vector<Engine::Vec3>& others) const;
+
   float Size() const { return size_; }
+  // How far the camera has to go from there, in halves of the picture.
+  float WayFrom(const Shot& other) const;
   // Rather than of a thing or a place.
   bool IsOfPeople() const { return !people_.empty(); }
   // Where the camera has to look.
@@ -53,6 +61,8 @@ class Shot {
   bool Shows(const std::vector<Engine::Vec3>& people) const;
   // How much of a thing is seen, from 0 to 1.
   float ShareSeen(const Engine::Box& thing, Cover cover = Cover::Words) const;
+  // How much of the upper part of an outline leaves the picture, or lies behind a portrait or a button.
+  float ShareCut(const Engine::Rect& outline, Cover cover) const;
   // How much of it the people stand before.
   float ShareHidden(const Engine::Box& thing) const;
 
@@ -64,6 +74,7 @@ class Shot {
   // How much of the picture shows no room.
   float ShareOutside(const std::vector<Engine::Box>& rooms, Cover cover) const;
   bool IsHidden(Engine::Vec3 point) const;
+  bool CutsHead(Engine::Vec3 feet) const;
 
   std::vector<Engine::Vec3> people_;
   Engine::Vec2 centre_{0};  // in tiles on the picture, as is the size

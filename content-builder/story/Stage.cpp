@@ -12,6 +12,11 @@ std::string ThingAt(const std::string& waypoint) {
   return waypoint.substr(0, std::min(waypoint.find("-side"), waypoint.find("-work")));
 }
 
+bool IsChange(const Line& call) {
+  return call.words[0] == "Object.ShowPlacementChoices" ||
+         (call.words[0] == "Object.SetPlacementIndex" && call.Value("index") != "0");
+}
+
 bool AreInEachOthersWay(Vec3 apart) {
   constexpr Engine::Vec2 kReach{1.15f, 0.9f};
   return glm::all(glm::lessThan(glm::abs(InPicture(apart)), kReach));
@@ -27,6 +32,7 @@ void Stage::Follow(const Line& call) {
   if (object != call.values.end() &&
       (method == "Camera.ZoomOnObject" || method == "Object.ShowPlacementChoices"))
     shown_.insert(object->second);
+  if (IsChange(call)) new_.insert(object->second);
   if (method.starts_with("Character.") || (method.starts_with("Camera.") && method != "Camera.Shake"))
     isStill_ = false;
   if (method.starts_with("Camera.") && method != "Camera.Shake") return Aim(call);
@@ -93,7 +99,8 @@ void Stage::Aim(const Line& call) {
   if (call.words[0] == "Camera.PanToCharacters") {
     AimAtPeople(call);
   } else if (thing != draft_.ground.things.end() && amount == call.values.end()) {
-    shot_ = Shot::Of({.thing = &thing->second, .others = Everybody()}, draft_.ground);
+    shot_ = Shot::Of({.thing = &thing->second, .others = Everybody(), .outline = OutlineOf(thing->first)},
+                     draft_.ground);
   } else if (call.words[0] == "Camera.ZoomOnWaypoint") {
     const float level = amount == call.values.end() ? 1 : Number(amount->second);
     shot_.emplace(std::vector<Vec3>(), InPicture(PositionOf({.waypoint = waypoint->second})),
@@ -114,7 +121,13 @@ void Stage::AimAtPeople(const Line& call) {
   if (padding == call.values.end()) {
     shot_ = Shot::Of(WithOthers(motif), draft_.ground);
   } else {
-    shot_ = Shot(motif.people, Number(padding->second)).Raised();
+    std::vector<Vec3> others;
+    for (const auto& [id, actor] : actors_) {
+      const Vec3 place = PositionOf(actor);
+      if (!draft_.small.contains(actor.name) && std::ranges::count(motif.people, place) == 0)
+        others.push_back(place);
+    }
+    shot_ = Shot(motif.people, Number(padding->second)).Raised().WithoutCutHeads(others);
   }
 }
 
@@ -132,7 +145,9 @@ std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
 
 std::optional<Shot> Stage::CloserShot(const DialogueSlideDefinition& slide) {
   constexpr float kMuchCloser = 0.85f;
-  const Motif motif{MotifOf(WhoTalk(slide)).people};
+  const std::vector<const Actor*> actors = WhoTalk(slide);
+  Motif motif = MotifOf(actors);
+  if (!new_.contains(SubjectOf(actors))) motif = {motif.people};
   const bool isTheirs = shot_ && shot_->IsOfPeople() && !motif.people.empty() && shot_->Shows(motif.people);
   if (std::exchange(isNew_, false) || !isTheirs) return std::nullopt;
   const auto closer = Shot::Of(WithOthers(motif), draft_.ground);
@@ -216,8 +231,11 @@ std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
   isNew_ = false;
   if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end()) {
     CheckView(thing, box->second);
-    return shot_ =
-               Shot::Of({.thing = &box->second, .others = Everybody(), .cover = Cover::Looks}, draft_.ground);
+    return shot_ = Shot::Of({.thing = &box->second,
+                             .others = Everybody(),
+                             .cover = Cover::Looks,
+                             .outline = OutlineOf(thing, true)},
+                            draft_.ground);
   }
   shot_.reset();
   if (actors_.empty()) return shot_;
@@ -228,23 +246,42 @@ std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
 
 std::optional<Shot> Stage::ShotOfNamed(const std::string& name) const {
   const auto named = std::ranges::find(actors_, name, [](const auto& actor) { return actor.second.name; });
-  if (actors_.empty() || (named == actors_.end() && name != "player")) return std::nullopt;
+  if (actors_.empty()) return std::nullopt;
+  if (named == actors_.end() && name != "player") {  // a thing
+    std::vector<const Actor*> people;
+    for (const auto& [id, actor] : actors_) people.push_back(&actor);
+    const auto outline = OutlineOf(SubjectOf(people));
+    return outline ? std::optional(Shot::BelowPanel(*outline)) : std::nullopt;
+  }
   const Vec3 first = PositionOf((named == actors_.end() ? actors_.begin() : named)->second);
   return Shot::BelowPanel(WithOthers({{first}}).people, draft_.ground);
 }
 
-Motif Stage::MotifOf(std::vector<const Actor*> people) const {
+Motif Stage::MotifOf(const std::vector<const Actor*>& people) const {
   Motif motif;
   for (const Actor* actor : people) motif.people.push_back(PositionOf(*actor));
-  std::ranges::stable_partition(people, &Actor::isTurned);
-  for (const Actor* actor : people) {
-    const auto thing = draft_.ground.things.find(actor->isTurned ? actor->thing : ThingAt(actor->waypoint));
-    if (thing == draft_.ground.things.end()) continue;
-    motif.thing = &thing->second;
-    if (shown_.contains(thing->first)) motif.enough = Motif::kEnough;
-    break;
+  if (const std::string thing = SubjectOf(people); !thing.empty()) {
+    motif.thing = &draft_.ground.things.at(thing);
+    motif.outline = OutlineOf(thing);
+    if (shown_.contains(thing)) motif.enough = Motif::kEnough;
   }
   return motif;
+}
+
+std::string Stage::SubjectOf(std::vector<const Actor*> people) const {
+  std::ranges::stable_partition(people, &Actor::isTurned);
+  for (const Actor* actor : people) {
+    const std::string thing = actor->isTurned ? actor->thing : ThingAt(actor->waypoint);
+    if (draft_.ground.things.contains(thing)) return thing;
+  }
+  return "";
+}
+
+std::optional<Engine::Rect> Stage::OutlineOf(const std::string& thing, bool isChanging) const {
+  const auto outline = draft_.ground.outlines.find(thing);
+  if (outline == draft_.ground.outlines.end()) return std::nullopt;
+  const auto& [found, restored] = outline->second;
+  return (isChanging || draft_.restored.contains(thing)) && restored.width > 0 ? restored : found;
 }
 
 void Stage::CheckWalk(const Actor& walker, const std::string& goal) const {

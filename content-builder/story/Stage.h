@@ -8,6 +8,9 @@ namespace ContentBuilder::Story {
 // At which one stands, beside it ("lobby/desk-side") or at work ("lobby/desk-work") too.
 std::string ThingAt(const std::string& waypoint);
 
+// Whether it gives a thing another look than it was found with.
+bool IsChange(const Line& call);
+
 // Whether people who stand so far apart would be seen as one when they move their arms.
 bool AreInEachOthersWay(Engine::Vec3 apart);
 
@@ -63,8 +66,11 @@ class Stage {
   std::optional<Shot> ShotOf(const std::vector<const Actor*>& actors);
   // As many as find room in its picture, the nearest first, join its people, and the rest its others.
   Motif WithOthers(Motif motif) const;
-  // With the thing to which one of them has turned, or at which one stands.
-  Motif MotifOf(std::vector<const Actor*> people) const;
+  // With the thing that they talk about.
+  Motif MotifOf(const std::vector<const Actor*>& people) const;
+  // To which one of them has turned, or at which one stands.
+  std::string SubjectOf(std::vector<const Actor*> people) const;
+  std::optional<Engine::Rect> OutlineOf(const std::string& thing, bool isChanging = false) const;
   void CheckWork(const Actor& worker) const;
   // Who is on stage walks past the others, and not through them.
   void CheckWalk(const Actor& walker, const std::string& goal) const;
@@ -85,6 +91,7 @@ class Stage {
   bool isStill_ = false;         // nobody has done anything since the last ones
   bool isNew_ = false;           // nobody has spoken since the camera moved
   std::set<std::string> shown_;  // things that the camera has looked at
+  std::set<std::string> new_;    // those that look otherwise than before
 };
 
 }  // namespace ContentBuilder::Story

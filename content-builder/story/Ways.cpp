@@ -2,11 +2,14 @@
 
 #include "engine/Components.h"
 #include "engine/application/FullWorld.h"
+#include "engine/files/Content.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Template.h"
 #include "museum/assets/Components.h"
 #include "museum/assets/sheets/MeshBatches.h"
 #include "museum/modelling/Components.h"
+#include "museum/modelling/model/MeshBatchContainer.h"
+#include "museum/modelling/model/VantorelModelFile.h"
 #include "museum/world/Axes.h"
 #include "museum/world/Components.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
@@ -29,6 +32,47 @@ int MostLooks(const RenoJsonContainer& rooms) {
   size_t most = 0;
   for (const ObjectDefinition& object : rooms.Objects) most = std::max(most, object.Placements.size());
   return static_cast<int>(most);
+}
+
+Rect Around(const Rect& one, const Rect& other) {
+  if (one.width == 0) return other;
+  const float left = std::min(one.x, other.x), foot = std::min(one.y, other.y);
+  return {left, foot, std::max(one.Right(), other.Right()) - left, std::max(one.Top(), other.Top()) - foot};
+}
+
+// The edges of the pictures that are projected on the models, by mesh, from each model's own place.
+std::map<int, Rect> PicturesOfModels() {
+  Vantorel::Modelling::MeshBatchContainerSerializer batch;
+  FromJsonText(ReadContentText(kMeshes).value_or("{}"), batch, kMeshes);
+  std::map<int, Rect> pictures;
+  for (size_t i = 0; i < batch.Ids.size(); ++i) {
+    Vantorel::Modelling::VantorelModelFile model;
+    model.LoadFileData(batch.ModelData.at(i));
+    const auto& [name, size, offset] = model.ModelInfo.UnderpaintSprite;
+    const Vec2 low = InPicture({offset.x, 0, offset.y}) - size / 2.f;
+    pictures[batch.Ids[i]] = {low.x, low.y, size.x, size.y};
+  }
+  return pictures;
+}
+
+std::map<std::string, Outline> OutlinesOf(const RenoJsonContainer& rooms) {
+  const std::map<int, Rect> pictures = PicturesOfModels();
+  std::map<std::string, Outline> outlines;
+  for (const ObjectDefinition& object : rooms.Objects) {
+    const Vec2 place = InPicture(object.Position);
+    for (const PlacementDefinition& look : object.Placements) {
+      const auto model = std::ranges::find(rooms.Models, look.ModelId, &ModelDefinition::ModelId);
+      const auto picture = pictures.find(model->MeshAssetId.number);
+      if (picture == pictures.end()) continue;
+      Rect seen = picture->second;
+      seen.x += place.x;
+      seen.y += place.y;
+      Outline& outline = outlines[object.Name];
+      Rect& sum = &look == &object.Placements.front() ? outline.found : outline.restored;
+      sum = Around(sum, seen);
+    }
+  }
+  return outlines;
 }
 
 // The building's ground, with nothing of the furniture but the room that it takes.
@@ -199,6 +243,7 @@ Ground Survey(const RenoJsonContainer& rooms) {
   Site site(rooms);
   std::tie(ground.closest, ground.farthest) = site.ReachOfCamera();
   ground.things = site.WholeThings();
+  ground.outlines = OutlinesOf(rooms);
   ground.rooms = site.Rooms();
   std::map<std::string, std::vector<Vec3>> behind;
   for (const auto& [object, box] : ground.things) {
@@ -232,6 +277,7 @@ Ground Survey(const RenoJsonContainer& rooms) {
     const ObjectDefinition* one = OneOf(group, rooms);
     if (!one || !ground.things.contains(one->Name)) continue;
     ground.things[group.Name] = ground.things[one->Name];
+    ground.outlines[group.Name] = ground.outlines[one->Name];
     ground.workplaces[group.Name] = ground.workplaces[one->Name];
   }
   return ground;

@@ -214,6 +214,20 @@ sequence talk
                           "words", "ZoomOnWaypoint", "WalkTo", "words"));
 }
 
+TEST(Story, WhatTheyTalkAboutIsSeenToItsTop) {
+  const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
+  const Engine::Rect painted{-2.5f, 1, 5, 5};  // most of its box is air
+  const Ground ground{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}};
+  Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}, .thing = &giant};
+  const auto beheaded = Shot::Of(motif, ground);
+  motif.outline = painted;
+  const auto whole = Shot::Of(motif, ground);
+  ASSERT_TRUE(beheaded && whole);
+  EXPECT_TRUE(whole->Shows(motif.people));
+  EXPECT_GT(beheaded->ShareCut(painted, Cover::Words), 0.3f);
+  EXPECT_LT(whole->ShareCut(painted, Cover::Words), 0.15f);
+}
+
 TEST(Story, TheRoomFillsThePictureOfWhoeverStandsInItsCorner) {
   const Motif motif{{{1, 0, 1}, {2, 0, 0.5f}}};
   const auto anywhere = Shot::Of(motif, {}), inRoom = Shot::Of(motif, {.rooms = {{{0, 0, 0}, {14, 4, 12}}}});

@@ -70,7 +70,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   work barnaby Sweep lobby/rubbish
   play barnaby Sweep timeout=0
   work voru Dig lobby/lumber
-  watch lobby/rubbish+lobby/shop amount=0.97 duration=0.8 timeout=0.9
+  show lobby/carpet duration=0.8 timeout=0.9
   fix lobby/carpet
   walk voru lobby/middle-side move_speed=1.4 timeout=0
   walk barnaby lobby/middle move_speed=1.4
@@ -160,10 +160,8 @@ task cat id=3 stars=1: Find out who sneezed
     de: Herausfinden, wer geniest hat
     es: Averiguar quién estornudó
     fr: Trouver qui a éternué
-  at barnaby lobby/middle fade_in=false
-  turn barnaby lobby/basket timeout=0
   at voru lobby/shop fade_in=false
-  show lobby/basket timeout=0
+  watch lobby/box+lobby/box/seat amount=1 duration=0.5 timeout=0
   walk voru lobby/box timeout=0
   stir lobby/basket timeout=1
   voru surprised: Bless you.
@@ -173,7 +171,8 @@ task cat id=3 stars=1: Find out who sneezed
   # He comes up as it lands.
   stir lobby/basket timeout=0.76
   at cat lobby/box/seat fade_in=false
-  Camera.PanToCharacters character1=cat padding=1.1 duration=0.6 timeout=0
+  # One picture from here to the end.
+  Camera.PanToCharacters character1=voru character2=cat padding=0.8 duration=0.6 timeout=0
   sound meow
   play voru TalkSurprised timeout=0
   play cat RequestAttention timeout=1.8
@@ -186,7 +185,6 @@ task cat id=3 stars=1: Find out who sneezed
     de: {character.cat.name}! Natürlich. Wie denn auch sonst.
     es: ¡{character.cat.name}! Claro. No podía llamarse de otra manera.
     fr: {character.cat.name} ! Évidemment. Il a une tête à s'appeler comme ça.
-  Camera.PanToCharacters character1=voru character2=cat padding=0.9 duration=1.2 timeout=0
   walk cat lobby/lap
   face cat voru
   face voru cat

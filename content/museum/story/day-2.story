@@ -194,7 +194,7 @@ task lobby-clock id=97051220 stars=3: Get the clock going
     es: Así sabremos cuándo es medianoche. Quedémonos despiertos a ver quién silba.
     fr: Au moins, on saura quand il est minuit. Veillons un peu, pour voir qui siffle.
 
-# They wait by the desk. Somebody comes to the door, drops a plate and is gone again, and the cat is after her.
+# They wait by the desk. Somebody comes to the door, puts down a plate and is gone again, and the cat is after her.
 task night-watch stars=3: Keep watch at night
     de: Nachtwache halten
     es: Montar guardia de noche
@@ -218,10 +218,14 @@ task night-watch stars=3: Keep watch at night
   turn voru lobby/traces timeout=0
   turn barnaby lobby/traces timeout=0
   Camera.ZoomOnWaypoint waypoint=lobby/middle-side duration=0.8 timeout=0.6
-  walk inspector lobby/doorstep
-  sound crash
-  shake timeout=0
+  # In the open, and for a moment quite still. Then down on one knee, with a plate that she doesn't put down softly.
+  walk inspector lobby/middle-side
+  pause 1
+  turn inspector lobby/traces
+  play inspector Pet timeout=0.8
   set lobby/traces 1 timeout=0
+  sound crash
+  shake timeout=0.9
   set garden/prints 1 timeout=0
   # She is seen to get away before anybody says a word.
   Camera.ZoomOnWaypoint waypoint=lobby/porch amount=0.95 duration=0.8 timeout=0

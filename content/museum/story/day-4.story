@@ -151,8 +151,6 @@ task jurassic-rex stars=4: Put the T. rex together
   sound roar
   play okoro Excited timeout=0
   shake duration=1.5
-  # All of him, with the two at his feet.
-  watch jurassic/pterosaur+jurassic/dig amount=0.845 duration=1 timeout=0
   okoro happy: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
     de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?

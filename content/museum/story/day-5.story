@@ -160,7 +160,9 @@ task waterfall-bridge stars=3: Build a bridge
     de: Ich summe nicht. Das sind die Rohre.
     es: Yo no tarareo. Son las cañerías.
     fr: Je ne fredonne pas. Ce sont les canalisations.
-  exit inspector waterfall/door
+  # Over the new bridge.
+  walk inspector waterfall/pump-side timeout=3
+  leave inspector
 
 task waterfall-sauropod stars=3: Lift the sauropod's head
     de: Den Langhals aufrichten
@@ -269,7 +271,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   choose waterfall/falls
   sound splash
   play juniper Excited timeout=0
-  pause 1
+  pause 0.5
   juniper happy: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!

@@ -260,8 +260,8 @@ task trap stars=5: Catch the whistler
     de: Dies ist eine Routineprüfung. Die Sardinen sind dienstlich.
     es: Es una inspección rutinaria. Las sardinas son oficiales.
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
-  light egypt 0.4 timeout=0.7
   put-away voru
+  light egypt 0.4 timeout=0.9
   turn inspector egypt/cloak timeout=0
   # Slowly nearer, to her and to him.
   Camera.PanToCharacters character1=inspector character2=cat padding=1 duration=4 timeout=0
@@ -338,23 +338,29 @@ task end-of-day-6 id=106 stars=0: End the Day
   sound crash
   shake timeout=0
   turn inspector egypt/boards timeout=0
-  run voru egypt/lookout timeout=0.9
+  run voru egypt/boat-side timeout=0.5
   face voru inspector
+  lean-in voru inspector duration=0.4 timeout=0.7
   voru worried to=inspector: The diggers! They're at the gate!
     de: Die Bagger! Sie stehen am Tor!
     es: ¡Las excavadoras! ¡Están en la verja!
     fr: Les pelleteuses ! Elles sont à la grille !
   sound crash
+  # Her great moment, from near.
+  hold inspector Clipboard
+  Camera.PanToCharacters character1=inspector padding=0.9 duration=0.2 timeout=0
   photograph diggers
+  to-us inspector
   inspector: Rule twelve: an inspection that has begun must be finished. And I write very slowly. Excuse me.
     de: Paragraf zwölf: Eine begonnene Prüfung ist zu beenden. Und ich schreibe sehr langsam. Sie entschuldigen mich.
     es: Artículo doce: toda inspección iniciada debe concluirse. Y yo escribo muy despacio. Si me disculpan.
     fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
   walk inspector egypt/boards timeout=1.8
   evening-paper rule egypt
+  put-away inspector
   set egypt/cloak 0 timeout=0
-  walk voru egypt/obelisk timeout=0
-  walk inspector egypt/obelisk-side timeout=1.2
+  walk voru egypt/lookout timeout=0
+  walk inspector egypt/door timeout=1.2
   face inspector voru
   voru happy: So we pass?
     de: Dann haben wir bestanden?
@@ -364,8 +370,8 @@ task end-of-day-6 id=106 stars=0: End the Day
     de: Keineswegs. Ihrer Sphinx fehlt die Nase. Ich bin um sieben da, mit meinem Schraubenzieher.
     es: De ninguna manera. A su esfinge le falta la nariz. Vendré a las siete, con mi destornillador.
     fr: Certainement pas. Votre sphinx n'a pas de nez. Je serai là à sept heures, avec mon tournevis.
-  walk voru egypt/obelisk
-  walk inspector egypt/obelisk-side
+  walk voru egypt/lookout
+  walk inspector egypt/door
   screen DayEnd "DayEnd?phase=Sleep"
   at okoro egypt/corner fade_in=false
   Core.EndNight timeout=0

@@ -358,7 +358,7 @@ task opening stars=5: Open the museum
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
     fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
   # He has heard.
-  Camera.ZoomOnObject object=jurassic/rex amount=0.97 duration=0.8
+  Camera.ZoomOnObject object=jurassic/rex duration=0.8
   pause 0.4
   sound roar
   rouse jurassic/rex
