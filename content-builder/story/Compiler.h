@@ -14,8 +14,8 @@ struct BuiltInFile {
   std::string source, target;
 };
 
-// What the picture shows of a thing, in tiles as InPicture() tells them: as it is found, and in all of the looks
-// that it is given later.
+// What the picture shows of a thing, in tiles as InPicture() tells them: as it is found, and in all of the
+// looks that it is given later.
 struct Outline {
   Engine::Rect found, restored;
 };

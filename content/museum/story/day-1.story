@@ -228,7 +228,7 @@ also lobby-walls stars=2: Redo the walls
     de: Die Wände erneuern
     es: Renovar las paredes
     fr: Refaire les murs
-  meet barnaby lobby/mould
+  set-to barnaby lobby/mould
   turn voru lobby/mould timeout=0
   voru thinking: What an unusual pattern. Is it ferns?
     de: Was für ein ungewöhnliches Muster. Sind das Farne?
@@ -255,7 +255,7 @@ task lobby-lamps stars=2: Let there be light
     es: Hágase la luz
     fr: Que la lumière soit
   Core.SetRoomLightness room=lobby lightness=0.5 duration=0.8 timeout=0
-  meet barnaby lobby/lamps
+  set-to barnaby lobby/lamps
   barnaby: I gave up on bulbs years ago. It seemed kinder.
     de: Glühbirnen habe ich vor Jahren aufgegeben. Es war barmherziger.
     es: Dejé de cambiar las bombillas hace años. Me pareció más piadoso.

@@ -74,7 +74,7 @@ task lobby-stairs stars=2: Mend the stairs
     de: Die Treppe ausbessern
     es: Arreglar la escalera
     fr: Réparer l'escalier
-  meet barnaby lobby/stairs
+  set-to barnaby lobby/stairs
   turn barnaby lobby/stairs
   play barnaby Rummage timeout=1.5
   find pastille
@@ -133,7 +133,7 @@ task lobby-shop stars=3: Open the gift shop
     de: Den Museumsladen eröffnen
     es: Abrir la tienda de recuerdos
     fr: Ouvrir la boutique
-  meet barnaby lobby/shop
+  set-to barnaby lobby/shop
   play barnaby PickUp timeout=0
   voru thinking: These postcards are so old, they belong in a museum.
     de: Diese Postkarten sind so alt, die gehören ins Museum.
@@ -179,7 +179,7 @@ task lobby-clock id=97051220 stars=3: Get the clock going
     de: Die Uhr in Gang bringen
     es: Poner en marcha el reloj
     fr: Remettre l'horloge en marche
-  meet barnaby lobby/clock
+  set-to barnaby lobby/clock
   barnaby: It stopped the day we shut. I thought that was tactful of it.
     de: Sie blieb stehen, als wir zumachten. Ich fand das taktvoll.
     es: Se paró el día que cerramos. Me pareció un detalle.

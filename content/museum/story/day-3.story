@@ -128,7 +128,7 @@ also garden-hedges stars=3: Trim the hedges
     de: Die Hecken schneiden
     es: Podar los setos
     fr: Tailler les haies
-  meet juniper garden/hedges
+  set-to juniper garden/hedges
   juniper happy: Just a little off the sides? And going anywhere nice this year?
     de: Nur die Seiten etwas kürzer? Und, schon Urlaubspläne?
     es: ¿Solo las puntas? ¿Y qué, adónde vais de vacaciones?
@@ -219,7 +219,7 @@ also garden-statue stars=2: Restore the statue
     de: Die Statue restaurieren
     es: Restaurar la estatua
     fr: Restaurer la statue
-  meet juniper garden/statue
+  set-to juniper garden/statue
   juniper worried: So that's whose head it is. I've been growing chives in it.
     de: Ach, ihr gehört der Kopf. Ich ziehe Schnittlauch darin.
     es: Así que la cabeza era suya. La tenía de maceta para el cebollino.
@@ -240,7 +240,7 @@ also garden-cart stars=2: Roll out a stall
     de: Einen Stand aufbauen
     es: Montar un puesto
     fr: Sortir un stand
-  meet barnaby garden/cart
+  set-to barnaby garden/cart
   choose garden/cart
   barnaby happy: Wheels. All of them. I never thought I'd see the day.
     de: Räder. Und zwar alle. Dass ich das noch erlebe.

@@ -87,7 +87,7 @@ also jurassic-walls stars=3: Cover the water stains
     de: Die Wasserflecken überdecken
     es: Tapar las manchas de humedad
     fr: Cacher les taches d'humidité
-  meet okoro jurassic/pterosaur
+  set-to okoro jurassic/pterosaur
   okoro happy: Mind Pangaea! The finest map of the ancient world. And it's still growing.
     de: Vorsicht, Pangäa! Die schönste Karte der Urzeit. Und sie wächst noch.
     es: ¡Cuidado con Pangea! El mejor mapa del mundo primitivo. Y sigue creciendo.
@@ -173,7 +173,7 @@ task jurassic-triceratops stars=3: Unveil the triceratops
     de: Den Triceratops enthüllen
     es: Destapar el triceratops
     fr: Dévoiler le tricératops
-  meet barnaby jurassic/triceratops
+  set-to barnaby jurassic/triceratops
   barnaby worried: He's been a biceratops since I borrowed a horn for a doorstop.
     de: Er ist ein Biceratops, seit ich mir ein Horn als Türkeil geliehen habe.
     es: Es un biceratops desde que le cogí un cuerno para calzar la puerta.
@@ -217,7 +217,7 @@ task jurassic-cases stars=3: Find the missing fossils
     de: Die vermissten Fossilien finden
     es: Encontrar los fósiles perdidos
     fr: Retrouver les fossiles égarés
-  meet okoro jurassic/cases
+  set-to okoro jurassic/cases
   okoro worried: I put the fossils somewhere safe. Extremely safe, it turns out.
     de: Ich habe die Fossilien sicher verwahrt. Äußerst sicher, wie sich zeigt.
     es: Guardé los fósiles en un lugar seguro. Segurísimo, por lo visto.
@@ -330,7 +330,7 @@ task jurassic-nest id=664017608 stars=3: Tidy the nest
     de: Das Nest herrichten
     es: Ordenar el nido
     fr: Arranger le nid
-  meet okoro jurassic/nest
+  set-to okoro jurassic/nest
   turn okoro jurassic/nest timeout=0
   okoro thinking: Six eggs. The catalogue says five. And this one, which is most unusual for the period, has a hinge.
     de: Sechs Eier. Im Katalog stehen fünf. Und dieses hat, was für die Epoche höchst ungewöhnlich ist, ein Scharnier.

@@ -31,7 +31,7 @@ task waterfall-logs stars=2: Shift the fallen tree
     de: Den umgestürzten Baum wegschaffen
     es: Apartar el árbol caído
     fr: Enlever l'arbre tombé
-  set-to juniper waterfall/logs
+  meet juniper waterfall/logs
   juniper sad: Goodbye, Mildred. You'll make a lovely bookcase.
     de: Leb wohl, Mildred. Du wirst ein schönes Bücherregal.
     es: Adiós, Mildred. Serás una estantería preciosa.
@@ -93,7 +93,7 @@ task waterfall-pond stars=3: Dredge the pond
     de: Den Teich ausbaggern
     es: Dragar el estanque
     fr: Curer le bassin
-  set-to barnaby waterfall/pond
+  meet barnaby waterfall/pond
   voru worried: How deep is it?
     de: Wie tief ist der?
     es: ¿Es muy hondo?
@@ -168,7 +168,7 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
     de: Den Langhals aufrichten
     es: Levantar la cabeza del saurópodo
     fr: Redresser le sauropode
-  set-to okoro waterfall/sauropod
+  meet okoro waterfall/sauropod
   okoro worried: Nine metres of stiff neck. Imagine the scarf.
     de: Neun Meter steifer Hals. Was das an Schal kostet.
     es: Nueve metros de tortícolis. Imagínense la bufanda.
@@ -187,7 +187,7 @@ also waterfall-gazebo stars=3: Raise the pavilion
     de: Den Pavillon errichten
     es: Levantar el cenador
     fr: Relever le kiosque
-  meet barnaby waterfall/gazebo
+  set-to barnaby waterfall/gazebo
   choose waterfall/gazebo
   barnaby thinking: A roof with no hole. Where am I meant to put the bucket?
     de: Ein Dach ohne Loch. Und wo soll jetzt der Eimer hin?

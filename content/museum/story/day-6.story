@@ -38,7 +38,7 @@ task egypt-sand stars=3: Sweep up the desert
     de: Die Wüste zusammenfegen
     es: Barrer el desierto
     fr: Balayer le désert
-  meet barnaby egypt/sand
+  set-to barnaby egypt/sand
   barnaby sad: We ordered two sacks, for atmosphere. They read it as twenty.
     de: Wir hatten zwei Säcke bestellt, für die Stimmung. Geliefert wurden zwanzig.
     es: Pedimos dos sacos, para dar ambiente. Entendieron doce.
@@ -108,7 +108,7 @@ task egypt-columns stars=4: Raise the columns
     de: Die Säulen aufrichten
     es: Alzar las columnas
     fr: Relever les colonnes
-  meet barnaby egypt/columns
+  set-to barnaby egypt/columns
   barnaby worried: The pharaohs had twenty thousand men for this. I've got a bad knee.
     de: Die Pharaonen hatten dafür zwanzigtausend Mann. Ich habe es im Knie.
     es: Los faraones tenían veinte mil hombres para esto. Yo tengo la rodilla fatal.
@@ -153,7 +153,7 @@ task egypt-scrolls stars=3: Sort the scrolls
     de: Die Schriftrollen ordnen
     es: Ordenar los papiros
     fr: Trier les papyrus
-  meet okoro egypt/scrolls
+  set-to okoro egypt/scrolls
   choose egypt/scrolls
   hold okoro Book
   okoro thinking: This one's a list of a school outing. Peter, Pauline, Philippa. Very late dynasty.

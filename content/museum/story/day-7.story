@@ -80,7 +80,7 @@ task egypt-obelisk stars=3: Stand the obelisk up
     de: Den Obelisken aufstellen
     es: Levantar el obelisco
     fr: Dresser l'obélisque
-  meet okoro egypt/obelisk
+  set-to okoro egypt/obelisk
   choose egypt/obelisk
   okoro surprised: In the right order it's a hymn to the sun. I'd always read it as a recipe.
     de: Richtig herum ist es ein Sonnengesang. Ich hielt es immer für ein Rezept.
@@ -118,7 +118,7 @@ also egypt-boat stars=4: Rebuild the Nile boat
     de: Das Nilboot neu bauen
     es: Reconstruir la barca del Nilo
     fr: Reconstruire la barque du Nil
-  meet barnaby egypt/boat
+  set-to barnaby egypt/boat
   choose egypt/boat
   barnaby happy: Good. Next time the roof goes, I'm ready.
     de: Gut. Wenn das Dach wieder nachgibt, bin ich vorbereitet.
@@ -169,7 +169,7 @@ task egypt-palms stars=2: Plant an oasis
     de: Eine Oase anlegen
     es: Plantar un oasis
     fr: Planter une oasis
-  meet juniper egypt/palms
+  set-to juniper egypt/palms
   choose egypt/palms
   juniper: If they ask, this is Luxor. They've never travelled.
     de: Falls sie fragen: Das hier ist Luxor. Sie waren noch nie verreist.
@@ -209,7 +209,7 @@ task egypt-stage id=107 stars=3: Prepare for the opening
     de: Die Eröffnung vorbereiten
     es: Preparar la inauguración
     fr: Préparer l'inauguration
-  meet inspector egypt/stage
+  set-to inspector egypt/stage
   choose egypt/stage
   inspector thinking: That leaves one defect on my list. It has been there since I was nine.
     de: Bleibt ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
