@@ -152,9 +152,9 @@ class Publisher {
     Cutting cutting = Cutting::FromBytes(bytes);
     sheet.ingredients.Add(look.name).Add(bytes);
     findings_.extents[look.name] = cutting.measures.extent;
-    findings_.footprintShares[look.name] = FootprintShare(cutting);
+    findings_.footprintShares[look.name] = FootprintShare(look, cutting);
     if (!look.effects.empty()) AddEffects(look);
-    meshes_["ModelData"].push_back(Underpaint(look.name, cutting, look.isWalkedOn).dump());
+    meshes_["ModelData"].push_back(Underpaint(look, cutting).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
     sheet.pictures.emplace(PictureIdOf(look), std::move(cutting.picture));
   }

@@ -40,6 +40,16 @@ Json Apron(vec3 low, vec3 high, float out) {
   return {{"Boundary", Points(corners)}, {"SmoothingY", Unsmoothed(corners.size())}};
 }
 
+// What the camera sees of the box above its rim.
+Json Inside(vec3 low, vec3 high, float rim) {
+  constexpr float y = aboveFloor;
+  const float near = rim - y, far = high.y - y;
+  const std::vector<vec3> corners{{low.x + near, y, low.z + near}, {high.x + near, y, low.z + near},
+                                  {high.x + far, y, low.z + far},  {high.x + far, y, high.z + far},
+                                  {low.x + far, y, high.z + far},  {low.x + near, y, high.z + near}};
+  return {{"Boundary", Points(corners)}, {"SmoothingY", Unsmoothed(corners.size())}};
+}
+
 Json List(vec3 value) {
   return {value.x, value.y, value.z};
 }
@@ -51,13 +61,13 @@ vec2 FloorBehind(vec2 onScreen) {
 }
 
 // How far the picture shows anything on the floor beyond the thing's box.
-float ApronReach(const Cutting& cutting) {
+float ApronReach(const Look& look, const Cutting& cutting) {
   const Extent& extent = cutting.measures.extent;
   if (extent.Hangs()) return 0;
   const vec2 low = vec2(extent.low.x, extent.low.z) - slack,
              high = vec2(extent.high.x, extent.high.z) + slack;
   const Size size = cutting.picture.GetSize();
-  float reach = 0;
+  float reach = look.rim > 0 ? extent.high.y + slack - aboveFloor : 0;
   for (int y = 0; y < size.height; ++y) {
     for (int x = 0; x < size.width; ++x) {
       if (cutting.picture.At(x, y).alpha == 0) continue;
@@ -72,7 +82,7 @@ float ApronReach(const Cutting& cutting) {
 
 }  // namespace
 
-Json Underpaint(const std::string& name, const Cutting& cutting, bool isWalkedOn) {
+Json Underpaint(const Look& look, const Cutting& cutting) {
   const auto& [extent, centre, size] = cutting.measures;
   vec3 low = extent.low - slack;
   const vec3 high = extent.high + slack;
@@ -82,13 +92,18 @@ Json Underpaint(const std::string& name, const Cutting& cutting, bool isWalkedOn
   for (auto [side, across] : {std::pair(Side{low + north, -north, up}, east),
                               {Side{low, east, up}, north},
                               {Side{low + up, east, north}, -up}}) {
-    if (isWalkedOn) side.corner += across;
+    if (look.isWalkedOn) side.corner += across;
+    if (look.rim > 0) {
+      if (side.up.y == 0) continue;
+      side.up.y = look.rim - low.y;
+    }
     for (const Side& piece : Trim(side, cutting)) lofts.push_back(Loft(piece));
   }
-  if (const float reach = ApronReach(cutting); reach > 0) polygons.push_back(Apron(low, high, reach));
+  if (look.rim > 0) polygons.push_back(Inside(low, high, look.rim));
+  if (const float reach = ApronReach(look, cutting); reach > 0) polygons.push_back(Apron(low, high, reach));
   const Json sprite{{"Size", ToJson(size)}, {"Offset", ToJson(FloorBehind(centre))}};
   return {{"RoundVerts", false},
-          {"ModelInfo", {{"Type", "underpaint"}, {"Name", name}, {"UnderpaintSprite", sprite}}},
+          {"ModelInfo", {{"Type", "underpaint"}, {"Name", look.name}, {"UnderpaintSprite", sprite}}},
           {"Operations", {{"Lofts", lofts}, {"Polygons", polygons}}}};
 }
 
@@ -117,10 +132,10 @@ Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 FootprintShare(const Cutting& cutting) {
+vec2 FootprintShare(const Look& look, const Cutting& cutting) {
   const Extent& extent = cutting.measures.extent;
   const vec2 box = vec2(extent.high.x - extent.low.x, extent.high.z - extent.low.z) + 2 * slack;
-  return box / (box + 2 * ApronReach(cutting));
+  return box / (box + 2 * ApronReach(look, cutting));
 }
 
 }  // namespace ContentBuilder

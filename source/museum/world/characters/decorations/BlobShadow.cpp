@@ -1,5 +1,6 @@
 #include "museum/world/characters/decorations/BlobShadow.h"
 
+#include "engine/base/Smoothing.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
 
@@ -10,6 +11,7 @@ using namespace Engine;
 void BlobShadow::OnCreate() {
   if (!Follow) Follow = Self().ParentInSpace();
   if (!RotationFollow) RotationFollow = Self().ParentInSpace();
+  animation_ = Self().GetInParents<CharacterAnimationManager>();
 }
 
 void BlobShadow::OnLateFrame() {
@@ -17,12 +19,15 @@ void BlobShadow::OnLateFrame() {
 }
 
 void BlobShadow::UpdatePositionUsingNavmesh() {
-  constexpr float kReach = 2, kVanishing = 0.4f;
+  constexpr float kReach = 2, kVanishing = 0.4f, kSpeed = 4;
   const auto floor = World::Current().Get<Navigation>().NearestPoint(Follow->WorldPosition(), kReach);
   if (!floor) return;
   Self().SetWorldPosition(*floor + FloorOffset);
   const float distance = glm::distance(Follow->WorldPosition(), *floor);
-  Self().SetLocalScale(Vec3(std::clamp(1.3f - distance / kVanishing, 0.f, 1.f)));
+  const bool isSeated = animation_ && animation_->IsSitting();
+  size_ = MoveTowards(size_, isSeated ? 0 : std::clamp(1.3f - distance / kVanishing, 0.f, 1.f),
+                      kSpeed * static_cast<float>(GameClock().delta));
+  Self().SetLocalScale(Vec3(size_));
   Self().SetWorldRotation(FromEuler({90, 0, -ToEuler(RotationFollow->WorldRotation()).y}));
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/space/SpaceNode.h"
+#include "museum/world/characters/animation/CharacterAnimationManager.h"
 
 namespace Vantorel::Museum {
 
@@ -17,6 +17,9 @@ class BlobShadow : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
+
+  Engine::Ref<CharacterAnimationManager> animation_;
+  float size_ = 1;
 };
 
 }  // namespace Vantorel::Museum
