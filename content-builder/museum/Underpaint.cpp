@@ -67,7 +67,7 @@ float ApronReach(const Look& look, const Cutting& cutting) {
   const vec2 low = vec2(extent.low.x, extent.low.z) - slack,
              high = vec2(extent.high.x, extent.high.z) + slack;
   const Size size = cutting.picture.GetSize();
-  float reach = look.rim > 0 ? extent.high.y + slack - aboveFloor : 0;
+  float reach = look.rim > 0 ? std::max(extent.high.y, look.rim) + slack - aboveFloor : 0;
   for (int y = 0; y < size.height; ++y) {
     for (int x = 0; x < size.width; ++x) {
       if (cutting.picture.At(x, y).alpha == 0) continue;
@@ -84,8 +84,8 @@ float ApronReach(const Look& look, const Cutting& cutting) {
 
 Json Underpaint(const Look& look, const Cutting& cutting) {
   const auto& [extent, centre, size] = cutting.measures;
-  vec3 low = extent.low - slack;
-  const vec3 high = extent.high + slack;
+  vec3 low = extent.low - slack, high = extent.high + slack;
+  high.y = std::max(high.y, look.rim + slack);
   if (!extent.Hangs()) low.y = std::min(aboveFloor, high.y - slack / 2);
   const vec3 east(high.x - low.x, 0, 0), up(0, high.y - low.y, 0), north(0, 0, high.z - low.z);
   Json lofts = Json::array(), polygons = Json::array();

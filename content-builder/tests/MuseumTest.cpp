@@ -99,6 +99,24 @@ TEST_F(MuseumTest, AModelIsDrawnOnNoMoreThanItsPictureNeeds) {
   EXPECT_LT(front, 2 * 2.5 / 2);
 }
 
+TEST_F(MuseumTest, OnlyTheRimOfABoxIsBeforeWhoIsInIt) {
+  ASSERT_EQ(Build(std::string(hall) + R"(object crate 0 0
+  look open rim=0.3
+    box oak 0 0 0 1 0.3 1
+    box oak 0 0 -0.5 1 0.6 0.02
+)"),
+            "");
+  const Json model =
+      Json::parse(ReadJson(folder / "made/museum/rooms/meshes.json")["ModelData"].back().get<std::string>());
+  for (const Json& side : model["Operations"]["Lofts"])
+    EXPECT_LE(side["Path"][0]["y"].get<float>() + side["Offset"]["y"].get<float>(), 0.301f);
+  for (const Json& rest : model["Operations"]["Polygons"]) {
+    for (const Json& corner : rest["Boundary"]) EXPECT_LT(corner["y"].get<float>(), 0.05f);
+  }
+  EXPECT_EQ(model["Operations"]["Lofts"].size(), 2);
+  EXPECT_EQ(model["Operations"]["Polygons"].size(), 2);
+}
+
 TEST_F(MuseumTest, APackIsListedWithTheSizeOfItsDownload) {
   ASSERT_EQ(Build("room main-hall 10 20 pack=wing" + std::string(hall).substr(std::string(hall).find('\n'))),
             "");
