@@ -17,7 +17,7 @@ struct Brush {
 Brush BrushFor(Skin skin) {
   switch (skin) {
     case Skin::Metal:
-      return {9, 0.25f, 0, 0.8f};
+      return {9, 0.06f, 0, 0.9f};
     case Skin::Wood:
       return {12, 0.8f, 0.6f, 0.1f};
     case Skin::Cloth:
@@ -45,8 +45,11 @@ Brush BrushFor(Skin skin) {
 
 float TextureAt(Skin skin, vec2 at) {
   switch (skin) {
-    case Skin::Metal:  // is tarnished in patches
-      return 1.06f - 0.22f * glm::smoothstep(0.45f, 0.75f, Clouds(at / 26.f));
+    case Skin::Metal: {  // is tarnished in patches, and light runs over it in slanting streaks
+      const float streaks = Noise({(at.x + 0.6f * at.y) / 19, 40});
+      return 0.95f + 0.4f * glm::smoothstep(0.5f, 0.95f, streaks) -
+             0.2f * glm::smoothstep(0.45f, 0.75f, Clouds(at / 26.f));
+    }
     case Skin::Cloth:  // is woven
       return 0.88f + 0.13f * Noise(at * vec2(0.6f, 0.1f)) + 0.13f * Noise(at * vec2(0.1f, 0.6f) + 90.f);
     case Skin::Leather:  // is worn in patches, and has pores
