@@ -15,7 +15,7 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr int sheetWidth = 2048, padding = 2;
+constexpr int largestSheet = 2048, padding = 2;
 
 std::string ToJpeg(const Picture& picture) {
   const auto [width, height] = picture.GetSize();
@@ -84,13 +84,14 @@ std::pair<std::string, std::string> MakeSheet(const Scene& scene) {
   std::vector<Size> sizes;
   for (const auto& [name, picture] : pictures)
     sizes.push_back({picture.GetSize().width + 2 * padding, picture.GetSize().height + 2 * padding});
-  const std::vector<Placement> places = Pack(sizes, sheetWidth);
-  int height = 1;
+  const std::vector<Placement> places = PackTightly(sizes, largestSheet);
+  Size whole{1, 1};
   for (size_t i = 0; i < places.size(); ++i) {
     if (places[i].page > 0) throw std::runtime_error("the layers don't fit on one sheet");
-    height = std::max(height, places[i].at.y + sizes[i].height);
+    whole.width = std::max(whole.width, places[i].at.x + sizes[i].width);
+    whole.height = std::max(whole.height, places[i].at.y + sizes[i].height);
   }
-  Picture sheet({sheetWidth, height});
+  Picture sheet(whole);
   Json frames = Json::object();
   for (size_t i = 0; i < places.size(); ++i) {
     const auto& [name, picture] = pictures[i];
@@ -105,7 +106,7 @@ std::pair<std::string, std::string> MakeSheet(const Scene& scene) {
   }
   const Json meta{{"app", "scene-builder"}, {"image", "scene.png"},
                   {"format", "RGBA8888"},   {"version", 1.0},
-                  {"scale", 1.0},           {"size", {{"w", sheetWidth}, {"h", height}}}};
+                  {"scale", 1.0},           {"size", {{"w", whole.width}, {"h", whole.height}}}};
   return {sheet.ToPng(), Json{{"frames", frames}, {"meta", meta}}.dump()};
 }
 
