@@ -113,6 +113,7 @@ action tend-grounds
   set grounds/weeds 1 timeout=0
   set grounds/red-bed 1 timeout=0
   set grounds/blue-bed 1 timeout=0
+  set grounds/shrub 1 timeout=0
 
 # From beside or behind the thing, where she is seen at it.
 action toil who animation what

@@ -175,6 +175,19 @@ TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneShines) {
   EXPECT_FALSE(furnisher->SetPlacement(50, 1).Running());
 }
 
+TEST_F(FurnishingTest, AGreatArrivalIsSeenOnceAndStaysWhenItIsChosenMeanwhile) {
+  const ObjectPlacement& rex = Show({.ModelId = kExhibit, .Transition = "Assemble", .Selectable = true});
+  furnisher->SetPlacement(50, 0, Change::kAtOnce);
+  furnisher->SetPlacement(50, 1, Change::kPreview);
+  Wait(0.8);
+  EXPECT_TRUE(rex.Self().Find("Assembled"));
+  EXPECT_EQ(rex.Renderer().GetMaterial()->stencil.comparison, Engine::Comparison::Equal);
+  furnisher->SetPlacement(50, 1);
+  Wait(0.1);
+  EXPECT_TRUE(rex.Self().Find("Polished") && !rex.Self().Find("Assembled"));
+  EXPECT_EQ(rex.Renderer().GetMaterial()->stencil.comparison, Engine::Comparison::Disabled);
+}
+
 TEST_F(FurnishingTest, MaterialsStaySharedUnlessASolidFadesOrIsChanged) {
   auto& renderer = stage->world.Scene().AddChild<SpaceNode>("Figure").Add<MeshRenderer>();
   const auto skin = std::make_shared<MeshMaterial>();

@@ -128,11 +128,16 @@ TEST_F(RoomTest, ToolsColourFloorsAndChangeShaders) {
   EXPECT_EQ(SurfaceOf(kWallpaper).shader, "flat");
 }
 
-TEST_F(RoomTest, PaperThatHasBeenPreloadedIsThereAtOnce) {
+TEST_F(RoomTest, PaperThatHasBeenPreloadedIsThereAtOnceAndStaysWhenItIsChosen) {
   const auto first = SurfaceOf(kWallpaper).texture;
   Finish(furnisher->Preload(kWallpaper, 2));
   furnisher->SetPlacement(kWallpaper, 2, PlacementChange::kPreview);
   EXPECT_NE(SurfaceOf(kWallpaper).texture, first);
+  const std::string shader = SurfaceOf(kWallpaper).shader;
+  Wait(3);
+  furnisher->SetPlacement(kWallpaper, 2);
+  Wait(0.1);
+  EXPECT_EQ(SurfaceOf(kWallpaper).shader, shader);
 }
 
 TEST_F(RoomTest, GroupsThatTheContentLacksGetRecordsOfTheirOwn) {

@@ -198,6 +198,7 @@ void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& a
   if (!animation.SpawnSceneObject || animation.SpawnTemplate.empty()) return;
   Ref<Node>& effect = lifetime > 0 ? passingEffect_ : animationEffect_;
   if (effect) effect->Destroy();
+  if (lifetime > 0) stencilEnd_.Complete();  // the mark has gone with the last one
   // What belongs to the thing moves with it.
   effect = Template::Load(animation.SpawnTemplate)->Copy(lifetime > 0 ? Self() : Body());
   if (auto* placed = dynamic_cast<SpaceNode*>(effect.Get())) {

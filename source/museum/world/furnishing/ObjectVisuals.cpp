@@ -93,7 +93,8 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 }
 
 Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace pace) {
-  if (from == to) from = nullptr;  // it has been tried, and comes once more to stay
+  const bool isChosen = from == to;  // it has been tried, and comes once more to stay
+  if (isChosen) from = nullptr;
   if (!to) {
     co_await Transitions::Vanish(*from);
   } else if (const auto first = pace == Pace::Faded ? FirstTrial(from, *to) : std::nullopt) {
@@ -103,7 +104,9 @@ Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace p
   } else if (to->Definition().Transition == "Tween") {
     co_await Transitions::Slide(from, *to);
   } else {
-    co_await Transitions::Play(from, *to, FindAnimation(to->Definition().Transition));
+    const auto* own = FindAnimation(to->Definition().Transition);
+    const bool hasArrived = isChosen && own && !own->Encore.empty();
+    co_await Transitions::Play(from, *to, hasArrived ? FindAnimation(own->Encore) : own);
   }
   Settle();
   SetupAnimation();
@@ -113,7 +116,9 @@ Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace p
 std::optional<PlacementAnimationDefinition> ObjectVisuals::FirstTrial(const ObjectPlacement* from,
                                                                       const ObjectPlacement& to) const {
   const auto *own = FindAnimation(to.Definition().Transition), *effect = FindAnimation(kWrecking);
-  if (!from || from->Definition().Selectable || !own || own->EnableStencil || !effect) return std::nullopt;
+  if (!from || from->Definition().Selectable || !own) return std::nullopt;
+  if (!own->Encore.empty()) return *own;
+  if (own->EnableStencil || !effect) return std::nullopt;
   PlacementAnimationDefinition first = *own;
   first.SpawnTemplate = effect->SpawnTemplate;
   return first;

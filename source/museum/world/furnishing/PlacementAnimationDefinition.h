@@ -31,6 +31,10 @@ struct PlacementAnimationDefinition {
   bool IsAnimation = false, IsTransition = false;
   std::string ModelNameFilter, RoomIdFilter;
 
+  // For an arrival that is worth watching: all of it is played for the first look that is tried, and this one
+  // when that is chosen.
+  std::string Encore;
+
   // The new look shows only where the spawned effect leaves its mark.
   bool EnableStencil = false;
   int StencilLayer = 2;
@@ -39,8 +43,8 @@ struct PlacementAnimationDefinition {
   FIELDS(name, AnimatePreviousKeyframePlacement, PreviousKeyframeClip, AnimateCurrentKeyframePlacement,
          CurrentKeyframeClip, HasSoundEffect, SoundEffectClip, LoopingClip, InitialAudioDelay,
          SpawnSceneObject, SpawnTemplate, SpawnedTemplateName, TemplateIsLooping, TemplateAnimationDuration,
-         Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, EnableStencil, StencilLayer,
-         StencilCompare)
+         Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, Encore, EnableStencil,
+         StencilLayer, StencilCompare)
 
   // Of its longest part, and at least a second.
   float Duration() const;

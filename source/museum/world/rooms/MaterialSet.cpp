@@ -30,11 +30,12 @@ void MaterialSet::MakeMaterials(const MeshMaterial& first, const MeshMaterial& s
 }
 
 void MaterialSet::Cover(int slot, Covering covering, bool skipTransition) {
-  const bool wasBare = !std::exchange(latest_.at(slot), covering).texture;
+  const Covering before = std::exchange(latest_.at(slot), covering);
+  const bool wasBare = !before.texture;
   if (skipTransition || wasBare) {
     sweeps_[slot].Stop();
     Show(slot, covering);
-  } else if (!sweeps_[slot].Running()) {
+  } else if (covering != before && !sweeps_[slot].Running()) {
     sweeps_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(SweepAndShow(slot));
   }
 }

@@ -12,6 +12,7 @@ struct Covering {
   Engine::Tiling tiling;
 
   void PutOn(Engine::MeshMaterial& material) const;
+  friend bool operator==(const Covering&, const Covering&) = default;
 };
 
 // The two materials that all parts of one texture group share, and the change from one covering to the next.
@@ -23,8 +24,8 @@ class MaterialSet : public Engine::Component {
   Pair Materials;
   Pair HighlightedMaterials;  // the same in yellow, for parts that a tool points at
 
-  // The first covering comes without a sweep. One that is to be swept in during a sweep is shown when that
-  // ends; one that is not ends it.
+  // The first covering comes without a sweep, and one that is there already stays. One that is to be swept in
+  // during a sweep is shown when that ends; one that is not ends it.
   void Cover(int slot, Covering covering, bool skipTransition);
 
  protected:
