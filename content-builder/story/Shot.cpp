@@ -120,7 +120,7 @@ Shot Shot::BelowPanel(const std::vector<Vec3>& people, const Ground& ground) {
 }
 
 std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float least) const {
-  constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCutThing = 6;
+  constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCutThing = 3.5f;
   constexpr float kCostOfDistance = 0.55f;
   const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f,
               costOfCut = motif.cover == Cover::Looks ? 0.7f : 0.5f;

@@ -220,7 +220,8 @@ task night-watch stars=3: Keep watch at night
   Camera.ZoomOnWaypoint waypoint=lobby/middle-side duration=0.8 timeout=0.6
   # In the open, and for a moment quite still. Then down on one knee, with a plate that she doesn't put down softly.
   walk inspector lobby/middle-side
-  pause 1
+  to-us inspector
+  pause 1.2
   turn inspector lobby/traces
   play inspector Pet timeout=0.8
   set lobby/traces 1 timeout=0

@@ -200,6 +200,7 @@ task garden-sign stars=2: Put up the museum's sign
     es: Colocar el letrero del museo
     fr: Poser l'enseigne du musée
   meet barnaby garden/sign
+  turn barnaby garden/sign timeout=0
   barnaby: It's said "ARK MOO" for years. People keep bringing us cows, in pairs.
     de: Da steht seit Jahren „ARK MOO“. Die Leute wollen bei uns Regale kaufen.
     es: Lleva años diciendo «ARK MOO». La gente viene a comprar estanterías.
