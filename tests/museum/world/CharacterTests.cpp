@@ -196,6 +196,17 @@ TEST_F(CharacterTest, WhoMeetInADoorMakeWayAndAreSoonThrough) {
   }
 }
 
+TEST_F(CharacterTest, WhoMadeWayGivesUpHerPlaceIfSomebodyStandsBeforeIt) {
+  for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
+  const CharacterId other(101);
+  cast->EnsureCharacterSpawned(other, {0, 0, -5}, false, true, false)->FadeIn(0);
+  TakeReports();  // the story doesn't know her
+  voru->MoveTo({0, 0, -2}, false);
+  Finish(Walk(kVoru, {0, 0, -6}));
+  Pass(8);
+  EXPECT_TRUE(cast->IsCharacterIdle(other));
+}
+
 TEST_F(CharacterTest, AWalkThatIsCutShortLeavesHerStandingInSight) {
   const auto skipped = Walk(kVoru, {15, 0, 0});
   Pass(1);

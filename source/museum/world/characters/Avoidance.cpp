@@ -133,6 +133,7 @@ void CharacterLocomotion::MakeWay(const CharacterLocomotion& walker, Vec3 onPath
 Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3 heading, Vec3 aside) {
   constexpr float kPast = 0.6f, kNear = 1.5f;
   constexpr double kLongestWait = 4;
+  constexpr int kTriesToReturn = 2;
   const Vec3 home = Self().WorldPosition();
   reserved_ = home;
   co_await StepTo(aside);
@@ -150,7 +151,9 @@ Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3
     const CharacterLocomotion* other = WhoIsAt(home);
     return other && other->Idle();
   };
-  while (Self().WorldPosition() != home && !isTaken()) co_await StepTo(home);
+  // She stays there if somebody has come to stand between.
+  for (int i = 0; i < kTriesToReturn && Self().WorldPosition() != home && !isTaken(); ++i)
+    co_await StepTo(home);
   reserved_.reset();
 }
 
