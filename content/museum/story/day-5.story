@@ -209,6 +209,8 @@ task waterfall-bench stars=2: Make a seat with a view
   join juniper waterfall/bench-side waterfall/bench
   choose waterfall/bench
   sit juniper waterfall d180
+  # He is there before Voru has asked.
+  set waterfall/robin 1 timeout=0
   juniper happy: Sit still long enough and a robin will move in.
     de: Wer lange genug still sitzt, bekommt ein Rotkehlchen als Untermieter.
     es: Si te quedas un buen rato sin moverte, te anida un petirrojo.
@@ -217,6 +219,7 @@ task waterfall-bench stars=2: Make a seat with a view
     de: Wie lange genau?
     es: ¿Cuánto rato, exactamente?
     fr: Combien de temps, au juste ?
+  turn voru waterfall/robin timeout=0
   juniper: Hush, love. He's measuring up for curtains.
     de: Pst, Liebes. Er misst gerade die Vorhänge aus.
     es: Chis, cielo. Está tomando medidas para las cortinas.
@@ -246,7 +249,9 @@ task waterfall-pump stars=3: Repair the pump
     de: Die Pumpe reparieren
     es: Reparar la bomba
     fr: Réparer la pompe
+  set waterfall/parts 1 timeout=0
   set-to barnaby waterfall/pump
+  turn barnaby waterfall/parts timeout=0
   barnaby surprised: Somebody's laid out all the parts in the night. In order. With labels.
     de: Jemand hat heute Nacht alle Teile bereitgelegt. Der Reihe nach. Mit Schildchen.
     es: Alguien ha colocado las piezas esta noche. En orden. Con etiquetas.
@@ -260,6 +265,7 @@ task waterfall-pump stars=3: Repair the pump
     de: Auf dem hier steht: „Kein Türkeil, Barnaby“.
     es: En esta pone: «No es para calzar puertas, Barnaby».
     fr: Sur celle-ci, il y a écrit : « Pas pour caler les portes, Barnaby ».
+  set waterfall/parts 0 timeout=0
   choose waterfall/pump
 
 task waterfall-falls stars=4: Turn on the waterfall
