@@ -27,9 +27,10 @@ fs::path MoodFolder(const std::string& drawing) {
 std::string InMood(std::string drawing, const fs::path& folder, const fs::path& mood) {
   const std::regex include("<include href=\"([^\"]+)\"/>");
   std::string whole;
-  for (std::smatch match; std::regex_search(drawing, match, include); drawing = match.suffix().str()) {
+  for (std::smatch match; std::regex_search(drawing, match, include);) {
     const fs::path part = match.str(1).ends_with('*') ? mood : folder / match.str(1);
-    whole += match.prefix().str() + SplitDocument(ReadFile(part)).second;
+    whole += match.prefix().str();
+    drawing = SplitDocument(ReadFile(part)).second + match.suffix().str();  // a part may include others
   }
   return whole + drawing;
 }
@@ -99,19 +100,22 @@ Picture PaintBust(const std::string& drawing) {
   return HalfTurned(Svg(drawing).Paint(2));
 }
 
-Picture PaintShutEyes(const std::string& drawing) {
+Picture PaintPart(const FacePart& part, const std::string& drawing, const Picture& bust) {
   const size_t end = drawing.rfind("</svg>");
-  const Picture open = PaintBust(drawing),
-                shut = PaintBust(drawing.substr(0, end) +
-                                 "<style>.open { display: none } .lids { display: inline }</style></svg>");
-  Picture eyes(kEyesSize);
-  for (int y = 0; y < kEyesSize.height; ++y) {
-    for (int x = 0; x < kEyesSize.width; ++x) {
-      const Pixel& pixel = shut.At(kEyesAt.x + x, kEyesAt.y + y);
-      if (pixel != open.At(kEyesAt.x + x, kEyesAt.y + y)) eyes.At(x, y) = pixel;
+  const Picture moving =
+      PaintBust(fmt::format("{}<style>.{} {{ display: none }} .{} {{ display: inline }}</style></svg>",
+                            drawing.substr(0, end), part.gone, part.name));
+  Picture painted(part.size);
+  bool moves = false;
+  for (int y = 0; y < part.size.height; ++y) {
+    for (int x = 0; x < part.size.width; ++x) {
+      const Pixel& pixel = moving.At(part.at.x + x, part.at.y + y);
+      if (pixel == bust.At(part.at.x + x, part.at.y + y)) continue;
+      painted.At(x, y) = pixel;
+      moves = true;
     }
   }
-  return eyes;
+  return moves ? painted : Picture({1, 1});
 }
 
 }  // namespace ContentBuilder

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <filesystem>
 #include <map>
 #include <string>
@@ -17,10 +18,20 @@ std::map<std::string, std::string> DrawBusts(const std::filesystem::path& conten
 // Whoever is drawn from the front is turned half to the right.
 Picture PaintBust(const std::string& drawing);
 
-// What changes in a portrait while it blinks: "open" goes, and "lids" come. This is laid over it at the place
-// that museum/story/bust.json has for it too.
-constexpr Point kEyesAt{172, 262};
-constexpr Size kEyesSize{216, 96};
-Picture PaintShutEyes(const std::string& drawing);
+// What moves in a face is laid over it: of the drawing's classes, "gone" gives way to that of the part's
+// name. museum/story/bust.json has the same places.
+struct FacePart {
+  const char *name, *gone;
+  Point at;
+  Size size;
+};
+constexpr Point kMouthAt{246, 368};
+constexpr Size kMouthSize{84, 64};
+constexpr std::array<FacePart, 3> kFaceParts{{{"lids", "open", {176, 276}, {196, 80}},
+                                              {"ajar", "mouth", kMouthAt, kMouthSize},
+                                              {"oh", "mouth", kMouthAt, kMouthSize}}};
+
+// Only what differs from the painted bust; a single pixel if that part of her face never moves.
+Picture PaintPart(const FacePart& part, const std::string& drawing, const Picture& bust);
 
 }  // namespace ContentBuilder

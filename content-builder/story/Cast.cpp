@@ -5,7 +5,9 @@
 namespace ContentBuilder::Story {
 namespace {
 
-constexpr int kPortraitsOfACharacter = 1000, kFirstBlink = 500, kPortraitWidth = 512, kPortraitHeight = 640;
+constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
+// Laid over a portrait while she blinks and talks, each with the first of its ids.
+constexpr std::array<std::pair<int, const char*>, 3> kParts{{{500, "lids"}, {600, "ajar"}, {700, "oh"}}};
 constexpr char kUsualMood[] = "neutral", kHappy[] = "happy";
 // People take turns among several gestures, but for moods that have one or two of their own, "TalkHappy" and
 // "TalkHappy2", and for what is said calmly; who has only one calls it so.
@@ -20,11 +22,15 @@ void AddMood(const std::string& mood, const Line& head, CharacterDefinition& cha
       .PixelWidth = kPortraitWidth,
       .PixelHeight = kPortraitHeight};
   draft.glossary.Define(Glossary::KindWithin("Mood", head.Word(1)), mood, id);
-  const AssetDefinition shutEyes{.AssetId = AssetId(portrait.AssetId.number + kFirstBlink),
-                                 .Address = fmt::format("museum/art/{}-blink.png", name)};
   AddBuiltIn(name, portrait, head.place, draft);
-  AddBuiltIn(name + "-blink", shutEyes, head.place, draft);
-  character.DialogueSlideStates.push_back({id, mood, portrait.AssetId, shutEyes.AssetId});
+  DialogueSlideState& state = character.DialogueSlideStates.emplace_back(id, mood, portrait.AssetId);
+  for (const auto& [first, part] : kParts) {
+    state.PartAssetIds.emplace_back(portrait.AssetId.number + first);
+    AddBuiltIn(
+        fmt::format("{}-{}", name, part),
+        {.AssetId = state.PartAssetIds.back(), .Address = fmt::format("museum/art/{}-{}.png", name, part)},
+        head.place, draft);
+  }
 }
 
 void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character, Draft& draft) {
@@ -72,6 +78,14 @@ Conversation::Portrait Conversation::PortraitOf(const std::string& who, const st
           glossary.Id(Glossary::KindWithin("Mood", who), mood), IsTouching(mood)};
 }
 
+// Who is often in a mood has two portraits for it, "thinking" and "thinking2", and shows them in turn.
+int Conversation::PoseFor(const std::string& who, const std::string& mood, Draft& draft) {
+  const std::string moods = Glossary::KindWithin("Mood", who), second = mood + "2";
+  bool& wasFirst = draft.posed[who + " " + mood];
+  wasFirst = !wasFirst;
+  return draft.glossary.Id(moods, !wasFirst && draft.glossary.Knows(moods, second) ? second : mood);
+}
+
 void Conversation::Leave(CharacterId character) {
   for (Portrait& side : sides_) {
     if (side.character == character) side = {};
@@ -95,7 +109,8 @@ int Conversation::SideOf(CharacterId character, CharacterId listener) const {
 DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   const Glossary& glossary = draft.glossary;
   const std::string who = line.words[0], mood = line.words.size() > 1 ? line.words[1] : kUsualMood;
-  const Portrait speaker = PortraitOf(who, mood, glossary);
+  Portrait speaker = PortraitOf(who, mood, glossary);
+  speaker.mood = PoseFor(who, mood, draft);
   const std::string text = draft.phrasebook.Enter(line.TakeText());
   const auto addressed = line.TakeIfGiven("to");
   line.ExpectNoMore(2);

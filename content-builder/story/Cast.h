@@ -27,6 +27,7 @@ class Conversation {
 
   static int Opposite(int side) { return kLeft + kRight - side; }
   static Portrait PortraitOf(const std::string& who, const std::string& mood, const Glossary& glossary);
+  static int PoseFor(const std::string& who, const std::string& mood, Draft& draft);
   int SideOf(CharacterId character, CharacterId listener) const;
   std::string GestureOf(const std::string& who, const std::string& mood, const std::string& text,
                         const Glossary& glossary);

@@ -18,9 +18,10 @@ struct Draft {
   Glossary glossary;
   Phrasebook phrasebook;
   Proofreader proofreader;
-  std::set<std::string> namesGiven;  // by the player, as "{character.cat.name}"
-  std::set<std::string> small;       // characters no taller than a cat
-  std::set<std::string> restored;    // things that have been given another look
+  std::set<std::string> namesGiven;   // by the player, as "{character.cat.name}"
+  std::set<std::string> small;        // characters no taller than a cat
+  std::set<std::string> restored;     // things that have been given another look
+  std::map<std::string, bool> posed;  // by "voru thinking", whether the first of her two poses was the last
 };
 
 }  // namespace ContentBuilder::Story

@@ -43,14 +43,18 @@ TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
   }
 }
 
-// Those who are surprised stare.
-TEST(Busts, EyesShutWhereverTheHeadIsHeld) {
+TEST(Busts, EyesAndMouthsMoveWhereverTheHeadIsHeld) {
   for (const auto& [name, drawing] :
        DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path())) {
     // All people share their moods.
     if (!name.starts_with("best-friend") && !name.starts_with("cat")) continue;
-    const Found lids = CountVisible(PaintShutEyes(drawing));
-    EXPECT_EQ(lids.all > 0, !name.ends_with("-surprised") && name != "cat-happy") << name;
-    EXPECT_EQ(lids.atTheEdge, 0) << name << " has more of its eyes beside them";
+    const Picture bust = PaintBust(drawing);
+    // Those who are surprised stare.
+    const bool stares = name.find("-surprised") != name.npos || name == "cat-happy";
+    for (const FacePart& part : kFaceParts) {
+      const Found found = CountVisible(PaintPart(part, drawing, bust));
+      EXPECT_EQ(found.all == 0, stares && part.name == std::string("lids")) << name << " " << part.name;
+      EXPECT_EQ(found.atTheEdge, 0) << name << " has more of its " << part.name << " beside them";
+    }
   }
 }

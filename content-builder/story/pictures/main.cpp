@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <future>
+
 #include "Workshop.h"
 #include "films/Films.h"
 #include "pictures/Busts.h"
@@ -12,15 +14,20 @@ namespace {
 
 void AddPortraits(const fs::path& content, Workshop& workshop) {
   for (const auto& [name, drawing] : DrawBusts(content)) {
-    const auto add = [&](const std::string& file, Picture (*paint)(const std::string&)) {
-      workshop.Add({"portraits/" + file, Fingerprint().Add(drawing), [drawing = drawing, paint] {
-                      Picture picture = paint(drawing);
+    // Painted once for all that is made of it.
+    const std::shared_future<Picture> bust =
+        std::async(std::launch::deferred, [drawing = drawing] { return PaintBust(drawing); });
+    const auto add = [&](const std::string& file, const std::function<Picture()>& paint) {
+      workshop.Add({"portraits/" + file, Fingerprint().Add(drawing), [paint] {
+                      Picture picture = paint();
                       picture.BleedColours();
                       return picture.ToPng();
                     }});
     };
-    add(name + ".png", PaintBust);
-    add(name + "-blink.png", PaintShutEyes);
+    add(name + ".png", [bust] { return bust.get(); });
+    for (const FacePart& part : kFaceParts)
+      add(fmt::format("{}-{}.png", name, part.name),
+          [&part, bust, drawing = drawing] { return PaintPart(part, drawing, bust.get()); });
   }
 }
 

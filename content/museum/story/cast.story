@@ -17,7 +17,7 @@ character voru id=57 figure=best-friend: Voru
     de: Voru
     es: Voru
     fr: Voru
-  moods neutral happy surprised worried sad thinking moved
+  moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
   animations Talk1 Talk2 Talk3 Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
   animations Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 
@@ -26,7 +26,7 @@ character barnaby id=2 figure=caretaker: Barnaby
     de: Barnaby
     es: Barnaby
     fr: Barnaby
-  moods neutral happy surprised worried sad thinking moved labelled
+  moods neutral happy surprised worried sad thinking moved labelled worried2
   animations Talk1 Talk2 Talk3 Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
   animations Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 
@@ -44,7 +44,7 @@ character okoro id=4 figure=professor: Dr. Okoro
     de: Dr. Okoro
     es: Dr. Okoro
     fr: Dr Okoro
-  moods neutral happy surprised worried sad thinking moved
+  moods neutral happy surprised worried sad thinking moved surprised2 thinking2
   animations Talk1 Talk2 Talk3 Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
   animations Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 

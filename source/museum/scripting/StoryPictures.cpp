@@ -15,7 +15,9 @@ void AddPortrait(std::set<AssetId>& assets, CharacterId characterId, int stateId
   if (!character) return;
   const auto& states = character->DialogueSlideStates;
   const auto state = std::ranges::find(states, stateId, &DialogueSlideState::StateId);
-  if (state != states.end()) assets.insert({state->AssetId, state->ShutEyesAssetId});
+  if (state == states.end()) return;
+  assets.insert(state->AssetId);
+  assets.insert(state->PartAssetIds.begin(), state->PartAssetIds.end());
 }
 
 std::set<AssetId> PicturesIn(std::span<const SequenceItemId> items) {

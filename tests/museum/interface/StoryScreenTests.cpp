@@ -87,8 +87,9 @@ class StoryScreens : public testing::Test {
 
   static RenoJsonContainer Content() {
     RenoJsonContainer content = Sample::MakeContent();
-    const std::vector<DialogueSlideState> faces{{0, "", Sample::kExhibit + 1, Sample::kExhibit + 2},
-                                                {1, "", Sample::kExhibit + 2}};
+    const std::vector<AssetId> parts(3, AssetId(Sample::kExhibit + 2));
+    const std::vector<DialogueSlideState> faces{{0, "", Sample::kExhibit + 1, parts},
+                                                {1, "", Sample::kExhibit + 2, parts}};
     content.Characters = {{kVoru, "Voru", "", "", faces}, {kGuard, "Mr Pemberton", "", "", faces}};
     return content;
   }
@@ -194,11 +195,32 @@ TEST_F(StoryScreens, PeopleBlinkWhileTheyAreThere) {
   const auto countBlinks = [&](CharacterId left) {
     const auto& story = Open<UiSequenceStory>("StorySequenceFocus", Slide(left, kGuard, 1));
     int shut = 0;
-    for (int frame = 0; frame < 7 * kFrames; ++frame, app->Frame()) shut += story.Left->ShutEyes->IsEnabled();
+    for (int frame = 0; frame < 7 * kFrames; ++frame, app->Frame()) shut += story.Left->Parts[0]->IsEnabled();
     return shut;
   };
   EXPECT_THAT(countBlinks(kVoru), testing::AllOf(testing::Gt(0), testing::Lt(kFrames)));
   EXPECT_EQ(countBlinks({}), 0);
+}
+
+TEST_F(StoryScreens, TheSpeakersMouthMovesUntilHerWordsAreThere) {
+  const Turn turn(Asker::Story);
+  const auto& story = Open<UiSequenceStory>("StorySequenceFocus", Slide(kVoru, kGuard, 0));
+  const auto countMoving = [&] {
+    std::pair<int, int> sides;
+    const auto moves = [](const PortraitSide& side) {
+      return side.Parts[1]->IsEnabled() || side.Parts[2]->IsEnabled();
+    };
+    for (int frame = 0; frame < kFrames / 2; ++frame, app->Frame()) {
+      sides.first += moves(*story.Left);
+      sides.second += moves(*story.Right);
+    }
+    return sides;
+  };
+  Wait(0.3);
+  EXPECT_THAT(countMoving(), testing::Pair(testing::Gt(kFrames / 6), 0));
+  ASSERT_GT(story.DialogueText->visibleCharacters, 0) << "she has said all";
+  Tap({0.5f, 0.5f});
+  EXPECT_THAT(countMoving(), testing::Pair(0, 0));
 }
 
 TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {

@@ -109,8 +109,9 @@ struct DialogueSlideState {
   int StateId = 0;
   std::string Name;
   Museum::AssetId AssetId;
-  Museum::AssetId ShutEyesAssetId;  // laid over it while she blinks; 0 if she doesn't
-  FIELDS(StateId, Name, AssetId, ShutEyesAssetId)
+  // Laid over it while she blinks and talks, as PortraitSide::Parts: none if she doesn't.
+  std::vector<Museum::AssetId> PartAssetIds;
+  FIELDS(StateId, Name, AssetId, PartAssetIds)
 };
 
 struct CharacterAnimationDefinition {

@@ -14,8 +14,11 @@ namespace {
 constexpr double kSlideSeconds = 0.25, kEmphasisSeconds = 0.3;
 constexpr float kSunkenPivot = 0.25f, kListeningPlateScale = 0.75f;
 constexpr float kPlatePadding = 40, kNarrowestPlate = 150;
-constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12;
+constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12, kSoundSeconds = 0.08;
 constexpr float kBreathDepth = 0.014f, kShortestLook = 2, kLongestLook = 5;
+// Among the parts of a face; what lies beyond them is its own resting mouth.
+constexpr size_t kLids = 0, kAjar = 1, kRound = 2, kResting = 3;
+constexpr std::array kSounds{kAjar, kRound, kAjar, kResting, kRound, kResting, kAjar};
 
 }  // namespace
 
@@ -27,8 +30,11 @@ auto PortraitSide::FaceOf(const CharacterDefinition& character, int stateId) -> 
       fmt::format("Referenced from the character state with ID {} on character '{}' with ID {}", stateId,
                   character.Name, character.CharacterId));
   if (!asset) return std::nullopt;
-  const auto* shutEyes = RenoDatabase::AssetDefinition(state->ShutEyesAssetId);
-  return Face{*asset, shutEyes ? std::optional(*shutEyes) : std::nullopt};
+  Face face{*asset};
+  for (const AssetId id : state->PartAssetIds) {
+    if (const auto* part = RenoDatabase::AssetDefinition(id)) face.parts.push_back(*part);
+  }
+  return face;
 }
 
 void PortraitSide::OnCreate() {
@@ -46,11 +52,18 @@ void PortraitSide::OnFrame() {
 
   if (now > blinksAt_ + kBlinkSeconds)
     blinksAt_ = now + Shared<Engine::Random>().Between(kShortestLook, kLongestLook);
-  ShutEyes->SetEnabled(canBlink_ && now >= blinksAt_ && !isEmpty_ && !change_.IsActive());
+  const size_t sound =
+      speaksSince_ ? kSounds[static_cast<size_t>((now - *speaksSince_) / kSoundSeconds) % kSounds.size()]
+                   : kResting;
+  for (size_t i = 0; i < Parts.size(); ++i) {
+    const bool moves = i == kLids ? now >= blinksAt_ : i == sound;
+    Parts[i]->SetEnabled(moves && i < partCount_ && !isEmpty_ && !change_.IsActive());
+  }
 }
 
 double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
   UpdatePortraitInstant();
+  for (const auto& part : Parts) part->SetEnabled(false);  // they belong to the face that goes
   if (actorId <= 0) {
     isEmpty_ = true;
     CharacterImage->SetEnabled(false);
@@ -67,8 +80,12 @@ double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
   nextName_ = character->Name;
   nextFace_ = FaceOf(*character, state);
   if (isNew) return SlideIn(wasEmpty);
-  nextFace_&& hasOtherFace && !wasEmpty ? CrossFade() : ShowFace();
-  return 0;
+  if (!nextFace_ || !hasOtherFace || wasEmpty) {
+    ShowFace();
+    return 0;
+  }
+  CrossFade();
+  return CrossFadeDuration;
 }
 
 void PortraitSide::UpdatePortraitInstant() {
@@ -115,8 +132,8 @@ void PortraitSide::ShowFace() {
   if (const auto face = std::exchange(nextFace_, std::nullopt)) {
     CharacterImage->SetTextureAsset(face->picture);
     CharacterImage->SetEnabled(true);
-    canBlink_ = face->shutEyes.has_value();
-    if (canBlink_) ShutEyes->SetTextureAsset(*face->shutEyes);
+    partCount_ = std::min(face->parts.size(), Parts.size());
+    for (size_t i = 0; i < partCount_; ++i) Parts[i]->SetTextureAsset(face->parts[i]);
   }
   FadeImage->SetEnabled(false);
   FadeImage->FreePreviousSheet();
@@ -135,6 +152,11 @@ void PortraitSide::SetTalking(bool talking) {
                 Self().SetScale(Mix(fromScale, scale, share));
                 plate->SetScale(Mix(fromPlate, plateScale, share));
               }).Eased(TweenAnimationCurve);
+}
+
+void PortraitSide::SetSpeaking(bool speaking) {
+  if (speaking == speaksSince_.has_value()) return;
+  speaksSince_ = speaking ? std::optional(GameClock().now) : std::nullopt;
 }
 
 void PortraitSide::UpdateNamePlate() {

@@ -10,13 +10,15 @@ namespace Vantorel::Museum {
 // the bust, whose pivot is the lower corner at the screen's edge.
 class PortraitSide : public Engine::Widget {
  public:
-  Engine::Ref<SpritesheetUiImage> CharacterImage, FadeImage, ShutEyes;
+  Engine::Ref<SpritesheetUiImage> CharacterImage, FadeImage;
+  // Of her face: the shut eyes, and the mouth half open and round.
+  std::vector<Engine::Ref<SpritesheetUiImage>> Parts;
   Engine::Ref<Engine::Text> CharacterName;  // its parent is the name plate
   std::vector<Engine::Ref<Engine::Graphic>> ActorTalking;
   Engine::Color CharacterTalkingColor, CharacterListeningColor;
   float CrossFadeDuration = 0.5f, CharacterTalkingScale = 1.2f, CharacterListeningScale = 1;
   Engine::KeyCurve TweenAnimationCurve = Engine::KeyCurve::EaseInOut(0, 0, 1, 1);
-  FIELDS(CharacterImage, FadeImage, ShutEyes, CharacterName, ActorTalking, CharacterTalkingColor,
+  FIELDS(CharacterImage, FadeImage, Parts, CharacterName, ActorTalking, CharacterTalkingColor,
          CharacterListeningColor, CrossFadeDuration, CharacterTalkingScale, CharacterListeningScale,
          TweenAnimationCurve)
 
@@ -26,13 +28,15 @@ class PortraitSide : public Engine::Widget {
   // Ends the change that is under way.
   void UpdatePortraitInstant();
   void SetTalking(bool talking);
+  // Whether her mouth moves.
+  void SetSpeaking(bool speaking);
   // Who stood here last, though the side may be empty now.
   CharacterId ActorId() const { return actorId_; }
 
  private:
   struct Face {
     AssetDefinition picture;
-    std::optional<AssetDefinition> shutEyes;
+    std::vector<AssetDefinition> parts;
   };
 
   void OnCreate() override;
@@ -52,8 +56,9 @@ class PortraitSide : public Engine::Widget {
 
   std::optional<Face> nextFace_;
   Engine::Vec2 restingPivot_{0};
-  bool canBlink_ = false;
+  size_t partCount_ = 0;
   double blinksAt_ = 0;
+  std::optional<double> speaksSince_;
   Engine::Motion change_, emphasis_;
 };
 

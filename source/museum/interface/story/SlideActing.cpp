@@ -26,7 +26,7 @@ std::string FeelingOf(CharacterId who, int portrait) {
   if (!character) return "";
   for (const DialogueSlideState& state : character->DialogueSlideStates) {
     for (const auto& [mood, face] : kFeelings)
-      if (state.StateId == portrait && state.Name == mood) return face;
+      if (state.StateId == portrait && state.Name.starts_with(mood)) return face;
   }
   return "";
 }

@@ -128,6 +128,9 @@ void UiSequenceStory::FadeArrow(float alpha) {
 }
 
 void UiSequenceStory::OnFrame() {
+  const bool wordsCome = reveal_.IsActive() && DialogueText->visibleCharacters > 0;
+  Left->SetSpeaking(wordsCome && talkingSide_ == CharacterSide::Left);
+  Right->SetSpeaking(wordsCome && talkingSide_ == CharacterSide::Right);
   if (!currentIntent_) return;
   RectNode& arrow = ContinuePromptArrow->Self();
   const auto swing = static_cast<float>(std::sin(GameClock().now * ContinuePromptBounceSpeed));
