@@ -178,6 +178,7 @@ void AddCloseUp(Line line, const Shot& shot, Items& items, Draft& draft) {
     if (const auto given = line.values.find(name); given != line.values.end()) pan.values.insert(*given);
   }
   line.values["timeout"] = "0";
+  line.values["padding"] = fmt::format("{:.2f}", shot.Padding());
   AddCall(line, items, draft);
   AddCall(pan, items, draft);
 }

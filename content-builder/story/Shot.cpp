@@ -147,7 +147,7 @@ Shot Shot::Raised() const {
 }
 
 Shot Shot::WithoutCutHeads(const std::vector<Vec3>& others) const {
-  constexpr float kStep = 0.06f, kCostOfSize = 1.5f, kCostOfCut = 0.5f;
+  constexpr float kStep = 0.06f, kCostOfSize = 1.5f, kCostOfCut = 2;
   constexpr int kSteps = 6;
   Shot best = *this;
   float least = std::numeric_limits<float>::infinity();
@@ -167,6 +167,12 @@ Shot Shot::WithoutCutHeads(const std::vector<Vec3>& others) const {
     }
   }
   return best;
+}
+
+float Shot::Padding() const {
+  const auto [low, high] = Around(FeetAndHeads(people_));
+  const Vec2 half = (high - low) / 2.f;
+  return std::min(size_ - half.y, size_ * kAspect - half.x);
 }
 
 float Shot::WayFrom(const Shot& other) const {

@@ -49,6 +49,8 @@ class Shot {
   Shot WithoutCutHeads(const std::vector<Engine::Vec3>& others) const;
 
   float Size() const { return size_; }
+  // The room around its people.
+  float Padding() const;
   // How far the camera has to go from there, in halves of the picture.
   float WayFrom(const Shot& other) const;
   // Rather than of a thing or a place.

@@ -261,7 +261,7 @@ task trap stars=5: Catch the whistler
     es: Es una inspección rutinaria. Las sardinas son oficiales.
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
-  light egypt 0.4 timeout=0.9
+  light egypt 0.4 timeout=1.3
   turn inspector egypt/cloak timeout=0
   # Slowly nearer, to her and to him.
   Camera.PanToCharacters character1=inspector character2=cat padding=1 duration=4 timeout=0
@@ -289,15 +289,13 @@ task trap stars=5: Catch the whistler
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
-  walk barnaby egypt/aside timeout=0
-  Camera.PanToCharacters character1=inspector padding=0.6 duration=3 timeout=0
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
   # All four, before he is there and when he speaks.
   lean-in voru inspector padding=1.6 duration=1
-  walk barnaby egypt/aside
+  walk barnaby egypt/aside move_speed=1.5
   face barnaby inspector
   lean-in voru inspector padding=1.6 duration=0.2
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
@@ -338,9 +336,9 @@ task end-of-day-6 id=106 stars=0: End the Day
   sound crash
   shake timeout=0
   turn inspector egypt/boards timeout=0
-  run voru egypt/boat-side timeout=0.5
+  run voru egypt/boat-side timeout=0
+  watch egypt/braziers+egypt/boat-side amount=1 duration=0.4 timeout=0.9
   face voru inspector
-  lean-in voru inspector duration=0.4 timeout=0.7
   voru worried to=inspector: The diggers! They're at the gate!
     de: Die Bagger! Sie stehen am Tor!
     es: ¡Las excavadoras! ¡Están en la verja!
