@@ -99,12 +99,15 @@ class StoryScreens : public testing::Test {
   static Screen& Open(const char* address, UiIntentRef intent) {
     return dynamic_cast<Screen&>(*Ui().Open(Ui().TryFindElement(address), std::move(intent)));
   }
-  void Wait(double seconds) {
+  // Leaves pictures time to load, for frames here are faster than a player's.
+  void Frame() {
     World& world = app->GetWorld();
-    for (int frame = 0; frame < seconds * kFrames; ++frame, app->Frame()) {
-      if (world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy())
-        std::this_thread::sleep_for(std::chrono::milliseconds(3));
-    }
+    if (world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy())
+      std::this_thread::sleep_for(std::chrono::milliseconds(3));
+    app->Frame();
+  }
+  void Wait(double seconds) {
+    for (int frame = 0; frame < seconds * kFrames; ++frame) Frame();
   }
   // At shares of the screen.
   void Tap(Vec2 place) {
@@ -195,7 +198,7 @@ TEST_F(StoryScreens, PeopleBlinkWhileTheyAreThere) {
   const auto countBlinks = [&](CharacterId left) {
     const auto& story = Open<UiSequenceStory>("StorySequenceFocus", Slide(left, kGuard, 1));
     int shut = 0;
-    for (int frame = 0; frame < 7 * kFrames; ++frame, app->Frame()) shut += story.Left->Parts[0]->IsEnabled();
+    for (int frame = 0; frame < 7 * kFrames; ++frame, Frame()) shut += story.Left->Parts[0]->IsEnabled();
     return shut;
   };
   EXPECT_THAT(countBlinks(kVoru), testing::AllOf(testing::Gt(0), testing::Lt(kFrames)));
@@ -210,7 +213,7 @@ TEST_F(StoryScreens, TheSpeakersMouthMovesUntilHerWordsAreThere) {
     const auto moves = [](const PortraitSide& side) {
       return side.Parts[1]->IsEnabled() || side.Parts[2]->IsEnabled();
     };
-    for (int frame = 0; frame < kFrames / 2; ++frame, app->Frame()) {
+    for (int frame = 0; frame < kFrames / 2; ++frame, Frame()) {
       sides.first += moves(*story.Left);
       sides.second += moves(*story.Right);
     }
