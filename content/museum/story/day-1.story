@@ -70,7 +70,8 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   work barnaby Sweep lobby/rubbish
   play barnaby Sweep timeout=0
   work voru Dig lobby/lumber
-  show lobby/carpet duration=0.8 timeout=0.9
+  # With those who have found it.
+  Camera.ZoomOnWaypoint waypoint=lobby/rubbish+lobby/middle-back amount=0.86 duration=0.8 timeout=0.9
   fix lobby/carpet
   walk voru lobby/middle-side move_speed=1.4 timeout=0
   walk barnaby lobby/middle move_speed=1.4
@@ -320,7 +321,10 @@ task lobby-plinth stars=2: Polish the empty plinth
     de: Eines Montags war sie weg. Am Freitag hatten wir zu.
     es: Un lunes desapareció. El viernes ya habíamos cerrado.
     fr: Un lundi, elle a disparu. Le vendredi, on fermait.
-  work voru Wipe lobby/plinth
+  walk voru lobby/plinth-front
+  turn voru lobby/plinth
+  play voru Wipe timeout=2.2
+  fix lobby/plinth
   play voru Rummage timeout=1.2
   voru surprised: Wait. There's something under the base!
     de: Moment. Da steckt etwas unterm Sockel!

@@ -358,6 +358,10 @@ task opening stars=5: Open the museum
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
     fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
   # He has heard.
+  at little-one jurassic/volcano fade_in=false
+  at traveller jurassic/pterosaur-side fade_in=false
+  turn little-one jurassic/rex timeout=0
+  turn traveller jurassic/rex timeout=0
   Camera.ZoomOnObject object=jurassic/rex duration=0.8
   pause 0.4
   sound roar
@@ -368,6 +372,8 @@ task opening stars=5: Open the museum
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
+  at little-one garden/queue-1 fade_in=false
+  at traveller garden/queue-2 fade_in=false
   # And in they come, past all who have made it.
   music all
   sound door

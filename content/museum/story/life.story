@@ -2403,8 +2403,15 @@ character aunt id=20 figure=grandmother: Grandmother
 character traveller id=21 figure=tourist: Tourist
 character little-one id=22 figure=child: Child
 
-# By nobody in particular, as soon as the museum is open.
+# By nobody in particular, as soon as the museum is open. First they go on celebrating.
 chatter doors-open room=lobby after=opening
+  pause 3
+  play juniper Clap timeout=0
+  play inspector Clap timeout=0
+  pause 4
+  play okoro Dance timeout=0
+  play juniper Dance timeout=0
+  pause 5
   stroll inspector egypt/middle timeout=0
   stroll okoro jurassic/middle timeout=0
   stroll juniper garden/beds timeout=0
