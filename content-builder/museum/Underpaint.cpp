@@ -120,8 +120,11 @@ Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures
   const float lowerEdge = (measures.centre.y - measures.size.y / 2) * viewUp.y;
   const vec3 middle = viewRight * measures.centre.x + viewUp * measures.centre.y +
                       viewForward * (aboveFloor - lowerEdge) / viewForward.y;
-  const Json material{
-      {"texture", pictureFile}, {"blend", "Alpha"}, {"depth", "Test"}, {"queue", furnitureQueue}};
+  const Json material{{"texture", pictureFile},
+                      {"blend", "Alpha"},
+                      {"depth", "Test"},
+                      {"queue", furnitureQueue},
+                      {"twoSided", true}};
   const Json square{
       {"name", "Picture"},
       {"place",
