@@ -48,13 +48,24 @@ Json MuseumAsItIs() {
   for (const auto& room : Executor().BuildingManager->Rooms) museum[room->RoomId] = ToJson(room->State());
   for (const CharacterId id : Characters().GetSpawnedCharacterIds()) {
     const Vec3 place = Characters().GetPosition(id);
-    const auto distance = [&](const WaypointDefinition& to) {
-      return glm::distance(place, Vec3(to.Position));
-    };
-    museum[RenoDatabase::CharacterDefinition(id)->Name] = {
-        std::ranges::min(Story().Waypoints, {}, distance).Name, Characters().GetAnimationState(id)};
+    museum["people"][RenoDatabase::CharacterDefinition(id)->Name] = {
+        {"x", place.x}, {"z", place.z}, {"does", Characters().GetAnimationState(id)}};
   }
   return museum;
+}
+
+// People may stand beside where they stood, for others may have been in their way.
+Json Changes(Json before, const Json& after) {
+  constexpr float kBeside = 2.5f;
+  for (auto& [name, person] : before["people"].items()) {
+    const Json now = after["people"].value(name, Json());
+    if (now.is_null() || std::hypot(person["x"].get<float>() - now["x"].get<float>(),
+                                    person["z"].get<float>() - now["z"].get<float>()) > kBeside)
+      continue;
+    person["x"] = now["x"];
+    person["z"] = now["z"];
+  }
+  return Json::diff(before, after);
 }
 
 // With QUORVANE_PICTURES, every line and screen of the story leaves a picture.
@@ -180,7 +191,7 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
 
   for (bool isMorning = true; const Stop& stop : stops) {
     std::exchange(isMorning, stop.task == "End the Day") ? LaunchAt(stop) : Restore(stop);
-    ASSERT_EQ(Json::diff(stop.museum, MuseumAsItIs()), Json::array()) << "after " << stop.task;
+    ASSERT_EQ(Changes(stop.museum, MuseumAsItIs()), Json::array()) << "after " << stop.task;
     ASSERT_THAT(reports, testing::IsEmpty()) << "after " << stop.task;
   }
 
@@ -189,7 +200,7 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
   EXPECT_THAT(seen, testing::AllOf(testing::Contains("skip"), testing::Not(testing::Contains("dialogue"))));
   ASSERT_EQ(skipped.size(), stops.size());
   for (size_t i = 0; i < stops.size(); ++i)
-    EXPECT_EQ(Json::diff(stops[i].museum, skipped[i].museum), Json::array()) << "skipping " << stops[i].task;
+    EXPECT_EQ(Changes(stops[i].museum, skipped[i].museum), Json::array()) << "skipping " << stops[i].task;
 }
 
 }  // namespace
