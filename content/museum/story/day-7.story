@@ -247,7 +247,7 @@ task lark stars=5: Mend the Lark
   Camera.PanToCharacters character1=inspector padding=0.7 duration=2.5 timeout=0
   play inspector Mend timeout=3
   caption hours-later
-  set lobby/plinth 2 timeout=0
+  set lobby/plinth 4 timeout=0
   light lobby 0.65 timeout=0
   light grounds 0.4 timeout=0
   play inspector Mend timeout=2
@@ -275,6 +275,7 @@ task lark stars=5: Mend the Lark
   wind winding-turning
   wind winding-turned
   film lark
+  set lobby/plinth 2 timeout=0
   # Her song brings the colours back.
   light lobby 1 timeout=0
   light grounds 1 timeout=0
