@@ -99,8 +99,8 @@ TEST_F(CharacterTest, EveryKindOfWalkEndsAtItsGoalInSight) {
     double seconds;
     bool fades;
   };
-  for (const Case& walk : {Case{"walking", {8, 0, 0}, -1, 1, 4.5, false},
-                           {"too slow", {4, 0, 0}, -1, 0.1f, 4.3, false},
+  for (const Case& walk : {Case{"walking", {8, 0, 0}, -1, 1, 5.1, false},
+                           {"too slow", {4, 0, 0}, -1, 0.1f, 4.9, false},
                            {"too fast", {0, 0, -18}, -1, 5, 4.7, false},
                            {"unseen", {19, 0, 0}, 3, 1, 1.4, false},
                            {"there already", {0.05f, 0, 0}, -1, 1, 0, false},

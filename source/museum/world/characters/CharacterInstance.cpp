@@ -308,10 +308,11 @@ void CharacterInstance::StepRound(Footwork& feet, const Quat& rotation, float se
 }
 
 Routine CharacterInstance::SetOut(CharacterRef self, Quat rotation) {
-  constexpr float kSeconds = 0.5f;
+  constexpr float kSeconds = 0.45f, kMoreADegree = 0.0025f;
   if (!self) co_return;
   self->turn_.Stop();
-  self->StepRound(*self->Self().Get<Footwork>(), rotation, kSeconds);
+  const float degrees = DegreesBetween(self->Self().WorldRotation(), rotation);
+  self->StepRound(*self->Self().Get<Footwork>(), rotation, kSeconds + kMoreADegree * degrees);
   co_await self->turn_;
 }
 
