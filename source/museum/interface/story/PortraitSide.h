@@ -42,6 +42,7 @@ class PortraitSide : public Engine::Widget {
   void OnCreate() override;
   void OnFrame() override;
 
+  static std::optional<Face> FaceOf(const CharacterDefinition& character, int stateId);
   double SlideIn(bool wasEmpty);
   void CrossFade();
   Engine::Motion Slide(Engine::Vec2 pivot);
@@ -52,8 +53,6 @@ class PortraitSide : public Engine::Widget {
   int state_ = -1;
   bool isEmpty_ = true, talking_ = false;
   std::string nextName_;
-  static std::optional<Face> FaceOf(const CharacterDefinition& character, int stateId);
-
   std::optional<Face> nextFace_;
   Engine::Vec2 restingPivot_{0};
   size_t partCount_ = 0;
