@@ -114,6 +114,21 @@ TEST_F(RoomTest, TheLatestCoveringIsShownInTheEnd) {
   EXPECT_FALSE(SurfaceOf(kWallpaper).texture || SurfaceOf(kFlooring).texture);
 }
 
+TEST_F(RoomTest, AFloorShinesOnceItIsChosen) {
+  const auto tiles = Download(kTile), golden = Download(kTile + 2);
+  for (const bool isInterrupted : {false, true}) {
+    furnisher->SetPlacement(kFlooring, 0, PlacementChange::kAtOnce);
+    furnisher->SetPlacement(kFlooring, 0);
+    Wait(1);
+    EXPECT_EQ(SurfaceOf(kFlooring).shader, "shine");
+    if (isInterrupted) furnisher->SetPlacement(kFlooring, 2, PlacementChange::kAtOnce);
+    Wait(isInterrupted ? 0.1 : 3);
+    EXPECT_EQ(SurfaceOf(kFlooring).shader, "standard");
+    EXPECT_EQ(SurfaceOf(kFlooring).texture, isInterrupted ? golden : tiles);
+    EXPECT_FALSE(SurfaceOf(kFlooring).secondTexture);
+  }
+}
+
 TEST_F(RoomTest, ToolsColourFloorsAndChangeShaders) {
   const auto tiles = Download(kTile);
   const MeshMaterial usual = SurfaceOf(kFlooring);

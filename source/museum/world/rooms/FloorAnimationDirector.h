@@ -36,7 +36,10 @@ class FloorAnimationDirector : public Engine::Component, public Engine::Single<F
   std::shared_ptr<const Engine::Template> StencilCoverTemplate;
   std::vector<Museum::ObjectGroupDelay> ObjectGroupDelays;
   Engine::SoundRef TransitionAudio;
-  FIELDS(StencilCoverTemplate, ObjectGroupDelays, TransitionAudio)
+  // For one that has been chosen, while light runs over it.
+  Engine::SoundRef ShineAudio;
+  std::string ShineEffect;
+  FIELDS(StencilCoverTemplate, ObjectGroupDelays, TransitionAudio, ShineAudio, ShineEffect)
 
   // Seconds by group; of a group that is listed twice, the last.
   static std::map<ObjectGroupId, float>& ObjectGroupDelaysDict();

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "museum/assets/sheets/RenderingMode.h"
+#include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/modelling/parts/ProceduralFloor.h"
 #include "museum/world/rooms/FloorSweep.h"
 #include "utils/Tween.h"
@@ -14,6 +15,26 @@ using namespace Engine;
 namespace {
 
 constexpr double kSecondsForTheLastTiles = 1;
+constexpr float kSecondsOfShine = 1.8f, kWake = 5;  // tiles that still glow behind the light
+
+// For as long as it exists, all that has the material shines wherever its sweep comes.
+class Shine {
+ public:
+  explicit Shine(MaterialRef floor) : floor_(std::move(floor)), resting_(floor_->shader) {
+    floor_->shader = "shine";
+    floor_->secondTexture = floor_->texture;  // or the shader wouldn't get the mesh's own coordinates
+  }
+  ~Shine() {
+    floor_->shader = resting_;
+    floor_->secondTexture.reset();
+  }
+  Shine(const Shine&) = delete;
+  Shine& operator=(const Shine&) = delete;
+
+ private:
+  MaterialRef floor_;
+  std::string resting_;
+};
 
 }  // namespace
 
@@ -69,6 +90,27 @@ Routine FloorSet::Sweep(int slot, Covering covering) {
   // From here on the covers of other sweeps must not bring the old flooring back.
   covering.PutOn(*Materials[slot]);
   co_await Seconds{kSecondsForTheLastTiles};
+}
+
+Routine FloorSet::Admire(int slot) {
+  const auto* director = FloorAnimationDirector::Instance();
+  if (!director || floors_.empty()) co_return;
+  if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
+    bank->Play(director->ShineAudio);
+  // As the shader counts: towards +x, and the other way along z.
+  float first = 0, last = 0;
+  for (const RoomFloor& floor : floors_) {
+    for (const auto& part : floor.FloorParts) {
+      const Box bounds = part->Renderer().mesh->Bounds();
+      first = std::min(first, bounds.min.x - bounds.max.z);
+      last = std::max(last, bounds.max.x - bounds.min.z);
+      if (!director->ShineEffect.empty()) Scatter(*part, director->ShineEffect, {});
+    }
+  }
+  const MaterialRef floor = Materials[slot];
+  const Shine shine(floor);
+  co_await Zelbrook::Utils::Tween::Start(
+      kSecondsOfShine, first, last + kWake, [floor](float place) { floor->sweep = place; }, {}, Ease::Linear);
 }
 
 }  // namespace Vantorel::Museum

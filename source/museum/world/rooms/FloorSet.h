@@ -14,6 +14,7 @@ class FloorSet : public MaterialSet {
  private:
   void Show(int slot, const Covering& covering) override;
   Engine::Routine Sweep(int slot, Covering covering) override;
+  Engine::Routine Admire(int slot) override;
 
   std::vector<RoomFloor> floors_;
 };

@@ -1,5 +1,7 @@
 #include "museum/world/rooms/MaterialSet.h"
 
+#include "engine/scene/Template.h"
+#include "engine/space/SpaceParticles.h"
 #include "museum/assets/sound/SoundEffectBank.h"
 #include "utils/CoroutineDirector.h"
 
@@ -35,14 +37,32 @@ void MaterialSet::Cover(int slot, Covering covering, bool skipTransition) {
   if (skipTransition || wasBare) {
     sweeps_[slot].Stop();
     Show(slot, covering);
-  } else if (covering != before && !sweeps_[slot].Running()) {
-    sweeps_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(SweepAndShow(slot));
+  } else if (!sweeps_[slot].Running()) {
+    sweeps_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+        covering == before ? Admire(slot) : SweepAndShow(slot));
   }
 }
 
 Routine MaterialSet::SweepAndShow(int slot) {
   co_await Sweep(slot, latest_[slot]);
   Show(slot, latest_[slot]);
+}
+
+void MaterialSet::Scatter(Modelling::StructuralPart& part, const std::string& effect, Vec3 aside) {
+  constexpr double kSeconds = 5;
+  const Box bounds = part.Renderer().mesh->Bounds();
+  const Ref<Node> scattered(Template::Load(effect)->Copy(part.Self()));
+  std::vector<SpaceParticles*> all;
+  scattered->GetAllInChildren(all);
+  for (SpaceParticles* particles : all) {
+    particles->Self().SetWorldPosition(part.Bounds().Centre() + aside);
+    particles->boxSize = bounds.Size();
+    particles->rate *= std::max(bounds.Size().x, bounds.Size().z);
+    particles->PlayAlone();
+  }
+  After(kSeconds, [scattered] {
+    if (scattered) scattered->Destroy();
+  });
 }
 
 void MaterialSet::OnDestroy() {

@@ -24,8 +24,8 @@ class MaterialSet : public Engine::Component {
   Pair Materials;
   Pair HighlightedMaterials;  // the same in yellow, for parts that a tool points at
 
-  // The first covering comes without a sweep, and one that is there already stays. One that is to be swept in
-  // during a sweep is shown when that ends; one that is not ends it.
+  // The first covering comes without a sweep, and one that is there already is admired. One that is to be
+  // swept in during a sweep is shown when that ends; one that is not ends it.
   void Cover(int slot, Covering covering, bool skipTransition);
 
  protected:
@@ -34,7 +34,11 @@ class MaterialSet : public Engine::Component {
   virtual void Show(int slot, const Covering& covering) = 0;
   // It leaves nothing behind that Show does not undo, also when it is stopped.
   virtual Engine::Routine Sweep(int slot, Covering covering) = 0;
+  // Once the player has chosen what she has tried.
+  virtual Engine::Routine Admire(int /*slot*/) { return {}; }
 
+  // Lets particles come all over a part. Their rates are for each unit of its length.
+  void Scatter(Modelling::StructuralPart& part, const std::string& effect, Engine::Vec3 aside);
   // Unless a wall or floor has just been heard.
   static void PlayTransitionSound(const Engine::SoundRef& sound);
 

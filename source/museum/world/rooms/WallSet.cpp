@@ -1,7 +1,5 @@
 #include "museum/world/rooms/WallSet.h"
 
-#include "engine/scene/Template.h"
-#include "engine/space/SpaceParticles.h"
 #include "museum/assets/sheets/RenderingMode.h"
 #include "museum/world/rooms/WallAnimationDirector.h"
 #include "utils/Tween.h"
@@ -14,6 +12,8 @@ namespace {
 
 constexpr int kFace = 0, kTop = 1;
 constexpr float kStripOnTop = -0.07f;  // of the paper's height
+constexpr float kLeastSeen = 2;        // less of it than that shows above the floor of a near one
+constexpr Vec3 kIntoTheRoom{-0.3f, 0, -0.3f};
 constexpr float kLeastHeight = 2, kSecondsPerUnit = 0.5f;
 
 }  // namespace
@@ -47,35 +47,15 @@ Routine WallSet::Sweep(int /*slot*/, Covering covering) {
   if (!director) return {};
   PlayTransitionSound(director->TransitionAudio);
   if (!director->TransitionEffect.empty()) {
-    for (const auto& part : parts_) Scatter(*part, director->TransitionEffect);
+    for (const auto& part : parts_) {
+      if (part->Bounds().Size().y >= kLeastSeen) Scatter(*part, director->TransitionEffect, kIntoTheRoom);
+    }
   }
   const MaterialRef face = Materials[kFace];
   restingShader_ = face->shader;
   *face = *director->SetupTempMaterial(*face, covering);
   return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f,
                                        [face](float height) { face->sweep = height; });
-}
-
-void WallSet::Scatter(Modelling::StructuralPart& wall, const std::string& effect) {
-  constexpr float kLeastSeen = 2;  // less of it than that shows above the floor of a near one
-  constexpr Vec3 kIntoTheRoom{-0.3f, 0, -0.3f};
-  constexpr double kSeconds = 5;
-  const Box bounds = wall.Bounds();
-  const Vec3 size = bounds.Size();
-  if (size.y < kLeastSeen) return;
-  const Ref<Node> scattered(Template::Load(effect)->Copy(wall.Self()));
-  std::vector<SpaceParticles*> all;
-  scattered->GetAllInChildren(all);
-  for (SpaceParticles* particles : all) {
-    const float length = std::max(size.x, size.z);
-    particles->Self().SetWorldPosition(bounds.Centre() + kIntoTheRoom);
-    particles->boxSize = {length, size.y, 0.1f};
-    particles->rate *= length;
-    particles->PlayAlone();
-  }
-  After(kSeconds, [scattered] {
-    if (scattered) scattered->Destroy();
-  });
 }
 
 float WallSet::Height() const {

@@ -15,7 +15,6 @@ class WallSet : public MaterialSet {
  private:
   void Show(int slot, const Covering& covering) override;
   Engine::Routine Sweep(int slot, Covering covering) override;
-  void Scatter(Modelling::StructuralPart& wall, const std::string& effect);
   float Height() const;
 
   StructuralParts parts_;
