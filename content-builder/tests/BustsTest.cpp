@@ -49,11 +49,12 @@ TEST(Busts, EyesAndMouthsMoveWhereverTheHeadIsHeld) {
     // All people share their moods.
     if (!name.starts_with("best-friend") && !name.starts_with("cat")) continue;
     const Picture bust = PaintBust(drawing);
-    // Those who are surprised stare.
-    const bool stares = name.find("-surprised") != name.npos || name == "cat-happy";
+    // Those who are surprised stare, and those who laugh have shut their eyes already.
+    const bool isFixed =
+        name.find("-surprised") != name.npos || name == "cat-happy" || name == "best-friend-happy2";
     for (const FacePart& part : kFaceParts) {
       const Found found = CountVisible(PaintPart(part, drawing, bust));
-      EXPECT_EQ(found.all == 0, stares && part.name == std::string("lids")) << name << " " << part.name;
+      EXPECT_EQ(found.all == 0, isFixed && part.name == std::string("lids")) << name << " " << part.name;
       EXPECT_EQ(found.atTheEdge, 0) << name << " has more of its " << part.name << " beside them";
     }
   }
