@@ -209,7 +209,7 @@ TEST_F(SpaceTest, ParticlesAreBornOnTheirSourceStayBehindAndTakeOneCall) {
   sparkles.Self().SetLocalPosition({-3, 0, 0});
   EXPECT_EQ(Calls(), Notes{" 60"});
   Box all{kRight, kRight};
-  const auto& corners = stage.world.Get<Space>().GetMeshList().Vertices();
+  const auto corners = stage.world.Get<Space>().GetMeshList().Vertices();
   for (size_t i = 0; i < corners.size(); i += 4) {
     const Vec3 place = (corners[i].position + corners[i + 2].position) / 2.f, off = glm::abs(place - kRight);
     EXPECT_NEAR(std::max({off.x, off.y, off.z}), 0.5, 1e-4);

@@ -141,20 +141,18 @@ void MeshList::WriteTriangles() {
     drawn_[next[entry.call]++] = &entry;
     room += things_[entry.thing].Triangles().size();
   }
-  indices_.resize(room);
-  vertices_.clear();
-  size_t written = 0;
+  if (indices_.size() < room) indices_.resize(room);
+  vertexCount_ = indexCount_ = 0;
   for (const Entry* entry : drawn_) {
     const Thing& thing = things_[entry->thing];
     Call& call = calls_[entry->call];
-    if (call.indexCount == 0) call.firstIndex = written, call.firstVertex = vertices_.size();
-    const size_t count = WriteIndices(thing, &indices_[written]);
+    if (call.indexCount == 0) call.firstIndex = indexCount_, call.firstVertex = vertexCount_;
+    const size_t count = WriteIndices(thing, &indices_[indexCount_]);
     call.indexCount += count;
-    written += count;
+    indexCount_ += count;
     WriteVertices(thing, entry->picture);
-    call.endVertex = vertices_.size();
+    call.endVertex = vertexCount_;
   }
-  indices_.resize(written);
 }
 
 // Only those that are seen, and only the vertices that these need: that saves half the work on each solid.
@@ -177,7 +175,7 @@ size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
              outwards = showsAll ? Vec3(0) : towardsEye * NormalMatrix(thing.place);
   // What is mirrored would otherwise show its inside.
   const size_t second = glm::determinant(glm::mat3(thing.place)) < 0 ? 2 : 1;
-  const auto firstVertex = static_cast<uint32_t>(vertices_.size());
+  const auto firstVertex = static_cast<uint32_t>(vertexCount_);
   uint32_t* const start = to;
   numbers_.assign(positions.size(), kNone);
   used_.clear();
@@ -217,8 +215,9 @@ void MeshList::WriteVertices(const Thing& thing, uint8_t picture) {
   const PackedColor color = thing.color;
   PackedColor marks = Color{thing.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
   marks.g = picture;
-  vertices_.resize(vertices_.size() + used_.size());
-  Vertex* to = vertices_.data() + vertices_.size() - used_.size();
+  const size_t end = vertexCount_ + used_.size();
+  if (vertices_.size() < end) vertices_.resize(end);
+  Vertex* to = vertices_.data() + std::exchange(vertexCount_, end);
   for (const uint32_t i : used_) {
     const Vec2 meshUv = At(uvs, i, Vec2(0));
     to->position = TransformPoint(place, positions[i]);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "engine/render/DrawList.h"
@@ -57,8 +58,8 @@ class MeshList {
   void End();
 
   const View& GetView() const { return view_; }
-  const std::vector<Vertex>& Vertices() const { return vertices_; }
-  const std::vector<uint32_t>& Indices() const { return indices_; }
+  std::span<const Vertex> Vertices() const { return {vertices_.data(), vertexCount_}; }
+  std::span<const uint32_t> Indices() const { return {indices_.data(), indexCount_}; }
   const std::vector<Call>& Calls() const { return calls_; }
 
  private:
@@ -112,8 +113,10 @@ class MeshList {
   std::vector<Entry> order_;
   std::vector<const Entry*> drawn_;       // call by call
   std::vector<uint32_t> used_, numbers_;  // of the vertices of the thing that is being written
+  // These keep their length, for a vector clears what it grows by.
   std::vector<Vertex> vertices_;
   std::vector<uint32_t> indices_;
+  size_t vertexCount_ = 0, indexCount_ = 0;
   std::vector<Call> calls_;
 };
 
