@@ -70,6 +70,18 @@ TEST_F(SiteTest, EveryLookOfARoomShowsWithoutAComplaint) {
   LookAfter(0.05, "site");
 }
 
+TEST_F(SiteTest, WhatLivesOnFurnitureDarkensWithItButNotItsLight) {
+  room->SetSceneDarkness(0.6f);
+  Furnish([](int) { return 2; });
+  const auto darknessOf = [this](const char* effect) {
+    return furnisher->Self().FindDeep(effect)->GetInChildren<MeshRenderer>()->darkness;
+  };
+  EXPECT_EQ(darknessOf("Lark"), 0.6f) << "as it comes";
+  EXPECT_EQ(darknessOf("Halo"), 0);
+  room->SetSceneDarkness(0.3f);
+  EXPECT_EQ(darknessOf("Lark"), 0.3f);
+}
+
 TEST_F(SiteTest, EveryWaypointCanBeWalkedToWhateverTheLooks) {
   auto& navigation = application.GetWorld().Get<Navigation>();
   const Vec3 entrance{0, 0, -5};

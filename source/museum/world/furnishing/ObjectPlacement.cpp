@@ -175,6 +175,18 @@ void ObjectPlacement::SetOpacity(float opacity) {
 void ObjectPlacement::SetDarkness(float darkness) {
   darkness_ = darkness;
   ShowAppearance();
+  DarkenEffect();
+}
+
+// What lives or moves on it, but not what gives light.
+void ObjectPlacement::DarkenEffect() {
+  if (!animationEffect_) return;
+  std::vector<MeshRenderer*> parts;
+  animationEffect_->GetAllInChildren(parts);
+  for (MeshRenderer* part : parts) {
+    const MaterialRef material = part->GetMaterial();
+    if (material && material->blend != Blend::Additive) part->darkness = darkness_;
+  }
 }
 
 void ObjectPlacement::SetHighlighted(bool highlight) {
@@ -206,7 +218,7 @@ void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& a
     placed->SetLocalRotation(kUnturned);
   }
   if (!animation.SpawnedTemplateName.empty()) effect->name = animation.SpawnedTemplateName;
-  if (lifetime <= 0) return;
+  if (lifetime <= 0) return DarkenEffect();
   After(lifetime, [effect] {
     if (effect) effect->Destroy();
   });

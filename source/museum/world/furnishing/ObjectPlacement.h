@@ -74,6 +74,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
     if (player_) ShowAppearance();
   }
   void ShowAppearance() { materials_->Update({Opacity(), color_, darkness_}); }
+  void DarkenEffect();
 
   static Engine::Routine WaitUntilLoaded(Engine::Ref<ObjectPlacement> self);
   void LoadVisuals();
