@@ -12,9 +12,8 @@ namespace {
 
 using glm::ivec2;
 
-constexpr float pixelsPerMetre = 72;  // more would take the museum beyond its 450 MB
-constexpr int samplesPerPixel = 2;    // each way
-constexpr float samplesPerMetre = pixelsPerMetre * samplesPerPixel;
+constexpr float usualPixelsPerMetre = 72;  // more would take the museum beyond its 450 MB
+constexpr int samplesPerPixel = 2;         // each way
 constexpr float longestSide = 16;
 constexpr float eyeDistance = 40;
 constexpr float faintest = 2.5f / 255;  // of what can be seen
@@ -34,7 +33,7 @@ Extent ExtentOf(const Room& model) {
 }
 
 // The part of the screen that the model and its shadow take, in whole pixels.
-Cutting::Measures Measure(const Room& model) {
+Cutting::Measures Measure(const Room& model, float pixelsPerMetre) {
   const Extent extent = ExtentOf(model);
   vec2 low(1e9f), high(-1e9f);
   const auto include = [&](vec3 point, float margin) {
@@ -63,8 +62,9 @@ int LayFloor(Room& model, const Extent& extent) {
 // Paints one model: finds what each sample sees, measures the light there, and mixes the two.
 class Easel {
  public:
-  Easel(Room model, const Cutting::Measures& measures)
-      : model_(std::move(model)),
+  Easel(Room model, const Cutting::Measures& measures, float pixelsPerMetre)
+      : pixelsPerMetre_(pixelsPerMetre),
+        model_(std::move(model)),
         measures_(measures),
         floor_(LayFloor(model_, measures.extent)),
         tracer_(model_),
@@ -93,8 +93,8 @@ class Easel {
     });
     const ivec2 size = high - low;
     Cutting cutting{measures_, Picture({size.x, size.y})};
-    cutting.measures.centre += vec2(low + high - whole) / 2.f / pixelsPerMetre * vec2(1, -1);
-    cutting.measures.size = vec2(size) / pixelsPerMetre;
+    cutting.measures.centre += vec2(low + high - whole) / 2.f / pixelsPerMetre_ * vec2(1, -1);
+    cutting.measures.size = vec2(size) / pixelsPerMetre_;
     for (int y = 0; y < size.y; ++y) {
       for (int x = 0; x < size.x; ++x) {
         const vec4 value = paint.At(low.x + x, low.y + y);
@@ -110,11 +110,12 @@ class Easel {
     Exposure exposure{.sun = 1, .ambient = 1};
   };
 
-  static int Count(float metres) { return static_cast<int>(std::round(metres * samplesPerMetre)); }
+  float SamplesPerMetre() const { return pixelsPerMetre_ * samplesPerPixel; }
+  int Count(float metres) const { return static_cast<int>(std::round(metres * SamplesPerMetre())); }
 
   Sample Look(int x, int y, const LightMeter& meter) const {
-    const vec2 at =
-        measures_.centre + (vec2(x + 0.5f, y + 0.5f) / samplesPerMetre - measures_.size / 2.f) * vec2(1, -1);
+    const vec2 at = measures_.centre +
+                    (vec2(x + 0.5f, y + 0.5f) / SamplesPerMetre() - measures_.size / 2.f) * vec2(1, -1);
     const vec3 from = Mirrored(viewRight * at.x + viewUp * at.y - viewForward * eyeDistance);
     const auto hit = tracer_.Trace(from, step_);
     if (!hit) return {};
@@ -184,6 +185,7 @@ class Easel {
   }
 
   const vec3 step_ = Mirrored(viewForward);
+  float pixelsPerMetre_;
   Room model_;
   Cutting::Measures measures_;
   int floor_;
@@ -202,9 +204,10 @@ size_t BytesOf(Size size) {
 
 }  // namespace
 
-Cutting Cutting::Paint(Room model) {
-  const Measures measures = Measure(model);
-  return Easel(std::move(model), measures).Paint();
+Cutting Cutting::Paint(Room model, float detail) {
+  const float pixelsPerMetre = usualPixelsPerMetre * detail;
+  const Measures measures = Measure(model, pixelsPerMetre);
+  return Easel(std::move(model), measures, pixelsPerMetre).Paint();
 }
 
 vec2 Cutting::PlaceOf(int x, int y) const {

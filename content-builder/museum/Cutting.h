@@ -32,7 +32,8 @@ struct Cutting {
   Measures measures;
   Picture picture{{}};
 
-  static Cutting Paint(Room model);
+  // With more pixels for what is seen close, and fewer for what never is.
+  static Cutting Paint(Room model, float detail = 1);
 
   // Where the middle of that pixel lies along the camera's axes.
   vec2 PlaceOf(int x, int y) const;

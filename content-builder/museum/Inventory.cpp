@@ -71,6 +71,7 @@ class Reader {
     inventory_.height = arguments.Option("height", 0);
     inventory_.pack = arguments.Text("pack").value_or("");
     inventory_.packVersion = static_cast<int>(arguments.Option("version", 1));
+    detail_ = arguments.Option("detail", 1);
   }
 
   Furnishing Surface(const Step& step, Arguments& arguments) {
@@ -90,6 +91,7 @@ class Reader {
     } while (arguments.HasMore());
     thing.turn = arguments.Option("turn", 0);
     thing.isFlat = arguments.Option("flat", 0) != 0;
+    const float detail = arguments.Option("detail", detail_);
     const std::string animation = Animation(arguments, "animation", "");
     if (thing.isDecoration) {
       Look look{.where = step.where, .name = thing.name, .animation = animation};
@@ -102,6 +104,7 @@ class Reader {
         if (look.animation.empty()) look.animation = animation;
       }
     }
+    for (Look& look : thing.looks) look.detail = detail;
     return thing;
   }
 
@@ -209,6 +212,7 @@ class Reader {
   std::string name_;
   Inventory inventory_;
   vec2 origin_{};
+  float detail_ = 1;
   Plan common_;
   Scope scope_;
   Dice dice_{""};

@@ -23,6 +23,7 @@ struct Look {
   std::string transition, animation;  // of museum/furnisher.json
   std::vector<Effect> effects;
   bool isWalkedOn = false;
+  float detail = 1;
   float rim = 0;  // above which all that is in it can be seen
   int price = 0;  // in coins
   int prize = 0;  // the id by which a quest gives it

@@ -80,8 +80,11 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& room
   std::vector<Product> products(looks.size());
   InParallel(looks.size(), [&](size_t i) {
     const auto build = [&, i] { return Carpenter::Build(folders.content / "scenes", looks[i]->model); };
-    products[i] = {looks[i]->name + ".look", FingerprintOf(build()), [build, where = looks[i]->where] {
-                     return At(where, [&] { return Cutting::Paint(build()).ToBytes(); });
+    const float detail = looks[i]->detail;
+    Fingerprint ingredients = FingerprintOf(build());
+    if (detail != 1) AddValues(ingredients, detail);
+    products[i] = {looks[i]->name + ".look", ingredients, [build, detail, where = looks[i]->where] {
+                     return At(where, [&] { return Cutting::Paint(build(), detail).ToBytes(); });
                    }};
   });
   Workshop workshop(folders.looks);
