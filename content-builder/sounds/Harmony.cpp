@@ -41,11 +41,19 @@ Harmony::Chord Harmony::ReadChord(const std::string& name) {
   return {PitchOf(name.substr(0, rootSize) + "1") % 12, kind->second};
 }
 
+// A little later, so that thirds of a beat that add up to just under a bar count as a whole one.
+constexpr double justAfter = 0.02;
+
 const Harmony::Chord& Harmony::At(double beat) const {
-  // A little later, so that thirds of a beat that add up to just under a bar count as a whole one.
-  const double place = (beat + 0.02) / beatsPerBar_;
+  const double place = (beat + justAfter) / beatsPerBar_;
   const auto& bar = bars_[static_cast<size_t>(place) % bars_.size()];
   return bar[static_cast<size_t>((place - std::floor(place)) * static_cast<double>(bar.size()))];
+}
+
+double Harmony::EndOfChord(double beat) const {
+  const double place = (beat + justAfter) / beatsPerBar_, bar = std::floor(place);
+  const auto chords = static_cast<double>(bars_[static_cast<size_t>(bar) % bars_.size()].size());
+  return (bar + (std::floor((place - bar) * chords) + 1) / chords) * beatsPerBar_;
 }
 
 std::optional<int> Harmony::Find(const std::string& sign, double beat, int lowest) const {
@@ -61,6 +69,14 @@ std::optional<int> Harmony::Find(const std::string& sign, double beat, int lowes
   for (int pitch = lowest;; ++pitch) {
     if (std::ranges::count(chord.steps, (pitch + 12 - chord.root) % 12) > 0 && --left == 0) return pitch;
   }
+}
+
+double Harmony::Hold(const std::string& sign, double beat, double end, int lowest) const {
+  const auto tone = Find(sign, beat, lowest);
+  if (!tone) return end;
+  double held = EndOfChord(beat);
+  while (held < end - justAfter && Find(sign, held, lowest) == tone) held = EndOfChord(held);
+  return held < end - justAfter ? held : end;
 }
 
 }  // namespace ContentBuilder

@@ -22,6 +22,9 @@ class Harmony {
   // it.
   std::optional<int> Find(const std::string& sign, double beat, int lowest) const;
 
+  // A tone that is held while the chords change goes along with them: the beat at which it does, or its end.
+  double Hold(const std::string& sign, double beat, double end, int lowest) const;
+
  private:
   struct Chord {
     int root = 0;
@@ -29,6 +32,7 @@ class Harmony {
   };
   static Chord ReadChord(const std::string& name);
   const Chord& At(double beat) const;
+  double EndOfChord(double beat) const;
 
   std::vector<std::vector<Chord>> bars_;
   double beatsPerBar_ = 4;

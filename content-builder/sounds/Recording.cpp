@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <numbers>
+#include <numeric>
 
 #include "sounds/Room.h"
 
@@ -44,16 +45,23 @@ class Weighting {
   double first_ = 0, second_ = 0;
 };
 
-double WeightedPower(const std::vector<Sample>& samples) {
-  double sum = 0;
+// How strong each sample is to the ear, of both sides together.
+std::vector<double> WeightedPower(const std::vector<Sample>& samples) {
+  std::vector<double> power(samples.size());
   for (float Sample::*side : {&Sample::left, &Sample::right}) {
     Weighting head = Weighting::Head(), bass = Weighting::Bass();
-    for (const Sample& sample : samples) {
-      const double value = bass.Next(head.Next(sample.*side));
-      sum += value * value;
+    for (size_t i = 0; i < samples.size(); ++i) {
+      const double value = bass.Next(head.Next(samples[i].*side));
+      power[i] += value * value;
     }
   }
-  return sum / static_cast<double>(std::max<size_t>(samples.size(), 1));
+  return power;
+}
+
+// The factor that brings a power to so many decibels below full. The standard's figures are a little lower.
+float FactorTo(double decibels, double power) {
+  constexpr double offset = 0.691;
+  return static_cast<float>(std::sqrt(std::pow(10, (offset - decibels) / 10) / power));
 }
 
 }  // namespace
@@ -107,15 +115,14 @@ void Recording::SetVolume(float volume) {
 }
 
 void Recording::LimitLoudness(double decibels) {
-  constexpr size_t window = samplesPerSecond / 3;
-  const auto power = [](const Sample& s) { return (s.left * s.left + s.right * s.right) / 2.0; };
+  constexpr size_t window = 2 * samplesPerSecond / 5;
+  const std::vector<double> power = WeightedPower(samples_);
   double sum = 0, most = 0;
-  for (size_t i = 0; i < samples_.size(); ++i) {
-    sum += power(samples_[i]) - (i >= window ? power(samples_[i - window]) : 0);
+  for (size_t i = 0; i < power.size(); ++i) {
+    sum += power[i] - (i >= window ? power[i - window] : 0);
     most = std::max(most, sum);
   }
-  const double strength = std::sqrt(most / window), allowed = std::pow(10, -decibels / 20);
-  if (strength > allowed) Scale(static_cast<float>(allowed / strength));
+  if (most > 0) Scale(std::min(1.f, FactorTo(decibels, most / window)));
 }
 
 // Some ten decibels stronger at the very top, and much as before below some 5000 hertz.
@@ -137,11 +144,11 @@ void Recording::AddAir() {
 
 void Recording::Master(double decibels) {
   AddAir();
-  constexpr double offset = 0.691;                 // by which the standard's figures are lower
   for (int attempt = 0; attempt < 4; ++attempt) {  // holding back the peaks makes it a little quieter again
-    const double power = WeightedPower(samples_);
-    if (power <= 0) return;
-    Scale(static_cast<float>(std::sqrt(std::pow(10, (offset - decibels) / 10) / power)));
+    const std::vector<double> power = WeightedPower(samples_);
+    const double sum = std::accumulate(power.begin(), power.end(), 0.0);
+    if (sum <= 0) return;
+    Scale(FactorTo(decibels, sum / static_cast<double>(power.size())));
     HoldPeaks();
   }
 }

@@ -98,11 +98,15 @@ double ReadRound(const Part& part, const Score& score, double beat, std::vector<
     std::istringstream chord(word);
     for (std::string name; std::getline(chord, name, '+');) {
       if (name == ".") continue;
-      const auto tone = harmony.Find(name, beat, PitchOf(part.lowest));
-      const double start = SecondsAt(beat, score);
-      notes.push_back({start + Lateness(beat, score), SecondsAt(beat + length, score) - start,
-                       Frequency(tone ? *tone : PitchOf(name)), part.level * StrengthAt(beat, score),
-                       part.pan});
+      const int lowest = PitchOf(part.lowest);
+      for (double from = beat, end = beat + length; from < end;) {
+        const auto tone = harmony.Find(name, from, lowest);
+        const double to = harmony.Hold(name, from, end, lowest), start = SecondsAt(from, score);
+        notes.push_back({start + Lateness(from, score), SecondsAt(to, score) - start,
+                         Frequency(tone ? *tone : PitchOf(name)), part.level * StrengthAt(from, score),
+                         part.pan});
+        from = to;
+      }
     }
     beat += length;
   }

@@ -16,6 +16,19 @@ TEST(Score, AnAccompanimentFollowsTheChordsInItsRegister) {
   }
 }
 
+TEST(Score, AHeldChordGoesAlongWithTheHarmony) {
+  const auto played = ReadNotes({.notes = "1+3/2", .lowest = "G3"}, {.bar = 2, .chords = "Am,F"});
+  const auto expected = ReadNotes({.notes = "A3/2"}, {.bar = 2});
+  const auto moving = ReadNotes({.notes = "E4/1 F4"}, {.bar = 2});
+  ASSERT_EQ(played.size(), 3);
+  for (size_t i = 0; i < 3; ++i) {
+    const Note& note = i == 0 ? expected[0] : moving[i - 1];
+    EXPECT_DOUBLE_EQ(played[i].frequency, note.frequency) << i;
+    EXPECT_DOUBLE_EQ(played[i].start, note.start) << i;
+    EXPECT_DOUBLE_EQ(played[i].length, note.length) << i;
+  }
+}
+
 TEST(Score, APhraseComesAgainLouderAndTheEndTakesItsTime) {
   const auto played =
       ReadNotes({.notes = "{call} | {call}"},

@@ -50,6 +50,7 @@ asset splash file=audio/museum/splash.ogg
 asset whistler file=audio/museum/whistler.ogg
 asset wind file=audio/museum/wind.ogg
 
+asset lark-tune file=audio/museum/music/homecoming.ogg
 asset lobby-tune file=audio/museum/music/lobby.ogg
 asset promenade-tune file=audio/museum/music/promenade.ogg
 asset reading-tune file=audio/museum/music/reading-room.ogg
@@ -69,4 +70,4 @@ pool jurassic tracks=jurassic-tune,ferns-tune,cascade-tune
 pool waterfall tracks=cascade-tune,garden-tune,ferns-tune,picnic-tune
 pool egypt tracks=egypt-tune,lamplight-tune,caravan-tune
 pool night tracks=night-tune
-pool all tracks=lobby-tune,garden-tune,cascade-tune,promenade-tune,egypt-tune,picnic-tune,jurassic-tune,reading-tune
+pool all tracks=lark-tune,garden-tune,cascade-tune,promenade-tune,egypt-tune,picnic-tune,jurassic-tune,reading-tune
