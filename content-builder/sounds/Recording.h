@@ -27,7 +27,8 @@ class Recording {
   // Brings the loudest sample to a volume from 0 to 1.
   void SetVolume(float volume);
 
-  // Turns it down until its loudest moment of 0.4 seconds is so many decibels below full, as the ear weighs them.
+  // Turns it down until its loudest moment of 0.4 seconds is so many decibels below full, as the ear weighs
+  // them.
   void LimitLoudness(double decibels);
 
   // Gives music some air at the top, brings it to so many decibels below full on the whole, as the ear weighs

@@ -44,7 +44,7 @@ std::string Unfold(std::string text, const Score& score) {
 double SecondsAt(double beat, const Score& score) {
   constexpr double growth = 0.035;
   const double slowed = score.slowsFrom > 0 ? std::max(0.0, beat - score.slowsFrom) : 0;
-  return (beat + growth * slowed * slowed) * 60 / score.tempo;
+  return score.lead + (beat + growth * slowed * slowed) * 60 / score.tempo;
 }
 
 // Music is sung in phrases of four bars: how far the one at that beat has come, from 0 to 1.
@@ -139,8 +139,8 @@ std::vector<Note> ReadNotes(const Part& part, const Score& score) {
   for (int round = 0; round < part.times; ++round) beat = ReadRound(part, score, beat, notes);
 
   Chance chance(part.notes.size() + part.scatter);
-  const double seconds = 60 / score.tempo;
-  if (part.scatter > 0) return Scatter(notes, part.scatter, part.start * seconds, beat * seconds, chance);
+  if (part.scatter > 0)
+    return Scatter(notes, part.scatter, SecondsAt(part.start, score), SecondsAt(beat, score), chance);
   for (Note& note : notes) Loosen(note, score, chance);
   return notes;
 }
