@@ -1,5 +1,6 @@
 #include "scenes/Arrangement.h"
 
+#include "scenes/Hanger.h"
 #include "scenes/Rules.h"
 
 namespace ContentBuilder {
@@ -136,11 +137,20 @@ bool Arrangement::Fits(const Figure& figure, const Site& site, const Spot& spot)
   const Camera& camera = terrain_.GetPainting().GetRoom().camera;
   const Surveyor& surveyor = terrain_.GetSurveyor();
   const vec2 metres = spot.Extent() / camera.PixelsPerMetre(camera.DepthOf(site.point));
+  if (figure.GetPose() == Pose::Hangs && !ShowsNail(spot)) return false;
   if (figure.IsOnWall()) return surveyor.CanHang(site, metres);
   if (figure.GetPose() == Pose::Leans) return surveyor.CanLean(site.point, metres);
   if (figure.GetPose() != Pose::Lies)
     return surveyor.CanStand(site.point, {metres, std::clamp(metres.x * 0.6f, 0.07f, 0.2f)});
   return surveyor.CanStand(site.point + camera.forward * (metres.y * 0.7f), {metres.x, 0.04f, metres.y * 2});
+}
+
+// Without its nail it would seem to float.
+bool Arrangement::ShowsNail(const Spot& spot) const {
+  const vec2 nail = spot.PixelOf({0.5f, 0}) - vec2(0, nailAbove);
+  const float gap = terrain_.GetPainting().DepthAt(nail.x, nail.y) - spot.depth;
+  return nail.y > pictureMargin && gap >= 0 && gap < 0.3f &&
+         std::ranges::none_of(placed_, [&](const Placed& other) { return Covers(other.spot, nail); });
 }
 
 // Best is a spot far from other things, and clear of the border.

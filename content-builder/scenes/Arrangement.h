@@ -43,6 +43,7 @@ class Arrangement {
   const std::vector<Site>& SitesFor(const Figure& figure) const;
   std::optional<Spot> Propose(const Figure& figure, const Site& site, float wantedLength) const;
   bool Fits(const Figure& figure, const Site& site, const Spot& spot) const;
+  bool ShowsNail(const Spot& spot) const;
   float Roominess(const Spot& spot, float leastApart) const;
   float Disguise(const Figure& figure, const Spot& spot) const;
   float Shelter(const Figure& figure, const Spot& spot, const Showing& showing) const;

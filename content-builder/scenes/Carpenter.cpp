@@ -18,6 +18,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int deepestNesting = 40;
+constexpr int mostAlike = 4;  // of what is strewn; the eye learns to skip copies
 
 template <class T>
 const T& Find(const std::map<std::string, T>& known, const std::string& name, const char* kind) {
@@ -268,11 +269,17 @@ void Carpenter::Strew(Arguments& arguments) {
   const int count = static_cast<int>(arguments.Number());
   std::vector<std::string> parts{arguments.Word()};
   while (arguments.HasMore()) parts.push_back(arguments.Word());
+  std::vector<int> strewn(parts.size());
   for (int i = 0; i < count; ++i) {
-    const size_t before = room_.faces.size();
+    const size_t part = i % parts.size(), before = room_.faces.size();
+    if (strewn[part] == mostAlike) continue;
     Scope origin;
-    CarryOut({.verb = parts[i % parts.size()], .words = {"0", "0", "0"}}, origin);
-    if (!strewer.Put(std::span(room_.faces).subspan(before), dice_)) room_.faces.resize(before);
+    CarryOut({.verb = parts[part], .words = {"0", "0", "0"}}, origin);
+    if (strewer.Put(std::span(room_.faces).subspan(before), dice_)) {
+      ++strewn[part];
+    } else {
+      room_.faces.resize(before);
+    }
   }
 }
 

@@ -1,7 +1,5 @@
 #include "scenes/Cutout.h"
 
-#include <fmt/format.h>
-
 #include "scenes/Hanger.h"
 
 namespace ContentBuilder {
@@ -197,9 +195,9 @@ float Cutout::CastShadowAt(int x, int y) const {
   const float ground = camera.PixelOf(spot_.centre).y + spot_.size.height / 2.f - origin_.y;
   const float reach = 6 + 0.35f * spot_.size.width;
   const float low = 1 - glm::smoothstep(0.3f, 1.f, (ground - static_cast<float>(y)) / reach);
-  const float touch = 0.5f * soft_.Sample(vec2(x, y - 3)) + 0.55f * swell_.Sample(vec2(x, y - 7));
+  const float touch = 0.6f * soft_.Sample(vec2(x, y - 3)) + 0.75f * swell_.Sample(vec2(x, y - 7));
   const float apart = 1 - glm::smoothstep(0.1f, 0.3f, std::abs(depth - own));
-  return std::max(shadow, std::min(0.8f, touch) * low * apart);
+  return std::max(shadow, std::min(0.85f, touch) * low * apart);
 }
 
 float Cutout::ShadowAt(int x, int y) const {
@@ -245,25 +243,33 @@ void Cutout::MarkBackground(Picture& background) const {
     for (int x = foot.x - radii.x; x < foot.x + radii.x; ++x) {
       const float near = 1 - glm::smoothstep(0.3f, 0.6f, std::abs(painting_.DepthAt(x, y) - spot_.depth));
       const float inside = 1 - glm::smoothstep(0.1f, 1.f, glm::length((vec2(x, y) - foot) / radii));
-      Mix(background, x, y, shadowColour, 0.24f * inside * near);
+      Mix(background, x, y, shadowColour, 0.32f * inside * near);
     }
   }
 }
 
 void Cutout::HangUp(Picture& background) const {
+  const auto topAt = [&](int x) {
+    int y = 0;
+    while (y < body_.Height() / 2 && body_.At(x, y).a < 0.9f) ++y;
+    return y;
+  };
   // It hangs by what is highest near its middle.
   const int reach = spot_.size.width / 6;
   int middle = body_.Width() / 2, top = body_.Height();
   for (int i = 0; i <= 2 * reach; ++i) {
-    const int x = body_.Width() / 2 + (i % 2 == 0 ? i / 2 : -(i + 1) / 2);
-    int y = 0;
-    while (y < body_.Height() / 2 && body_.At(x, y).a < 0.9f) ++y;
+    const int x = body_.Width() / 2 + (i % 2 == 0 ? i / 2 : -(i + 1) / 2), y = topAt(x);
     if (y < top - 2) middle = x, top = y;
   }
   if (top >= body_.Height() / 2) return;  // there is nothing to hang it by
-  Dice dice(fmt::format("{} {}", figure_.GetThing().name, origin_.x));
-  DrawHanger(background, painting_,
-             {{origin_.x + middle, origin_.y + top}, spot_.depth, std::sqrt(Luminance(ground_))}, dice);
+  const glm::ivec2 origin(origin_.x, origin_.y);
+  Hanger hanger{origin + glm::ivec2(middle, top - nailAbove), {}, spot_.depth, std::sqrt(Luminance(ground_))};
+  for (const int side : {-1, 1}) {
+    const int x = middle + side * std::clamp(spot_.size.width / 7, 4, 16), y = topAt(x);
+    hanger.ends[side > 0] =
+        origin + (y < top + nailAbove ? glm::ivec2(x, y + 2) : glm::ivec2(middle, top + 2));
+  }
+  DrawHanger(background, painting_, hanger);
 }
 
 }  // namespace ContentBuilder

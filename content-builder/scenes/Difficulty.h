@@ -18,13 +18,13 @@ constexpr int viewsPerRoom = 5;
 // By scene index. The main track shows a layout of every place before it goes on to the next.
 constexpr std::array<Difficulty, 10> difficulties{{{0, 50, 116, 0.25f, 0.6f},
                                                    {0, 58, 100, 0.45f, 0.6f},
-                                                   {1, 62, 88, 0.55f},
-                                                   {2, 68, 78, 0.75f},
-                                                   {3, 72, 75, 0.8f},
-                                                   {4, 74, 72, 0.85f},
-                                                   {1, 76, 70, 0.9f},
-                                                   {2, 78, 68, 0.95f},
-                                                   {3, 80, 66, 1},
-                                                   {4, 80, 64, 1}}};
+                                                   {1, 60, 90, 0.55f},
+                                                   {2, 62, 84, 0.75f},
+                                                   {3, 64, 81, 0.8f},
+                                                   {4, 65, 79, 0.85f},
+                                                   {1, 66, 77, 0.9f},
+                                                   {2, 67, 75, 0.95f},
+                                                   {3, 68, 74, 1},
+                                                   {4, 68, 73, 1}}};
 
 }  // namespace ContentBuilder

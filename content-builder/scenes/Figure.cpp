@@ -71,7 +71,7 @@ float Figure::ChooseAngle(float cunning, Dice& dice) const {
     case Pose::Leans:
       return thing.turn + std::copysign(7.f, sway) + sway * (6 + 7 * cunning);
     case Pose::Hangs:
-      return thing.turn + sway * (4 + 20 * cunning);
+      return thing.turn + sway * (3 + 7 * cunning);
     case Pose::Clings:
       return thing.turn + sway * (25 + 75 * cunning);
     default:

@@ -1,20 +1,20 @@
 #pragma once
 
-#include "scenes/Terrain.h"
+#include "scenes/Painting.h"
 
 namespace ContentBuilder {
 
-// On a wall, where the top of what hangs there is or would be.
-struct HangerPlace {
-  glm::ivec2 top;
+constexpr int nailAbove = 26;  // pixels from the top of what hangs up to its nail
+
+// On a wall, in pixels.
+struct Hanger {
+  glm::ivec2 nail;
+  std::array<glm::ivec2, 2> ends;  // where the cord is tied to the thing
   float depth = 0;
   float light = 0;  // how bright it is around there, from 0 to 1
 };
 
-// A loop of cord, a hook, a peg or a nail.
-void DrawHanger(Picture& background, const Painting& painting, const HangerPlace& place, Dice& dice);
-
-// Some with nothing on them, or they would give away all that can be found on a wall.
-void DrawEmptyHangers(Picture& background, const Terrain& terrain, Dice& dice);
+// A cord over a nail.
+void DrawHanger(Picture& background, const Painting& painting, const Hanger& hanger);
 
 }  // namespace ContentBuilder

@@ -13,6 +13,8 @@ constexpr int pixelsPerProbe = 3;
 constexpr int raysPerProbe = 3;
 constexpr float sunRadius = 0.006f;
 constexpr float ambientReach = 0.9f;  // what is further away takes no ambient light
+constexpr int raysIntoNook = 8;
+constexpr float nookReach = 0.13f;
 
 vec3 OnSphere(vec2 chance) {
   const float height = chance.x * 2 - 1, angle = chance.y * 2 * std::numbers::pi_v<float>;
@@ -29,6 +31,20 @@ float Facing(vec3 normal, vec3 towards) {
   return std::max(0.f, glm::dot(normal, towards));
 }
 
+// Shows where things touch what they stand on, which the smoothed light hardly does.
+float NookAt(const Tracer& tracer, vec3 position, vec3 normal, vec2 chance) {
+  float sum = 0;
+  for (int ray = 0; ray < raysIntoNook; ++ray) {
+    const vec2 own = glm::fract(vec2((chance.x + ray) / raysIntoNook, chance.y + ray * 0.382f));
+    const vec3 way = OnSphere(own);
+    const float height = glm::dot(way, normal);  // halved, as most of what is near stands beside it
+    const vec3 step = glm::normalize(way + normal * (std::abs(height) * 0.5f - height)) * nookReach;
+    const auto hit = tracer.Trace(position + normal * 0.003f, step, 1);
+    if (hit) sum += 1 - hit->distance;
+  }
+  return sum / raysIntoNook;
+}
+
 }  // namespace
 
 void Exposure::Add(const Exposure& other, float weight) {
@@ -36,6 +52,7 @@ void Exposure::Add(const Exposure& other, float weight) {
   lamps += other.lamps * weight;
   ambient += other.ambient * weight;
   bounced += other.bounced * weight;
+  nook += other.nook * weight;
 }
 
 float Lighting::Probe::Likeness(vec3 otherPosition, vec3 otherNormal) const {
@@ -55,6 +72,7 @@ Lighting::Lighting(const Room& room, const Tracer& tracer)
       if (!hit || room.materials[hit->face->material].glow > 0) continue;
       const Probe& probe = probes_.At(x, y) = {room.camera.eye + step * hit->distance, hit->Normal(step)};
       exposures_.At(x, y) = meter.Measure(probe.position, probe.normal, EvenChance(x, y));
+      exposures_.At(x, y).nook = NookAt(tracer, probe.position, probe.normal, EvenChance(x, y));
     }
   });
   for (const int stride : {1, 2, 3, 5, 9}) Smooth(stride);
@@ -136,6 +154,7 @@ void Lighting::Smooth(int stride) {
       }
       Exposure& exposure = exposures_.At(x, y);
       if (stride <= 1) exposure.sun = sum.sun / total;
+      if (stride <= 2) exposure.nook = sum.nook / total;
       if (stride <= 3) exposure.lamps = sum.lamps / total, exposure.ambient = sum.ambient / total;
       exposure.bounced = sum.bounced / total;
     }

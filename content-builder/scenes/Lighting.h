@@ -8,6 +8,7 @@ namespace ContentBuilder {
 struct Exposure {
   float sun = 0, lamps = 0, ambient = 0;  // shares that nothing is in the way of
   vec3 bounced{};
+  float nook = 0;  // how closely it is surrounded
 
   void Add(const Exposure& other, float weight);
 };

@@ -14,7 +14,7 @@ namespace {
 
 constexpr size_t fewestLayers = 40;
 constexpr int mostPlaces = 3;
-constexpr float leastSeen = 0.65f, leastReach = 0.78f, leastContrast = 0.1f;
+constexpr float leastSeen = 0.65f, leastReach = 0.78f, leastContrast = 0.13f;
 constexpr int outlineWidth = 4;
 
 bool IsSolid(const Picture& picture, glm::ivec2 pixel) {

@@ -9,7 +9,7 @@
 namespace ContentBuilder {
 
 constexpr size_t findablePerScene = 26;
-constexpr int shortestLength = 50, fewestPixels = 520;
+constexpr int shortestLength = 56, fewestPixels = 520;
 
 // How a layer shows in its finished scene.
 struct Sight {

@@ -9,7 +9,6 @@
 #include "scenes/Carpenter.h"
 #include "scenes/Casting.h"
 #include "scenes/Cutout.h"
-#include "scenes/Hanger.h"
 #include "scenes/Package.h"
 
 namespace ContentBuilder {
@@ -88,7 +87,6 @@ Scene ComposeScene(const Terrain& terrain, const std::vector<Artwork>& artworks,
                    const std::string& name) {
   Dice dice(name);
   Scene scene{name, terrain.GetPainting().GetPicture(), {}};
-  DrawEmptyHangers(scene.background, terrain, dice);
   std::vector<Cutout> cutouts;
   for (const Placed& placed : Arrange(terrain, artworks, difficulty, dice)) {
     cutouts.emplace_back(terrain, placed, difficulty.cunning).MarkBackground(scene.background);

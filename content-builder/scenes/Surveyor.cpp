@@ -8,6 +8,7 @@ constexpr vec3 up(0, 1, 0);
 constexpr float highestFloor = 0.08f, lowestPerch = 0.3f;
 constexpr float unevenness = 0.015f;  // of what still counts as one wall
 constexpr float toRest = 0.06f;       // from the foot of what leans to what carries it
+constexpr float leastLedge = 0.12f;   // or nobody sees what stands on it
 
 }  // namespace
 
@@ -25,6 +26,12 @@ bool Surveyor::IsFree(vec3 from, vec3 way) const {
   return !tracer_.Trace(from, way, 1);
 }
 
+bool Surveyor::IsLevel(vec3 point) const {
+  constexpr float lift = 0.05f;
+  const auto below = tracer_.Trace(point + up * lift, -up, 2 * lift);
+  return Carries(below) && std::abs(below->distance - lift) <= 0.01f;
+}
+
 // Dropping from the air before what is seen also finds high shelves, and the ground behind furniture.
 std::optional<Site> Surveyor::FindSupport(Dice& dice) const {
   const vec3 step = AnyGlance(dice);
@@ -34,7 +41,8 @@ std::optional<Site> Surveyor::FindSupport(Dice& dice) const {
   const vec3 air = room_.camera.eye + step * (seen->distance - nearer * nearer);
   const auto below = tracer_.Trace(air, -up, 0.3f);
   if (!Carries(below) || below->Normal(-up).y < 0.97f) return {};
-  const vec3 point = air - up * below->distance;
+  const vec3 point = air - up * below->distance, toRim = room_.camera.forward * (leastLedge / 2);
+  if (!IsLevel(point + toRim) || !IsLevel(point - toRim)) return {};
   return Site{point.y < highestFloor ? Ground::Floor : Ground::Top, point};
 }
 
@@ -49,14 +57,12 @@ std::optional<Site> Surveyor::FindWall(Dice& dice) const {
 }
 
 std::optional<Site> Surveyor::FindRest(const Site& support) const {
-  constexpr float farthest = 1, lift = 0.05f;
+  constexpr float farthest = 1;
   const vec3 back = room_.camera.forward;
   const auto behind = tracer_.Trace(support.point + up * 0.12f, back, farthest);
   if (!Carries(behind)) return {};
   const vec3 normal = behind->Normal(back), foot = support.point + back * (behind->distance - toRest);
-  const auto below = tracer_.Trace(foot + up * lift, -up, 2 * lift);
-  if (glm::dot(normal, -back) < 0.8f || !Carries(below) || std::abs(below->distance - lift) > 0.01f)
-    return {};
+  if (glm::dot(normal, -back) < 0.8f || !IsLevel(foot)) return {};
   return Site{support.ground, foot, normal};
 }
 

@@ -38,6 +38,8 @@ class Surveyor {
   vec3 AnyGlance(Dice& dice) const;
   bool Carries(const std::optional<Hit>& hit) const;
   bool IsFree(vec3 from, vec3 way) const;
+  // Whether something carries just there.
+  bool IsLevel(vec3 point) const;
 
   const Room& room_;
   const Tracer& tracer_;
