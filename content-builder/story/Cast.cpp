@@ -8,7 +8,7 @@ namespace {
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
 // Laid over a portrait while she blinks and talks, each with the first of its ids.
 constexpr std::array<std::pair<int, const char*>, 3> kParts{{{500, "lids"}, {600, "ajar"}, {700, "oh"}}};
-constexpr char kUsualMood[] = "neutral", kHappy[] = "happy";
+constexpr char kUsualMood[] = "neutral", kHappy[] = "happy", kSurprised[] = "surprised";
 // People take turns among several gestures, but for moods that have one or two of their own, "TalkHappy" and
 // "TalkHappy2", and for what is said calmly; who has only one calls it so.
 constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk", kCalm[] = "calm";
@@ -43,9 +43,12 @@ bool IsTouching(const std::string& mood) {
   return std::ranges::count(kTouching, mood) > 0;
 }
 
-// The face of one who listens is calm, but sorrow and tears of joy are shared.
-std::string AnswerTo(const std::string& mood, const std::string& listener, const Glossary& glossary) {
-  const bool isShared = IsTouching(mood) && glossary.Knows(Glossary::KindWithin("Mood", listener), mood);
+// The face of one who listens is calm, but sorrow and tears of joy are shared, and so is great news.
+std::string AnswerTo(const std::string& mood, const std::string& text, const std::string& listener,
+                     const Glossary& glossary) {
+  const bool isNews = (mood == kHappy || mood == kSurprised) && text.find('!') != std::string::npos;
+  const bool isShared =
+      (isNews || IsTouching(mood)) && glossary.Knows(Glossary::KindWithin("Mood", listener), mood);
   return isShared ? mood : kUsualMood;
 }
 
@@ -122,7 +125,7 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   const std::string listener = addressed.value_or(listening.who);
   const bool isStillTouched = mood == kUsualMood && listening.who == listener && listening.isTouched;
   if (!listener.empty() && !isStillTouched)
-    listening = PortraitOf(listener, AnswerTo(mood, listener, glossary), glossary);
+    listening = PortraitOf(listener, AnswerTo(mood, text, listener, glossary), glossary);
   const std::string animations = Glossary::KindWithin("Animation", who);
   const bool gestures =
       glossary.Knows(animations, kOnlyTalkAnimation) || glossary.Knows(animations, kFirstTalkAnimation);

@@ -91,7 +91,8 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
   constexpr float kStep = 0.2f, kShift = 0.05f;  // in tiles, and in parts of the picture
   constexpr int kShifts = 16;
   const Vec2 middle = MiddleOf(motif);
-  const float farthest = motif.people.empty() ? 2 * kFarthest : kFarthest;
+  // Whoever marvels at a thing is more than a speck beside it.
+  const float farthest = kFarthest * (!motif.people.empty() ? 1 : motif.cover == Cover::Looks ? 1.4f : 2);
   std::optional<Shot> best;
   float most = std::numeric_limits<float>::lowest();
   for (float size = ground.closest; size <= farthest; size += kStep) {
@@ -123,7 +124,7 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float
   constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCutThing = 3.5f;
   constexpr float kCostOfDistance = 0.55f;
   const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f,
-              costOfCut = motif.cover == Cover::Looks ? 0.7f : 0.5f;
+              costOfCut = motif.cover == Cover::Looks ? 1.3f : 0.5f;
   // People find room between the portraits, and things above them.
   const float worthOfThing = (motif.people.empty() ? 4 : 2) * motif.enough / Motif::kMost,
               costOfShift = motif.people.empty() ? 0.7f : 1.5f,
@@ -157,7 +158,8 @@ Shot Shot::WithoutCutHeads(const std::vector<Vec3>& others) const {
         const Vec2 shift = kStep * Vec2(i, k);
         const float growthShare = kStep * static_cast<float>(growth);
         const Shot shot(people_, centre_ + size_ * shift, size_ * (1 + growthShare));
-        const auto cut = std::ranges::count_if(others, [&](Vec3 feet) { return shot.CutsHead(feet); });
+        const auto cut = std::ranges::count_if(others, [&](Vec3 feet) { return shot.CutsHead(feet); }) +
+                         std::ranges::count_if(people_, [&](Vec3 feet) { return shot.CoversFace(feet); });
         const float cost =
             glm::length(shift) + kCostOfSize * growthShare + kCostOfCut * static_cast<float>(cut);
         if (cost >= least || !shot.Frames(people_)) continue;
@@ -236,12 +238,10 @@ bool Shot::Cuts(Vec3 feet, Cover cover) const {
     return seen > 0 && seen < std::ssize(corners);
   };
   const auto isSeen = [](float aspect) { return [aspect](Vec2 place) { return IsSeen(place, aspect); }; };
-  // The looks are soon gone.
-  const auto isInPicture = [](Vec2 place) {
-    return std::abs(place.x) < kWideAspect && std::abs(place.y) < 1;
-  };
-  return cover == Cover::Looks ? cuts(IsAboveLooks) || cuts(isInPicture)
-                               : cuts(isSeen(kAspect)) || cuts(isSeen(kWideAspect));
+  // Whoever marvels at the thing is seen to.
+  if (cover == Cover::Looks)
+    return !std::ranges::all_of(corners, [&](Vec2 corner) { return IsAboveLooks(PlaceOf(corner)); });
+  return cuts(isSeen(kAspect)) || cuts(isSeen(kWideAspect));
 }
 
 bool Shot::CutsHead(Vec3 feet) const {
@@ -252,6 +252,18 @@ bool Shot::CutsHead(Vec3 feet) const {
     const bool isInside = low.x > -aspect && high.x < aspect && low.y > -1 && high.y < 1;
     return !isOutside && !isInside;
   });
+}
+
+bool Shot::CoversFace(Vec3 feet) const {
+  constexpr Vec2 kFace{0.25f, 1.4f};
+  const Vec2 seen = InPicture(feet);
+  return !IsSeen(PlaceOf(seen + kFace), kWideAspect) ||
+         !IsSeen(PlaceOf(seen + kFace * Vec2(-1, 1)), kWideAspect);
+}
+
+bool Shot::IsBehindLooks(Vec3 feet) const {
+  const Vec2 waist = PlaceOf(InPicture(feet) + Vec2(0, kBody.y / 2));
+  return std::abs(waist.x) < kWideAspect && waist.y > -1 && waist.y < kTopOfLooks;
 }
 
 float Shot::ShareOutside(const std::vector<Box>& rooms, Cover cover) const {

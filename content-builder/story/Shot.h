@@ -45,7 +45,8 @@ class Shot {
   // Further up in the picture, where portraits leave all faces free.
   Shot Raised() const;
 
-  // Nearly the same, with the heads of others either in the picture or out of it.
+  // Nearly the same, with the heads of others either in the picture or out of it, and no portrait before its
+  // people's faces.
   Shot WithoutCutHeads(const std::vector<Engine::Vec3>& others) const;
 
   float Size() const { return size_; }
@@ -61,6 +62,8 @@ class Shot {
   bool Frames(const std::vector<Engine::Vec3>& people) const;
   // Whether they are seen from head to foot.
   bool Shows(const std::vector<Engine::Vec3>& people) const;
+  // Whether most of her is covered while the player chooses.
+  bool IsBehindLooks(Engine::Vec3 feet) const;
   // How much of a thing is seen, from 0 to 1.
   float ShareSeen(const Engine::Box& thing, Cover cover = Cover::Words) const;
   // How much of the upper part of an outline leaves the picture, or lies behind a portrait or a button.
@@ -77,6 +80,7 @@ class Shot {
   float ShareOutside(const std::vector<Engine::Box>& rooms, Cover cover) const;
   bool IsHidden(Engine::Vec3 point) const;
   bool CutsHead(Engine::Vec3 feet) const;
+  bool CoversFace(Engine::Vec3 feet) const;  // with a portrait, on most screens
 
   std::vector<Engine::Vec3> people_;
   Engine::Vec2 centre_{0};  // in tiles on the picture, as is the size

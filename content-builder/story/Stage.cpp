@@ -231,11 +231,16 @@ std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
   isNew_ = false;
   if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end()) {
     CheckView(thing, box->second);
-    return shot_ = Shot::Of({.thing = &box->second,
-                             .others = Everybody(),
-                             .cover = Cover::Looks,
-                             .outline = OutlineOf(thing, true)},
-                            draft_.ground);
+    shot_ = Shot::Of({.thing = &box->second,
+                      .others = Everybody(),
+                      .cover = Cover::Looks,
+                      .outline = OutlineOf(thing, true)},
+                     draft_.ground);
+    for (const auto& [id, actor] : actors_) {
+      if (shot_ && !draft_.small.contains(actor.name) && shot_->IsBehindLooks(PositionOf(actor)))
+        throw Mistake("'{}' stands behind the looks while '{}' is chosen", actor.name, thing);
+    }
+    return shot_;
   }
   shot_.reset();
   if (actors_.empty()) return shot_;

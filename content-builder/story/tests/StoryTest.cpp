@@ -21,7 +21,7 @@ character voru id=57 figure=best-friend: Voru
 character cat id=6 figure=cat small=1: Voru
   moods neutral sad
 character owl id=7 figure=owl: Voru
-  moods neutral
+  moods neutral happy
 text hello: Hi, "you" & co
     de: Hallo
     es: Hola
@@ -47,17 +47,21 @@ CompiledStory Tell(const std::string& rest) {
                      {.WaypointId = 12, .Name = "lobby/nook"},
                      {.WaypointId = 13, .Name = "lobby/den"},
                      {.WaypointId = 17, .Name = "lobby/mat", .Position = {0.7f, 0, -5.7f}},
-                     {.WaypointId = 18, .Name = "lobby/stool-side", .Position = {8.7f, 0, 8.7f}}};
+                     {.WaypointId = 18, .Name = "lobby/stool-side", .Position = {8.7f, 0, 8.7f}},
+                     {.WaypointId = 19, .Name = "lobby/tower-side", .Position = {18.4f, 0, 18.4f}}};
   rooms.Objects = {
       {.ObjectId = 22, .Name = "lobby/stool", .Position = {9, 0, 9}},
+      {.ObjectId = 23, .Name = "lobby/tower", .Position = {20, 0, 20}},
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {22, 21}}};
-  return Compile(
-      {{"beginning", kBeginning}, {"rest", rest}}, rooms,
-      {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
-       .hidesSmall = {{"lobby/den", "'lobby/desk' has look 1"}},
-       .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}}, {"lobby/stool", {{9, 0, 9}, {10, 1, 10}}}},
-       .rooms = {{{-7, 0, -6}, {7, 4, 6}}}});
+  return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
+                 {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
+                  .hidesSmall = {{"lobby/den", "'lobby/desk' has look 1"}},
+                  .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}},
+                             {"lobby/stool", {{9, 0, 9}, {10, 1, 10}}},
+                             {"lobby/tower", {{20, 0, 20}, {21, 11, 21}}}},
+                  .outlines = {{"lobby/tower", {.restored = {-1, 16.3f, 2, 9}}}},
+                  .rooms = {{{-7, 0, -6}, {7, 4, 6}}}});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
@@ -298,7 +302,7 @@ sequence talk
                 {57, 2, 0, 0, 0}, {57, 1, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}, {57, 1, 6, 1, 1}}));
 }
 
-TEST(Story, SorrowIsSharedAndOutlastsOrdinaryLines) {
+TEST(Story, GreatNewsAndSorrowAreSharedAndSorrowOutlastsOrdinaryLines) {
   const auto content = ContentOf(R"(
 sequence talk
   cat: Voru
@@ -306,11 +310,15 @@ sequence talk
   voru: Voru
   cat: Voru
   voru happy: Voru
+  owl happy to=voru: Hi!
+    de: Hallo!
+    es: Salut!
+    fr: Salut!
 )");
   std::vector<std::pair<int, int>> faces;
   for (const auto& slide : content.SequenceData.DialogueSlides)
     faces.emplace_back(slide.LeftSideActorState, slide.RightSideActorState);
-  EXPECT_EQ(faces, (decltype(faces){{0, 1}, {3, 2}, {1, 2}, {1, 1}, {2, 1}}));
+  EXPECT_EQ(faces, (decltype(faces){{0, 1}, {3, 2}, {1, 2}, {1, 1}, {2, 1}, {2, 2}}));
 }
 
 TEST(Story, NobodyMakesTheSameGestureTwiceInARow) {
@@ -408,6 +416,8 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
        "4: 'owl' and 'voru' have no room for their arms"},
       {" walk owl lobby/stool-side\n Object.ShowPlacementChoices object=lobby/stool",
        "3: 'owl' stands before 'lobby/stool' while its look is chosen"},
+      {" walk owl lobby/tower-side\n Object.ShowPlacementChoices object=lobby/tower",
+       "3: 'owl' stands behind the looks while 'lobby/tower' is chosen"},
       {" walk voru lobby/door\n walk cat lobby/door-side\n"
        " Camera.PanToCharacters character1=voru character2=cat padding=2\n voru to=cat: Voru",
        "5: hardly any of 'lobby/door' is seen while it is talked about"},

@@ -132,20 +132,25 @@ task lobby-floor stars=1: Lay a new floor
     fr: Adieu, Agnès. Adieu, la grande Agnès.
   set lobby/tile 1 timeout=0
   cover lobby/floor
+  stir lobby/basket timeout=0.45
+  sound meow
   turn voru lobby/basket timeout=0
   turn barnaby lobby/basket timeout=0
-  # The camera rests on them all before the box moves, twice.
-  frame voru barnaby duration=0.8 timeout=1.6
-  stir lobby/basket
-  pause 0.45
-  sound meow
   pause 0.6
-  stir lobby/basket
-  pause 0.9
+  # She runs to see, and the camera with her, before it moves again.
+  run voru lobby/box timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/lap duration=1.2 timeout=1
+  run voru lobby/box
+  turn voru lobby/basket
+  Camera.PanToCharacters character1=voru padding=0.8 duration=0.5 timeout=0
+  Camera.PanToWaypoint waypoint=lobby/lap duration=0.5 timeout=0
+  stir lobby/basket timeout=1.2
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
     fr: Ce carton vient d'éternuer, ou je rêve ?
+  # He is heard, and the box is still looked at.
+  Camera.PanToWaypoint waypoint=lobby/lap duration=0.1 timeout=0
   barnaby surprised: Agnes?
     de: Agnes?
     es: ¿Inés?
@@ -161,9 +166,11 @@ task cat id=3 stars=1: Find out who sneezed
     de: Herausfinden, wer geniest hat
     es: Averiguar quién estornudó
     fr: Trouver qui a éternué
-  at voru lobby/shop fade_in=false
-  watch lobby/box+lobby/box/seat amount=1 duration=0.5 timeout=0
-  walk voru lobby/box timeout=0
+  at voru lobby/box fade_in=false
+  turn voru lobby/basket timeout=0
+  # Both from near.
+  Camera.PanToCharacters character1=voru padding=0.8 duration=0.1 timeout=0
+  Camera.PanToWaypoint waypoint=lobby/lap duration=0.1 timeout=0.4
   stir lobby/basket timeout=1
   voru surprised: Bless you.
     de: Gesundheit.
@@ -325,16 +332,21 @@ task lobby-plinth stars=2: Polish the empty plinth
   turn voru lobby/plinth
   play voru Wipe timeout=2.2
   fix lobby/plinth
+  lean-in voru barnaby padding=0.8 duration=1.2
   play voru Rummage timeout=1.2
   voru surprised: Wait. There's something under the base!
     de: Moment. Da steckt etwas unterm Sockel!
     es: Un momento. ¡Hay algo bajo la base!
     fr: Attendez. Il y a quelque chose sous le socle !
   find wing
-  voru thinking: A brass wing. And a note, in crayon: a bird in tears. Signed "Pip".
-    de: Ein Flügel aus Messing. Und ein Zettel, mit Buntstift: ein Vogel in Tränen. Gezeichnet: „Pip“.
-    es: Un ala de latón. Y una nota escrita con ceras: un pájaro llorando. Firmado: «Pip».
-    fr: Une aile en laiton. Et un mot, au crayon de couleur : un oiseau en larmes. Signé « Pip ».
+  barnaby moved: That's her wing. I dusted it every morning. Mostly to say hello.
+    de: Das ist ihr Flügel. Den habe ich jeden Morgen abgestaubt. Eigentlich nur, um guten Tag zu sagen.
+    es: Es su ala. Le quitaba el polvo cada mañana. Más que nada, por saludar.
+    fr: C'est son aile. Je l'époussetais chaque matin. Surtout pour lui dire bonjour.
+  voru thinking: And who's Pip? Somebody who draws very sorry birds.
+    de: Und wer ist Pip? Jemand, der sehr zerknirschte Vögel malt.
+    es: ¿Y quién es Pip? Alguien que dibuja pájaros muy arrepentidos.
+    fr: Et qui est Pip ? Quelqu'un qui dessine des oiseaux vraiment navrés.
 
 text light-header: Light Seen in Museum
     de: Licht im Museum gesichtet

@@ -254,10 +254,10 @@ task night-watch stars=3: Keep watch at night
   walk barnaby lobby/middle-side
   turn barnaby lobby/traces timeout=0
   show lobby/traces
-  voru thinking: Gone. But they left sardines, a violet pastille and garden mud.
-    de: Weg. Aber hier sind Sardinen, eine Veilchenpastille und Gartenerde.
-    es: Se ha ido. Pero ha dejado sardinas, un caramelo de violeta y barro del jardín.
-    fr: Plus personne. Mais il reste des sardines, une pastille à la violette et de la boue du jardin.
+  voru thinking: Gone. Who breaks into a museum to leave supper?
+    de: Weg. Wer bricht denn in ein Museum ein, um Abendessen dazulassen?
+    es: Se ha ido. ¿Quién entra de noche en un museo para dejar la cena?
+    fr: Plus personne. Qui s'introduit dans un musée pour y laisser un dîner ?
   barnaby: A ghost with fresh breath. That's something.
     de: Ein Gespenst mit frischem Atem. Immerhin.
     es: Un fantasma con buen aliento. Algo es algo.

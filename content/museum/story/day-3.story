@@ -301,10 +301,10 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
     es: ¡Hay un calcetín metido en el caño!
     fr: Il y a une chaussette dans le tuyau !
   find key
-  voru surprised: The Lark's winding key! "I only wanted to look. The big lizard is minding the next bit. Pip."
-    de: Der Schlüssel zum Aufziehen! „Ich wollte nur gucken. Auf das nächste Stück passt die große Echse auf. Pip.“
-    es: ¡La llave para darle cuerda! «Solo quería mirar. El lagarto grande cuida del siguiente trozo. Pip».
-    fr: La clé pour la remonter ! « Je voulais juste regarder. Le gros lézard garde le morceau suivant. Pip. »
+  voru surprised: The Lark's winding key! And a star marks the next piece. It's on a lizard. A big one.
+    de: Der Schlüssel zum Aufziehen! Und ein Stern zeigt das nächste Stück. Auf einer Echse. Einer großen.
+    es: ¡La llave para darle cuerda! Y una estrella marca la siguiente pieza. Está en un lagarto. Uno grande.
+    fr: La clé pour la remonter ! Et une étoile indique la pièce suivante. Sur un lézard. Un gros.
   choose garden/fountain
   sound splash
   voru happy: Go and tell the newts.

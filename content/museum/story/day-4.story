@@ -140,13 +140,13 @@ task jurassic-rex stars=4: Put the T. rex together
     de: Den T. rex zusammensetzen
     es: Montar el tiranosaurio
     fr: Remonter le tyrannosaure
-  meet okoro jurassic/rex
+  # Beside it, from where both see it rise.
+  join okoro jurassic/rubble-side jurassic/middle-back
+  turn okoro jurassic/rex
   okoro: Three hundred bones and no instructions. Start with the corners.
     de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
     fr: Trois cents os et pas de notice. Commençons par les coins.
-  turn okoro jurassic/rex timeout=0
-  play okoro Mend timeout=1.2
   choose jurassic/rex
   sound roar
   play okoro Excited timeout=0
@@ -265,7 +265,7 @@ also jurassic-volcano stars=2: Wake the volcano
     de: Den Vulkan wecken
     es: Despertar el volcán
     fr: Réveiller le volcan
-  set-to inspector jurassic/volcano
+  join inspector jurassic/lamps jurassic/lamps-side
   hold inspector Clipboard
   choose jurassic/volcano
   sound crash
@@ -337,10 +337,11 @@ task jurassic-nest id=664017608 stars=3: Tidy the nest
     es: Seis huevos. El catálogo dice cinco. Y este, cosa rarísima en la época, tiene una bisagra.
     fr: Six œufs. Le catalogue en compte cinq. Et celui-ci, chose rarissime pour l'époque, a une charnière.
   find spring
-  voru surprised: The Lark's spring! "It went ping. I took the song where no one can hear me cry. Pip."
-    de: Die Feder der Lerche! „Es hat pling gemacht. Das Lied ist da, wo mich keiner weinen hört. Pip.“
-    es: ¡El muelle de la Alondra! «Hizo ping. Me llevé la canción adonde nadie me oye llorar. Pip».
-    fr: Le ressort de l'Alouette ! « Ça a fait ding. J'ai mis la chanson là où on ne m'entend pas pleurer. Pip. »
+  lean-in voru okoro padding=0.9 duration=0.2
+  voru surprised: The Lark's spring! Pip's drawn it going ping. And then a lot of rain.
+    de: Die Feder der Lerche! Pip hat gemalt, wie sie pling macht. Und dann ganz viel Regen.
+    es: ¡El muelle de la Alondra! Pip lo ha dibujado haciendo ping. Y luego, mucha lluvia.
+    fr: Le ressort de l'Alouette ! Pip l'a dessiné en train de faire ding. Et puis beaucoup de pluie.
   choose jurassic/nest
 
 text professor-header: Missing Professor Found in Museum
@@ -360,14 +361,14 @@ task end-of-day-4 id=104 stars=0: End the Day
   evening jurassic
   meet barnaby jurassic/lamps
   evening-paper professor jurassic
-  voru sad: Poor Pip. Where in a museum can nobody hear you?
-    de: Ach, Pip. Wo hört einen in einem Museum niemand?
-    es: Pobre Pip. ¿En qué parte de un museo no te oye nadie?
-    fr: Pauvre Pip. Où est-ce que personne ne vous entend, dans un musée ?
-  barnaby: I always used the waterfall.
-    de: Ich habe dafür immer den Wasserfall genommen.
-    es: Yo siempre iba a la cascada.
-    fr: Moi, j'allais toujours à la cascade.
+  voru thinking: But why would Pip draw rain? Indoors?
+    de: Aber warum malt Pip Regen? Drinnen?
+    es: Pero ¿por qué dibujaría Pip lluvia? ¿Bajo techo?
+    fr: Mais pourquoi dessiner de la pluie ? À l'intérieur ?
+  barnaby: That's the waterfall. I always went there for a cry. Nobody hears you.
+    de: Das ist der Wasserfall. Da bin ich immer zum Weinen hin. Hört ja keiner.
+    es: Es la cascada. Yo siempre iba allí a llorar. No te oye nadie.
+    fr: C'est la cascade. J'allais toujours y pleurer. Personne ne vous entend.
   lean-in voru barnaby
   voru sad: Oh, Barnaby.
     de: Ach, Barnaby.

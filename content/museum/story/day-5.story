@@ -272,7 +272,7 @@ task waterfall-falls stars=4: Turn on the waterfall
     de: Den Wasserfall aufdrehen
     es: Abrir la cascada
     fr: Faire couler la cascade
-  set-to juniper waterfall/falls
+  join juniper waterfall/cave-boards-side waterfall/cave-boards
   shake
   choose waterfall/falls
   sound splash
@@ -286,10 +286,10 @@ task waterfall-falls stars=4: Turn on the waterfall
     de: Was? Ich höre kein Wort!
     es: ¿Qué? ¡No oigo nada!
     fr: Quoi ? Je n'entends rien !
-  voru thinking: "Where no one can hear me cry"... {Player.Name}, the cave!
-    de: „Wo mich keiner weinen hört“ ... {Player.Name}, die Höhle!
-    es: «Adonde nadie me oye llorar»... ¡{Player.Name}, la cueva!
-    fr: « Là où on ne m'entend pas pleurer »... {Player.Name}, la grotte !
+  voru thinking: Nobody would hear you cry in here... {Player.Name}, the cave!
+    de: Hier hört einen keiner weinen ... {Player.Name}, die Höhle!
+    es: Aquí nadie te oiría llorar... ¡{Player.Name}, la cueva!
+    fr: Ici, personne ne vous entendrait pleurer... {Player.Name}, la grotte !
 
 task waterfall-grotto id=143518023 stars=3: Explore the cave
     de: Die Höhle erkunden
@@ -303,15 +303,15 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
   shake timeout=0
   fix waterfall/cave-boards
   find den
-  voru surprised: A den! Half an alarm clock, a toy screwdriver, and the Lark's music cylinder.
-    de: Ein Versteck! Ein halber Wecker, ein Spielzeugschraubenzieher und die Walze der Lerche.
-    es: ¡Un escondite! Medio despertador, un destornillador de juguete y el cilindro de la Alondra.
-    fr: Une cachette ! Un demi-réveil, un tournevis d'enfant et le cylindre de l'Alouette.
+  voru surprised: The Lark's music cylinder! That's her song, Barnaby. All of it.
+    de: Die Walze der Lerche! Das ist ihr Lied, Barnaby. Das ganze.
+    es: ¡El cilindro de la Alondra! Es su canción, Barnaby. Entera.
+    fr: Le cylindre de l'Alouette ! C'est sa chanson, Barnaby. En entier.
   lean-in voru barnaby
-  voru sad: "They have shut the museum and it is my fault. I buried her like a queen. Pip."
-    de: „Sie haben das Museum zugemacht und ich bin schuld. Ich habe sie wie eine Königin begraben. Pip.“
-    es: «Han cerrado el museo por mi culpa. La he enterrado como a una reina. Pip».
-    fr: « Ils ont fermé le musée et c'est ma faute. Je l'ai enterrée comme une reine. Pip. »
+  voru sad: And Pip drew her asleep, with a crown and a heart. Buried like a queen.
+    de: Und Pip hat sie schlafend gemalt, mit Krone und Herz. Begraben wie eine Königin.
+    es: Y Pip la dibujó dormida, con una corona y un corazón. Enterrada como una reina.
+    fr: Et Pip l'a dessinée endormie, avec une couronne et un cœur. Enterrée comme une reine.
   barnaby sad: Oh, the poor mite. All this time.
     de: Ach, das arme Würmchen. All die Jahre.
     es: Ay, criatura. Todos estos años.

@@ -11,7 +11,6 @@ task egypt stars=3: Unseal the Egyptian hall
   screen AssetPackLoader "AssetPack?packIDs=egypt"
   open egypt
   fix egypt/boards timeout=0
-  walk voru egypt/middle-side timeout=0.8
   to-us voru
   voru happy: I asked if we should stop, {Player.Name}. And here you are, with your sleeves rolled up!
     de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und da bist du, mit hochgekrempelten Ärmeln!
@@ -243,8 +242,8 @@ task trap stars=5: Catch the whistler
   pause 0.9
   put-away inspector
   face inspector voru
-  Camera.PanToCharacters character1=inspector character2=voru padding=1.5 duration=1 timeout=0.7
-  # The hood goes back, and the cloak slides to the floor.
+  # Near enough for her face. The hood goes back, and the cloak slides to the floor.
+  Camera.PanToCharacters character1=inspector character2=voru padding=1.1 duration=1 timeout=0.7
   Character.PlayAnimation character=inspector animation=Unmask timeout=2.5
   set egypt/cloak 1 timeout=0
   pause 0.4

@@ -1,7 +1,7 @@
 # Everybody lends a hand, the Lark sings, and the doors open.
 
-# Twelve people stand or walk from the door round the fountain to the gate, each at a place with a number.
-action queue moves a b c d e f g h i j k l
+# They stand or walk from the door round the fountain to the gate, each at a place with a number.
+action queue moves a b c d e f g h i j
   Character.$moves character=little-one waypoint=garden/queue-$a timeout=0
   Character.$moves character=traveller waypoint=garden/queue-$b timeout=0
   Character.$moves character=pupil waypoint=garden/queue-$c timeout=0
@@ -12,8 +12,6 @@ action queue moves a b c d e f g h i j k l
   Character.$moves character=grandmother waypoint=garden/queue-$h timeout=0
   Character.$moves character=student waypoint=garden/queue-$i timeout=0
   Character.$moves character=child waypoint=garden/queue-$j timeout=0
-  Character.$moves character=visitor waypoint=garden/queue-$k timeout=0
-  Character.$moves character=tourist waypoint=garden/queue-$l timeout=0
 # With a gap between her and the next.
 action come-in who where
   run $who $where max_duration=30 timeout=0
@@ -251,7 +249,7 @@ task lark stars=5: Mend the Lark
   light lobby 0.65 timeout=0
   light grounds 0.4 timeout=0
   play inspector Mend timeout=2
-  lean-in voru inspector padding=0.9 duration=0.8
+  lean-in voru inspector duration=0.8
   inspector surprised: There is something engraved inside. I never got this far.
     de: Innen ist etwas eingraviert. So weit bin ich damals nicht gekommen.
     es: Hay algo grabado dentro. Nunca llegué tan lejos.
@@ -282,7 +280,7 @@ task lark stars=5: Mend the Lark
   play voru Clap timeout=0
   play inspector Clap
   Audio.ResumeMusic
-  music lobby
+  music all
   lean-in voru inspector
   voru moved: So that's how it ends. Oh, Gran. You should have stayed awake.
     de: So geht es also aus. Ach, Oma. Wärst du doch wach geblieben.
@@ -304,7 +302,9 @@ task opening stars=5: Open the museum
   Character.SetSkin character=aunt skin_engine_id=other
   Character.SetSkin character=traveller skin_engine_id=third
   Character.SetSkin character=little-one skin_engine_id=third
-  queue Spawn 3 4 5 6 7 8 9 10 11 12 13 14
+  queue Spawn 2 3 4 5 6 7 8 9 10 11
+  at visitor garden/queue-12 fade_in=false
+  at tourist garden/queue-13 fade_in=false
   at juniper lobby/lark-left fade_in=false
   at voru lobby/lark-front fade_in=false
   at inspector lobby/lark-right fade_in=false
@@ -340,15 +340,14 @@ task opening stars=5: Open the museum
   lighten cafe
   lighten rome
   lighten geology
-  queue WalkTo 2 3 4 5 6 7 8 9 10 11 12 13
+  queue WalkTo 1 2 3 4 5 6 7 8 9 10
   set garden/gerald 1 timeout=0
   set garden/guest 1 timeout=0
-  Camera.ZoomOnWaypoint waypoint=garden/queue-8 amount=0.9 duration=1.2
+  Camera.ZoomOnWaypoint waypoint=garden/gate-side amount=0.72 duration=1.2
   barnaby moved to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
-  queue WalkTo 1 2 3 4 5 6 7 8 9 10 11 12
   show garden/guest
   juniper happy to=voru: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
@@ -368,13 +367,17 @@ task opening stars=5: Open the museum
   sound roar
   rouse jurassic/rex
   pause 1.4
-  Camera.ZoomOnWaypoint waypoint=lobby/lark-front+lobby/lark-right amount=1 duration=1 timeout=1.4
+  # Her thanks from near, with the Lark above her.
+  Camera.PanToCharacters character1=voru padding=1.2 duration=1 timeout=0
+  Camera.PanToWaypoint waypoint=lobby/lark-front+lobby/plinth duration=1 timeout=1.2
   voru moved: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
   at little-one garden/queue-1 fade_in=false
   at traveller garden/queue-2 fade_in=false
+  at visitor garden/queue-10 fade_in=false
+  at tourist garden/queue-11 fade_in=false
   # And in they come, past all who have made it.
   music all
   sound door
@@ -393,8 +396,8 @@ task opening stars=5: Open the museum
   play okoro Dance timeout=0
   play voru Clap timeout=0
   come-in lady jurassic/corner
-  come-in aunt jurassic/rubble-side
-  come-in friend jurassic/rubble
+  come-in aunt jurassic/rubble
+  come-in friend jurassic/rubble-side
   sound applause
   play inspector Dance timeout=0
   play barnaby Clap timeout=0

@@ -95,9 +95,10 @@ void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& loo
        .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
-// Some jump for joy or clap, the others nod.
+// Some jump for joy or clap, the others nod, and all smile until somebody speaks.
 void Rejoice(CharacterId id) {
   constexpr std::array kJoys{"Excited", "Clap"};
+  if (const auto& face = Characters().GetCharacterVisuals(id)->FacialExpressions) face->Feel("Smiling");
   const auto& character = *RenoDatabase::CharacterDefinition(id);
   const auto isExcitable = [&](const CharacterAnimationDefinition& its) { return its.Name == kJoys.front(); };
   if (std::ranges::any_of(character.Animations, isExcitable)) {
