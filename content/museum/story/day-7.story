@@ -368,7 +368,7 @@ task opening stars=5: Open the museum
   rouse jurassic/rex
   pause 1.4
   # Her thanks from near, with the Lark above her.
-  Camera.PanToCharacters character1=voru padding=1.2 duration=1 timeout=0
+  Camera.PanToCharacters character1=voru padding=1.5 duration=1 timeout=0
   Camera.PanToWaypoint waypoint=lobby/lark-front+lobby/plinth duration=1 timeout=1.2
   voru moved: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
