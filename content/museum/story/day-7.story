@@ -303,8 +303,8 @@ task opening stars=5: Open the museum
   Character.SetSkin character=traveller skin_engine_id=third
   Character.SetSkin character=little-one skin_engine_id=third
   queue Spawn 2 3 4 5 6 7 8 9 10 11
-  at visitor garden/queue-12 fade_in=false
-  at tourist garden/queue-13 fade_in=false
+  at visitor garden/landing/seat fade_in=false
+  at tourist garden/steps/seat fade_in=false
   at juniper lobby/lark-left fade_in=false
   at voru lobby/lark-front fade_in=false
   at inspector lobby/lark-right fade_in=false
