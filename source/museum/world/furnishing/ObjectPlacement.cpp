@@ -4,10 +4,12 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/space/Colliders.h"
+#include "engine/space/SpaceParticles.h"
 #include "museum/assets/sheets/BundledAssets.h"
 #include "museum/assets/sheets/RenderingMode.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/variables/GlobalVariables.h"
+#include "museum/world/ambient/Lights.h"
 #include "museum/world/furnishing/FloorSpace.h"
 #include "museum/world/furnishing/KeptModels.h"
 #include "museum/world/furnishing/LoadOrNone.h"
@@ -178,15 +180,20 @@ void ObjectPlacement::SetDarkness(float darkness) {
   DarkenEffect();
 }
 
-// What lives or moves on it, but not what gives light.
+// What lives or moves on it, but neither light nor what sees to its own colour.
 void ObjectPlacement::DarkenEffect() {
   if (!animationEffect_) return;
-  std::vector<MeshRenderer*> parts;
-  animationEffect_->GetAllInChildren(parts);
-  for (MeshRenderer* part : parts) {
-    const MaterialRef material = part->GetMaterial();
-    if (material && material->blend != Blend::Additive) part->darkness = darkness_;
+  std::vector<MeshRenderer*> meshes;
+  std::vector<SpaceParticles*> particles;
+  animationEffect_->GetAllInChildren(meshes);
+  animationEffect_->GetAllInChildren(particles);
+  for (MeshRenderer* mesh : meshes) {
+    const MaterialRef material = mesh->GetMaterial();
+    if (material && material->blend != Blend::Additive && !mesh->Self().Get<SkyTint>())
+      mesh->darkness = darkness_;
   }
+  for (SpaceParticles* some : particles)
+    if (!some->additive && !some->Self().Get<SkyTint>()) some->darkness = darkness_;
 }
 
 void ObjectPlacement::SetHighlighted(bool highlight) {
