@@ -32,6 +32,13 @@ bool Surveyor::IsLevel(vec3 point) const {
   return Carries(below) && std::abs(below->distance - lift) <= 0.01f;
 }
 
+bool Surveyor::IsAtFire(vec3 point) const {
+  const auto behind = tracer_.Trace(point + up * 0.35f, room_.camera.forward, 0.8f);
+  if (!behind) return false;
+  const Material& material = room_.materials[behind->face->material];
+  return material.cut && material.glow > 1;
+}
+
 // Dropping from the air before what is seen also finds high shelves, and the ground behind furniture.
 std::optional<Site> Surveyor::FindSupport(Dice& dice) const {
   const vec3 step = AnyGlance(dice);
@@ -42,7 +49,7 @@ std::optional<Site> Surveyor::FindSupport(Dice& dice) const {
   const auto below = tracer_.Trace(air, -up, 0.3f);
   if (!Carries(below) || below->Normal(-up).y < 0.97f) return {};
   const vec3 point = air - up * below->distance, toRim = room_.camera.forward * (leastLedge / 2);
-  if (!IsLevel(point + toRim) || !IsLevel(point - toRim)) return {};
+  if (!IsLevel(point + toRim) || !IsLevel(point - toRim) || IsAtFire(point)) return {};
   return Site{point.y < highestFloor ? Ground::Floor : Ground::Top, point};
 }
 

@@ -40,6 +40,8 @@ class Surveyor {
   bool IsFree(vec3 from, vec3 way) const;
   // Whether something carries just there.
   bool IsLevel(vec3 point) const;
+  // Whether flames are right behind it.
+  bool IsAtFire(vec3 point) const;
 
   const Room& room_;
   const Tracer& tracer_;
