@@ -167,7 +167,7 @@ TEST_F(CharacterTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
 // Two come from either side of a wall, and somebody may stand in its only opening.
 TEST_F(CharacterTest, WhoMeetInADoorMakeWayAndAreSoonThrough) {
   constexpr float kBody = 0.5f;
-  constexpr double kLongestWalk = 8.5, kSecondsOfTouching = 0.7;  // of which six are for the way itself
+  constexpr double kLongestWalk = 8.5, kSecondsOfTouching = 0.1;  // of which six are for the way itself
   for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
   const std::array people{kVoru, CharacterId(101), CharacterId(102)};
   for (const CharacterId id : people)
@@ -175,7 +175,7 @@ TEST_F(CharacterTest, WhoMeetInADoorMakeWayAndAreSoonThrough) {
   TakeReports();  // the story doesn't know them
   for (const float start : {-4.f, 0.f, 4.f}) {
     for (const float end : {-4.f, 0.f, 4.f}) {
-      for (const float standing : {-0.5f, 0.f, 9.f}) {
+      for (const float standing : {-0.5f, 0.f, 0.5f, 9.f}) {
         SCOPED_TRACE(fmt::format("from {} to {} past {}", start, end, standing));
         const Vec3 here{start, 0, -2}, there{end, 0, -8};
         cast->EnsureCharacterSpawned(people[0], here, false, true, false);
@@ -247,7 +247,7 @@ TEST_F(CharacterTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
       beginOlder();
       Pass(0.2);
       beginNewer();
-      Pass(9);
+      Pass(10);
       EXPECT_THAT(Place(), IsAt(newer));
       EXPECT_EQ(Saved().at(kVoru), newer);
       EXPECT_EQ(voru->Opacity(), 1);
@@ -300,7 +300,7 @@ TEST_F(CharacterTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
   const auto act = [&] { return voru->Animation->CurrentAnimation()->AnimationId; };
   for (int frames = 0; act() == "default" && frames < 15 / kFrame; ++frames) stage->Step(kFrame);
   EXPECT_THAT(act(), AnyOf("LookRound", "Rock", "Yawn", "Lace"));
-  EXPECT_NEAR(Finish(Walk(kVoru, {2, 0, 0})), 1.5, 0.3);
+  EXPECT_NEAR(Finish(Walk(kVoru, {2, 0, 0})), 2.1, 0.3);
 }
 
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {

@@ -110,31 +110,34 @@ void CharacterLocomotion::AskForRoom(const Path& path, float speed, bool isStuck
     if (heading == Vec3(0) || glm::length(Level(there - onPath)) > reach) continue;
     const Vec3 beside = Vec3(heading.z, 0, -heading.x) * (reach + kMargin);
     const bool isInDoor = !FloorAt(there + beside) && !FloorAt(there - beside);
-    if (isStuck || isInDoor) other->MakeWay(*this, onPath + heading * (isInDoor ? kOutOfDoor : 0), heading);
+    if (isStuck || (isInDoor && !other->IsMakingWay()))
+      other->MakeWay(*this, onPath + heading * (isInDoor ? kOutOfDoor : 0), heading);
   }
 }
 
-// On the side where she stands already, if she can.
+// On the side where she stands already, if she can. Who has stepped aside for one may have to for the next.
 void CharacterLocomotion::MakeWay(const CharacterLocomotion& walker, Vec3 onPath, Vec3 heading) {
   constexpr float kElbows = 0.2f;
-  if (IsMakingWay() || (animation_ && (!animation_->Idle() || animation_->IsSitting()))) return;
+  if (steps_ > 0 || (animation_ && (!animation_->Idle() || animation_->IsSitting()))) return;
   const Vec3 right = Vec3(heading.z, 0, -heading.x) * (BodyRadius + walker.BodyRadius + kElbows);
   const float side = glm::dot(Self().WorldPosition() - onPath, right) < 0 ? -1 : 1;
   for (const float further : {0.f, 0.5f, -0.5f, -1.2f}) {
     for (const float there : {side, -side}) {
       const auto place = FloorAt(onPath + right * there + heading * further);
       if (!place || WhoIsAt(*place)) continue;
-      way_ = World::Current().routines.Start(LetPast(walker, heading, *place));
+      const Vec3 home = IsMakingWay() ? reserved_.value_or(Self().WorldPosition()) : Self().WorldPosition();
+      way_.Stop();
+      way_ = World::Current().routines.Start(LetPast(walker, heading, *place, home));
       return;
     }
   }
 }
 
-Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3 heading, Vec3 aside) {
+Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3 heading, Vec3 aside,
+                                     Vec3 home) {
   constexpr float kPast = 0.6f, kNear = 1.5f;
   constexpr double kLongestWait = 4;
   constexpr int kTriesToReturn = 2;
-  const Vec3 home = Self().WorldPosition();
   reserved_ = home;
   co_await StepTo(aside);
   const auto mayReturn = [&] {

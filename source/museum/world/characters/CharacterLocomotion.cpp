@@ -21,7 +21,7 @@ constexpr float kDetour = 2.5f;       // how far ahead she aims to get round som
 constexpr float kNearEnd = 1.5f;      // where she sees who stands there
 constexpr float kSecondsToTurn = 0.12f;
 constexpr float kSecondsToYield = 0.3f;
-constexpr float kTurnRound = 91;   // degrees, just more than aside
+constexpr float kTurnRound = 60;   // degrees
 constexpr float kPatience = 0.5f;  // before she asks for room
 
 float FrameSeconds() {

@@ -88,7 +88,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   void AskForRoom(const Path& path, float speed, bool isStuck);
   void MakeWay(const CharacterLocomotion& walker, Engine::Vec3 onPath, Engine::Vec3 heading);
   Engine::Routine LetPast(Engine::Ref<const CharacterLocomotion> walker, Engine::Vec3 heading,
-                          Engine::Vec3 aside);
+                          Engine::Vec3 aside, Engine::Vec3 home);
   Engine::Routine StepTo(Engine::Vec3 place);
   // The first, if any.
   const CharacterLocomotion* WhoTakes(Engine::Vec3 place, float elbowRoom) const;
