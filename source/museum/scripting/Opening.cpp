@@ -52,7 +52,8 @@ void Enter(const Entrance& entrance, std::span<const Entrance> all) {
   CharacterInstance* character = Characters().EnsureCharacterSpawned(
       entrance.who, StartOf(entrance, all), /*fadeIn=*/false, /*movePositionIfSpawnedAlready=*/true,
       /*fixToNavmesh=*/false);
-  if (character) character->LookTowards(entrance.goal, true);
+  if (character)  // already on her way
+    character->SetRotation(LookAlong(Level(entrance.goal - character->Self().WorldPosition())));
 }
 
 }  // namespace

@@ -71,7 +71,8 @@ float CharacterLocomotion::SecondsUntilTouch(const CharacterLocomotion& other, V
   if (towards <= 0 || depth <= 0) return kForesight;
   const float seconds = (towards - std::sqrt(depth)) / speedSquared;
   // Of two who meet only one goes round the other, or both would step to the same side.
-  const bool hasRightOfWay = !isLater && !other.Idle() && glm::dot(apart, other.Self().Forward()) < 0;
+  const bool hasRightOfWay =
+      !isLater && !other.Idle() && !other.isTurningRound_ && glm::dot(apart, other.Self().Forward()) < 0;
   return hasRightOfWay && seconds > kAtTheLastMoment ? kForesight : seconds;
 }
 

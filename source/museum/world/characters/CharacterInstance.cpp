@@ -23,7 +23,7 @@ constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 // The most degrees between where people face and the camera.
-constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 68;
+constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 68, kWhileTheyRest = 75;
 constexpr float kSecondsADegree = 0.0035f;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kExitSpeed = 1.3f;
@@ -284,18 +284,19 @@ void CharacterInstance::Face(Vec3 place) {
 void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {
   MarkActive();
   turn_.Stop();
-  if (Locomotion->Idle()) Locomotion->SetCurrentSpeed(0);
   if (instant) return Self().SetWorldRotation(rotation);
+  if (!Locomotion->Idle()) return;  // until then only her head turns
+  Locomotion->SetCurrentSpeed(0);
   const Quat from = Self().WorldRotation();
-  const float degrees = DegreesBetween(from, rotation);
-  const bool steps = Locomotion->Idle() && degrees > kTurnOnTheSpot;
+  const float degrees = DegreesBetween(from, rotation), seconds = kTurnSeconds + degrees * kSecondsADegree;
+  const bool steps = degrees > kTurnOnTheSpot;
   auto* feet = steps ? Self().Get<Footwork>() : nullptr;
-  if (feet) return StepRound(*feet, rotation, kTurnSeconds + degrees * kSecondsADegree);
+  if (feet) return StepRound(*feet, rotation, seconds);
   const auto turn = [=, this](float share) {
     Self().SetWorldRotation(Slerp(from, rotation, share));
     if (steps && Locomotion) Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
   };
-  turn_ = World::Current().routines.Start(Tween::Start(kTurnSeconds, turn, {}, Ease::QuadEaseInOut));
+  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, Ease::QuadEaseInOut));
 }
 
 void CharacterInstance::StepRound(Footwork& feet, const Quat& rotation, float seconds) {
@@ -308,7 +309,7 @@ void CharacterInstance::StepRound(Footwork& feet, const Quat& rotation, float se
 }
 
 Routine CharacterInstance::SetOut(CharacterRef self, Quat rotation) {
-  constexpr float kSeconds = 0.45f, kMoreADegree = 0.0025f;
+  constexpr float kSeconds = 0.3f, kMoreADegree = 0.0045f;
   if (!self) co_return;
   self->turn_.Stop();
   const float degrees = DegreesBetween(self->Self().WorldRotation(), rotation);
@@ -341,7 +342,13 @@ Routine CharacterInstance::WalkPathAsync(std::optional<Path> path, float normali
 Routine CharacterInstance::WalkPath(Errand self, Path path, float speed, float maxDuration) {
   if (!self) co_return;
   co_await self->BeginWalk(path, speed, maxDuration);
-  if (self) self->MarkActive();
+  if (self) self->Arrive();
+}
+
+// She turns to what she was told to look at on her way; else nobody stands with her back to us.
+void CharacterInstance::Arrive() {
+  if (sight_) return LookTowards(*sight_, false);
+  BeginTurn(TowardsCamera(Self().Forward(), kWhileTheyRest), false);
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,

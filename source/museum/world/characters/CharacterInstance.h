@@ -71,7 +71,7 @@ class CharacterInstance : public CharacterLook {
   bool IsHiddenAt(Engine::Vec3 place) const;
   static std::vector<Engine::Vec3> UnseenFirst(std::vector<Engine::Vec3> places);
 
-  // Each turn ends the one before.
+  // Each turn ends the one before. Whoever walks turns once she is there.
   void SetRotation(const Engine::Quat& rotation) { BeginTurn(rotation, true); }
   // As far as we still see her face; her head turns further.
   void LookTowards(Engine::Vec3 target, bool instant);
@@ -117,6 +117,7 @@ class CharacterInstance : public CharacterLook {
   Errand BeginErrand();
   void BeginTurn(const Engine::Quat& rotation, bool instant);
   void StepRound(Footwork& feet, const Engine::Quat& rotation, float seconds);
+  void Arrive();
   // At once, on her way there.
   void Face(Engine::Vec3 place);
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);

@@ -110,7 +110,9 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
       Level(path.GetPointAtFraction(path.FractionOf(DirectionTargetDistance)) - Self().WorldPosition());
   const bool turnsRound =
       TurnRound && speed_ == 0 && way != Vec3(0) && DegreesBetween(Self().Forward(), way) > kTurnRound;
+  isTurningRound_ = turnsRound;
   if (turnsRound) co_await TurnRound(LookAlong(way));
+  isTurningRound_ = false;
   if (mayGoOn()) co_await Tween::Start(kSecondsToStart, turnsRound ? speed / 2 : speed_, speed, walkAt);
   while (mayGoOn() && walkAt(speed)) co_await NextFrame{};
 
@@ -123,10 +125,12 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   EndWalk();
 }
 
-// With the last step she turns, so that nobody stands with her back to us.
+// With the last step she begins to turn to us.
 Routine CharacterLocomotion::GlideTo(Vec3 end) {
-  constexpr float kMostTurned = 75;  // from the camera
-  const Quat heading = Self().WorldRotation(), aside = TowardsCamera(Self().Forward(), kMostTurned);
+  constexpr float kMostAside = 75, kMostTurned = 40;  // from the camera, and in one step
+  const Quat heading = Self().WorldRotation(), towardsUs = TowardsCamera(Self().Forward(), kMostAside);
+  const Quat aside =
+      Slerp(heading, towardsUs, kMostTurned / std::max(DegreesBetween(heading, towardsUs), kMostTurned));
   const auto slowDown = [=, this, from = Self().WorldPosition(), speed = speed_](float share) {
     const float left = 1 - share;
     SetCurrentSpeed(speed * left);

@@ -97,7 +97,10 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   float DistanceTo(bool (CharacterLocomotion::*are)() const) const;
   // Shoulder to shoulder once she has waited for a second, and nothing at last, so that nobody is ever stuck.
   float DistanceKeptFrom(const CharacterLocomotion& other) const;
-  Engine::Vec3 End() const { return Idle() ? reserved_.value_or(Self().WorldPosition()) : end_; }
+  // Until she has set out that is where she stands.
+  Engine::Vec3 End() const {
+    return Idle() || isTurningRound_ ? reserved_.value_or(Self().WorldPosition()) : end_;
+  }
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLook> look_;
@@ -106,7 +109,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   float speed_ = 0, steps_ = 0;  // of herself, and of her feet on the spot
   float pace_ = 0;               // as the animator knows it
   bool skipWalk_ = false;
-  Engine::Vec3 end_{0};  // of the walk
+  bool isTurningRound_ = false;  // before she sets out
+  Engine::Vec3 end_{0};          // of the walk
   std::optional<Engine::Vec3> reserved_;
   float freedom_ = 1;  // the share of her speed that others leave her
   float waited_ = 0;   // seconds without coming nearer to her goal
