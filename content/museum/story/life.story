@@ -10,7 +10,7 @@ action act who animation
 action study who where what
   stroll $who $where
   turn $who $what
-  pause 9
+  pause 7
 action read who where
   stroll $who $where
   Character.LookAtCamera character=$who duration=0.5

@@ -20,7 +20,7 @@ namespace {
 
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
-constexpr double kSecondsUntilBored = 8, kSecondsOfQuiet = 25;
+constexpr double kSecondsUntilBored = 5, kSecondsUntilRestless = 9, kSecondsOfQuiet = 25;
 constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
 constexpr int kNobody = 0;
 
@@ -96,7 +96,9 @@ void ChatterChecker::CheckIdleCharacters() {
   const size_t busy = running_.size();
   for (CharacterInstance* character : idle) {
     const auto haveSetOut = static_cast<float>(running_.size() - busy);
-    if (character->Locomotion->Idle() && Shared<Random>().Fraction() <= std::pow(kChanceToFollow, haveSetOut))
+    const bool isRestless = GameClock().now - character->LastActive > kSecondsUntilRestless;
+    if (character->Locomotion->Idle() &&
+        (isRestless || Shared<Random>().Fraction() <= std::pow(kChanceToFollow, haveSetOut)))
       Occupy(*character);
   }
 }
@@ -153,7 +155,9 @@ void ChatterChecker::LookAbout(CharacterInstance& character) {
     const CharacterInstance& nearest = **std::ranges::min_element(others, {}, wayTo);
     character.Animation->GlanceAt(nearest.Self(), kUp * nearest.CharacterData.EyeHeight, kSecondsOfALook);
   }
+  const double since = character.LastActive;
   character.FaceAudience();
+  character.LastActive = since;  // it is no pastime
 }
 
 void ChatterChecker::CheckForNewAvailableChatter(bool executeTriggers) {

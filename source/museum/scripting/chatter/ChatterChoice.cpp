@@ -86,7 +86,7 @@ std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& char
 }
 
 std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstance& character) const {
-  constexpr float kNear = 5, kTooNear = 1, kChanceToStay = 0.6f;
+  constexpr float kNear = 5, kTooNear = 1, kChanceToStay = 0.3f;
   const Vec3 here = character.Self().WorldPosition();
   if (!IsSeen(&character) || (!IsCovered(character, here) && Shared<Random>().Fraction() < kChanceToStay))
     return std::nullopt;
