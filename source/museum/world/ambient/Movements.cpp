@@ -2,13 +2,35 @@
 
 #include "engine/canvas/RectNode.h"
 #include "engine/scene/World.h"
+#include "museum/world/characters/CharacterInstance.h"
 #include "ui/Turns.h"
+#include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
 using Zelbrook::Vtui::Asker;
 using Zelbrook::Vtui::Turns;
+
+namespace {
+
+// Afterwards it never meant to catch anything.
+Routine Stalk(Ref<CharacterInstance> cat, Ref<SpaceNode> prey) {
+  constexpr float kStealthily = 0.5f, kSecondsOfALook = 3;
+  constexpr double kSecondsToLurk = 1.2, kSecondsOfDisbelief = 1.5;
+  cat->LookTowards(prey->WorldPosition(), false);
+  cat->Animation->GlanceAt(*prey, Vec3(0), kSecondsOfALook);
+  co_await Seconds{kSecondsToLurk};
+  const auto mayGoOn = [&] {
+    return cat && prey && prey->IsActive() && cat->Locomotion->Idle() && cat->Animation->Idle();
+  };
+  if (!mayGoOn()) co_return;
+  co_await cat->WalkTo(prey->WorldPosition(), kStealthily, -1, 1, 1);
+  co_await Seconds{kSecondsOfDisbelief};
+  if (mayGoOn()) co_await cat->PlayAnimation("Groom", /*skipIfNotIdle=*/true);
+}
+
+}  // namespace
 
 void AnimateRotationOnEnable::OnFrame() {
   if (progress_ >= 1) return;
@@ -33,6 +55,17 @@ void ScalePulse::OnFrame() {
 
 void Shy::OnFrame() {
   Animal->SetActive(!Turns::Current().Has(Asker::Story));
+}
+
+void Shy::TemptCat() {
+  constexpr float kNear = 6;
+  for (const CharacterLocomotion* legs : CharacterLocomotion::Running()) {
+    auto* cat = legs->Self().Get<CharacterInstance>();
+    if (cat && cat->CharacterData.EngineId == "cat" && legs->Idle() && cat->Animation->Idle() &&
+        !cat->Animation->IsSitting() &&
+        glm::distance(cat->Self().WorldPosition(), Animal->WorldPosition()) < kNear)
+      Zelbrook::Utils::CoroutineDirector::StartCoroutine(Stalk(*cat, Animal));
+  }
 }
 
 }  // namespace Vantorel::Museum

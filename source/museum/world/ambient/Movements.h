@@ -47,6 +47,10 @@ class Shy : public Engine::Component {
   Engine::Ref<Engine::SpaceNode> Animal;
   FIELDS(Animal)
 
+  // For the events of clips: the cat stalks it if it stands about nearby.
+  void TemptCat();
+  METHODS(TemptCat)
+
  private:
   void OnFrame() override;
 };
