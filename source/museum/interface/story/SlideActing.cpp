@@ -77,8 +77,10 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
   size_t others = 0;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
-    if (const auto& face = character.FacialExpressions)
+    if (const auto& face = character.FacialExpressions) {
       who == listener ? face->Listen(heard) : face->Feel(who == speaker ? spoken : shared);
+      if (who == listener) face->BlinkNow();  // from one mood to the next
+    }
     const bool isIdle = characters.IsCharacterIdle(who) && !character.Animation->IsSitting();
     const bool hasLooked = static_cast<bool>(character.Animation->LookAt);
     const bool overhears =
