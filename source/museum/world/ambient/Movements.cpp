@@ -16,10 +16,9 @@ namespace {
 
 // Afterwards it never meant to catch anything.
 Routine Stalk(Ref<CharacterInstance> cat, Ref<SpaceNode> prey) {
-  constexpr float kStealthily = 0.5f, kSecondsOfALook = 3;
+  constexpr float kStealthily = 0.5f;
   constexpr double kSecondsToLurk = 1.2, kSecondsOfDisbelief = 1.5;
   cat->LookTowards(prey->WorldPosition(), false);
-  cat->Animation->GlanceAt(*prey, Vec3(0), kSecondsOfALook);
   co_await Seconds{kSecondsToLurk};
   const auto mayGoOn = [&] {
     return cat && prey && prey->IsActive() && cat->Locomotion->Idle() && cat->Animation->Idle();
@@ -57,14 +56,16 @@ void Shy::OnFrame() {
   Animal->SetActive(!Turns::Current().Has(Asker::Story));
 }
 
+// Who sits only watches it.
 void Shy::TemptCat() {
-  constexpr float kNear = 6;
+  constexpr float kNear = 6, kSecondsOfALook = 5;
   for (const CharacterLocomotion* legs : CharacterLocomotion::Running()) {
     auto* cat = legs->Self().Get<CharacterInstance>();
-    if (cat && cat->CharacterData.EngineId == "cat" && legs->Idle() && cat->Animation->Idle() &&
-        !cat->Animation->IsSitting() &&
-        glm::distance(cat->Self().WorldPosition(), Animal->WorldPosition()) < kNear)
-      Zelbrook::Utils::CoroutineDirector::StartCoroutine(Stalk(*cat, Animal));
+    if (!cat || cat->CharacterData.EngineId != "cat" || !legs->Idle() ||
+        glm::distance(cat->Self().WorldPosition(), Animal->WorldPosition()) > kNear)
+      continue;
+    cat->Animation->GlanceAt(*Animal, Vec3(0), kSecondsOfALook);
+    if (cat->Animation->Idle()) Zelbrook::Utils::CoroutineDirector::StartCoroutine(Stalk(*cat, Animal));
   }
 }
 

@@ -47,7 +47,7 @@ class Shy : public Engine::Component {
   Engine::Ref<Engine::SpaceNode> Animal;
   FIELDS(Animal)
 
-  // For the events of clips: the cat stalks it if it stands about nearby.
+  // For the events of clips: the cat stalks it if it is about nearby.
   void TemptCat();
   METHODS(TemptCat)
 
