@@ -15,6 +15,7 @@ using namespace Engine;
 namespace {
 
 constexpr double kSecondsForTheLastTiles = 1;
+constexpr float kLargestPattern = 8;
 constexpr float kSecondsOfShine = 1.8f, kWake = 5;  // tiles that still glow behind the light
 
 // For as long as it exists, all that has the material shines wherever its sweep comes.
@@ -108,6 +109,8 @@ Routine FloorSet::Admire(int slot) {
     }
   }
   const MaterialRef floor = Materials[slot];
+  // A lawn with its paths is a single picture, and only sparkles.
+  if (floor->tiling.scale.x * kLargestPattern < 1) co_return;
   const Shine shine(floor);
   co_await Zelbrook::Utils::Tween::Start(
       kSecondsOfShine, first, last + kWake, [floor](float place) { floor->sweep = place; }, {}, Ease::Linear);
