@@ -2403,25 +2403,24 @@ character aunt id=20 figure=grandmother: Grandmother
 character traveller id=21 figure=tourist: Tourist
 character little-one id=22 figure=child: Child
 
-# By nobody in particular, as soon as the museum is open. First they go on celebrating.
+# By nobody in particular, as soon as the museum is open. Its people go on celebrating while the visitors look round.
 chatter doors-open room=lobby after=opening
-  pause 3
+  pause 1
   play juniper Clap timeout=0
   play inspector Clap timeout=0
-  pause 4
-  play okoro Dance timeout=0
-  play juniper Dance timeout=0
-  pause 5
-  stroll inspector egypt/middle timeout=0
-  stroll okoro jurassic/middle timeout=0
-  stroll juniper garden/beds timeout=0
-  pause 2
   stroll student egypt/scrolls timeout=0
-  stroll tourist jurassic/triceratops timeout=0
   pause 2
   stroll visitor lobby/plinth-side timeout=0
-  stroll grandmother lobby/desk-side
+  stroll tourist jurassic/triceratops timeout=0
+  pause 3
+  play okoro Dance timeout=0
+  play juniper Dance timeout=0
+  stroll grandmother lobby/windows-side timeout=0
   turn visitor lobby/plinth
+  pause 8
+  stroll inspector egypt/middle timeout=0
+  stroll okoro jurassic/middle timeout=0
+  stroll juniper garden/beds
 
 chatter grandmother-buys-ticket who=grandmother room=lobby after=opening
   stroll voru lobby/hideout timeout=0
