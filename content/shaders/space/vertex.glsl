@@ -28,7 +28,7 @@ flat out vec3 ambient, direct, toSun;
 const vec3 kShade = vec3(0.84, 0.66, 0.68);
 const vec3 kRim = vec3(0.66, 0.6, 0.5);
 const vec3 kEdge = vec3(0.42, 0.6, 0.54);  // what turns away below is darker
-const vec3 kLamplight = vec3(1.4, 1.06, 0.68);
+const vec3 kLamplight = vec3(1.02, 0.92, 0.78);  // any warmer, and brown skin turns orange
 const float kLamplightByDay = 0.12;
 
 void main() {

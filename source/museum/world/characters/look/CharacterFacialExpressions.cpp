@@ -136,11 +136,13 @@ Routine CharacterFacialExpressions::EyesWander() {
 MouthState CharacterFacialExpressions::MouthWhileTalking(size_t pair) const {
   constexpr std::array kHappy{MouthState::WideSmile, MouthState::OpenNeutral2, MouthState::WideSmile,
                               MouthState::OpenNeutral1};
+  constexpr std::array kGentle{MouthState::Normal, MouthState::OpenNeutral1};
   const MouthState ownMouth = RestingFace().Mouth;
   if (ownMouth == MouthState::WideSmile) return kHappy[pair % kHappy.size()];
-  const bool isGrave = (mood_ || feeling_) && ownMouth != MouthState::Normal;
-  const std::array grave{ownMouth, MouthState::Pursed, ownMouth, MouthState::SmallSad, MouthState::OpenWide1};
-  return isGrave ? grave[pair % grave.size()] : TalkingMouthStates[pair];
+  if (!mood_ && !feeling_) return TalkingMouthStates[pair];
+  if (ownMouth == MouthState::Normal) return kGentle[pair % kGentle.size()];
+  const std::array grave{ownMouth, MouthState::Pursed, ownMouth, MouthState::SmallSad};
+  return grave[pair % grave.size()];
 }
 
 Routine CharacterFacialExpressions::Talk(float duration) {
