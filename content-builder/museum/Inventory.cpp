@@ -126,6 +126,7 @@ class Reader {
     look.price = static_cast<int>(arguments.Option("price", 0));
     look.prize = static_cast<int>(arguments.Option("prize", 0));
     look.isWalkedOn = arguments.Option("walked", 0) != 0;
+    look.isOffered = arguments.Option("offered", 1) != 0;
     look.rim = arguments.Option("rim", 0);
     if (look.price && look.prize) throw std::runtime_error("a prize has no price");
     if (thing.surface.empty()) {

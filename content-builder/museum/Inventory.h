@@ -22,7 +22,7 @@ struct Look {
   std::filesystem::path drawing;
   std::string transition, animation;  // of museum/furnisher.json
   std::vector<Effect> effects;
-  bool isWalkedOn = false;
+  bool isWalkedOn = false, isOffered = true;
   float detail = 1;
   float rim = 0;  // above which all that is in it can be seen
   int price = 0;  // in coins

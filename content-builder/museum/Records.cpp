@@ -104,7 +104,7 @@ class Registrar {
                    {"ModelId", ModelIdOf(look)},
                    {"Transition", look.transition},
                    {"Animation", look.effects.empty() ? look.animation : look.name},
-                   {"Selectable", thing.offersChoice && !isRuin}};
+                   {"Selectable", thing.offersChoice && !isRuin && look.isOffered}};
     if (!look.drawing.empty()) {
       const vec2 repeat = 1.f / findings_.tiles.at(look.name);
       placement["TextureRepeat"] = ToJson(thing.surface.starts_with("wall") ? vec2(repeat.x, 1) : repeat);

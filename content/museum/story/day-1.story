@@ -178,6 +178,7 @@ task cat id=3 stars=1: Find out who sneezed
     fr: À tes souhaits.
   # He comes up as it lands.
   stir lobby/basket timeout=0.76
+  set lobby/basket 5 timeout=0
   at cat lobby/box/seat fade_in=false
   # One picture from here to the end.
   Camera.PanToCharacters character1=voru character2=cat padding=0.8 duration=0.6 timeout=0

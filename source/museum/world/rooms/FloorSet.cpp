@@ -16,7 +16,7 @@ namespace {
 
 constexpr double kSecondsForTheLastTiles = 1;
 constexpr float kLargestPattern = 8;
-constexpr float kSecondsOfShine = 1.8f, kWake = 5;  // tiles that still glow behind the light
+constexpr float kSecondsOfShine = 1.8f, kWake = 6;  // tiles that still glow behind the light
 
 // For as long as it exists, all that has the material shines wherever its sweep comes.
 class Shine {
