@@ -443,6 +443,13 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
     voru->FacialExpressions->Feel(feeling);
     EXPECT_EQ(cell("Mouth") == glm::ivec2(0), feeling == std::string());
   }
+
+  voru->FacialExpressions->Feel("TalkMoved");
+  cast->FacialExpressionTalk(kVoru, 5);
+  for (int frame = 0; frame < 82; ++frame) {
+    stage->Step();
+    EXPECT_THAT(cell("Mouth"), AnyOf(glm::ivec2(0), glm::ivec2(0, -1))) << "she smiles, and never gapes";
+  }
 }
 
 TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {
