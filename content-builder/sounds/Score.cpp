@@ -44,7 +44,7 @@ std::string Unfold(std::string text, const Score& score) {
 double SecondsAt(double beat, const Score& score) {
   constexpr double growth = 0.035;
   const double slowed = score.slowsFrom > 0 ? std::max(0.0, beat - score.slowsFrom) : 0;
-  return score.lead + (beat + growth * slowed * slowed) * 60 / score.tempo;
+  return (beat + growth * slowed * slowed) * 60 / score.tempo;
 }
 
 // Music is sung in phrases of four bars: how far the one at that beat has come, from 0 to 1.

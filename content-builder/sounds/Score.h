@@ -37,7 +37,6 @@ struct Score {
   std::map<std::string, std::string> phrases;
   std::vector<std::array<double, 2>> dynamics;  // beats, and how strongly all play there; evenly in between
   double slowsFrom = 0;                         // the beat from which it slows down towards its end
-  double lead = 0;  // seconds of silence first: in the game, a sound's volume may come a moment after it
   double loop = 0;  // beats after which it starts again, or 0 for a sound that ends
   double feel = 0;  // up to 1: how unevenly it is played, as by hand
   double echo = 0;
@@ -46,7 +45,7 @@ struct Score {
   double mastered = 0;   // music has this instead of both: decibels below full, on the whole
   std::vector<Part> parts;
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Score, as, tempo, bar, chords, phrases, dynamics, slowsFrom,
-                                              lead, loop, feel, echo, loudness, volume, mastered, parts)
+                                              loop, feel, echo, loudness, volume, mastered, parts)
 };
 
 // The notes of a part as they are to be played; always the same ones.

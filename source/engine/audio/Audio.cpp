@@ -116,10 +116,11 @@ float Audio::GainOf(SoundGroup group) const {
   return group == SoundGroup::All ? all : all * volumes_[static_cast<size_t>(group)];
 }
 
-std::shared_ptr<Voice> Audio::Play(SoundRef clip, SoundGroup group) {
+std::shared_ptr<Voice> Audio::Play(SoundRef clip, SoundGroup group, float volume) {
   Audio& self = World::Current().Get<Audio>();
   if (!self.device_) self.OpenSilence();
   const auto voice = std::make_shared<Voice>(std::move(clip), group);
+  voice->SetVolume(volume);
   voice->SetGroupVolume(self.GainOf(group));
   const std::lock_guard lock(self.mutex_);
   self.voices_.push_back(voice);

@@ -40,7 +40,8 @@ class Audio : public System {
  private:
   friend class AudioSource;
 
-  static std::shared_ptr<Voice> Play(SoundRef clip, SoundGroup group);
+  // Its volume is set before anybody can hear it.
+  static std::shared_ptr<Voice> Play(SoundRef clip, SoundGroup group, float volume);
 
   using Device = std::shared_ptr<ALCdevice_struct>;
 

@@ -22,7 +22,7 @@ void AudioSource::PlayOnce(SoundRef sound, float loudness) {
 std::shared_ptr<Voice> AudioSource::Start(SoundRef sound, float loudness) {
   std::erase_if(sounds_, [](const Sound& played) { return played.voice->HasEnded(); });
   if (!sound || sound->length <= 0 || !IsActiveAndEnabled()) return nullptr;
-  const auto voice = Audio::Play(std::move(sound), group);
+  const auto voice = Audio::Play(std::move(sound), group, volume * loudness);
   sounds_.push_back({voice, loudness});
   SetVolume(volume);
   SetPitch(pitch);

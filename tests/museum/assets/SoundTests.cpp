@@ -43,6 +43,7 @@ TEST_F(SoundTest, ACrossfadeHandsOverAndTheEndOfAPieceIsAnnouncedOnce) {
   EXPECT_EQ(fader.ActiveChannel().volume, 1);
 
   fader.Play(longClip, 1);
+  EXPECT_EQ(fader.ActiveChannel().volume, 0) << "a piece that comes in is silent from its first moment";
   stage.Step(0.1, 5);
   for (const AudioSource* channel : Sources()) EXPECT_NEAR(channel->volume, 0.5, 0.01);
   stage.Step(0.1, 6);

@@ -22,6 +22,7 @@ auto& EffectsSwitch() {
 void PositionalAudio::SetSource(AudioSource& source) {
   if (IsEnabled()) ResetSource();
   Source = source;
+  FollowCamera();
 }
 
 void PositionalAudio::OnStart() {
