@@ -74,7 +74,8 @@ std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& char
     if (CharacterInstance::IsInPicture(places.back())) {
       if ((isSeen || company < kCrowd) && (isHere || !info.Waypoints.empty())) shown.push_back(chatterId);
     } else if (!info.IsSpoken &&
-               (isHere || isCrowded || Shared<Random>().Fraction() <= kChanceInAnotherRoom)) {
+               (isHere || (!HasCompany(info) &&  // who would wait here until she is there
+                           (isCrowded || Shared<Random>().Fraction() <= kChanceInAnotherRoom)))) {
       unseen.push_back(chatterId);
     }
   }
