@@ -1,7 +1,7 @@
 // The material's texture, over which a wave of light runs from the left to the right, tile by tile. `sweep` is where it
 // is, in tiles.
 const float kBefore = 2.0, kBehind = 6.0, kEdge = 0.12;
-const vec3 kLight = vec3(0.3, 0.26, 0.16);
+const vec3 kLight = vec3(0.34, 0.28, 0.2);
 
 vec4 surface() {
   vec4 shown = pictureAt(uv);
@@ -10,6 +10,6 @@ vec4 surface() {
   float light = smoothstep(-kBefore, 0.0, passed) * (1.0 - smoothstep(0.0, kBehind, passed));
   // It seems to rise: its far edges catch the light, its near ones lose it.
   vec2 edge = smoothstep(1.0 - kEdge, 1.0, within) - smoothstep(1.0 - kEdge, 1.0, 1.0 - within);
-  shown.rgb += kLight * light * (0.4 + shown.rgb) * (1.0 + 0.8 * (edge.x - edge.y));
+  shown.rgb += kLight * light * (0.7 + 0.4 * shown.rgb) * (1.0 + 0.8 * (edge.x - edge.y));
   return shown;
 }
