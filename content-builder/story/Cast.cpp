@@ -8,6 +8,7 @@ namespace {
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
 // Laid over a portrait while she blinks and talks, each with the first of its ids.
 constexpr std::array<std::pair<int, const char*>, 3> kParts{{{500, "lids"}, {600, "ajar"}, {700, "oh"}}};
+constexpr char kAll[] = "all";  // may hear it, and no other portrait hides what it is about
 constexpr char kUsualMood[] = "neutral", kHappy[] = "happy", kSurprised[] = "surprised";
 // People take turns among several gestures, but for moods that have one or two of their own, "TalkHappy" and
 // "TalkHappy2", and for what is said calmly; who has only one calls it so.
@@ -115,13 +116,16 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   Portrait speaker = PortraitOf(who, mood, glossary);
   speaker.mood = PoseFor(who, mood, draft);
   const std::string text = draft.phrasebook.Enter(line.TakeText());
-  const auto addressed = line.TakeIfGiven("to");
+  auto addressed = line.TakeIfGiven("to");
+  const bool isToAll = addressed == kAll;
+  if (isToAll) addressed.reset();
   line.ExpectNoMore(2);
 
   talkingSide_ = SideOf(speaker.character,
                         addressed ? CharacterId(glossary.Id("Character", *addressed)) : CharacterId());
   sides_[talkingSide_] = speaker;
   Portrait& listening = sides_[Opposite(talkingSide_)];
+  if (isToAll) listening = {};
   const std::string listener = addressed.value_or(listening.who);
   const bool isStillTouched = mood == kUsualMood && listening.who == listener && listening.isTouched;
   if (!listener.empty() && !isStillTouched)

@@ -319,23 +319,18 @@ void LetItBeSeen(Line& change, Scene& scene, Items& items, Draft& draft) {
   }
 }
 
-// Between tasks the player has the room before her, from as near as the camera usually is, and soon her hand
-// on it. What is opened last may have to be answered, and hides the move.
+// Between tasks the player has the room before her, and soon her hand on it. What is opened last may have to
+// be answered, and hides the move.
 void ShowRoom(const Line& last, const Scene& scene, Items& items, Draft& draft) {
-  constexpr float kSize = 4.4f, kShareOfWalls = 0.35f;  // below the middle
   const auto place = std::ranges::find(draft.content.Waypoints, scene.whereabouts, &WaypointDefinition::Name);
   if (place == draft.content.Waypoints.end()) return;
   const auto room = std::ranges::find_if(draft.ground.rooms, [&](const Engine::Box& floor) {
     return floor.Contains({place->Position.x, floor.Centre().y, place->Position.z});
   });
   if (room == draft.ground.rooms.end()) return;
-  Engine::Vec3 middle = room->min + room->Size() * Engine::Vec3(0.5f, kShareOfWalls, 0.5f);
-  const std::string chosen = scene.whereabouts.substr(0, scene.whereabouts.find('/')) + "/view";
-  const auto view = std::ranges::find(draft.content.Waypoints, chosen, &WaypointDefinition::Name);
-  if (view != draft.content.Waypoints.end()) middle = {view->Position.x, middle.y, view->Position.z};
   const bool isHidden = last.words[0] == "Ui.Open";
-  AddCall(CallFor(Shot({}, InPicture(middle), kSize), last.place, draft, "1.4", isHidden ? "0" : "0.7"),
-          items, draft);
+  AddCall(CallFor(scene.stage.ShotOfRoom(*room), last.place, draft, "1.4", isHidden ? "0" : "0.7"), items,
+          draft);
   if (isHidden) std::rotate(items.end() - 2, items.end() - 1, items.end());
 }
 

@@ -31,9 +31,17 @@ bool IsAboveLooks(Vec2 place) {
   return std::abs(place.x) < kAspect && place.y > kTopOfLooks && place.y < kFootOfBalances;
 }
 
+// The buttons stand at both sides, and the notices between the lower ones.
+bool IsAmongButtons(Vec2 place, float aspect) {
+  constexpr float kButtons = 0.34f, kTopOfNotices = -0.5f, kFootOfBar = 0.81f;
+  return std::abs(place.x) < aspect - kButtons && place.y > kTopOfNotices && place.y < kFootOfBar;
+}
+
 // On most screens.
 bool IsInSight(Vec2 place, Cover cover) {
-  return cover == Cover::Looks ? IsAboveLooks(place) : IsSeen(place, kWideAspect);
+  return cover == Cover::Looks     ? IsAboveLooks(place)
+         : cover == Cover::Buttons ? IsAmongButtons(place, kWideAspect)
+                                   : IsSeen(place, kWideAspect);
 }
 
 std::array<Vec2, 4> CornersOf(Vec3 feet) {
@@ -81,10 +89,11 @@ Shot::Shot(std::vector<Vec3> people, Vec2 centre, float size)
     : people_(std::move(people)), centre_(centre), size_(size) {}
 
 Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people)) {
+  constexpr float kNearest = 2.4f;  // nearer, floors and furniture would blur
   const auto [low, high] = Around(FeetAndHeads(people_));
   const Vec2 half = (high - low) / 2.f + padding;
   centre_ = (low + high) / 2.f;
-  size_ = std::max(half.y, half.x / kAspect);
+  size_ = std::max({half.y, half.x / kAspect, kNearest});
 }
 
 std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
@@ -109,9 +118,44 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
   return best;
 }
 
-Shot Shot::BelowPanel(const Rect& outline) {
-  const float size = std::max(outline.height / (1 + kFootOfPanel), outline.width / kAspect);
-  return Shot({}, {outline.Centre().x, outline.Top() - kFootOfPanel * size}, size);
+Shot Shot::AtRest(Vec2 middle, const std::vector<Sight>& sights, const std::vector<Vec3>& people) {
+  constexpr float kNearest = 4.4f, kStep = 0.2f;  // in tiles
+  constexpr float kCostOfSize = 0.3f, kCostOfShift = 0.25f, kCostOfCut = 8, kCostOfCutPerson = 1;
+  constexpr int kSizes = 8, kShifts = 20;
+  Shot best({}, middle, kNearest);
+  float least = std::numeric_limits<float>::infinity();
+  for (int growth = 0; growth <= kSizes; ++growth) {
+    const float further = kStep * static_cast<float>(growth);
+    for (int i = -kShifts; i <= kShifts; ++i) {
+      for (int k = -kShifts; k <= kShifts; ++k) {
+        const Vec2 shift = kStep * Vec2(i, k);
+        const Shot shot({}, middle + shift, kNearest + further);
+        float cost = kCostOfShift * glm::length(shift) + kCostOfSize * further;
+        for (const Vec3 feet : people) cost += shot.Cuts(feet, Cover::Buttons) ? kCostOfCutPerson : 0;
+        for (const auto& [outline, worth] : sights) {
+          if (cost >= least) break;
+          cost += kCostOfCut * worth * shot.ShareCut(outline, Cover::Buttons);
+        }
+        if (cost >= least) continue;
+        least = cost;
+        best = shot;
+      }
+    }
+  }
+  return best;
+}
+
+Shot Shot::BelowPanel(const Rect& outline, const std::vector<Vec3>& people) {
+  constexpr float kFloor = 0.3f;
+  Vec2 low(outline.x, outline.y), high(outline.Right(), outline.Top());
+  for (const Vec3 feet : people) {
+    for (const Vec2 corner : CornersOf(feet)) {
+      low = glm::min(low, corner - Vec2(0, kFloor));
+      high = glm::max(high, corner);
+    }
+  }
+  const float size = std::max((high.y - low.y) / (1 + kFootOfPanel), (high.x - low.x) / 2 / kAspect);
+  return Shot({}, {(low.x + high.x) / 2, high.y - kFootOfPanel * size}, size);
 }
 
 Shot Shot::BelowPanel(const std::vector<Vec3>& people, const Ground& ground) {
@@ -209,12 +253,13 @@ bool Shot::IsClear(Vec2 point) const {
 // Its corners are air.
 float Shot::ShareCut(const Rect& outline, Cover cover) const {
   constexpr int kSteps = 8;
-  constexpr float kUpperPart = 0.6f, kCorner = 0.15f;
+  constexpr float kCorner = 0.15f;
+  const float part = cover == Cover::Buttons ? 0.9f : 0.6f;  // words stay before its foot
   int cut = 0;
   for (int i = 0; i < kSteps; ++i) {
     for (int k = 0; k < kSteps; ++k) {
       const float across = Mix(kCorner, 1 - kCorner, static_cast<float>(i) / (kSteps - 1)),
-                  down = kUpperPart * static_cast<float>(k) / (kSteps - 1);
+                  down = part * static_cast<float>(k) / (kSteps - 1);
       const Vec2 point(outline.x + across * outline.width, outline.Top() - down * outline.height);
       cut += !IsInSight(PlaceOf(point), cover);
     }
@@ -238,9 +283,9 @@ bool Shot::Cuts(Vec3 feet, Cover cover) const {
     return seen > 0 && seen < std::ssize(corners);
   };
   const auto isSeen = [](float aspect) { return [aspect](Vec2 place) { return IsSeen(place, aspect); }; };
-  // Whoever marvels at the thing is seen to.
-  if (cover == Cover::Looks)
-    return !std::ranges::all_of(corners, [&](Vec2 corner) { return IsAboveLooks(PlaceOf(corner)); });
+  // Whoever marvels at the thing is seen to, and so are those among whom the player comes back.
+  if (cover != Cover::Words)
+    return !std::ranges::all_of(corners, [&](Vec2 corner) { return IsInSight(PlaceOf(corner), cover); });
   return cuts(isSeen(kAspect)) || cuts(isSeen(kWideAspect));
 }
 

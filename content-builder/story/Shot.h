@@ -4,8 +4,9 @@
 
 namespace ContentBuilder::Story {
 
-// What lies before a picture: words with their portraits, or the looks among which the player chooses.
-enum class Cover { Words, Looks };
+// What lies before a picture: words with their portraits, the looks among which the player chooses, or
+// between tasks the balances, the buttons and the notices of new tasks.
+enum class Cover { Words, Looks, Buttons };
 
 // What a picture is to show: people, a thing or both.
 struct Motif {
@@ -19,6 +20,12 @@ struct Motif {
   float enough = kMost;  // of the thing
   // What had better be seen to its top and its sides.
   std::optional<Engine::Rect> outline = {};
+};
+
+// What had better be clear of all buttons, and how much that counts.
+struct Sight {
+  Engine::Rect outline;
+  float worth;
 };
 
 // What the camera shows.
@@ -35,9 +42,14 @@ class Shot {
   // the people stand too far apart.
   static std::optional<Shot> Of(const Motif& motif, const Ground& ground);
 
+  // What the player has before her between tasks: the middle of a room, from where those things and people
+  // are clear of all buttons.
+  static Shot AtRest(Engine::Vec2 middle, const std::vector<Sight>& sights,
+                     const std::vector<Engine::Vec3>& people);
+
   // Right below a panel like that for a name.
   static Shot BelowPanel(const std::vector<Engine::Vec3>& people, const Ground& ground);
-  static Shot BelowPanel(const Engine::Rect& outline);
+  static Shot BelowPanel(const Engine::Rect& outline, const std::vector<Engine::Vec3>& people);
 
   // How well it shows that; none when one of the people can't be seen, or when it is no more than so much.
   std::optional<float> Worth(const Motif& motif, const Ground& ground,
@@ -68,14 +80,14 @@ class Shot {
   float ShareSeen(const Engine::Box& thing, Cover cover = Cover::Words) const;
   // How much of the upper part of an outline leaves the picture, or lies behind a portrait or a button.
   float ShareCut(const Engine::Rect& outline, Cover cover) const;
+  // Some of her is seen and some isn't, on one screen or another.
+  bool Cuts(Engine::Vec3 feet, Cover cover) const;
   // How much of it the people stand before.
   float ShareHidden(const Engine::Box& thing) const;
 
  private:
   Engine::Vec2 PlaceOf(Engine::Vec2 point) const { return (point - centre_) / size_; }
   bool IsClear(Engine::Vec2 point) const;
-  // Some of her is seen and some isn't, on one screen or another.
-  bool Cuts(Engine::Vec3 feet, Cover cover) const;
   // How much of the picture shows no room.
   float ShareOutside(const std::vector<Engine::Box>& rooms, Cover cover) const;
   bool IsHidden(Engine::Vec3 point) const;

@@ -6,6 +6,8 @@
 
 namespace ContentBuilder::Story {
 
+using Engine::Box;
+using Engine::Rect;
 using Engine::Vec3;
 
 std::string ThingAt(const std::string& waypoint) {
@@ -32,7 +34,7 @@ void Stage::Follow(const Line& call) {
   if (object != call.values.end() &&
       (method == "Camera.ZoomOnObject" || method == "Object.ShowPlacementChoices"))
     shown_.insert(object->second);
-  if (IsChange(call)) new_.insert(object->second);
+  if (IsChange(call)) new_.insert(newest_ = object->second);
   if (method.starts_with("Character.") || (method.starts_with("Camera.") && method != "Camera.Shake"))
     isStill_ = false;
   if (method.starts_with("Camera.") && method != "Camera.Shake") return Aim(call);
@@ -256,10 +258,36 @@ std::optional<Shot> Stage::ShotOfNamed(const std::string& name) const {
     std::vector<const Actor*> people;
     for (const auto& [id, actor] : actors_) people.push_back(&actor);
     const auto outline = OutlineOf(SubjectOf(people));
-    return outline ? std::optional(Shot::BelowPanel(*outline)) : std::nullopt;
+    return outline ? std::optional(Shot::BelowPanel(*outline, Everybody())) : std::nullopt;
   }
   const Vec3 first = PositionOf((named == actors_.end() ? actors_.begin() : named)->second);
   return Shot::BelowPanel(WithOthers({{first}}).people, draft_.ground);
+}
+
+Shot Stage::ShotOfRoom(const Box& room) const {
+  constexpr float kShareOfWalls = 0.35f;  // below the middle
+  const auto isThere = [&](const Box& thing) {
+    const Vec3 place = thing.Centre();
+    return room.Contains({place.x, room.Centre().y, place.z});
+  };
+  const bool isRuin = std::ranges::none_of(draft_.ground.things, [&](const auto& thing) {
+    return draft_.restored.contains(thing.first) && isThere(thing.second);
+  });
+  std::vector<Sight> sights;
+  float all = 0;
+  for (const auto& [thing, box] : draft_.ground.things) {
+    const auto outline = OutlineOf(thing);
+    if (!outline || !isThere(box) || (!isRuin && !draft_.restored.contains(thing))) continue;
+    sights.push_back({*outline, std::pow(outline->width * box.Size().y, 2.f)});  // the greatest first
+    all += sights.back().worth;
+  }
+  for (Sight& sight : sights) sight.worth /= all;
+  const auto newest = draft_.ground.things.find(newest_);
+  const auto outline = OutlineOf(newest_);
+  if (outline && newest != draft_.ground.things.end() && isThere(newest->second))
+    sights.push_back({*outline, 1});
+  const Vec3 middle = room.min + room.Size() * Vec3(0.5f, kShareOfWalls, 0.5f);
+  return Shot::AtRest(InPicture(middle), sights, Everybody());
 }
 
 Motif Stage::MotifOf(const std::vector<const Actor*>& people) const {
@@ -282,7 +310,7 @@ std::string Stage::SubjectOf(std::vector<const Actor*> people) const {
   return "";
 }
 
-std::optional<Engine::Rect> Stage::OutlineOf(const std::string& thing, bool isChanging) const {
+std::optional<Rect> Stage::OutlineOf(const std::string& thing, bool isChanging) const {
   const auto outline = draft_.ground.outlines.find(thing);
   if (outline == draft_.ground.outlines.end()) return std::nullopt;
   const auto& [found, restored] = outline->second;
@@ -314,7 +342,7 @@ void Stage::CheckWork(const Actor& worker) const {
   }
 }
 
-void Stage::CheckView(const std::string& thing, const Engine::Box& box) const {
+void Stage::CheckView(const std::string& thing, const Box& box) const {
   constexpr float kMuch = 0.12f;
   for (const auto& [id, actor] : actors_) {
     if (!draft_.small.contains(actor.name) && Shot({PositionOf(actor)}, 0).ShareHidden(box) > kMuch)

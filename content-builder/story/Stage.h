@@ -42,6 +42,9 @@ class Stage {
   std::optional<Shot> ShotOfThing(const std::string& thing);
   // Who is to be named, or asks for the player's own name, below the panel for it; none when nobody is there.
   std::optional<Shot> ShotOfNamed(const std::string& name) const;
+  // Between tasks the player has the room before her, with what has changed last, its greatest thing and
+  // everybody there in sight.
+  Shot ShotOfRoom(const Engine::Box& room) const;
   const std::optional<Shot>& CurrentShot() const { return shot_; }
 
   // Who has just been turned to a thing goes on looking at it while she speaks.
@@ -92,6 +95,7 @@ class Stage {
   bool isNew_ = false;           // nobody has spoken since the camera moved
   std::set<std::string> shown_;  // things that the camera has looked at
   std::set<std::string> new_;    // those that look otherwise than before
+  std::string newest_;
 };
 
 }  // namespace ContentBuilder::Story

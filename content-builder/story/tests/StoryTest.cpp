@@ -210,7 +210,7 @@ sequence talk
   voru to=owl: Voru
   Character.PlayAnimation character=voru animation=Clap
   owl: Voru
-  walk cat lobby/door
+  walk cat lobby/door-side
   cat: Voru
 )");
   EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
@@ -230,6 +230,16 @@ TEST(Story, WhatTheyTalkAboutIsSeenToItsTop) {
   EXPECT_TRUE(whole->Shows(motif.people));
   EXPECT_GT(beheaded->ShareCut(painted, Cover::Words), 0.3f);
   EXPECT_LT(whole->ShareCut(painted, Cover::Words), 0.15f);
+}
+
+TEST(Story, BetweenTasksThingsAndPeopleAreClearOfButtons) {
+  const Engine::Rect tower{-2, 3, 4, 3};
+  const std::vector<Engine::Vec3> people{{-2, 0, -2}};
+  const Shot plain = Shot::AtRest({0, 1}, {}, {}), clear = Shot::AtRest({0, 1}, {{tower, 1}}, people);
+  EXPECT_GT(plain.ShareCut(tower, Cover::Buttons), 0.2f);
+  EXPECT_EQ(clear.ShareCut(tower, Cover::Buttons), 0);
+  EXPECT_TRUE(plain.Cuts(people[0], Cover::Buttons));
+  EXPECT_FALSE(clear.Cuts(people[0], Cover::Buttons));
 }
 
 TEST(Story, TheRoomFillsThePictureOfWhoeverStandsInItsCorner) {

@@ -148,6 +148,7 @@ task jurassic-rex stars=4: Put the T. rex together
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
     fr: Trois cents os et pas de notice. Commençons par les coins.
   choose jurassic/rex
+  turn voru jurassic/rex timeout=0
   sound roar
   play okoro Excited timeout=0
   shake duration=1.5

@@ -247,8 +247,11 @@ task trap stars=5: Catch the whistler
   Camera.PanToCharacters character1=inspector character2=voru padding=1.1 duration=1 timeout=0.7
   Character.PlayAnimation character=inspector animation=Unmask timeout=2.5
   set egypt/cloak 1 timeout=0
-  pause 0.4
+  pause 0.1
   Character.SetSkin character=inspector skin_engine_id=default
+  # She steps out of it.
+  walk inspector egypt/cloak-side move_speed=0.8
+  face inspector voru
   voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.
@@ -354,10 +357,11 @@ task end-of-day-6 id=106 stars=0: End the Day
     es: Artículo doce: toda inspección iniciada debe concluirse. Y yo escribo muy despacio. Si me disculpan.
     fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
   walk inspector egypt/boards timeout=1.8
+  # At her side when she turns round at the door.
+  walk voru egypt/stage timeout=0
   evening-paper rule egypt
   put-away inspector
   set egypt/cloak 0 timeout=0
-  walk voru egypt/lookout timeout=0
   walk inspector egypt/door timeout=1.2
   face inspector voru
   voru happy: So we pass?
@@ -368,7 +372,7 @@ task end-of-day-6 id=106 stars=0: End the Day
     de: Keineswegs. Ihrer Sphinx fehlt die Nase. Ich bin um sieben da, mit meinem Schraubenzieher.
     es: De ninguna manera. A su esfinge le falta la nariz. Vendré a las siete, con mi destornillador.
     fr: Certainement pas. Votre sphinx n'a pas de nez. Je serai là à sept heures, avec mon tournevis.
-  walk voru egypt/lookout
+  walk voru egypt/stage
   walk inspector egypt/door
   screen DayEnd "DayEnd?phase=Sleep"
   at okoro egypt/corner fade_in=false

@@ -12,6 +12,9 @@ action queue moves a b c d e f g h i j
   Character.$moves character=grandmother waypoint=garden/queue-$h timeout=0
   Character.$moves character=student waypoint=garden/queue-$i timeout=0
   Character.$moves character=child waypoint=garden/queue-$j timeout=0
+action marvel who where
+  at $who $where fade_in=false
+  turn $who jurassic/rex timeout=0
 # With a gap between her and the next.
 action come-in who where
   run $who $where max_duration=30 timeout=0
@@ -302,7 +305,6 @@ task opening stars=5: Open the museum
   Character.SetSkin character=aunt skin_engine_id=other
   Character.SetSkin character=traveller skin_engine_id=third
   Character.SetSkin character=little-one skin_engine_id=third
-  queue Spawn 2 3 4 5 6 7 8 9 10 11
   at visitor garden/landing/seat fade_in=false
   at tourist garden/steps/seat fade_in=false
   at juniper lobby/lark-left fade_in=false
@@ -324,11 +326,15 @@ task opening stars=5: Open the museum
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
     fr: Musée Larkmoor : conforme. J'ai ajouté un point d'exclamation. C'est mon premier.
   find report
+  # So near that those who wait outside aren't seen yet.
+  lean-in voru inspector duration=0.1
   inspector: And your flat, with balcony. I took the liberty of oiling the hinges.
     de: Und Ihre Wohnung, mit Balkon. Ich war so frei, die Angeln zu ölen.
     es: Y su piso, con balcón. Me he tomado la libertad de engrasar las bisagras.
     fr: Et votre appartement, avec balcon. Je me suis permis de huiler les gonds.
   put-away inspector
+  queue Spawn 2 3 4 5 6 7 8 9 10 11
+  watch lobby/lark-front+lobby/lark-right amount=1 duration=0.8 timeout=0
   sound applause
   set lobby/confetti 1 timeout=0
   play inspector Clap timeout=0
@@ -343,8 +349,15 @@ task opening stars=5: Open the museum
   queue WalkTo 1 2 3 4 5 6 7 8 9 10
   set garden/gerald 1 timeout=0
   set garden/guest 1 timeout=0
-  Camera.ZoomOnWaypoint waypoint=garden/gate-side amount=0.72 duration=1.2
-  barnaby moved to=inspector: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
+  # It leaves the picture before it ends.
+  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.88 duration=1.2
+  to-us lady
+  to-us aunt
+  to-us friend
+  to-us grandmother
+  to-us student
+  to-us child
+  barnaby moved to=all: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
@@ -358,14 +371,22 @@ task opening stars=5: Open the museum
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
     fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
   # He has heard.
-  at little-one jurassic/volcano fade_in=false
-  at traveller jurassic/pterosaur-side fade_in=false
-  turn little-one jurassic/rex timeout=0
-  turn traveller jurassic/rex timeout=0
+  marvel friend jurassic/rex-side
+  marvel child jurassic/rubble
+  marvel aunt jurassic/middle-side
+  marvel tourist jurassic/volcano-side
+  marvel student jurassic/pterosaur-side
+  marvel visitor jurassic/volcano
+  marvel grandmother jurassic/triceratops-side
   Camera.ZoomOnObject object=jurassic/rex duration=0.8
   pause 0.4
   sound roar
   rouse jurassic/rex
+  play child Excited timeout=0
+  play tourist Excited timeout=0
+  play visitor Clap timeout=0
+  play student Wave timeout=0
+  play grandmother Clap timeout=0
   pause 1.4
   # Her thanks from near, with the Lark above her.
   Camera.PanToCharacters character1=voru padding=1.5 duration=1 timeout=0
@@ -374,8 +395,7 @@ task opening stars=5: Open the museum
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
-  at little-one garden/queue-1 fade_in=false
-  at traveller garden/queue-2 fade_in=false
+  queue Spawn 1 2 3 4 5 6 7 8 9 10
   at visitor garden/queue-10 fade_in=false
   at tourist garden/queue-11 fade_in=false
   # And in they come, past all who have made it.

@@ -25,14 +25,14 @@ std::vector<MethodCall> CallsBeforeFirstWords(std::span<const SequenceItemId> it
 }
 
 // A few steps from the goal and clear of the others, if there is a straight way from there. Who meet come
-// from both sides, or one would be seen before the other.
+// from both sides, or one would be seen before the other, and nobody with her back to us.
 Vec3 StartOf(const Entrance& entrance, std::span<const Entrance> all) {
   constexpr float kDetour = 1.1f, kNearby = 0.1f, kElbowRoom = 1;
-  const Vec3 right(kViewAxis.z, 0, -kViewAxis.x), nearer = -Level(kViewAxis);
+  const Vec3 right(kViewAxis.z, 0, -kViewAxis.x), further = Level(kViewAxis);
   float toTheRight = 0;  // of the others
   for (const Entrance& other : all) toTheRight += InPicture(entrance.goal - other.goal).x;
   const Vec3 outwards = toTheRight < 0 ? -right : right;
-  for (const Vec3 direction : {outwards, nearer + outwards, nearer, nearer - outwards, -outwards}) {
+  for (const Vec3 direction : {outwards, further + outwards, further, further - outwards, -outwards}) {
     const Vec3 start = entrance.goal + kLastSteps * glm::normalize(direction);
     const auto isFree = [start](const Entrance& other) {
       return glm::distance(start, other.goal) > kElbowRoom;
@@ -47,13 +47,16 @@ Vec3 StartOf(const Entrance& entrance, std::span<const Entrance> all) {
 }
 
 void Enter(const Entrance& entrance, std::span<const Entrance> all) {
+  constexpr float kStep = 0.1f;
   const CharacterInstance* present = Characters().GetCharacterVisuals(entrance.who);
   if (present && present->IsVeryCloseTo(entrance.goal)) return;
   CharacterInstance* character = Characters().EnsureCharacterSpawned(
       entrance.who, StartOf(entrance, all), /*fadeIn=*/false, /*movePositionIfSpawnedAlready=*/true,
       /*fixToNavmesh=*/false);
-  if (character)  // already on her way
-    character->SetRotation(LookAlong(Level(entrance.goal - character->Self().WorldPosition())));
+  if (!character) return;
+  // Already on her way, or half turned to us.
+  const Vec3 way = Level(entrance.goal - character->Self().WorldPosition());
+  character->SetRotation(LookAlong(glm::length(way) > kStep ? way : Vec3(0, 0, -1)));
 }
 
 }  // namespace
