@@ -45,7 +45,7 @@ void Player::AwaitStartPanel() {
 
 void Player::Begin() {
   FollowLesson();
-  Press("PlayModePanel/Panel/Play");
+  Press(Find("Panel/Reel") ? "Reel/PlayWithout" : "PlayModePanel/Panel/Play");
   WaitUntil("the tray", [] { return Level().CurrentPhase() > Phase::TrayIntro; });
   if (Level().CurrentPhase() == Phase::Lesson) Press("Go");
   AwaitPhase(Phase::Playing);

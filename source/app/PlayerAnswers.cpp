@@ -43,7 +43,7 @@ const Player::Offer Player::Offer::kPopUps[]{
     {"daily-reward", "DailyRewardsOverlay", "Close"},
     {"donations", "DonationBoxOverlay", "Close"},
     {"room-finished", "RoomFinishedOverlay", "Close"},
-    {"the-end", "GameComplete", "Close"},
+    {"the-end", "GameComplete"},
     {"feedback-form", "FeedbackForm", "Close"},
     {"not-enough-stars", "NotEnoughStars", "Close"},
     {"level-offer", "LevelStartPopup", "PlayLevel"},
@@ -60,7 +60,7 @@ const Player::Offer Player::Offer::kPopUps[]{
     {"explainer", "Explainer", "Dismiss"},
     {"boosters", "BoosterPicker", "Close"},
 };
-const Player::Offer Player::Offer::kInLevels[]{{"reel", "Reel", "Result/Accept"},
+const Player::Offer Player::Offer::kInLevels[]{{"reel", "Reel", "Toggle"},
                                                {"start-panel", "PlayModePanel", "Play"},
                                                {"mode", "PlayModeIntro", "Go"},
                                                {"result", "LevelCompletePanel", "Home"}};

@@ -125,7 +125,7 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
     Leave(screen);
   }
 
-  for (const char* screen : {"NotEnoughStars", "NameEntry", "GameComplete", "WaitUi", "DonationBox"})
+  for (const char* screen : {"NotEnoughStars", "NameEntry", "WaitUi", "DonationBox"})
     Visit(screen);
   Visit("MessageBox",
         UiIntentFactory::Create("Oops! Your feedback message failed to send, please try again"));
@@ -212,14 +212,17 @@ TEST_F(ScreenTour, TheStorysScreensAreWhole) {
   driver->Press("Confirm");
   driver->AwaitRest();
 
+  std::string lastPicture;
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {
     for (const auto& argument : call.Arguments) {
+      if (argument.StringValue.starts_with("intent:/FullscreenImage")) lastPicture = argument.StringValue;
       for (const std::string screen : {"Newspaper", "FullscreenImage", "TextTransition"}) {
         if (argument.StringValue.starts_with("intent:/" + screen))
           Visit(screen, UiIntentFactory::Create(GlobalVariables::UnTemplate(argument.StringValue)), 1);
       }
     }
   }
+  Visit("GameComplete", UiIntentFactory::Create(lastPicture), 1);
   for (const std::string phase : {"Intro", "Wake", "NightMode"}) {
     Ui().TriggerOpen("DayEnd", "intent:/DayEnd?phase=" + phase);
     Inspect("DayEnd", "DayEnd" + phase, 3);

@@ -514,9 +514,8 @@ task end-of-day-7 id=108 stars=0: End the Day
   Audio.ResumeMusic
   fly lobby
   pause 2.4
-  photograph everybody
+  screen GameComplete "FullscreenImage?imageAsset=[Asset:everybody]&animateStart=true&animateEnd=false"
   empty-the-museum
-  screen GameComplete String
 
 chatter voru-lark who=voru room=lobby after=lark
   walk voru lobby/plinth

@@ -34,10 +34,15 @@ std::string GreatJob::getPositiveFeedback() {
       {GREAT_WORK, Localisation::translate("Great work!")},
       {PERFECT, Localisation::translate("Perfect!")},
       {THAT_WAS_PERFECT, Localisation::translate("That was perfect!")},
-      {VERY_GOOD, Localisation::translate("Very good!")},
       {VERY_NICE, Localisation::translate("Very nice!")},
       {WELL_DONE, Localisation::translate("Well done!")}};
-  const auto said = words.find(AudioManager::Instance()->GetVoruPositiveFeedback(/*autoPlay=*/true));
+  AudioManager& audio = *AudioManager::Instance();
+  AudioManager::VORU line;
+  do {
+    line = audio.GetVoruPositiveFeedback(/*autoPlay=*/false);
+  } while (line == VERY_GOOD);
+  audio.VoruSays(line);
+  const auto said = words.find(line);
   return said != words.end() ? said->second : "";
 }
 

@@ -1,6 +1,5 @@
 #include "museum/interface/dialogs/SmallDialogs.h"
 
-#include "game-bridge/RenovationGameApi.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/text/Localization.h"
 
@@ -16,10 +15,6 @@ void UiMessageBox::HandleIntent(const UiIntentRef& intent) {
 
 void UiWaitingController::HandleIntent(const UiIntentRef& intent) {
   if (const auto* message = intent->As<UiStringIntent>()) label->SetText(Localized(message->Data));
-}
-
-void UiGameComplete::OpenFeedbackForm() {
-  RenovationGame::RenovationGameApi::Metagame().OpenUiElement("FeedbackForm", "");
 }
 
 void UiBalanceText::OnCreate() {

@@ -25,13 +25,6 @@ class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
-// The end of the story, with a way to the feedback form.
-class UiGameComplete : public Dialog {
- public:
-  void OpenFeedbackForm();
-  METHODS_OF(UiElementInstance, OpenFeedbackForm)
-};
-
 // One of the museum's lasting buttons, which opens another screen.
 class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
  public:

@@ -11,12 +11,14 @@ namespace Vantorel::Museum {
 class UI_QuestThumb : public Engine::Widget {
  public:
   Engine::Ref<ScenePreview> preview;
-  Engine::Ref<Engine::Text> title;
+  Engine::Ref<Engine::Text> title, opener;
   Engine::Ref<Engine::ProgressBar> progressBar;
   Engine::Ref<Engine::RectNode> canvasGroup, lockedOverlay, checkMark, doneMark, donationBoxIco;
-  FIELDS(preview, title, progressBar, canvasGroup, lockedOverlay, checkMark, doneMark, donationBoxIco)
+  FIELDS(preview, title, opener, progressBar, canvasGroup, lockedOverlay, checkMark, doneMark, donationBoxIco)
 
-  void Render(QuestStanding standing, const RenovationGame::UI_UserData& userData);
+  // The previous quest is the one that opens it, unless a room does.
+  void Render(QuestStanding standing, const std::string& previous,
+              const RenovationGame::UI_UserData& userData);
   void ShowDetails() { DetailsWanted.Raise(standing_); }
   METHODS(ShowDetails)
 

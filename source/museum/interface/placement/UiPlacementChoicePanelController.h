@@ -24,8 +24,6 @@ class UiPlacementChoicePanelController : public Engine::Widget {
   bool IsLocked() const { return locked_; }
 
  private:
-  void EnlargePicture();
-  void RepeatPicture();
   Engine::Routine SelectSoon();
 
   bool locked_ = false;

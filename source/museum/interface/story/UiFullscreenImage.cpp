@@ -1,5 +1,6 @@
 #include "museum/interface/story/UiFullscreenImage.h"
 
+#include "game-bridge/RenovationGameApi.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/text/Localization.h"
 #include "museum/scripting/intents/StoryIntents.h"
@@ -59,6 +60,14 @@ void UiFullscreenImage::OnCloseAnimationBegin() {
 // Also called while the screen is destroyed.
 void UiFullscreenImage::OnCloseAnimationComplete() {
   if (MainImage) MainImage->SetTexture(nullptr);
+}
+
+void UiGameComplete::HandleIntent(const UiIntentRef& intent) {
+  if (intent->As<FullscreenImage>()) UiFullscreenImage::HandleIntent(intent);
+}
+
+void UiGameComplete::OpenFeedbackForm() {
+  RenovationGame::RenovationGameApi::Metagame().OpenUiElement("FeedbackForm", "");
 }
 
 void UiNewspaperController::HandleIntent(const UiIntentRef& intent) {

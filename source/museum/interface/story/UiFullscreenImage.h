@@ -38,6 +38,16 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
   Engine::Motion leaving_;
 };
 
+// The end of the story, with a way to the feedback form. It stays without a picture, too.
+class UiGameComplete : public UiFullscreenImage {
+ public:
+  void OpenFeedbackForm();
+  METHODS_OF(UiFullscreenImage, OpenFeedbackForm)
+
+ private:
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+};
+
 // The same with an article set over the picture.
 class UiNewspaperController : public UiFullscreenImage {
  public:

@@ -1,15 +1,51 @@
 #include "museum/interface/tasks/UiSingleTaskPanel.h"
 
 #include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
 #include "museum/data/tasks/TaskLife.h"
 #include "museum/data/text/Localization.h"
+#include "museum/scripting/furniture/Placing.h"
+#include "museum/scripting/methods/ScriptableMethodScope.h"
 #include "ui/UiComponentId.h"
 
 namespace Vantorel::Museum {
+namespace {
+
+std::vector<ObjectDefinition> ThingsIn(const MethodCall& call) {
+  if (const auto id = call.PeekAtId("group")) {
+    const auto* group = RenoDatabase::ObjectGroupDefinition(ObjectGroupId(*id));
+    return group ? Placing::MembersOf(*group) : std::vector<ObjectDefinition>();
+  }
+  const auto id = call.PeekAtId("object");
+  const auto* object = id ? RenoDatabase::ObjectDefinition(ObjectId(*id)) : nullptr;
+  return object ? std::vector{*object} : std::vector<ObjectDefinition>();
+}
+
+// The first look that the player will be offered; none when the task is about something else, or when the
+// picture has not been downloaded.
+const ModelDefinition* WhatIsRenewed(const TaskDefinition& task) {
+  const auto* script = RenoDatabase::SequenceDefinition(task.SequenceId);
+  if (!script) return nullptr;
+  for (const MethodCall& call : CallsAmong(script->ChildSequenceItemIds)) {
+    if (call.EngineId != "ShowPlacementChoices") continue;
+    const std::vector<ObjectDefinition> things = ThingsIn(call);
+    const auto* look = Placing::GetVisualPlacement(things, 1);
+    const auto* model = look ? RenoDatabase::ModelDefinition(look->ModelId) : nullptr;
+    const bool isThere =
+        model && (things.front().IsEngineObject() || BundledAssets::FindSprite(model->TextureAssetId));
+    return isThere ? model : nullptr;
+  }
+  return nullptr;
+}
+
+}  // namespace
 
 void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
   task_ = task;
   TaskNameLabel->SetText(Localized(task.Name));
+  const ModelDefinition* renewed = WhatIsRenewed(task);
+  if (renewed) picture->SetLook(*renewed, "Referenced by a task");
+  otherPicture->SetActive(!renewed);
   freeText->SetActive(task.Cost == 0);
   paidText->SetActive(task.Cost != 0);
   StarRequirementButtonLabel->SetText(std::to_string(task.Cost));

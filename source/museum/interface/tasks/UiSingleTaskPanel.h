@@ -4,6 +4,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "museum/data/content/TaskRecords.h"
+#include "museum/world/streaming/SpritesheetUiImage.h"
 
 namespace Vantorel::Museum {
 
@@ -14,7 +15,10 @@ class UiSingleTaskPanel : public Engine::Widget {
   Engine::Ref<Engine::Image> CurrencyRequirementSprite;
   Engine::Ref<Engine::Button> DoButton;
   Engine::Ref<Engine::RectNode> paidText, freeText;
-  FIELDS(TaskNameLabel, StarRequirementButtonLabel, CurrencyRequirementSprite, DoButton, paidText, freeText)
+  Engine::Ref<SpritesheetUiImage> picture;  // of what it renews
+  Engine::Ref<Engine::RectNode> otherPicture;
+  FIELDS(TaskNameLabel, StarRequirementButtonLabel, CurrencyRequirementSprite, DoButton, paidText, freeText,
+         picture, otherPicture)
 
   void Setup(const TaskDefinition& task);
   void RequestCompleteTask() { Wanted.Raise(task_); }

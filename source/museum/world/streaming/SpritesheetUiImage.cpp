@@ -57,6 +57,27 @@ void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement, std:
   SetModelId(placement.ModelId, error);
 }
 
+void SpritesheetUiImage::SetLook(const ModelDefinition& model, std::string_view error) {
+  SetModel(model, error);
+  sheet_ ? Enlarge() : Repeat();
+}
+
+// Furniture is painted with room for its shadow on both sides, which may reach over the card's edge.
+void SpritesheetUiImage::Enlarge() {
+  constexpr float kLeast = 1.1f, kMost = 1.45f;
+  const Vec2 size = Self().Size();
+  if (size.y > 0) Self().SetScale(std::clamp(kLeast * size.x / size.y, kLeast, kMost));
+}
+
+// What lies in no sheet is a pattern, and one strip of wallpaper shows too little of it.
+void SpritesheetUiImage::Repeat() {
+  const Vec2 strip = Self().Size();
+  if (strip.x <= 0 || strip.x >= strip.y) return;
+  const float columns = std::round(strip.y / strip.x);
+  SetColumns(static_cast<int>(columns));
+  SetAspectRatio(columns * strip.x / strip.y);
+}
+
 void SpritesheetUiImage::ShowFrame(const SheetSprite& sprite) {
   sheet_ = sprite.sheet;
   textureUpdates_ = sheet_->TextureUpdated.Subscribe([this](const auto& updated) { SetTexture(updated); });

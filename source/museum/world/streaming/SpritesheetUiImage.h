@@ -22,6 +22,8 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   void SetModel(const ModelDefinition& model, std::string_view error);
   void SetModelId(ModelId modelId, std::string_view error);
   void SetPlacement(const PlacementDefinition& placement, std::string_view error);
+  // Furniture, a floor or a wall, as it looks best on a card.
+  void SetLook(const ModelDefinition& model, std::string_view error);
 
   // Width by height.
   void SetAspectRatio(float aspect);
@@ -38,6 +40,8 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   void OnDestroy() override;
   void ShowFrame(const SheetSprite& sprite);
   void ShowOwnTexture(const AssetDefinition& asset);
+  void Enlarge();
+  void Repeat();
 
   SpritesheetRef sheet_;
   Engine::Subscription textureUpdates_;
