@@ -43,9 +43,13 @@ void Player::AwaitStartPanel() {
   WaitUntil("the curtain to open", [] { return !Loader::Instance()->anim; });
 }
 
+void Player::PressPlay() {
+  Press(Find("Panel/Reel") ? "Reel/PlayWithout" : "PlayModePanel/Panel/Play");
+}
+
 void Player::Begin() {
   FollowLesson();
-  Press(Find("Panel/Reel") ? "Reel/PlayWithout" : "PlayModePanel/Panel/Play");
+  PressPlay();
   WaitUntil("the tray", [] { return Level().CurrentPhase() > Phase::TrayIntro; });
   if (Level().CurrentPhase() == Phase::Lesson) Press("Go");
   AwaitPhase(Phase::Playing);

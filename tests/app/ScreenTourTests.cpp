@@ -125,8 +125,7 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
     Leave(screen);
   }
 
-  for (const char* screen : {"NotEnoughStars", "NameEntry", "WaitUi", "DonationBox"})
-    Visit(screen);
+  for (const char* screen : {"NotEnoughStars", "NameEntry", "WaitUi", "DonationBox"}) Visit(screen);
   Visit("MessageBox",
         UiIntentFactory::Create("Oops! Your feedback message failed to send, please try again"));
   const auto& longAway = MetagameSettings::Current().RenovationGameData()->RewardGroups.back().Rewards;
