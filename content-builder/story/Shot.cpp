@@ -120,7 +120,7 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
 
 Shot Shot::AtRest(Vec2 middle, const std::vector<Sight>& sights, const std::vector<Vec3>& people) {
   constexpr float kNearest = 4.4f, kStep = 0.2f;  // in tiles
-  constexpr float kCostOfSize = 0.3f, kCostOfShift = 0.25f, kCostOfCut = 8, kCostOfCutPerson = 1;
+  constexpr float kCostOfSize = 0.3f, kCostOfShift = 0.25f, kCostOfCut = 12, kCostOfCutPerson = 1;
   constexpr int kSizes = 8, kShifts = 20;
   Shot best({}, middle, kNearest);
   float least = std::numeric_limits<float>::infinity();

@@ -391,7 +391,7 @@ task opening stars=5: Open the museum
   # Her thanks from near, with the Lark above her.
   Camera.PanToCharacters character1=voru padding=1.5 duration=1 timeout=0
   Camera.PanToWaypoint waypoint=lobby/lark-front+lobby/plinth duration=1 timeout=1.2
-  voru moved: I said you could find anything, {Player.Name}. You found us a whole museum.
+  voru moved to=all: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
