@@ -79,7 +79,8 @@ also garden-beds stars=2: Plant the flower beds
     es: ¿A quién invitamos, {Player.Name}? Alguien alegre. Las malas hierbas solo hablaban de la guerra.
     fr: On invite qui, {Player.Name} ? Des gens gais. Les mauvaises herbes ne parlaient que de la guerre.
   choose garden/beds
-  toil juniper WaterPlants garden/beds
+  turn juniper garden/beds
+  play juniper WaterPlants timeout=2.2
   juniper happy: Everyone, this is {Player.Name}. Stand up straight.
     de: Alle mal herhören, das ist {Player.Name}. Steht gerade.
     es: Chicas, os presento a {Player.Name}. Poneos derechas.

@@ -244,8 +244,6 @@ task lark stars=5: Mend the Lark
     es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
     fr: Aile, ressort, cylindre, clé. Je l'ai fait en pensée toutes les nuits.
   turn inspector lobby/plinth
-  # Her hands are on it.
-  Camera.PanToCharacters character1=inspector padding=0.7 duration=2.5 timeout=0
   play inspector Mend timeout=3
   caption hours-later
   set lobby/plinth 4 timeout=0
