@@ -114,7 +114,7 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
 
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(20);
   const std::pair<const char*, std::vector<const char*>> tabbed[]{
-      {"iPad", {"ToDoTab", "ChallengesTab", "QuestsTab", "List/0"}},
+      {"iPad", {"ToDoTab", "ChallengesTab", "QuestsTab", "List/0", "RoomQuests"}},
       {"MetagameSettings", {"SettingsTab", "OffersTab", "SupportTab"}}};
   for (const auto& [screen, tabs] : tabbed) {
     Ui().TriggerOpen(screen);
