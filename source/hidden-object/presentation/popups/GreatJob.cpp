@@ -34,15 +34,10 @@ std::string GreatJob::getPositiveFeedback() {
       {GREAT_WORK, Localisation::translate("Great work!")},
       {PERFECT, Localisation::translate("Perfect!")},
       {THAT_WAS_PERFECT, Localisation::translate("That was perfect!")},
+      {VERY_GOOD, Localisation::translate("Very good!")},
       {VERY_NICE, Localisation::translate("Very nice!")},
       {WELL_DONE, Localisation::translate("Well done!")}};
-  AudioManager& audio = *AudioManager::Instance();
-  AudioManager::VORU line;
-  do {
-    line = audio.GetVoruPositiveFeedback(/*autoPlay=*/false);
-  } while (line == VERY_GOOD);
-  audio.VoruSays(line);
-  const auto said = words.find(line);
+  const auto said = words.find(AudioManager::Instance()->GetVoruPositiveFeedback(/*autoPlay=*/true));
   return said != words.end() ? said->second : "";
 }
 

@@ -13,7 +13,7 @@ class GreatJob : public BasePopOver {
   // One that has not begun yet.
   void Cancel() { waiting_.Kill(); }
 
-  // A spoken line, and its words, which are never those that the message begins with.
+  // A spoken line, and its words.
   static std::string getPositiveFeedback();
 
  private:

@@ -117,7 +117,7 @@ void UiTasksIpad::UpdateTaskPanels(const TaskDefinition&, bool wasFastForward) {
 
 void UiTasksIpad::RebuildPanels() {
   hasCurrentRows_ = true;
-  for (const auto& row : std::exchange(createdTaskPanels_, {})) row->Destroy();
+  RemoveRows();
   UserInterface()->Close("TaskAvailableUi");
   for (const TaskDefinition& task : TaskManager::AvailableTasks())
     if (IsListed(task)) AddRow(task);
@@ -127,6 +127,12 @@ void UiTasksIpad::RebuildPanels() {
   if (isEmpty && !NoTasksPanel->IsActiveSelf())
     FadeTo(*NoTasksPanel, 1, kNoTasksFade).From(0).Eased(Ease::QuadEaseInOut);
   NoTasksPanel->SetActive(isEmpty);
+}
+
+void UiTasksIpad::RemoveRows() {
+  for (const auto& row : std::exchange(createdTaskPanels_, {})) {
+    if (row) row->Destroy();
+  }
 }
 
 void UiTasksIpad::AddRow(const TaskDefinition& task) {

@@ -33,12 +33,14 @@ class UiTasksIpad : public Dialog {
   void OnFrame() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   bool StepBack() override { return questPanel->LeaveDetails(); }
+  void OnCloseAnimationComplete() override { RemoveRows(); }  // their pictures hold whole sheets
 
   void SelectTab(TabType type);
   void ShowPage(TabType type);
   void FadePage(Engine::RectNode& page, bool in);
   void UpdateTaskPanels(const TaskDefinition& task, bool wasFastForward);
   void RebuildPanels();
+  void RemoveRows();
   void AddRow(const TaskDefinition& task);
   void Buy(const TaskDefinition& task);
   void GiveWay(bool away);

@@ -68,7 +68,6 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settled, OnClose o
   show->onFinished.Subscribe(*this, &LevelCompletePanel::OnShowFinished);
   show->onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
   show->Play(settled);
-  if (lesson_ == Lesson::DoubleStars) show->starsTxt->Self().Parent()->SetActive(false);  // it speaks of one
 }
 
 void LevelCompletePanel::OnShown() {
