@@ -9,7 +9,8 @@ constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeig
 // Laid over a portrait while she blinks and talks, each with the first of its ids.
 constexpr std::array<std::pair<int, const char*>, 3> kParts{{{500, "lids"}, {600, "ajar"}, {700, "oh"}}};
 constexpr char kAll[] = "all";  // may hear it, and no other portrait hides what it is about
-constexpr char kUsualMood[] = "neutral", kHappy[] = "happy", kSurprised[] = "surprised";
+constexpr char kUsualMood[] = "neutral", kHappy[] = "happy", kSurprised[] = "surprised",
+               kWorried[] = "worried", kThinking[] = "thinking";
 // People take turns among several gestures, but for moods that have one or two of their own, "TalkHappy" and
 // "TalkHappy2", and for what is said calmly; who has only one calls it so.
 constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk", kCalm[] = "calm";
@@ -44,12 +45,15 @@ bool IsTouching(const std::string& mood) {
   return std::ranges::count(kTouching, mood) > 0;
 }
 
-// The face of one who listens is calm, but sorrow and tears of joy are shared, and so is great news.
+// The face of one who listens is calm, but worry, sorrow and tears of joy are shared, and so is great news; a
+// riddle makes both think.
 std::string AnswerTo(const std::string& mood, const std::string& text, const std::string& listener,
                      const Glossary& glossary) {
-  const bool isNews = (mood == kHappy || mood == kSurprised) && text.find('!') != std::string::npos;
-  const bool isShared =
-      (isNews || IsTouching(mood)) && glossary.Knows(Glossary::KindWithin("Mood", listener), mood);
+  const auto has = [&](char sign) { return text.find(sign) != std::string::npos; };
+  const bool isNews = (mood == kHappy || mood == kSurprised) && has('!');
+  const bool isRiddle = mood == kThinking && has('?');
+  const bool isShared = (isNews || isRiddle || mood == kWorried || IsTouching(mood)) &&
+                        glossary.Knows(Glossary::KindWithin("Mood", listener), mood);
   return isShared ? mood : kUsualMood;
 }
 
