@@ -243,9 +243,9 @@ task trap stars=5: Catch the whistler
   pause 0.9
   put-away inspector
   face inspector voru
-  # Near enough for her face. The hood goes back, and the cloak slides to the floor.
+  # Near enough for her face. The hood goes back, and after a moment the cloak slides to the floor.
   Camera.PanToCharacters character1=inspector character2=voru padding=1.1 duration=1 timeout=0.7
-  Character.PlayAnimation character=inspector animation=Unmask timeout=2.5
+  Character.PlayAnimation character=inspector animation=Unmask timeout=3.7
   set egypt/cloak 1 timeout=0
   pause 0.1
   Character.SetSkin character=inspector skin_engine_id=default

@@ -244,12 +244,13 @@ task lark stars=5: Mend the Lark
     es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
     fr: Aile, ressort, cylindre, clé. Je l'ai fait en pensée toutes les nuits.
   turn inspector lobby/plinth
-  play inspector Mend timeout=3
+  play inspector Mend timeout=3.2
   caption hours-later
   set lobby/plinth 4 timeout=0
   light lobby 0.65 timeout=0
   light grounds 0.4 timeout=0
-  play inspector Mend timeout=2
+  # She leans back to look.
+  play inspector Mend timeout=4.5
   lean-in voru inspector duration=0.8
   inspector surprised: There is something engraved inside. I never got this far.
     de: Innen ist etwas eingraviert. So weit bin ich damals nicht gekommen.
