@@ -161,17 +161,22 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   EXPECT_TRUE(lamp.Self().Find("Sparkles") && lamp.Self().Find("Body/Tried"));
 }
 
-TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneShines) {
-  const ObjectPlacement& lamp = Show({.ModelId = kExhibit, .Transition = "Pop", .Selectable = true});
+TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneShinesWithoutGoingOut) {
+  const ObjectPlacement& lamp =
+      Show({.ModelId = kExhibit, .Transition = "Pop", .Animation = "Try", .Selectable = true});
   furnisher->SetPlacement(50, 0, Change::kAtOnce);
   furnisher->SetPlacement(50, 1, Change::kPreview);
   Wait(0.1);
   EXPECT_GT(lamp.Opacity() + Look(50, 0).Opacity(), 0.9);
   Wait(1.5);
-  EXPECT_FALSE(lamp.Self().Find("Sparkles"));
+  EXPECT_FALSE(lamp.Self().Find("Polished"));
+  const Engine::Ref light(lamp.Self().Find("Body/Tried"));
   EXPECT_TRUE(furnisher->SetPlacement(50, 1).Running());
-  EXPECT_TRUE(lamp.Self().Find("Sparkles"));
-  Wait(1.5);
+  EXPECT_TRUE(lamp.Self().Find("Polished"));
+  for (int i = 0; i < 15; ++i) {
+    Wait(0.1);
+    ASSERT_TRUE(light && lamp.Opacity() == 1 && lamp.Body().LocalScale().y > 0.9);
+  }
   EXPECT_FALSE(furnisher->SetPlacement(50, 1).Running());
 }
 

@@ -216,6 +216,10 @@ float ObjectPlacement::Play(const std::string& clip) {
 void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& animation, float lifetime) {
   if (!animation.SpawnSceneObject || animation.SpawnTemplate.empty()) return;
   Ref<Node>& effect = lifetime > 0 ? passingEffect_ : animationEffect_;
+  if (lifetime <= 0) {
+    if (effect && animationTemplate_ == animation.SpawnTemplate) return;  // lamps burn and water flows on
+    animationTemplate_ = animation.SpawnTemplate;
+  }
   if (effect) effect->Destroy();
   if (lifetime > 0) stencilEnd_.Complete();  // the mark has gone with the last one
   // What belongs to the thing moves with it.

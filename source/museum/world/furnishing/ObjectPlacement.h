@@ -51,8 +51,8 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void EnableStencil(int stencilMask, Engine::Comparison stencilCompare, float seconds);
   // Gives the clip's length.
   float Play(const std::string& clip);
-  // Without a lifetime it replaces the last such one and stays until this is disabled. One with a lifetime
-  // plays beside it.
+  // Without a lifetime it replaces the last such one, unless that is the same, and stays until this is
+  // disabled. One with a lifetime plays beside it.
   void SpawnAnimationEffect(const PlacementAnimationDefinition& animation, float lifetime = 0);
   // Undoes what a clip or a slide has done.
   void ComeToRest();
@@ -94,6 +94,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   std::optional<MaterialSwitch> materials_;
   Engine::Ref<Engine::ClipPlayer> player_;
   Engine::Ref<Engine::Node> animationEffect_, passingEffect_;
+  std::string animationTemplate_;
   Engine::Motion stencilEnd_;
   Engine::Color color_;
   float darkness_ = 0;

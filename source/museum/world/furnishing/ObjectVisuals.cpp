@@ -14,7 +14,8 @@ using Zelbrook::Utils::CoroutinePlus;
 
 namespace {
 
-constexpr char kFlourish[] = "Try", kWrecking[] = "Wreck";  // of looks that are tried out
+constexpr char kFlourish[] = "Try", kWrecking[] = "Wreck",
+               kChoice[] = "Polish";  // of looks that are tried out
 
 std::string NameOf(const PlacementDefinition& look) {
   const ModelDefinition* model =
@@ -93,10 +94,10 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 }
 
 Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace pace) {
-  const bool isChosen = from == to;  // it has been tried, and comes once more to stay
-  if (isChosen) from = nullptr;
   if (!to) {
     co_await Transitions::Vanish(*from);
+  } else if (from == to) {  // it has been tried, and stays
+    if (const auto* choice = FindAnimation(kChoice)) co_await Transitions::Celebrate(*to, *choice);
   } else if (const auto first = pace == Pace::Faded ? FirstTrial(from, *to) : std::nullopt) {
     co_await Transitions::Play(from, *to, &*first);
   } else if (pace == Pace::Faded) {
@@ -104,9 +105,7 @@ Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace p
   } else if (to->Definition().Transition == "Tween") {
     co_await Transitions::Slide(from, *to);
   } else {
-    const auto* own = FindAnimation(to->Definition().Transition);
-    const bool hasArrived = isChosen && own && !own->Encore.empty();
-    co_await Transitions::Play(from, *to, hasArrived ? FindAnimation(own->Encore) : own);
+    co_await Transitions::Play(from, *to, FindAnimation(to->Definition().Transition));
   }
   Settle();
   SetupAnimation();
@@ -117,7 +116,7 @@ std::optional<PlacementAnimationDefinition> ObjectVisuals::FirstTrial(const Obje
                                                                       const ObjectPlacement& to) const {
   const auto *own = FindAnimation(to.Definition().Transition), *effect = FindAnimation(kWrecking);
   if (!from || from->Definition().Selectable || !own) return std::nullopt;
-  if (!own->Encore.empty()) return *own;
+  if (own->IsGreat) return *own;
   if (own->EnableStencil || !effect) return std::nullopt;
   PlacementAnimationDefinition first = *own;
   first.SpawnTemplate = effect->SpawnTemplate;

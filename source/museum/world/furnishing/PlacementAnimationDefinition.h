@@ -31,9 +31,8 @@ struct PlacementAnimationDefinition {
   bool IsAnimation = false, IsTransition = false;
   std::string ModelNameFilter, RoomIdFilter;
 
-  // For an arrival that is worth watching: all of it is played for the first look that is tried, and this one
-  // when that is chosen.
-  std::string Encore;
+  // An arrival that is worth watching: all of it is played for the first look that is tried.
+  bool IsGreat = false;
 
   // The new look shows only where the spawned effect leaves its mark.
   bool EnableStencil = false;
@@ -43,7 +42,7 @@ struct PlacementAnimationDefinition {
   FIELDS(name, AnimatePreviousKeyframePlacement, PreviousKeyframeClip, AnimateCurrentKeyframePlacement,
          CurrentKeyframeClip, HasSoundEffect, SoundEffectClip, LoopingClip, InitialAudioDelay,
          SpawnSceneObject, SpawnTemplate, SpawnedTemplateName, TemplateIsLooping, TemplateAnimationDuration,
-         Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, Encore, EnableStencil,
+         Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, IsGreat, EnableStencil,
          StencilLayer, StencilCompare)
 
   // Of its longest part, and at least a second.

@@ -97,6 +97,11 @@ Routine Play(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimatio
   co_await NextFrame{};
 }
 
+Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& transition) {
+  PlaySound(transition);
+  co_await Seconds{BringOn(chosen, transition)};
+}
+
 float SoundCrowding::VolumeAt(double now) {
   constexpr double kWindow = 0.5, kWindowGrowth = 0.25, kWindowOfFullVolume = 5;
   if (now >= nextFullVolumeTime_) {

@@ -16,6 +16,8 @@ Engine::Routine Slide(ObjectPlacement* from, ObjectPlacement& to);
 // With clips, sound and effect. Without a transition it only waits for the new look to load.
 Engine::Routine Play(ObjectPlacement* from, ObjectPlacement& to,
                      const PlacementAnimationDefinition* transition);
+// Of what is there already, and stays so.
+Engine::Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& transition);
 
 // Keeps many pieces that change together from being loud together.
 class SoundCrowding {
