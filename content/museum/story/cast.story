@@ -19,7 +19,7 @@ character voru id=57 figure=best-friend: Voru
     fr: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
   animations Talk1 Talk2 Talk3 Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
-  animations Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
+  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 
 # The caretaker: gloomy and devoted.
 character barnaby id=2 figure=caretaker: Barnaby
@@ -28,7 +28,7 @@ character barnaby id=2 figure=caretaker: Barnaby
     fr: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled worried2
   animations Talk1 Talk2 Talk3 Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
+  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 
 # The gardener, who talks to plants.
 character juniper id=3 figure=gardener: Juniper
@@ -37,7 +37,7 @@ character juniper id=3 figure=gardener: Juniper
     fr: Juniper
   moods neutral happy surprised worried sad thinking moved
   animations Talk1 Talk2 Talk3 Clap Excited Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
+  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 
 # The scholar: absent-minded and easily thrilled.
 character okoro id=4 figure=professor: Dr. Okoro
@@ -46,7 +46,7 @@ character okoro id=4 figure=professor: Dr. Okoro
     fr: Dr Okoro
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2
   animations Talk1 Talk2 Talk3 Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
+  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 
 # The council's inspector. She and Voru are on formal terms to the end. Names are shown as they are in all languages, so
 # she has no title, and whoever wonders about the initial is on the right track.
@@ -56,7 +56,7 @@ character inspector id=5 figure=inspector: P. Thistlewood
     fr: P. Thistlewood
   moods neutral happy surprised worried sad thinking moved
   animations Talk1 Talk2 Talk3 Clap Think Wipe Dance Mend Wave Unmask
-  animations Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
+  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
 
 # Never seen among them; the player names him, like the cat.
 character rex id=7 figure=rex: Rex

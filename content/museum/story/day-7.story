@@ -435,11 +435,21 @@ task opening stars=5: Open the museum
   run visitor lobby/shop-side max_duration=30
   run tourist lobby/lumber-side max_duration=30
   Camera.ZoomOnWaypoint waypoint=lobby/lark-front+lobby/lark-right amount=1 duration=3 timeout=0
+  turn visitor lobby/plinth timeout=0
+  turn tourist lobby/plinth timeout=0
+  turn grandmother lobby/plinth timeout=0
+  turn child lobby/clock timeout=0
   play juniper Dance timeout=0
-  play okoro Dance timeout=0
+  play okoro Clap timeout=0
   play barnaby Clap timeout=0
   play cat Hop timeout=0
+  play tourist Photograph timeout=0
+  play child Excited timeout=0
   play inspector Dance timeout=0
+  pause 0.5
+  play visitor Photograph timeout=0
+  play grandmother Point timeout=0
+  play student Wave timeout=0
   play voru Dance timeout=2.4
   # By now they are in the next hall.
   leave pupil fade_out=false

@@ -10,12 +10,12 @@ action act who animation
 action study who where what
   stroll $who $where
   turn $who $what
-  pause 7
+  pause 6
 action read who where
   stroll $who $where
   Character.LookAtCamera character=$who duration=0.5
   hold $who Book
-  pause 24
+  pause 12
   put-away $who
 action labour who animation where what
   stroll $who $where
@@ -42,13 +42,13 @@ action natter who other
   act $other Talk1
   act $who TalkHappy
   act $other TalkThinking
-  act $who Talk2
 action share what who other
   meet-at $what $who $other
-  natter $who $other
+  act $other Talk1
   turn $who $what
+  act $who Point
   turn $other $what
-  pause 4
+  act $who TalkHappy
 # Anywhere, and about nothing.
 action gossip room who other
   meet-at $room/middle $who $other
@@ -139,10 +139,11 @@ chatter barnaby-moves-dust who=barnaby room=lobby after=lobby-rubbish until=lobb
 chatter barnaby-sweeps-with-voru who=barnaby room=lobby after=lobby-rubbish
   stroll voru lobby/middle-side timeout=0
   stroll barnaby lobby/middle
-  play voru Sweep timeout=0
+  # He sweeps it up, and she takes it away.
   act barnaby Sweep
-  play voru Sweep timeout=0
+  play voru PickUp timeout=0
   act barnaby Sweep
+  act voru PutDown
   face voru barnaby
   face barnaby voru
   play voru Clap timeout=0
@@ -2372,27 +2373,27 @@ character visitor id=11 figure=visitor: Visitor
     de: Besucher
     es: Visitante
     fr: Visiteur
-  animations Talk1 Clap Think
+  animations Talk1 Clap Think Point Photograph
 character tourist id=12 figure=tourist: Tourist
     de: Touristin
     es: Turista
     fr: Touriste
-  animations Talk1 Clap Excited
+  animations Talk1 Clap Excited Point Photograph
 character child id=13 figure=child: Child
     de: Kind
     es: Niño
     fr: Enfant
-  animations Talk1 Clap Excited Dance
+  animations Talk1 Clap Excited Dance Point
 character student id=14 figure=student: Student
     de: Studentin
     es: Estudiante
     fr: Étudiante
-  animations Talk1 Clap Think Wave
+  animations Talk1 Clap Think Wave Photograph
 character grandmother id=15 figure=grandmother: Grandmother
     de: Großmutter
     es: Abuela
     fr: Grand-mère
-  animations Talk1 Clap Think
+  animations Talk1 Clap Think Point
 
 # These only queue for the opening.
 character gentleman id=16 figure=visitor: Visitor
@@ -2403,24 +2404,38 @@ character aunt id=20 figure=grandmother: Grandmother
 character traveller id=21 figure=tourist: Tourist
 character little-one id=22 figure=child: Child
 
-# By nobody in particular, as soon as the museum is open. Its people go on celebrating while the visitors look round.
+# By nobody in particular, as soon as the museum is open. All visitors go on to what they came for, while its people
+# still celebrate.
 chatter doors-open room=lobby after=opening
-  pause 1
-  play juniper Clap timeout=0
-  play inspector Clap timeout=0
   stroll student egypt/scrolls timeout=0
-  pause 2
-  stroll visitor lobby/plinth-side timeout=0
-  stroll tourist jurassic/triceratops timeout=0
-  pause 3
-  play okoro Dance timeout=0
-  play juniper Dance timeout=0
-  stroll grandmother lobby/windows-side timeout=0
+  stroll grandmother lobby/bench timeout=0
+  play juniper Clap timeout=0
   turn visitor lobby/plinth
-  pause 8
-  stroll inspector egypt/middle timeout=0
-  stroll okoro jurassic/middle timeout=0
-  stroll juniper garden/beds
+  play visitor Photograph timeout=0
+  run child jurassic/dig-side max_duration=60 timeout=0
+  pause 1
+  stroll tourist jurassic/triceratops timeout=0
+  play okoro Dance timeout=0
+  stroll voru lobby/hideout timeout=0
+  pause 3
+  stroll visitor lobby/plinth-side timeout=0
+  stroll inspector lobby/clock timeout=0
+  stroll grandmother lobby/bench
+  sit grandmother lobby d180
+  turn visitor lobby/plinth
+  act visitor Point
+  turn inspector lobby/clock
+  stroll juniper garden/beds timeout=0
+  stroll okoro lobby/portrait-side timeout=0
+  stroll visitor lobby/desk
+  face voru visitor
+  face visitor voru
+  act visitor Talk1
+  act voru TalkHappy
+  turn okoro lobby/portrait
+  act okoro Point
+  pause 6
+  get-up grandmother lobby/bench
 
 chatter grandmother-buys-ticket who=grandmother room=lobby after=opening
   stroll voru lobby/hideout timeout=0

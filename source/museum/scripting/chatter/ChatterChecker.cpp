@@ -40,7 +40,7 @@ std::optional<Vec3> ThingAt(Vec3 place) {
 
 // Something small that she can do there, or nothing.
 std::string PastimeOf(CharacterId id) {
-  constexpr std::array<std::string_view, 3> kPastimes{"Sweep", "Think", "Stretch"};
+  constexpr std::array<std::string_view, 4> kPastimes{"Sweep", "Think", "Stretch", "Photograph"};
   std::vector<std::string> hers;
   for (const auto& [animationId, name] : RenoDatabase::CharacterDefinition(id)->Animations) {
     if (std::ranges::count(kPastimes, name) > 0) hers.push_back(name);
@@ -117,8 +117,9 @@ void ChatterChecker::StepAside(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 aside =
       character.Locomotion->FreePlace(character.Self().WorldPosition(), CharacterLocomotion::kElbowRoom);
-  if (character.Animation->IsSitting() || character.IsVeryCloseTo(aside) || IsCharacterRunningChatter(id))
-    return;
+  if (character.Animation->IsSitting() || IsCharacterRunningChatter(id)) return;
+  if (HidesSitter(character.Self().WorldPosition(), {{id}})) return PotterAbout(character);
+  if (character.IsVeryCloseTo(aside)) return;
   if (CharacterInstance::IsInPicture(aside) && character.IsHiddenAt(aside)) return PotterAbout(character);
   CoroutineDirector::StartCoroutine(
       SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, 1, 1, 1));

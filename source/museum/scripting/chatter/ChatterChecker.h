@@ -50,7 +50,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void OnFrame() override;
   void CheckIdleCharacters();
   std::vector<CharacterInstance*> IdleCharacters() const;
-  // Who stands in somebody else's place leaves it. Who sits stays.
+  // Who stands in somebody else's place, or before one who sits, leaves it. Who sits stays.
   void StepAside(CharacterInstance& character);
   void Occupy(CharacterInstance& character);
   // Who is in the picture stays there, unless it is full or has nothing for her.
@@ -70,9 +70,10 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool Suits(const ChatterInfo& info, const CharacterInstance& character) const;
   // Also while she only looks at something by herself.
   bool MayBeAsked(const CharacterInstance& character) const;
-  // Neither anybody else nor a button is at those places.
+  // Neither anybody else nor a button is at those places, nor anybody who sits behind them.
   bool HasRoom(const ChatterInfo& info, const std::vector<Engine::Vec3>& places,
                const CharacterInstance& character) const;
+  bool HidesSitter(Engine::Vec3 place, const ChatterInfo& info) const;
   bool IsBlocked(const ChatterInfo& info) const;
   // Nobody has spoken for a while, nor is on her way to.
   bool IsQuiet() const;

@@ -31,10 +31,13 @@ bool IsCovered(const CharacterInstance& character, Vec3 place, bool isSpoken = f
       !CharacterInstance::IsInPicture(place + kHat * kUp, kBalances) ||
       (isSpoken && !CharacterInstance::IsInPicture(place + kWords * kUp, kMargin)))
     return true;
-  const auto isUnder = [&](float height) {
-    return World::Current().Get<Canvases>().TopmostAt(Camera::Main()->WorldToScreen(place + height * kUp));
+  static const Vec3 kElbow = 0.4f * glm::normalize(Vec3(kViewAxis.z, 0, -kViewAxis.x));
+  const auto isUnder = [&](Vec3 part) {
+    return World::Current().Get<Canvases>().TopmostAt(Camera::Main()->WorldToScreen(place + part));
   };
-  return std::ranges::any_of(std::array{0.f, 0.8f, 1.6f}, isUnder) || character.IsHiddenAt(place);
+  return std::ranges::any_of(std::array{Vec3(0), 0.8f * kUp - kElbow, 0.8f * kUp + kElbow, 1.6f * kUp},
+                             isUnder) ||
+         character.IsHiddenAt(place);
 }
 
 bool IsSeen(const CharacterInstance* character) {
@@ -160,8 +163,18 @@ bool ChatterChecker::HasRoom(const ChatterInfo& info, const std::vector<Vec3>& p
                                              CharacterLocomotion::kElbowRoom);
     });
   };
-  return std::ranges::none_of(
-      places, [&](Vec3 place) { return isTaken(place) || IsCovered(character, place, info.IsSpoken); });
+  return std::ranges::none_of(places, [&](Vec3 place) {
+    return isTaken(place) || HidesSitter(place, info) || IsCovered(character, place, info.IsSpoken);
+  });
+}
+
+bool ChatterChecker::HidesSitter(Vec3 place, const ChatterInfo& info) const {
+  return std::ranges::any_of(SequenceExecutor->CharacterHandler->GetSpawnedCharacters(),
+                             [&](const CharacterInstance* other) {
+                               return other->Animation->IsSitting() &&
+                                      std::ranges::count(info.People, other->CharacterData.NumericId) == 0 &&
+                                      HideEachOther(place - other->Self().WorldPosition());
+                             });
 }
 
 bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
