@@ -124,7 +124,7 @@ TEST_F(SpacePictureTest, SurfacesJoinWhatIsBehindThemAsTheirMaterialsSay) {
       {R"("color": "#ff000080", "blend": "Alpha", "twoSided": true, "depth": "Ignore")", {217, 25, 25}},
       {R"("color": "#ff000080", "blend": "Alpha", "twoSided": true, "depth": "Prepass")", {179, 51, 51}},
       {R"("lit": true)", {153, 102, 102}},
-      {R"("darkness": 1)", {77, 87, 128}},
+      {R"("darkness": 1)", {77, 87, 148}},
   };
   for (const auto& [material, wanted] : cases) {
     MeshRenderer& cube = Show(material, "", "cube");

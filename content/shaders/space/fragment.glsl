@@ -29,7 +29,7 @@ uniform float sweep;
 const float kSharpness = -0.4;
 const vec3 kBrightness = vec3(0.3, 0.59, 0.11);
 // The light that a dark room gives bright things, and what it takes of colours.
-const vec3 kNight = vec3(0.16, 0.2, 0.36);
+const vec3 kNight = vec3(0.16, 0.2, 0.44);
 #ifdef SOFT
 const float kLostAtNight = 0.66;  // faces can be read
 #else

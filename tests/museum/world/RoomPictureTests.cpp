@@ -37,7 +37,7 @@ TEST_F(RoomPictureTest, EachPieceShowsItsOwnFrameOfTheSheetAndIsAsDarkAsItsRoom)
                  ColorAt({-3.4f, 0.4f, 3}), ColorAt(BallOf(kBust)), ColorAt({11, 0, -3})};
   };
   LookAfter(0.1, "locked");
-  EXPECT_THAT(colors(), ElementsAre("grey", "blue", "golden", "brown", "dark", "dark"));
+  EXPECT_THAT(colors(), ElementsAre("grey", "blue", "golden", "brown", "dark", "blue"));
 
   building->SetRoomDarkness(kHall, 0, 1);
   LookAfter(1.1, "lit");
