@@ -113,11 +113,11 @@ Line CallFor(const Shot& shot, const std::string& place, Draft& draft, const cha
   return call;
 }
 
-// Things and people are seen whole and clear of the words that may follow, from as near as that goes, unless
-// the writer says how near.
+// Things and people are seen whole and clear of the words that may follow, from as near as that goes or as
+// the writer says.
 Line ShowAll(Line line, const Stage& stage, Draft& draft) {
   const bool isChosen = (line.words[0] == "Camera.ZoomOnObject" && !line.values.contains("amount")) ||
-                        (line.words[0] == "Camera.PanToCharacters" && !line.values.contains("padding"));
+                        line.words[0] == "Camera.PanToCharacters";
   if (!isChosen || !stage.CurrentShot()) return line;
   std::erase_if(line.values,
                 [](const auto& value) { return value.first != "duration" && value.first != "timeout"; });
@@ -159,7 +159,6 @@ struct Scene {
   std::string whereabouts;          // the waypoint to which somebody went last
   std::optional<size_t> departure;  // of the first who has set out since the camera moved or anybody spoke
   bool talkGoesOn = false;          // the next line, if there is one, is spoken too
-  std::optional<Line> closeUp;      // the last
 };
 
 using Items = std::vector<SequenceItemId>;
@@ -167,20 +166,6 @@ using Items = std::vector<SequenceItemId>;
 void AddCall(const Line& line, Items& items, Draft& draft) {
   items.push_back(Append(ReadCall(line, draft.glossary), SequenceItemId::kActionCall,
                          draft.content.SequenceData.ActionCalls));
-}
-
-// The camera goes nearer than it does to places, and looks elsewhere than at the middle of those people.
-void AddCloseUp(Line line, const Shot& shot, Items& items, Draft& draft) {
-  Line pan{.place = line.place,
-           .words = {"Camera.PanToWaypoint"},
-           .values = {{"waypoint", TargetOf(shot, draft)}}};
-  for (const char* name : {"duration", "timeout"}) {
-    if (const auto given = line.values.find(name); given != line.values.end()) pan.values.insert(*given);
-  }
-  line.values["timeout"] = "0";
-  line.values["padding"] = fmt::format("{:.2f}", shot.Padding());
-  AddCall(line, items, draft);
-  AddCall(pan, items, draft);
 }
 
 // It takes the camera a moment, unless it is nearly there.
@@ -228,7 +213,7 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   if (const auto shot = scene.stage.NextShot(slide)) {
     MoveCamera(*shot, before, line.place, scene, items, draft);
   } else if (const auto closer = scene.talkGoesOn ? scene.stage.CloserShot(slide) : std::nullopt) {
-    AddCall(CallFor(*closer, line.place, draft, "3"), items, draft);
+    AddCall(CallFor(*closer, line.place, draft, "2"), items, draft);
   }
   scene.departure.reset();
   slide.ActorAutoLook = scene.stage.WhoLooksUp(slide);
@@ -255,14 +240,7 @@ void AskForName(const Line& line, const std::string& who, Scene& scene, Items& i
   if (shot && before) AddCall(CallFor(*shot, line.place, draft, "0.6"), items, draft);
   AddCall(line, items, draft);
   if (!shot || !before) return;
-  const char* seconds = SecondsFor(*before, shot);
-  if (scene.closeUp && before->Size() < draft.ground.closest) {
-    scene.closeUp->values["duration"] = "0.2";
-    scene.closeUp->values["timeout"] = seconds;
-    AddCloseUp(*scene.closeUp, *before, items, draft);
-  } else {
-    AddCall(CallFor(*before, line.place, draft, "0.2", seconds), items, draft);
-  }
+  AddCall(CallFor(*before, line.place, draft, "0.2", SecondsFor(*before, shot)), items, draft);
 }
 
 void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft& draft) {
@@ -289,15 +267,9 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
     scene.whereabouts = line.Value("waypoint");
   const auto departure = scene.departure;
   NoteDeparture(line, items.size(), scene.departure);
-  if (line.words[0] == "Camera.PanToCharacters" && line.values.contains("padding") &&
-      scene.stage.CurrentShot()) {
-    AddCloseUp(line, *scene.stage.CurrentShot(), items, draft);
-    scene.closeUp = line;
-  } else {
-    AddCall(ShowAll(line, scene.stage, draft), items, draft);
-    if (departure && line.words[0] == "Camera.PanToCharacters")
-      std::rotate(items.begin() + *departure, items.end() - 1, items.end());
-  }
+  AddCall(ShowAll(line, scene.stage, draft), items, draft);
+  if (departure && line.words[0] == "Camera.PanToCharacters" && !line.values.contains("padding"))
+    std::rotate(items.begin() + *departure, items.end() - 1, items.end());
   if (line.words[0] == "Character.Remove")
     scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.Value("character"))));
 }

@@ -44,9 +44,9 @@ bool IsInSight(Vec2 place, Cover cover) {
                                    : IsSeen(place, kWideAspect);
 }
 
-std::array<Vec2, 4> CornersOf(Vec3 feet) {
+std::array<Vec2, 4> CornersOf(Vec3 feet, Vec2 body = kBody) {
   const Vec2 seen = InPicture(feet);
-  return {seen - Vec2(kBody.x, 0), seen + Vec2(kBody.x, 0), seen + Vec2(-kBody.x, kBody.y), seen + kBody};
+  return {seen - Vec2(body.x, 0), seen + Vec2(body.x, 0), seen + Vec2(-body.x, body.y), seen + body};
 }
 
 // The corners in the picture.
@@ -89,7 +89,7 @@ Shot::Shot(std::vector<Vec3> people, Vec2 centre, float size)
     : people_(std::move(people)), centre_(centre), size_(size) {}
 
 Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people)) {
-  constexpr float kNearest = 2.4f;  // nearer, floors and furniture would blur
+  constexpr float kNearest = 2.2f;  // nearer, floors and furniture would blur
   const auto [low, high] = Around(FeetAndHeads(people_));
   const Vec2 half = (high - low) / 2.f + padding;
   centre_ = (low + high) / 2.f;
@@ -98,10 +98,14 @@ Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people))
 
 std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
   constexpr float kStep = 0.2f, kShift = 0.05f;  // in tiles, and in parts of the picture
+  constexpr float kNear = 3.8f, kFarthestFromThing = 8.8f, kFarthestFromLooks = 6.2f;
   constexpr int kShifts = 16;
   const Vec2 middle = MiddleOf(motif);
   // Whoever marvels at a thing is more than a speck beside it.
-  const float farthest = kFarthest * (!motif.people.empty() ? 1 : motif.cover == Cover::Looks ? 1.4f : 2);
+  const float farthest = motif.IsOfFaces()             ? kNear
+                         : !motif.people.empty()       ? kFarthest
+                         : motif.cover == Cover::Looks ? kFarthestFromLooks
+                                                       : kFarthestFromThing;
   std::optional<Shot> best;
   float most = std::numeric_limits<float>::lowest();
   for (float size = ground.closest; size <= farthest; size += kStep) {
@@ -165,21 +169,28 @@ Shot Shot::BelowPanel(const std::vector<Vec3>& people, const Ground& ground) {
 }
 
 std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float least) const {
-  constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCutThing = 3.5f;
-  constexpr float kCostOfDistance = 0.55f;
+  constexpr float kCostOfOutside = 8, kCostOfLack = 4;
+  const bool isOfPeople = !motif.people.empty(), isOfFaces = motif.IsOfFaces();
+  const float costOfDistance = isOfFaces    ? 1.5f
+                               : isOfPeople ? 1.2f
+                                            : 0.55f,
+              costOfCutThing = isOfFaces ? 1.5f : 3.5f;
   const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f,
               costOfCut = motif.cover == Cover::Looks ? 1.3f : 0.5f;
   // People find room between the portraits, and things above them.
-  const float worthOfThing = (motif.people.empty() ? 4 : 2) * motif.enough / Motif::kMost,
-              costOfShift = motif.people.empty() ? 0.7f : 1.5f,
+  const float worthOfThing = (isOfFaces    ? 1
+                              : isOfPeople ? 2
+                                           : 4) *
+                             motif.enough / Motif::kMost,
+              costOfShift = isOfPeople ? 1.5f : 0.7f,
               height = motif.cover == Cover::Looks ? (kTopOfLooks + kFootOfBalances) / 2 : 0;
   const Vec2 shift = (PlaceOf(MiddleOf(motif)) - Vec2(0, height)) / Vec2(kAspect, 1);
-  float worth = worthOfThing - kCostOfDistance * (size_ - ground.closest) - costOfShift * glm::length(shift);
+  float worth = worthOfThing - costOfDistance * (size_ - ground.closest) - costOfShift * glm::length(shift);
   if (worth <= least || !Shows(motif.people)) return std::nullopt;
   const float seen = motif.thing ? ShareSeen(*motif.thing, motif.cover) : 1;
   worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(motif.enough - seen, 0.f);
   if (worth <= least) return std::nullopt;
-  if (motif.outline) worth -= kCostOfCutThing * ShareCut(*motif.outline, motif.cover);
+  if (motif.outline) worth -= costOfCutThing * ShareCut(*motif.outline, motif.cover);
   if (worth <= least) return std::nullopt;
   worth -= kCostOfOutside * std::max(ShareOutside(ground.rooms, motif.cover) - muchOutside, 0.f);
   for (const Vec3 other : motif.others) worth -= Cuts(other, motif.cover) ? costOfCut : 0;
@@ -203,7 +214,7 @@ Shot Shot::WithoutCutHeads(const std::vector<Vec3>& others) const {
         const float growthShare = kStep * static_cast<float>(growth);
         const Shot shot(people_, centre_ + size_ * shift, size_ * (1 + growthShare));
         const auto cut = std::ranges::count_if(others, [&](Vec3 feet) { return shot.CutsHead(feet); }) +
-                         std::ranges::count_if(people_, [&](Vec3 feet) { return shot.CoversFace(feet); });
+                         std::ranges::count_if(people_, [&](Vec3 feet) { return !shot.Shows({feet}); });
         const float cost =
             glm::length(shift) + kCostOfSize * growthShare + kCostOfCut * static_cast<float>(cut);
         if (cost >= least || !shot.Frames(people_)) continue;
@@ -213,12 +224,6 @@ Shot Shot::WithoutCutHeads(const std::vector<Vec3>& others) const {
     }
   }
   return best;
-}
-
-float Shot::Padding() const {
-  const auto [low, high] = Around(FeetAndHeads(people_));
-  const Vec2 half = (high - low) / 2.f;
-  return std::min(size_ - half.y, size_ * kAspect - half.x);
 }
 
 float Shot::WayFrom(const Shot& other) const {
@@ -241,13 +246,13 @@ Vec3 Shot::Target() const {
 }
 
 bool Shot::Shows(const std::vector<Vec3>& people) const {
-  return std::ranges::all_of(people, [this](Vec3 feet) {
-    return std::ranges::all_of(CornersOf(feet), [this](Vec2 corner) { return IsClear(corner); });
+  constexpr Vec2 kWithoutArms{0.2f, kBody.y};  // which portraits may cover on the narrowest screen
+  const auto areSeen = [this](const auto& corners, float aspect) {
+    return std::ranges::all_of(corners, [&](Vec2 corner) { return IsSeen(PlaceOf(corner), aspect); });
+  };
+  return std::ranges::all_of(people, [&](Vec3 feet) {
+    return areSeen(CornersOf(feet), kWideAspect) && areSeen(CornersOf(feet, kWithoutArms), kAspect);
   });
-}
-
-bool Shot::IsClear(Vec2 point) const {
-  return IsSeen(PlaceOf(point), kAspect);
 }
 
 // Its corners are air.
@@ -297,13 +302,6 @@ bool Shot::CutsHead(Vec3 feet) const {
     const bool isInside = low.x > -aspect && high.x < aspect && low.y > -1 && high.y < 1;
     return !isOutside && !isInside;
   });
-}
-
-bool Shot::CoversFace(Vec3 feet) const {
-  constexpr Vec2 kFace{0.25f, 1.4f};
-  const Vec2 seen = InPicture(feet);
-  return !IsSeen(PlaceOf(seen + kFace), kWideAspect) ||
-         !IsSeen(PlaceOf(seen + kFace * Vec2(-1, 1)), kWideAspect);
 }
 
 bool Shot::IsBehindLooks(Vec3 feet) const {

@@ -20,6 +20,9 @@ struct Motif {
   float enough = kMost;  // of the thing
   // What had better be seen to its top and its sides.
   std::optional<Engine::Rect> outline = {};
+
+  // Those of whoever talks count most, unless the thing is yet to be seen.
+  bool IsOfFaces() const { return !people.empty() && (!thing || enough < kMost); }
 };
 
 // What had better be clear of all buttons, and how much that counts.
@@ -57,13 +60,11 @@ class Shot {
   // Further up in the picture, where portraits leave all faces free.
   Shot Raised() const;
 
-  // Nearly the same, with the heads of others either in the picture or out of it, and no portrait before its
-  // people's faces.
+  // Nearly the same, with the heads of others either in the picture or out of it, and neither words nor
+  // portraits before its people.
   Shot WithoutCutHeads(const std::vector<Engine::Vec3>& others) const;
 
   float Size() const { return size_; }
-  // The room around its people.
-  float Padding() const;
   // How far the camera has to go from there, in halves of the picture.
   float WayFrom(const Shot& other) const;
   // Rather than of a thing or a place.
@@ -87,12 +88,10 @@ class Shot {
 
  private:
   Engine::Vec2 PlaceOf(Engine::Vec2 point) const { return (point - centre_) / size_; }
-  bool IsClear(Engine::Vec2 point) const;
   // How much of the picture shows no room.
   float ShareOutside(const std::vector<Engine::Box>& rooms, Cover cover) const;
   bool IsHidden(Engine::Vec3 point) const;
   bool CutsHead(Engine::Vec3 feet) const;
-  bool CoversFace(Engine::Vec3 feet) const;  // with a portrait, on most screens
 
   std::vector<Engine::Vec3> people_;
   Engine::Vec2 centre_{0};  // in tiles on the picture, as is the size

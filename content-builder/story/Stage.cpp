@@ -93,6 +93,7 @@ void Stage::CheckPatience() {
 void Stage::Aim(const Line& call) {
   isMeant_ = true;
   isNew_ = true;
+  isCloseUp_ = false;
   shot_.reset();
   const auto amount = call.values.find("amount");
   const auto waypoint = call.values.find("waypoint");
@@ -111,6 +112,7 @@ void Stage::Aim(const Line& call) {
 }
 
 void Stage::AimAtPeople(const Line& call) {
+  constexpr float kCloseUp = 3.4f;  // half its height, in tiles
   std::vector<const Actor*> actors;
   for (const auto& [name, value] : call.values) {
     if (name.starts_with("character"))
@@ -130,6 +132,7 @@ void Stage::AimAtPeople(const Line& call) {
         others.push_back(place);
     }
     shot_ = Shot(motif.people, Number(padding->second)).Raised().WithoutCutHeads(others);
+    isCloseUp_ = shot_->Size() < kCloseUp;
   }
 }
 
@@ -146,7 +149,7 @@ std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
 }
 
 std::optional<Shot> Stage::CloserShot(const DialogueSlideDefinition& slide) {
-  constexpr float kMuchCloser = 0.85f;
+  constexpr float kMuchCloser = 0.93f;
   const std::vector<const Actor*> actors = WhoTalk(slide);
   Motif motif = MotifOf(actors);
   if (!new_.contains(SubjectOf(actors))) motif = {motif.people};
@@ -164,11 +167,10 @@ std::optional<Shot> Stage::NextShot(const Line& animation) {
 }
 
 std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
-  constexpr float kPatience = 0.3f;  // with a picture that could be better
+  constexpr float kPatience = 0.15f;  // with a picture that could be better
   if (actors.empty()) return std::nullopt;
   Motif motif = MotifOf(actors);
-  const bool isCloseUp = shot_ && shot_->Size() < draft_.ground.closest;
-  if (isCloseUp && shot_->Frames(motif.people)) return std::nullopt;
+  if (isCloseUp_ && shot_ && shot_->Frames(motif.people)) return std::nullopt;
 
   motif = WithOthers(std::move(motif));
   const std::optional<Shot> shot = Shot::Of(motif, draft_.ground);
@@ -177,6 +179,7 @@ std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
     if (present && *present > *best - kPatience) return std::nullopt;
   }
   isNew_ = true;
+  isCloseUp_ = false;
   return shot_ = shot;
 }
 
@@ -230,7 +233,7 @@ bool Stage::IsElsewhere(const std::string& thing) const {
 
 std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
   constexpr float kMuchOfTheRoom = 3.2f, kMuchOfTheWalls = 2.5f;  // in tiles around people
-  isNew_ = false;
+  isNew_ = isCloseUp_ = false;
   if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end()) {
     CheckView(thing, box->second);
     shot_ = Shot::Of({.thing = &box->second,

@@ -90,6 +90,7 @@ class Stage {
       0;  // seconds until the first words; none once there is something to see or to do
   std::map<CharacterId, Actor> actors_;
   std::optional<Shot> shot_;     // none when it isn't known
+  bool isCloseUp_ = false;       // which the writer asked for
   bool isMeant_ = false;         // for the next words, whomever it shows
   bool isStill_ = false;         // nobody has done anything since the last ones
   bool isNew_ = false;           // nobody has spoken since the camera moved

@@ -157,8 +157,8 @@ sequence talk
   voru: Voru
 )");
   EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-              ElementsAre("WalkTo", "PanToCharacters", "PanToWaypoint", "words", "words", "SetPlacementIndex",
-                          "ZoomOnWaypoint", "words", "words", "words"));
+              ElementsAre("WalkTo", "ZoomOnWaypoint", "words", "words", "SetPlacementIndex", "ZoomOnWaypoint",
+                          "words", "words", "words"));
 }
 
 TEST(Story, WhoeverNamesThePlayerLooksAtHerUnlessSheHasTurnedToSomething) {
@@ -214,8 +214,8 @@ sequence talk
   cat: Voru
 )");
   EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-              ElementsAre("WalkTo", "WalkTo", "PanToCharacters", "PanToWaypoint", "words", "PlayAnimation",
-                          "words", "ZoomOnWaypoint", "WalkTo", "words"));
+              ElementsAre("WalkTo", "WalkTo", "ZoomOnWaypoint", "words", "PlayAnimation", "words",
+                          "ZoomOnWaypoint", "WalkTo", "words"));
 }
 
 TEST(Story, WhatTheyTalkAboutIsSeenToItsTop) {

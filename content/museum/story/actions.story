@@ -48,7 +48,7 @@ action frame one other
 action lean-in one other
   Camera.PanToCharacters character1=$one character2=$other padding=1.4 duration=2.5 timeout=0
 action watch where
-  Camera.ZoomOnWaypoint waypoint=$where amount=0.86
+  Camera.ZoomOnWaypoint waypoint=$where amount=0.81
 action show what
   Camera.ZoomOnObject object=$what duration=0.5 timeout=0.5
 action shake
@@ -77,7 +77,7 @@ action set-to who what
 # All of it is seen while it grows light, with Voru in it, until somebody speaks.
 action open room
   at voru $room/middle fade_in=false
-  Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.56 timeout=0
+  Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.53 timeout=0
   sound door
   Core.UnlockRoom room=$room disable_auto_lighten=false
   music $room
@@ -168,7 +168,7 @@ action next-morning who where door hers
   at $who $where fade_in=false
   at voru $door fade_in=false
   Core.EndNight timeout=0
-  Camera.ZoomOnWaypoint waypoint=$hers amount=0.8 duration=0.1 timeout=0
+  Camera.ZoomOnWaypoint waypoint=$hers amount=0.76 duration=0.1 timeout=0
   walk voru $hers max_duration=30 timeout=0
   screen DayEnd "DayEnd?phase=Wake"
   walk voru $hers

@@ -10,17 +10,17 @@ scene arrival: Arrive at the museum
     fr: Arriver au musée
   music lobby
   at barnaby lobby/tile fade_in=false
-  Camera.ZoomOnObject object=lobby/tile amount=1 duration=0.1 timeout=0
+  Camera.ZoomOnObject object=lobby/tile amount=0.94 duration=0.1 timeout=0
   turn barnaby lobby/tile timeout=0
   Ui.Close element=TextTransitionAfterIntro
   play barnaby Sweep timeout=1.1
   # From the one that shines to all the others, before he has said it.
-  Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.7 duration=5 timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.66 duration=5 timeout=0
   barnaby: Fifty years without a visitor, and today somebody's coming. I've swept the good tile.
     de: Fünfzig Jahre kein Besuch, und heute kommt jemand. Ich habe die gute Fliese gefegt.
     es: Cincuenta años sin visitas, y hoy viene alguien. He barrido la baldosa buena.
     fr: Cinquante ans sans une visite, et aujourd'hui quelqu'un vient. J'ai balayé le bon carreau.
-  Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.66 duration=3 timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.63 duration=3 timeout=0
   barnaby worried: She was due at nine. I expect she's looking for her keys.
     de: Um neun wollte sie da sein. Bestimmt sucht sie noch ihre Schlüssel.
     es: Tenía que llegar a las nueve. Seguro que está buscando las llaves.
@@ -71,7 +71,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   play barnaby Sweep timeout=0
   work voru Dig lobby/lumber
   # With those who have found it.
-  Camera.ZoomOnWaypoint waypoint=lobby/rubbish+lobby/middle-back amount=0.86 duration=0.8 timeout=0.9
+  Camera.ZoomOnWaypoint waypoint=lobby/rubbish+lobby/middle-back amount=0.81 duration=0.8 timeout=0.9
   fix lobby/carpet
   walk voru lobby/middle-side move_speed=1.4 timeout=0
   walk barnaby lobby/middle move_speed=1.4
@@ -247,7 +247,6 @@ also lobby-walls stars=2: Redo the walls
     de: Das ist Schimmel.
     es: Es moho.
     fr: C'est du moisi.
-  turn voru lobby/mould timeout=0
   voru worried: I think it's listening.
     de: Ich glaube, er hört zu.
     es: Creo que nos está escuchando.

@@ -229,7 +229,7 @@ task night-watch stars=3: Keep watch at night
   shake timeout=0.9
   set garden/prints 1 timeout=0
   # She is seen to get away before anybody says a word.
-  Camera.ZoomOnWaypoint waypoint=lobby/porch amount=0.95 duration=0.8 timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/porch amount=0.89 duration=0.8 timeout=0
   run inspector garden/gate timeout=1.4
   run cat lobby/door timeout=0.9
   leave inspector
@@ -240,7 +240,7 @@ task night-watch stars=3: Keep watch at night
   # Her eyes and her torch follow it, instead of turning back to Barnaby.
   turn voru lobby/traces timeout=0
   face voru cat
-  watch lobby/doorstep amount=0.95 duration=0.8 timeout=0
+  watch lobby/doorstep amount=0.89 duration=0.8 timeout=0
   run cat garden/gate timeout=0
   voru surprised: After that cat!
     de: Dem Kater nach!

@@ -314,10 +314,10 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
     fr: Va le dire aux tritons.
   Character.TweenTo character=voru waypoint=garden/fountain-work duration=0.4 timeout=0
   # Past the front, over the beds, and up to where all of it is seen.
-  Camera.ZoomOnWaypoint waypoint=garden/gate amount=0.6 duration=1.5 timeout=0.9
+  Camera.ZoomOnWaypoint waypoint=garden/gate amount=0.57 duration=1.5 timeout=0.9
   tend-house
   pause 0.9
-  Camera.ZoomOnObject object=grounds/red-bed amount=0.6 duration=2 timeout=1.4
+  Camera.ZoomOnObject object=grounds/red-bed amount=0.57 duration=2 timeout=1.4
   tend-grounds
   pause 1.4
   juniper happy: The whole park's heard it, love. Look at them, all up and dressed.

@@ -279,7 +279,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   play juniper Excited timeout=0
   pause 0.5
   # From its top to all who get wet.
-  Camera.ZoomOnObject object=waterfall/falls amount=0.72 duration=1 timeout=0
+  Camera.ZoomOnObject object=waterfall/falls amount=0.68 duration=1 timeout=0
   juniper happy: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!

@@ -214,7 +214,7 @@ task trap stars=5: Catch the whistler
     fr: Si c'est une momie, je démissionne.
   lights-out egypt
   sound whistler
-  watch egypt/sphinx+egypt/sphinx-side amount=1 duration=1.5 timeout=0
+  watch egypt/sphinx+egypt/sphinx-side amount=0.94 duration=1.5 timeout=0
   pause 1.5
   voru worried: It's coming. Torch off!
     de: Es kommt. Licht aus!
@@ -224,15 +224,15 @@ task trap stars=5: Catch the whistler
   light egypt 0.15 timeout=0
   run barnaby egypt/hideout timeout=0
   run voru egypt/hideout-end timeout=1.4
-  Camera.ZoomOnWaypoint waypoint=egypt/door amount=0.95
+  Camera.ZoomOnWaypoint waypoint=egypt/door amount=0.89
   Character.SetSkin character=inspector skin_engine_id=outline
   at inspector egypt/threshold fade_in=false
   hold inspector Flashlight
   sound whistler
-  Camera.FollowCharacter character=inspector zoom=0.97
+  Camera.FollowCharacter character=inspector zoom=0.91
   walk inspector egypt/middle max_duration=9 move_speed=1.35
   walk inspector egypt/mourner max_duration=9 move_speed=1.35 timeout=1.8
-  Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.95 timeout=0
+  Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.89 timeout=0
   run voru egypt/ambush
   turn inspector egypt/sarcophagus timeout=0
   # The beam crosses the floor and rests on the hood.
@@ -264,16 +264,22 @@ task trap stars=5: Catch the whistler
     es: Es una inspección rutinaria. Las sardinas son oficiales.
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
-  light egypt 0.4 timeout=1.3
+  light egypt 0.4 timeout=0
+  # She walks away from her, to where the Lark has lain, and he goes along.
+  walk inspector egypt/sarcophagus move_speed=0.8 timeout=0.8
+  walk cat egypt/comfort timeout=0.3
+  walk inspector egypt/sarcophagus move_speed=0.8
+  face cat inspector
   turn inspector egypt/cloak timeout=0
-  # Slowly nearer, to her and to him.
-  Camera.PanToCharacters character1=inspector character2=cat padding=1 duration=4 timeout=0
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
     fr: ... Je voulais juste voir où elle rangeait sa chanson. Et je n'ai pas su la remonter.
+  # A step nearer.
+  walk voru egypt/sarcophagus-side move_speed=0.9
+  face voru inspector
   face inspector voru
-  lean-in voru inspector padding=1.1
+  lean-in voru inspector character3=cat padding=0.9
   inspector sad: I came back on the Saturday, with glue. The gate was locked.
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
     es: Volví el sábado, con pegamento. La verja estaba cerrada.
@@ -287,18 +293,20 @@ task trap stars=5: Catch the whistler
     es: Me hice inspectora para conseguirla. Para entonces tenía un techo sobre el muelle y un desierto en la cabeza.
     fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
   face inspector cat
-  Camera.PanToCharacters character1=inspector character2=cat padding=0.8 duration=3 timeout=0
+  Camera.PanToCharacters character1=inspector character2=cat padding=0.8 duration=2 timeout=0
   inspector: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
+  to-us inspector
+  Camera.PanToCharacters character1=inspector padding=0.8 duration=3 timeout=0
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
   # All four, before he is there and when he speaks.
   lean-in voru inspector padding=1.6 duration=1
-  walk barnaby egypt/aside move_speed=1.5
+  walk barnaby egypt/ambush move_speed=1.5
   face barnaby inspector
   lean-in voru inspector padding=1.6 duration=0.2
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
@@ -340,7 +348,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   shake timeout=0
   turn inspector egypt/boards timeout=0
   run voru egypt/boat-side timeout=0
-  watch egypt/braziers+egypt/boat-side amount=1 duration=0.4 timeout=0.9
+  watch egypt/braziers+egypt/boat-side amount=0.94 duration=0.4 timeout=0.9
   face voru inspector
   voru worried to=inspector: The diggers! They're at the gate!
     de: Die Bagger! Sie stehen am Tor!
@@ -358,7 +366,7 @@ task end-of-day-6 id=106 stars=0: End the Day
     fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
   walk inspector egypt/boards timeout=1.8
   # At her side when she turns round at the door.
-  walk voru egypt/stage timeout=0
+  walk voru egypt/obelisk timeout=0
   evening-paper rule egypt
   put-away inspector
   set egypt/cloak 0 timeout=0

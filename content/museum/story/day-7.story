@@ -235,7 +235,7 @@ task lark stars=5: Mend the Lark
     es: Arreglar la Alondra
     fr: Réparer l'Alouette
   join inspector lobby/plinth-side lobby/plinth-work
-  watch lobby/plinth+lobby/plinth-side amount=1 timeout=0
+  watch lobby/plinth+lobby/plinth-side amount=0.94 timeout=0
   set lobby/plinth 3 timeout=0
   photograph pieces
   lean-in voru inspector padding=0.8
@@ -319,7 +319,7 @@ task opening stars=5: Open the museum
   face okoro inspector
   face cat inspector
   hold inspector Clipboard
-  watch lobby/lark-front+lobby/lark-right amount=1 duration=0.8 timeout=0
+  watch lobby/lark-front+lobby/lark-right amount=0.94 duration=0.8 timeout=0
   inspector happy: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
     de: Larkmoor-Museum: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
@@ -333,7 +333,7 @@ task opening stars=5: Open the museum
     fr: Et votre appartement, avec balcon. Je me suis permis de huiler les gonds.
   put-away inspector
   queue Spawn 2 3 4 5 6 7 8 9 10 11
-  watch lobby/lark-front+lobby/lark-right amount=1 duration=0.8 timeout=0
+  watch lobby/lark-front+lobby/lark-right amount=0.94 duration=0.8 timeout=0
   sound applause
   set lobby/confetti 1 timeout=0
   play inspector Clap timeout=0
@@ -349,7 +349,7 @@ task opening stars=5: Open the museum
   set garden/gerald 1 timeout=0
   set garden/guest 1 timeout=0
   # It leaves the picture before it ends.
-  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.88 duration=1.2
+  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.83 duration=1.2
   to-us lady
   to-us aunt
   to-us friend
@@ -400,7 +400,7 @@ task opening stars=5: Open the museum
   # And in they come, past all who have made it.
   music all
   sound door
-  Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/plinth-side amount=0.93 timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/plinth-side amount=0.87 timeout=0
   play barnaby Dance timeout=0
   play juniper Dance timeout=0
   play okoro Clap timeout=0
@@ -434,7 +434,7 @@ task opening stars=5: Open the museum
   run child lobby/clock max_duration=30
   run visitor lobby/shop-side max_duration=30
   run tourist lobby/lumber-side max_duration=30
-  Camera.ZoomOnWaypoint waypoint=lobby/lark-front+lobby/lark-right amount=1 duration=3 timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/lark-front+lobby/lark-right amount=0.94 duration=3 timeout=0
   turn visitor lobby/plinth timeout=0
   turn tourist lobby/plinth timeout=0
   turn grandmother lobby/plinth timeout=0
