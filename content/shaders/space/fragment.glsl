@@ -32,8 +32,10 @@ const vec3 kBrightness = vec3(0.3, 0.59, 0.11);
 const vec3 kNight = vec3(0.16, 0.2, 0.44);
 #ifdef SOFT
 const float kLostAtNight = 0.66;  // faces can be read
+const vec3 kLostAtDusk = vec3(0.0);
 #else
 const float kLostAtNight = 0.86;
+const vec3 kLostAtDusk = vec3(0.45, 0.15, -0.2);  // besides, or half the darkness would be grey
 #endif
 
 // What the triangle's own picture has at that place.
@@ -67,7 +69,8 @@ void main() {
 #ifdef PER_PIXEL
   shown.rgb *= ambient + direct * (max(dot(facing, toSun), 0.0) / max(length(facing), 1e-20));
 #endif
-  vec3 change = (dot(shown.rgb, kBrightness) * kNight - shown.rgb * kLostAtNight) * state.x;
+  vec3 lost = kLostAtNight + kLostAtDusk * (1.0 - state.x);
+  vec3 change = (dot(shown.rgb, kBrightness) * kNight - shown.rgb * lost) * state.x;
 #ifdef SOFT
   change += shown.rgb * lamplight;
 #endif
