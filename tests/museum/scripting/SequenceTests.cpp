@@ -4,6 +4,7 @@
 #include "museum/scripting/ScriptTest.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/scripting/intents/LaunchIntents.h"
+#include "museum/world/Axes.h"
 
 namespace Vantorel::Museum {
 namespace {
@@ -204,6 +205,23 @@ TEST_F(Sequences, WhoHasNothingToDoGoesToSeeWhatIsNearby) {
   }
   ChatterChecker::Current()->EndAllChatters();
   EXPECT_TRUE(Characters().IsCharacterIdle(kDouble));
+}
+
+TEST_F(Sequences, NobodyStaysInFrontOfOneWhoSits) {
+  constexpr CharacterId kSitter = 90;
+  constexpr double kLongestBetweenLooks = 5, kSecondsToSetOut = 0.5;
+  RenoDatabase::Store(CharacterDefinition{.CharacterId = kSitter, .EngineId = "best-friend"});
+  const Vec3 seat = Characters().GetPosition(kVoru) + 1.6f * Level(kViewAxis);
+  Characters().EnsureCharacterSpawned(kSitter, seat, false, true, false);
+  auto& acting = *Characters().GetCharacterVisuals(kSitter)->Animation;
+  acting.Animator->SetEnabled(false);
+  acting.EnterAnimation({.AnimationId = "Seated", .SetsCharacterState = "sitting"});
+  bool leaves = false;
+  for (double waited = 0; waited < kLongestBetweenLooks + kSecondsToSetOut && !leaves; waited += 0.1) {
+    Wait(0.1);
+    leaves = !Characters().GetCharacterVisuals(kVoru)->Locomotion->Idle();
+  }
+  EXPECT_TRUE(leaves);
 }
 
 TEST_F(Sequences, AllChatterEndsForTheStoryEvenOneWithAMistakeInIt) {

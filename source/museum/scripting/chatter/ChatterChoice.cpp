@@ -92,8 +92,9 @@ std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& char
 std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstance& character) const {
   constexpr float kNear = 5, kTooNear = 1, kChanceToStay = 0.3f;
   const Vec3 here = character.Self().WorldPosition();
-  if (!IsSeen(&character) || (!IsCovered(character, here) && Shared<Random>().Fraction() < kChanceToStay))
-    return std::nullopt;
+  const bool mayStay =
+      !IsCovered(character, here) && !HidesSitter(here, {{character.CharacterData.NumericId}});
+  if (!IsSeen(&character) || (mayStay && Shared<Random>().Fraction() < kChanceToStay)) return std::nullopt;
   std::vector<WaypointId> places;
   for (const auto& [id, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
     const Vec3 place = RenoDatabase::GlobalPosition(waypoint);
