@@ -303,7 +303,7 @@ also lobby-bench stars=2: Replace the bench
     de: Ich hatte vergessen, dass das auch nach unten geht.
     es: Había olvidado que esto también se hace hacia abajo.
     fr: J'avais oublié que ça pouvait se faire vers le bas.
-  get-up barnaby lobby/bench timeout=0
+  get-up barnaby lobby/bench
 
 task lobby-plinth stars=2: Polish the empty plinth
     de: Den leeren Sockel polieren

@@ -325,7 +325,7 @@ also jurassic-bench stars=1: Add a seat for tired parents
     es: Hacía años que nadie me decía algo tan bonito.
     fr: On ne m'avait rien dit d'aussi gentil depuis des années.
   put-away barnaby
-  get-up barnaby jurassic/bench timeout=0
+  get-up barnaby jurassic/bench
 
 task jurassic-nest id=664017608 stars=3: Tidy the nest
     de: Das Nest herrichten

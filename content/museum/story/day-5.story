@@ -224,7 +224,7 @@ task waterfall-bench stars=2: Make a seat with a view
     de: Pst, Liebes. Er misst gerade die Vorhänge aus.
     es: Chis, cielo. Está tomando medidas para las cortinas.
     fr: Chut, ma belle. Il prend les mesures pour les rideaux.
-  get-up juniper waterfall/bench timeout=0
+  get-up juniper waterfall/bench
 
 also waterfall-lanterns stars=2: Set out lanterns
     de: Laternen aufstellen

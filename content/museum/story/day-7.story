@@ -204,7 +204,7 @@ also egypt-bench stars=2: Seat the guests of honour
     de: Er wird eine schöne Aussicht haben.
     es: Tendrá unas vistas preciosas.
     fr: Il aura une vue magnifique.
-  get-up barnaby egypt/bench timeout=0
+  get-up barnaby egypt/bench
 
 task egypt-stage id=107 stars=3: Prepare for the opening
     de: Die Eröffnung vorbereiten
