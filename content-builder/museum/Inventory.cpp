@@ -137,6 +137,7 @@ class Reader {
       if (!step.body.empty()) throw std::runtime_error("nothing can be indented below this");
       look.drawing = OwnPicture(arguments.Text("picture").value_or(look.name));
       if (!fs::exists(look.drawing)) throw std::runtime_error("there is no " + look.drawing.string());
+      look.detail = arguments.Option("detail", 1);
     }
     return look;
   }

@@ -205,9 +205,11 @@ class Publisher {
       const std::string document = ReadFile(look.drawing);
       const Size size = Svg(document).GetSize(1);
       findings_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
-      const float scale = size.width > widestFineDrawing ? coarseScale : fineScale;
-      workshop_.Add({file, Fingerprint().Add(document),
-                     [document, scale] { return Svg(document).Paint(scale).ToPng(); }});
+      const float scale = look.detail * (size.width > widestFineDrawing ? coarseScale : fineScale);
+      Fingerprint ingredients;
+      ingredients.Add(document);
+      if (look.detail != 1) AddValues(ingredients, look.detail);
+      workshop_.Add({file, ingredients, [document, scale] { return Svg(document).Paint(scale).ToPng(); }});
     });
   }
 
