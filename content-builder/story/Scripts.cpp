@@ -213,7 +213,7 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   if (const auto shot = scene.stage.NextShot(slide)) {
     MoveCamera(*shot, before, line.place, scene, items, draft);
   } else if (const auto closer = scene.talkGoesOn ? scene.stage.CloserShot(slide) : std::nullopt) {
-    AddCall(CallFor(*closer, line.place, draft, "2"), items, draft);
+    AddCall(CallFor(*closer, line.place, draft, "1.5"), items, draft);
   }
   scene.departure.reset();
   slide.ActorAutoLook = scene.stage.WhoLooksUp(slide);

@@ -213,8 +213,9 @@ Shot Shot::WithoutCutHeads(const std::vector<Vec3>& others) const {
         const Vec2 shift = kStep * Vec2(i, k);
         const float growthShare = kStep * static_cast<float>(growth);
         const Shot shot(people_, centre_ + size_ * shift, size_ * (1 + growthShare));
-        const auto cut = std::ranges::count_if(others, [&](Vec3 feet) { return shot.CutsHead(feet); }) +
-                         std::ranges::count_if(people_, [&](Vec3 feet) { return !shot.Shows({feet}); });
+        const auto cut =
+            std::ranges::count_if(others, [&](Vec3 feet) { return shot.CutsHead(feet); }) +
+            std::ranges::count_if(people_, [&](Vec3 feet) { return !shot.ShowsOnMostScreens(feet); });
         const float cost =
             glm::length(shift) + kCostOfSize * growthShare + kCostOfCut * static_cast<float>(cut);
         if (cost >= least || !shot.Frames(people_)) continue;
@@ -247,12 +248,16 @@ Vec3 Shot::Target() const {
 
 bool Shot::Shows(const std::vector<Vec3>& people) const {
   constexpr Vec2 kWithoutArms{0.2f, kBody.y};  // which portraits may cover on the narrowest screen
-  const auto areSeen = [this](const auto& corners, float aspect) {
-    return std::ranges::all_of(corners, [&](Vec2 corner) { return IsSeen(PlaceOf(corner), aspect); });
-  };
   return std::ranges::all_of(people, [&](Vec3 feet) {
-    return areSeen(CornersOf(feet), kWideAspect) && areSeen(CornersOf(feet, kWithoutArms), kAspect);
+    return ShowsOnMostScreens(feet) && std::ranges::all_of(CornersOf(feet, kWithoutArms), [&](Vec2 corner) {
+             return IsSeen(PlaceOf(corner), kAspect);
+           });
   });
+}
+
+bool Shot::ShowsOnMostScreens(Vec3 feet) const {
+  return std::ranges::all_of(CornersOf(feet),
+                             [&](Vec2 corner) { return IsSeen(PlaceOf(corner), kWideAspect); });
 }
 
 // Its corners are air.

@@ -92,6 +92,7 @@ class Shot {
   float ShareOutside(const std::vector<Engine::Box>& rooms, Cover cover) const;
   bool IsHidden(Engine::Vec3 point) const;
   bool CutsHead(Engine::Vec3 feet) const;
+  bool ShowsOnMostScreens(Engine::Vec3 feet) const;
 
   std::vector<Engine::Vec3> people_;
   Engine::Vec2 centre_{0};  // in tiles on the picture, as is the size

@@ -39,6 +39,7 @@ task jurassic stars=2: Look for the big lizard
     de: Oh! Ja. Die dürfte groß genug sein.
     es: ¡Oh! Sí. Con ese basta y sobra.
     fr: Oh ! Oui. Celui-là devrait suffire.
+  lean-in voru okoro
   okoro thinking: Thirdly... no, it's gone.
     de: Und drittens ... nein, weg ist es.
     es: Y en tercero... nada, se me fue.

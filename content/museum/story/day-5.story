@@ -22,6 +22,7 @@ task waterfall stars=2: Find the waterfall
     de: Da hinten ist eine Höhle. Wir müssen uns hinüberarbeiten.
     es: Allí hay una cueva. Tendremos que abrirnos paso.
     fr: Il y a une grotte, là-bas. Il va falloir se frayer un chemin.
+  lean-in voru barnaby
   barnaby: I'll bring the bucket.
     de: Ich hole den Eimer.
     es: Voy a por el cubo.
@@ -152,10 +153,12 @@ task waterfall-bridge stars=3: Build a bridge
     es: Así lo hice constar. Encargaron más pintura.
     fr: Je l'ai fait remarquer. Ils en ont recommandé.
   sound whistler
+  lean-in voru inspector padding=0.9
   voru thinking: What's that tune you're humming?
     de: Was summen Sie da eigentlich?
     es: ¿Qué es eso que tararea?
     fr: Quel est cet air que vous fredonnez ?
+  turn inspector waterfall/pond timeout=0
   inspector worried: I do not hum. It is the drains.
     de: Ich summe nicht. Das sind die Rohre.
     es: Yo no tarareo. Son las cañerías.

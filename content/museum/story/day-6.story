@@ -11,7 +11,7 @@ task egypt stars=3: Unseal the Egyptian hall
   screen AssetPackLoader "AssetPack?packIDs=egypt"
   open egypt
   fix egypt/boards timeout=0
-  Camera.PanToCharacters character1=voru duration=0.8 timeout=0
+  Camera.PanToCharacters character1=voru padding=1.2 duration=0.8 timeout=0
   to-us voru
   voru happy: I asked if we should stop, {Player.Name}. And here you are, with your sleeves rolled up!
     de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und da bist du, mit hochgekrempelten Ärmeln!
@@ -299,16 +299,15 @@ task trap stars=5: Catch the whistler
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
   to-us inspector
-  Camera.PanToCharacters character1=inspector padding=0.8 duration=3 timeout=0
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
   # All four, before he is there and when he speaks.
-  lean-in voru inspector padding=1.6 duration=1
+  lean-in voru inspector character3=cat padding=1.6 duration=1
   walk barnaby egypt/ambush move_speed=1.5
   face barnaby inspector
-  lean-in voru inspector padding=1.6 duration=0.2
+  lean-in voru inspector character3=cat character4=barnaby padding=1.2 duration=0.2
   barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
     es: ¿Por el pájaro? Alma de cántaro, fue el tejado. Ese pájaro se rompía un martes sí y otro no.
@@ -372,6 +371,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   set egypt/cloak 0 timeout=0
   walk inspector egypt/door timeout=1.2
   face inspector voru
+  lean-in voru inspector duration=1
   voru happy: So we pass?
     de: Dann haben wir bestanden?
     es: Entonces, ¿aprobamos?

@@ -216,6 +216,7 @@ task egypt-stage id=107 stars=3: Prepare for the opening
     de: Bleibt ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
     es: Queda un solo defecto en mi lista. Lleva ahí desde mis nueve años.
     fr: Il ne reste qu'un défaut sur ma liste. Il y figure depuis mes neuf ans.
+  lean-in voru inspector
   voru: Did you bring your screwdriver?
     de: Haben Sie Ihren Schraubenzieher dabei?
     es: ¿Ha traído el destornillador?
