@@ -147,6 +147,9 @@ TEST_F(SiteTest, ADoorOpensForWhoeverComesAndLetsLightIntoTheDarkRoom) {
     return std::pair(leaf.Bounds().Size().z<0.2f, beam.opacity> 0);
   };
 
+  EXPECT_EQ(openAndLitAt(6), std::pair(false, true)) << "the way to a locked room is boarded up";
+  openAndLitAt(4);
+  building->UnlockRoom("jurassic-exhibit");
   EXPECT_EQ(openAndLitAt(6), std::pair(true, true));
   EXPECT_EQ(openAndLitAt(4), std::pair(false, false));
   building->SetRoomDarkness("jurassic-exhibit", 0);

@@ -10,6 +10,10 @@ constexpr float kDusk = 0.2f;
 
 }  // namespace
 
+void DoorAnimation::Open() {
+  if (!LeadsTo || LeadsTo->Unlocked) SwingTo(OpenRotation);
+}
+
 void DoorAnimation::SwingTo(Vec3 angles) {
   const auto turn = [this, from = Self().WorldRotation(), to = FromEuler(angles)](float share) {
     Self().SetWorldRotation(Slerp(from, to, share));

@@ -5,14 +5,16 @@
 
 namespace Vantorel::Museum {
 
-// Swings its node when an event of the scene says so, from wherever it stands then.
+// Swings its node when an event of the scene says so, from wherever it stands then. A door to a locked room
+// stays shut, for it is boarded up.
 class DoorAnimation : public Engine::SpaceComponent {
  public:
   Engine::Vec3 OpenRotation{0}, ClosedRotation{0};  // in the world, as three angles
   float Duration = 0.5f;
-  FIELDS(OpenRotation, ClosedRotation, Duration)
+  Engine::Ref<RoomDefinition> LeadsTo;
+  FIELDS(OpenRotation, ClosedRotation, Duration, LeadsTo)
 
-  void Open() { SwingTo(OpenRotation); }
+  void Open();
   void Close() { SwingTo(ClosedRotation); }
   METHODS(Open, Close)
 
