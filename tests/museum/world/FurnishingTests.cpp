@@ -29,11 +29,12 @@ struct FurnishingTest : RoomsTest {
   }
 
   // A new object whose second look is that one.
-  ObjectPlacement& Show(PlacementDefinition look) {
+  ObjectPlacement& Show(PlacementDefinition look, Change change = Change::kPlayed) {
     look.PlacementId = 501;
     RenoDatabase::Store(ObjectDefinition{.ObjectId = 50, .Placements = {{.PlacementId = 500}, look}});
     furnisher->RemoveObject(50, false);
-    Finish(furnisher->SetPlacement(50, 1).AwaitFinish());
+    Finish(furnisher->Preload(50, 1));
+    Finish(furnisher->SetPlacement(50, 1, change).AwaitFinish());
     return Look(50, 1);
   }
 };
@@ -181,7 +182,8 @@ TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneShinesWithoutGoingOut)
 }
 
 TEST_F(FurnishingTest, AGreatArrivalIsSeenOnceAndStaysWhenItIsChosenMeanwhile) {
-  const ObjectPlacement& rex = Show({.ModelId = kExhibit, .Transition = "Assemble", .Selectable = true});
+  const ObjectPlacement& rex =
+      Show({.ModelId = kExhibit, .Transition = "Assemble", .Selectable = true}, Change::kAtOnce);
   furnisher->SetPlacement(50, 0, Change::kAtOnce);
   furnisher->SetPlacement(50, 1, Change::kPreview);
   Wait(0.8);
