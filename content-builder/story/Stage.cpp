@@ -299,9 +299,13 @@ Motif Stage::MotifOf(const std::vector<const Actor*>& people) const {
   if (const std::string thing = SubjectOf(people); !thing.empty()) {
     motif.thing = &draft_.ground.things.at(thing);
     motif.outline = OutlineOf(thing);
-    if (shown_.contains(thing)) motif.enough = Motif::kEnough;
+    if (IsKnown(thing)) motif.enough = Motif::kEnough;
   }
   return motif;
+}
+
+bool Stage::IsKnown(const std::string& thing) const {
+  return shown_.contains(thing) || (draft_.restored.contains(thing) && !new_.contains(thing));
 }
 
 std::string Stage::SubjectOf(std::vector<const Actor*> people) const {
@@ -378,8 +382,8 @@ void Stage::CheckSight(const DialogueSlideDefinition& slide) {
 
 void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
   const auto thing = draft_.ground.things.find(ThingAt(speaker.waypoint));
-  if (!shot_ || !shot_->IsOfPeople() || thing == draft_.ground.things.end() ||
-      shown_.contains(thing->first) || ThingAt(listener.waypoint) != thing->first)
+  if (!shot_ || !shot_->IsOfPeople() || thing == draft_.ground.things.end() || IsKnown(thing->first) ||
+      ThingAt(listener.waypoint) != thing->first)
     return;
   if (shot_->ShareSeen(thing->second) < Motif::kMost)
     throw Mistake("hardly any of '{}' is seen while it is talked about", thing->first);

@@ -73,6 +73,8 @@ class Stage {
   Motif MotifOf(const std::vector<const Actor*>& people) const;
   // To which one of them has turned, or at which one stands.
   std::string SubjectOf(std::vector<const Actor*> people) const;
+  // The camera has looked at it, or it has been as it is since an earlier scene.
+  bool IsKnown(const std::string& thing) const;
   std::optional<Engine::Rect> OutlineOf(const std::string& thing, bool isChanging = false) const;
   void CheckWork(const Actor& worker) const;
   // Who is on stage walks past the others, and not through them.

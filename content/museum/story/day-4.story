@@ -229,6 +229,7 @@ task jurassic-cases stars=3: Find the missing fossils
     es: {Player.Name}, ¿echas un vistazo?
     fr: {Player.Name}, tu jettes un œil ?
   Core.StartCoreGame
+  lean-in voru okoro duration=0.5
   okoro happy: You can stop looking, {Player.Name}! They were in my other hat.
     de: Du kannst aufhören zu suchen, {Player.Name}! Sie waren in meinem anderen Hut.
     es: ¡Ya puedes dejar de buscar, {Player.Name}! Estaban en mi otro sombrero.
