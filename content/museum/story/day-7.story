@@ -373,21 +373,25 @@ task opening stars=5: Open the museum
   # He has heard.
   marvel friend jurassic/rex-side
   marvel child jurassic/rubble
-  marvel aunt jurassic/middle-side
+  marvel aunt jurassic/triceratops-side
   marvel tourist jurassic/volcano-side
   marvel student jurassic/pterosaur-side
   marvel visitor jurassic/volcano
-  marvel grandmother jurassic/triceratops-side
+  # She bends down to the child.
+  at grandmother jurassic/middle-back fade_in=false
+  face grandmother child
+  play grandmother Peer timeout=0
   Camera.ZoomOnObject object=jurassic/rex duration=0.8
+  play tourist Photograph timeout=0
   pause 0.4
   sound roar
   rouse jurassic/rex
   play child Excited timeout=0
-  play tourist Excited timeout=0
-  play visitor Clap timeout=0
+  pause 0.4
+  play visitor Point timeout=0
+  pause 0.4
   play student Wave timeout=0
-  play grandmother Clap timeout=0
-  pause 1.4
+  pause 0.8
   # Her thanks from near, with the Lark above her.
   Camera.PanToCharacters character1=voru padding=1.5 duration=1 timeout=0
   Camera.PanToWaypoint waypoint=lobby/lark-front+lobby/plinth duration=1 timeout=1.2
@@ -395,7 +399,7 @@ task opening stars=5: Open the museum
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
-  queue Spawn 1 2 3 4 5 6 7 8 9 10
+  queue Spawn 3 4 5 6 7 8 9 1 10 2
   at visitor garden/queue-10 fade_in=false
   at tourist garden/queue-11 fade_in=false
   # And in they come, past all who have made it.
@@ -408,23 +412,28 @@ task opening stars=5: Open the museum
   play cat Hop timeout=0
   play inspector Clap timeout=0
   play voru Dance timeout=0
+  # The first two stop for the Lark, the others go by behind them.
+  come-in grandmother lobby/guest
+  come-in child lobby/middle-side
   come-in little-one jurassic/door
   come-in traveller jurassic/exit
   come-in pupil jurassic/middle
-  come-in gentleman jurassic/middle-side
+  come-in gentleman jurassic/rubble
   play juniper Clap timeout=0
   play okoro Dance timeout=0
   play voru Clap timeout=0
-  come-in lady jurassic/corner
-  come-in aunt jurassic/rubble
-  come-in friend jurassic/rubble-side
+  turn grandmother lobby/plinth timeout=0
+  turn child lobby/plinth timeout=0
+  come-in lady jurassic/rubble-side
+  play grandmother Point timeout=0
+  come-in aunt jurassic/middle-side
+  play child Excited timeout=0
+  come-in friend jurassic/corner
   sound applause
   play inspector Dance timeout=0
   play barnaby Clap timeout=0
   play voru Dance timeout=0
-  come-in grandmother lobby/guest
   come-in student lobby/corner
-  come-in child lobby/clock
   play juniper Dance timeout=0
   play barnaby Dance timeout=0
   play okoro Clap timeout=0
@@ -432,14 +441,14 @@ task opening stars=5: Open the museum
   come-in tourist lobby/lumber-side
   run student lobby/corner max_duration=30
   run grandmother lobby/guest max_duration=30
-  run child lobby/clock max_duration=30
+  run child lobby/middle-side max_duration=30
   run visitor lobby/shop-side max_duration=30
   run tourist lobby/lumber-side max_duration=30
   Camera.ZoomOnWaypoint waypoint=lobby/lark-front+lobby/lark-right amount=0.94 duration=3 timeout=0
   turn visitor lobby/plinth timeout=0
   turn tourist lobby/plinth timeout=0
   turn grandmother lobby/plinth timeout=0
-  turn child lobby/clock timeout=0
+  turn child lobby/plinth timeout=0
   play juniper Dance timeout=0
   play okoro Clap timeout=0
   play barnaby Clap timeout=0

@@ -629,7 +629,12 @@ chatter cat-by-plinth who=cat room=lobby after=lobby-plinth
   sit-by lobby/plinth-side
 
 chatter voru-looks-out who=voru room=lobby after=lobby-windows
-  share lobby/windows voru barnaby
+  meet-at lobby/windows voru barnaby
+  act barnaby Talk1
+  turn voru lobby/windows
+  act voru Wipe
+  turn barnaby lobby/windows
+  act voru Wipe
 
 chatter cat-looks-out who=cat room=lobby after=lobby-windows
   sit-by lobby/windows
@@ -2393,7 +2398,7 @@ character grandmother id=15 figure=grandmother: Grandmother
     de: Großmutter
     es: Abuela
     fr: Grand-mère
-  animations Talk1 Clap Think Point
+  animations Talk1 Clap Think Point Peer
 
 # These only queue for the opening.
 character gentleman id=16 figure=visitor: Visitor

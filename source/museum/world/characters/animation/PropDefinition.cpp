@@ -70,21 +70,24 @@ void BookReadLookTarget::OnFrame() {
 }
 
 void TorchAim::OnCreate() {
-  atRest_ = Self().LocalRotation();
   gaze_ = Self().GetInParents<HeadLook>();
 }
 
+// It lies still on the floor before her, whatever her arm does, and crosses over to what she looks at from
+// afar: nobody shines into the face of whom she talks to.
 void TorchAim::OnLateFrame() {
-  constexpr float kFarthest = 4, kBeyond = 1.5f;
+  constexpr float kFarthest = 4, kBeyond = 1.5f, kStep = 1.9f;
   constexpr float kBehind = -0.3f, kAhead = 0.2f;  // between which she lets go of it, as her head does
+  constexpr float kNear = 2.4f, kFar = 2.9f;
   static const Quat kDownToForward = TurnAbout(Vec3(1, 0, 0), -90);
-  Self().SetLocalRotation(atRest_);
   if (!gaze_) return Shine(kFarthest);
-  const Vec3 towards = gaze_->position - Self().WorldPosition();
-  const float ahead = glm::dot(DirectionOf(Level(towards)), gaze_->Self().Forward());
-  const float weight = std::clamp(gaze_->weight, 0.f, 1.f) * glm::smoothstep(kBehind, kAhead, ahead);
-  if (weight > 0)
-    Self().SetWorldRotation(Slerp(Self().WorldRotation(), LookAlong(towards) * kDownToForward, weight));
+  const SpaceNode& holder = gaze_->Self();
+  const Vec3 seen = Level(gaze_->position - holder.WorldPosition());
+  const float weight = std::clamp(gaze_->weight, 0.f, 1.f) * glm::smoothstep(kNear, kFar, glm::length(seen)) *
+                       glm::smoothstep(kBehind, kAhead, glm::dot(DirectionOf(seen), holder.Forward()));
+  const Vec3 towards = Mix(holder.WorldPosition() + holder.Forward() * kStep, gaze_->position, weight) -
+                       Self().WorldPosition();
+  Self().SetWorldRotation(LookAlong(towards) * kDownToForward);
   Shine(Mix(kFarthest, std::min(glm::length(towards) * kBeyond, kFarthest), weight));
 }
 

@@ -51,7 +51,8 @@ class BookReadLookTarget : public Engine::SpaceComponent {
   Engine::Vec3 offset_{0};
 };
 
-// Points a torch, which shines along its own way down, at what its holder looks at.
+// Points a torch, which shines along its own way down, at the floor before its holder or at what she looks
+// at.
 class TorchAim : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> Beam;  // a flat picture, which always faces the camera
@@ -62,7 +63,6 @@ class TorchAim : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void Shine(float reach);
 
-  Engine::Quat atRest_{Engine::kUnturned};
   Engine::Ref<Engine::HeadLook> gaze_;
 };
 
