@@ -52,10 +52,9 @@ void FilmPainter::Paint(cairo_t* painter, const FilmLayer& layer, double seconds
 
 void FilmPainter::PaintOwnPicture(cairo_t* painter, const FilmLayer& layer) {
   if (layer.drawing.empty() && layer.emoji.empty()) return;
-  Surface& picture = painted_[{layer.drawing + layer.emoji, layer.size}];
+  Surface& picture = painted_[{layer.drawing + layer.style + layer.emoji, layer.size}];
   if (!picture) {
-    picture = SurfaceOf(layer.emoji.empty() ? paintDrawing_(layer.drawing, layer.size)
-                                            : PaintGlyph(FirstCharacter(layer.emoji)));
+    picture = SurfaceOf(layer.emoji.empty() ? paintDrawing_(layer) : PaintGlyph(FirstCharacter(layer.emoji)));
   }
   cairo_set_source_surface(painter, picture.get(), cairo_image_surface_get_width(picture.get()) / -2.,
                            cairo_image_surface_get_height(picture.get()) / -2.);

@@ -12,7 +12,7 @@ namespace ContentBuilder {
 // little.
 class FilmPainter {
  public:
-  using PaintDrawing = std::function<Picture(const std::string& drawing, double size)>;
+  using PaintDrawing = std::function<Picture(const FilmLayer&)>;
 
   FilmPainter(Storyboard storyboard, PaintDrawing paintDrawing);
 
@@ -24,7 +24,7 @@ class FilmPainter {
 
   const Storyboard storyboard_;
   const PaintDrawing paintDrawing_;
-  std::map<std::pair<std::string, double>, Surface> painted_;  // by name and size
+  std::map<std::pair<std::string, double>, Surface> painted_;  // by what is drawn and size
 };
 
 }  // namespace ContentBuilder

@@ -39,9 +39,10 @@ Drawings DrawingsOf(const Storyboard& storyboard, const fs::path& content, const
 }
 
 FilmPainter PainterOf(const Storyboard& storyboard, const Drawings& drawings) {
-  return {storyboard, [&](const std::string& name, double size) {
-            return Svg(drawings.at(name)).Paint(static_cast<float>(size));
-          }};
+  return {
+      storyboard, [&](const FilmLayer& layer) {
+        return Svg(Restyled(drawings.at(layer.drawing), layer.style)).Paint(static_cast<float>(layer.size));
+      }};
 }
 
 std::string Shoot(const Storyboard& storyboard, const Drawings& drawings) {

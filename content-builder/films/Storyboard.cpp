@@ -57,9 +57,10 @@ void from_json(const Json& json, Track& track) {
 
 void from_json(const Json& json, FilmLayer& layer) {
   Settings settings(json);
-  settings.Take("drawing", layer.drawing).Take("emoji", layer.emoji).Take("size", layer.size);
-  settings.Take("x", layer.x).Take("y", layer.y).Take("scale", layer.scale).Take("turn", layer.turn);
-  settings.Take("opacity", layer.opacity).Take("steady", layer.steady).Take("layers", layer.layers);
+  settings.Take("drawing", layer.drawing).Take("style", layer.style).Take("emoji", layer.emoji);
+  settings.Take("size", layer.size).Take("x", layer.x).Take("y", layer.y).Take("scale", layer.scale);
+  settings.Take("turn", layer.turn).Take("opacity", layer.opacity).Take("steady", layer.steady);
+  settings.Take("layers", layer.layers);
   settings.CheckNoneLeft();
 }
 

@@ -24,6 +24,7 @@ void from_json(const Json& json, Track& track);
 struct FilmLayer {
   // An SVG file of the content, "films/intro/moon", or a portrait, "portraits/cat-happy".
   std::string drawing;
+  std::string style;  // CSS that outdoes the drawing's own, to show only a part of it or shut eyes
   std::string emoji;  // instead of a drawing
   double size = 1;    // at which the drawing is painted; `scale` only stretches those pixels
   Track x, y, scale = 1, turn, opacity = 1;
@@ -40,7 +41,7 @@ struct Shot {
 };
 void from_json(const Json& json, Shot& shot);
 
-// A film as it is written in content/films; "sample.json" there uses all of it.
+// A film as it is written in content/films; "sample.json" there is a short one.
 struct Storyboard {
   std::array<int, 2> size{1280, 720};
   int framesPerSecond = 24;

@@ -101,10 +101,8 @@ Picture PaintBust(const std::string& drawing) {
 }
 
 Picture PaintPart(const FacePart& part, const std::string& drawing, const Picture& bust) {
-  const size_t end = drawing.rfind("</svg>");
-  const Picture moving =
-      PaintBust(fmt::format("{}<style>.{} {{ display: none }} .{} {{ display: inline }}</style></svg>",
-                            drawing.substr(0, end), part.gone, part.name));
+  const Picture moving = PaintBust(Restyled(
+      drawing, fmt::format(".{} {{ display: none }} .{} {{ display: inline }}", part.gone, part.name)));
   Picture painted(part.size);
   bool moves = false;
   for (int y = 0; y < part.size.height; ++y) {

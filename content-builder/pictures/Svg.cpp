@@ -76,6 +76,10 @@ std::pair<std::string, std::string> SplitDocument(const std::string& document) {
   return {document.substr(start, inside - start), document.substr(inside, end - inside)};
 }
 
+std::string Restyled(const std::string& document, const std::string& style) {
+  return fmt::format("{}<style>{}</style></svg>", document.substr(0, document.rfind("</svg>")), style);
+}
+
 DrawingKit::DrawingKit(const fs::path& pictures) : palette_(ReadJson(pictures / "palette.json")) {
   std::set<fs::path> files;
   for (const auto& entry : fs::directory_iterator(pictures / "shared")) files.insert(entry.path());

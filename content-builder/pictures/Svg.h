@@ -12,6 +12,9 @@ namespace ContentBuilder {
 // Splits a document into its opening <svg ...> tag and what the element holds.
 std::pair<std::string, std::string> SplitDocument(const std::string& document);
 
+// The document with more CSS, which outdoes its own.
+std::string Restyled(const std::string& document, const std::string& style);
+
 // What all drawings have in common: the colours of palette.json, written ${brass}, and the gradients,
 // filters, styles and shapes in the folder "shared", used as url(#brass) and <use href="#coin"/>.
 class DrawingKit {

@@ -6,12 +6,12 @@ using namespace ContentBuilder;
 
 namespace {
 
-// Drawings are squares of ten pixels, red or blue.
+// A drawing is a square of ten pixels, red or, in another style, blue.
 Picture PaintAt(const char* storyboard, double seconds) {
-  const auto square = [](const std::string& name, double) {
+  const auto square = [](const FilmLayer& layer) {
     Picture picture({10, 10});
     for (int i = 0; i < 100; ++i)
-      picture.At(i % 10, i / 10) = name == "red" ? Pixel{255, 0, 0, 255} : Pixel{0, 0, 255, 255};
+      picture.At(i % 10, i / 10) = layer.style.empty() ? Pixel{255, 0, 0, 255} : Pixel{0, 0, 255, 255};
     return picture;
   };
   return FilmPainter(Json::parse(storyboard).get<Storyboard>(), square).PaintAt(seconds);
@@ -21,8 +21,8 @@ Picture PaintAt(const char* storyboard, double seconds) {
 
 TEST(Film, LayersMoveWithWhatTheyLieOnAndShotsFadeIntoEachOther) {
   constexpr char storyboard[] = R"({"size": [100, 100], "shots": [
-      {"seconds": 2, "y": 20, "layers": [{"drawing": "red", "x": [[0, 0], [1, 40]], "steady": true}]},
-      {"seconds": 2, "fade": 1, "drawing": "blue", "scale": 2}]})";
+      {"seconds": 2, "y": 20, "layers": [{"drawing": "square", "x": [[0, 0], [1, 40]], "steady": true}]},
+      {"seconds": 2, "fade": 1, "drawing": "square", "style": "blue", "scale": 2}]})";
   const std::tuple<double, Point, Pixel> cases[] = {{0, {50, 70}, {255, 0, 0, 255}},
                                                     {0.25, {64, 70}, {255, 0, 0, 255}},
                                                     {0.25, {50, 70}, {0, 0, 0, 255}},
