@@ -135,7 +135,7 @@ class Site {
   const std::string* BlockerOf(Vec3 start, Vec3 goal) {
     const auto path = world_.Get<Navigation>().FindPath(start, goal);
     const Vec3 end = path.empty() ? goal : path.back();
-    if (!path.empty() && glm::distance(end, goal) < kNearEnough) return nullptr;
+    if (!path.empty() && glm::length(Level(end - goal)) < kNearEnough) return nullptr;
     const auto blocker = std::ranges::min_element(
         solids_, {}, [end](const Solid& solid) { return glm::distance(solid.box.ClosestPoint(end), end); });
     return blocker == solids_.end() ? nullptr : &blocker->object;
@@ -265,7 +265,10 @@ Ground Survey(const RenoJsonContainer& rooms) {
       const auto note = [&](std::map<std::string, std::string>& trouble, const std::string* culprit) {
         if (culprit) trouble.emplace(waypoint.Name, fmt::format("'{}' has look {}", *culprit, look));
       };
-      note(ground.blocked, site.BlockerOf(entrance->Position, waypoint.Position));
+      // One stands on a bridge only once it has been mended.
+      const std::string* blocker = site.BlockerOf(entrance->Position, waypoint.Position);
+      const bool isOnRuin = look == 0 && blocker && waypoint.Name.starts_with(*blocker + "/");
+      note(ground.blocked, isOnRuin ? nullptr : blocker);
       note(ground.hidden, site.HiderOf(waypoint.Position, 1, 1.5f));
       note(ground.hidesSmall, site.HiderOf(waypoint.Position, 0.3f, 0.55f));
     }

@@ -49,6 +49,13 @@ action share what who other
   act $who Point
   turn $other $what
   act $who TalkHappy
+# One talks while the other wipes it.
+action polish what who other
+  meet-at $what $who $other
+  turn $who $what
+  act $who Wipe
+  act $other Talk1
+  act $who Wipe
 # Anywhere, and about nothing.
 action gossip room who other
   meet-at $room/middle $who $other
@@ -598,7 +605,7 @@ chatter voru-and-cat who=voru room=lobby after=lobby-basket
   fuss lobby/basket voru
 
 chatter barnaby-wallpaper who=barnaby room=lobby after=lobby-walls
-  share lobby/windows barnaby voru
+  polish lobby/windows barnaby voru
 
 chatter barnaby-wipes-lamps who=barnaby room=lobby after=lobby-lamps
   labour barnaby Wipe lobby/lamps-work lobby/lamps
@@ -629,12 +636,7 @@ chatter cat-by-plinth who=cat room=lobby after=lobby-plinth
   sit-by lobby/plinth-side
 
 chatter voru-looks-out who=voru room=lobby after=lobby-windows
-  meet-at lobby/windows voru barnaby
-  act barnaby Talk1
-  turn voru lobby/windows
-  act voru Wipe
-  turn barnaby lobby/windows
-  act voru Wipe
+  polish lobby/windows voru barnaby
 
 chatter cat-looks-out who=cat room=lobby after=lobby-windows
   sit-by lobby/windows
@@ -1869,6 +1871,12 @@ chatter okoro-and-sauropod who=okoro room=waterfall after=waterfall-sauropod
 chatter juniper-in-gazebo who=juniper room=waterfall after=waterfall-gazebo
   share waterfall/gazebo juniper voru
 
+chatter juniper-sits-in-gazebo who=juniper room=waterfall after=waterfall-gazebo
+  stroll juniper waterfall/gazebo-step
+  sit juniper waterfall/gazebo d180
+  pause 30
+  get-up juniper waterfall/gazebo-step
+
 chatter juniper-and-frog-catcher who=juniper room=waterfall after=waterfall-bench
   fuss waterfall/bench juniper
 
@@ -1889,13 +1897,17 @@ chatter barnaby-waterfall who=barnaby room=waterfall after=waterfall-falls
   pause 3
 
 chatter voru-goes-over-bridge who=voru room=waterfall after=waterfall-bridge
-  go-over voru waterfall/pump waterfall/bridge-side waterfall/pond
+  study voru waterfall/bridge/view waterfall/pond
+  act voru Point
+  pause 4
 
 chatter barnaby-goes-over-bridge who=barnaby room=waterfall after=waterfall-bridge
   go-over barnaby waterfall/pump-side waterfall/bridge waterfall/bridge
 
 chatter juniper-goes-over-bridge who=juniper room=waterfall after=waterfall-bridge
-  go-over juniper waterfall/pump waterfall/pond-side waterfall/pond
+  study juniper waterfall/bridge/view waterfall/pond
+  act juniper Wave
+  study juniper waterfall/pump waterfall/pond
 
 chatter cat-goes-over-bridge who=cat room=waterfall after=waterfall-bridge
   stroll cat waterfall/pump
