@@ -241,6 +241,7 @@ void AskForName(const Line& line, const std::string& who, Scene& scene, Items& i
   AddCall(line, items, draft);
   if (!shot || !before) return;
   AddCall(CallFor(*before, line.place, draft, "0.2", SecondsFor(*before, shot)), items, draft);
+  scene.departure.reset();
 }
 
 void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft& draft) {

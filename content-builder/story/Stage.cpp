@@ -34,7 +34,7 @@ void Stage::Follow(const Line& call) {
   if (object != call.values.end() &&
       (method == "Camera.ZoomOnObject" || method == "Object.ShowPlacementChoices"))
     shown_.insert(object->second);
-  if (IsChange(call)) new_.insert(newest_ = object->second);
+  if (IsChange(call)) new_.insert(newest_ = call.Value("object"));
   if (method.starts_with("Character.") || (method.starts_with("Camera.") && method != "Camera.Shake"))
     isStill_ = false;
   if (method.starts_with("Camera.") && method != "Camera.Shake") return Aim(call);
@@ -96,7 +96,6 @@ void Stage::Aim(const Line& call) {
   isCloseUp_ = false;
   shot_.reset();
   const auto amount = call.values.find("amount");
-  const auto waypoint = call.values.find("waypoint");
   const auto thing = call.values.contains("object") ? draft_.ground.things.find(call.Value("object"))
                                                     : draft_.ground.things.end();
   if (call.words[0] == "Camera.PanToCharacters") {
@@ -106,7 +105,7 @@ void Stage::Aim(const Line& call) {
                      draft_.ground);
   } else if (call.words[0] == "Camera.ZoomOnWaypoint") {
     const float level = amount == call.values.end() ? 1 : Number(amount->second);
-    shot_.emplace(std::vector<Vec3>(), InPicture(PositionOf({.waypoint = waypoint->second})),
+    shot_.emplace(std::vector<Vec3>(), InPicture(PositionOf({.waypoint = call.Value("waypoint")})),
                   Engine::Mix(draft_.ground.farthest, draft_.ground.closest, level));
   }
 }
@@ -321,7 +320,8 @@ std::optional<Rect> Stage::OutlineOf(const std::string& thing, bool isChanging) 
   const auto outline = draft_.ground.outlines.find(thing);
   if (outline == draft_.ground.outlines.end()) return std::nullopt;
   const auto& [found, restored] = outline->second;
-  return (isChanging || draft_.restored.contains(thing)) && restored.width > 0 ? restored : found;
+  const Rect& seen = (isChanging || draft_.restored.contains(thing)) && restored.width > 0 ? restored : found;
+  return seen.width > 0 ? std::optional(seen) : std::nullopt;  // it may begin as nothing
 }
 
 void Stage::CheckWalk(const Actor& walker, const std::string& goal) const {
@@ -407,7 +407,10 @@ const Stage::Actor* Stage::Find(CharacterId character) const {
 }
 
 Vec3 Stage::PositionOf(const Actor& actor) const {
-  return std::ranges::find(draft_.content.Waypoints, actor.waypoint, &WaypointDefinition::Name)->Position;
+  const auto& all = draft_.content.Waypoints;
+  const auto waypoint = std::ranges::find(all, actor.waypoint, &WaypointDefinition::Name);
+  if (waypoint == all.end()) throw Mistake("there is no Waypoint '{}'", actor.waypoint);
+  return waypoint->Position;
 }
 
 }  // namespace ContentBuilder::Story

@@ -43,13 +43,9 @@ void Player::AwaitStartPanel() {
   WaitUntil("the curtain to open", [] { return !Loader::Instance()->anim; });
 }
 
-void Player::PressPlay() {
-  Press(Find("Panel/Reel") ? "Reel/PlayWithout" : "PlayModePanel/Panel/Play");
-}
-
 void Player::Begin() {
   FollowLesson();
-  PressPlay();
+  Press("PlayModePanel/Panel/Play");
   WaitUntil("the tray", [] { return Level().CurrentPhase() > Phase::TrayIntro; });
   if (Level().CurrentPhase() == Phase::Lesson) Press("Go");
   AwaitPhase(Phase::Playing);

@@ -24,8 +24,6 @@ class Player : public Engine::Driver {
 
   // Until it stands before the open curtain.
   void AwaitStartPanel();
-  // Plays the level as it is, without what the reel of a hard one would make of it.
-  void PressPlay();
   // From the start panel until taps count, past lessons and the mode's introduction.
   void Begin();
   // Waits until something can be found, and taps the first; it is a failure when that finds nothing.

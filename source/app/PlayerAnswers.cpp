@@ -60,7 +60,7 @@ const Player::Offer Player::Offer::kPopUps[]{
     {"explainer", "Explainer", "Dismiss"},
     {"boosters", "BoosterPicker", "Close"},
 };
-const Player::Offer Player::Offer::kInLevels[]{{"reel", "Reel", "Toggle"},
+const Player::Offer Player::Offer::kInLevels[]{{"reel", "Reel", "Result/Accept"},
                                                {"start-panel", "PlayModePanel", "Play"},
                                                {"mode", "PlayModeIntro", "Go"},
                                                {"result", "LevelCompletePanel", "Home"}};

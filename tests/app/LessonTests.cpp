@@ -78,7 +78,7 @@ struct Lessons : LevelTest {
       return !Shared<TutorialSO>().tutorialOn;
     };
     if (!follow()) return false;
-    driver->PressPlay();
+    driver->Press("PlayModePanel/Panel/Play");
     driver->AwaitPhase(Phase::Playing);
     if (course.lacksHints) AskForHintWithoutAny();
     if (!follow()) return false;
@@ -272,7 +272,7 @@ TEST_F(Lessons, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
   for (const bool lacksZoomItem : {false, true}) {
     Open(PlayMode::NORMAL, 0);
     if (lacksZoomItem) ConfApi::Instance().Set(Conf::numOfIMGGameItems, 3);
-    driver->PressPlay();
+    driver->Press("PlayModePanel/Panel/Play");
     driver->AwaitPhase(Phase::Playing);
     driver->FollowLesson([&](const std::string& step) { return lacksZoomItem || step != "tap on item"; });
     if (!lacksZoomItem) driver->Press("SkipLesson");
@@ -287,7 +287,7 @@ TEST_F(Lessons, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
 
 TEST_F(Lessons, TheBubbleStaysWhereItIsWhileWhatWasTappedFliesToTheTray) {
   Open(PlayMode::NORMAL, 0);
-  driver->PressPlay();
+  driver->Press("PlayModePanel/Panel/Play");
   driver->AwaitPhase(Phase::Playing);
   driver->FollowLesson([](const std::string& step) { return step != "tap on item"; });
   driver->Wait(0.7);
@@ -302,7 +302,7 @@ TEST_F(Lessons, TheBubbleStaysWhereItIsWhileWhatWasTappedFliesToTheTray) {
 
 TEST_F(Lessons, AMereTapWherePinchingIsAskedForHasTheGestureStressed) {
   Open(PlayMode::NORMAL, 0);
-  driver->PressPlay();
+  driver->Press("PlayModePanel/Panel/Play");
   driver->AwaitPhase(Phase::Playing);
   driver->FollowLesson([](const std::string& step) { return step != "try zooming on the bee"; });
   const RectNode& pinch = TutorialStage::Instance()->pinchGFX->Self();
@@ -314,7 +314,7 @@ TEST_F(Lessons, AMereTapWherePinchingIsAskedForHasTheGestureStressed) {
 
 TEST_F(Lessons, TheBubbleRisesAboveThePreviewOfAnySlot) {
   Open(PlayMode::NORMAL, 0);
-  driver->PressPlay();
+  driver->Press("PlayModePanel/Panel/Play");
   driver->AwaitPhase(Phase::Playing);
   driver->FollowLesson([](const std::string& step) { return step != "preview"; });
   const RectNode& preview = Level().tray->guessItemPreview->Self();
@@ -328,7 +328,7 @@ TEST_F(Lessons, TheBubbleRisesAboveThePreviewOfAnySlot) {
 
 TEST_F(Lessons, TheClockWaitsForABoostersLessonAndLeavingCancelsItsPraise) {
   Open(PlayMode::RACE, 10);
-  driver->PressPlay();
+  driver->Press("PlayModePanel/Panel/Play");
   driver->AwaitPhase(Phase::Playing);
   Shared<GameSO>().SetSeconds(119);
   driver->Wait(5);

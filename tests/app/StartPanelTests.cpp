@@ -102,7 +102,7 @@ TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
     const std::string picked = TextOf("Selected/Name");
     Picture("reel-stopped");
     EXPECT_FALSE(driver->Find("Panel/Play")) << "it would drop the result";
-    driver->Press("Reel/Toggle");
+    driver->Press("Result/Accept");
     const PlayMode mode = HOGGame::Instance()->origPlayMode();
     EXPECT_EQ(DisplayName(mode), picked);
     EXPECT_THAT(Consts::DifficultPlayModes, testing::Contains(mode));
@@ -122,14 +122,14 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
   driver->Press("Reel/Toggle");
   Open(10);
   EXPECT_EQ(TextOf("Selected/Name"), "Normal") << "it was never stopped";
-  driver->Press("Reel/Toggle");
+  driver->Press("Result/Accept");
   EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL);
 
   Open(10);
   ads->outcome = ScriptedAds::Outcome::Declined;
   driver->Press("Reel/ReRoll");
   driver->Wait(0.2);
-  EXPECT_EQ(TextOf("Reel/Toggle/Label"), "Continue");
+  EXPECT_TRUE(driver->Find("Result/Accept"));
   ads->outcome = ScriptedAds::Outcome::Granted;
   driver->Press("Reel/ReRoll");
   driver->Wait(0.4);
@@ -139,7 +139,7 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
 
   Open(10);
   EXPECT_EQ(TextOf("Selected/Name"), picked);
-  driver->Press("Reel/PlayWithout");
+  driver->Press("Result/PlayWithout");
   driver->AwaitPhase(HOGGame::Phase::Playing);
   EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL);
 }

@@ -426,6 +426,8 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
        "4: 'owl' and 'voru' have no room for their arms"},
       {" walk owl lobby/stool-side\n Object.ShowPlacementChoices object=lobby/stool",
        "3: 'owl' stands before 'lobby/stool' while its look is chosen"},
+      {" Object.SetPlacementIndex index=1\n Camera.Shake", "2: 'Object.SetPlacementIndex' needs 'object='"},
+      {" walk voru lobby/door\n walk voru lobby/attic", "3: there is no Waypoint 'lobby/attic'"},
       {" walk owl lobby/tower-side\n Object.ShowPlacementChoices object=lobby/tower",
        "3: 'owl' stands behind the looks while 'lobby/tower' is chosen"},
       {" walk voru lobby/door\n walk cat lobby/door-side\n"

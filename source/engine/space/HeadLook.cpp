@@ -13,10 +13,6 @@ float Within(float degrees, float most) {
                     : degrees;
 }
 
-float WithinHalfATurn(float degrees) {
-  return degrees > kStraight ? degrees - 2 * kStraight : degrees;
-}
-
 }  // namespace
 
 void HeadLook::OnLateFrame() {
@@ -42,9 +38,9 @@ Quat HeadLook::Turn(const Quat& body) const {
 Quat HeadLook::HeldByNeck(const Quat& turned) const {
   if (neck.x >= kStraight) return turned;
   const Vec3 angles = ToEuler(turned);
-  const float pitch = WithinHalfATurn(angles.x);
-  return FromEuler(
-      {Within(pitch, pitch < 0 ? neck.y : neck.z), angles.y, Within(WithinHalfATurn(angles.z), neck.x)});
+  const float pitch = std::remainder(angles.x, 360.f);
+  return FromEuler({Within(pitch, pitch < 0 ? neck.y : neck.z), angles.y,
+                    Within(std::remainder(angles.z, 360.f), neck.x)});
 }
 
 void HeadLook::TurnBack() {

@@ -127,6 +127,10 @@ TEST_F(RoomTest, AFloorShinesOnceItIsChosen) {
     EXPECT_EQ(SurfaceOf(kFlooring).texture, isInterrupted ? golden : tiles);
     EXPECT_FALSE(SurfaceOf(kFlooring).secondTexture);
   }
+  furnisher->SetPlacement(kFlooring, 2);
+  furnisher->SetPlacement(kFlooring, 0);
+  Wait(6);
+  EXPECT_EQ(SurfaceOf(kFlooring).texture, tiles) << "what is chosen while the old one shines comes after it";
 }
 
 TEST_F(RoomTest, ToolsColourFloorsAndChangeShaders) {

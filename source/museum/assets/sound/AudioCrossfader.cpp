@@ -82,7 +82,6 @@ void AudioCrossfader::Fade(float from, float to, float seconds, bool pauses) {
     if (pauses) activeChannel_->Pause();
   };
   if (seconds < kShortestFade) return finish();
-  activeChannel_->SetVolume(from);
   fade_ = Animate(*this, Vec2(from, passiveChannel_->volume), Vec2(to, 0), seconds, setVolumes)
               .Eased(Ease::QuadEaseInOut)
               .OnEnd(finish);

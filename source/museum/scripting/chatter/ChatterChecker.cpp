@@ -118,7 +118,7 @@ void ChatterChecker::StepAside(CharacterInstance& character) {
   const Vec3 aside =
       character.Locomotion->FreePlace(character.Self().WorldPosition(), CharacterLocomotion::kElbowRoom);
   if (character.Animation->IsSitting() || IsCharacterRunningChatter(id)) return;
-  if (HidesSitter(character.Self().WorldPosition(), {{id}})) return PotterAbout(character);
+  if (HidesSitter(character.Self().WorldPosition(), {id})) return PotterAbout(character);
   if (character.IsVeryCloseTo(aside)) return;
   if (CharacterInstance::IsInPicture(aside) && character.IsHiddenAt(aside)) return PotterAbout(character);
   CoroutineDirector::StartCoroutine(

@@ -73,7 +73,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Neither anybody else nor a button is at those places, nor anybody who sits behind them.
   bool HasRoom(const ChatterInfo& info, const std::vector<Engine::Vec3>& places,
                const CharacterInstance& character) const;
-  bool HidesSitter(Engine::Vec3 place, const ChatterInfo& info) const;
+  bool HidesSitter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
   bool IsBlocked(const ChatterInfo& info) const;
   // Nobody has spoken for a while, nor is on her way to.
   bool IsQuiet() const;

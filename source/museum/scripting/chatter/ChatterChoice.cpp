@@ -92,8 +92,7 @@ std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& char
 std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstance& character) const {
   constexpr float kNear = 5, kTooNear = 1, kChanceToStay = 0.3f;
   const Vec3 here = character.Self().WorldPosition();
-  const bool mayStay =
-      !IsCovered(character, here) && !HidesSitter(here, {{character.CharacterData.NumericId}});
+  const bool mayStay = !IsCovered(character, here) && !HidesSitter(here, {character.CharacterData.NumericId});
   if (!IsSeen(&character) || (mayStay && Shared<Random>().Fraction() < kChanceToStay)) return std::nullopt;
   std::vector<WaypointId> places;
   for (const auto& [id, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
@@ -165,15 +164,15 @@ bool ChatterChecker::HasRoom(const ChatterInfo& info, const std::vector<Vec3>& p
     });
   };
   return std::ranges::none_of(places, [&](Vec3 place) {
-    return isTaken(place) || HidesSitter(place, info) || IsCovered(character, place, info.IsSpoken);
+    return isTaken(place) || HidesSitter(place, info.People) || IsCovered(character, place, info.IsSpoken);
   });
 }
 
-bool ChatterChecker::HidesSitter(Vec3 place, const ChatterInfo& info) const {
+bool ChatterChecker::HidesSitter(Vec3 place, const std::vector<CharacterId>& except) const {
   return std::ranges::any_of(SequenceExecutor->CharacterHandler->GetSpawnedCharacters(),
                              [&](const CharacterInstance* other) {
                                return other->Animation->IsSitting() &&
-                                      std::ranges::count(info.People, other->CharacterData.NumericId) == 0 &&
+                                      std::ranges::count(except, other->CharacterData.NumericId) == 0 &&
                                       HideEachOther(place - other->Self().WorldPosition());
                              });
 }

@@ -283,9 +283,9 @@ void CharacterInstance::Face(Vec3 place) {
 
 void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {
   MarkActive();
+  if (!instant && !Locomotion->Idle()) return;  // until then only her head turns
   turn_.Stop();
   if (instant) return Self().SetWorldRotation(rotation);
-  if (!Locomotion->Idle()) return;  // until then only her head turns
   Locomotion->SetCurrentSpeed(0);
   const Quat from = Self().WorldRotation();
   const float degrees = DegreesBetween(from, rotation), seconds = kTurnSeconds + degrees * kSecondsADegree;

@@ -38,13 +38,13 @@ void MaterialSet::Cover(int slot, Covering covering, bool skipTransition) {
     sweeps_[slot].Stop();
     Show(slot, covering);
   } else if (!sweeps_[slot].Running()) {
-    sweeps_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-        covering == before ? Admire(slot) : SweepAndShow(slot));
+    sweeps_[slot] =
+        Zelbrook::Utils::CoroutineDirector::StartCoroutine(SweepAndShow(slot, covering == before));
   }
 }
 
-Routine MaterialSet::SweepAndShow(int slot) {
-  co_await Sweep(slot, latest_[slot]);
+Routine MaterialSet::SweepAndShow(int slot, bool isThere) {
+  co_await (isThere ? Admire(slot) : Sweep(slot, latest_[slot]));
   Show(slot, latest_[slot]);
 }
 

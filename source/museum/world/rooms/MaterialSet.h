@@ -44,7 +44,7 @@ class MaterialSet : public Engine::Component {
 
  private:
   void OnDestroy() override;
-  Engine::Routine SweepAndShow(int slot);
+  Engine::Routine SweepAndShow(int slot, bool isThere);
 
   std::array<Covering, kSlots> latest_;
   std::array<Zelbrook::Utils::CoroutinePlus, kSlots> sweeps_;

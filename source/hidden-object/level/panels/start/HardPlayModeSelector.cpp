@@ -12,7 +12,6 @@ namespace HiddenObject {
 using namespace Engine;
 
 void HardPlayModeSelector::OnStart() {
-  playButton->SetActive(false);
   levelID_ = metagame::Api::GetLevel();
   reel_.emplace(levelID_, viewport->Size().y, Shared<Random>());
   for (int i = 0; i < HardModeReel::kLines; ++i) {
@@ -88,17 +87,22 @@ void HardPlayModeSelector::onContinue() {
 
 void HardPlayModeSelector::Enter(State state) {
   state_ = state;
+  resultButtons->SetActive(state == State::Stopped);
+  toggleBtn->SetActive(state != State::Stopped);
+  playButton->SetActive(state != State::Stopped);
   const auto say = [this](std::string button, std::string instructions) {
     toggleBtnTxt->SetText(std::move(button));
     instructions_txt->SetText(std::move(instructions));
   };
+  if (state == State::Stopped) {
+    instructions_txt->SetText(Localisation::translate("Watch Ad to Re-Roll"));
+    return watchBtn->Activate();
+  }
   if (state == State::Waiting)
     say(Localisation::translate("Start"), Localisation::translate("Tap Start to begin"));
   if (state == State::Spinning)
     say(Localisation::translate("Stop"), Localisation::translate("Tap Stop to select"));
-  if (state == State::Stopped)
-    say(Localisation::translate("Continue"), Localisation::translate("Watch Ad to Re-Roll"));
-  state == State::Stopped ? watchBtn->Activate() : watchBtn->Deactivate();
+  watchBtn->Deactivate();
 }
 
 void HardPlayModeSelector::ShowLines() {

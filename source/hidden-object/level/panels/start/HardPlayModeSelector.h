@@ -16,9 +16,11 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   std::shared_ptr<const Engine::Template> scrollLinePrefab;
   Engine::Ref<Engine::Text> toggleBtnTxt, instructions_txt, selectedModeDisplayTxt;
   Engine::Ref<BtnActivatorToggle> watchBtn;
-  Engine::Ref<Engine::RectNode> playButton;  // the panel's own, which the reel's replaces meanwhile
-  FIELDS(playButton, viewport, selectedModeDisplay, scrollLinePrefab, toggleBtnTxt, instructions_txt,
-         selectedModeDisplayTxt, watchBtn)
+  // With a result on the reel, the big button takes that, and the panel's own, which would drop it, steps
+  // aside.
+  Engine::Ref<Engine::RectNode> toggleBtn, resultButtons, playButton;
+  FIELDS(toggleBtn, resultButtons, playButton, viewport, selectedModeDisplay, scrollLinePrefab, toggleBtnTxt,
+         instructions_txt, selectedModeDisplayTxt, watchBtn)
 
   // Start, stop or continue, whichever is next.
   void Toggle();

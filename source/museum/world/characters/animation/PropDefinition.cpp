@@ -15,21 +15,21 @@ void PropDefinition::OnCreate() {
 }
 
 void PropDefinition::TakeOut() {
-  constexpr double kSeconds = 0.35;
-  move_.Kill();
-  isOnItsWay_ = true;
   Self().SetActive(true);
-  move_ =
-      Animate(*this, 0.f, 1.f, kSeconds, [this](float share) { inHand_ = share; }).Eased(Ease::QuadEaseInOut);
+  Move(1, 0.35);
 }
 
 void PropDefinition::PutAway() {
-  constexpr double kSeconds = 0.3;
+  Move(0, 0.3);
+  move_.OnEnd([this] { Self().SetActive(false); });
+}
+
+void PropDefinition::Move(float share, double seconds) {
   move_.Kill();
   isOnItsWay_ = true;
-  move_ = Animate(*this, 1.f, 0.f, kSeconds, [this](float share) { inHand_ = share; })
-              .Eased(Ease::QuadEaseInOut)
-              .OnEnd([this] { Self().SetActive(false); });
+  move_ = Animate(*this, inHand_, share, seconds, [this](float now) {
+            inHand_ = now;
+          }).Eased(Ease::QuadEaseInOut);
 }
 
 void PropDefinition::OnLateFrame() {
@@ -45,7 +45,7 @@ void PropDefinition::Fetch() {
   constexpr float kBehind = 0.3f, kHeight = 0.75f, kSmallest = 0.5f, kGrown = 0.4f;
   if (!isOnItsWay_) return;
   const auto* holder = Self().GetInParents<HeadLook>();
-  isOnItsWay_ = inHand_ < 1;
+  isOnItsWay_ = move_.IsActive();
   Self().SetLocalPosition(place_);
   Self().SetLocalScale(size_ * (IsFetched ? Mix(kSmallest, 1.f, std::min(inHand_ / kGrown, 1.f)) : inHand_));
   if (!IsFetched || !holder) return;

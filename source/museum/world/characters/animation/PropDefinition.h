@@ -26,12 +26,13 @@ class PropDefinition : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
+  void Move(float share, double seconds);
   void Fetch();
 
   Engine::Quat atRest_{Engine::kUnturned};
   Engine::Vec3 place_{0}, size_{1};
   Engine::Motion move_;
-  float inHand_ = 1;  // the share of its way there
+  float inHand_ = 0;  // the share of its way there
   bool isOnItsWay_ = false;
 };
 
