@@ -39,10 +39,6 @@ FigureFile ReadFigure(const std::string& name) {
   return file;
 }
 
-bool LiesOnFace(const FigureShape& shape) {
-  return shape.kind == FigureShape::Kind::Face || shape.kind == FigureShape::Kind::Patch;
-}
-
 // A face of her own takes along the parts that lie on it and are the same for all.
 FigureFile WithFace(FigureFile file) {
   const bool isOwn = file.face.has_value();

@@ -11,7 +11,7 @@ namespace {
 
 using Kind = FigureShape::Kind;
 
-constexpr int kFewestSegments = 6, kSwatchesInRow = 4;
+constexpr int kFewestSegments = 6, kSegmentsOfWire = 4, kSwatchesInRow = 4;
 constexpr float kSwatch = 1 / 8.f;  // of a skin's width
 constexpr float kEdge = 0.02f;      // of a picture, which runs into its neighbour from afar
 constexpr float kHeadWidth = 0.6f;
@@ -73,9 +73,13 @@ MeshShape Turned(const FigureShape& shape, int segments) {
 MeshShape Tube(const FigureShape& shape, int segments) {
   MeshShape mesh;
   const auto& path = shape.path;
+  Vec3 before = kUp;
+  Quat lean = kUnturned;
   for (size_t row = 0; row < path.size(); ++row) {
     const Vec4 way = path[std::min(row + 1, path.size() - 1)] - path[row > 0 ? row - 1 : 0];
-    const Quat lean(kUp, DirectionOf(way));
+    // From row to row, so that it isn't wrung where it goes down again.
+    lean = Quat(before, DirectionOf(way)) * lean;
+    before = DirectionOf(way);
     const Vec3 slope = DirectionOf({glm::length(Vec3(way)), -way.w, 0});
     for (int segment = 0; segment <= segments; ++segment) {
       const float round = static_cast<float>(segment) / static_cast<float>(segments);
@@ -87,6 +91,16 @@ MeshShape Tube(const FigureShape& shape, int segments) {
   }
   JoinRows(mesh, static_cast<uint32_t>(segments) + 1);
   return mesh;
+}
+
+// A point of a face, by degrees from its middle.
+Vec3 OnFace(Vec2 degrees) {
+  return FromEuler({-degrees.y, -degrees.x, 0}) * kForward / 2.f;
+}
+
+MeshShape Wire(FigureShape shape, int segments) {
+  for (Vec4& point : shape.path) point = Vec4(OnFace(Vec2(point)) * (1 + point.z), point.w);
+  return Tube(shape, segments);
 }
 
 Vec2 Within(Vec4 area, Vec2 share) {
@@ -104,8 +118,8 @@ MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
   for (int row = 0; row <= rows; ++row) {
     for (int column = 0; column <= columns; ++column) {
       const Vec2 share = Vec2(column, row) / Vec2(columns, rows), angles = Within(shape.degrees, share);
-      mesh.normals.push_back(FromEuler({-angles.y, -angles.x, 0}) * kForward);
-      mesh.positions.push_back(mesh.normals.back() / 2.f);
+      mesh.positions.push_back(OnFace(angles));
+      mesh.normals.push_back(mesh.positions.back() * 2.f);
       const bool isOfHead = shape.kind == Kind::Face;
       mesh.uvs.push_back(isOfHead ? Vec2(0.5f + angles.x / 360, 0.5f + mesh.positions.back().y)
                                   : Within(shape.picture, share));
@@ -183,7 +197,7 @@ void Simplify(std::vector<Point>& outline, const Point& size, float least) {
 
 FigureShape Simplified(FigureShape shape, float least) {
   if (shape.opacities.empty()) Simplify(shape.profile, Vec2(shape.size), least);
-  Simplify(shape.path, Vec4(shape.size, 1), least);
+  if (shape.kind == Kind::Tube) Simplify(shape.path, Vec4(shape.size, 1), least);
   shape.isFine &= least == 0;
   return shape;
 }
@@ -219,6 +233,8 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
       return InSwatch(Turned(shape, segments), shape);
     case Kind::Tube:
       return InSwatch(Tube(shape, segments), shape);
+    case Kind::Wire:
+      return InSwatch(Wire(shape, kSegmentsOfWire), shape);
     case Kind::Patch:
       return Patch(shape, segmentsOfHead);
     case Kind::Face:
@@ -231,11 +247,15 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
 
 }  // namespace
 
+bool LiesOnFace(const FigureShape& shape) {
+  return shape.kind == Kind::Face || shape.kind == Kind::Patch || shape.kind == Kind::Wire;
+}
+
 MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face, const FigureDetail& detail) {
   const Mat4 mirror = PlaceMatrix(Vec3(0), kUnturned, {-1, 1, 1});
   MeshShape joined;
   for (FigureShape shape : shapes) {
-    if (shape.kind == Kind::Face || shape.kind == Kind::Patch) {
+    if (LiesOnFace(shape)) {
       shape.at += face.at;
       shape.size *= face.size;
       shape.build = face.build;

@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 
 // One of the simple solids of which a figure's parts are put together.
 struct FigureShape {
-  enum class Kind { Ball, Cube, Cylinder, Turned, Tube, Face, Patch };
+  enum class Kind { Ball, Cube, Cylinder, Turned, Tube, Face, Patch, Wire };
 
   Kind kind = Kind::Ball;
   Engine::Vec3 at{0}, size{1}, turn{0};
@@ -29,7 +29,8 @@ struct FigureShape {
   std::vector<float> hem;
   // How many folds it falls in, and how deep they are at its lower edge as a share of its width.
   Engine::Vec2 folds{0};
-  // A tube: the points along its middle, each with its radius, from its lower to its upper end.
+  // A tube: the points along its middle, each with its radius, from its lower to its upper end. Those of a
+  // wire, as of glasses, are degrees to the right and up on a face, and how far above it they lie.
   std::vector<Engine::Vec4> path;
   // What shapes it further: heights from its lower to its upper end, how wide and how deep it is there as a
   // share of what it would be, and how far forward it lies.
@@ -38,15 +39,17 @@ struct FigureShape {
   FIELDS(kind, at, size, turn, mirrored, isFine, swatch, shade, picture, color, profile, opacities, hem,
          folds, path, build, degrees)
 };
-ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Tube, Face, Patch)
+ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Tube, Face, Patch, Wire)
 
-// The ball that a head is. A Face and the patches on it take it from here, and say only how much larger they
-// are.
+// The ball that a head is. A Face and the patches and wires on it take it from here, and say only how much
+// larger they are.
 struct FigureFace {
   Engine::Vec3 at{0}, size{1};
   std::vector<Engine::Vec4> build;
   FIELDS(at, size, build)
 };
+
+bool LiesOnFace(const FigureShape& shape);
 
 struct FigureDetail {
   int segments;        // of what is as wide as a head; smaller things have fewer
