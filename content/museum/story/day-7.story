@@ -298,13 +298,6 @@ task opening stars=5: Open the museum
     de: Das Museum eröffnen
     es: Inaugurar el museo
     fr: Ouvrir le musée
-  Character.SetSkin character=pupil skin_engine_id=other
-  Character.SetSkin character=gentleman skin_engine_id=other
-  Character.SetSkin character=lady skin_engine_id=other
-  Character.SetSkin character=friend skin_engine_id=other
-  Character.SetSkin character=aunt skin_engine_id=other
-  Character.SetSkin character=traveller skin_engine_id=third
-  Character.SetSkin character=little-one skin_engine_id=third
   at visitor garden/landing/seat fade_in=false
   at tourist garden/steps/seat fade_in=false
   at juniper lobby/lark-left fade_in=false

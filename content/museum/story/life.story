@@ -2413,13 +2413,13 @@ character grandmother id=15 figure=grandmother: Grandmother
   animations Talk1 Clap Think Point Peer
 
 # These only queue for the opening.
-character gentleman id=16 figure=visitor: Visitor
-character lady id=17 figure=tourist: Tourist
-character pupil id=18 figure=child: Child
-character friend id=19 figure=student: Student
-character aunt id=20 figure=grandmother: Grandmother
-character traveller id=21 figure=tourist: Tourist
-character little-one id=22 figure=child: Child
+character gentleman id=16 figure=fisherman: Visitor
+character lady id=17 figure=painter: Tourist
+character pupil id=18 figure=schoolgirl: Child
+character friend id=19 figure=musician: Student
+character aunt id=20 figure=aunt: Grandmother
+character traveller id=21 figure=traveller: Tourist
+character little-one id=22 figure=toddler: Child
 
 # By nobody in particular, as soon as the museum is open. All visitors go on to what they came for, while its people
 # still celebrate.
