@@ -12,8 +12,9 @@ namespace {
 using Kind = FigureShape::Kind;
 
 constexpr int kFewestSegments = 6, kSegmentsOfWire = 4, kSwatchesInRow = 4;
-constexpr float kSwatch = 1 / 8.f;  // of a skin's width
-constexpr float kEdge = 0.02f;      // of a picture, which runs into its neighbour from afar
+constexpr float kRadiusOfWire = 0.022f;  // at most: fingers, straps and glasses
+constexpr float kSwatch = 1 / 8.f;       // of a skin's width
+constexpr float kEdge = 0.02f;           // of a picture, which runs into its neighbour from afar
 constexpr float kHeadWidth = 0.6f;
 // They follow a head closely.
 constexpr float kFinerForPatch = 1.5f, kFinerForFace = 1.25f;
@@ -24,8 +25,10 @@ int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   for (const Vec4 point : shape.path) radius = std::max(radius, point.w);
   const float width = radius > 0 ? 2 * radius : 1;
   const float share = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
-  const int segments = std::clamp(2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * share),
-                                  std::min(kFewestSegments, segmentsOfHead / 2), segmentsOfHead);
+  const bool isThin = shape.kind == Kind::Tube && radius < kRadiusOfWire;
+  const int segments =
+      std::clamp(2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * share),
+                 std::min(isThin ? kSegmentsOfWire : kFewestSegments, segmentsOfHead / 2), segmentsOfHead);
   return shape.isFine ? std::min(2 * segments, segmentsOfHead * 3 / 2) : segments;
 }
 
