@@ -69,6 +69,7 @@ void RegisterEngineComponents() {
       Image,
       KeepAspect,
       Lamp,
+      Torch,
       Light,
       LineLayout,
       LongPressButton,

@@ -157,6 +157,24 @@ TEST_F(SpacePictureTest, LampsShineOnWhatIsSoftAndNear) {
   EXPECT_EQ(seenIn(hard, kAtOurSide), seenIn(hard, kFarAway));
 }
 
+TEST_F(SpacePictureTest, ATorchGivesDarkThingsTheirColoursAndWhoStandsInItsLightThrowsAShadow) {
+  Show(R"("color": "#ff0000", "darkness": 1)");
+  Show(R"("color": "#ff0000", "lit": true, "soft": true, "darkness": 1)", R"("position": [0, -0.25, -0.1], "scale": [1, 0.5, 1])");
+  const auto redAt = [&](int x, int y) { return PixelOf(application.TakePicture(), x, y)[0]; };
+  const int thing = redAt(32, 20), person = redAt(32, 44);
+  auto& torch = scene.AddChild<SpaceNode>("Torch").Add<Torch>();
+  torch.Self().SetWorldPosition({0, 0, -2});
+  torch.spread = 0.2f;
+  EXPECT_GT(redAt(32, 20), thing + 100);
+  EXPECT_GT(redAt(32, 44), person + 50);
+  EXPECT_EQ(redAt(2, 20), thing);
+  torch.foot = {0, -0.5f, -1};
+  torch.girth = 0.2f;
+  EXPECT_EQ(redAt(32, 20), thing);
+  torch.Self().SetWorldRotation(FromYaw(180));
+  EXPECT_EQ(redAt(32, 44), person);
+}
+
 TEST_F(SpacePictureTest, StencilMarksAndTheSweepChooseBetweenTwoLooks) {
   Show(
       R"("drawsColor": false, "depth": "Ignore", "queue": 1999, "stencil": {"reference": 6, "writes": true})",

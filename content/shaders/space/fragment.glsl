@@ -13,6 +13,11 @@ flat in vec3 state;  // how dark it is, the number of its picture, and whether i
 #ifdef SOFT
 in vec3 lamplight;
 #endif
+#ifdef TORCHLIT
+in vec3 place;
+in vec2 facesTorch;
+uniform vec4 torches[6];  // where one is and how far it reaches, its way and spread, who is in its light and how wide
+#endif
 #ifdef PER_PIXEL
 in vec3 facing;
 // As uniforms, a software renderer would fetch them anew for every pixel.
@@ -56,6 +61,33 @@ vec4 pictureAt(vec2 place) {
 
 vec4 surface();
 
+#ifdef TORCHLIT
+#ifdef SOFT
+const vec3 kTorchlight = vec3(0.42, 0.3, 0.12);
+#else
+const vec3 kTorchlight = vec3(0.14, 0.1, 0.02);
+#endif
+const vec3 kSheen = vec3(0.32, 0.27, 0.2);  // even of black cloth
+const float kHeight = 5.0;  // of a body, as a share of its girth
+
+// How much there is of one torch's light.
+float torchlight(int i) {
+  vec4 lens = torches[i * 3], beam = torches[i * 3 + 1], body = torches[i * 3 + 2];
+  vec3 way = place - lens.xyz;
+  float far = dot(way, beam.xyz), off = length(way - far * beam.xyz) / max(far * beam.w, 1e-3);
+  float light = (1.0 - smoothstep(0.3, 1.0, off)) * (1.0 - smoothstep(0.5, 1.0, far / max(lens.w, 1e-3)));
+#ifndef SOFT
+  // The shadow of who is between.
+  vec2 toBody = body.xz - lens.xz;
+  float share = dot(toBody, way.xz) / max(dot(way.xz, way.xz), 1e-3);
+  vec2 miss = vec2(length(toBody - way.xz * share), lens.y + way.y * share - body.y) / max(body.w, 1e-3);
+  vec2 hit = 1.0 - smoothstep(vec2(0.6, 0.88 * kHeight), vec2(1.2, kHeight), miss);
+  light *= 1.0 - step(share, 1.0) * hit.x * hit.y;
+#endif
+  return light * facesTorch[i];
+}
+#endif
+
 void main() {
   vec4 shown = surface();
 #ifdef CLIPS
@@ -69,8 +101,19 @@ void main() {
 #ifdef PER_PIXEL
   shown.rgb *= ambient + direct * (max(dot(facing, toSun), 0.0) / max(length(facing), 1e-20));
 #endif
-  vec3 lost = kLostAtNight + kLostAtDusk * (1.0 - state.x);
-  vec3 change = (dot(shown.rgb, kBrightness) * kNight - shown.rgb * lost) * state.x;
+  float darkness = state.x;
+#ifdef TORCHLIT
+  float torch = min(torchlight(0) + torchlight(1), 1.0);
+  darkness *= 1.0 - torch;
+#endif
+  vec3 lost = kLostAtNight + kLostAtDusk * (1.0 - darkness);
+  vec3 change = (dot(shown.rgb, kBrightness) * kNight - shown.rgb * lost) * darkness;
+#ifdef TORCHLIT
+  change += shown.rgb * kTorchlight * torch * state.x;
+#ifdef SOFT
+  change += kSheen * (1.0 - shown.rgb) * torch * state.x;
+#endif
+#endif
 #ifdef SOFT
   change += shown.rgb * lamplight;
 #endif

@@ -10,6 +10,7 @@ uniform mat4 toView;
 uniform vec4 secondTiling;  // scale and offset
 uniform vec3 light[3];      // ambient, direct, and the way to the sun
 uniform vec4 lamps[4];      // where they are, and how far they reach
+uniform vec4 torches[6];
 
 out vec2 uv;
 out vec2 inFrame;   // 0..1 across what may be shown
@@ -18,6 +19,10 @@ out vec4 tint;
 flat out vec3 state;  // how dark it is, the number of its picture, and whether it covers
 #ifdef SOFT
 out vec3 lamplight;
+#endif
+#ifdef TORCHLIT
+out vec3 place;
+out vec2 facesTorch;
 #endif
 #ifdef PER_PIXEL
 out vec3 facing;
@@ -38,6 +43,11 @@ void main() {
   // The rows of textures come from the top.
   vec2 meshUv = placeInFrame, second = meshUv * secondTiling.xy + secondTiling.zw;
   secondUv = vec3(second.x, 1.0 - second.y, meshUv.y);
+
+#ifdef TORCHLIT
+  place = position;
+  facesTorch = vec2(1.0);
+#endif
 
   tint = color;
   state = marks.xyz * vec3(1.0, 255.0, 1.0);
@@ -63,6 +73,10 @@ void main() {
   }
   lit /= 1.0 + 0.6 * lit;  // many lamps, or one that is near, leave faces their colours
   lamplight = kLamplight * lit * mix(kLamplightByDay, 1.0, marks.x);
+#ifdef TORCHLIT
+  for (int i = 0; i < 2; ++i)
+    facesTorch[i] = smoothstep(-1.2, 0.7, dot(outwards, normalize(torches[i * 3].xyz - position)));
+#endif
 #else
   tint.rgb *= light[0] + light[1] * max(dot(outwards, light[2]), 0.0);
 #endif

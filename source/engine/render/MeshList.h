@@ -16,6 +16,16 @@ struct Lighting {
   bool perPixel = false;  // smoother on round things, but costs more
   // Where lamps are, and how far each reaches. They shine on soft materials, the more the darker these are.
   std::array<Vec4, 4> lamps{};
+  // Gives back what darkness has taken to all that is in its beam.
+  struct Torch {
+    Vec3 place{0};
+    float reach = 0;
+    Vec3 way = kForward;
+    float spread = 0;  // half of how wide it is, as a share of how far
+    Vec3 foot{0};      // of who stands in its light and throws a shadow
+    float girth = 0;
+  };
+  std::array<Torch, 2> torches{};
 };
 
 // What a camera sees, as one list of triangles that takes as few calls as their order allows: queue by queue,

@@ -12,8 +12,9 @@ using Call = MeshList::Call;
 using MeshVertex = MeshList::Vertex;
 
 // Each work that a material does not need is left out of its program.
-constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL", "MIXED", "SOFT"};
+constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL", "MIXED", "SOFT", "TORCHLIT"};
 constexpr int kPictures = Call::kMostPictures, kSecondPicture = kPictures;
+static_assert(sizeof(Lighting::Torch) == 3 * sizeof(Vec4));  // as the shaders have it
 constexpr float kPrepassCutoff = 0.5f;
 // In smaller copies than this the frames of an atlas run into each other.
 constexpr int kSmallestAtlasCopy = 2;
@@ -33,7 +34,8 @@ unsigned SwitchesOf(const Call& call, const Lighting& lighting, bool isSoftware)
                       material.blend != Blend::Opaque,
                       material.lit && !material.soft && lighting.perPixel,
                       call.pictures.size() > 1,
-                      material.lit && material.soft};
+                      material.lit && material.soft,
+                      lighting.torches.front().reach > 0};
   unsigned bits = 0;
   for (size_t i = 0; i < on.size(); ++i) bits |= unsigned{on[i]} << i;
   return bits;
@@ -106,7 +108,7 @@ struct MeshPainter::Shader : Program {
   }
 
   const int toView = PlaceOf("toView"), secondTiling = PlaceOf("secondTiling"), light = PlaceOf("light"),
-            lamps = PlaceOf("lamps");
+            lamps = PlaceOf("lamps"), torches = PlaceOf("torches");
   const int cutoff = PlaceOf("cutoff"), sweep = PlaceOf("sweep"), secondPicture = PlaceOf("secondPicture");
 };
 
@@ -188,6 +190,7 @@ bool MeshPainter::Prepare(const MeshList& list, const Call& call, const Mat4& to
   glUniform4fv(shader.secondTiling, 1, &material.secondTiling.scale.x);
   glUniform3fv(shader.light, light.size(), &light[0].x);
   glUniform4fv(shader.lamps, lighting.lamps.size(), &lighting.lamps[0].x);
+  glUniform4fv(shader.torches, sizeof(lighting.torches) / sizeof(Vec4), &lighting.torches[0].place.x);
   glUniform1f(shader.cutoff, CutoffOf(call));
   glUniform1f(shader.sweep, material.sweep);
   const unsigned sampler = material.clipsToFrame ? clamping_ : repeating_;

@@ -2,6 +2,26 @@
 
 namespace Engine {
 
+namespace {
+
+template <class Lights>
+Lights NearestToTheMiddle(const auto& running, const Mat4& toView, const auto& describe) {
+  std::vector<std::pair<float, typename Lights::value_type>> found;
+  for (const auto* light : running) {
+    if (!light->IsAlive()) continue;
+    const Vec3 place = light->Self().WorldPosition();
+    found.emplace_back(glm::length(Vec2(TransformPoint(toView, place))), describe(*light));
+  }
+  Lights lights{};
+  const size_t count = std::min(found.size(), lights.size());
+  std::ranges::partial_sort(found, found.begin() + static_cast<ptrdiff_t>(count), {},
+                            [](const auto& light) { return light.first; });
+  for (size_t i = 0; i < count; ++i) lights[i] = found[i].second;
+  return lights;
+}
+
+}  // namespace
+
 Lighting Light::InWorld() {
   const Light* strongest = nullptr;
   for (const Light* light : Running()) {
@@ -14,18 +34,16 @@ Lighting Light::InWorld() {
 }
 
 decltype(Lighting::lamps) Lamp::InView(const Mat4& toView) {
-  std::vector<std::pair<float, Vec4>> found;
-  for (const Lamp* lamp : Running()) {
-    if (!lamp->IsAlive()) continue;
-    const Vec3 at = lamp->Self().WorldPosition();
-    found.emplace_back(glm::length(Vec2(TransformPoint(toView, at))), Vec4(at, lamp->reach));
-  }
-  decltype(Lighting::lamps) lamps{};
-  const size_t count = std::min(found.size(), lamps.size());
-  std::ranges::partial_sort(found, found.begin() + static_cast<ptrdiff_t>(count), {},
-                            [](const auto& lamp) { return lamp.first; });
-  for (size_t i = 0; i < count; ++i) lamps[i] = found[i].second;
-  return lamps;
+  return NearestToTheMiddle<decltype(Lighting::lamps)>(Running(), toView, [](const Lamp& lamp) {
+    return Vec4(lamp.Self().WorldPosition(), lamp.reach);
+  });
+}
+
+decltype(Lighting::torches) Torch::InView(const Mat4& toView) {
+  return NearestToTheMiddle<decltype(Lighting::torches)>(Running(), toView, [](const Torch& torch) {
+    return Lighting::Torch{torch.Self().WorldPosition(), torch.reach, torch.Self().Forward(),
+                           torch.spread,                 torch.foot,  torch.girth};
+  });
 }
 
 }  // namespace Engine

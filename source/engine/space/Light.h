@@ -35,4 +35,19 @@ class Lamp : public OnRoster<Lamp, SpaceComponent> {
   static decltype(Lighting::lamps) InView(const Mat4& toView);
 };
 
+// Shines along its node's forward axis, on all that is dark there. Of many, those count that are nearest to the
+// middle of the picture.
+class Torch : public OnRoster<Torch, SpaceComponent> {
+ public:
+  float reach = 6;
+  float spread = 0.6f;  // half of how wide it is, as a share of how far
+  FIELDS(reach, spread)
+
+  // Who stands in its light and throws a shadow.
+  Vec3 foot{0};
+  float girth = 0;
+
+  static decltype(Lighting::torches) InView(const Mat4& toView);
+};
+
 }  // namespace Engine

@@ -27,6 +27,7 @@ void Space::Gather(const Camera& camera, float aspect, bool smoothEdges, MeshLis
   const Mat4 toView = camera.ToView(aspect);
   Lighting lighting = Light::InWorld();
   lighting.lamps = Lamp::InView(toView);
+  lighting.torches = Torch::InView(toView);
   list.Begin(
       {toView, camera.sortAxis.value_or(camera.Self().Forward()), camera.background, lighting, smoothEdges});
   for (const Drawable* drawable : Drawable::Running()) {

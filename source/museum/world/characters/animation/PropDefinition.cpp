@@ -3,6 +3,7 @@
 #include "engine/base/Smoothing.h"
 #include "engine/scene/World.h"
 #include "museum/world/Axes.h"
+#include "museum/world/characters/CharacterLocomotion.h"
 
 namespace Vantorel::Museum {
 
@@ -79,16 +80,37 @@ void TorchAim::OnLateFrame() {
   constexpr float kFarthest = 4, kBeyond = 1.5f, kStep = 1.9f;
   constexpr float kBehind = -0.3f, kAhead = 0.2f;  // between which she lets go of it, as her head does
   constexpr float kNear = 2.4f, kFar = 2.9f;
+  constexpr Vec3 kToChest{0, 0.45f, 0};
   static const Quat kDownToForward = TurnAbout(Vec3(1, 0, 0), -90);
   if (!gaze_) return Shine(kFarthest);
   const SpaceNode& holder = gaze_->Self();
   const Vec3 seen = Level(gaze_->position - holder.WorldPosition());
   const float weight = std::clamp(gaze_->weight, 0.f, 1.f) * glm::smoothstep(kNear, kFar, glm::length(seen)) *
                        glm::smoothstep(kBehind, kAhead, glm::dot(DirectionOf(seen), holder.Forward()));
-  const Vec3 towards = Mix(holder.WorldPosition() + holder.Forward() * kStep, gaze_->position, weight) -
+  const Vec3 towards = Mix(holder.WorldPosition() + holder.Forward() * kStep, gaze_->position - kToChest, weight) -
                        Self().WorldPosition();
   Self().SetWorldRotation(LookAlong(towards) * kDownToForward);
   Shine(Mix(kFarthest, std::min(glm::length(towards) * kBeyond, kFarthest), weight));
+  CastShadow();
+}
+
+// Of whoever is the first in its light.
+void TorchAim::CastShadow() {
+  constexpr float kSlimmer = 0.8f;
+  if (!Light) return;
+  const SpaceNode& lens = Light->Self();
+  const auto* holder = Self().GetInParents<CharacterLocomotion>();
+  float nearest = Light->reach;
+  Light->girth = 0;
+  for (const CharacterLocomotion* person : CharacterLocomotion::Running()) {
+    if (!person->IsAlive() || person == holder) continue;
+    const Vec3 way = Level(person->Self().WorldPosition() - lens.WorldPosition());
+    const float far = glm::dot(way, lens.Forward());
+    if (far <= 0 || far >= nearest || glm::length(way) > far * (1 + Light->spread)) continue;
+    nearest = far;
+    Light->foot = person->Self().WorldPosition();
+    Light->girth = person->BodyRadius * kSlimmer;
+  }
 }
 
 void TorchAim::Shine(float reach) {

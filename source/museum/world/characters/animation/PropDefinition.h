@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/space/HeadLook.h"
+#include "engine/space/Light.h"
 
 namespace Vantorel::Museum {
 
@@ -57,12 +58,14 @@ class BookReadLookTarget : public Engine::SpaceComponent {
 class TorchAim : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> Beam;  // a flat picture, which always faces the camera
-  FIELDS(Beam)
+  Engine::Ref<Engine::Torch> Light;
+  FIELDS(Beam, Light)
 
  private:
   void OnCreate() override;
   void OnLateFrame() override;
   void Shine(float reach);
+  void CastShadow();
 
   Engine::Ref<Engine::HeadLook> gaze_;
 };
