@@ -159,7 +159,8 @@ TEST_F(SpacePictureTest, LampsShineOnWhatIsSoftAndNear) {
 
 TEST_F(SpacePictureTest, ATorchGivesDarkThingsTheirColoursAndWhoStandsInItsLightThrowsAShadow) {
   Show(R"("color": "#ff0000", "darkness": 1)");
-  Show(R"("color": "#ff0000", "lit": true, "soft": true, "darkness": 1)", R"("position": [0, -0.25, -0.1], "scale": [1, 0.5, 1])");
+  Show(R"("color": "#ff0000", "lit": true, "soft": true, "darkness": 1)",
+       R"("position": [0, -0.25, -0.1], "scale": [1, 0.5, 1])");
   const auto redAt = [&](int x, int y) { return PixelOf(application.TakePicture(), x, y)[0]; };
   const int thing = redAt(32, 20), person = redAt(32, 44);
   auto& torch = scene.AddChild<SpaceNode>("Torch").Add<Torch>();

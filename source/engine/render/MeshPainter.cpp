@@ -12,7 +12,8 @@ using Call = MeshList::Call;
 using MeshVertex = MeshList::Vertex;
 
 // Each work that a material does not need is left out of its program.
-constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL", "MIXED", "SOFT", "TORCHLIT"};
+constexpr std::array kSwitches{"SOFTWARE",  "LIT",   "CLIPS", "CUTS",    "BLENDS",
+                               "PER_PIXEL", "MIXED", "SOFT",  "TORCHLIT"};
 constexpr int kPictures = Call::kMostPictures, kSecondPicture = kPictures;
 static_assert(sizeof(Lighting::Torch) == 3 * sizeof(Vec4));  // as the shaders have it
 constexpr float kPrepassCutoff = 0.5f;

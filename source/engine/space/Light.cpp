@@ -34,15 +34,18 @@ Lighting Light::InWorld() {
 }
 
 decltype(Lighting::lamps) Lamp::InView(const Mat4& toView) {
-  return NearestToTheMiddle<decltype(Lighting::lamps)>(Running(), toView, [](const Lamp& lamp) {
-    return Vec4(lamp.Self().WorldPosition(), lamp.reach);
-  });
+  return NearestToTheMiddle<decltype(Lighting::lamps)>(
+      Running(), toView, [](const Lamp& lamp) { return Vec4(lamp.Self().WorldPosition(), lamp.reach); });
 }
 
 decltype(Lighting::torches) Torch::InView(const Mat4& toView) {
   return NearestToTheMiddle<decltype(Lighting::torches)>(Running(), toView, [](const Torch& torch) {
-    return Lighting::Torch{torch.Self().WorldPosition(), torch.reach, torch.Self().Forward(),
-                           torch.spread,                 torch.foot,  torch.girth};
+    return Lighting::Torch{torch.Self().WorldPosition(),
+                           torch.reach,
+                           torch.Self().Forward(),
+                           torch.spread,
+                           torch.foot,
+                           torch.girth};
   });
 }
 

@@ -35,8 +35,8 @@ class Lamp : public OnRoster<Lamp, SpaceComponent> {
   static decltype(Lighting::lamps) InView(const Mat4& toView);
 };
 
-// Shines along its node's forward axis, on all that is dark there. Of many, those count that are nearest to the
-// middle of the picture.
+// Shines along its node's forward axis, on all that is dark there. Of many, those count that are nearest to
+// the middle of the picture.
 class Torch : public OnRoster<Torch, SpaceComponent> {
  public:
   float reach = 6;

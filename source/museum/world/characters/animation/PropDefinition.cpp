@@ -87,8 +87,9 @@ void TorchAim::OnLateFrame() {
   const Vec3 seen = Level(gaze_->position - holder.WorldPosition());
   const float weight = std::clamp(gaze_->weight, 0.f, 1.f) * glm::smoothstep(kNear, kFar, glm::length(seen)) *
                        glm::smoothstep(kBehind, kAhead, glm::dot(DirectionOf(seen), holder.Forward()));
-  const Vec3 towards = Mix(holder.WorldPosition() + holder.Forward() * kStep, gaze_->position - kToChest, weight) -
-                       Self().WorldPosition();
+  const Vec3 towards =
+      Mix(holder.WorldPosition() + holder.Forward() * kStep, gaze_->position - kToChest, weight) -
+      Self().WorldPosition();
   Self().SetWorldRotation(LookAlong(towards) * kDownToForward);
   Shine(Mix(kFarthest, std::min(glm::length(towards) * kBeyond, kFarthest), weight));
   CastShadow();
