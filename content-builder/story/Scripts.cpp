@@ -233,17 +233,6 @@ void PrepareChoice(Line& line, Scene& scene, Items& items, Draft& draft) {
   line.values["autoZoomIn"] = "Disabled";
 }
 
-// Whoever gets the name is seen below the panel, and then where she was.
-void AskForName(const Line& line, const std::string& who, Scene& scene, Items& items, Draft& draft) {
-  scene.stage.Follow(line);
-  const auto shot = scene.stage.ShotOfNamed(who), before = scene.stage.CurrentShot();
-  if (shot && before) AddCall(CallFor(*shot, line.place, draft, "0.6"), items, draft);
-  AddCall(line, items, draft);
-  if (!shot || !before) return;
-  AddCall(CallFor(*before, line.place, draft, "0.2", SecondsFor(*before, shot)), items, draft);
-  scene.departure.reset();
-}
-
 void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft& draft) {
   CheckNames(line, draft.namesGiven);
   if (line.text && speech == Script::Speech::Slides) return AddWords(line, scene, items, draft);
@@ -260,7 +249,6 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
   if (line.words[0] == "Character.PlayAnimation" && speech == Script::Speech::Slides) {
     if (const auto shot = scene.stage.NextShot(line)) MoveCamera(*shot, {}, line.place, scene, items, draft);
   }
-  if (const auto named = WhoIsNamed(line)) return AskForName(line, *named, scene, items, draft);
   CheckWay(line, draft.ground.blocked);
   scene.stage.Follow(line);
   if (IsChange(line)) draft.restored.insert(line.Value("object"));

@@ -15,7 +15,7 @@ constexpr Vec3 kFeetToHead{0, 2, 0};
 constexpr Vec2 kBody{0.35f, 1.8f};  // from the feet to each side, and up
 
 // In halves of the picture's height, from its middle.
-constexpr float kTopOfWords = -0.44f, kTopOfLooks = -0.22f, kFootOfBalances = 0.87f, kFootOfPanel = -0.08f;
+constexpr float kTopOfWords = -0.44f, kTopOfLooks = -0.22f, kFootOfBalances = 0.87f;
 
 // Voru is on the left, and hats are wider. Both portraits and the button keep to their sides of the screen.
 bool IsSeen(Vec2 place, float aspect) {
@@ -98,12 +98,11 @@ Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people))
 
 std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
   constexpr float kStep = 0.2f, kShift = 0.05f;  // in tiles, and in parts of the picture
-  constexpr float kNear = 3.8f, kFarthestFromThing = 8.8f, kFarthestFromLooks = 6.2f;
+  constexpr float kFarthestFromThing = 8.8f, kFarthestFromLooks = 6.2f;
   constexpr int kShifts = 16;
   const Vec2 middle = MiddleOf(motif);
   // Whoever marvels at a thing is more than a speck beside it.
-  const float farthest = motif.IsOfFaces()             ? kNear
-                         : !motif.people.empty()       ? kFarthest
+  const float farthest = !motif.people.empty()         ? kFarthest
                          : motif.cover == Cover::Looks ? kFarthestFromLooks
                                                        : kFarthestFromThing;
   std::optional<Shot> best;
@@ -149,32 +148,10 @@ Shot Shot::AtRest(Vec2 middle, const std::vector<Sight>& sights, const std::vect
   return best;
 }
 
-Shot Shot::BelowPanel(const Rect& outline, const std::vector<Vec3>& people) {
-  constexpr float kFloor = 0.3f;
-  Vec2 low(outline.x, outline.y), high(outline.Right(), outline.Top());
-  for (const Vec3 feet : people) {
-    for (const Vec2 corner : CornersOf(feet)) {
-      low = glm::min(low, corner - Vec2(0, kFloor));
-      high = glm::max(high, corner);
-    }
-  }
-  const float size = std::max((high.y - low.y) / (1 + kFootOfPanel), (high.x - low.x) / 2 / kAspect);
-  return Shot({}, {(low.x + high.x) / 2, high.y - kFootOfPanel * size}, size);
-}
-
-Shot Shot::BelowPanel(const std::vector<Vec3>& people, const Ground& ground) {
-  const auto [low, high] = Around(FeetAndHeads(people));
-  const float size = std::max((high.x - low.x) / kAspect, ground.closest);
-  return Shot({}, {(low.x + high.x) / 2, high.y - kFootOfPanel * size}, size);
-}
-
 std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float least) const {
-  constexpr float kCostOfOutside = 8, kCostOfLack = 4;
+  constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCutThing = 3.5f;
   const bool isOfPeople = !motif.people.empty(), isOfFaces = motif.IsOfFaces();
-  const float costOfDistance = isOfFaces    ? 1.5f
-                               : isOfPeople ? 1.2f
-                                            : 0.55f,
-              costOfCutThing = isOfFaces ? 1.5f : 3.5f;
+  const float costOfDistance = isOfFaces ? 1.5f : isOfPeople ? 1.2f : 0.55f;
   const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f,
               costOfCut = motif.cover == Cover::Looks ? 1.3f : 0.5f;
   // People find room between the portraits, and things above them.
@@ -190,7 +167,7 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float
   const float seen = motif.thing ? ShareSeen(*motif.thing, motif.cover) : 1;
   worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(motif.enough - seen, 0.f);
   if (worth <= least) return std::nullopt;
-  if (motif.outline) worth -= costOfCutThing * ShareCut(*motif.outline, motif.cover);
+  if (motif.outline) worth -= kCostOfCutThing * ShareCut(*motif.outline, motif.cover);
   if (worth <= least) return std::nullopt;
   worth -= kCostOfOutside * std::max(ShareOutside(ground.rooms, motif.cover) - muchOutside, 0.f);
   for (const Vec3 other : motif.others) worth -= Cuts(other, motif.cover) ? costOfCut : 0;
@@ -260,16 +237,16 @@ bool Shot::ShowsOnMostScreens(Vec3 feet) const {
                              [&](Vec2 corner) { return IsSeen(PlaceOf(corner), kWideAspect); });
 }
 
-// Its corners are air.
+// Its corners are air, and its top counts most, with some room above it.
 float Shot::ShareCut(const Rect& outline, Cover cover) const {
   constexpr int kSteps = 8;
-  constexpr float kCorner = 0.15f;
+  constexpr float kCorner = 0.15f, kRoomAbove = 0.06f;
   const float part = cover == Cover::Buttons ? 0.9f : 0.6f;  // words stay before its foot
   int cut = 0;
   for (int i = 0; i < kSteps; ++i) {
     for (int k = 0; k < kSteps; ++k) {
       const float across = Mix(kCorner, 1 - kCorner, static_cast<float>(i) / (kSteps - 1)),
-                  down = part * static_cast<float>(k) / (kSteps - 1);
+                  down = part * std::pow(static_cast<float>(k) / (kSteps - 1), 2.f) - kRoomAbove;
       const Vec2 point(outline.x + across * outline.width, outline.Top() - down * outline.height);
       cut += !IsInSight(PlaceOf(point), cover);
     }

@@ -50,10 +50,6 @@ class Shot {
   static Shot AtRest(Engine::Vec2 middle, const std::vector<Sight>& sights,
                      const std::vector<Engine::Vec3>& people);
 
-  // Right below a panel like that for a name.
-  static Shot BelowPanel(const std::vector<Engine::Vec3>& people, const Ground& ground);
-  static Shot BelowPanel(const Engine::Rect& outline, const std::vector<Engine::Vec3>& people);
-
   // How well it shows that; none when one of the people can't be seen, or when it is no more than so much.
   std::optional<float> Worth(const Motif& motif, const Ground& ground,
                              float least = std::numeric_limits<float>::lowest()) const;

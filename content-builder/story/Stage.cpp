@@ -38,7 +38,10 @@ void Stage::Follow(const Line& call) {
   if (method.starts_with("Character.") || (method.starts_with("Camera.") && method != "Camera.Shake"))
     isStill_ = false;
   if (method.starts_with("Camera.") && method != "Camera.Shake") return Aim(call);
-  if (method == "Object.ShowPlacementChoices") isMeant_ = isStill_ = false;
+  if (method == "Object.ShowPlacementChoices") {
+    isMeant_ = isStill_ = false;
+    for (auto& [id, actor] : actors_) actor.thing = newest_;  // by themselves
+  }
   const auto name = call.values.find("character");
   if (name == call.values.end()) return;
   const CharacterId id(draft_.glossary.Id("Character", name->second));
@@ -155,7 +158,11 @@ std::optional<Shot> Stage::CloserShot(const DialogueSlideDefinition& slide) {
   const bool isTheirs = shot_ && shot_->IsOfPeople() && !motif.people.empty() && shot_->Shows(motif.people);
   if (std::exchange(isNew_, false) || !isTheirs) return std::nullopt;
   const auto closer = Shot::Of(WithOthers(motif), draft_.ground);
-  if (!closer || closer->Size() > kMuchCloser * shot_->Size()) return std::nullopt;
+  const auto cut = [&](const Shot& shot) {
+    return motif.outline ? shot.ShareCut(*motif.outline, Cover::Words) : 0;
+  };
+  if (!closer || closer->Size() > kMuchCloser * shot_->Size() || cut(*closer) > cut(*shot_))
+    return std::nullopt;
   return shot_ = closer;
 }
 
@@ -253,19 +260,6 @@ std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
   return shot_;
 }
 
-std::optional<Shot> Stage::ShotOfNamed(const std::string& name) const {
-  const auto named = std::ranges::find(actors_, name, [](const auto& actor) { return actor.second.name; });
-  if (actors_.empty()) return std::nullopt;
-  if (named == actors_.end() && name != "player") {  // a thing
-    std::vector<const Actor*> people;
-    for (const auto& [id, actor] : actors_) people.push_back(&actor);
-    const auto outline = OutlineOf(SubjectOf(people));
-    return outline ? std::optional(Shot::BelowPanel(*outline, Everybody())) : std::nullopt;
-  }
-  const Vec3 first = PositionOf((named == actors_.end() ? actors_.begin() : named)->second);
-  return Shot::BelowPanel(WithOthers({{first}}).people, draft_.ground);
-}
-
 Shot Stage::ShotOfRoom(const Box& room) const {
   constexpr float kShareOfWalls = 0.35f;  // below the middle
   const auto isThere = [&](const Box& thing) {
@@ -310,7 +304,9 @@ bool Stage::IsKnown(const std::string& thing) const {
 std::string Stage::SubjectOf(std::vector<const Actor*> people) const {
   std::ranges::stable_partition(people, &Actor::isTurned);
   for (const Actor* actor : people) {
-    const std::string thing = actor->isTurned ? actor->thing : ThingAt(actor->waypoint);
+    const bool looksAtIt =
+        actor->isTurned || (actor->thing == newest_ && draft_.ground.things.contains(newest_));
+    const std::string thing = looksAtIt ? actor->thing : ThingAt(actor->waypoint);
     if (draft_.ground.things.contains(thing)) return thing;
   }
   return "";

@@ -40,8 +40,6 @@ class Stage {
   // From where the change of a thing is seen, with those near it if that shows most of it.
   // Floors and walls are seen around everybody.
   std::optional<Shot> ShotOfThing(const std::string& thing);
-  // Who is to be named, or asks for the player's own name, below the panel for it; none when nobody is there.
-  std::optional<Shot> ShotOfNamed(const std::string& name) const;
   // Between tasks the player has the room before her, with what has changed last, its greatest thing and
   // everybody there in sight.
   Shot ShotOfRoom(const Engine::Box& room) const;
@@ -71,7 +69,7 @@ class Stage {
   Motif WithOthers(Motif motif) const;
   // With the thing that they talk about.
   Motif MotifOf(const std::vector<const Actor*>& people) const;
-  // To which one of them has turned, or at which one stands.
+  // To which one of them has turned, at which one stands, or whose look has been chosen.
   std::string SubjectOf(std::vector<const Actor*> people) const;
   // The camera has looked at it, or it has been as it is since an earlier scene.
   bool IsKnown(const std::string& thing) const;

@@ -180,8 +180,8 @@ task cat id=3 stars=1: Find out who sneezed
   stir lobby/basket timeout=0.76
   set lobby/basket 5 timeout=0
   at cat lobby/box/seat fade_in=false
-  # One picture from here to the end.
-  Camera.PanToCharacters character1=voru character2=cat padding=0.8 duration=0.6 timeout=0
+  # One picture from here to the end. He sits below the question for his name.
+  Camera.ZoomOnWaypoint waypoint=lobby/box+lobby/box/seat amount=0.96 duration=0.6 timeout=0
   sound meow
   play voru TalkSurprised timeout=0
   play cat RequestAttention timeout=1.8
@@ -262,14 +262,15 @@ task lobby-lamps stars=2: Let there be light
     de: Es werde Licht
     es: Hágase la luz
     fr: Que la lumière soit
-  Core.SetRoomLightness room=lobby lightness=0.5 duration=0.8 timeout=0
   set-to barnaby lobby/lamps
+  # Dusk falls while they talk, and it stays evening until the day ends.
+  Core.SetRoomLightness room=lobby lightness=0.5 duration=3 timeout=0
   barnaby: I gave up on bulbs years ago. It seemed kinder.
     de: Glühbirnen habe ich vor Jahren aufgegeben. Es war barmherziger.
     es: Dejé de cambiar las bombillas hace años. Me pareció más piadoso.
     fr: J'ai renoncé aux ampoules il y a des années. C'était plus charitable.
   choose lobby/lamps
-  light lobby 1
+  light lobby 0.85
   pause 1.3
   barnaby worried: Oh dear. Now we can see the rest.
     de: Oje. Jetzt sieht man den Rest.
