@@ -107,6 +107,7 @@ int Conversation::SideOf(CharacterId character, CharacterId listener) const {
   for (const int side : {kLeft, kRight}) {
     if (listener != 0 && sides_[side].character == listener) return Opposite(side);
   }
+  if (listener == CharacterDefinition::kMainCharacterId) return kRight;
   const int liked = character == CharacterDefinition::kMainCharacterId ? kLeft : kRight;
   for (const int side : {liked, Opposite(liked)}) {
     if (sides_[side].character == 0) return side;

@@ -15,10 +15,6 @@ action queue moves a b c d e f g h i j
 action marvel who where
   at $who $where fade_in=false
   turn $who jurassic/rex timeout=0
-# With a gap between her and the next.
-action come-in who where
-  run $who $where max_duration=30 timeout=0
-  pause 0.35
 # Two parties go round the museum, each through every other room, and are there before the camera.
 action first-party a b c d e f
   at grandmother $a fade_in=false
@@ -354,8 +350,8 @@ task opening stars=5: Open the museum
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
-  show garden/guest
-  juniper happy to=voru: Gerald's in the front row. He's put on a flower. He never does that.
+  Camera.ZoomOnWaypoint waypoint=garden/fountain-work amount=0.89 duration=1 timeout=1
+  juniper happy to=all: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
     fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne s'habille jamais.
@@ -385,85 +381,77 @@ task opening stars=5: Open the museum
   pause 0.4
   play student Wave timeout=0
   pause 0.8
-  # Her thanks from near, with the Lark above her.
-  Camera.PanToCharacters character1=voru padding=1.5 duration=1 timeout=0
-  Camera.PanToWaypoint waypoint=lobby/lark-front+lobby/plinth duration=1 timeout=1.2
+  # Meanwhile the first have come to the Lark, and all who have mended her have found each other.
+  at lady lobby/windows-side fade_in=false
+  at gentleman lobby/stairs-side fade_in=false
+  turn lady lobby/plinth timeout=0
+  turn gentleman lobby/plinth timeout=0
+  at voru lobby/lark-right fade_in=false
+  at inspector lobby/lark-front fade_in=false
+  at cat lobby/lark-knee fade_in=false
+  face juniper okoro
+  face okoro juniper
+  face barnaby voru
+  face inspector cat
+  face cat inspector
+  watch lobby/lark-front+lobby/lark-rim amount=0.955 duration=0.8 timeout=2
   voru moved to=all: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
-  queue Spawn 3 4 5 6 7 8 9 1 10 2
-  at visitor garden/queue-10 fade_in=false
-  at tourist garden/queue-11 fade_in=false
-  # And in they come, past all who have made it.
-  music all
-  sound door
-  Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/plinth-side amount=0.87 timeout=0
-  play barnaby Dance timeout=0
-  play juniper Dance timeout=0
-  play okoro Clap timeout=0
-  play cat Hop timeout=0
-  play inspector Clap timeout=0
-  play voru Dance timeout=0
-  # The first two stop for the Lark, the others go by behind them.
-  come-in grandmother lobby/guest
-  come-in child lobby/middle-side
-  come-in little-one jurassic/door
-  come-in traveller jurassic/exit
-  come-in pupil jurassic/middle
-  come-in gentleman jurassic/rubble
-  play juniper Clap timeout=0
-  play okoro Dance timeout=0
-  play voru Clap timeout=0
-  turn grandmother lobby/plinth timeout=0
-  turn child lobby/plinth timeout=0
-  come-in lady jurassic/rubble-side
-  play grandmother Point timeout=0
-  come-in aunt jurassic/middle-side
-  play child Excited timeout=0
-  come-in friend jurassic/corner
-  sound applause
-  play inspector Dance timeout=0
-  play barnaby Clap timeout=0
-  play voru Dance timeout=0
-  come-in student lobby/corner
-  play juniper Dance timeout=0
-  play barnaby Dance timeout=0
-  play okoro Clap timeout=0
-  come-in visitor lobby/shop-side
-  come-in tourist lobby/lumber-side
-  run student lobby/corner max_duration=30
-  run grandmother lobby/guest max_duration=30
-  run child lobby/middle-side max_duration=30
-  run visitor lobby/shop-side max_duration=30
-  run tourist lobby/lumber-side max_duration=30
-  Camera.ZoomOnWaypoint waypoint=lobby/lark-front+lobby/lark-right amount=0.94 duration=3 timeout=0
-  turn visitor lobby/plinth timeout=0
-  turn tourist lobby/plinth timeout=0
-  turn grandmother lobby/plinth timeout=0
-  turn child lobby/plinth timeout=0
-  play juniper Dance timeout=0
-  play okoro Clap timeout=0
-  play barnaby Clap timeout=0
-  play cat Hop timeout=0
-  play tourist Photograph timeout=0
-  play child Excited timeout=0
-  play inspector Dance timeout=0
-  pause 0.5
-  play visitor Photograph timeout=0
-  play grandmother Point timeout=0
-  play student Wave timeout=0
-  play voru Dance timeout=2.4
-  # By now they are in the next hall.
   leave pupil fade_out=false
-  leave gentleman fade_out=false
-  leave lady fade_out=false
   leave friend fade_out=false
   leave aunt fade_out=false
   leave little-one fade_out=false
   leave traveller fade_out=false
+  leave visitor fade_out=false
+  at child jurassic/door fade_in=false
+  at grandmother jurassic/door fade_in=false
+  at tourist jurassic/door fade_in=false
+  at student jurassic/door fade_in=false
+  # More come in behind them: two dance, two are moved, and he gets his due.
+  music all
+  sound door
+  Camera.ZoomOnWaypoint waypoint=lobby/lark-left+lobby/basket-side amount=0.926 duration=3 timeout=0
+  run child lobby/basket-side max_duration=30 timeout=0
+  face voru barnaby
+  play voru TalkHappy timeout=0
+  play juniper Dance timeout=0
+  play okoro Dance timeout=0
+  play inspector Pet timeout=0
+  play barnaby TalkMoved timeout=0
+  pause 0.8
+  walk grandmother lobby/lap max_duration=30 timeout=0
+  pause 1
+  walk tourist lobby/box max_duration=30 timeout=0
+  pause 1.2
+  walk student lobby/clock-side max_duration=30 timeout=0
+  sound applause
+  play voru Clap timeout=0
+  play barnaby Clap timeout=0
+  play okoro TalkHappy timeout=0
+  play juniper Clap timeout=0
+  play cat RollOver timeout=0
+  pause 0.8
+  play inspector Pet timeout=0
+  turn child lobby/plinth timeout=0
+  play child Excited timeout=0
+  walk grandmother lobby/lap max_duration=30
+  turn grandmother lobby/plinth timeout=0
+  play grandmother Point timeout=0
+  play juniper Dance timeout=0
+  play okoro Dance timeout=0
+  play barnaby Clap timeout=0
+  walk tourist lobby/box max_duration=30
+  walk student lobby/clock-side max_duration=30
+  turn student lobby/plinth timeout=0
+  turn tourist lobby/plinth timeout=0
+  play tourist Photograph timeout=0
+  play student Wave timeout=0
+  # To her who has found it all.
+  to-us voru
+  play voru Wave timeout=2.4
   turn voru lobby/plinth timeout=0
-  turn barnaby lobby/plinth timeout=0
 
 text opening-header: The Lark Sings Again
     de: Die Lerche singt wieder
@@ -482,8 +470,9 @@ task end-of-day-7 id=108 stars=0: End the Day
   leave grandmother fade_out=false
   leave student fade_out=false
   leave child fade_out=false
-  leave visitor fade_out=false
   leave tourist fade_out=false
+  leave lady fade_out=false
+  leave gentleman fade_out=false
   at inspector egypt/obelisk
   at juniper garden/beds-side
   at okoro jurassic/rex-side
