@@ -249,16 +249,14 @@ task trap stars=5: Catch the whistler
   set egypt/cloak 1 timeout=0
   pause 0.1
   Character.SetSkin character=inspector skin_engine_id=default
-  # She steps out of it.
+  # She steps out of it, and he knows who brings the sardines.
+  run cat egypt/shins timeout=0
   walk inspector egypt/cloak-side move_speed=0.8
   face inspector voru
   voru to=inspector: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.
     fr: Bonsoir, Pip.
-  # He knows who brings the sardines.
-  run cat egypt/shins timeout=0
-  lean-in voru inspector padding=1.4
   inspector worried: This is a routine inspection. The sardines are official.
     de: Dies ist eine Routineprüfung. Die Sardinen sind dienstlich.
     es: Es una inspección rutinaria. Las sardinas son oficiales.
