@@ -237,7 +237,7 @@ bool Shot::ShowsOnMostScreens(Vec3 feet) const {
                              [&](Vec2 corner) { return IsSeen(PlaceOf(corner), kWideAspect); });
 }
 
-// Its corners are air, and its top counts most, with some room above it.
+// Its corners are air. Of what is talked about the top counts most, with some room above it.
 float Shot::ShareCut(const Rect& outline, Cover cover) const {
   constexpr int kSteps = 8;
   constexpr float kCorner = 0.15f, kRoomAbove = 0.06f;
@@ -246,7 +246,8 @@ float Shot::ShareCut(const Rect& outline, Cover cover) const {
   for (int i = 0; i < kSteps; ++i) {
     for (int k = 0; k < kSteps; ++k) {
       const float across = Mix(kCorner, 1 - kCorner, static_cast<float>(i) / (kSteps - 1)),
-                  down = part * std::pow(static_cast<float>(k) / (kSteps - 1), 2.f) - kRoomAbove;
+                  share = static_cast<float>(k) / (kSteps - 1),
+                  down = cover == Cover::Words ? part * share * share - kRoomAbove : part * share;
       const Vec2 point(outline.x + across * outline.width, outline.Top() - down * outline.height);
       cut += !IsInSight(PlaceOf(point), cover);
     }

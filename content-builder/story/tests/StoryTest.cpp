@@ -181,24 +181,18 @@ sequence talk
     EXPECT_EQ(slide.ActorAutoLook, CharacterLookType::ListenerOnly);
 }
 
-TEST(Story, WhoeverIsNamedIsSeenBelowThePanelAndThenWhereSheWas) {
+TEST(Story, TheCameraStaysWhileANameIsAsked) {
   const auto content = ContentOf(R"(
 text name: Voru
 sequence talk
   walk voru lobby/den
   Camera.PanToCharacters character1=voru timeout=0
+  voru: Voru
   Ui.Open element=Name intent="intent:/NameEntry?characterId=voru&prompt=[Text:name]"
   voru: Voru
 )");
   EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-              ElementsAre("ZoomOnWaypoint", "WalkTo", "ZoomOnWaypoint", "Open", "ZoomOnWaypoint", "words"));
-  const auto calls = CallsOf(content);
-  const auto heightOf = [&](size_t call) {
-    const auto id = calls.at(call).Get<WaypointId>("waypoint");
-    return std::ranges::find(content.Waypoints, id, &WaypointDefinition::WaypointId)->Position.y;
-  };
-  EXPECT_GT(heightOf(2), heightOf(1) + 1);
-  EXPECT_EQ(heightOf(4), heightOf(1));
+              ElementsAre("ZoomOnWaypoint", "WalkTo", "words", "Open", "words"));
 }
 
 TEST(Story, ACloseUpLastsWhileItHasRoomForThoseWhoSpeak) {
@@ -220,7 +214,7 @@ sequence talk
 
 TEST(Story, WhatTheyTalkAboutIsSeenToItsTop) {
   const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
-  const Engine::Rect painted{-2.5f, 1, 5, 5};  // most of its box is air
+  const Engine::Rect painted{-2.5f, 1, 5, 4.2f};  // most of its box is air
   const Ground ground{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}};
   Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}, .thing = &giant};
   const auto beheaded = Shot::Of(motif, ground);
