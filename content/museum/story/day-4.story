@@ -153,6 +153,8 @@ task jurassic-rex stars=4: Put the T. rex together
   sound roar
   play okoro Excited timeout=0
   shake duration=1.5
+  # His head is beside the question for his name.
+  Camera.ZoomOnWaypoint waypoint=jurassic/nest-side+jurassic/cases-side amount=0.85 duration=0.2 timeout=0.7
   okoro happy: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
     de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
