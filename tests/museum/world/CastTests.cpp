@@ -114,7 +114,8 @@ TEST_F(CastTest, HairAndHatsLeaveBothEyesFreeForWhoIsHalfTurnedFromTheCamera) {
   constexpr float kTowardsCamera = 225, kHalfTurned = 40;
   const Vec3 toCamera = DirectionOf({-1, 1, -1});
   for (const std::string id : {"best-friend", "caretaker", "gardener", "professor", "inspector", "visitor",
-                               "tourist", "child", "student", "grandmother"}) {
+                               "tourist", "child", "student", "grandmother", "fisherman", "painter",
+                               "musician", "aunt", "traveller", "schoolgirl", "toddler"}) {
     auto& person = Template::Load("museum/characters/" + id)->Copy<CharacterInstance>(scene);
     for (const char* part : {"Hair", "Crown"}) person.Self().FindDeep(part)->Add<MeshCollider>();
     auto& eyes = *person.Self().FindDeep("Eyes")->Get<MeshRenderer>();
