@@ -145,11 +145,11 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   };
   furnisher->SetPlacement(kDrop, 1);
   Wait(0.7);
-  const Engine::Ref effect(Look(kDrop, 1).Self().Find("SparklesAndDust"));
-  EXPECT_EQ(emitter(Look(kDrop, 1), "SparklesAndDust/Stars").Count(), 15);
-  EXPECT_EQ(emitter(Look(kDrop, 1), "SparklesAndDust/Dust").Count(), 26);
-  EXPECT_NEAR(emitter(Look(kDrop, 1), "SparklesAndDust/Dust").size.low, 0.486, 0.001);
-  const SpaceParticles& pieces = emitter(Look(kDrop, 1), "SparklesAndDust/Wreckage/More");
+  const Engine::Ref effect(Look(kDrop, 1).Self().Find("Landed"));
+  EXPECT_GT(emitter(Look(kDrop, 1), "Landed/Shavings").Count(), 0);
+  EXPECT_EQ(emitter(Look(kDrop, 1), "Landed/Dust").Count(), 36);
+  EXPECT_NEAR(emitter(Look(kDrop, 1), "Landed/Dust").size.low, 0.442, 0.001);
+  const SpaceParticles& pieces = emitter(Look(kDrop, 1), "Landed/Wreckage/More");
   EXPECT_GT(pieces.Count(), 0);
   EXPECT_LT(pieces.sprite->frame.x + pieces.sprite->frame.width, kSide);  // the first look's in the sheet
   Wait(2.5);
@@ -159,24 +159,24 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   EXPECT_GT(emitter(Look(kRubbish, 1), "Swept/Wreckage/Cloud").boxSize.y, 1);
 
   const ObjectPlacement& lamp = Show({.ModelId = kExhibit, .Transition = "Pop", .Animation = "Try"});
-  EXPECT_TRUE(lamp.Self().Find("Sparkles") && lamp.Self().Find("Body/Tried"));
+  EXPECT_TRUE(lamp.Self().Find("Polished") && lamp.Self().Find("Body/Tried"));
 }
 
-TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneShinesWithoutGoingOut) {
+TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneIsCelebratedInItsOwnWayWithoutGoingOut) {
   const ObjectPlacement& lamp =
-      Show({.ModelId = kExhibit, .Transition = "Pop", .Animation = "Try", .Selectable = true});
+      Show({.ModelId = kExhibit, .Transition = "Kindle", .Animation = "Try", .Selectable = true});
   furnisher->SetPlacement(50, 0, Change::kAtOnce);
   furnisher->SetPlacement(50, 1, Change::kPreview);
   Wait(0.1);
   EXPECT_GT(lamp.Opacity() + Look(50, 0).Opacity(), 0.9);
   Wait(1.5);
-  EXPECT_FALSE(lamp.Self().Find("Polished"));
+  EXPECT_FALSE(lamp.Self().Find("Kindled"));
   const Engine::Ref light(lamp.Self().Find("Body/Tried"));
   EXPECT_TRUE(furnisher->SetPlacement(50, 1).Running());
-  EXPECT_TRUE(lamp.Self().Find("Polished"));
+  EXPECT_TRUE(lamp.Self().Find("Kindled"));
   for (int i = 0; i < 15; ++i) {
     Wait(0.1);
-    ASSERT_TRUE(light && lamp.Opacity() == 1 && lamp.Body().LocalScale().y > 0.9);
+    ASSERT_TRUE(light && lamp.Opacity() == 1 && lamp.Body().LocalScale().y > 0.7);
   }
   EXPECT_FALSE(furnisher->SetPlacement(50, 1).Running());
 }

@@ -14,8 +14,8 @@ using Zelbrook::Utils::CoroutinePlus;
 
 namespace {
 
-constexpr char kFlourish[] = "Try", kWrecking[] = "Wreck",
-               kChoice[] = "Polish";  // of looks that are tried out
+constexpr char kFlourish[] = "Try", kWrecking[] = "Wreck";
+constexpr char kUsualChoice[] = "Polish";  // when a look that has been tried out stays
 
 std::string NameOf(const PlacementDefinition& look) {
   const ModelDefinition* model =
@@ -97,7 +97,10 @@ Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace p
   if (!to) {
     co_await Transitions::Vanish(*from);
   } else if (from == to) {  // it has been tried, and stays
-    if (const auto* choice = FindAnimation(kChoice)) co_await Transitions::Celebrate(*to, *choice);
+    const auto* choice = FindAnimation(to->Definition().Transition);
+    if (!choice || choice->IsGreat || choice->EnableStencil || !choice->SpawnSceneObject)
+      choice = FindAnimation(kUsualChoice);
+    if (choice) co_await Transitions::Celebrate(*to, *choice);
   } else if (const auto first = pace == Pace::Faded ? FirstTrial(from, *to) : std::nullopt) {
     co_await Transitions::Play(from, *to, &*first);
   } else if (pace == Pace::Faded) {

@@ -12,6 +12,7 @@ using namespace Engine;
 namespace {
 
 constexpr float kTowardsTheCamera = 5;
+constexpr Vec3 kRightBefore{-0.02f, 0.02f, -0.02f};
 constexpr float kFlatBelow = 0.05f;
 constexpr float kWidestLight = 3;
 // Towards the camera, or the floor would cut the cloud.
@@ -59,15 +60,20 @@ void PlacementParticleSystem::OnCreate() {
   const Box bounds = furniture->mesh->Bounds();
   const float width = std::max(bounds.Size().x, bounds.Size().z), length = glm::length(bounds.Size());
   if (light) light->SetLocalScale(Vec3(std::min(width, kWidestLight)));
+  for (const auto& part : crumbs) {
+    part->shape = SpaceParticles::Shape::Box;
+    part->boxSize = bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale);
+    part->shapePosition = Vec3(bounds.Centre().x, 0, bounds.Centre().z) + kOffTheFloor * 0.1f;
+    part->darkness = furniture->darkness;
+    if (const MaterialRef material = furniture->GetMaterial())
+      part->queue = material->queue - 1;  // from under it
+    part->PlayAlone();
+  }
   if (halo) {
-    halo->shapePosition = bounds.Centre();
+    halo->shapePosition = bounds.Centre() + kUp * (haloHeight - 0.5f) * bounds.Size().y;
     const float size = 1.6f * std::min(length, kWidestLight);
     halo->size = {size, size};
     halo->PlayAlone();
-  }
-  if (gathering) {
-    gathering->shapePosition = bounds.Centre();
-    gathering->radius = std::min(0.35f * length + 0.4f, kWidestLight);
   }
   if (shine) Shine(*furniture);
 }
@@ -75,7 +81,7 @@ void PlacementParticleSystem::OnCreate() {
 // It takes part in all that clips do with the furniture.
 void PlacementParticleSystem::OnLateFrame() {
   if (!shine || !shining_) return;
-  shine->Self().SetLocalPosition(shining_->LocalPosition());
+  shine->Self().SetLocalPosition(shining_->LocalPosition() + kRightBefore);
   shine->Self().SetLocalRotation(shining_->LocalRotation());
   shine->Self().SetLocalScale(shining_->LocalScale());
 }
@@ -84,13 +90,17 @@ void PlacementParticleSystem::Shine(const MeshRenderer& furniture) {
   const MaterialRef material = furniture.GetMaterial();
   if (!material) return;
   const MaterialRef asLight = material->Copy();
+  asLight->shader = "glint";
+  asLight->sweep = 0;
   asLight->blend = Blend::Additive;
   asLight->depth = Depth::Test;
-  asLight->queue = MeshMaterial::kTransparentQueue;
   shine->mesh = furniture.mesh;
   shine->frame = furniture.frame;
   shine->SetMaterial(asLight);
   shining_ = furniture.Self();
+  Animate(*this, 0.f, 1.f, shineSeconds, [asLight](float share) { asLight->sweep = share; })
+      .Delay(shineDelay)
+      .Eased(Ease::SineEaseInOut);
 }
 
 void PlacementParticleSystem::FitSparkles(SpaceParticles& particles, MeshRenderer& furniture) {
@@ -118,8 +128,13 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
 }
 
 void PlacementParticleSystem::BreakUp(MeshRenderer& furniture) {
+  const Box bounds = furniture.mesh->Bounds();
+  if (gathering) {
+    gathering->shapePosition = bounds.Centre();
+    gathering->radius = std::min(0.35f * glm::length(bounds.Size()) + 0.4f, kWidestLight);
+    gathering->PlayAlone();
+  }
   if (cloud) {
-    const Box bounds = furniture.mesh->Bounds();
     cloud->darkness = furniture.darkness;
     cloud->shape = SpaceParticles::Shape::Box;
     cloud->boxSize = bounds.Size() * emissionAreaScale;

@@ -5,21 +5,25 @@
 namespace Vantorel::Museum {
 
 // An effect for furniture that changes, sized from it: light gathers about the old piece, which goes up in a
-// cloud and in pieces of itself; dust rises round the new one's foot, and it shines and sparkles all over.
-// Where nothing comes, the old one's place does.
+// cloud and in pieces of itself; dust and crumbs rise round the new one's foot, light runs over it, or it
+// sparkles or glows. Where nothing comes, the old one's place does.
 class PlacementParticleSystem : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceParticles> sparkles, dust, cloud, gathering, halo, afterglow;
   std::vector<Engine::Ref<Engine::SpaceParticles>> pieces;  // each has another part of the old one's picture
+  std::vector<Engine::Ref<Engine::SpaceParticles>> crumbs;  // from all over the new one's footprint
   Engine::Ref<Engine::SpaceNode> light;                     // as wide as the furniture where it is 1 wide
-  Engine::Ref<Engine::MeshRenderer> shine;                  // its own picture once more, as light
+  Engine::Ref<Engine::MeshRenderer> shine;                  // its own picture once more, as a band of light
+  float shineDelay = 0.75f, shineSeconds = 0.8f;
+  float haloHeight = 0.5f;  // as a share of the furniture's
   float sparkleParticlesPerUnit = 2;
   float dustEmitDelay = 1;
   float dustParticlesScalePerUnit = 0.3f;
   float emissionAreaScale = 0.75f;  // of its footprint
   int dustParticles = 10;
-  FIELDS(sparkles, dust, cloud, gathering, halo, afterglow, pieces, light, shine, sparkleParticlesPerUnit,
-         dustEmitDelay, dustParticlesScalePerUnit, emissionAreaScale, dustParticles)
+  FIELDS(sparkles, dust, cloud, gathering, halo, afterglow, pieces, crumbs, light, shine, shineDelay,
+         shineSeconds, haloHeight, sparkleParticlesPerUnit, dustEmitDelay, dustParticlesScalePerUnit,
+         emissionAreaScale, dustParticles)
 
  private:
   void OnCreate() override;
