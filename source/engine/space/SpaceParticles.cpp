@@ -64,6 +64,7 @@ void SpaceParticles::Draw(MeshList& list) const {
   material_->texture = sprite ? sprite->texture : nullptr;
   material_->blend = additive ? Blend::Additive : Blend::Alpha;
   material_->queue = queue;
+  material_->stencil = stencil;
 
   const Mat4 viewRows = glm::transpose(list.GetView().toView);
   const glm::mat2x3 screen(DirectionOf(viewRows[0]), DirectionOf(viewRows[1]));

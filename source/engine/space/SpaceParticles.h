@@ -34,8 +34,9 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
   Color color;
   float darkness = 0;
   int queue = MeshMaterial::kTransparentQueue + 100;  // within it they are sorted as one, by the emitter
+  Stencil stencil;
   FIELDS_OF(ParticleEmitter, shape, boxSize, radius, source, shapePosition, shapeRotation, direction, spread,
-            outwards, mesh, color, darkness, queue)
+            outwards, mesh, color, darkness, queue, stencil)
 
   // One more, at a place that counts from the node instead of one in the shape.
   void EmitAt(Vec3 position) { EmitOnce({position, Heading({})}); }

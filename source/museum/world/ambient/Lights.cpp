@@ -69,7 +69,7 @@ void SkyTint::OnStart() {
     Show();
   });
   FollowRoom(*this, [this](float darkness) {
-    constexpr float kDusk = 0.25f;
+    constexpr float kDusk = 0.15f;
     room_ = std::min(darkness / kDusk, 1.f);
     Show();
   });

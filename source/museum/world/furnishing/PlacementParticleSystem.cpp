@@ -134,7 +134,7 @@ void PlacementParticleSystem::BreakUp(MeshRenderer& furniture) {
     gathering->radius = std::min(0.35f * glm::length(bounds.Size()) + 0.4f, kWidestLight);
     gathering->PlayAlone();
   }
-  if (cloud) {
+  if (cloud && bounds.Size().y >= kFlatBelow) {
     cloud->darkness = furniture.darkness;
     cloud->shape = SpaceParticles::Shape::Box;
     cloud->boxSize = bounds.Size() * emissionAreaScale;

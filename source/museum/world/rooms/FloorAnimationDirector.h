@@ -18,7 +18,8 @@ class FloorDitheredStencilCover : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceNode> MainQuad, DitherQuad;
   Engine::Ref<Engine::SpaceParticles> Particles;  // tiles that fall ahead of it
   Engine::Ref<Engine::SpaceParticles> Gleam;      // what follows them
-  FIELDS(MainQuad, DitherQuad, Particles, Gleam)
+  Engine::Ref<Engine::SpaceParticles> Growth;     // in place of both on a lawn
+  FIELDS(MainQuad, DitherQuad, Particles, Gleam, Growth)
 
   void SetSize(float x, float z);
 };

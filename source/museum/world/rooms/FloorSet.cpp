@@ -15,7 +15,6 @@ using namespace Engine;
 namespace {
 
 constexpr double kSecondsForTheLastTiles = 1;
-constexpr float kLargestPattern = 8;
 constexpr float kSecondsOfShine = 1.8f, kWake = 6;  // tiles that still glow behind the light
 
 // For as long as it exists, all that has the material shines wherever its sweep comes.
@@ -109,8 +108,7 @@ Routine FloorSet::Admire(int slot) {
     }
   }
   const MaterialRef floor = Materials[slot];
-  // A lawn with its paths is a single picture, and only sparkles.
-  if (floor->tiling.scale.x * kLargestPattern < 1) co_return;
+  if (FloorSweep::IsLawn(*floor)) co_return;  // it only sparkles
   const Shine shine(floor);
   co_await Zelbrook::Utils::Tween::Start(
       kSecondsOfShine, first, last + kWake, [floor](float place) { floor->sweep = place; }, {}, Ease::Linear);

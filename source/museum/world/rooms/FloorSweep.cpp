@@ -12,14 +12,17 @@ constexpr float kUnitsPerSecond = 5;
 constexpr float kRaggedEdge = 1;
 constexpr double kSecondsBetweenTiles = 0.05;
 constexpr Vec2 kTiles{2, 0.5f}, kGleam{-1.5f, 0.3f};  // ahead of the edge, and above the floor
-constexpr int kStarsPerTile = 2;
+constexpr int kBladesPerTile = 9;
 constexpr float kTileMargin = 0.5f, kTileMarginShare = 0.1f;
 
 }  // namespace
 
 FloorSweep::FloorSweep(MeshRenderer& part, int slot, const MaterialRef& incoming,
                        FloorDitheredStencilCover& cover, Style style)
-    : bounds_(part.Bounds()), overlay_(part.Self().AddChild("Incoming")), cover_(cover) {
+    : bounds_(part.Bounds()),
+      overlay_(part.Self().AddChild("Incoming")),
+      cover_(cover),
+      isLawn_(IsLawn(*incoming)) {
   ReportInformation("New flooring comes across {}", part.Self().Path());
   auto& overlay = overlay_->Add<MeshRenderer>();
   overlay.mesh = part.mesh;
@@ -32,6 +35,11 @@ FloorSweep::FloorSweep(MeshRenderer& part, int slot, const MaterialRef& incoming
   cover.Particles->Self().SetActive(style.addParticle && incoming->texture);
   cover.Particles->darkness = part.darkness;
   if (incoming->texture) cover.Particles->sprite = SpriteFromTexture(incoming->texture, "flooring");
+}
+
+bool FloorSweep::IsLawn(const MeshMaterial& flooring) {
+  constexpr float kLargestPattern = 8;
+  return flooring.tiling.scale.x * kLargestPattern < 1;
 }
 
 FloorSweep::~FloorSweep() {
@@ -53,8 +61,9 @@ void FloorSweep::ShowAt(float seconds) {
   if (GameClock().now - lastParticleSpawn_ < kSecondsBetweenTiles) return;
   lastParticleSpawn_ = GameClock().now;
   const Vec2 edge(Mix(bounds_.min.x, bounds_.max.x, share), 0);
+  if (isLawn_ && cover_->Growth) return Scatter(*cover_->Growth, kBladesPerTile, edge);
   Scatter(*cover_->Particles, 1, edge + kTiles);
-  if (cover_->Gleam) Scatter(*cover_->Gleam, kStarsPerTile, edge + kGleam);
+  if (cover_->Gleam) Scatter(*cover_->Gleam, 1, edge + kGleam);
 }
 
 void FloorSweep::Scatter(SpaceParticles& particles, int count, Vec2 place) const {

@@ -18,6 +18,9 @@ class FloorSweep {
   FloorSweep(const FloorSweep&) = delete;
   FloorSweep& operator=(const FloorSweep&) = delete;
 
+  // Lawns come with their paths as a single picture, of which no piece would look like a tile.
+  static bool IsLawn(const Engine::MeshMaterial& flooring);
+
   float Duration() const;
   void ShowAt(float seconds);
 
@@ -28,6 +31,7 @@ class FloorSweep {
   Engine::Box bounds_;
   Engine::Ref<Engine::Node> overlay_;
   Engine::Ref<FloorDitheredStencilCover> cover_;
+  bool isLawn_ = false;
   double lastParticleSpawn_ = 0;
 };
 
