@@ -1587,7 +1587,7 @@ chatter barnaby-shade who=barnaby room=waterfall after=waterfall-gazebo
     fr: J'ai mis le seau à l'ombre. Il l'a bien mérité.
 
 chatter barnaby-culprit who=barnaby room=waterfall after=waterfall-lanterns
-  stroll barnaby waterfall/lanterns-side
+  stroll barnaby waterfall/lanterns
   to-us barnaby
   barnaby: One's been knocked over already. I'm not saying by whom.
     de: Eine ist schon wieder umgeworfen worden. Ich sage nicht, von wem.
@@ -1635,7 +1635,7 @@ chatter juniper-back-row who=juniper room=waterfall after=waterfall-flowers
     fr: Vous êtes toutes ravissantes. Oui, toi aussi, au fond.
 
 chatter juniper-garland who=juniper room=waterfall after=waterfall-sauropod
-  stroll juniper waterfall/sauropod
+  stroll juniper waterfall/sauropod-side
   to-us juniper
   juniper: He'd love a hat. He's too shy to ask.
     de: Er hätte gern einen Hut. Er traut sich nur nicht.
@@ -1691,7 +1691,7 @@ chatter okoro-bears-one who=okoro room=waterfall after=waterfall-bridge
     fr: Il supporte, à mon avis, un professeur. Deux, sans les livres.
 
 chatter okoro-walnut who=okoro room=waterfall after=waterfall-sauropod
-  stroll okoro waterfall/sauropod
+  stroll okoro waterfall/sauropod-side
   to-us okoro
   okoro: A brain like a walnut. And never once, mark you, a lost umbrella.
     de: Ein Gehirn wie eine Walnuss. Und wohlgemerkt: nie einen Schirm verloren.
@@ -1715,7 +1715,7 @@ chatter okoro-trowel who=okoro room=waterfall after=waterfall-bench
     fr: Un endroit parfait pour lire. J'ai apporté, voyons, une truelle.
 
 chatter okoro-brighter who=okoro room=waterfall after=waterfall-lanterns
-  stroll okoro waterfall/lanterns-side
+  stroll okoro waterfall/lanterns
   to-us okoro
   okoro: How do you do? Ah. A lamp. Still, brighter than the coat stand.
     de: Angenehm, Okoro! Ach. Eine Lampe. Aber heller als der Garderobenständer.
@@ -1755,7 +1755,7 @@ chatter barnaby-checks-pump who=barnaby room=waterfall after=waterfall
 chatter barnaby-empties-bucket who=barnaby room=waterfall after=waterfall
   stroll barnaby jurassic/exit
   pause 7
-  stroll barnaby waterfall/door
+  stroll barnaby waterfall/sauropod-side
 
 chatter juniper-waters-flowers who=juniper room=waterfall after=waterfall
   labour juniper WaterPlants waterfall/flowers-work waterfall/flowers
@@ -1866,7 +1866,15 @@ chatter voru-and-bridge who=voru room=waterfall after=waterfall-bridge
   share waterfall/bridge voru barnaby
 
 chatter okoro-and-sauropod who=okoro room=waterfall after=waterfall-sauropod
-  share waterfall/sauropod okoro voru
+  stroll okoro waterfall/sauropod-side
+  stroll voru waterfall/lanterns
+  face voru okoro
+  face okoro voru
+  act okoro Talk1
+  turn okoro waterfall/sauropod
+  act okoro Point
+  turn voru waterfall/sauropod
+  act voru TalkHappy
 
 chatter juniper-in-gazebo who=juniper room=waterfall after=waterfall-gazebo
   share waterfall/gazebo juniper voru

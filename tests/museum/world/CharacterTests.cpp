@@ -125,6 +125,19 @@ TEST_F(CharacterTest, SheWalksRoundFurniture) {
   Finish(Walk(kVoru, {0, 0, 14}), [&] { EXPECT_FALSE(Box::Around({0, 0, 10}, Vec3(2)).Contains(Place())); });
 }
 
+TEST_F(CharacterTest, SheLeavesRoomForWhoeverStandsInHerWay) {
+  constexpr float kShoulders = 0.8f;
+  const CharacterId other(101);
+  cast->EnsureCharacterSpawned(other, Vec3(0), false, true, false)->FadeIn(0);
+  TakeReports();  // the story doesn't know her
+  for (const float yaw : {0.f, 45.f, 90.f, 135.f}) {
+    const Vec3 start = FromYaw(yaw) * Vec3(0.1f, 0, 4);
+    voru->MoveTo(start, false);
+    Finish(Walk(kVoru, -start), [&] { EXPECT_GT(glm::length(Place()), kShoulders) << yaw; });
+    EXPECT_EQ(cast->GetPosition(other), Vec3(0));
+  }
+}
+
 // Some stand and talk where the ways of the others cross, of whom several often have the same goal.
 TEST_F(CharacterTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
   constexpr int kTalkers = 3, kPeople = 12, kGoals = 8;

@@ -99,8 +99,8 @@ std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstanc
     const Vec3 place = RenoDatabase::GlobalPosition(waypoint);
     const float way = glm::distance(place, here);
     const ChatterInfo walk{{character.CharacterData.NumericId}, {id}};
-    if (way > kTooNear && way < kNear && CharacterInstance::IsInPicture(place) &&
-        HasRoom(walk, {place}, character) && !IsBlocked(walk))
+    if (way > kTooNear && way < kNear && !waypoint.Name.ends_with("seat") &&
+        CharacterInstance::IsInPicture(place) && HasRoom(walk, {place}, character) && !IsBlocked(walk))
       places.push_back(id);
   }
   if (places.empty()) return std::nullopt;

@@ -12,18 +12,113 @@ using namespace Engine;
 
 namespace {
 
+constexpr float kStorey = 1.5f;
+
 std::optional<Vec3> FloorAt(Vec3 place) {
   constexpr float kReach = 0.5f, kSlack = 0.1f;
   const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kReach);
   return nearest && glm::length(Level(*nearest - place)) < kSlack ? nearest : std::nullopt;
 }
 
+std::optional<Path> ThroughAll(const std::vector<Vec3>& bends) {
+  constexpr float kSlack = 0.1f;
+  std::vector<Vec3> way;
+  for (size_t i = 1; i < bends.size(); ++i) {
+    const auto leg = Path::GetNavmeshPath(bends[i - 1], bends[i], true);
+    if (!leg || glm::distance(leg->Waypoints().back(), bends[i]) > kSlack) return std::nullopt;
+    way.insert(way.end(), leg->Waypoints().begin(), leg->Waypoints().end());
+  }
+  return Path(std::move(way));
+}
+
 }  // namespace
+
+const CharacterLocomotion* CharacterLocomotion::WhoStandsOn(const Path& path) const {
+  constexpr float kSlack = 0.95f, kPatienceOfOthers = 0.5f;
+  const Vec3 here = Self().WorldPosition();
+  float mine = 0, least = 1;
+  path.FindClosestPoint(here, mine);
+  const CharacterLocomotion* first = nullptr;
+  bool isLater = true;
+  for (const CharacterLocomotion* other : Running()) {
+    if (other == this) isLater = false;
+    const bool waitsForUs = isLater && other->speed_ == 0 && other->waited_ > kPatienceOfOthers;
+    const float reach = kSlack * (BodyRadius + other->BodyRadius);
+    const Vec3 there = other->Self().WorldPosition();
+    if (other == this || !other->IsInTheWay() || !(other->Idle() || waitsForUs) ||
+        glm::length(AsSeen(there - here)) < reach)
+      continue;
+    float fraction = 0;
+    const Vec3 nearest = path.FindClosestPoint(there, fraction);
+    if (fraction <= mine || fraction >= least || std::abs(nearest.y - there.y) > kStorey ||
+        glm::length(AsSeen(nearest - there)) > reach)
+      continue;
+    least = fraction;
+    first = other;
+  }
+  return first;
+}
+
+Path CharacterLocomotion::LeadRoundOthers(Path path) const {
+  constexpr int kMostOthers = 4;
+  constexpr float kStride = 0.5f, kLongestDetour = 2;
+  std::vector<Vec3> bends{Self().WorldPosition(), path.GetPointAtFraction(1)};
+  const auto placeOf = [&](Vec3 place) {
+    float fraction = 0;
+    path.FindClosestPoint(place, fraction);
+    return fraction;
+  };
+  for (int i = 0; i < kMostOthers; ++i) {
+    const CharacterLocomotion* other = WhoStandsOn(path);
+    if (!other) break;
+    const float fraction = placeOf(other->Self().WorldPosition()), stride = path.FractionOf(kStride);
+    const Vec3 heading = DirectionOf(
+        Level(path.GetPointAtFraction(fraction + stride) - path.GetPointAtFraction(fraction - stride)));
+    const auto next =
+        std::find_if(bends.begin() + 1, bends.end() - 1, [&](Vec3 bend) { return placeOf(bend) > fraction; });
+    float longest = path.Length() + kLongestDetour;
+    std::optional<Path> best;
+    std::vector<Vec3> itsBends;
+    for (const float side : {1.f, -1.f}) {
+      const std::vector<Vec3> round = PlacesBeside(*other, heading, side, *(next - 1), *next);
+      std::vector<Vec3> tried(bends.begin(), next);
+      tried.insert(tried.end(), round.begin(), round.end());
+      tried.insert(tried.end(), next, bends.end());
+      auto way = round.empty() ? std::nullopt : ThroughAll(tried);
+      if (!way || way->Length() > longest) continue;
+      longest = way->Length();
+      best = std::move(way);
+      itsBends = std::move(tried);
+    }
+    if (!best) break;
+    path = std::move(*best);
+    bends = std::move(itsBends);
+  }
+  return path;
+}
+
+std::vector<Vec3> CharacterLocomotion::PlacesBeside(const CharacterLocomotion& other, Vec3 heading,
+                                                    float side, Vec3 before, Vec3 after) const {
+  constexpr float kMargin = 1.1f, kNear = 1.5f;
+  const Vec3 there = other.Self().WorldPosition();
+  const auto at = [&](float degrees) {
+    const Vec3 way = TurnAbout(kUp, side * degrees) * heading;
+    return FloorAt(there + way * (kMargin * (BodyRadius + other.BodyRadius) / glm::length(AsSeen(way))));
+  };
+  const auto beside = at(90);
+  if (!beside) return {};
+  const float near = kNear * glm::distance(*beside, there);
+  std::vector<Vec3> places{*beside};
+  if (const auto nearer = at(145); nearer && glm::distance(before, there) > near)
+    places.insert(places.begin(), *nearer);
+  if (const auto further = at(35); further && glm::distance(after, there) > near) places.push_back(*further);
+  return places;
+}
 
 CharacterLocomotion::Course CharacterLocomotion::FindCourse(Vec3 ahead, Vec3 farAhead, float speed) const {
   constexpr std::array kTurns{0.f,  12.f,  -12.f, 25.f,  -25.f, 40.f,  -40.f,
                               60.f, -60.f, 85.f,  -85.f, 120.f, -120.f};
-  constexpr float kRightAngle = 90, kCostOfChange = 0.5f, kCostOfTouching = 1.6f;
+  constexpr float kRightAngle = 90, kCostOfChange = 0.5f, kCostOfTouching = 1.3f, kCostOfPushing = 1;
   constexpr float kStep = 0.5f;
   const auto isFloor = [&](Vec3 step) { return FloorAt(Self().WorldPosition() + step).has_value(); };
   const Vec3 heading = isFloor(farAhead * kStep) && isFloor(farAhead * 2.f * kStep) ? farAhead : ahead;
@@ -31,10 +126,11 @@ CharacterLocomotion::Course CharacterLocomotion::FindCourse(Vec3 ahead, Vec3 far
   float least = std::numeric_limits<float>::max();
   for (const float turn : kTurns) {
     const Vec3 turned = TurnAbout(kUp, turn) * heading;
-    const Course course{turned, SecondsFree(turned * speed)};
+    const Course course{turned, SecondsFree(turned * speed, true)};
     const float cost =
         (std::abs(turn) + kCostOfChange * DegreesBetween(turned, Self().Forward())) / kRightAngle +
-        kCostOfTouching * (1 - course.secondsFree / kForesight);
+        kCostOfTouching * (1 - course.secondsFree / kForesight) +
+        (course.secondsFree > 0 ? 0 : kCostOfPushing);
     if (cost >= least || !isFloor(turned * kStep)) continue;
     least = cost;
     best = course;
@@ -42,22 +138,21 @@ CharacterLocomotion::Course CharacterLocomotion::FindCourse(Vec3 ahead, Vec3 far
   return best;
 }
 
-float CharacterLocomotion::SecondsFree(Vec3 velocity) const {
-  constexpr float kStorey = 1.5f;
+float CharacterLocomotion::SecondsFree(Vec3 velocity, bool mayTurn) const {
   float seconds = kForesight;
   bool isLater = true;  // than the others, when all stand in one place
   for (const CharacterLocomotion* other : Running()) {
     if (other == this) isLater = false;
     const Vec3 apart = other->Self().WorldPosition() - Self().WorldPosition();
     if (other == this || !other->IsInTheWay() || std::abs(apart.y) > kStorey) continue;
-    seconds = std::min(seconds, SecondsUntilTouch(*other, Level(apart), velocity, isLater));
+    seconds = std::min(seconds, SecondsUntilTouch(*other, AsSeen(apart), AsSeen(velocity), isLater, mayTurn));
   }
   return seconds;
 }
 
 float CharacterLocomotion::SecondsUntilTouch(const CharacterLocomotion& other, Vec3 apart, Vec3 velocity,
-                                             bool isLater) const {
-  constexpr float kAtTheLastMoment = 1.1f;
+                                             bool isLater, bool mayTurn) const {
+  constexpr float kAtTheLastMoment = 0.7f, kStubborn = 0.2f;
   const float reach = DistanceKeptFrom(other), gap = glm::dot(apart, apart) - reach * reach;
   if (gap < 0) {  // whoever is behind lets the other go
     constexpr float kAbreast = 1e-3f;
@@ -65,7 +160,7 @@ float CharacterLocomotion::SecondsUntilTouch(const CharacterLocomotion& other, V
     return ahead > kAbreast || (ahead > -kAbreast && isLater) ? 0 : kForesight;
   }
   if (glm::dot(apart, velocity) <= 0) return kForesight;  // who comes from behind takes care
-  const Vec3 approach = velocity - other.Self().Forward() * other.speed_;
+  const Vec3 approach = velocity - AsSeen(other.Self().Forward() * other.speed_);
   const float towards = glm::dot(apart, approach), speedSquared = glm::dot(approach, approach);
   const float depth = towards * towards - speedSquared * gap;
   if (towards <= 0 || depth <= 0) return kForesight;
@@ -73,17 +168,27 @@ float CharacterLocomotion::SecondsUntilTouch(const CharacterLocomotion& other, V
   // Of two who meet only one goes round the other, or both would step to the same side.
   const bool hasRightOfWay =
       !isLater && !other.Idle() && !other.isTurningRound_ && glm::dot(apart, other.Self().Forward()) < 0;
-  return hasRightOfWay && seconds > kAtTheLastMoment ? kForesight : seconds;
+  const bool goesOn = mayTurn ? waited_ < kStubborn : seconds > kAtTheLastMoment;
+  return hasRightOfWay && goesOn ? kForesight : seconds;
 }
 
 bool CharacterLocomotion::IsInTheWay() const {
   return IsAlive() && (!look_ || look_->Opacity() > 0);
 }
 
+float CharacterLocomotion::Squeezed() const {
+  return std::clamp(1 - (kSecondsUntilSqueezed - waited_) / kSecondsToSqueeze, 0.f, 1.f);
+}
+
+Vec3 CharacterLocomotion::AsSeen(Vec3 apart) const {
+  constexpr float kDepth = 0.65f;
+  static const Vec3 away = DirectionOf(Level(kViewAxis));
+  return Level(apart) - away * (glm::dot(apart, away) * (1 - Mix(kDepth, 1.f, Squeezed())));
+}
+
 float CharacterLocomotion::DistanceKeptFrom(const CharacterLocomotion& other) const {
   constexpr float kShoulders = 0.75f;
-  const float squeezed = std::clamp(1 - (kSecondsUntilSqueezed - waited_) / kSecondsToSqueeze, 0.f, 1.f);
-  const float share = waited_ < kLongestWait ? Mix(1.f, kShoulders, squeezed) : 0;
+  const float share = waited_ < kLongestWait ? Mix(1.f, kShoulders, Squeezed()) : 0;
   return share * (BodyRadius + other.BodyRadius);
 }
 
@@ -109,8 +214,9 @@ void CharacterLocomotion::AskForRoom(const Path& path, float speed, bool isStuck
     const Vec3 onPath = path.FindClosestPoint(there, fraction);
     const Vec3 heading = DirectionOf(Level(path.GetForwardDirectionAtFraction(fraction, kStride)));
     if (heading == Vec3(0) || glm::length(Level(there - onPath)) > reach) continue;
-    const Vec3 beside = Vec3(heading.z, 0, -heading.x) * (reach + kMargin);
-    const bool isInDoor = !FloorAt(there + beside) && !FloorAt(there - beside);
+    const Vec3 right{heading.z, 0, -heading.x};
+    const Vec3 beside = right * (glm::dot(onPath - there, right) < 0 ? -reach - kMargin : reach + kMargin);
+    const bool isInDoor = !FloorAt(there + beside);
     if (isStuck || (isInDoor && !other->IsMakingWay()))
       other->MakeWay(*this, onPath + heading * (isInDoor ? kOutOfDoor : 0), heading);
   }
@@ -122,7 +228,7 @@ void CharacterLocomotion::MakeWay(const CharacterLocomotion& walker, Vec3 onPath
   if (steps_ > 0 || (animation_ && (!animation_->Idle() || animation_->IsSitting()))) return;
   const Vec3 right = Vec3(heading.z, 0, -heading.x) * (BodyRadius + walker.BodyRadius + kElbows);
   const float side = glm::dot(Self().WorldPosition() - onPath, right) < 0 ? -1 : 1;
-  for (const float further : {0.f, 0.5f, -0.5f, -1.2f}) {
+  for (const float further : {0.f, 0.5f, -0.5f, -1.2f, -2.4f}) {
     for (const float there : {side, -side}) {
       const auto place = FloorAt(onPath + right * there + heading * further);
       if (!place || WhoIsAt(*place)) continue;
@@ -178,9 +284,12 @@ Routine CharacterLocomotion::StepTo(Vec3 place) {
 }
 
 bool CharacterLocomotion::IsTakenBy(const CharacterLocomotion& other, Vec3 place, float elbowRoom) const {
-  constexpr float kHeadAbove = 0.8f;
-  return &other != this && other.IsInTheWay() &&
-         HideEachOther((other.End() - place) / elbowRoom, kHeadAbove) &&
+  constexpr float kHeadAbove = 1.2f;
+  if (&other == this || !other.IsInTheWay()) return false;
+  if (other.IsMakingWay() &&
+      glm::length(AsSeen(other.Self().WorldPosition() - place)) < BodyRadius + other.BodyRadius)
+    return true;
+  return HideEachOther((other.End() - place) / elbowRoom, kHeadAbove) &&
          (other.Idle() || glm::distance(other.Self().WorldPosition(), other.End()) <
                               glm::distance(Self().WorldPosition(), place));
 }

@@ -96,13 +96,14 @@ void CharacterLocomotion::OnFrame() {
 Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   const auto mayGoOn = [&] { return GameClock().IsBefore(bailOutTime) && !skipWalk_; };
   const Vec3 goal = end_ = path.GetPointAtFraction(1);
+  path = LeadRoundOthers(std::move(path));
   const auto walkAt = [&](float pace) {
     const Vec3 here = Self().WorldPosition();
     const bool isNear = std::min(glm::distance(here, goal), glm::distance(here, end_)) < kNearEnd;
     const Vec3 end = isNear ? FreePlace(goal) : goal;
     if (end != end_ || HasStrayedFrom(path)) {
       end_ = end;
-      path = Path::GetNavmeshPath(here, end, true).value_or(Path({here, end}));
+      path = LeadRoundOthers(Path::GetNavmeshPath(here, end, true).value_or(Path({here, end})));
     }
     return Steer(path, pace);
   };
@@ -115,6 +116,12 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   isTurningRound_ = false;
   if (mayGoOn()) co_await Tween::Start(kSecondsToStart, turnsRound ? speed / 2 : speed_, speed, walkAt);
   while (mayGoOn() && walkAt(speed)) co_await NextFrame{};
+  // Whoever is just passing there.
+  for (const double end = GameClock().now + kLongestWait;
+       mayGoOn() && GameClock().IsBefore(end) && WhoIsAt(end_);) {
+    SetCurrentSpeed(0);
+    co_await NextFrame{};
+  }
 
   if (!mayGoOn() && Teleport && glm::distance(Self().WorldPosition(), end_) > kLongestGlide) {
     SetCurrentSpeed(0);
@@ -169,7 +176,8 @@ bool CharacterLocomotion::HasStrayedFrom(const Path& path) {
   nextLook_ = GameClock().now + kSecondsBetweenLooks;
   float fraction = 0;
   const Vec3 here = Self().WorldPosition();
-  return glm::length(Level(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
+  return WhoStandsOn(path) ||
+         glm::length(Level(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
 }
 
 bool CharacterLocomotion::Steer(const Path& path, float speed) {
@@ -181,7 +189,7 @@ bool CharacterLocomotion::Steer(const Path& path, float speed) {
   };
   const Vec3 ahead = towards(DirectionTargetDistance);
   Course course{ahead};
-  course.secondsFree = SecondsFree(course.heading * speed);
+  course.secondsFree = SecondsFree(course.heading * speed, true);
   const bool isFree = course.secondsFree >= kForesight;
   if (!isFree) {
     course = FindCourse(ahead, towards(kDetour), speed);

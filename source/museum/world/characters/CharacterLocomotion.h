@@ -77,12 +77,19 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   void CountWait(float left);
   void TurnTowards(Engine::Vec3 heading);
 
+  // Round everybody who stands on it, if there is room.
+  Path LeadRoundOthers(Path path) const;
+  const CharacterLocomotion* WhoStandsOn(const Path& path) const;  // the first, if any
+  // On that side of her, between two bends of the way; none without room there.
+  std::vector<Engine::Vec3> PlacesBeside(const CharacterLocomotion& other, Engine::Vec3 heading, float side,
+                                         Engine::Vec3 before, Engine::Vec3 after) const;
   // The smallest turn that leads past everybody, from where she goes or, unless that is round a corner, from
   // where she will go later.
   Course FindCourse(Engine::Vec3 ahead, Engine::Vec3 farAhead, float speed) const;
-  float SecondsFree(Engine::Vec3 velocity) const;
+  // Who has the right of way doesn't turn aside for those who come towards her, but stops at the last moment.
+  float SecondsFree(Engine::Vec3 velocity, bool mayTurn = false) const;
   float SecondsUntilTouch(const CharacterLocomotion& other, Engine::Vec3 apart, Engine::Vec3 velocity,
-                          bool isLater) const;
+                          bool isLater, bool mayTurn) const;
   bool IsInTheWay() const;
   // Of those who stand on her way where there is none round them, or else of all.
   void AskForRoom(const Path& path, float speed, bool isStuck);
@@ -95,6 +102,10 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   bool Stands() const { return IsInTheWay() && Idle(); }
   // To the nearest of such people, as a share of what she likes to keep.
   float DistanceTo(bool (CharacterLocomotion::*are)() const) const;
+  float Squeezed() const;  // the share of it that she gives up
+  // People melt into one shape when one is right behind the other, so depth counts for less, while there is
+  // room.
+  Engine::Vec3 AsSeen(Engine::Vec3 apart) const;
   // Shoulder to shoulder once she has waited for a second, and nothing at last, so that nobody is ever stuck.
   float DistanceKeptFrom(const CharacterLocomotion& other) const;
   // Until she has set out that is where she stands.
