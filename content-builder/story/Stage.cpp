@@ -10,6 +10,9 @@ using Engine::Box;
 using Engine::Rect;
 using Engine::Vec3;
 
+// For which the camera doesn't move, in halves of the picture.
+static constexpr float kHardlyAWay = 0.25f;
+
 std::string ThingAt(const std::string& waypoint) {
   return waypoint.substr(0, std::min(waypoint.find("-side"), waypoint.find("-work")));
 }
@@ -182,7 +185,7 @@ std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
   const std::optional<Shot> shot = Shot::Of(motif, draft_.ground);
   if (shot && shot_ && shot_->Size() <= Shot::kFarthest) {
     const auto best = shot->Worth(motif, draft_.ground), present = shot_->Worth(motif, draft_.ground);
-    if (present && *present > *best - kPatience) return std::nullopt;
+    if (present && (*present > *best - kPatience || shot->WayFrom(*shot_) < kHardlyAWay)) return std::nullopt;
   }
   isNew_ = true;
   isCloseUp_ = false;
@@ -242,11 +245,12 @@ std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
   isNew_ = isCloseUp_ = false;
   if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end()) {
     CheckView(thing, box->second);
-    shot_ = Shot::Of({.thing = &box->second,
-                      .others = Everybody(),
-                      .cover = Cover::Looks,
-                      .outline = OutlineOf(thing, true)},
-                     draft_.ground);
+    const auto shot = Shot::Of({.thing = &box->second,
+                                .others = Everybody(),
+                                .cover = Cover::Looks,
+                                .outline = OutlineOf(thing, true)},
+                               draft_.ground);
+    if (!shot || !shot_ || shot->WayFrom(*shot_) > kHardlyAWay) shot_ = shot;
     for (const auto& [id, actor] : actors_) {
       if (shot_ && !draft_.small.contains(actor.name) && shot_->IsBehindLooks(PositionOf(actor)))
         throw Mistake("'{}' stands behind the looks while '{}' is chosen", actor.name, thing);
