@@ -12,7 +12,8 @@ using Kind = FigureShape::Kind;
 TEST(FigureShapeTest, GlassesFollowTheFaceTheyAreWornOn) {
   const FigureFace slim{.at = {0, 0.3f, 0.1f},
                         .size = {0.4f, 0.6f, 0.5f},
-                        .build = {{-0.5f, 0.5f, 0.9f, 0.1f}, {0.5f, 1, 1, 0}}};
+                        .build = {{-0.5f, 0.5f, 0.9f, 0.1f}, {0.5f, 1, 1, 0}},
+                        .profile = {{-0.5f, 0.2f, 0.3f, 0}, {0.5f, 0, 0.3f, 0}}};
   const auto centre = [&](const FigureShape& shape) {
     const Box box = Box::Around(Joined({shape}, slim, {.segments = 16}).positions);
     return (box.min + box.max) / 2.f;

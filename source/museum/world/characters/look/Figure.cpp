@@ -45,6 +45,7 @@ FigureFile WithFace(FigureFile file) {
   for (const std::string& other : file.like) {
     const FigureFile theirs = ReadFigure(other);
     if (!file.face) file.face = theirs.face;
+    if (theirs.face && file.face->profile.empty()) file.face->profile = theirs.face->profile;
     for (const auto& [part, shapes] : theirs.parts)
       if (isOwn && std::ranges::any_of(shapes, LiesOnFace)) file.parts.try_emplace(part, shapes);
   }

@@ -17,7 +17,7 @@ constexpr float kSwatch = 1 / 8.f;       // of a skin's width
 constexpr float kEdge = 0.02f;           // of a picture, which runs into its neighbour from afar
 constexpr float kHeadWidth = 0.6f;
 // They follow a head closely.
-constexpr float kFinerForPatch = 1.5f, kFinerForFace = 1.25f;
+constexpr float kFinerForPatch = 1.5f, kFinerForFace = 1.25f, kFinerForProfile = 1.5f;
 
 int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   float radius = 0;
@@ -113,17 +113,17 @@ Vec2 Within(Vec4 area, Vec2 share) {
 MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
   const Vec2 size = Vec2(shape.degrees.z, shape.degrees.w) - Vec2(shape.degrees);
   const float finer = shape.kind == Kind::Face ? kFinerForFace : kFinerForPatch;
-  const auto steps = [&](float degrees) {
-    return std::max(RoundToInt(degrees / 360 * finer * static_cast<float>(segmentsOfHead)), 2);
-  };
-  const int columns = steps(size.x), rows = steps(size.y);
+  // An even number, so that one edge runs down its middle.
+  const int columns = 2 * std::max(RoundToInt(size.x / 720 * finer * static_cast<float>(segmentsOfHead)), 1);
+  const int rows =
+      std::max(RoundToInt(size.y / 360 * finer * kFinerForProfile * static_cast<float>(segmentsOfHead)), 2);
+  const bool isOfHead = shape.kind == Kind::Face;
   MeshShape mesh;
   for (int row = 0; row <= rows; ++row) {
     for (int column = 0; column <= columns; ++column) {
       const Vec2 share = Vec2(column, row) / Vec2(columns, rows), angles = Within(shape.degrees, share);
       mesh.positions.push_back(OnFace(angles));
       mesh.normals.push_back(mesh.positions.back() * 2.f);
-      const bool isOfHead = shape.kind == Kind::Face;
       mesh.uvs.push_back(isOfHead ? Vec2(0.5f + angles.x / 360, 0.5f + mesh.positions.back().y)
                                   : Within(shape.picture, share));
     }
@@ -179,6 +179,26 @@ void Build(MeshShape& mesh, const std::vector<Vec4>& build) {
     normal.y -= normal.x * at.x * change.x + normal.z * (at.z * change.y + change.z);
     normal = DirectionOf(normal);
     at = {at.x * here.x, at.y, at.z * here.y + here.z};
+  }
+}
+
+// The profile of a face, which comes forward in a soft ridge.
+void StandOut(MeshShape& mesh, const std::vector<Vec4>& profile) {
+  if (profile.size() < 2) return;
+  constexpr float kStep = 1e-3f;
+  const auto out = [&](float x, float y) {
+    const Vec3 here = BuildAt(profile, y);
+    const float side = std::min(std::abs(x) / here.y, 1.f);
+    return here.x * (1 - side * side) * (1 - side * side);
+  };
+  for (size_t i = 0; i < mesh.positions.size(); ++i) {
+    Vec3 &at = mesh.positions[i], &normal = mesh.normals[i];
+    if (at.z < 0) continue;
+    const float here = out(at.x, at.y);
+    normal.x -= normal.z * (out(at.x + kStep, at.y) - here) / kStep;
+    normal.y -= normal.z * (out(at.x, at.y + kStep) - here) / kStep;
+    normal = DirectionOf(normal);
+    at.z += here;
   }
 }
 
@@ -266,6 +286,7 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
     MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 2.5f), detail.segments);
     Fold(mesh, shape.folds);
     Build(mesh, shape.build);
+    if (LiesOnFace(shape)) StandOut(mesh, face.profile);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
     if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
     const Mat4 place = PlaceMatrix(shape.at, FromEuler(shape.turn), shape.size);

@@ -46,7 +46,10 @@ ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Tube, Face, Patch, W
 struct FigureFace {
   Engine::Vec3 at{0}, size{1};
   std::vector<Engine::Vec4> build;
-  FIELDS(at, size, build)
+  // What gives it lips and a chin seen from the side: heights from its lower to its upper end, how far its
+  // middle stands out there, and how far to the sides that reaches.
+  std::vector<Engine::Vec4> profile;
+  FIELDS(at, size, build, profile)
 };
 
 bool LiesOnFace(const FigureShape& shape);
