@@ -159,9 +159,8 @@ chatter barnaby-sweeps-with-voru who=barnaby room=lobby after=lobby-rubbish
 # Out of the door and in again.
 chatter barnaby-takes-out-box who=barnaby room=lobby after=lobby-rubbish until=garden
   stroll barnaby lobby/corner
-  hold barnaby Box
+  act barnaby PickUp
   stroll barnaby lobby/path
-  put-away barnaby
   act barnaby PutDown
   stroll voru lobby/middle-back timeout=0
   stroll barnaby lobby/middle-side

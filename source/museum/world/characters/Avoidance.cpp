@@ -261,9 +261,16 @@ Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3
     const CharacterLocomotion* other = WhoIsAt(home);
     return other && other->Idle();
   };
-  // She stays there if somebody has come to stand between.
-  for (int i = 0; i < kTriesToReturn && Self().WorldPosition() != home && !isTaken(); ++i)
-    co_await StepTo(home);
+  // She stays there if others have come to stand in her place or between.
+  for (int i = 0; i < kTriesToReturn && Self().WorldPosition() != home && !isTaken(); ++i) {
+    const auto way = Path::GetNavmeshPath(Self().WorldPosition(), home, true);
+    std::vector<Vec3> bends = way ? LeadRoundOthers(*way).Waypoints() : std::vector<Vec3>();
+    bends.push_back(home);
+    for (const Vec3 bend : bends) {
+      co_await StepTo(bend);
+      if (Self().WorldPosition() != bend) break;
+    }
+  }
   reserved_.reset();
 }
 

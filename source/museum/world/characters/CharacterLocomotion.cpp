@@ -116,9 +116,12 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   isTurningRound_ = false;
   if (mayGoOn()) co_await Tween::Start(kSecondsToStart, turnsRound ? speed / 2 : speed_, speed, walkAt);
   while (mayGoOn() && walkAt(speed)) co_await NextFrame{};
-  // Whoever is just passing there.
+  const auto isPassed = [&] {
+    const CharacterLocomotion* other = WhoIsAt(end_);
+    return other && !other->Idle();
+  };
   for (const double end = GameClock().now + kLongestWait;
-       mayGoOn() && GameClock().IsBefore(end) && WhoIsAt(end_);) {
+       mayGoOn() && GameClock().IsBefore(end) && isPassed();) {
     SetCurrentSpeed(0);
     co_await NextFrame{};
   }

@@ -16,8 +16,10 @@ void PropDefinition::OnCreate() {
 }
 
 void PropDefinition::TakeOut() {
+  constexpr double kUntilHerHandIsThere = 0.25;  // as the clip "fetch" has it
   Self().SetActive(true);
   Move(1, 0.35);
+  if (IsFetched && !EnableCharacterProperties.empty()) move_.Delay(kUntilHerHandIsThere);
 }
 
 void PropDefinition::PutAway() {
