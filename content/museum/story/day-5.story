@@ -255,6 +255,7 @@ task waterfall-pump stars=3: Repair the pump
   set waterfall/parts 1 timeout=0
   set-to barnaby waterfall/pump
   turn barnaby waterfall/parts timeout=0
+  frame barnaby voru timeout=0
   barnaby surprised: Somebody's laid out all the parts in the night. In order. With labels.
     de: Jemand hat heute Nacht alle Teile bereitgelegt. Der Reihe nach. Mit Schildchen.
     es: Alguien ha colocado las piezas esta noche. En orden. Con etiquetas.
