@@ -170,8 +170,9 @@ void AddCall(const Line& line, Items& items, Draft& draft) {
 
 // It takes the camera a moment, unless it is nearly there.
 const char* SecondsFor(const Shot& shot, const std::optional<Shot>& before) {
-  constexpr float kFar = 0.4f;
-  return before && shot.WayFrom(*before) > kFar ? "0.7" : "0";
+  constexpr float kFar = 0.4f, kVeryFar = 1.5f;
+  const float way = before ? shot.WayFrom(*before) : 0;
+  return way > kVeryFar ? "1.2" : way > kFar ? "0.7" : "0";
 }
 
 // Along with those who walk to where they will speak, or else before they do.

@@ -101,18 +101,22 @@ void Stage::Aim(const Line& call) {
   isNew_ = true;
   isCloseUp_ = false;
   shot_.reset();
+  const auto sizeAt = [this](float level) {
+    return Engine::Mix(draft_.ground.farthest, draft_.ground.closest, level);
+  };
   const auto amount = call.values.find("amount");
   const auto thing = call.values.contains("object") ? draft_.ground.things.find(call.Value("object"))
                                                     : draft_.ground.things.end();
   if (call.words[0] == "Camera.PanToCharacters") {
     AimAtPeople(call);
-  } else if (thing != draft_.ground.things.end() && amount == call.values.end()) {
+  } else if (thing != draft_.ground.things.end() && amount != call.values.end()) {
+    shot_.emplace(std::vector<Vec3>(), InPicture(thing->second.Centre()), sizeAt(Number(amount->second)));
+  } else if (thing != draft_.ground.things.end()) {
     shot_ = Shot::Of({.thing = &thing->second, .others = Everybody(), .outline = OutlineOf(thing->first)},
                      draft_.ground);
   } else if (call.words[0] == "Camera.ZoomOnWaypoint") {
-    const float level = amount == call.values.end() ? 1 : Number(amount->second);
     shot_.emplace(std::vector<Vec3>(), InPicture(PositionOf({.waypoint = call.Value("waypoint")})),
-                  Engine::Mix(draft_.ground.farthest, draft_.ground.closest, level));
+                  sizeAt(amount == call.values.end() ? 1 : Number(amount->second)));
   }
 }
 
