@@ -80,6 +80,11 @@ void Dress(Node& root, const FigureMeshes& meshes, bool isTakenOff = false) {
 
 }  // namespace
 
+void Figure::OnCreate() {
+  if (auto* head = dynamic_cast<SpaceNode*>(Self().FindDeep("Head"))) head->SetLocalScale(headSize);
+  Wear("");
+}
+
 void Figure::Wear(const std::string& others) {
   const std::string& name = others.empty() ? shapes : others;
   if (name == worn_) return;

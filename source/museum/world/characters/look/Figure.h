@@ -8,15 +8,16 @@ namespace Vantorel::Museum {
 // The README there tells how one is written.
 class Figure : public Engine::SpaceComponent {
  public:
-  std::string shapes;  // the file's name without ending
-  FIELDS(shapes)
+  std::string shapes;        // the file's name without ending
+  Engine::Vec3 headSize{1};  // as a share of what her height would give her; tall people have smaller ones
+  FIELDS(shapes, headSize)
 
   // Another's, or her own again for none. Clips may say so.
   void Wear(const std::string& others = "");
   METHODS(Wear)
 
  private:
-  void OnCreate() override { Wear(""); }
+  void OnCreate() override;
 
   std::string worn_;
 };
