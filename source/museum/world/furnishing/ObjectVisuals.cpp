@@ -15,7 +15,6 @@ using Zelbrook::Utils::CoroutinePlus;
 namespace {
 
 constexpr char kFlourish[] = "Try", kWrecking[] = "Wreck";
-constexpr char kUsualChoice[] = "Polish";  // when a look that has been tried out stays
 
 std::string NameOf(const PlacementDefinition& look) {
   const ModelDefinition* model =
@@ -98,8 +97,7 @@ Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace p
     co_await Transitions::Vanish(*from);
   } else if (from == to) {  // it has been tried, and stays
     const auto* choice = FindAnimation(to->Definition().Transition);
-    if (!choice || choice->IsGreat || choice->EnableStencil || !choice->SpawnSceneObject)
-      choice = FindAnimation(kUsualChoice);
+    if (choice && !choice->Choice.empty()) choice = FindAnimation(choice->Choice);
     if (choice) co_await Transitions::Celebrate(*to, *choice);
   } else if (const auto first = pace == Pace::Faded ? FirstTrial(from, *to) : std::nullopt) {
     co_await Transitions::Play(from, *to, &*first);

@@ -33,6 +33,8 @@ struct PlacementAnimationDefinition {
 
   // An arrival that is worth watching: all of it is played for the first look that is tried.
   bool IsGreat = false;
+  // What celebrates the one that is chosen in the end, if not this.
+  std::string Choice;
 
   // The new look shows only where the spawned effect leaves its mark.
   bool EnableStencil = false;
@@ -42,8 +44,8 @@ struct PlacementAnimationDefinition {
   FIELDS(name, AnimatePreviousKeyframePlacement, PreviousKeyframeClip, AnimateCurrentKeyframePlacement,
          CurrentKeyframeClip, HasSoundEffect, SoundEffectClip, LoopingClip, InitialAudioDelay,
          SpawnSceneObject, SpawnTemplate, SpawnedTemplateName, TemplateIsLooping, TemplateAnimationDuration,
-         Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, IsGreat, EnableStencil,
-         StencilLayer, StencilCompare)
+         Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, IsGreat, Choice,
+         EnableStencil, StencilLayer, StencilCompare)
 
   // Of its longest part, and at least a second.
   float Duration() const;
