@@ -63,7 +63,7 @@ vec4 surface();
 
 #ifdef TORCHLIT
 #ifdef SOFT
-const vec3 kTorchlight = vec3(0.42, 0.3, 0.12);
+const vec3 kTorchlight = vec3(0.5, 0.34, 0.1);
 #else
 const vec3 kTorchlight = vec3(0.14, 0.1, 0.02);
 #endif

@@ -39,7 +39,7 @@ class Lamp : public OnRoster<Lamp, SpaceComponent> {
 // the middle of the picture.
 class Torch : public OnRoster<Torch, SpaceComponent> {
  public:
-  float reach = 6;
+  float reach = 5.4f;
   float spread = 0.6f;  // half of how wide it is, as a share of how far
   FIELDS(reach, spread)
 
