@@ -110,7 +110,9 @@ void Stage::Aim(const Line& call) {
   if (call.words[0] == "Camera.PanToCharacters") {
     AimAtPeople(call);
   } else if (thing != draft_.ground.things.end() && amount != call.values.end()) {
-    shot_.emplace(std::vector<Vec3>(), InPicture(thing->second.Centre()), sizeAt(Number(amount->second)));
+    const auto object = std::ranges::find(draft_.content.Objects, thing->first, &ObjectDefinition::Name);
+    if (object != draft_.content.Objects.end())
+      shot_.emplace(std::vector<Vec3>(), InPicture(Vec3(object->Position)), sizeAt(Number(amount->second)));
   } else if (thing != draft_.ground.things.end()) {
     shot_ = Shot::Of({.thing = &thing->second, .others = Everybody(), .outline = OutlineOf(thing->first)},
                      draft_.ground);

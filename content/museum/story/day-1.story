@@ -137,20 +137,19 @@ task lobby-floor stars=1: Lay a new floor
   turn voru lobby/basket timeout=0
   turn barnaby lobby/basket timeout=0
   pause 0.6
-  # She runs to see, and the camera with her, before it moves again.
+  # They run to see, and the camera with them.
   run voru lobby/box timeout=0
-  Camera.ZoomOnWaypoint waypoint=lobby/lap duration=1.2 timeout=1
+  run barnaby lobby/clock timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/box+lobby/box/seat amount=0.96 duration=1.2 timeout=1
   run voru lobby/box
-  turn voru lobby/basket
-  Camera.PanToCharacters character1=voru padding=0.8 duration=0.5 timeout=0
-  Camera.PanToWaypoint waypoint=lobby/lap duration=0.5 timeout=0
+  run barnaby lobby/clock
+  turn voru lobby/basket timeout=0
+  turn barnaby lobby/basket
   stir lobby/basket timeout=1.2
   voru surprised: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
     fr: Ce carton vient d'éternuer, ou je rêve ?
-  # He is heard, and the box is still looked at.
-  Camera.PanToWaypoint waypoint=lobby/lap duration=0.1 timeout=0
   barnaby surprised: Agnes?
     de: Agnes?
     es: ¿Inés?
