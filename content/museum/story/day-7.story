@@ -12,6 +12,17 @@ action queue moves a b c d e f g h i j
   Character.$moves character=grandmother waypoint=garden/queue-$h timeout=0
   Character.$moves character=student waypoint=garden/queue-$i timeout=0
   Character.$moves character=child waypoint=garden/queue-$j timeout=0
+# Each looks at whoever is before her, and the last at us.
+action wait-in-line
+  face traveller little-one
+  face pupil traveller
+  face gentleman pupil
+  face lady gentleman
+  face aunt lady
+  face friend aunt
+  face grandmother friend
+  face student grandmother
+  to-us child
 action marvel who where
   at $who $where fade_in=false
   turn $who jurassic/rex timeout=0
@@ -297,11 +308,11 @@ task opening stars=5: Open the museum
   at visitor garden/landing/seat fade_in=false
   at tourist garden/steps/seat fade_in=false
   at juniper lobby/lark-left fade_in=false
-  at voru lobby/lark-front fade_in=false
-  at inspector lobby/lark-right fade_in=false
+  at inspector lobby/lark-front fade_in=false
+  at voru lobby/lark-right fade_in=false
   at barnaby lobby/lark-door fade_in=false
   at okoro lobby/lark-far fade_in=false
-  at cat lobby/lark-rim fade_in=false
+  at cat lobby/lark-knee fade_in=false
   face inspector voru
   face voru inspector
   face barnaby inspector
@@ -339,13 +350,8 @@ task opening stars=5: Open the museum
   set garden/gerald 1 timeout=0
   set garden/guest 1 timeout=0
   # It leaves the picture before it ends.
-  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.83 duration=1.2
-  to-us lady
-  to-us aunt
-  to-us friend
-  to-us grandmother
-  to-us student
-  to-us child
+  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.83 duration=1.8
+  wait-in-line
   barnaby moved to=all: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
@@ -370,7 +376,7 @@ task opening stars=5: Open the museum
   at grandmother jurassic/middle-back fade_in=false
   face grandmother child
   play grandmother Peer timeout=0
-  Camera.ZoomOnObject object=jurassic/rex duration=0.8
+  Camera.ZoomOnObject object=jurassic/rex duration=1.8
   play tourist Photograph timeout=0
   pause 0.4
   sound roar
@@ -381,76 +387,73 @@ task opening stars=5: Open the museum
   pause 0.4
   play student Wave timeout=0
   pause 0.8
-  # Meanwhile the first have come to the Lark, and all who have mended her have found each other.
-  at lady lobby/windows-side fade_in=false
-  at gentleman lobby/stairs-side fade_in=false
-  turn lady lobby/plinth timeout=0
-  turn gentleman lobby/plinth timeout=0
-  at voru lobby/lark-right fade_in=false
-  at inspector lobby/lark-front fade_in=false
-  at cat lobby/lark-knee fade_in=false
+  # Meanwhile all who have mended the Lark have found each other.
   face juniper okoro
   face okoro juniper
   face barnaby voru
   face inspector cat
   face cat inspector
-  watch lobby/lark-front+lobby/lark-rim amount=0.955 duration=0.8 timeout=2
+  watch lobby/lark-front+lobby/lark-rim amount=0.955 duration=1.8 timeout=2.4
   voru moved to=all: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
   leave pupil fade_out=false
+  leave gentleman fade_out=false
+  leave lady fade_out=false
   leave friend fade_out=false
   leave aunt fade_out=false
   leave little-one fade_out=false
   leave traveller fade_out=false
-  leave visitor fade_out=false
-  at child jurassic/door fade_in=false
-  at grandmother jurassic/door fade_in=false
-  at tourist jurassic/door fade_in=false
-  at student jurassic/door fade_in=false
-  # More come in behind them: two dance, two are moved, and he gets his due.
+  at child lobby/path fade_in=false
+  at student lobby/stairs-side fade_in=false
+  at visitor lobby/stairs fade_in=false
+  at grandmother lobby/clock-side fade_in=false
+  at tourist lobby/lamps-side fade_in=false
+  # The visitors gather behind them: two dance, two are moved, and he gets his due.
   music all
   sound door
-  Camera.ZoomOnWaypoint waypoint=lobby/lark-left+lobby/basket-side amount=0.926 duration=3 timeout=0
-  run child lobby/basket-side max_duration=30 timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/lark-left+lobby/basket-side amount=0.91 duration=2 timeout=0
+  run child lobby/lumber-side timeout=0
+  walk grandmother lobby/lap timeout=0
+  walk visitor lobby/windows-side timeout=0
+  turn student lobby/plinth timeout=0
   face voru barnaby
   play voru TalkHappy timeout=0
   play juniper Dance timeout=0
   play okoro Dance timeout=0
   play inspector Pet timeout=0
   play barnaby TalkMoved timeout=0
-  pause 0.8
-  walk grandmother lobby/lap max_duration=30 timeout=0
-  pause 1
-  walk tourist lobby/box max_duration=30 timeout=0
-  pause 1.2
-  walk student lobby/clock-side max_duration=30 timeout=0
+  pause 0.6
+  play student Clap timeout=0
+  walk tourist lobby/box timeout=0
+  run child lobby/lumber-side
+  to-us child
+  play child Dance timeout=0
   sound applause
-  play voru Clap timeout=0
-  play barnaby Clap timeout=0
-  play okoro TalkHappy timeout=0
-  play juniper Clap timeout=0
-  play cat RollOver timeout=0
-  pause 0.8
-  play inspector Pet timeout=0
-  turn child lobby/plinth timeout=0
-  play child Excited timeout=0
-  walk grandmother lobby/lap max_duration=30
+  walk grandmother lobby/lap
+  walk visitor lobby/windows-side
   turn grandmother lobby/plinth timeout=0
-  play grandmother Point timeout=0
+  turn visitor lobby/plinth timeout=0
+  play grandmother Clap timeout=0
+  play visitor Clap timeout=0
+  walk tourist lobby/box
+  turn tourist lobby/plinth timeout=0
+  play tourist Clap timeout=0
+  play student Wave timeout=0
+  play barnaby Clap timeout=0
   play juniper Dance timeout=0
   play okoro Dance timeout=0
-  play barnaby Clap timeout=0
-  walk tourist lobby/box max_duration=30
-  walk student lobby/clock-side max_duration=30
-  turn student lobby/plinth timeout=0
-  turn tourist lobby/plinth timeout=0
-  play tourist Photograph timeout=0
-  play student Wave timeout=0
   # To her who has found it all.
   to-us voru
-  play voru Wave timeout=2.4
+  play voru Wave timeout=1
+  play visitor Photograph timeout=0
+  play grandmother Clap timeout=0
+  play student Clap timeout=0
+  pause 1
+  play voru Clap timeout=0
+  play inspector Clap timeout=0
+  pause 1
   turn voru lobby/plinth timeout=0
 
 text opening-header: The Lark Sings Again
@@ -470,9 +473,8 @@ task end-of-day-7 id=108 stars=0: End the Day
   leave grandmother fade_out=false
   leave student fade_out=false
   leave child fade_out=false
+  leave visitor fade_out=false
   leave tourist fade_out=false
-  leave lady fade_out=false
-  leave gentleman fade_out=false
   at inspector egypt/obelisk
   at juniper garden/beds-side
   at okoro jurassic/rex-side
