@@ -235,12 +235,10 @@ task trap stars=5: Catch the whistler
   Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.89 timeout=0
   run voru egypt/ambush
   turn inspector egypt/sarcophagus timeout=0
-  # The beam crosses the floor and rests on the hood.
-  turn voru egypt/obelisk
-  hold voru Flashlight
-  pause 0.4
+  # The light goes on, and right onto the hood.
   face voru inspector
-  pause 0.9
+  hold voru Flashlight
+  pause 1.6
   put-away inspector
   face inspector voru
   # Near enough for her face. The hood goes back, and after a moment the cloak slides to the floor.

@@ -73,6 +73,7 @@ void BookReadLookTarget::OnFrame() {
 }
 
 void TorchAim::OnCreate() {
+  prop_ = Self().Get<PropDefinition>();
   gaze_ = Self().GetInParents<HeadLook>();
 }
 
@@ -84,6 +85,7 @@ void TorchAim::OnLateFrame() {
   constexpr float kNear = 2.4f, kFar = 2.9f;
   constexpr Vec3 kToChest{0, 0.45f, 0};
   static const Quat kDownToForward = TurnAbout(Vec3(1, 0, 0), -90);
+  for (Node* light : Self().Children()) light->SetActive(!prop_ || prop_->IsInHand());
   if (!gaze_) return Shine(kFarthest);
   const SpaceNode& holder = gaze_->Self();
   const Vec3 seen = Level(gaze_->position - holder.WorldPosition());

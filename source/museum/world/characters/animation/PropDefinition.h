@@ -23,6 +23,7 @@ class PropDefinition : public Engine::SpaceComponent {
   // From where we don't see it, and back there.
   void TakeOut();
   void PutAway();
+  bool IsInHand() const { return inHand_ == 1; }
 
  private:
   void OnCreate() override;
@@ -54,7 +55,7 @@ class BookReadLookTarget : public Engine::SpaceComponent {
 };
 
 // Points a torch, which shines along its own way down, at the floor before its holder or at what she looks
-// at.
+// at. It shines once she has it in her hand.
 class TorchAim : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> Beam;  // a flat picture, which always faces the camera
@@ -67,6 +68,7 @@ class TorchAim : public Engine::SpaceComponent {
   void Shine(float reach);
   void CastShadow();
 
+  Engine::Ref<PropDefinition> prop_;
   Engine::Ref<Engine::HeadLook> gaze_;
 };
 
