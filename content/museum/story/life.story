@@ -3,7 +3,7 @@
 
 # Without a hurry.
 action stroll who where
-  Character.WalkTo character=$who waypoint=$where max_duration=60
+  Character.WalkTo character=$who waypoint=$where max_duration=60 move_speed=0.65
 # To its end.
 action act who animation
   Character.PlayAnimation character=$who animation=$animation

@@ -23,6 +23,7 @@ constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1
 constexpr double kSecondsUntilBored = 5, kSecondsUntilRestless = 9, kSecondsOfQuiet = 25;
 constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
 constexpr int kNobody = 0;
+constexpr float kStroll = 0.65f;  // as a share of a brisk walk
 
 // What stands nearest, if anything does.
 std::optional<Vec3> ThingAt(Vec3 place) {
@@ -52,7 +53,7 @@ Routine GoAndLook(Ref<WorldCharacterManager> cast, CharacterId id, Vec3 place, s
                   std::string pastime) {
   constexpr double kSecondsOfALook = 5;
   constexpr float kSecondsToTurn = 0.3f;
-  co_await cast->WalkToCoroutine(id, place, -1, 1, 1, 1);
+  co_await cast->WalkToCoroutine(id, place, -1, kStroll, 1, 1);
   if (cast && thing) co_await cast->LookTowards(id, *thing, kSecondsToTurn, /*clearLookTarget=*/true);
   if (cast && !pastime.empty()) co_await cast->PlayAnimation(id, pastime, /*skipIfNotIdle=*/true);
   co_await Seconds{kSecondsOfALook};
@@ -122,7 +123,7 @@ void ChatterChecker::StepAside(CharacterInstance& character) {
   if (character.IsVeryCloseTo(aside)) return;
   if (CharacterInstance::IsInPicture(aside) && character.IsHiddenAt(aside)) return PotterAbout(character);
   CoroutineDirector::StartCoroutine(
-      SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, 1, 1, 1));
+      SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, kStroll, 1, 1));
 }
 
 void ChatterChecker::Occupy(CharacterInstance& character) {
