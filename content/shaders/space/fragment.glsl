@@ -45,7 +45,7 @@ const vec3 kLostAtDusk = vec3(0.45, 0.15, -0.2);  // besides, or half the darkne
 
 // What the triangle's own picture has at that place.
 vec4 pictureAt(vec2 place) {
-#ifndef MIXED
+#ifndef BLENDS
   return texture(pictures[0], place, kSharpness);
 #elif defined(SOFTWARE)
   return texture(pictures[int(state.y + 0.5)], place, kSharpness);  // the cases would all be worked out

@@ -12,8 +12,7 @@ using Call = MeshList::Call;
 using MeshVertex = MeshList::Vertex;
 
 // Each work that a material does not need is left out of its program.
-constexpr std::array kSwitches{"SOFTWARE",  "LIT",   "CLIPS", "CUTS",    "BLENDS",
-                               "PER_PIXEL", "MIXED", "SOFT",  "TORCHLIT"};
+constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL", "SOFT", "TORCHLIT"};
 constexpr int kPictures = Call::kMostPictures, kSecondPicture = kPictures;
 static_assert(sizeof(Lighting::Torch) == 3 * sizeof(Vec4));  // as the shaders have it
 constexpr float kPrepassCutoff = 0.5f;
@@ -34,7 +33,6 @@ unsigned SwitchesOf(const Call& call, const Lighting& lighting, bool isSoftware)
                       CutoffOf(call) > 0,
                       material.blend != Blend::Opaque,
                       material.lit && !material.soft && lighting.perPixel,
-                      call.pictures.size() > 1,
                       material.lit && material.soft,
                       lighting.torches.front().reach > 0};
   unsigned bits = 0;
@@ -196,7 +194,7 @@ bool MeshPainter::Prepare(const MeshList& list, const Call& call, const Mat4& to
   glUniform1f(shader.sweep, material.sweep);
   const unsigned sampler = material.clipsToFrame ? clamping_ : repeating_;
   // A place without a picture would have a software renderer build the shader anew.
-  const size_t places = call.pictures.size() > 1 ? kPictures : 1;
+  const size_t places = material.blend == Blend::Opaque ? 1 : kPictures;
   for (size_t i = 0; i < places; ++i) {
     const bool isUsed = i < call.pictures.size();
     BindTexture(i, isUsed ? call.pictures[i].get() : nullptr, isUsed ? CopyToRead(list, call, i) : 0,

@@ -21,7 +21,7 @@ class MeshPainter {
 
  private:
   struct Shader;
-  static constexpr size_t kSwitchCount = 9;
+  static constexpr size_t kSwitchCount = 8;
 
   void PlayCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting);
   const Shader& ShaderFor(const std::string& name, unsigned switches);

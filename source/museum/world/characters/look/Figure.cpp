@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr FigureDetail kDetail{.segments = 16}, kDetailFromAfar{.segments = 8, .smallest = 0.12f};
+constexpr FigureDetail kDetail{.segments = 16}, kDetailFromAfar{.segments = 6, .smallest = 0.12f};
 
 struct FigureFile {
   std::vector<std::string> like;   // the files that supply the parts which this one leaves out
