@@ -28,10 +28,10 @@ std::vector<MethodCall> CallsBeforeFirstWords(std::span<const SequenceItemId> it
 // from both sides, or one would be seen before the other, and nobody with her back to us.
 Vec3 StartOf(const Entrance& entrance, std::span<const Entrance> all) {
   constexpr float kDetour = 1.1f, kNearby = 0.1f, kElbowRoom = 1;
-  const Vec3 right(kViewAxis.z, 0, -kViewAxis.x), further = Level(kViewAxis);
+  const Vec3 further = DirectionOf(Level(kViewAxis));
   float toTheRight = 0;  // of the others
   for (const Entrance& other : all) toTheRight += InPicture(entrance.goal - other.goal).x;
-  const Vec3 outwards = toTheRight < 0 ? -right : right;
+  const Vec3 outwards = toTheRight < 0 ? -kViewRight : kViewRight;
   for (const Vec3 direction : {outwards, further + outwards, further, further - outwards, -outwards}) {
     const Vec3 start = entrance.goal + kLastSteps * glm::normalize(direction);
     const auto isFree = [start](const Entrance& other) {

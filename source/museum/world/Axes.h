@@ -6,6 +6,8 @@ namespace Vantorel::Museum {
 
 // The museum is only ever seen along this.
 inline constexpr Engine::Vec3 kViewAxis{1, -1, 1};
+// What is on the right in the picture lies this way.
+inline const Engine::Vec3 kViewRight = glm::normalize(Engine::Vec3(kViewAxis.z, 0, -kViewAxis.x));
 
 // The same without its height.
 inline Engine::Vec3 Level(Engine::Vec3 offset) {
@@ -20,9 +22,8 @@ inline Engine::Quat TowardsCamera(Engine::Vec3 direction, float mostDegrees) {
 
 // How far to the right and up an offset leads in the picture.
 inline Engine::Vec2 InPicture(Engine::Vec3 offset) {
-  const Engine::Vec3 right = glm::normalize(Engine::Vec3(kViewAxis.z, 0, -kViewAxis.x)),
-                     up = glm::cross(glm::normalize(kViewAxis), right);
-  return {glm::dot(offset, right), glm::dot(offset, up)};
+  const Engine::Vec3 up = glm::cross(glm::normalize(kViewAxis), kViewRight);
+  return {glm::dot(offset, kViewRight), glm::dot(offset, up)};
 }
 
 // Whether people who stand so far apart hide each other in the picture, of which one must be that much higher

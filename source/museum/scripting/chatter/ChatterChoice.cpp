@@ -31,11 +31,11 @@ bool IsCovered(const CharacterInstance& character, Vec3 place, bool isSpoken = f
       !CharacterInstance::IsInPicture(place + kHat * kUp, kBalances) ||
       (isSpoken && !CharacterInstance::IsInPicture(place + kWords * kUp, kMargin)))
     return true;
-  static const Vec3 kElbow = 0.4f * glm::normalize(Vec3(kViewAxis.z, 0, -kViewAxis.x));
+  const Vec3 elbow = 0.4f * kViewRight;
   const auto isUnder = [&](Vec3 part) {
     return World::Current().Get<Canvases>().TopmostAt(Camera::Main()->WorldToScreen(place + part));
   };
-  return std::ranges::any_of(std::array{Vec3(0), 0.8f * kUp - kElbow, 0.8f * kUp + kElbow, 1.6f * kUp},
+  return std::ranges::any_of(std::array{Vec3(0), 0.8f * kUp - elbow, 0.8f * kUp + elbow, 1.6f * kUp},
                              isUnder) ||
          character.IsHiddenAt(place);
 }

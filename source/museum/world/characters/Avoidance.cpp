@@ -320,8 +320,7 @@ Vec3 CharacterLocomotion::FreePlace(Vec3 wanted, float elbowRoom) const {
   constexpr float kBeside = 1.1f, kBehind = 1.5f;
   const CharacterLocomotion* other = WhoTakes(wanted, elbowRoom);
   if (!other) return wanted;
-  const Vec3 aside = DirectionOf({kViewAxis.z, 0, -kViewAxis.x}) * kBeside,
-             behind = DirectionOf(Level(kViewAxis)) * kBehind;
+  const Vec3 aside = kViewRight * kBeside, behind = DirectionOf(Level(kViewAxis)) * kBehind;
   for (const float rows : {0.f, 1.f, -1.f, 2.f, -2.f}) {
     for (const float steps : {1.f, -1.f, 2.f, -2.f, 3.f, -3.f}) {
       const auto place = FloorAt(other->End() + aside * steps + behind * rows);

@@ -123,9 +123,9 @@ bool CharacterInstance::IsHiddenAt(Vec3 place) const {
   constexpr float kReach = 12;
   // To the right, and up as a share of her height.
   constexpr std::array<Vec2, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
-  const Vec3 right = DirectionOf({kViewAxis.z, 0, -kViewAxis.x}), towardsUs = DirectionOf(-kViewAxis);
+  const Vec3 towardsUs = DirectionOf(-kViewAxis);
   const auto isHidden = [&](Vec2 point) {
-    const Ray sight{place + point.x * right + point.y * CharacterData.EyeHeight * kUp, towardsUs};
+    const Ray sight{place + point.x * kViewRight + point.y * CharacterData.EyeHeight * kUp, towardsUs};
     return std::ranges::any_of(CastRayThrough(sight, kReach, MaskOf(ObjectPlacement::kLayer)),
                                [&](const RayHit& hit) {
                                  const auto* thing = hit.collider->Self().Get<ObjectPlacement>();
