@@ -82,7 +82,7 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& room
     const auto build = [&, i] { return Carpenter::Build(folders.content / "scenes", looks[i]->model); };
     const float detail = looks[i]->detail;
     Fingerprint ingredients = FingerprintOf(build());
-    if (detail != 1) AddValues(ingredients, detail);
+    AddValues(ingredients, detail);
     products[i] = {looks[i]->name + ".look", ingredients, [build, detail, where = looks[i]->where] {
                      return At(where, [&] { return Cutting::Paint(build(), detail).ToBytes(); });
                    }};
@@ -155,9 +155,10 @@ class Publisher {
     Cutting cutting = Cutting::FromBytes(bytes);
     sheet.ingredients.Add(look.name).Add(bytes);
     findings_.extents[look.name] = cutting.measures.extent;
-    findings_.footprintShares[look.name] = FootprintShare(look, cutting);
+    const float apron = ApronReach(look, cutting);
+    findings_.footprintShares[look.name] = FootprintShare(cutting, apron);
     if (!look.effects.empty()) AddEffects(look);
-    meshes_["ModelData"].push_back(Underpaint(look, cutting).dump());
+    meshes_["ModelData"].push_back(Underpaint(look, cutting, apron).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
     sheet.pictures.emplace(PictureIdOf(look), std::move(cutting.picture));
   }
@@ -208,7 +209,7 @@ class Publisher {
       const float scale = look.detail * (size.width > widestFineDrawing ? coarseScale : fineScale);
       Fingerprint ingredients;
       ingredients.Add(document);
-      if (look.detail != 1) AddValues(ingredients, look.detail);
+      AddValues(ingredients, look.detail);
       workshop_.Add({file, ingredients, [document, scale] { return Svg(document).Paint(scale).ToPng(); }});
     });
   }

@@ -60,7 +60,8 @@ vec2 FloorBehind(vec2 onScreen) {
   return vec2(point.x, point.z) + point.y;
 }
 
-// How far the picture shows anything on the floor beyond the thing's box.
+}  // namespace
+
 float ApronReach(const Look& look, const Cutting& cutting) {
   const Extent& extent = cutting.measures.extent;
   if (extent.Hangs()) return 0;
@@ -80,9 +81,7 @@ float ApronReach(const Look& look, const Cutting& cutting) {
   return reach;
 }
 
-}  // namespace
-
-Json Underpaint(const Look& look, const Cutting& cutting) {
+Json Underpaint(const Look& look, const Cutting& cutting, float apron) {
   const auto& [extent, centre, size] = cutting.measures;
   vec3 low = extent.low - slack, high = extent.high + slack;
   high.y = std::max(high.y, look.rim + slack);
@@ -100,7 +99,7 @@ Json Underpaint(const Look& look, const Cutting& cutting) {
     for (const Side& piece : Trim(side, cutting)) lofts.push_back(Loft(piece));
   }
   if (look.rim > 0) polygons.push_back(Inside(low, high, look.rim));
-  if (const float reach = ApronReach(look, cutting); reach > 0) polygons.push_back(Apron(low, high, reach));
+  if (apron > 0) polygons.push_back(Apron(low, high, apron));
   const Json sprite{{"Size", ToJson(size)}, {"Offset", ToJson(FloorBehind(centre))}};
   return {{"RoundVerts", false},
           {"ModelInfo", {{"Type", "underpaint"}, {"Name", look.name}, {"UnderpaintSprite", sprite}}},
@@ -135,10 +134,10 @@ Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 FootprintShare(const Look& look, const Cutting& cutting) {
+vec2 FootprintShare(const Cutting& cutting, float apron) {
   const Extent& extent = cutting.measures.extent;
   const vec2 box = vec2(extent.high.x - extent.low.x, extent.high.z - extent.low.z) + 2 * slack;
-  return box / (box + 2 * ApronReach(look, cutting));
+  return box / (box + 2 * apron);
 }
 
 }  // namespace ContentBuilder

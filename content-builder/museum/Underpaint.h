@@ -6,11 +6,14 @@
 
 namespace ContentBuilder {
 
+// How far a cutting shows anything on the floor beyond the thing's box.
+float ApronReach(const Look& look, const Cutting& cutting);
+
 // The model file of the plain solid on which the game projects a cutting: what the picture needs of the three
 // sides of its box that the camera sees, and the floor before them for its shadow. Those who walk on it are
 // before it, so then it is seen on the other three sides. Those who are in it are behind its rim and before
 // the rest, which then lies on the floor.
-Json Underpaint(const Look& look, const Cutting& cutting);
+Json Underpaint(const Look& look, const Cutting& cutting, float apron);
 
 // The template of a square that shows a cutting's picture to the camera, for things that are no furniture.
 Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures);
@@ -19,6 +22,6 @@ Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures
 Json EffectsTemplate(const std::vector<Effect>& effects);
 
 // The share of an underpaint's width and depth that people walk round.
-vec2 FootprintShare(const Look& look, const Cutting& cutting);
+vec2 FootprintShare(const Cutting& cutting, float apron);
 
 }  // namespace ContentBuilder

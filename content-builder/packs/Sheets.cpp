@@ -13,8 +13,8 @@ namespace ContentBuilder {
 namespace {
 
 constexpr int largestSide = 4096;
-// Wide enough that neighbours keep apart in the game's small copy of a sheet, too.
-constexpr int margin = 8;
+// With the empty edge that each picture has, neighbours keep apart in the game's small copy of a sheet, too.
+constexpr int margin = 6;
 // The game halves a sheet several times over.
 constexpr int sideStep = 16;
 
