@@ -111,7 +111,7 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
     for (int i = -kShifts; i <= kShifts; ++i) {
       for (int k = -kShifts; k <= kShifts; ++k) {
         const Shot shot(motif.people, middle + size * kShift * Vec2(i, k) * Vec2(kAspect, 1), size);
-        const auto worth = shot.Worth(motif, ground, most);
+        const auto worth = shot.Worth(motif, middle, ground, most);
         if (!worth) continue;
         most = *worth;
         best = shot;
@@ -148,7 +148,11 @@ Shot Shot::AtRest(Vec2 middle, const std::vector<Sight>& sights, const std::vect
   return best;
 }
 
-std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float least) const {
+std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground) const {
+  return Worth(motif, MiddleOf(motif), ground, std::numeric_limits<float>::lowest());
+}
+
+std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& ground, float least) const {
   constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCutThing = 3.5f;
   const bool isOfPeople = !motif.people.empty(), isOfFaces = motif.IsOfFaces();
   const float costOfDistance = isOfFaces ? 1.5f : isOfPeople ? 1.2f : 0.55f;
@@ -161,7 +165,7 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground, float
                              motif.enough / Motif::kMost,
               costOfShift = isOfPeople ? 1.5f : 0.7f,
               height = motif.cover == Cover::Looks ? (kTopOfLooks + kFootOfBalances) / 2 : 0;
-  const Vec2 shift = (PlaceOf(MiddleOf(motif)) - Vec2(0, height)) / Vec2(kAspect, 1);
+  const Vec2 shift = (PlaceOf(middle) - Vec2(0, height)) / Vec2(kAspect, 1);
   float worth = worthOfThing - costOfDistance * (size_ - ground.closest) - costOfShift * glm::length(shift);
   if (worth <= least || !Shows(motif.people)) return std::nullopt;
   const float seen = motif.thing ? ShareSeen(*motif.thing, motif.cover) : 1;

@@ -50,9 +50,8 @@ class Shot {
   static Shot AtRest(Engine::Vec2 middle, const std::vector<Sight>& sights,
                      const std::vector<Engine::Vec3>& people);
 
-  // How well it shows that; none when one of the people can't be seen, or when it is no more than so much.
-  std::optional<float> Worth(const Motif& motif, const Ground& ground,
-                             float least = std::numeric_limits<float>::lowest()) const;
+  // How well it shows that; none when one of the people can't be seen.
+  std::optional<float> Worth(const Motif& motif, const Ground& ground) const;
   // Further up in the picture, where portraits leave all faces free.
   Shot Raised() const;
 
@@ -83,6 +82,9 @@ class Shot {
   float ShareHidden(const Engine::Box& thing) const;
 
  private:
+  // None as well when it is no more than so much.
+  std::optional<float> Worth(const Motif& motif, Engine::Vec2 middle, const Ground& ground,
+                             float least) const;
   Engine::Vec2 PlaceOf(Engine::Vec2 point) const { return (point - centre_) / size_; }
   // How much of the picture shows no room.
   float ShareOutside(const std::vector<Engine::Box>& rooms, Cover cover) const;
