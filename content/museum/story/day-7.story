@@ -414,7 +414,7 @@ task opening stars=5: Open the museum
   music all
   sound door
   Camera.ZoomOnWaypoint waypoint=lobby/lark-left+lobby/basket-side amount=0.91 duration=2 timeout=0
-  run child lobby/lumber-side timeout=0
+  run child lobby/rubbish timeout=0
   walk grandmother lobby/lap timeout=0
   walk visitor lobby/windows-side timeout=0
   turn student lobby/plinth timeout=0
@@ -427,7 +427,7 @@ task opening stars=5: Open the museum
   pause 0.6
   play student Clap timeout=0
   walk tourist lobby/box timeout=0
-  run child lobby/lumber-side
+  run child lobby/rubbish
   to-us child
   play child Dance timeout=0
   sound applause
