@@ -39,6 +39,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   bool Idle() const { return !walkComplete_; }
   // Lets somebody past for whom there is no room beside her, and will be back.
   bool IsMakingWay() const { return way_.IsRunning(); }
+  // Unless she is hidden.
+  bool IsInTheWay() const;
   // Somebody else who is there, if anybody.
   const CharacterLocomotion* WhoIsAt(Engine::Vec3 place) const;
   static constexpr float kElbowRoom = 1.5f;  // between people at rest
@@ -90,7 +92,6 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   float SecondsFree(Engine::Vec3 velocity, bool mayTurn = false) const;
   float SecondsUntilTouch(const CharacterLocomotion& other, Engine::Vec3 apart, Engine::Vec3 velocity,
                           bool isLater, bool mayTurn) const;
-  bool IsInTheWay() const;
   // Of those who stand on her way where there is none round them, or else of all.
   void AskForRoom(const Path& path, float speed, bool isStuck);
   void MakeWay(const CharacterLocomotion& walker, Engine::Vec3 onPath, Engine::Vec3 heading);

@@ -108,7 +108,7 @@ void TorchAim::CastShadow() {
   float nearest = Light->reach;
   Light->girth = 0;
   for (const CharacterLocomotion* person : CharacterLocomotion::Running()) {
-    if (!person->IsAlive() || person == holder) continue;
+    if (person == holder || !person->IsInTheWay()) continue;
     const Vec3 way = Level(person->Self().WorldPosition() - lens.WorldPosition());
     const float far = glm::dot(way, lens.Forward());
     if (far <= 0 || far >= nearest || glm::length(way) > far * (1 + Light->spread)) continue;
