@@ -135,13 +135,15 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   EndWalk();
 }
 
-// With the last step she begins to turn to us.
+// With the last step, which she takes even if she has stood still before it, she begins to turn to us.
 Routine CharacterLocomotion::GlideTo(Vec3 end) {
   constexpr float kMostAside = 75, kMostTurned = 40;  // from the camera, and in one step
   const Quat heading = Self().WorldRotation(), towardsUs = TowardsCamera(Self().Forward(), kMostAside);
   const Quat aside =
       Slerp(heading, towardsUs, kMostTurned / std::max(DegreesBetween(heading, towardsUs), kMostTurned));
-  const auto slowDown = [=, this, from = Self().WorldPosition(), speed = speed_](float share) {
+  const Vec3 from = Self().WorldPosition();
+  const float speed = std::max(speed_, 2 * glm::distance(from, end) / kSecondsToStop);
+  const auto slowDown = [=, this](float share) {
     const float left = 1 - share;
     SetCurrentSpeed(speed * left);
     Self().SetWorldPosition(Mix(end, from, left * left));
