@@ -163,22 +163,25 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
 }
 
 TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneIsCelebratedInItsOwnWayWithoutGoingOut) {
-  const ObjectPlacement& lamp =
-      Show({.ModelId = kExhibit, .Transition = "Kindle", .Animation = "Try", .Selectable = true});
-  furnisher->SetPlacement(50, 0, Change::kAtOnce);
-  furnisher->SetPlacement(50, 1, Change::kPreview);
-  Wait(0.1);
-  EXPECT_GT(lamp.Opacity() + Look(50, 0).Opacity(), 0.9);
-  Wait(1.5);
-  EXPECT_FALSE(lamp.Self().Find("Kindled"));
-  const Engine::Ref light(lamp.Self().Find("Body/Tried"));
-  EXPECT_TRUE(furnisher->SetPlacement(50, 1).Running());
-  EXPECT_TRUE(lamp.Self().Find("Kindled"));
-  for (int i = 0; i < 15; ++i) {
+  for (const auto& [transition, effect] : {std::pair("Kindle", "Kindled"), {"Unroll", "Polished"}}) {
+    const ObjectPlacement& look =
+        Show({.ModelId = kExhibit, .Transition = transition, .Animation = "Try", .Selectable = true});
+    furnisher->SetPlacement(50, 0, Change::kAtOnce);
+    furnisher->SetPlacement(50, 1, Change::kPreview);
     Wait(0.1);
-    ASSERT_TRUE(light && lamp.Opacity() == 1 && lamp.Body().LocalScale().y > 0.7);
+    EXPECT_GT(look.Opacity() + Look(50, 0).Opacity(), 0.9);
+    Wait(1.5);
+    EXPECT_FALSE(look.Self().Find(effect));
+    const Engine::Ref light(look.Self().Find("Body/Tried"));
+    EXPECT_TRUE(furnisher->SetPlacement(50, 1).Running());
+    EXPECT_TRUE(look.Self().Find(effect));
+    for (int i = 0; i < 15; ++i) {
+      Wait(0.1);
+      const Vec3 size = look.Body().LocalScale();
+      ASSERT_TRUE(light && look.Opacity() == 1 && std::min(size.y, size.z) > 0.7) << transition;
+    }
+    EXPECT_FALSE(furnisher->SetPlacement(50, 1).Running());
   }
-  EXPECT_FALSE(furnisher->SetPlacement(50, 1).Running());
 }
 
 TEST_F(FurnishingTest, AGreatArrivalIsSeenOnceAndStaysWhenItIsChosenMeanwhile) {
