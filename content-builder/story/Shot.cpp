@@ -7,6 +7,7 @@ namespace ContentBuilder::Story {
 using namespace Engine;
 using Vantorel::Museum::InPicture;
 using Vantorel::Museum::kViewAxis;
+using Vantorel::Museum::kViewRight;
 
 namespace {
 
@@ -223,8 +224,7 @@ bool Shot::Frames(const std::vector<Vec3>& people) const {
 }
 
 Vec3 Shot::Target() const {
-  const Vec3 right = glm::normalize(Vec3(kViewAxis.z, 0, -kViewAxis.x));
-  return centre_.x * right + centre_.y / InPicture(kUp).y * kUp;
+  return centre_.x * kViewRight + centre_.y / InPicture(kUp).y * kUp;
 }
 
 bool Shot::Shows(const std::vector<Vec3>& people) const {

@@ -69,7 +69,6 @@ void RegisterEngineComponents() {
       Image,
       KeepAspect,
       Lamp,
-      Torch,
       Light,
       LineLayout,
       LongPressButton,
@@ -91,6 +90,7 @@ void RegisterEngineComponents() {
       Tabs,
       Text,
       TextInput,
+      Torch,
       VideoPlayer)
   // clang-format on
 }

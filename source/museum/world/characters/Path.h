@@ -18,12 +18,10 @@ class Path {
 
   Engine::Vec3 GetPointAtFraction(float fraction) const;
   Engine::Vec3 FindClosestPoint(Engine::Vec3 point, float& fraction) const;
-  // The same way, laid on the floor with all its slopes.
-  Path ConformedToNavmesh(float stepDistance = 0.5f) const;
-
-  // Spare: nothing calls these at present.
   // From that place to the one a step further on.
   Engine::Vec3 GetForwardDirectionAtFraction(float fraction, float stepDistance) const;
+  // The same way, laid on the floor with all its slopes.
+  Path ConformedToNavmesh(float stepDistance = 0.5f) const;
 
  private:
   std::vector<Engine::Vec3> waypoints_;
