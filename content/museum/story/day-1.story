@@ -198,7 +198,7 @@ task cat id=3 stars=1: Find out who sneezed
   face voru cat
   # Down to him on one knee.
   play cat RollOver timeout=0
-  play voru Pet timeout=2.2
+  play voru Pet timeout=4.4
   voru thinking: You're very round for a stray, {character.cat.name}. Who's been feeding you?
     de: Für einen Streuner bist du ganz schön rund, {character.cat.name}. Wer füttert dich?
     es: Estás muy redondo para ser callejero, {character.cat.name}. ¿Quién te da de comer?

@@ -290,7 +290,7 @@ task trap stars=5: Catch the whistler
     fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
   face inspector cat
   Camera.PanToCharacters character1=inspector character2=cat padding=0.8 duration=2 timeout=0
-  inspector: And one cannot report oneself. I looked. There is no form.
+  inspector sad: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.

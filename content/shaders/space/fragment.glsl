@@ -63,11 +63,12 @@ vec4 surface();
 
 #ifdef TORCHLIT
 #ifdef SOFT
-const vec3 kTorchlight = vec3(0.5, 0.34, 0.1);
+const vec3 kTorchlight = vec3(0.26, 0.18, 0.04);
+const float kGlare = 0.62;  // what is brighter in a torch's light is dimmed, or white hair and faces lose their shape
 #else
 const vec3 kTorchlight = vec3(0.14, 0.1, 0.02);
 #endif
-const vec3 kSheen = vec3(0.32, 0.27, 0.2);  // even of black cloth
+const vec3 kSheen = vec3(0.16, 0.14, 0.11);  // even of black cloth
 const float kHeight = 5.0;  // of a body, as a share of its girth
 
 // How much there is of one torch's light.
@@ -118,6 +119,10 @@ void main() {
   change += shown.rgb * lamplight;
 #endif
   shown.rgb += change;
+#if defined(TORCHLIT) && defined(SOFT)
+  vec3 glare = max(shown.rgb - kGlare, 0.0) * torch * state.x;
+  shown.rgb -= glare * glare / (glare + 1.0 - kGlare);
+#endif
 #ifdef BLENDS
   result = vec4(shown.rgb * shown.a, shown.a * state.z);
 #else

@@ -19,7 +19,7 @@ namespace {
 
 constexpr float kHeadingWhenSpawned = -90;
 constexpr float kLongestWalk = 5, kLongestWalkToSeat = 6, kTweenSeconds = 0.5f;
-constexpr float kSecondsToSitDown = 0.56f, kSecondsToStandUp = 0.26f;
+constexpr float kSecondsToSitDown = 1.08f, kSecondsToStandUp = 0.53f;
 
 CharacterId IdOf(const MethodCall& call) {
   return call.Get<CharacterId>("character");
