@@ -319,7 +319,8 @@ TEST_F(CharacterTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
   for (int i = 1; i <= 8; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
   Finish(Play("SitDown"));
-  EXPECT_NEAR(Finish(Play("SitTalk")), 3, 0.2);
+  Pass(1.5);
+  EXPECT_NEAR(Finish(Play("SitTalk")), 2.2, 0.2);
   Pass(1);
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
 }
