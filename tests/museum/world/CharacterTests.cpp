@@ -28,7 +28,7 @@ constexpr CharacterId kVoru = 57, kGuard = 2;  // the cast has only her
 constexpr double kFrame = 1. / 60;
 
 MATCHER_P(IsAt, place, "") {
-  return glm::distance(arg, place) < 0.11f;
+  return glm::distance(Vec3(arg), place) < 0.11f;
 }
 
 // A floor of 40 by 40 with a table of 2 by 2 at (0, 10).
@@ -71,7 +71,11 @@ struct CharacterTest : DataTest {
     return Start(cast->PlayAnimation(kVoru, name, skip));
   }
   Vec3 Place() const { return cast->GetPosition(kVoru); }
-  static auto& Saved() { return Progression::Current().CurrentlySpawnedCharacterLocations; }
+  static auto& Saved() {
+    SaveFile save;
+    SaveSections::Current().Writing.Raise(save);
+    return Progression::Current().CurrentlySpawnedCharacterLocations;
+  }
   MeshRenderer& Part(const char* name) { return *voru->Self().FindDeep(name)->Get<MeshRenderer>(); }
   Notes TakeReports() { return std::exchange(stage->reports, {}); }
 
@@ -116,7 +120,7 @@ TEST_F(CharacterTest, EveryKindOfWalkEndsAtItsGoalInSight) {
     EXPECT_EQ(faintest < 0.01f, walk.fades);
     EXPECT_EQ(voru->Opacity(), 1);
     EXPECT_THAT(Place(), IsAt(walk.goal));
-    EXPECT_EQ(Saved().at(kVoru), walk.goal);
+    EXPECT_THAT(Saved().at(kVoru), IsAt(walk.goal));
   }
 }
 
@@ -260,9 +264,10 @@ TEST_F(CharacterTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
       beginOlder();
       Pass(0.2);
       beginNewer();
+      EXPECT_THAT(Saved().at(kVoru), IsAt(newer)) << "though she is still on her way";
       Pass(10);
       EXPECT_THAT(Place(), IsAt(newer));
-      EXPECT_EQ(Saved().at(kVoru), newer);
+      EXPECT_THAT(Saved().at(kVoru), IsAt(newer));
       EXPECT_EQ(voru->Opacity(), 1);
     }
   }

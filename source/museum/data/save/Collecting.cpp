@@ -94,7 +94,7 @@ SaveFile CollectSave() {
                 .LocalTimestamp = Ticks::LocalNow(),
                 .Timestamp = Ticks::Of(Engine::UtcNow()),
                 .DonationBoxData = DonationPersistence::Default()};
-  SaveSections::Current().Writing.Raise(save);  // first, since the rooms answer by way of the Progress
+  SaveSections::Current().Writing.Raise(save);  // first, since rooms and cast answer by way of the Progress
   for (const auto write : {WriteProgress, WriteVariables, WriteBalances, WriteTasks, WriteBridge})
     write(save);
   Examine(save);

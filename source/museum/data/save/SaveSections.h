@@ -17,7 +17,7 @@ struct SaveSections {
   static SaveSections& Current() { return Engine::Shared<SaveSections>(); }
 
   // A save is being put together. Music, daily rewards and donation box fill in their fields; the building
-  // calls Progression::UpdateRoom for each room.
+  // calls Progression::UpdateRoom for each room, and the cast CharacterIsSpawnedAt for everybody.
   Engine::Event<SaveFile&> Writing;
 
   // A save is being restored: these are raised in this order, with all of an older version upgraded.

@@ -2,7 +2,6 @@
 
 #include "engine/base/Rotation.h"
 #include "engine/base/Utf8.h"
-#include "museum/data/save/Progression.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/scripting/Stagecraft.h"
 #include "museum/world/Axes.h"
@@ -85,7 +84,6 @@ Routine Spawn(MethodCall call) {
   const bool turnsSlowly = wasSpawned && character->IsVeryCloseTo(goal);
   if (wasSpawned || comesIn) co_await character->TeleportTo(goal, Characters().KeepsToTheFloor(id));
   if (!character) co_return;
-  Progression::CharacterIsSpawnedAt(id, Characters().GetPosition(id));
 
   if (const auto sight =
           CallToLookPosition(call, fmt::format("attempting to look for character with ID {}", id))) {
@@ -172,10 +170,7 @@ Routine Stand(MethodCall call) {
   const CharacterInstance::Errand gettingUp(*character);
   const bool stepsAway = call.Find<WaypointId>("waypoint").has_value();
   const Vec3 goal = stepsAway ? GoalOf(call, "attempting to stand up") : Vec3(0);
-  if (stepsAway) {
-    Progression::CharacterIsSpawnedAt(id, goal);
-    character->Locomotion->Reserve(goal);
-  }
+  if (stepsAway) character->Locomotion->Reserve(goal);
   co_await character->Animation->PlayAnimation("StandUp", false);
   if (!gettingUp) co_return;
   if (stepsAway)

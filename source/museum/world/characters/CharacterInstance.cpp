@@ -193,6 +193,11 @@ Routine CharacterInstance::Return(Errand self, Vec3 home, float wait) {
   co_await std::move(walk);
 }
 
+Vec3 CharacterInstance::Destination() const {
+  if (home_) return *home_;
+  return IsOnHerWay() ? Locomotion->CurrentDestination : Locomotion->End();
+}
+
 Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   Halt();
   fixToNavmesh = fixToNavmesh && !IsVeryCloseTo(pos);  // the cat stays in its box
@@ -210,6 +215,7 @@ Routine CharacterInstance::GetOver(Errand self, Vec3 place, bool fixToNavmesh) {
   constexpr double kSecondsToCrouch = 0.2, kSeconds = 0.45;
   constexpr char kLeap[] = "leap";
   if (!self) co_return;
+  self->Locomotion->Reserve(place);
   const Vec3 start = self->Self().WorldPosition();
   if (!self->IsVeryCloseTo(place) && glm::distance(start, place) < kLongestLeap) {
     self->BeginTurn(LookAlong(Level(place - start)), false);

@@ -58,6 +58,8 @@ class CharacterInstance : public CharacterLook {
   void StepIn(Engine::Vec3 entrance, float wait = 0);
   // Where she stands, or will be back.
   Engine::Vec3 Home() const { return home_.value_or(Self().WorldPosition()); }
+  // The same, or where her move leads her.
+  Engine::Vec3 Destination() const;
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
   // Also while she waits to set out, and where nobody sees her.

@@ -35,6 +35,10 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   void CancelWalk(bool stop);
   // Where she will go in a moment. Until then the others leave it free.
   void Reserve(Engine::Vec3 place) { reserved_ = place; }
+  // Of her way. Until she has set out that is where she stands.
+  Engine::Vec3 End() const {
+    return Idle() || isTurningRound_ ? reserved_.value_or(Self().WorldPosition()) : end_;
+  }
   void SkipWalk() { skipWalk_ = true; }
   bool Idle() const { return !walkComplete_; }
   // Lets somebody past for whom there is no room beside her, and will be back.
@@ -109,10 +113,6 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   Engine::Vec3 AsSeen(Engine::Vec3 apart) const;
   // Shoulder to shoulder once she has waited for a second, and nothing at last, so that nobody is ever stuck.
   float DistanceKeptFrom(const CharacterLocomotion& other) const;
-  // Until she has set out that is where she stands.
-  Engine::Vec3 End() const {
-    return Idle() || isTurningRound_ ? reserved_.value_or(Self().WorldPosition()) : end_;
-  }
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLook> look_;

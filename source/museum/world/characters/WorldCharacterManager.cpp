@@ -65,6 +65,10 @@ Color PlaceholderColor(CharacterId characterId) {
 
 void WorldCharacterManager::OnCreate() {
   auto& sections = SaveSections::Current();
+  sections.Writing.Subscribe(*this, [this](SaveFile&) {
+    for (const CharacterId id : GetSpawnedCharacterIds())
+      Progression::CharacterIsSpawnedAt(id, GetCharacterVisuals(id)->Destination());
+  });
   sections.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3 position, bool fixToNavmesh) {
     CharacterInstance* character = EnsureCharacterSpawned(id, position, true, true, fixToNavmesh);
     if (character) character->FaceAudience();  // saves don't know which way she looked
@@ -168,7 +172,6 @@ CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(CharacterId cha
   CharacterInstance* character = SpawnCharacter(characterId, fadeIn);
   if (!character || staysPut) return character;
   character->Put(pos, fixToNavmesh);
-  Progression::CharacterIsSpawnedAt(characterId, pos);
   return character;
 }
 
@@ -239,10 +242,8 @@ void WorldCharacterManager::ToggleShowAllCharacters() {
   float wait = 0;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     CharacterInstance& character = *GetCharacterVisuals(id);
-    const Vec3 home = character.Home();
     character.StepIn(exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
     if (character.IsOnHerWay()) wait += kSecondsBetweenTwo;
-    if (character.Home() != home) Progression::CharacterIsSpawnedAt(id, character.Home());
   }
 }
 
@@ -266,27 +267,15 @@ void WorldCharacterManager::ChatterSay(CharacterId characterId, const std::strin
 Routine WorldCharacterManager::WalkToCoroutine(CharacterId characterId, Vec3 pos, float maxDuration,
                                                float normalizedSpeed, float teleportStartWalkTime,
                                                float teleportEndWalkTime) {
-  return Send(this, BringIn(characterId, pos), characterId, pos, [=](CharacterInstance& character) {
-    return character.WalkTo(pos, normalizedSpeed, maxDuration, teleportStartWalkTime, teleportEndWalkTime);
-  });
+  CharacterInstance* character = BringIn(characterId, pos);
+  return character ? character->WalkTo(pos, normalizedSpeed, maxDuration, teleportStartWalkTime,
+                                       teleportEndWalkTime)
+                   : Routine();
 }
 
 Routine WorldCharacterManager::TweenToCoroutine(CharacterId characterId, Vec3 pos, float duration) {
   CharacterInstance* character = EnsureCharacterSpawned(characterId, pos, true, false, false);
-  return Send(this, character, characterId, pos, [=](CharacterInstance& character) {
-    return character.TweenPosition(character.Self().WorldPosition(), pos, duration);
-  });
-}
-
-Routine WorldCharacterManager::Send(ManagerRef self, Ref<CharacterInstance> character,
-                                    CharacterId characterId, Vec3 goal, Move move) {
-  if (!character) co_return;
-  Routine moving = move(*character);
-  const CharacterInstance::Errand errand(*character);
-  co_await std::move(moving);
-  if (self && errand && character == self->GetCharacterVisuals(characterId))
-    Progression::CharacterIsSpawnedAt(
-        characterId, character->IsVeryCloseTo(goal) ? goal : character->Self().WorldPosition());
+  return character ? character->TweenPosition(character->Self().WorldPosition(), pos, duration) : Routine();
 }
 
 Routine WorldCharacterManager::PlayAnimation(CharacterId characterId, std::string animationName,

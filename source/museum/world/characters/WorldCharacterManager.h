@@ -79,7 +79,6 @@ class WorldCharacterManager : public Engine::Component {
 
  private:
   using ManagerRef = Engine::Ref<WorldCharacterManager>;
-  using Move = std::function<Engine::Routine(CharacterInstance&)>;
 
   struct Spawned {
     CharacterId id;
@@ -94,8 +93,6 @@ class WorldCharacterManager : public Engine::Component {
   bool Turn(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
   bool MayLookAt(CharacterId characterId, CharacterId other, bool force) const;
 
-  static Engine::Routine Send(ManagerRef self, Engine::Ref<CharacterInstance> character,
-                              CharacterId characterId, Engine::Vec3 goal, Move move);
   // Waits that long if the deed, done in the routine's first step, says that it was.
   static Engine::Routine DoAndWait(ManagerRef self, std::function<bool()> deed, float seconds);
 
