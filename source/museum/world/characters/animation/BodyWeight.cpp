@@ -1,6 +1,7 @@
 #include "museum/world/characters/animation/BodyWeight.h"
 
 #include "engine/scene/World.h"
+#include "museum/world/Axes.h"
 
 namespace Vantorel::Museum {
 
@@ -41,9 +42,18 @@ void BodyWeight::TurnHead(float turn, float seconds) {
   constexpr float kForesight = 0.12f, kMost = 35, kRate = 12, kStill = 0.5f;
   if (!head_) return;
   const float left = feet_ ? feet_->DegreesLeft() : 0;
-  const float ahead = std::clamp(left != 0 ? left : turn * kForesight, -kMost, kMost);
+  const float ahead = std::clamp(left != 0 ? left : turn * kForesight, -kMost, kMost) + TowardsViewer();
   head_->aside = Mix(head_->aside, ahead, std::min(kRate * seconds, 1.f));
   if (ahead == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;
+}
+
+// Whoever stands half aside turns her face to us a little, as on a stage, or its far half would hardly show.
+float BodyWeight::TowardsViewer() const {
+  constexpr float kMost = 20;
+  const Vec3 viewer = -Level(kViewAxis);
+  const float away = DegreesBetween(Self().Forward(), viewer);
+  const float share = glm::smoothstep(15.f, 50.f, away) * (1 - glm::smoothstep(70.f, 90.f, away));
+  return std::copysign(kMost * share, glm::dot(viewer, Self().Right()));
 }
 
 void BodyWeight::StandUp() {

@@ -23,6 +23,7 @@ class BodyWeight : public Engine::SpaceComponent {
   // Clips must not find her leaning.
   void StandUp();
   void TurnHead(float turn, float seconds);
+  float TowardsViewer() const;
   Engine::Vec3 Pull(float seconds);
 
   Engine::Ref<CharacterLocomotion> locomotion_;
