@@ -315,7 +315,7 @@ task lobby-plinth stars=2: Polish the empty plinth
     es: Aquí estaba la Alondra. De cuerda. Cantaba cada mañana al abrir.
     fr: L'Alouette était là. Un automate. Elle chantait chaque matin à l'ouverture.
   photograph old-lark
-  voru: My gran hummed me her song at bedtime. She always fell asleep before the end.
+  voru moved: My gran hummed me her song at bedtime. She always fell asleep before the end.
     de: Meine Oma hat mir ihr Lied zum Einschlafen gesummt. Vor dem Schluss schlief immer sie ein.
     es: Mi abuela me tarareaba su canción al acostarme. Siempre se dormía ella antes del final.
     fr: Ma mamie me fredonnait sa chanson au coucher. C'est elle qui s'endormait avant la fin.

@@ -370,7 +370,7 @@ task end-of-day-4 id=104 stars=0: End the Day
     de: Aber warum malt Pip Regen? Drinnen?
     es: Pero ¿por qué dibujaría Pip lluvia? ¿Bajo techo?
     fr: Mais pourquoi dessiner de la pluie ? À l'intérieur ?
-  barnaby: That's the waterfall. I always went there for a cry. Nobody hears you.
+  barnaby sad: That's the waterfall. I always went there for a cry. Nobody hears you.
     de: Das ist der Wasserfall. Da bin ich immer zum Weinen hin. Hört ja keiner.
     es: Es la cascada. Yo siempre iba allí a llorar. No te oye nadie.
     fr: C'est la cascade. J'allais toujours y pleurer. Personne ne vous entend.

@@ -228,7 +228,7 @@ task egypt-stage id=107 stars=3: Prepare for the opening
     de: Haben Sie Ihren Schraubenzieher dabei?
     es: ¿Ha traído el destornillador?
     fr: Vous avez votre tournevis ?
-  inspector: I have carried it for fifty years.
+  inspector moved: I have carried it for fifty years.
     de: Seit fünfzig Jahren.
     es: Lo llevo encima desde hace cincuenta años.
     fr: Je l'ai sur moi depuis cinquante ans.
@@ -254,10 +254,11 @@ task lark stars=5: Mend the Lark
   turn inspector lobby/plinth
   play inspector Mend timeout=3.2
   caption hours-later
-  set lobby/plinth 4 timeout=0
   light lobby 0.65 timeout=0
   light grounds 0.4 timeout=0
-  # She leans back to look.
+  pause 0.9
+  # The wing shuts, and she leans back to look.
+  set lobby/plinth 4 timeout=0
   play inspector Mend timeout=4.5
   lean-in voru inspector duration=0.8
   inspector surprised: There is something engraved inside. I never got this far.
@@ -265,7 +266,7 @@ task lark stars=5: Mend the Lark
     es: Hay algo grabado dentro. Nunca llegué tan lejos.
     fr: Il y a quelque chose de gravé à l'intérieur. Je n'étais jamais allée si loin.
   find engraving
-  voru: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
+  voru moved: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
     de: „Wer immer dies zerlegt: Gut gemacht. Dafür ist ein Museum da. Adelaide.“
     es: «A quien desmonte esto: bien hecho. Para eso está un museo. Adelaide».
     fr: « À qui démontera ceci : bravo. C'est à cela que sert un musée. Adelaide. »
