@@ -260,7 +260,7 @@ TEST_F(CharacterTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
   for (const auto& [first, beginOlder] : olderMoves) {
     for (const auto& [second, beginNewer] : newerMoves) {
       SCOPED_TRACE(first + ", then " + second);
-      voru->MoveTo(Vec3(0), false);
+      cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
       beginOlder();
       Pass(0.2);
       beginNewer();
