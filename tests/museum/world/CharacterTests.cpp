@@ -508,6 +508,15 @@ TEST_F(CharacterTest, SheTurnsHerHeadBeforeTheRest) {
   }
 }
 
+TEST_F(CharacterTest, WhoStandsHalfAsideTurnsHerFaceToUs) {
+  const Vec3 viewer = -Level(kViewAxis);
+  for (const float side : {50.f, -50.f}) {
+    voru->SetRotation(FromYaw(side) * LookAlong(viewer));
+    Pass(1);
+    EXPECT_LT(DegreesBetween(Level(Part("Head").Self().Forward()), viewer), 50) << side;
+  }
+}
+
 TEST_F(CharacterTest, SheTurnsOnHerFeet) {
   const auto ankle = [&](const char* shin) {
     const SpaceNode& node = Part(shin).Self();

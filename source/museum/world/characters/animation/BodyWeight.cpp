@@ -47,13 +47,14 @@ void BodyWeight::TurnHead(float turn, float seconds) {
   if (ahead == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;
 }
 
-// Whoever stands half aside turns her face to us a little, as on a stage, or its far half would hardly show.
+// Whoever looks half aside turns her face to us a little, as on a stage, or its far half would hardly show.
 float BodyWeight::TowardsViewer() const {
-  constexpr float kMost = 20;
-  const Vec3 viewer = -Level(kViewAxis);
-  const float away = DegreesBetween(Self().Forward(), viewer);
-  const float share = glm::smoothstep(15.f, 50.f, away) * (1 - glm::smoothstep(70.f, 90.f, away));
-  return std::copysign(kMost * share, glm::dot(viewer, Self().Right()));
+  constexpr float kMost = 28;
+  if (!head_->head) return 0;
+  const Vec3 viewer = -Level(kViewAxis), face = Level(head_->head->Forward());
+  const float away = DegreesBetween(face, viewer);
+  const float share = glm::smoothstep(15.f, 70.f, away) * (1 - glm::smoothstep(75.f, 100.f, away));
+  return std::copysign(kMost * share, glm::dot(viewer, head_->head->Right()));
 }
 
 void BodyWeight::StandUp() {
