@@ -118,7 +118,8 @@ Line CallFor(const Shot& shot, const std::string& place, Draft& draft, const cha
 Line ShowAll(Line line, const Stage& stage, Draft& draft) {
   const bool isChosen = (line.words[0] == "Camera.ZoomOnObject" && !line.values.contains("amount")) ||
                         line.words[0] == "Camera.PanToCharacters";
-  if (!isChosen || !stage.CurrentShot()) return line;
+  // Only the call itself brings the camera nearer to faces than players can go.
+  if (!isChosen || !stage.CurrentShot() || stage.CurrentShot()->Size() < Shot::kNearest) return line;
   std::erase_if(line.values,
                 [](const auto& value) { return value.first != "duration" && value.first != "timeout"; });
   Aim(line, *stage.CurrentShot(), draft);

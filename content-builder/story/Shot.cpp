@@ -90,11 +90,11 @@ Shot::Shot(std::vector<Vec3> people, Vec2 centre, float size)
     : people_(std::move(people)), centre_(centre), size_(size) {}
 
 Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people)) {
-  constexpr float kNearest = 2.2f;  // nearer, floors and furniture would blur
+  constexpr float kOnlyFaces = 0.7f;
   const auto [low, high] = Around(FeetAndHeads(people_));
   const Vec2 half = (high - low) / 2.f + padding;
   centre_ = (low + high) / 2.f;
-  size_ = std::max({half.y, half.x / kAspect, kNearest});
+  size_ = std::max({half.y, half.x / kAspect, padding < kOnlyFaces ? 0 : kNearest});
 }
 
 std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {

@@ -36,6 +36,8 @@ class Shot {
  public:
   // Half the height of the picture, in tiles, at which people are a fifth of it.
   static constexpr float kFarthest = 4.4f;
+  // Nearer, floors and furniture would blur, and only faces count.
+  static constexpr float kNearest = 2.2f;
 
   // The middle is told as InPicture() does.
   Shot(std::vector<Engine::Vec3> people, Engine::Vec2 centre, float size);

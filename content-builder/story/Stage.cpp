@@ -142,7 +142,8 @@ void Stage::AimAtPeople(const Line& call) {
       if (!draft_.small.contains(actor.name) && std::ranges::count(motif.people, place) == 0)
         others.push_back(place);
     }
-    shot_ = Shot(motif.people, Number(padding->second)).Raised().WithoutCutHeads(others);
+    const Shot asked(motif.people, Number(padding->second));
+    shot_ = asked.Size() < Shot::kNearest ? asked : asked.Raised().WithoutCutHeads(others);
     isCloseUp_ = shot_->Size() < kCloseUp;
   }
 }

@@ -212,6 +212,21 @@ sequence talk
                           "ZoomOnWaypoint", "WalkTo", "words"));
 }
 
+TEST(Story, OnlyTheCallItselfComesAsNearAsFaces) {
+  for (const auto& [padding, call] : {std::pair("0.8", "ZoomOnWaypoint"), {"0.5", "PanToCharacters"}}) {
+    const auto content = ContentOf(fmt::format(R"(
+sequence talk
+  Character.Spawn character=voru waypoint=lobby/den
+  Camera.PanToCharacters character1=voru padding={} timeout=0
+  voru: Voru
+  voru: Voru
+)",
+                                               padding));
+    EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
+                ElementsAre("Spawn", call, "words", "words"));
+  }
+}
+
 TEST(Story, WhatTheyTalkAboutIsSeenToItsTop) {
   const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
   const Engine::Rect painted{-2.5f, 1, 5, 4.2f};  // most of its box is air

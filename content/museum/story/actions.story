@@ -47,6 +47,9 @@ action frame one other
 # Closer to both, slowly, for what is hard to say.
 action lean-in one other
   Camera.PanToCharacters character1=$one character2=$other padding=1.4 duration=2.5 timeout=0
+# Her face above the words.
+action close-up who
+  Camera.PanToCharacters character1=$who padding=0.45 duration=1.2 timeout=0
 action watch where
   Camera.ZoomOnWaypoint waypoint=$where amount=0.81
 action show what

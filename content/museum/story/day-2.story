@@ -240,12 +240,14 @@ task night-watch stars=3: Keep watch at night
   # Her eyes and her torch follow it, instead of turning back to Barnaby.
   turn voru lobby/traces timeout=0
   face voru cat
-  watch lobby/doorstep amount=0.89 duration=0.8 timeout=0
-  run cat garden/gate timeout=0
+  # He looks back from the door.
+  face cat voru
+  lean-in voru cat character3=barnaby padding=0.8 duration=0.8
   voru surprised: After that cat!
     de: Dem Kater nach!
     es: ¡Seguid a ese gato!
     fr: Suivez ce chat !
+  run cat garden/gate timeout=0.8
   leave cat
   run voru lobby/porch
   turn voru lobby/traces

@@ -141,8 +141,8 @@ task jurassic-rex stars=4: Put the T. rex together
     de: Den T. rex zusammensetzen
     es: Montar el tiranosaurio
     fr: Remonter le tyrannosaure
-  # Beside it, from where both see it rise.
-  join okoro jurassic/rubble-side jurassic/middle-back
+  # Beside it, clear of its bones, from where both see it rise.
+  join okoro jurassic/rex-far jurassic/rubble-side
   turn okoro jurassic/rex
   okoro: Three hundred bones and no instructions. Start with the corners.
     de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.

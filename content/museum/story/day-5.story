@@ -281,9 +281,9 @@ task waterfall-falls stars=4: Turn on the waterfall
   choose waterfall/falls
   sound splash
   play juniper Excited timeout=0
-  pause 0.5
-  # From its top to all who get wet.
-  Camera.ZoomOnObject object=waterfall/falls amount=0.68 duration=1 timeout=0
+  # From its top to all who get wet, and then to those two.
+  Camera.ZoomOnObject object=waterfall/falls amount=0.68 duration=1 timeout=2
+  lean-in voru juniper padding=1.1 duration=1.2
   juniper happy: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!

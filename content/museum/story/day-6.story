@@ -267,19 +267,21 @@ task trap stars=5: Catch the whistler
   walk inspector egypt/sarcophagus move_speed=0.8
   face cat inspector
   turn inspector egypt/cloak timeout=0
+  close-up inspector
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
     fr: ... Je voulais juste voir où elle rangeait sa chanson. Et je n'ai pas su la remonter.
-  # A step nearer.
-  walk voru egypt/sarcophagus-side move_speed=0.9
-  face voru inspector
-  face inspector voru
-  lean-in voru inspector character3=cat padding=0.9
+  close-up inspector padding=0.3 duration=3
   inspector sad: I came back on the Saturday, with glue. The gate was locked.
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
     es: Volví el sábado, con pegamento. La verja estaba cerrada.
     fr: Je suis revenue le samedi, avec de la colle. La grille était fermée.
+  # A step nearer.
+  walk voru egypt/sarcophagus-side move_speed=0.9
+  face voru inspector
+  face inspector voru
+  lean-in voru inspector padding=0.5 duration=1
   voru sad: But you've had a key for years.
     de: Aber Sie haben doch seit Jahren einen Schlüssel.
     es: Pero usted tiene llave desde hace años.
@@ -288,13 +290,12 @@ task trap stars=5: Catch the whistler
     de: Für den bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Feder und eine Wüste auf ihrem Kopf.
     es: Me hice inspectora para conseguirla. Para entonces tenía un techo sobre el muelle y un desierto en la cabeza.
     fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
-  face inspector cat
-  Camera.PanToCharacters character1=inspector character2=cat padding=0.8 duration=2 timeout=0
   inspector sad: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
   to-us inspector
+  lean-in voru inspector padding=0.3
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
@@ -314,6 +315,7 @@ task trap stars=5: Catch the whistler
     fr: Le toit.
   # Down to him on one knee.
   face inspector cat
+  lean-in voru inspector character3=cat character4=barnaby padding=0.8
   play inspector Pet timeout=2
   inspector moved: Fifty years. Excuse me, I have something in my eye. I shall report it.
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.

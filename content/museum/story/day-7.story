@@ -1,28 +1,24 @@
 # Everybody lends a hand, the Lark sings, and the doors open.
 
 # They stand or walk from the door round the fountain to the gate, each at a place with a number.
-action queue moves a b c d e f g h i j
-  Character.$moves character=little-one waypoint=garden/queue-$a timeout=0
-  Character.$moves character=traveller waypoint=garden/queue-$b timeout=0
-  Character.$moves character=pupil waypoint=garden/queue-$c timeout=0
-  Character.$moves character=gentleman waypoint=garden/queue-$d timeout=0
-  Character.$moves character=lady waypoint=garden/queue-$e timeout=0
-  Character.$moves character=aunt waypoint=garden/queue-$f timeout=0
-  Character.$moves character=friend waypoint=garden/queue-$g timeout=0
-  Character.$moves character=grandmother waypoint=garden/queue-$h timeout=0
-  Character.$moves character=student waypoint=garden/queue-$i timeout=0
-  Character.$moves character=child waypoint=garden/queue-$j timeout=0
+action queue moves a b c d e f g h
+  Character.$moves character=child waypoint=garden/queue-$a timeout=0
+  Character.$moves character=student waypoint=garden/queue-$b timeout=0
+  Character.$moves character=grandmother waypoint=garden/queue-$c timeout=0
+  Character.$moves character=tourist waypoint=garden/queue-$d timeout=0
+  Character.$moves character=visitor waypoint=garden/queue-$e timeout=0
+  Character.$moves character=lady waypoint=garden/queue-$f timeout=0
+  Character.$moves character=gentleman waypoint=garden/queue-$g timeout=0
+  Character.$moves character=traveller waypoint=garden/queue-$h timeout=0
 # Each looks at whoever is before her, and the last at us.
 action wait-in-line
-  face traveller little-one
-  face pupil traveller
-  face gentleman pupil
-  face lady gentleman
-  face aunt lady
-  face friend aunt
-  face grandmother friend
-  face student grandmother
-  to-us child
+  face student child
+  face grandmother student
+  face tourist grandmother
+  face visitor tourist
+  face lady visitor
+  face gentleman lady
+  to-us traveller
 action marvel who where
   at $who $where fade_in=false
   turn $who jurassic/rex timeout=0
@@ -306,8 +302,6 @@ task opening stars=5: Open the museum
     de: Das Museum eröffnen
     es: Inaugurar el museo
     fr: Ouvrir le musée
-  at visitor garden/landing/seat fade_in=false
-  at tourist garden/steps/seat fade_in=false
   at juniper lobby/lark-left fade_in=false
   at inspector lobby/lark-front fade_in=false
   at voru lobby/lark-right fade_in=false
@@ -334,7 +328,7 @@ task opening stars=5: Open the museum
     es: Y su piso, con balcón. Me he tomado la libertad de engrasar las bisagras.
     fr: Et votre appartement, avec balcon. Je me suis permis de huiler les gonds.
   put-away inspector
-  queue Spawn 2 3 4 5 6 7 8 9 10 11
+  queue Spawn 2 3 4 5 6 7 8 9
   watch lobby/lark-front+lobby/lark-right amount=0.94 duration=0.8 timeout=0
   sound applause
   set lobby/confetti 1 timeout=0
@@ -347,7 +341,7 @@ task opening stars=5: Open the museum
   lighten cafe
   lighten rome
   lighten geology
-  queue WalkTo 1 2 3 4 5 6 7 8 9 10
+  queue WalkTo 1 2 3 4 5 6 7 8
   set garden/gerald 1 timeout=0
   set garden/guest 1 timeout=0
   # It leaves the picture before it ends.
@@ -362,39 +356,54 @@ task opening stars=5: Open the museum
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
     fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne s'habille jamais.
+  # In they come, over the carpet.
+  at child lobby/doorstep fade_in=false
+  at student lobby/path fade_in=false
+  at grandmother garden/queue-2 fade_in=false
+  at tourist garden/queue-3 fade_in=false
+  sound door
+  run child lobby/rubbish timeout=0
+  walk student lobby/guest timeout=0
+  walk grandmother lobby/lumber-side timeout=0
+  walk tourist lobby/doorstep timeout=0
+  walk visitor lobby/path timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/door amount=0.91 duration=0
+  pause 2.6
+  watch lobby/donations+lobby/bench amount=0.89 duration=1 timeout=0.7
   okoro surprised to=voru: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
     fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
   # He has heard.
   marvel friend jurassic/rex-side
-  marvel child jurassic/rubble
-  marvel aunt jurassic/triceratops-side
-  marvel tourist jurassic/volcano-side
-  marvel student jurassic/pterosaur-side
-  marvel visitor jurassic/volcano
+  marvel little-one jurassic/dig
+  marvel pupil jurassic/rex-far
   # She bends down to the child.
-  at grandmother jurassic/middle-back fade_in=false
-  face grandmother child
-  play grandmother Peer timeout=0
-  Camera.ZoomOnObject object=jurassic/rex duration=1.8
-  play tourist Photograph timeout=0
-  pause 0.4
+  at aunt jurassic/rubble-side fade_in=false
+  face aunt little-one
+  play aunt Peer timeout=0
+  Camera.ZoomOnWaypoint waypoint=jurassic/pterosaur-side+jurassic/rex-far amount=0.84 duration=0
+  play friend Photograph timeout=0
+  pause 0.6
   sound roar
   rouse jurassic/rex
-  play child Excited timeout=0
+  play little-one Excited timeout=0
   pause 0.4
-  play visitor Point timeout=0
-  pause 0.4
-  play student Wave timeout=0
-  pause 0.8
+  play pupil Clap timeout=0
+  pause 1.4
   # Meanwhile all who have mended the Lark have found each other.
   face juniper okoro
   face okoro juniper
   face barnaby voru
   face inspector cat
   face cat inspector
-  watch lobby/lark-front+lobby/lark-rim amount=0.955 duration=1.8 timeout=2.4
+  at child lobby/rubbish fade_in=false
+  at student lobby/stairs-side fade_in=false
+  at visitor lobby/stairs fade_in=false
+  at grandmother lobby/boards fade_in=false
+  at tourist lobby/lumber fade_in=false
+  to-us child
+  watch lobby/lark-front+lobby/lark-rim amount=0.955 duration=0
   voru moved to=all: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
@@ -406,18 +415,12 @@ task opening stars=5: Open the museum
   leave aunt fade_out=false
   leave little-one fade_out=false
   leave traveller fade_out=false
-  at child lobby/path fade_in=false
-  at student lobby/stairs-side fade_in=false
-  at visitor lobby/stairs fade_in=false
-  at grandmother lobby/clock-side fade_in=false
-  at tourist lobby/lamps-side fade_in=false
   # The visitors gather behind them: two dance, two are moved, and he gets his due.
   music all
-  sound door
-  Camera.ZoomOnWaypoint waypoint=lobby/lark-left+lobby/basket-side amount=0.91 duration=2 timeout=0
-  run child lobby/rubbish timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/lark-left+lobby/basket-side amount=0.91 duration=1.5 timeout=0
   walk grandmother lobby/lap timeout=0
   walk visitor lobby/windows-side timeout=0
+  walk tourist lobby/box timeout=0
   turn student lobby/plinth timeout=0
   face voru barnaby
   play voru TalkHappy timeout=0
@@ -425,21 +428,17 @@ task opening stars=5: Open the museum
   play okoro Dance timeout=0
   play inspector Pet timeout=0
   play barnaby TalkMoved timeout=0
-  pause 0.6
-  play student Clap timeout=0
-  walk tourist lobby/box timeout=0
-  run child lobby/rubbish
-  to-us child
-  play child Dance timeout=0
   sound applause
+  play child Dance timeout=0
+  play student Clap timeout=0
   walk grandmother lobby/lap
   walk visitor lobby/windows-side
+  walk tourist lobby/box
   turn grandmother lobby/plinth timeout=0
   turn visitor lobby/plinth timeout=0
+  turn tourist lobby/plinth timeout=0
   play grandmother Clap timeout=0
   play visitor Clap timeout=0
-  walk tourist lobby/box
-  turn tourist lobby/plinth timeout=0
   play tourist Clap timeout=0
   play student Wave timeout=0
   play barnaby Clap timeout=0

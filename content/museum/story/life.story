@@ -2419,14 +2419,18 @@ character grandmother id=15 figure=grandmother: Grandmother
     fr: Grand-mère
   animations Talk1 Clap Think Point Peer
 
-# These only queue for the opening.
+# These only come for the opening.
 character gentleman id=16 figure=fisherman: Visitor
 character lady id=17 figure=painter: Tourist
 character pupil id=18 figure=schoolgirl: Child
+  animations Clap
 character friend id=19 figure=musician: Student
+  animations Photograph
 character aunt id=20 figure=aunt: Grandmother
+  animations Peer
 character traveller id=21 figure=traveller: Tourist
 character little-one id=22 figure=toddler: Child
+  animations Excited
 
 # By nobody in particular, as soon as the museum is open. All visitors go on to what they came for, while its people
 # still celebrate.

@@ -41,7 +41,7 @@ TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
   EXPECT_FALSE(Ui().IsVisible("Skip") || Ui().IsVisible("Lines"));
 }
 
-TEST_F(Sequences, ASceneButNoPartOfItBeginsWithACutToThoseWhoAreNeeded) {
+TEST_F(Sequences, ASceneBeginsWithACutToThoseWhoAreNeededAndItsPartsOnlyWhenTheySaySo) {
   const CharacterInstance& guard =
       *Characters().EnsureCharacterSpawned(2, {1.5f, 0, 0.5f}, false, true, false);
   const auto running = Play({"Core.SetRoomLightness room=main-lobby lightness=0.5 duration=1",
@@ -57,8 +57,12 @@ TEST_F(Sequences, ASceneButNoPartOfItBeginsWithACutToThoseWhoAreNeeded) {
   const auto part = Play({"Camera.ZoomOnWaypoint waypoint=1", "say There"});
   stage->Step();
   EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.5f);
+  const auto partWithCut = Play({"Camera.ZoomOnWaypoint waypoint=1 duration=0", "say There"});
+  stage->Step();
+  EXPECT_GT(glm::distance(TheCamera().Self().WorldPosition(), sight), 1);
   Finish(running);
   Finish(part);
+  Finish(partWithCut);
   EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 0.1f);
 }
 

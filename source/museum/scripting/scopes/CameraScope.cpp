@@ -42,7 +42,9 @@ void PanToImmediate(const MethodCall& call) {
 
 Routine ZoomOn(MethodCall call) {
   const Vec3 point = CallToFocus(call, "calling ZoomOn");
-  co_await FreedCamera().TweenZoomTo(point, call.Get("amount", kClosest), Duration(call));
+  const float seconds = Duration(call);
+  co_await FreedCamera().TweenZoomTo(point, call.Get("amount", kClosest), seconds);
+  if (seconds == 0) TheCamera().Cut();
 }
 
 void ZoomOnImmediate(const MethodCall& call) {
