@@ -18,21 +18,19 @@ float Within(float degrees, float most) {
 void HeadLook::OnLateFrame() {
   if (!head || (weight <= 0 && aside == 0 && neck.x >= kStraight)) return;
   const Quat body = Self().WorldRotation();
-  const Quat turned = Turn(body) * glm::inverse(body) * head->WorldRotation();
+  const Quat turned = FromEuler(Look() + Vec3(0, aside, 0)) * glm::inverse(body) * head->WorldRotation();
   unturned_ = head->LocalRotation();
   head->SetWorldRotation(body * HeldByNeck(turned));
 }
 
-Quat HeadLook::Turn(const Quat& body) const {
+Vec3 HeadLook::Look() const {
   constexpr float kLastSeen = 110, kBehind = 170;  // degrees to the side, between which the head lets go
-  if (weight <= 0) return FromEuler({0, aside, 0});
-  const Vec3 towards = glm::inverse(body) * (position - head->WorldPosition());
+  if (!head || weight <= 0) return Vec3(0);
+  const Vec3 towards = glm::inverse(Self().WorldRotation()) * (position - head->WorldPosition());
   const float yaw = glm::degrees(std::atan2(towards.x, towards.z));
   const float pitch = glm::degrees(std::atan2(-towards.y, std::hypot(towards.x, towards.z)));
   const float share = std::min(weight, 1.f) * (1 - glm::smoothstep(kLastSeen, kBehind, std::abs(yaw)));
-  const Vec3 look =
-      Vec3(std::clamp(pitch, -mostPitch, mostPitch), std::clamp(yaw, -mostYaw, mostYaw), 0) * share;
-  return FromEuler(look + Vec3(0, aside, 0));
+  return Vec3(std::clamp(pitch, -mostPitch, mostPitch), std::clamp(yaw, -mostYaw, mostYaw), 0) * share;
 }
 
 Quat HeadLook::HeldByNeck(const Quat& turned) const {

@@ -18,12 +18,14 @@ class HeadLook : public SpaceComponent {
   float weight = 0;  // from 0, which leaves the head alone, to 1
   float aside = 0;   // degrees by which it is turned to the right besides
 
+  // By how many degrees it turns down and to the right, to look there.
+  Vec3 Look() const;
+
  private:
   void OnFrame() override { TurnBack(); }
   void OnLateFrame() override;
   void OnDisable() override { TurnBack(); }
 
-  Quat Turn(const Quat& body) const;
   Quat HeldByNeck(const Quat& turned) const;
   // Clips must not find the head turned.
   void TurnBack();

@@ -51,10 +51,11 @@ void BodyWeight::TurnHead(float turn, float seconds) {
 float BodyWeight::TowardsViewer() const {
   constexpr float kMost = 28;
   if (!head_->head) return 0;
-  const Vec3 viewer = -Level(kViewAxis), face = Level(head_->head->Forward());
-  const float away = DegreesBetween(face, viewer);
+  const Vec3 viewer = -Level(kViewAxis);
+  const Quat face = FromYaw(head_->Look().y) * head_->head->WorldRotation();
+  const float away = DegreesBetween(Level(face * kForward), viewer);
   const float share = glm::smoothstep(15.f, 70.f, away) * (1 - glm::smoothstep(75.f, 100.f, away));
-  return std::copysign(kMost * share, glm::dot(viewer, head_->head->Right()));
+  return std::copysign(kMost * share, glm::dot(viewer, face * kRight));
 }
 
 void BodyWeight::StandUp() {
