@@ -374,7 +374,7 @@ task end-of-day-4 id=104 stars=0: End the Day
     de: Das ist der Wasserfall. Da bin ich immer zum Weinen hin. Hört ja keiner.
     es: Es la cascada. Yo siempre iba allí a llorar. No te oye nadie.
     fr: C'est la cascade. J'allais toujours y pleurer. Personne ne vous entend.
-  lean-in voru barnaby
+  lean-in voru barnaby padding=0.6
   voru sad: Oh, Barnaby.
     de: Ach, Barnaby.
     es: Ay, Barnaby.

@@ -153,7 +153,7 @@ task waterfall-bridge stars=3: Build a bridge
     es: Así lo hice constar. Encargaron más pintura.
     fr: Je l'ai fait remarquer. Ils en ont recommandé.
   sound whistler
-  lean-in voru inspector padding=0.9
+  lean-in voru inspector padding=0.6
   voru thinking: What's that tune you're humming?
     de: Was summen Sie da eigentlich?
     es: ¿Qué es eso que tararea?
@@ -313,7 +313,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     de: Die Walze der Lerche! Das ist ihr Lied, Barnaby. Das ganze.
     es: ¡El cilindro de la Alondra! Es su canción, Barnaby. Entera.
     fr: Le cylindre de l'Alouette ! C'est sa chanson, Barnaby. En entier.
-  lean-in voru barnaby
+  lean-in voru barnaby padding=0.6
   voru sad: And Pip drew her asleep, with a crown and a heart. Buried like a queen.
     de: Und Pip hat sie schlafend gemalt, mit Krone und Herz. Begraben wie eine Königin.
     es: Y Pip la dibujó dormida, con una corona y un corazón. Enterrada como una reina.
@@ -372,7 +372,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     fr: L'Égypte ! On va y arriver, {Player.Name} !
   celebrate
   evening-paper vote waterfall
-  lean-in voru okoro
+  lean-in voru okoro padding=0.6
   voru sad: No inspection. No museum. No flat.
     de: Keine Prüfung. Kein Museum. Keine Wohnung.
     es: Ni inspección. Ni museo. Ni piso.

@@ -364,6 +364,8 @@ task end-of-day-6 id=106 stars=0: End the Day
   walk inspector egypt/boards timeout=1.8
   # At her side when she turns round at the door.
   walk voru egypt/obelisk timeout=0
+  # The player finds them there after the paper.
+  watch egypt/boards+egypt/obelisk amount=0.92 duration=1 timeout=0
   evening-paper rule egypt
   put-away inspector
   set egypt/cloak 0 timeout=0
