@@ -211,10 +211,10 @@ chatter barnaby-buys-ticket who=barnaby room=lobby after=lobby-desk
 chatter barnaby-rings who=barnaby room=lobby after=lobby-desk
   stroll barnaby lobby/desk
   turn barnaby lobby/desk
-  play barnaby PutDown timeout=0.6
+  play barnaby PutDown timeout=0.9
   sound bell
   pause 1
-  play barnaby PutDown timeout=0.6
+  play barnaby PutDown timeout=0.9
   sound bell
   voru: Coming!
     de: Ich komme!
@@ -235,7 +235,7 @@ chatter voru-sells-ticket who=voru room=lobby after=lobby-desk
   face barnaby voru
   face voru barnaby
   act barnaby Talk1
-  play voru PutDown timeout=0.6
+  play voru PutDown timeout=0.9
   sound bell
   act barnaby PickUp
   act voru TalkHappy
