@@ -213,6 +213,28 @@ TEST_F(CharacterTest, WhoMeetInADoorMakeWayAndAreSoonThrough) {
   }
 }
 
+// It is as wide as one of them, somebody sits on it, and frames take now longer, now shorter.
+TEST_F(CharacterTest, ThreeWhoMeetOnANarrowBridgeAllCrossIt) {
+  constexpr double kLongestWalk = 10;
+  for (const float x : {-10.5f, 10.5f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 4}});
+  const auto id = [](int i) { return CharacterId(100 + i); };
+  const auto end = [](int i, bool isFar) { return Vec3(i - 1, 0, isFar ? -9 : -1); };
+  for (const int i : {0, 1, 2, 3}) {
+    const Vec3 place = i < 3 ? end(i, i == 1) : Vec3(0, 0, -5);
+    cast->EnsureCharacterSpawned(id(i), place, false, true, false)->FadeIn(0);
+  }
+  TakeReports();  // the story doesn't know them
+  Finish(Start(cast->PlayAnimation(id(3), "SitDown", false)));
+  for (const int i : {0, 1, 2}) Walk(id(i), end(i, i != 1));
+
+  const double latest = GameClock().now + kLongestWalk;
+  for (int frame = 0; GameClock().IsBefore(latest); ++frame) {
+    stage->Step(frame % 7 ? kFrame : 0.2);
+    for (const int i : {0, 1, 2}) ASSERT_EQ(cast->GetCharacterVisuals(id(i))->Opacity(), 1) << "on foot";
+  }
+  for (const int i : {0, 1, 2}) EXPECT_THAT(cast->GetPosition(id(i)), IsAt(end(i, i != 1)));
+}
+
 TEST_F(CharacterTest, WhoMadeWayGivesUpHerPlaceIfSomebodyStandsBeforeIt) {
   for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
   const CharacterId other(101);

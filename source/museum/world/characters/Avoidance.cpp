@@ -45,8 +45,7 @@ const CharacterLocomotion* CharacterLocomotion::WhoStandsOn(const Path& path) co
     const bool waitsForUs = isLater && other->speed_ == 0 && other->waited_ > kPatienceOfOthers;
     const float reach = kSlack * (BodyRadius + other->BodyRadius);
     const Vec3 there = other->Self().WorldPosition();
-    if (other == this || !other->IsInTheWay() || !(other->Idle() || waitsForUs) ||
-        glm::length(AsSeen(there - here)) < reach)
+    if (!Minds(*other) || !(other->Idle() || waitsForUs) || glm::length(AsSeen(there - here)) < reach)
       continue;
     float fraction = 0;
     const Vec3 nearest = path.FindClosestPoint(there, fraction);
@@ -144,7 +143,7 @@ float CharacterLocomotion::SecondsFree(Vec3 velocity, bool mayTurn) const {
   for (const CharacterLocomotion* other : Running()) {
     if (other == this) isLater = false;
     const Vec3 apart = other->Self().WorldPosition() - Self().WorldPosition();
-    if (other == this || !other->IsInTheWay() || std::abs(apart.y) > kStorey) continue;
+    if (!Minds(*other) || std::abs(apart.y) > kStorey) continue;
     seconds = std::min(seconds, SecondsUntilTouch(*other, AsSeen(apart), AsSeen(velocity), isLater, mayTurn));
   }
   return seconds;
@@ -176,6 +175,10 @@ bool CharacterLocomotion::IsInTheWay() const {
   return IsAlive() && (!look_ || look_->Opacity() > 0);
 }
 
+bool CharacterLocomotion::Minds(const CharacterLocomotion& other) const {
+  return &other != this && other.IsInTheWay() && waited_ < kLongestWait;
+}
+
 float CharacterLocomotion::Squeezed() const {
   return std::clamp(1 - (kSecondsUntilSqueezed - waited_) / kSecondsToSqueeze, 0.f, 1.f);
 }
@@ -188,8 +191,7 @@ Vec3 CharacterLocomotion::AsSeen(Vec3 apart) const {
 
 float CharacterLocomotion::DistanceKeptFrom(const CharacterLocomotion& other) const {
   constexpr float kShoulders = 0.75f;
-  const float share = waited_ < kLongestWait ? Mix(1.f, kShoulders, Squeezed()) : 0;
-  return share * (BodyRadius + other.BodyRadius);
+  return Mix(1.f, kShoulders, Squeezed()) * (BodyRadius + other.BodyRadius);
 }
 
 float CharacterLocomotion::DistanceTo(bool (CharacterLocomotion::*are)() const) const {
@@ -207,7 +209,7 @@ void CharacterLocomotion::AskForRoom(const Path& path, float speed, bool isStuck
   for (CharacterLocomotion* other : Running()) {
     const Vec3 there = other->Self().WorldPosition();
     const float reach = BodyRadius + other->BodyRadius;
-    if (other == this || !other->Idle() || !other->IsInTheWay() ||
+    if (!Minds(*other) || !other->Idle() ||
         glm::distance(there, Self().WorldPosition()) > reach + kSoon * speed)
       continue;
     float fraction = 0;
@@ -244,7 +246,6 @@ Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3
                                      Vec3 home) {
   constexpr float kPast = 0.6f, kNear = 1.5f;
   constexpr double kLongestWait = 4;
-  constexpr int kTriesToReturn = 2;
   reserved_ = home;
   co_await StepTo(aside);
   const auto mayReturn = [&] {
@@ -261,32 +262,33 @@ Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3
     const CharacterLocomotion* other = WhoIsAt(home);
     return other && other->Idle();
   };
-  // She stays there if others have come to stand in her place or between.
-  for (int i = 0; i < kTriesToReturn && Self().WorldPosition() != home && !isTaken(); ++i) {
+  if (!isTaken()) {  // or else she stays there
     const auto way = Path::GetNavmeshPath(Self().WorldPosition(), home, true);
     std::vector<Vec3> bends = way ? LeadRoundOthers(*way).Waypoints() : std::vector<Vec3>();
     bends.push_back(home);
-    for (const Vec3 bend : bends) {
-      co_await StepTo(bend);
-      if (Self().WorldPosition() != bend) break;
-    }
+    for (const Vec3 bend : bends) co_await StepTo(bend);
   }
   reserved_.reset();
 }
 
-// Sideways or backwards, and not into anybody.
+// Sideways or backwards, and into nobody unless she would wait for too long.
 Routine CharacterLocomotion::StepTo(Vec3 place) {
   constexpr float kPace = 1.6f, kSoon = 0.1f;
-  constexpr double kLongest = 1.5;
-  const double end = GameClock().now + kLongest;
+  waited_ = 0;
+  const double end =
+      GameClock().now + kLongestWait + glm::distance(Self().WorldPosition(), place) / kPace + kSoon;
   while (GameClock().IsBefore(end) && Self().WorldPosition() != place) {
     const Vec3 here = Self().WorldPosition();
+    const auto seconds = static_cast<float>(GameClock().delta);
     const bool isFree = SecondsFree(DirectionOf(Level(place - here)) * kPace) > kSoon;
     if (isFree)
-      Self().SetWorldPosition(MoveTowards(here, place, kPace * static_cast<float>(GameClock().delta)));
+      Self().SetWorldPosition(MoveTowards(here, place, kPace * seconds));
+    else
+      waited_ += seconds;
     StepOnTheSpot(isFree ? kPace : 0);
     co_await NextFrame{};
   }
+  waited_ = 0;
   StepOnTheSpot(0);
 }
 
@@ -294,7 +296,7 @@ bool CharacterLocomotion::IsTakenBy(const CharacterLocomotion& other, Vec3 place
   constexpr float kHeadAbove = 1.2f;
   if (&other == this || !other.IsInTheWay()) return false;
   if (other.IsMakingWay() &&
-      glm::length(AsSeen(other.Self().WorldPosition() - place)) < BodyRadius + other.BodyRadius)
+      glm::distance(other.Self().WorldPosition(), place) < BodyRadius + other.BodyRadius)
     return true;
   return HideEachOther((other.End() - place) / elbowRoom, kHeadAbove) &&
          (other.Idle() || glm::distance(other.Self().WorldPosition(), other.End()) <
@@ -309,8 +311,7 @@ const CharacterLocomotion* CharacterLocomotion::WhoTakes(Vec3 place, float elbow
 
 const CharacterLocomotion* CharacterLocomotion::WhoIsAt(Vec3 place) const {
   const auto isThere = [&](const CharacterLocomotion* other) {
-    return other != this && other->IsInTheWay() &&
-           glm::distance(other->Self().WorldPosition(), place) < DistanceKeptFrom(*other);
+    return Minds(*other) && glm::distance(other->Self().WorldPosition(), place) < DistanceKeptFrom(*other);
   };
   const auto found = std::ranges::find_if(Running(), isThere);
   return found == Running().end() ? nullptr : *found;

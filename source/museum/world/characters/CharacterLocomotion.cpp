@@ -54,7 +54,7 @@ void CharacterLocomotion::CancelWalk(bool stop) {
   reserved_.reset();
   if (IsMakingWay()) {
     way_.Stop();
-    steps_ = 0;
+    steps_ = waited_ = 0;
   }
   if (Idle()) return;
   EndWalk();
@@ -100,7 +100,8 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   const auto walkAt = [&](float pace) {
     const Vec3 here = Self().WorldPosition();
     const bool isNear = std::min(glm::distance(here, goal), glm::distance(here, end_)) < kNearEnd;
-    const Vec3 end = isNear ? FreePlace(goal) : goal;
+    const Vec3 free = isNear ? FreePlace(goal) : end_;
+    const Vec3 end = free == goal || WhoTakes(end_, 1) ? free : end_;
     if (end != end_ || HasStrayedFrom(path)) {
       end_ = end;
       path = LeadRoundOthers(Path::GetNavmeshPath(here, end, true).value_or(Path({here, end})));
@@ -126,6 +127,7 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
     co_await NextFrame{};
   }
 
+  if (!mayGoOn()) end_ = FreePlace(end_);
   if (!mayGoOn() && Teleport && glm::distance(Self().WorldPosition(), end_) > kLongestGlide) {
     SetCurrentSpeed(0);
     co_await Teleport(end_);
@@ -169,7 +171,7 @@ void CharacterLocomotion::CountWait(float left) {
   } else {
     left_ = left;
     const float free = DistanceTo(&CharacterLocomotion::IsInTheWay),
-                past = DistanceTo(&CharacterLocomotion::Stands);
+                past = waited_ < kLongestWait ? DistanceTo(&CharacterLocomotion::Stands) : free;
     if (past > 1) waited_ = free > kFree ? 0 : std::min(waited_, kSecondsUntilSqueezed);
   }
 }

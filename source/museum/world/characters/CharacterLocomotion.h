@@ -96,6 +96,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   float SecondsFree(Engine::Vec3 velocity, bool mayTurn = false) const;
   float SecondsUntilTouch(const CharacterLocomotion& other, Engine::Vec3 apart, Engine::Vec3 velocity,
                           bool isLater, bool mayTurn) const;
+  // Nobody once she has waited for too long: then she goes straight on, so that nobody is ever stuck.
+  bool Minds(const CharacterLocomotion& other) const;
   // Of those who stand on her way where there is none round them, or else of all.
   void AskForRoom(const Path& path, float speed, bool isStuck);
   void MakeWay(const CharacterLocomotion& walker, Engine::Vec3 onPath, Engine::Vec3 heading);
@@ -111,7 +113,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   // People melt into one shape when one is right behind the other, so depth counts for less, while there is
   // room.
   Engine::Vec3 AsSeen(Engine::Vec3 apart) const;
-  // Shoulder to shoulder once she has waited for a second, and nothing at last, so that nobody is ever stuck.
+  // Shoulder to shoulder once she has waited for a second.
   float DistanceKeptFrom(const CharacterLocomotion& other) const;
 
   Engine::Ref<CharacterAnimationManager> animation_;
