@@ -146,7 +146,7 @@ TEST_F(CharacterTest, SheLeavesRoomForWhoeverStandsInHerWay) {
 TEST_F(CharacterTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
   constexpr int kTalkers = 3, kPeople = 12, kGoals = 8;
   constexpr float kAcross = 10, kBody = 0.5f;
-  constexpr double kLongestWalk = 10, kSecondsOfTouching = 1;
+  constexpr double kLongestWalk = 11, kSecondsOfTouching = 1;
   const auto goal = [](int i) { return FromYaw(360.f * i / kGoals) * Vec3(0, 0, kAcross / 2); };
   std::vector<CharacterInstance*> people;
   for (int i = 0; i < kPeople; ++i) {

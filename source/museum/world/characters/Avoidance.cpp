@@ -247,6 +247,7 @@ Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3
   constexpr float kPast = 0.6f, kNear = 1.5f;
   constexpr double kLongestWait = 4;
   reserved_ = home;
+  waited_ = 0;
   co_await StepTo(aside);
   const auto mayReturn = [&] {
     const bool isPast =
@@ -269,12 +270,12 @@ Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3
     for (const Vec3 bend : bends) co_await StepTo(bend);
   }
   reserved_.reset();
+  waited_ = 0;
 }
 
 // Sideways or backwards, and into nobody unless she would wait for too long.
 Routine CharacterLocomotion::StepTo(Vec3 place) {
   constexpr float kPace = 1.6f, kSoon = 0.1f;
-  waited_ = 0;
   const double end =
       GameClock().now + kLongestWait + glm::distance(Self().WorldPosition(), place) / kPace + kSoon;
   while (GameClock().IsBefore(end) && Self().WorldPosition() != place) {
@@ -288,7 +289,6 @@ Routine CharacterLocomotion::StepTo(Vec3 place) {
     StepOnTheSpot(isFree ? kPace : 0);
     co_await NextFrame{};
   }
-  waited_ = 0;
   StepOnTheSpot(0);
 }
 

@@ -164,7 +164,7 @@ void CharacterLocomotion::TurnTowards(Vec3 heading) {
 }
 
 // Only what brings her nearer to her goal is no waiting, for she may go to and fro before a door.
-void CharacterLocomotion::CountWait(float left) {
+void CharacterLocomotion::CountWait(float left, float speed) {
   constexpr float kAdvance = 0.3f, kFree = 1.6f;
   if (std::abs(left - left_) < kAdvance || left > left_) {
     waited_ = std::min(waited_ + FrameSeconds(), kLongestWait);
@@ -172,7 +172,8 @@ void CharacterLocomotion::CountWait(float left) {
     left_ = left;
     const float free = DistanceTo(&CharacterLocomotion::IsInTheWay),
                 past = waited_ < kLongestWait ? DistanceTo(&CharacterLocomotion::Stands) : free;
-    if (past > 1) waited_ = free > kFree ? 0 : std::min(waited_, kSecondsUntilSqueezed);
+    const bool isFree = free > kFree * std::max(speed / WalkSpeed, 1.f);
+    if (past > 1) waited_ = isFree ? 0 : std::min(waited_, kSecondsUntilSqueezed);
   }
 }
 
@@ -210,7 +211,7 @@ bool CharacterLocomotion::Steer(const Path& path, float speed) {
   SetCurrentSpeed(speed * freedom_);
 
   const float left = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
-  CountWait(left + glm::length(Level(onPath - position)));
+  CountWait(left + glm::length(Level(onPath - position)), speed);
   const bool isNearEnd = left < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   if (isNearEnd || (isFree && glm::length(Level(onPath - position)) > CorrectionDistance))
     position = Mix(position, onPath, kPullToPath);

@@ -80,7 +80,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   // Goes on at that speed if others let her. False once it is time to stop.
   bool Steer(const Path& path, float speed);
   bool HasStrayedFrom(const Path& path);
-  void CountWait(float left);
+  void CountWait(float left, float speed);
   void TurnTowards(Engine::Vec3 heading);
 
   // Round everybody who stands on it, if there is room.
