@@ -277,7 +277,9 @@ task trap stars=5: Catch the whistler
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
     es: Volví el sábado, con pegamento. La verja estaba cerrada.
     fr: Je suis revenue le samedi, avec de la colle. La grille était fermée.
-  # A step nearer.
+  # A step nearer, with both in the picture and nobody else.
+  leave barnaby fade_out=false
+  lean-in voru inspector padding=0.8 duration=0
   walk voru egypt/sarcophagus-side move_speed=0.9
   face voru inspector
   face inspector voru
@@ -300,6 +302,7 @@ task trap stars=5: Catch the whistler
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
+  at barnaby egypt/hideout fade_in=false
   # All four, before he is there and when he speaks.
   lean-in voru inspector character3=cat padding=1.6 duration=1
   walk barnaby egypt/ambush move_speed=1.5

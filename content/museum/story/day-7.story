@@ -369,7 +369,7 @@ task opening stars=5: Open the museum
   walk visitor lobby/path timeout=0
   Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/door amount=0.91 duration=0
   pause 2.6
-  watch lobby/donations+lobby/bench amount=0.89 duration=1 timeout=0.7
+  watch lobby/middle-side+lobby/donations-side amount=0.87 duration=1 timeout=0.7
   okoro surprised to=voru: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
