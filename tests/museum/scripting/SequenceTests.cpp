@@ -211,6 +211,21 @@ TEST_F(Sequences, WhoHasNothingToDoGoesToSeeWhatIsNearby) {
   EXPECT_TRUE(Characters().IsCharacterIdle(kDouble));
 }
 
+TEST_F(Sequences, WhoeverStandsUpIsOnTheFloorBeforeTheSeatWhenSheIsUpright) {
+  Finish(Play({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"}));
+  const Vec3 seat = Characters().GetPosition(kVoru);
+  auto& voru = *Characters().GetCharacterVisuals(kVoru);
+  std::optional<Vec3> upright;
+  voru.Animation->Animator->onEnter.Subscribe(voru, [&](const std::string& state) {
+    if (state == "Move" && !upright) upright = Characters().GetPosition(kVoru);
+  });
+  Finish(Play({"Character.Stand character=57 waypoint=2"}));
+  ASSERT_TRUE(upright);
+  EXPECT_NEAR(upright->y, 0, 0.01);
+  EXPECT_NEAR(glm::dot(*upright - seat, Vec3(0, 0, -1)), 0.45, 0.15);
+  EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), Vec3(1.5f, 0, 1)), 0.1f);
+}
+
 TEST_F(Sequences, NobodyStaysInFrontOfOneWhoSits) {
   constexpr CharacterId kSitter = 90;
   constexpr double kLongestBetweenLooks = 5, kSecondsToSetOut = 0.5;

@@ -5,6 +5,7 @@
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/scripting/Stagecraft.h"
 #include "museum/world/Axes.h"
+#include "museum/world/characters/animation/Footwork.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Parsing.h"
 
@@ -19,6 +20,7 @@ namespace {
 constexpr float kHeadingWhenSpawned = -90;
 constexpr float kLongestWalk = 5, kLongestWalkToSeat = 6, kTweenSeconds = 0.5f;
 constexpr float kSecondsToSitDown = 1.08f, kSecondsToStandUp = 0.53f;
+constexpr float kBeforeSeat = 0.45f;
 
 CharacterId IdOf(const MethodCall& call) {
   return call.Get<CharacterId>("character");
@@ -134,7 +136,7 @@ void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
 
 // Whoever stands beside the seat goes before it, turns her back to it, and sits down backwards.
 Routine Sit(MethodCall call) {
-  constexpr float kBeside = 1.6f, kThere = 0.1f, kStep = 0.45f;
+  constexpr float kBeside = 1.6f, kThere = 0.1f;
   const CharacterId id = IdOf(call);
   const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
   if (!character) co_return;
@@ -143,7 +145,7 @@ Routine Sit(MethodCall call) {
   const float distance = glm::length(Level(seat - here));
   const bool isBeside = heading && distance > kThere && distance < kBeside;
   if (isBeside) {
-    const Vec3 before = seat + FromYaw(*heading) * kForward * kStep;
+    const Vec3 before = seat + FromYaw(*heading) * kForward * kBeforeSeat;
     co_await character->WalkPathAsync(Path({here, {before.x, here.y, before.z}}), 1, kLongestWalkToSeat);
   } else {
     co_await Characters().WalkToCoroutine(id, seat, kLongestWalkToSeat, 1, 1, 1);
@@ -162,18 +164,27 @@ Routine Sit(MethodCall call) {
   co_await turning.AwaitFinish();
 }
 
-// The script may have gone on and sent her elsewhere before she is up.
+// Her feet are on the floor before the seat when she rises, and then she walks. The script may have gone on
+// and sent her elsewhere before she is up.
 Routine Stand(MethodCall call) {
   const CharacterId id = IdOf(call);
   CharacterInstance* character = Characters().GetCharacterVisuals(id);
   if (!character) co_return;
-  const CharacterInstance::Errand gettingUp(*character);
   const bool stepsAway = call.Find<WaypointId>("waypoint").has_value();
   const Vec3 goal = stepsAway ? GoalOf(call, "attempting to stand up") : Vec3(0);
+  const bool walks = stepsAway && character->Animation->IsSitting() && character->Self().Get<Footwork>();
+  if (walks) {
+    const Vec3 before = character->Self().WorldPosition() + character->Self().Forward() * kBeforeSeat;
+    CoroutineDirector::StartCoroutine(
+        Characters().TweenToCoroutine(id, {before.x, goal.y, before.z}, kSecondsToStandUp));
+  }
+  const CharacterInstance::Errand gettingUp(*character);
   if (stepsAway) character->Locomotion->Reserve(goal);
   co_await character->Animation->PlayAnimation("StandUp", false);
   if (!gettingUp) co_return;
-  if (stepsAway)
+  if (walks)
+    co_await gettingUp->WalkPathAsync(Path({gettingUp->Self().WorldPosition(), goal}), 1, kLongestWalk);
+  else if (stepsAway)
     co_await Characters().TweenToCoroutine(id, goal, kTweenSeconds);
   else
     co_await Lift(id, -call.Get("y_offset", 0.f), kSecondsToStandUp);

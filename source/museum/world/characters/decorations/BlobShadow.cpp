@@ -24,7 +24,8 @@ void BlobShadow::UpdatePositionUsingNavmesh() {
   if (!floor) return;
   Self().SetWorldPosition(*floor + FloorOffset);
   const float distance = glm::distance(Follow->WorldPosition(), *floor);
-  const bool isSeated = animation_ && animation_->IsSitting();
+  const auto* act = animation_ ? animation_->CurrentAnimation() : nullptr;
+  const bool isSeated = act && animation_->IsSitting() && act->AnimationId != "StandUp";
   size_ = MoveTowards(size_, isSeated ? 0 : std::clamp(1.3f - distance / kVanishing, 0.f, 1.f),
                       kSpeed * static_cast<float>(GameClock().delta));
   Self().SetLocalScale(Vec3(size_));
