@@ -184,6 +184,15 @@ TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneIsCelebratedInItsOwnWa
   }
 }
 
+TEST_F(FurnishingTest, AnObjectThatLacksTheChosenLookStaysHidden) {
+  furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
+  for (const Change change : {Change::kPreview, Change::kPlayed}) {
+    furnisher->SetPlacement(kDrop, 9, change);
+    Wait(1.5);
+  }
+  EXPECT_EQ(StateOf(kDrop), "index 9, saved -1");
+}
+
 TEST_F(FurnishingTest, AGreatArrivalIsSeenOnceAndStaysWhenItIsChosenMeanwhile) {
   const ObjectPlacement& rex =
       Show({.ModelId = kExhibit, .Transition = "Assemble", .Selectable = true}, Change::kAtOnce);

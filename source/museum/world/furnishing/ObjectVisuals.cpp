@@ -73,7 +73,7 @@ CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int index, Pace pace) {
   ObjectPlacement* from = Shown();
   currentIndex_ = index;
   const bool wasTried = std::exchange(isTried_, pace == Pace::Faded);
-  const bool isChosen = wasTried && pace == Pace::Played && from == Shown();
+  const bool isChosen = wasTried && pace == Pace::Played && from && from == Shown();
   if (pace != Pace::AtOnce && (from != Shown() || isChosen))
     return change_ = CoroutineDirector::StartCoroutine(Change(from, Shown(), pace));
   Settle();
