@@ -246,6 +246,20 @@ TEST_F(CharacterTest, WhoMadeWayGivesUpHerPlaceIfSomebodyStandsBeforeIt) {
   EXPECT_TRUE(cast->IsCharacterIdle(other));
 }
 
+TEST_F(CharacterTest, WhoMakesWayBeforeSheStepsElsewhereStillGetsThere) {
+  for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
+  const CharacterId other(101);
+  const Vec3 goal{0.5f, 0, -3};
+  cast->EnsureCharacterSpawned(other, {0, 0, -5}, false, true, false)->FadeIn(0);
+  TakeReports();  // the story doesn't know her
+  voru->MoveTo({0, 0, -2.5f}, false);
+  Walk(kVoru, {0, 0, -8});
+  Pass(0.1);
+  Start(cast->TweenToCoroutine(other, goal, 0.5f));
+  Pass(8);
+  EXPECT_THAT(cast->GetPosition(other), IsAt(goal));
+}
+
 TEST_F(CharacterTest, AWalkThatIsCutShortLeavesHerStandingInSight) {
   const auto skipped = Walk(kVoru, {15, 0, 0});
   Pass(1);

@@ -255,6 +255,11 @@ Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float second
     return !other || other->Idle() || !GameClock().IsBefore(patientUntil);
   });
   const Ref<CharacterLocomotion> legs = self ? self->Locomotion : nullptr;
+  if (legs && legs->IsMakingWay()) {  // or she would go back to where she waited
+    legs->CancelWalk(true);
+    legs->Reserve(end);
+    start = self->Self().WorldPosition();
+  }
   const AtExit stand([&] {
     if (legs) legs->StepOnTheSpot(0);
   });
