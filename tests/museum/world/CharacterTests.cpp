@@ -249,15 +249,18 @@ TEST_F(CharacterTest, WhoMadeWayGivesUpHerPlaceIfSomebodyStandsBeforeIt) {
 TEST_F(CharacterTest, WhoMakesWayBeforeSheStepsElsewhereStillGetsThere) {
   for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
   const CharacterId other(101);
-  const Vec3 goal{0.5f, 0, -3};
-  cast->EnsureCharacterSpawned(other, {0, 0, -5}, false, true, false)->FadeIn(0);
-  TakeReports();  // the story doesn't know her
-  voru->MoveTo({0, 0, -2.5f}, false);
-  Walk(kVoru, {0, 0, -8});
-  Pass(0.1);
-  Start(cast->TweenToCoroutine(other, goal, 0.5f));
-  Pass(8);
-  EXPECT_THAT(cast->GetPosition(other), IsAt(goal));
+  const Vec3 nearby{0.5f, 0, -3}, offTheFloor{30, 0, 0};
+  for (const Vec3 goal : {nearby, offTheFloor}) {
+    cast->EnsureCharacterSpawned(other, {0, 0, -5}, false, true, false)->FadeIn(0);
+    TakeReports();  // the story doesn't know her
+    cast->EnsureCharacterSpawned(kVoru, {0, 0, -2.5f}, false, true, false);
+    Walk(kVoru, {0, 0, -8});
+    Pass(0.1);
+    Start(goal == nearby ? cast->TweenToCoroutine(other, goal, 0.5f)
+                         : cast->WalkToCoroutine(other, goal, -1, 1, 1, 1));
+    Pass(8);
+    EXPECT_THAT(cast->GetPosition(other), IsAt(goal));
+  }
 }
 
 TEST_F(CharacterTest, AWalkThatIsCutShortLeavesHerStandingInSight) {

@@ -86,6 +86,7 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
   constexpr float kFromAbove = 5, kReach = 10;
   if (fixToNavmesh)
     pos = World::Current().Get<Navigation>().NearestPoint(pos + kUp * kFromAbove, kReach).value_or(pos);
+  if (Locomotion->IsMakingWay()) Locomotion->CancelWalk(true);  // or she would go back from there
   Self().SetWorldPosition(pos);
   MarkActive();
 }
