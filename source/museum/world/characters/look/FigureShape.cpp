@@ -42,6 +42,8 @@ float HemAt(const std::vector<float>& hem, float share) {
 }
 
 OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row) {
+  // A top that closes is round.
+  if (row + 1 == profile.size() && profile[row].x == 0) return {profile[row], {0, 1}};
   const Vec2 way = profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0];
   return {profile[row], Vec2(DirectionOf({way.y, -way.x, 0}))};
 }
