@@ -248,7 +248,12 @@ task lark stars=5: Mend the Lark
     es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
     fr: Aile, ressort, cylindre, clé. Je l'ai fait en pensée toutes les nuits.
   turn inspector lobby/plinth
-  play inspector Mend timeout=3.2
+  # One wing is easy. She has it in her hand when it begins to move.
+  lean-in voru inspector padding=0.3 duration=0.6
+  play inspector Rummage timeout=0
+  pause 0.43
+  set lobby/plinth 5 timeout=0
+  pause 3.3
   caption hours-later
   light lobby 0.65 timeout=0
   light grounds 0.4 timeout=0

@@ -93,6 +93,7 @@ Routine Play(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimatio
   co_await Seconds{going};
   if (from) from->Disable();
   to.SetOpacity(1);
+  if (coming <= 0) co_return;  // what moves on it may not be missing for a frame
   co_await Seconds{coming - going};
   co_await NextFrame{};
 }
