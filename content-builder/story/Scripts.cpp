@@ -160,6 +160,7 @@ struct Scene {
   std::string whereabouts;          // the waypoint to which somebody went last
   std::optional<size_t> departure;  // of the first who has set out since the camera moved or anybody spoke
   bool talkGoesOn = false;          // the next line, if there is one, is spoken too
+  int crossings = 0;  // lines with people the other way round than their portraits, less all others
 };
 
 using Items = std::vector<SequenceItemId>;
@@ -222,6 +223,8 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   TurnToPlayer(line, slide, items, draft);
   scene.stage.CheckSight(slide);
   scene.stage.CheckPatience();
+  scene.crossings += scene.stage.AreCrossed(slide.LeftSideActorId, slide.RightSideActorId) -
+                     scene.stage.AreCrossed(slide.RightSideActorId, slide.LeftSideActorId);
   items.push_back(Append(slide, SequenceItemId::kDialogueSlide, draft.content.SequenceData.DialogueSlides));
 }
 
@@ -297,6 +300,13 @@ void ShowRoom(const Line& last, const Scene& scene, Items& items, Draft& draft) 
   if (isHidden) std::rotate(items.end() - 2, items.end() - 1, items.end());
 }
 
+// Nobody changes sides while people talk, so all of a scene is mirrored or none of it.
+void Mirror(DialogueSlideDefinition& slide) {
+  std::swap(slide.LeftSideActorId, slide.RightSideActorId);
+  std::swap(slide.LeftSideActorState, slide.RightSideActorState);
+  slide.TalkingSide = 1 - slide.TalkingSide;
+}
+
 }  // namespace
 
 Script DeclareScript(const Passage& passage, const std::string& name, const std::string& roomId,
@@ -307,6 +317,8 @@ Script DeclareScript(const Passage& passage, const std::string& name, const std:
 
 void AddSequence(Script script, const Shorthand& shorthand, Draft& draft) {
   Scene scene(draft);
+  auto& slides = draft.content.SequenceData.DialogueSlides;
+  const size_t firstSlide = slides.size();
   for (const Line& written : script.lines) {
     draft.proofreader.At(written.place, [&] {
       Items& items = script.sequence.ChildSequenceItemIds;
@@ -321,6 +333,7 @@ void AddSequence(Script script, const Shorthand& shorthand, Draft& draft) {
       }
     });
   }
+  if (scene.crossings > 0) std::for_each(slides.begin() + firstSlide, slides.end(), Mirror);
   draft.content.SequenceData.Sequences.push_back(script.sequence);
 }
 

@@ -18,13 +18,13 @@ constexpr Vec2 kBody{0.35f, 1.8f};  // from the feet to each side, and up
 // In halves of the picture's height, from its middle.
 constexpr float kTopOfWords = -0.44f, kTopOfLooks = -0.22f, kFootOfBalances = 0.87f;
 
-// Voru is on the left, and hats are wider. Both portraits and the button keep to their sides of the screen.
+// Voru's hair is high, and hats are wide. Both portraits and the button keep to their sides of the screen.
 bool IsSeen(Vec2 place, float aspect) {
-  constexpr Vec2 kVoru{0.83f, 0.25f}, kHat{0.99f, 0.16f}, kButton{0.6f, 0.72f};
-  const float fromLeft = aspect + place.x, fromRight = aspect - place.x;
-  return fromLeft > 0 && fromRight > 0 && place.y > kTopOfWords && place.y < kFootOfBalances &&
-         (fromLeft > kVoru.x || place.y > kVoru.y) && (fromRight > kHat.x || place.y > kHat.y) &&
-         (fromRight > kButton.x || place.y < kButton.y);
+  constexpr Vec2 kHair{0.83f, 0.25f}, kHat{0.92f, 0.16f}, kButton{0.6f, 0.72f};
+  const float fromSide = aspect - std::abs(place.x);
+  return fromSide > 0 && place.y > kTopOfWords && place.y < kFootOfBalances &&
+         (fromSide > kHair.x || place.y > kHair.y) && (fromSide > kHat.x || place.y > kHat.y) &&
+         (place.x < aspect - kButton.x || place.y < kButton.y);
 }
 
 // Where the thing that changes is seen while the player chooses.

@@ -228,6 +228,11 @@ Motif Stage::WithOthers(Motif motif) const {
   return motif;
 }
 
+bool Stage::AreCrossed(CharacterId left, CharacterId right) const {
+  const Actor *one = Find(left), *other = Find(right);
+  return one && other && InPicture(PositionOf(*one)).x > InPicture(PositionOf(*other)).x;
+}
+
 CharacterLookType Stage::WhoLooksUp(const DialogueSlideDefinition& slide) {
   const auto speaker = actors_.find(slide.SpeakerId());
   const bool isTurned = speaker != actors_.end() && std::exchange(speaker->second.isTurned, false);

@@ -45,6 +45,9 @@ class Stage {
   Shot ShotOfRoom(const Engine::Box& room) const;
   const std::optional<Shot>& CurrentShot() const { return shot_; }
 
+  // Whether those two are seen the other way round than their portraits.
+  bool AreCrossed(CharacterId left, CharacterId right) const;
+
   // Who has just been turned to a thing goes on looking at it while she speaks.
   CharacterLookType WhoLooksUp(const DialogueSlideDefinition& slide);
 

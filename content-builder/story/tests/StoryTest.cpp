@@ -321,6 +321,23 @@ sequence talk
                 {57, 2, 0, 0, 0}, {57, 1, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}, {57, 1, 6, 1, 1}}));
 }
 
+TEST(Story, PortraitsAreOnTheSidesWherePeopleStandForMostOfAScene) {
+  const auto content = ContentOf(R"(
+sequence talk
+  walk voru lobby/door-side
+  walk cat lobby/door
+  voru: Voru
+  cat: Voru
+  voru: Voru
+  walk voru lobby/rug
+  cat: Voru
+)");
+  std::vector<std::array<int, 3>> slides;
+  for (const auto& slide : content.SequenceData.DialogueSlides)
+    slides.push_back({slide.LeftSideActorId.number, slide.RightSideActorId.number, slide.TalkingSide});
+  EXPECT_EQ(slides, (decltype(slides){{0, 57, 1}, {6, 57, 0}, {6, 57, 1}, {6, 57, 0}}));
+}
+
 TEST(Story, GreatNewsAndSorrowAreSharedAndSorrowOutlastsOrdinaryLines) {
   const auto content = ContentOf(R"(
 sequence talk

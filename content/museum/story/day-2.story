@@ -235,8 +235,8 @@ task night-watch stars=3: Keep watch at night
   leave inspector
   Character.SetSkin character=inspector skin_engine_id=default
   hold voru Flashlight
-  run barnaby lobby/middle-back timeout=0
-  run voru lobby/middle timeout=1.6
+  run barnaby lobby/middle timeout=0
+  run voru lobby/middle-side timeout=1.6
   # Her eyes and her torch follow it, instead of turning back to Barnaby.
   turn voru lobby/traces timeout=0
   face voru cat

@@ -206,8 +206,9 @@ task trap stars=5: Catch the whistler
     fr: Démasquer le fantôme
   # Or he would stand where she is caught.
   leave okoro fade_out=false
-  join barnaby egypt/sphinx-side egypt/sphinx
+  meet barnaby egypt/sphinx
   at cat egypt/bench
+  lean-in voru barnaby duration=0.2
   barnaby worried: If it's a mummy, I resign.
     de: Wenn es eine Mumie ist, kündige ich.
     es: Si es una momia, dimito.
@@ -267,23 +268,23 @@ task trap stars=5: Catch the whistler
   walk inspector egypt/sarcophagus move_speed=0.8
   face cat inspector
   turn inspector egypt/cloak timeout=0
-  close-up inspector
+  close-up inspector padding=0.5 duration=0.8 timeout=1.2
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
     fr: ... Je voulais juste voir où elle rangeait sa chanson. Et je n'ai pas su la remonter.
-  close-up inspector padding=0.3 duration=3
+  close-up inspector padding=0.3 duration=4
   inspector sad: I came back on the Saturday, with glue. The gate was locked.
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
     es: Volví el sábado, con pegamento. La verja estaba cerrada.
     fr: Je suis revenue le samedi, avec de la colle. La grille était fermée.
-  # A step nearer, with both in the picture and nobody else.
-  leave barnaby fade_out=false
-  lean-in voru inspector padding=0.8 duration=0
-  walk voru egypt/sarcophagus-side move_speed=0.9
+  # Out of the picture she has come nearer. With him at their feet, both faces are above the words.
+  leave voru fade_out=false
+  at voru egypt/confidant fade_in=false
   face voru inspector
   face inspector voru
-  lean-in voru inspector padding=0.5 duration=1
+  lean-in voru inspector character3=cat padding=0.35 duration=0 timeout=0.3
+  leave barnaby fade_out=false
   voru sad: But you've had a key for years.
     de: Aber Sie haben doch seit Jahren einen Schlüssel.
     es: Pero usted tiene llave desde hace años.
@@ -297,7 +298,7 @@ task trap stars=5: Catch the whistler
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
   to-us inspector
-  lean-in voru inspector padding=0.3
+  lean-in voru inspector character3=cat padding=0.15
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
@@ -343,11 +344,11 @@ text rule-body: "We asked how much longer," said a driver. "She sharpened a penc
 task end-of-day-6 id=106 stars=0: End the Day
   screen DayEnd "DayEnd?phase=Intro"
   light egypt 0.85 timeout=0
-  join inspector egypt/middle-side egypt/braziers
+  join inspector egypt/bench-side egypt/boat-side
   sound crash
   shake timeout=0
   turn inspector egypt/boards timeout=0
-  run voru egypt/boat-side timeout=0
+  run voru egypt/braziers timeout=0
   watch egypt/braziers+egypt/boat-side amount=0.94 duration=0.4 timeout=0.9
   face voru inspector
   voru worried to=inspector: The diggers! They're at the gate!
@@ -372,6 +373,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   evening-paper rule egypt
   put-away inspector
   set egypt/cloak 0 timeout=0
+  face voru inspector
   walk inspector egypt/door timeout=1.2
   face inspector voru
   lean-in voru inspector duration=1

@@ -1,24 +1,18 @@
 # Everybody lends a hand, the Lark sings, and the doors open.
 
 # They stand or walk from the door round the fountain to the gate, each at a place with a number.
-action queue moves a b c d e f g h
-  Character.$moves character=child waypoint=garden/queue-$a timeout=0
-  Character.$moves character=student waypoint=garden/queue-$b timeout=0
-  Character.$moves character=grandmother waypoint=garden/queue-$c timeout=0
-  Character.$moves character=tourist waypoint=garden/queue-$d timeout=0
-  Character.$moves character=visitor waypoint=garden/queue-$e timeout=0
-  Character.$moves character=lady waypoint=garden/queue-$f timeout=0
-  Character.$moves character=gentleman waypoint=garden/queue-$g timeout=0
-  Character.$moves character=traveller waypoint=garden/queue-$h timeout=0
-# Each looks at whoever is before her, and the last at us.
-action wait-in-line
-  face student child
-  face grandmother student
-  face tourist grandmother
-  face visitor tourist
-  face lady visitor
-  face gentleman lady
-  to-us traveller
+action line-up a b c d e f g h
+  at child garden/queue-$a fade_in=false
+  at student garden/queue-$b fade_in=false
+  at grandmother garden/queue-$c fade_in=false
+  at tourist garden/queue-$d fade_in=false
+  at visitor garden/queue-$e fade_in=false
+  at lady garden/queue-$f fade_in=false
+  at gentleman garden/queue-$g fade_in=false
+  at traveller garden/queue-$h fade_in=false
+# Into the place that has just become free.
+action move-up who place
+  walk $who garden/queue-$place timeout=0.25
 action marvel who where
   at $who $where fade_in=false
   turn $who jurassic/rex timeout=0
@@ -333,7 +327,7 @@ task opening stars=5: Open the museum
     es: Y su piso, con balcón. Me he tomado la libertad de engrasar las bisagras.
     fr: Et votre appartement, avec balcon. Je me suis permis de huiler les gonds.
   put-away inspector
-  queue Spawn 2 3 4 5 6 7 8 9
+  line-up 2 3 4 5 6 7 8 9
   watch lobby/lark-front+lobby/lark-right amount=0.94 duration=0.8 timeout=0
   sound applause
   set lobby/confetti 1 timeout=0
@@ -346,17 +340,24 @@ task opening stars=5: Open the museum
   lighten cafe
   lighten rome
   lighten geology
-  queue WalkTo 1 2 3 4 5 6 7 8
   set garden/gerald 1 timeout=0
   set garden/guest 1 timeout=0
   # It leaves the picture before it ends.
-  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.83 duration=1.8
-  wait-in-line
+  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.83 duration=1.8 timeout=0
+  move-up child 1
+  move-up student 2
+  move-up grandmother 3
+  move-up tourist 4
+  move-up visitor 5
+  move-up lady 6
+  move-up gentleman 7
+  move-up traveller 8
+  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.83 duration=0.2 timeout=0
   barnaby moved to=all: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
-  Camera.ZoomOnWaypoint waypoint=garden/fountain-work amount=0.89 duration=1 timeout=1
+  Camera.ZoomOnWaypoint waypoint=garden/lanterns amount=0.89 duration=1 timeout=1
   juniper happy to=all: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.

@@ -95,8 +95,9 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
     } else {
       character.Animation->StopListening();
     }
-    // Only the heads of others go to and fro between those who talk.
-    if (isIdle && !(overhears && hasLooked)) character.FaceAudience();
+    // Only the heads of others go to and fro between those who talk, and who is far away goes on as she is.
+    const bool takesPart = who == speaker || who == listener || (overhears && !hasLooked);
+    if (isIdle && takesPart) character.FaceAudience();
   }
 }
 
