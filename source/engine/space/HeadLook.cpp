@@ -1,5 +1,8 @@
 #include "engine/space/HeadLook.h"
 
+#include "engine/base/Smoothing.h"
+#include "engine/scene/World.h"
+
 namespace Engine {
 
 namespace {
@@ -16,14 +19,16 @@ float Within(float degrees, float most) {
 }  // namespace
 
 void HeadLook::OnLateFrame() {
-  if (!head || (weight <= 0 && aside == 0 && neck.x >= kStraight)) return;
+  const auto passed = static_cast<float>(Self().GetWorld().clock.delta);
+  look_ = SmoothDamp(look_, WantedLook(), swing_, seconds, passed);
+  if (!head || (look_ == Vec3(0) && aside == 0 && neck.x >= kStraight)) return;
   const Quat body = Self().WorldRotation();
-  const Quat turned = FromEuler(Look() + Vec3(0, aside, 0)) * glm::inverse(body) * head->WorldRotation();
+  const Quat turned = FromEuler(look_ + Vec3(0, aside, 0)) * glm::inverse(body) * head->WorldRotation();
   unturned_ = head->LocalRotation();
   head->SetWorldRotation(body * HeldByNeck(turned));
 }
 
-Vec3 HeadLook::Look() const {
+Vec3 HeadLook::WantedLook() const {
   constexpr float kLastSeen = 110, kBehind = 170;  // degrees to the side, between which the head lets go
   if (!head || weight <= 0) return Vec3(0);
   const Vec3 towards = glm::inverse(Self().WorldRotation()) * (position - head->WorldPosition());

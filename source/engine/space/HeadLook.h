@@ -12,24 +12,27 @@ class HeadLook : public SpaceComponent {
   float mostYaw = 70, mostPitch = 35;  // degrees
   // How far her neck lets it hang to a side, back and forwards, whatever clips, looks and turns add up to.
   Vec3 neck{180, 180, 180};
-  FIELDS(head, mostYaw, mostPitch, neck)
+  float seconds = 0;  // that it takes to look somewhere else
+  FIELDS(head, mostYaw, mostPitch, neck, seconds)
 
   Vec3 position{0};  // in the world
   float weight = 0;  // from 0, which leaves the head alone, to 1
   float aside = 0;   // degrees by which it is turned to the right besides
 
-  // By how many degrees it turns down and to the right, to look there.
-  Vec3 Look() const;
+  // By how many degrees it is turned down and to the right by now, to look there.
+  Vec3 Look() const { return look_; }
 
  private:
   void OnFrame() override { TurnBack(); }
   void OnLateFrame() override;
   void OnDisable() override { TurnBack(); }
 
+  Vec3 WantedLook() const;
   Quat HeldByNeck(const Quat& turned) const;
   // Clips must not find the head turned.
   void TurnBack();
 
+  Vec3 look_{0}, swing_{0};  // degrees, and degrees a second
   std::optional<Quat> unturned_;
 };
 

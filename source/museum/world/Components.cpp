@@ -16,6 +16,7 @@
 #include "museum/world/characters/animation/CharacterAnimationManager.h"
 #include "museum/world/characters/animation/CharacterPropManager.h"
 #include "museum/world/characters/animation/Footwork.h"
+#include "museum/world/characters/animation/Inertia.h"
 #include "museum/world/characters/animation/NearerToCamera.h"
 #include "museum/world/characters/animation/PropDefinition.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
@@ -81,6 +82,7 @@ void RegisterWorldComponents() {
       Footwork,
       GroundBlock,
       IdleSpeechHandler,
+      Inertia,
       JiggleJoint,
       SwayJoint,
       MetagameMusicManager,

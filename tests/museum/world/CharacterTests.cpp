@@ -360,6 +360,29 @@ TEST_F(CharacterTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
   EXPECT_NEAR(Finish(Walk(kVoru, {2, 0, 0})), 2.1, 0.3);
 }
 
+TEST_F(CharacterTest, HandsDontLeapWhenSheSetsOutOrIsCutShort) {
+  constexpr float kFastest = 12;  // units a second
+  CharacterInstance& guard = *cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, true, true, false);
+  const auto& chest = dynamic_cast<SpaceNode&>(*guard.Self().Find("Hips/Chest"));
+  const auto& hand = dynamic_cast<SpaceNode&>(*chest.Find("RightArm/RightForearm"));
+  std::optional<Vec3> before;
+  const auto pass = [&](double seconds) {
+    for (double left = seconds; left > 0; left -= kFrame) {
+      stage->Step(kFrame);
+      const Vec3 place(glm::inverse(chest.ToWorld()) * hand.ToWorld() * Vec4(0, -0.24f, 0, 1));
+      if (before) EXPECT_LT(glm::distance(*before, place), kFastest * kFrame) << GameClock().now;
+      before = place;
+    }
+  };
+  pass(1);
+  Walk(kGuard, {6, 0, 0});
+  pass(4);
+  Start(cast->PlayAnimation(kGuard, "Wave", false));
+  pass(0.6);
+  guard.Animation->ResetAnimator();
+  pass(1);
+}
+
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
   for (int i = 1; i <= 8; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
   Finish(Play("SitDown"));

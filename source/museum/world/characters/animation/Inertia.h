@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/space/SpaceNode.h"
+
+namespace Vantorel::Museum {
+
+class CharacterAnimationManager;
+
+// Hands that were folded are swinging a moment later when she sets out, and a clip may be cut short. What
+// leaps then takes its time to get there. Her work is left alone, for her hands must meet what they hold.
+class Inertia : public Engine::SpaceComponent {
+ public:
+  Engine::Ref<Engine::SpaceNode> chest;  // with her head and arms
+  // Degrees a second that are no leap yet.
+  float fastestHand = 700, fastestBody = 480;
+  double seconds = 0.35;  // to catch up
+  FIELDS(chest, fastestHand, fastestBody, seconds)
+
+ private:
+  struct Limb {
+    Engine::Ref<Engine::SpaceNode> joint;
+    float fastest = 0;
+    Engine::Quat wanted{Engine::kUnturned}, shown{Engine::kUnturned};
+    Engine::Quat behind{Engine::kUnturned};  // when it was left behind
+    double since = -1;                       // then, or none
+  };
+
+  void OnCreate() override;
+  void OnFrame() override { CatchUp(); }
+  void OnLateFrame() override;
+  void OnDisable() override;
+
+  // Clips must not find her behind.
+  void CatchUp();
+
+  std::vector<Limb> limbs_;
+  Engine::Ref<CharacterAnimationManager> animation_;
+  Engine::Vec3 place_{0};
+  bool isSeen_ = false;  // so that there is something to go on from
+};
+
+}  // namespace Vantorel::Museum
