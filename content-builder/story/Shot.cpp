@@ -34,7 +34,7 @@ bool IsAboveLooks(Vec2 place) {
 
 // The buttons stand at both sides, and the notices between the lower ones.
 bool IsAmongButtons(Vec2 place, float aspect) {
-  constexpr float kButtons = 0.34f, kTopOfNotices = -0.5f, kFootOfBar = 0.81f;
+  constexpr float kButtons = 0.34f, kTopOfNotices = -0.38f, kFootOfBar = 0.81f;
   return std::abs(place.x) < aspect - kButtons && place.y > kTopOfNotices && place.y < kFootOfBar;
 }
 
@@ -124,7 +124,7 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
 
 Shot Shot::AtRest(Vec2 middle, const std::vector<Sight>& sights, const std::vector<Vec3>& people) {
   constexpr float kNearest = 4.4f, kStep = 0.2f;  // in tiles
-  constexpr float kCostOfSize = 0.3f, kCostOfShift = 0.25f, kCostOfCut = 12, kCostOfCutPerson = 1;
+  constexpr float kCostOfSize = 0.3f, kCostOfShift = 0.25f, kCostOfCut = 12, kCostOfCutPerson = 2;
   constexpr int kSizes = 8, kShifts = 20;
   Shot best({}, middle, kNearest);
   float least = std::numeric_limits<float>::infinity();

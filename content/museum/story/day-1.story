@@ -10,17 +10,17 @@ scene arrival: Arrive at the museum
     fr: Arriver au musée
   music lobby
   at barnaby lobby/tile fade_in=false
-  Camera.ZoomOnObject object=lobby/tile amount=0.94 duration=0.1 timeout=0
+  Camera.ZoomOnObject object=lobby/tile amount=1 duration=0.1 timeout=0
   turn barnaby lobby/tile timeout=0
   Ui.Close element=TextTransitionAfterIntro
   play barnaby Sweep timeout=1.1
-  # From the one that shines to all the others, before he has said it.
-  Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.66 duration=5 timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/tile amount=0.93 duration=4 timeout=0
   barnaby: Fifty years without a visitor, and today somebody's coming. I've swept the good tile.
     de: Fünfzig Jahre kein Besuch, und heute kommt jemand. Ich habe die gute Fliese gefegt.
     es: Cincuenta años sin visitas, y hoy viene alguien. He barrido la baldosa buena.
     fr: Cinquante ans sans une visite, et aujourd'hui quelqu'un vient. J'ai balayé le bon carreau.
-  Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.63 duration=3 timeout=0
+  # From the one that shines to all the others.
+  Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.63 duration=3.5 timeout=0
   barnaby worried: She was due at nine. I expect she's looking for her keys.
     de: Um neun wollte sie da sein. Bestimmt sucht sie noch ihre Schlüssel.
     es: Tenía que llegar a las nueve. Seguro que está buscando las llaves.

@@ -55,6 +55,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
     de: Kam in der Woche runter, als wir zumachten. Ich habe einen Eimer druntergestellt.
     es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.
     fr: Il est tombé la semaine de la fermeture. J'ai mis un seau dessous.
+  lean-in voru barnaby
   voru surprised: Under the whole roof?
     de: Unter das ganze Dach?
     es: ¿Debajo de todo el techo?
@@ -142,7 +143,7 @@ task jurassic-rex stars=4: Put the T. rex together
     es: Montar el tiranosaurio
     fr: Remonter le tyrannosaure
   # Beside it, clear of its bones, from where both see it rise.
-  join okoro jurassic/rex-far jurassic/rubble-side
+  join okoro jurassic/rubble-side jurassic/rex-far
   turn okoro jurassic/rex
   okoro: Three hundred bones and no instructions. Start with the corners.
     de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.
@@ -164,6 +165,7 @@ task jurassic-rex stars=4: Put the T. rex together
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
     fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
+  lean-in voru okoro
   voru sad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
@@ -207,6 +209,7 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
     de: Ek-ek-ek-ek!
     es: ¡Ec-ec-ec-ec!
     fr: Ek-ek-ek-ek !
+  lean-in voru cat
   voru: I admire the ambition, {character.cat.name}.
     de: Deinen Ehrgeiz in Ehren, {character.cat.name}.
     es: Admiro tu ambición, {character.cat.name}.
@@ -281,6 +284,7 @@ also jurassic-volcano stars=2: Wake the volcano
     fr: Vous avez un permis pour ça ? La valve, derrière, se coince. J'imagine.
   exit inspector jurassic/door
   pause 1.3
+  Camera.PanToCharacters character1=voru padding=1.2 duration=1.5 timeout=0
   voru thinking: {Player.Name}, do you smell violets?
     de: {Player.Name}, riechst du auch Veilchen?
     es: {Player.Name}, ¿a ti también te huele a violetas?

@@ -190,7 +190,7 @@ also waterfall-gazebo stars=3: Raise the pavilion
     de: Den Pavillon errichten
     es: Levantar el cenador
     fr: Relever le kiosque
-  set-to barnaby waterfall/gazebo
+  meet barnaby waterfall/gazebo
   choose waterfall/gazebo
   barnaby thinking: A roof with no hole. Where am I meant to put the bucket?
     de: Ein Dach ohne Loch. Und wo soll jetzt der Eimer hin?
