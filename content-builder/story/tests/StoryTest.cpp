@@ -242,7 +242,7 @@ TEST(Story, WhatTheyTalkAboutIsSeenToItsTop) {
 }
 
 TEST(Story, BetweenTasksThingsAndPeopleAreClearOfButtons) {
-  const Engine::Rect tower{-2, 3, 4, 3};
+  const Engine::Rect tower{-2, 3, 4, 2.4f};
   const std::vector<Engine::Vec3> people{{-2, 0, -2}};
   const Shot plain = Shot::AtRest({0, 1}, {}, {}), clear = Shot::AtRest({0, 1}, {{tower, 1}}, people);
   EXPECT_GT(plain.ShareCut(tower, Cover::Buttons), 0.2f);

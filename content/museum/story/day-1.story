@@ -299,10 +299,12 @@ also lobby-bench stars=2: Replace the bench
     fr: Il nous salue quand il repasse.
   choose lobby/bench
   sit barnaby lobby d180
+  close-up barnaby padding=0.65 duration=0.8
   barnaby happy: I had forgotten there was a way to do this downwards.
     de: Ich hatte vergessen, dass das auch nach unten geht.
     es: Había olvidado que esto también se hace hacia abajo.
     fr: J'avais oublié que ça pouvait se faire vers le bas.
+  frame voru barnaby timeout=0
   get-up barnaby lobby/bench
 
 task lobby-plinth stars=2: Polish the empty plinth
