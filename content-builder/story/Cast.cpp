@@ -161,9 +161,13 @@ std::string Conversation::GestureOf(const std::string& who, const std::string& m
   initial = static_cast<char>(std::toupper(initial));
   if (!glossary.Knows(animations, gesture))
     return glossary.Knows(animations, kOnlyTalkAnimation) ? kOnlyTalkAnimation : "";
-  // Nobody does the same twice in a row.
+  // Nobody does the same twice in a row: what she goes on to has the next number.
   std::string& last = gestures_[who];
-  if (last == gesture && glossary.Knows(animations, gesture + "2")) gesture += "2";
+  for (const int next : {2, 3}) {
+    const std::string before = next > 2 ? fmt::format("{}{}", gesture, next - 1) : gesture,
+                      after = fmt::format("{}{}", gesture, next);
+    if (last == before && glossary.Knows(animations, after)) return last = after;
+  }
   return last = gesture;
 }
 
