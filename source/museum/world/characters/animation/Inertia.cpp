@@ -51,7 +51,7 @@ void Inertia::OnLateFrame() {
 
 void Inertia::CatchUp() {
   for (const Limb& limb : limbs_) {
-    if (limb.since >= 0) limb.joint->SetLocalRotation(limb.wanted);
+    if (limb.since >= 0 && limb.joint) limb.joint->SetLocalRotation(limb.wanted);
   }
 }
 
