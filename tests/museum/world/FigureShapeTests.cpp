@@ -27,4 +27,31 @@ TEST(FigureShapeTest, GlassesFollowTheFaceTheyAreWornOn) {
   }
 }
 
+// Or light would fall on them as if they were still round.
+TEST(FigureShapeTest, WhatBendsASolidTurnsItsNormalsToo) {
+  FigureShape dome{.kind = Kind::Turned};
+  for (int i = 0; i < 40; ++i) {
+    const float angle = glm::radians(90.f * static_cast<float>(i) / 40);
+    dome.profile.emplace_back(std::cos(angle) / 2, std::sin(angle) / 2);
+  }
+  dome.profile.emplace_back(0, 0.5f);
+  FigureShape folded = dome, waved = dome, built = dome;
+  folded.folds = {5, 0.1f};
+  waved.waves = {{2, 0.1f}, {5, 0.03f}};
+  built.build = {{0, 1, 0.6f, 0.1f}, {0.2f, 1.2f, 1, 0}, {0.5f, 1, 1, 0}};
+  for (const FigureShape& shape : {dome, folded, waved, built}) {
+    const MeshShape mesh = Joined({shape}, {}, {.segments = 96});
+    const auto& corners = mesh.submeshes[0];
+    float worst = 1;
+    for (size_t i = 0; i < corners.size(); i += 3) {
+      const auto at = [&](size_t k) { return mesh.positions[corners[i + k]]; };
+      const Vec3 flat = DirectionOf(glm::cross(at(1) - at(0), at(2) - at(0))),
+                 stated = DirectionOf(mesh.normals[corners[i]] + mesh.normals[corners[i + 1]] +
+                                      mesh.normals[corners[i + 2]]);
+      worst = std::min(worst, std::abs(glm::dot(flat, stated)));
+    }
+    EXPECT_GT(worst, 0.96f);
+  }
+}
+
 }  // namespace

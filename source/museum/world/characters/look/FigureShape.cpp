@@ -153,6 +153,27 @@ void Fold(MeshShape& mesh, Vec2 folds) {
   }
 }
 
+// The farther out, the more it rises at her front and back.
+void Wave(MeshShape& mesh, const std::vector<Vec2>& waves) {
+  if (waves.empty()) return;
+  const float widest = Box::Around(mesh.positions).max.x;
+  for (size_t i = 0; i < mesh.positions.size(); ++i) {
+    Vec3 &at = mesh.positions[i], &normal = mesh.normals[i];
+    const float radius = std::hypot(at.x, at.z), out = radius / widest, angle = std::atan2(at.x, at.z);
+    if (radius <= 0) continue;
+    const Vec3 outwards = Vec3(at.x, 0, at.z) / radius, round(outwards.z, 0, -outwards.x);
+    for (const Vec2 wave : waves) {
+      const float height = wave.y * out * out * out;
+      normal -= normal.y *
+                (outwards * (3 * height * std::cos(wave.x * angle)) -
+                 round * (height * wave.x * std::sin(wave.x * angle))) /
+                radius;
+      at.y += height * std::cos(wave.x * angle);
+    }
+    normal = DirectionOf(normal);
+  }
+}
+
 // The shares and the way forward at a height, in a smooth line through the given ones.
 Vec3 BuildAt(const std::vector<Vec4>& build, float height) {
   const auto at = [&](size_t i) { return Vec3(build[i].y, build[i].z, build[i].w); };
@@ -287,6 +308,7 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
     }
     MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 2.5f), detail.segments);
     Fold(mesh, shape.folds);
+    Wave(mesh, shape.waves);
     Build(mesh, shape.build);
     if (LiesOnFace(shape)) StandOut(mesh, face.profile);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;

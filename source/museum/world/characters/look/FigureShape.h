@@ -29,6 +29,8 @@ struct FigureShape {
   std::vector<float> hem;
   // How many folds it falls in, and how deep they are at its lower edge as a share of its width.
   Engine::Vec2 folds{0};
+  // How often its widest edge rises and falls all round, and how far, as a brim does; several add up.
+  std::vector<Engine::Vec2> waves;
   // A tube: the points along its middle, each with its radius, from its lower to its upper end. Those of a
   // wire, as of glasses, are degrees to the right and up on a face, and how far above it they lie.
   std::vector<Engine::Vec4> path;
@@ -37,7 +39,7 @@ struct FigureShape {
   std::vector<Engine::Vec4> build;
   Engine::Vec4 degrees{0};  // only this piece of a face, from left, bottom to right, top
   FIELDS(kind, at, size, turn, mirrored, isFine, swatch, shade, picture, color, profile, opacities, hem,
-         folds, path, build, degrees)
+         folds, waves, path, build, degrees)
 };
 ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Tube, Face, Patch, Wire)
 
