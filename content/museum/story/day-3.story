@@ -242,7 +242,7 @@ also garden-cart stars=2: Roll out a stall
     de: Einen Stand aufbauen
     es: Montar un puesto
     fr: Sortir un stand
-  set-to barnaby garden/cart
+  meet barnaby garden/cart
   choose garden/cart
   barnaby happy: Wheels. All of them. I never thought I'd see the day.
     de: Räder. Und zwar alle. Dass ich das noch erlebe.

@@ -179,7 +179,7 @@ task jurassic-triceratops stars=3: Unveil the triceratops
     de: Den Triceratops enthüllen
     es: Destapar el triceratops
     fr: Dévoiler le tricératops
-  set-to barnaby jurassic/triceratops
+  meet barnaby jurassic/triceratops
   barnaby worried: He's been a biceratops since I borrowed a horn for a doorstop.
     de: Er ist ein Biceratops, seit ich mir ein Horn als Türkeil geliehen habe.
     es: Es un biceratops desde que le cogí un cuerno para calzar la puerta.
