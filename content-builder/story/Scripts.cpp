@@ -170,6 +170,17 @@ void AddCall(const Line& line, Items& items, Draft& draft) {
                          draft.content.SequenceData.ActionCalls));
 }
 
+// As near as only this call brings the camera, words would hide half of whom it looks at.
+void ComeNear(Line call, const Shot& shot, Items& items, Draft& draft) {
+  Line move{.place = call.place, .words = {"Camera.PanToWaypoint"}, .values = call.values};
+  std::erase_if(move.values,
+                [](const auto& value) { return value.first != "duration" && value.first != "timeout"; });
+  move.values["waypoint"] = TargetOf(shot, draft);
+  call.values["timeout"] = "0";
+  AddCall(call, items, draft);
+  AddCall(move, items, draft);
+}
+
 // It takes the camera a moment, unless it is nearly there.
 const char* SecondsFor(const Shot& shot, const std::optional<Shot>& before) {
   constexpr float kFar = 0.4f, kVeryFar = 1.5f;
@@ -261,7 +272,9 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
     scene.whereabouts = line.Value("waypoint");
   const auto departure = scene.departure;
   NoteDeparture(line, items.size(), scene.departure);
-  AddCall(ShowAll(line, scene.stage, draft), items, draft);
+  const Line shown = ShowAll(line, scene.stage, draft);
+  const bool isNear = shown.words[0] == "Camera.PanToCharacters" && scene.stage.CurrentShot();
+  isNear ? ComeNear(shown, *scene.stage.CurrentShot(), items, draft) : AddCall(shown, items, draft);
   if (departure && line.words[0] == "Camera.PanToCharacters" && !line.values.contains("padding"))
     std::rotate(items.begin() + *departure, items.end() - 1, items.end());
   if (line.words[0] == "Character.Remove")

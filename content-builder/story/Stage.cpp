@@ -143,7 +143,7 @@ void Stage::AimAtPeople(const Line& call) {
         others.push_back(place);
     }
     const Shot asked(motif.people, Number(padding->second));
-    shot_ = asked.Size() < Shot::kNearest ? asked : asked.Raised().WithoutCutHeads(others);
+    shot_ = asked.Size() < Shot::kNearest ? asked.Raised() : asked.Raised().WithoutCutHeads(others);
     isCloseUp_ = shot_->Size() < kCloseUp;
   }
 }

@@ -213,7 +213,9 @@ sequence talk
 }
 
 TEST(Story, OnlyTheCallItselfComesAsNearAsFaces) {
-  for (const auto& [padding, call] : {std::pair("0.8", "ZoomOnWaypoint"), {"0.5", "PanToCharacters"}}) {
+  const std::vector<std::string> fromAfar{"Spawn", "ZoomOnWaypoint", "words", "words"},
+      aboveTheWords{"Spawn", "PanToCharacters", "PanToWaypoint", "words", "words"};
+  for (const auto& [padding, items] : {std::pair("0.8", fromAfar), {"0.5", aboveTheWords}}) {
     const auto content = ContentOf(fmt::format(R"(
 sequence talk
   Character.Spawn character=voru waypoint=lobby/den
@@ -222,8 +224,7 @@ sequence talk
   voru: Voru
 )",
                                                padding));
-    EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-                ElementsAre("Spawn", call, "words", "words"));
+    EXPECT_EQ(ItemsOf(content.SequenceData.Sequences.back(), content), items);
   }
 }
 

@@ -201,8 +201,11 @@ task night-watch stars=3: Keep watch at night
     fr: Monter la garde cette nuit
   join barnaby lobby/hideout lobby/hideout-side
   at cat lobby/middle
+  # The moon rises over their heads.
+  watch lobby/windows+lobby/portrait amount=0.94 timeout=0
   lights-out lobby
   sound whistler
+  frame barnaby voru timeout=0
   pause 1.5
   barnaby worried: There. Hear it? That's the Lark's own tune.
     de: Da. Hört ihr? Das ist das Lied der Lerche.

@@ -213,6 +213,8 @@ task trap stars=5: Catch the whistler
     de: Wenn es eine Mumie ist, kündige ich.
     es: Si es una momia, dimito.
     fr: Si c'est une momie, je démissionne.
+  # The moon rises over their heads.
+  watch egypt/sphinx-work amount=0.94 timeout=0
   lights-out egypt
   sound whistler
   watch egypt/sphinx+egypt/sphinx-side amount=0.94 duration=1.5 timeout=0
@@ -223,6 +225,7 @@ task trap stars=5: Catch the whistler
     fr: Ça approche. On éteint !
   put-away voru
   light egypt 0.15 timeout=0
+  watch egypt/hideout+egypt/sphinx amount=0.9 timeout=0
   run barnaby egypt/hideout timeout=0
   run voru egypt/hideout-end timeout=1.4
   Camera.ZoomOnWaypoint waypoint=egypt/door amount=0.89
@@ -262,11 +265,8 @@ task trap stars=5: Catch the whistler
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
   light egypt 0.4 timeout=0
-  # She walks away from her, to where the Lark has lain, and he goes along.
-  walk inspector egypt/sarcophagus move_speed=0.8 timeout=0.8
-  walk cat egypt/comfort timeout=0.3
+  # She walks away from her, to where the Lark has lain.
   walk inspector egypt/sarcophagus move_speed=0.8
-  face cat inspector
   turn inspector egypt/cloak timeout=0
   close-up inspector padding=0.5 duration=0.8 timeout=1.2
   inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
@@ -278,12 +278,13 @@ task trap stars=5: Catch the whistler
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
     es: Volví el sábado, con pegamento. La verja estaba cerrada.
     fr: Je suis revenue le samedi, avec de la colle. La grille était fermée.
-  # Out of the picture she has come nearer. With him at their feet, both faces are above the words.
+  # Out of the picture she has come nearer, and he has gone.
+  leave cat fade_out=false
   leave voru fade_out=false
   at voru egypt/confidant fade_in=false
   face voru inspector
   face inspector voru
-  lean-in voru inspector character3=cat padding=0.35 duration=0 timeout=0.3
+  lean-in voru inspector padding=0.6 duration=0 timeout=0.3
   leave barnaby fade_out=false
   voru sad: But you've had a key for years.
     de: Aber Sie haben doch seit Jahren einen Schlüssel.
@@ -298,12 +299,14 @@ task trap stars=5: Catch the whistler
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
   to-us inspector
-  lean-in voru inspector character3=cat padding=0.15
+  lean-in voru inspector padding=0.35
   inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
   at barnaby egypt/hideout fade_in=false
+  at cat egypt/bench fade_in=false
+  run cat egypt/comfort timeout=0
   # All four, before he is there and when he speaks.
   lean-in voru inspector character3=cat padding=1.6 duration=1
   walk barnaby egypt/ambush move_speed=1.5

@@ -357,7 +357,7 @@ task opening stars=5: Open the museum
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
-  Camera.ZoomOnWaypoint waypoint=garden/lanterns amount=0.89 duration=1 timeout=1
+  Camera.ZoomOnWaypoint waypoint=garden/lanterns+garden/hedges amount=0.89 duration=1 timeout=1
   juniper happy to=all: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
@@ -368,13 +368,12 @@ task opening stars=5: Open the museum
   at grandmother garden/queue-2 fade_in=false
   at tourist garden/queue-3 fade_in=false
   sound door
-  run child lobby/rubbish timeout=0
-  walk student lobby/guest timeout=0
-  walk grandmother lobby/lumber-side timeout=0
-  walk tourist lobby/doorstep timeout=0
-  walk visitor lobby/path timeout=0
-  Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/door amount=0.91 duration=0
-  pause 2.6
+  Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/door amount=0.91 duration=0 timeout=0
+  run child lobby/guest timeout=0.2
+  walk student lobby/rubbish timeout=0.6
+  walk grandmother lobby/donations-side timeout=0.6
+  walk tourist lobby/porch timeout=0.4
+  walk visitor lobby/path timeout=1.2
   watch lobby/middle-side+lobby/donations-side amount=0.87 duration=1 timeout=0.7
   okoro surprised to=voru: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
@@ -404,7 +403,7 @@ task opening stars=5: Open the museum
   face inspector cat
   face cat inspector
   at child lobby/rubbish fade_in=false
-  at student lobby/stairs-side fade_in=false
+  at student lobby/portrait-side fade_in=false
   at visitor lobby/stairs fade_in=false
   at grandmother lobby/boards fade_in=false
   at tourist lobby/lumber fade_in=false
@@ -425,7 +424,7 @@ task opening stars=5: Open the museum
   music all
   Camera.ZoomOnWaypoint waypoint=lobby/lark-left+lobby/basket-side amount=0.91 duration=1.5 timeout=0
   walk grandmother lobby/lap timeout=0
-  walk visitor lobby/windows-side timeout=0
+  walk visitor lobby/portrait timeout=0
   walk tourist lobby/box timeout=0
   turn student lobby/plinth timeout=0
   face voru barnaby
@@ -438,7 +437,7 @@ task opening stars=5: Open the museum
   play child Dance timeout=0
   play student Clap timeout=0
   walk grandmother lobby/lap
-  walk visitor lobby/windows-side
+  walk visitor lobby/portrait
   walk tourist lobby/box
   turn grandmother lobby/plinth timeout=0
   turn visitor lobby/plinth timeout=0
