@@ -18,17 +18,30 @@ constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
 
 using Reaction = CharacterAnimationManager::Reaction;
 
-// The mood of a portrait if it lasts as long as a line. What makes people start is soon over.
-std::string FeelingOf(CharacterId who, int portrait) {
-  constexpr std::array<std::pair<std::string_view, const char*>, 4> kFeelings{
-      {{"happy", "Smiling"}, {"sad", "TalkSad"}, {"worried", "TalkWorried"}, {"moved", "TalkMoved"}}};
+using Bearing = CharacterAnimationManager::Bearing;
+
+// What a portrait shows for as long as its line does: her face, and how she holds herself after her gesture.
+struct Feeling {
+  const char* face = "";
+  Bearing bearing = Bearing::Usual;
+  bool isCatching = false;
+};
+
+Feeling FeelingOf(CharacterId who, int portrait) {
+  static constexpr std::array<std::pair<std::string_view, Feeling>, 6> kFeelings{
+      {{"happy", {"Smiling", Bearing::Usual, true}},
+       {"sad", {"TalkSad", Bearing::Sad, true}},
+       {"worried", {"TalkWorried", Bearing::Worried, true}},
+       {"moved", {"TalkMoved", Bearing::Touched, true}},
+       {"surprised", {"TalkSurprised", Bearing::Surprised}},
+       {"thinking", {"TalkThinking", Bearing::Thoughtful}}}};
   const auto* character = who > 0 ? RenoDatabase::CharacterDefinition(who) : nullptr;
-  if (!character) return "";
+  if (!character) return {};
   for (const DialogueSlideState& state : character->DialogueSlideStates) {
-    for (const auto& [mood, face] : kFeelings)
-      if (state.StateId == portrait && state.Name.starts_with(mood)) return face;
+    for (const auto& [mood, feeling] : kFeelings)
+      if (state.StateId == portrait && state.Name.starts_with(mood)) return feeling;
   }
-  return "";
+  return {};
 }
 
 // Of those who hear a line, the one to whom it is said comes first. Nobody starts at what somebody says to
@@ -49,6 +62,7 @@ Reaction ReactionTo(const DialogueSlideDefinition& slide, size_t place, bool isT
 }  // namespace
 
 void SlideActing::Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+  cast_ = characters;
   const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const auto turn = [&](CharacterLookType alone, CharacterId who, CharacterId towards) {
     if (who > 0 && towards > 0 &&
@@ -62,23 +76,29 @@ void SlideActing::Play(const DialogueSlideDefinition& slide, WorldCharacterManag
   Talk(slide, characters);
 }
 
+void SlideActing::End() {
+  if (!cast_) return;
+  for (CharacterInstance* character : cast_->GetSpawnedCharacters())
+    character->Animation->Bear(Bearing::Usual);
+}
+
 void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   constexpr float kEarshot = 4;
   constexpr double kSecondsBetweenTwo = 0.55;
   const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const bool isLeft = slide.TalkingSide == 0;
-  const std::string spoken =
-                        FeelingOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
-                    heard =
-                        FeelingOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
-  // The two wear the faces of their portraits, and all others share the mood of the talk.
-  const std::string& shared = heard.empty() ? spoken : heard;
+  const Feeling spoken = FeelingOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
+                heard = FeelingOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
+  // The two feel what their portraits do, and all others wear the face of the talk if it lasts.
+  const Feeling shared{(heard.isCatching ? heard : spoken.isCatching ? spoken : Feeling()).face};
   const CharacterInstance* talker = characters.GetCharacterVisuals(speaker);
   size_t others = 0;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
+    const Feeling& feeling = who == listener ? heard : who == speaker ? spoken : shared;
+    character.Animation->Bear(feeling.bearing);
     if (const auto& face = character.FacialExpressions) {
-      who == listener ? face->Listen(heard) : face->Feel(who == speaker ? spoken : shared);
+      who == listener ? face->Listen(feeling.face) : face->Feel(feeling.face);
       if (who == listener) face->BlinkNow();  // from one mood to the next
     }
     const bool isIdle = characters.IsCharacterIdle(who) && !character.Animation->IsSitting();
@@ -90,7 +110,7 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
       character.Animation->GlanceAt(talker->Self(), kUp * talker->CharacterData.EyeHeight, kSecondsToRead);
     if (who == listener || overhears) {
       const size_t place = who == listener ? 0 : ++others;
-      character.Animation->Hear(ReactionTo(slide, place, !heard.empty(), speaker_ == &character),
+      character.Animation->Hear(ReactionTo(slide, place, heard.isCatching, speaker_ == &character),
                                 kSecondsBetweenTwo * static_cast<double>(place));
     } else {
       character.Animation->StopListening();

@@ -13,10 +13,14 @@ class SlideActing {
  public:
   void Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
 
+  // They go on with their own lives.
+  void End();
+
  private:
   void Listen(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
   void Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
 
+  Engine::Ref<WorldCharacterManager> cast_;
   Engine::Ref<CharacterInstance> speaker_;  // of the last line
   std::string gesture_;                     // that went with it
 };

@@ -26,6 +26,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnFrame() override;
+  void OnCloseAnimationBegin() override { acting_.End(); }
 
   void Appear();
   void SetDialogue(const DialogueSlideIntent& intent);

@@ -155,6 +155,10 @@ CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const C
   character.CharacterData.NumericId = characterId;
   character.SpeechBubbleConnector = AddSpeechBubbleConnector(character.Self());
   if (const auto skin = skins_.find(characterId); skin != skins_.end()) character.SetSkin(skin->second);
+  constexpr double kCut = 0.5;  // seconds in which she is only put elsewhere
+  if (const auto left = left_.find(characterId);
+      left != left_.end() && character.FacialExpressions && GameClock().now - left->second.when < kCut)
+    character.FacialExpressions->Feel(left->second.feeling);
   std::erase_if(spawned_, [](const Spawned& entry) { return !entry.character; });
   spawned_.push_back({characterId, character});
   if (fadeIn) {
@@ -198,6 +202,8 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
   CharacterInstance* character = GetCharacterVisuals(characterId);
   if (!character) return;
   Progression::CharacterDespawned(characterId);
+  if (const auto& face = character->FacialExpressions)
+    left_[characterId] = {face->Feeling(), GameClock().now};
   std::erase_if(spawned_, [&](const Spawned& entry) { return entry.id == characterId; });
   if (!fadeOut) return character->Self().Destroy();
   std::vector<Vec3> exits = Exits();

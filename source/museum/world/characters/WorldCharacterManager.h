@@ -98,6 +98,11 @@ class WorldCharacterManager : public Engine::Component {
 
   std::vector<Spawned> spawned_;
   std::map<CharacterId, std::string> skins_;
+  struct Farewell {
+    std::string feeling;
+    double when = 0;
+  };
+  std::map<CharacterId, Farewell> left_;
 };
 
 }  // namespace Vantorel::Museum

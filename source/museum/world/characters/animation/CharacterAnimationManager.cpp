@@ -160,7 +160,15 @@ void CharacterAnimationManager::StopLooking() {
   glanceEnds_.reset();
 }
 
+// From one bearing to the next she goes by her usual one.
+void CharacterAnimationManager::HoldHerself() {
+  const bool isFree = IsCurrent("default") && !IsSitting() && Animator->Number("LocomotionSpeed") == 0;
+  const float wanted = isFree ? static_cast<float>(bearing_) : 0, shown = Animator->Number("bearing");
+  Animator->SetNumber("bearing", shown == 0 || shown == wanted ? wanted : 0);
+}
+
 void CharacterAnimationManager::OnFrame() {
+  HoldHerself();
   if (glanceEnds_ && !GameClock().IsBefore(*glanceEnds_)) StopLooking();
   constexpr float kSecondsToTakeItIn = 1.2f;
   const auto seconds = static_cast<float>(GameClock().delta);

@@ -39,6 +39,10 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // Ends what is left of it.
   void StopListening();
 
+  // How she holds herself while she stands and does nothing else; also known by number.
+  enum class Bearing { Usual, Sad, Worried, Surprised, Thoughtful, Touched };
+  void Bear(Bearing bearing) { bearing_ = bearing; }
+
   Engine::Ref<Engine::SpaceNode> LookAt;  // none is straight ahead
   Engine::Vec3 LookOffset{0};
   double LastLookAtChange = 0;
@@ -80,10 +84,12 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   bool IsCurrent(const std::string& id) const { return current_ && current_->AnimationId == id; }
   bool IsRunnable(const std::string& id) const;
   void CheckQueue();
+  void HoldHerself();
   void PlaySound(const std::string& clip, float pitch);
   void PlayLater(const std::string& clip, double seconds);
 
   Engine::Ref<Engine::HeadLook> head_;
+  Bearing bearing_ = Bearing::Usual;
   std::set<std::string> known_;
   std::optional<EngineAnimationDefinition> current_;
   std::string state_;

@@ -68,6 +68,7 @@ void CharacterFacialExpressions::RunTalk(float duration) {
 void CharacterFacialExpressions::Feel(const std::string& mood) {
   constexpr double kSeconds = 25;
   const Mood* feeling = Find(mood);
+  feelingName_ = mood;
   feelsUntil_ = GameClock().now + kSeconds;
   if (std::exchange(feeling_, feeling) != feeling) Rest();
 }

@@ -42,6 +42,7 @@ class CharacterFacialExpressions : public Engine::Component {
   void BlinkNow() { nextBlink_ = 0; }
   // One of the Moods is her face at rest for a while, or none of them.
   void Feel(const std::string& mood);
+  std::string Feeling() const { return feeling_ ? feelingName_ : ""; }
   // Feels it while somebody else speaks: her own words are over, and her gesture goes on without its face.
   void Listen(const std::string& mood);
 
@@ -64,6 +65,7 @@ class CharacterFacialExpressions : public Engine::Component {
 
   Engine::Ref<CharacterLook> character_;
   const Mood *mood_ = nullptr, *reaction_ = nullptr, *feeling_ = nullptr;
+  std::string feelingName_;
   double feelsUntil_ = 0;
   Engine::RoutineHandle talking_;
   EyeState currentEyeState_ = EyeState::Normal;
