@@ -228,10 +228,11 @@ Vec3 Shot::Target() const {
 }
 
 bool Shot::Shows(const std::vector<Vec3>& people) const {
-  constexpr Vec2 kWithoutArms{0.2f, kBody.y};  // which portraits may cover on the narrowest screen
+  // On the narrowest screen portraits may cover arms and legs.
+  constexpr Vec2 kWaist{0, 0.8f}, kHeadAndChest{0.2f, kBody.y - kWaist.y};
   return std::ranges::all_of(people, [&](Vec3 feet) {
-    return ShowsOnMostScreens(feet) && std::ranges::all_of(CornersOf(feet, kWithoutArms), [&](Vec2 corner) {
-             return IsSeen(PlaceOf(corner), kAspect);
+    return ShowsOnMostScreens(feet) && std::ranges::all_of(CornersOf(feet, kHeadAndChest), [&](Vec2 corner) {
+             return IsSeen(PlaceOf(corner + kWaist), kAspect);
            });
   });
 }

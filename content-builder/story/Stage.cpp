@@ -162,17 +162,11 @@ std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
 
 std::optional<Shot> Stage::CloserShot(const DialogueSlideDefinition& slide) {
   constexpr float kMuchCloser = 0.93f;
-  const std::vector<const Actor*> actors = WhoTalk(slide);
-  Motif motif = MotifOf(actors);
-  if (!new_.contains(SubjectOf(actors))) motif = {motif.people};
+  const Motif motif{MotifOf(WhoTalk(slide)).people};
   const bool isTheirs = shot_ && shot_->IsOfPeople() && !motif.people.empty() && shot_->Shows(motif.people);
   if (std::exchange(isNew_, false) || !isTheirs) return std::nullopt;
   const auto closer = Shot::Of(WithOthers(motif), draft_.ground);
-  const auto cut = [&](const Shot& shot) {
-    return motif.outline ? shot.ShareCut(*motif.outline, Cover::Words) : 0;
-  };
-  if (!closer || closer->Size() > kMuchCloser * shot_->Size() || cut(*closer) > cut(*shot_))
-    return std::nullopt;
+  if (!closer || closer->Size() > kMuchCloser * shot_->Size()) return std::nullopt;
   return shot_ = closer;
 }
 

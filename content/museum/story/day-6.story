@@ -347,7 +347,7 @@ text rule-body: "We asked how much longer," said a driver. "She sharpened a penc
 task end-of-day-6 id=106 stars=0: End the Day
   screen DayEnd "DayEnd?phase=Intro"
   light egypt 0.85 timeout=0
-  join inspector egypt/bench-side egypt/boat-side
+  join inspector egypt/sphinx egypt/boat-side
   sound crash
   shake timeout=0
   turn inspector egypt/boards timeout=0
@@ -368,16 +368,15 @@ task end-of-day-6 id=106 stars=0: End the Day
     de: Paragraf zwölf: Eine begonnene Prüfung ist zu beenden. Und ich schreibe sehr langsam. Sie entschuldigen mich.
     es: Artículo doce: toda inspección iniciada debe concluirse. Y yo escribo muy despacio. Si me disculpan.
     fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
-  walk inspector egypt/boards timeout=1.8
-  # At her side when she turns round at the door.
-  walk voru egypt/obelisk timeout=0
+  walk inspector egypt/crates-side timeout=1.8
+  # At her side when she turns round.
+  walk voru egypt/braziers-side timeout=0
   # The player finds them there after the paper.
-  watch egypt/boards+egypt/obelisk amount=0.92 duration=1 timeout=0
+  watch egypt/braziers-side+egypt/crates-side amount=0.92 duration=1 timeout=0
   evening-paper rule egypt
   put-away inspector
   set egypt/cloak 0 timeout=0
   face voru inspector
-  walk inspector egypt/door timeout=1.2
   face inspector voru
   lean-in voru inspector duration=1
   voru happy: So we pass?
