@@ -62,6 +62,9 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
+  # They bring their tools along.
+  hold voru Spade
+  hold barnaby Broom
   walk voru lobby/lumber move_speed=1.6 timeout=0
   walk barnaby lobby/rubbish-work move_speed=1.3
   frame barnaby voru duration=1.5 timeout=0
@@ -73,6 +76,8 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   # With those who have found it.
   Camera.ZoomOnWaypoint waypoint=lobby/rubbish+lobby/middle-back amount=0.81 duration=0.8 timeout=0.9
   fix lobby/carpet
+  put-away voru
+  put-away barnaby
   walk voru lobby/middle-side move_speed=1.4 timeout=0
   walk barnaby lobby/middle move_speed=1.4
   face voru barnaby
