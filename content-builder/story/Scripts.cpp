@@ -273,8 +273,9 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
   const auto departure = scene.departure;
   NoteDeparture(line, items.size(), scene.departure);
   const Line shown = ShowAll(line, scene.stage, draft);
-  const bool isNear = shown.words[0] == "Camera.PanToCharacters" && scene.stage.CurrentShot();
-  isNear ? ComeNear(shown, *scene.stage.CurrentShot(), items, draft) : AddCall(shown, items, draft);
+  const bool isForWords =
+      shown.words[0] == "Camera.PanToCharacters" && scene.stage.CurrentShot() && scene.talkGoesOn;
+  isForWords ? ComeNear(shown, *scene.stage.CurrentShot(), items, draft) : AddCall(shown, items, draft);
   if (departure && line.words[0] == "Camera.PanToCharacters" && !line.values.contains("padding"))
     std::rotate(items.begin() + *departure, items.end() - 1, items.end());
   if (line.words[0] == "Character.Remove")

@@ -284,8 +284,8 @@ task trap stars=5: Catch the whistler
   at voru egypt/confidant fade_in=false
   face voru inspector
   face inspector voru
-  lean-in voru inspector padding=0.6 duration=0 timeout=0.3
   leave barnaby fade_out=false
+  lean-in voru inspector padding=0.6 duration=0 timeout=0.3
   voru sad: But you've had a key for years.
     de: Aber Sie haben doch seit Jahren einen Schlüssel.
     es: Pero usted tiene llave desde hace años.
