@@ -19,7 +19,7 @@ namespace {
 
 constexpr float kHeadingWhenSpawned = -90;
 constexpr float kLongestWalk = 5, kLongestWalkToSeat = 6, kTweenSeconds = 0.5f;
-constexpr float kSecondsToSitDown = 1.08f, kSecondsToStandUp = 0.53f;
+constexpr float kSecondsToSitDown = 0.87f, kSecondsToBend = 0.43f, kSecondsToStandUp = 0.53f;
 constexpr float kBeforeSeat = 0.45f;
 
 CharacterId IdOf(const MethodCall& call) {
@@ -134,7 +134,8 @@ void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
   Characters().LoadCharacterStates(ArrangementOf(call));
 }
 
-// Whoever stands beside the seat goes before it, turns her back to it, and sits down backwards.
+// Whoever stands beside the seat goes before it, turns her back to it, and sits down backwards. Her feet stay
+// on the floor until she has bent.
 Routine Sit(MethodCall call) {
   constexpr float kBeside = 1.6f, kThere = 0.1f;
   const CharacterId id = IdOf(call);
@@ -156,9 +157,10 @@ Routine Sit(MethodCall call) {
       CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
   if (isBeside) co_await turning.AwaitFinish();
   if (!character) co_return;
-  const Vec3 floor = isBeside ? seat : Characters().GetPosition(id);
-  const auto sinking = CoroutineDirector::StartCoroutine(
-      Characters().TweenToCoroutine(id, floor + Vec3(0, call.Get("y_offset", 0.f), 0), kSecondsToSitDown));
+  const Vec3 feet = character->Self().WorldPosition();
+  const Vec3 goal = (isBeside ? seat : feet) + Vec3(0, call.Get("y_offset", 0.f), 0);
+  const auto sinking = CoroutineDirector::StartCoroutine(character->TweenPosition(
+      feet, goal, kSecondsToSitDown, KeyCurve::EaseInOut(kSecondsToBend / kSecondsToSitDown, 0, 1, 1)));
   co_await character->Animation->PlayAnimation("SitDown", false);
   co_await sinking.AwaitFinish();
   co_await turning.AwaitFinish();
