@@ -142,6 +142,26 @@ TEST_F(CharacterTest, SheLeavesRoomForWhoeverStandsInHerWay) {
   }
 }
 
+TEST_F(CharacterTest, AWayIsClearIfNobodyOnItNearlyHidesHerOrIsHidden) {
+  const CharacterId other(101);
+  const Vec3 away = DirectionOf(Level(kViewAxis));
+  cast->EnsureCharacterSpawned(other, Vec3(0), false, true, false)->FadeIn(0);
+  TakeReports();  // the story doesn't know her
+  voru->MoveTo(-3.f * kViewRight, false);
+  const auto isClear = [&] { return voru->Locomotion->HasClearWayTo(3.f * kViewRight); };
+  for (const auto& [place, expected] : {std::pair(1.5f * away, false),
+                                        {-1.5f * away, false},
+                                        {3.f * away, true},
+                                        {-4.f * kViewRight, true}}) {
+    cast->EnsureCharacterSpawned(other, place, false, true, false);
+    EXPECT_EQ(isClear(), expected) << place.x << " " << place.z;
+  }
+  cast->EnsureCharacterSpawned(other, 4.f * away, false, true, false);
+  Walk(other, -4.f * away);
+  Pass(1);
+  EXPECT_FALSE(isClear()) << "she comes across it";
+}
+
 // Some stand and talk where the ways of the others cross, of whom several often have the same goal.
 TEST_F(CharacterTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
   constexpr int kTalkers = 3, kPeople = 12, kGoals = 8;

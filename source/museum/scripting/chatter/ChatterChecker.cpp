@@ -139,7 +139,7 @@ void ChatterChecker::PotterAbout(CharacterInstance& character) {
   if (!waypoint) return LookAbout(character);
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));
-  Begin({{id}, {*waypoint}},
+  Begin({{id}, {{id, *waypoint}}},
         GoAndLook(*SequenceExecutor->CharacterHandler, id, place, ThingAt(place), PastimeOf(id)));
 }
 
@@ -207,8 +207,9 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   });
   for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
     if (call.EngineId != "WalkTo" && call.EngineId != "TweenTo") continue;
-    if (const auto waypoint = call.PeekAtId("waypoint")) info.Waypoints.emplace_back(*waypoint);
-    if (const auto walker = call.PeekAtId("character")) info.People.emplace_back(*walker);
+    const auto walker = call.PeekAtId("character"), waypoint = call.PeekAtId("waypoint");
+    if (walker) info.People.emplace_back(*walker);
+    if (walker && waypoint) info.Walks.emplace_back(*walker, *waypoint);
   }
   return info;
 }

@@ -12,8 +12,8 @@ class CharacterInstance;
 class ChatterChecker : public Engine::Component, public Engine::Single<ChatterChecker> {
  public:
   struct ChatterInfo {
-    std::vector<CharacterId> People;    // hers and whom else it has walk
-    std::vector<WaypointId> Waypoints;  // where to
+    std::vector<CharacterId> People;  // hers and whom else it has walk
+    std::vector<std::pair<CharacterId, WaypointId>> Walks;
     bool IsSpoken = false;
   };
 
@@ -73,6 +73,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Neither anybody else nor a button is at those places, nor anybody who sits behind them.
   bool HasRoom(const ChatterInfo& info, const std::vector<Engine::Vec3>& places,
                const CharacterInstance& character) const;
+  // For all whom it has set out.
+  bool HasClearWays(const ChatterInfo& info) const;
   bool HidesSitter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
   bool IsBlocked(const ChatterInfo& info) const;
   // Nobody has spoken for a while, nor is on her way to.

@@ -47,7 +47,7 @@ bool IsSeen(const CharacterInstance* character) {
 
 std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& info) {
   std::vector<Vec3> places;
-  for (const WaypointId id : info.Waypoints) {
+  for (const auto& [walker, id] : info.Walks) {
     if (const auto* waypoint = RenoDatabase::WaypointDefinition(id))
       places.push_back(RenoDatabase::GlobalPosition(*waypoint));
   }
@@ -75,7 +75,7 @@ std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& char
     const RoomDefinition* room = character.CurrentRoom();
     const bool isHere = !room || room->RoomId == chatter->RoomId;
     if (CharacterInstance::IsInPicture(places.back())) {
-      if ((isSeen || company < kCrowd) && (isHere || !info.Waypoints.empty())) shown.push_back(chatterId);
+      if ((isSeen || company < kCrowd) && (isHere || !info.Walks.empty())) shown.push_back(chatterId);
     } else if (!info.IsSpoken &&
                (isHere || (!HasCompany(info) &&  // who would wait here until she is there
                            (isCrowded || Shared<Random>().Fraction() <= kChanceInAnotherRoom)))) {
@@ -86,7 +86,12 @@ std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& char
   const bool goes = isCrowded || (shown.empty() && (IsCovered(character, character.Self().WorldPosition()) ||
                                                     Shared<Random>().Fraction() < kChanceToGoUnseen));
   if (!unseen.empty() && goes && !wouldBeMissed) return Choose(std::move(unseen));
-  return shown.empty() ? std::nullopt : std::optional(Choose(std::move(shown)));
+  while (!shown.empty()) {
+    const ChatterId next = Choose(shown);
+    if (HasClearWays(GetChatterInfo(next))) return next;
+    std::erase(shown, next);
+  }
+  return std::nullopt;
 }
 
 std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstance& character) const {
@@ -98,7 +103,8 @@ std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstanc
   for (const auto& [id, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
     const Vec3 place = RenoDatabase::GlobalPosition(waypoint);
     const float way = glm::distance(place, here);
-    const ChatterInfo walk{{character.CharacterData.NumericId}, {id}};
+    const CharacterId walker = character.CharacterData.NumericId;
+    const ChatterInfo walk{{walker}, {{walker, id}}};
     if (way > kTooNear && way < kNear && !waypoint.Name.ends_with("seat") &&
         CharacterInstance::IsInPicture(place) && HasRoom(walk, {place}, character) && !IsBlocked(walk))
       places.push_back(id);
@@ -106,7 +112,8 @@ std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstanc
   if (places.empty()) return std::nullopt;
   const WaypointId place = Shared<Random>().Pick(places);
   const Vec3 there = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(place));
-  return character.GetWalkPath(there) ? std::optional(place) : std::nullopt;
+  return character.GetWalkPath(there) && character.Locomotion->HasClearWayTo(there) ? std::optional(place)
+                                                                                    : std::nullopt;
 }
 
 ChatterId ChatterChecker::Choose(std::vector<ChatterId> candidates) {
@@ -165,6 +172,15 @@ bool ChatterChecker::HasRoom(const ChatterInfo& info, const std::vector<Vec3>& p
   };
   return std::ranges::none_of(places, [&](Vec3 place) {
     return isTaken(place) || HidesSitter(place, info.People) || IsCovered(character, place, info.IsSpoken);
+  });
+}
+
+bool ChatterChecker::HasClearWays(const ChatterInfo& info) const {
+  const std::map<CharacterId, WaypointId> firstWalks(info.Walks.begin(), info.Walks.end());
+  return std::ranges::all_of(firstWalks, [&](const auto& walk) {
+    const CharacterInstance* walker = SequenceExecutor->CharacterHandler->GetCharacterVisuals(walk.first);
+    const auto* waypoint = RenoDatabase::WaypointDefinition(walk.second);
+    return !walker || !waypoint || walker->Locomotion->HasClearWayTo(RenoDatabase::GlobalPosition(*waypoint));
   });
 }
 

@@ -39,10 +39,8 @@ const CharacterLocomotion* CharacterLocomotion::WhoStandsOn(const Path& path) co
   float mine = 0, least = 1;
   path.FindClosestPoint(here, mine);
   const CharacterLocomotion* first = nullptr;
-  bool isLater = true;
   for (const CharacterLocomotion* other : Running()) {
-    if (other == this) isLater = false;
-    const bool waitsForUs = isLater && other->speed_ == 0 && other->waited_ > kPatienceOfOthers;
+    const bool waitsForUs = GivesWayTo(*other) && other->speed_ == 0 && other->waited_ > kPatienceOfOthers;
     const float reach = kSlack * (BodyRadius + other->BodyRadius);
     const Vec3 there = other->Self().WorldPosition();
     if (!Minds(*other) || !(other->Idle() || waitsForUs) || glm::length(AsSeen(there - here)) < reach)
@@ -56,6 +54,24 @@ const CharacterLocomotion* CharacterLocomotion::WhoStandsOn(const Path& path) co
     first = other;
   }
   return first;
+}
+
+bool CharacterLocomotion::HasClearWayTo(Vec3 place) const {
+  constexpr float kStep = 0.5f, kHeadAbove = 1.4f;
+  const auto way = Path::GetNavmeshPath(Self().WorldPosition(), place, true);
+  const auto comesNear = [&](const CharacterLocomotion* other) {
+    if (!Minds(*other)) return false;
+    const Vec3 here = other->Self().WorldPosition();
+    const Path theirs = Path::GetNavmeshPath(here, other->End(), true).value_or(Path({here}));
+    for (float gone = 0; gone <= theirs.Length(); gone += kStep) {
+      const Vec3 there = theirs.GetPointAtFraction(theirs.FractionOf(gone));
+      float fraction = 0;
+      const Vec3 apart = way->FindClosestPoint(there, fraction) - there;
+      if (fraction > 0 && HideEachOther(apart, kHeadAbove)) return true;
+    }
+    return false;
+  };
+  return !way || std::ranges::none_of(Running(), comesNear);
 }
 
 Path CharacterLocomotion::LeadRoundOthers(Path path) const {
@@ -139,24 +155,22 @@ CharacterLocomotion::Course CharacterLocomotion::FindCourse(Vec3 ahead, Vec3 far
 
 float CharacterLocomotion::SecondsFree(Vec3 velocity, bool mayTurn) const {
   float seconds = kForesight;
-  bool isLater = true;  // than the others, when all stand in one place
   for (const CharacterLocomotion* other : Running()) {
-    if (other == this) isLater = false;
     const Vec3 apart = other->Self().WorldPosition() - Self().WorldPosition();
     if (!Minds(*other) || std::abs(apart.y) > kStorey) continue;
-    seconds = std::min(seconds, SecondsUntilTouch(*other, AsSeen(apart), AsSeen(velocity), isLater, mayTurn));
+    seconds = std::min(seconds, SecondsUntilTouch(*other, AsSeen(apart), AsSeen(velocity), mayTurn));
   }
   return seconds;
 }
 
 float CharacterLocomotion::SecondsUntilTouch(const CharacterLocomotion& other, Vec3 apart, Vec3 velocity,
-                                             bool isLater, bool mayTurn) const {
+                                             bool mayTurn) const {
   constexpr float kAtTheLastMoment = 0.7f, kStubborn = 0.2f;
   const float reach = DistanceKeptFrom(other), gap = glm::dot(apart, apart) - reach * reach;
   if (gap < 0) {  // whoever is behind lets the other go
     constexpr float kAbreast = 1e-3f;
     const float ahead = glm::dot(apart, velocity);
-    return ahead > kAbreast || (ahead > -kAbreast && isLater) ? 0 : kForesight;
+    return ahead > kAbreast || (ahead > -kAbreast && GivesWayTo(other)) ? 0 : kForesight;
   }
   if (glm::dot(apart, velocity) <= 0) return kForesight;  // who comes from behind takes care
   const Vec3 approach = velocity - AsSeen(other.Self().Forward() * other.speed_);
@@ -165,10 +179,14 @@ float CharacterLocomotion::SecondsUntilTouch(const CharacterLocomotion& other, V
   if (towards <= 0 || depth <= 0) return kForesight;
   const float seconds = (towards - std::sqrt(depth)) / speedSquared;
   // Of two who meet only one goes round the other, or both would step to the same side.
-  const bool hasRightOfWay =
-      !isLater && !other.Idle() && !other.isTurningRound_ && glm::dot(apart, other.Self().Forward()) < 0;
+  const bool hasRightOfWay = !GivesWayTo(other) && !other.Idle() && !other.isTurningRound_ &&
+                             glm::dot(apart, other.Self().Forward()) < 0;
   const bool goesOn = mayTurn ? waited_ < kStubborn : seconds > kAtTheLastMoment;
   return hasRightOfWay && goesOn ? kForesight : seconds;
+}
+
+bool CharacterLocomotion::GivesWayTo(const CharacterLocomotion& other) const {
+  return std::ranges::find(Running(), &other) < std::ranges::find(Running(), this);
 }
 
 bool CharacterLocomotion::IsInTheWay() const {

@@ -50,6 +50,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   static constexpr float kElbowRoom = 1.5f;  // between people at rest
   // Whether she would hide that one there, or be hidden by her, who stands there or will before she does.
   bool IsTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float elbowRoom) const;
+  // Whether nobody stands on her way there or walks across it, nor right before or behind it as we see it.
+  bool HasClearWayTo(Engine::Vec3 place) const;
   // Beside whoever else stands there, or will before she does, if there is room.
   Engine::Vec3 FreePlace(Engine::Vec3 wanted, float elbowRoom = 1) const;
 
@@ -95,7 +97,9 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   // Who has the right of way doesn't turn aside for those who come towards her, but stops at the last moment.
   float SecondsFree(Engine::Vec3 velocity, bool mayTurn = false) const;
   float SecondsUntilTouch(const CharacterLocomotion& other, Engine::Vec3 apart, Engine::Vec3 velocity,
-                          bool isLater, bool mayTurn) const;
+                          bool mayTurn) const;
+  // Of any two, only one does.
+  bool GivesWayTo(const CharacterLocomotion& other) const;
   // Nobody once she has waited for too long: then she goes straight on, so that nobody is ever stuck.
   bool Minds(const CharacterLocomotion& other) const;
   // Of those who stand on her way where there is none round them, or else of all.
