@@ -42,9 +42,19 @@ Json Describe(int assetId, Point at, Size size) {
 }  // namespace
 
 Files MakeSheet(const std::string& name, const std::map<int, Picture>& pictures) {
+  // Looks that differ only in what moves on them share one picture.
+  std::vector<const Picture*> different;
+  std::vector<size_t> shown;
+  for (const auto& [id, picture] : pictures) {
+    const auto same =
+        std::ranges::find_if(different, [&](const Picture* other) { return *other == picture; });
+    shown.push_back(same - different.begin());
+    if (same == different.end()) different.push_back(&picture);
+  }
+
   std::vector<Size> sizes;
-  for (const auto& [id, picture] : pictures)
-    sizes.push_back({picture.GetSize().width + 2 * margin, picture.GetSize().height + 2 * margin});
+  for (const Picture* picture : different)
+    sizes.push_back({picture->GetSize().width + 2 * margin, picture->GetSize().height + 2 * margin});
   const auto places = PackTightly(sizes, largestSide);
   if (std::ranges::any_of(places, [](const Placement& place) { return place.page > 0; }))
     throw std::runtime_error("the pictures don't fit on one sheet");
@@ -53,7 +63,7 @@ Files MakeSheet(const std::string& name, const std::map<int, Picture>& pictures)
   Picture atlas(size);
   Json frames = Json::array();
   for (auto [id, picture] : pictures) {
-    const Point corner = places[frames.size()].at, at{corner.x + margin, corner.y + margin};
+    const Point corner = places[shown[frames.size()]].at, at{corner.x + margin, corner.y + margin};
     picture.BleedColours();
     atlas.Paste(picture, at, margin);
     frames.push_back(Describe(id, at, picture.GetSize()));

@@ -29,6 +29,8 @@ class Picture {
   // From rows of blue, green, red and alpha bytes with premultiplied alpha, as Cairo and FreeType give them.
   static Picture FromPremultiplied(Size size, const uint8_t* rows, int bytesPerRow);
 
+  bool operator==(const Picture&) const = default;
+
   Size GetSize() const { return size_; }
   Pixel& At(int x, int y) { return pixels_[static_cast<size_t>(y) * size_.width + x]; }
   const Pixel& At(int x, int y) const { return pixels_[static_cast<size_t>(y) * size_.width + x]; }

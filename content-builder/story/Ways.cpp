@@ -34,6 +34,19 @@ int MostLooks(const RenoJsonContainer& rooms) {
   return static_cast<int>(most);
 }
 
+// Some of a heap is only seen until all of it is gone.
+RenoJsonContainer WithoutPassingLooks(RenoJsonContainer rooms) {
+  const auto isSeen = [&](const PlacementDefinition& look) {
+    const auto model = std::ranges::find(rooms.Models, look.ModelId, &ModelDefinition::ModelId);
+    return model != rooms.Models.end() && model->MeshAssetId > 0;
+  };
+  for (ObjectDefinition& object : rooms.Objects) {
+    auto& looks = object.Placements;
+    if (looks.size() > 2 && isSeen(looks[0]) && !isSeen(looks[1])) looks.resize(2);
+  }
+  return rooms;
+}
+
 Rect Around(const Rect& one, const Rect& other) {
   if (one.width == 0) return other;
   const float left = std::min(one.x, other.x), foot = std::min(one.y, other.y);
@@ -236,7 +249,8 @@ const ObjectDefinition* OneOf(const ObjectGroupDefinition& group, const RenoJson
   return nearest;
 }
 
-Ground Survey(const RenoJsonContainer& rooms) {
+Ground Survey(const RenoJsonContainer& all) {
+  const RenoJsonContainer rooms = WithoutPassingLooks(all);
   const auto entrance = std::ranges::find(rooms.Waypoints, kEntrance, &WaypointDefinition::Name);
   if (entrance == rooms.Waypoints.end()) throw std::runtime_error(fmt::format("there is no {}", kEntrance));
   Ground ground;

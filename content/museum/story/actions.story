@@ -126,6 +126,12 @@ action toil who animation what
 action work who animation what
   toil $who $animation $what timeout=2.2
   fix $what
+# A heap, of which some goes at the first stroke and the rest at the last.
+action clear who animation what
+  toil $who $animation $what timeout=1.2
+  set $what 2 timeout=0
+  pause 1
+  fix $what
 
 action screen name intent
   Ui.Open element=$name intent=intent:/$intent

@@ -69,10 +69,16 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   walk barnaby lobby/rubbish-work move_speed=1.3
   frame barnaby voru duration=1.5 timeout=0
   turn voru lobby/lumber timeout=0
+  # Some of it goes at the first stroke, the rest at the last.
   play voru Dig timeout=0
-  work barnaby Sweep lobby/rubbish
-  play barnaby Sweep timeout=0
-  work voru Dig lobby/lumber
+  toil barnaby Sweep lobby/rubbish timeout=1.2
+  set lobby/rubbish 2 timeout=0
+  pause 0.3
+  set lobby/lumber 2 timeout=0
+  pause 0.9
+  set lobby/rubbish 1 timeout=0
+  pause 0.35
+  fix lobby/lumber
   # With those who have found it.
   Camera.ZoomOnWaypoint waypoint=lobby/rubbish+lobby/middle-back amount=0.81 duration=0.8 timeout=0.9
   fix lobby/carpet

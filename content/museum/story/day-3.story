@@ -36,7 +36,7 @@ task garden-brambles stars=2: Cut back the brambles
     de: Na, wer ist denn da so gewachsen? Ja, du. Ja, du. Stillhalten.
     es: A ver, ¿quién ha dado un estirón? Tú, sí. Tú, sí. Estate quieta.
     fr: Alors, qui est-ce qui a poussé comme ça ? Mais oui, c'est toi. Mais oui. Ne bouge plus.
-  work juniper Saw garden/brambles
+  clear juniper Saw garden/brambles
   pause 0.9
   find wool
   juniper thinking: Look what she was holding, the clever girl. Plum-coloured wool. Good quality, too.

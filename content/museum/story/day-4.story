@@ -64,7 +64,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
     de: Es war mein bester Eimer.
     es: Era mi mejor cubo.
     fr: C'était mon meilleur seau.
-  work barnaby Sweep jurassic/rubble
+  clear barnaby Sweep jurassic/rubble
 
 task jurassic-floor stars=3: Lay a floor fit for giants
     de: Einen Boden für Riesen verlegen

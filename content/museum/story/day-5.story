@@ -45,7 +45,7 @@ task waterfall-logs stars=2: Shift the fallen tree
     de: Noch nicht, Liebes. Eichen darf man nicht drängen. Wir waren gerade erst mit dem Wetter durch.
     es: Todavía no, cielo. A un roble no se le mete prisa. Acabábamos de terminar con el tiempo.
     fr: Pas encore, ma belle. Un chêne, ça ne se brusque pas. On venait juste d'en finir avec la météo.
-  work juniper Saw waterfall/logs
+  clear juniper Saw waterfall/logs
 
 task waterfall-floor stars=3: Lay a dry path
     de: Einen trockenen Weg anlegen

@@ -51,7 +51,7 @@ task egypt-sand stars=3: Sweep up the desert
     de: Dafür hätten wir den Briefträger gebraucht.
     es: Nos habría hecho falta el cartero.
     fr: Il aurait fallu le facteur.
-  work barnaby Sweep egypt/sand
+  clear barnaby Sweep egypt/sand
 
 task egypt-floor stars=3: Pave the temple
     de: Den Tempel pflastern
@@ -247,9 +247,9 @@ task trap stars=5: Catch the whistler
   face inspector voru
   # Near enough for her face. The hood goes back, and after a moment the cloak slides to the floor.
   Camera.PanToCharacters character1=inspector character2=voru padding=1.1 duration=1 timeout=0.7
-  Character.PlayAnimation character=inspector animation=Unmask timeout=3.7
+  Character.PlayAnimation character=inspector animation=Unmask timeout=2.9
   set egypt/cloak 1 timeout=0
-  pause 0.1
+  pause 0.9
   Character.SetSkin character=inspector skin_engine_id=default
   # She steps out of it, and he knows who brings the sardines.
   run cat egypt/shins timeout=0
