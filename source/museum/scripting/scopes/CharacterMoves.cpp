@@ -20,7 +20,7 @@ namespace {
 constexpr float kHeadingWhenSpawned = -90;
 constexpr float kLongestWalk = 5, kLongestWalkToSeat = 6, kTweenSeconds = 0.5f;
 constexpr float kSecondsToSitDown = 0.87f, kSecondsToBend = 0.43f, kSecondsToStandUp = 0.53f;
-constexpr float kBeforeSeat = 0.45f;
+constexpr float kBeforeSeat = 0.35f;
 
 CharacterId IdOf(const MethodCall& call) {
   return call.Get<CharacterId>("character");

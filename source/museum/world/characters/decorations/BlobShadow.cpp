@@ -25,7 +25,8 @@ void BlobShadow::UpdatePositionUsingNavmesh() {
   Self().SetWorldPosition(*floor + FloorOffset);
   const float distance = glm::distance(Follow->WorldPosition(), *floor);
   const auto* act = animation_ ? animation_->CurrentAnimation() : nullptr;
-  const bool isSeated = act && animation_->IsSitting() && act->AnimationId != "StandUp";
+  const bool isSeated =
+      act && animation_->IsSitting() && act->AnimationId != "SitDown" && act->AnimationId != "StandUp";
   size_ = MoveTowards(size_, isSeated ? 0 : std::clamp(1.3f - distance / kVanishing, 0.f, 1.f),
                       kSpeed * static_cast<float>(GameClock().delta));
   Self().SetLocalScale(Vec3(size_));
