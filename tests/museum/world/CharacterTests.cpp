@@ -738,16 +738,22 @@ TEST_F(CharacterTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
   EXPECT_EQ(shown(), "");
 }
 
-TEST_F(CharacterTest, TheBubbleRisesAboveWhoeverIsBehindHer) {
+TEST_F(CharacterTest, TheBubbleHidesNobodyBehindHerAndThenStaysWhereItIs) {
   Template::Load("museum/world/camera")->Copy(stage->world.Scene());
-  const auto& guard = *cast->EnsureCharacterSpawned(kGuard, {0.8f, 0, 0.8f}, true, true, false);
+  auto& guard = *cast->EnsureCharacterSpawned(kGuard, {0.8f, 0, 0.8f}, true, true, false);
   cast->ChatterSay(kVoru, "Look out!", 4);
   Pass(1);
-  const RectNode& bubble = *cast->ChatterDialogueHandler->Positioner->BubbleMove;
+  const SpeechBubbleCalloutPositioner& place = *cast->ChatterDialogueHandler->Positioner;
+  const RectNode& bubble = *place.BubbleMove;
   const Vec2 crown =
       InPicture(guard.SpeechBubbleConnector->WorldPosition() - voru->SpeechBubbleConnector->WorldPosition()) *
       (500 / Camera::Main()->size);
-  EXPECT_GT(bubble.Position().y - bubble.Size().y / 2, crown.y);
+  const Vec2 beyond = glm::abs(crown - bubble.Position()) - bubble.Size() / 2.f;
+  EXPECT_GT(std::max(beyond.x, beyond.y), 0);
+  const float turn = place.Rotation;
+  guard.MoveTo({8, 0, 8}, false);
+  Pass(0.5);
+  EXPECT_EQ(place.Rotation, turn);
 }
 
 TEST_F(CharacterTest, HerGlowFadesFromWhereItIs) {

@@ -32,7 +32,7 @@ Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
   if (character) character->Self().Destroy();
 }
 
-// Above hair and hat, and on the body, which may lean, sit down or step up to some work.
+// Above hair and hat, and on the chest, which may lean, sit down or step up to some work.
 SpaceNode& AddSpeechBubbleConnector(SpaceNode& character) {
   auto* head = dynamic_cast<SpaceNode*>(character.FindDeep("Head"));
   if (!head) head = &character;
@@ -45,9 +45,8 @@ SpaceNode& AddSpeechBubbleConnector(SpaceNode& character) {
     const Vec3 crown{box.Centre().x, box.max.y, box.Centre().z};
     top.y = std::max(top.y, TransformPoint(part->Self().ToWorld(), crown).y);
   }
-  SpaceNode* body = head;
-  while (body != &character && body->ParentInSpace() != &character) body = body->ParentInSpace();
-  auto& connector = body->AddChild("SpeechBubbleConnector");
+  SpaceNode& chest = head == &character ? character : *head->ParentInSpace();
+  auto& connector = chest.AddChild("SpeechBubbleConnector");
   connector.SetWorldPosition(top);
   return connector;
 }

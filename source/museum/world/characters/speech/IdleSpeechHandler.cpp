@@ -110,6 +110,8 @@ void IdleSpeechHandler::Write(std::string message) {
   SpeechText->Self().SetSize(size);
   Positioner->BubbleMove->SetSize(size + 2.f * padding);
   Positioner->OvalSize = size / 2.f;
+  Positioner->Rotation = SpeechBubbleCalloutPositioner::kDown;
+  Positioner->Stretch = 1;
   TurnToSpeaker();
   Positioner->SetRotationFraction(Positioner->Rotation);
 }
@@ -140,23 +142,25 @@ std::optional<Vec2> IdleSpeechHandler::SpeakerInView() const {
   return Vec2(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
 }
 
-// Rises higher, or else leans to a side, only if that is better.
+// It stays as it is while that will do. Else it leans to a side, or rises if that is much better.
 void IdleSpeechHandler::TurnToSpeaker() {
   constexpr std::array kLeans{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
                               0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
-  constexpr std::array kStretches{1.f, 1.5f, 2.f};
+  constexpr std::array kStretches{1.f, 1.5f};
+  constexpr float kWillDo = 0.1f;
   const auto place = SpeakerInView();
-  const auto people = place ? PeopleSeenBy(*Camera::Main()) : std::vector<Rect>();
-  float least = std::numeric_limits<float>::max();
-  for (const float lean : kLeans) {
-    for (const float stretch : kStretches) {
+  if (!place) return;
+  const auto people = PeopleSeenBy(*Camera::Main());
+  float least = HarmOf(Positioner->Rotation, Positioner->Stretch, *place, people);
+  for (const float stretch : kStretches) {
+    for (const float lean : kLeans) {
+      if (least <= kWillDo) return;
       const float turn = SpeechBubbleCalloutPositioner::kDown + lean;
-      const float harm = place ? HarmOf(turn, stretch, *place, people) : 0;
+      const float harm = HarmOf(turn, stretch, *place, people);
       if (harm >= least) continue;
       least = harm;
       Positioner->Rotation = turn;
       Positioner->Stretch = stretch;
-      if (harm == 0) return;
     }
   }
 }
