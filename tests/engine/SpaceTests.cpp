@@ -140,7 +140,7 @@ TEST_F(SpaceTest, WhatIsSeenIsDrawnByQueueAndFromFarToNearInAsFewCallsAsThatAllo
   Camera& camera = *Make("", R"({"type": "Camera", "layers": 1})").Get<Camera>();
   const auto stone = std::make_shared<MeshMaterial>(MeshMaterial{.name = "stone"});
   const auto glass = Blending("glass", 3000), smoke = Blending("smoke", 3000, Blend::Additive);
-  smoke->twoSided = true;
+  smoke->lit = true;
   Show(Blending("shadow", 3001, Blend::Multiply), {0, 0, 50});
   Show(glass, {3, 0, 1});
   MeshRenderer& cloud = Show(smoke, {2.2f, 0, 2});
@@ -160,7 +160,7 @@ TEST_F(SpaceTest, WhatIsSeenIsDrawnByQueueAndFromFarToNearInAsFewCallsAsThatAllo
   camera.sortAxis.reset();
   cloud.Self().SetLocalPosition({2.2f, 3, 2});  // above them all
   EXPECT_EQ(Calls(), (Notes{"stone 2", "glass 3", "smoke 1", "shadow 1"}));
-  smoke->twoSided = false;
+  smoke->lit = false;
   smoke->texture = std::make_shared<Texture>(Picture(1, 1));
   EXPECT_EQ(Calls(), (Notes{"stone 2", "glass 4", "shadow 1"}));
   camera.SetEnabled(false);
@@ -169,7 +169,7 @@ TEST_F(SpaceTest, WhatIsSeenIsDrawnByQueueAndFromFarToNearInAsFewCallsAsThatAllo
 
 TEST_F(SpaceTest, NeighboursThatFadeLayTheirDepthTogetherAndWhatIsDrawnOnceIsSoonGone) {
   Camera& camera = Make("").Add<Camera>();
-  Show(Blending("arm", 3001, Blend::Alpha, Depth::Prepass), {0, 0, 1}).GetMaterial()->twoSided = true;
+  Show(Blending("arm", 3001, Blend::Alpha, Depth::Prepass), {0, 0, 1}).GetMaterial()->lit = true;
   Show(Blending("leg", 3001, Blend::Alpha, Depth::Prepass), {0, 0, 2});
   Show(Blending("vase", 3000, Blend::Alpha, Depth::Prepass), {});
   camera.After(

@@ -161,8 +161,6 @@ size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
   constexpr uint32_t kNone = ~0u;
   const MeshMaterial& material = **thing.material;
   const std::span<const Vec3> positions = thing.Shape().positions;
-  // What is painted on has only the sides that the painter saw, but reaches beyond the picture.
-  const bool showsAll = material.twoSided || material.clipsToFrame;
   const bool isClipped = material.clipsToFrame && !material.secondTexture && !thing.Shape().uvs.empty();
   const auto misses = [&, shown = ShownPart(material.tiling, thing.frame.content)](uint32_t a, uint32_t b,
                                                                                    uint32_t c) {
@@ -172,9 +170,7 @@ size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
     return glm::any(glm::lessThan(high, shown.low)) || glm::any(glm::greaterThan(low, shown.high));
   };
   const Vec3 towardsEye = -Vec3(glm::transpose(view_.toView)[2]),
-             outwards = showsAll ? Vec3(0) : towardsEye * NormalMatrix(thing.place);
-  // What is mirrored would otherwise show its inside.
-  const size_t second = glm::determinant(glm::mat3(thing.place)) < 0 ? 2 : 1;
+             outwards = material.twoSided ? Vec3(0) : towardsEye * NormalMatrix(thing.place);
   const auto firstVertex = static_cast<uint32_t>(vertexCount_);
   uint32_t* const start = to;
   numbers_.assign(positions.size(), kNone);
@@ -182,9 +178,9 @@ size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
   const std::vector<uint32_t>& triangles = thing.Triangles();
   for (size_t i = 0; i < triangles.size(); i += 3) {
     const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
-    const auto front = [&] { return glm::cross(positions[b] - positions[a], positions[c] - positions[a]); };
-    if (isClipped ? misses(a, b, c) : !showsAll && glm::dot(front(), outwards) < 0) continue;
-    for (const uint32_t vertex : {a, triangles[i + second], triangles[i + 3 - second]}) {
+    const Vec3 front = glm::cross(positions[b] - positions[a], positions[c] - positions[a]);
+    if (glm::dot(front, outwards) < 0 || (isClipped && misses(a, b, c))) continue;
+    for (const uint32_t vertex : {a, b, c}) {
       uint32_t& number = numbers_[vertex];
       if (number == kNone) {
         number = firstVertex + static_cast<uint32_t>(used_.size());

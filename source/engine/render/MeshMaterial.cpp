@@ -29,8 +29,8 @@ MaterialRef MeshMaterial::Load(const std::string& path) {
 
 bool MeshMaterial::DrawsLike(const MeshMaterial& other) const {
   const auto settings = [](const MeshMaterial& of) {
-    return std::tie(of.depth, of.lit, of.soft, of.clipsToFrame, of.cutoff, of.twoSided, of.drawsColor,
-                    of.stencil, of.shader, of.secondTexture, of.secondTiling, of.sweep);
+    return std::tie(of.depth, of.lit, of.soft, of.clipsToFrame, of.cutoff, of.drawsColor, of.stencil,
+                    of.shader, of.secondTexture, of.secondTiling, of.sweep);
   };
   // To add light is to cover nothing.
   const auto group = [](Blend blend) { return blend == Blend::Additive ? Blend::Alpha : blend; };

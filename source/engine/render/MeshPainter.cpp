@@ -84,12 +84,11 @@ void SetState(const Call& call) {
   Enable(GL_DEPTH_TEST, material.depth != Depth::Ignore);
   glDepthMask(material.depth == Depth::Write || call.isPrepass);
   SetStencil(material.stencil);
-  Enable(GL_CULL_FACE, !material.twoSided);
 }
 
 // As canvases and clearing expect it.
 void ResetState() {
-  for (const GLenum test : {GL_DEPTH_TEST, GL_STENCIL_TEST, GL_CULL_FACE}) glDisable(test);
+  for (const GLenum test : {GL_DEPTH_TEST, GL_STENCIL_TEST}) glDisable(test);
   glColorMask(true, true, true, true);
   glDepthMask(true);
   for (int place = 0; place <= kSecondPicture; ++place) glBindSampler(place, 0);
@@ -161,7 +160,6 @@ void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop, const Lighti
   buffers_.SendIndices(list.Indices());
 
   const Mat4 toView = crop * view.toView;
-  glFrontFace(glm::determinant(crop) < 0 ? GL_CCW : GL_CW);
   for (const Call& call : list.Calls()) {
     if (call.indexCount == 0 || !Prepare(list, call, toView, lighting)) continue;
     SetState(call);
