@@ -25,7 +25,7 @@ int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   for (const Vec4 point : shape.path) radius = std::max(radius, point.w);
   const float width = radius > 0 ? 2 * radius : 1;
   const float share = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
-  const bool isThin = shape.kind == Kind::Tube && radius < kRadiusOfWire;
+  const bool isThin = !shape.path.empty() && radius < kRadiusOfWire;
   const int segments =
       std::clamp(2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * share),
                  std::min(isThin ? kSegmentsOfWire : kFewestSegments, segmentsOfHead / 2), segmentsOfHead);
@@ -101,11 +101,6 @@ MeshShape Tube(const FigureShape& shape, int segments) {
 // A point of a face, by degrees from its middle.
 Vec3 OnFace(Vec2 degrees) {
   return FromEuler({-degrees.y, -degrees.x, 0}) * kForward / 2.f;
-}
-
-MeshShape Wire(FigureShape shape, int segments) {
-  for (Vec4& point : shape.path) point = Vec4(OnFace(Vec2(point)) * (1 + point.z), point.w);
-  return Tube(shape, segments);
 }
 
 Vec2 Within(Vec4 area, Vec2 share) {
@@ -278,9 +273,8 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
     case Kind::Turned:
       return InSwatch(Turned(shape, segments), shape);
     case Kind::Tube:
-      return InSwatch(Tube(shape, segments), shape);
     case Kind::Wire:
-      return InSwatch(Wire(shape, kSegmentsOfWire), shape);
+      return InSwatch(Tube(shape, segments), shape);
     case Kind::Patch:
       return Patch(shape, segmentsOfHead);
     case Kind::Face:
@@ -305,6 +299,7 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
       shape.at += face.at;
       shape.size *= face.size;
       shape.build = face.build;
+      for (Vec4& point : shape.path) point = Vec4(OnFace(Vec2(point)) * (1 + point.z), point.w);
     }
     MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 2.5f), detail.segments);
     Fold(mesh, shape.folds);
