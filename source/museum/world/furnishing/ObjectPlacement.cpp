@@ -32,6 +32,20 @@ const AssetDefinition* AssetOf(const ModelDefinition& model, AssetId assetId, st
       assetId, fmt::format("Referenced from attached model '{} asset ID' (see data)", kind), model);
 }
 
+bool HasEffect(const PlacementAnimationDefinition& animation) {
+  return animation.SpawnSceneObject && !animation.SpawnTemplate.empty();
+}
+
+void ReplaceEffect(Ref<Node>& effect, const PlacementAnimationDefinition& animation, Node& parent) {
+  if (effect) effect->Destroy();
+  effect = Template::Load(animation.SpawnTemplate)->Copy(parent);
+  if (auto* placed = dynamic_cast<SpaceNode*>(effect.Get())) {
+    placed->SetLocalPosition(Vec3(0));
+    placed->SetLocalRotation(kUnturned);
+  }
+  if (!animation.SpawnedTemplateName.empty()) effect->name = animation.SpawnedTemplateName;
+}
+
 }  // namespace
 
 void ObjectPlacement::OnCreate() {
@@ -213,24 +227,20 @@ float ObjectPlacement::Play(const std::string& clip) {
   return Clip::Load(clip)->length;
 }
 
-void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& animation, float lifetime) {
-  if (!animation.SpawnSceneObject || animation.SpawnTemplate.empty()) return;
-  Ref<Node>& effect = lifetime > 0 ? passingEffect_ : animationEffect_;
-  if (lifetime <= 0) {
-    if (effect && animationTemplate_ == animation.SpawnTemplate) return;  // lamps burn and water flows on
-    animationTemplate_ = animation.SpawnTemplate;
-  }
-  if (effect) effect->Destroy();
-  if (lifetime > 0) stencilEnd_.Complete();  // the mark has gone with the last one
-  // What belongs to the thing moves with it.
-  effect = Template::Load(animation.SpawnTemplate)->Copy(lifetime > 0 ? Self() : Body());
-  if (auto* placed = dynamic_cast<SpaceNode*>(effect.Get())) {
-    placed->SetLocalPosition(Vec3(0));
-    placed->SetLocalRotation(kUnturned);
-  }
-  if (!animation.SpawnedTemplateName.empty()) effect->name = animation.SpawnedTemplateName;
-  if (lifetime <= 0) return DarkenEffect();
-  After(lifetime, [effect] {
+void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& animation) {
+  if (!HasEffect(animation)) return;
+  if (animationEffect_ && animationTemplate_ == animation.SpawnTemplate)
+    return;  // lamps burn and water flows on
+  animationTemplate_ = animation.SpawnTemplate;
+  ReplaceEffect(animationEffect_, animation, Body());  // what belongs to the thing moves with it
+  DarkenEffect();
+}
+
+void ObjectPlacement::SpawnPassingEffect(const PlacementAnimationDefinition& animation, float lifetime) {
+  if (!HasEffect(animation)) return;
+  ReplaceEffect(passingEffect_, animation, Self());
+  stencilEnd_.Complete();  // the mark has gone with the last one
+  After(lifetime, [effect = passingEffect_] {
     if (effect) effect->Destroy();
   });
 }

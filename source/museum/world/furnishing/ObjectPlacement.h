@@ -51,9 +51,10 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void EnableStencil(int stencilMask, Engine::Comparison stencilCompare, float seconds);
   // Gives the clip's length.
   float Play(const std::string& clip);
-  // Without a lifetime it replaces the last such one, unless that is the same, and stays until this is
-  // disabled. One with a lifetime plays beside it.
-  void SpawnAnimationEffect(const PlacementAnimationDefinition& animation, float lifetime = 0);
+  // Replaces the last one, unless that is the same, and stays until this is disabled.
+  void SpawnAnimationEffect(const PlacementAnimationDefinition& animation);
+  // Plays beside that for so many seconds.
+  void SpawnPassingEffect(const PlacementAnimationDefinition& animation, float lifetime);
   // Undoes what a clip or a slide has done.
   void ComeToRest();
 

@@ -41,7 +41,7 @@ void PlaySound(const PlacementAnimationDefinition& transition) {
 
 // Gives the seconds that it takes.
 float BringOn(ObjectPlacement& placement, const PlacementAnimationDefinition& transition) {
-  placement.SpawnAnimationEffect(transition, transition.Duration());
+  placement.SpawnPassingEffect(transition, transition.Duration());
   if (transition.EnableStencil)
     placement.EnableStencil(transition.StencilLayer, transition.StencilCompare, transition.Duration());
   return transition.AnimateCurrentKeyframePlacement ? placement.Play(transition.CurrentKeyframeClip) : 0;

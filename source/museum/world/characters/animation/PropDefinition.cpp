@@ -10,6 +10,7 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 void PropDefinition::OnCreate() {
+  holder_ = Self().GetInParents<HeadLook>();
   atRest_ = Self().LocalRotation();
   place_ = Self().LocalPosition();
   size_ = Self().LocalScale();
@@ -38,8 +39,7 @@ void PropDefinition::Move(float share, double seconds) {
 void PropDefinition::OnLateFrame() {
   if (OrientToLeftHand && OrientPropTarget)
     Self().SetWorldRotation(LookAlong(OrientPropTarget->WorldPosition() - Self().WorldPosition()));
-  const auto* holder = KeepsUpright ? Self().GetInParents<HeadLook>() : nullptr;
-  if (holder) Self().SetWorldRotation(holder->Self().WorldRotation() * atRest_);
+  if (KeepsUpright && holder_) Self().SetWorldRotation(holder_->Self().WorldRotation() * atRest_);
   Fetch();
 }
 
@@ -47,17 +47,16 @@ void PropDefinition::OnLateFrame() {
 void PropDefinition::Fetch() {
   constexpr float kBehind = 0.3f, kHeight = 0.75f, kSmallest = 0.5f, kGrown = 0.4f;
   if (!isOnItsWay_) return;
-  const auto* holder = Self().GetInParents<HeadLook>();
   isOnItsWay_ = move_.IsActive();
   Self().SetLocalPosition(place_);
   Self().SetLocalScale(size_ * (IsFetched ? Mix(kSmallest, 1.f, std::min(inHand_ / kGrown, 1.f)) : inHand_));
-  if (!IsFetched || !holder) return;
+  if (!IsFetched || !holder_) return;
   const Vec3 behind =
-      holder->Self().WorldPosition() + DirectionOf(Level(kViewAxis)) * kBehind + kUp * kHeight;
+      holder_->Self().WorldPosition() + DirectionOf(Level(kViewAxis)) * kBehind + kUp * kHeight;
   const Quat inHand = OrientToLeftHand || KeepsUpright ? Self().WorldRotation()
                                                        : Self().ParentInSpace()->WorldRotation() * atRest_;
   Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), inHand_));
-  Self().SetWorldRotation(Slerp(holder->Self().WorldRotation(), inHand, inHand_));
+  Self().SetWorldRotation(Slerp(holder_->Self().WorldRotation(), inHand, inHand_));
 }
 
 void BookReadLookTarget::OnEnable() {
@@ -104,11 +103,10 @@ void TorchAim::CastShadow() {
   constexpr float kSlimmer = 0.8f;
   if (!Light) return;
   const SpaceNode& lens = Light->Self();
-  const auto* holder = Self().GetInParents<CharacterLocomotion>();
   float nearest = Light->reach;
   Light->girth = 0;
   for (const CharacterLocomotion* person : CharacterLocomotion::Running()) {
-    if (person == holder || !person->IsInTheWay()) continue;
+    if (&person->Self() == &gaze_->Self() || !person->IsInTheWay()) continue;
     const Vec3 way = Level(person->Self().WorldPosition() - lens.WorldPosition());
     const float far = glm::dot(way, lens.Forward());
     if (far <= 0 || far >= nearest || glm::length(way) > far * (1 + Light->spread)) continue;

@@ -31,6 +31,7 @@ class PropDefinition : public Engine::SpaceComponent {
   void Move(float share, double seconds);
   void Fetch();
 
+  Engine::Ref<Engine::HeadLook> holder_;
   Engine::Quat atRest_{Engine::kUnturned};
   Engine::Vec3 place_{0}, size_{1};
   Engine::Motion move_;
