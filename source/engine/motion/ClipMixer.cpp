@@ -29,6 +29,7 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   if (!covers || options.fade <= 0) runs_.clear();
   runs_.push_back({&bound, options, 0, 0, options.fade > 0 ? 0.f : 1.f});
   runs_.back().Begin();
+  if (options.start > 0) runs_.back().GoTo(options.start * clip->length);
   if (!covers) Apply();
 }
 
@@ -40,10 +41,9 @@ void ClipMixer::Blend(const std::shared_ptr<const Clip>& first, const std::share
   run.partner = share > 0 ? &Bind(second) : nullptr;
   run.partnerShare = share;
   if (run.clip->clip == first) return;
-  run.time = run.Length() > kTolerance ? run.time / run.Length() * first->length : 0;
+  const float passed = run.Length() > kTolerance ? run.time / run.Length() : 0;
   run.clip = &Bind(first);
-  run.nextEvent =
-      std::ranges::upper_bound(first->events, run.time, {}, &Clip::Event::time) - first->events.begin();
+  run.GoTo(passed * first->length);
 }
 
 void ClipMixer::Stop() {
@@ -123,6 +123,12 @@ bool ClipMixer::CallPassedEvents() {
 void ClipMixer::Run::Begin() {
   time = how.backwards ? Length() : 0;
   nextEvent = how.backwards ? clip->clip->events.size() : 0;
+}
+
+void ClipMixer::Run::GoTo(float when) {
+  const auto& events = clip->clip->events;
+  time = when;
+  nextEvent = std::ranges::upper_bound(events, time, {}, &Clip::Event::time) - events.begin();
 }
 
 ClipValue ClipMixer::Run::ValueOf(size_t index, const Slot& slot) const {

@@ -17,6 +17,7 @@ class ClipMixer {
   struct Options {
     float fade = 0;  // seconds from what is seen now to the clip
     float speed = 1;
+    float start = 0;  // the share of it that is left out at first
     bool backwards = false;
     std::optional<bool> loop = {};  // instead of the clip's own setting
   };
@@ -82,6 +83,7 @@ class ClipMixer {
     ClipValue ValueOf(size_t index, const Slot& slot) const;
     float Pace() const;
     void Begin();
+    void GoTo(float when);
     // Goes on for as long as the clip lasts; at its end gives true and the seconds that are left.
     bool Advance(double& seconds, float factor);
     void Turn();

@@ -34,8 +34,9 @@ struct StateChart {
     std::string blendBy;
     std::vector<BlendedClip> blend;
     float speed = 1;
+    std::string startsAt;  // a number: the share of its loop with which it begins
     std::vector<Transition> transitions;
-    FIELDS(clip, blendBy, blend, speed, transitions)
+    FIELDS(clip, blendBy, blend, speed, startsAt, transitions)
   };
 
   std::map<std::string, State> states;

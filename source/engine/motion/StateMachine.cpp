@@ -74,7 +74,8 @@ void StateMachine::Enter(const std::string& name, float fade) {
   current_ = name;
   state_ = &state->second;
   clips_ = ClipsOf(*state_);
-  mixer.Play(clips_.front(), {.fade = fade, .speed = state_->speed});
+  const float start = state_->startsAt.empty() ? 0 : parameters_.Number(state_->startsAt);
+  mixer.Play(clips_.front(), {.fade = fade, .speed = state_->speed, .start = start});
   Blend();
   onEnter(state->first);
 }

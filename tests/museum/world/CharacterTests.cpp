@@ -685,7 +685,7 @@ TEST_F(CharacterTest, SheStepsUpToWhatSheWorksOnAndBack) {
     EXPECT_THAT(Place(), IsAt(Vec3(0, 0, 1 - distance)));
     Finish(wiping);
     Pass(1.5);
-    EXPECT_NEAR(bodyAt(), 1 - distance, 0.1f);
+    EXPECT_NEAR(bodyAt(), 1 - distance, 0.2f) << "but for how she shifts her weight";
   }
 }
 

@@ -24,6 +24,8 @@ constexpr float kLookRate = 3, kPitchSpread = 0.1f;
 void CharacterAnimationManager::OnCreate() {
   Animator = Self().Get<Engine::Animator>();
   if (!Animator) Animator = Self().Add<Engine::Animator>();
+  FallOutOfStep();
+  Animator->Reset();
   head_ = Self().Get<HeadLook>();
   std::vector<CharacterAnimationStateTrigger*> states;
   Self().GetAllInChildren(states);
@@ -160,6 +162,14 @@ void CharacterAnimationManager::StopLooking() {
   glanceEnds_.reset();
 }
 
+// Those who come or clap together don't shift their weight together afterwards.
+void CharacterAnimationManager::FallOutOfStep() {
+  constexpr float kNeverTheSame = 0.618f;
+  const size_t own = std::hash<std::string>()(Self().name) % 100;
+  Animator->SetNumber("phase",
+                      glm::fract(kNeverTheSame * static_cast<float>(own + static_cast<size_t>(changes_))));
+}
+
 // From one bearing to the next she goes by her usual one.
 void CharacterAnimationManager::HoldHerself() {
   const bool isFree = IsCurrent("default") && !IsSitting() && Animator->Number("LocomotionSpeed") == 0;
@@ -169,6 +179,7 @@ void CharacterAnimationManager::HoldHerself() {
 
 void CharacterAnimationManager::OnFrame() {
   HoldHerself();
+  FallOutOfStep();
   if (glanceEnds_ && !GameClock().IsBefore(*glanceEnds_)) StopLooking();
   constexpr float kSecondsToTakeItIn = 1.2f;
   const auto seconds = static_cast<float>(GameClock().delta);

@@ -85,6 +85,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   bool IsRunnable(const std::string& id) const;
   void CheckQueue();
   void HoldHerself();
+  void FallOutOfStep();
   void PlaySound(const std::string& clip, float pitch);
   void PlayLater(const std::string& clip, double seconds);
 
