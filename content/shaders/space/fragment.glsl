@@ -68,7 +68,7 @@ const float kGlare = 0.62;  // what is brighter in a torch's light is dimmed, or
 #else
 const vec3 kTorchlight = vec3(0.14, 0.1, 0.02);
 #endif
-const vec3 kSheen = vec3(0.16, 0.14, 0.11);  // even of black cloth
+const vec3 kSheen = vec3(0.6, 0.46, 0.27);  // even of black cloth, where it faces the torch
 const float kHeight = 5.0;  // of a body, as a share of its girth
 
 // How much there is of one torch's light.
@@ -112,7 +112,7 @@ void main() {
 #ifdef TORCHLIT
   change += shown.rgb * kTorchlight * torch * state.x;
 #ifdef SOFT
-  change += kSheen * (1.0 - shown.rgb) * torch * state.x;
+  change += kSheen * (1.0 - shown.rgb) * torch * torch * state.x;
 #endif
 #endif
 #ifdef SOFT
