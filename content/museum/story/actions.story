@@ -25,9 +25,9 @@ action face who other
   Character.LookAtCharacter character_from=$who character_to=$other timeout=0
 action turn who what
   Character.LookAtObject character=$who object=$what
-# While the next line is spoken.
+# While the next line is spoken, which waits until she has turned.
 action to-us who
-  Character.LookAtCamera character=$who duration=5 timeout=0
+  Character.LookAtCamera character=$who duration=5 timeout=0.5
 # Somebody may speak before it is over.
 action play who animation
   Character.PlayAnimation character=$who animation=$animation timeout=1.2

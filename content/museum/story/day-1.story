@@ -40,11 +40,11 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     es: Despejar la entrada
     fr: Dégager l'entrée
   at barnaby lobby/middle fade_in=false
-  at voru lobby/path fade_in=false
+  at voru lobby/door fade_in=false
   face barnaby voru
-  walk voru lobby/middle-side move_speed=1.2 timeout=1.7
+  walk voru lobby/middle-side move_speed=1.2
   to-us voru
-  play voru Wave timeout=0.3
+  play voru Wave timeout=0
   voru happy: Come in, come in! Welcome to Larkmoor Museum. It creaks, it leaks, and it's all ours.
     de: Nur herein! Willkommen im Larkmoor-Museum. Es knarrt, es tropft, und es gehört uns.
     es: ¡Pasa, pasa! Este es el Museo Larkmoor. Cruje, gotea y es todo nuestro.
@@ -257,6 +257,7 @@ also lobby-walls stars=2: Redo the walls
     de: Das ist Schimmel.
     es: Es moho.
     fr: C'est du moisi.
+  frame voru barnaby timeout=0
   voru worried: I think it's listening.
     de: Ich glaube, er hört zu.
     es: Creo que nos está escuchando.

@@ -19,6 +19,7 @@ task lobby-windows stars=2: Unboard the windows
     es: ¡Sol! ¡Pájaros! ¡Una señora con carpeta!
     fr: Du soleil ! Des oiseaux ! Une dame avec un bloc-notes !
   sound knock
+  frame voru barnaby timeout=0
   barnaby worried: Put the boards back.
     de: Nagle die Bretter wieder dran.
     es: Vuelve a poner las tablas.
@@ -78,6 +79,7 @@ task lobby-stairs stars=2: Mend the stairs
   turn barnaby lobby/stairs
   play barnaby Rummage timeout=1.5
   find pastille
+  lean-in voru barnaby padding=2.3 duration=0.5
   barnaby surprised: The seventh it is. The children used to hide sweets under it. There's one left. Violet.
     de: Tatsächlich die siebte. Darunter haben die Kinder immer Bonbons versteckt. Eins ist noch da. Veilchen.
     es: El séptimo, en efecto. Los niños escondían caramelos debajo. Queda uno. De violeta.
@@ -108,6 +110,7 @@ also lobby-portrait stars=2: Clean the founder's portrait
     de: Der Schnurrbart war also eine Spinnwebe.
     es: Así que el bigote era una telaraña.
     fr: La moustache était donc une toile d'araignée.
+  frame voru barnaby timeout=0
   barnaby worried: And I've been calling her sir.
     de: Und ich habe immer „der Herr“ gesagt.
     es: Y yo llamándola «caballero».
@@ -189,6 +192,7 @@ task lobby-clock id=97051220 stars=3: Get the clock going
     de: So spät schon? Meine Teepause war im letzten Jahrhundert um.
     es: ¿Ya es esta hora? Mi descanso terminó el siglo pasado.
     fr: Il est si tard ? Ma pause s'est terminée au siècle dernier.
+  frame voru barnaby timeout=0
   voru: Now we'll know when it's midnight. Let's stay up and meet your whistler.
     de: Jetzt wissen wir, wann Mitternacht ist. Bleiben wir auf und sehen nach, wer da pfeift.
     es: Así sabremos cuándo es medianoche. Quedémonos despiertos a ver quién silba.

@@ -142,8 +142,8 @@ task jurassic-rex stars=4: Put the T. rex together
     de: Den T. rex zusammensetzen
     es: Montar el tiranosaurio
     fr: Remonter le tyrannosaure
-  # Beside it, clear of its bones, from where both see it rise.
-  join okoro jurassic/rubble-side jurassic/rex-far
+  # Before its head, from where both see it rise.
+  join okoro jurassic/pterosaur-side jurassic/pterosaur
   turn okoro jurassic/rex
   okoro: Three hundred bones and no instructions. Start with the corners.
     de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.
@@ -155,17 +155,17 @@ task jurassic-rex stars=4: Put the T. rex together
   play okoro Excited timeout=0
   shake duration=1.5
   # His head is beside the question for his name.
-  Camera.ZoomOnWaypoint waypoint=jurassic/nest-side+jurassic/cases-side amount=0.85 duration=0.2 timeout=0.7
   okoro happy: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
     de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
     fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
   ask-name rex rex-name
+  # His head and his arms, and both of them before him.
+  watch jurassic/pterosaur+jurassic/pterosaur-side amount=0.93 duration=1 timeout=0
   okoro surprised: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
     fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
-  lean-in voru okoro
   voru sad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
@@ -209,7 +209,7 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
     de: Ek-ek-ek-ek!
     es: ¡Ec-ec-ec-ec!
     fr: Ek-ek-ek-ek !
-  lean-in voru cat
+  frame voru cat timeout=0
   voru: I admire the ambition, {character.cat.name}.
     de: Deinen Ehrgeiz in Ehren, {character.cat.name}.
     es: Admiro tu ambición, {character.cat.name}.
@@ -278,6 +278,7 @@ also jurassic-volcano stars=2: Wake the volcano
   choose jurassic/volcano
   sound crash
   shake
+  watch jurassic/lamps+jurassic/lamps-side amount=0.9 duration=0.5 timeout=0
   inspector: Have you a permit for that? The valve behind it sticks. I should imagine.
     de: Ist der genehmigt? Das Ventil dahinter klemmt. Nehme ich an.
     es: ¿Tiene licencia para eso? La válvula de detrás se atasca. Me imagino.
@@ -370,6 +371,7 @@ task end-of-day-4 id=104 stars=0: End the Day
   evening jurassic
   meet barnaby jurassic/lamps
   evening-paper professor jurassic
+  lean-in voru barnaby duration=0.5
   voru thinking: But why would Pip draw rain? Indoors?
     de: Aber warum malt Pip Regen? Drinnen?
     es: Pero ¿por qué dibujaría Pip lluvia? ¿Bajo techo?

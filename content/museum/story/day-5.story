@@ -181,6 +181,7 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
     de: So! Von da oben sieht er, bei klarem Wetter, bis in die Kreidezeit.
     es: ¡Listo! Desde ahí arriba alcanza a ver, en días claros, hasta el Cretácico.
     fr: Voilà ! De là-haut, il voit, par temps clair, jusqu'au Crétacé.
+  frame voru okoro timeout=0
   voru: Then he can warn us when the council comes.
     de: Dann kann er uns warnen, wenn der Stadtrat kommt.
     es: Así podrá avisarnos cuando venga el ayuntamiento.
@@ -362,6 +363,7 @@ text sleepless: That night nobody slept. Not even the cat.
 task end-of-day-5 id=105 stars=0: End the Day
   evening waterfall
   set-to okoro waterfall/grotto
+  lean-in voru okoro duration=0.5
   okoro thinking: Like a queen? In my other department, if it's still there, we have just the box for that.
     de: Wie eine Königin? In meiner anderen Abteilung, falls es sie noch gibt, haben wir dafür die passende Kiste.
     es: ¿Como a una reina? En mi otro departamento, si aún existe, tenemos justo la caja para eso.

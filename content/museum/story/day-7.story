@@ -209,11 +209,11 @@ task egypt-stage id=107 stars=3: Prepare for the opening
     fr: Préparer l'inauguration
   set-to inspector egypt/stage
   choose egypt/stage
+  lean-in voru inspector duration=1.5
   inspector thinking: That leaves one defect on my list. It has been there since I was nine.
     de: Bleibt ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
     es: Queda un solo defecto en mi lista. Lleva ahí desde mis nueve años.
     fr: Il ne reste qu'un défaut sur ma liste. Il y figure depuis mes neuf ans.
-  lean-in voru inspector
   voru: Did you bring your screwdriver?
     de: Haben Sie Ihren Schraubenzieher dabei?
     es: ¿Ha traído el destornillador?
