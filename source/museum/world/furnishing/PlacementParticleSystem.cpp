@@ -43,6 +43,14 @@ SpriteRef PieceOf(const MeshRenderer& furniture) {
   return std::make_shared<Sprite>(Sprite{"piece", material->texture, frame});
 }
 
+// They are as dark as the furniture.
+void FillBox(SpaceParticles& particles, const MeshRenderer& furniture, Vec3 size, Vec3 middle) {
+  particles.shape = SpaceParticles::Shape::Box;
+  particles.boxSize = size;
+  particles.shapePosition = middle;
+  particles.darkness = furniture.darkness;
+}
+
 }  // namespace
 
 void PlacementParticleSystem::OnCreate() {
@@ -57,25 +65,30 @@ void PlacementParticleSystem::OnCreate() {
     After(dustEmitDelay, [this, furniture] { RaiseDust(*furniture); });
   if (old) BreakUp(*old);
   if (!furniture->mesh) return;
-  const Box bounds = furniture->mesh->Bounds();
-  const float width = std::max(bounds.Size().x, bounds.Size().z), length = glm::length(bounds.Size());
-  if (light) light->SetLocalScale(Vec3(std::min(width, kWidestLight)));
+  ScatterCrumbs(*furniture);
+  Glow(furniture->mesh->Bounds());
+  if (shine) Shine(*furniture);
+}
+
+void PlacementParticleSystem::ScatterCrumbs(const MeshRenderer& furniture) {
+  const Box bounds = furniture.mesh->Bounds();
   for (const auto& part : crumbs) {
-    part->shape = SpaceParticles::Shape::Box;
-    part->boxSize = bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale);
-    part->shapePosition = Vec3(bounds.Centre().x, 0, bounds.Centre().z) + kOffTheFloor * 0.1f;
-    part->darkness = furniture->darkness;
-    if (const MaterialRef material = furniture->GetMaterial())
+    FillBox(*part, furniture, bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale),
+            Vec3(bounds.Centre().x, 0, bounds.Centre().z) + kOffTheFloor * 0.1f);
+    if (const MaterialRef material = furniture.GetMaterial())
       part->queue = material->queue - 1;  // from under it
     part->PlayAlone();
   }
-  if (halo) {
-    halo->shapePosition = bounds.Centre() + kUp * (haloHeight - 0.5f) * bounds.Size().y;
-    const float size = 1.6f * std::min(length, kWidestLight);
-    halo->size = {size, size};
-    halo->PlayAlone();
-  }
-  if (shine) Shine(*furniture);
+}
+
+void PlacementParticleSystem::Glow(const Box& furniture) {
+  const Vec3 size = furniture.Size();
+  if (light) light->SetLocalScale(Vec3(std::min(std::max(size.x, size.z), kWidestLight)));
+  if (!halo) return;
+  halo->shapePosition = furniture.Centre() + kUp * (haloHeight - 0.5f) * size.y;
+  const float wide = 1.6f * std::min(glm::length(size), kWidestLight);
+  halo->size = {wide, wide};
+  halo->PlayAlone();
 }
 
 // It takes part in all that clips do with the furniture.
@@ -118,10 +131,8 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
   if (!furniture.mesh) return;
   const Box bounds = furniture.mesh->Bounds();
   if (const MaterialRef material = furniture.GetMaterial()) dust->queue = material->queue;
-  dust->darkness = furniture.darkness;
-  dust->shape = SpaceParticles::Shape::Box;
-  dust->boxSize = bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale);
-  dust->shapePosition = {bounds.Centre().x, dust->shapePosition.y, bounds.Centre().z};
+  FillBox(*dust, furniture, bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale),
+          {bounds.Centre().x, dust->shapePosition.y, bounds.Centre().z});
   const float size = std::max(0.f, dustParticlesScalePerUnit * glm::length(bounds.Size()));
   dust->size = {size, size};
   dust->Emit(dustParticles);
@@ -135,10 +146,7 @@ void PlacementParticleSystem::BreakUp(MeshRenderer& furniture) {
     gathering->PlayAlone();
   }
   if (cloud && bounds.Size().y >= kFlatBelow) {
-    cloud->darkness = furniture.darkness;
-    cloud->shape = SpaceParticles::Shape::Box;
-    cloud->boxSize = bounds.Size() * emissionAreaScale;
-    cloud->shapePosition = bounds.Centre() + kOffTheFloor;
+    FillBox(*cloud, furniture, bounds.Size() * emissionAreaScale, bounds.Centre() + kOffTheFloor);
     const float size = dustParticlesScalePerUnit * glm::length(bounds.Size());
     cloud->size = {size * 0.7f, size * 1.2f};
     cloud->PlayAlone();

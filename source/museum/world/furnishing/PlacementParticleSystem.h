@@ -29,6 +29,8 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
   void FitSparkles(Engine::SpaceParticles& particles, Engine::MeshRenderer& furniture);
+  void ScatterCrumbs(const Engine::MeshRenderer& furniture);
+  void Glow(const Engine::Box& furniture);
   void Shine(const Engine::MeshRenderer& furniture);
   void RaiseDust(const Engine::MeshRenderer& furniture);
   void BreakUp(Engine::MeshRenderer& furniture);
