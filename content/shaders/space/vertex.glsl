@@ -62,7 +62,7 @@ void main() {
   float sun = dot(outwards, light[2]) * 0.5 + 0.5;
   // What comes from behind makes a rim that sets them off from the floor.
   vec3 away = normalize(vec3(toView[0].z, toView[1].z, toView[2].z));
-  float rim = 1.0 + dot(outwards, away);
+  float rim = min(1.0 + dot(outwards, away), 1.0);  // or slivers that lead round to the far side would be black
   tint.rgb *= mix(light[0] * kShade, light[0] + light[1], sun) + kRim * (rim * rim * max(outwards.y + 0.3, 0.0));
   tint.rgb *= 1.0 - kEdge * (rim * rim * clamp(0.7 - outwards.y, 0.0, 0.9));
   float lit = 0.0;

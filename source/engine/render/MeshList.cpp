@@ -3,8 +3,8 @@
 namespace Engine {
 namespace {
 
-constexpr float kWideView = 18;       // in units from bottom to top
-constexpr float kWallSlope = 0.577f;  // on the screen, seen along (1, -1, 1)
+constexpr float kWideView = 18, kCloseView = 7;  // in units from bottom to top
+constexpr float kWallSlope = 0.577f;             // on the screen, seen along (1, -1, 1)
 
 template <class T>
 T At(std::span<const T> list, size_t index, const T& without) {
@@ -16,6 +16,17 @@ glm::mat3 NormalMatrix(const Mat4& place) {
   const Vec3 x = place[0], y = place[1], z = place[2];
   const Vec3 across = glm::cross(y, z);
   return glm::mat3(across, glm::cross(z, x), glm::cross(x, y)) * (glm::dot(x, across) < 0 ? -1.f : 1.f);
+}
+
+float HeightOf(const Mat4& toView) {
+  return 2 / glm::length(Vec3(glm::transpose(toView)[1]));
+}
+
+// A simpler mesh may have one that is simpler still. Then it is for what lies between close and wide views.
+const Mesh& ShownFrom(const Mesh& mesh, const Mat4& toView, bool isWide) {
+  const Mesh* shown = &mesh;
+  if (mesh.fromAfar && mesh.fromAfar->fromAfar && HeightOf(toView) > kCloseView) shown = mesh.fromAfar.get();
+  return isWide && shown->fromAfar ? *shown->fromAfar : *shown;
 }
 
 struct UvRange {
@@ -50,7 +61,7 @@ void MeshList::Begin(const View& view) {
   frustum_ = Frustum::Of(view.toView);
   const Mat4 viewRows = glm::transpose(view.toView);
   const Vec3 right = DirectionOf(viewRows[0]), up = DirectionOf(viewRows[1]);
-  isWide_ = glm::length(Vec3(viewRows[1])) * kWideView < 2;
+  isWide_ = HeightOf(view.toView) > kWideView;
   outlineAxes_ = glm::transpose(glm::mat4x3(right, up, up + kWallSlope * right, up - kWallSlope * right));
   things_.clear();
   order_.clear();
@@ -59,7 +70,7 @@ void MeshList::Begin(const View& view) {
 
 void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& place,
                    const MeshLook& look, Vec3 middle) {
-  const Mesh& shown = isWide_ && mesh->fromAfar ? *mesh->fromAfar : *mesh;
+  const Mesh& shown = ShownFrom(*mesh, view_.toView, isWide_);
   const auto& submeshes = shown.Shape().submeshes;
   const Color color = material->color * look.tint;
   const bool blends = material->blend != Blend::Opaque;

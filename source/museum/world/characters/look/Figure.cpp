@@ -11,7 +11,9 @@ using namespace Engine;
 
 namespace {
 
-constexpr FigureDetail kDetail{.segments = 16}, kDetailFromAfar{.segments = 6, .smallest = 0.12f};
+// From close-ups to wide views.
+constexpr std::array<FigureDetail, 3> kDetails{
+    {{.segments = 24, .isRounded = true}, {.segments = 16}, {.segments = 6, .smallest = 0.12f}}};
 
 struct FigureFile {
   std::vector<std::string> like;   // the files that supply the parts which this one leaves out
@@ -59,9 +61,11 @@ std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
     auto meshes = std::make_shared<FigureMeshes>();
     meshes->like = file.like;
     for (const auto& [part, shapes] : file.parts) {
-      const auto mesh = meshes->parts[part] =
-          std::make_shared<Mesh>(Joined(shapes, *file.face, kDetail), part);
-      mesh->fromAfar = std::make_shared<Mesh>(Joined(shapes, *file.face, kDetailFromAfar), part);
+      MeshRef* mesh = &meshes->parts[part];
+      for (const FigureDetail& detail : kDetails) {
+        *mesh = std::make_shared<Mesh>(Joined(shapes, *file.face, detail), part);
+        mesh = &(*mesh)->fromAfar;
+      }
     }
     return meshes;
   });

@@ -236,6 +236,31 @@ void Simplify(std::vector<Point>& outline, const Point& size, float least) {
   }
 }
 
+// Puts a point of a smooth curve between any two, but leaves corners and what is straight between them.
+template <class Point>
+void Round(std::vector<Point>& outline) {
+  constexpr float kSharpest = 0.6f;  // the cosine of how far a curve turns at a point
+  if (outline.size() < 3) return;
+  const auto unit = [](const Point& way) { return way / std::max(glm::length(way), 1e-6f); };
+  const auto way = [&](size_t i) { return outline[i + 1] - outline[i]; };
+  // How the curve runs there, as seen from the given stretch.
+  const auto slope = [&](size_t i, size_t stretch) {
+    const Point before = unit(way(i - 1)), after = unit(way(i));
+    const bool isCorner = glm::dot(before, after) < kSharpest;
+    return isCorner ? way(stretch) : unit(before + after) * glm::length(way(stretch));
+  };
+  std::vector<Point> rounded;
+  for (size_t i = 0; i + 1 < outline.size(); ++i) {
+    const bool isFirst = i == 0, isLast = i + 2 == outline.size();
+    const Point begin = isFirst ? 2.f * way(i) - slope(i + 1, i) : slope(i, i),
+                end = isLast ? 2.f * way(i) - slope(i, i) : slope(i + 1, i);
+    rounded.push_back(outline[i]);
+    if (begin != end) rounded.push_back((outline[i] + outline[i + 1]) / 2.f + (begin - end) / 8.f);
+  }
+  rounded.push_back(outline.back());
+  outline = std::move(rounded);
+}
+
 FigureShape Simplified(FigureShape shape, float least) {
   if (shape.opacities.empty()) Simplify(shape.profile, Vec2(shape.size), least);
   if (shape.kind == Kind::Tube) Simplify(shape.path, Vec4(shape.size, 1), least);
@@ -301,7 +326,10 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
       shape.build = face.build;
       for (Vec4& point : shape.path) point = Vec4(OnFace(Vec2(point)) * (1 + point.z), point.w);
     }
-    MeshShape mesh = MeshOf(Simplified(shape, detail.smallest / 2.5f), detail.segments);
+    shape = Simplified(shape, detail.smallest / 2.5f);
+    if (detail.isRounded && shape.opacities.empty()) Round(shape.profile);
+    if (detail.isRounded) Round(shape.path);
+    MeshShape mesh = MeshOf(shape, detail.segments);
     Fold(mesh, shape.folds);
     Wave(mesh, shape.waves);
     Build(mesh, shape.build);

@@ -57,8 +57,9 @@ struct FigureFace {
 bool LiesOnFace(const FigureShape& shape);
 
 struct FigureDetail {
-  int segments;        // of what is as wide as a head; smaller things have fewer
-  float smallest = 0;  // what is smaller is left out
+  int segments;            // of what is as wide as a head; smaller things have fewer
+  float smallest = 0;      // what is smaller is left out
+  bool isRounded = false;  // outlines and paths are curves, which bend between their points
 };
 Engine::MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
                          const FigureDetail& detail);
