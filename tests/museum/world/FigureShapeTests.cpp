@@ -54,4 +54,17 @@ TEST(FigureShapeTest, WhatBendsASolidTurnsItsNormalsToo) {
   }
 }
 
+// For close-ups. The edge of hair is thick, and the hem rises and falls.
+TEST(FigureShapeTest, RoundingASolidKeepsItsEdges) {
+  const FigureShape hair{.kind = Kind::Turned,
+                         .profile = {{0.2f, 0}, {0.3f, 0}, {0.32f, 0.2f}, {0.2f, 0.5f}, {0, 0.6f}},
+                         .hem = {0, 0.1f, 0.4f, 0.1f}};
+  const MeshShape plain = Joined({hair}, {}, {.segments = 24}),
+                  round = Joined({hair}, {}, {.segments = 24, .isRounded = true});
+  EXPECT_GT(round.positions.size(), plain.positions.size());
+  const Box before = Box::Around(plain.positions), after = Box::Around(round.positions);
+  EXPECT_LT(glm::distance(before.min, after.min) + glm::distance(before.max, after.max), 0.05f);
+  for (const Vec3 at : round.positions) EXPECT_TRUE(std::isfinite(at.x + at.y + at.z));
+}
+
 }  // namespace
