@@ -163,7 +163,7 @@ std::string Conversation::GestureOf(const std::string& who, const std::string& m
     return glossary.Knows(animations, kOnlyTalkAnimation) ? kOnlyTalkAnimation : "";
   // Nobody does the same twice in a row: what she goes on to has the next number.
   std::string& last = gestures_[who];
-  for (const int next : {2, 3}) {
+  for (const int next : {2, 3, 4, 5}) {
     const std::string before = next > 2 ? fmt::format("{}{}", gesture, next - 1) : gesture,
                       after = fmt::format("{}{}", gesture, next);
     if (last == before && glossary.Knows(animations, after)) return last = after;

@@ -56,7 +56,7 @@ character inspector id=5 figure=inspector: P. Thistlewood
     fr: P. Thistlewood
   moods neutral happy surprised worried sad thinking moved
   animations Talk1 Talk2 Talk3 Clap Think Wipe Dance Mend Wave Unmask
-  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved Rummage TalkSad3
+  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved Rummage TalkSad3 TalkSad4 TalkSad5
 
 # Never seen among them; the player names him, like the cat.
 character rex id=7 figure=rex: Rex

@@ -44,11 +44,17 @@ Feeling FeelingOf(CharacterId who, int portrait) {
   return {};
 }
 
+// Nobody stands through a long sad talk in one and the same way.
+Bearing InTurn(Bearing bearing, int number) {
+  constexpr std::array kSad{Bearing::Sad, Bearing::Touched, Bearing::Worried};
+  return bearing == Bearing::Sad ? kSad[static_cast<size_t>(number) % kSad.size()] : bearing;
+}
+
 // Of those who hear a line, the one to whom it is said comes first. Nobody starts at what somebody says to
 // her own words.
 Reaction ReactionTo(const DialogueSlideDefinition& slide, size_t place, bool isTouched, bool isAnswered) {
-  constexpr std::array<std::pair<std::string_view, Reaction>, 3> kMoving{
-      {{"TalkHappy", Reaction::Laugh}, {"TalkSurprised", Reaction::Start}, {"TalkSad", Reaction::BowHead}}};
+  constexpr std::array<std::pair<std::string_view, Reaction>, 2> kMoving{
+      {{"TalkHappy", Reaction::Laugh}, {"TalkSurprised", Reaction::Start}}};
   for (const auto& [gesture, reaction] : kMoving)
     if (place % 2 == 0 && slide.TalkAnimationOverride.starts_with(gesture) &&
         !(isAnswered && reaction == Reaction::Start))
@@ -96,7 +102,7 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
     const Feeling& feeling = who == listener ? heard : who == speaker ? spoken : shared;
-    character.Animation->Bear(feeling.bearing);
+    character.Animation->Bear(InTurn(feeling.bearing, slide.SequenceItemId + (who == speaker ? 0 : 1)));
     if (const auto& face = character.FacialExpressions) {
       who == listener ? face->Listen(feeling.face) : face->Feel(feeling.face);
       if (who == listener) face->BlinkNow();  // from one mood to the next

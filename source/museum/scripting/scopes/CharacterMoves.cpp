@@ -19,7 +19,7 @@ namespace {
 
 constexpr float kHeadingWhenSpawned = -90;
 constexpr float kLongestWalk = 5, kLongestWalkToSeat = 6, kTweenSeconds = 0.5f;
-constexpr float kSecondsToSitDown = 0.87f, kSecondsToBend = 0.43f, kSecondsToStandUp = 0.53f;
+constexpr float kSecondsToSitDown = 0.87f, kSecondsToBend = 0.43f, kSecondsToStandUp = 0.9f;
 constexpr float kBeforeSeat = 0.35f;
 
 CharacterId IdOf(const MethodCall& call) {
