@@ -287,6 +287,7 @@ task lobby-lamps stars=2: Let there be light
     de: Oje. Jetzt sieht man den Rest.
     es: Vaya. Ahora se ve todo lo demás.
     fr: Aïe. Maintenant, on voit le reste.
+  frame voru barnaby timeout=0
   voru happy: Good! I'll get a longer list.
     de: Gut! Ich hole eine längere Liste.
     es: ¡Bien! Voy a por una lista más larga.

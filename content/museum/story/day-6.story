@@ -233,10 +233,11 @@ task trap stars=5: Catch the whistler
   at inspector egypt/threshold fade_in=false
   hold inspector Flashlight
   sound whistler
-  Camera.FollowCharacter character=inspector zoom=0.91
+  # She crosses the room before those who watch her.
+  Camera.ZoomOnWaypoint waypoint=egypt/hideout+egypt/bench-side amount=0.85 duration=1.5 timeout=0
   walk inspector egypt/middle max_duration=9 move_speed=1.35
   walk inspector egypt/mourner max_duration=9 move_speed=1.35 timeout=1.8
-  Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.89 timeout=0
+  Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.89 duration=1 timeout=0
   run voru egypt/ambush
   turn inspector egypt/sarcophagus timeout=0
   # The light goes on, and right onto the hood.

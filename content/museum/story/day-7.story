@@ -189,14 +189,14 @@ also egypt-bench stars=2: Seat the guests of honour
   join barnaby egypt/bench-side egypt/bench
   choose egypt/bench
   sit barnaby egypt d180
-  barnaby: I kept the old lobby bench. For the man from the car park.
-    de: Die alte Bank aus dem Foyer habe ich aufgehoben. Für den Herrn vom Parkplatz.
-    es: He guardado el banco viejo del vestíbulo. Para el señor del aparcamiento.
-    fr: J'ai gardé le vieux banc du hall. Pour le monsieur du parking.
-  voru surprised: The one with the spring? Barnaby!
-    de: Die mit der Sprungfeder? Barnaby!
-    es: ¿El del muelle? ¡Barnaby!
-    fr: Celui avec le ressort ? Barnaby !
+  barnaby: I've put the old lobby spring under that end. For the man from the car park.
+    de: Die alte Feder aus dem Foyer steckt jetzt da drüben unterm Sitz. Für den Herrn vom Parkplatz.
+    es: He puesto el muelle del banco viejo bajo ese lado. Para el señor del aparcamiento.
+    fr: J'ai mis le ressort du vieux banc sous ce côté-là. Pour le monsieur du parking.
+  voru surprised: That spring? Barnaby!
+    de: Die Sprungfeder? Barnaby!
+    es: ¿Ese muelle? ¡Barnaby!
+    fr: Ce ressort-là ? Barnaby !
   barnaby happy: He'll have a lovely view.
     de: Er wird eine schöne Aussicht haben.
     es: Tendrá unas vistas preciosas.
