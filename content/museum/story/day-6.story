@@ -353,8 +353,9 @@ task end-of-day-6 id=106 stars=0: End the Day
   shake timeout=0
   turn inspector egypt/boards timeout=0
   run voru egypt/braziers timeout=0
-  watch egypt/braziers+egypt/boat-side amount=0.94 duration=0.4 timeout=0.9
-  face voru inspector
+  watch egypt/braziers+egypt/boat-side amount=0.94 duration=0.4 timeout=1.2
+  to-us voru
+  pause 0.4
   voru worried to=inspector: The diggers! They're at the gate!
     de: Die Bagger! Sie stehen am Tor!
     es: ¡Las excavadoras! ¡Están en la verja!
@@ -377,9 +378,10 @@ task end-of-day-6 id=106 stars=0: End the Day
   evening-paper rule egypt
   put-away inspector
   set egypt/cloak 0 timeout=0
-  face voru inspector
   face inspector voru
   lean-in voru inspector duration=1
+  to-us voru
+  pause 0.4
   voru happy: So we pass?
     de: Dann haben wir bestanden?
     es: Entonces, ¿aprobamos?
