@@ -20,6 +20,7 @@ void BlobShadow::OnLateFrame() {
 
 void BlobShadow::UpdatePositionUsingNavmesh() {
   constexpr float kReach = 2, kVanishing = 0.4f, kSpeed = 4;
+  constexpr float kSmallest = 0.6f;  // or a spot would lie beside her feet
   const auto floor = World::Current().Get<Navigation>().NearestPoint(Follow->WorldPosition(), kReach);
   if (!floor) return;
   Self().SetWorldPosition(*floor + FloorOffset);
@@ -27,7 +28,8 @@ void BlobShadow::UpdatePositionUsingNavmesh() {
   const auto* act = animation_ ? animation_->CurrentAnimation() : nullptr;
   const bool isSeated =
       act && animation_->IsSitting() && act->AnimationId != "SitDown" && act->AnimationId != "StandUp";
-  size_ = MoveTowards(size_, isSeated ? 0 : std::clamp(1.3f - distance / kVanishing, 0.f, 1.f),
+  const float size = std::min(1.3f - distance / kVanishing, 1.f);
+  size_ = MoveTowards(size_, isSeated || size < kSmallest ? 0 : size,
                       kSpeed * static_cast<float>(GameClock().delta));
   Self().SetLocalScale(Vec3(size_));
   Self().SetWorldRotation(FromEuler({90, 0, -ToEuler(RotationFollow->WorldRotation()).y}));
