@@ -3,7 +3,7 @@
 namespace Engine {
 namespace {
 
-constexpr float kWideView = 18, kCloseView = 7;  // in units from bottom to top
+constexpr float kWideView = 18, kCloseView = 6;  // in units from bottom to top
 constexpr float kWallSlope = 0.577f;             // on the screen, seen along (1, -1, 1)
 
 template <class T>

@@ -340,7 +340,7 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
     joined.Append(mesh, place, shape.color);
     if (shape.mirrored) joined.Append(mesh, mirror * place, shape.color);
   }
-  return joined;
+  return MeshShape(joined);  // which, unlike itself, takes no more room than it needs
 }
 
 }  // namespace Vantorel::Museum
