@@ -31,11 +31,13 @@ task inspector stars=1: Greet the inspector
     fr: Accueillir l'inspectrice
   at voru lobby/middle fade_in=false
   at cat lobby/plinth fade_in=false
+  watch lobby/middle+lobby/door amount=0.91 duration=0.1 timeout=0
   turn voru lobby/carpet timeout=0
   sound knock
   at inspector lobby/doorstep fade_in=false
   hold inspector Clipboard
   walk inspector lobby/middle-side
+  lean-in inspector voru duration=1
   to-us inspector
   inspector: Thistlewood, from the council. I have listed 214 defects. And that is just the doormat.
     de: Thistlewood, Bauamt. Ich habe hier 214 Mängel. Das wäre die Fußmatte.
@@ -43,7 +45,6 @@ task inspector stars=1: Greet the inspector
     fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Voilà pour le paillasson.
   face voru inspector
   face inspector voru
-  lean-in inspector voru duration=1
   inspector: Should you fail, the council keeps your deposit. One flat, I see. With balcony.
     de: Fallen Sie durch, behält die Stadt Ihre Kaution. Eine Wohnung, wie ich sehe. Mit Balkon.
     es: Si suspende, el ayuntamiento se queda con su fianza. Un piso, por lo que veo. Con balcón.

@@ -209,7 +209,7 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
     de: Ek-ek-ek-ek!
     es: ¡Ec-ec-ec-ec!
     fr: Ek-ek-ek-ek !
-  frame voru cat timeout=0
+  watch jurassic/pterosaur+jurassic/pterosaur-side amount=0.87 duration=1 timeout=0
   voru: I admire the ambition, {character.cat.name}.
     de: Deinen Ehrgeiz in Ehren, {character.cat.name}.
     es: Admiro tu ambición, {character.cat.name}.
