@@ -196,7 +196,8 @@ bool ChatterChecker::HidesSitter(Vec3 place, const std::vector<CharacterId>& exc
 bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
   const std::vector<Vec3> places = PlacesOf(info);
   const auto isInTheWay = [&](Vec3 theirs) {
-    return std::ranges::any_of(places, [&](Vec3 mine) { return HideEachOther(mine - theirs); });
+    return std::ranges::any_of(
+        places, [&](Vec3 mine) { return HideEachOther((mine - theirs) / CharacterLocomotion::kElbowRoom); });
   };
   return std::ranges::any_of(running_, [&](const Running& chatter) {
     return chatter.coroutine.Running() && std::ranges::any_of(PlacesOf(chatter.info), isInTheWay);
