@@ -759,12 +759,17 @@ chatter voru-compost who=voru room=garden after=garden-beds
     fr: J'inspire : des fleurs. J'expire : du compost.
 
 chatter voru-push who=voru room=garden after=garden-gate
-  stroll voru garden/gate-side
-  to-us voru
+  meet-at garden/gate voru barnaby
   voru: Push. No, pull. No, push.
     de: Drücken. Nein, ziehen. Nein, drücken.
     es: Empujar. No, tirar. No, empujar.
     fr: Pousser. Non, tirer. Non, pousser.
+  pause 3
+  barnaby: It was open.
+    de: Es war offen.
+    es: Estaba abierta.
+    fr: C'était ouvert.
+  pause 3
 
 chatter voru-albert who=voru room=garden after=garden-tree
   stroll voru garden/tree-side
@@ -791,12 +796,17 @@ chatter voru-panic who=voru room=garden after=garden-bench until=opening
     fr: Cinq minutes de paix. Ensuite, je repanique.
 
 chatter barnaby-outdoors-long who=barnaby room=garden after=garden
-  stroll barnaby garden/middle
-  to-us barnaby
+  meet-at garden/middle barnaby juniper
   barnaby: Outdoors. It goes on a bit, doesn't it?
     de: Draußen. Das zieht sich ganz schön, was?
     es: El aire libre. Se hace un poco largo, ¿no?
     fr: Le dehors. C'est un peu long, non ?
+  pause 3
+  juniper: You get used to the ceiling, love.
+    de: An die Decke gewöhnt man sich.
+    es: Al techo te acostumbras, cielo.
+    fr: Le plafond, on s'y fait, mon chou.
+  pause 3
 
 chatter barnaby-squeak who=barnaby room=garden after=garden-gate
   stroll barnaby garden/gate
@@ -807,12 +817,17 @@ chatter barnaby-squeak who=barnaby room=garden after=garden-gate
     fr: Plus de grincement. Comment saurai-je que j'arrive ?
 
 chatter barnaby-bush who=barnaby room=garden after=garden-hedges
-  stroll barnaby garden/hedges-side
-  to-us barnaby
+  meet-at garden/hedges barnaby juniper
   barnaby: That bush looked at me first.
     de: Der Busch hat zuerst geguckt.
     es: Ese arbusto me ha mirado primero.
     fr: C'est le buisson qui m'a regardé en premier.
+  pause 3
+  juniper: He's shy, love. He just can't look away.
+    de: Er ist schüchtern. Er kann nur nicht weggucken.
+    es: Es tímido, cielo. Solo que no puede apartar la vista.
+    fr: Il est timide, mon chou. Il ne peut pas regarder ailleurs.
+  pause 3
 
 chatter barnaby-head who=barnaby room=garden after=garden-statue
   stroll barnaby garden/statue-side
@@ -1145,12 +1160,17 @@ chatter voru-giant who=voru room=jurassic after=jurassic-floor
     fr: Si je pesais sept tonnes, je me plairais ici.
 
 chatter voru-smile who=voru room=jurassic after=jurassic-rex
-  stroll voru jurassic/rex-side
-  to-us voru
+  meet-at jurassic/rex voru barnaby
   voru: He's smiling. Let's call it smiling.
     de: Er lächelt. Nennen wir es mal Lächeln.
     es: Está sonriendo. Digamos que sonríe.
     fr: Il sourit. Disons qu'il sourit.
+  pause 3
+  barnaby: I'll smile back. From here.
+    de: Ich lächle mal zurück. Von hier aus.
+    es: Le devuelvo la sonrisa. Desde aquí.
+    fr: Je lui souris aussi. D'ici.
+  pause 3
 
 chatter voru-touch who=voru room=jurassic after=jurassic-cases
   stroll voru jurassic/cases-side
@@ -1241,12 +1261,17 @@ chatter barnaby-seat who=barnaby room=jurassic after=jurassic-bench
     fr: Bon banc. Je serai fatigué plus tard. C'est prévu.
 
 chatter barnaby-hatching who=barnaby room=jurassic after=jurassic-nest
-  stroll barnaby jurassic/nest-side
-  to-us barnaby
+  meet-at jurassic/nest barnaby voru
   barnaby: One of them moved. Or I did.
     de: Eins hat sich bewegt. Oder ich.
     es: Uno se ha movido. O he sido yo.
     fr: Il y en a un qui a bougé. Ou c'était moi.
+  pause 3
+  voru: Please let it have been you.
+    de: Hoffentlich warst du's.
+    es: Ojalá hayas sido tú.
+    fr: Pourvu que ce soit toi.
+  pause 3
 
 chatter okoro-remarkable who=okoro room=jurassic after=jurassic
   stroll okoro jurassic/middle
@@ -1265,12 +1290,17 @@ chatter okoro-coat-stand who=okoro room=jurassic after=jurassic-lamps
     fr: Bonjour ! Ah. Encore toi, portemanteau.
 
 chatter okoro-horns who=okoro room=jurassic after=jurassic-triceratops
-  stroll okoro jurassic/triceratops
-  to-us okoro
+  meet-at jurassic/triceratops okoro barnaby
   okoro: Three horns. I counted twice, to be on the safe side. Six.
     de: Drei Hörner. Ich habe zur Sicherheit zweimal gezählt. Sechs.
     es: Tres cuernos. Los he contado dos veces, por si acaso. Seis.
     fr: Trois cornes. J'ai compté deux fois, par prudence. Six.
+  pause 3
+  barnaby: One of those was my doorstop.
+    de: Eins davon war mein Türstopper.
+    es: Uno de esos era mi tope de puerta.
+    fr: L'une d'elles calait ma porte.
+  pause 3
 
 chatter okoro-pen who=okoro room=jurassic after=jurassic-cases
   stroll okoro jurassic/cases
@@ -1514,20 +1544,30 @@ chatter voru-sunday who=voru room=waterfall after=waterfall-flowers
     fr: Ça sent le dimanche.
 
 chatter voru-sides who=voru room=waterfall after=waterfall-bridge
-  stroll voru waterfall/bridge-side
-  to-us voru
+  meet-at waterfall/bridge voru barnaby
   voru: I always forget which side I was going to.
     de: Ich vergesse immer, auf welche Seite ich wollte.
     es: Siempre se me olvida a qué lado iba.
     fr: J'oublie toujours de quel côté j'allais.
+  pause 3
+  barnaby: The other one.
+    de: Auf die andere.
+    es: Al otro.
+    fr: De l'autre.
+  pause 3
 
 chatter voru-weather who=voru room=waterfall after=waterfall-sauropod
-  stroll voru waterfall/sauropod-side
-  to-us voru
+  meet-at waterfall/sauropod voru barnaby
   voru: What's the weather like up there?
     de: Wie ist das Wetter da oben?
     es: ¿Qué tiempo hace ahí arriba?
     fr: Quel temps fait-il, là-haut ?
+  pause 3
+  barnaby: Same as down here. Only later.
+    de: Wie hier unten. Nur später.
+    es: Como aquí abajo. Solo que más tarde.
+    fr: Comme en bas. Mais plus tard.
+  pause 3
 
 chatter voru-live-here who=voru room=waterfall after=waterfall-gazebo until=opening
   stroll voru waterfall/gazebo-side
@@ -1634,12 +1674,17 @@ chatter juniper-back-row who=juniper room=waterfall after=waterfall-flowers
     fr: Vous êtes toutes ravissantes. Oui, toi aussi, au fond.
 
 chatter juniper-garland who=juniper room=waterfall after=waterfall-sauropod
-  stroll juniper waterfall/sauropod-side
-  to-us juniper
+  meet-at waterfall/sauropod juniper barnaby
   juniper: He'd love a hat. He's too shy to ask.
     de: Er hätte gern einen Hut. Er traut sich nur nicht.
     es: Le encantaría un sombrero. No se atreve a pedirlo.
     fr: Il adorerait un chapeau. Il n'ose pas demander.
+  pause 3
+  barnaby: He's not having mine.
+    de: Meinen kriegt er nicht.
+    es: El mío no se lo dejo.
+    fr: Il n'aura pas le mien.
+  pause 3
 
 chatter juniper-place who=juniper room=waterfall after=waterfall-bench
   stroll juniper waterfall/bench
@@ -1690,12 +1735,17 @@ chatter okoro-bears-one who=okoro room=waterfall after=waterfall-bridge
     fr: Il supporte, à mon avis, un professeur. Deux, sans les livres.
 
 chatter okoro-walnut who=okoro room=waterfall after=waterfall-sauropod
-  stroll okoro waterfall/sauropod-side
-  to-us okoro
+  meet-at waterfall/sauropod okoro voru
   okoro: A brain like a walnut. And never once, mark you, a lost umbrella.
     de: Ein Gehirn wie eine Walnuss. Und wohlgemerkt: nie einen Schirm verloren.
     es: El cerebro como una nuez. Y jamás, que conste, perdió un paraguas.
     fr: Un cerveau gros comme une noix. Et jamais, notez bien, un parapluie perdu.
+  pause 3
+  voru: He'd have needed a very big one.
+    de: Er hätte auch einen sehr großen gebraucht.
+    es: Habría necesitado uno enorme.
+    fr: Il lui en aurait fallu un très grand.
+  pause 3
 
 chatter okoro-temple who=okoro room=waterfall after=waterfall-gazebo
   stroll okoro waterfall/gazebo-side
@@ -1990,12 +2040,17 @@ chatter voru-waving who=voru room=egypt after=egypt-scrolls
     fr: Je crois que celui-là fait coucou. Je lui réponds.
 
 chatter voru-lean who=voru room=egypt after=egypt-columns
-  stroll voru egypt/middle-side
-  to-us voru
+  meet-at egypt/middle voru barnaby
   voru: Nobody lean on anything.
     de: Keiner lehnt sich irgendwo an.
     es: Que nadie se apoye en nada.
     fr: Que personne ne s'appuie sur rien.
+  pause 3
+  barnaby: I wasn't leaning. I was checking.
+    de: Ich habe mich nicht angelehnt. Ich habe geprüft.
+    es: No me apoyaba. Comprobaba.
+    fr: Je ne m'appuyais pas. Je vérifiais.
+  pause 3
 
 chatter voru-fluent who=voru room=egypt after=egypt-scrolls
   stroll voru egypt/scrolls
@@ -2030,12 +2085,17 @@ chatter voru-holiday who=voru room=egypt after=egypt-palms
     fr: En plissant les yeux, je suis en vacances.
 
 chatter barnaby-kept who=barnaby room=egypt after=egypt
-  stroll barnaby egypt/sarcophagus-side
-  to-us barnaby
+  meet-at egypt/sarcophagus barnaby voru
   barnaby: Three thousand years old, and better kept than I am.
     de: Dreitausend Jahre alt und besser erhalten als ich.
     es: Tres mil años, y mejor conservado que yo.
     fr: Trois mille ans, et mieux conservé que moi.
+  pause 3
+  voru: He gets more sleep.
+    de: Der schläft auch mehr.
+    es: Es que duerme más.
+    fr: Il dort plus, aussi.
+  pause 3
 
 chatter barnaby-winter who=barnaby room=egypt after=egypt-sand
   stroll barnaby egypt/middle-back
@@ -2118,12 +2178,17 @@ chatter okoro-put-down who=okoro room=egypt after=egypt-crates
     fr: Je pose mon parapluie ici, où je ne peux absolument pas l'oublier.
 
 chatter okoro-riddle who=okoro room=egypt after=egypt-sphinx
-  stroll okoro egypt/sphinx
-  to-us okoro
+  meet-at egypt/sphinx okoro voru
   okoro: Four legs, two legs, three legs. Don't tell me. A table?
     de: Vier Beine, zwei Beine, drei Beine. Nicht verraten. Ein Tisch?
     es: Cuatro patas, dos patas, tres patas. No me lo digas. ¿Una mesa?
     fr: Quatre pattes, deux pattes, trois pattes. Ne dites rien. Une table ?
+  pause 3
+  voru: Nearly. Somebody with an umbrella.
+    de: Fast. Jemand mit Schirm.
+    es: Casi. Alguien con paraguas.
+    fr: Presque. Quelqu'un avec un parapluie.
+  pause 3
 
 chatter okoro-leaning who=okoro room=egypt after=egypt-obelisk
   stroll okoro egypt/obelisk-side
