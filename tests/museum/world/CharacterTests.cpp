@@ -738,17 +738,17 @@ TEST_F(CharacterTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
   EXPECT_EQ(shown(), "");
 }
 
-TEST_F(CharacterTest, TheBubbleHidesNobodyBehindHerAndThenStaysWhereItIs) {
+TEST_F(CharacterTest, TheBubbleHidesNoFaceBehindHerAndThenStaysWhereItIs) {
   Template::Load("museum/world/camera")->Copy(stage->world.Scene());
   auto& guard = *cast->EnsureCharacterSpawned(kGuard, {0.8f, 0, 0.8f}, true, true, false);
   cast->ChatterSay(kVoru, "Look out!", 4);
   Pass(1);
   const SpeechBubbleCalloutPositioner& place = *cast->ChatterDialogueHandler->Positioner;
   const RectNode& bubble = *place.BubbleMove;
-  const Vec2 crown =
-      InPicture(guard.SpeechBubbleConnector->WorldPosition() - voru->SpeechBubbleConnector->WorldPosition()) *
-      (500 / Camera::Main()->size);
-  const Vec2 beyond = glm::abs(crown - bubble.Position()) - bubble.Size() / 2.f;
+  const Vec3 eyes = guard.Self().WorldPosition() + guard.CharacterData.EyeHeight * kUp;
+  const Vec2 face =
+      InPicture(eyes - voru->SpeechBubbleConnector->WorldPosition()) * (500 / Camera::Main()->size);
+  const Vec2 beyond = glm::abs(face - bubble.Position()) - bubble.Size() / 2.f;
   EXPECT_GT(std::max(beyond.x, beyond.y), 0);
   const float turn = place.Rotation;
   guard.MoveTo({8, 0, 8}, false);
