@@ -150,10 +150,10 @@ task lobby-floor stars=1: Lay a new floor
   pause 0.6
   # They run to see, and the camera with them.
   run voru lobby/box timeout=0
-  run barnaby lobby/clock timeout=0
+  run barnaby lobby/onlooker timeout=0
   Camera.ZoomOnWaypoint waypoint=lobby/box+lobby/box/seat amount=0.96 duration=1.2 timeout=1
   run voru lobby/box
-  run barnaby lobby/clock
+  run barnaby lobby/onlooker
   turn voru lobby/basket timeout=0
   turn barnaby lobby/basket
   stir lobby/basket timeout=1.2
