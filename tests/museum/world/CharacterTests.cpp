@@ -403,6 +403,17 @@ TEST_F(CharacterTest, HandsDontLeapWhenSheSetsOutOrIsCutShort) {
   pass(1);
 }
 
+TEST_F(CharacterTest, ThoseWhoAreCutShortTogetherDontMoveTogetherAfterwards) {
+  const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, false, true, false));
+  guard->Self().name = "Guard";  // for all strangers have the same
+  for (const auto& person : {guard, voru}) person->Animation->ResetAnimator();
+  Pass(0.5);
+  const auto leaning = [](const auto& person) {
+    return dynamic_cast<const SpaceNode&>(*person->Self().Find("Hips/Chest")).LocalRotation();
+  };
+  EXPECT_GT(DegreesBetween(leaning(guard), leaning(voru)), 0.2f);
+}
+
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
   for (int i = 1; i <= 8; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
   Finish(Play("SitDown"));

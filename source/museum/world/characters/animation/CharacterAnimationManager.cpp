@@ -24,8 +24,7 @@ constexpr float kLookRate = 3, kPitchSpread = 0.1f;
 void CharacterAnimationManager::OnCreate() {
   Animator = Self().Get<Engine::Animator>();
   if (!Animator) Animator = Self().Add<Engine::Animator>();
-  FallOutOfStep();
-  Animator->Reset();
+  ResetAnimator();
   head_ = Self().Get<HeadLook>();
   std::vector<CharacterAnimationStateTrigger*> states;
   Self().GetAllInChildren(states);
@@ -121,6 +120,8 @@ void CharacterAnimationManager::CheckQueue() {
 void CharacterAnimationManager::ResetAnimator() {
   ++resets_;
   Animator->Rebind();
+  FallOutOfStep();
+  Animator->Reset();
 }
 
 void CharacterAnimationManager::ResetState() {
