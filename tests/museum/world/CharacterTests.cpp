@@ -363,7 +363,9 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
 
   Finish(Play("SitDown"));
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || Place() == Vec3(0)); });
-  EXPECT_NEAR(Finish(Play("Wave")), 1.9, 0.15) << "no interrupt is left over";
+  const auto wave = Play("Wave");
+  EXPECT_FALSE(Play("Talk1", /*skip=*/true).Running()) << "she is about to wave";
+  EXPECT_NEAR(Finish(wave), 1.9, 0.15) << "no interrupt is left over";
 }
 
 TEST_F(CharacterTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {

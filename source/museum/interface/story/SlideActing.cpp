@@ -50,6 +50,11 @@ Bearing InTurn(Bearing bearing, int number) {
   return bearing == Bearing::Sad ? kSad[static_cast<size_t>(number) % kSad.size()] : bearing;
 }
 
+// Whoever hears it shares the speaker's face, but never her pose.
+Bearing Beside(Bearing speaker, Bearing listener) {
+  return listener == speaker ? Bearing::Usual : listener;
+}
+
 // Of those who hear a line, the one to whom it is said comes first. Nobody starts at what somebody says to
 // her own words.
 Reaction ReactionTo(const DialogueSlideDefinition& slide, size_t place, bool isTouched, bool isAnswered) {
@@ -97,12 +102,14 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
                 heard = FeelingOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
   // The two feel what their portraits do, and all others wear the face of the talk if it lasts.
   const Feeling shared{(heard.isCatching ? heard : spoken.isCatching ? spoken : Feeling()).face};
+  const Bearing spokenBearing = InTurn(spoken.bearing, slide.SequenceItemId);
   const CharacterInstance* talker = characters.GetCharacterVisuals(speaker);
   size_t others = 0;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
     const Feeling& feeling = who == listener ? heard : who == speaker ? spoken : shared;
-    character.Animation->Bear(InTurn(feeling.bearing, slide.SequenceItemId + (who == speaker ? 0 : 1)));
+    const Bearing bearing = InTurn(feeling.bearing, slide.SequenceItemId + (who == speaker ? 0 : 1));
+    character.Animation->Bear(who == speaker ? bearing : Beside(spokenBearing, bearing));
     if (const auto& face = character.FacialExpressions) {
       who == listener ? face->Listen(feeling.face) : face->Feel(feeling.face);
       if (who == listener) face->BlinkNow();  // from one mood to the next

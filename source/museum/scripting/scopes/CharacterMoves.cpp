@@ -134,10 +134,10 @@ void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
   Characters().LoadCharacterStates(ArrangementOf(call));
 }
 
-// Whoever stands beside the seat goes before it, turns her back to it, and sits down backwards. Her feet stay
-// on the floor until she has bent.
+// Whoever stands beside the seat goes before it, turns her back to it, and sits down backwards, all in one
+// go. Her feet stay on the floor until she has bent.
 Routine Sit(MethodCall call) {
-  constexpr float kBeside = 1.6f, kThere = 0.1f;
+  constexpr float kBeside = 1.6f, kThere = 0.1f, kHalfTurned = 60;
   const CharacterId id = IdOf(call);
   const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
   if (!character) co_return;
@@ -155,7 +155,9 @@ Routine Sit(MethodCall call) {
 
   const auto turning =
       CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
-  if (isBeside) co_await turning.AwaitFinish();
+  while (isBeside && character &&
+         DegreesBetween(character->Self().WorldRotation(), FromYaw(*heading)) > kHalfTurned)
+    co_await NextFrame{};
   if (!character) co_return;
   const Vec3 feet = character->Self().WorldPosition();
   const Vec3 goal = (isBeside ? seat : feet) + Vec3(0, call.Get("y_offset", 0.f), 0);

@@ -39,16 +39,20 @@ Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool sk
   if (id.ends_with("Pose")) co_return self->Animator->Trigger(kAnimate + id);
   if (!self->known_.contains(id))
     co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, id);
-  if (skipIfNotIdle && !self->IsRunnable(id)) co_return;
+  if (skipIfNotIdle && (self->isBeginning_ || !self->IsRunnable(id))) co_return;
 
   co_await GetTurn(self, id);
   if (!self) co_return;
   self->Animator->Trigger(kAnimate + id);
+  self->isBeginning_ = true;
   // A reset forgets the trigger.
   const int resets = self->resets_;
   co_await Await(self, [&] { return self->IsCurrent(id) || self->resets_ != resets; });
   if (!self) co_return;
-  if (!self->IsCurrent(id)) co_return self->Animator->ForgetTrigger(kAnimate + id);
+  if (!self->IsCurrent(id)) {
+    self->isBeginning_ = false;
+    co_return self->Animator->ForgetTrigger(kAnimate + id);
+  }
 
   if (Zelbrook::Utils::Parsing::IsBlank(self->current_->SetsCharacterState)) co_await NextChange(self);
   if (self) self->CheckQueue();
@@ -97,6 +101,7 @@ Routine CharacterAnimationManager::Await(ManagerRef self, std::function<bool()> 
 void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& animation) {
   if (IsCurrent(animation.AnimationId)) return;
   current_ = animation;
+  isBeginning_ = false;
   if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState)) state_ = animation.SetsCharacterState;
   ++changes_;
   CheckQueue();
@@ -119,6 +124,7 @@ void CharacterAnimationManager::CheckQueue() {
 
 void CharacterAnimationManager::ResetAnimator() {
   ++resets_;
+  isBeginning_ = false;
   Animator->Rebind();
   FallOutOfStep();
   Animator->Reset();

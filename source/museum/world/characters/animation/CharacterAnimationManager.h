@@ -14,8 +14,9 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::Animator> Animator;
 
-  // Ends when it has been played out, or has begun if it sets her state. What must wait its turn is dropped
-  // with skipIfNotIdle. An id that ends in "Pose" is only triggered.
+  // Ends when it has been played out, or has begun if it sets her state. What must wait its turn, or comes
+  // while she is about to begin another, is dropped with skipIfNotIdle. An id that ends in "Pose" is only
+  // triggered.
   Engine::Routine PlayAnimation(std::string animationId, bool skipIfNotIdle) {
     return Play(this, std::move(animationId), skipIfNotIdle);
   }
@@ -94,6 +95,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   std::set<std::string> known_;
   std::optional<EngineAnimationDefinition> current_;
   std::string state_;
+  bool isBeginning_ = false;  // what the animator has been told to play
   // An entry goes with the routine that waits for it.
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
   Engine::Motion ending_, hearing_;
