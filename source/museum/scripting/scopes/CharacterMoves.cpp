@@ -55,9 +55,11 @@ std::optional<float> ParseRotation(std::string_view direction) {
   return quarters == kByQuarterTurns.npos ? std::nullopt : std::optional(90.f * quarters);
 }
 
-Routine Lift(CharacterId id, float height, float seconds) {
+// In one leap.
+Routine Lift(CharacterId id, float height) {
+  constexpr float kSeconds = 0.26f;
   if (height != 0 && Characters().GetCharacterVisuals(id))
-    co_await Characters().TweenToCoroutine(id, Characters().GetPosition(id) + Vec3(0, height, 0), seconds);
+    co_await Characters().TweenToCoroutine(id, Characters().GetPosition(id) + Vec3(0, height, 0), kSeconds);
 }
 
 }  // namespace
@@ -191,7 +193,7 @@ Routine Stand(MethodCall call) {
   else if (stepsAway)
     co_await Characters().TweenToCoroutine(id, goal, kTweenSeconds);
   else
-    co_await Lift(id, -call.Get("y_offset", 0.f), kSecondsToStandUp);
+    co_await Lift(id, -call.Get("y_offset", 0.f));
 }
 
 void StandImmediate(const MethodCall& call) {

@@ -142,7 +142,7 @@ std::optional<Vec2> IdleSpeechHandler::SpeakerInView() const {
   return Vec2(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
 }
 
-// It stays as it is while that will do. Else it leans to a side, or rises if that is much better.
+// It stays as it is while that will do. Else it leans to a side, or rises if no lean will do.
 void IdleSpeechHandler::TurnToSpeaker() {
   constexpr std::array kLeans{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
                               0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
