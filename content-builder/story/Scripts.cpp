@@ -181,11 +181,23 @@ void ComeNear(Line call, const Shot& shot, Items& items, Draft& draft) {
   AddCall(move, items, draft);
 }
 
+constexpr float kVeryFar = 1.5f;  // in halves of the picture
+constexpr char kSecondsFromFarAway[] = "1.2";
+
 // It takes the camera a moment, unless it is nearly there.
 const char* SecondsFor(const Shot& shot, const std::optional<Shot>& before) {
-  constexpr float kFar = 0.4f, kVeryFar = 1.5f;
+  constexpr float kFar = 0.4f;
   const float way = before ? shot.WayFrom(*before) : 0;
-  return way > kVeryFar ? "1.2" : way > kFar ? "0.7" : "0";
+  return way > kVeryFar ? kSecondsFromFarAway : way > kFar ? "0.7" : "0";
+}
+
+// Unless it cuts, or the writer says how long.
+void AwaitCamera(Line& move) {
+  const auto is = [&move](const char* name, const char* value) {
+    const auto given = move.values.find(name);
+    return given != move.values.end() && given->second == value;
+  };
+  if (is("timeout", "0") && !is("duration", "0")) move.values["timeout"] = kSecondsFromFarAway;
 }
 
 // Along with those who walk to where they will speak, or else before they do.
@@ -227,7 +239,7 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   if (const auto shot = scene.stage.NextShot(slide)) {
     MoveCamera(*shot, before, line.place, scene, items, draft);
   } else if (const auto closer = scene.talkGoesOn ? scene.stage.CloserShot(slide) : std::nullopt) {
-    AddCall(CallFor(*closer, line.place, draft, "1.5"), items, draft);
+    AddCall(CallFor(*closer, line.place, draft, "0.8"), items, draft);
   }
   scene.departure.reset();
   slide.ActorAutoLook = scene.stage.WhoLooksUp(slide);
@@ -266,16 +278,22 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
     if (const auto shot = scene.stage.NextShot(line)) MoveCamera(*shot, {}, line.place, scene, items, draft);
   }
   CheckWay(line, draft.ground.blocked);
+  const auto before = scene.stage.CurrentShot();
   scene.stage.Follow(line);
   if (IsChange(line)) draft.restored.insert(line.Value("object"));
   if (line.words[0].starts_with("Character.") && line.values.contains("waypoint"))
     scene.whereabouts = line.Value("waypoint");
   const auto departure = scene.departure;
   NoteDeparture(line, items.size(), scene.departure);
+  const auto& shot = scene.stage.CurrentShot();
+  const bool isForWords = line.words[0] == "Camera.PanToCharacters" && shot && scene.talkGoesOn;
+  if (isForWords && before && shot->WayFrom(*before) > kVeryFar) AwaitCamera(line);
   const Line shown = ShowAll(line, scene.stage, draft);
-  const bool isForWords =
-      shown.words[0] == "Camera.PanToCharacters" && scene.stage.CurrentShot() && scene.talkGoesOn;
-  isForWords ? ComeNear(shown, *scene.stage.CurrentShot(), items, draft) : AddCall(shown, items, draft);
+  if (isForWords && shown.words[0] == line.words[0]) {
+    ComeNear(shown, *shot, items, draft);
+  } else {
+    AddCall(shown, items, draft);
+  }
   if (departure && line.words[0] == "Camera.PanToCharacters" && !line.values.contains("padding"))
     std::rotate(items.begin() + *departure, items.end() - 1, items.end());
   if (line.words[0] == "Character.Remove")

@@ -154,9 +154,9 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground) const
 }
 
 std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& ground, float least) const {
-  constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCutThing = 3.5f;
+  constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCutThing = 3.5f, kCostOfCutSurroundings = 1.5f;
   const bool isOfPeople = !motif.people.empty(), isOfFaces = motif.IsOfFaces();
-  const float costOfDistance = isOfFaces ? 1.5f : isOfPeople ? 1.2f : 0.55f;
+  const float costOfDistance = isOfFaces ? 2.5f : isOfPeople ? 1.8f : 0.55f;
   const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f,
               costOfCut = motif.cover == Cover::Looks ? 1.3f : 0.5f;
   // People find room between the portraits, and things above them.
@@ -172,7 +172,8 @@ std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& 
   const float seen = motif.thing ? ShareSeen(*motif.thing, motif.cover) : 1;
   worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(motif.enough - seen, 0.f);
   if (worth <= least) return std::nullopt;
-  if (motif.outline) worth -= kCostOfCutThing * ShareCut(*motif.outline, motif.cover);
+  if (motif.outline)
+    worth -= (motif.thing ? kCostOfCutThing : kCostOfCutSurroundings) * ShareCut(*motif.outline, motif.cover);
   if (worth <= least) return std::nullopt;
   worth -= kCostOfOutside * std::max(ShareOutside(ground.rooms, motif.cover) - muchOutside, 0.f);
   for (const Vec3 other : motif.others) worth -= Cuts(other, motif.cover) ? costOfCut : 0;

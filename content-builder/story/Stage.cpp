@@ -162,7 +162,8 @@ std::optional<Shot> Stage::NextShot(const DialogueSlideDefinition& slide) {
 
 std::optional<Shot> Stage::CloserShot(const DialogueSlideDefinition& slide) {
   constexpr float kMuchCloser = 0.93f;
-  const Motif motif{MotifOf(WhoTalk(slide)).people};
+  Motif motif = MotifOf(WhoTalk(slide));
+  motif.thing = nullptr;
   const bool isTheirs = shot_ && shot_->IsOfPeople() && !motif.people.empty() && shot_->Shows(motif.people);
   if (std::exchange(isNew_, false) || !isTheirs) return std::nullopt;
   const auto closer = Shot::Of(WithOthers(motif), draft_.ground);
@@ -300,8 +301,9 @@ Motif Stage::MotifOf(const std::vector<const Actor*>& people) const {
   Motif motif;
   for (const Actor* actor : people) motif.people.push_back(PositionOf(*actor));
   if (const std::string thing = SubjectOf(people); !thing.empty()) {
-    motif.thing = &draft_.ground.things.at(thing);
     motif.outline = OutlineOf(thing);
+    const bool isMeant = std::ranges::any_of(people, &Actor::isTurned);
+    if (isMeant || !IsKnown(thing)) motif.thing = &draft_.ground.things.at(thing);
     if (IsKnown(thing)) motif.enough = Motif::kEnough;
   }
   return motif;
@@ -314,8 +316,7 @@ bool Stage::IsKnown(const std::string& thing) const {
 std::string Stage::SubjectOf(std::vector<const Actor*> people) const {
   std::ranges::stable_partition(people, &Actor::isTurned);
   for (const Actor* actor : people) {
-    const bool looksAtIt =
-        actor->isTurned || (actor->thing == newest_ && draft_.ground.things.contains(newest_));
+    const bool looksAtIt = actor->isTurned || (!newest_.empty() && actor->thing == newest_);
     const std::string thing = looksAtIt ? actor->thing : ThingAt(actor->waypoint);
     if (draft_.ground.things.contains(thing)) return thing;
   }
@@ -387,7 +388,7 @@ void Stage::CheckSight(const DialogueSlideDefinition& slide) {
 }
 
 void Stage::CheckThing(const Actor& speaker, const Actor& listener) const {
-  const auto thing = draft_.ground.things.find(ThingAt(speaker.waypoint));
+  const auto thing = draft_.ground.things.find(SubjectOf({&speaker, &listener}));
   if (!shot_ || !shot_->IsOfPeople() || thing == draft_.ground.things.end() || IsKnown(thing->first) ||
       ThingAt(listener.waypoint) != thing->first)
     return;

@@ -228,6 +228,31 @@ sequence talk
   }
 }
 
+TEST(Story, WordsWaitForACameraThatComesFromFarAway) {
+  for (const auto& [amount, seconds] : {std::pair("0.2", 1.2f), {"0.95", 0.f}}) {
+    const auto calls = CallsOf(ContentOf(fmt::format(R"(
+sequence talk
+  Character.Spawn character=voru waypoint=lobby/den
+  Camera.ZoomOnWaypoint waypoint=lobby/den amount={} timeout=0
+  Camera.PanToCharacters character1=voru padding=1 timeout=0
+  voru: Voru
+)",
+                                                     amount)));
+    EXPECT_EQ(calls.at(2).ActionCall.Timeout, seconds) << amount;
+  }
+}
+
+TEST(Story, PortraitsLeaveFreeWhatStandsBesideThoseWhoSpeak) {
+  const Engine::Rect bench{-2.6f, -0.6f, 2, 1};
+  Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}};
+  const auto without = Shot::Of(motif, {});
+  motif.outline = bench;
+  const auto with = Shot::Of(motif, {});
+  ASSERT_TRUE(without && with);
+  EXPECT_EQ(with->Size(), without->Size());
+  EXPECT_LT(with->ShareCut(bench, Cover::Words), without->ShareCut(bench, Cover::Words) - 0.2f);
+}
+
 TEST(Story, WhatTheyTalkAboutIsSeenToItsTop) {
   const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
   const Engine::Rect painted{-2.5f, 1, 5, 4.2f};  // most of its box is air

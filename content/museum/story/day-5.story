@@ -95,6 +95,7 @@ task waterfall-pond stars=3: Dredge the pond
     es: Dragar el estanque
     fr: Curer le bassin
   meet barnaby waterfall/pond
+  show waterfall/pond
   voru worried: How deep is it?
     de: Wie tief ist der?
     es: ¿Es muy hondo?
@@ -283,7 +284,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   sound splash
   play juniper Excited timeout=0
   # From its top to all who get wet, and then to those two.
-  Camera.ZoomOnObject object=waterfall/falls amount=0.68 duration=1 timeout=2
+  Camera.ZoomOnObject object=waterfall/falls amount=0.68 duration=1 timeout=1.2
   lean-in voru juniper padding=1.1 duration=1.2
   juniper happy: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!

@@ -76,7 +76,7 @@ also egypt-walls stars=3: Paint the temple walls
     de: Die Tempelwände bemalen
     es: Pintar los muros del templo
     fr: Peindre les murs du temple
-  meet okoro egypt/columns
+  meet okoro egypt/walls
   okoro: Do mind the spelling. It's owl before eye, except after snake.
     de: Bitte auf die Rechtschreibung achten. Wer Eule mit Schlange schreibt, ist dämlich.
     es: Cuidado con la ortografía. Antes de búho y de pato, siempre va serpiente.
@@ -175,6 +175,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     es: Abrir el sarcófago
     fr: Ouvrir le sarcophage
   meet okoro egypt/sarcophagus
+  Camera.ZoomOnObject object=egypt/shut-sarcophagus amount=0.97 duration=0.5 timeout=0.5
   okoro thinking: Bound with rope, and tied in a bow. The ancient Egyptians, I need hardly say, did not do bows.
     de: Mit einem Seil verschnürt, und mit Schleife. Die alten Ägypter, ich muss es kaum erwähnen, banden keine Schleifen.
     es: Atado con una cuerda, y con un lazo. Los antiguos egipcios, huelga decirlo, no hacían lazos.
@@ -183,12 +184,12 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
   set egypt/shut-sarcophagus 1 timeout=0
   shake
   find mummy
+  lean-in voru okoro duration=1
   okoro surprised: A very small mummy. Bandaged in... hair ribbons?
     de: Eine sehr kleine Mumie. Gewickelt in ... Haarschleifen?
     es: Una momia muy pequeña. Vendada con... ¿cintas del pelo?
     fr: Une toute petite momie. Emmaillotée dans... des rubans à cheveux ?
   play voru Excited timeout=0.8
-  lean-in voru okoro
   voru happy: It's the Lark! Now we have every piece.
     de: Die Lerche! Jetzt haben wir alle Teile.
     es: ¡Es la Alondra! Ya tenemos todas las piezas.
@@ -237,7 +238,7 @@ task trap stars=5: Catch the whistler
   Camera.ZoomOnWaypoint waypoint=egypt/hideout+egypt/bench-side amount=0.85 duration=1.5 timeout=0
   walk inspector egypt/middle max_duration=9 move_speed=1.35
   walk inspector egypt/mourner max_duration=9 move_speed=1.35 timeout=1.8
-  Camera.ZoomOnWaypoint waypoint=egypt/columns amount=0.89 duration=1 timeout=0
+  Camera.ZoomOnWaypoint waypoint=egypt/walls amount=0.89 duration=1 timeout=0
   run voru egypt/ambush
   turn inspector egypt/sarcophagus timeout=0
   # The light goes on, and right onto the hood.
