@@ -226,6 +226,21 @@ TEST_F(Sequences, WhoeverStandsUpIsOnTheFloorBeforeTheSeatWhenSheIsUpright) {
   EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), Vec3(1.5f, 0, 1)), 0.1f);
 }
 
+TEST_F(Sequences, WhoeverIsSpokenToWhileSheTurnsHerBackToASeatSitsDownAllTheSame) {
+  CharacterInstance& voru = *Characters().GetCharacterVisuals(kVoru);
+  const Vec3 seat(1, 0, -3);
+  voru.MoveTo(seat - Vec3(0, 0, 1), false);
+  const auto sitting = Play({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"});
+  const auto stands = [&] {
+    return voru.Locomotion->Idle() && glm::distance(voru.Self().WorldPosition(), seat) < 0.5f;
+  };
+  for (int i = 0; i < 300 && !stands(); ++i) stage->Step(1. / 30);
+  stage->Step(1. / 30, 3);
+  voru.SetRotation(kUnturned);
+  Finish(sitting);
+  EXPECT_TRUE(voru.Animation->IsSitting());
+}
+
 TEST_F(Sequences, NobodyStaysInFrontOfOneWhoSits) {
   constexpr CharacterId kSitter = 90;
   constexpr double kLongestBetweenLooks = 5, kSecondsToSetOut = 0.5;

@@ -157,7 +157,7 @@ Routine Sit(MethodCall call) {
 
   const auto turning =
       CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
-  while (isBeside && character &&
+  while (isBeside && character && turning.Running() &&
          DegreesBetween(character->Self().WorldRotation(), FromYaw(*heading)) > kHalfTurned)
     co_await NextFrame{};
   if (!character) co_return;
