@@ -160,8 +160,8 @@ task jurassic-rex stars=4: Put the T. rex together
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
     fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
   ask-name rex rex-name
-  # His head and his arms, and both of them before him.
-  watch jurassic/pterosaur+jurassic/pterosaur-side amount=0.93 duration=1 timeout=0
+  # His head and his arms between the portraits, and both of them before him.
+  watch jurassic/rex/view amount=0.9 duration=1 timeout=0
   okoro surprised: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.

@@ -311,6 +311,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
   shake timeout=0
   fix waterfall/cave-boards
   find den
+  lean-in voru barnaby duration=0.5
   voru surprised: The Lark's music cylinder! That's her song, Barnaby. All of it.
     de: Die Walze der Lerche! Das ist ihr Lied, Barnaby. Das ganze.
     es: ¡El cilindro de la Alondra! Es su canción, Barnaby. Entera.
