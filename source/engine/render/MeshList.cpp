@@ -18,15 +18,11 @@ glm::mat3 NormalMatrix(const Mat4& place) {
   return glm::mat3(across, glm::cross(z, x), glm::cross(x, y)) * (glm::dot(x, across) < 0 ? -1.f : 1.f);
 }
 
-float HeightOf(const Mat4& toView) {
-  return 2 / glm::length(Vec3(glm::transpose(toView)[1]));
-}
-
 // A simpler mesh may have one that is simpler still. Then it is for what lies between close and wide views.
-const Mesh& ShownFrom(const Mesh& mesh, const Mat4& toView, bool isWide) {
+const Mesh& ShownFrom(const Mesh& mesh, float viewHeight) {
   const Mesh* shown = &mesh;
-  if (mesh.fromAfar && mesh.fromAfar->fromAfar && HeightOf(toView) > kCloseView) shown = mesh.fromAfar.get();
-  return isWide && shown->fromAfar ? *shown->fromAfar : *shown;
+  if (mesh.fromAfar && mesh.fromAfar->fromAfar && viewHeight > kCloseView) shown = mesh.fromAfar.get();
+  return viewHeight > kWideView && shown->fromAfar ? *shown->fromAfar : *shown;
 }
 
 struct UvRange {
@@ -61,7 +57,7 @@ void MeshList::Begin(const View& view) {
   frustum_ = Frustum::Of(view.toView);
   const Mat4 viewRows = glm::transpose(view.toView);
   const Vec3 right = DirectionOf(viewRows[0]), up = DirectionOf(viewRows[1]);
-  isWide_ = HeightOf(view.toView) > kWideView;
+  viewHeight_ = 2 / glm::length(Vec3(viewRows[1]));
   outlineAxes_ = glm::transpose(glm::mat4x3(right, up, up + kWallSlope * right, up - kWallSlope * right));
   things_.clear();
   order_.clear();
@@ -70,7 +66,7 @@ void MeshList::Begin(const View& view) {
 
 void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& place,
                    const MeshLook& look, Vec3 middle) {
-  const Mesh& shown = ShownFrom(*mesh, view_.toView, isWide_);
+  const Mesh& shown = ShownFrom(*mesh, viewHeight_);
   const auto& submeshes = shown.Shape().submeshes;
   const Color color = material->color * look.tint;
   const bool blends = material->blend != Blend::Opaque;

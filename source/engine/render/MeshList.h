@@ -118,7 +118,7 @@ class MeshList {
   View view_;
   Frustum frustum_;
   glm::mat3x4 outlineAxes_{1};
-  bool isWide_ = false;
+  float viewHeight_ = 0;
   std::vector<Thing> things_;
   std::vector<Entry> order_;
   std::vector<const Entry*> drawn_;       // call by call

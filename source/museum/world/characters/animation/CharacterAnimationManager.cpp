@@ -104,6 +104,7 @@ void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& 
   isBeginning_ = false;
   if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState)) state_ = animation.SetsCharacterState;
   ++changes_;
+  FallOutOfStep();
   CheckQueue();
 }
 
@@ -186,7 +187,6 @@ void CharacterAnimationManager::HoldHerself() {
 
 void CharacterAnimationManager::OnFrame() {
   HoldHerself();
-  FallOutOfStep();
   if (glanceEnds_ && !GameClock().IsBefore(*glanceEnds_)) StopLooking();
   constexpr float kSecondsToTakeItIn = 1.2f;
   const auto seconds = static_cast<float>(GameClock().delta);
