@@ -113,6 +113,12 @@ Line CallFor(const Shot& shot, const std::string& place, Draft& draft, const cha
   return call;
 }
 
+// What else it says is for another call.
+void KeepOnlyTimes(Line& call) {
+  std::erase_if(call.values,
+                [](const auto& value) { return value.first != "duration" && value.first != "timeout"; });
+}
+
 // Things and people are seen whole and clear of the words that may follow, from as near as that goes or as
 // the writer says.
 Line ShowAll(Line line, const Stage& stage, Draft& draft) {
@@ -120,8 +126,7 @@ Line ShowAll(Line line, const Stage& stage, Draft& draft) {
                         line.words[0] == "Camera.PanToCharacters";
   // Only the call itself brings the camera nearer to faces than players can go.
   if (!isChosen || !stage.CurrentShot() || stage.CurrentShot()->Size() < Shot::kNearest) return line;
-  std::erase_if(line.values,
-                [](const auto& value) { return value.first != "duration" && value.first != "timeout"; });
+  KeepOnlyTimes(line);
   Aim(line, *stage.CurrentShot(), draft);
   return line;
 }
@@ -173,8 +178,7 @@ void AddCall(const Line& line, Items& items, Draft& draft) {
 // As near as only this call brings the camera, words would hide half of whom it looks at.
 void ComeNear(Line call, const Shot& shot, Items& items, Draft& draft) {
   Line move{.place = call.place, .words = {"Camera.PanToWaypoint"}, .values = call.values};
-  std::erase_if(move.values,
-                [](const auto& value) { return value.first != "duration" && value.first != "timeout"; });
+  KeepOnlyTimes(move);
   move.values["waypoint"] = TargetOf(shot, draft);
   call.values["timeout"] = "0";
   AddCall(call, items, draft);
