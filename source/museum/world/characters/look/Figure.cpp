@@ -85,7 +85,10 @@ void Dress(Node& root, const FigureMeshes& meshes, bool isTakenOff = false) {
 }  // namespace
 
 void Figure::OnCreate() {
-  if (auto* head = dynamic_cast<SpaceNode*>(Self().FindDeep("Head"))) head->SetLocalScale(headSize);
+  if (auto* head = dynamic_cast<SpaceNode*>(Self().FindDeep("Head"))) {
+    head->SetLocalScale(headSize);
+    head->SetLocalPosition(head->LocalPosition() + neck * kUp);
+  }
   Wear("");
 }
 

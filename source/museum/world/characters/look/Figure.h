@@ -10,7 +10,8 @@ class Figure : public Engine::SpaceComponent {
  public:
   std::string shapes;        // the file's name without ending
   Engine::Vec3 headSize{1};  // as a share of what her height would give her; tall people have smaller ones
-  FIELDS(shapes, headSize)
+  float neck = 0;            // how much longer it is than everybody's
+  FIELDS(shapes, headSize, neck)
 
   // Another's, or her own again for none. Clips may say so.
   void Wear(const std::string& others = "");
