@@ -65,6 +65,9 @@ void main() {
   float rim = min(1.0 + dot(outwards, away), 1.0);  // or slivers that lead round to the far side would be black
   tint.rgb *= mix(light[0] * kShade, light[0] + light[1], sun) + kRim * (rim * rim * max(outwards.y + 0.3, 0.0));
   tint.rgb *= 1.0 - kEdge * (rim * rim * clamp(0.7 - outwards.y, 0.0, 0.9));
+#ifdef BLENDS
+  tint.a *= clamp((0.88 - rim) * 7.0, 0.0, 1.0);  // what is painted on a face mustn't stand out beyond it
+#endif
   float lit = 0.0;
   for (int i = 0; i < 4; ++i) {
     vec3 way = lamps[i].xyz - position;
