@@ -11,9 +11,7 @@ constexpr std::array<std::pair<int, const char*>, 3> kParts{{{500, "lids"}, {600
 constexpr char kAll[] = "all";  // may hear it, and no other portrait hides what it is about
 constexpr char kUsualMood[] = "neutral", kHappy[] = "happy", kSurprised[] = "surprised",
                kWorried[] = "worried", kThinking[] = "thinking";
-// People take turns among several gestures, but for moods that have one or two of their own, "TalkHappy" and
-// "TalkHappy2", and for what is said calmly; who has only one calls it so.
-constexpr char kFirstTalkAnimation[] = "Talk1", kOnlyTalkAnimation[] = "Talk", kCalm[] = "calm";
+constexpr char kCalm[] = "calm";  // has gestures like a mood
 
 void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character, Draft& draft) {
   const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
@@ -36,8 +34,30 @@ void AddMood(const std::string& mood, const Line& head, CharacterDefinition& cha
 }
 
 void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character, Draft& draft) {
+  if (draft.glossary.Knows(Glossary::KindWithin("Animation", head.Word(1)), name)) return;
   draft.glossary.Define(Glossary::KindWithin("Animation", head.Word(1)), name, StableId(name));
   character.Animations.push_back({StableId(name), name});
+}
+
+// "gestures happy TalkFists TalkClasp"
+void AddGestures(const Line& line, const Line& head, CharacterDefinition& character, Draft& draft) {
+  auto& gestures = draft.gestures[head.Word(1) + " " + line.Word(1)];
+  gestures.assign(line.words.begin() + 2, line.words.end());
+  for (const std::string& gesture : gestures) AddAnimation(gesture, head, character, draft);
+}
+
+// Of those that suit her, the one that nobody has made for the longest time.
+std::string GestureOf(const std::string& who, const std::string& mood, const std::string& text,
+                      Draft& draft) {
+  constexpr size_t kFewLetters = 42;
+  // Nobody leaps for joy over what she doesn't exclaim.
+  const bool isQuiet = (mood == kUsualMood || mood == kHappy) && text.find('!') == std::string::npos;
+  std::string manner = !isQuiet ? mood : text.size() < kFewLetters ? kCalm : kUsualMood;
+  if (!draft.gestures.contains(who + " " + manner)) manner = kUsualMood;
+  const auto suiting = draft.gestures.find(who + " " + manner);
+  if (suiting == draft.gestures.end()) return "";
+  return *std::ranges::min_element(suiting->second, {},
+                                   [&](const std::string& gesture) { return draft.gestured[gesture]; });
 }
 
 bool IsTouching(const std::string& mood) {
@@ -71,7 +91,9 @@ void AddCharacter(Passage passage, Draft& draft) {
   for (const Line& line : passage.body) {
     draft.proofreader.At(line.place, [&] {
       const std::string& list = line.words[0];
-      if (list != "moods" && list != "animations") throw Mistake("a character has moods and animations");
+      if (list == "gestures") return AddGestures(line, head, character, draft);
+      if (list != "moods" && list != "animations")
+        throw Mistake("a character has moods, animations and gestures");
       line.ExpectNoMore(line.words.size());
       for (size_t i = 1; i < line.words.size(); ++i)
         (list == "moods" ? AddMood : AddAnimation)(line.words[i], head, character, draft);
@@ -124,6 +146,11 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   auto addressed = line.TakeIfGiven("to");
   const bool isToAll = addressed == kAll;
   if (isToAll) addressed.reset();
+  const std::string gesture = line.TakeIfGiven("gesture").value_or(GestureOf(who, mood, text, draft));
+  if (!gesture.empty()) {
+    glossary.Id(Glossary::KindWithin("Animation", who), gesture);
+    draft.gestured[gesture] = draft.content.SequenceData.DialogueSlides.size() + 1;
+  }
   line.ExpectNoMore(2);
 
   talkingSide_ = SideOf(speaker.character,
@@ -135,40 +162,15 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
   const bool isStillTouched = mood == kUsualMood && listening.who == listener && listening.isTouched;
   if (!listener.empty() && !isStillTouched)
     listening = PortraitOf(listener, AnswerTo(mood, text, listener, glossary), glossary);
-  const std::string animations = Glossary::KindWithin("Animation", who);
-  const bool gestures =
-      glossary.Knows(animations, kOnlyTalkAnimation) || glossary.Knows(animations, kFirstTalkAnimation);
-  return {.HasTalkAnimation = gestures,
+  return {.HasTalkAnimation = !gesture.empty(),
           .LeftSideActorId = sides_[kLeft].character,
           .RightSideActorId = sides_[kRight].character,
           .LeftSideActorState = sides_[kLeft].mood,
           .RightSideActorState = sides_[kRight].mood,
           .TalkingSide = talkingSide_,
           .DialogueText = text,
-          .DisableTalkAnimation = !gestures,
-          .TalkAnimationOverride = GestureOf(who, mood, text, glossary)};
-}
-
-std::string Conversation::GestureOf(const std::string& who, const std::string& mood, const std::string& text,
-                                    const Glossary& glossary) {
-  constexpr size_t kFewLetters = 42;
-  const std::string animations = Glossary::KindWithin("Animation", who);
-  // Nobody leaps for joy over what she doesn't exclaim.
-  const bool isQuiet = (mood == kUsualMood || mood == kHappy) && text.find('!') == std::string::npos;
-  const bool isCalm = isQuiet && text.size() < kFewLetters;
-  std::string gesture = kOnlyTalkAnimation + (isCalm ? kCalm : isQuiet ? kUsualMood : mood);
-  char& initial = gesture[std::size(kOnlyTalkAnimation) - 1];
-  initial = static_cast<char>(std::toupper(initial));
-  if (!glossary.Knows(animations, gesture))
-    return glossary.Knows(animations, kOnlyTalkAnimation) ? kOnlyTalkAnimation : "";
-  // Nobody does the same twice in a row: what she goes on to has the next number.
-  std::string& last = gestures_[who];
-  for (const int next : {2, 3, 4, 5}) {
-    const std::string before = next > 2 ? fmt::format("{}{}", gesture, next - 1) : gesture,
-                      after = fmt::format("{}{}", gesture, next);
-    if (last == before && glossary.Knows(animations, after)) return last = after;
-  }
-  return last = gesture;
+          .DisableTalkAnimation = gesture.empty(),
+          .TalkAnimationOverride = gesture};
 }
 
 }  // namespace ContentBuilder::Story

@@ -29,12 +29,9 @@ class Conversation {
   static Portrait PortraitOf(const std::string& who, const std::string& mood, const Glossary& glossary);
   static int PoseFor(const std::string& who, const std::string& mood, Draft& draft);
   int SideOf(CharacterId character, CharacterId listener) const;
-  std::string GestureOf(const std::string& who, const std::string& mood, const std::string& text,
-                        const Glossary& glossary);
 
   std::array<Portrait, 2> sides_;
   int talkingSide_ = kLeft;
-  std::map<std::string, std::string> gestures_;  // that people made last
 };
 
 }  // namespace ContentBuilder::Story

@@ -22,6 +22,8 @@ struct Draft {
   std::set<std::string> small;        // characters no taller than a cat
   std::set<std::string> restored;     // things that have been given another look
   std::map<std::string, bool> posed;  // by "voru thinking", whether the first of her two poses was the last
+  std::map<std::string, std::vector<std::string>> gestures;  // that suit her, by "voru thinking"
+  std::map<std::string, size_t> gestured;                    // in which line somebody last made it
 };
 
 }  // namespace ContentBuilder::Story

@@ -17,7 +17,9 @@ character voru id=57 figure=best-friend: Voru
     es: Voru
     fr: Voru
   moods neutral happy sad
-  animations Talk1 TalkCalm TalkSad TalkSad2 Clap Dig
+  animations Clap Dig
+  gestures neutral TalkNod
+  gestures sad TalkBow TalkNod
 character cat id=6 figure=cat small=1: Voru
   moods neutral sad
 character owl id=7 figure=owl: Voru
@@ -383,19 +385,20 @@ sequence talk
   EXPECT_EQ(faces, (decltype(faces){{0, 1}, {3, 2}, {1, 2}, {1, 1}, {2, 1}, {2, 2}}));
 }
 
-TEST(Story, NobodyMakesTheSameGestureTwiceInARow) {
+TEST(Story, AGestureSuitsTheMoodAndComesBackAsLateAsItCanUnlessTheLineNamesOne) {
   const auto content = ContentOf(R"(
 sequence talk
   voru sad: Voru
   cat: Voru
-  voru sad: Voru
   voru: Voru
+  voru sad: Voru
+  voru sad gesture=Clap: Voru
   voru sad: Voru
 )");
   std::vector<std::string> gestures;
   for (const auto& slide : content.SequenceData.DialogueSlides)
     gestures.push_back(slide.TalkAnimationOverride);
-  EXPECT_THAT(gestures, ElementsAre("TalkSad", "", "TalkSad2", "TalkCalm", "TalkSad"));
+  EXPECT_THAT(gestures, ElementsAre("TalkBow", "", "TalkNod", "TalkBow", "Clap", "TalkNod"));
 }
 
 TEST(Story, TasksOpenSideBySideAndMeetAgain) {

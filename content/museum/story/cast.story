@@ -18,8 +18,16 @@ character voru id=57 figure=best-friend: Voru
     es: Voru
     fr: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
-  animations Talk1 Talk2 Talk3 Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
-  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
+  animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
+  animations Point Pet TalkPlate TalkFinger
+  gestures calm TalkNod TalkHip TalkLow TalkBehind TalkPlate TalkScarf
+  gestures neutral TalkFinger TalkHip TalkStep TalkBehind TalkPlate TalkShrug
+  gestures happy TalkFists TalkClasp TalkCheeks TalkHappy
+  gestures surprised TalkBack TalkMouth TalkCheeks TalkPalms
+  gestures worried TalkWring TalkElbow TalkPalms TalkFold
+  gestures thinking TalkChin TalkGlasses TalkFold TalkAside TalkFinger
+  gestures sad TalkElbow TalkBow TalkHeart TalkSad
+  gestures moved TalkHeart TalkMoved TalkClasp
 
 # The caretaker: gloomy and devoted.
 character barnaby id=2 figure=caretaker: Barnaby
@@ -27,8 +35,16 @@ character barnaby id=2 figure=caretaker: Barnaby
     es: Barnaby
     fr: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled worried2
-  animations Talk1 Talk2 Talk3 Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
+  animations Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
+  animations Point Pet TalkPlate TalkFinger
+  gestures calm TalkPockets TalkShrug TalkBehind TalkCap TalkNod
+  gestures neutral TalkBehind TalkSigh TalkPockets TalkScratch TalkShrug TalkPlate
+  gestures happy TalkHappy TalkCap TalkPockets
+  gestures surprised TalkCap TalkBack TalkPalms
+  gestures worried TalkAside TalkSigh TalkPockets TalkElbow
+  gestures thinking TalkChin TalkScratch TalkAside
+  gestures sad TalkSad TalkBow TalkHeart
+  gestures moved TalkHeart TalkMoved
 
 # The gardener, who talks to plants.
 character juniper id=3 figure=gardener: Juniper
@@ -36,8 +52,15 @@ character juniper id=3 figure=gardener: Juniper
     es: Juniper
     fr: Juniper
   moods neutral happy surprised worried sad thinking moved
-  animations Talk1 Talk2 Talk3 Clap Excited Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
+  animations Clap Excited Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave
+  animations Point Pet TalkPlate TalkFinger
+  gestures calm TalkHips TalkShrug TalkLow
+  gestures neutral TalkHips TalkWhisper TalkPlate TalkWide TalkStep TalkGrow
+  gestures happy TalkHappy TalkHips TalkClasp
+  gestures surprised TalkCheeks TalkBack
+  gestures worried TalkWring TalkWhisper TalkPalms
+  gestures thinking TalkCap TalkChin
+  gestures sad TalkHeart TalkBow
 
 # The scholar: absent-minded and easily thrilled.
 character okoro id=4 figure=professor: Dr. Okoro
@@ -45,8 +68,15 @@ character okoro id=4 figure=professor: Dr. Okoro
     es: Dr. Okoro
     fr: Dr Okoro
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2
-  animations Talk1 Talk2 Talk3 Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved
+  animations Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
+  animations Point Pet TalkPlate TalkFinger
+  gestures calm TalkGlasses TalkBehind TalkLow
+  gestures neutral TalkFinger TalkGlasses TalkLecture TalkBehind TalkStudy
+  gestures happy TalkHappy TalkClasp TalkFists
+  gestures surprised TalkCheeks TalkBack TalkStudy
+  gestures worried TalkAside TalkWring
+  gestures thinking TalkGlasses TalkChin TalkFinger TalkAside TalkBehind
+  gestures sad TalkBow
 
 # The council's inspector. She and Voru are on formal terms to the end. Names are shown as they are in all languages, so
 # she has no title, and whoever wonders about the initial is on the right track.
@@ -55,8 +85,16 @@ character inspector id=5 figure=inspector: P. Thistlewood
     es: P. Thistlewood
     fr: P. Thistlewood
   moods neutral happy surprised worried sad thinking moved
-  animations Talk1 Talk2 Talk3 Clap Think Wipe Dance Mend Wave Unmask
-  animations Point Pet TalkCalm TalkCalm2 TalkHappy TalkHappy2 TalkSurprised TalkSurprised2 TalkThinking TalkThinking2 TalkWorried TalkSad TalkSad2 TalkMoved Rummage TalkSad3 TalkSad4 TalkSad5
+  animations Clap Think Wipe Dance Mend Wave Unmask
+  animations Point Pet Rummage TalkPlate TalkFinger TalkHappy TalkBird TalkGate TalkRoof TalkForm TalkSmall
+  gestures calm TalkNod TalkBehind
+  gestures neutral TalkList TalkTerms TalkStamp
+  gestures happy TalkPearls
+  gestures surprised TalkMouth TalkBack
+  gestures worried TalkPearls TalkScarf TalkNod
+  gestures thinking TalkChin
+  gestures sad TalkBow
+  gestures moved TalkMoved TalkHeart
 
 # Never seen among them; the player names him, like the cat.
 character rex id=7 figure=rex: Rex
@@ -69,4 +107,5 @@ character cat id=6 figure=cat small=1: Marmalade
     es: Marmalade
     fr: Marmalade
   moods neutral happy surprised
-  animations Talk Hop Stretch RollOver RequestAttention
+  animations Hop Stretch RollOver RequestAttention
+  gestures neutral Talk

@@ -193,7 +193,7 @@ task cat id=3 stars=1: Find out who sneezed
   # One picture from here to the end. He sits below the question for his name.
   Camera.ZoomOnWaypoint waypoint=lobby/box+lobby/box/seat amount=0.96 duration=0.6 timeout=0
   sound meow
-  play voru TalkSurprised timeout=0
+  play voru TalkMouth timeout=0
   play cat RequestAttention timeout=1.8
   voru happy: Our first visitor! He'll need a name for the guest book.
     de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.

@@ -39,12 +39,12 @@ action meet-at what who other
   face $who $other
   face $other $who
 action natter who other
-  act $other Talk1
+  act $other TalkPlate
   act $who TalkHappy
-  act $other TalkThinking
+  act $other TalkChin
 action share what who other
   meet-at $what $who $other
-  act $other Talk1
+  act $other TalkPlate
   turn $who $what
   act $who Point
   turn $other $what
@@ -54,7 +54,7 @@ action polish what who other
   meet-at $what $who $other
   turn $who $what
   act $who Wipe
-  act $other Talk1
+  act $other TalkPlate
   act $who Wipe
 # Anywhere, and about nothing.
 action gossip room who other
@@ -67,7 +67,7 @@ action pet what who animation
   face $who cat
   face cat $who
   play cat RequestAttention timeout=0
-  act $who Talk3
+  act $who TalkFinger
   play $who $animation timeout=0.6
   act cat RollOver
 action fuss what who
@@ -234,7 +234,7 @@ chatter voru-sells-ticket who=voru room=lobby after=lobby-desk
   stroll voru lobby/hideout
   face barnaby voru
   face voru barnaby
-  act barnaby Talk1
+  act barnaby TalkPlate
   play voru PutDown timeout=0.9
   sound bell
   act barnaby PickUp
@@ -288,7 +288,7 @@ chatter voru-blesses-box who=voru room=lobby after=lobby-floor until=cat
   turn voru lobby/basket
   sound meow
   stir lobby/basket
-  play voru TalkSurprised timeout=0
+  play voru TalkMouth timeout=0
   voru: Bless you?
     de: Gesundheit?
     es: ¿Salud?
@@ -948,7 +948,7 @@ chatter juniper-weeds who=juniper room=garden after=garden
 
 chatter juniper-talks-to-tree who=juniper room=garden after=garden
   study juniper garden/tree garden/tree
-  play juniper Talk2
+  play juniper TalkLow
 
 chatter juniper-dances who=juniper room=garden after=garden-fountain
   stroll juniper garden/fountain-side
@@ -1495,7 +1495,7 @@ chatter voru-and-nest who=voru room=jurassic after=jurassic-nest
 chatter juniper-conducts who=juniper room=waterfall after=waterfall-pond
   stroll juniper waterfall/pond
   turn juniper waterfall/pond
-  act juniper Talk2
+  act juniper TalkLow
   stroll okoro waterfall/pond-side
   turn okoro waterfall/pond
   act okoro Clap
@@ -1814,7 +1814,7 @@ chatter juniper-plants-more who=juniper room=waterfall after=waterfall
 
 chatter juniper-visits-frogs who=juniper room=waterfall after=waterfall
   study juniper waterfall/pond waterfall/pond
-  play juniper Talk1
+  play juniper TalkPlate
 
 chatter juniper-sways who=juniper room=waterfall after=waterfall-falls
   stroll juniper waterfall/falls-side
@@ -1919,7 +1919,7 @@ chatter okoro-and-sauropod who=okoro room=waterfall after=waterfall-sauropod
   stroll voru waterfall/lanterns
   face voru okoro
   face okoro voru
-  act okoro Talk1
+  act okoro TalkPlate
   turn okoro waterfall/sauropod
   act okoro Point
   turn voru waterfall/sauropod
@@ -2462,27 +2462,27 @@ character visitor id=11 figure=visitor: Visitor
     de: Besucher
     es: Visitante
     fr: Visiteur
-  animations Talk1 Clap Think Point Photograph
+  animations TalkPlate Clap Think Point Photograph
 character tourist id=12 figure=tourist: Tourist
     de: Touristin
     es: Turista
     fr: Touriste
-  animations Talk1 Clap Excited Point Photograph
+  animations TalkPlate Clap Excited Point Photograph
 character child id=13 figure=child: Child
     de: Kind
     es: Niño
     fr: Enfant
-  animations Talk1 Clap Excited Dance Point
+  animations TalkPlate Clap Excited Dance Point
 character student id=14 figure=student: Student
     de: Studentin
     es: Estudiante
     fr: Étudiante
-  animations Talk1 Clap Think Wave Photograph
+  animations TalkPlate Clap Think Wave Photograph
 character grandmother id=15 figure=grandmother: Grandmother
     de: Großmutter
     es: Abuela
     fr: Grand-mère
-  animations Talk1 Clap Think Point Peer
+  animations TalkPlate Clap Think Point Peer
 
 # These only come for the opening.
 character gentleman id=16 figure=fisherman: Visitor
@@ -2523,7 +2523,7 @@ chatter doors-open room=lobby after=opening
   stroll visitor lobby/desk
   face voru visitor
   face visitor voru
-  act visitor Talk1
+  act visitor TalkPlate
   act voru TalkHappy
   turn okoro lobby/portrait
   act okoro Point
@@ -2560,14 +2560,14 @@ chatter visitors-queue who=visitor room=lobby after=opening
   stroll visitor lobby/desk
   face voru visitor
   face visitor voru
-  act visitor Talk1
+  act visitor TalkPlate
   act voru TalkHappy
   stroll visitor lobby/plinth-side timeout=0
   stroll student lobby/desk
   face voru student
   face student voru
-  act student Talk1
-  act voru TalkHappy2
+  act student TalkPlate
+  act voru TalkHappy
   stroll student lobby/windows-side timeout=0
   pause 2
   turn visitor lobby/plinth

@@ -16,6 +16,7 @@
 #include "museum/world/characters/animation/CharacterAnimationManager.h"
 #include "museum/world/characters/animation/CharacterPropManager.h"
 #include "museum/world/characters/animation/Footwork.h"
+#include "museum/world/characters/animation/Gestures.h"
 #include "museum/world/characters/animation/Inertia.h"
 #include "museum/world/characters/animation/NearerToCamera.h"
 #include "museum/world/characters/animation/PropDefinition.h"
@@ -80,6 +81,7 @@ void RegisterWorldComponents() {
       FloorAnimationDirector,
       FloorDitheredStencilCover,
       Footwork,
+      Gestures,
       GroundBlock,
       IdleSpeechHandler,
       Inertia,

@@ -14,6 +14,7 @@
 #include "museum/world/Components.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
+#include "museum/world/characters/animation/TalkGesture.h"
 #include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
 #include "museum/world/characters/decorations/JiggleJoint.h"
 #include "museum/world/furnishing/ObjectPlacement.h"
@@ -351,7 +352,7 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
                                                [&](const std::string& state) { states.push_back(state); });
   const auto clap = Play("Clap");
   Pass(0.3);
-  EXPECT_NEAR(Finish(Play("Talk1")), 3.4, 0.15);
+  EXPECT_NEAR(Finish(Play("TalkNod")), 2.4, 0.15);
   EXPECT_FALSE(clap.Running());
 
   EXPECT_LT(Finish(Play("SitDown")), 0.1);
@@ -359,12 +360,12 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
   EXPECT_FALSE(Play("Wave", /*skip=*/true).Running());
   Finish(Play("StandUp"));
   EXPECT_EQ(cast->GetAnimationState(kVoru), "standing");
-  EXPECT_THAT(states, ElementsAre("Clap", "Move", "Talk1", "Move", "SitDown", "Seated", "StandUp", "Move"));
+  EXPECT_THAT(states, ElementsAre("Clap", "Move", "TalkNod", "Move", "SitDown", "Seated", "StandUp", "Move"));
 
   Finish(Play("SitDown"));
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || Place() == Vec3(0)); });
   const auto wave = Play("Wave");
-  EXPECT_FALSE(Play("Talk1", /*skip=*/true).Running()) << "she is about to wave";
+  EXPECT_FALSE(Play("TalkNod", /*skip=*/true).Running()) << "she is about to wave";
   EXPECT_NEAR(Finish(wave), 1.9, 0.15) << "no interrupt is left over";
 }
 
@@ -417,7 +418,7 @@ TEST_F(CharacterTest, ThoseWhoAreCutShortTogetherDontMoveTogetherAfterwards) {
 }
 
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
-  for (int i = 1; i <= 8; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
+  for (int i = 0; i < 6; ++i) EXPECT_GT(Finish(Play(TalkGesture(*voru->Animation, i).c_str(), true)), 1) << i;
   Finish(Play("SitDown"));
   Pass(1.5);
   EXPECT_NEAR(Finish(Play("SitTalk")), 2.2, 0.2);
@@ -540,18 +541,18 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
   EXPECT_TRUE(blinked && spoke);
   EXPECT_EQ(cell("Mouth"), glm::ivec2(0));
 
-  const auto surprise = Play("TalkSurprised");
+  const auto joy = Play("TalkHappy");
   Pass(0.3);
   EXPECT_NE(cell("Eyes"), glm::ivec2(0));
-  Finish(surprise);
+  Finish(joy);
   EXPECT_THAT(cell("Eyes"), AnyOf(glm::ivec2(0), blink));
 
-  const auto worry = Play("TalkWorried");
+  const auto sorrow = Play("TalkSad");
   Pass(0.3);
   EXPECT_NE(cell("Mouth"), glm::ivec2(0));
   voru->FacialExpressions->Listen("");
   EXPECT_EQ(cell("Mouth"), glm::ivec2(0)) << "though her gesture goes on";
-  Finish(worry);
+  Finish(sorrow);
 
   for (const char* feeling : {"TalkSad", ""}) {
     voru->FacialExpressions->Feel(feeling);

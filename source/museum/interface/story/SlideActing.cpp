@@ -57,13 +57,14 @@ Bearing Beside(Bearing speaker, Bearing listener) {
 
 // Of those who hear a line, the one to whom it is said comes first. Nobody starts at what somebody says to
 // her own words.
-Reaction ReactionTo(const DialogueSlideDefinition& slide, size_t place, bool isTouched, bool isAnswered) {
-  constexpr std::array<std::pair<std::string_view, Reaction>, 2> kMoving{
-      {{"TalkHappy", Reaction::Laugh}, {"TalkSurprised", Reaction::Start}}};
-  for (const auto& [gesture, reaction] : kMoving)
-    if (place % 2 == 0 && slide.TalkAnimationOverride.starts_with(gesture) &&
-        !(isAnswered && reaction == Reaction::Start))
-      return reaction;
+Reaction ReactionTo(const DialogueSlideDefinition& slide, const Feeling& spoken, size_t place, bool isTouched,
+                    bool isAnswered) {
+  if (place % 2 == 0) {
+    if (spoken.bearing == Bearing::Surprised && !isAnswered) return Reaction::Start;
+    if (spoken.isCatching && spoken.bearing == Bearing::Usual &&
+        slide.DialogueText.find('!') != std::string::npos)
+      return Reaction::Laugh;
+  }
   constexpr std::array kOrdinary{Reaction::Nod, Reaction::Ponder, Reaction::Doubt},
       kTouched{Reaction::Nod, Reaction::BowHead, Reaction::Ponder};
   return (isTouched ? kTouched
@@ -123,7 +124,7 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
       character.Animation->GlanceAt(talker->Self(), kUp * talker->CharacterData.EyeHeight, kSecondsToRead);
     if (who == listener || overhears) {
       const size_t place = who == listener ? 0 : ++others;
-      character.Animation->Hear(ReactionTo(slide, place, heard.isCatching, speaker_ == &character),
+      character.Animation->Hear(ReactionTo(slide, spoken, place, heard.isCatching, speaker_ == &character),
                                 kSecondsBetweenTwo * static_cast<double>(place));
     } else {
       character.Animation->StopListening();
