@@ -36,13 +36,13 @@ character barnaby id=2 figure=caretaker: Barnaby
     fr: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled worried2
   animations Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet TalkPlate TalkFinger
+  animations Point Pet TalkPlate TalkFinger TalkChin
   gestures calm TalkPockets TalkShrug TalkBehind TalkCap TalkNod
   gestures neutral TalkBehind TalkSigh TalkPockets TalkScratch TalkShrug TalkPlate
   gestures happy TalkHappy TalkCap TalkPockets
   gestures surprised TalkCap TalkBack TalkPalms
-  gestures worried TalkAside TalkSigh TalkPockets TalkElbow
-  gestures thinking TalkChin TalkScratch TalkAside
+  gestures worried TalkAside TalkSigh TalkPockets TalkPalms
+  gestures thinking TalkScratch TalkAside TalkCap
   gestures sad TalkSad TalkBow TalkHeart
   gestures moved TalkHeart TalkMoved
 

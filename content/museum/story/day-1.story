@@ -106,7 +106,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
     fr: Installer la billetterie
   meet barnaby lobby/desk
   turn barnaby lobby/desk
-  barnaby worried: Don't lift that sheet. It's what holds the desk up.
+  barnaby worried gesture=TalkPalms: Don't lift that sheet. It's what holds the desk up.
     de: Nicht das Laken anheben. Es hält den Tresen zusammen.
     es: No levantes la sábana. Es lo que sostiene el mostrador.
     fr: Ne soulève pas ce drap. C'est lui qui tient le comptoir.
@@ -131,7 +131,7 @@ task lobby-floor stars=1: Lay a new floor
     de: Ich kannte jeden Riss beim Namen.
     es: Me sabía el nombre de cada grieta.
     fr: Je connaissais chaque fissure par son nom.
-  voru: Would you like to say goodbye?
+  voru gesture=TalkStep: Would you like to say goodbye?
     de: Möchtest du dich verabschieden?
     es: ¿Quieres despedirte?
     fr: Tu veux leur dire adieu ?
@@ -298,7 +298,7 @@ also lobby-bench stars=2: Replace the bench
     es: Cambiar el banco
     fr: Remplacer le banc
   join barnaby lobby/bench-side lobby/bench
-  barnaby: The last man who sat there left by the skylight.
+  barnaby gesture=TalkFinger: The last man who sat there left by the skylight.
     de: Der Letzte, der da saß, hat uns durchs Oberlicht verlassen.
     es: El último que se sentó ahí salió por la claraboya.
     fr: Le dernier qui s'est assis là est ressorti par la verrière.

@@ -81,11 +81,11 @@ also garden-beds stars=2: Plant the flower beds
   choose garden/beds
   turn juniper garden/beds
   play juniper WaterPlants timeout=2.2
-  juniper happy: Everyone, this is {Player.Name}. Stand up straight.
+  juniper happy gesture=TalkHips: Everyone, this is {Player.Name}. Stand up straight.
     de: Alle mal herhören, das ist {Player.Name}. Steht gerade.
     es: Chicas, os presento a {Player.Name}. Poneos derechas.
     fr: Les filles, je vous présente {Player.Name}. Tenez-vous droites.
-  voru worried: Sorry. Is this better?
+  voru worried gesture=TalkScarf: Sorry. Is this better?
     de: Verzeihung. Besser so?
     es: Perdón. ¿Así mejor?
     fr: Pardon. C'est mieux, comme ça ?

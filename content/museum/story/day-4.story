@@ -40,7 +40,7 @@ task jurassic stars=2: Look for the big lizard
     es: ¡Oh! Sí. Con ese basta y sobra.
     fr: Oh ! Oui. Celui-là devrait suffire.
   lean-in voru okoro
-  okoro thinking: Thirdly... no, it's gone.
+  okoro thinking gesture=TalkFinger: Thirdly... no, it's gone.
     de: Und drittens ... nein, weg ist es.
     es: Y en tercero... nada, se me fue.
     fr: Tertio... non, ça m'a échappé.

@@ -290,7 +290,7 @@ task waterfall-falls stars=4: Turn on the waterfall
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!
     fr: Tournée générale, les filles !
-  voru surprised: What? I can't hear a thing!
+  voru surprised gesture=TalkCheeks: What? I can't hear a thing!
     de: Was? Ich höre kein Wort!
     es: ¿Qué? ¡No oigo nada!
     fr: Quoi ? Je n'entends rien !
@@ -325,7 +325,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     de: Ach, das arme Würmchen. All die Jahre.
     es: Ay, criatura. Todos estos años.
     fr: Oh, pauvre bout de chou. Tout ce temps.
-  voru: Make it a kind place, {Player.Name}. Whatever you like.
+  voru gesture=TalkHeart: Make it a kind place, {Player.Name}. Whatever you like.
     de: Mach einen freundlichen Ort daraus, {Player.Name}. Ganz wie du willst.
     es: Que sea un sitio acogedor, {Player.Name}. Como tú quieras.
     fr: Fais-en un endroit doux, {Player.Name}. Comme tu voudras.

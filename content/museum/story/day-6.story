@@ -383,7 +383,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   lean-in voru inspector duration=1
   to-us voru
   pause 0.4
-  voru happy: So we pass?
+  voru happy gesture=TalkClasp: So we pass?
     de: Dann haben wir bestanden?
     es: Entonces, ¿aprobamos?
     fr: Alors, c'est accordé ?

@@ -261,7 +261,7 @@ task lark stars=5: Mend the Lark
     es: Hay algo grabado dentro. Nunca llegué tan lejos.
     fr: Il y a quelque chose de gravé à l'intérieur. Je n'étais jamais allée si loin.
   find engraving
-  voru moved: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
+  voru moved gesture=TalkGlasses: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
     de: „Wer immer dies zerlegt: Gut gemacht. Dafür ist ein Museum da. Adelaide.“
     es: «A quien desmonte esto: bien hecho. Para eso está un museo. Adelaide».
     fr: « À qui démontera ceci : bravo. C'est à cela que sert un musée. Adelaide. »
@@ -315,7 +315,7 @@ task opening stars=5: Open the museum
   face cat inspector
   hold inspector Clipboard
   watch lobby/lark-front+lobby/lark-right amount=0.94 duration=0.8 timeout=0
-  inspector happy: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
+  inspector happy gesture=TalkStamp: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
     de: Larkmoor-Museum: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
     fr: Musée Larkmoor : conforme. J'ai ajouté un point d'exclamation. C'est mon premier.
@@ -409,7 +409,7 @@ task opening stars=5: Open the museum
   at tourist lobby/lumber fade_in=false
   to-us child
   watch lobby/lark-front+lobby/lark-rim amount=0.955 duration=0
-  voru moved to=all: I said you could find anything, {Player.Name}. You found us a whole museum.
+  voru moved to=all gesture=TalkHeart: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
