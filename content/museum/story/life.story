@@ -40,7 +40,7 @@ action meet-at what who other
   face $other $who
 action natter who other
   act $other TalkPlate
-  act $who TalkHappy
+  act $who TalkShrug
   act $other TalkChin
 action share what who other
   meet-at $what $who $other
@@ -48,7 +48,7 @@ action share what who other
   turn $who $what
   act $who Point
   turn $other $what
-  act $who TalkHappy
+  act $who TalkLow
 # One talks while the other wipes it.
 action polish what who other
   meet-at $what $who $other
@@ -86,7 +86,7 @@ action feed what who
   stroll cat $what
   play cat RequestAttention timeout=0
   face $who cat
-  act $who TalkHappy
+  act $who TalkClasp
   pause 4
   play cat Stretch
 # To look at something from there, and back to look at it from here.
@@ -206,7 +206,7 @@ chatter barnaby-buys-ticket who=barnaby room=lobby after=lobby-desk
     es: ¿Los jubilados pagan la mitad?
     fr: Les retraités paient la moitié ?
   pause 3
-  act voru TalkHappy
+  act voru TalkHip
 
 chatter barnaby-rings who=barnaby room=lobby after=lobby-desk
   stroll barnaby lobby/desk
@@ -238,7 +238,7 @@ chatter voru-sells-ticket who=voru room=lobby after=lobby-desk
   play voru PutDown timeout=0.9
   sound bell
   act barnaby PickUp
-  act voru TalkHappy
+  act voru TalkClasp
   study barnaby lobby/desk-side lobby/plinth
 
 chatter voru-keeps-book who=voru room=lobby after=lobby-desk
@@ -1923,7 +1923,7 @@ chatter okoro-and-sauropod who=okoro room=waterfall after=waterfall-sauropod
   turn okoro waterfall/sauropod
   act okoro Point
   turn voru waterfall/sauropod
-  act voru TalkHappy
+  act voru TalkFists
 
 chatter juniper-in-gazebo who=juniper room=waterfall after=waterfall-gazebo
   share waterfall/gazebo juniper voru
@@ -2524,7 +2524,7 @@ chatter doors-open room=lobby after=opening
   face voru visitor
   face visitor voru
   act visitor TalkPlate
-  act voru TalkHappy
+  act voru TalkClasp
   turn okoro lobby/portrait
   act okoro Point
   pause 6
@@ -2561,13 +2561,13 @@ chatter visitors-queue who=visitor room=lobby after=opening
   face voru visitor
   face visitor voru
   act visitor TalkPlate
-  act voru TalkHappy
+  act voru TalkNod
   stroll visitor lobby/plinth-side timeout=0
   stroll student lobby/desk
   face voru student
   face student voru
   act student TalkPlate
-  act voru TalkHappy
+  act voru TalkPlate
   stroll student lobby/windows-side timeout=0
   pause 2
   turn visitor lobby/plinth
