@@ -236,8 +236,6 @@ also garden-statue stars=2: Restore the statue
     de: Ich frage mal den Schnittlauch. Er hat sich an die Aussicht gewöhnt, weißt du.
     es: Se lo preguntaré al cebollino. Es que se ha acostumbrado a las vistas, ¿sabes?
     fr: Je vais demander à la ciboulette. C'est qu'elle s'est habituée à la vue, tu comprends.
-  turn juniper garden/statue timeout=0
-  play juniper Rummage timeout=1.2
   choose garden/statue
 
 also garden-cart stars=2: Roll out a stall

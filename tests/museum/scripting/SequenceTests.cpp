@@ -319,6 +319,18 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   EXPECT_EQ(LookOf(Sample::kPop), 2);
 }
 
+TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
+  auto& voru = *Characters().GetCharacterVisuals(kVoru);
+  for (const auto& [place, pose] : {std::pair{Vec3(2, 0, -3), "Move"}, {Vec3(-3, 0, 1.2f), "Push"}}) {
+    voru.Put(place, false);
+    const auto choosing = Play({fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+    Wait(1.3);
+    EXPECT_EQ(voru.Animation->Animator->CurrentState(), pose);
+    EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks"));
+    Finish(choosing);
+  }
+}
+
 TEST_F(Sequences, IntentsAreReadFromAddresses) {
   const auto read = [](const std::string& address) { return UiIntentFactory::Create("intent:/" + address); };
   EXPECT_EQ(read("DayEnd?phase=sleep")->As<DayEndIntent>()->Phase, DayEndIntent::DayEndPhase::Sleep);

@@ -1,11 +1,11 @@
 #include "museum/scripting/furniture/PlacementChoice.h"
 
-#include "engine/base/Random.h"
 #include "museum/data/account/PlayerService.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 #include "museum/scripting/Screens.h"
 #include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/furniture/Bystanders.h"
 #include "museum/scripting/intents/ChoiceIntents.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "utils/CoroutineDirector.h"
@@ -95,43 +95,6 @@ void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& loo
        .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
-// Some jump for joy or clap, the others nod, and all smile until somebody speaks.
-void Rejoice(CharacterId id) {
-  constexpr std::array kJoys{"Excited", "Clap"};
-  if (const auto& face = Characters().GetCharacterVisuals(id)->FacialExpressions) face->Feel("Smiling");
-  const auto& character = *RenoDatabase::CharacterDefinition(id);
-  const auto isExcitable = [&](const CharacterAnimationDefinition& its) { return its.Name == kJoys.front(); };
-  if (std::ranges::any_of(character.Animations, isExcitable)) {
-    CoroutineDirector::StartCoroutine(
-        Characters().PlayAnimation(id, Shared<Random>().Pick(kJoys), /*skipIfNotIdle=*/true));
-    return;
-  }
-  Characters().GetCharacterVisuals(id)->Animation->Hear(CharacterAnimationManager::Reaction::Nod);
-}
-
-std::vector<CharacterId> Bystanders() {
-  std::vector<CharacterId> ids = Characters().GetSpawnedCharacterIds();
-  std::erase_if(ids, [](CharacterId id) {
-    return !Characters().IsCharacterIdle(id) || Characters().GetCharacterVisuals(id)->Animation->IsSitting();
-  });
-  return ids;
-}
-
-// They turn to the nearest of them. Floors and walls are all round them.
-void WatchBeingChosen(const std::vector<ObjectDefinition>& objects) {
-  std::vector<Vec3> middles;
-  for (const ObjectDefinition& object : objects)
-    if (!object.IsEngineObject()) middles.push_back(Executor().Furnisher->GetBounds(object).Centre());
-  if (middles.empty()) return;
-  for (const CharacterId id : Bystanders()) {
-    const auto distance = [place = Characters().GetPosition(id)](Vec3 middle) {
-      return glm::distance(place, middle);
-    };
-    CoroutineDirector::StartCoroutine(
-        Characters().LookTowards(id, std::ranges::min(middles, {}, distance), 0, /*clearLookTarget=*/true));
-  }
-}
-
 // What has the chosen look already doesn't stir.
 void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {
@@ -200,12 +163,13 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   dialog->Furnisher = Executor().Furnisher;
   dialog->AllowCancel = choice.allowCancel;
   const Showing showing(choice, view);
-  if (!choice.allowCancel) WatchBeingChosen(choice.objects);
+  if (!choice.allowCancel)
+    co_await Seconds{Bystanders::TakePart(choice.objects, dialog->UpgradeChoices.front().PlacementIndex)};
   co_await Ask(dialog);
   const int chosen = dialog->Result->Result();
   Report(choice, dialog->UpgradeChoices, chosen);
 
-  if (!choice.allowCancel) std::ranges::for_each(Bystanders(), Rejoice);
+  if (!choice.allowCancel) Bystanders::Rejoice();
   if (!choice.transitionAfterUpgrades) showing.DoPostUpgradeTransition();
   if (chosen >= 0) co_await Apply(choice, chosen);
   deal.reset();

@@ -151,6 +151,12 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
   return found == Animations->end() ? nullptr : &found->second;
 }
 
+std::string ObjectVisuals::WorkBefore(int index) const {
+  const ObjectPlacement* look = PlacementAt(index);
+  const auto* transition = look ? FindAnimation(look->Definition().Transition) : nullptr;
+  return transition ? transition->Work : "";
+}
+
 Box ObjectVisuals::GetBounds() const {
   Box bounds = Box::Around(Self().WorldPosition(), Vec3(0));
   for (const auto& placement : Placements) {

@@ -39,6 +39,8 @@ class ObjectVisuals : public Engine::SpaceComponent {
   // Plays an animation on a placement, by default on the one that is shown, in place of its own.
   void PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement = nullptr);
 
+  // What whoever stands there does to it just before it looks like that, if anything.
+  std::string WorkBefore(int index) const;
   // Around all its placements that are loaded, whether shown or not.
   Engine::Box GetBounds() const;
 

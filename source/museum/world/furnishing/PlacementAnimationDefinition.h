@@ -26,6 +26,8 @@ struct PlacementAnimationDefinition {
   bool TemplateIsLooping = false;
   float TemplateAnimationDuration = 0;
 
+  std::string Work;  // the animation of whoever stands at the look that goes, just before
+
   // For authors.
   std::string Description;
   bool IsAnimation = false, IsTransition = false;
@@ -44,7 +46,7 @@ struct PlacementAnimationDefinition {
   FIELDS(name, AnimatePreviousKeyframePlacement, PreviousKeyframeClip, AnimateCurrentKeyframePlacement,
          CurrentKeyframeClip, HasSoundEffect, SoundEffectClip, LoopingClip, InitialAudioDelay,
          SpawnSceneObject, SpawnTemplate, SpawnedTemplateName, TemplateIsLooping, TemplateAnimationDuration,
-         Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, IsGreat, Choice,
+         Work, Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, IsGreat, Choice,
          EnableStencil, StencilLayer, StencilCompare)
 
   // Of its longest part, and at least a second.

@@ -46,19 +46,31 @@ void ArmsLength::OnCreate() {
   animator_ = Self().Get<Animator>();
 }
 
-float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
-  constexpr float kFarthest = 1.3f;  // what stands further away is something else
-  constexpr float kHeaviest = 5;     // what is larger doesn't budge
-  constexpr double kSecondsToBegin = 1;
+std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std::string& animation) const {
+  constexpr float kFarthest = 1.7f;     // what stands further away is something else
+  constexpr float kMostSeconds = 0.5f;  // she hurries if need be
   const Vec3 here = Self().WorldPosition();
   const NavObstacle* furniture = FurnitureAt(thing);
   const Vec3 apart = furniture ? Level(EdgeOf(*furniture, here) - here) : Vec3(0);
-  const float distance = glm::length(apart);
-  const bool gives = furniture && distance < kFarthest && glm::length(BoxOf(*furniture).Size()) < kHeaviest;
+  const float distance = glm::length(apart), way = std::max(distance - reach.at(animation), 0.f);
+  if (!furniture || distance >= kFarthest) return std::nullopt;
+  return Approach{DirectionOf(apart) * way, std::min(way / kSpeed, kMostSeconds)};
+}
+
+float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
+  constexpr float kHeaviest = 5;  // what is larger doesn't budge
+  constexpr double kSecondsToBegin = 1;
+  const auto approach = ApproachTo(thing, animation);
+  const NavObstacle* furniture = approach ? FurnitureAt(thing) : nullptr;
+  const bool gives = furniture && glm::length(BoxOf(*furniture).Size()) < kHeaviest;
   thing_ = gives ? furniture->Self().Get<ObjectPlacement>() : nullptr;
-  goal_ = distance < kFarthest ? DirectionOf(apart) * std::max(distance - reach.at(animation), 0.f) : Vec3(0);
+  place_ = thing;
+  animation_ = animation;
+  goal_ = approach ? approach->step : Vec3(0);
   leavesAt_ = GameClock().now + kSecondsToBegin;
-  return glm::distance(goal_, offset_) / kSpeed;
+  const float seconds = approach ? approach->seconds : 0;
+  speed_ = std::max(kSpeed, seconds > 0 ? glm::length(goal_) / seconds : 0);
+  return seconds;
 }
 
 void ArmsLength::Strike() {
@@ -72,20 +84,29 @@ void ArmsLength::Strike() {
 
 void ArmsLength::OnLateFrame() {
   constexpr double kSecondsBetweenTwo = 0.4;
-  constexpr float kPace = 1;
   if (goal_ == Vec3(0) && offset_ == Vec3(0)) return;
-  if (IsWork(animator_->CurrentState()))
+  if (IsAtWork()) {
     leavesAt_ = std::max(leavesAt_, GameClock().now + kSecondsBetweenTwo);
-  if (!GameClock().IsBefore(leavesAt_)) goal_ = Vec3(0);
+    MakeRoom();
+  }
+  if (!GameClock().IsBefore(leavesAt_)) {
+    goal_ = Vec3(0);
+    speed_ = kSpeed;
+  }
 
-  const float left = glm::distance(offset_, goal_), step = kSpeed * static_cast<float>(GameClock().delta);
+  const float left = glm::distance(offset_, goal_), step = speed_ * static_cast<float>(GameClock().delta);
   const bool arrives = left <= step;
-  if (left > 0 && locomotion_->Idle()) locomotion_->StepOnTheSpot(arrives ? 0 : kPace);
+  if (left > 0 && locomotion_->Idle()) locomotion_->StepOnTheSpot(arrives ? 0 : speed_ / kSpeed);
   const Vec3 moved = (goal_ - offset_) * (arrives ? 1 : step / left);
   offset_ = arrives ? goal_ : offset_ + moved;
   if (shadow) shadow->FloorOffset += moved;
   shift_ = glm::inverse(Self().WorldRotation()) * offset_;
   body->SetLocalPosition(body->LocalPosition() + shift_);
+}
+
+void ArmsLength::MakeRoom() {
+  const auto approach = ApproachTo(place_, animation_);
+  if (approach && glm::length(approach->step) < glm::length(goal_)) goal_ = approach->step;
 }
 
 void ArmsLength::StepBack() {

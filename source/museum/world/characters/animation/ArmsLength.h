@@ -15,7 +15,15 @@ class ArmsLength : public Engine::SpaceComponent {
   std::map<std::string, float> reach;  // how far before her she works, by animation
   FIELDS(body, shadow, reach)
 
+  struct Approach {
+    Engine::Vec3 step{0};  // from her place
+    float seconds = 0;
+  };
+
   bool IsWork(const std::string& animation) const { return reach.contains(animation); }
+  bool IsAtWork() const { return IsWork(animator_->CurrentState()); }
+  // To the furniture at that place; none if she doesn't stand at it.
+  std::optional<Approach> ApproachTo(Engine::Vec3 thing, const std::string& animation) const;
   // To the furniture at that place, just before she begins. Gives the seconds until she is there.
   float StepUp(Engine::Vec3 thing, const std::string& animation);
   // For the events of clips: what she works on gives a little.
@@ -28,14 +36,19 @@ class ArmsLength : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override { StepBack(); }
 
+  // What comes in its place may be larger.
+  void MakeRoom();
   // Clips must not find her elsewhere.
   void StepBack();
 
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::Animator> animator_;
   Engine::Ref<ObjectPlacement> thing_;
+  Engine::Vec3 place_{0};  // of that thing
+  std::string animation_;
   Engine::Vec3 goal_{0}, offset_{0};  // in the world
   Engine::Vec3 shift_{0};             // of the body at this moment
+  float speed_ = 0;
   double leavesAt_ = 0;
 };
 
