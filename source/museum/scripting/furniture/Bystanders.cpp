@@ -79,7 +79,7 @@ void Cheer(CharacterId id) {
 }  // namespace
 
 double TakePart(const std::vector<ObjectDefinition>& objects, int look) {
-  constexpr double kSecondsToTakeHold = 0.15, kSecondsBetweenTwo = 0.3;
+  constexpr double kSecondsToTakeHold = 0.35, kSecondsBetweenTwo = 0.3;
   const std::vector<Vec3> middles = MiddlesOf(objects);
   if (middles.empty()) return 0;
   std::vector<std::pair<CharacterId, Vec3>> sights;

@@ -48,7 +48,7 @@ void ArmsLength::OnCreate() {
 
 std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std::string& animation) const {
   constexpr float kFarthest = 1.7f;     // what stands further away is something else
-  constexpr float kMostSeconds = 0.5f;  // she hurries if need be
+  constexpr float kMostSeconds = 0.4f;  // she hurries if need be
   const Vec3 here = Self().WorldPosition();
   const NavObstacle* furniture = FurnitureAt(thing);
   const Vec3 apart = furniture ? Level(EdgeOf(*furniture, here) - here) : Vec3(0);
