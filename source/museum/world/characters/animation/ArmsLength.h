@@ -13,7 +13,8 @@ class ArmsLength : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceNode> body;
   Engine::Ref<BlobShadow> shadow;
   std::map<std::string, float> reach;  // how far before her she works, by animation
-  FIELDS(body, shadow, reach)
+  std::vector<std::string> pushes;     // those with her weight behind them, for which she has to face it
+  FIELDS(body, shadow, reach, pushes)
 
   struct Approach {
     Engine::Vec3 step{0};  // from her place
@@ -21,6 +22,9 @@ class ArmsLength : public Engine::SpaceComponent {
   };
 
   bool IsWork(const std::string& animation) const { return reach.contains(animation); }
+  bool IsPush(const std::string& animation) const {
+    return std::ranges::find(pushes, animation) != pushes.end();
+  }
   bool IsAtWork() const { return IsWork(animator_->CurrentState()); }
   // To the furniture at that place; none if she doesn't stand at it.
   std::optional<Approach> ApproachTo(Engine::Vec3 thing, const std::string& animation) const;
