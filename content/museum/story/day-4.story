@@ -166,6 +166,7 @@ task jurassic-rex stars=4: Put the T. rex together
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
     fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
+  lean-in voru okoro duration=1
   voru sad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
@@ -205,11 +206,12 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
   choose jurassic/pterosaur
   turn cat jurassic/pterosaur
   play cat Hop
+  watch jurassic/pterosaur+jurassic/pterosaur-side amount=0.87 duration=1 timeout=0
   cat surprised: Ek-ek-ek-ek!
     de: Ek-ek-ek-ek!
     es: ¡Ec-ec-ec-ec!
     fr: Ek-ek-ek-ek !
-  watch jurassic/pterosaur+jurassic/pterosaur-side amount=0.87 duration=1 timeout=0
+  lean-in voru cat duration=1
   voru: I admire the ambition, {character.cat.name}.
     de: Deinen Ehrgeiz in Ehren, {character.cat.name}.
     es: Admiro tu ambición, {character.cat.name}.

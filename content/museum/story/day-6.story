@@ -270,7 +270,10 @@ task trap stars=5: Catch the whistler
   # She walks away from her, to where the Lark has lain.
   walk inspector egypt/sarcophagus move_speed=0.8
   turn inspector egypt/cloak timeout=0
-  close-up inspector padding=0.5 duration=0.8 timeout=1.2
+  # Nobody but her, from one moment to the next.
+  leave cat fade_out=false
+  leave voru fade_out=false
+  close-up inspector padding=0.5 duration=0 timeout=0.4
   inspector sad gesture=TalkBird: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
@@ -280,9 +283,7 @@ task trap stars=5: Catch the whistler
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
     es: Volví el sábado, con pegamento. La verja estaba cerrada.
     fr: Je suis revenue le samedi, avec de la colle. La grille était fermée.
-  # Out of the picture she has come nearer, and he has gone.
-  leave cat fade_out=false
-  leave voru fade_out=false
+  # Out of the picture she has come nearer.
   at voru egypt/confidant fade_in=false
   face voru inspector
   face inspector voru

@@ -362,19 +362,28 @@ task opening stars=5: Open the museum
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
     fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne s'habille jamais.
-  # In they come, over the carpet.
-  at child lobby/doorstep fade_in=false
-  at student lobby/path fade_in=false
-  at grandmother garden/queue-2 fade_in=false
-  at tourist garden/queue-3 fade_in=false
+  # In they come, past those two, and Barnaby is at the shop already.
+  leave okoro fade_out=false
+  leave voru fade_out=false
+  leave barnaby fade_out=false
+  leave cat fade_out=false
+  at okoro lobby/bench fade_in=false look_at_waypoint=lobby/lark-rim
+  at voru lobby/middle-side fade_in=false
+  at barnaby lobby/boards-side fade_in=false
+  at cat lobby/rubbish-side fade_in=false
+  at child lobby/lumber-side fade_in=false
+  at student lobby/doorstep fade_in=false
+  at grandmother lobby/path fade_in=false
+  at tourist garden/queue-2 fade_in=false
+  at visitor garden/queue-3 fade_in=false
   sound door
   Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/door amount=0.91 duration=0 timeout=0
-  run child lobby/guest timeout=0.2
-  walk student lobby/rubbish timeout=0.6
-  walk grandmother lobby/donations-side timeout=0.6
-  walk tourist lobby/porch timeout=0.4
-  walk visitor lobby/path timeout=1.2
-  watch lobby/middle-side+lobby/donations-side amount=0.87 duration=1 timeout=0.7
+  run okoro lobby/lark-rim timeout=0
+  run child lobby/shop timeout=0
+  walk student lobby/lumber timeout=0.9
+  lean-in okoro voru padding=0.8 duration=0.8 timeout=0.6
+  face okoro voru
+  face voru okoro
   okoro surprised to=voru: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
@@ -397,6 +406,13 @@ task opening stars=5: Open the museum
   play pupil Clap timeout=0
   pause 1.4
   # Meanwhile all who have mended the Lark have found each other.
+  leave okoro fade_out=false
+  leave voru fade_out=false
+  leave barnaby fade_out=false
+  at barnaby lobby/lark-door fade_in=false
+  at okoro lobby/lark-far fade_in=false
+  at voru lobby/lark-right fade_in=false
+  at cat lobby/lark-knee fade_in=false
   face juniper okoro
   face okoro juniper
   face barnaby voru

@@ -30,9 +30,15 @@ void GlideToFrame(const Box& box) {
   TheCamera().SetZoom(Zelbrook::Utils::CameraExtensions::BoundsToOrthographicSize(*TheCamera().Cam, box));
 }
 
+// Without any time it cuts.
+Routine Lead(Routine tween, float seconds) {
+  co_await std::move(tween);
+  if (seconds == 0) TheCamera().Cut();
+}
+
 Routine PanTo(MethodCall call) {
   const Vec3 point = CallToFocus(call, "calling PanTo");
-  co_await FreedCamera().TweenTo(point, Duration(call));
+  co_await Lead(FreedCamera().TweenTo(point, Duration(call)), Duration(call));
 }
 
 void PanToImmediate(const MethodCall& call) {
@@ -43,8 +49,7 @@ void PanToImmediate(const MethodCall& call) {
 Routine ZoomOn(MethodCall call) {
   const Vec3 point = CallToFocus(call, "calling ZoomOn");
   const float seconds = Duration(call);
-  co_await FreedCamera().TweenZoomTo(point, call.Get("amount", kClosest), seconds);
-  if (seconds == 0) TheCamera().Cut();
+  co_await Lead(FreedCamera().TweenZoomTo(point, call.Get("amount", kClosest), seconds), seconds);
 }
 
 void ZoomOnImmediate(const MethodCall& call) {
@@ -73,8 +78,9 @@ Routine PanToCharacters(MethodCall call) {
     points.insert(points.end(), {feet, feet + kFeetToHead});
   }
   if (points.empty()) co_return;
-  co_await FreedCamera().TweenToEncapsulatePoints(points, call.Get("padding", kPadding), Duration(call),
-                                                  false);
+  const float seconds = Duration(call);
+  co_await Lead(
+      FreedCamera().TweenToEncapsulatePoints(points, call.Get("padding", kPadding), seconds, false), seconds);
 }
 
 void PanToCharactersImmediate(const MethodCall& call) {
