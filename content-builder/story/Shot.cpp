@@ -13,7 +13,7 @@ namespace {
 
 constexpr float kAspect = 4 / 3.f, kWideAspect = 16 / 9.f;  // of the narrowest screen, and of most
 constexpr Vec3 kFeetToHead{0, 2, 0};
-constexpr Vec2 kBody{0.35f, 1.8f};  // from the feet to each side, and up
+constexpr Vec2 kBody{0.35f, 1.85f};  // from the feet to each side, and up
 
 // In halves of the picture's height, from its middle.
 constexpr float kTopOfWords = -0.44f, kTopOfLooks = -0.22f, kFootOfBalances = 0.87f;
@@ -182,7 +182,10 @@ std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& 
 
 Shot Shot::Raised() const {
   constexpr float kShare = 0.2f;  // of half the picture
-  return Shot(people_, centre_ - Vec2(0, kShare * size_), size_);
+  constexpr float kAboveHead = 0.06f;
+  float lowest = centre_.y - kShare * size_;
+  for (const Vec3 feet : people_) lowest = std::max(lowest, InPicture(feet).y + kBody.y + kAboveHead - size_);
+  return Shot(people_, {centre_.x, lowest}, size_);
 }
 
 Shot Shot::WithoutCutHeads(const std::vector<Vec3>& others) const {

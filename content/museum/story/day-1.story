@@ -136,8 +136,7 @@ task lobby-floor stars=1: Lay a new floor
     es: ¿Quieres despedirte?
     fr: Tu veux leur dire adieu ?
   turn barnaby lobby/tile timeout=0
-  play barnaby Wave timeout=0
-  barnaby sad: Goodbye, Agnes. Goodbye, Big Agnes.
+  barnaby sad gesture=Pet: Goodbye, Agnes. Goodbye, Big Agnes.
     de: Leb wohl, Agnes. Leb wohl, Große Agnes.
     es: Adiós, Inés. Adiós, Inés la Grande.
     fr: Adieu, Agnès. Adieu, la grande Agnès.
@@ -274,6 +273,7 @@ task lobby-lamps stars=2: Let there be light
     es: Hágase la luz
     fr: Que la lumière soit
   set-to barnaby lobby/lamps
+  hold voru Clipboard
   # Dusk falls while they talk, and it stays evening until the day ends.
   Core.SetRoomLightness room=lobby lightness=0.5 duration=3 timeout=0
   barnaby: I gave up on bulbs years ago. It seemed kinder.
@@ -292,6 +292,7 @@ task lobby-lamps stars=2: Let there be light
     de: Gut! Ich hole eine längere Liste.
     es: ¡Bien! Voy a por una lista más larga.
     fr: Parfait ! Je vais chercher une liste plus longue.
+  put-away voru
 
 also lobby-bench stars=2: Replace the bench
     de: Die Bank ersetzen

@@ -289,8 +289,11 @@ text sardines-body: "A lady buys six every evening," he says. "Never for herself
     fr: « Une dame en achète six chaque soir, raconte-t-il. Jamais pour elle. Elle demande un reçu. »
 
 task end-of-day-2 id=102 stars=0: End the Day
+  at barnaby lobby/bench fade_in=false
+  sit barnaby lobby d180 timeout=0
   evening lobby
-  meet barnaby lobby/lamps
+  come voru lobby/bench
+  face voru barnaby
   voru happy: One room done, {Player.Name}! Would you have believed it?
     de: Ein Raum ist geschafft, {Player.Name}! Hättest du das gedacht?
     es: ¡Una sala lista, {Player.Name}! ¿Te lo habrías creído?

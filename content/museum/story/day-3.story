@@ -13,8 +13,7 @@ task garden stars=2: Follow the footprints outside
   open garden
   join juniper garden/middle-side garden/middle
   turn juniper garden/gerald
-  play juniper WaterPlants timeout=0.2
-  juniper happy: Chin up, Gerald, help is here! Oh, hello. I'm Juniper. Gerald's the thistle.
+  juniper happy gesture=WaterPlants: Chin up, Gerald, help is here! Oh, hello. I'm Juniper. Gerald's the thistle.
     de: Kopf hoch, Gerald, Hilfe ist da! Oh, hallo. Ich bin Juniper. Gerald ist die Distel.
     es: ¡Ánimo, Gerald, llega ayuda! Ah, hola. Soy Juniper. Gerald es el cardo.
     fr: Courage, Gerald, voilà du renfort ! Oh, bonjour. Moi, c'est Juniper. Gerald, c'est le chardon.

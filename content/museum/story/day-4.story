@@ -71,6 +71,7 @@ task jurassic-floor stars=3: Lay a floor fit for giants
     es: Poner un suelo para gigantes
     fr: Poser un sol pour géants
   gather okoro jurassic
+  hold okoro Book
   okoro thinking: It must bear seven tonnes. Or one school outing.
     de: Er muss sieben Tonnen aushalten. Oder einen Schulausflug.
     es: Debe aguantar siete toneladas. O una excursión escolar.
@@ -83,6 +84,7 @@ task jurassic-floor stars=3: Lay a floor fit for giants
     de: Der Ausflug, meine Liebe, ohne jede Frage. Sieben Tonnen hüpfen in der Regel nicht.
     es: La excursión, querida, sin lugar a dudas. Siete toneladas, por lo general, no dan saltitos.
     fr: La sortie, ma chère, sans l'ombre d'un doute. Sept tonnes, en règle générale, ne sautillent pas.
+  put-away okoro
   cover jurassic/floor
 
 also jurassic-walls stars=3: Cover the water stains
@@ -301,7 +303,7 @@ task jurassic-dig stars=2: Make a dig for children
   choose jurassic/dig
   turn okoro jurassic/dig
   play okoro Paint timeout=2.6
-  okoro happy: The children may have a turn when I've finished.
+  okoro happy gesture=Paint: The children may have a turn when I've finished.
     de: Die Kinder dürfen, wenn ich fertig bin.
     es: Los niños podrán jugar cuando yo termine.
     fr: Les enfants pourront jouer quand j'aurai fini.
@@ -371,7 +373,8 @@ text professor-body: The search party, which set out nine years ago, is still mi
 
 task end-of-day-4 id=104 stars=0: End the Day
   evening jurassic
-  meet barnaby jurassic/lamps
+  join barnaby jurassic/bench-side jurassic/bench
+  sit barnaby jurassic d180 timeout=0
   evening-paper professor jurassic
   lean-in voru barnaby duration=0.5
   voru thinking: But why would Pip draw rain? Indoors?

@@ -192,8 +192,9 @@ also waterfall-gazebo stars=3: Raise the pavilion
     de: Den Pavillon errichten
     es: Levantar el cenador
     fr: Relever le kiosque
-  meet barnaby waterfall/gazebo
+  join barnaby waterfall/gazebo waterfall/gazebo-step
   choose waterfall/gazebo
+  sit barnaby waterfall/gazebo d180 timeout=0.8
   barnaby thinking: A roof with no hole. Where am I meant to put the bucket?
     de: Ein Dach ohne Loch. Und wo soll jetzt der Eimer hin?
     es: Un tejado sin goteras. ¿Y dónde pongo yo el cubo?
@@ -206,6 +207,7 @@ also waterfall-gazebo stars=3: Raise the pavilion
     de: Er wüsste nichts mit sich anzufangen.
     es: No sabría qué hacer.
     fr: Il ne saurait pas quoi en faire.
+  get-up barnaby waterfall/gazebo-step
 
 task waterfall-bench stars=2: Make a seat with a view
     de: Einen Platz mit Aussicht schaffen
@@ -364,7 +366,7 @@ text sleepless: That night nobody slept. Not even the cat.
 
 task end-of-day-5 id=105 stars=0: End the Day
   evening waterfall
-  set-to okoro waterfall/grotto
+  join okoro waterfall/bench waterfall/bench-side
   lean-in voru okoro duration=0.5
   okoro thinking: Like a queen? In my other department, if it's still there, we have just the box for that.
     de: Wie eine Königin? In meiner anderen Abteilung, falls es sie noch gibt, haben wir dafür die passende Kiste.
@@ -375,6 +377,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     es: ¡Egipto! ¡Lo vamos a conseguir, {Player.Name}!
     fr: L'Égypte ! On va y arriver, {Player.Name} !
   celebrate
+  sit voru waterfall d180 timeout=0
   evening-paper vote waterfall
   lean-in voru okoro padding=0.6
   voru sad: No inspection. No museum. No flat.

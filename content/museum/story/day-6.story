@@ -77,6 +77,7 @@ also egypt-walls stars=3: Paint the temple walls
     es: Pintar los muros del templo
     fr: Peindre les murs du temple
   meet okoro egypt/walls
+  hold okoro Book
   okoro: Do mind the spelling. It's owl before eye, except after snake.
     de: Bitte auf die Rechtschreibung achten. Wer Eule mit Schlange schreibt, ist dämlich.
     es: Cuidado con la ortografía. Antes de búho y de pato, siempre va serpiente.
@@ -89,6 +90,7 @@ also egypt-walls stars=3: Paint the temple walls
     de: Entweder „Heil dir, Herr der beiden Länder“ oder, falls der Klecks eine Ente ist, „Ballspielen verboten“.
     es: O bien «Salve, señor de las Dos Tierras» o bien, si ese borrón es un pato, «Prohibido jugar a la pelota».
     fr: Soit « Gloire au maître des Deux Terres », soit, si cette tache est un canard, « Jeux de ballon interdits ».
+  put-away okoro
   cover egypt/walls
 
 also egypt-braziers stars=3: Light the braziers

@@ -169,7 +169,8 @@ task egypt-palms stars=2: Plant an oasis
     fr: Planter une oasis
   set-to juniper egypt/palms
   choose egypt/palms
-  juniper: If they ask, this is Luxor. They've never travelled.
+  turn juniper egypt/palms timeout=0
+  juniper gesture=WaterPlants: If they ask, this is Luxor. They've never travelled.
     de: Falls sie fragen: Das hier ist Luxor. Sie waren noch nie verreist.
     es: Si preguntan, esto es Luxor. Nunca han viajado.
     fr: Si on te pose la question, ici c'est Louxor. Ils n'ont jamais voyagé.
@@ -500,7 +501,8 @@ task end-of-day-7 id=108 stars=0: End the Day
   at juniper garden/beds-side
   at okoro jurassic/rex-side
   evening lobby
-  meet barnaby lobby/lamps
+  join barnaby lobby/bench lobby/bench-side
+  sit voru lobby d180 timeout=0.9
   evening-paper opening lobby
   voru thinking: Barnaby, what are all the other keys on your ring for?
     de: Barnaby, wofür sind eigentlich all die anderen Schlüssel an deinem Bund?
@@ -516,6 +518,8 @@ task end-of-day-7 id=108 stars=0: End the Day
   first-party garden/fountain-side garden/bench garden/beds garden/bench-side garden/sign garden/hedges-side
   second-party jurassic/dig-side jurassic/triceratops-side jurassic/middle-back jurassic/nest-side jurassic/volcano jurassic/volcano-side
   at inspector lobby/clock fade_in=false
+  leave voru fade_out=false
+  at voru lobby/bench fade_in=false
   Core.EndNight timeout=0
   screen DayEnd "DayEnd?phase=Wake"
   # Once round all that has been found again, to the Lark's song.

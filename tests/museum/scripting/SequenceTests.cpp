@@ -212,18 +212,33 @@ TEST_F(Sequences, WhoHasNothingToDoGoesToSeeWhatIsNearby) {
 }
 
 TEST_F(Sequences, WhoeverStandsUpIsOnTheFloorBeforeTheSeatWhenSheIsUpright) {
-  Finish(Play({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"}));
-  const Vec3 seat = Characters().GetPosition(kVoru);
-  auto& voru = *Characters().GetCharacterVisuals(kVoru);
-  std::optional<Vec3> upright;
-  voru.Animation->Animator->onEnter.Subscribe(voru, [&](const std::string& state) {
-    if (state == "Move" && !upright) upright = Characters().GetPosition(kVoru);
-  });
-  Finish(Play({"Character.Stand character=57 waypoint=2"}));
-  ASSERT_TRUE(upright);
-  EXPECT_NEAR(upright->y, 0, 0.01);
-  EXPECT_NEAR(glm::dot(*upright - seat, Vec3(0, 0, -1)), 0.45, 0.15);
-  EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), Vec3(1.5f, 0, 1)), 0.1f);
+  for (const char* order : {"Stand", "WalkTo"}) {
+    SCOPED_TRACE(order);
+    Finish(Play({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"}));
+    Wait(0.3);
+    const Vec3 seat = Characters().GetPosition(kVoru);
+    std::optional<Vec3> upright;
+    const Subscription watch =
+        Characters().GetCharacterVisuals(kVoru)->Animation->Animator->onEnter.Subscribe(
+            [&](const std::string& state) {
+              if (state == "Move" && !upright) upright = Characters().GetPosition(kVoru);
+            });
+    Finish(Play({fmt::format("Character.{} character=57 waypoint=2", order)}));
+    ASSERT_TRUE(upright);
+    EXPECT_NEAR(upright->y, 0, 0.01);
+    EXPECT_NEAR(seat.z - upright->z, 0.45, 0.15);
+    EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), Vec3(1.5f, 0, 1)), 0.1f);
+  }
+}
+
+TEST_F(Sequences, WhoeverIsCalledAwayBeforeSheSitsDoesNotSitDownLater) {
+  for (const double seconds : {0.2, 1.0, 2.5, 3.5}) {
+    Finish(Play({fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds),
+                 "Character.Stand character=57 waypoint=2"}));
+    Wait(3);
+    EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting()) << seconds;
+    EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), Vec3(1.5f, 0, 1)), 0.2f) << seconds;
+  }
 }
 
 TEST_F(Sequences, WhoeverIsSpokenToWhileSheTurnsHerBackToASeatSitsDownAllTheSame) {

@@ -363,7 +363,8 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
   EXPECT_THAT(states, ElementsAre("Clap", "Move", "TalkNod", "Move", "SitDown", "Seated", "StandUp", "Move"));
 
   Finish(Play("SitDown"));
-  Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || Place() == Vec3(0)); });
+  const auto isAtSeat = [&] { return glm::length(Place()) < CharacterInstance::kBeforeSeat + 0.01f; };
+  Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || isAtSeat()); });
   const auto wave = Play("Wave");
   EXPECT_FALSE(Play("TalkNod", /*skip=*/true).Running()) << "she is about to wave";
   EXPECT_NEAR(Finish(wave), 1.9, 0.15) << "no interrupt is left over";

@@ -79,8 +79,8 @@ Routine PanToCharacters(MethodCall call) {
   }
   if (points.empty()) co_return;
   const float seconds = Duration(call);
-  co_await Lead(
-      FreedCamera().TweenToEncapsulatePoints(points, call.Get("padding", kPadding), seconds, false), seconds);
+  co_await Lead(FreedCamera().TweenToEncapsulatePoints(points, call.Get("padding", kPadding), seconds, false),
+                seconds);
 }
 
 void PanToCharactersImmediate(const MethodCall& call) {

@@ -19,8 +19,7 @@ namespace {
 
 constexpr float kHeadingWhenSpawned = -90;
 constexpr float kLongestWalk = 5, kLongestWalkToSeat = 6, kTweenSeconds = 0.5f;
-constexpr float kSecondsToSitDown = 0.87f, kSecondsToBend = 0.43f, kSecondsToStandUp = 0.9f;
-constexpr float kBeforeSeat = 0.35f;
+constexpr float kSecondsToSitDown = 0.87f, kSecondsToBend = 0.43f;
 
 CharacterId IdOf(const MethodCall& call) {
   return call.Get<CharacterId>("character");
@@ -147,20 +146,20 @@ Routine Sit(MethodCall call) {
   const auto heading = ParseRotation(call.Get<std::string>("direction"));
   const float distance = glm::length(Level(seat - here));
   const bool isBeside = heading && distance > kThere && distance < kBeside;
-  if (isBeside) {
-    const Vec3 before = seat + FromYaw(*heading) * kForward * kBeforeSeat;
-    co_await character->WalkPathAsync(Path({here, {before.x, here.y, before.z}}), 1, kLongestWalkToSeat);
-  } else {
-    co_await Characters().WalkToCoroutine(id, seat, kLongestWalkToSeat, 1, 1, 1);
-  }
-  if (!character) co_return;
+  const Vec3 before = seat + FromYaw(heading.value_or(0)) * kForward * CharacterInstance::kBeforeSeat;
+  Routine way =
+      isBeside ? character->WalkPathAsync(Path({here, {before.x, here.y, before.z}}), 1, kLongestWalkToSeat)
+               : Characters().WalkToCoroutine(id, seat, kLongestWalkToSeat, 1, 1, 1);
+  const CharacterInstance::Errand errand(*character);
+  co_await std::move(way);
+  if (!errand) co_return;  // she was called away before she sat
 
   const auto turning =
       CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
   while (isBeside && character && turning.Running() &&
          DegreesBetween(character->Self().WorldRotation(), FromYaw(*heading)) > kHalfTurned)
     co_await NextFrame{};
-  if (!character) co_return;
+  if (!errand) co_return;
   const Vec3 feet = character->Self().WorldPosition();
   const Vec3 goal = (isBeside ? seat : feet) + Vec3(0, call.Get("y_offset", 0.f), 0);
   const auto sinking = CoroutineDirector::StartCoroutine(character->TweenPosition(
@@ -178,12 +177,12 @@ Routine Stand(MethodCall call) {
   if (!character) co_return;
   const bool stepsAway = call.Find<WaypointId>("waypoint").has_value();
   const Vec3 goal = stepsAway ? GoalOf(call, "attempting to stand up") : Vec3(0);
-  const bool walks = stepsAway && character->Animation->IsSitting() && character->Self().Get<Footwork>();
-  if (walks) {
-    const Vec3 before = character->Self().WorldPosition() + character->Self().Forward() * kBeforeSeat;
-    CoroutineDirector::StartCoroutine(
-        Characters().TweenToCoroutine(id, {before.x, goal.y, before.z}, kSecondsToStandUp));
+  const bool walks = stepsAway && character->Self().Get<Footwork>();
+  if (walks && !character->Animation->IsSitting()) {  // yet
+    co_await Characters().WalkToCoroutine(id, goal, kLongestWalk, 1, 1, 1);
+    co_return;
   }
+  if (walks) character->LeaveSeat(goal.y);
   const CharacterInstance::Errand gettingUp(*character);
   if (stepsAway) character->Locomotion->Reserve(goal);
   co_await character->Animation->PlayAnimation("StandUp", false);

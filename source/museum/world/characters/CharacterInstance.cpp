@@ -274,6 +274,15 @@ Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float second
   co_await Tween::Start(seconds, start, end, move, {}, curve);
 }
 
+void CharacterInstance::LeaveSeat(float floor) {
+  constexpr double kSeconds = 0.9;
+  const Vec3 seat = Self().WorldPosition(), step = seat + Self().Forward() * kBeforeSeat;
+  const auto move = [=, self = Errand(*this), before = Vec3(step.x, floor, step.z)](float share) {
+    if (self) self->MoveTo(Mix(seat, before, share), false);
+  };
+  World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));
+}
+
 void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   constexpr float kSecondsOfALook = 5, kHeightOfThings = 0.5f;
   const Vec3 offset = target - Self().WorldPosition();
@@ -377,6 +386,7 @@ Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
     if (self) self->walk_ = -1;
   });
   self->Locomotion->CurrentDestination = order.destination;
+  if (self->Animation->IsSitting() && self->Self().Get<Footwork>()) self->LeaveSeat(order.destination.y);
   co_await self->Animation->WaitForWalkable();
   if (!self) co_return;
 

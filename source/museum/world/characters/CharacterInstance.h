@@ -62,6 +62,9 @@ class CharacterInstance : public CharacterLook {
   Engine::Vec3 Destination() const;
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
+  // How far before a seat one's feet are, to which they go while she rises.
+  static constexpr float kBeforeSeat = 0.35f;
+  void LeaveSeat(float floor);
   // Also while she waits to set out, and where nobody sees her.
   bool IsOnHerWay() const { return walk_ == errands_; }
   // Whatever the height.
