@@ -11,12 +11,12 @@
 #include "museum/world/characters/CharacterInstance.h"
 #include "museum/world/characters/CharacterLocomotion.h"
 #include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/characters/animation/Acts.h"
 #include "museum/world/characters/animation/ArmsLength.h"
 #include "museum/world/characters/animation/BodyWeight.h"
 #include "museum/world/characters/animation/CharacterAnimationManager.h"
 #include "museum/world/characters/animation/CharacterPropManager.h"
 #include "museum/world/characters/animation/Footwork.h"
-#include "museum/world/characters/animation/Gestures.h"
 #include "museum/world/characters/animation/Inertia.h"
 #include "museum/world/characters/animation/NearerToCamera.h"
 #include "museum/world/characters/animation/PropDefinition.h"
@@ -53,6 +53,7 @@ void RegisterWorldComponents() {
   // clang-format off
   REGISTER_COMPONENTS(
       ABTextureSwapper,
+      Acts,
       AnimateRotationOnEnable,
       ArmsLength,
       BlobShadow,
@@ -81,7 +82,6 @@ void RegisterWorldComponents() {
       FloorAnimationDirector,
       FloorDitheredStencilCover,
       Footwork,
-      Gestures,
       GroundBlock,
       IdleSpeechHandler,
       Inertia,

@@ -5,8 +5,8 @@
 namespace Vantorel::Museum {
 
 // Gives the Animator behind it on its node a state for each of many clips that all begin where that starts,
-// lead back there and may be cut short: what hands do while she talks.
-class Gestures : public Engine::Component {
+// lead back there and may be cut short: what people do on the spot.
+class Acts : public Engine::Component {
  public:
   std::map<std::string, std::string> clips;  // by the animation's id
   FIELDS(clips)
