@@ -116,6 +116,9 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
     fr: Ma mamie vendait les billets ici. Quel comptoir lui plairait, {Player.Name} ?
   fix lobby/desk-rug timeout=0
   choose lobby/desk
+  # Where her gran sat.
+  walk voru lobby/hideout move_speed=1.6 timeout=1.2
+  to-us voru
   voru happy: She'd love it! If you change your mind, just press and hold it.
     de: Sie wäre begeistert! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
     es: ¡Le encantaría! Si cambias de idea, mantenlo pulsado.
