@@ -57,7 +57,7 @@ task waterfall-floor stars=3: Lay a dry path
     es: ¡Huellas! ¡Que nadie se mueva!
     fr: Des traces ! Que personne ne bouge !
   find tracks
-  okoro thinking: A biped, elderly, wandering in circles. Oh. They're mine.
+  okoro thinking gesture=Pet: A biped, elderly, wandering in circles. Oh. They're mine.
     de: Ein Zweibeiner, betagt, läuft im Kreis. Oh. Das sind meine.
     es: Un bípedo, anciano, que anda en círculos. Ah. Son mías.
     fr: Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.

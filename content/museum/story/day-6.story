@@ -47,7 +47,7 @@ task egypt-sand stars=3: Sweep up the desert
     de: Konntet ihr ihn nicht zurückschicken?
     es: ¿No la pudisteis devolver?
     fr: Vous ne pouviez pas le renvoyer ?
-  barnaby: We'd have needed the postman.
+  barnaby gesture=Sweep: We'd have needed the postman.
     de: Dafür hätten wir den Briefträger gebraucht.
     es: Nos habría hecho falta el cartero.
     fr: Il aurait fallu le facteur.
@@ -59,7 +59,7 @@ task egypt-floor stars=3: Pave the temple
     fr: Daller le temple
   gather okoro egypt
   cover egypt/floor
-  okoro happy: Splendid! That should do for three thousand years.
+  okoro happy gesture=Pet: Splendid! That should do for three thousand years.
     de: Herrlich! Das dürfte für dreitausend Jahre reichen.
     es: ¡Espléndido! Con esto tenemos para tres mil años.
     fr: Splendide ! Nous voilà tranquilles pour trois mille ans.
