@@ -5,6 +5,7 @@
 #include "museum/scripting/Stagecraft.h"
 #include "museum/world/characters/animation/ArmsLength.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
+#include "museum/world/rooms/SurfaceId.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum::Bystanders {
@@ -31,28 +32,34 @@ std::vector<Vec3> MiddlesOf(const std::vector<ObjectDefinition>& objects) {
   return middles;
 }
 
-struct Helper {
-  CharacterId id;
-  Vec3 place;
-  float seconds;  // until she is there
-};
+// None for a cat.
+const ArmsLength* HandsOf(const CharacterInstance& character) {
+  return character.Self().Get<ArmsLength>();
+}
 
 // The nearest first, and none where there is no room for her arms.
-std::vector<Helper> HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights,
-                              const std::string& work) {
+std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights,
+                                   const std::string& work) {
   constexpr float kElbowRoom = 1.1f;
-  std::vector<Helper> able, chosen;
+  struct Helper {
+    CharacterId id;
+    Vec3 place;
+    float seconds;
+  };
+  std::vector<Helper> able;
   for (const auto& [id, thing] : sights) {
-    const auto* arms = Characters().GetCharacterVisuals(id)->Self().Get<ArmsLength>();
+    const auto* arms = HandsOf(*Characters().GetCharacterVisuals(id));
     const auto approach = arms && !arms->IsAtWork() ? arms->ApproachTo(thing, work) : std::nullopt;
     if (approach) able.push_back({id, Characters().GetPosition(id) + approach->step, approach->seconds});
   }
   std::ranges::sort(able, {}, &Helper::seconds);
+  std::vector<CharacterId> chosen;
+  std::vector<Vec3> places;
   for (const Helper& helper : able) {
-    const auto isInHerWay = [&](const Helper& other) {
-      return glm::distance(other.place, helper.place) < kElbowRoom;
-    };
-    if (std::ranges::none_of(chosen, isInHerWay)) chosen.push_back(helper);
+    const auto isInHerWay = [&](Vec3 other) { return glm::distance(other, helper.place) < kElbowRoom; };
+    if (std::ranges::any_of(places, isInHerWay)) continue;
+    chosen.push_back(helper.id);
+    places.push_back(helper.place);
   }
   return chosen;
 }
@@ -60,6 +67,23 @@ std::vector<Helper> HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& s
 Routine Work(CharacterId id, std::string animation, double wait) {
   co_await Seconds{wait};
   co_await Characters().PlayAnimation(id, animation, /*skipIfNotIdle=*/false);
+}
+
+void WorkInTurn(const std::vector<CharacterId>& helpers, const std::string& animation) {
+  constexpr double kSecondsBetweenTwo = 0.3;
+  for (double wait = 0; const CharacterId id : helpers) {
+    CoroutineDirector::StartCoroutine(Work(id, animation, wait));
+    wait += kSecondsBetweenTwo;
+  }
+}
+
+// Each where she stands.
+void LayFloor(const ObjectDefinition& surface) {
+  const auto id = SurfaceId::Parse(surface.EngineId);
+  if (!id || id->kind != SurfaceId::Kind::Floor) return;
+  std::vector<CharacterId> helpers = All();
+  std::erase_if(helpers, [](CharacterId who) { return !HandsOf(*Characters().GetCharacterVisuals(who)); });
+  WorkInTurn(helpers, "Lay");
 }
 
 // Some jump for joy or clap, the others nod, and all smile until somebody speaks.
@@ -78,10 +102,10 @@ void Cheer(CharacterId id) {
 
 }  // namespace
 
-double TakePart(const std::vector<ObjectDefinition>& objects, int look) {
-  constexpr double kSecondsToTakeHold = 0.35, kSecondsBetweenTwo = 0.3;
+Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
+  constexpr double kLongestWait = 0.6, kSecondsToTakeHold = 0.2;
   const std::vector<Vec3> middles = MiddlesOf(objects);
-  if (middles.empty()) return 0;
+  if (middles.empty()) co_return LayFloor(objects.front());
   std::vector<std::pair<CharacterId, Vec3>> sights;
   for (const CharacterId id : All()) {
     const auto distance = [place = Characters().GetPosition(id)](Vec3 middle) {
@@ -94,12 +118,15 @@ double TakePart(const std::vector<ObjectDefinition>& objects, int look) {
 
   const ObjectVisuals* visuals = Executor().Furnisher->VisualsOf(objects.front().ObjectId);
   const std::string work = visuals ? visuals->WorkBefore(look) : "";
-  const std::vector helpers = work.empty() ? std::vector<Helper>() : HelpersAt(sights, work);
-  for (double wait = 0; const Helper& helper : helpers) {
-    CoroutineDirector::StartCoroutine(Work(helper.id, work, wait));
-    wait += kSecondsBetweenTwo;
-  }
-  return helpers.empty() ? 0 : kSecondsToTakeHold + helpers.front().seconds;
+  const std::vector helpers = work.empty() ? std::vector<CharacterId>() : HelpersAt(sights, work);
+  if (helpers.empty()) co_return;
+  WorkInTurn(helpers, work);
+  const double patientUntil = GameClock().now + kLongestWait;
+  co_await Until([&] {
+    const CharacterInstance* first = Characters().GetCharacterVisuals(helpers.front());
+    return !first || HandsOf(*first)->IsAtWork() || !GameClock().IsBefore(patientUntil);
+  });
+  co_await Seconds{kSecondsToTakeHold};
 }
 
 void Rejoice() {

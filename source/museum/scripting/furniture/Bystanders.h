@@ -1,13 +1,14 @@
 #pragma once
 
+#include "engine/routines/Routine.h"
 #include "museum/data/content/WorldRecords.h"
 
 // Whoever is there while the story has a look chosen.
 namespace Vantorel::Museum::Bystanders {
 
-// They turn to the nearest of the objects, and who stands at it has a hand in its change to that look. Gives
-// the seconds until it may begin.
-double TakePart(const std::vector<ObjectDefinition>& objects, int look);
+// They turn to the nearest of the objects, and who stands at it has a hand in its change to that look. Ends
+// when she has taken hold of it.
+Engine::Routine TakePart(std::vector<ObjectDefinition> objects, int look);
 void Rejoice();
 
 }  // namespace Vantorel::Museum::Bystanders

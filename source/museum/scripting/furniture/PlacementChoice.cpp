@@ -164,7 +164,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   dialog->AllowCancel = choice.allowCancel;
   const Showing showing(choice, view);
   if (!choice.allowCancel)
-    co_await Seconds{Bystanders::TakePart(choice.objects, dialog->UpgradeChoices.front().PlacementIndex)};
+    co_await Bystanders::TakePart(choice.objects, dialog->UpgradeChoices.front().PlacementIndex);
   co_await Ask(dialog);
   const int chosen = dialog->Result->Result();
   Report(choice, dialog->UpgradeChoices, chosen);

@@ -14,25 +14,34 @@ namespace {
 
 constexpr float kSpeed = 1.3f;
 
-// The furniture at a place, if it is solid.
-const NavObstacle* FurnitureAt(Vec3 place) {
+// One walks under what hangs on a wall.
+bool Hangs(const ObjectPlacement& thing) {
+  const Vec3 size = thing.Renderer().mesh->Bounds().Size();
+  return size.y > std::min(size.x, size.z);
+}
+
+// The furniture at a place, unless one walks on it.
+ObjectPlacement* FurnitureAt(Vec3 place) {
   constexpr float kHigh = 10;
   for (const RayHit& hit :
        CastRayThrough({place + kHigh * kUp, -kUp}, 2 * kHigh, MaskOf(ObjectPlacement::kLayer))) {
-    if (const auto* solid = hit.collider->Self().Get<NavObstacle>()) return solid;
+    auto* thing = hit.collider->Self().Get<ObjectPlacement>();
+    if (thing && (!thing->Definition().Walkable || Hangs(*thing))) return thing;
   }
   return nullptr;
 }
 
-// Without the floor around it, on which its shadow lies.
-Box BoxOf(const NavObstacle& solid) {
-  return Box::Around(solid.centre, solid.size).Transformed(solid.Self().ToWorld());
+// Without the floor around it, on which its shadow lies. What hangs on a wall has none.
+Box BoxOf(const ObjectPlacement& thing) {
+  const auto* solid = thing.Self().Get<NavObstacle>();
+  return (solid ? Box::Around(solid->centre, solid->size) : thing.Renderer().mesh->Bounds())
+      .Transformed(thing.Self().ToWorld());
 }
 
 // The nearest that there is of it. What is about as wide as it is deep is round, more often than not.
-Vec3 EdgeOf(const NavObstacle& solid, Vec3 here) {
+Vec3 EdgeOf(const ObjectPlacement& thing, Vec3 here) {
   constexpr float kRound = 1.25f;
-  const Box box = BoxOf(solid);
+  const Box box = BoxOf(thing);
   const Vec3 size = box.Size(), outwards = Level(here - box.Centre());
   const float radius = std::min(size.x, size.z) / 2;
   const bool isRound = std::max(size.x, size.z) < 2 * radius * kRound && glm::length(outwards) > radius;
@@ -47,13 +56,14 @@ void ArmsLength::OnCreate() {
 }
 
 std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std::string& animation) const {
-  constexpr float kFarthest = 1.7f;     // what stands further away is something else
-  constexpr float kMostSeconds = 0.4f;  // she hurries if need be
+  constexpr float kFarthest = 1.3f;  // what stands further away is something else
+  constexpr float kWorthARun = 2.2f;
+  constexpr float kMostSeconds = 0.5f;  // she hurries if need be
   const Vec3 here = Self().WorldPosition();
-  const NavObstacle* furniture = FurnitureAt(thing);
+  const ObjectPlacement* furniture = FurnitureAt(thing);
   const Vec3 apart = furniture ? Level(EdgeOf(*furniture, here) - here) : Vec3(0);
   const float distance = glm::length(apart), way = std::max(distance - reach.at(animation), 0.f);
-  if (!furniture || distance >= kFarthest) return std::nullopt;
+  if (!furniture || distance >= (IsPush(animation) ? kWorthARun : kFarthest)) return std::nullopt;
   return Approach{DirectionOf(apart) * way, std::min(way / kSpeed, kMostSeconds)};
 }
 
@@ -61,9 +71,9 @@ float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
   constexpr float kHeaviest = 5;  // what is larger doesn't budge
   constexpr double kSecondsToBegin = 1;
   const auto approach = ApproachTo(thing, animation);
-  const NavObstacle* furniture = approach ? FurnitureAt(thing) : nullptr;
+  ObjectPlacement* furniture = approach ? FurnitureAt(thing) : nullptr;
   const bool gives = furniture && glm::length(BoxOf(*furniture).Size()) < kHeaviest;
-  thing_ = gives ? furniture->Self().Get<ObjectPlacement>() : nullptr;
+  thing_ = gives ? furniture : nullptr;
   place_ = thing;
   animation_ = animation;
   goal_ = approach ? approach->step : Vec3(0);
