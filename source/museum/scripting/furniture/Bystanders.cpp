@@ -19,7 +19,9 @@ namespace {
 std::vector<CharacterId> All() {
   std::vector<CharacterId> ids = Characters().GetSpawnedCharacterIds();
   std::erase_if(ids, [](CharacterId id) {
-    return !Characters().IsCharacterIdle(id) || Characters().GetCharacterVisuals(id)->Animation->IsSitting();
+    const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
+    return character.IsHiddenForNow() || !Characters().IsCharacterIdle(id) ||
+           character.Animation->IsSitting();
   });
   return ids;
 }
@@ -103,7 +105,7 @@ void Cheer(CharacterId id) {
 }  // namespace
 
 Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
-  constexpr double kLongestWait = 0.6, kSecondsToTakeHold = 0.2;
+  constexpr double kLongestWait = 0.5, kSecondsToTakeHold = 0.2;
   const std::vector<Vec3> middles = MiddlesOf(objects);
   if (middles.empty()) co_return LayFloor(objects.front());
   std::vector<std::pair<CharacterId, Vec3>> sights;
