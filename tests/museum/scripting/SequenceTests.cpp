@@ -338,8 +338,10 @@ TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
   auto& voru = *Characters().GetCharacterVisuals(kVoru);
   for (const auto& [place, pose] : {std::pair{Vec3(2, 0, -3), "Move"}, {Vec3(-3, 0, 1.2f), "Push"}}) {
     voru.Put(place, false);
-    const auto choosing = Play({fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
-    Wait(1.3);
+    const auto choosing =
+        Play({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
+              fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+    Wait(1.5);
     EXPECT_EQ(voru.Animation->Animator->CurrentState(), pose);
     EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks"));
     Finish(choosing);

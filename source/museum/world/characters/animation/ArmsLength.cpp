@@ -14,32 +14,32 @@ namespace {
 
 constexpr float kSpeed = 1.3f;
 
-// One walks under what hangs on a wall.
-bool Hangs(const ObjectPlacement& thing) {
-  const Vec3 size = thing.Renderer().mesh->Bounds().Size();
-  return size.y > std::min(size.x, size.z);
+// Without the floor around it, on which its shadow lies. One walks under what hangs on a wall.
+Box BoxOf(const SpaceNode& thing) {
+  if (const auto* solid = thing.Get<NavObstacle>())
+    return Box::Around(solid->centre, solid->size).Transformed(thing.ToWorld());
+  const auto& whole = *thing.Get<BoxCollider>();
+  return Box::Around(whole.centre, whole.size).Transformed(thing.ToWorld());
+}
+
+bool Hangs(const SpaceNode& thing) {
+  const auto* whole = thing.Get<BoxCollider>();
+  return whole && whole->size.y > std::min(whole->size.x, whole->size.z);
 }
 
 // The furniture at a place, unless one walks on it.
-ObjectPlacement* FurnitureAt(Vec3 place) {
+SpaceNode* FurnitureAt(Vec3 place) {
   constexpr float kHigh = 10;
   for (const RayHit& hit :
        CastRayThrough({place + kHigh * kUp, -kUp}, 2 * kHigh, MaskOf(ObjectPlacement::kLayer))) {
-    auto* thing = hit.collider->Self().Get<ObjectPlacement>();
-    if (thing && (!thing->Definition().Walkable || Hangs(*thing))) return thing;
+    SpaceNode& thing = hit.collider->Self();
+    if (thing.Get<NavObstacle>() || Hangs(thing)) return &thing;
   }
   return nullptr;
 }
 
-// Without the floor around it, on which its shadow lies. What hangs on a wall has none.
-Box BoxOf(const ObjectPlacement& thing) {
-  const auto* solid = thing.Self().Get<NavObstacle>();
-  return (solid ? Box::Around(solid->centre, solid->size) : thing.Renderer().mesh->Bounds())
-      .Transformed(thing.Self().ToWorld());
-}
-
 // The nearest that there is of it. What is about as wide as it is deep is round, more often than not.
-Vec3 EdgeOf(const ObjectPlacement& thing, Vec3 here) {
+Vec3 EdgeOf(const SpaceNode& thing, Vec3 here) {
   constexpr float kRound = 1.25f;
   const Box box = BoxOf(thing);
   const Vec3 size = box.Size(), outwards = Level(here - box.Centre());
@@ -60,7 +60,7 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std
   constexpr float kWorthARun = 2.2f;
   constexpr float kMostSeconds = 0.5f;  // she hurries if need be
   const Vec3 here = Self().WorldPosition();
-  const ObjectPlacement* furniture = FurnitureAt(thing);
+  const SpaceNode* furniture = FurnitureAt(thing);
   const Vec3 apart = furniture ? Level(EdgeOf(*furniture, here) - here) : Vec3(0);
   const float distance = glm::length(apart), way = std::max(distance - reach.at(animation), 0.f);
   if (!furniture || distance >= (IsPush(animation) ? kWorthARun : kFarthest)) return std::nullopt;
@@ -71,9 +71,9 @@ float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
   constexpr float kHeaviest = 5;  // what is larger doesn't budge
   constexpr double kSecondsToBegin = 1;
   const auto approach = ApproachTo(thing, animation);
-  ObjectPlacement* furniture = approach ? FurnitureAt(thing) : nullptr;
+  SpaceNode* furniture = approach ? FurnitureAt(thing) : nullptr;
   const bool gives = furniture && glm::length(BoxOf(*furniture).Size()) < kHeaviest;
-  thing_ = gives ? furniture : nullptr;
+  thing_ = gives ? furniture->Get<ObjectPlacement>() : nullptr;
   place_ = thing;
   animation_ = animation;
   goal_ = approach ? approach->step : Vec3(0);
