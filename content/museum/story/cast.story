@@ -86,14 +86,14 @@ character inspector id=5 figure=inspector: P. Thistlewood
     fr: P. Thistlewood
   moods neutral happy surprised worried sad thinking moved
   animations Clap Think Wipe Dance Mend Wave Unmask
-  animations Point Pet Rummage TalkPlate TalkFinger TalkShrug TalkLow TalkBird TalkGate TalkRoof TalkForm TalkSmall
+  animations Point Pet Rummage TalkPlate TalkFinger TalkShrug TalkLow
   gestures calm TalkNod TalkBehind
   gestures neutral TalkList TalkTerms TalkStamp
   gestures happy TalkPearls
   gestures surprised TalkMouth TalkBack
   gestures worried TalkPearls TalkScarf TalkNod
   gestures thinking TalkChin
-  gestures sad TalkBow
+  gestures sad TalkBow TalkHeart TalkNod
   gestures moved TalkMoved TalkHeart
 
 # Never seen among them; the player names him, like the cat.

@@ -276,12 +276,12 @@ task trap stars=5: Catch the whistler
   leave cat fade_out=false
   leave voru fade_out=false
   close-up inspector padding=0.5 duration=0 timeout=0.4
-  inspector sad gesture=TalkBird: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
+  inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
     fr: ... Je voulais juste voir où elle rangeait sa chanson. Et je n'ai pas su la remonter.
   close-up inspector padding=0.3 duration=4
-  inspector sad gesture=TalkGate: I came back on the Saturday, with glue. The gate was locked.
+  inspector sad: I came back on the Saturday, with glue. The gate was locked.
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
     es: Volví el sábado, con pegamento. La verja estaba cerrada.
     fr: Je suis revenue le samedi, avec de la colle. La grille était fermée.
@@ -295,17 +295,17 @@ task trap stars=5: Catch the whistler
     de: Aber Sie haben doch seit Jahren einen Schlüssel.
     es: Pero usted tiene llave desde hace años.
     fr: Mais vous avez une clé depuis des années.
-  inspector sad gesture=TalkRoof: I became an inspector to get one. By then there was a roof on her spring and a desert on her head.
+  inspector sad: I became an inspector to get one. By then there was a roof on her spring and a desert on her head.
     de: Für den bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Feder und eine Wüste auf ihrem Kopf.
     es: Me hice inspectora para conseguirla. Para entonces tenía un techo sobre el muelle y un desierto en la cabeza.
     fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
-  inspector sad gesture=TalkForm: And one cannot report oneself. I looked. There is no form.
+  inspector sad: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
   to-us inspector
   lean-in voru inspector padding=0.35
-  inspector sad gesture=TalkSmall: I closed a museum when I was nine. I have not broken a rule since.
+  inspector sad: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.

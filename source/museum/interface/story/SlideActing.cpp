@@ -23,13 +23,13 @@ using Bearing = CharacterAnimationManager::Bearing;
 // What a portrait shows for as long as its line does: her face, and how she holds herself after her gesture.
 struct Feeling {
   const char* face = "";
-  Bearing bearing = Bearing::Usual;
+  Bearing bearing = Bearing::AtEase;
   bool isCatching = false;
 };
 
 Feeling FeelingOf(CharacterId who, int portrait) {
   static constexpr std::array<std::pair<std::string_view, Feeling>, 6> kFeelings{
-      {{"happy", {"Smiling", Bearing::Usual, true}},
+      {{"happy", {"Smiling", Bearing::AtEase, true}},
        {"sad", {"TalkSad", Bearing::Sad, true}},
        {"worried", {"TalkWorried", Bearing::Worried, true}},
        {"moved", {"TalkMoved", Bearing::Touched, true}},
@@ -52,7 +52,7 @@ Bearing InTurn(Bearing bearing, int number) {
 
 // Whoever hears it shares the speaker's face, but never her pose.
 Bearing Beside(Bearing speaker, Bearing listener) {
-  return listener == speaker ? Bearing::Usual : listener;
+  return listener == speaker ? Bearing::AtEase : listener;
 }
 
 // Of those who hear a line, the one to whom it is said comes first. Nobody starts at what somebody says to
@@ -61,7 +61,7 @@ Reaction ReactionTo(const DialogueSlideDefinition& slide, const Feeling& spoken,
                     bool isAnswered) {
   if (place % 2 == 0) {
     if (spoken.bearing == Bearing::Surprised && !isAnswered) return Reaction::Start;
-    if (spoken.isCatching && spoken.bearing == Bearing::Usual &&
+    if (spoken.isCatching && spoken.bearing == Bearing::AtEase &&
         slide.DialogueText.find('!') != std::string::npos)
       return Reaction::Laugh;
   }
@@ -109,8 +109,6 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
     const Feeling& feeling = who == listener ? heard : who == speaker ? spoken : shared;
-    const Bearing bearing = InTurn(feeling.bearing, slide.SequenceItemId + (who == speaker ? 0 : 1));
-    character.Animation->Bear(who == speaker ? bearing : Beside(spokenBearing, bearing));
     if (const auto& face = character.FacialExpressions) {
       who == listener ? face->Listen(feeling.face) : face->Feel(feeling.face);
       if (who == listener) face->BlinkNow();  // from one mood to the next
@@ -132,12 +130,16 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
     // Only the heads of others go to and fro between those who talk, and who is far away goes on as she is.
     const bool takesPart = who == speaker || who == listener || (overhears && !hasLooked);
     if (isIdle && takesPart) character.FaceAudience();
+    const Bearing bearing = InTurn(feeling.bearing, slide.SequenceItemId + (who == speaker ? 0 : 1));
+    character.Animation->Bear(who == speaker           ? bearing
+                              : takesPart || overhears ? Beside(spokenBearing, bearing)
+                                                       : Bearing::Usual);
   }
 }
 
-// Her hands come down when she has said it, or when somebody else speaks.
+// A gesture opens the line; then her hands rest in a way of her own.
 void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
-  constexpr double kSecondsToFallSilent = 0.2, kShortestGesture = 1.5, kSecondsToRest = 0.5;
+  constexpr double kSecondsToFallSilent = 0.2, kSecondsOfAGesture = 1.5;
   const CharacterId speaker = slide.SpeakerId();
   CharacterInstance* character = characters.GetCharacterVisuals(speaker);
   if (speaker_ && speaker_ != character) speaker_->Animation->EndAnimation(gesture_, kSecondsToFallSilent);
@@ -150,7 +152,7 @@ void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManag
                  : slide.TalkAnimationOverride;
   if (gesture_.empty()) return;
   CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture_, true));
-  character->Animation->EndAnimation(gesture_, std::max(seconds + kSecondsToRest, kShortestGesture));
+  character->Animation->EndAnimation(gesture_, kSecondsOfAGesture);
 }
 
 }  // namespace Vantorel::Museum

@@ -183,6 +183,14 @@ void CharacterAnimationManager::HoldHerself() {
   const bool isFree = IsCurrent("default") && !IsSitting() && Animator->Number("LocomotionSpeed") == 0;
   const float wanted = isFree ? static_cast<float>(bearing_) : 0, shown = Animator->Number("bearing");
   Animator->SetNumber("bearing", shown == 0 || shown == wanted ? wanted : 0);
+
+  constexpr int kOnHip = 1, kWaysToRest = 3;
+  const bool rest = wanted != 0, isSorry = bearing_ == Bearing::Sad || bearing_ == Bearing::Touched;
+  if (rest && Animator->Number("hands") == 0) {
+    hands_ = hands_ % kWaysToRest + 1;
+    if (isSorry && hands_ == kOnHip) ++hands_;
+  }
+  Animator->SetNumber("hands", rest ? static_cast<float>(hands_) : 0);
 }
 
 void CharacterAnimationManager::OnFrame() {

@@ -40,8 +40,9 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // Ends what is left of it.
   void StopListening();
 
-  // How she holds herself while she stands and does nothing else; also known by number.
-  enum class Bearing { Usual, Sad, Worried, Surprised, Thoughtful, Touched };
+  // How she holds herself while she stands in a talk and makes no gesture; also known by number. Her hands
+  // rest in a way that suits it, another one after each gesture.
+  enum class Bearing { Usual, Sad, Worried, Surprised, Thoughtful, Touched, AtEase };
   void Bear(Bearing bearing) { bearing_ = bearing; }
 
   Engine::Ref<Engine::SpaceNode> LookAt;  // none is straight ahead
@@ -92,6 +93,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   Engine::Ref<Engine::HeadLook> head_;
   Bearing bearing_ = Bearing::Usual;
+  int hands_ = 0;  // the way in which they rest, or last did
   std::set<std::string> known_;
   std::optional<EngineAnimationDefinition> current_;
   std::string state_;

@@ -11,7 +11,8 @@ using namespace Engine;
 namespace {
 
 // The least and the most seconds.
-constexpr Vec2 kBetweenBlinks{6, 8}, kBeforeFirstWander{5, 10}, kBetweenWanders{5, 15}, kOfALook{1.5f, 2.5f};
+constexpr Vec2 kBetweenBlinks{2.5f, 5}, kBeforeFirstWander{5, 10}, kBetweenWanders{5, 15},
+    kOfALook{1.5f, 2.5f}, kBetweenStirs{0.9f, 1.6f}, kOfAStir{0.6f, 1.1f};
 constexpr double kBlinkSeconds = 0.15;
 constexpr int kFewestLooks = 2, kMostLooks = 3;
 constexpr std::array kTalkingPauses{0.1, 0.1, 0.1, 0.2, 0.3, 0.3, 0.1, 0.1, 0.2, 0.1,
@@ -23,6 +24,18 @@ double Draw(Vec2 range) {
 
 size_t DrawIndex(size_t count) {
   return Shared<Random>().Below(static_cast<int>(count));
+}
+
+// A broad smile passes into a small one, and brows rise or fall a little.
+CharacterFacialExpressions::Mood Stirred(CharacterFacialExpressions::Mood face) {
+  static const std::map<BrowState, BrowState> kBrows{{BrowState::Normal, BrowState::Neutral2},
+                                                     {BrowState::Neutral2, BrowState::Normal},
+                                                     {BrowState::Concern1, BrowState::GentleSad},
+                                                     {BrowState::GentleSad, BrowState::Concern1},
+                                                     {BrowState::OneRaised, BrowState::Neutral1}};
+  if (const auto brows = kBrows.find(face.Brows); brows != kBrows.end()) face.Brows = brows->second;
+  if (face.Mouth == MouthState::WideSmile) face.Mouth = MouthState::Normal;
+  return face;
 }
 
 bool RunsOut(double& secondsLeft, Vec2 nextWait) {
@@ -156,6 +169,16 @@ Routine CharacterFacialExpressions::Talk(float duration) {
     co_await Seconds{kTalkingPauses[pause % kTalkingPauses.size()]};
   }
   character_->SetMouth(RestingFace().Mouth);
+  // Until somebody else speaks, her face goes on living with what she has said.
+  while (GameClock().IsBefore(feelsUntil_)) {
+    co_await Seconds{Draw(kBetweenStirs)};
+    const Mood face = Stirred(RestingFace());
+    character_->SetBrows(face.Brows);
+    character_->SetMouth(face.Mouth);
+    co_await Seconds{Draw(kOfAStir)};
+    character_->SetBrows(RestingFace().Brows);
+    character_->SetMouth(RestingFace().Mouth);
+  }
 }
 
 }  // namespace Vantorel::Museum
