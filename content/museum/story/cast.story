@@ -93,7 +93,7 @@ character inspector id=5 figure=inspector: P. Thistlewood
   gestures surprised TalkMouth TalkBack
   gestures worried TalkPearls TalkScarf TalkNod
   gestures thinking TalkChin
-  gestures sad TalkBow TalkHeart TalkNod
+  gestures sad TalkBow TalkHeart
   gestures moved TalkMoved TalkHeart
 
 # Never seen among them; the player names him, like the cat.

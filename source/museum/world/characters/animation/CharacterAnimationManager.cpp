@@ -185,9 +185,11 @@ void CharacterAnimationManager::HoldHerself() {
   Animator->SetNumber("bearing", shown == 0 || shown == wanted ? wanted : 0);
 
   constexpr int kOnHip = 1, kWaysToRest = 3;
-  const bool rest = wanted != 0, isSorry = bearing_ == Bearing::Sad || bearing_ == Bearing::Touched;
+  const bool rest = wanted != 0;
   if (rest && Animator->Number("hands") == 0) {
     hands_ = hands_ % kWaysToRest + 1;
+    const bool isSorry =
+        bearing_ == Bearing::Sad || bearing_ == Bearing::Worried || bearing_ == Bearing::Touched;
     if (isSorry && hands_ == kOnHip) ++hands_;
   }
   Animator->SetNumber("hands", rest ? static_cast<float>(hands_) : 0);
