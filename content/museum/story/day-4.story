@@ -161,18 +161,22 @@ task jurassic-rex stars=4: Put the T. rex together
     de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
     fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
+  # They go up to him meanwhile.
+  walk okoro jurassic/rex move_speed=1.6 timeout=0
+  walk voru jurassic/rex-side move_speed=1.6 timeout=0
   ask-name rex rex-name
-  # His head and his arms between the portraits, and both of them before him.
-  watch jurassic/rex/view amount=0.9 duration=1 timeout=0
+  # Between the portraits, with both of them before him.
+  watch jurassic/rex/view amount=0.89 duration=0.6 timeout=0.5
   okoro surprised: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
     fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
-  lean-in voru okoro duration=1
+  watch jurassic/rex/view amount=0.89 timeout=0
   voru sad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
     fr: Magnifique. Mais pas trace de l'Alouette.
+  watch jurassic/rex/view amount=0.89 timeout=0
   okoro thinking: With those arms? You wouldn't give him anything to hold.
     de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
     es: ¿Con esos bracitos? Nadie le daría nada para sujetar.
