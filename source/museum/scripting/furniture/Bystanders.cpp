@@ -91,15 +91,17 @@ void LayFloor(const ObjectDefinition& surface) {
 // Some jump for joy or clap, the others nod, and all smile until somebody speaks.
 void Cheer(CharacterId id) {
   constexpr std::array kJoys{"Excited", "Clap"};
-  if (const auto& face = Characters().GetCharacterVisuals(id)->FacialExpressions) face->Feel("Smiling");
-  const auto& character = *RenoDatabase::CharacterDefinition(id);
+  CharacterInstance& character = *Characters().GetCharacterVisuals(id);
+  character.FaceAudience();  // whoever has pushed something has her back to us
+  if (const auto& face = character.FacialExpressions) face->Feel("Smiling");
+  const auto& record = *RenoDatabase::CharacterDefinition(id);
   const auto isExcitable = [&](const CharacterAnimationDefinition& its) { return its.Name == kJoys.front(); };
-  if (std::ranges::any_of(character.Animations, isExcitable)) {
+  if (std::ranges::any_of(record.Animations, isExcitable)) {
     CoroutineDirector::StartCoroutine(
-        Characters().PlayAnimation(id, Shared<Random>().Pick(kJoys), /*skipIfNotIdle=*/true));
+        character.PlayAnimation(Shared<Random>().Pick(kJoys), /*skipIfNotIdle=*/true));
     return;
   }
-  Characters().GetCharacterVisuals(id)->Animation->Hear(CharacterAnimationManager::Reaction::Nod);
+  character.Animation->Hear(CharacterAnimationManager::Reaction::Nod);
 }
 
 }  // namespace

@@ -82,6 +82,9 @@ class CharacterInstance : public CharacterLook {
   void LookTowards(Engine::Vec3 target, bool instant);
   // Half towards the camera, so that only her head turns further to what she looks at.
   void FaceAudience();
+  // For the events of clips: she has done with it, and looks at it so that we see her face.
+  void Admire() { Arrive(); }
+  METHODS(Admire)
   Engine::Routine TweenRotate(bool instant, Engine::Quat targetRotation) {
     return Rotate(this, targetRotation, instant);
   }
