@@ -20,8 +20,8 @@ character voru id=57 figure=best-friend: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
   animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
   animations Point Pet TalkPlate TalkFinger TalkShrug TalkLow
-  gestures calm TalkNod TalkHip TalkLow TalkBehind TalkPlate TalkScarf
-  gestures neutral TalkFinger TalkHip TalkStep TalkBehind TalkPlate TalkShrug
+  gestures calm TalkNod TalkHip TalkLow TalkPlate TalkScarf
+  gestures neutral TalkFinger TalkHip TalkStep TalkPlate TalkShrug
   gestures happy TalkFists TalkClasp TalkCheeks TalkHappy
   gestures surprised TalkBack TalkMouth TalkCheeks TalkPalms
   gestures worried TalkWring TalkElbow TalkPalms TalkFold
@@ -37,8 +37,8 @@ character barnaby id=2 figure=caretaker: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled worried2
   animations Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
   animations Point Pet TalkPlate TalkFinger TalkShrug TalkLow TalkChin
-  gestures calm TalkPockets TalkShrug TalkBehind TalkCap TalkNod
-  gestures neutral TalkBehind TalkSigh TalkPockets TalkScratch TalkShrug TalkPlate
+  gestures calm TalkPockets TalkShrug TalkCap TalkNod
+  gestures neutral TalkSigh TalkPockets TalkScratch TalkShrug TalkPlate
   gestures happy TalkHappy TalkCap TalkPockets
   gestures surprised TalkCap TalkBack TalkPalms
   gestures worried TalkAside TalkSigh TalkPockets TalkPalms
@@ -70,12 +70,12 @@ character okoro id=4 figure=professor: Dr. Okoro
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2
   animations Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
   animations Point Pet TalkPlate TalkFinger TalkShrug TalkLow
-  gestures calm TalkGlasses TalkBehind TalkLow
-  gestures neutral TalkFinger TalkGlasses TalkLecture TalkBehind TalkStudy
+  gestures calm TalkGlasses TalkLow TalkNod
+  gestures neutral TalkFinger TalkGlasses TalkLecture TalkStudy
   gestures happy TalkHappy TalkClasp TalkFists
   gestures surprised TalkCheeks TalkBack TalkStudy
   gestures worried TalkAside TalkWring
-  gestures thinking TalkGlasses TalkChin TalkFinger TalkAside TalkBehind
+  gestures thinking TalkGlasses TalkChin TalkFinger TalkAside
   gestures sad TalkBow
 
 # The council's inspector. She and Voru are on formal terms to the end. Names are shown as they are in all languages, so
@@ -87,7 +87,7 @@ character inspector id=5 figure=inspector: P. Thistlewood
   moods neutral happy surprised worried sad thinking moved
   animations Clap Think Wipe Dance Mend Wave Unmask
   animations Point Pet Rummage TalkPlate TalkFinger TalkShrug TalkLow
-  gestures calm TalkNod TalkBehind
+  gestures calm TalkNod TalkPearls
   gestures neutral TalkList TalkTerms TalkStamp
   gestures happy TalkPearls
   gestures surprised TalkMouth TalkBack

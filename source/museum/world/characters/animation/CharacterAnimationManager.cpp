@@ -139,6 +139,8 @@ void CharacterAnimationManager::ResetState() {
 }
 
 void CharacterAnimationManager::Hear(Reaction reaction, double secondsToThink) {
+  constexpr float kAfterAllGestures = 0.4f;  // of the clips in which her hands rest
+  Animator->SetNumber("quiet", kAfterAllGestures);
   hearing_.Kill();
   hearing_ = After(secondsToThink, [this, reaction] {
     Animator->SetFlag("listening", true);
@@ -148,6 +150,7 @@ void CharacterAnimationManager::Hear(Reaction reaction, double secondsToThink) {
 }
 
 void CharacterAnimationManager::StopListening() {
+  Animator->SetNumber("quiet", 0);
   hearing_.Kill();
   Animator->SetFlag("listening", false);
 }
