@@ -165,6 +165,7 @@ also lobby-donations stars=2: Put up the donation box
     es: Colocar la caja de donativos
     fr: Installer la boîte à dons
   meet barnaby lobby/donations
+  play barnaby Rummage timeout=0
   fix lobby/donations timeout=0.5
   barnaby: Fifty years' takings: two buttons and a moth.
     de: Die Einnahmen aus fünfzig Jahren: zwei Knöpfe und eine Motte.

@@ -75,7 +75,9 @@ also waterfall-walls stars=3: Scrub the rocks
     de: Die Felsen schrubben
     es: Fregar las rocas
     fr: Récurer les rochers
-  set-to barnaby waterfall/grotto
+  meet barnaby waterfall/grotto
+  turn barnaby waterfall/grotto timeout=0
+  play barnaby Wipe timeout=0.6
   cover waterfall/walls
   barnaby sad: That slime and I started here on the same day.
     de: Der Schleim und ich haben hier am selben Tag angefangen.

@@ -92,11 +92,11 @@ void LayFloor(const ObjectDefinition& surface) {
 void Cheer(CharacterId id) {
   constexpr std::array kJoys{"Excited", "Clap"};
   CharacterInstance& character = *Characters().GetCharacterVisuals(id);
-  character.FaceAudience();  // whoever has pushed something has her back to us
   if (const auto& face = character.FacialExpressions) face->Feel("Smiling");
   const auto& record = *RenoDatabase::CharacterDefinition(id);
   const auto isExcitable = [&](const CharacterAnimationDefinition& its) { return its.Name == kJoys.front(); };
   if (std::ranges::any_of(record.Animations, isExcitable)) {
+    character.FaceAudience();  // whoever has pushed something has her back to us
     CoroutineDirector::StartCoroutine(
         character.PlayAnimation(Shared<Random>().Pick(kJoys), /*skipIfNotIdle=*/true));
     return;
