@@ -427,6 +427,25 @@ TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
 }
 
+TEST_F(CharacterTest, InATalkHerHandsRestInAnotherWayAfterEachGesture) {
+  const SpaceNode &forearm = Part("RightForearm").Self(), &chest = Part("Chest").Self();
+  const auto hand = [&] {
+    return Vec3(glm::inverse(chest.ToWorld()) * forearm.ToWorld() * Vec4(0, -0.24, 0, 1));
+  };
+  Vec3 last = hand();
+  const Vec3 hanging = last;
+  voru->Animation->Bear(CharacterAnimationManager::Bearing::AtEase);
+  for (int i = 0; i < 4; ++i) {
+    Finish(Play("TalkNod"));
+    Pass(1);
+    EXPECT_GT(glm::distance(hand(), last), 0.1) << i;
+    last = hand();
+  }
+  voru->Animation->Bear(CharacterAnimationManager::Bearing::Usual);
+  Pass(1);
+  EXPECT_LT(glm::distance(hand(), hanging), 0.1) << "once it is over";
+}
+
 TEST_F(CharacterTest, NoAnimationIsWaitedForForEver) {
   EXPECT_LT(Finish(Play("StandUp")), 0.2);
   EXPECT_FALSE(Play("juggle").Running());

@@ -14,6 +14,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
+constexpr char kGesture[] = "Talk";
 constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
 
 using Reaction = CharacterAnimationManager::Reaction;
@@ -137,7 +138,7 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
   }
 }
 
-// A gesture opens the line; then her hands rest in a way of her own.
+// A gesture opens the line; then her hands rest in a way of her own. What else she does with it she finishes.
 void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   constexpr double kSecondsToFallSilent = 0.2, kSecondsOfAGesture = 1.5;
   const CharacterId speaker = slide.SpeakerId();
@@ -152,7 +153,7 @@ void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManag
                  : slide.TalkAnimationOverride;
   if (gesture_.empty()) return;
   CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture_, true));
-  character->Animation->EndAnimation(gesture_, kSecondsOfAGesture);
+  if (gesture_.starts_with(kGesture)) character->Animation->EndAnimation(gesture_, kSecondsOfAGesture);
 }
 
 }  // namespace Vantorel::Museum
