@@ -80,6 +80,8 @@ task egypt-obelisk stars=3: Stand the obelisk up
     fr: Dresser l'obélisque
   set-to okoro egypt/obelisk
   choose egypt/obelisk
+  # The fire is behind his portrait, and not on it.
+  watch egypt/obelisk+egypt/obelisk-side amount=0.965 duration=1 timeout=0
   okoro surprised: In the right order it's a hymn to the sun. I'd always read it as a recipe.
     de: Richtig herum ist es ein Sonnengesang. Ich hielt es immer für ein Rezept.
     es: En el orden correcto es un himno al sol. Yo siempre lo leí como una receta.
