@@ -502,9 +502,11 @@ task end-of-day-7 id=108 stars=0: End the Day
   at inspector egypt/obelisk
   at juniper garden/beds-side
   at okoro jurassic/rex-side
+  at voru lobby/bench fade_in=false
+  sit voru lobby d180 timeout=0
   evening lobby
-  join barnaby lobby/bench lobby/bench-side
-  sit voru lobby d180 timeout=0.9
+  come barnaby lobby/bench
+  face barnaby voru
   evening-paper opening lobby
   voru thinking: Barnaby, what are all the other keys on your ring for?
     de: Barnaby, wofür sind eigentlich all die anderen Schlüssel an deinem Bund?
@@ -521,7 +523,7 @@ task end-of-day-7 id=108 stars=0: End the Day
   second-party jurassic/dig-side jurassic/triceratops-side jurassic/middle-back jurassic/nest-side jurassic/volcano jurassic/volcano-side
   at inspector lobby/clock fade_in=false
   leave voru fade_out=false
-  at voru lobby/bench fade_in=false
+  at voru lobby/bench-side fade_in=false
   Core.EndNight timeout=0
   screen DayEnd "DayEnd?phase=Wake"
   # Once round all that has been found again, to the Lark's song.
