@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/scripting/Stagecraft.h"
+#include "museum/world/Axes.h"
 #include "museum/world/characters/animation/ArmsLength.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/rooms/SurfaceId.h"
@@ -42,7 +43,7 @@ const ArmsLength* HandsOf(const CharacterInstance& character) {
 // The nearest first, and none where there is no room for her arms.
 std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights,
                                    const std::string& work) {
-  constexpr float kElbowRoom = 1.1f;
+  constexpr float kElbowRoom = 1.3f, kHeadAbove = 1.4f;
   struct Helper {
     CharacterId id;
     Vec3 place;
@@ -58,7 +59,9 @@ std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3
   std::vector<CharacterId> chosen;
   std::vector<Vec3> places;
   for (const Helper& helper : able) {
-    const auto isInHerWay = [&](Vec3 other) { return glm::distance(other, helper.place) < kElbowRoom; };
+    const auto isInHerWay = [&](Vec3 other) {
+      return HideEachOther((other - helper.place) / kElbowRoom, kHeadAbove);
+    };
     if (std::ranges::any_of(places, isInHerWay)) continue;
     chosen.push_back(helper.id);
     places.push_back(helper.place);
