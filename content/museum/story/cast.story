@@ -20,7 +20,7 @@ character voru id=57 figure=best-friend: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
   animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
   animations Point Pet TalkPlate TalkFinger TalkShrug TalkLow
-  gestures calm TalkNod TalkHip TalkLow TalkPlate TalkScarf
+  gestures calm TalkHip TalkLow TalkPlate TalkScarf
   gestures neutral TalkFinger TalkHip TalkStep TalkPlate TalkShrug
   gestures happy TalkFists TalkClasp TalkCheeks TalkHappy
   gestures surprised TalkBack TalkMouth TalkCheeks TalkPalms
@@ -37,7 +37,7 @@ character barnaby id=2 figure=caretaker: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled worried2
   animations Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
   animations Point Pet TalkPlate TalkFinger TalkShrug TalkLow TalkChin
-  gestures calm TalkPockets TalkShrug TalkCap TalkNod
+  gestures calm TalkPockets TalkShrug TalkCap
   gestures neutral TalkSigh TalkPockets TalkScratch TalkShrug TalkPlate
   gestures happy TalkHappy TalkCap TalkPockets
   gestures surprised TalkCap TalkBack TalkPalms
@@ -70,7 +70,7 @@ character okoro id=4 figure=professor: Dr. Okoro
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2
   animations Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
   animations Point Pet TalkPlate TalkFinger TalkShrug TalkLow
-  gestures calm TalkGlasses TalkLow TalkNod
+  gestures calm TalkGlasses TalkLow TalkPlate
   gestures neutral TalkFinger TalkGlasses TalkLecture TalkStudy
   gestures happy TalkHappy TalkClasp TalkFists
   gestures surprised TalkCheeks TalkBack TalkStudy
@@ -87,11 +87,11 @@ character inspector id=5 figure=inspector: P. Thistlewood
   moods neutral happy surprised worried sad thinking moved
   animations Clap Think Wipe Dance Mend Wave Unmask
   animations Point Pet Rummage TalkPlate TalkFinger TalkShrug TalkLow
-  gestures calm TalkNod TalkPearls
+  gestures calm TalkPearls TalkGlasses TalkFold
   gestures neutral TalkList TalkTerms TalkStamp
   gestures happy TalkPearls
   gestures surprised TalkMouth TalkBack
-  gestures worried TalkPearls TalkScarf TalkNod
+  gestures worried TalkPearls TalkScarf
   gestures thinking TalkChin
   gestures sad TalkBow TalkHeart
   gestures moved TalkMoved TalkHeart

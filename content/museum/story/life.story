@@ -2561,7 +2561,7 @@ chatter visitors-queue who=visitor room=lobby after=opening
   face voru visitor
   face visitor voru
   act visitor TalkPlate
-  act voru TalkNod
+  act voru TalkLow
   stroll visitor lobby/plinth-side timeout=0
   stroll student lobby/desk
   face voru student

@@ -352,7 +352,7 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
                                                [&](const std::string& state) { states.push_back(state); });
   const auto clap = Play("Clap");
   Pass(0.3);
-  EXPECT_NEAR(Finish(Play("TalkNod")), 2.8, 0.15);
+  EXPECT_NEAR(Finish(Play("TalkLow")), 2.8, 0.15);
   EXPECT_FALSE(clap.Running());
 
   EXPECT_LT(Finish(Play("SitDown")), 0.1);
@@ -360,13 +360,13 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
   EXPECT_FALSE(Play("Wave", /*skip=*/true).Running());
   Finish(Play("StandUp"));
   EXPECT_EQ(cast->GetAnimationState(kVoru), "standing");
-  EXPECT_THAT(states, ElementsAre("Clap", "Move", "TalkNod", "Move", "SitDown", "Seated", "StandUp", "Move"));
+  EXPECT_THAT(states, ElementsAre("Clap", "Move", "TalkLow", "Move", "SitDown", "Seated", "StandUp", "Move"));
 
   Finish(Play("SitDown"));
   const auto isAtSeat = [&] { return glm::length(Place()) < CharacterInstance::kBeforeSeat + 0.01f; };
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || isAtSeat()); });
   const auto wave = Play("Wave");
-  EXPECT_FALSE(Play("TalkNod", /*skip=*/true).Running()) << "she is about to wave";
+  EXPECT_FALSE(Play("TalkLow", /*skip=*/true).Running()) << "she is about to wave";
   EXPECT_NEAR(Finish(wave), 1.9, 0.15) << "no interrupt is left over";
 }
 
@@ -436,7 +436,7 @@ TEST_F(CharacterTest, InATalkHerHandsRestInAnotherWayAfterEachGesture) {
   const Vec3 hanging = last;
   voru->Animation->Bear(CharacterAnimationManager::Bearing::AtEase);
   for (int i = 0; i < 4; ++i) {
-    Finish(Play("TalkNod"));
+    Finish(Play("TalkLow"));
     Pass(1);
     EXPECT_GT(glm::distance(hand(), last), 0.1) << i;
     last = hand();

@@ -139,8 +139,8 @@ void CharacterAnimationManager::ResetState() {
 }
 
 void CharacterAnimationManager::Hear(Reaction reaction, double secondsToThink) {
-  constexpr float kAfterAllGestures = 0.4f;  // of the clips in which her hands rest
-  Animator->SetNumber("quiet", kAfterAllGestures);
+  constexpr float kAfterTheLastStir = 0.35f;  // of the clips in which her hands rest
+  Animator->SetNumber("quiet", kAfterTheLastStir);
   hearing_.Kill();
   hearing_ = After(secondsToThink, [this, reaction] {
     Animator->SetFlag("listening", true);

@@ -3,7 +3,7 @@
 namespace Vantorel::Museum {
 
 std::string TalkGesture(const CharacterAnimationManager& character, int number) {
-  constexpr std::array kGestures{"TalkPlate", "TalkNod", "TalkHip", "TalkLow", "TalkFinger", "TalkShrug"};
+  constexpr std::array kGestures{"TalkPlate", "TalkHip", "TalkLow", "TalkFinger", "TalkShrug"};
   const auto& states = character.Animator->states;
   if (character.IsSitting()) {
     const std::string gesture = number % 2 ? "SitTalk2" : "SitTalk";
