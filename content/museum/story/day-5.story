@@ -22,7 +22,7 @@ task waterfall stars=2: Find the waterfall
     de: Da hinten ist eine Höhle. Wir müssen uns hinüberarbeiten.
     es: Allí hay una cueva. Tendremos que abrirnos paso.
     fr: Il y a une grotte, là-bas. Il va falloir se frayer un chemin.
-  lean-in voru barnaby
+  lean-in voru barnaby padding=1 duration=1
   barnaby: I'll bring the bucket.
     de: Ich hole den Eimer.
     es: Voy a por el cubo.

@@ -229,7 +229,8 @@ task trap stars=5: Catch the whistler
   put-away voru
   light egypt 0.15 timeout=0
   watch egypt/hideout+egypt/sphinx amount=0.9 timeout=0
-  run barnaby egypt/hideout timeout=0
+  # He goes first, for he has further to go.
+  run barnaby egypt/hideout timeout=0.7
   run voru egypt/hideout-end timeout=1.4
   Camera.ZoomOnWaypoint waypoint=egypt/door amount=0.89
   Character.SetSkin character=inspector skin_engine_id=outline

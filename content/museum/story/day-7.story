@@ -376,9 +376,9 @@ task opening stars=5: Open the museum
   at cat lobby/rubbish-side fade_in=false
   at child lobby/lumber-side fade_in=false
   at student lobby/doorstep fade_in=false
-  at grandmother lobby/path fade_in=false
-  at tourist garden/queue-2 fade_in=false
-  at visitor garden/queue-3 fade_in=false
+  at grandmother garden/queue-2 fade_in=false
+  at tourist garden/queue-3 fade_in=false
+  at visitor garden/queue-4 fade_in=false
   sound door
   Camera.ZoomOnWaypoint waypoint=lobby/middle-side+lobby/door amount=0.91 duration=0 timeout=0
   run okoro lobby/lark-rim timeout=0
