@@ -92,13 +92,30 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& room
   return workshop.Run();
 }
 
+// An animation that is like another says only what is its own.
+Json CompleteFurnisher(Json furnisher) {
+  Json& animations = furnisher["components"].back()["Animations"];
+  for (Json& animation : animations) {
+    if (!animation.contains("Like")) continue;
+    const auto isModel = [&](const Json& other) { return other.at("name") == animation["Like"]; };
+    const auto model = std::ranges::find_if(animations, isModel);
+    if (model == animations.end())
+      throw std::runtime_error(fmt::format("furnisher.json has nothing like {}", animation["Like"].dump()));
+    Json whole = *model;
+    whole.update(animation);
+    whole.erase("Like");
+    animation = whole;
+  }
+  return furnisher;
+}
+
 // Orders the files that the game loads, from looks that are painted already.
 class Publisher {
  public:
   explicit Publisher(const MuseumFolders& folders)
       : folders_(folders),
         workshop_(folders.made / ownFolder),
-        furnisher_(ReadJson(folders.content / "museum/furnisher.json")) {}
+        furnisher_(CompleteFurnisher(ReadJson(folders.content / "museum/furnisher.json"))) {}
 
   bool Publish(const std::vector<Inventory>& rooms) {
     for (const Inventory& room : rooms) AddRoom(room);

@@ -25,7 +25,8 @@ object stool 1 2 3 2
 struct MuseumTest : testing::Test {
   MuseumTest() {
     WriteFile(folder / "content/museum/furnisher.json",
-              R"({"components": [{"Animations": [{"name": "Sway", "CurrentKeyframeClip": "sway"}]}]})");
+              R"({"components": [{"Animations": [{"name": "Sway", "CurrentKeyframeClip": "sway"},
+                                                 {"name": "Swing", "Like": "Sway"}]}]})");
     WriteFile(folder / "content/templates/museum/effects/flame.json", "{}");
   }
   ~MuseumTest() override { fs::remove_all(folder); }
@@ -58,7 +59,7 @@ TEST_F(MuseumTest, AThingAtSeveralPlacesIsAGroupWhoseLooksAreSoldOrWon) {
 }
 
 TEST_F(MuseumTest, WhatMovesOnALookTurnsWithItAndLeavesItItsAnimation) {
-  ASSERT_EQ(Build(std::string(hall) + R"(object torch 0 0 turn=-90 animation=Sway
+  ASSERT_EQ(Build(std::string(hall) + R"(object torch 0 0 turn=-90 animation=Swing
   look cold
     box oak 0 0 0 0.4 1 0.4
   look lit
@@ -71,7 +72,7 @@ TEST_F(MuseumTest, WhatMovesOnALookTurnsWithItAndLeavesItItsAnimation) {
   EXPECT_EQ(looks[0]["Animation"], "");
   EXPECT_EQ(looks[1]["Animation"], "hall/torch/lit");
   const Json furnisher = ReadJson(folder / "made/templates/museum/world/furnisher.json");
-  const Json& animation = furnisher["components"][0]["Animations"][1];
+  const Json& animation = furnisher["components"][0]["Animations"].back();
   EXPECT_EQ(animation["CurrentKeyframeClip"], "sway");
   const Json effects =
       ReadJson(folder / "made/templates" / (animation["SpawnTemplate"].get<std::string>() + ".json"));

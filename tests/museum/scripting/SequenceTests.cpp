@@ -336,7 +336,7 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
 
 TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
   auto& voru = *Characters().GetCharacterVisuals(kVoru);
-  for (const auto& [place, pose] : {std::pair{Vec3(2, 0, -3), "Move"}, {Vec3(-3, 0, 1.2f), "Push"}}) {
+  for (const auto& [place, pose] : {std::pair{Vec3(2, 0, -3), "Move"}, {Vec3(-3, 0, 1.2f), "Hammer"}}) {
     voru.Put(place, false);
     const auto choosing =
         Play({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
