@@ -163,8 +163,6 @@ task garden-tree stars=2: Rescue the old tree
     es: Así que Pip desmontaba cosas. Cometas. Relojes. Alondras.
     fr: Pip démontait donc des choses. Des cerfs-volants. Des réveils. Des alouettes.
   choose garden/tree
-  # With those under it.
-  Camera.ZoomOnObject object=garden/tree amount=0.825 duration=1 timeout=0
   play juniper Clap
   juniper happy: There you are, Albert! He wasn't dead, you know. He was just very, very bored.
     de: Da bist du ja, Albert! Er war nämlich gar nicht tot. Er hat sich nur furchtbar gelangweilt.
