@@ -116,6 +116,8 @@ void Renderer::PlayBackground(const DrawList& list, const View& view, const Colo
 }
 
 void Renderer::Play(const DrawList& list, const View& view, const Color& background) {
+  // The first picture needs several large ones, which are ready sooner side by side.
+  for (const DrawList::Call& call : list.Calls()) call.look.texture->UnpackAhead();
   PlayBackground(list, view, background);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

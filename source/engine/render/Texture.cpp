@@ -8,6 +8,7 @@
 #include "engine/base/MustHold.h"
 #include "engine/base/Report.h"
 #include "engine/render/GraphicsDevice.h"
+#include "engine/routines/Background.h"
 
 namespace Engine {
 namespace {
@@ -65,6 +66,7 @@ struct Texture::Packed {
   std::function<Picture()> unpack;
   std::once_flag once;
   Picture picture;
+  bool isAsked = false;  // to come ahead; main thread only
 
   bool Unpack() {
     std::call_once(once, [this] { picture = unpack(); });
@@ -106,6 +108,10 @@ void Texture::Unpack() const {
 std::function<bool()> Texture::Unpacking() const {
   if (!packed_) return nullptr;
   return [packed = packed_] { return packed->Unpack(); };
+}
+
+void Texture::UnpackAhead() const {
+  if (packed_ && !std::exchange(packed_->isAsked, true)) Background::Run(Unpacking());
 }
 
 void Texture::Update(int x, int y, Picture part) {

@@ -36,6 +36,8 @@ class Texture {
 
   // For SendInPieces. First any thread does what Unpacking gives; whoever draws it meanwhile waits.
   std::function<bool()> Unpacking() const;
+  // Lets another thread do that at once, for what is about to be drawn.
+  void UnpackAhead() const;
   // How much memory the card's driver will ask for then.
   size_t RoomToCome(bool forMipmaps) const;
   // Sends about so many bytes; false when none are left.
