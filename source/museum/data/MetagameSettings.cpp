@@ -1,6 +1,7 @@
 #include "museum/data/MetagameSettings.h"
 
 #include "engine/files/Content.h"
+#include "engine/routines/Background.h"
 
 namespace Vantorel::Museum {
 
@@ -17,6 +18,10 @@ std::string TextOf(const std::string& file, const char* whenNone) {
   return whenNone;
 }
 
+std::shared_ptr<const RenoJsonContainer> ReadGameData(const std::string& file) {
+  return std::make_shared<RenoJsonContainer>(RenoJsonContainer::FromText(TextOf(file, "{}"), file));
+}
+
 }  // namespace
 
 MetagameSettings::MetagameSettings() {
@@ -27,11 +32,14 @@ MetagameSettings::MetagameSettings() {
 }
 
 const std::shared_ptr<const RenoJsonContainer>& MetagameSettings::RenovationGameData() {
-  if (!gameData_) {
-    gameData_ = std::make_shared<RenoJsonContainer>(
-        RenoJsonContainer::FromText(TextOf(GameDataFile, "{}"), GameDataFile));
-  }
+  if (!gameData_) gameData_ = ReadGameData(GameDataFile);
   return gameData_;
+}
+
+Routine MetagameSettings::ReadGameDataAhead() {
+  if (gameData_) co_return;
+  const auto data = co_await Background::Run([file = GameDataFile] { return ReadGameData(file); });
+  if (!gameData_) gameData_ = data;
 }
 
 const FurnitureRewardGroups& MetagameSettings::FurnitureRewardGroups() {

@@ -127,6 +127,8 @@ struct MetagameSettings : DeveloperSettings,
   // What the two files hold, read when first asked for; empty without a file.
   const std::shared_ptr<const RenoJsonContainer>& RenovationGameData();
   const Museum::FurnitureRewardGroups& FurnitureRewardGroups();
+  // Lets another thread read the game data, which takes longer than several frames.
+  Engine::Routine ReadGameDataAhead();
 
  private:
   std::shared_ptr<const RenoJsonContainer> gameData_;

@@ -153,10 +153,11 @@ void GameLaunchProcess::ShowProgress(float progress, const std::string& text) co
 }
 
 Routine GameLaunchProcess::StartUp() {
+  const auto reading = CoroutineDirector::StartCoroutine(settings_.ReadGameDataAhead());
   SetupUserInterface();
   ShowProgress(0, "Starting Up...");
-  co_await NextFrame{};  // so that there is a picture while the story is read
   co_await CheckForInternet(pingAddress_);
+  co_await Until([&] { return !reading.Running(); });
 }
 
 Routine GameLaunchProcess::SetupInitialRenoDatabase() {
