@@ -35,11 +35,12 @@ action hold who prop
   Character.SpawnProp character=$who prop=$prop
 action put-away who
   Character.DespawnProp character=$who
-# Facing south is d180, and west d270. No save knows of sitting, so she gets up before the script ends.
+# Facing south is d180, and west d270. No save knows of sitting, so she gets up before the script ends;
+# where she walks then is known at once.
 action sit who room direction
   Character.Sit character=$who waypoint=$room/seat direction=$direction y_offset=0.12
 action get-up who where
-  Character.Stand character=$who waypoint=$where
+  Character.Stand character=$who waypoint=$where timeout=1
 
 # The camera looks at whoever speaks by itself. This is for before the words.
 action frame one other
