@@ -40,10 +40,10 @@ const ArmsLength* HandsOf(const CharacterInstance& character) {
   return character.Self().Get<ArmsLength>();
 }
 
-// The nearest first, and none where there is no room for her arms.
+// The nearest first, and none where there is no room for her arms or we don't see them.
 std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights,
                                    const std::string& work) {
-  constexpr float kElbowRoom = 1.3f, kHeadAbove = 1.4f;
+  constexpr float kElbowRoom = 1.4f, kHeadAbove = 1.4f, kHands = 0.5f;
   struct Helper {
     CharacterId id;
     Vec3 place;
@@ -51,9 +51,12 @@ std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3
   };
   std::vector<Helper> able;
   for (const auto& [id, thing] : sights) {
-    const auto* arms = HandsOf(*Characters().GetCharacterVisuals(id));
+    const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
+    const auto* arms = HandsOf(character);
     const auto approach = arms && !arms->IsAtWork() ? arms->ApproachTo(thing, work) : std::nullopt;
-    if (approach) able.push_back({id, Characters().GetPosition(id) + approach->step, approach->seconds});
+    if (!approach) continue;
+    const Vec3 place = character.Self().WorldPosition() + approach->step;
+    if (!character.IsHiddenAt(place, kHands)) able.push_back({id, place, approach->seconds});
   }
   std::ranges::sort(able, {}, &Helper::seconds);
   std::vector<CharacterId> chosen;

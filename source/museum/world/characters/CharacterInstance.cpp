@@ -121,12 +121,13 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
   return seen == glm::clamp(seen, margin, 1.f - margin);
 }
 
-bool CharacterInstance::IsHiddenAt(Vec3 place) const {
+bool CharacterInstance::IsHiddenAt(Vec3 place, float lowest) const {
   constexpr float kReach = 12;
   // To the right, and up as a share of her height.
   constexpr std::array<Vec2, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
   const Vec3 towardsUs = DirectionOf(-kViewAxis);
   const auto isHidden = [&](Vec2 point) {
+    if (point.y < lowest) return false;
     const Ray sight{place + point.x * kViewRight + point.y * CharacterData.EyeHeight * kUp, towardsUs};
     return std::ranges::any_of(CastRayThrough(sight, kReach, MaskOf(ObjectPlacement::kLayer)),
                                [&](const RayHit& hit) {

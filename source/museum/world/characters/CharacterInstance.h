@@ -72,8 +72,9 @@ class CharacterInstance : public CharacterLook {
 
   // Whether anything of her would be seen there, or all of her within a margin.
   static bool IsInPicture(Engine::Vec3 place, Engine::Vec2 margin = {-0.05f, -0.1f});
-  // Whether furniture would be before her legs, her hands or her face there.
-  bool IsHiddenAt(Engine::Vec3 place) const;
+  // Whether furniture would be before her legs, her hands or her face there, from that share of her height
+  // on.
+  bool IsHiddenAt(Engine::Vec3 place, float lowest = 0) const;
   static std::vector<Engine::Vec3> UnseenFirst(std::vector<Engine::Vec3> places);
 
   // Each turn ends the one before. Whoever walks turns once she is there.
