@@ -43,7 +43,7 @@ const ArmsLength* HandsOf(const CharacterInstance& character) {
 // The nearest first, and none where there is no room for her arms or we don't see them.
 std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights,
                                    const std::string& work) {
-  constexpr float kElbowRoom = 1.4f, kHeadAbove = 1.4f, kHands = 0.5f;
+  constexpr float kElbowRoom = 1.8f, kHeadAbove = 1.4f, kHands = 0.5f, kRatherNot = 0.6f;
   struct Helper {
     CharacterId id;
     Vec3 place;
@@ -56,7 +56,8 @@ std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3
     const auto approach = arms && !arms->IsAtWork() ? arms->ApproachTo(thing, work) : std::nullopt;
     if (!approach) continue;
     const Vec3 place = character.Self().WorldPosition() + approach->step;
-    if (!character.IsHiddenAt(place, kHands)) able.push_back({id, place, approach->seconds});
+    if (!character.IsHiddenAt(place, kHands))
+      able.push_back({id, place, approach->seconds + (approach->FromBehind() ? kRatherNot : 0)});
   }
   std::ranges::sort(able, {}, &Helper::seconds);
   std::vector<CharacterId> chosen;
@@ -113,7 +114,7 @@ void Cheer(CharacterId id) {
 }  // namespace
 
 Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
-  constexpr double kLongestWait = 0.5, kSecondsToTakeHold = 0.2;
+  constexpr double kLongestWait = 1.1, kSecondsOfWork = 0.5;
   const std::vector<Vec3> middles = MiddlesOf(objects);
   if (middles.empty()) co_return LayFloor(objects.front());
   std::vector<std::pair<CharacterId, Vec3>> sights;
@@ -136,7 +137,7 @@ Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
     const CharacterInstance* first = Characters().GetCharacterVisuals(helpers.front());
     return !first || HandsOf(*first)->IsAtWork() || !GameClock().IsBefore(patientUntil);
   });
-  co_await Seconds{kSecondsToTakeHold};
+  co_await Seconds{kSecondsOfWork};
 }
 
 void Rejoice() {

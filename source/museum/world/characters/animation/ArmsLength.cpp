@@ -2,6 +2,7 @@
 
 #include "engine/base/Smoothing.h"
 #include "engine/navigation/NavObstacle.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
 #include "engine/space/RayCast.h"
 #include "museum/world/Axes.h"
@@ -27,15 +28,20 @@ bool Hangs(const SpaceNode& thing) {
   return whole && whole->size.y > std::min(whole->size.x, whole->size.z);
 }
 
-// The furniture at a place, unless one walks on it.
+// The furniture whose middle is nearest to a place in it, unless one walks on it.
 SpaceNode* FurnitureAt(Vec3 place) {
   constexpr float kHigh = 10;
+  SpaceNode* nearest = nullptr;
+  const auto distance = [&](const SpaceNode& thing) {
+    return glm::distance(Level(BoxOf(thing).Centre()), Level(place));
+  };
   for (const RayHit& hit :
        CastRayThrough({place + kHigh * kUp, -kUp}, 2 * kHigh, MaskOf(ObjectPlacement::kLayer))) {
     SpaceNode& thing = hit.collider->Self();
-    if (thing.Get<NavObstacle>() || Hangs(thing)) return &thing;
+    if ((thing.Get<NavObstacle>() || Hangs(thing)) && (!nearest || distance(thing) < distance(*nearest)))
+      nearest = &thing;
   }
-  return nullptr;
+  return nearest;
 }
 
 // The nearest that there is of it. What is about as wide as it is deep is round, more often than not.
@@ -48,6 +54,13 @@ Vec3 EdgeOf(const SpaceNode& thing, Vec3 here) {
   return isRound ? Level(box.Centre()) + DirectionOf(outwards) * radius : box.ClosestPoint(here);
 }
 
+// A little nearer to things than walkers go, but not in a wall.
+bool HasRoomAt(Vec3 place) {
+  constexpr float kReach = 2, kNearer = 0.25f;
+  const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kReach);
+  return nearest && glm::distance(Level(*nearest), Level(place)) < kNearer;
+}
+
 }  // namespace
 
 void ArmsLength::OnCreate() {
@@ -56,15 +69,29 @@ void ArmsLength::OnCreate() {
 }
 
 std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std::string& animation) const {
-  constexpr float kFarthest = 1.3f;  // what stands further away is something else
-  constexpr float kWorthARun = 2.2f;
-  constexpr float kMostSeconds = 0.5f;  // she hurries if need be
+  constexpr float kFarthest = 1.3f;                   // what stands further away is something else
+  constexpr float kWorthTheWay = 1.9f, kBriskly = 2;  // for what she has come for
+  constexpr float kSmall = 1.3f;
   const Vec3 here = Self().WorldPosition();
   const SpaceNode* furniture = FurnitureAt(thing);
-  const Vec3 apart = furniture ? Level(EdgeOf(*furniture, here) - here) : Vec3(0);
-  const float distance = glm::length(apart), way = std::max(distance - reach.at(animation), 0.f);
-  if (!furniture || distance >= (IsPush(animation) ? kWorthARun : kFarthest)) return std::nullopt;
-  return Approach{DirectionOf(apart) * way, std::min(way / kSpeed, kMostSeconds)};
+  if (!furniture) return std::nullopt;
+  const Box box = BoxOf(*furniture);
+  const float reaches = reach.at(animation);
+  if (IsPush(animation) &&
+      std::max(box.Size().x, box.Size().z) < kSmall) {  // from beside it, where both are seen
+    const Vec3 middle = Level(box.Centre());
+    const float sign = glm::dot(here - middle, kViewRight) < 0 ? -1.f : 1.f;
+    for (const Vec3 side : {sign * kViewRight, -sign * kViewRight}) {
+      const Vec3 place = Level(EdgeOf(*furniture, middle + 2.f * side)) + side * reaches;
+      const float way = glm::distance(Level(here), place);
+      if (way < kWorthTheWay && HasRoomAt(place)) return Approach{place - Level(here), -side, way / kBriskly};
+    }
+  }
+  const Vec3 apart = Level(EdgeOf(*furniture, here) - here);
+  const float distance = glm::length(apart), way = std::max(distance - reaches, 0.f);
+  if (IsPush(animation) ? way >= kWorthTheWay : distance >= kFarthest) return std::nullopt;
+  const Vec3 towards = DirectionOf(distance > 0 ? apart : Level(thing - here));
+  return Approach{towards * way, towards, way / (IsPush(animation) ? kBriskly : kSpeed)};
 }
 
 float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
@@ -116,7 +143,8 @@ void ArmsLength::OnLateFrame() {
 
 void ArmsLength::MakeRoom() {
   const auto approach = ApproachTo(place_, animation_);
-  if (approach && glm::length(approach->step) < glm::length(goal_)) goal_ = approach->step;
+  if (!approach) return;
+  if (IsPush(animation_) || glm::length(approach->step) < glm::length(goal_)) goal_ = approach->step;
 }
 
 void ArmsLength::StepBack() {

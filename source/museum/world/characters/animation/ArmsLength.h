@@ -1,5 +1,6 @@
 #pragma once
 
+#include "museum/world/Axes.h"
 #include "museum/world/characters/CharacterLocomotion.h"
 #include "museum/world/characters/decorations/BlobShadow.h"
 #include "museum/world/furnishing/ObjectPlacement.h"
@@ -17,8 +18,14 @@ class ArmsLength : public Engine::SpaceComponent {
   FIELDS(body, shadow, reach, pushes)
 
   struct Approach {
-    Engine::Vec3 step{0};  // from her place
+    Engine::Vec3 step{0};     // from her place
+    Engine::Vec3 towards{0};  // from there to the thing
     float seconds = 0;
+
+    // Her back would be to us.
+    bool FromBehind() const {
+      return glm::dot(towards, Engine::DirectionOf(Engine::Vec3(kViewAxis.x, 0, kViewAxis.z))) > 0.5f;
+    }
   };
 
   bool IsWork(const std::string& animation) const { return reach.contains(animation); }
@@ -40,7 +47,7 @@ class ArmsLength : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override { StepBack(); }
 
-  // What comes in its place may be larger.
+  // What comes in its place may be larger or smaller.
   void MakeRoom();
   // Clips must not find her elsewhere.
   void StepBack();
