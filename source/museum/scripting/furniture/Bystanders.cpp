@@ -43,7 +43,7 @@ const ArmsLength* HandsOf(const CharacterInstance& character) {
 // The nearest first, and none where there is no room for her arms or we don't see them.
 std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights,
                                    const std::string& work) {
-  constexpr float kElbowRoom = 1.8f, kHeadAbove = 1.4f, kHands = 0.5f, kRatherNot = 0.6f;
+  constexpr float kElbowRoom = 1.8f, kHeadAbove = 1.4f, kHands = 0.5f, kRatherNot = 0.6f, kHardly = 2;
   struct Helper {
     CharacterId id;
     Vec3 place;
@@ -56,8 +56,12 @@ std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3
     const auto approach = arms && !arms->IsAtWork() ? arms->ApproachTo(thing, work) : std::nullopt;
     if (!approach) continue;
     const Vec3 place = character.Self().WorldPosition() + approach->step;
-    if (!character.IsHiddenAt(place, kHands))
-      able.push_back({id, place, approach->seconds + (approach->FromBehind() ? kRatherNot : 0)});
+    if (character.IsHiddenAt(place, kHands)) continue;
+    const bool crowds = std::ranges::any_of(sights, [&](const auto& other) {
+      return other.first != id && HideEachOther(Characters().GetPosition(other.first) - place, kHeadAbove);
+    });
+    able.push_back(
+        {id, place, approach->seconds + (approach->FromBehind() ? kRatherNot : 0) + (crowds ? kHardly : 0)});
   }
   std::ranges::sort(able, {}, &Helper::seconds);
   std::vector<CharacterId> chosen;
