@@ -118,7 +118,7 @@ void Cheer(CharacterId id) {
 }  // namespace
 
 Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
-  constexpr double kLongestWait = 1.1, kSecondsOfWork = 0.5;
+  constexpr double kLongestWait = 1.1, kSecondsOfWork = 1;
   const std::vector<Vec3> middles = MiddlesOf(objects);
   if (middles.empty()) co_return LayFloor(objects.front());
   std::vector<std::pair<CharacterId, Vec3>> sights;
