@@ -29,6 +29,9 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   // Applies the action calls up to, but without, that end; -1 is the sequence's own.
   void RunSequenceTasksInstant(size_t taskStartIndex, int taskEndIndex);
 
+  // Whether the player has asked to be spared what is left of it.
+  bool IsSkipped() const { return skipFlag_ && skipFlag_->Value(); }
+
   const ReadingSpeed& Reading() const { return reading_; }
 
  private:

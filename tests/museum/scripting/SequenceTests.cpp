@@ -347,6 +347,16 @@ TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
     EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks"));
     Finish(choosing);
   }
+
+  const auto skipped =
+      Play({fmt::format("Character.LookAtObject character=57 object={}", Sample::kDrop), "say Look",
+            fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+  Wait(1.5);
+  On<SkipIntent>("Skip")->SkipAction();
+  On<DialogueSlideIntent>("Lines")->Wait->Continue();
+  Wait(0.5);
+  EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks")) << "whoever skips the story needn't wait for her";
+  Finish(skipped);
 }
 
 TEST_F(Sequences, IntentsAreReadFromAddresses) {

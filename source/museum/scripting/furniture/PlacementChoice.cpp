@@ -163,8 +163,11 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   dialog->Furnisher = Executor().Furnisher;
   dialog->AllowCancel = choice.allowCancel;
   const Showing showing(choice, view);
-  if (!choice.allowCancel)
-    co_await Bystanders::TakePart(choice.objects, dialog->UpgradeChoices.front().PlacementIndex);
+  if (!choice.allowCancel) {
+    const auto work = CoroutineDirector::StartCoroutine(
+        Bystanders::TakePart(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
+    co_await Until([&] { return choice.isInAHurry || !work.Running(); });
+  }
   co_await Ask(dialog);
   const int chosen = dialog->Result->Result();
   Report(choice, dialog->UpgradeChoices, chosen);

@@ -30,6 +30,7 @@ struct PlacementChoice {
   std::optional<float> timeout;  // how long the change is waited for; else until it is done
   int upgradeCost = 0;           // of each look but the present one
   bool allowCancel = false;
+  bool isInAHurry = false;  // the player skips the story, and waits for nobody
 };
 
 }  // namespace Vantorel::Museum

@@ -1,5 +1,7 @@
 #include "museum/scripting/scopes/PlacementMethods.h"
 
+#include "museum/scripting/SequenceRunner.h"
+
 namespace Vantorel::Museum::PlacementMethods {
 namespace {
 
@@ -33,6 +35,8 @@ PlacementChoice ChoiceOf(const MethodCall& call, std::vector<ObjectDefinition> o
   choice.upgradeCost = call.Get("upgradeCost", choice.upgradeCost);
   choice.allowCancel = call.Get("allowCancel", choice.allowCancel);
   if (call.ActionCall.HasTimeout) choice.timeout = call.ActionCall.Timeout;
+  const auto runner = call.Runner.lock();
+  choice.isInAHurry = runner && runner->IsSkipped();
   return choice;
 }
 
