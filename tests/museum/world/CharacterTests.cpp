@@ -14,7 +14,6 @@
 #include "museum/world/Components.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
-#include "museum/world/characters/animation/TalkGesture.h"
 #include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
 #include "museum/world/characters/decorations/JiggleJoint.h"
 #include "museum/world/furnishing/ObjectPlacement.h"
@@ -419,7 +418,7 @@ TEST_F(CharacterTest, ThoseWhoAreCutShortTogetherDontMoveTogetherAfterwards) {
 }
 
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
-  for (int i = 0; i < 6; ++i) EXPECT_GT(Finish(Play(TalkGesture(*voru->Animation, i).c_str(), true)), 1) << i;
+  for (int i = 1; i <= 8; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
   Finish(Play("SitDown"));
   Pass(1.5);
   EXPECT_NEAR(Finish(Play("SitTalk")), 2.2, 0.2);
