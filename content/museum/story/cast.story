@@ -19,7 +19,7 @@ character voru id=57 figure=best-friend: Voru
     fr: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
   animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
-  animations Point Pet TalkPlate TalkFinger TalkShrug TalkLow
+  animations Point Pet
   gestures calm TalkHip TalkLow TalkPlate TalkScarf
   gestures neutral TalkFinger TalkHip TalkStep TalkPlate TalkShrug
   gestures happy TalkFists TalkClasp TalkCheeks TalkHappy
@@ -36,7 +36,7 @@ character barnaby id=2 figure=caretaker: Barnaby
     fr: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled worried2
   animations Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet TalkPlate TalkFinger TalkShrug TalkLow TalkChin
+  animations Point Pet TalkFinger TalkLow TalkChin
   gestures calm TalkPockets TalkShrug TalkCap
   gestures neutral TalkSigh TalkPockets TalkScratch TalkShrug TalkPlate
   gestures happy TalkHappy TalkCap TalkPockets
@@ -53,7 +53,7 @@ character juniper id=3 figure=gardener: Juniper
     fr: Juniper
   moods neutral happy surprised worried sad thinking moved
   animations Clap Excited Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet TalkPlate TalkFinger TalkShrug TalkLow
+  animations Point Pet TalkFinger
   gestures calm TalkHips TalkShrug TalkLow
   gestures neutral TalkHips TalkWhisper TalkPlate TalkWide TalkStep TalkGrow
   gestures happy TalkHappy TalkHips TalkClasp
@@ -69,7 +69,7 @@ character okoro id=4 figure=professor: Dr. Okoro
     fr: Dr Okoro
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2
   animations Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet TalkPlate TalkFinger TalkShrug TalkLow
+  animations Point Pet TalkShrug
   gestures calm TalkGlasses TalkLow TalkPlate
   gestures neutral TalkFinger TalkGlasses TalkLecture TalkStudy
   gestures happy TalkHappy TalkClasp TalkFists

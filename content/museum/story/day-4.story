@@ -309,7 +309,6 @@ task jurassic-dig stars=2: Make a dig for children
     de: Die Kinder dürfen, wenn ich fertig bin.
     es: Los niños podrán jugar cuando yo termine.
     fr: Les enfants pourront jouer quand j'aurai fini.
-  play okoro Paint timeout=0
   voru: When will that be?
     de: Und wann ist das?
     es: ¿Y cuándo será eso?

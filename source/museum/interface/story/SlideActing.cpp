@@ -138,7 +138,8 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
   }
 }
 
-// A gesture opens the line; then her hands rest in a way of her own. What else she does with it she finishes.
+// A gesture opens the line; then her hands rest in a way of her own. What else she does with it goes on until
+// it is done or somebody else speaks.
 void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   constexpr double kSecondsToFallSilent = 0.2, kSecondsOfAGesture = 1.5;
   const CharacterId speaker = slide.SpeakerId();
