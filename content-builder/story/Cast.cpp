@@ -41,7 +41,10 @@ void AddAnimation(const std::string& name, const Line& head, CharacterDefinition
 
 // "gestures happy TalkFists TalkClasp"
 void AddGestures(const Line& line, const Line& head, CharacterDefinition& character, Draft& draft) {
-  auto& gestures = draft.gestures[head.Word(1) + " " + line.Word(1)];
+  const std::string& mood = line.Word(1);
+  line.Word(2);  // there is one at least
+  if (mood != kCalm) draft.glossary.Id(Glossary::KindWithin("Mood", head.Word(1)), mood);
+  auto& gestures = draft.gestures[head.Word(1) + " " + mood];
   gestures.assign(line.words.begin() + 2, line.words.end());
   for (const std::string& gesture : gestures) AddAnimation(gesture, head, character, draft);
 }
