@@ -7,7 +7,7 @@
 namespace Vantorel::Museum::Bystanders {
 
 // They turn to the nearest of the objects, and who stands at it has a hand in its change to that look. Ends
-// when she has taken hold of it.
+// when she has worked for a moment, and it may change.
 Engine::Routine TakePart(std::vector<ObjectDefinition> objects, int look);
 void Rejoice();
 

@@ -24,7 +24,7 @@ constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
 // The most degrees between where people face and the camera.
 constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 68, kWhileTheyRest = 75;
-constexpr float kWhileTheyPush = 110;
+constexpr float kWhileTheyRepair = 110;
 constexpr float kSecondsADegree = 0.0035f;
 constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
 constexpr float kExitSpeed = 1.3f;
@@ -459,8 +459,9 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
     self->Animation->StopLooking();
     const Vec3 here = self->Self().WorldPosition(),
                thing = self->sight_.value_or(here + self->Self().Forward());
-    const auto approach = arms->IsPush(animationName) ? arms->ApproachTo(thing, animationName) : std::nullopt;
-    self->BeginTurn(approach ? TowardsCamera(approach->towards, kWhileTheyPush)
+    const auto approach =
+        arms->IsRepair(animationName) ? arms->ApproachTo(thing, animationName) : std::nullopt;
+    self->BeginTurn(approach ? TowardsCamera(approach->towards, kWhileTheyRepair)
                              : TowardsCamera(thing - here, kWhileTheyWork),
                     false);
     co_await Seconds{arms->StepUp(thing, animationName)};

@@ -77,7 +77,7 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std
   if (!furniture) return std::nullopt;
   const Box box = BoxOf(*furniture);
   const float reaches = reach.at(animation);
-  if (IsPush(animation) &&
+  if (IsRepair(animation) &&
       std::max(box.Size().x, box.Size().z) < kSmall) {  // from beside it, where both are seen
     const Vec3 middle = Level(box.Centre());
     const float sign = glm::dot(here - middle, kViewRight) < 0 ? -1.f : 1.f;
@@ -89,9 +89,9 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std
   }
   const Vec3 apart = Level(EdgeOf(*furniture, here) - here);
   const float distance = glm::length(apart), way = std::max(distance - reaches, 0.f);
-  if (IsPush(animation) ? way >= kWorthTheWay : distance >= kFarthest) return std::nullopt;
+  if (IsRepair(animation) ? way >= kWorthTheWay : distance >= kFarthest) return std::nullopt;
   const Vec3 towards = DirectionOf(distance > 0 ? apart : Level(thing - here));
-  return Approach{towards * way, towards, way / (IsPush(animation) ? kBriskly : kSpeed)};
+  return Approach{towards * way, towards, way / (IsRepair(animation) ? kBriskly : kSpeed)};
 }
 
 float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
@@ -144,7 +144,7 @@ void ArmsLength::OnLateFrame() {
 void ArmsLength::MakeRoom() {
   const auto approach = ApproachTo(place_, animation_);
   if (!approach) return;
-  if (IsPush(animation_) || glm::length(approach->step) < glm::length(goal_)) goal_ = approach->step;
+  if (IsRepair(animation_) || glm::length(approach->step) < glm::length(goal_)) goal_ = approach->step;
 }
 
 void ArmsLength::StepBack() {

@@ -14,8 +14,8 @@ class ArmsLength : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceNode> body;
   Engine::Ref<BlobShadow> shadow;
   std::map<std::string, float> reach;  // how far before her she works, by animation
-  std::vector<std::string> pushes;     // those with her weight behind them, for which she has to face it
-  FIELDS(body, shadow, reach, pushes)
+  std::vector<std::string> repairs;    // those that change it, for which she comes up to it and faces it
+  FIELDS(body, shadow, reach, repairs)
 
   struct Approach {
     Engine::Vec3 step{0};     // from her place
@@ -29,8 +29,8 @@ class ArmsLength : public Engine::SpaceComponent {
   };
 
   bool IsWork(const std::string& animation) const { return reach.contains(animation); }
-  bool IsPush(const std::string& animation) const {
-    return std::ranges::find(pushes, animation) != pushes.end();
+  bool IsRepair(const std::string& animation) const {
+    return std::ranges::find(repairs, animation) != repairs.end();
   }
   bool IsAtWork() const { return IsWork(animator_->CurrentState()); }
   // To the furniture at that place; none if she doesn't stand at it.
