@@ -45,13 +45,16 @@ SpaceNode* FurnitureAt(Vec3 place) {
 }
 
 // The nearest that there is of it. What is about as wide as it is deep is round, more often than not.
+// What towers above her is slimmer where she stands: a tree has a trunk, and stairs lie across a corner.
 Vec3 EdgeOf(const SpaceNode& thing, Vec3 here) {
-  constexpr float kRound = 1.25f;
+  constexpr float kRound = 1.25f, kTall = 2.5f, kSlimmer = 0.8f;
   const Box box = BoxOf(thing);
   const Vec3 size = box.Size(), outwards = Level(here - box.Centre());
   const float radius = std::min(size.x, size.z) / 2;
   const bool isRound = std::max(size.x, size.z) < 2 * radius * kRound && glm::length(outwards) > radius;
-  return isRound ? Level(box.Centre()) + DirectionOf(outwards) * radius : box.ClosestPoint(here);
+  const bool towers = std::min(size.y, 2 * radius) > kTall;
+  return isRound ? Level(box.Centre()) + DirectionOf(outwards) * radius * (towers ? kSlimmer : 1)
+                 : box.ClosestPoint(here);
 }
 
 // A little nearer to things than walkers go, but not in a wall.
