@@ -19,7 +19,7 @@ character voru id=57 figure=best-friend: Voru
     fr: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
   animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
-  animations Point Pet
+  animations Point Pet Peer
   gestures calm TalkHip TalkLow TalkPlate TalkScarf
   gestures neutral TalkFinger TalkHip TalkStep TalkPlate TalkShrug
   gestures happy TalkFists TalkClasp TalkCheeks TalkHappy

@@ -257,7 +257,9 @@ task lark stars=5: Mend the Lark
   pause 0.9
   # The wing shuts, and she leans back to look.
   set lobby/plinth 4 timeout=0
-  play inspector Mend timeout=4.5
+  play inspector Mend timeout=0
+  pause 1.1
+  play voru Peer timeout=3.4
   lean-in voru inspector duration=0.8
   inspector surprised: There is something engraved inside. I never got this far.
     de: Innen ist etwas eingraviert. So weit bin ich damals nicht gekommen.
