@@ -19,19 +19,22 @@ void PropDefinition::OnCreate() {
 void PropDefinition::TakeOut() {
   constexpr double kUntilHerHandIsThere = 0.25;  // as the clip "fetch" has it
   Self().SetActive(true);
-  Move(1, 0.35);
+  Move(1);
   if (IsFetched && !EnableCharacterProperties.empty()) move_.Delay(kUntilHerHandIsThere);
+  Fetch();  // or it would be in her hand until the next frame
 }
 
 void PropDefinition::PutAway() {
-  Move(0, 0.3);
+  Move(0);
   move_.OnEnd([this] { Self().SetActive(false); });
 }
 
-void PropDefinition::Move(float share, double seconds) {
+void PropDefinition::Move(float share) {
+  constexpr double kSeconds = 0.35, kSecondsOfATool = 0.5;  // as the clips of works have it
+  const bool isTool = IsFetched && EnableCharacterProperties.empty();
   move_.Kill();
   isOnItsWay_ = true;
-  move_ = Animate(*this, inHand_, share, seconds, [this](float now) {
+  move_ = Animate(*this, inHand_, share, isTool ? kSecondsOfATool : kSeconds, [this](float now) {
             inHand_ = now;
           }).Eased(Ease::QuadEaseInOut);
 }

@@ -28,7 +28,7 @@ class PropDefinition : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
-  void Move(float share, double seconds);
+  void Move(float share);
   void Fetch();
 
   Engine::Ref<Engine::HeadLook> holder_;
