@@ -286,6 +286,7 @@ task lobby-lamps stars=2: Let there be light
   choose lobby/lamps
   light lobby 0.85
   pause 1.3
+  turn voru lobby/lamps timeout=0
   barnaby worried: Oh dear. Now we can see the rest.
     de: Oje. Jetzt sieht man den Rest.
     es: Vaya. Ahora se ve todo lo demás.

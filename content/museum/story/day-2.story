@@ -190,6 +190,7 @@ task lobby-clock id=97051220 stars=3: Get the clock going
     es: Se paró el día que cerramos. Me pareció un detalle.
     fr: Elle s'est arrêtée le jour de la fermeture. J'ai trouvé ça délicat.
   choose lobby/clock
+  turn voru lobby/clock timeout=0
   barnaby surprised: Is that the time? My tea break ended in the last century.
     de: So spät schon? Meine Teepause war im letzten Jahrhundert um.
     es: ¿Ya es esta hora? Mi descanso terminó el siglo pasado.

@@ -171,10 +171,12 @@ task jurassic-rex stars=4: Put the T. rex together
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
     fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
+  watch jurassic/rex/view amount=0.89 duration=0 timeout=0
   voru sad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
     fr: Magnifique. Mais pas trace de l'Alouette.
+  watch jurassic/rex/view amount=0.89 duration=0 timeout=0
   okoro thinking: With those arms? You wouldn't give him anything to hold.
     de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
     es: ¿Con esos bracitos? Nadie le daría nada para sujetar.
@@ -215,7 +217,7 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
     de: Ek-ek-ek-ek!
     es: ¡Ec-ec-ec-ec!
     fr: Ek-ek-ek-ek !
-  lean-in voru cat duration=1
+  watch jurassic/pterosaur+jurassic/pterosaur-side amount=0.87 duration=0 timeout=0
   voru: I admire the ambition, {character.cat.name}.
     de: Deinen Ehrgeiz in Ehren, {character.cat.name}.
     es: Admiro tu ambición, {character.cat.name}.

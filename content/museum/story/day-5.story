@@ -180,10 +180,12 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
     es: Nueve metros de tortícolis. Imagínense la bufanda.
     fr: Neuf mètres de torticolis. Imaginez l'écharpe.
   choose waterfall/sauropod
+  turn okoro waterfall/sauropod timeout=0
   okoro happy: There! From that height he can see, on a clear day, as far as the Cretaceous.
     de: So! Von da oben sieht er, bei klarem Wetter, bis in die Kreidezeit.
     es: ¡Listo! Desde ahí arriba alcanza a ver, en días claros, hasta el Cretácico.
     fr: Voilà ! De là-haut, il voit, par temps clair, jusqu'au Crétacé.
+  turn voru waterfall/sauropod timeout=0
   frame voru okoro timeout=0
   voru: Then he can warn us when the council comes.
     de: Dann kann er uns warnen, wenn der Stadtrat kommt.
