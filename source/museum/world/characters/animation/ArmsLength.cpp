@@ -69,6 +69,7 @@ bool HasRoomAt(Vec3 place) {
 void ArmsLength::OnCreate() {
   locomotion_ = Self().Get<CharacterLocomotion>();
   animator_ = Self().Get<Animator>();
+  feet_ = Self().Get<Footwork>();
 }
 
 std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std::string& animation) const {
@@ -137,6 +138,7 @@ void ArmsLength::OnLateFrame() {
   const float left = glm::distance(offset_, goal_), step = speed_ * static_cast<float>(GameClock().delta);
   const bool arrives = left <= step;
   if (left > 0 && locomotion_->Idle()) locomotion_->StepOnTheSpot(arrives ? 0 : speed_ / kSpeed);
+  if (left > 0 && feet_) feet_->LeaveToClips();
   const Vec3 moved = (goal_ - offset_) * (arrives ? 1 : step / left);
   offset_ = arrives ? goal_ : offset_ + moved;
   if (shadow) shadow->FloorOffset += moved;

@@ -2,6 +2,7 @@
 
 #include "museum/world/Axes.h"
 #include "museum/world/characters/CharacterLocomotion.h"
+#include "museum/world/characters/animation/Footwork.h"
 #include "museum/world/characters/decorations/BlobShadow.h"
 #include "museum/world/furnishing/ObjectPlacement.h"
 
@@ -54,6 +55,7 @@ class ArmsLength : public Engine::SpaceComponent {
 
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::Animator> animator_;
+  Engine::Ref<Footwork> feet_;
   Engine::Ref<ObjectPlacement> thing_;
   Engine::Vec3 place_{0};  // of that thing
   std::string animation_;

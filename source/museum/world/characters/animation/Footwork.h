@@ -13,6 +13,8 @@ class Footwork : public Engine::SpaceComponent {
 
   // From now on, while somebody else turns her node.
   void TurnTo(const Engine::Quat& rotation, float seconds);
+  // She walks while she turns, so her clips move her legs.
+  void LeaveToClips() { seconds_ = 0; }
   // To the right, until she is turned as she wants to be. None if she isn't turning.
   float DegreesLeft() const;
 
