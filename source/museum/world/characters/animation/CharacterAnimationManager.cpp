@@ -187,15 +187,16 @@ void CharacterAnimationManager::HoldHerself() {
   const float wanted = isFree ? static_cast<float>(bearing_) : 0, shown = Animator->Number("bearing");
   Animator->SetNumber("bearing", shown == 0 || shown == wanted ? wanted : 0);
 
-  constexpr int kOnHip = 1, kWaysToRest = 3;
+  constexpr int kOwnWay = 1, kClasped = 2, kFolded = 3;
+  constexpr std::array kWaysToRest{kOwnWay, kFolded, kOwnWay, kClasped};
   const bool rest = wanted != 0;
   if (rest && Animator->Number("hands") == 0) {
-    hands_ = hands_ % kWaysToRest + 1;
+    hands_ = (hands_ + 1) % kWaysToRest.size();
     const bool isSorry =
         bearing_ == Bearing::Sad || bearing_ == Bearing::Worried || bearing_ == Bearing::Touched;
-    if (isSorry && hands_ == kOnHip) ++hands_;
+    if (isSorry && kWaysToRest[hands_] == kOwnWay) ++hands_;
   }
-  Animator->SetNumber("hands", rest ? static_cast<float>(hands_) : 0);
+  Animator->SetNumber("hands", rest ? static_cast<float>(kWaysToRest[hands_]) : 0);
 }
 
 void CharacterAnimationManager::OnFrame() {

@@ -93,7 +93,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   Engine::Ref<Engine::HeadLook> head_;
   Bearing bearing_ = Bearing::Usual;
-  int hands_ = 0;  // the way in which they rest, or last did
+  size_t hands_ = 0;  // the way in which they rest, or last did, among those that she takes in turn
   std::set<std::string> known_;
   std::optional<EngineAnimationDefinition> current_;
   std::string state_;
