@@ -187,8 +187,8 @@ void CharacterAnimationManager::HoldHerself() {
   const float wanted = isFree ? static_cast<float>(bearing_) : 0, shown = Animator->Number("bearing");
   Animator->SetNumber("bearing", shown == 0 || shown == wanted ? wanted : 0);
 
-  constexpr int kOwnWay = 1, kClasped = 2, kFolded = 3;
-  constexpr std::array kWaysToRest{kOwnWay, kFolded, kOwnWay, kClasped};
+  constexpr int kOwnWay = 1, kClasped = 2, kHanging = 3;
+  constexpr std::array kWaysToRest{kOwnWay, kHanging, kOwnWay, kClasped};
   const bool rest = wanted != 0;
   if (rest && Animator->Number("hands") == 0) {
     hands_ = (hands_ + 1) % kWaysToRest.size();
