@@ -17,6 +17,7 @@
 #include "museum/world/characters/animation/CharacterAnimationManager.h"
 #include "museum/world/characters/animation/CharacterPropManager.h"
 #include "museum/world/characters/animation/Footwork.h"
+#include "museum/world/characters/animation/Hands.h"
 #include "museum/world/characters/animation/Inertia.h"
 #include "museum/world/characters/animation/NearerToCamera.h"
 #include "museum/world/characters/animation/PropDefinition.h"
@@ -83,6 +84,7 @@ void RegisterWorldComponents() {
       FloorDitheredStencilCover,
       Footwork,
       GroundBlock,
+      Hands,
       IdleSpeechHandler,
       Inertia,
       JiggleJoint,

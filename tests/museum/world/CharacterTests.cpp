@@ -601,6 +601,18 @@ TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {
   }
 }
 
+TEST_F(CharacterTest, OnlyTheHandThatHoldsSomethingIsClosed) {
+  const auto hand = [&](const char* arm) { return voru->Self().FindDeep(arm)->Get<MeshRenderer>()->mesh; };
+  const MeshRef left = hand("LeftForearm"), right = hand("RightForearm");
+  voru->PropManager->SpawnProp("Flashlight");
+  Pass(0.1);
+  EXPECT_NE(hand("RightForearm"), right);
+  EXPECT_EQ(hand("LeftForearm"), left);
+  voru->PropManager->DespawnCurrentProp();
+  Pass(0.1);
+  EXPECT_EQ(hand("RightForearm"), right);
+}
+
 TEST_F(CharacterTest, HerTorchFollowsHerEyesButNeverShinesBehindHer) {
   voru->PropManager->SpawnProp("Flashlight");
   const SpaceNode& torch = voru->Self().FindDeep("Flashlight")->Get<PropDefinition>()->Self();

@@ -20,7 +20,8 @@ void BlobShadow::OnLateFrame() {
 
 void BlobShadow::UpdatePositionUsingNavmesh() {
   constexpr float kReach = 2, kVanishing = 0.4f, kSpeed = 4;
-  constexpr float kSmallest = 0.6f;  // or a spot would lie beside her feet
+  constexpr float kAwayFromSun = 90;  // nearly as furniture is painted, but to her side, where we see it
+  constexpr float kSmallest = 0.6f;   // or a spot would lie beside her feet
   const auto floor = World::Current().Get<Navigation>().NearestPoint(Follow->WorldPosition(), kReach);
   if (!floor) return;
   Self().SetWorldPosition(*floor + FloorOffset);
@@ -32,7 +33,8 @@ void BlobShadow::UpdatePositionUsingNavmesh() {
   size_ = MoveTowards(size_, isSeated || size < kSmallest ? 0 : size,
                       kSpeed * static_cast<float>(GameClock().delta));
   Self().SetLocalScale(Vec3(size_));
-  Self().SetWorldRotation(FromEuler({90, 0, -ToEuler(RotationFollow->WorldRotation()).y}));
+  Self().SetWorldRotation(FallsFromSun ? FromYaw(kAwayFromSun)
+                                       : FromEuler({90, 0, -ToEuler(RotationFollow->WorldRotation()).y}));
 }
 
 }  // namespace Vantorel::Museum

@@ -9,8 +9,9 @@ class BlobShadow : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> Follow, RotationFollow;  // by default its parent
   bool UseNavmesh = false;                                // without, it stays as it was placed
+  bool FallsFromSun = false;  // away from it along its forward axis, however she is turned
   Engine::Vec3 FloorOffset{0, 0.005f, 0};
-  FIELDS(Follow, RotationFollow, UseNavmesh, FloorOffset)
+  FIELDS(Follow, RotationFollow, UseNavmesh, FallsFromSun, FloorOffset)
 
   void UpdatePositionUsingNavmesh();
 

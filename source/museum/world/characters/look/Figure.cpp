@@ -15,16 +15,20 @@ namespace {
 constexpr std::array<FigureDetail, 3> kDetails{
     {{.segments = 24, .isRounded = true}, {.segments = 16}, {.segments = 6, .smallest = 0.12f}}};
 
+using Shapes = std::vector<FigureShape>;
+
 struct FigureFile {
   std::vector<std::string> like;   // the files that supply the parts which this one leaves out
   std::optional<FigureFace> face;  // or else theirs
-  std::map<std::string, std::vector<FigureShape>> parts;
-  FIELDS(like, face, parts)
+  std::map<std::string, Shapes> parts;
+  std::map<std::string, Shapes> hands;  // the forms of the left one, which end the forearms among the parts
+  FIELDS(like, face, parts, hands)
 };
 
 struct FigureMeshes {
   std::vector<std::string> like;
   std::map<std::string, MeshRef> parts;
+  std::map<std::string, std::map<std::string, MeshRef>> hands;  // both forearms by the form of their hands
 };
 
 FigureFile ReadFigure(const std::string& name) {
@@ -55,18 +59,40 @@ FigureFile WithFace(FigureFile file) {
   return file;
 }
 
+Shapes Mirrored(Shapes shapes) {
+  for (FigureShape& shape : shapes) {
+    shape.at.x *= -1;
+    shape.turn *= Vec3(1, -1, -1);
+    for (Vec4& point : shape.path) point.x *= -1;
+  }
+  return shapes;
+}
+
+MeshRef MeshOf(const std::string& part, const Shapes& shapes, const FigureFace& face) {
+  MeshRef closest;
+  MeshRef* mesh = &closest;
+  for (const FigureDetail& detail : kDetails) {
+    *mesh = std::make_shared<Mesh>(Joined(shapes, face, detail), part);
+    mesh = &(*mesh)->fromAfar;
+  }
+  return closest;
+}
+
 std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
   return Assets::Load<FigureMeshes>(name, Assets::Keep::UntilReleased, [&] {
     const FigureFile file = WithFace(ReadFigure(name));
     auto meshes = std::make_shared<FigureMeshes>();
     meshes->like = file.like;
-    for (const auto& [part, shapes] : file.parts) {
-      MeshRef* mesh = &meshes->parts[part];
-      for (const FigureDetail& detail : kDetails) {
-        *mesh = std::make_shared<Mesh>(Joined(shapes, *file.face, detail), part);
-        mesh = &(*mesh)->fromAfar;
+    for (const auto& [part, shapes] : file.parts) meshes->parts[part] = MeshOf(part, shapes, *file.face);
+    for (const auto& [form, left] : file.hands) {
+      for (const bool isLeft : {true, false}) {
+        const std::string part = isLeft ? "LeftForearm" : "RightForearm";
+        Shapes shapes = file.parts.at(part);
+        std::ranges::copy(isLeft ? left : Mirrored(left), std::back_inserter(shapes));
+        meshes->hands[form][part] = MeshOf(part, shapes, *file.face);
       }
     }
+    for (const auto& [part, mesh] : meshes->hands["AtRest"]) meshes->parts[part] = mesh;
     return meshes;
   });
 }
@@ -80,6 +106,16 @@ void Dress(Node& root, const FigureMeshes& meshes, bool isTakenOff = false) {
       ReportWarning("The figure \"{}\" has no renderer \"{}\"", root.name, part);
     }
   }
+}
+
+// The last that has the part, as when she is dressed.
+std::shared_ptr<FigureMeshes> Supplier(const std::string& name, const std::string& part) {
+  const auto own = LoadMeshes(name);
+  if (own->parts.contains(part)) return own;
+  for (const std::string& other : own->like | std::views::reverse) {
+    if (const auto theirs = LoadMeshes(other); theirs->parts.contains(part)) return theirs;
+  }
+  return own;
 }
 
 }  // namespace
@@ -100,6 +136,13 @@ void Figure::Wear(const std::string& others) {
   const auto own = LoadMeshes(name);
   for (const std::string& other : own->like) Dress(Self(), *LoadMeshes(other));
   Dress(Self(), *own);
+}
+
+void Figure::ShapeHand(Node& forearm, const std::string& form) {
+  const auto meshes = Supplier(worn_, forearm.name);
+  const auto hands = meshes->hands.find(form.empty() ? "AtRest" : form);
+  auto* renderer = forearm.Get<MeshRenderer>();
+  if (renderer && hands != meshes->hands.end()) renderer->mesh = hands->second.at(forearm.name);
 }
 
 }  // namespace Vantorel::Museum

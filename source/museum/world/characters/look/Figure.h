@@ -17,6 +17,9 @@ class Figure : public Engine::SpaceComponent {
   void Wear(const std::string& others = "");
   METHODS(Wear)
 
+  // One of the forms in the file that her forearms come from; without a name, a hand at rest.
+  void ShapeHand(Engine::Node& forearm, const std::string& form);
+
  private:
   void OnCreate() override;
 

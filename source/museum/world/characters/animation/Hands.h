@@ -1,0 +1,29 @@
+#pragma once
+
+#include "museum/world/characters/animation/CharacterPropManager.h"
+#include "museum/world/characters/look/Figure.h"
+
+namespace Vantorel::Museum {
+
+// Closes a hand round what it holds, and gives both the form that suits what she does. One that hangs is at
+// rest.
+class Hands : public Engine::SpaceComponent {
+ public:
+  // By the form's name in her figure: the animations and the props that it goes with.
+  std::map<std::string, std::vector<std::string>> forms;
+  std::vector<Engine::Ref<Engine::SpaceNode>> forearms;
+  FIELDS(forms, forearms)
+
+ private:
+  void OnCreate() override;
+  void OnLateFrame() override;
+  const std::string& FormFor(const Engine::SpaceNode& forearm) const;
+
+  Engine::Ref<Figure> figure_;
+  Engine::Ref<CharacterAnimationManager> animation_;
+  Engine::Ref<CharacterPropManager> props_;
+  std::map<std::string, std::string> formsByUse_;
+  std::vector<std::string> shown_;
+};
+
+}  // namespace Vantorel::Museum
