@@ -10,6 +10,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/ambient/Lights.h"
+#include "museum/world/furnishing/Budging.h"
 #include "museum/world/furnishing/FloorSpace.h"
 #include "museum/world/furnishing/KeptModels.h"
 #include "museum/world/furnishing/LoadOrNone.h"
@@ -247,6 +248,7 @@ void ObjectPlacement::SpawnPassingEffect(const PlacementAnimationDefinition& ani
 
 void ObjectPlacement::ComeToRest() {
   if (player_) player_->Stop();
+  if (auto* budging = Body().Get<Budging>()) budging->Rest();
   Body().SetLocalPosition(Vec3(0));
   Body().SetLocalRotation(kUnturned);
   Body().SetLocalScale(Vec3(1));

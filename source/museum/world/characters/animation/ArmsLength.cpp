@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/space/RayCast.h"
 #include "museum/world/Axes.h"
+#include "museum/world/furnishing/Budging.h"
 
 namespace Vantorel::Museum {
 
@@ -99,12 +100,10 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std
 }
 
 float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
-  constexpr float kHeaviest = 5;  // what is larger doesn't budge
   constexpr double kSecondsToBegin = 1;
   const auto approach = ApproachTo(thing, animation);
   SpaceNode* furniture = approach ? FurnitureAt(thing) : nullptr;
-  const bool gives = furniture && glm::length(BoxOf(*furniture).Size()) < kHeaviest;
-  thing_ = gives ? furniture->Get<ObjectPlacement>() : nullptr;
+  thing_ = furniture ? furniture->Get<ObjectPlacement>() : nullptr;
   place_ = thing;
   animation_ = animation;
   goal_ = approach ? approach->step : Vec3(0);
@@ -115,12 +114,9 @@ float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
 }
 
 void ArmsLength::Strike() {
-  constexpr double kSeconds = 0.4;
-  static constexpr Vec3 kSquash{0.05f, -0.1f, 0.05f};
-  if (!thing_ || !thing_->VisualsEnabled()) return;
-  Animate(*thing_, 0.f, 1.f, kSeconds, [&body = thing_->Body()](float share) {
-    body.SetLocalScale(Vec3(1) + kSquash * PunchOffset(share, 2, 0.7f));
-  });
+  if (!thing_) return;
+  const Vec3 here = Self().WorldPosition() + offset_;
+  Budging::Strike(*thing_, {animation_, BoxOf(thing_->Self()), here, EdgeOf(thing_->Self(), here)});
 }
 
 void ArmsLength::OnLateFrame() {

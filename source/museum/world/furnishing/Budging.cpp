@@ -1,0 +1,105 @@
+#include "museum/world/furnishing/Budging.h"
+
+#include "engine/scene/Template.h"
+#include "engine/space/SpaceParticles.h"
+#include "museum/world/Axes.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kHeaviest = 5;  // what is larger doesn't budge
+
+bool IsToGo(const ObjectPlacement& thing) {
+  const auto* object = thing.Self().GetInParents<ObjectVisuals>();
+  const ObjectPlacement* next = object ? object->PlacementAt(1) : nullptr;
+  return next && next->Definition().ModelId == 0;
+}
+
+void SpawnEffect(ObjectPlacement& thing, const std::string& name, Vec3 place) {
+  constexpr double kSeconds = 2;
+  Node& effect = Template::Load(name)->Copy(thing.Self());
+  static_cast<SpaceNode&>(effect).SetWorldPosition(place);
+  std::vector<SpaceParticles*> particles;
+  effect.GetAllInChildren(particles);
+  for (SpaceParticles* some : particles)
+    if (!some->additive) some->darkness = thing.Renderer().darkness;
+  thing.After(kSeconds, [effect = Ref(effect)] {
+    if (effect) effect->Destroy();
+  });
+}
+
+}  // namespace
+
+void Budging::Strike(ObjectPlacement& thing, const Stroke& stroke) {
+  const auto& answers = MuseumFurnisher::Instance()->Answers;
+  const auto found = answers.find(stroke.work);
+  if (found == answers.end() || !thing.VisualsEnabled()) return;
+  Answer answer = found->second;
+  if (!answer.effect.empty()) SpawnEffect(thing, answer.effect, Level(stroke.touched) + stroke.hers.y * kUp);
+  if (glm::length(stroke.thing.Size()) > kHeaviest) return;
+  if (!IsToGo(thing)) answer.dwindle = 0;
+  Budging* budging = thing.Body().Get<Budging>();
+  (budging ? *budging : thing.Body().Add<Budging>()).Give(answer, stroke);
+}
+
+void Budging::Give(const Answer& answer, const Stroke& stroke) {
+  const Vec3 away = DirectionOf(Level(stroke.touched - stroke.hers)), size = stroke.thing.Size();
+  const float side = glm::dot(away, kViewRight) > 0 ? -1.f : 1.f;  // on which she is, in the picture
+  const float halfWidth = (size.x + size.z) * std::abs(kViewRight.x) / 2;
+  const Vec3 foot = stroke.thing.Centre() - size.y / 2 * kUp;
+  pivot_ = foot - side * halfWidth * kViewRight - Self().ParentInSpace()->WorldPosition();
+
+  slideGoal_ += away * answer.slide;
+  leftGoal_ *= 1 - answer.dwindle;
+  moving_.Kill();
+  moving_ = Animate(*this, 0.f, 1.f, answer.seconds, [this, slid = slid_, left = left_](float share) {
+              slid_ = Mix(slid, slideGoal_, share);
+              left_ = Mix(left, leftGoal_, share);
+            }).Eased(Ease::CubicEaseOut);
+  swinging_.Kill();
+  swinging_ = Animate(*this, 0.f, 1.f, answer.seconds, [this, answer, side](float share) {
+    const float swing = PunchOffset(share, 2, 0.5f);
+    tilt_ = side * answer.tilt * std::abs(swing);
+    squash_ = answer.squash * swing;
+    aside_ = kViewRight * answer.shiver * PunchOffset(share, 5, 1);
+  });
+}
+
+void Budging::OnLateFrame() {
+  constexpr float kOffTheFloor = 0.06f;  // towards the camera, or it would sink in on one side
+  SpaceNode& body = Self();
+  before_ = {body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
+  const Quat turn = TurnAbout(kViewAxis, tilt_);
+  const Vec3 leaning = pivot_ + turn * (before_->position - pivot_);
+  body.SetLocalPosition(leaning + slid_ + aside_ - kOffTheFloor * std::min(std::abs(tilt_), 1.f) * kViewAxis);
+  body.SetLocalRotation(turn * before_->rotation);
+  body.SetLocalScale(before_->scale * Vec3(1 + squash_ / 2, 1 - squash_, 1 + squash_ / 2) * left_);
+}
+
+void Budging::StepBack() {
+  if (!before_) return;
+  Self().SetLocalPosition(before_->position);
+  Self().SetLocalRotation(before_->rotation);
+  Self().SetLocalScale(before_->scale);
+  before_.reset();
+}
+
+void Budging::Rest() {
+  before_.reset();
+  moving_.Kill();
+  swinging_.Kill();
+  slid_ = slideGoal_ = aside_ = Vec3(0);
+  left_ = leftGoal_ = 1;
+  tilt_ = squash_ = 0;
+}
+
+void Budging::OnDisable() {
+  StepBack();
+  Rest();
+}
+
+}  // namespace Vantorel::Museum

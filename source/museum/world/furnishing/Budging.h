@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/motion/Motion.h"
+#include "engine/space/SpaceNode.h"
+
+namespace Vantorel::Museum {
+
+class ObjectPlacement;
+
+// How furniture answers the strokes of whoever works on it. It sits on the body, and adds to what clips do
+// with that.
+class Budging : public Engine::SpaceComponent {
+ public:
+  // To a single stroke.
+  struct Answer {
+    float slide = 0;    // how far it moves away from her, where it stays
+    float tilt = 0;     // degrees that her side of it goes up, and drops again
+    float squash = 0;   // the share of its height that it gives, and springs back
+    float shiver = 0;   // how far it shakes from side to side
+    float dwindle = 0;  // the share that is gone for good, if all of it is to go
+    double seconds = 0.4;
+    std::string effect;  // a template, on the floor where she touches it
+    FIELDS(slide, tilt, squash, shiver, dwindle, seconds, effect)
+  };
+
+  // All places are in the world.
+  struct Stroke {
+    std::string work;            // the animation of her who strikes
+    Engine::Box thing;           // without the floor around it, on which its shadow lies
+    Engine::Vec3 hers, touched;  // where she stands, and the nearest that there is of the thing
+  };
+  static void Strike(ObjectPlacement& thing, const Stroke& stroke);
+
+  // Forgets all strokes. Whoever calls puts the body in its place.
+  void Rest();
+
+ private:
+  void OnFrame() override { StepBack(); }
+  void OnLateFrame() override;
+  void OnDisable() override;
+
+  void Give(const Answer& answer, const Stroke& stroke);
+  // Clips must not find it elsewhere.
+  void StepBack();
+
+  struct Pose {
+    Engine::Vec3 position{0}, scale{1};
+    Engine::Quat rotation{Engine::kUnturned};
+  };
+  std::optional<Pose> before_;  // while it is moved
+  Engine::Motion moving_, swinging_;
+  Engine::Vec3 slid_{0}, slideGoal_{0};
+  float left_ = 1, leftGoal_ = 1;  // of its size
+  Engine::Vec3 pivot_{0}, aside_{0};
+  float tilt_ = 0, squash_ = 0;
+};
+
+}  // namespace Vantorel::Museum
