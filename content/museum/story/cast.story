@@ -20,14 +20,16 @@ character voru id=57 figure=best-friend: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
   animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
   animations Point Pet Peer
-  gestures calm TalkHip TalkLow TalkPlate TalkScarf
-  gestures neutral TalkFinger TalkHip TalkStep TalkPlate TalkShrug
-  gestures happy TalkFists TalkClasp TalkCheeks TalkHappy
-  gestures surprised TalkBack TalkMouth TalkCheeks TalkPalms
-  gestures worried TalkWring TalkElbow TalkPalms TalkFold
-  gestures thinking TalkChin TalkGlasses TalkFold TalkAside TalkFinger
-  gestures sad TalkElbow TalkBow TalkHeart TalkSad
-  gestures moved TalkHeart TalkMoved TalkClasp
+  animations TalkAfar TalkBend TalkChild TalkCount TalkDown TalkEar TalkFinger TalkHips TalkHush TalkSleep TalkThumb
+  animations TalkUp TalkWatch TalkWhisper TalkWrite
+  gestures calm TalkHip TalkLow TalkPlate
+  gestures neutral TalkPlate TalkPresent TalkShrug TalkHip
+  gestures happy TalkHappy TalkWide TalkClasp TalkFists
+  gestures surprised TalkBack TalkHead
+  gestures worried TalkHead TalkPalms TalkElbow
+  gestures thinking TalkChin TalkTemple TalkScratch
+  gestures sad TalkSad TalkElbow
+  gestures moved TalkHeart TalkGaze
 
 # The caretaker: gloomy and devoted.
 character barnaby id=2 figure=caretaker: Barnaby
@@ -36,14 +38,16 @@ character barnaby id=2 figure=caretaker: Barnaby
     fr: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled worried2
   animations Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet TalkFinger TalkLow TalkChin
-  gestures calm TalkPockets TalkShrug TalkCap
-  gestures neutral TalkSigh TalkPockets TalkScratch TalkShrug TalkPlate
-  gestures happy TalkHappy TalkCap TalkPockets
-  gestures surprised TalkCap TalkBack TalkPalms
-  gestures worried TalkAside TalkSigh TalkPockets TalkPalms
-  gestures thinking TalkScratch TalkAside TalkCap
-  gestures sad TalkSad TalkBow TalkHeart
+  animations Point Pet
+  animations TalkBend TalkCap TalkChild TalkChin TalkClasp TalkCount TalkDown TalkEar TalkFinger TalkFly TalkHip
+  animations TalkHush TalkPresent TalkShoo TalkUp TalkWatch TalkWide TalkWrite
+  gestures calm TalkPockets TalkLow TalkThumb
+  gestures neutral TalkPockets TalkShrug TalkPlate
+  gestures happy TalkHips TalkFists TalkHappy
+  gestures surprised TalkBack TalkHead
+  gestures worried TalkHead TalkPalms
+  gestures thinking TalkScratch TalkPockets
+  gestures sad TalkSad TalkHeart
   gestures moved TalkHeart TalkMoved
 
 # The gardener, who talks to plants.
@@ -53,14 +57,15 @@ character juniper id=3 figure=gardener: Juniper
     fr: Juniper
   moods neutral happy surprised worried sad thinking moved
   animations Clap Excited Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet TalkFinger
-  gestures calm TalkHips TalkShrug TalkLow
-  gestures neutral TalkHips TalkWhisper TalkPlate TalkWide TalkStep TalkGrow
-  gestures happy TalkHappy TalkHips TalkClasp
-  gestures surprised TalkCheeks TalkBack
-  gestures worried TalkWring TalkWhisper TalkPalms
-  gestures thinking TalkCap TalkChin
-  gestures sad TalkHeart TalkBow
+  animations Point Pet
+  animations TalkAfar TalkDown TalkFinger TalkFists TalkFly TalkHip TalkHush TalkShoo TalkShrug TalkThumb TalkWrite
+  gestures calm TalkHips TalkLow TalkPlate
+  gestures neutral TalkHips TalkWhisper TalkBend TalkPresent
+  gestures happy TalkWide TalkHappy TalkClasp
+  gestures surprised TalkBack TalkHead
+  gestures worried TalkHead TalkWhisper
+  gestures thinking TalkChin TalkScratch
+  gestures sad TalkSad TalkHeart
 
 # The scholar: absent-minded and easily thrilled.
 character okoro id=4 figure=professor: Dr. Okoro
@@ -69,14 +74,15 @@ character okoro id=4 figure=professor: Dr. Okoro
     fr: Dr Okoro
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2
   animations Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet TalkShrug
-  gestures calm TalkGlasses TalkLow TalkPlate
-  gestures neutral TalkFinger TalkGlasses TalkLecture TalkStudy
-  gestures happy TalkHappy TalkClasp TalkFists
-  gestures surprised TalkCheeks TalkBack TalkStudy
-  gestures worried TalkAside TalkWring
-  gestures thinking TalkGlasses TalkChin TalkFinger TalkAside
-  gestures sad TalkBow
+  animations Point Pet
+  animations TalkAfar TalkChild TalkClasp TalkClaws TalkCount TalkFists TalkHip TalkShrug TalkThumb TalkWrite
+  gestures calm TalkLow TalkPlate
+  gestures neutral TalkFinger TalkPresent TalkPlate
+  gestures happy TalkHappy TalkWide
+  gestures surprised TalkBack TalkUp
+  gestures worried TalkHead TalkPalms
+  gestures thinking TalkScratch TalkTemple TalkChin
+  gestures sad TalkSad
 
 # The council's inspector. She and Voru are on formal terms to the end. Names are shown as they are in all languages, so
 # she has no title, and whoever wonders about the initial is on the right track.
@@ -86,15 +92,17 @@ character inspector id=5 figure=inspector: P. Thistlewood
     fr: P. Thistlewood
   moods neutral happy surprised worried sad thinking moved
   animations Clap Think Wipe Dance Mend Wave Unmask
-  animations Point Pet Rummage TalkPlate TalkFinger TalkShrug TalkLow
-  gestures calm TalkPearls TalkGlasses TalkFold
-  gestures neutral TalkList TalkTerms TalkStamp
-  gestures happy TalkPearls
-  gestures surprised TalkMouth TalkBack
-  gestures worried TalkPearls TalkScarf
+  animations Point Pet Rummage
+  animations TalkClasp TalkCount TalkDown TalkElbow TalkFists TalkGaze TalkHappy TalkHead TalkHip TalkShoo TalkShrug
+  animations TalkThumb TalkWatch TalkWide
+  gestures calm TalkLow TalkPlate
+  gestures neutral TalkFinger TalkWrite TalkHips
+  gestures happy TalkPresent
+  gestures surprised TalkBack
+  gestures worried TalkPalms TalkFinger
   gestures thinking TalkChin
-  gestures sad TalkBow TalkHeart
-  gestures moved TalkMoved TalkHeart
+  gestures sad TalkBow TalkHands
+  gestures moved TalkHeart TalkMoved
 
 # Never seen among them; the player names him, like the cat.
 character rex id=7 figure=rex: Rex

@@ -15,13 +15,13 @@ scene arrival: Arrive at the museum
   Ui.Close element=TextTransitionAfterIntro
   play barnaby Sweep timeout=1.1
   Camera.ZoomOnWaypoint waypoint=lobby/tile amount=0.93 duration=4 timeout=0
-  barnaby: Fifty years without a visitor, and today somebody's coming. I've swept the good tile.
+  barnaby gesture=TalkHips: Fifty years without a visitor, and today somebody's coming. I've swept the good tile.
     de: Fünfzig Jahre kein Besuch, und heute kommt jemand. Ich habe die gute Fliese gefegt.
     es: Cincuenta años sin visitas, y hoy viene alguien. He barrido la baldosa buena.
     fr: Cinquante ans sans une visite, et aujourd'hui quelqu'un vient. J'ai balayé le bon carreau.
   # From the one that shines to all the others.
   Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.63 duration=3.5 timeout=0
-  barnaby worried: She was due at nine. I expect she's looking for her keys.
+  barnaby worried gesture=TalkWatch: She was due at nine. I expect she's looking for her keys.
     de: Um neun wollte sie da sein. Bestimmt sucht sie noch ihre Schlüssel.
     es: Tenía que llegar a las nueve. Seguro que está buscando las llaves.
     fr: Elle devait arriver à neuf heures. Elle doit chercher ses clés.
@@ -44,21 +44,20 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   face barnaby voru
   walk voru lobby/middle-side move_speed=1.2
   to-us voru
-  play voru Wave timeout=0
-  voru happy: Come in, come in! Welcome to Larkmoor Museum. It creaks, it leaks, and it's all ours.
+  voru happy gesture=TalkWide: Come in, come in! Welcome to Larkmoor Museum. It creaks, it leaks, and it's all ours.
     de: Nur herein! Willkommen im Larkmoor-Museum. Es knarrt, es tropft, und es gehört uns.
     es: ¡Pasa, pasa! Este es el Museo Larkmoor. Cruje, gotea y es todo nuestro.
     fr: Entre, entre ! Bienvenue au musée Larkmoor. Ça grince, ça fuit, et c'est tout à nous.
-  barnaby sad: For seven days. Then the council makes it a car park.
+  barnaby sad gesture=TalkSad: For seven days. Then the council makes it a car park.
     de: Für sieben Tage. Dann macht die Stadt einen Parkplatz daraus.
     es: Durante siete días. Luego el ayuntamiento lo convierte en aparcamiento.
     fr: Pour sept jours. Après, la mairie en fait un parking.
-  voru: Not if we pass the inspection. Barnaby, I've brought a friend who can find anything.
+  voru gesture=TalkPresent: Not if we pass the inspection. Barnaby, I've brought a friend who can find anything.
     de: Nicht, wenn wir die Prüfung bestehen. Barnaby, ich habe jemanden dabei, der alles findet.
     es: No si pasamos la inspección. Barnaby, traigo a alguien que lo encuentra todo.
     fr: Pas si on réussit l'inspection. Barnaby, j'amène quelqu'un qui retrouve tout.
   ask-name player your-name
-  barnaby: Anything, {Player.Name}? Then find me the floor.
+  barnaby gesture=TalkDown: Anything, {Player.Name}? Then find me the floor.
     de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
@@ -89,7 +88,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   face voru barnaby
   turn barnaby lobby/tile timeout=0
   pause 0.6
-  barnaby happy: There you are, floor. You've aged.
+  barnaby happy gesture=TalkBend: There you are, floor. You've aged.
     de: Da bist du ja, Fußboden. Alt bist du geworden.
     es: Ahí estás, suelo. Has envejecido.
     fr: Te voilà, le sol. Tu as vieilli.
@@ -110,7 +109,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
     de: Nicht das Laken anheben. Es hält den Tresen zusammen.
     es: No levantes la sábana. Es lo que sostiene el mostrador.
     fr: Ne soulève pas ce drap. C'est lui qui tient le comptoir.
-  voru: My gran sold tickets here. Which desk would she like, {Player.Name}?
+  voru gesture=TalkHeart: My gran sold tickets here. Which desk would she like, {Player.Name}?
     de: Hier hat meine Oma Karten verkauft. Welcher Tresen würde ihr gefallen, {Player.Name}?
     es: Aquí vendía entradas mi abuela. ¿Qué mostrador le gustaría, {Player.Name}?
     fr: Ma mamie vendait les billets ici. Quel comptoir lui plairait, {Player.Name} ?
@@ -119,7 +118,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
   # Where her gran sat.
   walk voru lobby/hideout move_speed=1.6 timeout=1.2
   to-us voru
-  voru happy: She'd love it! If you change your mind, just press and hold it.
+  voru happy gesture=TalkHappy: She'd love it! If you change your mind, just press and hold it.
     de: Sie wäre begeistert! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
     es: ¡Le encantaría! Si cambias de idea, mantenlo pulsado.
     fr: Elle adorerait ! Si tu changes d'avis, appuie longuement dessus.
@@ -130,11 +129,11 @@ task lobby-floor stars=1: Lay a new floor
     fr: Poser un nouveau sol
   # He stands on them, and not on the carpet.
   join barnaby lobby/middle-side lobby/middle
-  barnaby sad: I knew every crack by name.
+  barnaby sad gesture=TalkHeart: I knew every crack by name.
     de: Ich kannte jeden Riss beim Namen.
     es: Me sabía el nombre de cada grieta.
     fr: Je connaissais chaque fissure par son nom.
-  voru gesture=TalkStep: Would you like to say goodbye?
+  voru gesture=TalkPlate: Would you like to say goodbye?
     de: Möchtest du dich verabschieden?
     es: ¿Quieres despedirte?
     fr: Tu veux leur dire adieu ?
@@ -159,11 +158,11 @@ task lobby-floor stars=1: Lay a new floor
   turn voru lobby/basket timeout=0
   turn barnaby lobby/basket
   stir lobby/basket timeout=1.2
-  voru surprised: Did that cardboard box just sneeze?
+  voru surprised gesture=TalkBack: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
     fr: Ce carton vient d'éternuer, ou je rêve ?
-  barnaby surprised: Agnes?
+  barnaby surprised gesture=TalkEar: Agnes?
     de: Agnes?
     es: ¿Inés?
     fr: Agnès ?
@@ -184,7 +183,7 @@ task cat id=3 stars=1: Find out who sneezed
   Camera.PanToCharacters character1=voru padding=0.8 duration=0.1 timeout=0
   Camera.PanToWaypoint waypoint=lobby/lap duration=0.1 timeout=0.4
   stir lobby/basket timeout=1
-  voru surprised: Bless you.
+  voru surprised gesture=TalkBend: Bless you.
     de: Gesundheit.
     es: Jesús.
     fr: À tes souhaits.
@@ -195,14 +194,14 @@ task cat id=3 stars=1: Find out who sneezed
   # One picture from here to the end. He sits below the question for his name.
   Camera.ZoomOnWaypoint waypoint=lobby/box+lobby/box/seat amount=0.96 duration=0.6 timeout=0
   sound meow
-  play voru TalkMouth timeout=0
+  play voru TalkBack timeout=0
   play cat RequestAttention timeout=1.8
-  voru happy: Our first visitor! He'll need a name for the guest book.
+  voru happy gesture=TalkHappy: Our first visitor! He'll need a name for the guest book.
     de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.
     es: ¡Nuestro primer visitante! Necesita un nombre para el libro de visitas.
     fr: Notre premier visiteur ! Il lui faut un nom pour le livre d'or.
   ask-name cat cat-name
-  voru happy: {character.cat.name}! Of course. He couldn't be anybody else.
+  voru happy gesture=TalkClasp: {character.cat.name}! Of course. He couldn't be anybody else.
     de: {character.cat.name}! Natürlich. Wie denn auch sonst.
     es: ¡{character.cat.name}! Claro. No podía llamarse de otra manera.
     fr: {character.cat.name} ! Évidemment. Il a une tête à s'appeler comme ça.
@@ -212,7 +211,7 @@ task cat id=3 stars=1: Find out who sneezed
   # Down to him on one knee.
   play cat RollOver timeout=0
   play voru Pet timeout=4.4
-  voru thinking: You're very round for a stray, {character.cat.name}. Who's been feeding you?
+  voru thinking gesture=TalkChin: You're very round for a stray, {character.cat.name}. Who's been feeding you?
     de: Für einen Streuner bist du ganz schön rund, {character.cat.name}. Wer füttert dich?
     es: Estás muy redondo para ser callejero, {character.cat.name}. ¿Quién te da de comer?
     fr: Tu es bien rond pour un chat errant, {character.cat.name}. Qui te nourrit ?
@@ -226,7 +225,7 @@ task lobby-basket stars=1: Give the cat a bed
     es: Darle una cama al gato
     fr: Offrir un lit au chat
   meet cat lobby/basket
-  voru: Find him something grand, {Player.Name}. He lives in a museum now.
+  voru gesture=TalkWide: Find him something grand, {Player.Name}. He lives in a museum now.
     de: Such ihm etwas Vornehmes aus, {Player.Name}. Er wohnt jetzt im Museum.
     es: Búscale algo elegante, {Player.Name}. Ahora vive en un museo.
     fr: Trouve-lui quelque chose de chic, {Player.Name}. Il habite un musée, maintenant.
@@ -235,7 +234,7 @@ task lobby-basket stars=1: Give the cat a bed
   Character.TweenTo character=cat waypoint=lobby/box/seat duration=0.6
   to-us cat
   play cat Stretch timeout=1
-  voru: He misses the box. But he's being brave about it.
+  voru gesture=TalkWhisper: He misses the box. But he's being brave about it.
     de: Er vermisst den Karton. Aber er trägt es mit Fassung.
     es: Echa de menos la caja, pero lo lleva con dignidad.
     fr: Il regrette son carton. Mais il reste digne.
@@ -251,20 +250,20 @@ also lobby-walls stars=2: Redo the walls
     fr: Refaire les murs
   set-to barnaby lobby/mould
   turn voru lobby/mould timeout=0
-  voru thinking: What an unusual pattern. Is it ferns?
+  voru thinking gesture=TalkChin: What an unusual pattern. Is it ferns?
     de: Was für ein ungewöhnliches Muster. Sind das Farne?
     es: Qué estampado tan curioso. ¿Son helechos?
     fr: Quel motif original. Ce sont des fougères ?
-  barnaby: It's mould.
+  barnaby gesture=TalkPockets: It's mould.
     de: Das ist Schimmel.
     es: Es moho.
     fr: C'est du moisi.
   frame voru barnaby timeout=0
-  voru worried: I think it's listening.
+  voru worried gesture=TalkWhisper: I think it's listening.
     de: Ich glaube, er hört zu.
     es: Creo que nos está escuchando.
     fr: Je crois qu'il nous écoute.
-  barnaby: It's always been very polite.
+  barnaby gesture=TalkCap: It's always been very polite.
     de: Höflich war er immer.
     es: Siempre ha sido muy educado.
     fr: Il a toujours été très poli.
@@ -279,7 +278,7 @@ task lobby-lamps stars=2: Let there be light
   hold voru Clipboard
   # Dusk falls while they talk, and it stays evening until the day ends.
   Core.SetRoomLightness room=lobby lightness=0.5 duration=3 timeout=0
-  barnaby: I gave up on bulbs years ago. It seemed kinder.
+  barnaby gesture=TalkShrug: I gave up on bulbs years ago. It seemed kinder.
     de: Glühbirnen habe ich vor Jahren aufgegeben. Es war barmherziger.
     es: Dejé de cambiar las bombillas hace años. Me pareció más piadoso.
     fr: J'ai renoncé aux ampoules il y a des années. C'était plus charitable.
@@ -287,12 +286,12 @@ task lobby-lamps stars=2: Let there be light
   light lobby 0.85
   pause 1.3
   turn voru lobby/lamps timeout=0
-  barnaby worried: Oh dear. Now we can see the rest.
+  barnaby worried gesture=TalkHead: Oh dear. Now we can see the rest.
     de: Oje. Jetzt sieht man den Rest.
     es: Vaya. Ahora se ve todo lo demás.
     fr: Aïe. Maintenant, on voit le reste.
   frame voru barnaby timeout=0
-  voru happy: Good! I'll get a longer list.
+  voru happy gesture=TalkFists: Good! I'll get a longer list.
     de: Gut! Ich hole eine längere Liste.
     es: ¡Bien! Voy a por una lista más larga.
     fr: Parfait ! Je vais chercher une liste plus longue.
@@ -303,15 +302,15 @@ also lobby-bench stars=2: Replace the bench
     es: Cambiar el banco
     fr: Remplacer le banc
   join barnaby lobby/bench-side lobby/bench
-  barnaby gesture=TalkFinger: The last man who sat there left by the skylight.
+  barnaby gesture=TalkUp: The last man who sat there left by the skylight.
     de: Der Letzte, der da saß, hat uns durchs Oberlicht verlassen.
     es: El último que se sentó ahí salió por la claraboya.
     fr: Le dernier qui s'est assis là est ressorti par la verrière.
-  voru surprised: Was he all right?
+  voru surprised gesture=TalkHead: Was he all right?
     de: Ist ihm etwas passiert?
     es: ¿Le pasó algo?
     fr: Il s'en est remis ?
-  barnaby: He waves, when he goes over.
+  barnaby gesture=Wave: He waves, when he goes over.
     de: Er winkt, wenn er vorbeikommt.
     es: Saluda cuando pasa por encima.
     fr: Il nous salue quand il repasse.
@@ -330,21 +329,21 @@ task lobby-plinth stars=2: Polish the empty plinth
     es: Pulir el pedestal vacío
     fr: Astiquer le socle vide
   meet barnaby lobby/plinth
-  barnaby sad: The Lark stood here. Clockwork. Sang every morning when we opened.
+  barnaby sad gesture=TalkPresent: The Lark stood here. Clockwork. Sang every morning when we opened.
     de: Hier stand die Lerche. Ein Uhrwerk. Sang jeden Morgen, wenn wir öffneten.
     es: Aquí estaba la Alondra. De cuerda. Cantaba cada mañana al abrir.
     fr: L'Alouette était là. Un automate. Elle chantait chaque matin à l'ouverture.
   photograph old-lark
-  voru moved: My gran hummed me her song at bedtime. She always fell asleep before the end.
+  voru moved gesture=TalkSleep: My gran hummed me her song at bedtime. She always fell asleep before the end.
     de: Meine Oma hat mir ihr Lied zum Einschlafen gesummt. Vor dem Schluss schlief immer sie ein.
     es: Mi abuela me tarareaba su canción al acostarme. Siempre se dormía ella antes del final.
     fr: Ma mamie me fredonnait sa chanson au coucher. C'est elle qui s'endormait avant la fin.
   lean-in voru barnaby
-  voru sad: I'd give anything to know how it ends.
+  voru sad gesture=TalkElbow: I'd give anything to know how it ends.
     de: Ich gäbe alles dafür, den Schluss zu hören.
     es: Daría lo que fuera por saber cómo termina.
     fr: Je donnerais tout pour savoir comment ça finit.
-  barnaby sad: One Monday she was gone. By Friday we were shut.
+  barnaby sad gesture=TalkSad: One Monday she was gone. By Friday we were shut.
     de: Eines Montags war sie weg. Am Freitag hatten wir zu.
     es: Un lunes desapareció. El viernes ya habíamos cerrado.
     fr: Un lundi, elle a disparu. Le vendredi, on fermait.
@@ -354,16 +353,16 @@ task lobby-plinth stars=2: Polish the empty plinth
   fix lobby/plinth
   lean-in voru barnaby padding=0.8 duration=1.2
   play voru Rummage timeout=1.2
-  voru surprised: Wait. There's something under the base!
+  voru surprised gesture=TalkDown: Wait. There's something under the base!
     de: Moment. Da steckt etwas unterm Sockel!
     es: Un momento. ¡Hay algo bajo la base!
     fr: Attendez. Il y a quelque chose sous le socle !
   find wing
-  barnaby moved: That's her wing. I dusted it every morning. Mostly to say hello.
+  barnaby moved gesture=TalkMoved: That's her wing. I dusted it every morning. Mostly to say hello.
     de: Das ist ihr Flügel. Den habe ich jeden Morgen abgestaubt. Eigentlich nur, um guten Tag zu sagen.
     es: Es su ala. Le quitaba el polvo cada mañana. Más que nada, por saludar.
     fr: C'est son aile. Je l'époussetais chaque matin. Surtout pour lui dire bonjour.
-  voru thinking: And who's Pip? Somebody who draws very sorry birds.
+  voru thinking gesture=TalkScratch: And who's Pip? Somebody who draws very sorry birds.
     de: Und wer ist Pip? Jemand, der sehr zerknirschte Vögel malt.
     es: ¿Y quién es Pip? Alguien que dibuja pájaros muy arrepentidos.
     fr: Et qui est Pip ? Quelqu'un qui dessine des oiseaux vraiment navrés.
@@ -387,22 +386,22 @@ task end-of-day-1 id=101 stars=0: End the Day
     fr: Finir la journée
   evening lobby
   meet barnaby lobby/lamps
-  barnaby worried: We're in the evening paper. And it's not the obituaries.
+  barnaby worried gesture=TalkHead: We're in the evening paper. And it's not the obituaries.
     de: Wir stehen im Abendblatt. Und nicht bei den Nachrufen.
     es: Salimos en el periódico. Y no en las esquelas.
     fr: On est dans le journal du soir. Et pas à la rubrique nécrologique.
   evening-paper light lobby
-  voru thinking: If one wing is still here, the rest of her may be too.
+  voru thinking gesture=TalkTemple: If one wing is still here, the rest of her may be too.
     de: Wenn ein Flügel noch hier ist, dann vielleicht auch der Rest.
     es: Si un ala sigue aquí, puede que el resto también.
     fr: Si une aile est encore ici, le reste y est peut-être aussi.
-  barnaby: Good night, then. And pay no mind to the whistling.
+  barnaby gesture=TalkCap: Good night, then. And pay no mind to the whistling.
     de: Dann gute Nacht. Und achtet nicht auf das Pfeifen.
     es: Buenas noches, pues. Y no hagáis caso de los silbidos.
     fr: Bonne nuit, alors. Et ne faites pas attention aux sifflements.
   sound whistler
   pause 1.5
-  voru surprised: The what?
+  voru surprised gesture=TalkEar: The what?
     de: Auf das ... was?
     es: ¿De los... qué?
     fr: Aux quoi ?

@@ -9,18 +9,18 @@ task lobby-windows stars=2: Unboard the windows
     es: Destapar las ventanas
     fr: Dégager les fenêtres
   meet barnaby lobby/windows
-  barnaby sad: I put those boards up myself. People kept looking in and sighing.
+  barnaby sad gesture=TalkSad: I put those boards up myself. People kept looking in and sighing.
     de: Die Bretter habe ich selbst angenagelt. Ständig hat jemand hereingeschaut und geseufzt.
     es: Esas tablas las puse yo. La gente se asomaba y suspiraba.
     fr: Ces planches, c'est moi. Les gens n'arrêtaient pas de regarder et de soupirer.
   choose lobby/windows
-  voru happy: Sunshine! Birds! A lady with a clipboard!
+  voru happy gesture=TalkWide: Sunshine! Birds! A lady with a clipboard!
     de: Sonne! Vögel! Eine Dame mit Klemmbrett!
     es: ¡Sol! ¡Pájaros! ¡Una señora con carpeta!
     fr: Du soleil ! Des oiseaux ! Une dame avec un bloc-notes !
   sound knock
   frame voru barnaby timeout=0
-  barnaby worried: Put the boards back.
+  barnaby worried gesture=TalkPalms: Put the boards back.
     de: Nagle die Bretter wieder dran.
     es: Vuelve a poner las tablas.
     fr: Remets les planches.
@@ -39,17 +39,17 @@ task inspector stars=1: Greet the inspector
   walk inspector lobby/middle-side
   lean-in inspector voru duration=1
   to-us inspector
-  inspector: Thistlewood, from the council. I have listed 214 defects. And that is just the doormat.
+  inspector gesture=TalkWrite: Thistlewood, from the council. I have listed 214 defects. And that is just the doormat.
     de: Thistlewood, Bauamt. Ich habe hier 214 Mängel. Das wäre die Fußmatte.
     es: Thistlewood, del ayuntamiento. Llevo anotados 214 defectos. Eso, en el felpudo.
     fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Voilà pour le paillasson.
   face voru inspector
   face inspector voru
-  inspector: Should you fail, the council keeps your deposit. One flat, I see. With balcony.
+  inspector gesture=TalkFinger: Should you fail, the council keeps your deposit. One flat, I see. With balcony.
     de: Fallen Sie durch, behält die Stadt Ihre Kaution. Eine Wohnung, wie ich sehe. Mit Balkon.
     es: Si suspende, el ayuntamiento se queda con su fianza. Un piso, por lo que veo. Con balcón.
     fr: En cas d'échec, la mairie garde votre caution. Un appartement, à ce que je vois. Avec balcon.
-  voru worried: It's a very small balcony. Have you been to the museum before?
+  voru worried gesture=TalkChild: It's a very small balcony. Have you been to the museum before?
     de: Ein sehr kleiner Balkon. Waren Sie schon einmal bei uns?
     es: Es un balcón muy pequeño. ¿Había estado antes en el museo?
     fr: C'est un tout petit balcon. Vous êtes déjà venue au musée ?
@@ -57,7 +57,7 @@ task inspector stars=1: Greet the inspector
   sound meow
   face cat inspector
   play cat RequestAttention timeout=0
-  inspector worried: Never. Kindly remove this animal from my ankles. And mend the seventh stair.
+  inspector worried gesture=TalkShoo: Never. Kindly remove this animal from my ankles. And mend the seventh stair.
     de: Noch nie. Entfernen Sie bitte dieses Tier von meinen Knöcheln. Und richten Sie die siebte Stufe.
     es: Jamás. Haga el favor de apartar a este animal de mis tobillos. Y arregle el séptimo escalón.
     fr: Jamais. Veuillez ôter cet animal de mes chevilles. Et réparez la septième marche.
@@ -67,7 +67,7 @@ task inspector stars=1: Greet the inspector
   leave inspector
   play voru Think timeout=1
   show lobby/stairs
-  voru thinking: She never even went near the stairs.
+  voru thinking gesture=TalkThumb: She never even went near the stairs.
     de: Sie war doch gar nicht bei der Treppe.
     es: Si ni siquiera se ha acercado a la escalera.
     fr: Elle ne s'est même pas approchée de l'escalier.
@@ -81,15 +81,15 @@ task lobby-stairs stars=2: Mend the stairs
   play barnaby Rummage timeout=1.5
   find pastille
   lean-in voru barnaby padding=2.3 duration=0.5
-  barnaby surprised: The seventh it is. The children used to hide sweets under it. There's one left. Violet.
+  barnaby surprised gesture=TalkChild: The seventh it is. The children used to hide sweets under it. There's one left. Violet.
     de: Tatsächlich die siebte. Darunter haben die Kinder immer Bonbons versteckt. Eins ist noch da. Veilchen.
     es: El séptimo, en efecto. Los niños escondían caramelos debajo. Queda uno. De violeta.
     fr: C'est bien la septième. Les enfants cachaient des bonbons dessous. Il en reste un. À la violette.
-  voru worried: You're not going to eat that.
+  voru worried gesture=TalkPalms: You're not going to eat that.
     de: Du willst das doch nicht essen.
     es: No te lo irás a comer.
     fr: Tu ne vas quand même pas le manger.
-  barnaby: Certainly not. I'm going to label it.
+  barnaby gesture=TalkWrite: Certainly not. I'm going to label it.
     de: Wo denkst du hin. Ich beschrifte es.
     es: Ni hablar. Voy a ponerle una etiqueta.
     fr: Sûrement pas. Je vais l'étiqueter.
@@ -100,19 +100,19 @@ also lobby-portrait stars=2: Clean the founder's portrait
     es: Limpiar el retrato de la fundadora
     fr: Nettoyer le portrait de la fondatrice
   meet barnaby lobby/portrait
-  barnaby: Adelaide Larkmoor. Built the Lark herself, out of a gramophone and spite.
+  barnaby gesture=TalkPresent: Adelaide Larkmoor. Built the Lark herself, out of a gramophone and spite.
     de: Adelaide Larkmoor. Hat die Lerche selbst gebaut, aus einem Grammofon und Trotz.
     es: Adelaide Larkmoor. Hizo la Alondra ella misma, con un gramófono y mucha cabezonería.
     fr: Adelaide Larkmoor. Elle a fabriqué l'Alouette elle-même, avec un gramophone et du culot.
   turn barnaby lobby/portrait timeout=0
   play barnaby Wipe timeout=1.2
   choose lobby/portrait
-  voru surprised: So the moustache was a cobweb.
+  voru surprised gesture=TalkBack: So the moustache was a cobweb.
     de: Der Schnurrbart war also eine Spinnwebe.
     es: Así que el bigote era una telaraña.
     fr: La moustache était donc une toile d'araignée.
   frame voru barnaby timeout=0
-  barnaby worried: And I've been calling her sir.
+  barnaby worried gesture=TalkHead: And I've been calling her sir.
     de: Und ich habe immer „der Herr“ gesagt.
     es: Y yo llamándola «caballero».
     fr: Et moi qui lui disais « monsieur ».
@@ -127,7 +127,7 @@ also lobby-plants stars=2: Bring in some green
   turn cat lobby/plants
   play cat RequestAttention timeout=0
   pause 0.4
-  voru: No, {character.cat.name}. That is not a salad bar.
+  voru gesture=TalkFinger: No, {character.cat.name}. That is not a salad bar.
     de: Nein, {character.cat.name}. Das ist keine Salatbar.
     es: No, {character.cat.name}. No es un bufé de ensaladas.
     fr: Non, {character.cat.name}. Ce n'est pas un bar à salades.
@@ -139,23 +139,23 @@ task lobby-shop stars=3: Open the gift shop
     fr: Ouvrir la boutique
   set-to barnaby lobby/shop
   play barnaby PickUp timeout=0
-  voru thinking: These postcards are so old, they belong in a museum.
+  voru thinking gesture=TalkShrug: These postcards are so old, they belong in a museum.
     de: Diese Postkarten sind so alt, die gehören ins Museum.
     es: Estas postales son tan viejas que deberían estar en un museo.
     fr: Ces cartes postales sont si vieilles que leur place est au musée.
   choose lobby/shop
   play barnaby PutDown
   put-away barnaby
-  barnaby happy: I'll send one. What's your address?
+  barnaby happy gesture=TalkWrite: I'll send one. What's your address?
     de: Ich schicke gleich eine ab. Wie ist deine Adresse?
     es: Voy a mandar una. ¿Cuál es tu dirección?
     fr: Je vais en envoyer une. C'est quoi, ton adresse ?
   lean-in voru barnaby
-  voru: Second drawer of the ticket desk. The council has my flat.
+  voru gesture=TalkThumb: Second drawer of the ticket desk. The council has my flat.
     de: Zweite Schublade im Tresen. Meine Wohnung hat die Stadt.
     es: Segundo cajón de la taquilla. Mi piso lo tiene el ayuntamiento.
     fr: Deuxième tiroir de la billetterie. Mon appartement est à la mairie.
-  barnaby worried: You bet your home? On us?
+  barnaby worried gesture=TalkHead: You bet your home? On us?
     de: Du hast deine Wohnung verwettet? Auf uns?
     es: ¿Te has jugado tu casa? ¿Por nosotros?
     fr: Tu as parié ton toit ? Sur nous ?
@@ -167,15 +167,15 @@ also lobby-donations stars=2: Put up the donation box
   meet barnaby lobby/donations
   play barnaby Rummage timeout=0
   fix lobby/donations timeout=0.5
-  barnaby: Fifty years' takings: two buttons and a moth.
+  barnaby gesture=TalkCount: Fifty years' takings: two buttons and a moth.
     de: Die Einnahmen aus fünfzig Jahren: zwei Knöpfe und eine Motte.
     es: La recaudación de cincuenta años: dos botones y una polilla.
     fr: Cinquante ans de recettes : deux boutons et une mite.
-  voru happy: Once word gets round, it'll fill up by itself.
+  voru happy gesture=TalkWide: Once word gets round, it'll fill up by itself.
     de: Wenn es sich erst herumspricht, füllt sie sich von allein.
     es: Cuando se corra la voz, se llenará sola.
     fr: Quand ça se saura, elle se remplira toute seule.
-  barnaby: Moths do talk, I suppose.
+  barnaby gesture=TalkFly: Moths do talk, I suppose.
     de: Stimmt, Motten reden viel.
     es: Sí, las polillas hablan mucho.
     fr: C'est vrai que les mites sont bavardes.
@@ -185,18 +185,18 @@ task lobby-clock id=97051220 stars=3: Get the clock going
     es: Poner en marcha el reloj
     fr: Remettre l'horloge en marche
   set-to barnaby lobby/clock
-  barnaby: It stopped the day we shut. I thought that was tactful of it.
+  barnaby gesture=TalkCap: It stopped the day we shut. I thought that was tactful of it.
     de: Sie blieb stehen, als wir zumachten. Ich fand das taktvoll.
     es: Se paró el día que cerramos. Me pareció un detalle.
     fr: Elle s'est arrêtée le jour de la fermeture. J'ai trouvé ça délicat.
   choose lobby/clock
   turn voru lobby/clock timeout=0
-  barnaby surprised: Is that the time? My tea break ended in the last century.
+  barnaby surprised gesture=TalkWatch: Is that the time? My tea break ended in the last century.
     de: So spät schon? Meine Teepause war im letzten Jahrhundert um.
     es: ¿Ya es esta hora? Mi descanso terminó el siglo pasado.
     fr: Il est si tard ? Ma pause s'est terminée au siècle dernier.
   frame voru barnaby timeout=0
-  voru: Now we'll know when it's midnight. Let's stay up and meet your whistler.
+  voru gesture=TalkTemple: Now we'll know when it's midnight. Let's stay up and meet your whistler.
     de: Jetzt wissen wir, wann Mitternacht ist. Bleiben wir auf und sehen nach, wer da pfeift.
     es: Así sabremos cuándo es medianoche. Quedémonos despiertos a ver quién silba.
     fr: Au moins, on saura quand il est minuit. Veillons un peu, pour voir qui siffle.
@@ -214,11 +214,11 @@ task night-watch stars=3: Keep watch at night
   sound whistler
   frame barnaby voru timeout=0
   pause 1.5
-  barnaby worried: There. Hear it? That's the Lark's own tune.
+  barnaby worried gesture=TalkEar: There. Hear it? That's the Lark's own tune.
     de: Da. Hört ihr? Das ist das Lied der Lerche.
     es: Ahí. ¿Lo oís? Es la melodía de la Alondra.
     fr: Là. Vous entendez ? C'est l'air de l'Alouette.
-  voru surprised: Gran's lullaby! Hush, now comes the end...
+  voru surprised gesture=TalkHush: Gran's lullaby! Hush, now comes the end...
     de: Omas Schlaflied! Still, jetzt kommt gleich der Schluss ...
     es: ¡La nana de mi abuela! Chis, ahora viene el final...
     fr: La berceuse de mamie ! Chut, voilà la fin...
@@ -253,7 +253,7 @@ task night-watch stars=3: Keep watch at night
   # He looks back from the door.
   face cat voru
   lean-in voru cat character3=barnaby padding=0.8 duration=0.8
-  voru surprised: After that cat!
+  voru surprised gesture=TalkAfar: After that cat!
     de: Dem Kater nach!
     es: ¡Seguid a ese gato!
     fr: Suivez ce chat !
@@ -266,11 +266,11 @@ task night-watch stars=3: Keep watch at night
   walk barnaby lobby/middle-side
   turn barnaby lobby/traces timeout=0
   show lobby/traces
-  voru thinking: Gone. Who breaks into a museum to leave supper?
+  voru thinking gesture=TalkScratch: Gone. Who breaks into a museum to leave supper?
     de: Weg. Wer bricht denn in ein Museum ein, um Abendessen dazulassen?
     es: Se ha ido. ¿Quién entra de noche en un museo para dejar la cena?
     fr: Plus personne. Qui s'introduit dans un musée pour y laisser un dîner ?
-  barnaby: A ghost with fresh breath. That's something.
+  barnaby gesture=TalkPockets: A ghost with fresh breath. That's something.
     de: Ein Gespenst mit frischem Atem. Immerhin.
     es: Un fantasma con buen aliento. Algo es algo.
     fr: Un fantôme à l'haleine fraîche. C'est déjà ça.
@@ -296,7 +296,7 @@ task end-of-day-2 id=102 stars=0: End the Day
   evening lobby
   come voru lobby/bench
   face voru barnaby
-  voru happy: One room done, {Player.Name}! Would you have believed it?
+  voru happy gesture=TalkHappy: One room done, {Player.Name}! Would you have believed it?
     de: Ein Raum ist geschafft, {Player.Name}! Hättest du das gedacht?
     es: ¡Una sala lista, {Player.Name}! ¿Te lo habrías creído?
     fr: Une salle de faite, {Player.Name} ! Tu y aurais cru, toi ?
@@ -306,7 +306,7 @@ task end-of-day-2 id=102 stars=0: End the Day
     fr: J'ai dû m'asseoir. Puis j'ai regardé le banc, et j'ai dû me rasseoir.
   set lobby/traces 0 timeout=0
   evening-paper sardines lobby
-  voru thinking: And tomorrow we follow those footprints into the garden.
+  voru thinking gesture=TalkAfar: And tomorrow we follow those footprints into the garden.
     de: Und morgen folgen wir den Spuren in den Garten.
     es: Y mañana seguiremos esas huellas hasta el jardín.
     fr: Et demain, on suit ces traces dans le jardin.

@@ -17,11 +17,11 @@ task garden stars=2: Follow the footprints outside
     de: Kopf hoch, Gerald, Hilfe ist da! Oh, hallo. Ich bin Juniper. Gerald ist die Distel.
     es: ¡Ánimo, Gerald, llega ayuda! Ah, hola. Soy Juniper. Gerald es el cardo.
     fr: Courage, Gerald, voilà du renfort ! Oh, bonjour. Moi, c'est Juniper. Gerald, c'est le chardon.
-  voru thinking: You don't happen to whistle at midnight?
+  voru thinking gesture=TalkChin: You don't happen to whistle at midnight?
     de: Du pfeifst nicht zufällig um Mitternacht?
     es: ¿No silbarás por casualidad a medianoche?
     fr: Tu ne sifflerais pas à minuit, par hasard ?
-  juniper surprised: And wake the daisies? Never. But somebody trod on poor Beatrice last night.
+  juniper surprised gesture=TalkDown: And wake the daisies? Never. But somebody trod on poor Beatrice last night.
     de: Und wecke die Gänseblümchen? Niemals. Aber letzte Nacht ist jemand auf die arme Beate getreten.
     es: ¿Y despertar a las margaritas? Nunca. Pero anoche alguien pisó a la pobre Beatriz.
     fr: Et réveiller les pâquerettes ? Jamais. Mais cette nuit, quelqu'un a marché sur la pauvre Béatrice.
@@ -31,18 +31,18 @@ task garden-brambles stars=2: Cut back the brambles
     es: Cortar las zarzas
     fr: Couper les ronces
   join juniper garden/middle garden/brambles-work
-  juniper: Now, who's had a growth spurt? Yes, you have. Yes, you have. Hold still.
+  juniper gesture=TalkBend: Now, who's had a growth spurt? Yes, you have. Yes, you have. Hold still.
     de: Na, wer ist denn da so gewachsen? Ja, du. Ja, du. Stillhalten.
     es: A ver, ¿quién ha dado un estirón? Tú, sí. Tú, sí. Estate quieta.
     fr: Alors, qui est-ce qui a poussé comme ça ? Mais oui, c'est toi. Mais oui. Ne bouge plus.
   clear juniper Saw garden/brambles
   pause 0.9
   find wool
-  juniper thinking: Look what she was holding, the clever girl. Plum-coloured wool. Good quality, too.
+  juniper thinking gesture=TalkPresent: Look what she was holding, the clever girl. Plum-coloured wool. Good quality, too.
     de: Seht mal, was sie festgehalten hat, die Schlaue. Pflaumenblaue Wolle. Und gute dazu.
     es: Mirad lo que tenía agarrado, la muy lista. Lana color ciruela. Y de la buena.
     fr: Regardez ce qu'elle avait attrapé, la maligne. De la laine prune. Et de la belle.
-  voru thinking: So our ghost dresses well.
+  voru thinking gesture=TalkTemple: So our ghost dresses well.
     de: Unser Gespenst legt also Wert auf Kleidung.
     es: Así que nuestro fantasma viste bien.
     fr: Notre fantôme a donc du goût.
@@ -52,15 +52,15 @@ task garden-floor stars=2: Pave the paths
     es: Pavimentar los caminos
     fr: Paver les allées
   gather barnaby garden
-  barnaby sad: I lost a boot in this mud once. And the postman.
+  barnaby sad gesture=TalkCap: I lost a boot in this mud once. And the postman.
     de: In diesem Matsch habe ich mal einen Stiefel verloren. Und den Briefträger.
     es: En este barro perdí una vez una bota. Y al cartero.
     fr: J'ai perdu une botte dans cette boue. Et le facteur.
-  voru worried: Did nobody write to complain?
+  voru worried gesture=TalkWrite: Did nobody write to complain?
     de: Hat sich niemand schriftlich beschwert?
     es: ¿Nadie escribió para quejarse?
     fr: Personne n'a écrit pour se plaindre ?
-  barnaby: How would we know?
+  barnaby gesture=TalkShrug: How would we know?
     de: Woher sollen wir das wissen?
     es: ¿Y cómo íbamos a enterarnos?
     fr: Comment veux-tu qu'on le sache ?
@@ -73,18 +73,18 @@ also garden-beds stars=2: Plant the flower beds
     es: Plantar los parterres
     fr: Fleurir les massifs
   set-to juniper garden/beds
-  juniper: Who shall we ask round, {Player.Name}? Somebody cheerful. The weeds were always on about the war.
+  juniper gesture=TalkShoo: Who shall we ask round, {Player.Name}? Somebody cheerful. The weeds were always on about the war.
     de: Wen laden wir ein, {Player.Name}? Jemand Fröhlichen. Das Unkraut hat immer nur vom Krieg erzählt.
     es: ¿A quién invitamos, {Player.Name}? Alguien alegre. Las malas hierbas solo hablaban de la guerra.
     fr: On invite qui, {Player.Name} ? Des gens gais. Les mauvaises herbes ne parlaient que de la guerre.
   choose garden/beds
   turn juniper garden/beds
   play juniper WaterPlants timeout=2.2
-  juniper happy gesture=TalkHips: Everyone, this is {Player.Name}. Stand up straight.
+  juniper happy gesture=TalkPresent: Everyone, this is {Player.Name}. Stand up straight.
     de: Alle mal herhören, das ist {Player.Name}. Steht gerade.
     es: Chicas, os presento a {Player.Name}. Poneos derechas.
     fr: Les filles, je vous présente {Player.Name}. Tenez-vous droites.
-  voru worried gesture=TalkScarf: Sorry. Is this better?
+  voru worried gesture=TalkHips: Sorry. Is this better?
     de: Verzeihung. Besser so?
     es: Perdón. ¿Así mejor?
     fr: Pardon. C'est mieux, comme ça ?
@@ -94,11 +94,11 @@ task garden-gate stars=3: Hang a new gate
     es: Poner una verja nueva
     fr: Poser un nouveau portail
   meet barnaby garden/gate
-  barnaby thinking: Funny. All that rust, and somebody's been oiling the hinge.
+  barnaby thinking gesture=TalkScratch: Funny. All that rust, and somebody's been oiling the hinge.
     de: Komisch. Überall Rost, aber die Angel hat jemand geölt.
     es: Qué raro. Tanto óxido, y alguien ha engrasado la bisagra.
     fr: Bizarre. Toute cette rouille, et quelqu'un a huilé le gond.
-  voru thinking: Somebody who comes at midnight and hates a squeak.
+  voru thinking gesture=TalkTemple: Somebody who comes at midnight and hates a squeak.
     de: Jemand, der um Mitternacht kommt und kein Quietschen mag.
     es: Alguien que viene a medianoche y no soporta los chirridos.
     fr: Quelqu'un qui vient à minuit et déteste les grincements.
@@ -110,15 +110,15 @@ also garden-walls stars=2: Rebuild the garden wall
     es: Reconstruir la tapia
     fr: Relever le muret
   meet juniper garden/statue
-  juniper: Give me a minute to tell the snails. Well, an hour.
+  juniper gesture=TalkFinger: Give me a minute to tell the snails. Well, an hour.
     de: Gib mir eine Minute, ich sage den Schnecken Bescheid. Na gut, eine Stunde.
     es: Dame un minuto para avisar a los caracoles. Bueno, una hora.
     fr: Laisse-moi une minute pour prévenir les escargots. Enfin, une heure.
-  voru worried: The inspection's in four days!
+  voru worried gesture=TalkHead: The inspection's in four days!
     de: Die Prüfung ist in vier Tagen!
     es: ¡La inspección es en cuatro días!
     fr: L'inspection a lieu dans quatre jours !
-  juniper: Right you are. I'll only tell the fast one.
+  juniper gesture=TalkWhisper: Right you are. I'll only tell the fast one.
     de: Stimmt auch wieder. Dann sage ich es nur der schnellen.
     es: También es verdad. Avisaré solo al rápido.
     fr: C'est juste. Je préviens seulement le rapide.
@@ -129,16 +129,16 @@ also garden-hedges stars=3: Trim the hedges
     es: Podar los setos
     fr: Tailler les haies
   set-to juniper garden/hedges
-  juniper happy: Just a little off the sides? And going anywhere nice this year?
+  juniper happy gesture=TalkBend: Just a little off the sides? And going anywhere nice this year?
     de: Nur die Seiten etwas kürzer? Und, schon Urlaubspläne?
     es: ¿Solo las puntas? ¿Y qué, adónde vais de vacaciones?
     fr: On rafraîchit juste les côtés ? Et vous partez où, cet été ?
   choose garden/hedges
-  juniper happy: And that's you from behind. Happy? Look, they're trembling.
+  juniper happy gesture=TalkPresent: And that's you from behind. Happy? Look, they're trembling.
     de: Und so sieht es von hinten aus. Zufrieden? Seht nur, sie zittern vor Freude.
     es: Y así queda por detrás. ¿Os gusta? Mirad, están temblando.
     fr: Et voilà ce que ça donne derrière. Ça vous plaît ? Regardez, elles en frémissent.
-  voru thinking: Do hedges tip?
+  voru thinking gesture=TalkChin: Do hedges tip?
     de: Geben Hecken eigentlich Trinkgeld?
     es: ¿Los setos dejan propina?
     fr: Ça laisse un pourboire, une haie ?
@@ -150,21 +150,21 @@ task garden-tree stars=2: Rescue the old tree
   meet juniper garden/tree
   turn voru garden/tree
   find kite
-  voru surprised: There's a name on that kite. "Pip, aged nine. Do not take apart."
+  voru surprised gesture=TalkUp: There's a name on that kite. "Pip, aged nine. Do not take apart."
     de: Auf dem Drachen steht etwas. „Pip, neun Jahre. Nicht zerlegen.“
     es: La cometa lleva un nombre. «Pip, nueve años. No desmontar».
     fr: Il y a un nom sur ce cerf-volant. « Pip, neuf ans. Ne pas démonter. »
-  juniper thinking: That last bit is in a mother's handwriting.
+  juniper thinking gesture=TalkWrite: That last bit is in a mother's handwriting.
     de: Das Letzte ist die Handschrift einer Mutter.
     es: Eso último es letra de madre.
     fr: La fin, c'est une écriture de maman.
-  voru thinking: So Pip took things apart. Kites. Clocks. Larks.
+  voru thinking gesture=TalkCount: So Pip took things apart. Kites. Clocks. Larks.
     de: Pip hat also Sachen zerlegt. Drachen. Uhren. Lerchen.
     es: Así que Pip desmontaba cosas. Cometas. Relojes. Alondras.
     fr: Pip démontait donc des choses. Des cerfs-volants. Des réveils. Des alouettes.
   choose garden/tree
   play juniper Clap
-  juniper happy: There you are, Albert! He wasn't dead, you know. He was just very, very bored.
+  juniper happy gesture=TalkWide: There you are, Albert! He wasn't dead, you know. He was just very, very bored.
     de: Da bist du ja, Albert! Er war nämlich gar nicht tot. Er hat sich nur furchtbar gelangweilt.
     es: ¡Ahí estás, Alberto! No estaba muerto, ¿eh? Es que se aburría muchísimo.
     fr: Te revoilà, Albert ! Il n'était pas mort, vous savez. Il s'ennuyait, c'est tout. Mais à un point !
@@ -174,7 +174,7 @@ also garden-bench stars=2: Make a place to sit
     es: Crear un rincón para sentarse
     fr: Aménager un coin pour s'asseoir
   join cat garden/bench-side garden/bench
-  voru: A seat for the visitors, {Player.Name}. Something with room.
+  voru gesture=TalkWide: A seat for the visitors, {Player.Name}. Something with room.
     de: Ein Platz für die Besucher, {Player.Name}. Etwas mit viel Platz.
     es: Un asiento para los visitantes, {Player.Name}. Que quepan bien.
     fr: Un siège pour les visiteurs, {Player.Name}. Quelque chose de large.
@@ -183,7 +183,7 @@ also garden-bench stars=2: Make a place to sit
   Character.TweenTo character=cat waypoint=garden/perch/seat duration=0.3
   Character.Stand character=cat y_offset=-0.95
   play cat RollOver timeout=0.6
-  voru: Seats four people, or one cat.
+  voru gesture=TalkShrug: Seats four people, or one cat.
     de: Platz für vier Leute oder einen Kater.
     es: Caben cuatro personas o un gato.
     fr: Quatre places, ou un chat.
@@ -201,15 +201,15 @@ task garden-sign stars=2: Put up the museum's sign
     fr: Poser l'enseigne du musée
   meet barnaby garden/sign
   turn barnaby garden/sign timeout=0
-  barnaby: It's said "ARK MOO" for years. People keep bringing us cows, in pairs.
+  barnaby gesture=TalkScratch: It's said "ARK MOO" for years. People keep bringing us cows, in pairs.
     de: Da steht seit Jahren „ARK MOO“. Die Leute wollen bei uns Regale kaufen.
     es: Lleva años diciendo «ARK MOO». La gente viene a comprar estanterías.
     fr: Depuis des années, on y lit « ARK MOO ». Les gens viennent acheter des étagères.
-  voru surprised: What do you tell them?
+  voru surprised gesture=TalkShrug: What do you tell them?
     de: Und was sagst du denen?
     es: ¿Y qué les dices?
     fr: Et tu leur dis quoi ?
-  barnaby: That it's Sunday.
+  barnaby gesture=TalkShoo: That it's Sunday.
     de: Dass Sonntag ist.
     es: Que es domingo.
     fr: Qu'on est dimanche.
@@ -221,15 +221,15 @@ also garden-statue stars=2: Restore the statue
     es: Restaurar la estatua
     fr: Restaurer la statue
   set-to juniper garden/statue
-  juniper worried: So that's whose head it is. I've been growing chives in it.
+  juniper worried gesture=TalkHead: So that's whose head it is. I've been growing chives in it.
     de: Ach, ihr gehört der Kopf. Ich ziehe Schnittlauch darin.
     es: Así que la cabeza era suya. La tenía de maceta para el cebollino.
     fr: Ah, c'est sa tête ? J'y fais pousser de la ciboulette.
-  voru: Could she have it back?
+  voru gesture=TalkPlate: Could she have it back?
     de: Könnte sie ihn wiederhaben?
     es: ¿Se la podrías devolver?
     fr: On pourrait la lui rendre ?
-  juniper thinking: I'll ask the chives. They've got used to the view, you see.
+  juniper thinking gesture=TalkAfar: I'll ask the chives. They've got used to the view, you see.
     de: Ich frage mal den Schnittlauch. Er hat sich an die Aussicht gewöhnt, weißt du.
     es: Se lo preguntaré al cebollino. Es que se ha acostumbrado a las vistas, ¿sabes?
     fr: Je vais demander à la ciboulette. C'est qu'elle s'est habituée à la vue, tu comprends.
@@ -241,15 +241,15 @@ also garden-cart stars=2: Roll out a stall
     fr: Sortir un stand
   meet barnaby garden/cart
   choose garden/cart
-  barnaby happy: Wheels. All of them. I never thought I'd see the day.
+  barnaby happy gesture=TalkCount: Wheels. All of them. I never thought I'd see the day.
     de: Räder. Und zwar alle. Dass ich das noch erlebe.
     es: Ruedas. Todas. Creí que no viviría para verlo.
     fr: Des roues. Toutes. Je ne pensais pas voir ça un jour.
-  voru happy: Give it a push!
+  voru happy gesture=TalkFists: Give it a push!
     de: Schieb doch mal!
     es: ¡Empújalo un poco!
     fr: Vas-y, pousse !
-  barnaby: One joy at a time.
+  barnaby gesture=TalkFinger: One joy at a time.
     de: Immer eine Freude nach der anderen.
     es: Las alegrías, de una en una.
     fr: Une joie à la fois.
@@ -260,23 +260,23 @@ task garden-lanterns stars=2: Light the way
     fr: Éclairer l'allée
   meet inspector garden/lanterns
   hold inspector Clipboard
-  inspector: Rule nine: visitors must be able to find the way out.
+  inspector gesture=TalkFinger: Rule nine: visitors must be able to find the way out.
     de: Paragraf neun: Besucher müssen den Ausgang finden können.
     es: Artículo nueve: los visitantes deben poder encontrar la salida.
     fr: Article neuf : les visiteurs doivent pouvoir trouver la sortie.
-  voru: We were hoping they'd find the way in.
+  voru gesture=TalkPresent: We were hoping they'd find the way in.
     de: Uns würde schon reichen, wenn sie den Eingang finden.
     es: Nos conformábamos con que encontraran la entrada.
     fr: Nous, on espérait surtout qu'ils trouvent l'entrée.
   choose garden/lanterns
-  inspector: Adequate. You need not bother with the fountain. There is nothing in it.
+  inspector gesture=TalkShoo: Adequate. You need not bother with the fountain. There is nothing in it.
     de: Ausreichend. Den Brunnen können Sie sich sparen. Da ist nichts drin.
     es: Aceptable. No hace falta que toque la fuente. No hay nada dentro.
     fr: Passable. Inutile de vous occuper de la fontaine. Il n'y a rien dedans.
   # Behind it, and quickly.
   walk inspector garden/statue move_speed=1.4 timeout=1.2
   show garden/fountain
-  voru thinking: Suddenly I long to bother with the fountain.
+  voru thinking gesture=TalkChin: Suddenly I long to bother with the fountain.
     de: Auf einmal habe ich große Lust auf den Brunnen.
     es: De pronto me muero por tocar la fuente.
     fr: J'ai soudain très envie de m'occuper de la fontaine.
@@ -287,25 +287,25 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
     es: Desatascar la fuente
     fr: Déboucher la fontaine
   join juniper garden/fountain-work garden/newts
-  juniper sad: It's never run since I came. The newts have stopped asking, bless them.
+  juniper sad gesture=TalkSad: It's never run since I came. The newts have stopped asking, bless them.
     de: Seit ich hier bin, ist er trocken. Die Molche fragen schon gar nicht mehr, die Armen.
     es: Desde que llegué, nunca ha echado agua. Los tritones ya ni preguntan, pobrecitos.
     fr: Je ne l'ai jamais vue couler. Les tritons ne demandent même plus, les pauvres choux.
   Character.TweenTo character=voru waypoint=garden/rim/seat duration=0.4
   turn voru garden/fountain
   play voru Rummage timeout=2.6
-  voru surprised: There's a sock, stuffed up the pipe!
+  voru surprised gesture=TalkDown: There's a sock, stuffed up the pipe!
     de: Da steckt eine Socke im Rohr!
     es: ¡Hay un calcetín metido en el caño!
     fr: Il y a une chaussette dans le tuyau !
   find key
-  voru surprised: The Lark's winding key! And a star marks the next piece. It's on a lizard. A big one.
+  voru surprised gesture=TalkWide: The Lark's winding key! And a star marks the next piece. It's on a lizard. A big one.
     de: Der Schlüssel zum Aufziehen! Und ein Stern zeigt das nächste Stück. Auf einer Echse. Einer großen.
     es: ¡La llave para darle cuerda! Y una estrella marca la siguiente pieza. Está en un lagarto. Uno grande.
     fr: La clé pour la remonter ! Et une étoile indique la pièce suivante. Sur un lézard. Un gros.
   choose garden/fountain
   sound splash
-  voru happy: Go and tell the newts.
+  voru happy gesture=TalkThumb: Go and tell the newts.
     de: Sag den Molchen Bescheid.
     es: Corre a decírselo a los tritones.
     fr: Va le dire aux tritons.
@@ -317,7 +317,7 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
   Camera.ZoomOnObject object=grounds/red-bed amount=0.57 duration=2 timeout=1.4
   tend-grounds
   pause 1.4
-  juniper happy: The whole park's heard it, love. Look at them, all up and dressed.
+  juniper happy gesture=TalkWide: The whole park's heard it, love. Look at them, all up and dressed.
     de: Der ganze Park hat es gehört, Liebes. Sieh nur, alle sind wach und angezogen.
     es: Lo ha oído todo el parque, cielo. Míralos, ya levantados y vestidos.
     fr: Tout le parc l'a entendu, ma belle. Regarde-les, déjà debout et habillés.
@@ -339,16 +339,16 @@ text stirring-body: "I thought it was a hedge," said the mayor. The inspection i
 task end-of-day-3 id=103 stars=0: End the Day
   evening garden
   meet barnaby garden/middle
-  barnaby happy: The front page, Voru! I bought all three copies.
+  barnaby happy gesture=TalkFists: The front page, Voru! I bought all three copies.
     de: Die Titelseite, Voru! Ich habe alle drei Exemplare gekauft.
     es: ¡En portada, Voru! He comprado los tres ejemplares.
     fr: En première page, Voru ! J'ai acheté les trois exemplaires.
   evening-paper stirring garden
-  voru thinking: Where would you look for a big lizard, {Player.Name}?
+  voru thinking gesture=TalkChin: Where would you look for a big lizard, {Player.Name}?
     de: Wo würdest du eine große Echse suchen, {Player.Name}?
     es: ¿Tú dónde buscarías un lagarto grande, {Player.Name}?
     fr: Tu chercherais où, toi, un gros lézard, {Player.Name} ?
-  barnaby: Second door on the right. Mind the ceiling. It's on the floor.
+  barnaby gesture=TalkThumb: Second door on the right. Mind the ceiling. It's on the floor.
     de: Zweite Tür rechts. Achtung, die Decke. Sie liegt am Boden.
     es: Segunda puerta a la derecha. Cuidado con el techo. Está en el suelo.
     fr: Deuxième porte à droite. Attention au plafond. Il est par terre.

@@ -14,28 +14,28 @@ task jurassic stars=2: Look for the big lizard
   hold okoro Book
   open jurassic
   gather okoro jurassic
-  okoro surprised: Visitors! Is it Tuesday? I only popped in for my umbrella.
+  okoro surprised gesture=TalkBack: Visitors! Is it Tuesday? I only popped in for my umbrella.
     de: Besuch! Ist heute Dienstag? Ich wollte nur kurz meinen Schirm holen.
     es: ¡Visitas! ¿Es martes? Solo he entrado a por mi paraguas.
     fr: Des visiteurs ! On est mardi ? Je passais juste prendre mon parapluie.
-  voru worried: Dr. Okoro? How long have you been in here?
+  voru worried gesture=TalkWatch: Dr. Okoro? How long have you been in here?
     de: Dr. Okoro? Wie lange sind Sie schon hier drin?
     es: ¿Doctor Okoro? ¿Cuánto tiempo lleva aquí dentro?
     fr: Docteur Okoro ? Vous êtes là depuis quand ?
-  okoro happy: Geologically speaking, no time at all!
+  okoro happy gesture=TalkShrug: Geologically speaking, no time at all!
     de: Erdgeschichtlich gesehen gar nicht!
     es: ¡En términos geológicos, nada!
     fr: À l'échelle géologique, j'arrive à l'instant !
-  voru: We're looking for a big lizard.
+  voru gesture=TalkWide: We're looking for a big lizard.
     de: Wir suchen eine große Echse.
     es: Buscamos un lagarto grande.
     fr: On cherche un gros lézard.
-  okoro: Ah! Firstly, they are not lizards. Secondly, there is one right behind you.
+  okoro gesture=TalkThumb: Ah! Firstly, they are not lizards. Secondly, there is one right behind you.
     de: Ah! Erstens sind es keine Echsen. Zweitens liegt eine direkt hinter Ihnen.
     es: ¡Ah! En primer lugar, no son lagartos. En segundo, tiene usted uno justo detrás.
     fr: Ah ! Primo, ce ne sont pas des lézards. Secundo, il y en a un juste derrière vous.
   turn voru jurassic/rex
-  voru surprised: Oh! Yes. That should be big enough.
+  voru surprised gesture=TalkBack: Oh! Yes. That should be big enough.
     de: Oh! Ja. Die dürfte groß genug sein.
     es: ¡Oh! Sí. Con ese basta y sobra.
     fr: Oh ! Oui. Celui-là devrait suffire.
@@ -51,16 +51,16 @@ task jurassic-rubble stars=2: Clear the fallen roof
     es: Retirar el techo caído
     fr: Déblayer le toit effondré
   join barnaby jurassic/rubble jurassic/rubble-work
-  barnaby sad: Came down the week we shut. I put a bucket under it.
+  barnaby sad gesture=TalkUp: Came down the week we shut. I put a bucket under it.
     de: Kam in der Woche runter, als wir zumachten. Ich habe einen Eimer druntergestellt.
     es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.
     fr: Il est tombé la semaine de la fermeture. J'ai mis un seau dessous.
   lean-in voru barnaby
-  voru surprised: Under the whole roof?
+  voru surprised gesture=TalkWide: Under the whole roof?
     de: Unter das ganze Dach?
     es: ¿Debajo de todo el techo?
     fr: Sous tout le toit ?
-  barnaby: It was my best bucket.
+  barnaby gesture=TalkHeart: It was my best bucket.
     de: Es war mein bester Eimer.
     es: Era mi mejor cubo.
     fr: C'était mon meilleur seau.
@@ -72,15 +72,15 @@ task jurassic-floor stars=3: Lay a floor fit for giants
     fr: Poser un sol pour géants
   gather okoro jurassic
   hold okoro Book
-  okoro thinking: It must bear seven tonnes. Or one school outing.
+  okoro thinking gesture=TalkFinger: It must bear seven tonnes. Or one school outing.
     de: Er muss sieben Tonnen aushalten. Oder einen Schulausflug.
     es: Debe aguantar siete toneladas. O una excursión escolar.
     fr: Il doit supporter sept tonnes. Ou une sortie scolaire.
-  voru: Which is worse?
+  voru gesture=TalkShrug: Which is worse?
     de: Was ist schlimmer?
     es: ¿Qué es peor?
     fr: Qu'est-ce qui est pire ?
-  okoro: The outing, my dear, without question. Seven tonnes do not, as a rule, skip.
+  okoro gesture=TalkTemple: The outing, my dear, without question. Seven tonnes do not, as a rule, skip.
     de: Der Ausflug, meine Liebe, ohne jede Frage. Sieben Tonnen hüpfen in der Regel nicht.
     es: La excursión, querida, sin lugar a dudas. Siete toneladas, por lo general, no dan saltitos.
     fr: La sortie, ma chère, sans l'ombre d'un doute. Sept tonnes, en règle générale, ne sautillent pas.
@@ -92,24 +92,24 @@ also jurassic-walls stars=3: Cover the water stains
     es: Tapar las manchas de humedad
     fr: Cacher les taches d'humidité
   set-to okoro jurassic/pterosaur
-  okoro happy: Mind Pangaea! The finest map of the ancient world. And it's still growing.
+  okoro happy gesture=TalkPalms: Mind Pangaea! The finest map of the ancient world. And it's still growing.
     de: Vorsicht, Pangäa! Die schönste Karte der Urzeit. Und sie wächst noch.
     es: ¡Cuidado con Pangea! El mejor mapa del mundo primitivo. Y sigue creciendo.
     fr: Attention à la Pangée ! La plus belle carte du monde primitif. Et elle grandit encore.
   find stain
-  voru worried: Dr. Okoro... that's damp.
+  voru worried gesture=TalkWhisper: Dr. Okoro... that's damp.
     de: Dr. Okoro ... das ist ein Wasserfleck.
     es: Doctor Okoro... eso es humedad.
     fr: Docteur Okoro... c'est de l'humidité.
-  okoro surprised: Damp? I wrote a paper on it!
+  okoro surprised gesture=TalkWrite: Damp? I wrote a paper on it!
     de: Ein Wasserfleck? Ich habe einen Aufsatz darüber geschrieben!
     es: ¿Humedad? ¡Le dediqué un artículo!
     fr: De l'humidité ? J'ai publié un article dessus !
-  voru: Was it well received?
+  voru gesture=TalkHip: Was it well received?
     de: Kam der Aufsatz gut an?
     es: ¿Tuvo buena acogida?
     fr: Il a été bien accueilli ?
-  okoro thinking: Oddly enough, yes, though when I come to think of it, chiefly by plumbers.
+  okoro thinking gesture=TalkScratch: Oddly enough, yes, though when I come to think of it, chiefly by plumbers.
     de: Merkwürdigerweise ja, wenn auch, wie mir jetzt auffällt, vor allem bei Klempnern.
     es: Curiosamente, sí, aunque, ahora que lo pienso, sobre todo entre los fontaneros.
     fr: Curieusement, oui, encore que, maintenant que j'y pense, surtout par les plombiers.
@@ -122,15 +122,15 @@ also jurassic-lamps stars=2: Light the hall
   gather okoro jurassic
   choose jurassic/lamps
   turn okoro jurassic/coat-stand
-  okoro happy: Much better! So whom have I been talking to? Ah. A coat stand.
+  okoro happy gesture=TalkPresent: Much better! So whom have I been talking to? Ah. A coat stand.
     de: Viel besser! Mit wem habe ich dann geredet? Ah. Mit dem Kleiderständer.
     es: ¡Mucho mejor! Entonces, ¿con quién hablaba yo? Ah. Con el perchero.
     fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. Au portemanteau.
-  okoro: A sound mind, mark you. Weak on the Cretaceous, but he never once interrupted.
+  okoro gesture=TalkTemple: A sound mind, mark you. Weak on the Cretaceous, but he never once interrupted.
     de: Ein kluger Kopf, wohlgemerkt. Schwach in der Kreidezeit, aber er hat mich nie unterbrochen.
     es: Una gran mente, que conste. Flojo en el Cretácico, pero jamás me interrumpió.
     fr: Un esprit solide, notez bien. Faible sur le Crétacé, mais il ne m'a jamais coupé la parole.
-  voru: I had a boss like that.
+  voru gesture=TalkHip: I had a boss like that.
     de: So einen Chef hatte ich auch mal.
     es: Yo tuve un jefe así.
     fr: J'ai eu un patron comme ça.
@@ -147,7 +147,7 @@ task jurassic-rex stars=4: Put the T. rex together
   # Before its head, from where both see it rise.
   join okoro jurassic/pterosaur-side jurassic/pterosaur
   turn okoro jurassic/rex
-  okoro: Three hundred bones and no instructions. Start with the corners.
+  okoro gesture=TalkShrug: Three hundred bones and no instructions. Start with the corners.
     de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
     fr: Trois cents os et pas de notice. Commençons par les coins.
@@ -157,7 +157,7 @@ task jurassic-rex stars=4: Put the T. rex together
   play okoro Excited timeout=0
   shake duration=1.5
   # His head is beside the question for his name.
-  okoro happy: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
+  okoro happy gesture=TalkFinger: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
     de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
     fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
@@ -167,17 +167,17 @@ task jurassic-rex stars=4: Put the T. rex together
   ask-name rex rex-name
   # Between the portraits, with both of them before him.
   watch jurassic/rex/view amount=0.89 duration=0.6 timeout=0.5
-  okoro surprised: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
+  okoro surprised gesture=TalkUp: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
     fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
   watch jurassic/rex/view amount=0.89 duration=0 timeout=0
-  voru sad: Magnificent. But no piece of the Lark.
+  voru sad gesture=TalkSad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
     fr: Magnifique. Mais pas trace de l'Alouette.
   watch jurassic/rex/view amount=0.89 duration=0 timeout=0
-  okoro thinking: With those arms? You wouldn't give him anything to hold.
+  okoro thinking gesture=TalkClaws: With those arms? You wouldn't give him anything to hold.
     de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
     es: ¿Con esos bracitos? Nadie le daría nada para sujetar.
     fr: Avec ces bras-là ? On ne lui confierait rien à tenir.
@@ -187,17 +187,17 @@ task jurassic-triceratops stars=3: Unveil the triceratops
     es: Destapar el triceratops
     fr: Dévoiler le tricératops
   meet barnaby jurassic/triceratops
-  barnaby worried: He's been a biceratops since I borrowed a horn for a doorstop.
+  barnaby worried gesture=TalkHead: He's been a biceratops since I borrowed a horn for a doorstop.
     de: Er ist ein Biceratops, seit ich mir ein Horn als Türkeil geliehen habe.
     es: Es un biceratops desde que le cogí un cuerno para calzar la puerta.
     fr: C'est un bicératops depuis que je lui ai pris une corne pour caler la porte.
-  voru worried: Which door?
+  voru worried gesture=TalkShrug: Which door?
     de: Welche Tür?
     es: ¿Qué puerta?
     fr: Quelle porte ?
   sound crash
   show lobby/doorstop
-  barnaby: That one.
+  barnaby gesture=TalkThumb: That one.
     de: Die da.
     es: Esa.
     fr: Celle-là.
@@ -218,7 +218,7 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
     es: ¡Ec-ec-ec-ec!
     fr: Ek-ek-ek-ek !
   watch jurassic/pterosaur+jurassic/pterosaur-side amount=0.87 duration=0 timeout=0
-  voru: I admire the ambition, {character.cat.name}.
+  voru gesture=TalkHips: I admire the ambition, {character.cat.name}.
     de: Deinen Ehrgeiz in Ehren, {character.cat.name}.
     es: Admiro tu ambición, {character.cat.name}.
     fr: J'admire ton ambition, {character.cat.name}.
@@ -233,25 +233,25 @@ task jurassic-cases stars=3: Find the missing fossils
     es: Encontrar los fósiles perdidos
     fr: Retrouver les fossiles égarés
   set-to okoro jurassic/cases
-  okoro worried: I put the fossils somewhere safe. Extremely safe, it turns out.
+  okoro worried gesture=TalkHead: I put the fossils somewhere safe. Extremely safe, it turns out.
     de: Ich habe die Fossilien sicher verwahrt. Äußerst sicher, wie sich zeigt.
     es: Guardé los fósiles en un lugar seguro. Segurísimo, por lo visto.
     fr: J'ai mis les fossiles en lieu sûr. Extrêmement sûr, semble-t-il.
-  voru happy: {Player.Name}, would you look around?
+  voru happy gesture=TalkAfar: {Player.Name}, would you look around?
     de: {Player.Name}, siehst du dich mal um?
     es: {Player.Name}, ¿echas un vistazo?
     fr: {Player.Name}, tu jettes un œil ?
   Core.StartCoreGame
   lean-in voru okoro duration=0.5
-  okoro happy: You can stop looking, {Player.Name}! They were in my other hat.
+  okoro happy gesture=TalkTemple: You can stop looking, {Player.Name}! They were in my other hat.
     de: Du kannst aufhören zu suchen, {Player.Name}! Sie waren in meinem anderen Hut.
     es: ¡Ya puedes dejar de buscar, {Player.Name}! Estaban en mi otro sombrero.
     fr: Tu peux arrêter de chercher, {Player.Name} ! Ils étaient dans mon autre chapeau.
-  voru surprised: All of them?
+  voru surprised gesture=TalkWide: All of them?
     de: Alle?
     es: ¿Todos?
     fr: Tous ?
-  okoro thinking: It would account, now you mention it, for the headaches.
+  okoro thinking gesture=TalkScratch: It would account, now you mention it, for the headaches.
     de: Das würde, wo Sie es sagen, auch die Kopfschmerzen erklären.
     es: Eso explicaría, ahora que lo dice, los dolores de cabeza.
     fr: Cela expliquerait d'ailleurs, maintenant que vous le dites, mes migraines.
@@ -264,15 +264,15 @@ task jurassic-ferns stars=2: Grow a primeval forest
   meet juniper jurassic/ferns
   choose jurassic/ferns
   turn juniper jurassic/triceratops timeout=0
-  juniper: Don't look now, dears, but the one with the horns is a vegetarian.
+  juniper gesture=TalkWhisper: Don't look now, dears, but the one with the horns is a vegetarian.
     de: Nicht hinsehen, ihr Lieben, aber der mit den Hörnern ist Vegetarier.
     es: No miréis, queridos, pero el de los cuernos es vegetariano.
     fr: Ne vous retournez pas, mes chéries, mais le cornu est végétarien.
-  voru: So are you.
+  voru gesture=TalkHip: So are you.
     de: Du doch auch.
     es: Y tú también.
     fr: Toi aussi.
-  juniper worried: Sh! Not in front of them.
+  juniper worried gesture=TalkHush: Sh! Not in front of them.
     de: Pst! Nicht vor den Pflanzen.
     es: ¡Chis! Delante de ellos, no.
     fr: Chut ! Pas devant elles.
@@ -287,14 +287,14 @@ also jurassic-volcano stars=2: Wake the volcano
   sound crash
   shake
   watch jurassic/lamps+jurassic/lamps-side amount=0.9 duration=0.5 timeout=0
-  inspector: Have you a permit for that? The valve behind it sticks. I should imagine.
+  inspector gesture=TalkFinger: Have you a permit for that? The valve behind it sticks. I should imagine.
     de: Ist der genehmigt? Das Ventil dahinter klemmt. Nehme ich an.
     es: ¿Tiene licencia para eso? La válvula de detrás se atasca. Me imagino.
     fr: Vous avez un permis pour ça ? La valve, derrière, se coince. J'imagine.
   exit inspector jurassic/door
   pause 1.3
   Camera.PanToCharacters character1=voru padding=1.2 duration=1.5 timeout=0
-  voru thinking: {Player.Name}, do you smell violets?
+  voru thinking gesture=TalkChin: {Player.Name}, do you smell violets?
     de: {Player.Name}, riechst du auch Veilchen?
     es: {Player.Name}, ¿a ti también te huele a violetas?
     fr: {Player.Name}, ça ne sentirait pas la violette ?
@@ -311,11 +311,11 @@ task jurassic-dig stars=2: Make a dig for children
     de: Die Kinder dürfen, wenn ich fertig bin.
     es: Los niños podrán jugar cuando yo termine.
     fr: Les enfants pourront jouer quand j'aurai fini.
-  voru: When will that be?
+  voru gesture=TalkWatch: When will that be?
     de: Und wann ist das?
     es: ¿Y cuándo será eso?
     fr: Ce sera quand ?
-  okoro thinking: Hard to say. My last dig took eleven years and turned out, on closer inspection, to be a bus stop.
+  okoro thinking gesture=TalkShrug: Hard to say. My last dig took eleven years and turned out, on closer inspection, to be a bus stop.
     de: Schwer zu sagen. Meine letzte dauerte elf Jahre und war, bei näherer Betrachtung, eine Bushaltestelle.
     es: No sabría decirle. Mi última excavación duró once años y resultó ser, bien mirado, una parada de autobús.
     fr: Difficile à dire. Mon dernier chantier a duré onze ans et c'était, tout bien considéré, un arrêt de bus.
@@ -332,7 +332,7 @@ also jurassic-bench stars=1: Add a seat for tired parents
     de: Falls ich hier zu lange sitze: Lasst nicht zu, dass er mich beschriftet.
     es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
     fr: Si je reste assis trop longtemps, empêchez-le de m'étiqueter.
-  voru: He has. On your cap. It says "recent".
+  voru gesture=TalkTemple: He has. On your cap. It says "recent".
     de: Zu spät. An deiner Mütze steht „neuzeitlich“.
     es: Demasiado tarde. En la gorra pone «reciente».
     fr: Trop tard. Sur ta casquette, il a écrit « récent ».
@@ -349,13 +349,13 @@ task jurassic-nest id=664017608 stars=3: Tidy the nest
     fr: Arranger le nid
   set-to okoro jurassic/nest
   turn okoro jurassic/nest timeout=0
-  okoro thinking: Six eggs. The catalogue says five. And this one, which is most unusual for the period, has a hinge.
+  okoro thinking gesture=TalkCount: Six eggs. The catalogue says five. And this one, which is most unusual for the period, has a hinge.
     de: Sechs Eier. Im Katalog stehen fünf. Und dieses hat, was für die Epoche höchst ungewöhnlich ist, ein Scharnier.
     es: Seis huevos. El catálogo dice cinco. Y este, cosa rarísima en la época, tiene una bisagra.
     fr: Six œufs. Le catalogue en compte cinq. Et celui-ci, chose rarissime pour l'époque, a une charnière.
   find spring
   lean-in voru okoro padding=0.9 duration=0.2
-  voru surprised: The Lark's spring! Pip's drawn it going ping. And then a lot of rain.
+  voru surprised gesture=TalkHappy: The Lark's spring! Pip's drawn it going ping. And then a lot of rain.
     de: Die Feder der Lerche! Pip hat gemalt, wie sie pling macht. Und dann ganz viel Regen.
     es: ¡El muelle de la Alondra! Pip lo ha dibujado haciendo ping. Y luego, mucha lluvia.
     fr: Le ressort de l'Alouette ! Pip l'a dessiné en train de faire ding. Et puis beaucoup de pluie.
@@ -380,7 +380,7 @@ task end-of-day-4 id=104 stars=0: End the Day
   sit barnaby jurassic d180 timeout=0
   evening-paper professor jurassic
   lean-in voru barnaby duration=0.5
-  voru thinking: But why would Pip draw rain? Indoors?
+  voru thinking gesture=TalkUp: But why would Pip draw rain? Indoors?
     de: Aber warum malt Pip Regen? Drinnen?
     es: Pero ¿por qué dibujaría Pip lluvia? ¿Bajo techo?
     fr: Mais pourquoi dessiner de la pluie ? À l'intérieur ?
@@ -389,7 +389,7 @@ task end-of-day-4 id=104 stars=0: End the Day
     es: Es la cascada. Yo siempre iba allí a llorar. No te oye nadie.
     fr: C'est la cascade. J'allais toujours y pleurer. Personne ne vous entend.
   lean-in voru barnaby padding=0.6
-  voru sad: Oh, Barnaby.
+  voru sad gesture=TalkHeart: Oh, Barnaby.
     de: Ach, Barnaby.
     es: Ay, Barnaby.
     fr: Oh, Barnaby.

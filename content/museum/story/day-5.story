@@ -13,17 +13,17 @@ task waterfall stars=2: Find the waterfall
   open waterfall
   gather barnaby waterfall
   show waterfall/falls
-  barnaby: The mighty Larkmoor Falls. Wait for it... There. That was the drip.
+  barnaby gesture=TalkFinger: The mighty Larkmoor Falls. Wait for it... There. That was the drip.
     de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
     es: Las grandes cataratas de Larkmoor. Esperad... Ahí. Esa era la gota.
     fr: Les puissantes chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
   turn voru waterfall/grotto timeout=0
-  voru: There's a cave up there. We'll have to work our way across.
+  voru gesture=TalkUp: There's a cave up there. We'll have to work our way across.
     de: Da hinten ist eine Höhle. Wir müssen uns hinüberarbeiten.
     es: Allí hay una cueva. Tendremos que abrirnos paso.
     fr: Il y a une grotte, là-bas. Il va falloir se frayer un chemin.
   lean-in voru barnaby padding=1 duration=1
-  barnaby: I'll bring the bucket.
+  barnaby gesture=TalkThumb: I'll bring the bucket.
     de: Ich hole den Eimer.
     es: Voy a por el cubo.
     fr: Je prends le seau.
@@ -33,15 +33,15 @@ task waterfall-logs stars=2: Shift the fallen tree
     es: Apartar el árbol caído
     fr: Enlever l'arbre tombé
   meet juniper waterfall/logs
-  juniper sad: Goodbye, Mildred. You'll make a lovely bookcase.
+  juniper sad gesture=Wave: Goodbye, Mildred. You'll make a lovely bookcase.
     de: Leb wohl, Mildred. Du wirst ein schönes Bücherregal.
     es: Adiós, Mildred. Serás una estantería preciosa.
     fr: Adieu, Mildred. Tu feras une très jolie bibliothèque.
-  voru sad: Were you close?
+  voru sad gesture=TalkPlate: Were you close?
     de: Kanntet ihr euch gut?
     es: ¿Erais amigas?
     fr: Vous étiez proches ?
-  juniper: Not yet, love. You can't rush an oak. We'd only just finished with the weather.
+  juniper gesture=TalkShrug: Not yet, love. You can't rush an oak. We'd only just finished with the weather.
     de: Noch nicht, Liebes. Eichen darf man nicht drängen. Wir waren gerade erst mit dem Wetter durch.
     es: Todavía no, cielo. A un roble no se le mete prisa. Acabábamos de terminar con el tiempo.
     fr: Pas encore, ma belle. Un chêne, ça ne se brusque pas. On venait juste d'en finir avec la météo.
@@ -52,7 +52,7 @@ task waterfall-floor stars=3: Lay a dry path
     es: Hacer un camino seco
     fr: Tracer un chemin au sec
   gather okoro waterfall
-  okoro surprised: Tracks! Nobody move!
+  okoro surprised gesture=TalkPalms: Tracks! Nobody move!
     de: Spuren! Keiner bewegt sich!
     es: ¡Huellas! ¡Que nadie se mueva!
     fr: Des traces ! Que personne ne bouge !
@@ -61,11 +61,11 @@ task waterfall-floor stars=3: Lay a dry path
     de: Ein Zweibeiner, betagt, läuft im Kreis. Oh. Das sind meine.
     es: Un bípedo, anciano, que anda en círculos. Ah. Son mías.
     fr: Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.
-  voru thinking: And these?
+  voru thinking gesture=TalkDown: And these?
     de: Und die hier?
     es: ¿Y estas?
     fr: Et celles-ci ?
-  okoro: Sensible heels, dead straight, a right angle at the corner. Not, I fear, a scholar.
+  okoro gesture=TalkFinger: Sensible heels, dead straight, a right angle at the corner. Not, I fear, a scholar.
     de: Vernünftige Absätze, schnurgerade, rechter Winkel an der Ecke. Gelehrte laufen, so leid es mir tut, anders.
     es: Tacón sensato, en línea recta, ángulo de noventa grados en la esquina. No es, me temo, una erudita.
     fr: Talons raisonnables, ligne droite, angle droit au tournant. Ce n'est pas, je le crains, une savante.
@@ -79,15 +79,15 @@ also waterfall-walls stars=3: Scrub the rocks
   turn barnaby waterfall/grotto timeout=0
   play barnaby Wipe timeout=0.6
   cover waterfall/walls
-  barnaby sad: That slime and I started here on the same day.
+  barnaby sad gesture=TalkHeart: That slime and I started here on the same day.
     de: Der Schleim und ich haben hier am selben Tag angefangen.
     es: Ese limo y yo entramos aquí el mismo día.
     fr: Cette vase et moi, on avait débuté ici le même jour.
-  voru: You've kept better.
+  voru gesture=TalkHip: You've kept better.
     de: Du hast dich besser gehalten.
     es: Tú te conservas mejor.
     fr: Tu es mieux conservé.
-  barnaby: It got the pay rise.
+  barnaby gesture=TalkShrug: It got the pay rise.
     de: Die Gehaltserhöhung hat er bekommen.
     es: A él le subieron el sueldo.
     fr: C'est elle qui a été augmentée.
@@ -98,11 +98,11 @@ task waterfall-pond stars=3: Dredge the pond
     fr: Curer le bassin
   meet barnaby waterfall/pond
   show waterfall/pond
-  voru worried: How deep is it?
+  voru worried gesture=TalkDown: How deep is it?
     de: Wie tief ist der?
     es: ¿Es muy hondo?
     fr: C'est profond ?
-  barnaby: Nobody's ever come back to say.
+  barnaby gesture=TalkCap: Nobody's ever come back to say.
     de: Das hat noch keiner berichtet.
     es: Nadie ha vuelto para contarlo.
     fr: Personne n'est revenu nous le dire.
@@ -122,15 +122,15 @@ also waterfall-flowers stars=2: Replace the nettles
     es: Sustituir las ortigas
     fr: Remplacer les orties
   set-to juniper waterfall/flowers
-  juniper: They don't mean to sting. They just find it hard to meet people.
+  juniper gesture=TalkHeart: They don't mean to sting. They just find it hard to meet people.
     de: Sie meinen es nicht böse. Sie tun sich nur schwer mit Nähe.
     es: No pican con mala intención. Es que les cuesta hacer amigos.
     fr: Elles ne piquent pas exprès. Elles ont juste du mal avec le contact.
-  voru: Where will they go?
+  voru gesture=TalkShrug: Where will they go?
     de: Wo kommen sie hin?
     es: ¿Adónde irán?
     fr: Elles iront où ?
-  juniper happy: Behind the shed, poor loves. I've promised them butterflies.
+  juniper happy gesture=TalkFly: Behind the shed, poor loves. I've promised them butterflies.
     de: Hinter den Schuppen, die Armen. Ich habe ihnen Schmetterlinge versprochen.
     es: Detrás del cobertizo, pobrecitas. Les he prometido mariposas.
     fr: Derrière la remise, les pauvres choux. Je leur ai promis des papillons.
@@ -143,26 +143,26 @@ task waterfall-bridge stars=3: Build a bridge
   set-to inspector waterfall/bridge
   hold inspector Clipboard
   choose waterfall/bridge
-  inspector: The council votes on your car park tonight. They have already ordered the paint.
+  inspector gesture=TalkWatch: The council votes on your car park tonight. They have already ordered the paint.
     de: Die Stadt stimmt heute Abend über Ihren Parkplatz ab. Die Farbe ist schon bestellt.
     es: El ayuntamiento vota esta noche lo de su aparcamiento. Ya han encargado la pintura.
     fr: Le conseil vote ce soir pour votre parking. La peinture est déjà commandée.
-  voru worried: But the inspection isn't till the day after tomorrow!
+  voru worried gesture=TalkHead: But the inspection isn't till the day after tomorrow!
     de: Aber die Prüfung ist doch erst übermorgen!
     es: ¡Pero si la inspección es pasado mañana!
     fr: Mais l'inspection n'est qu'après-demain !
-  inspector worried: I pointed that out. They ordered more paint.
+  inspector worried gesture=TalkShrug: I pointed that out. They ordered more paint.
     de: Darauf habe ich hingewiesen. Man hat Farbe nachbestellt.
     es: Así lo hice constar. Encargaron más pintura.
     fr: Je l'ai fait remarquer. Ils en ont recommandé.
   sound whistler
   lean-in voru inspector padding=0.6
-  voru thinking: What's that tune you're humming?
+  voru thinking gesture=TalkEar: What's that tune you're humming?
     de: Was summen Sie da eigentlich?
     es: ¿Qué es eso que tararea?
     fr: Quel est cet air que vous fredonnez ?
   turn inspector waterfall/pond timeout=0
-  inspector worried: I do not hum. It is the drains.
+  inspector worried gesture=TalkDown: I do not hum. It is the drains.
     de: Ich summe nicht. Das sind die Rohre.
     es: Yo no tarareo. Son las cañerías.
     fr: Je ne fredonne pas. Ce sont les canalisations.
@@ -175,19 +175,19 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
     es: Levantar la cabeza del saurópodo
     fr: Redresser le sauropode
   meet okoro waterfall/sauropod
-  okoro worried: Nine metres of stiff neck. Imagine the scarf.
+  okoro worried gesture=TalkUp: Nine metres of stiff neck. Imagine the scarf.
     de: Neun Meter steifer Hals. Was das an Schal kostet.
     es: Nueve metros de tortícolis. Imagínense la bufanda.
     fr: Neuf mètres de torticolis. Imaginez l'écharpe.
   choose waterfall/sauropod
   turn okoro waterfall/sauropod timeout=0
-  okoro happy: There! From that height he can see, on a clear day, as far as the Cretaceous.
+  okoro happy gesture=TalkAfar: There! From that height he can see, on a clear day, as far as the Cretaceous.
     de: So! Von da oben sieht er, bei klarem Wetter, bis in die Kreidezeit.
     es: ¡Listo! Desde ahí arriba alcanza a ver, en días claros, hasta el Cretácico.
     fr: Voilà ! De là-haut, il voit, par temps clair, jusqu'au Crétacé.
   turn voru waterfall/sauropod timeout=0
   frame voru okoro timeout=0
-  voru: Then he can warn us when the council comes.
+  voru gesture=TalkThumb: Then he can warn us when the council comes.
     de: Dann kann er uns warnen, wenn der Stadtrat kommt.
     es: Así podrá avisarnos cuando venga el ayuntamiento.
     fr: Alors il pourra nous prévenir quand la mairie arrivera.
@@ -203,7 +203,7 @@ also waterfall-gazebo stars=3: Raise the pavilion
     de: Ein Dach ohne Loch. Und wo soll jetzt der Eimer hin?
     es: Un tejado sin goteras. ¿Y dónde pongo yo el cubo?
     fr: Un toit sans trou. Et je le mets où, mon seau ?
-  voru: You could give it a holiday.
+  voru gesture=TalkPlate: You could give it a holiday.
     de: Gib ihm doch mal frei.
     es: Podrías darle vacaciones.
     fr: Tu pourrais lui donner des vacances.
@@ -226,7 +226,7 @@ task waterfall-bench stars=2: Make a seat with a view
     de: Wer lange genug still sitzt, bekommt ein Rotkehlchen als Untermieter.
     es: Si te quedas un buen rato sin moverte, te anida un petirrojo.
     fr: Reste assez longtemps sans bouger, et un rouge-gorge emménage.
-  voru: How long, exactly?
+  voru gesture=TalkWatch: How long, exactly?
     de: Wie lange genau?
     es: ¿Cuánto rato, exactamente?
     fr: Combien de temps, au juste ?
@@ -242,7 +242,7 @@ also waterfall-lanterns stars=2: Set out lanterns
     es: Colocar farolillos
     fr: Disposer des lanternes
   meet cat waterfall/lanterns
-  voru thinking: Who knocked all these over?
+  voru thinking gesture=TalkHips: Who knocked all these over?
     de: Wer hat die denn alle umgeworfen?
     es: ¿Quién los ha tirado todos?
     fr: Qui les a toutes renversées ?
@@ -250,7 +250,7 @@ also waterfall-lanterns stars=2: Set out lanterns
     de: Schnurrr.
     es: Rrrrr.
     fr: Ronron.
-  voru: I see. No regrets at all.
+  voru gesture=TalkShrug: I see. No regrets at all.
     de: Aha. Nicht die Spur von Reue.
     es: Ya veo. Ni pizca de remordimiento.
     fr: Je vois. Pas l'ombre d'un remords.
@@ -264,16 +264,16 @@ task waterfall-pump stars=3: Repair the pump
   set-to barnaby waterfall/pump
   turn barnaby waterfall/parts timeout=0
   frame barnaby voru timeout=0
-  barnaby surprised: Somebody's laid out all the parts in the night. In order. With labels.
+  barnaby surprised gesture=TalkDown: Somebody's laid out all the parts in the night. In order. With labels.
     de: Jemand hat heute Nacht alle Teile bereitgelegt. Der Reihe nach. Mit Schildchen.
     es: Alguien ha colocado las piezas esta noche. En orden. Con etiquetas.
     fr: Quelqu'un a aligné toutes les pièces cette nuit. Dans l'ordre. Étiquetées.
   find parts
-  voru happy: Our ghost is on our side!
+  voru happy gesture=TalkFists: Our ghost is on our side!
     de: Unser Gespenst hält zu uns!
     es: ¡El fantasma está de nuestra parte!
     fr: Notre fantôme est de notre côté !
-  barnaby: This one says "Not a doorstop, Barnaby".
+  barnaby gesture=TalkHeart: This one says "Not a doorstop, Barnaby".
     de: Auf dem hier steht: „Kein Türkeil, Barnaby“.
     es: En esta pone: «No es para calzar puertas, Barnaby».
     fr: Sur celle-ci, il y a écrit : « Pas pour caler les portes, Barnaby ».
@@ -292,15 +292,15 @@ task waterfall-falls stars=4: Turn on the waterfall
   # From its top to all who get wet, and then to those two.
   Camera.ZoomOnObject object=waterfall/falls amount=0.68 duration=1 timeout=1.2
   lean-in voru juniper padding=1.1 duration=1.2
-  juniper happy: Drinks are on the house, everyone!
+  juniper happy gesture=TalkWide: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!
     fr: Tournée générale, les filles !
-  voru surprised gesture=TalkCheeks: What? I can't hear a thing!
+  voru surprised gesture=TalkEar: What? I can't hear a thing!
     de: Was? Ich höre kein Wort!
     es: ¿Qué? ¡No oigo nada!
     fr: Quoi ? Je n'entends rien !
-  voru thinking: Nobody would hear you cry in here... {Player.Name}, the cave!
+  voru thinking gesture=TalkUp: Nobody would hear you cry in here... {Player.Name}, the cave!
     de: Hier hört einen keiner weinen ... {Player.Name}, die Höhle!
     es: Aquí nadie te oiría llorar... ¡{Player.Name}, la cueva!
     fr: Ici, personne ne vous entendrait pleurer... {Player.Name}, la grotte !
@@ -310,7 +310,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     es: Explorar la cueva
     fr: Explorer la grotte
   set-to barnaby waterfall/grotto
-  barnaby thinking: I nailed that up the week we shut. There was sniffling. I thought it was bats.
+  barnaby thinking gesture=TalkFly: I nailed that up the week we shut. There was sniffling. I thought it was bats.
     de: Die habe ich zugenagelt, als wir zumachten. Da schniefte was. Ich dachte, Fledermäuse.
     es: La tapié la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.
     fr: Je l'ai clouée la semaine de la fermeture. Ça reniflait. J'ai cru que c'étaient des chauves-souris.
@@ -318,16 +318,16 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
   fix waterfall/cave-boards
   find den
   lean-in voru barnaby duration=0.5
-  voru surprised: The Lark's music cylinder! That's her song, Barnaby. All of it.
+  voru surprised gesture=TalkClasp: The Lark's music cylinder! That's her song, Barnaby. All of it.
     de: Die Walze der Lerche! Das ist ihr Lied, Barnaby. Das ganze.
     es: ¡El cilindro de la Alondra! Es su canción, Barnaby. Entera.
     fr: Le cylindre de l'Alouette ! C'est sa chanson, Barnaby. En entier.
   lean-in voru barnaby padding=0.6
-  voru sad: And Pip drew her asleep, with a crown and a heart. Buried like a queen.
+  voru sad gesture=TalkSleep: And Pip drew her asleep, with a crown and a heart. Buried like a queen.
     de: Und Pip hat sie schlafend gemalt, mit Krone und Herz. Begraben wie eine Königin.
     es: Y Pip la dibujó dormida, con una corona y un corazón. Enterrada como una reina.
     fr: Et Pip l'a dessinée endormie, avec une couronne et un cœur. Enterrée comme une reine.
-  barnaby sad: Oh, the poor mite. All this time.
+  barnaby sad gesture=TalkChild: Oh, the poor mite. All this time.
     de: Ach, das arme Würmchen. All die Jahre.
     es: Ay, criatura. Todos estos años.
     fr: Oh, pauvre bout de chou. Tout ce temps.
@@ -336,16 +336,16 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     es: Que sea un sitio acogedor, {Player.Name}. Como tú quieras.
     fr: Fais-en un endroit doux, {Player.Name}. Comme tu voudras.
   choose waterfall/grotto
-  barnaby thinking: I'll leave a light on. In case Pip comes back.
+  barnaby thinking gesture=TalkPlate: I'll leave a light on. In case Pip comes back.
     de: Ich lasse ein Licht an. Falls Pip wiederkommt.
     es: Dejaré una luz encendida. Por si vuelve Pip.
     fr: Je laisserai une lumière. Au cas où Pip reviendrait.
   lean-in voru barnaby
-  voru: After all these years?
+  voru gesture=TalkElbow: After all these years?
     de: Nach all den Jahren?
     es: ¿Después de tantos años?
     fr: Après toutes ces années ?
-  barnaby moved: Especially after all these years.
+  barnaby moved gesture=TalkHeart: Especially after all these years.
     de: Gerade nach all den Jahren.
     es: Con más razón, después de tantos años.
     fr: Surtout après toutes ces années.
@@ -372,11 +372,11 @@ task end-of-day-5 id=105 stars=0: End the Day
   evening waterfall
   join okoro waterfall/bench waterfall/bench-side
   lean-in voru okoro duration=0.5
-  okoro thinking: Like a queen? In my other department, if it's still there, we have just the box for that.
+  okoro thinking gesture=TalkThumb: Like a queen? In my other department, if it's still there, we have just the box for that.
     de: Wie eine Königin? In meiner anderen Abteilung, falls es sie noch gibt, haben wir dafür die passende Kiste.
     es: ¿Como a una reina? En mi otro departamento, si aún existe, tenemos justo la caja para eso.
     fr: Comme une reine ? Dans mon autre département, s'il existe encore, nous avons justement la boîte qu'il faut.
-  voru happy: Egypt! We're going to make it, {Player.Name}!
+  voru happy gesture=TalkHappy: Egypt! We're going to make it, {Player.Name}!
     de: Ägypten! Wir schaffen es, {Player.Name}!
     es: ¡Egipto! ¡Lo vamos a conseguir, {Player.Name}!
     fr: L'Égypte ! On va y arriver, {Player.Name} !
@@ -388,7 +388,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     de: Keine Prüfung. Kein Museum. Keine Wohnung.
     es: Ni inspección. Ni museo. Ni piso.
     fr: Plus d'inspection. Plus de musée. Plus d'appartement.
-  okoro sad: I have studied extinctions all my life. It never occurred to me to attend one.
+  okoro sad gesture=TalkSad: I have studied extinctions all my life. It never occurred to me to attend one.
     de: Mein Leben lang habe ich das Aussterben erforscht. Dass ich einmal dabei bin, hätte ich nie gedacht.
     es: Llevo toda la vida estudiando extinciones. Jamás se me ocurrió asistir a una.
     fr: J'ai étudié les extinctions toute ma vie. L'idée d'assister à l'une d'elles ne m'avait jamais effleuré.

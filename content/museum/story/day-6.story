@@ -13,23 +13,23 @@ task egypt stars=3: Unseal the Egyptian hall
   fix egypt/boards timeout=0
   Camera.PanToCharacters character1=voru padding=1.2 duration=0.8 timeout=0
   to-us voru
-  voru happy: I asked if we should stop, {Player.Name}. And here you are, with your sleeves rolled up!
+  voru happy gesture=TalkFists: I asked if we should stop, {Player.Name}. And here you are, with your sleeves rolled up!
     de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und da bist du, mit hochgekrempelten Ärmeln!
     es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y aquí estás, con las mangas remangadas!
     fr: Je demande si on arrête, {Player.Name}. Et te voilà, manches retroussées !
   come okoro egypt/obelisk-side timeout=0
   run voru egypt/obelisk
   turn okoro egypt/obelisk timeout=0
-  okoro surprised: Stop? My dear, one does not stop in front of an inscription!
+  okoro surprised gesture=TalkPalms: Stop? My dear, one does not stop in front of an inscription!
     de: Aufhören? Meine Liebe, vor einer Inschrift hört man doch nicht auf!
     es: ¿Dejarlo? Querida, ¡nadie lo deja delante de una inscripción!
     fr: Arrêter ? Ma chère, on ne s'arrête pas devant une inscription !
   find inscription
-  okoro surprised: "Woe unto him who enters..."
+  okoro surprised gesture=TalkHappy: "Woe unto him who enters..."
     de: „Wehe dem, der hier eintritt ...“
     es: «Ay de aquel que entre...»
     fr: « Malheur à qui entrera... »
-  voru: "...with muddy boots." It's signed Barnaby.
+  voru gesture=TalkDown: "...with muddy boots." It's signed Barnaby.
     de: „... mit dreckigen Stiefeln.“ Gezeichnet: Barnaby.
     es: «... con las botas sucias». Firmado: Barnaby.
     fr: « ... avec des bottes sales. » C'est signé Barnaby.
@@ -39,11 +39,11 @@ task egypt-sand stars=3: Sweep up the desert
     es: Barrer el desierto
     fr: Balayer le désert
   set-to barnaby egypt/sand
-  barnaby sad: We ordered two sacks, for atmosphere. They read it as twenty.
+  barnaby sad gesture=TalkCount: We ordered two sacks, for atmosphere. They read it as twenty.
     de: Wir hatten zwei Säcke bestellt, für die Stimmung. Geliefert wurden zwanzig.
     es: Pedimos dos sacos, para dar ambiente. Entendieron doce.
     fr: On avait commandé deux sacs, pour l'ambiance. Ils ont compris douze.
-  voru: Couldn't you send it back?
+  voru gesture=TalkThumb: Couldn't you send it back?
     de: Konntet ihr ihn nicht zurückschicken?
     es: ¿No la pudisteis devolver?
     fr: Vous ne pouviez pas le renvoyer ?
@@ -63,11 +63,11 @@ task egypt-floor stars=3: Pave the temple
     de: Herrlich! Das dürfte für dreitausend Jahre reichen.
     es: ¡Espléndido! Con esto tenemos para tres mil años.
     fr: Splendide ! Nous voilà tranquilles pour trois mille ans.
-  voru sad: The diggers come tonight.
+  voru sad gesture=TalkSad: The diggers come tonight.
     de: Heute Abend kommen die Bagger.
     es: Las excavadoras vienen esta tarde.
     fr: Les pelleteuses arrivent ce soir.
-  okoro thinking: Ah. In that case, and I say this as an admirer, we may have overdone it.
+  okoro thinking gesture=TalkScratch: Ah. In that case, and I say this as an admirer, we may have overdone it.
     de: Ah. Dann haben wir, und das sage ich voller Bewunderung, womöglich übertrieben.
     es: Ah. Entonces, y lo digo con admiración, puede que nos hayamos pasado.
     fr: Ah. En ce cas, et je le dis en admirateur, nous en avons peut-être trop fait.
@@ -78,15 +78,15 @@ also egypt-walls stars=3: Paint the temple walls
     fr: Peindre les murs du temple
   meet okoro egypt/walls
   hold okoro Book
-  okoro: Do mind the spelling. It's owl before eye, except after snake.
+  okoro gesture=TalkFinger: Do mind the spelling. It's owl before eye, except after snake.
     de: Bitte auf die Rechtschreibung achten. Wer Eule mit Schlange schreibt, ist dämlich.
     es: Cuidado con la ortografía. Antes de búho y de pato, siempre va serpiente.
     fr: Attention à l'orthographe. Hibou prend un serpent au pluriel.
-  voru thinking: What does it say at the moment?
+  voru thinking gesture=TalkChin: What does it say at the moment?
     de: Was steht denn da im Moment?
     es: ¿Y ahora qué pone?
     fr: Et là, qu'est-ce qui est écrit ?
-  okoro: Either "Hail, lord of the two lands" or, if that smudge is a duck, "No ball games".
+  okoro gesture=TalkShrug: Either "Hail, lord of the two lands" or, if that smudge is a duck, "No ball games".
     de: Entweder „Heil dir, Herr der beiden Länder“ oder, falls der Klecks eine Ente ist, „Ballspielen verboten“.
     es: O bien «Salve, señor de las Dos Tierras» o bien, si ese borrón es un pato, «Prohibido jugar a la pelota».
     fr: Soit « Gloire au maître des Deux Terres », soit, si cette tache est un canard, « Jeux de ballon interdits ».
@@ -100,7 +100,7 @@ also egypt-braziers stars=3: Light the braziers
   meet cat egypt/braziers
   choose egypt/braziers
   play cat Stretch
-  voru: Warm, and worshipped. He's never going back to the lobby.
+  voru gesture=TalkHip: Warm, and worshipped. He's never going back to the lobby.
     de: Warm und angebetet. Den kriegen wir nie wieder ins Foyer.
     es: Calentito y venerado. Este ya no vuelve al vestíbulo.
     fr: Au chaud, et vénéré. Il ne retournera jamais dans le hall.
@@ -111,16 +111,16 @@ task egypt-columns stars=4: Raise the columns
     es: Alzar las columnas
     fr: Relever les colonnes
   set-to barnaby egypt/columns
-  barnaby worried: The pharaohs had twenty thousand men for this. I've got a bad knee.
+  barnaby worried gesture=TalkBend: The pharaohs had twenty thousand men for this. I've got a bad knee.
     de: Die Pharaonen hatten dafür zwanzigtausend Mann. Ich habe es im Knie.
     es: Los faraones tenían veinte mil hombres para esto. Yo tengo la rodilla fatal.
     fr: Les pharaons avaient vingt mille hommes pour ça. Moi, j'ai un mauvais genou.
   choose egypt/columns
-  barnaby worried: There. Now nobody sneeze.
+  barnaby worried gesture=TalkHush: There. Now nobody sneeze.
     de: So. Jetzt bloß nicht niesen.
     es: Ya está. Ahora, que nadie estornude.
     fr: Voilà. Maintenant, que personne n'éternue.
-  voru worried: Barnaby... it's very dusty in here.
+  voru worried gesture=TalkBack: Barnaby... it's very dusty in here.
     de: Barnaby ... hier ist es sehr staubig.
     es: Barnaby... aquí hay muchísimo polvo.
     fr: Barnaby... il y a beaucoup de poussière, ici.
@@ -130,22 +130,22 @@ also egypt-crates stars=3: Unpack the crates
     es: Desembalar las cajas
     fr: Déballer les caisses
   set-to okoro egypt/crates
-  okoro surprised: Stand back! This one rattles.
+  okoro surprised gesture=TalkPalms: Stand back! This one rattles.
     de: Zurück! In dieser hier klappert etwas.
     es: ¡Atrás! En esta suena algo.
     fr: Reculez ! Il y a quelque chose dans celle-ci.
   work okoro PickUp egypt/crates
   pause 0.7
   hold okoro Umbrella
-  okoro happy: The find of a lifetime! My umbrella!
+  okoro happy gesture=TalkHappy: The find of a lifetime! My umbrella!
     de: Der Fund meines Lebens! Mein Schirm!
     es: ¡El hallazgo de mi vida! ¡Mi paraguas!
     fr: La découverte d'une vie ! Mon parapluie !
-  voru happy: Then you can go home!
+  voru happy gesture=TalkClasp: Then you can go home!
     de: Dann können Sie ja nach Hause!
     es: ¡Entonces ya puede irse a casa!
     fr: Alors vous pouvez rentrer chez vous !
-  okoro thinking: Home. Quite so. Now, where did I leave that?
+  okoro thinking gesture=TalkScratch: Home. Quite so. Now, where did I leave that?
     de: Nach Hause. Ganz recht. Wo habe ich das noch gleich gelassen?
     es: A casa. Eso es. Y esa, ¿dónde la habré dejado?
     fr: Chez moi. Tout à fait. Voyons, où ai-je bien pu mettre ça ?
@@ -158,15 +158,15 @@ task egypt-scrolls stars=3: Sort the scrolls
   set-to okoro egypt/scrolls
   choose egypt/scrolls
   hold okoro Book
-  okoro thinking: This one's a list of a school outing. Peter, Pauline, Philippa. Very late dynasty.
+  okoro thinking gesture=TalkFinger: This one's a list of a school outing. Peter, Pauline, Philippa. Very late dynasty.
     de: Das hier ist die Liste eines Schulausflugs. Peter, Pauline, Philippa. Sehr späte Dynastie.
     es: Esto es la lista de una excursión. Peter, Pauline, Philippa. Dinastía muy tardía.
     fr: Ça, c'est la liste d'une sortie scolaire. Peter, Pauline, Philippa. Dynastie très tardive.
-  okoro: And a note in the margin: "One short on the bus."
+  okoro gesture=TalkWrite: And a note in the margin: "One short on the bus."
     de: Und am Rand steht: „Im Bus fehlt eine.“
     es: Y al margen, una nota: «En el autobús falta una».
     fr: Et dans la marge : « Il en manque une dans le car. »
-  voru thinking: Philippa. I wonder what they called her at home.
+  voru thinking gesture=TalkTemple: Philippa. I wonder what they called her at home.
     de: Philippa. Wie man sie wohl zu Hause gerufen hat?
     es: Philippa. ¿Cómo la llamarían en casa?
     fr: Philippa. Comment pouvait-on bien l'appeler, à la maison ?
@@ -178,7 +178,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     fr: Ouvrir le sarcophage
   meet okoro egypt/sarcophagus
   Camera.ZoomOnObject object=egypt/shut-sarcophagus amount=0.97 duration=0.5 timeout=0.5
-  okoro thinking: Bound with rope, and tied in a bow. The ancient Egyptians, I need hardly say, did not do bows.
+  okoro thinking gesture=TalkFinger: Bound with rope, and tied in a bow. The ancient Egyptians, I need hardly say, did not do bows.
     de: Mit einem Seil verschnürt, und mit Schleife. Die alten Ägypter, ich muss es kaum erwähnen, banden keine Schleifen.
     es: Atado con una cuerda, y con un lazo. Los antiguos egipcios, huelga decirlo, no hacían lazos.
     fr: Fermé par une corde, avec un joli nœud. Les anciens Égyptiens, est-il besoin de le dire, ne faisaient pas de jolis nœuds.
@@ -187,16 +187,16 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
   shake
   find mummy
   lean-in voru okoro duration=1
-  okoro surprised: A very small mummy. Bandaged in... hair ribbons?
+  okoro surprised gesture=TalkChild: A very small mummy. Bandaged in... hair ribbons?
     de: Eine sehr kleine Mumie. Gewickelt in ... Haarschleifen?
     es: Una momia muy pequeña. Vendada con... ¿cintas del pelo?
     fr: Une toute petite momie. Emmaillotée dans... des rubans à cheveux ?
   play voru Excited timeout=0.8
-  voru happy: It's the Lark! Now we have every piece.
+  voru happy gesture=TalkClasp: It's the Lark! Now we have every piece.
     de: Die Lerche! Jetzt haben wir alle Teile.
     es: ¡Es la Alondra! Ya tenemos todas las piezas.
     fr: C'est l'Alouette ! Nous avons toutes les pièces.
-  voru thinking: And I know just who'd come out at night for her.
+  voru thinking gesture=TalkTemple: And I know just who'd come out at night for her.
     de: Und ich weiß auch, wer ihretwegen nachts herauskommt.
     es: Y sé perfectamente quién saldría de noche por ella.
     fr: Et je sais bien qui sortirait la nuit pour elle.
@@ -212,7 +212,7 @@ task trap stars=5: Catch the whistler
   meet barnaby egypt/sphinx
   at cat egypt/bench
   lean-in voru barnaby duration=0.2
-  barnaby worried: If it's a mummy, I resign.
+  barnaby worried gesture=TalkPalms: If it's a mummy, I resign.
     de: Wenn es eine Mumie ist, kündige ich.
     es: Si es una momia, dimito.
     fr: Si c'est une momie, je démissionne.
@@ -222,7 +222,7 @@ task trap stars=5: Catch the whistler
   sound whistler
   watch egypt/sphinx+egypt/sphinx-side amount=0.94 duration=1.5 timeout=0
   pause 1.5
-  voru worried: It's coming. Torch off!
+  voru worried gesture=TalkHush: It's coming. Torch off!
     de: Es kommt. Licht aus!
     es: Ya viene. ¡Apaga la linterna!
     fr: Ça approche. On éteint !
@@ -260,11 +260,11 @@ task trap stars=5: Catch the whistler
   run cat egypt/shins timeout=0
   walk inspector egypt/cloak-side move_speed=0.8
   face inspector voru
-  voru to=inspector: Good evening, Pip.
+  voru to=inspector gesture=TalkHip: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.
     fr: Bonsoir, Pip.
-  inspector worried: This is a routine inspection. The sardines are official.
+  inspector worried gesture=TalkFinger: This is a routine inspection. The sardines are official.
     de: Dies ist eine Routineprüfung. Die Sardinen sind dienstlich.
     es: Es una inspección rutinaria. Las sardinas son oficiales.
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
@@ -277,12 +277,12 @@ task trap stars=5: Catch the whistler
   leave cat fade_out=false
   leave voru fade_out=false
   close-up inspector padding=0.5 duration=0 timeout=0.4
-  inspector sad: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
+  inspector sad gesture=TalkHands: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
     fr: ... Je voulais juste voir où elle rangeait sa chanson. Et je n'ai pas su la remonter.
   close-up inspector padding=0.3 duration=4
-  inspector sad: I came back on the Saturday, with glue. The gate was locked.
+  inspector sad gesture=TalkBow: I came back on the Saturday, with glue. The gate was locked.
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
     es: Volví el sábado, con pegamento. La verja estaba cerrada.
     fr: Je suis revenue le samedi, avec de la colle. La grille était fermée.
@@ -292,21 +292,21 @@ task trap stars=5: Catch the whistler
   face inspector voru
   leave barnaby fade_out=false
   lean-in voru inspector padding=0.6 duration=0 timeout=0.3
-  voru sad: But you've had a key for years.
+  voru sad gesture=TalkPlate: But you've had a key for years.
     de: Aber Sie haben doch seit Jahren einen Schlüssel.
     es: Pero usted tiene llave desde hace años.
     fr: Mais vous avez une clé depuis des années.
-  inspector sad: I became an inspector to get one. By then there was a roof on her spring and a desert on her head.
+  inspector sad gesture=TalkElbow: I became an inspector to get one. By then there was a roof on her spring and a desert on her head.
     de: Für den bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Feder und eine Wüste auf ihrem Kopf.
     es: Me hice inspectora para conseguirla. Para entonces tenía un techo sobre el muelle y un desierto en la cabeza.
     fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
-  inspector sad: And one cannot report oneself. I looked. There is no form.
+  inspector sad gesture=TalkPlate: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
   to-us inspector
   lean-in voru inspector padding=0.35
-  inspector sad: I closed a museum when I was nine. I have not broken a rule since.
+  inspector sad gesture=TalkHeart: I closed a museum when I was nine. I have not broken a rule since.
     de: Mit neun habe ich ein Museum geschlossen. Seitdem habe ich keine Regel mehr gebrochen.
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
@@ -318,11 +318,11 @@ task trap stars=5: Catch the whistler
   walk barnaby egypt/ambush move_speed=1.5
   face barnaby inspector
   lean-in voru inspector character3=cat character4=barnaby padding=1.2 duration=0.2
-  barnaby surprised: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
+  barnaby surprised gesture=TalkUp: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
     es: ¿Por el pájaro? Alma de cántaro, fue el tejado. Ese pájaro se rompía un martes sí y otro no.
     fr: Pour l'oiseau ? Mais ma pauvre, c'était le toit. Cet oiseau tombait en panne un mardi sur deux.
-  inspector surprised: The roof.
+  inspector surprised gesture=TalkGaze: The roof.
     de: Das Dach.
     es: El tejado.
     fr: Le toit.
@@ -330,7 +330,7 @@ task trap stars=5: Catch the whistler
   face inspector cat
   lean-in voru inspector character3=cat character4=barnaby padding=0.8
   play inspector Pet timeout=2
-  inspector moved: Fifty years. Excuse me, I have something in my eye. I shall report it.
+  inspector moved gesture=TalkMoved: Fifty years. Excuse me, I have something in my eye. I shall report it.
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
     fr: Cinquante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.
@@ -361,7 +361,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   watch egypt/braziers+egypt/boat-side amount=0.94 duration=0.4 timeout=1.2
   to-us voru
   pause 0.4
-  voru worried to=inspector: The diggers! They're at the gate!
+  voru worried to=inspector gesture=TalkHead: The diggers! They're at the gate!
     de: Die Bagger! Sie stehen am Tor!
     es: ¡Las excavadoras! ¡Están en la verja!
     fr: Les pelleteuses ! Elles sont à la grille !
@@ -371,7 +371,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   Camera.PanToCharacters character1=inspector padding=0.9 duration=0.2 timeout=0
   photograph diggers
   to-us inspector
-  inspector: Rule twelve: an inspection that has begun must be finished. And I write very slowly. Excuse me.
+  inspector gesture=TalkWrite: Rule twelve: an inspection that has begun must be finished. And I write very slowly. Excuse me.
     de: Paragraf zwölf: Eine begonnene Prüfung ist zu beenden. Und ich schreibe sehr langsam. Sie entschuldigen mich.
     es: Artículo doce: toda inspección iniciada debe concluirse. Y yo escribo muy despacio. Si me disculpan.
     fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
@@ -391,7 +391,7 @@ task end-of-day-6 id=106 stars=0: End the Day
     de: Dann haben wir bestanden?
     es: Entonces, ¿aprobamos?
     fr: Alors, c'est accordé ?
-  inspector: Certainly not. Your sphinx has no nose. I shall be here at seven, with my screwdriver.
+  inspector gesture=TalkFinger: Certainly not. Your sphinx has no nose. I shall be here at seven, with my screwdriver.
     de: Keineswegs. Ihrer Sphinx fehlt die Nase. Ich bin um sieben da, mit meinem Schraubenzieher.
     es: De ninguna manera. A su esfinge le falta la nariz. Vendré a las siete, con mi destornillador.
     fr: Certainement pas. Votre sphinx n'a pas de nez. Je serai là à sept heures, avec mon tournevis.

@@ -59,16 +59,16 @@ task egypt-sphinx stars=3: Give the sphinx a nose
     fr: Rendre son nez au sphinx
   set-to inspector egypt/sphinx
   hold inspector Clipboard
-  voru thinking: The real one hasn't got a nose either.
+  voru thinking gesture=TalkChin: The real one hasn't got a nose either.
     de: Die echte hat auch keine Nase.
     es: La de verdad tampoco tiene nariz.
     fr: Le vrai n'a pas de nez non plus.
-  inspector: The real one is not in my district.
+  inspector gesture=TalkFinger: The real one is not in my district.
     de: Die echte liegt nicht in meinem Bezirk.
     es: La de verdad no está en mi distrito.
     fr: Le vrai n'est pas dans mon secteur.
   choose egypt/sphinx
-  inspector: One nose, two nostrils. Correct.
+  inspector gesture=TalkWrite: One nose, two nostrils. Correct.
     de: Eine Nase, zwei Nasenlöcher. Korrekt.
     es: Una nariz, dos orificios. Correcto.
     fr: Un nez, deux narines. Conforme.
@@ -82,15 +82,15 @@ task egypt-obelisk stars=3: Stand the obelisk up
   choose egypt/obelisk
   # The fire is behind his portrait, and not on it.
   watch egypt/obelisk+egypt/obelisk-side amount=0.965 duration=1 timeout=0
-  okoro surprised: In the right order it's a hymn to the sun. I'd always read it as a recipe.
+  okoro surprised gesture=TalkWide: In the right order it's a hymn to the sun. I'd always read it as a recipe.
     de: Richtig herum ist es ein Sonnengesang. Ich hielt es immer für ein Rezept.
     es: En el orden correcto es un himno al sol. Yo siempre lo leí como una receta.
     fr: Dans le bon ordre, c'est un hymne au soleil. J'y avais toujours lu une recette.
-  voru: For what?
+  voru gesture=TalkShrug: For what?
     de: Wofür?
     es: ¿De qué?
     fr: Une recette de quoi ?
-  okoro: A soup. I have cooked it for years, and I must say, for a hymn, it wants remarkably little salt.
+  okoro gesture=TalkScratch: A soup. I have cooked it for years, and I must say, for a hymn, it wants remarkably little salt.
     de: Eine Suppe. Ich koche sie seit Jahren, und ich muss sagen, für einen Gesang braucht sie erstaunlich wenig Salz.
     es: De una sopa. Llevo años haciéndola y, debo decir, para ser un himno, pide poquísima sal.
     fr: De soupe. Je la cuisine depuis des années et, je dois dire, pour un hymne, elle demande fort peu de sel.
@@ -100,15 +100,15 @@ also egypt-jars stars=3: Piece the treasures together
     es: Recomponer los tesoros
     fr: Recoller les trésors
   meet inspector egypt/jars
-  inspector worried: Before anyone asks: these were not me.
+  inspector worried gesture=TalkPalms: Before anyone asks: these were not me.
     de: Bevor jemand fragt: Das hier war ich nicht.
     es: Antes de que pregunten: esto no fui yo.
     fr: Avant qu'on me le demande : ça, ce n'est pas moi.
-  voru: Nobody was going to ask.
+  voru gesture=TalkShrug: Nobody was going to ask.
     de: Es wollte gar keiner fragen.
     es: Nadie iba a preguntar.
     fr: Personne n'allait le demander.
-  inspector surprised: How very pleasant.
+  inspector surprised gesture=TalkHeart: How very pleasant.
     de: Wie ausgesprochen angenehm.
     es: Qué sensación tan agradable.
     fr: Comme c'est agréable.
@@ -120,15 +120,15 @@ also egypt-boat stars=4: Rebuild the Nile boat
     fr: Reconstruire la barque du Nil
   set-to barnaby egypt/boat
   choose egypt/boat
-  barnaby happy: Good. Next time the roof goes, I'm ready.
+  barnaby happy gesture=TalkHips: Good. Next time the roof goes, I'm ready.
     de: Gut. Wenn das Dach wieder nachgibt, bin ich vorbereitet.
     es: Bien. La próxima vez que ceda el tejado, estaré preparado.
     fr: Bien. La prochaine fois que le toit lâche, je suis paré.
-  voru: Is there room for all of us?
+  voru gesture=TalkWide: Is there room for all of us?
     de: Ist da Platz für uns alle?
     es: ¿Cabemos todos?
     fr: On y tient tous ?
-  barnaby: And for the bucket.
+  barnaby gesture=TalkThumb: And for the bucket.
     de: Und für den Eimer.
     es: Y el cubo.
     fr: Et le seau aussi.
@@ -140,12 +140,12 @@ task egypt-bastet stars=3: Honour the cat goddess
   meet cat egypt/bastet
   choose egypt/bastet
   play cat RequestAttention
-  voru: Yes, {character.cat.name}, they brought her fish every day. Times have changed.
+  voru gesture=TalkBend: Yes, {character.cat.name}, they brought her fish every day. Times have changed.
     de: Ja, {character.cat.name}, ihr brachte man täglich Fisch. Die Zeiten ändern sich.
     es: Sí, {character.cat.name}, a ella le traían pescado a diario. Eran otros tiempos.
     fr: Oui, {character.cat.name}, on lui apportait du poisson tous les jours. Autre époque.
   cat surprised: Mrrp?
-  voru worried: All right. Six sardines. But I want a receipt.
+  voru worried gesture=TalkWrite: All right. Six sardines. But I want a receipt.
     de: Na gut. Sechs Sardinen. Aber ich will eine Quittung.
     es: Está bien. Seis sardinas. Pero quiero factura.
     fr: Bon, d'accord. Six sardines. Mais je veux un reçu.
@@ -155,12 +155,12 @@ also egypt-pyramid stars=3: Build a pyramid
     es: Construir una pirámide
     fr: Bâtir une pyramide
   meet okoro egypt/pyramid
-  voru worried: How long does a pyramid take?
+  voru worried gesture=TalkWatch: How long does a pyramid take?
     de: Wie lange braucht man für eine Pyramide?
     es: ¿Cuánto se tarda en hacer una pirámide?
     fr: Ça prend combien de temps, une pyramide ?
   choose egypt/pyramid
-  okoro happy: Khufu took twenty years. But then, he didn't have {Player.Name}.
+  okoro happy gesture=TalkPresent: Khufu took twenty years. But then, he didn't have {Player.Name}.
     de: Cheops brauchte zwanzig Jahre. Aber der hatte auch nicht {Player.Name}.
     es: Keops tardó veinte años. Claro que él no tenía a {Player.Name}.
     fr: Khéops a mis vingt ans. Mais il n'avait pas {Player.Name}.
@@ -176,11 +176,11 @@ task egypt-palms stars=2: Plant an oasis
     de: Falls sie fragen: Das hier ist Luxor. Sie waren noch nie verreist.
     es: Si preguntan, esto es Luxor. Nunca han viajado.
     fr: Si on te pose la question, ici c'est Louxor. Ils n'ont jamais voyagé.
-  voru: What glorious weather, here in Luxor!
+  voru gesture=TalkWide: What glorious weather, here in Luxor!
     de: Was für ein herrliches Wetter, hier in Luxor!
     es: ¡Qué tiempo tan espléndido hace aquí en Luxor!
     fr: Quel temps splendide, ici, à Louxor !
-  juniper happy: Oh, you've got the touch, love. Look, he's asking if there's a beach.
+  juniper happy gesture=TalkWhisper: Oh, you've got the touch, love. Look, he's asking if there's a beach.
     de: Oh, du kannst das, Liebes. Sieh mal, er fragt, ob es einen Strand gibt.
     es: Ay, tienes mano, cielo. Mira, ese pregunta si hay playa.
     fr: Oh, tu as le don, ma belle. Regarde, celui-là demande s'il y a une plage.
@@ -196,7 +196,7 @@ also egypt-bench stars=2: Seat the guests of honour
     de: Die alte Feder aus dem Foyer steckt jetzt da drüben unterm Sitz. Für den Herrn vom Parkplatz.
     es: He puesto el muelle del banco viejo bajo ese lado. Para el señor del aparcamiento.
     fr: J'ai mis le ressort du vieux banc sous ce côté-là. Pour le monsieur du parking.
-  voru surprised: That spring? Barnaby!
+  voru surprised gesture=TalkHead: That spring? Barnaby!
     de: Die Sprungfeder? Barnaby!
     es: ¿Ese muelle? ¡Barnaby!
     fr: Ce ressort-là ? Barnaby !
@@ -213,15 +213,15 @@ task egypt-stage id=107 stars=3: Prepare for the opening
   set-to inspector egypt/stage
   choose egypt/stage
   lean-in voru inspector duration=1.5
-  inspector thinking: That leaves one defect on my list. It has been there since I was nine.
+  inspector thinking gesture=TalkBow: That leaves one defect on my list. It has been there since I was nine.
     de: Bleibt ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
     es: Queda un solo defecto en mi lista. Lleva ahí desde mis nueve años.
     fr: Il ne reste qu'un défaut sur ma liste. Il y figure depuis mes neuf ans.
-  voru: Did you bring your screwdriver?
+  voru gesture=TalkPlate: Did you bring your screwdriver?
     de: Haben Sie Ihren Schraubenzieher dabei?
     es: ¿Ha traído el destornillador?
     fr: Vous avez votre tournevis ?
-  inspector moved: I have carried it for fifty years.
+  inspector moved gesture=TalkHeart: I have carried it for fifty years.
     de: Seit fünfzig Jahren.
     es: Lo llevo encima desde hace cincuenta años.
     fr: Je l'ai sur moi depuis cinquante ans.
@@ -240,7 +240,7 @@ task lark stars=5: Mend the Lark
   set lobby/plinth 3 timeout=0
   photograph pieces
   lean-in voru inspector padding=0.8
-  inspector worried: Wing, spring, cylinder, key. I have done this in my head every night.
+  inspector worried gesture=TalkCount: Wing, spring, cylinder, key. I have done this in my head every night.
     de: Flügel, Feder, Walze, Schlüssel. Im Kopf habe ich das jede Nacht gemacht.
     es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
     fr: Aile, ressort, cylindre, clé. Je l'ai fait en pensée toutes les nuits.
@@ -261,21 +261,21 @@ task lark stars=5: Mend the Lark
   pause 1.1
   play voru Peer timeout=3.4
   lean-in voru inspector duration=0.8
-  inspector surprised: There is something engraved inside. I never got this far.
+  inspector surprised gesture=TalkBack: There is something engraved inside. I never got this far.
     de: Innen ist etwas eingraviert. So weit bin ich damals nicht gekommen.
     es: Hay algo grabado dentro. Nunca llegué tan lejos.
     fr: Il y a quelque chose de gravé à l'intérieur. Je n'étais jamais allée si loin.
   find engraving
-  voru moved gesture=TalkGlasses: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
+  voru moved gesture=TalkHeart: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
     de: „Wer immer dies zerlegt: Gut gemacht. Dafür ist ein Museum da. Adelaide.“
     es: «A quien desmonte esto: bien hecho. Para eso está un museo. Adelaide».
     fr: « À qui démontera ceci : bravo. C'est à cela que sert un musée. Adelaide. »
   lean-in voru inspector
-  inspector sad: I should like somebody else to wind her. My hands are not on duty.
+  inspector sad gesture=TalkHands: I should like somebody else to wind her. My hands are not on duty.
     de: Aufziehen soll sie bitte jemand anders. Meine Hände sind gerade nicht im Dienst.
     es: Preferiría que le diera cuerda otra persona. Mis manos no están de servicio.
     fr: J'aimerais mieux que quelqu'un d'autre la remonte. Mes mains ne sont pas en service.
-  voru happy: {Player.Name}, you found every piece of her. Will you?
+  voru happy gesture=TalkPresent: {Player.Name}, you found every piece of her. Will you?
     de: {Player.Name}, du hast jedes Teil von ihr gefunden. Machst du es?
     es: {Player.Name}, has encontrado todas sus piezas. ¿Lo haces tú?
     fr: {Player.Name}, tu as retrouvé chacune de ses pièces. À toi ?
@@ -293,11 +293,11 @@ task lark stars=5: Mend the Lark
   Audio.ResumeMusic
   music all
   lean-in voru inspector
-  voru moved: So that's how it ends. Oh, Gran. You should have stayed awake.
+  voru moved gesture=TalkGaze: So that's how it ends. Oh, Gran. You should have stayed awake.
     de: So geht es also aus. Ach, Oma. Wärst du doch wach geblieben.
     es: Así que termina así. Ay, abuela. Tendrías que haberte quedado despierta.
     fr: Alors, c'est comme ça que ça finit. Oh, mamie. Tu aurais dû rester éveillée.
-  inspector moved: And I have been whistling it wrong for fifty years.
+  inspector moved gesture=TalkMoved: And I have been whistling it wrong for fifty years.
     de: Und ich habe es fünfzig Jahre lang falsch gepfiffen.
     es: Y yo llevo cincuenta años silbándolo mal.
     fr: Et voilà cinquante ans que je le siffle de travers.
@@ -320,14 +320,14 @@ task opening stars=5: Open the museum
   face cat inspector
   hold inspector Clipboard
   watch lobby/lark-front+lobby/lark-right amount=0.94 duration=0.8 timeout=0
-  inspector happy gesture=TalkStamp: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
+  inspector happy gesture=TalkWrite: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
     de: Larkmoor-Museum: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
     fr: Musée Larkmoor : conforme. J'ai ajouté un point d'exclamation. C'est mon premier.
   find report
   # So near that those who wait outside aren't seen yet.
   lean-in voru inspector duration=0.1
-  inspector: And your flat, with balcony. I took the liberty of oiling the hinges.
+  inspector gesture=TalkPlate: And your flat, with balcony. I took the liberty of oiling the hinges.
     de: Und Ihre Wohnung, mit Balkon. Ich war so frei, die Angeln zu ölen.
     es: Y su piso, con balcón. Me he tomado la libertad de engrasar las bisagras.
     fr: Et votre appartement, avec balcon. Je me suis permis de huiler les gonds.
@@ -358,12 +358,12 @@ task opening stars=5: Open the museum
   move-up gentleman 7
   move-up traveller 8
   Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.83 duration=0.2 timeout=0
-  barnaby moved to=all: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
+  barnaby moved to=all gesture=TalkMoved: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
   Camera.ZoomOnWaypoint waypoint=garden/lanterns+garden/hedges amount=0.89 duration=1 timeout=1
-  juniper happy to=all: Gerald's in the front row. He's put on a flower. He never does that.
+  juniper happy to=all gesture=TalkPresent: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
     fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne s'habille jamais.
@@ -389,7 +389,7 @@ task opening stars=5: Open the museum
   lean-in okoro voru padding=0.8 duration=0.8 timeout=0.6
   face okoro voru
   face voru okoro
-  okoro surprised to=voru: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
+  okoro surprised to=voru gesture=TalkHappy: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
     fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
@@ -514,7 +514,7 @@ task end-of-day-7 id=108 stars=0: End the Day
     de: Barnaby, wofür sind eigentlich all die anderen Schlüssel an deinem Bund?
     es: Barnaby, ¿para qué son todas las demás llaves de tu llavero?
     fr: Barnaby, à quoi servent toutes les autres clés de ton trousseau ?
-  barnaby worried: Good night, Voru.
+  barnaby worried gesture=TalkCap: Good night, Voru.
     de: Gute Nacht, Voru.
     es: Buenas noches, Voru.
     fr: Bonne nuit, Voru.

@@ -288,7 +288,7 @@ chatter voru-blesses-box who=voru room=lobby after=lobby-floor until=cat
   turn voru lobby/basket
   sound meow
   stir lobby/basket
-  play voru TalkMouth timeout=0
+  play voru TalkBack timeout=0
   voru: Bless you?
     de: Gesundheit?
     es: ¿Salud?

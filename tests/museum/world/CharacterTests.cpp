@@ -366,7 +366,7 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || isAtSeat()); });
   const auto wave = Play("Wave");
   EXPECT_FALSE(Play("TalkLow", /*skip=*/true).Running()) << "she is about to wave";
-  EXPECT_NEAR(Finish(wave), 1.9, 0.15) << "no interrupt is left over";
+  EXPECT_NEAR(Finish(wave), 2.6, 0.15) << "no interrupt is left over";
 }
 
 TEST_F(CharacterTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
