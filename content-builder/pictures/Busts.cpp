@@ -101,6 +101,7 @@ Picture PaintBust(const std::string& drawing) {
 }
 
 Picture PaintPart(const FacePart& part, const std::string& drawing, const Picture& bust) {
+  if (drawing.find(fmt::format("class=\"{}\"", part.name)) == std::string::npos) return Picture({1, 1});
   const Picture moving = PaintBust(Restyled(
       drawing, fmt::format(".{} {{ display: none }} .{} {{ display: inline }}", part.gone, part.name)));
   Picture painted(part.size);

@@ -27,11 +27,13 @@ struct FacePart {
 };
 constexpr Point kMouthAt{246, 368};
 constexpr Size kMouthSize{84, 64};
-constexpr std::array<FacePart, 3> kFaceParts{{{"lids", "open", {176, 276}, {196, 80}},
+constexpr std::array<FacePart, 4> kFaceParts{{{"lids", "open", {176, 276}, {196, 80}},
                                               {"ajar", "mouth", kMouthAt, kMouthSize},
-                                              {"oh", "mouth", kMouthAt, kMouthSize}}};
+                                              {"oh", "mouth", kMouthAt, kMouthSize},
+                                              {"rest", "mouth", kMouthAt, kMouthSize}}};
 
-// Only what differs from the painted bust; a single pixel if that part of her face never moves.
+// Only what differs from the painted bust; a single pixel if that part of her face never moves, as a mouth
+// that is painted shut has no other way to rest.
 Picture PaintPart(const FacePart& part, const std::string& drawing, const Picture& bust);
 
 }  // namespace ContentBuilder

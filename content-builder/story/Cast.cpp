@@ -7,7 +7,8 @@ namespace {
 
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
 // Laid over a portrait while she blinks and talks, each with the first of its ids.
-constexpr std::array<std::pair<int, const char*>, 3> kParts{{{500, "lids"}, {600, "ajar"}, {700, "oh"}}};
+constexpr std::array<std::pair<int, const char*>, 4> kParts{
+    {{500, "lids"}, {600, "ajar"}, {700, "oh"}, {800, "rest"}}};
 constexpr char kAll[] = "all";  // may hear it, and no other portrait hides what it is about
 constexpr char kUsualMood[] = "neutral", kHappy[] = "happy", kSurprised[] = "surprised",
                kWorried[] = "worried", kThinking[] = "thinking";

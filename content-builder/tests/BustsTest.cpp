@@ -52,9 +52,14 @@ TEST(Busts, EyesAndMouthsMoveWhereverTheHeadIsHeld) {
     // Those who are surprised stare, and those who laugh have shut their eyes already.
     const bool isFixed =
         name.find("-surprised") != name.npos || name == "cat-happy" || name == "best-friend-happy2";
+    const auto feels = [&name = name](const char* mood) { return name.find(mood) != name.npos; };
+    const bool isOpenMouthed = feels("-happy") || feels("-surprised") || feels("-worried");
     for (const FacePart& part : kFaceParts) {
       const Found found = CountVisible(PaintPart(part, drawing, bust));
-      EXPECT_EQ(found.all == 0, isFixed && part.name == std::string("lids")) << name << " " << part.name;
+      const bool moves = part.name == std::string("lids")   ? !isFixed
+                         : part.name == std::string("rest") ? isOpenMouthed
+                                                            : true;
+      EXPECT_EQ(found.all > 0, moves) << name << " " << part.name;
       EXPECT_EQ(found.atTheEdge, 0) << name << " has more of its " << part.name << " beside them";
     }
   }

@@ -46,6 +46,7 @@ void RegisterInterfaceComponents() {
       IntroAnimationController,
       LoadingBar,
       PackDownloadSetting,
+      PortraitPicture,
       PortraitSide,
       RewardIcon,
       ScenePreview,

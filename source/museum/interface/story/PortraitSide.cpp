@@ -14,11 +14,14 @@ namespace {
 constexpr double kSlideSeconds = 0.25, kEmphasisSeconds = 0.3;
 constexpr float kSunkenPivot = 0.25f, kListeningPlateScale = 0.75f;
 constexpr float kPlatePadding = 40, kNarrowestPlate = 150;
-constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12, kSoundSeconds = 0.08;
+constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12, kSoundSeconds = 0.1;
+// An open mouth closes when she has spoken, and a laugh becomes a smile.
+constexpr double kToRest = 0.35, kToRestAfterListening = 1.5;
 constexpr float kBreathDepth = 0.014f, kShortestLook = 2, kLongestLook = 5;
-// Among the parts of a face; what lies beyond them is its own resting mouth.
-constexpr size_t kLids = 0, kAjar = 1, kRound = 2, kResting = 3;
-constexpr std::array kSounds{kAjar, kRound, kAjar, kResting, kRound, kResting, kAjar};
+// Among the parts of a face; what lies beyond them is the mouth that it is painted with.
+constexpr size_t kLids = 0, kAjar = 1, kRound = 2, kResting = 3, kPainted = 4;
+constexpr std::array kSounds{kAjar,    kRound, kPainted, kAjar,    kPainted, kPainted, kRound,  kAjar,
+                             kPainted, kAjar,  kRound,   kPainted, kAjar,    kResting, kResting};
 
 }  // namespace
 
@@ -39,26 +42,35 @@ auto PortraitSide::FaceOf(const CharacterDefinition& character, int stateId) -> 
 
 void PortraitSide::OnCreate() {
   restingPivot_ = Self().Pivot();
+  // Drawn as they look to the right, people look at each other.
+  if (restingPivot_.x < 0.5f) return;
+  for (const auto& face : {CharacterImage, FadeImage}) face->Self().SetScale({-1, 1});
 }
 
 // She breathes, and blinks every few seconds. The two at the sides don't do so in step.
 void PortraitSide::OnFrame() {
   const double now = GameClock().now, breaths = now / kBreathSeconds + restingPivot_.x * 0.4;
   const auto breath = static_cast<float>(std::sin(breaths * 2 * std::numbers::pi));
-  // Drawn as they look to the right, people look at each other.
-  const float mirrored = restingPivot_.x > 0.5f ? -1 : 1;
-  for (const auto& face : {CharacterImage, FadeImage})
-    face->Self().SetScale({mirrored, 1 + kBreathDepth * (0.5f + 0.5f * breath)});
+  Posture posture = acting_.Step(now, static_cast<float>(GameClock().delta), speaksSince_.has_value());
+  posture.rise += kBreathDepth * (0.5f + 0.5f * breath);
+  for (const auto& face : {CharacterImage, FadeImage}) face->Hold(posture);
 
   if (now > blinksAt_ + kBlinkSeconds)
     blinksAt_ = now + Shared<Engine::Random>().Between(kShortestLook, kLongestLook);
   const size_t sound =
-      speaksSince_ ? kSounds[static_cast<size_t>((now - *speaksSince_) / kSoundSeconds) % kSounds.size()]
-                   : kResting;
+      speaksSince_     ? kSounds[static_cast<size_t>((now - *speaksSince_) / kSoundSeconds) % kSounds.size()]
+      : now > restsAt_ ? kResting
+                       : kPainted;
   for (size_t i = 0; i < Parts.size(); ++i) {
     const bool moves = i == kLids ? now >= blinksAt_ : i == sound;
     Parts[i]->SetEnabled(moves && i < partCount_ && !isEmpty_ && !change_.IsActive());
+    Parts[i]->Hold(posture);
   }
+}
+
+void PortraitSide::TakeIn(bool talks) {
+  acting_.Begin(mood_, talks);
+  restsAt_ = GameClock().now + kToRestAfterListening;
 }
 
 double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
@@ -78,6 +90,8 @@ double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
   const bool hasOtherFace = std::exchange(state_, state) != state;
   const bool wasEmpty = std::exchange(isEmpty_, false);
   nextName_ = character->Name;
+  const auto shown = std::ranges::find(character->DialogueSlideStates, state, &DialogueSlideState::StateId);
+  mood_ = shown == character->DialogueSlideStates.end() ? "" : shown->Name;
   nextFace_ = FaceOf(*character, state);
   if (isNew) return SlideIn(wasEmpty);
   if (!nextFace_ || !hasOtherFace || wasEmpty) {
@@ -85,7 +99,7 @@ double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
     return 0;
   }
   CrossFade();
-  return CrossFadeDuration;
+  return 0;
 }
 
 void PortraitSide::UpdatePortraitInstant() {
@@ -156,6 +170,7 @@ void PortraitSide::SetTalking(bool talking) {
 
 void PortraitSide::SetSpeaking(bool speaking) {
   if (speaking == speaksSince_.has_value()) return;
+  restsAt_ = GameClock().now + kToRest;
   speaksSince_ = speaking ? std::optional(GameClock().now) : std::nullopt;
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Text.h"
 #include "engine/motion/Motion.h"
-#include "museum/world/streaming/SpritesheetUiImage.h"
+#include "museum/interface/story/PortraitActing.h"
 
 namespace Vantorel::Museum {
 
@@ -10,9 +10,9 @@ namespace Vantorel::Museum {
 // the bust, whose pivot is the lower corner at the screen's edge.
 class PortraitSide : public Engine::Widget {
  public:
-  Engine::Ref<SpritesheetUiImage> CharacterImage, FadeImage;
-  // Of her face: the shut eyes, and the mouth half open and round.
-  std::vector<Engine::Ref<SpritesheetUiImage>> Parts;
+  Engine::Ref<PortraitPicture> CharacterImage, FadeImage;
+  // Of her face: the shut eyes, and the mouth half open, round and at rest.
+  std::vector<Engine::Ref<PortraitPicture>> Parts;
   Engine::Ref<Engine::Text> CharacterName;  // its parent is the name plate
   std::vector<Engine::Ref<Engine::Graphic>> ActorTalking;
   Engine::Color CharacterTalkingColor, CharacterListeningColor;
@@ -28,6 +28,8 @@ class PortraitSide : public Engine::Widget {
   // Ends the change that is under way.
   void UpdatePortraitInstant();
   void SetTalking(bool talking);
+  // A line begins that she says or hears.
+  void TakeIn(bool talks);
   // Whether her mouth moves.
   void SetSpeaking(bool speaking);
   // Who stood here last, though the side may be empty now.
@@ -52,12 +54,14 @@ class PortraitSide : public Engine::Widget {
   CharacterId actorId_;
   int state_ = -1;
   bool isEmpty_ = true, talking_ = false;
-  std::string nextName_;
+  std::string nextName_, mood_;
   std::optional<Face> nextFace_;
   Engine::Vec2 restingPivot_{0};
   size_t partCount_ = 0;
   double blinksAt_ = 0;
   std::optional<double> speaksSince_;
+  double restsAt_ = 0;  // her mouth
+  PortraitActing acting_;
   Engine::Motion change_, emphasis_;
 };
 

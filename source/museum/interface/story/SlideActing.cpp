@@ -1,5 +1,7 @@
 #include "museum/interface/story/SlideActing.h"
 
+#include "engine/base/Random.h"
+#include "engine/scene/Shared.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/characters/WorldCharacterManager.h"
@@ -14,10 +16,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr char kGesture[] = "Talk";
 constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
-
-using Reaction = CharacterAnimationManager::Reaction;
 
 using Bearing = CharacterAnimationManager::Bearing;
 
@@ -56,20 +55,34 @@ Bearing Beside(Bearing speaker, Bearing listener) {
   return listener == speaker ? Bearing::AtEase : listener;
 }
 
-// Of those who hear a line, the one to whom it is said comes first. Nobody starts at what somebody says to
-// her own words.
-Reaction ReactionTo(const DialogueSlideDefinition& slide, const Feeling& spoken, size_t place, bool isTouched,
-                    bool isAnswered) {
-  if (place % 2 == 0) {
-    if (spoken.bearing == Bearing::Surprised && !isAnswered) return Reaction::Start;
-    if (spoken.isCatching && spoken.bearing == Bearing::AtEase &&
-        slide.DialogueText.find('!') != std::string::npos)
-      return Reaction::Laugh;
+std::span<const std::string_view> AnswersIn(Bearing bearing) {
+  static constexpr std::array<std::string_view, 5> kAtEase{"Nod", "Shift", "RockOnHeels", "Ponder",
+                                                           "LookOver"},
+      kWorried{"Gasp", "Doubt", "LookDown", "Shift", "LookOver"},
+      kSurprised{"Gasp", "Doubt", "LookOver", "Nod", "Shift"},
+      kThoughtful{"Ponder", "Doubt", "LookOver", "Shift", "Nod"};
+  static constexpr std::array<std::string_view, 4> kTouched{"LookDown", "Feel", "Nod", "Shift"};
+  switch (bearing) {
+    case Bearing::Sad:
+    case Bearing::Touched:
+      return kTouched;
+    case Bearing::Worried:
+      return kWorried;
+    case Bearing::Surprised:
+      return kSurprised;
+    case Bearing::Thoughtful:
+      return kThoughtful;
+    default:
+      return kAtEase;
   }
-  constexpr std::array kOrdinary{Reaction::Nod, Reaction::Ponder, Reaction::Doubt},
-      kTouched{Reaction::Nod, Reaction::BowHead, Reaction::Ponder};
-  return (isTouched ? kTouched
-                    : kOrdinary)[(static_cast<size_t>(slide.SequenceItemId) + place) % kOrdinary.size()];
+}
+
+// Great news and good jokes have answers of their own, but nobody starts at what somebody says to her own
+// words.
+std::string_view FirstAnswerTo(const DialogueSlideDefinition& slide, const Feeling& spoken, bool isAnswered) {
+  if (spoken.bearing == Bearing::Surprised && !isAnswered) return "Start";
+  const bool isExclaimed = slide.DialogueText.find('!') != std::string::npos;
+  return spoken.isCatching && spoken.bearing == Bearing::AtEase && isExclaimed ? "Laugh" : "";
 }
 
 }  // namespace
@@ -93,11 +106,32 @@ void SlideActing::End() {
   if (!cast_) return;
   for (CharacterInstance* character : cast_->GetSpawnedCharacters())
     character->Animation->Bear(Bearing::Usual);
+  participants_.clear();
+}
+
+void SlideActing::GoOn() {
+  constexpr float kShortestPause = 3.2f, kLongestPause = 4.4f;  // from one answer of hers to the next
+  const double now = GameClock().now;
+  if (participants_.empty() || now < goesOnAt_) return;
+  auto& random = Shared<Random>();
+  goesOnAt_ = now + random.Between(kShortestPause, kLongestPause) / static_cast<float>(participants_.size());
+  const Participant& next = participants_[next_++ % participants_.size()];
+  if (next.character) next.character->Animation->Answer(AnswerOf(next.bearing));
+}
+
+std::string SlideActing::AnswerOf(Bearing bearing) {
+  const auto answers = AnswersIn(bearing);
+  std::string_view answer;
+  do {
+    answer = Shared<Random>().Pick(answers);
+  } while (std::ranges::count(lastAnswers_, answer) > 0);
+  lastAnswers_ = {lastAnswers_[1], answer};
+  return std::string(answer);
 }
 
 void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   constexpr float kEarshot = 4;
-  constexpr double kSecondsBetweenTwo = 0.55;
+  constexpr double kSecondsToHear = 0.35, kSecondsBetweenTwo = 0.7, kSecondsToTheSecondAnswer = 2.8;
   const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const bool isLeft = slide.TalkingSide == 0;
   const Feeling spoken = FeelingOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
@@ -106,6 +140,11 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
   const Feeling shared{(heard.isCatching ? heard : spoken.isCatching ? spoken : Feeling()).face};
   const Bearing spokenBearing = InTurn(spoken.bearing, slide.SequenceItemId);
   const CharacterInstance* talker = characters.GetCharacterVisuals(speaker);
+  const std::string_view first =
+      FirstAnswerTo(slide, spoken, speaker_ && speaker_ == characters.GetCharacterVisuals(listener));
+  participants_.clear();
+  next_ = 0;
+  goesOnAt_ = GameClock().now + kSecondsToTheSecondAnswer;
   size_t others = 0;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
@@ -121,27 +160,31 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
         glm::distance(character.Self().WorldPosition(), talker->Self().WorldPosition()) < kEarshot;
     if (overhears)
       character.Animation->GlanceAt(talker->Self(), kUp * talker->CharacterData.EyeHeight, kSecondsToRead);
-    if (who == listener || overhears) {
-      const size_t place = who == listener ? 0 : ++others;
-      character.Animation->Hear(ReactionTo(slide, spoken, place, heard.isCatching, speaker_ == &character),
-                                kSecondsBetweenTwo * static_cast<double>(place));
-    } else {
-      character.Animation->StopListening();
-    }
     // Only the heads of others go to and fro between those who talk, and who is far away goes on as she is.
     const bool takesPart = who == speaker || who == listener || (overhears && !hasLooked);
     if (isIdle && takesPart) character.FaceAudience();
-    const Bearing bearing = InTurn(feeling.bearing, slide.SequenceItemId + (who == speaker ? 0 : 1));
-    character.Animation->Bear(who == speaker           ? bearing
-                              : takesPart || overhears ? Beside(spokenBearing, bearing)
-                                                       : Bearing::Usual);
+    const Bearing own = InTurn(feeling.bearing, slide.SequenceItemId + (who == speaker ? 0 : 1));
+    const Bearing bearing = who == speaker           ? own
+                            : takesPart || overhears ? Beside(spokenBearing, own)
+                                                     : Bearing::Usual;
+    character.Animation->Bear(bearing);
+    if (who == speaker) {
+      participants_.insert(participants_.begin(), {character, bearing});
+    } else if (who == listener || overhears) {
+      participants_.push_back({character, own});
+      const size_t place = who == listener ? 0 : ++others;
+      character.Animation->Answer(place == 0 && !first.empty() ? std::string(first) : AnswerOf(own),
+                                  kSecondsToHear + kSecondsBetweenTwo * static_cast<double>(place));
+    } else {
+      character.Animation->StopAnswering();
+    }
   }
 }
 
-// A gesture opens the line; then her hands rest in a way of her own. What else she does with it goes on until
-// it is done or somebody else speaks.
+// A gesture opens the line and goes on until it is done or somebody else speaks; then her hands rest in a way
+// of her own.
 void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
-  constexpr double kSecondsToFallSilent = 0.2, kSecondsOfAGesture = 1.5;
+  constexpr double kSecondsToFallSilent = 0.2;
   const CharacterId speaker = slide.SpeakerId();
   CharacterInstance* character = characters.GetCharacterVisuals(speaker);
   if (speaker_ && speaker_ != character) speaker_->Animation->EndAnimation(gesture_, kSecondsToFallSilent);
@@ -154,7 +197,6 @@ void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManag
                  : slide.TalkAnimationOverride;
   if (gesture_.empty()) return;
   CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture_, true));
-  if (gesture_.starts_with(kGesture)) character->Animation->EndAnimation(gesture_, kSecondsOfAGesture);
 }
 
 }  // namespace Vantorel::Museum

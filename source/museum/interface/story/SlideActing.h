@@ -13,16 +13,34 @@ class SlideActing {
  public:
   void Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
 
+  // While a line is read, one after the other of those who take part does something small. Call it each
+  // frame.
+  void GoOn();
+
   // They go on with their own lives.
   void End();
 
  private:
+  using Bearing = CharacterAnimationManager::Bearing;
+
+  struct Participant {
+    Engine::Ref<CharacterInstance> character;
+    Bearing bearing = Bearing::AtEase;
+  };
+
   void Listen(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  // One that suits how she feels and that nobody has just given.
+  std::string AnswerOf(Bearing bearing);
   void Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
 
   Engine::Ref<WorldCharacterManager> cast_;
   Engine::Ref<CharacterInstance> speaker_;  // of the last line
   std::string gesture_;                     // that went with it
+  // The speaker first.
+  std::vector<Participant> participants_;
+  size_t next_ = 0;
+  double goesOnAt_ = 0;
+  std::array<std::string_view, 2> lastAnswers_;
 };
 
 }  // namespace Vantorel::Museum

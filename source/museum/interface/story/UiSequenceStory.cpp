@@ -17,7 +17,7 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
-constexpr double kSecondsPerLetter = 0.01, kArrowFadeSeconds = 0.2;
+constexpr double kSecondsPerLetter = 0.01, kSecondsPerSpokenLetter = 0.04, kArrowFadeSeconds = 0.2;
 constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
 constexpr double kPauseSeconds = 0.15, kAppearSeconds = 0.18;
 constexpr float kArrowHeight = 10, kArrowBounce = 5;
@@ -77,6 +77,20 @@ void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   if (intent.CharacterManager) acting_.Play(slide, *intent.CharacterManager);
 }
 
+// An empty bubble would say nothing, so it opens with the first words.
+void UiSequenceStory::OpenBox(double delay) {
+  constexpr double kSeconds = 0.16;
+  const auto open = [box = Ref(DialogueText->Self().ParentRect())](float share) {
+    constexpr float kSmallest = 0.85f;
+    box->SetOpacity(std::min(share, 1.f));
+    box->SetScale(Mix(kSmallest, 1.f, share));
+  };
+  opening_.Complete();
+  if (delay < kSeconds) return;
+  open(0);
+  opening_ = Animate(*this, 0.f, 1.f, kSeconds, open).Delay(delay).Eased(Ease::BackEaseOut);
+}
+
 double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
   const bool keepTheirSides =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
@@ -85,6 +99,8 @@ double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
   const double untilFirst = first.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
   const double untilSecond = second.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
   SetTalkingSide((slide.TalkingSide == 0) != keepTheirSides ? CharacterSide::Left : CharacterSide::Right);
+  Left->TakeIn(talkingSide_ == CharacterSide::Left);
+  Right->TakeIn(talkingSide_ == CharacterSide::Right);
   return slide.TalkingSide == 0 ? untilFirst : untilSecond;
 }
 
@@ -105,8 +121,11 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
     return;
   }
   FadeArrow(0);
+  OpenBox(delay);
   DialogueText->SetVisibleCharacters(0);
   const auto letters = static_cast<float>(DialogueText->CharacterCount());
+  speaksAt_ = GameClock().now + delay;
+  silentAt_ = speaksAt_ + letters * kSecondsPerSpokenLetter;
   reveal_ =
       Animate(*this, 0.f, letters, letters * kSecondsPerLetter,
               [this](float shown) { DialogueText->SetVisibleCharacters(static_cast<int>(std::ceil(shown))); })
@@ -128,10 +147,12 @@ void UiSequenceStory::FadeArrow(float alpha) {
 }
 
 void UiSequenceStory::OnFrame() {
-  const bool wordsCome = reveal_.IsActive() && DialogueText->visibleCharacters > 0;
-  Left->SetSpeaking(wordsCome && talkingSide_ == CharacterSide::Left);
-  Right->SetSpeaking(wordsCome && talkingSide_ == CharacterSide::Right);
+  const double now = GameClock().now;
+  const bool speaks = currentIntent_ && now >= speaksAt_ && now < silentAt_;
+  Left->SetSpeaking(speaks && talkingSide_ == CharacterSide::Left);
+  Right->SetSpeaking(speaks && talkingSide_ == CharacterSide::Right);
   if (!currentIntent_) return;
+  acting_.GoOn();
   RectNode& arrow = ContinuePromptArrow->Self();
   const auto swing = static_cast<float>(std::sin(GameClock().now * ContinuePromptBounceSpeed));
   arrow.SetPosition({arrow.Position().x, swing * kArrowBounce + kArrowHeight});
@@ -147,6 +168,8 @@ void UiSequenceStory::OnTap() {
   Right->UpdatePortraitInstant();
   if (!reveal_.IsActive()) return RequestContinue();
   reveal_.Kill();
+  opening_.Complete();
+  silentAt_ = 0;
   DialogueText->SetVisibleCharacters(kAllLetters);
 }
 

@@ -34,6 +34,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   double ShowPortraits(const DialogueSlideDefinition& slide);
   void SetTalkingSide(CharacterSide side);
   void RevealDialogueText(const std::string& text, double delay);
+  void OpenBox(double delay);
   void OnRevealed();
   void OnTap();
   void FadeArrow(float alpha);
@@ -43,7 +44,8 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   SlideActing acting_;
   Engine::Subscription skipping_;
   double hiddenSince_ = 0;
-  Engine::Motion appearing_, reveal_, arrowFade_, continuing_;
+  double speaksAt_ = 0, silentAt_ = 0;  // while the words, which come sooner, would be spoken
+  Engine::Motion appearing_, opening_, reveal_, arrowFade_, continuing_;
 };
 
 // The button that skips the rest of a sequence.

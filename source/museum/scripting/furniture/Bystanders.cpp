@@ -112,7 +112,7 @@ void Cheer(CharacterId id) {
         character.PlayAnimation(Shared<Random>().Pick(kJoys), /*skipIfNotIdle=*/true));
     return;
   }
-  character.Animation->Hear(CharacterAnimationManager::Reaction::Nod);
+  character.Animation->Answer("Nod");
 }
 
 }  // namespace

@@ -452,7 +452,7 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
   while (isWalking()) co_await Seconds{kSecondsBetweenLooks};
   if (!self) co_return;
   self->MarkActive();
-  self->Animation->StopListening();  // which would cover most of what she does
+  self->Animation->StopAnswering();  // which would cover most of what she does
   if (!animationName.starts_with("Talk")) self->Animation->Bear(CharacterAnimationManager::Bearing::Usual);
   auto* arms = self->Self().Get<ArmsLength>();
   if (arms && arms->IsWork(animationName)) {  // which we are to see, and her eyes are on it

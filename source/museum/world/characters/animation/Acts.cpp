@@ -29,6 +29,20 @@ void Acts::OnCreate() {
   auto& all = animator.states[start].transitions;
   const auto leadsNowhere = [](const StateChart::Transition& way) { return way.to.empty(); };
   all.insert(std::ranges::find_if_not(all, leadsNowhere), ways.begin(), ways.end());
+  AddAnswers(animator.layers);
+}
+
+void Acts::AddAnswers(std::vector<StateChart>& layers) const {
+  constexpr char kAttentive[] = "Attentive";
+  constexpr float kFadeIn = 0.25f, kFadeOut = 0.3f;
+  const auto layer = std::ranges::find(layers, kAttentive, &StateChart::start);
+  if (layer == layers.end()) return;
+  for (const auto& [id, clip] : answers) {
+    layer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kFadeIn});
+    layer->states[id] = {.clip = clip,
+                         .transitions = {{.to = kAttentive, .flag = "!answering", .fade = kFadeOut},
+                                         {.to = kAttentive, .atEnd = true, .fade = kFadeOut}}};
+  }
 }
 
 }  // namespace Vantorel::Museum

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/StateChart.h"
 #include "engine/scene/Component.h"
 
 namespace Vantorel::Museum {
@@ -9,10 +10,14 @@ namespace Vantorel::Museum {
 class Acts : public Engine::Component {
  public:
   std::map<std::string, std::string> clips;  // by the animation's id
-  FIELDS(clips)
+  // What they make of a talk, in the layer that starts at "Attentive": begun by the trigger "answer-" + id,
+  // and over with the flag "answering".
+  std::map<std::string, std::string> answers;
+  FIELDS(clips, answers)
 
  private:
   void OnCreate() override;
+  void AddAnswers(std::vector<Engine::StateChart>& layers) const;
 };
 
 }  // namespace Vantorel::Museum

@@ -138,21 +138,18 @@ void CharacterAnimationManager::ResetState() {
   ResetAnimator();
 }
 
-void CharacterAnimationManager::Hear(Reaction reaction, double secondsToThink) {
-  constexpr float kAfterTheLastStir = 0.35f;  // of the clips in which her hands rest
-  Animator->SetNumber("quiet", kAfterTheLastStir);
-  hearing_.Kill();
-  hearing_ = After(secondsToThink, [this, reaction] {
-    Animator->SetFlag("listening", true);
-    Animator->SetNumber("hears", static_cast<float>(reaction));
-    Animator->Trigger("hear");
+void CharacterAnimationManager::Answer(const std::string& answer, double secondsToThink) {
+  if (Animator->layers.empty()) return;  // animals have none
+  answering_ = After(secondsToThink, [this, answer] {
+    if (!StandsFree() && !IsSitting()) return;
+    Animator->SetFlag("answering", true);
+    Animator->Trigger("answer-" + (IsSitting() ? "NodSeated" : answer));
   });
 }
 
-void CharacterAnimationManager::StopListening() {
-  Animator->SetNumber("quiet", 0);
-  hearing_.Kill();
-  Animator->SetFlag("listening", false);
+void CharacterAnimationManager::StopAnswering() {
+  answering_.Kill();
+  Animator->SetFlag("answering", false);
 }
 
 void CharacterAnimationManager::BeginLookingAt(SpaceNode* target) {
@@ -181,9 +178,14 @@ void CharacterAnimationManager::FallOutOfStep() {
                       glm::fract(kNeverTheSame * static_cast<float>(own + static_cast<size_t>(changes_))));
 }
 
+bool CharacterAnimationManager::StandsFree() const {
+  return IsCurrent("default") && !IsSitting() && Animator->Number("LocomotionSpeed") == 0;
+}
+
 // From one bearing to the next she goes by her usual one.
 void CharacterAnimationManager::HoldHerself() {
-  const bool isFree = IsCurrent("default") && !IsSitting() && Animator->Number("LocomotionSpeed") == 0;
+  const bool isFree = StandsFree();
+  if (!isFree && !IsSitting()) Animator->SetFlag("answering", false);
   const float wanted = isFree ? static_cast<float>(bearing_) : 0, shown = Animator->Number("bearing");
   Animator->SetNumber("bearing", shown == 0 || shown == wanted ? wanted : 0);
 

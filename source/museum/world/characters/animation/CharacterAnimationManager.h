@@ -34,11 +34,10 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // The same, after letting all that are queued go ahead.
   void ResetState();
 
-  // How she takes what she hears; the animator knows them by number.
-  enum class Reaction { Nod, Laugh, Start, BowHead, Ponder, Doubt };
-  void Hear(Reaction reaction, double secondsToThink = 0);
-  // Ends what is left of it.
-  void StopListening();
+  // What she makes of a talk with all of her, one of the answers of Acts; only while she stands and does
+  // nothing else. Who sits just nods.
+  void Answer(const std::string& answer, double secondsToThink = 0);
+  void StopAnswering();
 
   // How she holds herself while she stands in a talk and makes no gesture; also known by number. Her hands
   // rest in a way that suits it, another one after each gesture.
@@ -85,6 +84,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   bool IsCurrent(const std::string& id) const { return current_ && current_->AnimationId == id; }
   bool IsRunnable(const std::string& id) const;
+  bool StandsFree() const;
   void CheckQueue();
   void HoldHerself();
   void FallOutOfStep();
@@ -100,7 +100,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   bool isBeginning_ = false;  // what the animator has been told to play
   // An entry goes with the routine that waits for it.
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
-  Engine::Motion ending_, hearing_;
+  Engine::Motion ending_, answering_;
   std::optional<double> glanceEnds_;
   float studied_ = 0;  // seconds for which she has looked at a thing, which is an offset from herself
   int changes_ = 0, resets_ = 0;

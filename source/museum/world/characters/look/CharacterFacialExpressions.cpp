@@ -38,6 +38,13 @@ CharacterFacialExpressions::Mood Stirred(CharacterFacialExpressions::Mood face) 
   return face;
 }
 
+// After the first moment nobody stares or gapes any more.
+CharacterFacialExpressions::Mood Relaxed(CharacterFacialExpressions::Mood face) {
+  if (face.Eyes == EyeState::Surprise) face.Eyes = EyeState::Normal;
+  if (face.Mouth == MouthState::OpenWide2) face.Mouth = MouthState::Pursed;
+  return face;
+}
+
 bool RunsOut(double& secondsLeft, Vec2 nextWait) {
   secondsLeft -= GameClock().delta;
   if (secondsLeft > 0) return false;
@@ -87,10 +94,12 @@ void CharacterFacialExpressions::Feel(const std::string& mood) {
 }
 
 void CharacterFacialExpressions::Listen(const std::string& mood) {
+  constexpr double kSecondsInFull = 1.8;
   talking_.Stop();
   mood_ = nullptr;
   Feel(mood);
   Rest();
+  if (IsActiveAndEnabled()) talking_ = StartRoutine(Relax(kSecondsInFull));
 }
 
 void CharacterFacialExpressions::OnStart() {
@@ -143,7 +152,7 @@ Routine CharacterFacialExpressions::EyesWander() {
     if (!mood_) Look(Shared<Random>().Pick(WanderEyeStates));
     co_await Seconds{Draw(kOfALook)};
   }
-  Look(RestingFace().Eyes);
+  Look(Relaxed(RestingFace()).Eyes);
 }
 
 // Those she talks with show her usual mood, and would belie a graver or a happier face.
@@ -168,16 +177,18 @@ Routine CharacterFacialExpressions::Talk(float duration) {
     character_->SetMouth(MouthWhileTalking(pair));
     co_await Seconds{kTalkingPauses[pause % kTalkingPauses.size()]};
   }
-  character_->SetMouth(RestingFace().Mouth);
-  // Until somebody else speaks, her face goes on living with what she has said.
-  while (GameClock().IsBefore(feelsUntil_)) {
-    co_await Seconds{Draw(kBetweenStirs)};
-    const Mood face = Stirred(RestingFace());
+  co_await Relax(0);
+}
+
+// Until somebody else speaks, her face goes on living with what has been said.
+Routine CharacterFacialExpressions::Relax(double seconds) {
+  co_await Seconds{seconds};
+  Look(Relaxed(RestingFace()).Eyes);
+  for (bool stirs = false; GameClock().IsBefore(feelsUntil_); stirs = !stirs) {
+    const Mood relaxed = Relaxed(RestingFace()), face = stirs ? Stirred(relaxed) : relaxed;
     character_->SetBrows(face.Brows);
     character_->SetMouth(face.Mouth);
-    co_await Seconds{Draw(kOfAStir)};
-    character_->SetBrows(RestingFace().Brows);
-    character_->SetMouth(RestingFace().Mouth);
+    co_await Seconds{Draw(stirs ? kOfAStir : kBetweenStirs)};
   }
 }
 

@@ -62,6 +62,7 @@ class CharacterFacialExpressions : public Engine::Component {
   Engine::Routine Blink();
   Engine::Routine EyesWander();
   Engine::Routine Talk(float duration);
+  Engine::Routine Relax(double seconds);
 
   Engine::Ref<CharacterLook> character_;
   const Mood *mood_ = nullptr, *reaction_ = nullptr, *feeling_ = nullptr;

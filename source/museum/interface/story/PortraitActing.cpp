@@ -1,0 +1,116 @@
+#include "museum/interface/story/PortraitActing.h"
+
+#include <numbers>
+
+#include "engine/base/Random.h"
+#include "engine/scene/Shared.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+// Postures that she takes one after the other, each from its second on. The last one stays.
+struct PortraitActing::Move {
+  struct Key {
+    float second = 0;
+    Posture posture;
+  };
+  std::string_view mood;
+  float pace = 2.4f;  // swings a second
+  std::vector<Key> keys;
+};
+
+namespace {
+
+constexpr double kSecondsToHear = 0.35;
+constexpr float kListening = 0.75f;  // of what she would do with words of her own
+
+}  // namespace
+
+void PortraitActing::Begin(std::string_view mood, bool talks) {
+  static const std::vector<Move> kMoves{
+      // She draws breath and comes up to it.
+      {"neutral",
+       2.4f,
+       {{0, {-0.012f, -0.02f, 0, 0.006f}},
+        {0.12f, {0.055f, 0.03f, -1.5f, -0.006f, 0.006f}},
+        {0.6f, {0.018f, 0.004f}}}},
+      {"happy",
+       3.2f,
+       {{0, {0, -0.05f, 0, 0.012f}},
+        {0.12f, {0.02f, 0.08f, 3, -0.012f}},
+        {0.3f, {0.02f, -0.03f, -3, 0.008f}},
+        {0.46f, {0.02f, 0.05f, 3, -0.006f}},
+        {0.68f, {0.012f, 0.006f, 2}}}},
+      {"sad", 1.2f, {{0, {-0.01f, 0.02f, 1, -0.008f}}, {0.3f, {0.02f, -0.03f, -3, 0.024f, -0.006f}}}},
+      {"worried",
+       2.2f,
+       {{0, {-0.03f, 0.01f, 2}},
+        {0.16f, {0.06f, -0.015f, -4, 0.01f, 0.008f}},
+        {0.9f, {0.03f, -0.012f, -2, 0.006f}}}},
+      {"surprised",
+       3,
+       {{0, {-0.09f, 0.07f, 4, -0.014f, -0.008f}},
+        {0.5f, {0.045f, 0.01f, -3, 0.006f, 0.008f}},
+        {1.1f, {0, 0.01f}}}},
+      {"thinking",
+       1.6f,
+       {{0, {-0.03f, 0.008f, 5, -0.012f, -0.014f}}, {1.1f, {0.02f, -0.004f, -3, 0.008f, 0.008f}}}},
+      {"moved", 1.3f, {{0, {-0.015f, 0.035f, 3, -0.01f}}, {0.6f, {0.015f, -0.015f, -3, 0.016f}}}},
+      {"nod",
+       2.8f,
+       {{0, {0.02f, 0, 0, 0.028f}},
+        {0.2f, {0.015f, 0, 0, -0.006f}},
+        {0.38f, {0.02f, 0, 0, 0.02f}},
+        {0.6f, {0.008f}}}}};
+  const auto& move =
+      std::ranges::find_if(kMoves, [&](const Move& known) { return mood.starts_with(known.mood); });
+  const Move& own = move == kMoves.end() ? kMoves.front() : *move;
+  move_ = talks || &own != &kMoves.front() ? &own : &kMoves.back();
+  size_ = talks ? 1 : kListening;
+  begun_ = GameClock().now + (talks ? 0 : kSecondsToHear);
+  nextStir_ = begun_ + move_->keys.back().second + 1;
+  stirred_ = {};
+}
+
+Posture PortraitActing::Wanted(double now) {
+  if (!move_) return {};
+  constexpr std::array<Posture, 7> kStirs{{{0.03f, 0, -5, 0.006f, 0.012f},
+                                           {0, 0.018f, 4, -0.008f, 0},
+                                           {0.02f, 0, -1, 0.03f, 0},
+                                           {-0.035f, 0.014f, 2, -0.006f, -0.014f},
+                                           {0.055f, -0.01f, -2, 0.008f, 0.008f},
+                                           {-0.015f, -0.016f, 6, 0.008f, -0.01f},
+                                           {0, 0, 0, 0, 0}}};
+  if (now >= nextStir_) {
+    auto& random = Shared<Random>();
+    stir_ = (stir_ + 1 + random.Below(std::ssize(kStirs) - 1)) % kStirs.size();
+    stirred_ = kStirs[stir_];
+    nextStir_ = now + random.Between(1.1f, 2.4f);
+  }
+  Posture wanted = stirred_;
+  const auto next =
+      std::ranges::find_if(move_->keys, [&](const auto& key) { return begun_ + key.second > now; });
+  return next == move_->keys.begin() ? wanted : wanted + std::prev(next)->posture * size_;
+}
+
+// She swings a little beyond what she wants, and settles.
+Posture PortraitActing::Step(double now, float seconds, bool speaks) {
+  constexpr float kLongestStep = 0.04f, kSettling = 0.62f;
+  constexpr Posture kBeat{0.12f, -0.06f, 0, 0.3f}, kSway{0, 0, 45};
+  if (speaks && now >= nextBeat_) {
+    auto& random = Shared<Random>();
+    speed_ = speed_ + kBeat * random.Between(0.5f, 1.1f) + kSway * random.Between(-1.f, 1.f);
+    nextBeat_ = now + random.Between(0.28f, 0.55f);
+  }
+  const float rate = (move_ ? move_->pace : 1) * 2 * std::numbers::pi_v<float>;
+  const Posture wanted = Wanted(now);
+  for (float step; seconds > 0; seconds -= step) {
+    step = std::min(seconds, kLongestStep);
+    speed_ = speed_ + ((wanted - held_) * (rate * rate) - speed_ * (2 * kSettling * rate)) * step;
+    held_ = held_ + speed_ * step;
+  }
+  return held_;
+}
+
+}  // namespace Vantorel::Museum

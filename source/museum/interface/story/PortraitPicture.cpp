@@ -1,0 +1,68 @@
+#include "museum/interface/story/PortraitPicture.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+void PortraitPicture::Hold(const Posture& posture) {
+  posture_ = posture;
+  if (IsEnabled()) MarkChanged();
+}
+
+// A grid fine enough for a face to stay round.
+void PortraitPicture::BuildQuads(QuadList& quads) {
+  constexpr float kCell = 52;
+  constexpr int kMostColumns = 12;
+  SpritesheetUiImage::BuildQuads(quads);
+  if (quads.empty()) return;
+  const Quad whole = quads.back();
+  quads.pop_back();
+  const RectNode& rect = Self();
+  const RectNode& parent = *rect.ParentRect();
+  const bool isPart = parent.Get<PortraitPicture>() != nullptr;
+  const Vec2 corner =
+      isPart ? (glm::mix(rect.AnchorMin(), rect.AnchorMax(), rect.Pivot()) - parent.Pivot()) * parent.Size()
+             : Vec2(0);
+  const float height = isPart ? parent.Size().y : rect.Size().y;
+  const int columns = std::clamp(static_cast<int>(std::ceil(rect.Size().x / kCell)), 1, kMostColumns),
+            rows = std::max(1, static_cast<int>(std::ceil(rect.Size().y / kCell)));
+  const auto at = [&](int column, int row) {
+    const float x = static_cast<float>(column) / static_cast<float>(columns),
+                y = static_cast<float>(row) / static_cast<float>(rows);
+    const auto within = [&](Vec2 Vertex::*value) {
+      const auto& [lowLeft, topLeft, topRight, lowRight] = whole.corners;
+      return glm::mix(glm::mix(lowLeft.*value, lowRight.*value, x),
+                      glm::mix(topLeft.*value, topRight.*value, x), y);
+    };
+    return Vertex{Bend(within(&Vertex::position) + corner, height) - corner, within(&Vertex::uv),
+                  whole.corners[0].color};
+  };
+  std::array<Vertex, kMostColumns + 1> below, above;
+  for (int column = 0; column <= columns; ++column) below[column] = at(column, 0);
+  for (int row = 1; row <= rows; ++row, std::swap(below, above)) {
+    for (int column = 0; column <= columns; ++column) above[column] = at(column, row);
+    for (int column = 0; column < columns; ++column)
+      quads.push_back({{below[column], above[column], above[column + 1], below[column + 1]}});
+  }
+}
+
+// From the middle of the lower edge.
+Vec2 PortraitPicture::Bend(Vec2 place, float height) const {
+  constexpr Vec2 kNeck{0.02f, 0.25f}, kFace{0.02f, 0.52f}, kFaceSize{0.25f, 0.35f};
+  constexpr float kChin = 0.17f, kCheeks = 0.42f, kShortened = 0.6f;
+  Vec2 at = place / height;
+  const Vec2 fromFace = (at - kFace) / kFaceSize;
+  const float face = std::max(0.f, 1 - glm::dot(fromFace, fromFace)),
+              head = glm::smoothstep(kChin, kCheeks, at.y);
+  at.x += posture_.turn * face * face;
+  at.y -= posture_.bow * head * (1 + kShortened * (at.y - kNeck.y));
+  const float angle = glm::radians(posture_.tilt) * head;
+  const Vec2 fromNeck = at - kNeck;
+  at = kNeck + Vec2(fromNeck.x * std::cos(angle) - fromNeck.y * std::sin(angle),
+                    fromNeck.x * std::sin(angle) + fromNeck.y * std::cos(angle));
+  at.x += posture_.lean * at.y;
+  at.y *= 1 + posture_.rise;
+  return at * height;
+}
+
+}  // namespace Vantorel::Museum
