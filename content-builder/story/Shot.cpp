@@ -16,7 +16,7 @@ constexpr Vec3 kFeetToHead{0, 2, 0};
 constexpr Vec2 kBody{0.35f, 1.85f};  // from the feet to each side, and up
 
 // In halves of the picture's height, from its middle.
-constexpr float kTopOfWords = -0.44f, kTopOfLooks = -0.22f, kFootOfBalances = 0.87f;
+constexpr float kTopOfWords = -0.41f, kTopOfLooks = -0.22f, kFootOfBalances = 0.87f;
 
 // Voru's hair is high, and hats are wide. Both portraits and the button keep to their sides of the screen.
 bool IsSeen(Vec2 place, float aspect) {
@@ -103,12 +103,14 @@ std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
   constexpr int kShifts = 16;
   const Vec2 middle = MiddleOf(motif);
   // Whoever marvels at a thing is more than a speck beside it.
-  const float farthest = !motif.people.empty()         ? kFarthest
+  const float farthest = !motif.people.empty()         ? kFarthestOfAll
                          : motif.cover == Cover::Looks ? kFarthestFromLooks
                                                        : kFarthestFromThing;
   std::optional<Shot> best;
   float most = std::numeric_limits<float>::lowest();
   for (float size = ground.closest; size <= farthest; size += kStep) {
+    const bool isEnough = best && (!motif.thing || best->ShareSeen(*motif.thing) >= motif.enough);
+    if (!motif.people.empty() && size > kFarthest && isEnough) break;
     for (int i = -kShifts; i <= kShifts; ++i) {
       for (int k = -kShifts; k <= kShifts; ++k) {
         const Shot shot(motif.people, middle + size * kShift * Vec2(i, k) * Vec2(kAspect, 1), size);

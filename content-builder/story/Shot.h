@@ -34,8 +34,9 @@ struct Sight {
 // What the camera shows.
 class Shot {
  public:
-  // Half the height of the picture, in tiles, at which people are a fifth of it.
-  static constexpr float kFarthest = 4.4f;
+  // Half the height of the picture, in tiles, at which people are a third of it, and what those need who
+  // stand far apart or before something great.
+  static constexpr float kFarthest = 2.9f, kFarthestOfAll = 3.5f;
   // Nearer, floors and furniture would blur, and only faces count.
   static constexpr float kNearest = 2.2f;
 

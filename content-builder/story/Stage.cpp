@@ -185,7 +185,7 @@ std::optional<Shot> Stage::ShotOf(const std::vector<const Actor*>& actors) {
 
   motif = WithOthers(std::move(motif));
   const std::optional<Shot> shot = Shot::Of(motif, draft_.ground);
-  if (shot && shot_ && shot_->Size() <= Shot::kFarthest) {
+  if (shot && shot_ && shot_->Size() <= Shot::kFarthestOfAll) {
     const auto best = shot->Worth(motif, draft_.ground), present = shot_->Worth(motif, draft_.ground);
     if (present && (*present > *best - kPatience || shot->WayFrom(*shot_) < kHardlyAWay)) return std::nullopt;
   }
@@ -215,7 +215,10 @@ Motif Stage::WithOthers(Motif motif) const {
   for (const Vec3 other : others) {
     motif.people.push_back(other);
     const auto wider = Shot::Of(motif, draft_.ground);
-    if (!wider || (motif.thing && wider->ShareSeen(*motif.thing) < least)) {
+    // Two may stand far apart, but nobody gets small for the sake of a third.
+    const bool isFar = wider && (motif.thing || motif.people.size() > 2) &&
+                       wider->Size() > std::max(shot->Size(), Shot::kFarthest);
+    if (!wider || isFar || (motif.thing && wider->ShareSeen(*motif.thing) < least)) {
       motif.people.pop_back();
       motif.others.push_back(other);
     }

@@ -257,8 +257,8 @@ TEST(Story, PortraitsLeaveFreeWhatStandsBesideThoseWhoSpeak) {
 
 TEST(Story, WhatTheyTalkAboutIsSeenToItsTop) {
   const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
-  const Engine::Rect painted{-2.5f, 1, 5, 4.2f};  // most of its box is air
-  const Ground ground{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}};
+  const Engine::Rect painted{-2.5f, 1, 5, 3};  // most of its box is air
+  const Ground ground{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .closest = 2.2f};
   Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}, .thing = &giant};
   const auto beheaded = Shot::Of(motif, ground);
   motif.outline = painted;

@@ -80,7 +80,7 @@ task lobby-stairs stars=2: Mend the stairs
   turn barnaby lobby/stairs
   play barnaby Rummage timeout=1.5
   find pastille
-  lean-in voru barnaby padding=2.3 duration=0.5
+  lean-in voru barnaby padding=1.6 duration=0.5
   barnaby surprised gesture=TalkChild: The seventh it is. The children used to hide sweets under it. There's one left. Violet.
     de: Tatsächlich die siebte. Darunter haben die Kinder immer Bonbons versteckt. Eins ist noch da. Veilchen.
     es: El séptimo, en efecto. Los niños escondían caramelos debajo. Queda uno. De violeta.

@@ -275,7 +275,7 @@ task garden-lanterns stars=2: Light the way
     fr: Passable. Inutile de vous occuper de la fontaine. Il n'y a rien dedans.
   # Behind it, and quickly.
   walk inspector garden/statue move_speed=1.4 timeout=1.2
-  show garden/fountain
+  turn voru garden/fountain
   voru thinking gesture=TalkChin: Suddenly I long to bother with the fountain.
     de: Auf einmal habe ich große Lust auf den Brunnen.
     es: De pronto me muero por tocar la fuente.

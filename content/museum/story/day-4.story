@@ -39,7 +39,7 @@ task jurassic stars=2: Look for the big lizard
     de: Oh! Ja. Die dürfte groß genug sein.
     es: ¡Oh! Sí. Con ese basta y sobra.
     fr: Oh ! Oui. Celui-là devrait suffire.
-  lean-in voru okoro
+  lean-in voru okoro padding=0.8
   okoro thinking gesture=TalkFinger: Thirdly... no, it's gone.
     de: Und drittens ... nein, weg ist es.
     es: Y en tercero... nada, se me fue.
@@ -144,9 +144,10 @@ task jurassic-rex stars=4: Put the T. rex together
     de: Den T. rex zusammensetzen
     es: Montar el tiranosaurio
     fr: Remonter le tyrannosaure
-  # Before its head, from where both see it rise.
-  join okoro jurassic/pterosaur-side jurassic/pterosaur
-  turn okoro jurassic/rex
+  # Below its head, from where both see it rise.
+  join okoro jurassic/rex-head jurassic/rex-head-side
+  turn okoro jurassic/rex timeout=0
+  watch jurassic/rex-head/view amount=0.935 duration=0.6 timeout=0.5
   okoro gesture=TalkShrug: Three hundred bones and no instructions. Start with the corners.
     de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
@@ -156,27 +157,25 @@ task jurassic-rex stars=4: Put the T. rex together
   sound roar
   play okoro Excited timeout=0
   shake duration=1.5
-  # His head is beside the question for his name.
+  # All three, with his head over theirs.
+  watch jurassic/rex-head/view amount=0.935 duration=0.6 timeout=0
   okoro happy gesture=TalkFinger: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
     de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
     fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
-  # They go up to him meanwhile.
-  walk okoro jurassic/rex move_speed=1.6 timeout=0
-  walk voru jurassic/rex-side move_speed=1.6 timeout=0
   ask-name rex rex-name
-  # Between the portraits, with both of them before him.
-  watch jurassic/rex/view amount=0.89 duration=0.6 timeout=0.5
+  turn okoro jurassic/rex timeout=0
+  watch jurassic/rex-head/view amount=0.935 duration=0 timeout=0
   okoro surprised gesture=TalkUp: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
     fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
-  watch jurassic/rex/view amount=0.89 duration=0 timeout=0
+  watch jurassic/rex-head/view amount=0.935 duration=0 timeout=0
   voru sad gesture=TalkSad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
     fr: Magnifique. Mais pas trace de l'Alouette.
-  watch jurassic/rex/view amount=0.89 duration=0 timeout=0
+  lean-in voru okoro padding=0.8 duration=0.8
   okoro thinking gesture=TalkClaws: With those arms? You wouldn't give him anything to hold.
     de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
     es: ¿Con esos bracitos? Nadie le daría nada para sujetar.
@@ -212,12 +211,10 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
   choose jurassic/pterosaur
   turn cat jurassic/pterosaur
   play cat Hop
-  watch jurassic/pterosaur+jurassic/pterosaur-side amount=0.87 duration=1 timeout=0
   cat surprised: Ek-ek-ek-ek!
     de: Ek-ek-ek-ek!
     es: ¡Ec-ec-ec-ec!
     fr: Ek-ek-ek-ek !
-  watch jurassic/pterosaur+jurassic/pterosaur-side amount=0.87 duration=0 timeout=0
   voru gesture=TalkHips: I admire the ambition, {character.cat.name}.
     de: Deinen Ehrgeiz in Ehren, {character.cat.name}.
     es: Admiro tu ambición, {character.cat.name}.
@@ -286,7 +283,7 @@ also jurassic-volcano stars=2: Wake the volcano
   choose jurassic/volcano
   sound crash
   shake
-  watch jurassic/lamps+jurassic/lamps-side amount=0.9 duration=0.5 timeout=0
+  watch jurassic/lamps+jurassic/lamps-side amount=0.94 duration=0.5 timeout=0
   inspector gesture=TalkFinger: Have you a permit for that? The valve behind it sticks. I should imagine.
     de: Ist der genehmigt? Das Ventil dahinter klemmt. Nehme ich an.
     es: ¿Tiene licencia para eso? La válvula de detrás se atasca. Me imagino.

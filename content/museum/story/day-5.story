@@ -97,7 +97,7 @@ task waterfall-pond stars=3: Dredge the pond
     es: Dragar el estanque
     fr: Curer le bassin
   meet barnaby waterfall/pond
-  show waterfall/pond
+  turn voru waterfall/pond
   voru worried gesture=TalkDown: How deep is it?
     de: Wie tief ist der?
     es: ¿Es muy hondo?

@@ -228,20 +228,23 @@ task trap stars=5: Catch the whistler
     fr: Ça approche. On éteint !
   put-away voru
   light egypt 0.15 timeout=0
-  watch egypt/hideout+egypt/sphinx amount=0.9 timeout=0
-  # He goes first, for he has further to go.
-  run barnaby egypt/hideout timeout=0.7
-  run voru egypt/hideout-end timeout=1.4
-  Camera.ZoomOnWaypoint waypoint=egypt/door amount=0.89
+  watch egypt/hideout+egypt/sphinx amount=0.92 timeout=0
+  # He goes first, for he has further to go, and only she is seen to come out again.
+  run barnaby egypt/hideout-end timeout=0.7
+  run voru egypt/hideout timeout=1.4
+  Camera.ZoomOnWaypoint waypoint=egypt/door amount=0.96
+  leave barnaby fade_out=false
   Character.SetSkin character=inspector skin_engine_id=outline
   at inspector egypt/threshold fade_in=false
   hold inspector Flashlight
   sound whistler
-  # She crosses the room before those who watch her.
-  Camera.ZoomOnWaypoint waypoint=egypt/hideout+egypt/bench-side amount=0.85 duration=1.5 timeout=0
+  # We go with her and her light, past the sphinx.
+  walk inspector egypt/door move_speed=1.35 timeout=0.6
+  Camera.FollowCharacter character=inspector zoom=0.95
   walk inspector egypt/middle max_duration=9 move_speed=1.35
   walk inspector egypt/mourner max_duration=9 move_speed=1.35 timeout=1.8
-  Camera.ZoomOnWaypoint waypoint=egypt/walls amount=0.89 duration=1 timeout=0
+  Camera.StopFollowing resetZoom=false
+  Camera.ZoomOnWaypoint waypoint=egypt/walls amount=0.92 duration=1 timeout=0
   run voru egypt/ambush
   turn inspector egypt/sarcophagus timeout=0
   # The light goes on, and right onto the hood.
@@ -256,10 +259,12 @@ task trap stars=5: Catch the whistler
   set egypt/cloak 1 timeout=0
   pause 0.9
   Character.SetSkin character=inspector skin_engine_id=default
-  # She steps out of it, and he knows who brings the sardines.
+  # She steps out of it and stays in the light, and he knows who brings the sardines.
   run cat egypt/shins timeout=0
-  walk inspector egypt/cloak-side move_speed=0.8
+  walk inspector egypt/caught move_speed=0.8
   face inspector voru
+  face voru inspector
+  lean-in voru inspector padding=0.7 duration=1
   voru to=inspector gesture=TalkHip: Good evening, Pip.
     de: Guten Abend, Pip.
     es: Buenas noches, Pip.

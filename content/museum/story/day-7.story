@@ -252,7 +252,7 @@ task lark stars=5: Mend the Lark
   set lobby/plinth 5 timeout=0
   pause 3.3
   caption hours-later
-  light lobby 0.65 timeout=0
+  light lobby 0.6 timeout=0
   light grounds 0.4 timeout=0
   pause 0.9
   # The wing shuts, and she leans back to look.
@@ -371,6 +371,7 @@ task opening stars=5: Open the museum
   leave okoro fade_out=false
   leave voru fade_out=false
   leave barnaby fade_out=false
+  leave juniper fade_out=false
   leave cat fade_out=false
   at okoro lobby/bench fade_in=false look_at_waypoint=lobby/lark-rim
   at voru lobby/middle-side fade_in=false
@@ -417,6 +418,7 @@ task opening stars=5: Open the museum
   at barnaby lobby/lark-door fade_in=false
   at okoro lobby/lark-far fade_in=false
   at voru lobby/lark-right fade_in=false
+  at juniper lobby/lark-left fade_in=false
   at cat lobby/lark-knee fade_in=false
   face juniper okoro
   face okoro juniper
@@ -424,7 +426,7 @@ task opening stars=5: Open the museum
   face inspector cat
   face cat inspector
   at child lobby/rubbish fade_in=false
-  at student lobby/portrait-side fade_in=false
+  at student lobby/mould-side fade_in=false
   at visitor lobby/stairs fade_in=false
   at grandmother lobby/boards fade_in=false
   at tourist lobby/lumber fade_in=false

@@ -26,7 +26,8 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
   void OnCreate() override;
   void OnFrame() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  void OnOpenAnimationBegin() override { PanelCover->SetEnabled(true); }
+  // Only the intro comes out of the dark; others come in over what was there before them.
+  void OnOpenAnimationBegin() override { PanelCover->SetEnabled(intent_ && intent_->IsIntro); }
   void OnOpenAnimationComplete() override { PanelCover->SetEnabled(false); }
   void OnCloseAnimationBegin() override;
 
