@@ -56,11 +56,10 @@ Bearing Beside(Bearing speaker, Bearing listener) {
 }
 
 std::span<const std::string_view> AnswersIn(Bearing bearing) {
-  static constexpr std::array<std::string_view, 5> kAtEase{"Nod", "Shift", "RockOnHeels", "Ponder",
-                                                           "LookOver"},
-      kWorried{"Gasp", "Doubt", "LookDown", "Shift", "LookOver"},
-      kSurprised{"Gasp", "Doubt", "LookOver", "Nod", "Shift"},
-      kThoughtful{"Ponder", "Doubt", "LookOver", "Shift", "Nod"};
+  static constexpr std::array<std::string_view, 5> kAtEase{"Nod", "Shift", "RockOnHeels", "Ponder", "LookUp"},
+      kWorried{"Gasp", "Doubt", "LookDown", "Shift", "LookUp"},
+      kSurprised{"Gasp", "Doubt", "LookUp", "Nod", "Shift"},
+      kThoughtful{"Ponder", "Doubt", "LookUp", "Shift", "Nod"};
   static constexpr std::array<std::string_view, 4> kTouched{"LookDown", "Feel", "Nod", "Shift"};
   switch (bearing) {
     case Bearing::Sad:

@@ -184,7 +184,7 @@ Routine CharacterFacialExpressions::Talk(float duration) {
 Routine CharacterFacialExpressions::Relax(double seconds) {
   co_await Seconds{seconds};
   Look(Relaxed(RestingFace()).Eyes);
-  for (bool stirs = false; GameClock().IsBefore(feelsUntil_); stirs = !stirs) {
+  for (bool stirs = false; !stirs || GameClock().IsBefore(feelsUntil_); stirs = !stirs) {
     const Mood relaxed = Relaxed(RestingFace()), face = stirs ? Stirred(relaxed) : relaxed;
     character_->SetBrows(face.Brows);
     character_->SetMouth(face.Mouth);
