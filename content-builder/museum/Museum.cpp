@@ -7,6 +7,7 @@
 
 #include "museum/Mistakes.h"
 #include "museum/Records.h"
+#include "museum/Relief.h"
 #include "museum/Underpaint.h"
 #include "packs/Packs.h"
 #include "pictures/Svg.h"
@@ -69,7 +70,9 @@ Fingerprint FingerprintOf(const Room& model) {
   return result;
 }
 
-bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& rooms) {
+// Also measures their reliefs, by the looks' names.
+bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& rooms,
+                std::map<std::string, Json>& reliefs) {
   std::vector<const Look*> looks;
   for (const Inventory& room : rooms)
     std::ranges::copy_if(LooksOf(room), std::back_inserter(looks),
@@ -78,10 +81,13 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& room
     for (const Look& prop : room.props) looks.push_back(&prop);
   }
   std::vector<Product> products(looks.size());
+  for (const Look* look : looks) reliefs[look->name];
   InParallel(looks.size(), [&](size_t i) {
     const auto build = [&, i] { return Carpenter::Build(folders.content / "scenes", looks[i]->model); };
     const float detail = looks[i]->detail;
-    Fingerprint ingredients = FingerprintOf(build());
+    const Room model = build();
+    reliefs.at(looks[i]->name) = ReliefOf(model);
+    Fingerprint ingredients = FingerprintOf(model);
     AddValues(ingredients, detail);
     products[i] = {looks[i]->name + ".look", ingredients, [build, detail, where = looks[i]->where] {
                      return At(where, [&] { return Cutting::Paint(build(), detail).ToBytes(); });
@@ -112,9 +118,10 @@ Json CompleteFurnisher(Json furnisher) {
 // Orders the files that the game loads, from looks that are painted already.
 class Publisher {
  public:
-  explicit Publisher(const MuseumFolders& folders)
+  Publisher(const MuseumFolders& folders, std::map<std::string, Json> reliefs)
       : folders_(folders),
         workshop_(folders.made / ownFolder),
+        findings_{.reliefs = std::move(reliefs)},
         furnisher_(CompleteFurnisher(ReadJson(folders.content / "museum/furnisher.json"))) {}
 
   bool Publish(const std::vector<Inventory>& rooms) {
@@ -246,7 +253,8 @@ class Publisher {
 
 bool BuildMuseum(const MuseumFolders& folders) {
   const std::vector<Inventory> rooms = ReadRooms(folders.content);
-  return PaintLooks(folders, rooms) && Publisher(folders).Publish(rooms);
+  std::map<std::string, Json> reliefs;
+  return PaintLooks(folders, rooms, reliefs) && Publisher(folders, std::move(reliefs)).Publish(rooms);
 }
 
 }  // namespace ContentBuilder

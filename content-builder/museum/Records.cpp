@@ -64,7 +64,10 @@ class Registrar {
                {"Name", look.name},
                {"TextureAssetId", AddAsset(look, PictureIdOf(look), "Image", ".png")},
                {"QuestReward", look.prize != 0}};
-    if (!look.model.empty()) model["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
+    if (!look.model.empty()) {
+      model["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
+      model["Relief"] = findings_.reliefs.at(look.name);
+    }
     if (look.price || look.prize) {
       model["ModelGroupId"] = IdOf(look.name);
       Add("ModelsGroups", "GroupId", look.where,

@@ -18,6 +18,7 @@ struct Findings {
   std::map<std::string, Extent> extents;        // of models
   std::map<std::string, vec2> footprintShares;  // of their underpaints
   std::map<std::string, vec2> tiles;            // that drawings cover
+  std::map<std::string, Json> reliefs;          // of models
 };
 
 // The lists of the content container that tell what stands in the rooms. Two names with one id are refused.

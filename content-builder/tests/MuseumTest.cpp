@@ -100,6 +100,25 @@ TEST_F(MuseumTest, AModelIsDrawnOnNoMoreThanItsPictureNeeds) {
   EXPECT_LT(front, 2 * 2.5 / 2);
 }
 
+// Hands are led by it.
+TEST_F(MuseumTest, AReliefTellsHowHighAModelIsBelowItsCrown) {
+  ASSERT_EQ(Build(std::string(hall) + R"(object tree 0 0
+  look old
+    box oak 0 0 0 1.05 0.5 0.05
+    box oak 0 0 0 0.05 2.5 0.05
+    box oak 0 2 0 1.05 0.5 1.05
+)"),
+            "");
+  const Json relief = ReadJson(folder / "made/museum/rooms/records.json")["Models"].back()["Relief"];
+  const int width = relief["Width"];
+  const std::string heights = relief["Heights"];
+  const size_t middle = heights.size() / 2;
+  EXPECT_EQ(width, 11);
+  EXPECT_EQ(heights[middle], '0' + 28);
+  EXPECT_EQ(heights[middle + 3], '0' + 10);
+  EXPECT_EQ(heights[middle + 3 * width], '0');
+}
+
 TEST_F(MuseumTest, OnlyTheRimOfABoxIsBeforeWhoIsInIt) {
   ASSERT_EQ(Build(std::string(hall) + R"(object crate 0 0
   look open rim=0.3

@@ -13,6 +13,7 @@
 #include "museum/world/Axes.h"
 #include "museum/world/Components.h"
 #include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/characters/animation/ArmsLength.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
 #include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
 #include "museum/world/characters/decorations/JiggleJoint.h"
@@ -731,6 +732,33 @@ TEST_F(CharacterTest, SheStepsUpToWhatSheWorksOnAndBack) {
     Finish(wiping);
     Pass(1.5);
     EXPECT_NEAR(bodyAt(), 1 - distance, 0.2f) << "but for how she shifts her weight";
+  }
+}
+
+TEST_F(CharacterTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
+  SpaceNode& crate = stage->world.Scene().AddChild<SpaceNode>("Crate");
+  auto& look = crate.Add<ObjectPlacement>();
+  crate.SetWorldPosition({0, 0, 2});
+  crate.Add<BoxCollider>().size = crate.Add<NavObstacle>().size = Vec3(2);
+  const SpaceNode& forearm = Part("RightForearm").Self();
+  for (const float height : {0.3f, 0.9f, 1.4f}) {
+    look.Model.Relief = {
+        {-1, -1}, 20, std::string(400, static_cast<char>('0' + std::lround(height / 0.05f)))};
+    voru->Put({0, 0, 0.3f}, false);
+    voru->LookTowards(crate.WorldPosition(), true);
+    const auto pushing = Play("Push");
+    for (int i = 0; i < 90 && !voru->Self().Get<ArmsLength>()->IsAtWork(); ++i) Pass(kFrame);
+    Pass(0.5);
+    for (int i = 0; i < 4; ++i) {
+      const Vec3 hand = forearm.ToWorld() * Vec4(0, -0.24f, 0, 1);
+      const Vec3 hold(hand.x, std::min(height, 0.97f), 1);
+      EXPECT_LT(glm::length(InPicture(hand - hold)), 0.12f) << height;
+      Pass(0.2);
+    }
+    Pass(0.5);
+    EXPECT_LT(Part("Hips").Self().WorldPosition().z, 0.55f);
+    Finish(pushing);
+    Pass(1);
   }
 }
 

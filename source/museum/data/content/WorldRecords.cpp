@@ -6,6 +6,25 @@
 
 namespace Vantorel::Museum {
 
+float ReliefDefinition::HeightAt(Engine::Vec2 place) const {
+  const glm::ivec2 at = glm::floor((place - Corner) / kCell);
+  const size_t index = static_cast<size_t>(std::max(at.y, 0)) * Width + std::max(at.x, 0);
+  if (at.x < 0 || at.y < 0 || at.x >= Width || index >= Heights.size()) return 0;
+  return static_cast<float>(Heights[index] - '0') * kStep;
+}
+
+std::optional<Engine::Vec2> ReliefDefinition::NearestTo(Engine::Vec2 place, float height) const {
+  const auto lowest = static_cast<char>('0' + static_cast<int>(std::ceil(height / kStep)));
+  std::optional<Engine::Vec2> nearest;
+  for (size_t i = 0; i < Heights.size(); ++i) {
+    if (Heights[i] < lowest) continue;
+    const Engine::Vec2 low = Corner + kCell * Engine::Vec2(i % Width, i / Width),
+                       point = glm::clamp(place, low, low + kCell);
+    if (!nearest || glm::distance(point, place) < glm::distance(*nearest, place)) nearest = point;
+  }
+  return nearest;
+}
+
 bool ModelGroupDefinition::IsUnlocked() const {
   return Progression::IsPremiumModelGroupUnlocked(GroupId);
 }

@@ -8,6 +8,22 @@
 // RenoDatabase. What shows a record in the scene is kept by the world, under the record's id.
 namespace Vantorel::Museum {
 
+// How high a model is above the floor, as far up as hands reach, in rows of places from west to east and from
+// south to north.
+struct ReliefDefinition {
+  static constexpr float kCell = 0.1f, kStep = 0.05f;
+
+  Xy Corner;  // the first place's, from the object
+  int Width = 0;
+  std::string Heights;  // in steps, "0" for none and then the characters after it
+  FIELDS(Corner, Width, Heights)
+
+  // None beside it.
+  float HeightAt(Engine::Vec2 place) const;
+  // Of the places where it is at least so high.
+  std::optional<Engine::Vec2> NearestTo(Engine::Vec2 place, float height) const;
+};
+
 // A mesh with its texture.
 struct ModelDefinition {
   Museum::ModelId ModelId;
@@ -16,7 +32,8 @@ struct ModelDefinition {
   int ModelGroupId = 0;
   bool MainModel = false;
   bool QuestReward = false;  // marked in the furniture dialog until the player has seen it
-  FIELDS(ModelId, Name, Type, TextureAssetId, MeshAssetId, ModelGroupId, MainModel, QuestReward)
+  ReliefDefinition Relief;
+  FIELDS(ModelId, Name, Type, TextureAssetId, MeshAssetId, ModelGroupId, MainModel, QuestReward, Relief)
 };
 
 enum class PremiumModelCurrencyType { QuestReward, Coins };

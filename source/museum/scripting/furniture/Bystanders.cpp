@@ -43,7 +43,8 @@ const ArmsLength* HandsOf(const CharacterInstance& character) {
 // The nearest first, and none where there is no room for her arms or we don't see them.
 std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights,
                                    const std::string& work) {
-  constexpr float kElbowRoom = 1.8f, kHeadAbove = 1.4f, kHands = 0.5f, kRatherNot = 0.6f, kHardly = 2;
+  constexpr float kElbowRoom = 1.8f, kHeadAbove = 1.4f, kHands = 0.5f, kRatherNot = 0.6f, kHardly = 2,
+                  kTooLate = 0.5f, kStooping = 0.6f;
   struct Helper {
     CharacterId id;
     Vec3 place;
@@ -56,7 +57,7 @@ std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3
     const auto approach = arms && !arms->IsAtWork() ? arms->ApproachTo(thing, work) : std::nullopt;
     if (!approach) continue;
     const Vec3 place = character.Self().WorldPosition() + approach->step;
-    if (character.IsHiddenAt(place, kHands)) continue;
+    if (character.IsHiddenAt(place, approach->height < kStooping ? 0 : kHands)) continue;
     const bool crowds = std::ranges::any_of(sights, [&](const auto& other) {
       return other.first != id && HideEachOther(Characters().GetPosition(other.first) - place, kHeadAbove);
     });
@@ -67,6 +68,7 @@ std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3
   std::vector<CharacterId> chosen;
   std::vector<Vec3> places;
   for (const Helper& helper : able) {
+    if (helper.seconds > able.front().seconds + kTooLate) break;
     const auto isInHerWay = [&](Vec3 other) {
       return HideEachOther((other - helper.place) / kElbowRoom, kHeadAbove);
     };
@@ -118,7 +120,7 @@ void Cheer(CharacterId id) {
 }  // namespace
 
 Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
-  constexpr double kLongestWait = 1.1, kSecondsOfWork = 1;
+  constexpr double kLongestWait = 1.3, kLongestWork = 2.2;
   const std::vector<Vec3> middles = MiddlesOf(objects);
   if (middles.empty()) co_return LayFloor(objects.front());
   std::vector<std::pair<CharacterId, Vec3>> sights;
@@ -141,7 +143,14 @@ Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
     const CharacterInstance* first = Characters().GetCharacterVisuals(helpers.front());
     return !first || HandsOf(*first)->IsAtWork() || !GameClock().IsBefore(patientUntil);
   });
-  co_await Seconds{kSecondsOfWork};
+  const double doneUntil = GameClock().now + kLongestWork;
+  co_await Until([&] {
+    const auto hasFinished = [](CharacterId id) {
+      const CharacterInstance* helper = Characters().GetCharacterVisuals(id);
+      return !helper || HandsOf(*helper)->HasFinished();
+    };
+    return std::ranges::all_of(helpers, hasFinished) || !GameClock().IsBefore(doneUntil);
+  });
 }
 
 void Rejoice() {

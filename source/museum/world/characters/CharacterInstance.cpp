@@ -459,12 +459,14 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
     self->Animation->StopLooking();
     const Vec3 here = self->Self().WorldPosition(),
                thing = self->sight_.value_or(here + self->Self().Forward());
+    animationName = arms->Fitting(thing, animationName);
     const auto approach =
         arms->IsRepair(animationName) ? arms->ApproachTo(thing, animationName) : std::nullopt;
     self->BeginTurn(approach ? TowardsCamera(approach->towards, kWhileTheyRepair)
                              : TowardsCamera(thing - here, kWhileTheyWork),
                     false);
     co_await Seconds{arms->StepUp(thing, animationName)};
+    if (self && approach) co_await self->turn_;
     if (!self) co_return;
   }
   co_await self->Animation->PlayAnimation(animationName, skipIfNotIdle);

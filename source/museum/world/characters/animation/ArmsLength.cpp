@@ -45,17 +45,38 @@ SpaceNode* FurnitureAt(Vec3 place) {
   return nearest;
 }
 
-// The nearest that there is of it. What is about as wide as it is deep is round, more often than not.
-// What towers above her is slimmer where she stands: a tree has a trunk, and stairs lie across a corner.
+const ReliefDefinition* ReliefOf(const SpaceNode& thing) {
+  const auto* look = thing.Get<ObjectPlacement>();
+  return look && !look->Model.Relief.Heights.empty() ? &look->Model.Relief : nullptr;
+}
+
+// The nearest that there is of it, but for what lies flat.
 Vec3 EdgeOf(const SpaceNode& thing, Vec3 here) {
-  constexpr float kRound = 1.25f, kTall = 2.5f, kSlimmer = 0.8f;
-  const Box box = BoxOf(thing);
-  const Vec3 size = box.Size(), outwards = Level(here - box.Centre());
-  const float radius = std::min(size.x, size.z) / 2;
-  const bool isRound = std::max(size.x, size.z) < 2 * radius * kRound && glm::length(outwards) > radius;
-  const bool towers = std::min(size.y, 2 * radius) > kTall;
-  return isRound ? Level(box.Centre()) + DirectionOf(outwards) * radius * (towers ? kSlimmer : 1)
-                 : box.ClosestPoint(here);
+  constexpr float kFlat = 0.1f;
+  const Vec3 middle = thing.WorldPosition(), from = here - middle;
+  const ReliefDefinition* relief = ReliefOf(thing);
+  const auto nearest = relief ? relief->NearestTo({from.x, from.z}, kFlat) : std::nullopt;
+  return nearest ? middle + Vec3(nearest->x, 0, nearest->y) : BoxOf(thing).ClosestPoint(here);
+}
+
+// The first of it that is as high as `height`, or else its highest, where two hands beside a line on the
+// floor meet it.
+std::optional<Vec3> HoldOn(const SpaceNode& thing, Vec3 from, Vec3 towards, float height) {
+  constexpr float kFarthest = 0.8f, kStep = 0.05f, kNearer = 0.4f, kApart = 0.15f;
+  const ReliefDefinition* relief = ReliefOf(thing);
+  const Vec3 aside = glm::cross(kUp, towards) * kApart;
+  std::optional<Vec3> best;
+  float most = 0;
+  for (float way = 0; relief && way < kFarthest; way += kStep) {
+    const Vec3 place = from + towards * way, offset = place - thing.WorldPosition();
+    const auto heightAt = [&](Vec3 point) { return relief->HeightAt({point.x, point.z}); };
+    const float highest = std::max(heightAt(offset - aside), heightAt(offset + aside)),
+                high = std::min(highest, height), worth = high - kNearer * way;
+    if (high <= 0 || (best && worth <= most)) continue;
+    most = worth;
+    best = place + kUp * high;
+  }
+  return best;
 }
 
 // A little nearer to things than walkers go, but not in a wall.
@@ -71,42 +92,67 @@ void ArmsLength::OnCreate() {
   locomotion_ = Self().Get<CharacterLocomotion>();
   animator_ = Self().Get<Animator>();
   feet_ = Self().Get<Footwork>();
+  if (body) grasp_.emplace(*body);
 }
 
 std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std::string& animation) const {
-  constexpr float kFarthest = 1.3f;                   // what stands further away is something else
-  constexpr float kWorthTheWay = 1.9f, kBriskly = 2;  // for what she has come for
-  constexpr float kSmall = 1.3f;
-  const Vec3 here = Self().WorldPosition();
   const SpaceNode* furniture = FurnitureAt(thing);
   if (!furniture) return std::nullopt;
-  const Box box = BoxOf(*furniture);
-  const float reaches = reach.at(animation);
-  if (IsRepair(animation) &&
-      std::max(box.Size().x, box.Size().z) < kSmall) {  // from beside it, where both are seen
-    const Vec3 middle = Level(box.Centre());
+  if (IsRepair(animation)) return ApproachToRepair(*furniture, repairs.at(animation));
+  constexpr float kFarthest = 1.3f;  // what stands further away is something else
+  const Vec3 here = Self().WorldPosition(), apart = Level(EdgeOf(*furniture, here) - here);
+  const float distance = glm::length(apart), way = std::max(distance - reach.at(animation), 0.f);
+  if (distance >= kFarthest) return std::nullopt;
+  const Vec3 towards = DirectionOf(distance > 0 ? apart : Level(thing - here));
+  return Approach{towards * way, towards, 0, way / kSpeed};
+}
+
+std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(const SpaceNode& thing, Vec3 meets) const {
+  constexpr float kWorthTheWay = 1.9f, kBriskly = 2, kSmall = 1.3f, kToes = 0.25f;
+  const Vec3 here = Level(Self().WorldPosition()), middle = Level(BoxOf(thing).Centre());
+  const auto standBefore = [&](Vec3 edge, Vec3 towards) {
+    const Vec3 nearest = Level(edge) - towards * kToes,
+               hold = HoldOn(thing, nearest, towards, meets.y).value_or(Level(edge) + kUp * meets.y);
+    const float way = std::min(glm::dot(hold - nearest, towards) - meets.z, 0.f);
+    const Vec3 step = nearest + towards * way - glm::cross(kUp, towards) * meets.x - here;
+    return Approach{step, towards, hold.y, glm::length(step) / kBriskly};
+  };
+  const Vec3 size = BoxOf(thing).Size();
+  if (std::max(size.x, size.z) < kSmall) {  // from beside it, where both are seen
     const float sign = glm::dot(here - middle, kViewRight) < 0 ? -1.f : 1.f;
     for (const Vec3 side : {sign * kViewRight, -sign * kViewRight}) {
-      const Vec3 place = Level(EdgeOf(*furniture, middle + 2.f * side)) + side * reaches;
-      const float way = glm::distance(Level(here), place);
-      if (way < kWorthTheWay && HasRoomAt(place)) return Approach{place - Level(here), -side, way / kBriskly};
+      const Approach approach = standBefore(EdgeOf(thing, middle + 2.f * side), -side);
+      if (glm::length(approach.step) < kWorthTheWay && HasRoomAt(here + approach.step)) return approach;
     }
   }
-  const Vec3 apart = Level(EdgeOf(*furniture, here) - here);
-  const float distance = glm::length(apart), way = std::max(distance - reaches, 0.f);
-  if (IsRepair(animation) ? way >= kWorthTheWay : distance >= kFarthest) return std::nullopt;
-  const Vec3 towards = DirectionOf(distance > 0 ? apart : Level(thing - here));
-  return Approach{towards * way, towards, way / (IsRepair(animation) ? kBriskly : kSpeed)};
+  const Vec3 edge = Level(EdgeOf(thing, here));
+  if (glm::distance(edge, here) >= kWorthTheWay) return std::nullopt;
+  return standBefore(edge, DirectionOf(edge == here ? middle - here : edge - here));
+}
+
+std::string ArmsLength::Fitting(Vec3 thing, const std::string& animation) const {
+  constexpr float kFarBelow = 0.4f;
+  const auto lower = whereLow.find(animation);
+  const auto approach = lower == whereLow.end() ? std::nullopt : ApproachTo(thing, animation);
+  return approach && approach->height < kFarBelow ? lower->second : animation;
 }
 
 float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
   constexpr double kSecondsToBegin = 1;
   const auto approach = ApproachTo(thing, animation);
-  SpaceNode* furniture = approach ? FurnitureAt(thing) : nullptr;
+  const SpaceNode* furniture = approach ? FurnitureAt(thing) : nullptr;
   thing_ = furniture ? furniture->Get<ObjectPlacement>() : nullptr;
-  place_ = thing;
   animation_ = animation;
   goal_ = approach ? approach->step : Vec3(0);
+  isDone_ = !IsRepair(animation);
+  hold_.reset();
+  if (furniture && !isDone_) {
+    towards_ = approach->towards;
+    meets_ = repairs.at(animation);
+    const Vec3 before = Self().WorldPosition() + goal_ + glm::cross(kUp, towards_) * meets_.x;
+    hold_ = HoldOn(*furniture, before, towards_, meets_.y);
+    if (hold_) onThing_ = glm::inverse(thing_->Body().ToWorld()) * Vec4(*hold_, 1);
+  }
   leavesAt_ = GameClock().now + kSecondsToBegin;
   const float seconds = approach ? approach->seconds : 0;
   speed_ = std::max(kSpeed, seconds > 0 ? glm::length(goal_) / seconds : 0);
@@ -119,13 +165,28 @@ void ArmsLength::Strike() {
   Budging::Strike(*thing_, {animation_, BoxOf(thing_->Self()), here, EdgeOf(thing_->Self(), here)});
 }
 
+void ArmsLength::Finish() {
+  constexpr float kFarthest = 1.2f, kStep = 0.1f, kClear = 0.5f;
+  isDone_ = true;
+  if (!thing_) return;
+  std::vector<ObjectPlacement*> looks;  // any of which may come in its place
+  thing_->Self().Parent()->GetAllInChildren(looks);
+  const Vec3 place = Self().WorldPosition() + goal_;
+  const auto isClearOf = [&](Vec3 from) {
+    return std::ranges::all_of(looks, [&](const ObjectPlacement* look) {
+      return !ReliefOf(look->Self()) ||
+             glm::distance(Level(EdgeOf(look->Self(), from)), Level(from)) > kClear;
+    });
+  };
+  float back = kStep;
+  while (back < kFarthest && !isClearOf(place - towards_ * back)) back += kStep;
+  goal_ -= towards_ * back;
+}
+
 void ArmsLength::OnLateFrame() {
   constexpr double kSecondsBetweenTwo = 0.4;
-  if (goal_ == Vec3(0) && offset_ == Vec3(0)) return;
-  if (IsAtWork()) {
-    leavesAt_ = std::max(leavesAt_, GameClock().now + kSecondsBetweenTwo);
-    MakeRoom();
-  }
+  if (goal_ == Vec3(0) && offset_ == Vec3(0) && reaches_ == 0) return;
+  if (IsAtWork()) leavesAt_ = std::max(leavesAt_, GameClock().now + kSecondsBetweenTwo);
   if (!GameClock().IsBefore(leavesAt_)) {
     goal_ = Vec3(0);
     speed_ = kSpeed;
@@ -138,17 +199,28 @@ void ArmsLength::OnLateFrame() {
   const Vec3 moved = (goal_ - offset_) * (arrives ? 1 : step / left);
   offset_ = arrives ? goal_ : offset_ + moved;
   if (shadow) shadow->FloorOffset += moved;
+  if (feet_) feet_->aside = offset_;
   shift_ = glm::inverse(Self().WorldRotation()) * offset_;
   body->SetLocalPosition(body->LocalPosition() + shift_);
+  KeepHandsOnIt();
 }
 
-void ArmsLength::MakeRoom() {
-  const auto approach = ApproachTo(place_, animation_);
-  if (!approach) return;
-  if (IsRepair(animation_) || glm::length(approach->step) < glm::length(goal_)) goal_ = approach->step;
+// It may have been pushed or lifted.
+void ArmsLength::FollowThing() {
+  if (hold_ && !isDone_ && thing_) hold_ = thing_->Body().ToWorld() * Vec4(onThing_, 1);
+}
+
+void ArmsLength::KeepHandsOnIt() {
+  constexpr float kSeconds = 0.25f;
+  const bool holds = hold_ && !isDone_ && thing_ && IsAtWork();
+  reaches_ = MoveTowards(reaches_, holds ? 1.f : 0.f, static_cast<float>(GameClock().delta) / kSeconds);
+  if (reaches_ == 0 || !hold_ || !grasp_) return;
+  const Vec3 there = Vec3(Self().ToWorld() * Vec4(meets_, 1)) + offset_;
+  grasp_->Reach((*hold_ - there) * glm::smoothstep(0.f, 1.f, reaches_), feet_.Get());
 }
 
 void ArmsLength::StepBack() {
+  if (grasp_) grasp_->LetGo();
   if (body && shift_ != Vec3(0))
     body->SetLocalPosition(body->LocalPosition() - std::exchange(shift_, Vec3(0)));
 }

@@ -2,7 +2,7 @@
 
 #include "museum/world/Axes.h"
 #include "museum/world/characters/CharacterLocomotion.h"
-#include "museum/world/characters/animation/Footwork.h"
+#include "museum/world/characters/animation/Grasp.h"
 #include "museum/world/characters/decorations/BlobShadow.h"
 #include "museum/world/furnishing/ObjectPlacement.h"
 
@@ -15,12 +15,16 @@ class ArmsLength : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceNode> body;
   Engine::Ref<BlobShadow> shadow;
   std::map<std::string, float> reach;  // how far before her she works, by animation
-  std::vector<std::string> repairs;    // those that change it, for which she comes up to it and faces it
-  FIELDS(body, shadow, reach, repairs)
+  // Where hands or tool meet what they restore: to her right, up and before her. She comes up to it and faces
+  // it.
+  std::map<std::string, Engine::Vec3> repairs;
+  std::map<std::string, std::string> whereLow;  // what she does instead to what ends far below that
+  FIELDS(body, shadow, reach, repairs, whereLow)
 
   struct Approach {
     Engine::Vec3 step{0};     // from her place
     Engine::Vec3 towards{0};  // from there to the thing
+    float height = 0;         // at which she has hold of it
     float seconds = 0;
 
     // Her back would be to us.
@@ -29,36 +33,47 @@ class ArmsLength : public Engine::SpaceComponent {
     }
   };
 
-  bool IsWork(const std::string& animation) const { return reach.contains(animation); }
-  bool IsRepair(const std::string& animation) const {
-    return std::ranges::find(repairs, animation) != repairs.end();
-  }
+  bool IsWork(const std::string& animation) const { return reach.contains(animation) || IsRepair(animation); }
+  bool IsRepair(const std::string& animation) const { return repairs.contains(animation); }
   bool IsAtWork() const { return IsWork(animator_->CurrentState()); }
   // To the furniture at that place; none if she doesn't stand at it.
   std::optional<Approach> ApproachTo(Engine::Vec3 thing, const std::string& animation) const;
+  std::string Fitting(Engine::Vec3 thing, const std::string& animation) const;
   // To the furniture at that place, just before she begins. Gives the seconds until she is there.
   float StepUp(Engine::Vec3 thing, const std::string& animation);
   // For the events of clips: what she works on gives a little.
   void Strike();
-  METHODS(Strike)
+  // And when her hands leave it: she makes room for what comes in its place.
+  void Finish();
+  METHODS(Strike, Finish)
+  bool HasFinished() const { return isDone_; }
 
  private:
   void OnCreate() override;
-  void OnFrame() override { StepBack(); }
+  void OnFrame() override {
+    FollowThing();
+    StepBack();
+  }
   void OnLateFrame() override;
   void OnDisable() override { StepBack(); }
 
-  // What comes in its place may be larger or smaller.
-  void MakeRoom();
+  std::optional<Approach> ApproachToRepair(const Engine::SpaceNode& thing, Engine::Vec3 meets) const;
+  void FollowThing();
+  void KeepHandsOnIt();
   // Clips must not find her elsewhere.
   void StepBack();
 
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::Animator> animator_;
   Engine::Ref<Footwork> feet_;
+  std::optional<Grasp> grasp_;
   Engine::Ref<ObjectPlacement> thing_;
-  Engine::Vec3 place_{0};  // of that thing
   std::string animation_;
+  std::optional<Engine::Vec3> hold_;  // where her hands meet it
+  Engine::Vec3 onThing_{0};           // the same from its body
+  Engine::Vec3 towards_{0}, meets_{0};
+  bool isDone_ = true;
+  float reaches_ = 0;                 // from 0 to 1
   Engine::Vec3 goal_{0}, offset_{0};  // in the world
   Engine::Vec3 shift_{0};             // of the body at this moment
   float speed_ = 0;

@@ -43,15 +43,17 @@ void Footwork::OnCreate() {
   }
 }
 
-Footwork::Stance Footwork::StanceOf(const Foot& foot) const {
+Footwork::Stance Footwork::StanceOf(const Foot& foot, Vec3 place) const {
   const Vec3 ankle(foot.shin->ToWorld() * Vec4(foot.shin->LocalPosition(), 1));
-  return {ankle - Self().WorldPosition(), Level(foot.shin->Forward())};
+  return {ankle - place, Level(foot.shin->Forward())};
 }
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
   if (auto* drawn = Self().Get<NearerToCamera>()) drawn->GoBack();
   const bool isTurning = seconds_ > 0;
-  for (Foot& foot : feet_) foot.seen = foot.before = isTurning ? foot.seen : StanceOf(foot);
+  // Her body isn't aside yet in this frame.
+  for (Foot& foot : feet_)
+    foot.seen = foot.before = isTurning ? foot.seen : StanceOf(foot, Self().WorldPosition());
   goal_ = rotation;
   begun_ = GameClock().now;
   seconds_ = seconds;
@@ -78,18 +80,29 @@ void Footwork::OnLateFrame() {
     const bool isFirst = (side_ > 0) == (i == 1);
     const float step = ShareOf(isFirst ? kFirstStep : kSecondStep, share),
                 eased = glm::smoothstep(0.f, 1.f, step);
-    const Stance now = StanceOf(foot);
+    const Stance now = StanceOf(foot, Place());
     const Quat toes = Slerp(LookAlong(foot.before.toes), LookAlong(further * now.toes), eased);
     foot.seen = {Mix(foot.before.ankle, further * now.ankle, eased) + kUp * kLift * Arc(step),
                  toes * kForward};
-    foot.legAtRest = foot.leg->LocalRotation();
-    foot.shinAtRest = foot.shin->LocalRotation();
   }
   const float lean = Arc(ShareOf({0, kFirstStep.y}, share)) - Arc(ShareOf({kSecondStep.x, 1}, share));
-  shift_ = Vec3(-side_ * kLean * lean, -kCrouch * Arc(share), 0);
-  hips->SetLocalPosition(hips->LocalPosition() + *shift_);
-  for (const Foot& foot : feet_)
-    Reach(*foot.leg, *foot.shin, Self().WorldPosition() + foot.seen.ankle, foot.seen.toes);
+  MoveHips({-side_ * kLean * lean, -kCrouch * Arc(share), 0});
+}
+
+void Footwork::Stoop(Vec3 shift) {
+  if (seconds_ > 0) return;
+  for (Foot& foot : feet_) foot.seen = StanceOf(foot, Place());
+  MoveHips(shift);
+}
+
+void Footwork::MoveHips(Vec3 shift) {
+  shift_ = shift;
+  hips->SetLocalPosition(hips->LocalPosition() + shift);
+  for (Foot& foot : feet_) {
+    foot.legAtRest = foot.leg->LocalRotation();
+    foot.shinAtRest = foot.shin->LocalRotation();
+    Reach(*foot.leg, *foot.shin, Place() + foot.seen.ankle, foot.seen.toes);
+  }
 }
 
 void Footwork::StandUp() {

@@ -10,17 +10,20 @@ class Footwork : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> hips;  // above "LeftLeg/LeftShin" and "RightLeg/RightShin"
   FIELDS(hips)
+  Engine::Vec3 aside{0};  // from her place to where her body is shown
 
   // From now on, while somebody else turns her node.
   void TurnTo(const Engine::Quat& rotation, float seconds);
   // She walks while she turns, so her clips move her legs.
   void LeaveToClips() { seconds_ = 0; }
+  // Her feet stay where they are while her hips move, from here to the next frame. Not while she turns.
+  void Stoop(Engine::Vec3 shift);
   // To the right, until she is turned as she wants to be. None if she isn't turning.
   float DegreesLeft() const;
 
  private:
   struct Stance {
-    Engine::Vec3 ankle{0}, toes{0};  // from her place to it, and where it points
+    Engine::Vec3 ankle{0}, toes{0};  // from there to it, and where it points
   };
   struct Foot {
     Engine::Ref<Engine::SpaceNode> leg, shin;
@@ -35,7 +38,9 @@ class Footwork : public Engine::SpaceComponent {
 
   // Clips must not find her stepping.
   void StandUp();
-  Stance StanceOf(const Foot& foot) const;
+  Stance StanceOf(const Foot& foot, Engine::Vec3 place) const;
+  Engine::Vec3 Place() const { return Self().WorldPosition() + aside; }
+  void MoveHips(Engine::Vec3 shift);
 
   std::array<Foot, 2> feet_;  // the right one is the second
   Engine::Quat goal_{Engine::kUnturned};

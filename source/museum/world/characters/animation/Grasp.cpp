@@ -1,0 +1,76 @@
+#include "museum/world/characters/animation/Grasp.h"
+
+#include "museum/world/Axes.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr Vec3 kHand{0, -0.24f, 0};  // at the end of a forearm
+
+Vec3 HandOf(const SpaceNode& forearm) {
+  return forearm.ToWorld() * Vec4(kHand, 1);
+}
+
+Quat Between(Vec3 from, Vec3 to) {
+  return Quat(DirectionOf(from), DirectionOf(to));
+}
+
+}  // namespace
+
+Grasp::Grasp(SpaceNode& hips)
+    : hips_(hips),
+      chest_(dynamic_cast<SpaceNode*>(hips.Find("Chest"))),
+      head_(dynamic_cast<SpaceNode*>(hips.Find("Chest/Head"))) {
+  for (size_t i = 0; i < arms_.size(); ++i) {
+    const std::string side = i ? "Right" : "Left";
+    arms_[i].upper = dynamic_cast<SpaceNode*>(chest_->Find(side + "Arm"));
+    arms_[i].lower = dynamic_cast<SpaceNode*>(arms_[i].upper->Find(side + "Forearm"));
+  }
+}
+
+void Grasp::Reach(Vec3 away, Footwork* feet) {
+  constexpr float kKnees = 0.4f, kBackwards = 0.15f, kLean = 0.4f, kDegrees = 70, kHeadStaysUp = 0.5f;
+  constexpr float kUpright = 0.665f, kLowest = 0.36f;  // her hips
+  std::array<Vec3, 2> hands;
+  for (size_t i = 0; i < arms_.size(); ++i) hands[i] = HandOf(*arms_[i].lower) + away;
+  const float height = hips_->LocalPosition().y,
+              sinks = std::clamp(height + kKnees * away.y, kLowest, std::max(kUpright, height)) - height;
+  const Vec3 leans = glm::inverse(hips_->ParentInSpace()->WorldRotation()) * Level(away) * kLean;
+  if (feet) feet->Stoop({leans.x, sinks, leans.z + kBackwards * away.y});
+  Turn(*chest_, FromEuler({-kDegrees * away.y, 0, 0}));
+  Turn(*head_, FromEuler({kDegrees * away.y * kHeadStaysUp, 0, 0}));
+  for (size_t i = 0; i < arms_.size(); ++i) Bend(arms_[i], hands[i]);
+}
+
+void Grasp::Turn(SpaceNode& part, const Quat& turn) {
+  before_.emplace_back(part, part.LocalRotation());
+  part.SetLocalRotation(turn * part.LocalRotation());
+}
+
+// The elbow stays on its side.
+void Grasp::Bend(const Arm& arm, Vec3 hand) {
+  constexpr float kStraight = 0.999f, kFolded = 0.1f;
+  before_.emplace_back(arm.upper, arm.upper->LocalRotation());
+  before_.emplace_back(arm.lower, arm.lower->LocalRotation());
+  const Vec3 shoulder = arm.upper->WorldPosition(), elbow = arm.lower->WorldPosition() - shoulder;
+  const float upper = glm::length(elbow), lower = glm::distance(HandOf(*arm.lower), shoulder + elbow),
+              reach = std::clamp(glm::distance(hand, shoulder), kFolded, kStraight * (upper + lower));
+  const Vec3 way = DirectionOf(hand - shoulder), aside = DirectionOf(elbow - glm::dot(elbow, way) * way);
+  const float along = (upper * upper + reach * reach - lower * lower) / (2 * reach);
+  const Vec3 bent = way * along + aside * std::sqrt(std::max(upper * upper - along * along, 0.f));
+  arm.upper->SetWorldRotation(Between(elbow, bent) * arm.upper->WorldRotation());
+  arm.lower->SetWorldRotation(Between(HandOf(*arm.lower) - shoulder - bent, way * reach - bent) *
+                              arm.lower->WorldRotation());
+}
+
+void Grasp::LetGo() {
+  for (const auto& [part, rotation] : before_) {
+    if (part) part->SetLocalRotation(rotation);
+  }
+  before_.clear();
+}
+
+}  // namespace Vantorel::Museum

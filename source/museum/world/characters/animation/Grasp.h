@@ -1,0 +1,32 @@
+#pragma once
+
+#include "museum/world/characters/animation/Footwork.h"
+
+namespace Vantorel::Museum {
+
+// Carries a figure's hands from where a clip has them to what they are to touch, and bends her back and knees
+// so that they get there.
+class Grasp {
+ public:
+  // Above "Chest/LeftArm/LeftForearm" and the like.
+  explicit Grasp(Engine::SpaceNode& hips);
+
+  // From here to the next frame. `away` leads there in the world.
+  void Reach(Engine::Vec3 away, Footwork* feet);
+  // Clips must not find her reaching.
+  void LetGo();
+
+ private:
+  struct Arm {
+    Engine::Ref<Engine::SpaceNode> upper, lower;
+  };
+
+  void Turn(Engine::SpaceNode& part, const Engine::Quat& turn);
+  void Bend(const Arm& arm, Engine::Vec3 hand);
+
+  Engine::Ref<Engine::SpaceNode> hips_, chest_, head_;
+  std::array<Arm, 2> arms_;
+  std::vector<std::pair<Engine::Ref<Engine::SpaceNode>, Engine::Quat>> before_;
+};
+
+}  // namespace Vantorel::Museum
