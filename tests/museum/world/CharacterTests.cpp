@@ -17,7 +17,7 @@
 #include "museum/world/characters/animation/StateBehaviours.h"
 #include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
 #include "museum/world/characters/decorations/JiggleJoint.h"
-#include "museum/world/furnishing/ObjectPlacement.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 
 namespace Vantorel::Museum {
@@ -736,6 +736,7 @@ TEST_F(CharacterTest, SheStepsUpToWhatSheWorksOnAndBack) {
 }
 
 TEST_F(CharacterTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
+  stage->world.Scene().AddChild("Furnisher").Add<MuseumFurnisher>();
   SpaceNode& crate = stage->world.Scene().AddChild<SpaceNode>("Crate");
   auto& look = crate.Add<ObjectPlacement>();
   crate.SetWorldPosition({0, 0, 2});

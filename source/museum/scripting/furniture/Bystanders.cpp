@@ -44,7 +44,7 @@ const ArmsLength* HandsOf(const CharacterInstance& character) {
 std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights,
                                    const std::string& work) {
   constexpr float kElbowRoom = 1.8f, kHeadAbove = 1.4f, kHands = 0.5f, kRatherNot = 0.6f, kHardly = 2,
-                  kTooLate = 0.5f, kStooping = 0.6f;
+                  kTooLate = 0.5f;
   struct Helper {
     CharacterId id;
     Vec3 place;
@@ -57,7 +57,7 @@ std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3
     const auto approach = arms && !arms->IsAtWork() ? arms->ApproachTo(thing, work) : std::nullopt;
     if (!approach) continue;
     const Vec3 place = character.Self().WorldPosition() + approach->step;
-    if (character.IsHiddenAt(place, approach->height < kStooping ? 0 : kHands)) continue;
+    if (character.IsHiddenAt(place, kHands)) continue;
     const bool crowds = std::ranges::any_of(sights, [&](const auto& other) {
       return other.first != id && HideEachOther(Characters().GetPosition(other.first) - place, kHeadAbove);
     });

@@ -50,27 +50,42 @@ const ReliefDefinition* ReliefOf(const SpaceNode& thing) {
   return look && !look->Model.Relief.Heights.empty() ? &look->Model.Relief : nullptr;
 }
 
-// The nearest that there is of it, but for what lies flat.
-Vec3 EdgeOf(const SpaceNode& thing, Vec3 here) {
-  constexpr float kFlat = 0.1f;
+constexpr float kFlat = 0.1f;
+
+// The nearest that there is of it which is so high.
+Vec3 EdgeOf(const SpaceNode& thing, Vec3 here, float height = kFlat) {
   const Vec3 middle = thing.WorldPosition(), from = here - middle;
   const ReliefDefinition* relief = ReliefOf(thing);
-  const auto nearest = relief ? relief->NearestTo({from.x, from.z}, kFlat) : std::nullopt;
+  const auto nearest = relief ? relief->NearestTo({from.x, from.z}, height) : std::nullopt;
+  if (!nearest && height > kFlat) return EdgeOf(thing, here);
   return nearest ? middle + Vec3(nearest->x, 0, nearest->y) : BoxOf(thing).ClosestPoint(here);
+}
+
+float HeightAt(const SpaceNode& thing, Vec3 place) {
+  const ReliefDefinition* relief = ReliefOf(thing);
+  const Vec3 offset = place - thing.WorldPosition();
+  return relief ? relief->HeightAt({offset.x, offset.z}) : 0;
+}
+
+// Rather a little further away than where there is hardly anything to take hold of.
+Vec3 GoodEdgeOf(const SpaceNode& thing, Vec3 here, float height) {
+  constexpr float kDetour = 0.6f, kHighEnough = 0.7f;
+  const Vec3 good = EdgeOf(thing, here, kHighEnough * height), first = EdgeOf(thing, here);
+  const auto distance = [&](Vec3 edge) { return glm::distance(Level(edge), Level(here)); };
+  return Level(distance(good) - distance(first) < kDetour ? good : first);
 }
 
 // The first of it that is as high as `height`, or else its highest, where two hands beside a line on the
 // floor meet it.
 std::optional<Vec3> HoldOn(const SpaceNode& thing, Vec3 from, Vec3 towards, float height) {
   constexpr float kFarthest = 0.8f, kStep = 0.05f, kNearer = 0.4f, kApart = 0.15f;
-  const ReliefDefinition* relief = ReliefOf(thing);
   const Vec3 aside = glm::cross(kUp, towards) * kApart;
   std::optional<Vec3> best;
   float most = 0;
-  for (float way = 0; relief && way < kFarthest; way += kStep) {
-    const Vec3 place = from + towards * way, offset = place - thing.WorldPosition();
-    const auto heightAt = [&](Vec3 point) { return relief->HeightAt({point.x, point.z}); };
-    const float highest = std::max(heightAt(offset - aside), heightAt(offset + aside)),
+  for (float way = 0; way < kFarthest; way += kStep) {
+    const Vec3 place = from + towards * way;
+    const float highest = std::max(
+                    {HeightAt(thing, place - aside), HeightAt(thing, place), HeightAt(thing, place + aside)}),
                 high = std::min(highest, height), worth = high - kNearer * way;
     if (high <= 0 || (best && worth <= most)) continue;
     most = worth;
@@ -108,11 +123,13 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std
 }
 
 std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(const SpaceNode& thing, Vec3 meets) const {
-  constexpr float kWorthTheWay = 1.9f, kBriskly = 2, kSmall = 1.3f, kToes = 0.25f;
+  constexpr float kWorthTheWay = 1.9f, kBriskly = 2, kSmall = 1.3f, kToes = 0.25f, kStep = 0.1f;
   const Vec3 here = Level(Self().WorldPosition()), middle = Level(BoxOf(thing).Centre());
   const auto standBefore = [&](Vec3 edge, Vec3 towards) {
-    const Vec3 nearest = Level(edge) - towards * kToes,
-               hold = HoldOn(thing, nearest, towards, meets.y).value_or(Level(edge) + kUp * meets.y);
+    Vec3 nearest = edge - towards * kToes;
+    for (int i = 0; i < 10 && HeightAt(thing, nearest + towards * kToes) >= kFlat; ++i)
+      nearest -= towards * kStep;
+    const Vec3 hold = HoldOn(thing, nearest, towards, meets.y).value_or(edge + kUp * meets.y);
     const float way = std::min(glm::dot(hold - nearest, towards) - meets.z, 0.f);
     const Vec3 step = nearest + towards * way - glm::cross(kUp, towards) * meets.x - here;
     return Approach{step, towards, hold.y, glm::length(step) / kBriskly};
@@ -121,11 +138,11 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(const SpaceNode
   if (std::max(size.x, size.z) < kSmall) {  // from beside it, where both are seen
     const float sign = glm::dot(here - middle, kViewRight) < 0 ? -1.f : 1.f;
     for (const Vec3 side : {sign * kViewRight, -sign * kViewRight}) {
-      const Approach approach = standBefore(EdgeOf(thing, middle + 2.f * side), -side);
+      const Approach approach = standBefore(GoodEdgeOf(thing, middle + 2.f * side, meets.y), -side);
       if (glm::length(approach.step) < kWorthTheWay && HasRoomAt(here + approach.step)) return approach;
     }
   }
-  const Vec3 edge = Level(EdgeOf(thing, here));
+  const Vec3 edge = GoodEdgeOf(thing, here, meets.y);
   if (glm::distance(edge, here) >= kWorthTheWay) return std::nullopt;
   return standBefore(edge, DirectionOf(edge == here ? middle - here : edge - here));
 }
@@ -205,9 +222,12 @@ void ArmsLength::OnLateFrame() {
   KeepHandsOnIt();
 }
 
-// It may have been pushed or lifted.
+// It may have been lifted, or pushed away.
 void ArmsLength::FollowThing() {
-  if (hold_ && !isDone_ && thing_) hold_ = thing_->Body().ToWorld() * Vec4(onThing_, 1);
+  if (!hold_ || isDone_ || !thing_) return;
+  const Vec3 now = thing_->Body().ToWorld() * Vec4(onThing_, 1);
+  goal_ += Level(now - *hold_);
+  hold_ = now;
 }
 
 void ArmsLength::KeepHandsOnIt() {
