@@ -20,7 +20,7 @@ scene arrival: Arrive at the museum
     es: Cincuenta años sin visitas, y hoy viene alguien. He barrido la baldosa buena.
     fr: Cinquante ans sans une visite, et aujourd'hui quelqu'un vient. J'ai balayé le bon carreau.
   # From the one that shines to all the others.
-  Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.63 duration=3.5 timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.74 duration=3.5 timeout=0
   barnaby worried gesture=TalkWatch: She was due at nine. I expect she's looking for her keys.
     de: Um neun wollte sie da sein. Bestimmt sucht sie noch ihre Schlüssel.
     es: Tenía que llegar a las nueve. Seguro que está buscando las llaves.
@@ -315,14 +315,16 @@ also lobby-bench stars=2: Replace the bench
     es: Saluda cuando pasa por encima.
     fr: Il nous salue quand il repasse.
   choose lobby/bench
-  sit barnaby lobby d180
-  close-up barnaby padding=0.65 duration=0.8
+  sit barnaby lobby d180 timeout=0.7
+  # She comes up to him, and both are seen from near.
+  walk voru lobby/bench
+  lean-in voru barnaby padding=0.6 duration=0.8
   barnaby happy: I had forgotten there was a way to do this downwards.
     de: Ich hatte vergessen, dass das auch nach unten geht.
     es: Había olvidado que esto también se hace hacia abajo.
     fr: J'avais oublié que ça pouvait se faire vers le bas.
   frame voru barnaby timeout=0
-  get-up barnaby lobby/bench
+  get-up barnaby lobby/bench-side
 
 task lobby-plinth stars=2: Polish the empty plinth
     de: Den leeren Sockel polieren

@@ -39,7 +39,7 @@ task jurassic stars=2: Look for the big lizard
     de: Oh! Ja. Die dürfte groß genug sein.
     es: ¡Oh! Sí. Con ese basta y sobra.
     fr: Oh ! Oui. Celui-là devrait suffire.
-  lean-in voru okoro padding=0.8
+  lean-in voru okoro padding=0.8 duration=0.8
   okoro thinking gesture=TalkFinger: Thirdly... no, it's gone.
     de: Und drittens ... nein, weg ist es.
     es: Y en tercero... nada, se me fue.
@@ -147,7 +147,7 @@ task jurassic-rex stars=4: Put the T. rex together
   # Below its head, from where both see it rise.
   join okoro jurassic/rex-head jurassic/rex-head-side
   turn okoro jurassic/rex timeout=0
-  watch jurassic/rex-head/view amount=0.935 duration=0.6 timeout=0.5
+  watch jurassic/rex-head/view amount=0.922 duration=0.6 timeout=0.5
   okoro gesture=TalkShrug: Three hundred bones and no instructions. Start with the corners.
     de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
@@ -158,19 +158,19 @@ task jurassic-rex stars=4: Put the T. rex together
   play okoro Excited timeout=0
   shake duration=1.5
   # All three, with his head over theirs.
-  watch jurassic/rex-head/view amount=0.935 duration=0.6 timeout=0
+  watch jurassic/rex-head/view amount=0.922 duration=0.6 timeout=0
   okoro happy gesture=TalkFinger: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
     de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
     fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
   ask-name rex rex-name
   turn okoro jurassic/rex timeout=0
-  watch jurassic/rex-head/view amount=0.935 duration=0 timeout=0
+  watch jurassic/rex-head/view amount=0.922 duration=0 timeout=0
   okoro surprised gesture=TalkUp: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
     fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
-  watch jurassic/rex-head/view amount=0.935 duration=0 timeout=0
+  watch jurassic/rex-head/view amount=0.922 duration=0 timeout=0
   voru sad gesture=TalkSad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
@@ -385,6 +385,8 @@ task end-of-day-4 id=104 stars=0: End the Day
     de: Das ist der Wasserfall. Da bin ich immer zum Weinen hin. Hört ja keiner.
     es: Es la cascada. Yo siempre iba allí a llorar. No te oye nadie.
     fr: C'est la cascade. J'allais toujours y pleurer. Personne ne vous entend.
+  walk voru jurassic/comfort move_speed=0.8
+  face voru barnaby
   lean-in voru barnaby padding=0.6
   voru sad gesture=TalkHeart: Oh, Barnaby.
     de: Ach, Barnaby.

@@ -336,6 +336,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     es: Que sea un sitio acogedor, {Player.Name}. Como tú quieras.
     fr: Fais-en un endroit doux, {Player.Name}. Comme tu voudras.
   choose waterfall/grotto
+  to-us barnaby
   barnaby thinking gesture=TalkPlate: I'll leave a light on. In case Pip comes back.
     de: Ich lasse ein Licht an. Falls Pip wiederkommt.
     es: Dejaré una luz encendida. Por si vuelve Pip.
@@ -383,6 +384,7 @@ task end-of-day-5 id=105 stars=0: End the Day
   celebrate
   sit voru waterfall d180 timeout=0
   evening-paper vote waterfall
+  walk okoro waterfall/bench timeout=0
   lean-in voru okoro padding=0.6
   voru sad: No inspection. No museum. No flat.
     de: Keine Prüfung. Kein Museum. Keine Wohnung.

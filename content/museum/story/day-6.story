@@ -116,6 +116,8 @@ task egypt-columns stars=4: Raise the columns
     es: Los faraones tenían veinte mil hombres para esto. Yo tengo la rodilla fatal.
     fr: Les pharaons avaient vingt mille hommes pour ça. Moi, j'ai un mauvais genou.
   choose egypt/columns
+  # Back from where she has lent a hand.
+  walk voru egypt/columns-side timeout=0
   barnaby worried gesture=TalkHush: There. Now nobody sneeze.
     de: So. Jetzt bloß nicht niesen.
     es: Ya está. Ahora, que nadie estornude.
