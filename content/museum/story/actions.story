@@ -31,6 +31,7 @@ action to-us who
 # Somebody may speak before it is over.
 action play who animation
   Character.PlayAnimation character=$who animation=$animation timeout=1.2
+# Or what she needs for an animation, before she sets off.
 action hold who prop
   Character.SpawnProp character=$who prop=$prop
 action put-away who
@@ -121,6 +122,7 @@ action tend-grounds
 
 # From beside or behind the thing, where she is seen at it.
 action toil who animation what
+  hold $who $animation
   walk $who $what-work
   turn $who $what
   play $who $animation
@@ -129,9 +131,9 @@ action work who animation what
   fix $what
 # A heap, of which some goes at the first stroke and the rest at the last.
 action clear who animation what
-  toil $who $animation $what timeout=1.2
+  toil $who $animation $what timeout=0.6
   set $what 2 timeout=0
-  pause 1
+  pause 1.3
   fix $what
 
 action screen name intent

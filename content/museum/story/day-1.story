@@ -10,12 +10,13 @@ scene arrival: Arrive at the museum
     fr: Arriver au musée
   music lobby
   at barnaby lobby/tile fade_in=false
+  hold barnaby Broom
   Camera.ZoomOnObject object=lobby/tile amount=1 duration=0.1 timeout=0
   turn barnaby lobby/tile timeout=0
   Ui.Close element=TextTransitionAfterIntro
   play barnaby Sweep timeout=1.1
   Camera.ZoomOnWaypoint waypoint=lobby/tile amount=0.93 duration=4 timeout=0
-  barnaby gesture=TalkHips: Fifty years without a visitor, and today somebody's coming. I've swept the good tile.
+  barnaby gesture=Sweep: Fifty years without a visitor, and today somebody's coming. I've swept the good tile.
     de: Fünfzig Jahre kein Besuch, und heute kommt jemand. Ich habe die gute Fliese gefegt.
     es: Cincuenta años sin visitas, y hoy viene alguien. He barrido la baldosa buena.
     fr: Cinquante ans sans une visite, et aujourd'hui quelqu'un vient. J'ai balayé le bon carreau.
@@ -70,7 +71,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   turn voru lobby/lumber timeout=0
   # Some of it goes at the first stroke, the rest at the last.
   play voru Dig timeout=0
-  toil barnaby Sweep lobby/rubbish timeout=1.2
+  toil barnaby Sweep lobby/rubbish timeout=0.6
   set lobby/rubbish 2 timeout=0
   pause 0.3
   set lobby/lumber 2 timeout=0

@@ -17,12 +17,12 @@ action read who where
   hold $who Book
   pause 12
   put-away $who
+# With her tool over her shoulder or in her hand.
 action labour who animation where what
+  hold $who $animation
   stroll $who $where
   turn $who $what
   act $who $animation
-  act $who $animation
-  pause 1
   act $who $animation
 action rest who room direction
   stroll $who $room/bench
@@ -52,6 +52,7 @@ action share what who other
 # One talks while the other wipes it.
 action polish what who other
   meet-at $what $who $other
+  hold $who Wipe
   turn $who $what
   act $who Wipe
   act $other TalkPlate
@@ -126,6 +127,7 @@ chatter barnaby-begins who=barnaby room=lobby after=lobby-rubbish until=lobby-fl
   study barnaby lobby/stairs-side lobby/stairs
 
 chatter barnaby-moves-dust who=barnaby room=lobby after=lobby-rubbish until=lobby-floor
+  hold barnaby Sweep
   stroll barnaby lobby/middle-side
   act barnaby Sweep
   stroll voru lobby/middle
@@ -145,6 +147,7 @@ chatter barnaby-moves-dust who=barnaby room=lobby after=lobby-rubbish until=lobb
 
 chatter barnaby-sweeps-with-voru who=barnaby room=lobby after=lobby-rubbish
   stroll voru lobby/middle-side timeout=0
+  hold barnaby Sweep
   stroll barnaby lobby/middle
   # He sweeps it up, and she takes it away.
   act barnaby Sweep
@@ -245,6 +248,7 @@ chatter voru-keeps-book who=voru room=lobby after=lobby-desk
   read voru lobby/hideout
 
 chatter barnaby-and-heap who=barnaby room=lobby after=cat
+  hold barnaby Sweep
   stroll barnaby lobby/middle-side
   act barnaby Sweep
   stroll cat lobby/middle
@@ -671,6 +675,7 @@ chatter barnaby-sets-watch who=barnaby room=lobby after=lobby-clock
 # The garden
 
 chatter juniper-introduces who=juniper room=garden after=garden
+  hold juniper Dig
   stroll juniper garden/beds-work
   turn juniper garden/beds
   act juniper Dig
@@ -692,6 +697,7 @@ chatter juniper-introduces who=juniper room=garden after=garden
 
 chatter juniper-waters-cat who=juniper room=garden after=garden
   stroll cat garden/beds
+  hold juniper WaterPlants
   stroll juniper garden/beds-work
   turn juniper garden/beds
   act juniper WaterPlants
@@ -1093,6 +1099,7 @@ chatter cat-by-fountain who=cat room=garden after=garden-fountain
 # The Jurassic hall
 
 chatter barnaby-asks-for-foot who=barnaby room=jurassic after=jurassic-rex
+  hold barnaby Sweep
   stroll barnaby jurassic/rex
   turn barnaby jurassic/rex
   act barnaby Sweep
@@ -1993,6 +2000,7 @@ chatter okoro-reads-crate who=okoro room=egypt after=egypt until=egypt-crates
   pause 3
 
 chatter inspector-finds-dust who=inspector room=egypt after=trap
+  hold inspector Wipe
   stroll inspector egypt/sarcophagus
   turn inspector egypt/sarcophagus
   act inspector Wipe

@@ -53,8 +53,9 @@ struct CastTest : Test {
     const auto playing = CoroutineDirector::StartCoroutine(character.PlayAnimation(animation, false));
     LookAfter(1, animation);
     EXPECT_EQ(held(), prop);
-    for (int frame = 0; frame < 20 && playing.Running(); ++frame) application.Frame();
+    for (int frame = 0; frame < 30 && playing.Running(); ++frame) application.Frame();
     EXPECT_FALSE(playing.Running());
+    for (int frame = 0; frame < 60 && !held().empty(); ++frame) application.Frame();
     EXPECT_EQ(held(), "");
   }
 

@@ -53,6 +53,8 @@ Routine GoAndLook(Ref<WorldCharacterManager> cast, CharacterId id, Vec3 place, s
                   std::string pastime) {
   constexpr double kSecondsOfALook = 5;
   constexpr float kSecondsToTurn = 0.3f;
+  if (CharacterInstance* character = cast->GetCharacterVisuals(id); character && !pastime.empty())
+    character->PropManager->SpawnProp(pastime);
   co_await cast->WalkToCoroutine(id, place, -1, kStroll, 1, 1);
   if (cast && thing) co_await cast->LookTowards(id, *thing, kSecondsToTurn, /*clearLookTarget=*/true);
   if (cast && !pastime.empty()) co_await cast->PlayAnimation(id, pastime, /*skipIfNotIdle=*/true);

@@ -450,6 +450,7 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
   const auto isWalking = [&] { return self && !self->Locomotion->Idle(); };
   if (skipIfNotIdle && isWalking()) co_return;
   while (isWalking()) co_await Seconds{kSecondsBetweenLooks};
+  if (self) co_await self->PropManager->WaitForTool(animationName);
   if (!self) co_return;
   self->MarkActive();
   self->Animation->StopAnswering();  // which would cover most of what she does

@@ -18,6 +18,7 @@ void Acts::OnCreate() {
   for (const auto& [id, clip] : clips) {
     ways.push_back({.to = id, .trigger = "animate-" + id, .fade = kFadeIn});
     animator.states[id] = {.clip = clip,
+                           .startsAt = "reached-" + id,
                            .transitions = {{.to = start, .trigger = "interrupt", .fade = kFadeAway},
                                            {.to = start, .atEnd = true, .fade = kFadeOut}}};
     beginning.Animation.ValidNextAnimations.push_back(id);

@@ -6,6 +6,7 @@ using namespace Engine;
 
 void CharacterPropManager::OnCreate() {
   animation_ = Self().GetInParents<CharacterAnimationManager>();
+  locomotion_ = Self().GetInParents<CharacterLocomotion>();
   std::vector<PropDefinition*> props;
   Self().GetAllInChildren(props);
   for (PropDefinition* prop : props) {
@@ -16,29 +17,85 @@ void CharacterPropManager::OnCreate() {
 }
 
 void CharacterPropManager::SpawnProp(const std::string& propName) {
-  const auto show = [this](const auto& props, const std::string& key) {
-    if (const auto found = props.find(key); found != props.end()) Show(*found->second);
+  const auto find = [](const auto& props, const std::string& key) {
+    const auto found = props.find(key);
+    return found == props.end() ? nullptr : found->second.Get();
   };
-  if (!propName.empty()) return show(props_, propName);
+  if (!propName.empty()) {
+    PropDefinition *prop = find(props_, propName), *tool = find(propsForAnimation_, propName);
+    if (prop) return Show(*prop);
+    if (tool && !tool->CarriedAs.empty()) Show(*tool);
+    return;
+  }
   const auto* animation = animation_->CurrentAnimation();
   if (!animation) return;
-  show(propsForAnimation_, animation->AnimationId);
+  if (PropDefinition* prop = find(propsForAnimation_, animation->AnimationId)) Show(*prop);
   if (current_ && current_->EnableCharacterProperties.empty()) work_ = animation->AnimationId;
 }
 
-// Whoever is interrupted at work puts her tool away all the same.
+// Whom the story puts somewhere has in her hand what she is given there.
+bool CharacterPropManager::HasJustCome() {
+  constexpr float kLeap = 0.5f;
+  constexpr double kSeconds = 0.3;
+  const Vec3 place = animation_->Self().WorldPosition();
+  if (!place_ || glm::distance(*place_, place) > kLeap) cameAt_ = GameClock().now;
+  place_ = place;
+  return GameClock().now - cameAt_ < kSeconds;
+}
+
 void CharacterPropManager::OnFrame() {
-  if (work_.empty() || !animation_->CurrentAnimation()) return;
-  if (animation_->CurrentAnimation()->AnimationId != work_) DespawnCurrentProp();
+  HasJustCome();
+  if (!current_ || !animation_->CurrentAnimation()) return;
+  const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
+  if (!current_->CarriedAs.empty()) return CarryTool(animationId);
+  // Whoever is interrupted at work puts her tool away all the same.
+  if (!work_.empty() && animationId != work_) DespawnCurrentProp();
+}
+
+void CharacterPropManager::CarryTool(const std::string& animationId) {
+  constexpr double kSecondsOfRest = 10, kSecondsSomewhereElse = 0.9;
+  const bool isAtWork = current_->IsFor(animationId);
+  if (isAtWork) work_ = animationId;
+  if (isAtWork || work_.empty()) {
+    keptUntil_ = GameClock().now + kSecondsOfRest;
+  } else if (locomotion_ && !locomotion_->Idle()) {
+    keptUntil_ = GameClock().now + kSecondsSomewhereElse;
+  }
+  const bool needsHerHands = !isAtWork && !animation_->Idle() && !work_.empty();
+  if (needsHerHands || !GameClock().IsBefore(keptUntil_)) return DespawnCurrentProp();
+  animation_->Animator->SetFlag(current_->CarriedAs, !isAtWork);
+  current_->Use(isAtWork);
+  if (current_->IsInHand()) HaveAtHand(true);
+}
+
+Routine CharacterPropManager::WaitForTool(Ref<CharacterPropManager> self, std::string animationId) {
+  while (self && self->current_ && self->current_->IsFor(animationId) && !self->current_->IsInHand())
+    co_await NextFrame{};
+}
+
+// Her work then begins without reaching for it.
+void CharacterPropManager::HaveAtHand(bool isAtHand) {
+  constexpr float kReaching = 0.18f;  // as a share of the clips
+  animation_->Animator->SetNumber("equipped", isAtHand ? 1 : 0);
+  for (const std::string& animationId : current_->BindToAnimations)
+    animation_->Animator->SetNumber("reached-" + animationId, isAtHand ? kReaching : 0);
 }
 
 void CharacterPropManager::Show(PropDefinition& prop) {
   constexpr double kSecondsUntilSheLooks = 1;
-  work_.clear();
+  constexpr double kUntilHerHandIsThere = 0.35, kSecondsToPutAway = 1.1;  // as the clips "fetch" and "stow"
   if (current_ == &prop) return;
+  const double isFree = current_ ? kSecondsToPutAway : 0;
   DespawnCurrentProp();
   current_ = prop;
-  prop.TakeOut();
+  const auto* animation = animation_->CurrentAnimation();
+  const bool isForWork = animation && prop.IsFor(animation->AnimationId);  // whose clip has her reach for it
+  if (HasJustCome()) {
+    prop.BringAlong();
+    HaveAtHand(true);
+  } else {
+    prop.TakeOut(prop.IsFetched && !isForWork ? isFree + kUntilHerHandIsThere : 0);
+  }
   SetPose(true);
   if (prop.LookTarget)
     pendingLook_ = After(kSecondsUntilSheLooks,
@@ -50,6 +107,7 @@ void CharacterPropManager::DespawnCurrentProp() {
   work_.clear();
   if (!current_) return;
   OnPropDespawned.Raise(*current_);
+  HaveAtHand(false);
   ClearPose();
   std::exchange(current_, nullptr)->PutAway();
 }
@@ -64,6 +122,7 @@ void CharacterPropManager::ClearPose() {
 void CharacterPropManager::SetPose(bool isSet) {
   for (const std::string& flag : current_->EnableCharacterProperties)
     animation_->Animator->SetFlag(flag, isSet);
+  if (!isSet && !current_->CarriedAs.empty()) animation_->Animator->SetFlag(current_->CarriedAs, false);
 }
 
 Routine CharacterPropManager::DespawnLater(Ref<CharacterPropManager> self, float seconds) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/Motion.h"
+#include "museum/world/characters/CharacterLocomotion.h"
 #include "museum/world/characters/animation/CharacterAnimationManager.h"
 #include "museum/world/characters/animation/PropDefinition.h"
 
@@ -12,14 +13,18 @@ class CharacterPropManager : public Engine::Component {
   Engine::Ref<Engine::SpaceNode> LeftHand;
   FIELDS(LeftHand)
 
-  // Nothing happens for a name that she has no prop of. Without a name, as a clip's event, it is the prop
-  // that is bound to her animation.
+  // Nothing happens for a name that she has no prop of; that of an animation brings out what she needs for
+  // it. Without a name, as a clip's event, it is the prop that is bound to her animation. A tool that she can
+  // carry she keeps after her work until she has gone somewhere else or needs her hands.
   void SpawnProp(const std::string& propName = "");
   void DespawnCurrentProp();
   void DespawnProp() { DespawnCurrentProp(); }
   // She keeps it in her hand.
   void ClearPose();
   METHODS(SpawnProp, DespawnProp, ClearPose)
+
+  // Until she has it out, if she is about to.
+  Engine::Routine WaitForTool(std::string animationId) { return WaitForTool(this, std::move(animationId)); }
 
   PropDefinition* CurrentProp() const { return current_.Get(); }
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;
@@ -32,12 +37,20 @@ class CharacterPropManager : public Engine::Component {
   void OnFrame() override;
   void Show(PropDefinition& prop);
   void SetPose(bool isSet);
+  bool HasJustCome();
+  void HaveAtHand(bool isAtHand);
+  void CarryTool(const std::string& animationId);
+  static Engine::Routine WaitForTool(Engine::Ref<CharacterPropManager> self, std::string animationId);
   static Engine::Routine DespawnLater(Engine::Ref<CharacterPropManager> self, float seconds);
 
   Engine::Ref<CharacterAnimationManager> animation_;
+  Engine::Ref<CharacterLocomotion> locomotion_;
   std::map<std::string, Engine::Ref<PropDefinition>> props_, propsForAnimation_;
   Engine::Ref<PropDefinition> current_;
-  std::string work_;  // the animation that needs it, unless she can go on holding it
+  std::string work_;                   // the animation that needs it, unless she can go on holding it
+  double keptUntil_ = 0;               // the tool that she has worked with
+  std::optional<Engine::Vec3> place_;  // where she is, and since when if she didn't walk there
+  double cameAt_ = 0;
   Engine::Motion pendingLook_;
 };
 

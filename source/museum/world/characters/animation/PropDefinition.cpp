@@ -2,6 +2,7 @@
 
 #include "engine/base/Smoothing.h"
 #include "engine/scene/World.h"
+#include "engine/space/SpaceParticles.h"
 #include "museum/world/Axes.h"
 #include "museum/world/characters/CharacterLocomotion.h"
 
@@ -16,25 +17,40 @@ void PropDefinition::OnCreate() {
   size_ = Self().LocalScale();
 }
 
-void PropDefinition::TakeOut() {
-  constexpr double kUntilHerHandIsThere = 0.25;  // as the clip "fetch" has it
+void PropDefinition::TakeOut(double seconds) {
   Self().SetActive(true);
   Move(1);
-  if (IsFetched && !EnableCharacterProperties.empty()) move_.Delay(kUntilHerHandIsThere);
+  if (seconds > 0) move_.Delay(seconds);
   Fetch();  // or it would be in her hand until the next frame
 }
 
+void PropDefinition::BringAlong() {
+  move_.Kill();
+  inHand_ = 1;
+  isOnItsWay_ = false;
+  Self().SetActive(true);
+}
+
 void PropDefinition::PutAway() {
+  Use(false);
   Move(0);
   move_.OnEnd([this] { Self().SetActive(false); });
 }
 
+void PropDefinition::Use(bool isInUse) {
+  if (std::exchange(isInUse_, isInUse) == isInUse) return;
+  for (Node* part : Self().Children()) {
+    auto* particles = part->Get<SpaceParticles>();
+    if (particles && isInUse) particles->Play();
+    if (particles && !isInUse) particles->Stop();
+  }
+}
+
 void PropDefinition::Move(float share) {
-  constexpr double kSeconds = 0.35, kSecondsOfATool = 0.5;  // as the clips of works have it
-  const bool isTool = IsFetched && EnableCharacterProperties.empty();
+  constexpr double kSeconds = 0.35, kSecondsFromBehind = 0.6;  // as the clips have it
   move_.Kill();
   isOnItsWay_ = true;
-  move_ = Animate(*this, inHand_, share, isTool ? kSecondsOfATool : kSeconds, [this](float now) {
+  move_ = Animate(*this, inHand_, share, IsFetched ? kSecondsFromBehind : kSeconds, [this](float now) {
             inHand_ = now;
           }).Eased(Ease::QuadEaseInOut);
 }
@@ -46,20 +62,18 @@ void PropDefinition::OnLateFrame() {
   Fetch();
 }
 
-// She is between it and the camera until it comes out at her side, upright.
+// She is between it and the camera until it comes out at her side.
 void PropDefinition::Fetch() {
-  constexpr float kBehind = 0.3f, kHeight = 0.75f, kSmallest = 0.5f, kGrown = 0.4f;
+  constexpr float kBehind = 0.3f, kHeight = 0.75f, kSmallest = 0.4f, kGrown = 0.5f;
   if (!isOnItsWay_) return;
   isOnItsWay_ = move_.IsActive();
   Self().SetLocalPosition(place_);
-  Self().SetLocalScale(size_ * (IsFetched ? Mix(kSmallest, 1.f, std::min(inHand_ / kGrown, 1.f)) : inHand_));
+  const float fetched = inHand_ > 0 ? Mix(kSmallest, 1.f, std::min(inHand_ / kGrown, 1.f)) : 0;
+  Self().SetLocalScale(size_ * (IsFetched ? fetched : inHand_));
   if (!IsFetched || !holder_) return;
   const Vec3 behind =
       holder_->Self().WorldPosition() + DirectionOf(Level(kViewAxis)) * kBehind + kUp * kHeight;
-  const Quat inHand = OrientToLeftHand || KeepsUpright ? Self().WorldRotation()
-                                                       : Self().ParentInSpace()->WorldRotation() * atRest_;
   Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), inHand_));
-  Self().SetWorldRotation(Slerp(holder_->Self().WorldRotation(), inHand, inHand_));
 }
 
 void BookReadLookTarget::OnEnable() {

@@ -15,15 +15,22 @@ class PropDefinition : public Engine::SpaceComponent {
   bool OrientToLeftHand = false;
   bool KeepsUpright = false;  // as its node is turned in the template, whatever her arm does
   bool IsFetched = true;      // from behind her; else it is there where she has it
+  std::string CarriedAs;      // of a tool: the animator's flag for her pose while she isn't at work with it
   FIELDS(PropName, EnableCharacterProperties, BindToAnimations, LookTarget, OrientToLeftHand, KeepsUpright,
-         IsFetched)
+         IsFetched, CarriedAs)
 
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
-  // From where we don't see it, and back there.
-  void TakeOut();
+  // From where we don't see it, after a delay, and back there.
+  void TakeOut(double seconds);
+  void BringAlong();  // it is in her hand at once
   void PutAway();
+  bool IsFor(const std::string& animationId) const {
+    return std::ranges::find(BindToAnimations, animationId) != BindToAnimations.end();
+  }
   bool IsInHand() const { return inHand_ == 1; }
+  // While she works with it, it raises dust or lets water run.
+  void Use(bool isInUse);
 
  private:
   void OnCreate() override;
@@ -36,7 +43,7 @@ class PropDefinition : public Engine::SpaceComponent {
   Engine::Vec3 place_{0}, size_{1};
   Engine::Motion move_;
   float inHand_ = 0;  // the share of its way there
-  bool isOnItsWay_ = false;
+  bool isOnItsWay_ = false, isInUse_ = false;
 };
 
 // Moves a look target along the lines of the book on its node.
