@@ -18,7 +18,7 @@ character voru id=57 figure=best-friend: Voru
     es: Voru
     fr: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
-  animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend
+  animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Note
   animations Point Pet Peer
   animations TalkAfar TalkBend TalkChild TalkCount TalkDown TalkEar TalkFinger TalkHips TalkHush TalkSleep TalkThumb
   animations TalkUp TalkWatch TalkWhisper TalkWrite
@@ -91,7 +91,7 @@ character inspector id=5 figure=inspector: P. Thistlewood
     es: P. Thistlewood
     fr: P. Thistlewood
   moods neutral happy surprised worried sad thinking moved
-  animations Clap Think Wipe Dance Mend Wave Unmask
+  animations Clap Think Wipe Dance Mend Wave Unmask Note
   animations Point Pet Rummage
   animations TalkClasp TalkCount TalkDown TalkElbow TalkFists TalkGaze TalkHappy TalkHead TalkHip TalkShoo TalkShrug
   animations TalkThumb TalkWatch TalkWide

@@ -74,10 +74,15 @@ action pet what who animation
 action fuss what who
   pet $what $who Pet
 # With a list of what is still to be done.
+action note who where what
+  stroll $who $where
+  turn $who $what
+  act $who Note
 action take-stock who first second
   hold $who Clipboard
-  study $who $first-side $first
-  study $who $second-side $second
+  note $who $first-side $first
+  note $who $second-side $second
+  pause 1.5
   put-away $who
 # Puts down a saucer for him and stays until he has come.
 action feed what who
@@ -2312,9 +2317,10 @@ chatter okoro-reads-aloud who=okoro room=egypt after=egypt
 
 chatter inspector-inspects who=inspector room=egypt after=trap
   hold inspector Clipboard
-  study inspector egypt/columns-side egypt/columns
-  study inspector egypt/boat-side egypt/boat
-  study inspector egypt/obelisk-side egypt/obelisk
+  note inspector egypt/columns-side egypt/columns
+  note inspector egypt/boat-side egypt/boat
+  note inspector egypt/obelisk-side egypt/obelisk
+  pause 1.5
   put-away inspector
 
 chatter inspector-tidies who=inspector room=egypt after=trap
