@@ -587,6 +587,23 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
   }
 }
 
+TEST_F(CharacterTest, SheAnswersOnlyWhereSheStandsAndDoesNothingElse) {
+  const auto answers = [&] { return voru->Animation->Animator->Flag("answering"); };
+  voru->Animation->Answer("LookDown");
+  Pass(0.5);
+  EXPECT_TRUE(answers());
+  const auto walk = Walk(kVoru, {3, 0, 0});
+  Pass(1);
+  EXPECT_FALSE(answers()) << "she would glide";
+  Finish(walk);
+  const auto clap = Play("Clap");
+  Pass(0.1);
+  voru->Animation->Answer("Nod");
+  Pass(0.3);
+  EXPECT_FALSE(answers());
+  Finish(clap);
+}
+
 TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {
   auto& torch = *voru->Self().FindDeep("Flashlight")->Get<PropDefinition>();
   torch.LookTarget = torch.Self();

@@ -70,34 +70,33 @@ void PortraitActing::Begin(std::string_view mood, bool talks) {
   size_ = talks ? 1 : kListening;
   begun_ = GameClock().now + (talks ? 0 : kSecondsToHear);
   nextStir_ = begun_ + move_->keys.back().second + 1;
-  stirred_ = {};
+  stir_ = 0;
 }
 
 Posture PortraitActing::Wanted(double now) {
   if (!move_) return {};
-  constexpr std::array<Posture, 7> kStirs{{{0.03f, 0, -5, 0.006f, 0.012f},
+  constexpr std::array<Posture, 7> kStirs{{{},
+                                           {0.03f, 0, -5, 0.006f, 0.012f},
                                            {0, 0.018f, 4, -0.008f, 0},
                                            {0.02f, 0, -1, 0.03f, 0},
                                            {-0.035f, 0.014f, 2, -0.006f, -0.014f},
                                            {0.055f, -0.01f, -2, 0.008f, 0.008f},
-                                           {-0.015f, -0.016f, 6, 0.008f, -0.01f},
-                                           {0, 0, 0, 0, 0}}};
+                                           {-0.015f, -0.016f, 6, 0.008f, -0.01f}}};
   if (now >= nextStir_) {
     auto& random = Shared<Random>();
     stir_ = (stir_ + 1 + random.Below(std::ssize(kStirs) - 1)) % kStirs.size();
-    stirred_ = kStirs[stir_];
     nextStir_ = now + random.Between(1.1f, 2.4f);
   }
-  Posture wanted = stirred_;
+  const Posture& stirred = kStirs[stir_];
   const auto next =
       std::ranges::find_if(move_->keys, [&](const auto& key) { return begun_ + key.second > now; });
-  return next == move_->keys.begin() ? wanted : wanted + std::prev(next)->posture * size_;
+  return next == move_->keys.begin() ? stirred : stirred + std::prev(next)->posture * size_;
 }
 
 // She swings a little beyond what she wants, and settles.
 Posture PortraitActing::Step(double now, float seconds, bool speaks) {
   constexpr float kLongestStep = 0.04f, kSettling = 0.62f;
-  constexpr Posture kBeat{0.12f, -0.06f, 0, 0.3f}, kSway{0, 0, 45};
+  constexpr Posture kBeat{0.16f, -0.1f, 0, 0.42f}, kSway{0, 0, 75, 0, 0.08f};
   if (speaks && now >= nextBeat_) {
     auto& random = Shared<Random>();
     speed_ = speed_ + kBeat * random.Between(0.5f, 1.1f) + kSway * random.Between(-1.f, 1.f);

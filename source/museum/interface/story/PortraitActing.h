@@ -22,7 +22,7 @@ class PortraitActing {
   float size_ = 1;
   double begun_ = 0, nextStir_ = 0, nextBeat_ = 0;
   size_t stir_ = 0;
-  Posture stirred_, held_, speed_;
+  Posture held_, speed_;
 };
 
 }  // namespace Vantorel::Museum

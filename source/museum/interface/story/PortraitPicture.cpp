@@ -11,7 +11,7 @@ void PortraitPicture::Hold(const Posture& posture) {
 
 // A grid fine enough for a face to stay round.
 void PortraitPicture::BuildQuads(QuadList& quads) {
-  constexpr float kCell = 52;
+  constexpr float kCell = 60;
   constexpr int kMostColumns = 12;
   SpritesheetUiImage::BuildQuads(quads);
   if (quads.empty()) return;
@@ -56,10 +56,9 @@ Vec2 PortraitPicture::Bend(Vec2 place, float height) const {
               head = glm::smoothstep(kChin, kCheeks, at.y);
   at.x += posture_.turn * face * face;
   at.y -= posture_.bow * head * (1 + kShortened * (at.y - kNeck.y));
-  const float angle = glm::radians(posture_.tilt) * head;
+  const float angle = glm::radians(posture_.tilt) * head, straight = 1 - angle * angle / 2;  // never large
   const Vec2 fromNeck = at - kNeck;
-  at = kNeck + Vec2(fromNeck.x * std::cos(angle) - fromNeck.y * std::sin(angle),
-                    fromNeck.x * std::sin(angle) + fromNeck.y * std::cos(angle));
+  at = kNeck + Vec2(fromNeck.x * straight - fromNeck.y * angle, fromNeck.x * angle + fromNeck.y * straight);
   at.x += posture_.lean * at.y;
   at.y *= 1 + posture_.rise;
   return at * height;

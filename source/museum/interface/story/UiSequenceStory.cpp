@@ -21,8 +21,8 @@ constexpr double kSecondsPerLetter = 0.01, kSecondsPerSpokenLetter = 0.04, kArro
 constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
 constexpr double kPauseSeconds = 0.15, kAppearSeconds = 0.18;
 constexpr float kArrowHeight = 10, kArrowBounce = 5;
-constexpr float kTappableHeight = 0.85f;  // of the screen; the skip button is above it
-constexpr int kAllLetters = -1;
+constexpr float kTappableHeight = 0.85f;            // of the screen; the skip button is above it
+constexpr int kAllLetters = -1, kFirstLetters = 2;  // no bubble is seen empty
 
 }  // namespace
 
@@ -122,7 +122,7 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
   }
   FadeArrow(0);
   OpenBox(delay);
-  DialogueText->SetVisibleCharacters(0);
+  DialogueText->SetVisibleCharacters(delay > 0 ? 0 : kFirstLetters);
   const auto letters = static_cast<float>(DialogueText->CharacterCount());
   speaksAt_ = GameClock().now + delay;
   silentAt_ = speaksAt_ + letters * kSecondsPerSpokenLetter;

@@ -1,0 +1,38 @@
+#include "museum/interface/story/PortraitActing.h"
+#include "support/Stage.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using namespace Engine;
+
+// What is bent too far looks broken, and more than a few seconds without a movement look like a picture.
+TEST(Portraits, LiveThroughALongLineInEveryMoodAndKeepTheirShape) {
+  constexpr double kFrame = 1. / 30;
+  constexpr int kLongestRest = 90;  // frames
+  constexpr Posture kMost{0.17f, 0.14f, 14, 0.08f, 0.05f};
+  Stage stage;
+  for (const char* mood :
+       {"neutral", "happy2", "sad", "worried", "surprised", "thinking", "moved", "labelled"}) {
+    for (const bool talks : {true, false}) {
+      PortraitActing acting;
+      acting.Begin(mood, talks);
+      Posture seen;
+      int rests = 0;
+      for (int frame = 0; frame < 400; ++frame) {
+        stage.Step(kFrame);
+        const Posture now = acting.Step(GameClock().now, kFrame, talks && frame < 100), moved = now - seen;
+        const bool isSeen = std::abs(moved.tilt) > 1 || std::abs(moved.lean) + std::abs(moved.bow) > 0.01f;
+        rests = isSeen ? 0 : rests + 1;
+        if (isSeen) seen = now;
+        ASSERT_LT(rests, kLongestRest) << mood;
+        for (const auto part :
+             {&Posture::lean, &Posture::rise, &Posture::tilt, &Posture::bow, &Posture::turn})
+          ASSERT_LT(std::abs(now.*part), kMost.*part) << mood << " after " << frame;
+      }
+    }
+  }
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
