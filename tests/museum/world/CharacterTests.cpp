@@ -446,6 +446,29 @@ TEST_F(CharacterTest, InATalkHerHandsRestInAnotherWayAfterEachGesture) {
   EXPECT_LT(glm::distance(hand(), hanging), 0.1) << "once it is over";
 }
 
+TEST_F(CharacterTest, OneArmTellsItWithTheHandThatIsSeenBetter) {
+  auto& camera = stage->world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
+  camera.Self().SetWorldPosition({-20, 20, -20});
+  camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
+  const SpaceNode &left = Part("LeftForearm").Self(), &right = Part("RightForearm").Self();
+  const auto raisesTheRight = [&](const char* gesture, Vec3 facing) {
+    voru->LookTowards(voru->Self().WorldPosition() + facing, true);
+    const auto playing = Play(gesture);
+    Pass(1);
+    const bool isRight = right.WorldPosition().y > left.WorldPosition().y;
+    Finish(Play("Clap"));
+    return isRight;
+  };
+  const Vec3 toTheRight{1, 0, -1}, toTheLeft{-1, 0, 1};
+  EXPECT_TRUE(raisesTheRight("TalkEar", toTheRight)) << "the nearer one";
+  EXPECT_FALSE(raisesTheRight("TalkEar", toTheLeft));
+  EXPECT_FALSE(raisesTheRight("TalkUp", toTheRight)) << "the farther one";
+  EXPECT_TRUE(raisesTheRight("TalkUp", toTheLeft));
+  voru->PropManager->SpawnProp("Flashlight");
+  Pass(1);
+  EXPECT_FALSE(raisesTheRight("TalkEar", toTheRight)) << "it holds a torch";
+}
+
 TEST_F(CharacterTest, NoAnimationIsWaitedForForEver) {
   EXPECT_LT(Finish(Play("StandUp")), 0.2);
   EXPECT_FALSE(Play("juggle").Running());

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/motion/StateChart.h"
-#include "engine/scene/Component.h"
+#include "engine/motion/Animator.h"
 
 namespace Vantorel::Museum {
 
@@ -13,11 +12,17 @@ class Acts : public Engine::Component {
   // What they make of a talk, in the layer that starts at "Attentive": begun by the trigger "answer-" + id,
   // and over with the flag "answering".
   std::map<std::string, std::string> answers;
-  FIELDS(clips, answers)
+  // Clips with her right hand instead of her left, if that is free and on the side on which it is seen
+  // better: the nearer one, but the farther one for what reaches above her head.
+  std::map<std::string, std::string> rightIfNearer, rightIfFarther;
+  FIELDS(clips, answers, rightIfNearer, rightIfFarther)
 
  private:
   void OnCreate() override;
+  void OnFrame() override;
   void AddAnswers(std::vector<Engine::StateChart>& layers) const;
+
+  Engine::Ref<Engine::Animator> animator_;
 };
 
 }  // namespace Vantorel::Museum
