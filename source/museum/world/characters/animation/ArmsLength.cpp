@@ -155,7 +155,7 @@ std::string ArmsLength::Fitting(Vec3 thing, const std::string& animation) const 
 }
 
 float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
-  constexpr double kSecondsToBegin = 1;
+  constexpr double kSecondsToBegin = 3;  // if she has to turn round
   const auto approach = ApproachTo(thing, animation);
   const SpaceNode* furniture = approach ? FurnitureAt(thing) : nullptr;
   thing_ = furniture ? furniture->Get<ObjectPlacement>() : nullptr;
