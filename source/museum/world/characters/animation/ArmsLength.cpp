@@ -123,7 +123,7 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std
 }
 
 std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(const SpaceNode& thing, Vec3 meets) const {
-  constexpr float kWorthTheWay = 1.9f, kBriskly = 2, kSmall = 1.3f, kToes = 0.25f, kStep = 0.1f;
+  constexpr float kWorthTheWay = 2.7f, kBriskly = 2, kSmall = 1.3f, kToes = 0.25f, kStep = 0.1f;
   const Vec3 here = Level(Self().WorldPosition()), middle = Level(BoxOf(thing).Centre());
   const auto standBefore = [&](Vec3 edge, Vec3 towards) {
     Vec3 nearest = edge - towards * kToes;
@@ -148,7 +148,7 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(const SpaceNode
 }
 
 std::string ArmsLength::Fitting(Vec3 thing, const std::string& animation) const {
-  constexpr float kFarBelow = 0.4f;
+  constexpr float kFarBelow = 0.5f;
   const auto lower = whereLow.find(animation);
   const auto approach = lower == whereLow.end() ? std::nullopt : ApproachTo(thing, animation);
   return approach && approach->height < kFarBelow ? lower->second : animation;
