@@ -265,7 +265,6 @@ task trap stars=5: Catch the whistler
   run cat egypt/shins timeout=0
   walk inspector egypt/caught move_speed=0.8
   face inspector voru
-  face voru inspector
   lean-in voru inspector padding=0.7 duration=1
   voru to=inspector gesture=TalkHip: Good evening, Pip.
     de: Guten Abend, Pip.
