@@ -109,7 +109,12 @@ Posture PortraitActing::Step(double now, float seconds, bool speaks) {
     speed_ = speed_ + ((wanted - held_) * (rate * rate) - speed_ * (2 * kSettling * rate)) * step;
     held_ = held_ + speed_ * step;
   }
-  return held_;
+  // The bubble is close before her face, so she gets no nearer to it than this.
+  constexpr float kNearest = 0.006f, kToFace = 0.5f, kFromNeck = 0.27f;
+  const float ahead = held_.lean * kToFace - glm::radians(held_.tilt) * kFromNeck;
+  Posture shown = held_;
+  shown.lean -= std::max(ahead - kNearest, 0.f) / kToFace;
+  return shown;
 }
 
 }  // namespace Vantorel::Museum
