@@ -129,11 +129,11 @@ action toil who animation what
 action work who animation what
   toil $who $animation $what timeout=2.2
   fix $what
-# A heap, of which some goes at the first stroke and the rest at the last.
+# A heap, which gets less with each stroke.
 action clear who animation what
-  toil $who $animation $what timeout=0.6
+  toil $who $animation $what timeout=1.3
   set $what 2 timeout=0
-  pause 1.3
+  pause 1.1
   fix $what
 
 action screen name intent

@@ -69,13 +69,13 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   walk barnaby lobby/rubbish-work move_speed=1.3
   frame barnaby voru duration=1.5 timeout=0
   turn voru lobby/lumber timeout=0
-  # Some of it goes at the first stroke, the rest at the last.
+  # It gets less with each stroke.
   play voru Dig timeout=0
-  toil barnaby Sweep lobby/rubbish timeout=0.6
+  toil barnaby Sweep lobby/rubbish timeout=1.3
   set lobby/rubbish 2 timeout=0
-  pause 0.3
+  pause 0.2
   set lobby/lumber 2 timeout=0
-  pause 0.9
+  pause 1
   set lobby/rubbish 1 timeout=0
   pause 0.35
   fix lobby/lumber

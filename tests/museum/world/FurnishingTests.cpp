@@ -3,6 +3,7 @@
 #include "engine/space/SpaceParticles.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/RoomsTest.h"
+#include "museum/world/furnishing/Budging.h"
 #include "museum/world/furnishing/Transitions.h"
 
 namespace Vantorel::Museum {
@@ -71,6 +72,28 @@ TEST_F(FurnishingTest, ANewerChangeEndsTheOlderAndAPreviewIsNotSaved) {
     Wait(2);
     EXPECT_EQ(StateOf(kDrop), "shows 41, index 1, saved 41");
   }
+}
+
+TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
+  furnisher->Answers = {{"Push", {.slide = 0.2f, .tilt = 5, .squash = 0.1f}}};
+  ObjectPlacement& thing = Look(kDrop, 1);
+  furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
+  const Vec3 place = thing.Self().WorldPosition();
+  const Budging::Stroke stroke{"Push", Box::Around(place, Vec3(1)), place + 2.f * kRight, place + kRight};
+  for (const float slid : {0.2f, 0.4f}) {
+    Budging::Strike(thing, stroke);
+    Wait(0.1);
+    EXPECT_NE(thing.Body().LocalRotation(), kUnturned);
+    Wait(1);
+    EXPECT_LT(glm::distance(thing.Body().LocalPosition(), -slid * kRight), 0.01f);
+  }
+  furnisher->SetPlacement(kDrop, 2);
+  Wait(2);
+  Budging::Strike(thing, stroke);  // her last one comes too late
+  Wait(1);
+  EXPECT_EQ(StateOf(kDrop), "shows 42, index 2, saved 42");
+  furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
+  EXPECT_EQ(StateOf(kDrop), "shows 41, index 1, saved 41");
 }
 
 TEST_F(FurnishingTest, AChangeEndsWhenTheMuseumIsHiddenOrCleared) {

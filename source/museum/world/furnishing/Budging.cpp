@@ -13,10 +13,14 @@ namespace {
 
 constexpr float kHeaviest = 5;  // what is larger doesn't budge
 
+// Of a heap nothing is left at its second look, and any later one shows less of it.
 bool IsToGo(const ObjectPlacement& thing) {
   const auto* object = thing.Self().GetInParents<ObjectVisuals>();
-  const ObjectPlacement* next = object ? object->PlacementAt(1) : nullptr;
-  return next && next->Definition().ModelId == 0;
+  if (!object ||
+      std::ranges::any_of(object->Placements, [](const auto& look) { return look->Definition().Selectable; }))
+    return false;
+  const auto own = std::ranges::find(object->Placements, &thing, &Ref<ObjectPlacement>::Get);
+  return std::distance(own, object->Placements.end()) <= 2;
 }
 
 void SpawnEffect(ObjectPlacement& thing, const std::string& name, Vec3 place) {
@@ -32,12 +36,21 @@ void SpawnEffect(ObjectPlacement& thing, const std::string& name, Vec3 place) {
   });
 }
 
+// There is less of it by now.
+void StrikeWhatIsLeft(const ObjectPlacement& thing, const Budging::Stroke& stroke) {
+  const auto* object = thing.Self().GetInParents<ObjectVisuals>();
+  if (!object) return;
+  for (const auto& look : object->Placements)
+    if (look->VisualsEnabled() && IsToGo(*look)) return Budging::Strike(*look, stroke);
+}
+
 }  // namespace
 
 void Budging::Strike(ObjectPlacement& thing, const Stroke& stroke) {
   const auto& answers = MuseumFurnisher::Instance()->Answers;
   const auto found = answers.find(stroke.work);
-  if (found == answers.end() || !thing.VisualsEnabled()) return;
+  if (found == answers.end()) return;
+  if (!thing.VisualsEnabled()) return StrikeWhatIsLeft(thing, stroke);
   Answer answer = found->second;
   if (!answer.effect.empty()) SpawnEffect(thing, answer.effect, Level(stroke.touched) + stroke.hers.y * kUp);
   if (glm::length(stroke.thing.Size()) > kHeaviest) return;

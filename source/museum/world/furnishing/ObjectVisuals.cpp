@@ -106,18 +106,24 @@ Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace p
   } else if (to->Definition().Transition == "Tween") {
     co_await Transitions::Slide(from, *to);
   } else {
-    co_await Transitions::Play(from, *to, FindAnimation(to->Definition().Transition));
+    co_await Transitions::Play(from, *to, TransitionBetween(from, *to));
   }
   Settle();
   SetupAnimation();
 }
 
+const PlacementAnimationDefinition* ObjectVisuals::TransitionBetween(const ObjectPlacement* from,
+                                                                     const ObjectPlacement& to) const {
+  const auto* parting = from ? FindAnimation(from->Definition().Transition) : nullptr;
+  return parting && parting->IsParting ? parting : FindAnimation(to.Definition().Transition);
+}
+
 // A ruin is seen to go, and not just exchanged.
 std::optional<PlacementAnimationDefinition> ObjectVisuals::FirstTrial(const ObjectPlacement* from,
                                                                       const ObjectPlacement& to) const {
-  const auto *own = FindAnimation(to.Definition().Transition), *effect = FindAnimation(kWrecking);
+  const auto *own = TransitionBetween(from, to), *effect = FindAnimation(kWrecking);
   if (!from || from->Definition().Selectable || !own) return std::nullopt;
-  if (own->IsGreat) return *own;
+  if (own->IsGreat || own->IsParting) return *own;
   if (own->EnableStencil || !effect) return std::nullopt;
   PlacementAnimationDefinition first = *own;
   first.SpawnTemplate = effect->SpawnTemplate;
@@ -153,7 +159,7 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
 
 std::string ObjectVisuals::WorkBefore(int index) const {
   const ObjectPlacement* look = PlacementAt(index);
-  const auto* transition = look ? FindAnimation(look->Definition().Transition) : nullptr;
+  const auto* transition = look ? TransitionBetween(Shown(), *look) : nullptr;
   return transition ? transition->Work : "";
 }
 

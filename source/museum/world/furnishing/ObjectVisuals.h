@@ -49,6 +49,8 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   ObjectPlacement* Shown() const { return PlacementAt(currentIndex_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
+  const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* from,
+                                                        const ObjectPlacement& to) const;
   std::optional<PlacementAnimationDefinition> FirstTrial(const ObjectPlacement* from,
                                                          const ObjectPlacement& to) const;
   void Settle();

@@ -26,7 +26,8 @@ struct PlacementAnimationDefinition {
   bool TemplateIsLooping = false;
   float TemplateAnimationDuration = 0;
 
-  std::string Work;  // the animation of whoever stands at the look that goes, just before
+  std::string Work;        // the animation of whoever stands at the look that goes, just before
+  bool IsParting = false;  // it tells how a look goes, whichever comes, and not how it comes
 
   // For authors.
   std::string Description;
@@ -46,8 +47,8 @@ struct PlacementAnimationDefinition {
   FIELDS(name, AnimatePreviousKeyframePlacement, PreviousKeyframeClip, AnimateCurrentKeyframePlacement,
          CurrentKeyframeClip, HasSoundEffect, SoundEffectClip, LoopingClip, InitialAudioDelay,
          SpawnSceneObject, SpawnTemplate, SpawnedTemplateName, TemplateIsLooping, TemplateAnimationDuration,
-         Work, Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, IsGreat, Choice,
-         EnableStencil, StencilLayer, StencilCompare)
+         Work, IsParting, Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, IsGreat,
+         Choice, EnableStencil, StencilLayer, StencilCompare)
 
   // Of its longest part, and at least a second.
   float Duration() const;

@@ -14,7 +14,7 @@ namespace {
 constexpr float kTowardsTheCamera = 5;
 constexpr Vec3 kRightBefore{-0.02f, 0.02f, -0.02f};
 constexpr float kFlatBelow = 0.05f;
-constexpr float kWidestLight = 3;
+constexpr float kWidestLight = 3, kWidestSheet = 2.6f;
 // Towards the camera, or the floor would cut the cloud.
 constexpr Vec3 kOffTheFloor{-0.8f, 0.8f, -0.8f};
 
@@ -43,6 +43,12 @@ SpriteRef PieceOf(const MeshRenderer& furniture) {
   return std::make_shared<Sprite>(Sprite{"piece", material->texture, frame});
 }
 
+void Fly(SpaceParticles& pieces, const MeshRenderer& furniture) {
+  pieces.darkness = furniture.darkness;
+  pieces.sprite = PieceOf(furniture);
+  if (pieces.sprite) pieces.PlayAlone();
+}
+
 // They are as dark as the furniture.
 void FillBox(SpaceParticles& particles, const MeshRenderer& furniture, Vec3 size, Vec3 middle) {
   particles.shape = SpaceParticles::Shape::Box;
@@ -64,6 +70,7 @@ void PlacementParticleSystem::OnCreate() {
   if (dust && furniture->mesh && furniture->mesh->Bounds().Size().y >= kFlatBelow)
     After(dustEmitDelay, [this, furniture] { RaiseDust(*furniture); });
   if (old) BreakUp(*old);
+  for (const auto& part : chips) Fly(*part, *furniture);
   if (!furniture->mesh) return;
   ScatterCrumbs(*furniture);
   Glow(furniture->mesh->Bounds());
@@ -151,12 +158,17 @@ void PlacementParticleSystem::BreakUp(MeshRenderer& furniture) {
     cloud->size = {size * 0.7f, size * 1.2f};
     cloud->PlayAlone();
   }
+  if (sheet) {
+    sheet->shapePosition = bounds.Centre() + kOffTheFloor;
+    const float wide = std::min(0.8f * glm::length(bounds.Size()), kWidestSheet);
+    sheet->size = {wide, wide};
+    sheet->darkness = furniture.darkness;
+    sheet->PlayAlone();
+  }
   for (const auto& part : pieces) {
     part->shape = SpaceParticles::Shape::Mesh;
     part->source = furniture;
-    part->darkness = furniture.darkness;
-    part->sprite = PieceOf(furniture);
-    if (part->sprite) part->PlayAlone();
+    Fly(*part, furniture);
   }
 }
 

@@ -10,7 +10,9 @@ namespace Vantorel::Museum {
 class PlacementParticleSystem : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceParticles> sparkles, dust, cloud, gathering, halo, afterglow;
+  Engine::Ref<Engine::SpaceParticles> sheet;                // that lay over the old one, and flies off
   std::vector<Engine::Ref<Engine::SpaceParticles>> pieces;  // each has another part of the old one's picture
+  std::vector<Engine::Ref<Engine::SpaceParticles>> chips;   // the same of the new one's
   std::vector<Engine::Ref<Engine::SpaceParticles>> crumbs;  // from all over the new one's footprint
   Engine::Ref<Engine::SpaceNode> light;                     // as wide as the furniture where it is 1 wide
   Engine::Ref<Engine::MeshRenderer> shine;                  // its own picture once more, as a band of light
@@ -21,9 +23,9 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   float dustParticlesScalePerUnit = 0.3f;
   float emissionAreaScale = 0.75f;  // of its footprint
   int dustParticles = 10;
-  FIELDS(sparkles, dust, cloud, gathering, halo, afterglow, pieces, crumbs, light, shine, shineDelay,
-         shineSeconds, haloHeight, sparkleParticlesPerUnit, dustEmitDelay, dustParticlesScalePerUnit,
-         emissionAreaScale, dustParticles)
+  FIELDS(sparkles, dust, cloud, gathering, halo, afterglow, sheet, pieces, chips, crumbs, light, shine,
+         shineDelay, shineSeconds, haloHeight, sparkleParticlesPerUnit, dustEmitDelay,
+         dustParticlesScalePerUnit, emissionAreaScale, dustParticles)
 
  private:
   void OnCreate() override;
