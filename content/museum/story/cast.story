@@ -115,5 +115,5 @@ character cat id=6 figure=cat small=1: Marmalade
     es: Marmalade
     fr: Marmalade
   moods neutral happy surprised
-  animations Hop Stretch RollOver RequestAttention
+  animations Hop BurstOut Stretch RollOver RequestAttention
   gestures neutral Talk

@@ -192,10 +192,12 @@ task cat id=3 stars=1: Find out who sneezed
   stir lobby/basket timeout=0.76
   set lobby/basket 5 timeout=0
   at cat lobby/box/seat fade_in=false
+  play cat BurstOut timeout=0
   # One picture from here to the end. He sits below the question for his name.
   Camera.ZoomOnWaypoint waypoint=lobby/box+lobby/box/seat amount=0.96 duration=0.6 timeout=0
   sound meow
   play voru TalkBack timeout=0
+  pause 1
   play cat RequestAttention timeout=1.8
   voru happy gesture=TalkHappy: Our first visitor! He'll need a name for the guest book.
     de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.

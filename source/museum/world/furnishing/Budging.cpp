@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kHeaviest = 5;  // what is larger doesn't budge
+constexpr float kHeaviest = 5;  // what is larger only trembles
 
 // Of a heap nothing is left at its second look, and any later one shows less of it.
 bool IsToGo(const ObjectPlacement& thing) {
@@ -53,7 +53,7 @@ void Budging::Strike(ObjectPlacement& thing, const Stroke& stroke) {
   if (!thing.VisualsEnabled()) return StrikeWhatIsLeft(thing, stroke);
   Answer answer = found->second;
   if (!answer.effect.empty()) SpawnEffect(thing, answer.effect, Level(stroke.touched) + stroke.hers.y * kUp);
-  if (glm::length(stroke.thing.Size()) > kHeaviest) return;
+  if (glm::length(stroke.thing.Size()) > kHeaviest) answer.slide = answer.tilt = answer.squash = 0;
   if (!IsToGo(thing)) answer.dwindle = 0;
   Budging* budging = thing.Body().Get<Budging>();
   (budging ? *budging : thing.Body().Add<Budging>()).Give(answer, stroke);
