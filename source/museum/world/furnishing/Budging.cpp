@@ -13,6 +13,14 @@ namespace {
 
 constexpr float kHeaviest = 5;  // what is larger only trembles
 
+// Up by both hands, and down by itself.
+float LiftAt(float share) {
+  constexpr float kDrop = 0.6f, kFloor = 0.85f;
+  if (share < kDrop) return std::sin(share / kDrop * std::numbers::pi_v<float> / 2);
+  const float fallen = std::min((share - kDrop) / (kFloor - kDrop), 1.f);
+  return 1 - fallen * fallen;
+}
+
 // Of a heap nothing is left at its second look, and any later one shows less of it.
 bool IsToGo(const ObjectPlacement& thing) {
   const auto* object = thing.Self().GetInParents<ObjectVisuals>();
@@ -76,7 +84,7 @@ void Budging::Give(const Answer& answer, const Stroke& stroke) {
   swinging_.Kill();
   swinging_ = Animate(*this, 0.f, 1.f, answer.seconds, [this, answer, side](float share) {
     const float swing = PunchOffset(share, 2, 0.5f);
-    tilt_ = side * answer.tilt * std::abs(swing);
+    tilt_ = side * answer.tilt * LiftAt(share);
     squash_ = answer.squash * swing;
     aside_ = kViewRight * answer.shiver * PunchOffset(share, 5, 1);
   });
