@@ -2538,10 +2538,12 @@ chatter doors-open room=lobby after=opening
   face voru visitor
   face visitor voru
   act visitor TalkPlate
-  act voru TalkClasp
+  stroll inspector lobby/windows-side timeout=0
+  act voru TalkWrite
   turn okoro lobby/portrait
   act okoro Point
-  pause 6
+  turn inspector lobby/windows
+  pause 3
   get-up grandmother lobby/bench
 
 chatter grandmother-buys-ticket who=grandmother room=lobby after=opening

@@ -39,12 +39,13 @@ std::optional<Vec3> ThingAt(Vec3 place) {
   return nearest;
 }
 
-// Something small that she can do there, or nothing.
-std::string PastimeOf(CharacterId id) {
-  constexpr std::array<std::string_view, 4> kPastimes{"Sweep", "Think", "Stretch", "Photograph"};
+// Something small that she can do there, other than what somebody did last, or nothing.
+std::string PastimeOf(CharacterId id, const std::string& last) {
+  constexpr std::array<std::string_view, 7> kPastimes{"Sweep",     "Think",    "Stretch", "Photograph",
+                                                      "TalkWatch", "TalkGaze", "TalkBend"};
   std::vector<std::string> hers;
   for (const auto& [animationId, name] : RenoDatabase::CharacterDefinition(id)->Animations) {
-    if (std::ranges::count(kPastimes, name) > 0) hers.push_back(name);
+    if (name != last && std::ranges::count(kPastimes, name) > 0) hers.push_back(name);
   }
   return hers.empty() ? "" : Shared<Random>().Pick(hers);
 }
@@ -141,8 +142,10 @@ void ChatterChecker::PotterAbout(CharacterInstance& character) {
   if (!waypoint) return LookAbout(character);
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));
+  const std::string pastime = PastimeOf(id, lastPastime_);
+  if (!pastime.empty()) lastPastime_ = pastime;
   Begin({{id}, {{id, *waypoint}}},
-        GoAndLook(*SequenceExecutor->CharacterHandler, id, place, ThingAt(place), PastimeOf(id)));
+        GoAndLook(*SequenceExecutor->CharacterHandler, id, place, ThingAt(place), pastime));
 }
 
 void ChatterChecker::LookAbout(CharacterInstance& character) {
@@ -188,6 +191,7 @@ void ChatterChecker::Begin(ChatterInfo info, Routine routine) {
     if (std::ranges::find_first_of(other.People, info.People) != other.People.end()) coroutine.Stop();
   }
   if (!isChatterEnabled_) return;
+  for (const CharacterId sitter : info.Sitters) satAt_[sitter] = GameClock().now;
   if (info.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
   running_.push_back({std::move(info), CoroutineDirector::StartCoroutine(std::move(routine))});
 }
@@ -208,6 +212,8 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
     return item.Type != SequenceItemId::kActionCall;
   });
   for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
+    if (const auto sitter = call.PeekAtId("character"); sitter && call.EngineId == "Sit")
+      info.Sitters.emplace_back(*sitter);
     if (call.EngineId != "WalkTo" && call.EngineId != "TweenTo") continue;
     const auto walker = call.PeekAtId("character"), waypoint = call.PeekAtId("waypoint");
     if (walker) info.People.emplace_back(*walker);

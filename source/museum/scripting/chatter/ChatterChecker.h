@@ -14,6 +14,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   struct ChatterInfo {
     std::vector<CharacterId> People;  // hers and whom else it has walk
     std::vector<std::pair<CharacterId, WaypointId>> Walks;
+    std::vector<CharacterId> Sitters;
     bool IsSpoken = false;
   };
 
@@ -83,6 +84,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   ChatterList list_;
   std::vector<Running> running_;
   double nextIdleCheck_ = 0, quietUntil_ = 0;
+  std::map<CharacterId, double> satAt_;  // or set out to
+  std::string lastPastime_;
   bool isChatterEnabled_ = true;
 };
 

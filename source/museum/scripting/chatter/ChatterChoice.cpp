@@ -136,6 +136,12 @@ int ChatterChecker::Company() const {
 }
 
 bool ChatterChecker::Suits(const ChatterInfo& info, const CharacterInstance& character) const {
+  constexpr double kSecondsBetweenSeats = 100;
+  const auto hasJustSat = [this](CharacterId id) {
+    const auto sat = satAt_.find(id);
+    return sat != satAt_.end() && GameClock().IsBefore(sat->second + kSecondsBetweenSeats);
+  };
+  if (std::ranges::any_of(info.Sitters, hasJustSat)) return false;
   if ((info.IsSpoken && !IsQuiet()) || IsBlocked(info)) return false;
   return std::ranges::all_of(info.People, [&](CharacterId id) {
     const CharacterInstance* other = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
