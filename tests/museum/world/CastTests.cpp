@@ -88,6 +88,23 @@ TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
     Perform(*cast.back(), animation);
 }
 
+TEST_F(CastTest, AToolIsCarriedToHerWorkAndAwayFromIt) {
+  CharacterInstance& person = *cast[1];
+  const auto isCarried = [&] { return person.Animation->Animator->Flag("shouldering"); };
+  person.PropManager->SpawnProp("Sweep");
+  LookAfter(2, "carries");
+  EXPECT_TRUE(isCarried());
+  const auto playing = CoroutineDirector::StartCoroutine(person.PlayAnimation("Sweep", false));
+  LookAfter(1, "sweeps");
+  EXPECT_FALSE(isCarried());
+  while (playing.Running()) application.Frame();
+  LookAfter(1, "has swept");
+  EXPECT_TRUE(isCarried());
+  const auto clapping = CoroutineDirector::StartCoroutine(person.PlayAnimation("Clap", false));
+  LookAfter(0.6, "needs her hands");
+  EXPECT_FALSE(isCarried() || person.PropManager->CurrentProp());
+}
+
 TEST_F(CastTest, PeopleHoldTheirProps) {
   for (size_t index = 0; const char* prop : {"Flashlight", "Broom", "WateringCan", "Book", "Clipboard"}) {
     CharacterInstance& person = *cast[index++];
