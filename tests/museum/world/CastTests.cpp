@@ -123,6 +123,7 @@ TEST_F(CastTest, UnderHerCloakTheInspectorIsHerself) {
   const auto hair = inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh;
   inspector.SetSkin("outline");
   EXPECT_TRUE(isWorn("Crown") && isWorn("Cloak"));
+  Perform(inspector, "Wave");  // its sleeves have no hands to open
   Perform(inspector, "Unmask");
   EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak"));
   EXPECT_EQ(inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh, hair);

@@ -15,6 +15,8 @@ namespace {
 constexpr std::array<FigureDetail, 3> kDetails{
     {{.segments = 24, .isRounded = true}, {.segments = 16}, {.segments = 6, .smallest = 0.12f}}};
 
+constexpr char kAtRest[] = "AtRest";  // the form of a hand that does nothing
+
 using Shapes = std::vector<FigureShape>;
 
 struct FigureFile {
@@ -92,7 +94,9 @@ std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
         meshes->hands[form][part] = MeshOf(part, shapes, *file.face);
       }
     }
-    for (const auto& [part, mesh] : meshes->hands["AtRest"]) meshes->parts[part] = mesh;
+    const auto atRest = meshes->hands.find(kAtRest);  // a cloak has none
+    if (atRest == meshes->hands.end()) return meshes;
+    for (const auto& [part, mesh] : atRest->second) meshes->parts[part] = mesh;
     return meshes;
   });
 }
@@ -140,7 +144,7 @@ void Figure::Wear(const std::string& others) {
 
 void Figure::ShapeHand(Node& forearm, const std::string& form) {
   const auto meshes = Supplier(worn_, forearm.name);
-  const auto hands = meshes->hands.find(form.empty() ? "AtRest" : form);
+  const auto hands = meshes->hands.find(form.empty() ? kAtRest : form);
   auto* renderer = forearm.Get<MeshRenderer>();
   if (renderer && hands != meshes->hands.end()) renderer->mesh = hands->second.at(forearm.name);
 }
