@@ -219,10 +219,10 @@ task trap stars=5: Catch the whistler
     es: Si es una momia, dimito.
     fr: Si c'est une momie, je démissionne.
   # The moon rises over their heads.
-  watch egypt/sphinx-work amount=0.94 timeout=0
+  watch egypt/sphinx-work amount=0.97 timeout=0
   lights-out egypt
   sound whistler
-  watch egypt/sphinx+egypt/sphinx-side amount=0.94 duration=1.5 timeout=0
+  watch egypt/sphinx+egypt/sphinx-side amount=0.975 duration=1.5 timeout=0
   pause 1.5
   voru worried gesture=TalkHush: It's coming. Torch off!
     de: Es kommt. Licht aus!
@@ -364,7 +364,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   shake timeout=0
   turn inspector egypt/boards timeout=0
   run voru egypt/braziers timeout=0
-  watch egypt/braziers+egypt/boat-side amount=0.94 duration=0.4 timeout=1.2
+  watch egypt/braziers+egypt/boat-side amount=0.975 duration=0.4 timeout=1.2
   to-us voru
   pause 0.4
   voru worried to=inspector gesture=TalkHead: The diggers! They're at the gate!

@@ -283,8 +283,9 @@ task lark stars=5: Mend the Lark
   wind winding
   wind winding-turning
   wind winding-turned
-  film lark
+  # Her cage stands round her when the film is over.
   set lobby/plinth 2 timeout=0
+  film lark
   # Her song brings the colours back.
   light lobby 1 timeout=0
   light grounds 1 timeout=0
