@@ -47,6 +47,7 @@ void CharacterPropManager::OnFrame() {
   HasJustCome();
   if (!current_ || !animation_->CurrentAnimation()) return;
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
+  animation_->Animator->SetFlag("acting", !animation_->Idle());  // one hand is enough for a book meanwhile
   if (!current_->CarriedAs.empty()) return CarryTool(animationId);
   // Whoever is interrupted at work puts her tool away all the same.
   if (!work_.empty() && animationId != work_) DespawnCurrentProp();
