@@ -322,7 +322,7 @@ also lobby-bench stars=2: Replace the bench
   # She comes up to him, and both are seen from near.
   walk voru lobby/bench
   lean-in voru barnaby padding=0.6 duration=0.8
-  barnaby happy: I had forgotten there was a way to do this downwards.
+  barnaby happy gesture=TalkUp: I had forgotten there was a way to do this downwards.
     de: Ich hatte vergessen, dass das auch nach unten geht.
     es: Había olvidado que esto también se hace hacia abajo.
     fr: J'avais oublié que ça pouvait se faire vers le bas.

@@ -300,7 +300,7 @@ task end-of-day-2 id=102 stars=0: End the Day
     de: Ein Raum ist geschafft, {Player.Name}! Hättest du das gedacht?
     es: ¡Una sala lista, {Player.Name}! ¿Te lo habrías creído?
     fr: Une salle de faite, {Player.Name} ! Tu y aurais cru, toi ?
-  barnaby: I had to sit down. Then I had to look at the bench, and sit down again.
+  barnaby gesture=TalkShrug: I had to sit down. Then I had to look at the bench, and sit down again.
     de: Ich musste mich setzen. Dann sah ich die Bank und musste mich noch mal setzen.
     es: Tuve que sentarme. Luego miré el banco y tuve que sentarme otra vez.
     fr: J'ai dû m'asseoir. Puis j'ai regardé le banc, et j'ai dû me rasseoir.

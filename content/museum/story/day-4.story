@@ -325,7 +325,7 @@ also jurassic-bench stars=1: Add a seat for tired parents
   join barnaby jurassic/bench-side jurassic/bench
   choose jurassic/bench
   sit barnaby jurassic d180
-  barnaby labelled: If I sit here too long, don't let him label me.
+  barnaby labelled gesture=TalkFinger: If I sit here too long, don't let him label me.
     de: Falls ich hier zu lange sitze: Lasst nicht zu, dass er mich beschriftet.
     es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
     fr: Si je reste assis trop longtemps, empêchez-le de m'étiqueter.
@@ -333,7 +333,7 @@ also jurassic-bench stars=1: Add a seat for tired parents
     de: Zu spät. An deiner Mütze steht „neuzeitlich“.
     es: Demasiado tarde. En la gorra pone «reciente».
     fr: Trop tard. Sur ta casquette, il a écrit « récent ».
-  barnaby labelled: That's the kindest thing anyone's said in years.
+  barnaby labelled gesture=TalkHeart: That's the kindest thing anyone's said in years.
     de: Etwas so Nettes hat seit Jahren keiner über mich gesagt.
     es: Hacía años que nadie me decía algo tan bonito.
     fr: On ne m'avait rien dit d'aussi gentil depuis des années.
@@ -381,7 +381,7 @@ task end-of-day-4 id=104 stars=0: End the Day
     de: Aber warum malt Pip Regen? Drinnen?
     es: Pero ¿por qué dibujaría Pip lluvia? ¿Bajo techo?
     fr: Mais pourquoi dessiner de la pluie ? À l'intérieur ?
-  barnaby sad: That's the waterfall. I always went there for a cry. Nobody hears you.
+  barnaby sad gesture=TalkSad: That's the waterfall. I always went there for a cry. Nobody hears you.
     de: Das ist der Wasserfall. Da bin ich immer zum Weinen hin. Hört ja keiner.
     es: Es la cascada. Yo siempre iba allí a llorar. No te oye nadie.
     fr: C'est la cascade. J'allais toujours y pleurer. Personne ne vous entend.
@@ -392,7 +392,7 @@ task end-of-day-4 id=104 stars=0: End the Day
     de: Ach, Barnaby.
     es: Ay, Barnaby.
     fr: Oh, Barnaby.
-  barnaby: Only on Tuesdays.
+  barnaby gesture=TalkFinger: Only on Tuesdays.
     de: Nur dienstags.
     es: Solo los martes.
     fr: Le mardi, seulement.

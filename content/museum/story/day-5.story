@@ -199,7 +199,7 @@ also waterfall-gazebo stars=3: Raise the pavilion
   join barnaby waterfall/gazebo waterfall/gazebo-step
   choose waterfall/gazebo
   sit barnaby waterfall/gazebo d180 timeout=0.8
-  barnaby thinking: A roof with no hole. Where am I meant to put the bucket?
+  barnaby thinking gesture=TalkUp: A roof with no hole. Where am I meant to put the bucket?
     de: Ein Dach ohne Loch. Und wo soll jetzt der Eimer hin?
     es: Un tejado sin goteras. ¿Y dónde pongo yo el cubo?
     fr: Un toit sans trou. Et je le mets où, mon seau ?
@@ -207,7 +207,7 @@ also waterfall-gazebo stars=3: Raise the pavilion
     de: Gib ihm doch mal frei.
     es: Podrías darle vacaciones.
     fr: Tu pourrais lui donner des vacances.
-  barnaby worried: It wouldn't know what to do.
+  barnaby worried gesture=TalkShrug: It wouldn't know what to do.
     de: Er wüsste nichts mit sich anzufangen.
     es: No sabría qué hacer.
     fr: Il ne saurait pas quoi en faire.
@@ -222,7 +222,7 @@ task waterfall-bench stars=2: Make a seat with a view
   sit juniper waterfall d180
   # He is there before Voru has asked.
   set waterfall/robin 1 timeout=0
-  juniper happy: Sit still long enough and a robin will move in.
+  juniper happy gesture=TalkFinger: Sit still long enough and a robin will move in.
     de: Wer lange genug still sitzt, bekommt ein Rotkehlchen als Untermieter.
     es: Si te quedas un buen rato sin moverte, te anida un petirrojo.
     fr: Reste assez longtemps sans bouger, et un rouge-gorge emménage.
@@ -231,7 +231,7 @@ task waterfall-bench stars=2: Make a seat with a view
     es: ¿Cuánto rato, exactamente?
     fr: Combien de temps, au juste ?
   turn voru waterfall/robin timeout=0
-  juniper: Hush, love. He's measuring up for curtains.
+  juniper gesture=TalkHush: Hush, love. He's measuring up for curtains.
     de: Pst, Liebes. Er misst gerade die Vorhänge aus.
     es: Chis, cielo. Está tomando medidas para las cortinas.
     fr: Chut, ma belle. Il prend les mesures pour les rideaux.
@@ -386,7 +386,7 @@ task end-of-day-5 id=105 stars=0: End the Day
   evening-paper vote waterfall
   walk okoro waterfall/bench timeout=0
   lean-in voru okoro padding=0.6
-  voru sad: No inspection. No museum. No flat.
+  voru sad gesture=TalkSad: No inspection. No museum. No flat.
     de: Keine Prüfung. Kein Museum. Keine Wohnung.
     es: Ni inspección. Ni museo. Ni piso.
     fr: Plus d'inspection. Plus de musée. Plus d'appartement.
@@ -394,7 +394,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     de: Mein Leben lang habe ich das Aussterben erforscht. Dass ich einmal dabei bin, hätte ich nie gedacht.
     es: Llevo toda la vida estudiando extinciones. Jamás se me ocurrió asistir a una.
     fr: J'ai étudié les extinctions toute ma vie. L'idée d'assister à l'une d'elles ne m'avait jamais effleuré.
-  voru sad: Be honest, {Player.Name}. Should we stop?
+  voru sad gesture=TalkHeart: Be honest, {Player.Name}. Should we stop?
     de: Sei ehrlich, {Player.Name}. Sollen wir aufhören?
     es: Dime la verdad, {Player.Name}. ¿Lo dejamos?
     fr: Dis-moi la vérité, {Player.Name}. On arrête ?

@@ -192,7 +192,7 @@ also egypt-bench stars=2: Seat the guests of honour
   join barnaby egypt/bench-side egypt/bench
   choose egypt/bench
   sit barnaby egypt d180
-  barnaby: I've put the old lobby spring under that end. For the man from the car park.
+  barnaby gesture=TalkThumb: I've put the old lobby spring under that end. For the man from the car park.
     de: Die alte Feder aus dem Foyer steckt jetzt da drüben unterm Sitz. Für den Herrn vom Parkplatz.
     es: He puesto el muelle del banco viejo bajo ese lado. Para el señor del aparcamiento.
     fr: J'ai mis le ressort du vieux banc sous ce côté-là. Pour le monsieur du parking.
@@ -200,7 +200,7 @@ also egypt-bench stars=2: Seat the guests of honour
     de: Die Sprungfeder? Barnaby!
     es: ¿Ese muelle? ¡Barnaby!
     fr: Ce ressort-là ? Barnaby !
-  barnaby happy: He'll have a lovely view.
+  barnaby happy gesture=TalkUp: He'll have a lovely view.
     de: Er wird eine schöne Aussicht haben.
     es: Tendrá unas vistas preciosas.
     fr: Il aura une vue magnifique.

@@ -423,6 +423,10 @@ TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
   Finish(Play("SitDown"));
   Pass(1.5);
   EXPECT_NEAR(Finish(Play("SitTalk")), 2.2, 0.2);
+  Finish(Play("TalkUp"));
+  Finish(Play("TalkHeart"));
+  EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting")
+      << "gestures that can be made there don't make her stand up";
   Pass(1);
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
 }

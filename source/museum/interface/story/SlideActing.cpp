@@ -5,6 +5,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/characters/animation/Acts.h"
 #include "museum/world/characters/animation/TalkGesture.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Parsing.h"
@@ -191,9 +192,11 @@ void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManag
   if (!character || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
   const float seconds = static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond;
   characters.FacialExpressionTalk(speaker, seconds);
-  gesture_ = character->Animation->IsSitting() || Parsing::IsBlank(slide.TalkAnimationOverride)
-                 ? TalkGesture(*character->Animation, slide.SequenceItemId)
-                 : slide.TalkAnimationOverride;
+  gesture_ = slide.TalkAnimationOverride;
+  const auto* acts = character->Self().Get<Acts>();
+  const bool cantBeMade = character->Animation->IsSitting() && !(acts && acts->IsDoneSeated(gesture_));
+  if (cantBeMade || Parsing::IsBlank(gesture_))
+    gesture_ = TalkGesture(*character->Animation, slide.SequenceItemId);
   if (gesture_.empty()) return;
   CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture_, true));
 }

@@ -45,6 +45,29 @@ void Acts::OnCreate() {
   const auto leadsNowhere = [](const StateChart::Transition& way) { return way.to.empty(); };
   all.insert(std::ranges::find_if_not(all, leadsNowhere), ways.begin(), ways.end());
   AddAnswers(animator_->layers);
+  AddSeated();
+}
+
+void Acts::AddSeated() {
+  constexpr char kSeated[] = "Seated";
+  constexpr float kFadeIn = 0.22f, kFadeOut = 0.35f;
+  for (const auto& [id, clip] : seated) {
+    const std::string state = id + kSeated;
+    animator_->states[kSeated].transitions.push_back(
+        {.to = state, .trigger = "animate-" + id, .fade = kFadeIn});
+    animator_->states[state] = {.clip = clip,
+                                .transitions = {{.to = kSeated, .trigger = "interrupt", .fade = kFadeOut},
+                                                {.to = kSeated, .atEnd = true, .fade = kFadeOut}}};
+    auto& trigger = Self().Add<CharacterAnimationStateTrigger>();
+    trigger.state = state;
+    trigger.Animation = {.AnimationId = id, .CanBeInterrupted = true};
+  }
+  std::vector<CharacterAnimationStateTrigger*> triggers;
+  Self().GetAllInChildren(triggers);
+  for (CharacterAnimationStateTrigger* trigger : triggers) {
+    if (trigger->state != kSeated && trigger->state != "SitDown") continue;
+    for (const auto& [id, clip] : seated) trigger->Animation.ValidNextAnimations.push_back(id);
+  }
 }
 
 void Acts::AddAnswers(std::vector<StateChart>& layers) const {

@@ -15,11 +15,15 @@ class Acts : public Engine::Component {
   // Clips with her right hand instead of her left, if that is free and on the side on which it is seen
   // better: the nearer one, but the farther one for what reaches above her head.
   std::map<std::string, std::string> rightIfNearer, rightIfFarther;
-  FIELDS(clips, answers, rightIfNearer, rightIfFarther)
+  std::map<std::string, std::string> seated;  // while she sits
+  FIELDS(clips, answers, rightIfNearer, rightIfFarther, seated)
+
+  bool IsDoneSeated(const std::string& id) const { return seated.contains(id); }
 
  private:
   void OnCreate() override;
   void OnFrame() override;
+  void AddSeated();
   void AddAnswers(std::vector<Engine::StateChart>& layers) const;
 
   Engine::Ref<Engine::Animator> animator_;
