@@ -5,6 +5,7 @@
 #include "engine/space/Camera.h"
 #include "museum/assets/sound/AudioHelpers.h"
 #include "museum/assets/sound/SoundEffectBank.h"
+#include "museum/world/characters/animation/Acts.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "utils/Parsing.h"
@@ -139,12 +140,15 @@ void CharacterAnimationManager::ResetState() {
 }
 
 void CharacterAnimationManager::Answer(const std::string& answer, double secondsToThink) {
-  if (Animator->layers.empty()) return;  // animals have none
-  answering_ = After(secondsToThink, [this, answer] {
-    if (!StandsFree() && !IsSitting()) return;
-    Animator->SetFlag("answering", true);
-    Animator->Trigger("answer-" + (IsSitting() ? "NodSeated" : answer));
-  });
+  const auto* acts = Self().Get<Acts>();
+  if (!acts) return;  // animals have none
+  const std::string seated = answer + "Seated";
+  answering_ =
+      After(secondsToThink, [this, answer, seated = acts->answers.contains(seated) ? seated : "NodSeated"] {
+        if (!StandsFree() && !IsSitting()) return;
+        Animator->SetFlag("answering", true);
+        Animator->Trigger("answer-" + (IsSitting() ? seated : answer));
+      });
 }
 
 void CharacterAnimationManager::StopAnswering() {
