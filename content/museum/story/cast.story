@@ -19,7 +19,7 @@ character voru id=57 figure=best-friend: Voru
     fr: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
   animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Note
-  animations Point Pet Peer
+  animations Point Pet Peer TalkGaze
   animations TalkAfar TalkBend TalkChild TalkCount TalkDown TalkEar TalkFinger TalkHips TalkHush TalkSleep TalkThumb
   animations TalkUp TalkWatch TalkWhisper TalkWrite
   gestures calm TalkHip TalkLow TalkPlate
@@ -38,7 +38,7 @@ character barnaby id=2 figure=caretaker: Barnaby
     fr: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled worried2
   animations Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet
+  animations Point Pet TalkGaze
   animations TalkBend TalkCap TalkChild TalkChin TalkClasp TalkCount TalkDown TalkEar TalkFinger TalkFly TalkHip
   animations TalkHush TalkPresent TalkShoo TalkUp TalkWatch TalkWide TalkWrite
   gestures calm TalkPockets TalkLow TalkThumb
@@ -57,7 +57,7 @@ character juniper id=3 figure=gardener: Juniper
     fr: Juniper
   moods neutral happy surprised worried sad thinking moved
   animations Clap Excited Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet
+  animations Point Pet TalkBend TalkGaze
   animations TalkAfar TalkDown TalkFinger TalkFists TalkFly TalkHip TalkHush TalkShoo TalkShrug TalkThumb TalkWrite
   gestures calm TalkHips TalkLow TalkPlate
   gestures neutral TalkHips TalkWhisper TalkBend TalkPresent
@@ -74,7 +74,7 @@ character okoro id=4 figure=professor: Dr. Okoro
     fr: Dr Okoro
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2
   animations Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
-  animations Point Pet
+  animations Point Pet TalkBend TalkGaze TalkWatch
   animations TalkAfar TalkChild TalkClasp TalkClaws TalkCount TalkFists TalkHip TalkShrug TalkThumb TalkWrite
   gestures calm TalkLow TalkPlate
   gestures neutral TalkFinger TalkPresent TalkPlate
@@ -92,7 +92,7 @@ character inspector id=5 figure=inspector: P. Thistlewood
     fr: P. Thistlewood
   moods neutral happy surprised worried sad thinking moved
   animations Clap Think Wipe Dance Mend Wave Unmask Note
-  animations Point Pet Rummage
+  animations Point Pet Rummage TalkBend
   animations TalkClasp TalkCount TalkDown TalkElbow TalkFists TalkGaze TalkHappy TalkHead TalkHip TalkShoo TalkShrug
   animations TalkThumb TalkWatch TalkWide
   gestures calm TalkLow TalkPlate
