@@ -78,7 +78,7 @@ Vec3 GoodEdgeOf(const SpaceNode& thing, Vec3 here, float height) {
 // The first of it that is as high as `height`, or else its highest, where two hands beside a line on the
 // floor meet it.
 std::optional<Vec3> HoldOn(const SpaceNode& thing, Vec3 from, Vec3 towards, float height) {
-  constexpr float kFarthest = 0.8f, kStep = 0.05f, kNearer = 0.4f, kApart = 0.15f;
+  constexpr float kFarthest = 0.65f, kStep = 0.05f, kNearer = 0.4f, kApart = 0.15f;
   const Vec3 aside = glm::cross(kUp, towards) * kApart;
   std::optional<Vec3> best;
   float most = 0;
@@ -123,7 +123,7 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std
 }
 
 std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(const SpaceNode& thing, Vec3 meets) const {
-  constexpr float kWorthTheWay = 2.7f, kBriskly = 2, kSmall = 1.3f, kToes = 0.25f, kStep = 0.1f;
+  constexpr float kWorthTheWay = 2.7f, kBriskly = 2, kSmall = 2.4f, kToes = 0.25f, kStep = 0.1f;
   const Vec3 here = Level(Self().WorldPosition()), middle = Level(BoxOf(thing).Centre());
   const auto standBefore = [&](Vec3 edge, Vec3 towards) {
     Vec3 nearest = edge - towards * kToes;

@@ -34,7 +34,7 @@ Grasp::Grasp(SpaceNode& hips)
 
 void Grasp::Reach(Vec3 away, Footwork* feet) {
   constexpr float kKnees = 0.4f, kBackwards = 0.15f, kLean = 0.4f, kFarthest = 0.12f, kDegrees = 70,
-                  kHeadStaysUp = 0.5f;
+                  kMostDegrees = 35, kHeadStaysUp = 0.5f;
   constexpr float kUpright = 0.665f, kLowest = 0.36f;  // her hips
   std::array<Vec3, 2> hands;
   for (size_t i = 0; i < arms_.size(); ++i) hands[i] = HandOf(*arms_[i].lower) + away;
@@ -43,8 +43,9 @@ void Grasp::Reach(Vec3 away, Footwork* feet) {
   const Vec3 leans = glm::inverse(hips_->ParentInSpace()->WorldRotation()) *
                      MoveTowards(Vec3(0), Level(away) * kLean, kFarthest);
   if (feet) feet->Stoop({leans.x, sinks, leans.z + kBackwards * away.y});
-  Turn(*chest_, FromEuler({-kDegrees * away.y, 0, 0}));
-  Turn(*head_, FromEuler({kDegrees * away.y * kHeadStaysUp, 0, 0}));
+  const float bends = std::clamp(-kDegrees * away.y, -kMostDegrees, kMostDegrees);
+  Turn(*chest_, FromEuler({bends, 0, 0}));
+  Turn(*head_, FromEuler({-bends * kHeadStaysUp, 0, 0}));
   for (size_t i = 0; i < arms_.size(); ++i) Bend(arms_[i], hands[i]);
 }
 
