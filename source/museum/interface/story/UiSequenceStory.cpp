@@ -79,10 +79,10 @@ void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
 
 // An empty bubble would say nothing, so it opens with the first words.
 void UiSequenceStory::OpenBox(double delay) {
-  constexpr double kSeconds = 0.16;
+  constexpr double kSeconds = 0.14;
   const auto open = [box = Ref(DialogueText->Self().ParentRect())](float share) {
     constexpr float kSmallest = 0.85f;
-    box->SetOpacity(std::min(share, 1.f));
+    box->SetOpacity(share > 0 ? 1 : 0);
     box->SetScale(Mix(kSmallest, 1.f, share));
   };
   opening_.Complete();
@@ -122,7 +122,7 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
   }
   FadeArrow(0);
   OpenBox(delay);
-  DialogueText->SetVisibleCharacters(delay > 0 ? 0 : kFirstLetters);
+  DialogueText->SetVisibleCharacters(kFirstLetters);
   const auto letters = static_cast<float>(DialogueText->CharacterCount());
   speaksAt_ = GameClock().now + delay;
   silentAt_ = speaksAt_ + letters * kSecondsPerSpokenLetter;

@@ -35,7 +35,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   void ResetState();
 
   // What she makes of a talk with all of her, one of the answers of Acts; only while she stands and does
-  // nothing else. Who sits just nods.
+  // nothing else. Who sits has some of her own.
   void Answer(const std::string& answer, double secondsToThink = 0);
   void StopAnswering();
 
