@@ -86,7 +86,7 @@ void CharacterPropManager::Show(PropDefinition& prop) {
   constexpr double kSecondsUntilSheLooks = 1;
   constexpr double kUntilHerHandIsThere = 0.35, kSecondsToPutAway = 1.1;  // as the clips "fetch" and "stow"
   if (current_ == &prop) return;
-  const double isFree = current_ ? kSecondsToPutAway : 0;
+  const double isFree = current_ && current_->IsFetched ? kSecondsToPutAway : 0;
   DespawnCurrentProp();
   current_ = prop;
   const auto* animation = animation_->CurrentAnimation();
