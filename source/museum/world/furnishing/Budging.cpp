@@ -33,6 +33,7 @@ bool IsToGo(const ObjectPlacement& thing) {
 
 void SpawnEffect(ObjectPlacement& thing, const std::string& name, Vec3 place) {
   constexpr double kSeconds = 2;
+  if (name.empty()) return;
   Node& effect = Template::Load(name)->Copy(thing.Self());
   static_cast<SpaceNode&>(effect).SetWorldPosition(place);
   std::vector<SpaceParticles*> particles;
@@ -60,7 +61,8 @@ void Budging::Strike(ObjectPlacement& thing, const Stroke& stroke) {
   if (found == answers.end()) return;
   if (!thing.VisualsEnabled()) return StrikeWhatIsLeft(thing, stroke);
   Answer answer = found->second;
-  if (!answer.effect.empty()) SpawnEffect(thing, answer.effect, Level(stroke.touched) + stroke.hers.y * kUp);
+  SpawnEffect(thing, answer.atHands, stroke.touched);
+  SpawnEffect(thing, answer.atFoot, Level(stroke.touched) + stroke.hers.y * kUp);
   if (glm::length(stroke.thing.Size()) > kHeaviest) answer.slide = answer.tilt = answer.squash = 0;
   if (!IsToGo(thing)) answer.dwindle = 0;
   Budging* budging = thing.Body().Get<Budging>();

@@ -19,15 +19,15 @@ class Budging : public Engine::SpaceComponent {
     float shiver = 0;   // how far it shakes from side to side
     float dwindle = 0;  // the share that is gone for good, if all of it is to go
     double seconds = 0.4;
-    std::string effect;  // a template, on the floor where she touches it
-    FIELDS(slide, tilt, squash, shiver, dwindle, seconds, effect)
+    std::string atHands, atFoot;  // templates: where she touches it, and on the floor below
+    FIELDS(slide, tilt, squash, shiver, dwindle, seconds, atHands, atFoot)
   };
 
   // All places are in the world.
   struct Stroke {
     std::string work;            // the animation of her who strikes
     Engine::Box thing;           // without the floor around it, on which its shadow lies
-    Engine::Vec3 hers, touched;  // where she stands, and the nearest that there is of the thing
+    Engine::Vec3 hers, touched;  // where she stands, and where her hands or her tool meet the thing
   };
   static void Strike(ObjectPlacement& thing, const Stroke& stroke);
 

@@ -177,9 +177,11 @@ float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
 }
 
 void ArmsLength::Strike() {
+  constexpr float kHandsHeight = 0.7f;
   if (!thing_) return;
   const Vec3 here = Self().WorldPosition() + offset_;
-  Budging::Strike(*thing_, {animation_, BoxOf(thing_->Self()), here, EdgeOf(thing_->Self(), here)});
+  const Vec3 touched = hold_ ? *hold_ : Level(EdgeOf(thing_->Self(), here)) + kUp * (here.y + kHandsHeight);
+  Budging::Strike(*thing_, {animation_, BoxOf(thing_->Self()), here, touched});
 }
 
 void ArmsLength::Finish() {
