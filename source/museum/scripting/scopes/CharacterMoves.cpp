@@ -138,7 +138,9 @@ void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
 // Whoever stands beside the seat goes before it, turns her back to it, and sits down backwards, all in one
 // go. Her feet stay on the floor until she has bent.
 Routine Sit(MethodCall call) {
-  constexpr float kBeside = 1.6f, kThere = 0.1f, kHalfTurned = 60;
+  constexpr float kBeside = 1.8f, kThere = 0.1f, kHalfTurned = 60, kInReach = 0.6f;
+  constexpr int kTries = 4;
+  constexpr double kSecondsUntilItIsFree = 1;
   const CharacterId id = IdOf(call);
   const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
   if (!character) co_return;
@@ -147,11 +149,24 @@ Routine Sit(MethodCall call) {
   const float distance = glm::length(Level(seat - here));
   const bool isBeside = heading && distance > kThere && distance < kBeside;
   const Vec3 before = seat + FromYaw(heading.value_or(0)) * kForward * CharacterInstance::kBeforeSeat;
+  const auto stepBeforeIt = [&] {
+    const Vec3 start = character->Self().WorldPosition();
+    return character->WalkPathAsync(Path({start, {before.x, start.y, before.z}}), 1, kLongestWalkToSeat);
+  };
   Routine way =
-      isBeside ? character->WalkPathAsync(Path({here, {before.x, here.y, before.z}}), 1, kLongestWalkToSeat)
-               : Characters().WalkToCoroutine(id, seat, kLongestWalkToSeat, 1, 1, 1);
-  const CharacterInstance::Errand errand(*character);
+      isBeside ? stepBeforeIt() : Characters().WalkToCoroutine(id, seat, kLongestWalkToSeat, 1, 1, 1);
+  CharacterInstance::Errand errand(*character);
   co_await std::move(way);
+  const auto isInReach = [&] {
+    return !isBeside || glm::length(Level(before - character->Self().WorldPosition())) < kInReach;
+  };
+  for (int tries = 1; tries < kTries && errand && !isInReach(); ++tries) {  // somebody stands there
+    co_await Seconds{kSecondsUntilItIsFree};
+    if (!errand) co_return;
+    way = stepBeforeIt();
+    errand = CharacterInstance::Errand(*character);
+    co_await std::move(way);
+  }
   if (!errand) co_return;  // she was called away before she sat
 
   const auto turning =
