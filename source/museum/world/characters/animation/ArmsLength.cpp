@@ -119,7 +119,7 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std
   const float distance = glm::length(apart), way = std::max(distance - reach.at(animation), 0.f);
   if (distance >= kFarthest) return std::nullopt;
   const Vec3 towards = DirectionOf(distance > 0 ? apart : Level(thing - here));
-  return Approach{towards * way, towards, 0, way / kSpeed};
+  return Approach{towards * way, towards, {}, way / kSpeed};
 }
 
 std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(const SpaceNode& thing, Vec3 meets) const {
@@ -129,10 +129,10 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(const SpaceNode
     Vec3 nearest = edge - towards * kToes;
     for (int i = 0; i < 10 && HeightAt(thing, nearest + towards * kToes) >= kFlat; ++i)
       nearest -= towards * kStep;
-    const Vec3 hold = HoldOn(thing, nearest, towards, meets.y).value_or(edge + kUp * meets.y);
-    const float way = std::min(glm::dot(hold - nearest, towards) - meets.z, 0.f);
+    const auto hold = HoldOn(thing, nearest, towards, meets.y);
+    const float way = std::min(glm::dot(hold.value_or(edge) - nearest, towards) - meets.z, 0.f);
     const Vec3 step = nearest + towards * way - glm::cross(kUp, towards) * meets.x - here;
-    return Approach{step, towards, hold.y, glm::length(step) / kBriskly};
+    return Approach{step, towards, hold, glm::length(step) / kBriskly};
   };
   const Vec3 size = BoxOf(thing).Size();
   if (std::max(size.x, size.z) < kSmall) {  // from beside it, where both are seen
@@ -151,7 +151,7 @@ std::string ArmsLength::Fitting(Vec3 thing, const std::string& animation) const 
   constexpr float kFarBelow = 0.5f;
   const auto lower = whereLow.find(animation);
   const auto approach = lower == whereLow.end() ? std::nullopt : ApproachTo(thing, animation);
-  return approach && approach->height < kFarBelow ? lower->second : animation;
+  return approach && approach->hold && approach->hold->y < kFarBelow ? lower->second : animation;
 }
 
 float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
@@ -166,8 +166,7 @@ float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
   if (furniture && !isDone_) {
     towards_ = approach->towards;
     meets_ = repairs.at(animation);
-    const Vec3 before = Self().WorldPosition() + goal_ + glm::cross(kUp, towards_) * meets_.x;
-    hold_ = HoldOn(*furniture, before, towards_, meets_.y);
+    hold_ = approach->hold;
     if (hold_) onThing_ = glm::inverse(thing_->Body().ToWorld()) * Vec4(*hold_, 1);
   }
   leavesAt_ = GameClock().now + kSecondsToBegin;

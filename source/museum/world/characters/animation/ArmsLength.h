@@ -22,9 +22,9 @@ class ArmsLength : public Engine::SpaceComponent {
   FIELDS(body, shadow, reach, repairs, whereLow)
 
   struct Approach {
-    Engine::Vec3 step{0};     // from her place
-    Engine::Vec3 towards{0};  // from there to the thing
-    float height = 0;         // at which she has hold of it
+    Engine::Vec3 step{0};              // from her place
+    Engine::Vec3 towards{0};           // from there to the thing
+    std::optional<Engine::Vec3> hold;  // where her hands meet it
     float seconds = 0;
 
     // Her back would be to us.
