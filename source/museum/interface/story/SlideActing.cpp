@@ -103,6 +103,7 @@ void SlideActing::Play(const DialogueSlideDefinition& slide, WorldCharacterManag
 }
 
 void SlideActing::End() {
+  isGestureDue_ = false;
   if (!cast_) return;
   for (CharacterInstance* character : cast_->GetSpawnedCharacters())
     character->Animation->Bear(Bearing::Usual);
@@ -110,6 +111,7 @@ void SlideActing::End() {
 }
 
 void SlideActing::GoOn() {
+  BeginGesture();
   constexpr float kShortestPause = 3.2f, kLongestPause = 4.4f;  // from one answer of hers to the next
   const double now = GameClock().now;
   if (participants_.empty() || now < goesOnAt_) return;
@@ -189,6 +191,7 @@ void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManag
   CharacterInstance* character = characters.GetCharacterVisuals(speaker);
   if (speaker_ && speaker_ != character) speaker_->Animation->EndAnimation(gesture_, kSecondsToFallSilent);
   speaker_ = character;
+  isGestureDue_ = false;
   if (!character || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
   const float seconds = static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond;
   characters.FacialExpressionTalk(speaker, seconds);
@@ -197,8 +200,14 @@ void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManag
   const bool cantBeMade = character->Animation->IsSitting() && !(acts && acts->IsDoneSeated(gesture_));
   if (cantBeMade || Parsing::IsBlank(gesture_))
     gesture_ = TalkGesture(*character->Animation, slide.SequenceItemId);
-  if (gesture_.empty()) return;
-  CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture_, true));
+  isGestureDue_ = !gesture_.empty();
+  BeginGesture();
+}
+
+void SlideActing::BeginGesture() {
+  if (!isGestureDue_ || !speaker_ || !speaker_->Locomotion->Idle()) return;
+  isGestureDue_ = false;
+  CoroutineDirector::StartCoroutine(speaker_->PlayAnimation(gesture_, true));
 }
 
 }  // namespace Vantorel::Museum

@@ -32,10 +32,12 @@ class SlideActing {
   // One that suits how she feels and that nobody has just given.
   std::string AnswerOf(Bearing bearing);
   void Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  void BeginGesture();  // once she has arrived
 
   Engine::Ref<WorldCharacterManager> cast_;
   Engine::Ref<CharacterInstance> speaker_;  // of the last line
   std::string gesture_;                     // that went with it
+  bool isGestureDue_ = false;
   // The speaker first.
   std::vector<Participant> participants_;
   size_t next_ = 0;
