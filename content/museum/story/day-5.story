@@ -314,6 +314,8 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     de: Die habe ich zugenagelt, als wir zumachten. Da schniefte was. Ich dachte, Fledermäuse.
     es: La tapié la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.
     fr: Je l'ai clouée la semaine de la fermeture. Ça reniflait. J'ai cru que c'étaient des chauves-souris.
+  turn voru waterfall/cave-boards timeout=0.3
+  play voru Tug timeout=2
   shake timeout=0
   fix waterfall/cave-boards
   find den
