@@ -16,7 +16,7 @@ constexpr Vec3 kFeetToHead{0, 2, 0};
 constexpr Vec2 kBody{0.35f, 1.85f};  // from the feet to each side, and up
 
 // In halves of the picture's height, from its middle.
-constexpr float kTopOfWords = -0.41f, kTopOfLooks = -0.22f, kFootOfBalances = 0.87f;
+constexpr float kTopOfWords = -0.41f, kTopOfLooks = -0.31f, kFootOfBalances = 0.87f;
 
 // Voru's hair is high, and hats are wide. Both portraits and the button keep to their sides of the screen.
 bool IsSeen(Vec2 place, float aspect) {
@@ -156,9 +156,13 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground) const
 }
 
 std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& ground, float least) const {
-  constexpr float kCostOfOutside = 8, kCostOfLack = 4, kCostOfCutThing = 3.5f, kCostOfCutSurroundings = 1.5f;
+  constexpr float kCostOfHiding = 0.6f, kCostOfCutLook = 9, kCostOfOutside = 8, kCostOfLack = 4,
+                  kCostOfCutThing = 3.5f, kCostOfCutSurroundings = 1.5f;
   const bool isOfPeople = !motif.people.empty(), isOfFaces = motif.IsOfFaces();
-  const float costOfDistance = isOfFaces ? 2.5f : isOfPeople ? 1.8f : 0.55f;
+  const float costOfDistance = isOfFaces                     ? 2.5f
+                               : isOfPeople                  ? 1.8f
+                               : motif.cover == Cover::Looks ? 0.9f
+                                                             : 0.55f;
   const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f,
               costOfCut = motif.cover == Cover::Looks ? 1.3f : 0.5f;
   // People find room between the portraits, and things above them.
@@ -171,14 +175,20 @@ std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& 
   const Vec2 shift = (PlaceOf(middle) - Vec2(0, height)) / Vec2(kAspect, 1);
   float worth = worthOfThing - costOfDistance * (size_ - ground.closest) - costOfShift * glm::length(shift);
   if (worth <= least || !Shows(motif.people)) return std::nullopt;
-  const float seen = motif.thing ? ShareSeen(*motif.thing, motif.cover) : 1;
+  // What changes is whole, and the air around it doesn't matter.
+  const bool isPainted = motif.cover == Cover::Looks && motif.outline;
+  const float seen = motif.thing && !isPainted ? ShareSeen(*motif.thing, motif.cover) : 1;
   worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(motif.enough - seen, 0.f);
   if (worth <= least) return std::nullopt;
   if (motif.outline)
-    worth -= (motif.thing ? kCostOfCutThing : kCostOfCutSurroundings) * ShareCut(*motif.outline, motif.cover);
+    worth -= (isPainted     ? kCostOfCutLook
+              : motif.thing ? kCostOfCutThing
+                            : kCostOfCutSurroundings) *
+             ShareCut(*motif.outline, motif.cover);
   if (worth <= least) return std::nullopt;
   worth -= kCostOfOutside * std::max(ShareOutside(ground.rooms, motif.cover) - muchOutside, 0.f);
   for (const Vec3 other : motif.others) worth -= Cuts(other, motif.cover) ? costOfCut : 0;
+  for (const Vec3 bystander : motif.bystanders) worth -= IsBehindLooks(bystander) ? kCostOfHiding : 0;
   return worth > least ? std::optional(worth) : std::nullopt;
 }
 
@@ -252,7 +262,7 @@ bool Shot::ShowsOnMostScreens(Vec3 feet) const {
 float Shot::ShareCut(const Rect& outline, Cover cover) const {
   constexpr int kSteps = 8;
   constexpr float kCorner = 0.15f, kRoomAbove = 0.06f;
-  const float part = cover == Cover::Buttons ? 0.9f : 0.6f;  // words stay before its foot
+  const float part = cover == Cover::Words ? 0.6f : 0.9f;  // words stay before its foot
   int cut = 0;
   for (int i = 0; i < kSteps; ++i) {
     for (int k = 0; k < kSteps; ++k) {

@@ -15,7 +15,8 @@ struct Motif {
 
   std::vector<Engine::Vec3> people;
   const Engine::Box* thing = nullptr;
-  std::vector<Engine::Vec3> others = {};  // who had better not be cut
+  std::vector<Engine::Vec3> others = {};      // who had better not be cut
+  std::vector<Engine::Vec3> bystanders = {};  // they may be out of sight, but not behind the looks
   Cover cover = Cover::Words;
   float enough = kMost;  // of the thing
   // What had better be seen to its top and its sides.

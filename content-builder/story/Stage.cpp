@@ -256,7 +256,8 @@ std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
   if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end()) {
     CheckView(thing, box->second);
     const auto shot = Shot::Of({.thing = &box->second,
-                                .others = Everybody(),
+                                .others = WhoIsAt(box->second),
+                                .bystanders = Everybody(),
                                 .cover = Cover::Looks,
                                 .outline = OutlineOf(thing, true)},
                                draft_.ground);
@@ -408,6 +409,16 @@ std::vector<const Stage::Actor*> Stage::WhoTalk(const DialogueSlideDefinition& s
 std::vector<Vec3> Stage::Everybody() const {
   std::vector<Vec3> people;
   for (const auto& [id, actor] : actors_) people.push_back(PositionOf(actor));
+  return people;
+}
+
+std::vector<Vec3> Stage::WhoIsAt(const Box& thing) const {
+  constexpr float kReach = 1.8f;
+  std::vector<Vec3> people = Everybody();
+  std::erase_if(people, [&](Vec3 place) {
+    const Vec3 away = place - glm::clamp(place, thing.min, thing.max);
+    return glm::length(Vantorel::Museum::Level(away)) > kReach;
+  });
   return people;
 }
 

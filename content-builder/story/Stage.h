@@ -85,6 +85,8 @@ class Stage {
   void CheckThing(const Actor& speaker, const Actor& listener) const;
   std::vector<const Actor*> WhoTalk(const DialogueSlideDefinition& slide) const;
   std::vector<Engine::Vec3> Everybody() const;
+  // Near enough to lend a hand.
+  std::vector<Engine::Vec3> WhoIsAt(const Engine::Box& thing) const;
   const Actor* Find(CharacterId character) const;
   Engine::Vec3 PositionOf(const Actor& actor) const;
 

@@ -50,7 +50,7 @@ CompiledStory Tell(const std::string& rest) {
                      {.WaypointId = 13, .Name = "lobby/den"},
                      {.WaypointId = 17, .Name = "lobby/mat", .Position = {0.7f, 0, -5.7f}},
                      {.WaypointId = 18, .Name = "lobby/stool-side", .Position = {8.7f, 0, 8.7f}},
-                     {.WaypointId = 19, .Name = "lobby/tower-side", .Position = {18.4f, 0, 18.4f}}};
+                     {.WaypointId = 19, .Name = "lobby/tower-side", .Position = {17.5f, 0, 17.5f}}};
   rooms.Objects = {
       {.ObjectId = 22, .Name = "lobby/stool", .Position = {9, 0, 9}},
       {.ObjectId = 23, .Name = "lobby/tower", .Position = {20, 0, 20}},
@@ -62,7 +62,7 @@ CompiledStory Tell(const std::string& rest) {
                   .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}},
                              {"lobby/stool", {{9, 0, 9}, {10, 1, 10}}},
                              {"lobby/tower", {{20, 0, 20}, {21, 11, 21}}}},
-                  .outlines = {{"lobby/tower", {.restored = {-1, 16.3f, 2, 9}}}},
+                  .outlines = {{"lobby/tower", {.restored = {-1, 16.3f, 2, 7}}}},
                   .rooms = {{{-7, 0, -6}, {7, 4, 6}}}});
 }
 
@@ -267,6 +267,21 @@ TEST(Story, WhatTheyTalkAboutIsSeenToItsTop) {
   EXPECT_TRUE(whole->Shows(motif.people));
   EXPECT_GT(beheaded->ShareCut(painted, Cover::Words), 0.3f);
   EXPECT_LT(whole->ShareCut(painted, Cover::Words), 0.15f);
+}
+
+TEST(Story, WhoeverOnlyWatchesKeepsTheCameraFromNoLookThatIsChosen) {
+  const Engine::Box stool{{-0.5f, 0, -0.5f}, {0.5f, 1, 0.5f}};
+  const Engine::Rect painted{-0.6f, -0.4f, 1.2f, 1.5f};
+  Motif motif{.thing = &stool, .others = {{1, 0, -1}}, .cover = Cover::Looks, .outline = painted};
+  const Ground ground{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .closest = 2.2f};
+  const auto alone = Shot::Of(motif, ground);
+  motif.bystanders = {{5, 0, -5}, {-2, 0, -2}};
+  const auto watched = Shot::Of(motif, ground);
+  ASSERT_TRUE(alone && watched);
+  EXPECT_EQ(watched->Size(), alone->Size());
+  EXPECT_EQ(watched->ShareCut(painted, Cover::Looks), 0);
+  EXPECT_FALSE(watched->Cuts(motif.others[0], Cover::Looks));
+  EXPECT_FALSE(watched->IsBehindLooks(motif.bystanders[1]));
 }
 
 TEST(Story, BetweenTasksThingsAndPeopleAreClearOfButtons) {

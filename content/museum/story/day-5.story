@@ -285,12 +285,11 @@ task waterfall-falls stars=4: Turn on the waterfall
     es: Abrir la cascada
     fr: Faire couler la cascade
   join juniper waterfall/cave-boards-side waterfall/cave-boards
+  lean-in voru juniper padding=1.1 duration=0.6 timeout=0
   shake
   choose waterfall/falls
   sound splash
   play juniper Excited timeout=0
-  # From its top to all who get wet, and then to those two.
-  Camera.ZoomOnObject object=waterfall/falls amount=0.68 duration=1 timeout=1.2
   lean-in voru juniper padding=1.1 duration=1.2
   juniper happy gesture=TalkWide: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!

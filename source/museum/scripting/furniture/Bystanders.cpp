@@ -40,17 +40,21 @@ const ArmsLength* HandsOf(const CharacterInstance& character) {
   return character.Self().Get<ArmsLength>();
 }
 
+struct Helpers {
+  std::vector<CharacterId> ids;
+  std::vector<Vec3> places;  // from which they work
+};
+
 // The nearest first, and none where there is no room for her arms or we don't see them.
-std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights,
-                                   const std::string& work) {
+Helpers HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights, const std::string& work) {
   constexpr float kElbowRoom = 1.8f, kHeadAbove = 1.4f, kHands = 0.5f, kRatherNot = 0.6f, kHardly = 2,
                   kTooLate = 0.5f;
-  struct Helper {
+  struct Able {
     CharacterId id;
     Vec3 place;
     float seconds;
   };
-  std::vector<Helper> able;
+  std::vector<Able> able;
   for (const auto& [id, thing] : sights) {
     const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
     const auto* arms = HandsOf(character);
@@ -64,17 +68,16 @@ std::vector<CharacterId> HelpersAt(const std::vector<std::pair<CharacterId, Vec3
     able.push_back(
         {id, place, approach->seconds + (approach->FromBehind() ? kRatherNot : 0) + (crowds ? kHardly : 0)});
   }
-  std::ranges::sort(able, {}, &Helper::seconds);
-  std::vector<CharacterId> chosen;
-  std::vector<Vec3> places;
-  for (const Helper& helper : able) {
+  std::ranges::sort(able, {}, &Able::seconds);
+  Helpers chosen;
+  for (const Able& helper : able) {
     if (helper.seconds > able.front().seconds + kTooLate) break;
     const auto isInHerWay = [&](Vec3 other) {
       return HideEachOther((other - helper.place) / kElbowRoom, kHeadAbove);
     };
-    if (std::ranges::any_of(places, isInHerWay)) continue;
-    chosen.push_back(helper.id);
-    places.push_back(helper.place);
+    if (std::ranges::any_of(chosen.places, isInHerWay)) continue;
+    chosen.ids.push_back(helper.id);
+    chosen.places.push_back(helper.place);
   }
   return chosen;
 }
@@ -90,6 +93,28 @@ void WorkInTurn(const std::vector<CharacterId>& helpers, const std::string& anim
     CoroutineDirector::StartCoroutine(Work(id, animation, wait));
     wait += kSecondsBetweenTwo;
   }
+}
+
+// Within what the camera shows, whoever works and as much of the thing as finds room beside them. None when
+// that is hardly nearer.
+std::optional<CameraState> NearTo(const std::vector<Vec3>& people, Vec3 thing, const CameraState& whole) {
+  constexpr float kNearest = 2.7f, kHardlyNearer = 0.9f;
+  constexpr Vec2 kBody{0.35f, 1.85f}, kRoom{0.8f, 0.5f};  // from the feet to each side and up; and around it
+  Vec2 low = InPicture(people.front()), high = low;
+  for (const Vec3 feet : people) {
+    low = glm::min(low, InPicture(feet) - Vec2(kBody.x, 0));
+    high = glm::max(high, InPicture(feet) + kBody);
+  }
+  const Vec2 screen(TheCamera().Cam->Aspect(), 1), half = (high - low) / 2.f + kRoom,
+                                                   theirs = (low + high) / 2.f;
+  const float size = std::max({kNearest, half.x / screen.x, half.y});
+  if (size > kHardlyNearer * whole.CameraSize) return std::nullopt;
+  const Vec2 reach = size * screen - half, play = (whole.CameraSize - size) * screen,
+             centre = InPicture(whole.CameraPosition);
+  const Vec2 middle = glm::clamp(theirs + glm::clamp((InPicture(thing) - theirs) / 2.f, -reach, reach),
+                                 centre - play, centre + play);
+  const Vec3 target = middle.x * kViewRight + middle.y / InPicture(kUp).y * kUp;
+  return CameraState{size, SimpleCameraMovement::PositionToCameraTarget(target)};
 }
 
 // Each where she stands.
@@ -121,6 +146,7 @@ void Cheer(CharacterId id) {
 
 Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
   constexpr double kLongestWait = 1.3, kLongestWork = 2.2;
+  constexpr float kCameraSeconds = 0.2f;
   const std::vector<Vec3> middles = MiddlesOf(objects);
   if (middles.empty()) co_return LayFloor(objects.front());
   std::vector<std::pair<CharacterId, Vec3>> sights;
@@ -135,10 +161,14 @@ Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
 
   const ObjectVisuals* visuals = Executor().Furnisher->VisualsOf(objects.front().ObjectId);
   const std::string work = visuals ? visuals->WorkBefore(look) : "";
-  const std::vector helpers = work.empty() ? std::vector<CharacterId>() : HelpersAt(sights, work);
+  const auto [helpers, places] = work.empty() ? Helpers() : HelpersAt(sights, work);
   if (helpers.empty()) co_return;
   WorkInTurn(helpers, work);
   const double patientUntil = GameClock().now + kLongestWait;
+  co_await Until([&] { return !TheCamera().Locked() || !GameClock().IsBefore(patientUntil); });
+  const CameraState whole = TheCamera().GetCurrentState();
+  const auto near = NearTo(places, middles.front(), whole);
+  if (near) TheCamera().RestoreStateTween(*near, kCameraSeconds);
   co_await Until([&] {
     const CharacterInstance* first = Characters().GetCharacterVisuals(helpers.front());
     return !first || HandsOf(*first)->IsAtWork() || !GameClock().IsBefore(patientUntil);
@@ -151,6 +181,11 @@ Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
     };
     return std::ranges::all_of(helpers, hasFinished) || !GameClock().IsBefore(doneUntil);
   });
+  const auto isStillThere = [&] {
+    constexpr float kHardly = 0.01f;
+    return std::abs(TheCamera().GetCurrentState().CameraSize - near->CameraSize) < kHardly;
+  };
+  if (near && isStillThere()) TheCamera().RestoreStateTween(whole, kCameraSeconds);
 }
 
 void Rejoice() {
