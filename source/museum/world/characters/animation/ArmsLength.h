@@ -8,8 +8,8 @@
 
 namespace Vantorel::Museum {
 
-// Brings a figure up to the furniture that she works on. Her place stays where walkers may be, and she steps
-// back there afterwards.
+// Brings a figure up to the furniture that she works on, and keeps her hands on what is seen of it until it
+// changes. Her place stays where walkers may be, and she steps back there afterwards.
 class ArmsLength : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> body;
@@ -38,6 +38,7 @@ class ArmsLength : public Engine::SpaceComponent {
   bool IsAtWork() const { return IsWork(animator_->CurrentState()); }
   // To the furniture at that place; none if she doesn't stand at it.
   std::optional<Approach> ApproachTo(Engine::Vec3 thing, const std::string& animation) const;
+  // That, or what suits the thing's height better.
   std::string Fitting(Engine::Vec3 thing, const std::string& animation) const;
   // To the furniture at that place, just before she begins. Gives the seconds until she is there.
   float StepUp(Engine::Vec3 thing, const std::string& animation);
