@@ -119,8 +119,11 @@ also jurassic-lamps stars=2: Light the hall
     de: Die Halle ausleuchten
     es: Iluminar la sala
     fr: Éclairer la galerie
-  gather okoro jurassic
+  meet okoro jurassic/lamps
   choose jurassic/lamps
+  # He goes up to whom he has been talking to.
+  walk okoro jurassic/middle-side move_speed=1.7 timeout=0
+  walk voru jurassic/middle move_speed=1.7 timeout=1.6
   turn okoro jurassic/coat-stand
   okoro happy gesture=TalkPresent: Much better! So whom have I been talking to? Ah. A coat stand.
     de: Viel besser! Mit wem habe ich dann geredet? Ah. Mit dem Kleiderständer.
