@@ -33,6 +33,7 @@
 #include "museum/world/characters/speech/SpeechBubbleCalloutPositioner.h"
 #include "museum/world/donations/DonationBox.h"
 #include "museum/world/donations/DonationBubble.h"
+#include "museum/world/furnishing/Handhold.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/furnishing/PlacementParticleSystem.h"
 #include "museum/world/rooms/Doors.h"
@@ -84,6 +85,7 @@ void RegisterWorldComponents() {
       FloorDitheredStencilCover,
       Footwork,
       GroundBlock,
+      Handhold,
       Hands,
       IdleSpeechHandler,
       Inertia,

@@ -7,6 +7,7 @@
 #include "engine/space/RayCast.h"
 #include "museum/world/Axes.h"
 #include "museum/world/furnishing/Budging.h"
+#include "museum/world/furnishing/Handhold.h"
 
 namespace Vantorel::Museum {
 
@@ -221,6 +222,7 @@ void ArmsLength::OnLateFrame() {
   shift_ = glm::inverse(Self().WorldRotation()) * offset_;
   body->SetLocalPosition(body->LocalPosition() + shift_);
   KeepHandsOnIt();
+  HoldPart();
 }
 
 // It may have been lifted, or pushed away.
@@ -238,6 +240,17 @@ void ArmsLength::KeepHandsOnIt() {
   if (reaches_ == 0 || !hold_ || !grasp_) return;
   const Vec3 there = Vec3(Self().ToWorld() * Vec4(meets_, 1)) + offset_;
   grasp_->Reach((*hold_ - there) * glm::smoothstep(0.f, 1.f, reaches_), feet_.Get());
+}
+
+void ArmsLength::HoldPart() {
+  constexpr float kSeconds = 0.35f;
+  std::vector<Handhold*> parts;
+  if (thing_ && IsAtWork()) thing_->Self().Parent()->GetAllInChildren(parts);
+  const auto part = std::ranges::find_if(parts, [](const Handhold* each) { return each->Self().IsActive(); });
+  const bool holds = part != parts.end();
+  if (holds) part_ = (*part)->Self().WorldPosition();
+  holdsPart_ = MoveTowards(holdsPart_, holds ? 1.f : 0.f, static_cast<float>(GameClock().delta) / kSeconds);
+  if (holdsPart_ > 0 && grasp_) grasp_->Take(part_, glm::smoothstep(0.f, 1.f, holdsPart_));
 }
 
 void ArmsLength::StepBack() {

@@ -61,6 +61,7 @@ class ArmsLength : public Engine::SpaceComponent {
   std::optional<Approach> ApproachToRepair(const Engine::SpaceNode& thing, Engine::Vec3 meets) const;
   void FollowThing();
   void KeepHandsOnIt();
+  void HoldPart();
   // Clips must not find her elsewhere.
   void StepBack();
 
@@ -75,6 +76,8 @@ class ArmsLength : public Engine::SpaceComponent {
   Engine::Vec3 towards_{0}, meets_{0};
   bool isDone_ = true;
   float reaches_ = 0;                 // from 0 to 1
+  Engine::Vec3 part_{0};              // of it, in her hand
+  float holdsPart_ = 0;               // from 0 to 1
   Engine::Vec3 goal_{0}, offset_{0};  // in the world
   Engine::Vec3 shift_{0};             // of the body at this moment
   float speed_ = 0;

@@ -49,6 +49,11 @@ void Grasp::Reach(Vec3 away, Footwork* feet) {
   for (size_t i = 0; i < arms_.size(); ++i) Bend(arms_[i], hands[i]);
 }
 
+void Grasp::Take(Vec3 place, float amount) {
+  const Arm& right = arms_.back();
+  Bend(right, glm::mix(HandOf(*right.lower), place, amount));
+}
+
 void Grasp::Turn(SpaceNode& part, const Quat& turn) {
   before_.emplace_back(part, part.LocalRotation());
   part.SetLocalRotation(turn * part.LocalRotation());
@@ -71,7 +76,7 @@ void Grasp::Bend(const Arm& arm, Vec3 hand) {
 }
 
 void Grasp::LetGo() {
-  for (const auto& [part, rotation] : before_) {
+  for (const auto& [part, rotation] : std::views::reverse(before_)) {
     if (part) part->SetLocalRotation(rotation);
   }
   before_.clear();

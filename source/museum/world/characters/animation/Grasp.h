@@ -13,6 +13,8 @@ class Grasp {
 
   // From here to the next frame. `away` leads there in the world.
   void Reach(Engine::Vec3 away, Footwork* feet);
+  // Puts her right hand there, by so much of the way.
+  void Take(Engine::Vec3 place, float amount);
   // Clips must not find her reaching.
   void LetGo();
 

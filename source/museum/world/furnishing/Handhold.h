@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/space/SpaceNode.h"
+
+namespace Vantorel::Museum {
+
+// On a part of furniture that is moved by hand: while it is active, the right hand of whoever works there is
+// on it.
+class Handhold : public Engine::SpaceComponent {};
+
+}  // namespace Vantorel::Museum
