@@ -37,7 +37,7 @@ character barnaby id=2 figure=caretaker: Barnaby
     es: Barnaby
     fr: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled worried2
-  animations Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
+  animations Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave Unroll
   animations Point Pet TalkGaze
   animations TalkBend TalkCap TalkChild TalkChin TalkClasp TalkCount TalkDown TalkEar TalkFinger TalkFly TalkHip
   animations TalkHush TalkPresent TalkShoo TalkUp TalkWatch TalkWide TalkWrite
@@ -56,7 +56,7 @@ character juniper id=3 figure=gardener: Juniper
     es: Juniper
     fr: Juniper
   moods neutral happy surprised worried sad thinking moved
-  animations Clap Excited Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave
+  animations Clap Excited Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave Crank
   animations Point Pet TalkBend TalkGaze
   animations TalkAfar TalkDown TalkFinger TalkFists TalkFly TalkHip TalkHush TalkShoo TalkShrug TalkThumb TalkWrite
   gestures calm TalkHips TalkLow TalkPlate

@@ -79,11 +79,16 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   set lobby/rubbish 1 timeout=0
   pause 0.35
   fix lobby/lumber
-  # With those who have found it.
-  Camera.ZoomOnWaypoint waypoint=lobby/rubbish+lobby/middle-back amount=0.81 duration=0.8 timeout=0.9
-  fix lobby/carpet
-  put-away voru
+  # There is room for a carpet now.
   put-away barnaby
+  put-away voru
+  Camera.ZoomOnWaypoint waypoint=lobby/carpet-end+lobby/middle-side amount=0.98 duration=1.2 timeout=0
+  walk barnaby lobby/carpet-end move_speed=1.5
+  # And stays.
+  Camera.ZoomOnWaypoint waypoint=lobby/carpet-end+lobby/middle-side amount=0.98 timeout=0
+  turn barnaby lobby/carpet timeout=0.3
+  play barnaby Unroll timeout=0.3
+  fix lobby/carpet
   walk voru lobby/middle-side move_speed=1.4 timeout=0
   walk barnaby lobby/middle move_speed=1.4
   face voru barnaby

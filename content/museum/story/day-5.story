@@ -284,9 +284,20 @@ task waterfall-falls stars=4: Turn on the waterfall
     de: Den Wasserfall aufdrehen
     es: Abrir la cascada
     fr: Faire couler la cascade
-  join juniper waterfall/cave-boards-side waterfall/cave-boards
-  lean-in voru juniper padding=1.1 duration=0.6 timeout=0
-  shake
+  join juniper waterfall/valve-side waterfall/valve
+  turn juniper waterfall/valve timeout=0
+  juniper gesture=TalkHush: Gently, now. It's only shy.
+    de: Ganz sachte. Er ist nur schüchtern.
+    es: Con cariño. Solo es tímida.
+    fr: Tout doux. Elle est juste timide.
+  Camera.ZoomOnWaypoint waypoint=waterfall/valve amount=1 duration=0.6 timeout=0
+  turn juniper waterfall/valve
+  # It sticks, and then it gives.
+  play juniper Crank timeout=0.3
+  set waterfall/valve 1 timeout=0
+  pause 0.6
+  shake timeout=0
+  pause 1.1
   choose waterfall/falls
   sound splash
   play juniper Excited timeout=0
