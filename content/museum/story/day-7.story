@@ -245,11 +245,12 @@ task lark stars=5: Mend the Lark
     es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
     fr: Aile, ressort, cylindre, clé. Je l'ai fait en pensée toutes les nuits.
   turn inspector lobby/plinth
-  # One wing is easy. She has it in her hand when it begins to move.
+  # One wing is easy.
   lean-in voru inspector padding=0.3 duration=0.6
   play inspector Rummage timeout=0
   pause 0.43
   set lobby/plinth 5 timeout=0
+  play voru Peer timeout=0
   pause 3.3
   caption hours-later
   light lobby 0.6 timeout=0
@@ -259,7 +260,8 @@ task lark stars=5: Mend the Lark
   set lobby/plinth 4 timeout=0
   play inspector Mend timeout=0
   pause 1.1
-  play voru Peer timeout=3.4
+  play voru TalkClasp timeout=0
+  pause 3.9
   lean-in voru inspector duration=0.8
   inspector surprised gesture=TalkBack: There is something engraved inside. I never got this far.
     de: Innen ist etwas eingraviert. So weit bin ich damals nicht gekommen.

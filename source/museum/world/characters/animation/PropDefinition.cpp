@@ -64,15 +64,16 @@ void PropDefinition::OnLateFrame() {
 
 // She is between it and the camera until it comes out at her side.
 void PropDefinition::Fetch() {
-  constexpr float kBehind = 0.3f, kHeight = 0.75f, kSmallest = 0.4f, kGrown = 0.5f;
+  constexpr float kBehind = 0.3f, kSmallest = 0.4f, kGrown = 0.5f;
   if (!isOnItsWay_) return;
   isOnItsWay_ = move_.IsActive();
   Self().SetLocalPosition(place_);
   const float fetched = inHand_ > 0 ? Mix(kSmallest, 1.f, std::min(inHand_ / kGrown, 1.f)) : 0;
   Self().SetLocalScale(size_ * (IsFetched ? fetched : inHand_));
-  if (!IsFetched || !holder_) return;
-  const Vec3 behind =
-      holder_->Self().WorldPosition() + DirectionOf(Level(kViewAxis)) * kBehind + kUp * kHeight;
+  // Where her body is, which may have stepped up to what she works on.
+  const auto* hips = IsFetched && holder_ ? dynamic_cast<SpaceNode*>(holder_->Self().Find("Hips")) : nullptr;
+  if (!hips) return;
+  const Vec3 behind = hips->WorldPosition() + DirectionOf(Level(kViewAxis)) * kBehind;
   Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), inHand_));
 }
 
