@@ -156,7 +156,7 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground) const
 }
 
 std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& ground, float least) const {
-  constexpr float kCostOfHiding = 0.6f, kCostOfCutLook = 9, kCostOfOutside = 8, kCostOfLack = 4,
+  constexpr float kCostOfHiding = 0.6f, kCostOfCutLook = 12, kCostOfOutside = 8, kCostOfLack = 4,
                   kCostOfCutThing = 3.5f, kCostOfCutSurroundings = 1.5f;
   const bool isOfPeople = !motif.people.empty(), isOfFaces = motif.IsOfFaces();
   const float costOfDistance = isOfFaces                     ? 2.5f
@@ -268,7 +268,8 @@ float Shot::ShareCut(const Rect& outline, Cover cover) const {
     for (int k = 0; k < kSteps; ++k) {
       const float across = Mix(kCorner, 1 - kCorner, static_cast<float>(i) / (kSteps - 1)),
                   share = static_cast<float>(k) / (kSteps - 1),
-                  down = cover == Cover::Words ? part * share * share - kRoomAbove : part * share;
+                  down = (cover == Cover::Words ? part * share * share : part * share) -
+                         (cover == Cover::Buttons ? 0 : kRoomAbove);
       const Vec2 point(outline.x + across * outline.width, outline.Top() - down * outline.height);
       cut += !IsInSight(PlaceOf(point), cover);
     }
