@@ -99,7 +99,7 @@ Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people))
 
 std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
   constexpr float kStep = 0.2f, kShift = 0.05f;  // in tiles, and in parts of the picture
-  constexpr float kFarthestFromThing = 8.8f, kFarthestFromLooks = 6.2f;
+  constexpr float kFarthestFromThing = 8.8f, kFarthestFromLooks = 5.2f;
   constexpr int kShifts = 16;
   const Vec2 middle = MiddleOf(motif);
   // Whoever marvels at a thing is more than a speck beside it.
