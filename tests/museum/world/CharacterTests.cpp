@@ -17,6 +17,7 @@
 #include "museum/world/characters/animation/StateBehaviours.h"
 #include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
 #include "museum/world/characters/decorations/JiggleJoint.h"
+#include "museum/world/furnishing/Handhold.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 
@@ -805,6 +806,35 @@ TEST_F(CharacterTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
     Finish(pushing);
     Pass(1);
   }
+}
+
+TEST_F(CharacterTest, APartThatMovesIsInHerHandUntilSheLetsGo) {
+  stage->world.Scene().AddChild("Furnisher").Add<MuseumFurnisher>();
+  SpaceNode& crate = stage->world.Scene().AddChild<SpaceNode>("Crate");
+  crate.Add<ObjectPlacement>();
+  crate.SetWorldPosition({0, 0, 2});
+  crate.Add<BoxCollider>().size = crate.Add<NavObstacle>().size = Vec3(2);
+  auto& part = crate.AddChild<SpaceNode>("Part");
+  part.Add<Handhold>();
+  voru->Put({0, 0, 0.8f}, false);
+  voru->LookTowards(crate.WorldPosition(), true);
+  const auto working = Play("Rummage");
+  for (int i = 0; i < 90 && !voru->Self().Get<ArmsLength>()->IsAtWork(); ++i) Pass(kFrame);
+  Pass(0.5);
+  const auto apart = [&] {
+    const Vec3 hand = Part("RightForearm").Self().ToWorld() * Vec4(0, -0.24f, 0, 1);
+    return glm::length(InPicture(hand - part.WorldPosition()));
+  };
+  const Vec3 shoulder = Part("RightArm").Self().WorldPosition();
+  for (const Vec3 place : {Vec3(0, 0, 0.3f), Vec3(0.1f, 0.2f, 0.2f)}) {
+    part.SetWorldPosition(shoulder + place);
+    Pass(kFrame);
+    EXPECT_LT(apart(), 0.03f);
+  }
+  part.SetActive(false);
+  Pass(0.5);
+  EXPECT_GT(apart(), 0.1f);
+  Finish(working);
 }
 
 TEST_F(CharacterTest, OnlyWhatStandsRightBeforeHerHidesHer) {

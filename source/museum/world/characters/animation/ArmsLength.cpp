@@ -204,7 +204,9 @@ void ArmsLength::Finish() {
 
 void ArmsLength::OnLateFrame() {
   constexpr double kSecondsBetweenTwo = 0.4;
-  if (goal_ == Vec3(0) && offset_ == Vec3(0) && reaches_ == 0) return;
+  if (!GameClock().IsBefore(leavesAt_) && goal_ == Vec3(0) && offset_ == Vec3(0) && reaches_ == 0 &&
+      holdsPart_ == 0)
+    return;
   if (IsAtWork()) leavesAt_ = std::max(leavesAt_, GameClock().now + kSecondsBetweenTwo);
   if (!GameClock().IsBefore(leavesAt_)) {
     goal_ = Vec3(0);
