@@ -82,11 +82,12 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   # There is room for a carpet now.
   put-away barnaby
   put-away voru
-  Camera.ZoomOnWaypoint waypoint=lobby/carpet-end+lobby/middle-side amount=0.98 duration=1.2 timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/carpet-end+lobby/middle-back amount=0.91 duration=1.2 timeout=0
   walk barnaby lobby/carpet-end move_speed=1.5
   # And stays.
-  Camera.ZoomOnWaypoint waypoint=lobby/carpet-end+lobby/middle-side amount=0.98 timeout=0
-  turn barnaby lobby/carpet timeout=0.3
+  Camera.ZoomOnWaypoint waypoint=lobby/carpet-end+lobby/middle-back amount=0.91 timeout=0
+  turn voru lobby/carpet timeout=0
+  turn barnaby lobby/carpet timeout=0.2
   play barnaby Unroll timeout=0.3
   fix lobby/carpet
   walk voru lobby/middle-side move_speed=1.4 timeout=0
