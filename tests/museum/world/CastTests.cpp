@@ -105,6 +105,19 @@ TEST_F(CastTest, AToolIsCarriedToHerWorkAndAwayFromIt) {
   EXPECT_FALSE(isCarried() || person.PropManager->CurrentProp());
 }
 
+TEST_F(CastTest, AToolThatIsNotUsedIsPutAwayAndComesBackWhole) {
+  CharacterInstance& person = *cast[1];
+  const SpaceNode& broom = dynamic_cast<SpaceNode&>(*person.Self().FindDeep("Broom"));
+  const Vec3 size = broom.LocalScale();
+  person.PropManager->SpawnProp("Sweep");
+  LookAfter(13, "has put it away");
+  EXPECT_FALSE(person.PropManager->CurrentProp() || broom.IsActive());
+  person.MoveTo(person.Self().WorldPosition() + Vec3(1, 0, 1), false);
+  person.PropManager->SpawnProp("Sweep");
+  LookAfter(0.4, "has it elsewhere");
+  EXPECT_EQ(broom.LocalScale(), size);
+}
+
 TEST_F(CastTest, PeopleHoldTheirProps) {
   for (size_t index = 0; const char* prop : {"Flashlight", "Broom", "WateringCan", "Book", "Clipboard"}) {
     CharacterInstance& person = *cast[index++];

@@ -4,6 +4,12 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
+namespace {
+
+constexpr double kSecondsOfRest = 10;  // for which she keeps a tool, though nobody may come to need it
+
+}  // namespace
+
 void CharacterPropManager::OnCreate() {
   animation_ = Self().GetInParents<CharacterAnimationManager>();
   locomotion_ = Self().GetInParents<CharacterLocomotion>();
@@ -54,12 +60,12 @@ void CharacterPropManager::OnFrame() {
 }
 
 void CharacterPropManager::CarryTool(const std::string& animationId) {
-  constexpr double kSecondsOfRest = 10, kSecondsSomewhereElse = 0.9;
-  const bool isAtWork = current_->IsFor(animationId);
+  constexpr double kSecondsSomewhereElse = 0.9;
+  const bool isAtWork = current_->IsFor(animationId), isOnHerWay = locomotion_ && !locomotion_->Idle();
   if (isAtWork) work_ = animationId;
-  if (isAtWork || work_.empty()) {
+  if (isAtWork || (isOnHerWay && work_.empty())) {
     keptUntil_ = GameClock().now + kSecondsOfRest;
-  } else if (locomotion_ && !locomotion_->Idle()) {
+  } else if (isOnHerWay) {
     keptUntil_ = GameClock().now + kSecondsSomewhereElse;
   }
   const bool needsHerHands = !isAtWork && !animation_->Idle() && !work_.empty();
@@ -89,6 +95,7 @@ void CharacterPropManager::Show(PropDefinition& prop) {
   const double isFree = current_ && current_->IsFetched ? kSecondsToPutAway : 0;
   DespawnCurrentProp();
   current_ = prop;
+  keptUntil_ = GameClock().now + kSecondsOfRest;
   const auto* animation = animation_->CurrentAnimation();
   const bool isForWork = animation && prop.IsFor(animation->AnimationId);  // whose clip has her reach for it
   if (HasJustCome()) {

@@ -27,8 +27,9 @@ void PropDefinition::TakeOut(double seconds) {
 void PropDefinition::BringAlong() {
   move_.Kill();
   inHand_ = 1;
-  isOnItsWay_ = false;
+  isOnItsWay_ = true;
   Self().SetActive(true);
+  Fetch();  // it may have shrunk on its way back
 }
 
 void PropDefinition::PutAway() {
